@@ -1,0 +1,65 @@
+#include "engine/assets/Assets.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/assets/Files.h"
+#include "engine/base/Log.h"
+
+namespace {
+
+struct File {
+    std::string path;       // relative to its folder, without extension, as written
+    std::string extension;  // with its point, in lower case
+    std::string fullPath;
+};
+
+std::vector<std::string> folders;
+std::multimap<std::string, File> filesByPath;  // keys in lower case; earlier folders first
+bool isListed = false;
+
+void ListFiles() {
+    isListed = true;
+    filesByPath.clear();
+    for (const auto& folder : folders) {
+        for (const auto& name : files::List(folder, true)) {
+            const size_t point = std::min(name.rfind('.'), name.size());
+            const std::string path = name.substr(0, point);
+            filesByPath.emplace(ToLower(path), File{path, ToLower(name.substr(point)), folder + "/" + name});
+        }
+    }
+}
+
+}  // namespace
+
+void Assets::SetFolders(std::vector<std::string> newFolders) {
+    folders = std::move(newFolders);
+    isListed = false;
+}
+
+std::string Assets::Find(std::string_view path, std::initializer_list<std::string_view> extensions) {
+    if (!isListed) ListFiles();
+    const auto [from, to] = filesByPath.equal_range(ToLower(path));
+    for (auto at = from; at != to; ++at)
+        if (std::find(extensions.begin(), extensions.end(), at->second.extension) != extensions.end())
+            return at->second.fullPath;
+    return {};
+}
+
+std::optional<std::string> Assets::Text(std::string_view path) {
+    const std::string file = Find(path, {".txt", ".json", ".xml", ".tsv"});
+    if (file.empty()) return {};
+    auto text = files::Read(file);
+    if (text && text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);
+    return text;
+}
+
+std::vector<std::string> Assets::List(std::string_view folder, std::string_view extension) {
+    if (!isListed) ListFiles();
+    const std::string start = folder.empty() ? "" : ToLower(folder) + "/";
+    std::vector<std::string> paths;
+    for (auto at = filesByPath.lower_bound(start); at != filesByPath.end() && at->first.starts_with(start); ++at)
+        if (at->second.extension == extension && (paths.empty() || ToLower(paths.back()) != at->first))
+            paths.push_back(at->second.path);
+    return paths;
+}

@@ -1,0 +1,110 @@
+#include "engine/assets/Files.h"
+
+#include <algorithm>
+#include <cerrno>
+#include <cstring>
+#include <fcntl.h>
+#include <filesystem>
+#include <fstream>
+#include <unistd.h>
+
+#include "engine/base/Log.h"
+
+namespace fs = std::filesystem;
+
+namespace files {
+
+std::optional<std::string> Read(const std::string& path) {
+    std::error_code error;
+    if (!fs::is_regular_file(path, error)) return {};
+    std::ifstream in(path, std::ios::binary);
+    std::string content(fs::file_size(path, error), '\0');
+    if (!in || error || !in.read(content.data(), static_cast<std::streamsize>(content.size()))) {
+        LogError("{0} cannot be read: {1}", path, std::strerror(errno));
+        return {};
+    }
+    return content;
+}
+
+static bool WriteAll(int file, std::string_view content) {
+    while (!content.empty()) {
+        const ssize_t written = write(file, content.data(), content.size());
+        if (written < 0 && errno == EINTR) continue;
+        if (written <= 0) return false;
+        content.remove_prefix(written);
+    }
+    return true;
+}
+
+bool Write(const std::string& path, std::string_view content, bool isFlushed) {
+    const fs::path target(path);
+    const std::string beside = (target.parent_path() / ("." + target.filename().string() + ".new")).string();
+    const int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    bool isWritten = file >= 0 && WriteAll(file, content) && (!isFlushed || fsync(file) == 0);
+    if (file >= 0 && close(file) != 0) isWritten = false;
+    if (isWritten && rename(beside.c_str(), path.c_str()) == 0) return true;
+    LogError("{0} cannot be written: {1}", path, std::strerror(errno));
+    unlink(beside.c_str());
+    return false;
+}
+
+bool Exists(const std::string& path) {
+    std::error_code error;
+    return fs::exists(path, error);
+}
+
+static bool Done(const std::string& path, const char* what, const std::error_code& error) {
+    if (error) LogError("{0} cannot be {1}: {2}", path, what, error.message());
+    return !error;
+}
+
+bool Remove(const std::string& path) {
+    std::error_code error;
+    fs::remove_all(path, error);
+    return Done(path, "removed", error);
+}
+
+bool Move(const std::string& from, const std::string& to) {
+    std::error_code error;
+    fs::rename(from, to, error);
+    return Done(from, "moved", error);
+}
+
+bool MakeFolder(const std::string& path) {
+    std::error_code error;
+    fs::create_directories(path, error);
+    return Done(path, "made", error);
+}
+
+template <class Iterator>
+static void Collect(const std::string& folder, std::vector<std::string>& names) {
+    std::error_code error;
+    for (Iterator at(folder, fs::directory_options::skip_permission_denied, error), end; !error && at != end;
+         at.increment(error))
+        if (at->is_regular_file(error)) names.push_back(fs::path(at->path()).lexically_relative(folder).string());
+}
+
+std::vector<std::string> List(const std::string& folder, bool isRecursive) {
+    std::vector<std::string> names;
+    if (isRecursive)
+        Collect<fs::recursive_directory_iterator>(folder, names);
+    else
+        Collect<fs::directory_iterator>(folder, names);
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+double ChangedSecondsAgo(const std::string& path) {
+    std::error_code error;
+    const auto changed = fs::last_write_time(path, error);
+    return error ? -1 : std::chrono::duration<double>(fs::file_time_type::clock::now() - changed).count();
+}
+
+bool IsSafeRelative(std::string_view path) {
+    if (path.starts_with('/') || path.find('\0') != std::string_view::npos) return false;
+    for (const auto piece : Split(path, '/'))
+        if (piece == "..") return false;
+    return true;
+}
+
+}  // namespace files

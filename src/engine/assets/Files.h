@@ -1,0 +1,27 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Whole files. Nothing here throws: a failure answers false or nothing and is logged with the reason.
+namespace files {
+
+std::optional<std::string> Read(const std::string& path);  // a missing file is no failure: nothing is logged
+
+// Written beside the target and renamed over it, so that a kill at any moment leaves the old file or the
+// new one. The name in between starts with a dot. `isFlushed`: also survives a power cut.
+bool Write(const std::string& path, std::string_view content, bool isFlushed = false);
+
+bool Exists(const std::string& path);
+bool Remove(const std::string& path);  // a file, or a folder with all that is in it
+bool Move(const std::string& from, const std::string& to);
+bool MakeFolder(const std::string& path);                                            // with its parents
+std::vector<std::string> List(const std::string& folder, bool isRecursive = false);  // files, sorted, relative
+double ChangedSecondsAgo(const std::string& path);  // by the device's clock; negative for a missing file
+
+// Whether a path from outside stays below the folder it is joined to: relative, and without "..".
+bool IsSafeRelative(std::string_view path);
+
+}  // namespace files

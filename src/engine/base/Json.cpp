@@ -1,0 +1,345 @@
+#include "engine/base/Json.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+
+#include "engine/base/Text.h"
+
+static const JsonNode none;
+static const std::string noText;
+
+JsonNode::JsonNode(long long number) : kind(Kind::Integer), text(NumberText(number)) {}
+
+template <class N>
+static std::string RealText(N number) {
+    if (!std::isfinite(number)) return "0.0";  // JSON has no such number
+    std::string text = NumberText(number);
+    if (text.find_first_of(".e") == std::string::npos) text += ".0";  // it stays a real when read back
+    return text;
+}
+JsonNode::JsonNode(float number) : kind(Kind::Real), text(RealText(number)) {}
+JsonNode::JsonNode(double number) : kind(Kind::Real), text(RealText(number)) {}
+
+bool JsonNode::Has(std::string_view key) const { return std::find(keys.begin(), keys.end(), key) != keys.end(); }
+
+const JsonNode& JsonNode::operator[](std::string_view key) const {
+    const auto found = std::find(keys.begin(), keys.end(), key);
+    return found == keys.end() ? none : nodes[found - keys.begin()];
+}
+
+JsonNode* JsonNode::Find(std::string_view key) {
+    const auto found = std::find(keys.begin(), keys.end(), key);
+    return found == keys.end() ? nullptr : &nodes[found - keys.begin()];
+}
+
+const JsonNode& JsonNode::operator[](int index) const { return index >= 0 && index < Count() ? nodes[index] : none; }
+
+void JsonNode::Add(std::string key, JsonNode value) {
+    if (!value) return;
+    keys.push_back(std::move(key));
+    nodes.push_back(std::move(value));
+}
+
+void JsonNode::Set(std::string_view key, JsonNode value) {
+    if (!value) return;
+    std::string name(key);  // the key may be one of ours
+    Remove(name);
+    Add(std::move(name), std::move(value));
+}
+
+bool JsonNode::Remove(std::string_view key) {
+    const auto found = std::find(keys.begin(), keys.end(), key);
+    if (found == keys.end()) return false;
+    nodes.erase(nodes.begin() + (found - keys.begin()));
+    keys.erase(found);
+    return true;
+}
+
+void JsonNode::Add(JsonNode element) {
+    if (element) nodes.push_back(std::move(element));
+}
+
+const std::string& JsonNode::Text() const { return kind == Kind::Text ? text : noText; }
+
+long long JsonNode::Integer(long long otherwise) const {
+    if (kind == Kind::Integer) ParseNumber(text, otherwise);
+    return otherwise;
+}
+
+double JsonNode::Number(double otherwise) const {
+    if (IsNumber()) ParseNumber(text, otherwise);
+    return otherwise;
+}
+
+bool JsonNode::Bool(bool otherwise) const { return IsBool() ? kind == Kind::True : otherwise; }
+
+// Printing ------------------------------------------------------------------------------------------
+
+static void PrintText(std::string& out, std::string_view text) {
+    out += '"';
+    size_t from = 0;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const auto c = static_cast<unsigned char>(text[i]);
+        if (c >= 0x20 && c != '"' && c != '\\') continue;
+        out.append(text, from, i - from);
+        from = i + 1;
+        switch (c) {
+            case '"':
+                out += "\\\"";
+                break;
+            case '\\':
+                out += "\\\\";
+                break;
+            case '\n':
+                out += "\\n";
+                break;
+            case '\r':
+                out += "\\r";
+                break;
+            case '\t':
+                out += "\\t";
+                break;
+            default: {
+                constexpr char digits[] = "0123456789abcdef";
+                out += "\\u00";
+                out += {digits[c >> 4], digits[c & 15]};
+            }
+        }
+    }
+    out.append(text, from);
+    out += '"';
+}
+
+static void Print(std::string& out, const JsonNode& node, int depth, bool isIndented) {
+    const auto newLine = [&](int level) {
+        if (isIndented) out.append("\n").append(level * 2, ' ');
+    };
+    switch (node.GetKind()) {
+        case JsonNode::Kind::None:
+            out += "null";
+            return;
+        case JsonNode::Kind::Text:
+            PrintText(out, node.RawText());
+            return;
+        case JsonNode::Kind::Integer:
+        case JsonNode::Kind::Real:
+            out += node.RawText();
+            return;
+        case JsonNode::Kind::True:
+            out += "true";
+            return;
+        case JsonNode::Kind::False:
+            out += "false";
+            return;
+        default:
+            break;
+    }
+    out += node.IsObject() ? '{' : '[';
+    for (int i = 0; i < node.Count(); ++i) {
+        if (i) out += ',';
+        newLine(depth + 1);
+        if (node.IsObject()) {
+            PrintText(out, node.Keys()[i]);
+            out += isIndented ? ": " : ":";
+        }
+        Print(out, node[i], depth + 1, isIndented);
+    }
+    if (node.Count()) newLine(depth);
+    out += node.IsObject() ? '}' : ']';
+}
+
+std::string JsonNode::Print(bool isIndented) const {
+    std::string out;
+    ::Print(out, *this, 0, isIndented);
+    return out;
+}
+
+// Reading -------------------------------------------------------------------------------------------
+
+class JsonReader {
+public:
+    explicit JsonReader(std::string_view json) : json(json) {
+        if (json.starts_with("\xEF\xBB\xBF")) at = 3;
+    }
+
+    JsonNode ReadDocument(std::string* error) {
+        JsonNode node;
+        const bool isRead = Value(node, 0) && (SkipBlanks(), at == json.size() || Fail("more text follows the value"));
+        if (isRead) return node;
+        if (error) {
+            const size_t line = std::count(json.begin(), json.begin() + std::min(at, json.size()), '\n') + 1;
+            *error = "line " + std::to_string(line) + ": " + problem;
+        }
+        return {};
+    }
+
+private:
+    static constexpr int maxDepth = 200;
+
+    std::string_view json;
+    size_t at = 0;
+    const char* problem = "";
+
+    bool Fail(const char* what) {
+        if (!*problem) problem = what;
+        return false;
+    }
+    char Peek() const { return at < json.size() ? json[at] : '\0'; }
+    void SkipBlanks() {
+        while (at < json.size() && (json[at] == ' ' || json[at] == '\n' || json[at] == '\r' || json[at] == '\t')) ++at;
+    }
+    bool Take(std::string_view word) {
+        if (json.substr(at, word.size()) != word) return Fail("unknown word");
+        at += word.size();
+        return true;
+    }
+
+    bool Value(JsonNode& node, int depth) {
+        if (depth > maxDepth) return Fail("nested too deeply");
+        SkipBlanks();
+        if (at == json.size()) return Fail("the text ends too early");
+        switch (json[at]) {
+            case '{':
+                return Members(node, depth);
+            case '[':
+                return Elements(node, depth);
+            case '"':
+                node.kind = JsonNode::Kind::Text;
+                return Text(node.text);
+            case 't':
+                node.kind = JsonNode::Kind::True;
+                return Take("true");
+            case 'f':
+                node.kind = JsonNode::Kind::False;
+                return Take("false");
+            case 'n':
+                return Take("null");
+            default:
+                return Number(node);
+        }
+    }
+
+    bool Members(JsonNode& node, int depth) {
+        node.kind = JsonNode::Kind::Object;
+        ++at;
+        SkipBlanks();
+        if (Peek() == '}') return ++at, true;
+        for (;;) {
+            SkipBlanks();
+            if (Peek() != '"') return Fail("a key is expected");
+            if (!Text(node.keys.emplace_back())) return false;
+            SkipBlanks();
+            if (Peek() != ':') return Fail("':' is expected");
+            ++at;
+            if (!Value(node.nodes.emplace_back(), depth + 1)) return false;
+            SkipBlanks();
+            const char c = Peek();
+            if (c != ',' && c != '}') return Fail("',' or '}' is expected");
+            ++at;
+            if (c == '}') return true;
+        }
+    }
+
+    bool Elements(JsonNode& node, int depth) {
+        node.kind = JsonNode::Kind::Array;
+        ++at;
+        SkipBlanks();
+        if (Peek() == ']') return ++at, true;
+        for (;;) {
+            if (!Value(node.nodes.emplace_back(), depth + 1)) return false;
+            SkipBlanks();
+            const char c = Peek();
+            if (c != ',' && c != ']') return Fail("',' or ']' is expected");
+            ++at;
+            if (c == ']') return true;
+        }
+    }
+
+    bool Number(JsonNode& node) {
+        const size_t from = at;
+        const auto digits = [this] {
+            const size_t first = at;
+            while (Peek() >= '0' && Peek() <= '9') ++at;
+            return at > first;
+        };
+        node.kind = JsonNode::Kind::Integer;
+        if (Peek() == '-') ++at;
+        if (!digits()) return Fail("a value is expected");
+        if (Peek() == '.') {
+            node.kind = JsonNode::Kind::Real;
+            ++at;
+            if (!digits()) return Fail("a digit is expected");
+        }
+        if (Peek() == 'e' || Peek() == 'E') {
+            node.kind = JsonNode::Kind::Real;
+            ++at;
+            if (Peek() == '+' || Peek() == '-') ++at;
+            if (!digits()) return Fail("a digit is expected");
+        }
+        node.text = json.substr(from, at - from);
+        return true;
+    }
+
+    bool Text(std::string& text) {
+        for (++at;;) {
+            const size_t from = at;
+            while (at < json.size() && json[at] != '"' && json[at] != '\\') ++at;
+            text.append(json, from, at - from);
+            if (at == json.size()) return Fail("a text does not end");
+            if (json[at++] == '"') {
+                text = ValidUtf8(std::move(text));
+                return true;
+            }
+            switch (const char c = Peek(); ++at, c) {
+                case 'n':
+                    text += '\n';
+                    break;
+                case 'r':
+                    text += '\r';
+                    break;
+                case 't':
+                    text += '\t';
+                    break;
+                case 'b':
+                    text += '\b';
+                    break;
+                case 'f':
+                    text += '\f';
+                    break;
+                case '"':
+                case '\\':
+                case '/':
+                    text += c;
+                    break;
+                case 'u': {
+                    unsigned unit = 0, low = 0;
+                    if (!Unit(unit)) return Fail("a bad \\u");
+                    char32_t character = unit;
+                    if (unit >= 0xD800 && unit < 0xDC00 && json.substr(at, 2) == "\\u") {
+                        const size_t before = at;
+                        at += 2;
+                        if (Unit(low) && low >= 0xDC00 && low < 0xE000)
+                            character = 0x10000 + ((unit & 0x3FF) << 10) + (low & 0x3FF);
+                        else
+                            at = before;
+                    }
+                    AppendUtf8(text, character);
+                    break;
+                }
+                default:
+                    return Fail("an unknown character after '\\'");
+            }
+        }
+    }
+
+    bool Unit(unsigned& unit) {
+        const auto digits = json.substr(std::min(at, json.size()), 4);
+        const auto end = digits.data() + digits.size();
+        if (digits.size() < 4 || std::from_chars(digits.data(), end, unit, 16).ptr != end) return false;
+        at += 4;
+        return true;
+    }
+};
+
+JsonNode JsonNode::Parse(std::string_view json, std::string* error) { return JsonReader(json).ReadDocument(error); }

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// The JSON object model of saves, server payloads, levels and assets. A value: copies share nothing.
+// Keys keep their order, and a key that is set again moves to the end. Numbers are kept as the text they
+// were written with.
+class JsonNode {
+public:
+    enum class Kind : unsigned char { None, Text, Integer, Real, True, False, Object, Array };
+
+    JsonNode() = default;  // none: tests as false, adding it adds nothing
+    JsonNode(std::string_view text) : kind(Kind::Text), text(text) {}
+    JsonNode(std::string text) : kind(Kind::Text), text(std::move(text)) {}
+    JsonNode(const char* text) : kind(Kind::Text), text(text) {}
+    JsonNode(int number) : JsonNode(static_cast<long long>(number)) {}
+    JsonNode(long long number);
+    JsonNode(float number);
+    JsonNode(double number);
+    JsonNode(bool value) : kind(value ? Kind::True : Kind::False) {}
+    static JsonNode Object() { return JsonNode(Kind::Object); }
+    static JsonNode Array() { return JsonNode(Kind::Array); }
+
+    // A text that is not JSON gives none. `error` then says what is wrong where.
+    static JsonNode Parse(std::string_view json, std::string* error = nullptr);
+    std::string Print(bool isIndented = false) const;
+
+    explicit operator bool() const { return kind != Kind::None; }
+    bool IsObject() const { return kind == Kind::Object; }
+    bool IsArray() const { return kind == Kind::Array; }
+    bool IsText() const { return kind == Kind::Text; }
+    bool IsNumber() const { return kind == Kind::Integer || kind == Kind::Real; }
+    bool IsBool() const { return kind == Kind::True || kind == Kind::False; }
+    Kind GetKind() const { return kind; }
+
+    // Objects. Every look-up answers none for an absent key and for a node of another kind.
+    bool Has(std::string_view key) const;
+    const JsonNode& operator[](std::string_view key) const;
+    const JsonNode& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+    JsonNode* Find(std::string_view key);
+    void Add(std::string key, JsonNode value);  // without a look-up: the caller knows that the key is new
+    void Set(std::string_view key, JsonNode value);
+    bool Remove(std::string_view key);
+    const std::vector<std::string>& Keys() const { return keys; }
+
+    // Arrays; for objects the values in the order of Keys().
+    int Count() const { return static_cast<int>(nodes.size()); }
+    const JsonNode& operator[](int index) const;
+    void Add(JsonNode element);
+    const std::vector<JsonNode>& Nodes() const { return nodes; }
+    std::vector<JsonNode>& Nodes() { return nodes; }
+    auto begin() const { return nodes.begin(); }
+    auto end() const { return nodes.end(); }
+
+    // Values; the default when the node is of another kind.
+    const std::string& Text() const;                     // texts only
+    const std::string& RawText() const { return text; }  // of texts and numbers
+    long long Integer(long long otherwise = 0) const;    // whole numbers only
+    double Number(double otherwise = 0) const;
+    bool Bool(bool otherwise = false) const;
+
+    bool operator==(const JsonNode&) const = default;
+
+private:
+    explicit JsonNode(Kind kind) : kind(kind) {}
+    friend class JsonReader;
+
+    Kind kind = Kind::None;
+    std::string text;
+    std::vector<std::string> keys;
+    std::vector<JsonNode> nodes;
+};
