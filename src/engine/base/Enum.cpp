@@ -1,15 +1,18 @@
 #include "engine/base/Enum.h"
 
 #include <charconv>
+#include <stdexcept>
 
 #include "engine/base/Text.h"
 
-EnumTexts::EnumTexts(const char* name, const char* list, std::initializer_list<int> values) : name(name) {
-    std::string_view rest = list;
-    for (int value : values) {
-        std::string_view item = rest.substr(0, rest.find(','));
-        rest.remove_prefix(std::min(item.size() + 1, rest.size()));
-        item = Trimmed(item.substr(0, item.find('=')));
+EnumTexts::EnumTexts(const char* name, const char* list) : name(name) {
+    int value = -1;
+    for (std::string_view item : Split(list, ',')) {
+        ++value;
+        const auto equals = item.find('=');
+        if (equals != item.npos && !ParseNumber(Trimmed(item.substr(equals + 1)), value))
+            throw std::logic_error(Format("{0}: the value of \"{1}\" is no plain number", name, item));
+        item = Trimmed(item.substr(0, equals));
         if (item.ends_with('_')) item.remove_suffix(1);
         members.push_back({std::string(item), value});
     }

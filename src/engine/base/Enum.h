@@ -17,7 +17,7 @@ struct EnumTexts {
         std::string name;
         int value;
     };
-    EnumTexts(const char* name, const char* list, std::initializer_list<int> values);
+    EnumTexts(const char* name, const char* list);
 
     const char* name;
     std::vector<Member> members;  // in the order written
@@ -57,28 +57,10 @@ bool ParseEnum(std::string_view text, E& value) {
     return true;
 }
 
-// Lets "LEFT = 1" stand as an expression of the value LEFT.
-template <class E>
-struct EnumMemberValue {
-    E value;
-    constexpr EnumMemberValue(E value) : value(value) {}
-    constexpr const EnumMemberValue& operator=(int) const { return *this; }
-    constexpr operator int() const { return static_cast<int>(value); }
-};
-
-#define ENUM_EXPAND(...) ENUM_EXPAND3(ENUM_EXPAND3(ENUM_EXPAND3(ENUM_EXPAND3(__VA_ARGS__))))
-#define ENUM_EXPAND3(...) ENUM_EXPAND2(ENUM_EXPAND2(ENUM_EXPAND2(ENUM_EXPAND2(__VA_ARGS__))))
-#define ENUM_EXPAND2(...) ENUM_EXPAND1(ENUM_EXPAND1(ENUM_EXPAND1(ENUM_EXPAND1(__VA_ARGS__))))
-#define ENUM_EXPAND1(...) __VA_ARGS__
-#define ENUM_PARENS ()
-#define ENUM_VALUES(E, member, ...) \
-    (EnumMemberValue<E>)E::member, __VA_OPT__(ENUM_VALUES_AGAIN ENUM_PARENS(E, __VA_ARGS__))
-#define ENUM_VALUES_AGAIN() ENUM_VALUES
-
-#define ENUM_TEXTS(Name, ...)                                                                             \
-    inline const EnumTexts& EnumTextsOf(Name) {                                                           \
-        static const EnumTexts texts(#Name, #__VA_ARGS__, {ENUM_EXPAND(ENUM_VALUES(Name, __VA_ARGS__))}); \
-        return texts;                                                                                     \
+#define ENUM_TEXTS(Name, ...)                              \
+    inline const EnumTexts& EnumTextsOf(Name) {            \
+        static const EnumTexts texts(#Name, #__VA_ARGS__); \
+        return texts;                                      \
     }
 #define ENUM(Name, ...)                    \
     enum class Name : int { __VA_ARGS__ }; \
