@@ -1,0 +1,178 @@
+#include "engine/scene/Loop.h"
+
+#include <cmath>
+
+#include "engine/base/Log.h"
+#include "engine/base/ProcessState.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Time.h"
+
+using Hooks = Component::Hooks;
+using routine::Wait;
+
+bool Loop::isQuitting = false;
+double Loop::fixedTime = 0;
+Loop::HookList Loop::fixedUpdates{Hooks::FixedUpdate, 0, "OnFixedUpdate", &Component::OnFixedUpdate};
+Loop::HookList Loop::updates{Hooks::Update, 1, "OnUpdate", &Component::OnUpdate};
+Loop::HookList Loop::lateUpdates{Hooks::LateUpdate, 2, "OnLateUpdate", &Component::OnLateUpdate};
+std::vector<Ref<Component>> Loop::starting;
+std::vector<Ref<SceneObject>> Loop::destroyedObjects;
+std::vector<Ref<Component>> Loop::destroyedComponents;
+std::vector<std::unique_ptr<Object>> Loop::graveyard;
+
+void Loop::HookList::Add(Component& component) {
+    if (!(component.Class().hooks & hook) || component.places[index] >= 0) return;
+    component.places[index] = static_cast<int>(components.size());
+    components.push_back(&component);
+}
+
+void Loop::HookList::Remove(Component& component) {
+    int& place = component.places[index];
+    if (place < 0) return;
+    components[place] = nullptr;
+    place = -1;
+    ++holes;
+}
+
+void Loop::HookList::Run() {
+    for (size_t i = 0, count = components.size(); i < count; ++i) {
+        Component* component = components[i];
+        if (!component) continue;
+        try {
+            (component->*call)();
+        } catch (const std::exception& error) {
+            Log::Exception(error, std::string(component->ClassName()) + "::" + name);
+        }
+    }
+    if (holes == 0) return;
+    holes = 0;
+    size_t kept = 0;
+    for (Component* component : components) {
+        if (!component) continue;
+        component->places[index] = static_cast<int>(kept);
+        components[kept++] = component;
+    }
+    components.resize(kept);
+}
+
+void Loop::Hook(Component& component) {
+    if (!component.hasStarted) {
+        starting.push_back(&component);
+        return;
+    }
+    fixedUpdates.Add(component);
+    updates.Add(component);
+    lateUpdates.Add(component);
+}
+
+void Loop::Unhook(Component& component) {
+    fixedUpdates.Remove(component);
+    updates.Remove(component);
+    lateUpdates.Remove(component);
+}
+
+void Loop::RunStarts() {
+    // What a start creates, starts in the same round.
+    for (size_t i = 0; i < starting.size(); ++i) {
+        const Ref<Component> component = starting[i];
+        if (!component || !component->isHooked || component->hasStarted) continue;
+        component->hasStarted = true;
+        if (component->Class().hooks & Hooks::Start) Guarded(component->ClassName(), [&] { component->OnStart(); });
+        if (component && component->isHooked) Hook(*component);
+    }
+    starting.clear();
+}
+
+void Loop::RunFixedSteps() {
+    const double now = Time::now;
+    const float delta = Time::delta;
+    while (fixedTime + Time::fixedStep <= now + 1e-9) {
+        fixedTime += Time::fixedStep;
+        Time::now = fixedTime;
+        Time::delta = Time::fixedStep;
+        fixedUpdates.Run();
+        Routines::Resume([](const Wait& wait) { return wait.kind == Wait::Step; });
+    }
+    Time::now = now;
+    Time::delta = delta;
+}
+
+void Loop::DestroyMarked() {
+    for (size_t i = 0; i < destroyedComponents.size(); ++i) {
+        const Ref<Component> component = destroyedComponents[i];
+        if (component) component->object->End(*component);
+    }
+    destroyedComponents.clear();
+    for (size_t i = 0; i < destroyedObjects.size(); ++i) {
+        const Ref<SceneObject> object = destroyedObjects[i];
+        if (object) object->DestroyNow();
+    }
+    destroyedObjects.clear();
+    const auto freed = std::move(graveyard);
+    graveyard.clear();
+}
+
+void Loop::Frame(double seconds) {
+    ++Time::frame;
+    Time::realDelta = static_cast<float>(seconds);
+    Time::real += seconds;
+    Time::delta = std::min(Time::realDelta, Time::longestFrame) * Time::scale;
+    Time::now += Time::delta;
+
+    Input::BeginFrame();
+    RunStarts();
+    RunFixedSteps();
+    RunStarts();
+    updates.Run();
+    Routines::Resume([](const Wait& wait) {
+        switch (wait.kind) {
+            case Wait::Frame:
+                return true;
+            case Wait::GameTime:
+                return Time::now >= wait.until;
+            case Wait::RealTime:
+                return Time::real >= wait.until;
+            case Wait::Condition:
+                return wait.isOver();
+            default:
+                return false;
+        }
+    });
+    lateUpdates.Run();
+    Routines::Resume([](const Wait& wait) { return wait.kind == Wait::FrameEnd; });
+    DestroyMarked();
+    Input::EndFrame();
+}
+
+void Loop::Frames(int count, double seconds) {
+    while (count-- > 0) Frame(seconds);
+}
+
+static void ForAll(SceneObject& object, const std::function<void(Component&)>& call) {
+    for (const auto& component : object.GetComponentsInChildren<Component>())
+        if (component) Guarded(component->ClassName(), [&] { call(*component); });
+}
+
+void Loop::Pause(bool isPaused) {
+    ForAll(SceneObject::Root(), [isPaused](Component& component) { component.OnPause(isPaused); });
+}
+
+void Loop::Quit() {
+    isQuitting = true;
+    ForAll(SceneObject::Root(), [](Component& component) { component.OnQuit(); });
+}
+
+void Loop::Reset() {
+    isQuitting = true;
+    auto& root = SceneObject::Root();
+    while (root.ChildCount()) root.Child(root.ChildCount() - 1).DestroyNow();
+    Routines::Clear();
+    ProcessState::Reset();
+    starting.clear();
+    DestroyMarked();
+    Time::now = Time::real = fixedTime = 0;
+    Time::delta = Time::realDelta = 0;
+    Time::scale = 1;
+    Time::frame = 0;
+    isQuitting = false;
+}

@@ -1,0 +1,120 @@
+#include "engine/scene/Routine.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
+
+namespace routine {
+
+struct Running {
+    Ref<Component> host;
+    const char* hostClass;
+    Routine routine;
+    Handle current;  // the innermost routine, which waits
+    Wait wait;
+    long long waitsSince = 0;  // the frame in which the wait began
+    bool isExecuting = false, isOver = false;
+};
+
+static bool IsOwnerGone(const Promise& promise) { return promise.isMember && !promise.self; }
+
+std::coroutine_handle<> Promise::End::await_suspend(Handle ended) noexcept {
+    const Promise& promise = ended.promise();
+    Running* running = promise.running;
+    if (!promise.caller || running->isOver || IsOwnerGone(promise.caller.promise())) {
+        running->isOver = true;
+        return std::noop_coroutine();
+    }
+    running->current = promise.caller;
+    return promise.caller;
+}
+
+}  // namespace routine
+
+using routine::Running;
+
+static std::vector<std::shared_ptr<Running>> all;
+
+routine::Handle Routine::Nested::await_suspend(routine::Handle caller) {
+    auto& promise = handle.promise();
+    promise.caller = caller;
+    promise.running = caller.promise().running;
+    promise.running->current = handle;
+    return handle;
+}
+
+void RoutineWait::await_suspend(routine::Handle waiting) {
+    Running& running = *waiting.promise().running;
+    running.wait = std::move(wait);
+    running.waitsSince = Time::frame;
+}
+
+RoutineWait Seconds(float seconds) { return {{routine::Wait::GameTime, Time::now + seconds}}; }
+RoutineWait RealSeconds(float seconds) { return {{routine::Wait::RealTime, Time::real + seconds}}; }
+
+// Runs one stretch, up to the next wait. The frames are freed only behind it: a routine may end its own host.
+void Routines::Execute(const std::shared_ptr<Running>& running) {
+    if (routine::IsOwnerGone(running->current.promise())) {
+        running->isOver = true;
+    } else {
+        running->isExecuting = true;
+        running->current.resume();
+        running->isExecuting = false;
+    }
+    if (!running->isOver) return;
+    const Routine ended = std::move(running->routine);
+    if (ended && ended.handle.promise().error)
+        Guarded(running->hostClass, [&] { std::rethrow_exception(ended.handle.promise().error); });
+}
+
+RoutineHandle Routines::Start(Component& host, Routine started) {
+    RoutineHandle handle;
+    if (!host.sceneObject().IsActiveInHierarchy() || !started) return handle;
+    auto running = std::make_shared<Running>();
+    running->host = &host;
+    running->hostClass = host.ClassName();
+    running->current = started.handle;
+    running->current.promise().running = running.get();
+    running->routine = std::move(started);
+    handle.running = running;
+    handle.wasStarted = true;
+    host.hostsRoutines = true;
+    all.push_back(running);
+    Execute(running);
+    return handle;
+}
+
+void Routines::Resume(bool (*isDue)(const routine::Wait&)) {
+    // Routines started meanwhile wait for the next time.
+    for (size_t i = 0, count = all.size(); i < count; ++i) {
+        const auto running = all[i];
+        if (running->isOver || running->isExecuting) continue;
+        const auto kind = running->wait.kind;
+        const bool mayBeThisFrame = kind == routine::Wait::FrameEnd || kind == routine::Wait::Step;
+        if (!mayBeThisFrame && running->waitsSince == Time::frame) continue;
+        bool isResumed = false;
+        Guarded(running->hostClass, [&] { isResumed = isDue(running->wait); });
+        if (isResumed) Execute(running);
+    }
+    std::erase_if(all, [](const auto& running) { return running->isOver && !running->isExecuting; });
+}
+
+void Routines::StopAll(Component& host) {
+    if (!std::exchange(host.hostsRoutines, false)) return;
+    for (size_t i = 0; i < all.size(); ++i)
+        if (all[i]->host == &host) all[i]->isOver = true;
+}
+
+void Routines::Clear() { all.clear(); }
+
+bool RoutineHandle::IsRunning() const {
+    const auto known = running.lock();
+    return known && !known->isOver;
+}
+
+void RoutineHandle::Stop() const {
+    if (const auto known = running.lock()) known->isOver = true;
+}

@@ -1,0 +1,137 @@
+#include "engine/scene/Transform.h"
+
+#include "engine/scene/SceneObject.h"
+
+DESCRIBE(Transform) {}
+DESCRIBE(RectTransform) {}
+
+Ref<Transform> Transform::Parent() const {
+    const auto parent = sceneObject().Parent();
+    return parent ? &parent->transform() : nullptr;
+}
+
+void Transform::MarkMoved() {
+    if (hasMoved) return;  // then everything below is marked already
+    hasMoved = true;
+    for (int i = 0; i < sceneObject().ChildCount(); ++i) sceneObject().Child(i).transform().MarkMoved();
+}
+
+const Matrix& Transform::ToWorld() const {
+    if (!hasMoved) return toWorld;
+    const auto parent = Parent();
+    const Matrix above = parent ? parent->ToWorld() : Matrix{};
+    Settle();
+    toWorld = above * Matrix::Place(LocalPosition(), rotation, scale);
+    hasMoved = false;
+    return toWorld;
+}
+
+void Transform::SetLocalPosition(const Vector3& value) {
+    if (value == position) return;
+    position = value;
+    MarkMoved();
+}
+
+void Transform::SetLocalRotation(const Quaternion& value) {
+    if (value == rotation) return;
+    rotation = value;
+    MarkMoved();
+}
+
+void Transform::SetLocalScale(const Vector3& value) {
+    if (value == scale) return;
+    scale = value;
+    MarkMoved();
+}
+
+void Transform::SetPosition(const Vector3& world) {
+    const auto parent = Parent();
+    SetLocalPosition(parent ? parent->WorldToLocal(world) : world);
+}
+
+Vector3 Transform::Right() const {
+    const Vector3 axis = ToWorld().right;
+    const float length = axis.Length();
+    return length > 0 ? axis / length : Vector3{1, 0, 0};
+}
+
+void Transform::SetRight(const Vector3& direction) {
+    const auto parent = Parent();
+    const Vector3 local = parent ? parent->ToWorld().Inverse().Direction(direction) : direction;
+    SetAngle(std::atan2(local.y, local.x) * 180 / pi);
+}
+
+Rect RectTransform::ParentRect() const {
+    const auto parent = Parent();
+    const auto* rect = dynamic_cast<const RectTransform*>(parent.Get());
+    return rect ? rect->LocalRect() : Rect{};
+}
+
+Vector2 RectTransform::AnchorPoint(const Rect& parent) const {
+    const Vector2 anchor = anchorMin + (anchorMax - anchorMin) * pivot;
+    return Vector2{parent.x, parent.y} + parent.Size() * anchor;
+}
+
+void RectTransform::Settle() const { size = ParentRect().Size() * (anchorMax - anchorMin) + sizeDelta; }
+
+Vector2 RectTransform::Size() const {
+    ToWorld();
+    return size;
+}
+
+Rect RectTransform::LocalRect() const {
+    const Vector2 own = Size();
+    return {-own.x * pivot.x, -own.y * pivot.y, own.x, own.y};
+}
+
+Vector3 RectTransform::LocalPosition() const {
+    const Vector2 place = AnchorPoint(ParentRect()) + anchoredPosition;
+    return {place.x, place.y, position.z};
+}
+
+void RectTransform::SetLocalPosition(const Vector3& value) {
+    anchoredPosition = Vector2(value) - AnchorPoint(ParentRect());
+    position.z = value.z;
+    MarkMoved();
+}
+
+void RectTransform::SetAnchors(Vector2 min, Vector2 max) {
+    anchorMin = min;
+    anchorMax = max;
+    MarkMoved();
+}
+
+void RectTransform::SetPivot(Vector2 value) {
+    pivot = value;
+    MarkMoved();
+}
+
+void RectTransform::SetSizeDelta(Vector2 value) {
+    if (value == sizeDelta) return;
+    sizeDelta = value;
+    MarkMoved();
+}
+
+void RectTransform::SetAnchoredPosition(Vector2 value) {
+    if (value == anchoredPosition) return;
+    anchoredPosition = value;
+    MarkMoved();
+}
+
+void RectTransform::Stretch() {
+    anchorMin = {0, 0};
+    anchorMax = {1, 1};
+    sizeDelta = anchoredPosition = {0, 0};
+    MarkMoved();
+}
+
+void RectTransform::SetSize(Vector2 value) { SetSizeDelta(value - ParentRect().Size() * (anchorMax - anchorMin)); }
+
+void RectTransform::WorldCorners(Vector3 (&corners)[4]) const {
+    const Rect rect = LocalRect();
+    const Matrix& place = ToWorld();
+    corners[0] = place.Point({rect.x, rect.y});
+    corners[1] = place.Point({rect.x, rect.Top()});
+    corners[2] = place.Point({rect.Right(), rect.Top()});
+    corners[3] = place.Point({rect.Right(), rect.y});
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/base/Math.h"
+#include "engine/scene/Component.h"
+
+// Where an object is, relative to its parent and in the world. One world unit is one canvas unit, y upwards.
+class Transform : public Component {
+    DESCRIBED(Transform, Component)
+
+public:
+    virtual Vector3 LocalPosition() const { return position; }
+    virtual void SetLocalPosition(const Vector3& value);
+    const Quaternion& LocalRotation() const { return rotation; }
+    void SetLocalRotation(const Quaternion& value);
+    const Vector3& LocalScale() const { return scale; }
+    void SetLocalScale(const Vector3& value);
+    void SetLocalScale(float value) { SetLocalScale({value, value, value}); }
+    float Angle() const { return rotation.ToEuler().z; }  // degrees about z, counter-clockwise
+    void SetAngle(float degrees) { SetLocalRotation(Quaternion::AboutZ(degrees)); }
+
+    const Matrix& ToWorld() const;
+    Vector3 Position() const { return ToWorld().origin; }
+    void SetPosition(const Vector3& world);
+    Vector3 Right() const;                    // its x axis in the world, of length 1
+    void SetRight(const Vector3& direction);  // turned about z
+    Vector3 WorldToLocal(const Vector3& point) const { return ToWorld().Inverse().Point(point); }
+    Vector3 LocalToWorld(const Vector3& point) const { return ToWorld().Point(point); }
+
+    Ref<Transform> Parent() const;
+    void MarkMoved();  // its place must be computed anew, with all that is below it
+
+protected:
+    friend class SceneObject;
+    virtual void Settle() const {}  // called when the place is computed anew, parents first
+
+    Vector3 position, scale{1, 1, 1};
+    Quaternion rotation;
+    mutable Matrix toWorld;
+    mutable bool hasMoved = true;
+};
+
+// A rectangle of the interface. The anchors are parts of the parent's rectangle; the size is the distance
+// between them plus sizeDelta; anchoredPosition leads from the anchors to the pivot.
+class RectTransform : public Transform {
+    DESCRIBED(RectTransform, Transform)
+
+public:
+    Vector2 AnchorMin() const { return anchorMin; }
+    Vector2 AnchorMax() const { return anchorMax; }
+    Vector2 Pivot() const { return pivot; }
+    Vector2 SizeDelta() const { return sizeDelta; }
+    Vector2 AnchoredPosition() const { return anchoredPosition; }
+    void SetAnchors(Vector2 min, Vector2 max);
+    void SetPivot(Vector2 value);
+    void SetSizeDelta(Vector2 value);
+    void SetAnchoredPosition(Vector2 value);
+    void Stretch();  // fills its parent
+
+    Vector3 LocalPosition() const override;
+    void SetLocalPosition(const Vector3& value) override;
+
+    Vector2 Size() const;
+    void SetSize(Vector2 size);  // whatever the anchors are
+    Rect LocalRect() const;      // around its own origin, the pivot
+    // In the world: bottom left, top left, top right, bottom right.
+    void WorldCorners(Vector3 (&corners)[4]) const;
+
+protected:
+    void Settle() const override;
+    Rect ParentRect() const;
+    Vector2 AnchorPoint(const Rect& parent) const;
+
+    Vector2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f}, sizeDelta{100, 100}, anchoredPosition;
+    mutable Vector2 size;
+};
