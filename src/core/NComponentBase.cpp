@@ -1,0 +1,82 @@
+#include "core/NComponentBase.h"
+
+#include <ctime>
+
+#include "core/BehaviourExt.h"
+#include "core/DebugSetValue.h"
+#include "core/NGameEventComponent.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/scene/Transform.h"
+
+DESCRIBE(NBehaviourBase) {}
+DESCRIBE(NComponentBase) {}
+DESCRIBE(NGameEventComponent) {}
+
+float NComponentBase::timeScale = 1;
+
+NGameEventComponent& NBehaviourBase::GetEventComp() {
+    if (!eventComp) eventComp = &NGameEventComponent::Create(sceneObject());
+    return *eventComp;
+}
+
+NGameEventComponent& NGameEventComponent::Create(SceneObject& object, Ref<NEventManager> manager) {
+    if (const auto known = object.GetComponent<NGameEventComponent>()) {
+        if (!known->eventManager) known->eventManager = NEventManager::Instance();
+        return *known;
+    }
+    auto& made = object.AddComponent<NGameEventComponent>();
+    made.eventManager = manager ? manager : NEventManager::Instance();
+    return made;
+}
+
+std::shared_ptr<NEventListener> NGameEventComponent::Remember(std::shared_ptr<NEventListener> listener) {
+    listeners.push_back(listener);
+    return listener;
+}
+
+void NGameEventComponent::RemoveListener(const std::shared_ptr<NEventListener>& listener) {
+    if (eventManager) eventManager->RemoveListener(listener);
+    std::erase(listeners, listener);
+}
+
+void NGameEventComponent::ClearListeners() {
+    if (eventManager)
+        for (const auto& listener : listeners) eventManager->RemoveListener(listener);
+    listeners.clear();
+}
+
+Ref<RectTransform> NComponentBase::rectTransfrom() const { return GetComponent<RectTransform>(); }
+
+void NComponentBase::StopAllAnimation() {
+    if (const auto player = GetComponent<ClipPlayer>()) player->Stop();
+}
+
+float NComponentBase::PlayAnimation(std::string_view name, std::function<void()> callback, bool customTimescale) {
+    const auto player = GetComponent<ClipPlayer>();
+    if (!player || !player->Has(name)) {
+        if (callback) callback();
+        return 0;
+    }
+    const float scale = customTimescale ? timeScale : 1;
+    player->SetSpeed(name, 1 / scale);
+    player->Play(name);
+    const float seconds = scale * player->Length(name);
+    if (callback) BehaviourExt::Delay(*this, seconds, std::move(callback));
+    return seconds;
+}
+
+static std::string LogLineOf(const std::string& message) {
+    timespec now;
+    clock_gettime(CLOCK_REALTIME, &now);
+    tm local;
+    localtime_r(&now.tv_sec, &local);
+    return Format("NLog >> {0:00}:{1:00}:{2:00}.{3:000}, name: {4}", local.tm_hour, local.tm_min, local.tm_sec,
+                  now.tv_nsec / 1000000, message);
+}
+
+void NComponentBase::NLog(const std::string& message) const { Log::Write(LogKind::Info, LogLineOf(message)); }
+void NComponentBase::NError(const std::string& message) const { Log::Write(LogKind::Error, LogLineOf(message)); }
+
+void NComponentBase::DEBUG_INFO(const std::string& key, const std::string& value) {
+    Send(DebugSetValue::Create(key, value));
+}

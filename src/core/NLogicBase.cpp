@@ -1,0 +1,8 @@
+#include "core/NLogicBase.h"
+
+DESCRIBE(NLogicBase) {}
+DESCRIBE(NAnimationEvent) { HANDLER(LinkEvent); }
+
+void NAnimationEvent::LinkEvent(int index) {
+    if (index >= 0 && index < static_cast<int>(callbackList.size()) && callbackList[index]) callbackList[index]();
+}

@@ -1,0 +1,121 @@
+#include <gtest/gtest.h>
+
+#include "core/NLogicBase.h"
+#include "engine/scene/Loop.h"
+
+namespace {
+
+struct Coin : NGameEventBase<Coin> {
+    int count = 0;
+    std::string reason = "none";
+};
+struct AskCount : NGameEventBase<AskCount> {
+    std::function<void(int)> answer;
+};
+
+struct Purse : NLogicBase {
+    DESCRIBED(Purse, NLogicBase)
+public:
+    int coins = 5;
+
+protected:
+    void registerEvents() override {
+        DefineProperty<Coin>([this] { return Coin::Create(coins); });
+        Listen(&Purse::OnAsk);
+    }
+    void OnAsk(const AskCount& question) { question.answer(coins); }
+};
+DESCRIBE(Purse) {}
+
+struct Label : NComponentBase {
+    DESCRIBED(Label, NComponentBase)
+public:
+    int shown = -1;
+    std::string reason;
+    void Watch() { Listen(&Label::OnCoin); }
+
+private:
+    void OnCoin(const Coin& coin) { shown = coin.count, reason = coin.reason; }
+};
+DESCRIBE(Label) {}
+
+struct EventBus : testing::Test {
+    Ref<NEventManager> bus = NEventManager::Instance();
+    std::string calls;
+    std::shared_ptr<NEventListener> Add(const std::string& name) {
+        return bus->Listen<AskCount>([this, name](const AskCount&) { calls += name; });
+    }
+    std::string Sent() {
+        bus->Send<AskCount>();
+        return std::exchange(calls, {});
+    }
+    ~EventBus() override { Loop::Reset(); }
+};
+
+}  // namespace
+
+TEST_F(EventBus, CallsTheNewestFirstAndThoseThereAtTheStart) {
+    Add("A");
+    const auto b = Add("B");
+    bool isFirst = true;
+    const auto changer = bus->Listen<AskCount>([&](const AskCount&) {
+        calls += "*";
+        if (!std::exchange(isFirst, false)) return;
+        Add("new");
+        bus->RemoveListener(b);
+        bus->Send<AskCount>();  // nested: the new one is there, the removed one is not
+    });
+    Add("C");
+    EXPECT_EQ(Sent(), "C*newC*AA");
+    EXPECT_EQ(Sent(), "newC*A");
+    bus->RemoveListener(changer);
+    bus->RemoveListener(changer);
+    EXPECT_EQ(Sent(), "newCA");
+}
+
+TEST_F(EventBus, AFailingListenerStopsOnlyItself) {
+    Add("A");
+    bus->Listen<AskCount>([](const AskCount& event) { event.answer(1); });  // an empty event has no callback
+    LogCapture log;
+    EXPECT_EQ(Sent(), "A");
+    EXPECT_TRUE(log.Has("Exception in listener: "));
+    EXPECT_TRUE(log.Has("AskCount"));
+}
+
+TEST_F(EventBus, APropertyAnswersNewListenersAtOnce) {
+    auto& object = SceneObject::Create("label");
+    auto& label = object.AddComponent<Label>();
+    label.Watch();
+    EXPECT_EQ(label.shown, -1);
+    auto& modules = SceneObject::Create("modules", nullptr, false);
+    auto& purse = modules.AddComponent<Purse>();
+    modules.SetActive(true);  // only now does it register, and tells everybody
+    EXPECT_EQ(label.shown, 5);
+    auto& late = SceneObject::Create("late").AddComponent<Label>();
+    late.Watch();
+    EXPECT_EQ(late.shown, 5);
+    purse.coins = 7;
+    bus->NotifyProperty<Coin>();
+    EXPECT_EQ(label.shown + late.shown, 14);
+    bus->Send(Coin::Create(1, "gift"));
+    EXPECT_EQ(late.reason, "gift");
+    bus->Send(Coin::Create(2));
+    EXPECT_EQ(late.reason, "none");
+
+    int answer = 0;
+    bus->Send(AskCount::Create([&](int count) { answer = count; }));
+    EXPECT_EQ(answer, 7);
+}
+
+TEST_F(EventBus, ListenersEndWithTheirComponentOrItsObject) {
+    auto& object = SceneObject::Create("label");
+    auto& label = object.AddComponent<Label>();
+    label.Watch();
+    label.Destroy();
+    Loop::Frame(0.01);
+    bus->Send(Coin::Create(1));  // skipped, though the object and its listener list live on
+    object.DestroyNow();
+    LogCapture log;
+    bus->Send(Coin::Create(2));
+    EXPECT_TRUE(log.lines.empty());
+}
