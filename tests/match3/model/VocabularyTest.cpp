@@ -1,6 +1,6 @@
-#include "match3/model/Vocabulary.h"
-
 #include <gtest/gtest.h>
+
+#include "match3/model/Vocabulary.h"
 
 TEST(Vocabulary, KeepsTheNumbersThatFilesAndSavesHold) {
     EXPECT_EQ(int(NElementName::COUNT), 155);
