@@ -1,0 +1,142 @@
+#pragma once
+
+#include "match3/model/NEraseElementCreator.h"
+#include "match3/model/NErasePattern.h"
+
+class NEraseGoal;
+class NEraseRuntimeData;
+
+// The board of one page: built from the level's page, it falls, refills, and knows its moves.
+//
+// A big page is played in one sub-area after the other. Scans run column by column from the left and upwards in each,
+// unless it says otherwise.
+class NEraseMap : public NEraseMapBase {
+public:
+    NEraseMap(ErasePlay& play, const NEraseMapData& mapData, bool isMainPage);
+    // Once the boards of all pages stand: hides the cells under decoration areas.
+    void PostInit(const NEraseMapData& mapData);
+
+    // --- What was built ---------------------------------------------------------------------------------------
+    enum class NCellDropState : signed char { UNKNOW, BLOCK, FREE };
+    struct MapRuler : NEraseMapData::Ruler {
+        std::pmr::vector<NEraseMsg> affectMsgs;  // that have hit it
+    };
+
+    NEraseElementCreator creator;
+    std::vector<NCoordinate> presetPlaneTargets;  // left once something falls there
+    std::vector<MapRuler> rulers;
+    int bakeCakeImgNum = 0;                   // fork pieces put on the board
+    bool needCheckBakeCakeForkCount = false;  // after a change of the sub-area
+
+    const std::vector<NMapArea>& mapSubAreas() const { return subAreas; }  // in play order
+    int subAreaIndex() const { return areaIndex; }
+    int subAreaWidth() const { return areaWidth; }
+    int subAreaHeight() const { return areaHeight; }
+    bool isBigMap() const { return subAreas.size() > 1; }
+    bool isUpDown() const { return scrollsUpDown; }           // the page scrolls vertically
+    bool haveQiLang() const { return hasOwnDropDirections; }  // some cell has a drop direction of its own
+    bool isMainPage() const { return isMain; }
+    bool hasWormHole() const { return wormHoles.width() > 0; }
+    const std::vector<NElementLayer>& mapLayers() const { return layers; }
+    const std::vector<NCoordinate>& collectPoints() const { return collectPos; }
+    int currentMouseRefresh() const { return mouseRefresh; }
+    bool enableSmallRocketArea() const;
+    bool hasFestivalActivity() const;
+    int GetAutoSelectWeight(int x, int y) const { return autoSelectWeight.Get(x, y); }
+    int GetCollectionGenWeight(int x, int y) const { return collectionGenWeight.Get(x, y); }
+    int GetGiftBoxGenWeight(int x, int y) const { return giftBoxGenWeight.Get(x, y); }
+    int GetHatGenWeight(int x, int y) const { return hatGenWeight.Get(x, y); }
+    bool HasElementGroupByInit(NElementGroup group) const { return groupSample[static_cast<int>(group)]; }
+    int CountElementOfGroup(NElementGroup group, NElementLayer layer) const;
+    int CountElementOfName(NElementName name, NElementLayer layer) const;
+    bool IsGenPosition(NCoordinate co) const { return creator.IsGenPosition(co); }
+    bool GetHoleHead(NCoordinate exit, NCoordinate& entrance) const;
+    std::string_view GetElementParam(NElementName name) const;
+    int GetCellIndex(NCoordinate co) const { return cellIndices.Get(co); }  // along the drop paths; -1: none
+
+    // --- Falling ----------------------------------------------------------------------------------------------
+    // One drop tick. The moved elements, in the order of their moves; the list is the same every time.
+    const std::vector<NEraseElement*>& DropOneSeg(bool& isDropFinished, bool isInBonus);
+    void DirtyMapDrop() { isDropStateDirty = true; }  // after any change of cells
+    bool IsDropStable();
+    NCellDropState GetDropState(NCoordinate co) const { return dropState.Get(co); }
+    bool IsCellHaveBamboo(NCoordinate co, NDirection dir) const;
+    bool HasBambooBetween(NCoordinate a, NCoordinate b) const;
+    std::optional<NCoordinate> GetCoHaveBambooBetween(NCoordinate a, NCoordinate b) const;
+    static bool ifBambooNeighborOfCoInCos(NCoordinate co, std::span<const NCoordinate> cos, NDirection dir);
+
+    // --- Moves ------------------------------------------------------------------------------------------------
+    bool CanSwap(NCoordinate from, NCoordinate to);
+    void SwapElement(NCoordinate from, NCoordinate to);
+    bool HasPossibleMove();
+    bool HasPossibleMoveForShuff();
+    std::vector<HintMove> GetAllHintMoves();
+    HintMove GetHintMove(const NEraseRuntimeData* runtime);
+    HintMove GetQuinkHint(const NEraseRuntimeData* runtime);
+    HintMove GetOneMoveInPosibleMove(std::vector<HintMove> moves, const NEraseRuntimeData* runtime);
+    int GetHintWeightByHintSort(PatternName name) const;
+    static HintMove GetOneRandomMoveUnderOrEqualCosNum(int cosNum, const std::vector<HintMove>& moves);
+    bool CheckAndShuffle(bool force);
+    void ShuffleToMap(const NEraseMapData& layout, std::vector<NEraseElement*>& removed,
+                      std::vector<NEraseElement*>& created);
+    bool ObjElementsHoldenByUpperElement(NCoordinate co) const;
+
+    // --- Sub-areas, counts, upkeep ----------------------------------------------------------------------------
+    bool isLastArea() const { return areaIndex + 1 == static_cast<int>(subAreas.size()); }
+    const NMapArea& currentSubArea() const { return subAreas[areaIndex]; }
+    const NMapArea& nextSubArea() const { return subAreas[areaIndex + 1]; }  // unless it is the last
+    const NMapArea& lastSubArea() const { return subAreas.back(); }
+    int areaXBegin() const { return currentSubArea().leftBottom.x; }
+    int areaYBegin() const { return currentSubArea().leftBottom.y; }
+    int areaXEnd() const { return currentSubArea().rightTop.x - 1; }  // the last column inside
+    int areaYEnd() const { return currentSubArea().rightTop.y - 1; }
+    bool IsInArea(NCoordinate co) const { return currentSubArea().Contains(co); }
+    bool IsAreaInside(NCoordinate co) const { return IsInArea(co) && IsInside(co); }
+    NEraseCell* GetAreaCell(NCoordinate co) const { return IsInArea(co) ? GetCell(co) : nullptr; }
+    void MoveToNextArea();
+
+    NRectInt GetMapAreaABBox(const NMapArea& area) const;  // around the cells of an area that has some
+    NRectInt GetMapABBox() const { return GetMapAreaABBox({0, 0, width(), height()}); }
+    bool IsBigMapEdge(const NMapArea& area, NDirection direction) const;  // no cell beyond it on that side
+    bool HaveElement(NElementName name, int areaIndex) const;
+    int CountTargetInMapArea(const NMapArea& area, NLvTarget target) const;
+    int CountCellWithSpreadSandInMapArea(const NMapArea& area) const;
+    int CountCellWithPurpleFlowerInMapArea(const NMapArea& area) const;
+    int CountCellWithLampChainInMapArea(const NMapArea& area) const;
+    int CountCellWithoutJamInMap(const NMapArea& area) const;
+    void CollectElementForDecorationArea(NElementName name);
+    void UpdatePackingBoxHasBorder();
+    void CheckBakeCakeCount(const NEraseRuntimeData& runtime);
+
+    JsonNode SerializeBaseMap() const;  // for the record of a play: the cells, once
+    JsonNode SerializeRuntime() const;  // and what lies on them, after each action
+    std::string Print() const;          // the layers as text, the top row first
+
+    // --- Boosters ---------------------------------------------------------------------------------------------
+    // One cell for each name, as far as there are cells.
+    std::vector<NCoordinate> FindItemReplace(const std::vector<NElementName>& names,
+                                             const std::vector<NCoordinate>& except, bool boosterBeside);
+    bool CheckBoosterReplace(int& cellCount) const;
+    // The cell on which one such booster would finish the level, or invalid.
+    NCoordinate GetOneBoosterPassPoint(std::string_view boosterId, const NEraseGoal& goal);
+    NCoordinate GetInGameOneErasePoint(const NEraseGoal& goal);
+    NCoordinate GetInGameLineErasePoint(const NEraseGoal& goal);
+    bool GetCollectionBlockCells(const NEraseGoal& goal, std::vector<NCoordinate>& cells) const;
+    bool CanCollectTargetByBooster(NEraseCell& cell, NLvTarget target, std::string_view booster, bool hasJam);
+
+private:
+    std::vector<NMapArea> subAreas;
+    int areaIndex = 0, areaWidth, areaHeight;
+    bool scrollsUpDown = false, hasOwnDropDirections = false, isMain;
+    int mouseRefresh;
+    std::vector<NElementLayer> layers;
+    std::vector<NCoordinate> collectPos, introCells;
+    NMapUtil<NCoordinate> wormHoles;  // exit to entrance; empty without any
+    std::array<bool, static_cast<int>(NElementGroup::COUNT)> groupSample{};
+    NMapUtil<int> itemGenWeight, autoSelectWeight, collectionGenWeight, giftBoxGenWeight, hatGenWeight;
+    NMapUtil<int> cellIndices{0, 0, -1};
+    std::vector<int> hintSort;
+
+    bool isDropStateDirty = true;
+    NMapUtil<NCellDropState> dropState;
+};

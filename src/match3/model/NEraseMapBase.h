@@ -1,0 +1,76 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "match3/model/DecorationArea.h"
+#include "match3/model/NEraseCell.h"
+#include "match3/model/NMapUtil.h"
+
+// The grid of a page: its cells, where it has none, its walls and the areas that are still hidden.
+//
+// A cell under an unfinished decoration area counts as absent, unless the caller says otherwise.
+class NEraseMapBase {
+public:
+    explicit NEraseMapBase(ErasePlay& play) : play(play) {}
+    virtual ~NEraseMapBase() = default;
+    NEraseMapBase(const NEraseMapBase&) = delete;
+
+    virtual void InitMap(int w, int h);
+
+    ErasePlay& play;
+    std::vector<DecorationArea> decorationAreaList;
+    int LampChainCount = 0;
+    std::map<std::string, NElementName> LimitParaToNormal;  // the colours drawn for the slots "1" to "6"
+
+    int width() const { return columns; }
+    int height() const { return rows; }
+    const std::vector<NCoordinate>& airCells() const { return airs; }
+
+    bool IsInBox(NCoordinate co) const { return co.IsInBox(columns, rows); }
+    bool IsInDecorateArea(NCoordinate co) const;  // of an area that is not open yet
+    bool hasDecorationArea() const { return !decorationAreaList.empty(); }
+    bool IsInside(NCoordinate co) const { return GetCell(co); }
+    bool IsAirCell(NCoordinate co) const;  // no cell, but falling elements pass
+    bool IsObjectCanLink(NCoordinate co) const;
+    bool IsObjectCanDrop(NCoordinate co) const;
+    bool IsTopElement(const NEraseElement& element) const;
+
+    // Null where there is none.
+    NEraseCell* GetCell(NCoordinate co, bool considerDecorateArea = true) const {
+        if (!IsInBox(co) || (considerDecorateArea && !decorationAreaList.empty() && IsInDecorateArea(co)))
+            return nullptr;
+        return cells[co.x + columns * co.y];
+    }
+    NEraseCell* GetCell(int x, int y) const { return GetCell({x, y}); }
+    NEraseElement* GetElement(NCoordinate co, NElementLayer layer, NCellShape shape = NCellShape::CENTER,
+                              bool considerDecorateArea = true) const {
+        auto* cell = GetCell(co, considerDecorateArea);
+        return cell ? cell->Get(layer, shape) : nullptr;
+    }
+    NEraseElement* GetElementOrEmpty(NCoordinate co, NElementLayer layer, NCellShape shape = NCellShape::CENTER) const;
+    NEraseElement* GetElementCanBeLinked(NCoordinate co, NElementLayer layer,
+                                         NCellShape shape = NCellShape::CENTER) const;
+    NEraseElement* GetTopElement(NCoordinate co) const;
+    NEraseElement* GetTopElement(NCoordinate co, std::initializer_list<NElementLayer> ignoreLayers) const;
+    NDirection GetCellDirection(NCoordinate co, bool defaultBottom) const;
+
+    // Outside and where there is no cell these do nothing.
+    void SetElement(NCoordinate co, NEraseElement& element, bool setCoordinate);
+    NEraseElement* RemoveElement(NCoordinate co, NElementLayer layer, NCellShape shape = NCellShape::CENTER);
+    void RemoveCell(NCoordinate co);
+    void AddCell(NCoordinate co);
+
+    NEraseElement* GetBamboo(NCoordinate co, bool isHorizontal) const {  // on the cell's lower or left edge
+        return (isHorizontal ? bambooHList : bambooVList).Get(co);
+    }
+
+protected:
+    NMapUtil<NDirection> dropDirections;
+    NMapUtil<NEraseElement*> bambooHList, bambooVList;
+    std::vector<NCoordinate> airs;
+
+private:
+    int columns = 0, rows = 0;
+    std::vector<NEraseCell*> cells;
+};
