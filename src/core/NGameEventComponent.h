@@ -34,6 +34,7 @@ public:
     }
     void RemoveListener(const std::shared_ptr<NEventListener>& listener);
     void ClearListeners();
+    bool IsRunTimeOnly() const override { return true; }
 
 private:
     std::shared_ptr<NEventListener> Remember(std::shared_ptr<NEventListener> listener);

@@ -14,6 +14,7 @@ public:
     void ScheduleTimedCallback(float timeInterval, std::function<bool()> function);
     void Stop() { isStopped = true; }
     bool IsRunning() const { return !isStopped; }
+    bool IsRunTimeOnly() const override { return true; }
 
 private:
     Routine Handler();

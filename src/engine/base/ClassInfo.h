@@ -20,6 +20,7 @@
 //
 //     DESCRIBE(GiveUpDialog) {
 //         FIELD(title);       // filled by templates, copied with the object
+//         OPTIONAL_FIELD(icon);  // the same, but a template may leave it empty
 //         HANDLER(OnEnd);     // called by buttons and clip events
 //     }
 //
@@ -32,6 +33,7 @@ struct FieldInfo {
     FieldMark mark;
     std::ptrdiff_t offset;  // from the start of the class that lists it
     const void* type;       // what can be done with its value: a TemplateType or a SavedType
+    bool mayBeEmpty = false;
 
     void* In(void* record) const { return static_cast<char*>(record) + offset; }
     const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }
@@ -171,4 +173,7 @@ private:
     void Name::Describe([[maybe_unused]] Describer<Name>& describer)
 
 #define FIELD(name) describer.Add(#name, FieldMark::Template, &Self::name, &TemplateTypeOf<decltype(Self::name)>::type)
+#define OPTIONAL_FIELD(name) \
+    FIELD(name)              \
+    , describer.info.fields.back().mayBeEmpty = true
 #define HANDLER(name) describer.Handler(#name, &Self::name)

@@ -28,6 +28,8 @@ public:
     // At the end of the frame: hooks run and references end only then.
     void Destroy();
     bool IsDestroying() const { return isDestroying; }
+    // Made by code that makes it anew on a copy of the object, as timers and bus listeners are.
+    virtual bool IsRunTimeOnly() const { return false; }
 
     // Which of the hooks below a class overrides, so that only those are called.
     struct Hooks {

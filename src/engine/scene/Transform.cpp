@@ -61,6 +61,23 @@ void Transform::SetRight(const Vector3& direction) {
     SetAngle(std::atan2(local.y, local.x) * 180 / pi);
 }
 
+void Transform::CopyPlace(const Transform& other) {
+    position = other.position;
+    rotation = other.rotation;
+    scale = other.scale;
+    MarkMoved();
+}
+
+void RectTransform::CopyPlace(const Transform& other) {
+    const auto& rect = dynamic_cast<const RectTransform&>(other);
+    anchorMin = rect.anchorMin;
+    anchorMax = rect.anchorMax;
+    pivot = rect.pivot;
+    sizeDelta = rect.sizeDelta;
+    anchoredPosition = rect.anchoredPosition;
+    Transform::CopyPlace(other);
+}
+
 Rect RectTransform::ParentRect() const {
     const auto parent = Parent();
     const auto* rect = dynamic_cast<const RectTransform*>(parent.Get());

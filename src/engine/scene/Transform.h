@@ -27,7 +27,8 @@ public:
     Vector3 LocalToWorld(const Vector3& point) const { return ToWorld().Point(point); }
 
     Ref<Transform> Parent() const;
-    void MarkMoved();  // its place must be computed anew, with all that is below it
+    virtual void CopyPlace(const Transform& other);  // the local one, of a transform of the same class
+    void MarkMoved();                                // its place must be computed anew, with all that is below it
 
 protected:
     friend class SceneObject;
@@ -58,6 +59,8 @@ public:
 
     Vector3 LocalPosition() const override;
     void SetLocalPosition(const Vector3& value) override;
+
+    void CopyPlace(const Transform& other) override;
 
     Vector2 Size() const;
     void SetSize(Vector2 size);  // whatever the anchors are

@@ -1,0 +1,146 @@
+#include <gtest/gtest.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/Files.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Transform.h"
+#include "engine/template/Template.h"
+#include "engine/template/TemplateType.h"
+
+namespace {
+
+struct Knob : Component {
+    DESCRIBED(Knob, Component)
+public:
+    std::string text;
+    Color color;
+    Handler click;
+};
+DESCRIBE(Knob) {
+    FIELD(text);
+    FIELD(color);
+    FIELD(click);
+}
+
+struct Reward {
+    RECORD(Reward)
+    int count = 1;
+    Ref<Knob> knob;
+};
+DESCRIBE(Reward) {
+    FIELD(count);
+    FIELD(knob);
+}
+
+struct Panel : Component {
+    DESCRIBED(Panel, Component)
+public:
+    std::vector<Reward> rewards;
+    std::vector<float> steps;
+    Ref<Knob> title;
+    std::vector<Ref<SceneObject>> lights;
+    int closed = 0;
+    bool wasCompleteAtWake = false;
+    void OnClose() { ++closed; }
+    void OnWake() override { wasCompleteAtWake = title && title->text == "Hello"; }
+};
+DESCRIBE(Panel) {
+    FIELD(rewards);
+    FIELD(steps);
+    FIELD(title);
+    OPTIONAL_FIELD(lights);
+    HANDLER(OnClose);
+}
+
+struct Templates : testing::Test {
+    std::string folder = testing::TempDir() + "dwellwick_templates/";
+    Templates() {
+        files::Remove(folder);
+        for (const char* name : {"Dialogs", "Pieces", "Styles"}) files::MakeFolder(folder + name);
+        files::Write(folder + "Styles/base.xml", R"(<styles>
+            <style name="plain" size="10,10" color="#FF0000"/>
+            <style name="big" style="plain" size="50,20"/>
+        </styles>)");
+        files::Write(
+            folder + "Pieces/CloseKnob.xml",
+            R"(<piece label="x"><Knob text="{label}" click="OnClose" anchor="top right"><slot/></Knob></piece>)");
+        Assets::SetFolders({folder});
+    }
+    Ref<SceneObject> Make(const std::string& markup) {
+        files::Write(folder + "Dialogs/Test.xml", markup);
+        Assets::SetFolders({folder});
+        Template::ForgetAll();
+        return Template::Instantiate("dialogs/Test");
+    }
+    ~Templates() override {
+        Loop::Reset();
+        Assets::SetFolders({});
+        files::Remove(folder);
+    }
+};
+
+constexpr const char* markup = R"(
+<Panel steps="1, 2.5">
+  <Knob field="title" style="big" text="Hello" color="#00FF0080"/>
+  <Object name="row" fill="10,0,10,0">
+    <CloseKnob label="shut" id="close"> <Object field="lights"/> <Object field="lights" active="no"/> </CloseKnob>
+  </Object>
+  <rewards> <item count="3" knob="#close"/> <item/> </rewards>
+</Panel>)";
+
+}  // namespace
+
+TEST_F(Templates, BuildTheWholeTreeBeforeItWakes) {
+    const auto object = Make(markup);
+    ASSERT_TRUE(object);
+    EXPECT_EQ(object->name, "Test(Clone)");
+    const auto panel = object->GetComponent<Panel>();
+    EXPECT_TRUE(panel->wasCompleteAtWake);
+    EXPECT_EQ(panel->steps, (std::vector<float>{1, 2.5f}));
+    EXPECT_EQ(panel->title->color.g, 1);
+    EXPECT_EQ(dynamic_cast<RectTransform&>(panel->title->transform()).Size(), (Vector2{50, 20}));
+    EXPECT_EQ(panel->rewards[0].count, 3);
+    EXPECT_EQ(panel->rewards[0].knob->text, "shut");
+    EXPECT_EQ(panel->lights.size(), 2u);
+    panel->rewards[0].knob->click.Call();
+    EXPECT_EQ(panel->closed, 1);
+}
+
+TEST_F(Templates, ACopyRefersToItsOwnParts) {
+    const auto object = Make(markup);
+    const auto panel = object->GetComponent<Panel>();
+    panel->title->text = "Hello";
+    panel->steps.push_back(9);
+    const auto copy = Template::Copy(*object, nullptr).GetComponent<Panel>();
+    EXPECT_NE(copy->title.Get(), panel->title.Get());
+    EXPECT_TRUE(copy->wasCompleteAtWake);
+    EXPECT_EQ(copy->steps.size(), 3u);
+    EXPECT_TRUE(copy->rewards[0].knob->sceneObject().IsBelow(copy->sceneObject()));
+    copy->rewards[0].knob->click.Call();
+    EXPECT_EQ(copy->closed, 1);
+    EXPECT_EQ(panel->closed, 0);
+}
+
+TEST_F(Templates, SayWhereTheyAreWrongAndGoOn) {
+    LogCapture log;
+    const auto object = Make(R"(<Panel steps="1,x">
+  <Knob style="none" colour="red" color="red" size="1"/>
+  <Missing/>
+  <Knob click="OnNothing" field="subtitle"/>
+</Panel>)");
+    EXPECT_EQ(object->ChildCount(), 2);
+    for (const char* expected :
+         {"Test.xml:1: steps=\"1,x\"", "Test.xml:2: there is no style \"none\"", "Test.xml:2: Knob has no field colour",
+          "Test.xml:2: color=\"red\" should be #RRGGBB", "Test.xml:2: size=\"1\"",
+          "Test.xml:3: no component and no piece is called Missing", "Test.xml:4: click=\"OnNothing\"",
+          "Test.xml:4: no component above has a field subtitle"})
+        EXPECT_TRUE(log.Has(expected)) << expected;
+    const auto problems = Template::Check("Dialogs/Test");
+    EXPECT_EQ(std::count_if(problems.begin(), problems.end(),
+                            [](auto& p) { return p.find("nothing fills the field title of Panel") != p.npos; }),
+              1);
+    EXPECT_FALSE(Make("<Panel><Knob></Panel>"));
+    EXPECT_TRUE(log.Has("Test.xml:1: Start-end tags mismatch"));
+    EXPECT_FALSE(Template::Instantiate("Dialogs/None"));
+}
