@@ -13,12 +13,15 @@ function(game_library name folder)
   endif()
 endfunction()
 
-# game_program(NAME SOURCES... LIBRARIES...): a program in build/bin. Object libraries must be named one
-# by one, what they use comes along only as headers.
+# game_program(NAME SOURCES... LIBRARIES...): a program in build/bin, and the baked assets that it reads.
+# Object libraries must be named one by one, what they use comes along only as headers.
 function(game_program name)
   cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "SOURCES;LIBRARIES")
   add_executable(${name} ${arg_SOURCES})
   target_link_libraries(${name} PRIVATE ${arg_LIBRARIES})
+  if(NOT name STREQUAL bake)
+    add_dependencies(${name} assets)
+  endif()
 endfunction()
 
 # game_test(FOLDER LIBRARIES...): all tests below tests/FOLDER as one program, test_FOLDER.

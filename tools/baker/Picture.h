@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "Image.h"
+
+struct Recipe;
+class RecipeBook;
+
+struct Sides {
+    float left = 0, right = 0, top = 0, bottom = 0;
+};
+
+// A finished picture. Everything is in texels, y downwards.
+struct Picture {
+    Image image;
+    float width = 0, height = 0;  // what layouts go by; shadows and glows reach beyond it
+    Sides slice;                  // nine-slice: how far the corners reach in from the sides
+    bool isSliced = false;
+    bool isAlone = false;                // gets a texture of its own
+    float pivotX = 0.5f, pivotY = 0.5f;  // in parts of the size, from the lower left
+};
+
+// Where base pictures and the font for texts in pictures come from.
+struct ArtSources {
+    std::string pictures, font;
+    std::string PicturePath(const std::string& codePoints) const { return pictures + "/" + codePoints + ".webp"; }
+};
+
+// Carries out a recipe, step by step. Throws RecipeError.
+Picture Paint(const Recipe& recipe, const RecipeBook& book, const ArtSources& sources);
+
+bool IsCodePoints(const std::string& word);  // "1f34e", "2708-fe0f"

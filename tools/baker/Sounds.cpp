@@ -1,0 +1,3 @@
+#include "Workshop.h"
+
+void BakeSounds(Workshop&) {}

@@ -1,0 +1,55 @@
+// bake: makes the game's pictures, sounds and fonts from the recipes in assets/.
+#include <cstdio>
+#include <thread>
+
+#include "Workshop.h"
+#include "engine/assets/Files.h"
+#include "engine/base/Text.h"
+
+static constexpr const char* usage =
+    "bake [options] ASSETS OUTPUT\n"
+    "Bakes the recipes below the folder ASSETS into the folder OUTPUT; what has not changed is kept.\n"
+    "  --cache DIR    where finished pieces are kept (OUTPUT/../baked)\n"
+    "  --jobs N       use at most N threads (all cores)\n"
+    "  --needed FILE  report the pictures listed in FILE, one path a line, that no recipe gives\n"
+    "  --sheets DIR   also draw one sheet for each folder that shows all of its pictures\n";
+
+int main(int count, char** arguments) {
+    std::string cache, needed, sheets;
+    std::vector<std::string> folders;
+    int jobs = static_cast<int>(std::max(std::thread::hardware_concurrency(), 1u));
+    for (int i = 1; i < count; i++) {
+        const std::string argument = arguments[i];
+        const std::string value = argument.starts_with("--") && i + 1 < count ? arguments[++i] : "";
+        bool isGood = !value.empty();
+        if (argument == "--cache") {
+            cache = value;
+        } else if (argument == "--needed") {
+            needed = value;
+            isGood = files::Exists(value);
+        } else if (argument == "--sheets") {
+            sheets = value;
+        } else if (argument == "--jobs") {
+            isGood = ParseNumber(value, jobs) && jobs > 0;
+        } else {
+            isGood = !argument.starts_with("--");
+            folders.push_back(argument);
+        }
+        if (!isGood) {
+            std::fprintf(stderr, "%s %s is not understood\n%s", argument.c_str(), value.c_str(), usage);
+            return 2;
+        }
+    }
+    if (folders.size() != 2) {
+        std::fputs(usage, stderr);
+        return 2;
+    }
+    if (!sheets.empty()) files::MakeFolder(sheets);
+    Workshop workshop(folders[0], folders[1], cache.empty() ? folders[1] + "/../baked" : cache, jobs);
+    BakePictures(workshop, sheets, needed);
+    BakeSounds(workshop);
+    BakeFonts(workshop);
+    workshop.CleanUp({"Atlas", "Sound", "Font", "Licence"});
+    for (const std::string& problem : workshop.Problems()) std::fprintf(stderr, "%s\n", problem.c_str());
+    return workshop.Problems().empty() ? 0 : 1;
+}
