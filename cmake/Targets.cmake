@@ -13,6 +13,18 @@ function(game_library name folder)
   endif()
 endfunction()
 
+# game_messages(NAME FOLDER): adds to the library what protoc makes of the .proto files in src/FOLDER. Their
+# headers are included as "FOLDER/file.pb.h".
+function(game_messages name folder)
+  set(generated ${CMAKE_BINARY_DIR}/generated)
+  file(MAKE_DIRECTORY ${generated}/${folder})
+  file(GLOB schema CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${folder}/*.proto)
+  protobuf_generate(TARGET ${name} PROTOS ${schema} APPEND_PATH PROTOC_OUT_DIR ${generated}/${folder}
+                    OUT_VAR sources)
+  set_source_files_properties(${sources} PROPERTIES COMPILE_OPTIONS -w)
+  target_include_directories(${name} SYSTEM PUBLIC ${generated})
+endfunction()
+
 # game_program(NAME SOURCES... LIBRARIES...): a program in build/bin, and the baked assets that it reads.
 # Object libraries must be named one by one, what they use comes along only as headers.
 function(game_program name)
