@@ -21,19 +21,31 @@ static std::string RealText(N number) {
 JsonNode::JsonNode(float number) : kind(Kind::Real), text(RealText(number)) {}
 JsonNode::JsonNode(double number) : kind(Kind::Real), text(RealText(number)) {}
 
-bool JsonNode::Has(std::string_view key) const { return std::find(keys.begin(), keys.end(), key) != keys.end(); }
+int JsonNode::IndexOf(std::string_view key, int likely) const {
+    const int count = static_cast<int>(keys.size());
+    for (int i = 0; i < count; ++i) {
+        const int at = likely + i < count ? likely + i : likely + i - count;
+        if (keys[at] == key) return at;
+    }
+    return -1;
+}
 
 const JsonNode& JsonNode::operator[](std::string_view key) const {
-    const auto found = std::find(keys.begin(), keys.end(), key);
-    return found == keys.end() ? none : nodes[found - keys.begin()];
+    const int index = IndexOf(key);
+    return index < 0 ? none : nodes[index];
 }
 
 JsonNode* JsonNode::Find(std::string_view key) {
-    const auto found = std::find(keys.begin(), keys.end(), key);
-    return found == keys.end() ? nullptr : &nodes[found - keys.begin()];
+    const int index = IndexOf(key);
+    return index < 0 ? nullptr : &nodes[index];
 }
 
 const JsonNode& JsonNode::operator[](int index) const { return index >= 0 && index < Count() ? nodes[index] : none; }
+
+void JsonNode::Reserve(int count) {
+    if (IsObject()) keys.reserve(count);
+    nodes.reserve(count);
+}
 
 void JsonNode::Add(std::string key, JsonNode value) {
     if (!value) return;
@@ -49,10 +61,10 @@ void JsonNode::Set(std::string_view key, JsonNode value) {
 }
 
 bool JsonNode::Remove(std::string_view key) {
-    const auto found = std::find(keys.begin(), keys.end(), key);
-    if (found == keys.end()) return false;
-    nodes.erase(nodes.begin() + (found - keys.begin()));
-    keys.erase(found);
+    const int index = IndexOf(key);
+    if (index < 0) return false;
+    keys.erase(keys.begin() + index);
+    nodes.erase(nodes.begin() + index);
     return true;
 }
 
@@ -220,7 +232,19 @@ private:
         }
     }
 
+    // Finished keys and values wait on a stack for the end of their object, which then takes them in one go.
+    std::vector<std::string> waitingKeys;
+    std::vector<JsonNode> waitingNodes;
+
+    template <class T>
+    static void Take(std::vector<T>& from, size_t first, std::vector<T>& to) {
+        const auto begin = from.begin() + static_cast<std::ptrdiff_t>(first);
+        to.assign(std::make_move_iterator(begin), std::make_move_iterator(from.end()));
+        from.erase(begin, from.end());
+    }
+
     bool Members(JsonNode& node, int depth) {
+        const size_t firstKey = waitingKeys.size(), firstNode = waitingNodes.size();
         node.kind = JsonNode::Kind::Object;
         ++at;
         SkipBlanks();
@@ -228,31 +252,43 @@ private:
         for (;;) {
             SkipBlanks();
             if (Peek() != '"') return Fail("a key is expected");
-            if (!Text(node.keys.emplace_back())) return false;
+            std::string key;
+            if (!Text(key)) return false;
+            waitingKeys.push_back(std::move(key));
             SkipBlanks();
             if (Peek() != ':') return Fail("':' is expected");
             ++at;
-            if (!Value(node.nodes.emplace_back(), depth + 1)) return false;
+            JsonNode value;
+            if (!Value(value, depth + 1)) return false;
+            waitingNodes.push_back(std::move(value));
             SkipBlanks();
             const char c = Peek();
             if (c != ',' && c != '}') return Fail("',' or '}' is expected");
             ++at;
-            if (c == '}') return true;
+            if (c == ',') continue;
+            Take(waitingKeys, firstKey, node.keys);
+            Take(waitingNodes, firstNode, node.nodes);
+            return true;
         }
     }
 
     bool Elements(JsonNode& node, int depth) {
+        const size_t first = waitingNodes.size();
         node.kind = JsonNode::Kind::Array;
         ++at;
         SkipBlanks();
         if (Peek() == ']') return ++at, true;
         for (;;) {
-            if (!Value(node.nodes.emplace_back(), depth + 1)) return false;
+            JsonNode value;
+            if (!Value(value, depth + 1)) return false;
+            waitingNodes.push_back(std::move(value));
             SkipBlanks();
             const char c = Peek();
             if (c != ',' && c != ']') return Fail("',' or ']' is expected");
             ++at;
-            if (c == ']') return true;
+            if (c == ',') continue;
+            Take(waitingNodes, first, node.nodes);
+            return true;
         }
     }
 
@@ -282,13 +318,14 @@ private:
     }
 
     bool Text(std::string& text) {
+        unsigned char all = 0;  // the highest bit tells whether there is more than ASCII
         for (++at;;) {
             const size_t from = at;
-            while (at < json.size() && json[at] != '"' && json[at] != '\\') ++at;
+            while (at < json.size() && json[at] != '"' && json[at] != '\\') all |= json[at++];
             text.append(json, from, at - from);
             if (at == json.size()) return Fail("a text does not end");
             if (json[at++] == '"') {
-                text = ValidUtf8(std::move(text));
+                if (all & 0x80) text = ValidUtf8(std::move(text));
                 return true;
             }
             switch (const char c = Peek(); ++at, c) {

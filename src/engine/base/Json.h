@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 // The JSON object model of saves, server payloads, levels and assets. A value: copies share nothing.
@@ -15,8 +16,10 @@ public:
     JsonNode(std::string_view text) : kind(Kind::Text), text(text) {}
     JsonNode(std::string text) : kind(Kind::Text), text(std::move(text)) {}
     JsonNode(const char* text) : kind(Kind::Text), text(text) {}
-    JsonNode(int number) : JsonNode(static_cast<long long>(number)) {}
     JsonNode(long long number);
+    template <class N>
+    requires(std::is_integral_v<N> && !std::is_same_v<N, bool>) JsonNode(N number)
+        : JsonNode(static_cast<long long>(number)) {}
     JsonNode(float number);
     JsonNode(double number);
     JsonNode(bool value) : kind(value ? Kind::True : Kind::False) {}
@@ -36,10 +39,12 @@ public:
     Kind GetKind() const { return kind; }
 
     // Objects. Every look-up answers none for an absent key and for a node of another kind.
-    bool Has(std::string_view key) const;
+    bool Has(std::string_view key) const { return IndexOf(key) >= 0; }
+    int IndexOf(std::string_view key, int likely = 0) const;  // -1: absent. `likely`: where to look first
     const JsonNode& operator[](std::string_view key) const;
     const JsonNode& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
     JsonNode* Find(std::string_view key);
+    void Reserve(int count);                    // room for so many entries or elements
     void Add(std::string key, JsonNode value);  // without a look-up: the caller knows that the key is new
     void Set(std::string_view key, JsonNode value);
     bool Remove(std::string_view key);

@@ -142,6 +142,7 @@ static std::string Shortest(N value) {
 std::string NumberText(double value) { return Shortest(value); }
 std::string NumberText(float value) { return Shortest(value); }
 std::string NumberText(long long value) { return Shortest(value); }
+std::string NumberText(unsigned long long value) { return Shortest(value); }
 
 template <class N>
 static bool Parse(std::string_view text, N& value) {

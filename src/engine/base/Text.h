@@ -25,7 +25,11 @@ std::string Replaced(std::string text, std::string_view from, std::string_view t
 std::string NumberText(double value);
 std::string NumberText(float value);
 std::string NumberText(long long value);
-inline std::string NumberText(int value) { return NumberText(static_cast<long long>(value)); }
+std::string NumberText(unsigned long long value);
+template <class N>
+requires std::is_integral_v<N> std::string NumberText(N value) {
+    return NumberText(static_cast<std::conditional_t<std::is_signed_v<N>, long long, unsigned long long>>(value));
+}
 
 // Whole text to number; false, and the value unchanged, when it is anything else or out of range.
 bool ParseNumber(std::string_view text, int& value);
@@ -34,6 +38,14 @@ bool ParseNumber(std::string_view text, long long& value);
 bool ParseNumber(std::string_view text, unsigned long long& value);
 bool ParseNumber(std::string_view text, float& value);
 bool ParseNumber(std::string_view text, double& value);
+
+// The same for numbers as people write them in data: between blanks, or with a leading "+".
+template <class N>
+bool ParseLooseNumber(std::string_view text, N& value) {
+    text = Trimmed(text);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+    return ParseNumber(text, value);
+}
 
 // One value of a format text.
 struct FormatArgument {

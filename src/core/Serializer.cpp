@@ -1,0 +1,106 @@
+#include "core/Serializer.h"
+
+#include "engine/base/Log.h"
+
+JsonNode WriteFields(const ClassInfo& info, FieldMark mark, const void* record, JsonNode json, bool withBases) {
+    if (!json.IsObject()) json = JsonNode::Object();
+    const bool isNew = json.Count() == 0;
+    if (isNew) json.Reserve(static_cast<int>(info.fields.size()));
+    for (const ClassInfo* at = &info; at; at = withBases ? at->base : nullptr) {
+        for (const FieldInfo& field : at->fields) {
+            if (field.mark != mark) continue;
+            const auto write = static_cast<const SavedType*>(field.type)->write;
+            if (isNew)
+                json.Add(field.name, write(field.In(record)));
+            else
+                json.Set(field.name, write(field.In(record)));
+        }
+        record = static_cast<const char*>(record) + at->baseOffset;
+    }
+    return json;
+}
+
+bool ReadFields(const ClassInfo& info, FieldMark mark, void* record, const JsonNode& json, bool withBases) {
+    if (!json) return true;
+    if (!json.IsObject()) return false;
+    bool isComplete = true;
+    int next = 0;  // documents hold the keys in the order of the fields, so the next one is mostly right here
+    for (const ClassInfo* at = &info; at; at = withBases ? at->base : nullptr) {
+        for (const FieldInfo& field : at->fields) {
+            if (field.mark != mark) continue;
+            const int index = json.IndexOf(field.name, next);
+            if (index < 0) continue;
+            next = index + 1;
+            if (static_cast<const SavedType*>(field.type)->read(field.In(record), json[index])) continue;
+            LogError("{0}.{1}: not all of its value could be read", at->name, field.name);
+            isComplete = false;
+        }
+        record = static_cast<char*>(record) + at->baseOffset;
+    }
+    return isComplete;
+}
+
+// Where the object of its class begins of which this is the interface.
+template <class Interface>
+static void* RecordOf(const Interface* record) {
+    std::ptrdiff_t offset = 0;
+    for (const ClassInfo* at = &record->Class(); at; at = at->base) offset += at->baseOffset;
+    return reinterpret_cast<char*>(const_cast<Interface*>(record)) - offset;
+}
+
+const ClassInfo& IJsonUserData::StaticClass() {
+    static const ClassInfo info{"IJsonUserData"};
+    return info;
+}
+
+JsonNode IJsonUserData::ToJson() const { return WriteFields(Class(), FieldMark::Saved, RecordOf(this), {}, true); }
+bool IJsonUserData::FromJson(const JsonNode& json) {
+    return ReadFields(Class(), FieldMark::Saved, RecordOf(this), json, true);
+}
+
+const ClassInfo& IJsonData::StaticClass() {
+    static const ClassInfo info{"IJsonData"};
+    return info;
+}
+
+JsonNode IJsonData::ToJson() const {
+    bool hasFields = false;
+    for (const ClassInfo* at = &Class(); at; at = at->base)
+        for (const FieldInfo& field : at->fields) hasFields |= field.mark == FieldMark::Server;
+    if (!hasFields) LogError("{0}: _datafield.count==null!", Class().name);
+    return WriteFields(Class(), FieldMark::Server, RecordOf(this), {}, true);
+}
+bool IJsonData::FromJson(const JsonNode& json) {
+    return ReadFields(Class(), FieldMark::Server, RecordOf(this), json, true);
+}
+std::string IJsonData::ToJsonString() const { return ToJson().Print(); }
+bool IJsonData::FromJsonString(std::string_view json) {
+    const JsonNode node = JsonNode::Parse(json);
+    return node.IsObject() && FromJson(node);
+}
+
+namespace saved {
+
+bool ParseSimple(const std::string& text, std::string& value) {
+    value = text;
+    return true;
+}
+bool ParseSimple(const std::string& text, bool& value) {
+    const auto word = Trimmed(text);
+    const bool isTrue = SameIgnoringCase(word, "True");
+    if (!isTrue && !SameIgnoringCase(word, "False")) return false;
+    value = isTrue;
+    return true;
+}
+bool ParseSimple(const std::string& text, char16_t& value) {
+    const std::u16string units = ToUtf16(text);
+    if (units.size() != 1) return false;
+    value = units[0];
+    return true;
+}
+bool ParseSimple(const std::string& text, float& value) { return ParseLooseNumber(text, value); }
+bool ParseSimple(const std::string& text, double& value) { return ParseLooseNumber(text, value); }
+bool ParseSimple(const std::string& text, long long& value) { return ParseLooseNumber(text, value); }
+bool ParseSimple(const std::string& text, unsigned long long& value) { return ParseLooseNumber(text, value); }
+
+}  // namespace saved
