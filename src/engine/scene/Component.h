@@ -43,6 +43,7 @@ public:
     };
 
 protected:
+    virtual void OnAdded() {}        // once, when it joins its object, also an inactive one: for the engine
     virtual void OnWake() {}         // once, when first active, inside the call that adds or activates it
     virtual void OnEnabled() {}      // each time it becomes active and enabled
     virtual void OnStart() {}        // once, before its first step or frame

@@ -46,6 +46,7 @@ SceneObject& SceneObject::Create(std::string name, SceneObject* parent, bool isA
     made->isActiveSelf = isActive;
     made->isActive = isActive && parent->isActive;
     made->ownTransform = &made->AddComponent<Transform>();
+    made->ReportToParent();
     return *made;
 }
 
@@ -54,6 +55,8 @@ SceneObject& SceneObject::Create(std::string name, SceneObject* parent, bool isA
 void SceneObject::SetActive(bool active) {
     if (active == isActiveSelf) return;
     isActiveSelf = active;
+    ++treeChanges;
+    ReportToParent();
     Refresh(!parent || parent->isActive);
 }
 
@@ -102,7 +105,13 @@ void SceneObject::Disable(Component& component) {
 
 Ref<SceneObject> SceneObject::Parent() const { return parent == &Root() ? nullptr : parent; }
 
+void SceneObject::ReportToParent() const {
+    if (parent && parent->ownTransform) parent->ownTransform->OnChildrenChanged();
+}
+
 std::unique_ptr<SceneObject> SceneObject::TakeFromParent() {
+    ++treeChanges;
+    ReportToParent();
     auto& siblings = parent->children;
     const auto at = siblings.begin() + SiblingIndex();
     auto self = std::move(*at);
@@ -118,6 +127,7 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepsPlace) {
     newParent->children.push_back(TakeFromParent());
     parent = newParent;
     transform().MarkMoved();
+    ReportToParent();
     if (keepsPlace) {
         const auto above = transform().Parent();
         const Matrix local = above ? above->ToWorld().Inverse() * place : place;
@@ -165,6 +175,8 @@ Component& SceneObject::AddComponent(std::unique_ptr<Component> added) {
     Component& component = *added;
     component.object = this;
     components.push_back(std::move(added));
+    ++treeChanges;
+    component.OnAdded();
     if (isActive) WakeAndEnable();
     return component;
 }
@@ -178,7 +190,7 @@ Component& SceneObject::AddComponent(const ClassInfo& type) {
 }
 
 RectTransform& SceneObject::MakeRect() {
-    if (auto* rect = dynamic_cast<RectTransform*>(ownTransform)) return *rect;
+    if (ownRect) return *ownRect;
     auto made = std::make_unique<RectTransform>();
     RectTransform& rect = *made;
     rect.object = this;
@@ -190,7 +202,7 @@ RectTransform& SceneObject::MakeRect() {
     ownTransform->EndReferences();
     Loop::graveyard.push_back(std::move(components[0]));
     components[0] = std::move(made);
-    ownTransform = &rect;
+    ownTransform = ownRect = &rect;
     rect.SetLocalPosition(place);
     for (const auto& child : children) child->transform().MarkMoved();
     return rect;
@@ -209,6 +221,7 @@ void SceneObject::End(Component& component) {
     Routines::StopAll(component);
     if (component.hasWoken) Guarded(component.ClassName(), [&] { component.OnDestroyed(); });
     component.EndReferences();
+    ++treeChanges;
     const auto at =
         std::find_if(components.begin(), components.end(), [&](const auto& c) { return c.get() == &component; });
     if (at == components.end()) return;

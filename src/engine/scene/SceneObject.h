@@ -34,6 +34,10 @@ public:
     Ref<SceneObject> Find(std::string_view path) const;  // a direct child, or "child/grandchild"
     static Ref<SceneObject> FindRoot(std::string_view name);
     static SceneObject& Root();  // the unnamed parent of all roots, for walks over everything
+    // Counts every object and component that came, left, changed places, was shown or hidden, so that lists
+    // made from the tree know when they are out of date.
+    static inline unsigned treeChanges = 0;
+    void ReportToParent() const;  // that it came, left, changed places, was shown, hidden or resized
 
     // Survives Scene changes, which destroy all other roots.
     bool survivesScenes = false;
@@ -75,6 +79,7 @@ public:
     Transform& transform() const { return *ownTransform; }
     // Turns its transform into a rectangle of the interface, which keeps its place.
     RectTransform& MakeRect();
+    RectTransform* FindRect() const { return ownRect; }  // null when it is none
 
     // At the end of the frame: it goes on living until then.
     void Destroy();
@@ -109,6 +114,7 @@ private:
     std::vector<std::unique_ptr<SceneObject>> children;
     std::vector<std::unique_ptr<Component>> components;
     Transform* ownTransform = nullptr;
+    RectTransform* ownRect = nullptr;  // the same, when it is one
     bool isActiveSelf = true, isActive = false, isDestroying = false;
 };
 

@@ -20,9 +20,9 @@ const Matrix& Transform::ToWorld() const {
     if (!hasMoved) return toWorld;
     const auto parent = Parent();
     const Matrix above = parent ? parent->ToWorld() : Matrix{};
+    hasMoved = false;  // first, since settling reads the place
     Settle();
     toWorld = above * Matrix::Place(LocalPosition(), rotation, scale);
-    hasMoved = false;
     return toWorld;
 }
 
@@ -79,8 +79,8 @@ void RectTransform::CopyPlace(const Transform& other) {
 }
 
 Rect RectTransform::ParentRect() const {
-    const auto parent = Parent();
-    const auto* rect = dynamic_cast<const RectTransform*>(parent.Get());
+    const auto parent = sceneObject().Parent();
+    const RectTransform* rect = parent ? parent->FindRect() : nullptr;
     return rect ? rect->LocalRect() : Rect{};
 }
 
@@ -89,7 +89,25 @@ Vector2 RectTransform::AnchorPoint(const Rect& parent) const {
     return Vector2{parent.x, parent.y} + parent.Size() * anchor;
 }
 
-void RectTransform::Settle() const { size = ParentRect().Size() * (anchorMax - anchorMin) + sizeDelta; }
+void RectTransform::Settle() const {
+    size = SizeWithin(ParentRect().Size());
+    if (extension) extension->Settle(const_cast<RectTransform&>(*this));
+}
+
+void RectTransform::Fit(Vector2 fitted) {
+    sizeDelta += fitted - size;
+    size = fitted;
+}
+
+void RectTransform::Place(Vector2 anchor, Vector2 place, Vector2 fixedSize) {
+    anchorMin = anchorMax = anchor;
+    anchoredPosition = place;
+    sizeDelta = fixedSize;
+}
+
+void RectTransform::OnChildrenChanged() {
+    if (extension) extension->OnChildrenChanged(*this);
+}
 
 Vector2 RectTransform::Size() const {
     ToWorld();
@@ -102,6 +120,7 @@ Rect RectTransform::LocalRect() const {
 }
 
 Vector3 RectTransform::LocalPosition() const {
+    ToWorld();
     const Vector2 place = AnchorPoint(ParentRect()) + anchoredPosition;
     return {place.x, place.y, position.z};
 }
@@ -127,6 +146,7 @@ void RectTransform::SetSizeDelta(Vector2 value) {
     if (value == sizeDelta) return;
     sizeDelta = value;
     MarkMoved();
+    sceneObject().ReportToParent();
 }
 
 void RectTransform::SetAnchoredPosition(Vector2 value) {

@@ -1,7 +1,22 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
+
+class RectTransform;
+
+// What the interface toolkit keeps for an object: its widgets, and the layout of its children.
+class RectExtension {
+public:
+    virtual ~RectExtension() = default;
+    // The rectangle has its size, and nobody has read it yet: the moment to change it with Fit and to place
+    // the children with Place. Called only when it is read or drawn.
+    virtual void Settle(RectTransform& rect) = 0;
+    // Children came, left, changed places, were shown, hidden or resized.
+    virtual void OnChildrenChanged(RectTransform& rect) = 0;
+};
 
 // Where an object is, relative to its parent and in the world. One world unit is one canvas unit, y upwards.
 class Transform : public Component {
@@ -33,6 +48,7 @@ public:
 protected:
     friend class SceneObject;
     virtual void Settle() const {}  // called when the place is computed anew, parents first
+    virtual void OnChildrenChanged() {}
 
     Vector3 position, scale{1, 1, 1};
     Quaternion rotation;
@@ -41,16 +57,17 @@ protected:
 };
 
 // A rectangle of the interface. The anchors are parts of the parent's rectangle; the size is the distance
-// between them plus sizeDelta; anchoredPosition leads from the anchors to the pivot.
+// between them plus sizeDelta; anchoredPosition leads from the anchors to the pivot. Reading any of it
+// settles pending layout first.
 class RectTransform : public Transform {
     DESCRIBED(RectTransform, Transform)
 
 public:
-    Vector2 AnchorMin() const { return anchorMin; }
-    Vector2 AnchorMax() const { return anchorMax; }
+    Vector2 AnchorMin() const { return ToWorld(), anchorMin; }
+    Vector2 AnchorMax() const { return ToWorld(), anchorMax; }
     Vector2 Pivot() const { return pivot; }
-    Vector2 SizeDelta() const { return sizeDelta; }
-    Vector2 AnchoredPosition() const { return anchoredPosition; }
+    Vector2 SizeDelta() const { return ToWorld(), sizeDelta; }
+    Vector2 AnchoredPosition() const { return ToWorld(), anchoredPosition; }
     void SetAnchors(Vector2 min, Vector2 max);
     void SetPivot(Vector2 value);
     void SetSizeDelta(Vector2 value);
@@ -68,8 +85,15 @@ public:
     // In the world: bottom left, top left, top right, bottom right.
     void WorldCorners(Vector3 (&corners)[4]) const;
 
+    // For layouts, which work while the parent settles. Nothing here settles or reports anything.
+    std::unique_ptr<RectExtension> extension;
+    Vector2 SizeWithin(Vector2 parentSize) const { return parentSize * (anchorMax - anchorMin) + sizeDelta; }
+    void Place(Vector2 anchor, Vector2 position, Vector2 size);  // both anchors in one point of the parent
+    void Fit(Vector2 size);                                      // about its pivot
+
 protected:
     void Settle() const override;
+    void OnChildrenChanged() override;
     Rect ParentRect() const;
     Vector2 AnchorPoint(const Rect& parent) const;
 

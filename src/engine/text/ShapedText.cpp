@@ -1,0 +1,113 @@
+#include "engine/text/ShapedText.h"
+
+#include "engine/text/LineBreaks.h"
+
+static bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
+// Marks, joiners and variants belong to the character before them and come from its face.
+static bool IsJoined(char32_t c) {
+    return (c >= 0x300 && c < 0x370) || (c >= 0x200B && c < 0x2010) || (c >= 0xFE00 && c < 0xFE10);
+}
+
+void ShapedText::Set(RichText text, const Font& used) {
+    font = &used;
+    content = std::move(text);
+    glyphs.clear();
+    std::u32string& characters = content.characters;
+    for (char32_t& c : characters)
+        if (c == '\t' || c == '\r') c = ' ';
+    breaks = FindLineBreaks(characters);
+
+    const int length = static_cast<int>(characters.size());
+    const FontFace* face = nullptr;
+    int start = 0;
+    const auto shape = [&](int end) {
+        if (end > start) face->Shape(characters, start, end - start, glyphs);
+        start = end;
+    };
+    for (int i = 0; i < length; ++i) {
+        if (characters[i] == '\n') {
+            shape(i);
+            glyphs.push_back({&font->Main(), 0, i});
+            start = i + 1;
+            continue;
+        }
+        const FontFace* next = i > start && IsJoined(characters[i]) ? face : &font->FaceFor(characters[i]);
+        if (i > start && (next != face || !content.StyleAt(i).LooksTheSame(content.StyleAt(i - 1)))) shape(i);
+        face = next;
+    }
+    shape(length);
+}
+
+ShapedText::Lines ShapedText::Break(const Size& size, float width) const {
+    Lines result;
+    if (content.characters.empty()) return result;
+    const int count = static_cast<int>(glyphs.size());
+    const float lineHeight = font->Main().LineHeight(), ascent = font->Main().Ascent();
+    float top = 0;
+    const auto end = [&](int from, int to, float used) {
+        float largest = to > from ? 0 : size.font;
+        for (int i = from; i < to; ++i) largest = std::max(largest, GlyphSize(glyphs[i], size));
+        // Extra spacing belongs between lines, not around the text.
+        result.lines.push_back({from, to, used, top + ascent * largest, lineHeight * largest});
+        result.size.x = std::max(result.size.x, used);
+        result.size.y = top + lineHeight * largest;
+        top += lineHeight * largest * size.spacing;
+    };
+
+    int start = 0, breakAt = -1;  // the line's first glyph; the first one behind the last possible break
+    float used = 0, usedInk = 0, usedAtBreak = 0;  // with and without blanks at the end
+    for (int i = 0; i < count; ++i) {
+        const ShapedGlyph& glyph = glyphs[i];
+        const char32_t character = content.characters[glyph.character];
+        if (character == '\n') {
+            end(start, i, usedInk);
+            start = i + 1;
+            breakAt = -1;
+            used = usedInk = 0;
+            continue;
+        }
+        const float advance = glyph.advance * GlyphSize(glyph, size);
+        // A part of a unit lets a text fit into the very width that was measured for it.
+        if (!IsBlank(character) && used + advance > width + 0.01f && i > start) {
+            if (breakAt > start) {
+                end(start, breakAt, usedAtBreak);
+                start = breakAt;
+                i = breakAt - 1;
+            } else {
+                while (i > start + 1 && glyphs[i - 1].character == glyph.character) --i;
+                end(start, i, usedInk);
+                start = i;
+                --i;
+                result.hasCutWords = true;
+            }
+            breakAt = -1;
+            used = usedInk = 0;
+            continue;
+        }
+        used += advance;
+        if (!IsBlank(character)) usedInk = used;
+        const int next = i + 1 < count ? glyphs[i + 1].character : static_cast<int>(content.characters.size());
+        if (next > glyph.character && breaks[next - 1]) {
+            breakAt = i + 1;
+            usedAtBreak = usedInk;
+        }
+    }
+    if (usedInk > width + 0.01f) result.hasCutWords = true;  // a single character
+    end(start, count, usedInk);
+    return result;
+}
+
+float ShapedText::BestFit(Size size, float smallest, float largest, Vector2 area, bool wraps) const {
+    int low = static_cast<int>(std::max(1.0f, smallest)), high = std::max(low, static_cast<int>(largest));
+    while (low < high) {
+        const int middle = (low + high + 1) / 2;
+        size.font = static_cast<float>(middle);
+        const Lines lines = Break(size, wraps ? area.x : unlimited);
+        const bool fits = !lines.hasCutWords && lines.size.x <= area.x + 0.01f && lines.size.y <= area.y + 0.01f;
+        if (fits)
+            low = middle;
+        else
+            high = middle - 1;
+    }
+    return static_cast<float>(low);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/text/Font.h"
+#include "engine/text/RichText.h"
+
+// A text cut into glyphs once, then measured and broken into lines at any size and width.
+class ShapedText {
+public:
+    void Set(RichText text, const Font& font);
+    void Clear() { font = nullptr; }
+    bool IsSet() const { return font; }
+    // Takes over colours and links from a text that is placed alike.
+    void Recolor(RichText text) { content = std::move(text); }
+    const RichText& Content() const { return content; }
+    const std::vector<ShapedGlyph>& Glyphs() const { return glyphs; }
+
+    struct Size {
+        float font = 0;      // the size to show
+        float designed = 0;  // the one that sizes in the text were written for; they shrink with it
+        float spacing = 1;   // between lines, in parts of the font's own
+        float Of(const RichText::Style& style) const { return style.size > 0 ? style.size * font / designed : font; }
+    };
+    struct Line {
+        int from = 0, to = 0;  // glyphs
+        float width = 0;       // without blanks at its end
+        float baseline = 0;    // below the top of the text
+        float height = 0;
+    };
+    struct Lines {
+        std::vector<Line> lines;
+        Vector2 size;
+        bool hasCutWords = false;  // some word is wider than the area
+    };
+    static constexpr float unlimited = 1e9f;
+    Lines Break(const Size& size, float width = unlimited) const;
+    float GlyphSize(const ShapedGlyph& glyph, const Size& size) const {
+        return size.Of(content.StyleAt(static_cast<size_t>(glyph.character)));
+    }
+
+    // The largest whole size from smallest to largest at which no word is cut and all lines fit.
+    float BestFit(Size size, float smallest, float largest, Vector2 area, bool wraps) const;
+
+private:
+    const Font* font = nullptr;
+    RichText content;
+    std::vector<ShapedGlyph> glyphs;
+    std::vector<bool> breaks;  // behind each character
+};
