@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
 #include "engine/input/Input.h"
@@ -138,6 +139,7 @@ void Loop::Frame(double seconds) {
                 return false;
         }
     });
+    Tweens::Advance();
     lateUpdates.Run();
     Routines::Resume([](const Wait& wait) { return wait.kind == Wait::FrameEnd; });
     DestroyMarked();
@@ -167,6 +169,7 @@ void Loop::Reset() {
     auto& root = SceneObject::Root();
     while (root.ChildCount()) root.Child(root.ChildCount() - 1).DestroyNow();
     Routines::Clear();
+    Tweens::Clear();
     ProcessState::Reset();
     starting.clear();
     DestroyMarked();

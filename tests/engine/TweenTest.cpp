@@ -1,0 +1,103 @@
+#include <gtest/gtest.h>
+
+#include "engine/animation/Tween.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/Transform.h"
+
+namespace {
+
+struct Tweening : testing::Test {
+    SceneObject& icon = SceneObject::Create("icon");
+    std::string calls;
+    std::function<void()> Note(std::string what) {
+        return [this, what] { calls += what; };
+    }
+    std::string After(int tenths) {
+        Loop::Frames(tenths, 0.1);
+        return std::exchange(calls, {});
+    }
+    float X() const { return icon.transform().LocalPosition().x; }
+    ~Tweening() override { Loop::Reset(); }
+};
+
+}  // namespace
+
+TEST_F(Tweening, StepsFollowEachOtherAndReadTheirFirstValueWhenTheyBegin) {
+    Tween tween =
+        Tween(icon).MoveTo({10, 0}, 1).Ease(Easing::Linear).Then(Note("there ")).MoveTo({0, 0}, 1).Ease(Easing::Linear);
+    tween.With(Tween().Wait(0.5f).Then(Note("half "))).OnComplete(Note("end"));
+    EXPECT_FLOAT_EQ(tween.Length(), 2);
+    After(5);
+    EXPECT_NEAR(X(), 5, 1e-4);
+    EXPECT_EQ(After(6), "there ");
+    EXPECT_NEAR(X(), 9, 1e-4);
+    EXPECT_EQ(After(20), "half end");
+    EXPECT_TRUE(tween.IsOver());
+    icon.transform().SetLocalPosition({100, 0});
+    tween.Restart();
+    After(5);
+    EXPECT_NEAR(X(), 5, 1e-3);  // from its first value, 0
+}
+
+TEST_F(Tweening, ArePausedInTheFrameThatBuildsThemAndLoop) {
+    Tween tween = Tween(icon)
+                      .Change([this] { return X(); },
+                              [this](float x) {
+                                  icon.transform().SetLocalPosition({x, 0});
+                              },
+                              10, 1)
+                      .Ease(Easing::Linear)
+                      .Then(Note("r"))
+                      .Loop(3)
+                      .Delay(0.5f);
+    tween.Pause();
+    After(10);
+    EXPECT_EQ(X(), 0);
+    EXPECT_FLOAT_EQ(tween.Length(), 3.5f);
+    tween.Play();
+    EXPECT_EQ(After(18), "r");
+    EXPECT_NEAR(X(), 3, 1e-3);
+    EXPECT_EQ(After(30), "rr");
+    EXPECT_EQ(X(), 10);
+
+    Tween(icon).MoveTo({0, 0}, 1).Ease(Easing::Linear).Loop(-1, true);
+    After(15);
+    EXPECT_NEAR(X(), 5, 1e-3);
+    After(5);
+    EXPECT_NEAR(X(), 10, 1e-3);
+    After(1002);
+    EXPECT_NEAR(X(), 8, 1e-2);
+}
+
+TEST_F(Tweening, AreStoppedByTargetOrIdWithOrWithoutTheirEnd) {
+    Tween(icon).MoveTo({10, 0}, 1).Then(Note("a"));
+    Tween().Wait(1).Then(Note("b")).Id("kept");
+    Tween().Wait(1).Then(Note("c"));
+    EXPECT_TRUE(Tweens::Has(icon));
+    Tweens::Kill(icon, true);
+    EXPECT_EQ(X(), 10);
+    Tweens::KillAllBut("kept");
+    EXPECT_EQ(After(12), "ab");
+    EXPECT_FALSE(Tweens::Has(icon));
+}
+
+TEST_F(Tweening, OutliveWhatTheyChange) {
+    Tween(icon).MoveTo({10, 0}, 1).Then(Note("done"));
+    Tween().Then([] { throw std::runtime_error("on purpose"); }).Then(Note("never"));
+    icon.DestroyNow();
+    EXPECT_EQ(After(12), "done");
+}
+
+TEST_F(Tweening, CurvesPassTheirPoints) {
+    Tween(icon).Along({{10, 0}, {10, 10}}, 1, true).Ease(Easing::Linear);
+    After(10);
+    EXPECT_EQ(icon.transform().Position(), Vector3(10, 10));
+    Tween(icon).Curve({5, 20}, {0, 10}, 1, false).Ease(Easing::Linear);
+    After(5);
+    EXPECT_NEAR(icon.transform().Position().y, 15, 1e-3);
+    for (const auto& kind : TextsOf<Easing>().members) {
+        EXPECT_NEAR(Eased(static_cast<Easing>(kind.value), 0), 0, 1e-5) << kind.name;
+        EXPECT_NEAR(Eased(static_cast<Easing>(kind.value), 1, 1), 1, 1e-5) << kind.name;
+    }
+}
