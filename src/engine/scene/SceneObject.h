@@ -29,8 +29,13 @@ public:
     int ChildCount() const { return static_cast<int>(children.size()); }
     SceneObject& Child(int index) const { return *children.at(index); }
     int SiblingIndex() const;
-    void SetSiblingIndex(int index);                     // clamped
-    bool IsBelow(const SceneObject& other) const;        // or the same
+    void SetSiblingIndex(int index);               // clamped
+    bool IsBelow(const SceneObject& other) const;  // or the same
+    // Its place in a walk over the whole tree, parents first. `last` is that of the last object below it.
+    struct TreePlace {
+        int first = 0, last = 0;
+    };
+    const TreePlace& PlaceInTree() const;
     Ref<SceneObject> Find(std::string_view path) const;  // a direct child, or "child/grandchild"
     static Ref<SceneObject> FindRoot(std::string_view name);
     static SceneObject& Root();  // the unnamed parent of all roots, for walks over everything
@@ -97,6 +102,7 @@ private:
     void End(Component& component);
     void EndAll();
     std::unique_ptr<SceneObject> TakeFromParent();
+    int Number(int first);
     template <class T>
     void Collect(std::vector<Ref<T>>& found, bool withInactive, bool onlyFirst) const {
         if (!withInactive && !isActive) return;
@@ -116,6 +122,8 @@ private:
     Transform* ownTransform = nullptr;
     RectTransform* ownRect = nullptr;  // the same, when it is one
     bool isActiveSelf = true, isActive = false, isDestroying = false;
+    static bool isTreeNumbered;  // since its order last changed
+    TreePlace placeInTree;
 };
 
 template <class T>

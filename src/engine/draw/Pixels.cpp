@@ -1,0 +1,96 @@
+#include "engine/draw/Pixels.h"
+
+#include <SDL_image.h>
+#include <memory>
+
+#include "engine/assets/Files.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+// Larger ones cannot be drawn by every phone, and may be meant to exhaust the memory.
+constexpr int largest = 8192;
+
+Color Pixels::ColorAt(int x, int y) const {
+    const uint8_t* at = At(x, y);
+    if (at[3] == 0) return {0, 0, 0, 0};
+    const float opacity = at[3];
+    return {at[0] / opacity, at[1] / opacity, at[2] / opacity, opacity / 255};
+}
+
+// Only the kinds that the game uses: the library's other decoders never see what comes from outside.
+static const char* KindOf(std::string_view file) {
+    if (file.starts_with("\x89PNG")) return "PNG";
+    if (file.starts_with("\xFF\xD8\xFF")) return "JPG";
+    if (file.starts_with("RIFF") && file.substr(0, 12).ends_with("WEBP")) return "WEBP";
+    return nullptr;
+}
+
+std::optional<Pixels> Pixels::Decode(std::string_view file, std::string_view name, bool isMultiplied) {
+    const char* kind = KindOf(file);
+    if (!kind) {
+        LogError("The picture {0} is neither PNG, JPG nor WebP", name);
+        return {};
+    }
+    SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+    const Surface decoded(stream ? IMG_LoadTyped_RW(stream, 1, kind) : nullptr, SDL_FreeSurface);
+    if (!decoded || decoded->w < 1 || decoded->h < 1 || decoded->w > largest || decoded->h > largest) {
+        LogError("The picture {0} is broken: {1}", name, decoded ? "its size" : SDL_GetError());
+        return {};
+    }
+    const Surface surface(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (!surface) {
+        LogError("The picture {0} cannot be converted: {1}", name, SDL_GetError());
+        return {};
+    }
+    Pixels pixels(surface->w, surface->h);
+    for (int y = 0; y < pixels.height; ++y) {
+        const auto* row = static_cast<const uint8_t*>(surface->pixels) + static_cast<size_t>(y) * surface->pitch;
+        std::copy_n(row, pixels.width * 4, pixels.At(0, y));
+    }
+    if (isMultiplied) return pixels;
+    for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
+        uint8_t* at = &pixels.bytes[i];
+        if (at[3] == 255) continue;
+        for (int part = 0; part < 3; ++part) at[part] = static_cast<uint8_t>((at[part] * at[3] + 127) / 255);
+    }
+    return pixels;
+}
+
+template <class Write>
+static std::string Encode(const Pixels& pixels, Write write) {
+    if (pixels.width < 1 || pixels.height < 1) return {};
+    std::vector<uint8_t> plain = pixels.bytes;  // colours as they look
+    for (size_t i = 0; i < plain.size(); i += 4) {
+        const int opacity = plain[i + 3];
+        if (opacity == 0 || opacity == 255) continue;
+        for (int part = 0; part < 3; ++part)
+            plain[i + part] = static_cast<uint8_t>(std::min(255, (plain[i + part] * 255 + opacity / 2) / opacity));
+    }
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), pixels.width, pixels.height, 32,
+                                                             pixels.width * 4, SDL_PIXELFORMAT_RGBA32),
+                          SDL_FreeSurface);
+    // The library writes into memory only where it knows the room beforehand. Its formats never need more.
+    std::string file(plain.size() * 2 + 65536, '\0');
+    SDL_RWops* stream = SDL_RWFromMem(file.data(), static_cast<int>(file.size()));
+    const bool isWritten = surface && stream && write(surface.get(), stream) == 0;
+    file.resize(isWritten ? SDL_RWtell(stream) : 0);
+    if (stream) SDL_RWclose(stream);
+    if (!isWritten) LogError("A picture cannot be encoded: {0}", SDL_GetError());
+    return file;
+}
+
+std::string Pixels::ToPng() const {
+    return Encode(*this, [](SDL_Surface* surface, SDL_RWops* to) { return IMG_SavePNG_RW(surface, to, 0); });
+}
+
+std::string Pixels::ToJpg(int quality) const {
+    return Encode(*this, [=](SDL_Surface* surface, SDL_RWops* to) { return IMG_SaveJPG_RW(surface, to, 0, quality); });
+}
+
+bool Pixels::Save(const std::string& path) const {
+    const bool isJpg = ToLower(path).ends_with(".jpg") || ToLower(path).ends_with(".jpeg");
+    const std::string file = isJpg ? ToJpg() : ToPng();
+    return !file.empty() && files::Write(path, file);
+}

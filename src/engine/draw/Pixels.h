@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+// A picture in memory: red, green, blue and opacity, one byte each, from the top left. The colours are
+// multiplied by the opacity, so that the colour of a clear pixel never shows.
+struct Pixels {
+    int width = 0, height = 0;
+    std::vector<uint8_t> bytes;
+
+    Pixels() = default;
+    Pixels(int width, int height) : width(width), height(height), bytes(static_cast<size_t>(width) * height * 4) {}
+
+    const uint8_t* At(int x, int y) const { return &bytes[(static_cast<size_t>(y) * width + x) * 4]; }
+    uint8_t* At(int x, int y) { return &bytes[(static_cast<size_t>(y) * width + x) * 4]; }
+    Color ColorAt(int x, int y) const;  // as it looks, not multiplied
+
+    // PNG, JPG or WebP; anything else, and what is broken, gives nothing and a line in the log that names it.
+    // isMultiplied: the file holds the colours in the form above, as the game's atlases do.
+    static std::optional<Pixels> Decode(std::string_view file, std::string_view name, bool isMultiplied = false);
+
+    // Empty when there is nothing to write.
+    std::string ToPng() const;
+    std::string ToJpg(int quality = 90) const;
+    bool Save(const std::string& path) const;  // by its extension, ".png" or ".jpg"
+};

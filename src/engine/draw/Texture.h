@@ -1,0 +1,70 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/ClassInfo.h"
+#include "engine/draw/Pixels.h"
+
+enum class TextureFormat : uint8_t {
+    Color,
+    Coverage  // one byte a pixel, the opacity of white: glyphs and masks
+};
+
+// A picture that can be drawn. It lives until it is released; then every Ref to it and to its sprites reads
+// as missing. The pixels of atlases are
+// read when they are first drawn, so headless runs never do it.
+class Texture : public Object {
+    DESCRIBED(Texture, Object)
+
+public:
+    // A built-in picture by its path without extension, in any letter case. The same path gives the same
+    // texture; a missing one gives nothing, quietly.
+    static Ref<Texture> Load(std::string_view path);
+    // From the bytes of a PNG, JPG or WebP file. Broken ones are logged and give nothing.
+    static Ref<Texture> Decode(std::string name, std::string_view file);
+    static Texture& Create(std::string name, Pixels pixels);
+    static Texture& Create(std::string name, int width, int height, TextureFormat format);  // clear at first
+
+    // A texture of an atlas, whose size the index knows. It may be drawn before its file was ever opened.
+    static Texture& FromAtlas(std::string file, int width, int height);
+
+    void Release();
+    ~Texture() override;
+
+    const std::string name;
+    int Width() const { return width; }
+    int Height() const { return height; }
+    Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
+    TextureFormat Format() const { return format; }
+    bool isRepeated = false;  // beyond its edges it begins anew, else the edge goes on
+
+    // Replaces a part, given in the texture's format and from the top left.
+    void Write(int x, int y, int partWidth, int partHeight, const uint8_t* bytes);
+
+    // 0 to 1, at a place in parts of the texture from its top left. For touches that pass through clear places.
+    float OpacityAt(Vector2 place) const;
+
+    // What shows instead of a missing picture.
+    static Texture& Marked();
+
+protected:
+    friend class Gpu;
+    friend class Sprite;
+    Texture(std::string name, int width, int height, TextureFormat format);
+    size_t ByteCount() const;
+    const std::vector<uint8_t>& Bytes() const;
+    void FreeBytes() const;  // when they can be had again
+
+    int width, height;
+    TextureFormat format;
+    bool isTarget = false;                       // a camera draws into it
+    bool isAtlas = false;                        // its file holds the colours multiplied
+    std::string file;                            // where the bytes can be had again; empty once they were changed
+    std::vector<std::unique_ptr<Object>> parts;  // its sprites, which end with it
+    mutable std::vector<uint8_t> bytes;          // empty while nobody needs them
+    mutable std::vector<uint8_t> opacities;      // of every pixel, once somebody asked
+    mutable int changedFrom = 0, changedTo = 0;  // rows written since the graphics device got them
+    mutable unsigned gpuName = 0;                // the device's name for it; 0: it has none yet
+};

@@ -1,0 +1,122 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+
+namespace {
+
+// A square of the given half size around its own origin, textured once over.
+std::array<Vertex, 4> Square(float half) {
+    return {Vertex{{-half, -half}, {0, 1}}, Vertex{{-half, half}, {0, 0}}, Vertex{{half, half}, {1, 0}},
+            Vertex{{half, -half}, {1, 1}}};
+}
+
+Matrix At(float x, float y) { return Matrix::Place({x, y}, {}, {1, 1, 1}); }
+
+struct Drawing : testing::Test {
+    Drawing() { list.Begin({}); }
+    ~Drawing() override { Loop::Reset(); }
+    DrawList list;
+};
+
+std::string drawn;
+
+struct Named : Renderer {
+    DESCRIBED(Named, Renderer)
+public:
+    bool isCanvas = false;
+    bool IsCanvas() const override { return isCanvas; }
+    void Draw(DrawList&) override { drawn += sceneObject().name; }
+};
+DESCRIBE(Named) {}
+
+Named& Add(const char* name, SceneObject* parent, SortingLayer layer, int order = 0, float depth = 0) {
+    auto& made = SceneObject::Create(name, parent).AddComponent<Named>();
+    made.sortingLayer = layer;
+    made.sortingOrder = order;
+    made.transform().SetLocalPosition({0, 0, depth});
+    return made;
+}
+
+}  // namespace
+
+TEST_F(Drawing, NeighboursShareABatchUntilSomethingOnlyTheDeviceCanDoDiffers) {
+    Material grey, added({}, BlendMode::Additive), multiplied({}, BlendMode::Multiply);
+    grey.SetFloat("_grayScale", 1);
+    auto& sprite = Sprite::White();
+    for (int i = 0; i < 3; ++i) {
+        list.AddQuads(Square(10), At(0, 0), {});
+        list.AddQuads(Square(10), At(0, 0), {sprite.texture.Get(), &grey});
+        list.AddQuads(Square(10), At(0, 0), {sprite.texture.Get(), &added, {1, 0.5f, 1, 0.5f}});
+    }
+    ASSERT_EQ(list.batches.size(), 1);
+    EXPECT_EQ(list.batches[0].indexCount, 9 * 6);
+    EXPECT_EQ(list.batches[0].textureCount, 2);
+    EXPECT_EQ(list.vertices[4].added.a, 255);
+    EXPECT_EQ(list.vertices[8].covering, 0);
+    EXPECT_EQ(list.vertices[8].color, PackedColor(255, 128, 255, 128));
+
+    list.AddQuads(Square(10), At(0, 0), {nullptr, &multiplied});
+    list.PushMask(Mask::Of(sprite, {-5, -5, 10, 10}, {}));
+    list.AddQuads(Square(10), At(0, 0), {});
+    list.PopMask();
+    list.AddQuads(Square(10), At(0, 0), {});
+    EXPECT_EQ(list.batches.size(), 4);
+}
+
+TEST_F(Drawing, WhatIsClippedIsCutWithItsTexture) {
+    list.PushClip({0, 0, 100, 100});
+    list.PushClip({-50, 5, 100, 100});
+    list.AddQuads(Square(10), At(0, 0), {});    // leaves its upper right quarter, less 5
+    list.AddQuads(Square(10), At(30, 50), {});  // lies inside
+    list.AddQuads(Square(10), At(70, 50), {});  // outside
+    list.PopClip();
+    list.PopClip();
+    list.AddQuads(Square(10), At(2000, 0), {});  // not on the screen
+    ASSERT_EQ(list.batches.size(), 1);
+    EXPECT_EQ(list.indices.Count(), 12);
+    Vector2 low{99, 99}, lowUv{99, 99}, high{-99, -99}, highUv{-99, -99};
+    for (int i = 0; i < 6; ++i) {
+        const auto& at = list.vertices[list.indices[i]];
+        low = {std::min(low.x, at.x), std::min(low.y, at.y)}, high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+        lowUv = {std::min(lowUv.x, at.u), std::min(lowUv.y, at.v)};
+        highUv = {std::max(highUv.x, at.u), std::max(highUv.y, at.v)};
+    }
+    EXPECT_EQ(low, (Vector2{0, 5}));
+    EXPECT_EQ(high, (Vector2{10, 10}));
+    EXPECT_EQ(lowUv, (Vector2{0.5f, 0}));
+    EXPECT_EQ(highUv, (Vector2{1, 0.25f}));
+}
+
+TEST_F(Drawing, RenderersComeByLayerOrderDepthAndPlaceInTheTree) {
+    Add("g", nullptr, SortingLayer::UI);
+    Add("c", nullptr, SortingLayer::Element, 1, 5);
+    Add("d", nullptr, SortingLayer::Element, 1, -5);  // nearer
+    auto& b = Add("b", nullptr, SortingLayer::Element);
+    Add("a", nullptr, SortingLayer::Ground, 99);
+    Add("f", nullptr, SortingLayer::GameUI).isCanvas = true;
+    Add("e", nullptr, SortingLayer::Effect);
+    Add("x", &SceneObject::FindRoot("f")->transform().sceneObject(), SortingLayer::Default);  // the canvas's own
+    Add("y", nullptr, SortingLayer::Default).SetEnabled(false);
+    Add("z", nullptr, SortingLayer::Default).sceneObject().layer = 5;
+    View view;
+    view.layers = ~(1u << 5);
+    list.Begin(view);
+    drawn.clear();
+    Renderer::DrawAll(list);
+    EXPECT_EQ(drawn, "abcdefg");
+
+    Add("B", nullptr, SortingLayer::Element).sceneObject().SetSiblingIndex(0);
+    b.SetSortingLayer("UponGameUI");
+    LogCapture log;
+    b.SetSortingLayer("upongameui");
+    EXPECT_TRUE(log.Has("no sorting layer"));
+    drawn.clear();
+    Renderer::DrawAll(list);
+    EXPECT_EQ(drawn, "aBcdefbg");
+}
