@@ -1,0 +1,105 @@
+#pragma once
+
+#include "tables/NTableManager.h"
+
+// The maps of the exploration event.
+TABLE(NTableMapExplore, "map_explore") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    String InitialStory = Cell("INITIAL_STORY", "story");
+    int ExploreChest = Cell("EXPLORE_CHEST", "chest");
+    String ExBundle = Cell("EX_BUNDLE");
+    String Bgm = Cell("BGM");
+    int EnergyBeginning = Cell("ENERGY_BEGINNING");
+    int EnergyLimit = Cell("ENERGY_LIMIT");
+    int EnergyRecoverCd = Cell("ENERGY_RECOVER_CD");
+    int EnergyDropNormal = Cell("ENERGY_DROP_NORMAL");
+    int EnergyDropHard = Cell("ENERGY_DROP_HARD");
+    int EnergyDropSuperHard = Cell("ENERGY_DROP_SUPER_HARD");
+    SERIES(int, EnergyBuyNum, 2, "ENERGY_BUY_NUM_1..3")
+    SERIES(int, EnergyBuyGem, 2, "ENERGY_BUY_GEM_1..3")
+    int PointTaskCondition = Cell("POINT_TASK_CONDITION", "map_node");
+    SERIES(int, PointTaskRoundStart, 2, "POINT_TASK_ROUND_START_1..2")
+    SERIES(int, PointTaskRoundDuration, 2, "POINT_TASK_ROUND_DURATION_1..2")
+};
+
+// The chapters of a map. Those of one map have consecutive keys.
+TABLE(NTableMapChapter, "map_chapter") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    int MapExploreId = Cell("MAP_EXPLORE_ID", "map_explore");
+    int ChapterId = Cell("CHAPTER_ID");
+    String Title = Cell("TITLE", "string");
+    String Desc = Cell("DESC", "string");
+    String Image = Cell("IMAGE");
+    int Reward = Cell("REWARD", "chest");
+    SERIES(int, Quest, 1, "QUEST_1..5", "map_quest")
+};
+
+// The places of a map.
+TABLE(NTableMapNode, "map_node") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    int MapExploreId = Cell("MAP_EXPLORE_ID", "map_explore");
+    String NextNode = Cell("NEXT_NODE", "map_node");
+    String Model = Cell("MODEL");
+    SERIES(String, ResultType, 2, "RESULT_TYPE_1..2")
+    SERIES(String, ResultParam, 2, "RESULT_PARAM_1..2")
+    int EnergyCost = Cell("ENERGY_COST");
+    int PointTaskPoints = Cell("POINT_TASK_POINTS");
+};
+
+// The rewards of a map's score rounds.
+TABLE(NTableMapPointTask, "map_point_task") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    int MapExploreId = Cell("MAP_EXPLORE_ID", "map_explore");
+    int Round = Cell("ROUND");
+    int Order = Cell("ORDER");
+    int TargetPoint = Cell("TARGET_POINT");
+    int TargetReward = Cell("TARGET_REWARD", "chest");
+};
+
+// The quests of a map: reach a node.
+TABLE(NTableMapQuest, "map_quest") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    String Desc = Cell("DESC", "string");
+    int TargetNode = Cell("TARGET_NODE", "map_node");
+};
+
+// The cells of the dice board, from 1 on without gaps.
+TABLE(NTableMonopolyBoard, "monopoly_board") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    int Weight = Cell("WEIGHT");
+    String Type = Cell("TYPE");
+    int GroupId = Cell("GROUP_ID", "monopoly_group");
+    String Icon = Cell("ICON");
+};
+
+// What a player gets who has been on all cells of a group.
+TABLE(NTableMonopolyGroup, "monopoly_group") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    int ItemId = Cell("ITEM_ID", "item");
+    int Num = Cell("NUM");
+};
+
+// What a random cell can bring.
+TABLE(NTableMonopolyRandomEvent, "monopoly_random_event") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    int Weight = Cell("WEIGHT");
+    String Type = Cell("TYPE");
+    int ItemId = Cell("ITEM_ID", "item");
+    int Num = Cell("NUM");
+};
+
+// The first rolls of a run, from 1 on, which are not left to chance.
+TABLE(NTableMonopolySteps, "monopoly_steps") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    int Steps = Cell("STEPS");
+    SERIES(int, Points, 1, "POINTS_1..3")
+};

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "tables/NTableManager.h"
+
+enum class PopCondition : int;
+enum class PopEvent : int;
+
+// When features open, and how that is announced.
+TABLE(NTableNewFeature, "new_feature") {
+    String Id = Cell("ID");
+    String Name = Cell("NAME");
+    int UnlockLevel = Cell("UNLOCK_LEVEL");
+    int IsShowedUi = Cell("IS_SHOWED_UI");
+    String FeatureIcon = Cell("FEATURE_ICON");
+    String FeatureTitle = Cell("FEATURE_TITLE", "string");
+    String FeatureDesc = Cell("FEATURE_DESC", "string");
+    int RequestRoomId = Cell("REQUEST_ROOM_ID", "room");
+    int EqualLevel = Cell("EQUAL_LEVEL");
+};
+
+// The order of the main screen's side buttons.
+TABLE(NTablePopButton, "pop_button") {
+    String Id = Cell("ID");
+    String Name = Cell("NAME");
+    String ButtonSideType = Cell("BUTTON_SIDE_TYPE");
+    int Order = Cell("ORDER");
+};
+
+// What pops up by itself, at which moment and in which order.
+TABLE(NTablePopDialog, "pop_dialog") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    PopCondition Condition = Cell("CONDITION");
+    PopEvent Event = Cell("EVENT");
+    int Eat = Cell("EAT");
+    int Order = Cell("ORDER");
+};
+
+// Dialogs that hide others while they are open.
+TABLE(NTableConflictDialogs, "conflict_dialogs") {
+    String Id = Cell("ID");
+    String DialogsClose = Cell("DIALOGS_CLOSE");
+};
+
+// Pictures and texts to share.
+TABLE(NTableShare, "share") {
+    String Id = Cell("ID");
+    String Name = Cell("NAME");
+    String Type = Cell("TYPE");
+    int UnlockLevel = Cell("UNLOCK_LEVEL");
+    int Order = Cell("ORDER");
+    int Param = Cell("PARAM");
+    String Title = Cell("TITLE", "string");
+    String Desc = Cell("DESC", "string");
+    String Image = Cell("IMAGE");
+    float LogoSizeRatio = Cell("LOGO_SIZE_RATIO");
+    int LogoX = Cell("LOGO_X");
+    int LogoY = Cell("LOGO_Y");
+    String FrRes = Cell("FR_RES");
+    float FrResSizeRatio = Cell("FR_RES_SIZE_RATIO");
+    int FrResX = Cell("FR_RES_X");
+    int FrResY = Cell("FR_RES_Y");
+    int NeedHash = Cell("NEED_HASH");
+};
+
+// The texts of local notifications.
+TABLE(NTableNotification, "notification") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    int Order = Cell("ORDER");
+    String TitleIos = Cell("TITLE_IOS", "string");
+    String DescIos = Cell("DESC_IOS", "string");
+    String TitleAndroid = Cell("TITLE_ANDROID", "string");
+    String DescAndroid = Cell("DESC_ANDROID", "string");
+};
+
+// What the dialog says that asks for the permission to send notifications.
+TABLE(NTableNotificationAccess, "notification_access") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    String Condition = Cell("CONDITION");
+    int Type = Cell("TYPE");
+    String Icon = Cell("ICON");
+    String Desc = Cell("DESC", "string");
+};

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "tables/NTableManager.h"
+
+enum class N8DayTaskType : int;
+
+// The rewards of the first seven days, by their place in the file.
+TABLE(NTable7daysLogin, "7days_login") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    int ItemId = Cell("ITEM_ID", "item");
+    int ItemNum = Cell("ITEM_NUM");
+    String RewardIconRes = Cell("REWARD_ICON_RES");
+};
+
+// The cycle of eight days, by its key: the first and all later rounds.
+TABLE(NTable8daysLogin, "8days_login") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    SERIES(int, ItemId, 3, "ITEM_ID_1..2", "item")
+    SERIES(int, ItemNum, 3, "ITEM_NUM_1..2")
+    SERIES(String, RewardIconRes, 3, "REWARD_ICON_RES_1..2")
+};
+
+// The calendar of each month.
+TABLE(NTableMonthlySignIn, "monthly_sign_in") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    int Year = Cell("YEAR");
+    int Month = Cell("MONTH");
+    int MinSignInTimes = Cell("MIN_SIGN_IN_TIMES");
+    int MonthlyItemId = Cell("MONTHLY_ITEM_ID", "item");
+    int MonthlyItemNum = Cell("MONTHLY_ITEM_NUM");
+    String MonthlyItemIcon = Cell("MONTHLY_ITEM_ICON");
+    SERIES(int, DayItemId, 2, "DAY_ITEM_ID_1..31", "item")
+    SERIES(int, DayItemNum, 2, "DAY_ITEM_NUM_1..31")
+};
+
+// The daily tasks, one of each type.
+TABLE(NTableDailyQuest, "daily_quest") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    String Desc = Cell("DESC", "string");
+    String Icon = Cell("ICON");
+    int Type = Cell("TYPE");
+    int Param = Cell("PARAM");
+    String RelevantDialog = Cell("RELEVANT_DIALOG");
+    int Order = Cell("ORDER");
+    int RewardActivity = Cell("REWARD_ACTIVITY");
+    int RewardItem1 = Cell("REWARD_ITEM_1", "item");
+    int RewardItemNum1 = Cell("REWARD_ITEM_NUM_1");
+    int ShowLevel = Cell("SHOW_LEVEL");
+};
+
+// The tasks of a player's first eight days.
+TABLE(NTableQuestNew8days, "quest_new_8days") {
+    int Id = Cell("ID");
+    int DayNum = Cell("DAY_NUM");
+    N8DayTaskType Type = Cell("TYPE");
+    int Order = Cell("ORDER");
+    int Param = Cell("PARAM");
+    String Desc = Cell("DESC", "string");
+    String LinkDialog = Cell("LINK_DIALOG");
+    int RewardItem = Cell("REWARD_ITEM", "item");
+    int RewardNum = Cell("REWARD_NUM");
+};
+
+// Achievements. Rows of one type and parameters count together.
+TABLE(NTableAchievement, "achievement") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    int IsHide = Cell("IS_HIDE");
+    String UnlockType = Cell("UNLOCK_TYPE");
+    String UnlockTypeParam = Cell("UNLOCK_TYPE_PARAM");
+    String Icon = Cell("ICON");
+    String Title = Cell("TITLE", "string");
+    String Desc = Cell("DESC", "string");
+    int Group = Cell("GROUP", "achievement_group");
+    int Order = Cell("ORDER");
+    int PreAchievementId = Cell("PRE_ACHIEVEMENT_ID", "achievement");
+    String Type = Cell("TYPE");
+    SERIES(String, TypeParam, 1, "TYPE_PARAM1..2")
+    int Count = Cell("COUNT");
+    int RewardAchievement = Cell("REWARD_ACHIEVEMENT");
+    int RewardItemId = Cell("REWARD_ITEM_ID", "item");
+    int RewardNum = Cell("REWARD_NUM");
+};
+
+// The tabs of the achievements.
+TABLE(NTableAchievementGroup, "achievement_group") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    String Title = Cell("TITLE", "string");
+    String Icon = Cell("ICON");
+    int Order = Cell("ORDER");
+};

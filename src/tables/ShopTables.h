@@ -1,0 +1,167 @@
+#pragma once
+
+#include "tables/NTableManager.h"
+
+// Everything that is sold for money. The price of ID 1 is the unit of total recharge.
+TABLE(NTableIapStore, "iap_store") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    String Type = Cell("TYPE");
+    int PurchaseOrder = Cell("PURCHASE_ORDER");
+    int Order = Cell("ORDER");
+    int PaidOrder = Cell("PAID_ORDER");
+    int DefaultShow = Cell("DEFAULT_SHOW");
+    int RecommendOrderIos = Cell("RECOMMEND_ORDER_IOS");
+    int RecommendOrderAndroid = Cell("RECOMMEND_ORDER_ANDROID");
+    int IsShow = Cell("IS_SHOW");
+    int Restore = Cell("RESTORE");
+    String Title = Cell("TITLE", "string");
+    String Description = Cell("DESCRIPTION", "string");
+    String IconRes = Cell("ICON_RES");
+    int MarkType = Cell("MARK_TYPE");
+    int FirstDouble = Cell("FIRST_DOUBLE");
+    int ExtraPercent = Cell("EXTRA_PERCENT");
+    String Template = Cell("TEMPLATE");
+    int BuyLimitType = Cell("BUY_LIMIT_TYPE");
+    int BuyMaxNum = Cell("BUY_MAX_NUM");
+    int LimitdTime = Cell("LIMITD_TIME");
+    float PurchaseDollar = Cell("PURCHASE_DOLLAR");
+    int GemNum = Cell("GEM_NUM");
+    int UnlimitedEnergy = Cell("UNLIMITED_ENERGY");
+    int PreLineErase = Cell("PRE_LINE_ERASE");
+    int PreDoubleBomb = Cell("PRE_DOUBLE_BOMB");
+    int PreColorErase = Cell("PRE_COLOR_ERASE");
+    int InOneErase = Cell("IN_ONE_ERASE");
+    int InLineErase = Cell("IN_LINE_ERASE");
+    int InBombSet = Cell("IN_BOMB_SET");
+    int InShuffle = Cell("IN_SHUFFLE");
+    int FillEnergy = Cell("FILL_ENERGY");
+    int ItemId = Cell("ITEM_ID", "item");
+    int ItemNum = Cell("ITEM_NUM");
+    int ChestId = Cell("CHEST_ID", "chest");
+    SERIES(int, RemoveAdsOrder, 1, "REMOVE_ADS_ORDER_1..2")
+    int ProductType = Cell("PRODUCT_TYPE");
+    String ProductIdentifierIos = Cell("PRODUCT_IDENTIFIER_IOS");
+    String ProductIdentifierAndroid = Cell("PRODUCT_IDENTIFIER_ANDROID");
+    String ProductIdentifierFacebook = Cell("PRODUCT_IDENTIFIER_FACEBOOK");
+    int ContinueOrder = Cell("CONTINUE_ORDER");
+    int ContinueShowLevel = Cell("CONTINUE_SHOW_LEVEL");
+    String ContinuePackageRes = Cell("CONTINUE_PACKAGE_RES");
+};
+
+// Offers to beginners, each of which leads to the next.
+TABLE(NTableBeginnerPackLine, "beginner_pack_line") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    int Level = Cell("LEVEL");
+    int IapId = Cell("IAP_ID", "iap_store");
+    int IsPackPopAgain = Cell("IS_PACK_POP_AGAIN");
+    int BuyAfter = Cell("BUY_AFTER", "beginner_pack_line");
+    int NotBuyAfter = Cell("NOT_BUY_AFTER", "beginner_pack_line");
+    int AfterLineCd = Cell("AFTER_LINE_CD");
+};
+
+// Piggy banks.
+TABLE(NTableBank, "bank") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    String Type = Cell("TYPE");
+    int BankCurrency = Cell("BANK_CURRENCY", "item");
+    float BankCurrencyPercentage = Cell("BANK_CURRENCY_PERCENTAGE");
+    int BankGoldMinNum = Cell("BANK_GOLD_MIN_NUM");
+    int BankGoldMaxNum = Cell("BANK_GOLD_MAX_NUM");
+    int IapPckId = Cell("IAP_PCK_ID", "iap_store");
+};
+
+// What the daily pack holds, day by day from 1 on without gaps.
+TABLE(NTableDailyIapPckMap, "daily_iap_pck_map") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    SERIES(int, Item, 2, "ITEM_1..8", "item")
+    SERIES(int, Num, 2, "NUM_1..8")
+};
+
+// The membership card: ID 1.
+TABLE(NTableMembership, "membership") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    int IapId = Cell("IAP_ID", "iap_store");
+    String LastCycle = Cell("LAST_CYCLE");
+    int FreeDays = Cell("FREE_DAYS");
+    SERIES(int, PerDayItemId, 2, "PER_DAY_ITEM_ID_1..3", "item")
+    SERIES(int, PerDayItemNum, 2, "PER_DAY_ITEM_NUM_1..3")
+    SERIES(int, OnceRewardItemId, 2, "ONCE_REWARD_ITEM_ID_1..3", "item")
+    SERIES(int, OnceRewardItemNum, 2, "ONCE_REWARD_ITEM_NUM_1..3")
+    int ShowSaleOff = Cell("SHOW_SALE_OFF");
+    int SupplementGem = Cell("SUPPLEMENT_GEM");
+};
+
+// Festival sales: a pack for money beside one for festival currency.
+TABLE(NTableSalePackage, "sale_package") {
+    int Id = Cell("ID");
+    String Name = Cell("NAME");
+    String Icon = Cell("ICON");
+    String Title = Cell("TITLE", "string");
+    String DialogAnimation = Cell("DIALOG_ANIMATION");
+    String IapPckBgBefore = Cell("IAP_PCK_BG_BEFORE");
+    String IapPckBgAfter = Cell("IAP_PCK_BG_AFTER");
+    String IapPckAnimation = Cell("IAP_PCK_ANIMATION");
+    int IapPckId = Cell("IAP_PCK_ID", "iap_store");
+    String CurrencyPckBgBefore = Cell("CURRENCY_PCK_BG_BEFORE");
+    String CurrencyPckBgAfter = Cell("CURRENCY_PCK_BG_AFTER");
+    String CurrencyPckAnimation = Cell("CURRENCY_PCK_ANIMATION");
+    String CurrencyPckTitle = Cell("CURRENCY_PCK_TITLE", "string");
+    int CurrencyId = Cell("CURRENCY_ID", "item");
+    int CurrencyNum = Cell("CURRENCY_NUM");
+    int ExtraPct = Cell("EXTRA_PCT");
+    SERIES(int, ItemId, 2, "ITEM_ID_1..5", "item")
+    SERIES(int, ItemNum, 2, "ITEM_NUM_1..5")
+};
+
+// Rewards for all that a player pays while the event runs.
+TABLE(NTableTotalRecharge, "total_recharge") {
+    int Id = Cell("ID");
+    int ShowLevel = Cell("SHOW_LEVEL");
+    int PhotoId = Cell("PHOTO_ID", "photo");
+    SERIES(float, Gear, 4, "GEAR_1..4")
+    SERIES(int, ChestId, 4, "CHEST_ID_1..4", "chest")
+    SERIES(String, Pic, 4, "PIC_1..4")
+    SERIES(String, PhotoPic, 4, "PHOTO_PIC_1..4")
+};
+
+// The placements of the ad partners.
+TABLE(NTableAdConfig, "ad_config") {
+    int Id = Cell("ID");
+    int GroupId = Cell("GROUP_ID");
+    String Country = Cell("COUNTRY");
+    String Platform = Cell("PLATFORM");
+    int IsInPlacement = Cell("IS_IN_PLACEMENT");
+    String PlacementName = Cell("PLACEMENT_NAME");
+    SERIES(String, PlacementSlot, 1, "PLACEMENT_SLOT_1..2")
+    String AdType = Cell("AD_TYPE");
+    String Partner = Cell("PARTNER");
+    String Unit = Cell("UNIT");
+    int IsInitFloor = Cell("IS_INIT_FLOOR");
+    int IsBidding = Cell("IS_BIDDING");
+    float ReferenceEcpm = Cell("REFERENCE_ECPM");
+    int RetryCount = Cell("RETRY_COUNT");
+    int CacheLimitation = Cell("CACHE_LIMITATION");
+    int IsSequentialCache = Cell("IS_SEQUENTIAL_CACHE");
+};
+
+// When each kind of rewarded video is offered, and what it pays.
+TABLE(NTableAdsVideo, "ads_video") {
+    String Id = Cell("ID");
+    String Name = Cell("NAME");
+    int UnlockLevel = Cell("UNLOCK_LEVEL");
+    int UnlockDay = Cell("UNLOCK_DAY");
+    int UnlockTime = Cell("UNLOCK_TIME");
+    int MaxTimes = Cell("MAX_TIMES");
+    SERIES(int, MaxTimesPaid, 1, "MAX_TIMES_PAID_1..3")
+    SERIES(String, UiIcon, 1, "UI_ICON_1..2")
+    SERIES(int, RewardParam, 1, "REWARD_PARAM_1..5")
+    int PayPlayerOpen = Cell("PAY_PLAYER_OPEN");
+    int AdsCd = Cell("ADS_CD");
+    int IdfaRequestRvMode = Cell("IDFA_REQUEST_RV_MODE");
+    int IdfaRequestLimitRv = Cell("IDFA_REQUEST_LIMIT_RV");
+};

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+
+// The kinds of things that a player owns, spends and wins. The item table names them in lower case.
+ENUM(ItemType, INVALID, COIN, GEM, ENERGY, BEAUTY, UNLIMITED_ENERGY, BOOSTER, FURNITURE, FURNITURE_GROUP, TICKET,
+     CHALLENGE_STEP, FESTIVAL_CURRENCY, UNLIMITED_BOOSTER, AVATAR, BATTLE_PASS_CREDIT, FURNITURE_PACKAGE, PET_COIN,
+     AVATAR_FRAME, EXTRA_LEVEL_ENERGY, NO_ADS, MAP_EXPLORE_ENERGY, NO_ADS_FOREVER)

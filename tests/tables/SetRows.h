@@ -1,0 +1,28 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "tables/NTableManager.h"
+
+// Replaces the rows of a table with some that name only the columns that matter; numbers are 0 elsewhere:
+//
+//     SetRows("item", {{{"ID", "1"}, {"TYPE", "coin"}}, {{"ID", "2"}, {"TYPE", "gem"}}});
+inline void SetRows(std::string_view table,
+                    const std::vector<std::vector<std::pair<std::string_view, std::string_view>>>& rows) {
+    for (const auto* each : NTableManager::All()) {
+        if (each->GetInstanceFile() != table) continue;
+        std::string content;
+        for (const auto& row : rows) {
+            std::vector<std::string> cells;
+            for (const auto& column : each->Columns())
+                cells.push_back(column.type == TableColumn::Whole || column.type == TableColumn::Decimal ? "0" : "");
+            for (const auto& [column, cell] : row) cells.at(each->ColumnOf(column)) = cell;
+            for (size_t i = 0; i < cells.size(); ++i) content += (i ? "\t" : "") + cells[i];
+            content += '\n';
+        }
+        NTableManager::LoadOneTable(table, content);
+        return;
+    }
+    throw std::logic_error("no such table: " + std::string(table));
+}
