@@ -1,14 +1,18 @@
 #pragma once
 
-#include <memory>
-#include <string>
-#include <vector>
-
+#include "engine/animation/Clip.h"
 #include "engine/scene/Component.h"
 
-// A named piece of animation.
-struct Clip {
-    float length = 0;  // seconds
+// A clip under the name by which it is played. In templates a list of paths, each named by its last part:
+// clips="dialog/open,dialog/close"
+struct NamedClip {
+    std::string name;
+    std::shared_ptr<const Clip> clip;
+    float speed = 1;
+};
+template <>
+struct TemplateValue<NamedClip> {
+    static std::string Parse(NamedClip& value, std::string_view text, const TemplateScope&);
 };
 
 // Plays the named clips of its object, one at a time, in scaled game time.
@@ -17,27 +21,36 @@ class ClipPlayer : public Component {
 
 public:
     std::string defaultClip;
+    bool playsAutomatically = true;  // the default clip, each time the object is activated
 
     void AddClip(std::string name, std::shared_ptr<const Clip> clip);  // an existing name gets the new clip
-    bool Has(std::string_view name) const { return FindState(name); }
+    bool Has(std::string_view name) const { return Index(name) >= 0; }
     float Length(std::string_view name) const;  // at speed 1; 0 for a missing clip
     void SetSpeed(std::string_view name, float speed);
     float Speed(std::string_view name) const;
+
     bool Play(std::string_view name);  // from its start, stopping every other clip; false when it is missing
-    void Stop();
+    void Stop();                       // everything stays as it is
     bool IsPlaying(std::string_view name = {}) const;  // no name: any clip
+    void SetTime(float seconds);                       // of the playing clip
+    void Show(std::string_view name, float seconds);   // the clip's picture at that time, without playing it
+
+    static void AdvanceAll();  // once a frame, by the frame loop
 
 private:
-    struct State {
-        std::string name;
-        std::shared_ptr<const Clip> clip;
-        float speed = 1;
-    };
-    const State* FindState(std::string_view name) const;
+    int Index(std::string_view name) const;
+    void Bind(int index);
+    void Apply(float at);
+    void Advance(float seconds);
+    void CallEvents(float from, float to);
+    void OnEnabled() override;
+    void OnDisabled() override;
 
-    std::vector<State> states;  // in the order added
+    std::vector<NamedClip> clips;
     int playing = -1;
-    float time = 0;  // in the playing clip
+    float time = 0;
 
-    void OnUpdate() override;
+    // The setters of one clip's tracks, found when it first shows.
+    int bound = -1;
+    std::vector<ClipProperty::Setter> setters;
 };

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
@@ -140,6 +141,7 @@ void Loop::Frame(double seconds) {
         }
     });
     Tweens::Advance();
+    ClipPlayer::AdvanceAll();
     lateUpdates.Run();
     Routines::Resume([](const Wait& wait) { return wait.kind == Wait::FrameEnd; });
     DestroyMarked();
