@@ -1,0 +1,56 @@
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <new>
+
+#include "core/NGameEventComponent.h"
+#include "engine/scene/Loop.h"
+
+static long long allocations = 0;
+void* operator new(std::size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace {
+
+struct Coin : NGameEventBase<Coin> {
+    int count = 0;
+};
+struct Counter : NComponentBase {
+    DESCRIBED(Counter, NComponentBase)
+public:
+    long long total = 0;
+    void Watch() { Listen(&Counter::OnCoin); }
+    void OnCoin(const Coin& coin) { total += coin.count; }
+    void OnUpdate() override { ++total; }
+};
+DESCRIBE(Counter) {}
+
+void BusSend(benchmark::State& state) {
+    auto& counter = SceneObject::Create("counter").AddComponent<Counter>();
+    counter.Watch();
+    const auto bus = NEventManager::Instance();
+    bus->Send(Coin::Create(1));
+    const long long before = allocations;
+    for (auto _ : state) bus->Send(Coin::Create(1));
+    state.counters["allocations"] = static_cast<double>(allocations - before);
+    benchmark::DoNotOptimize(counter.total);
+    Loop::Reset();
+}
+BENCHMARK(BusSend);
+
+void FrameOfTenThousandUpdates(benchmark::State& state) {
+    for (int i = 0; i < 10000; ++i) SceneObject::Create("object").AddComponent<Counter>();
+    Loop::Frame(0.001);
+    for (auto _ : state) Loop::Frame(0.001);
+    Loop::Reset();
+}
+BENCHMARK(FrameOfTenThousandUpdates)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+BENCHMARK_MAIN();
