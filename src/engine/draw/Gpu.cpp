@@ -1,7 +1,359 @@
 #include "engine/draw/Gpu.h"
 
-#include "engine/draw/DrawList.h"
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <cmath>
+#include <map>
 
-bool Gpu::Submit(const DrawList&) { return false; }
-Pixels Gpu::Read(const Texture&, int, int, int, int) { return {}; }
-void Gpu::Forget(const Texture&) {}
+#include "engine/base/Log.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Shaders.h"
+
+namespace {
+
+// The device's places for textures: those of a batch come first. It has at least 16.
+constexpr int maskUnit = DrawList::maxTextures, uploadUnit = 15;
+
+struct Program {
+    GLuint name = 0;
+    GLint toView = -1, toMask = -1, maskArea = -1, isMaskInverted = -1;
+};
+
+// One graphics context and what was made in it. All of it is gone with the context.
+struct Device {
+    SDL_Window* window = nullptr;  // a hidden one when the game has none
+    bool isWindowOwn = false;
+    SDL_GLContext context = nullptr;
+    unsigned number = 0;  // counts the contexts, so that textures know those of an earlier one as gone
+    bool hasFailed = false, hasVerticalSync = true;
+    std::map<std::string, Program> programs;
+    GLuint vertices = 0, indices = 0, layout = 0, target = 0, white = 0;
+    int largestTexture = 0, drawCalls = 0;
+
+    bool Open();
+    void Close();
+    const Program& Use(std::string_view shader, int textureCount, bool isMasked);
+    void UseValues(const Program& program, const DrawList::ShaderValues& values);
+    bool Begin(const View& view, const Texture* screen);
+    bool BindTarget(const Texture& texture);
+    void Bind(int unit, const Ref<Texture>& texture);
+    void Draw(const DrawList& list, const DrawList::Batch& batch);
+
+    float toView[6] = {};  // of the current pass: columns for the world's x, y and origin
+};
+Device& device = *new Device;  // never destroyed: textures may be released while the process ends
+
+bool Fail(const char* what) {
+    if (!std::exchange(device.hasFailed, true)) LogError("Nothing can be drawn, {0}: {1}", what, SDL_GetError());
+    return false;
+}
+
+bool Device::Open() {
+    if (context) return true;
+    if (hasFailed) return false;
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) {
+        // Only pictures are wanted, so no display is needed.
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_DEFAULT);
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Fail("there is no video driver");
+    }
+    if (!window) {
+        SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        window = SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+        if (!window) return Fail("there is no window to draw for");
+        isWindowOwn = true;
+    }
+    context = SDL_GL_CreateContext(window);
+    if (!context) return Fail("there is no OpenGL ES 3");
+    ++number;
+    SDL_GL_SetSwapInterval(hasVerticalSync ? 1 : 0);
+
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largestTexture);
+    glGenVertexArrays(1, &layout);
+    glGenBuffers(1, &vertices);
+    glGenBuffers(1, &indices);
+    glGenFramebuffers(1, &target);
+    glBindVertexArray(layout);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+    using V = DrawList::PaintedVertex;
+    const auto part = [](int place, int count, GLenum type, bool isPart, size_t offset) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, count, type, isPart, sizeof(V), reinterpret_cast<const void*>(offset));
+    };
+    part(0, 2, GL_FLOAT, false, offsetof(V, x));
+    part(1, 2, GL_FLOAT, false, offsetof(V, u));
+    part(2, 4, GL_UNSIGNED_BYTE, true, offsetof(V, color));
+    part(3, 4, GL_UNSIGNED_BYTE, true, offsetof(V, added));
+    part(4, 2, GL_UNSIGNED_BYTE, false, offsetof(V, texture));
+    const uint8_t full[] = {255, 255, 255, 255};
+    glGenTextures(1, &white);
+    glBindTexture(GL_TEXTURE_2D, white);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, full);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    return true;
+}
+
+void Device::Close() {
+    if (context) SDL_GL_DeleteContext(context);
+    context = nullptr;
+    programs.clear();
+}
+
+// Programs ------------------------------------------------------------------------------------------------
+
+GLuint Compile(GLenum kind, const std::string& code, const std::string& name) {
+    const GLuint made = glCreateShader(kind);
+    const char* text = code.c_str();
+    glShaderSource(made, 1, &text, nullptr);
+    glCompileShader(made);
+    GLint isGood = 0;
+    glGetShaderiv(made, GL_COMPILE_STATUS, &isGood);
+    if (!isGood) {
+        char reason[1024] = "";
+        glGetShaderInfoLog(made, sizeof reason, nullptr, reason);
+        LogError("The shader \"{0}\" does not compile: {1}", name, reason);
+    }
+    return made;
+}
+
+const Program& Device::Use(std::string_view shader, int textureCount, bool isMasked) {
+    // Few variants, so that few are compiled.
+    const int textures = textureCount <= 1 ? 1 : textureCount <= 3 ? 3 : DrawList::maxTextures;
+    const std::string name = Format("{0} {1}{2}", shader, textures, isMasked ? " masked" : "");
+    Program& program = programs[name];
+    if (program.name == 0) {
+        program.name = glCreateProgram();
+        const GLuint parts[] = {Compile(GL_VERTEX_SHADER, shaders::VertexCode(), name),
+                                Compile(GL_FRAGMENT_SHADER, shaders::PixelCode(shader, textures, isMasked), name)};
+        for (const GLuint part : parts) glAttachShader(program.name, part);
+        glLinkProgram(program.name);
+        for (const GLuint part : parts) glDeleteShader(part);
+        const auto place = [&](const char* uniform) { return glGetUniformLocation(program.name, uniform); };
+        program.toView = place("toView");
+        program.toMask = place("toMask");
+        program.maskArea = place("maskArea");
+        program.isMaskInverted = place("isMaskInverted");
+        glUseProgram(program.name);
+        for (int i = 0; i < textures; ++i) glUniform1i(place(Format("picture{0}", i).c_str()), i);
+        glUniform1i(place("mask"), maskUnit);
+    }
+    glUseProgram(program.name);
+    return program;
+}
+
+void Device::UseValues(const Program& program, const DrawList::ShaderValues& values) {
+    int nextUnit = maskUnit + 1;
+    for (const auto& value : values.values) {
+        const GLint place = glGetUniformLocation(program.name, value.name.c_str());
+        const GLint count = glGetUniformLocation(program.name, ("COUNT" + value.name).c_str());
+        const auto used = static_cast<GLsizei>(std::min<size_t>(value.vectors.size(), shaders::mostVectors));
+        if (count >= 0) glUniform1i(count, used);
+        if (place < 0) continue;
+        if (value.vectors.empty()) {
+            Bind(nextUnit, value.texture);
+            glUniform1i(place, nextUnit++);
+        } else {
+            glUniform4fv(place, used, &value.vectors[0].x);
+        }
+    }
+}
+
+// Batches -------------------------------------------------------------------------------------------------
+
+void SetBlending(BlendMode mode) {
+    if (mode == BlendMode::Replace) {
+        glDisable(GL_BLEND);
+        return;
+    }
+    glEnable(GL_BLEND);
+    glBlendFunc(mode == BlendMode::Multiply ? GL_DST_COLOR : GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void Device::Bind(int unit, const Ref<Texture>& texture) {
+    const GLuint name = texture ? Gpu::Upload(*texture) : white;
+    glActiveTexture(GL_TEXTURE0 + unit);
+    glBindTexture(GL_TEXTURE_2D, name);
+}
+
+void Device::Draw(const DrawList& list, const DrawList::Batch& batch) {
+    const bool isMasked = batch.mask >= 0;
+    const auto* values = batch.values >= 0 ? &list.shaderValues[batch.values] : nullptr;
+    const Program& program = Use(values ? values->shader : "", batch.textureCount, isMasked);
+    for (int i = 0; i < batch.textureCount; ++i) Bind(i, batch.textures[i]);
+    if (isMasked) {
+        const Mask& mask = list.masks[batch.mask];
+        Bind(maskUnit, mask.texture);
+        const float toMask[] = {mask.uvRight.x, mask.uvRight.y,  mask.uvUp.x,
+                                mask.uvUp.y,    mask.uvOrigin.x, mask.uvOrigin.y};
+        glUniformMatrix3x2fv(program.toMask, 1, false, toMask);
+        const Rect& area = mask.uvArea;
+        glUniform4f(program.maskArea, area.x, area.y, area.Right(), area.Top());
+        glUniform1f(program.isMaskInverted, mask.isInverted ? 1 : 0);
+    }
+    if (values) UseValues(program, *values);
+    SetBlending(batch.blend);
+    glUniformMatrix3x2fv(program.toView, 1, false, toView);
+    glDrawElements(GL_TRIANGLES, batch.indexCount, GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(static_cast<size_t>(batch.firstIndex) * sizeof(uint32_t)));
+    ++drawCalls;
+}
+
+// False when there is nothing to draw into.
+bool Device::Begin(const View& view, const Texture* screen) {
+    const Texture* into = view.target ? view.target.Get() : screen;
+    if (!view.target && view.target.Identity()) return false;  // released meanwhile
+    int width = 0, height = 0;
+    if (into) {
+        if (!BindTarget(*into)) return false;
+        width = into->Width();
+        height = into->Height();
+    } else {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        SDL_GL_GetDrawableSize(window, &width, &height);
+    }
+    const Rect& part = view.viewport;
+    const int x = static_cast<int>(std::lround(part.x * width)),
+              right = static_cast<int>(std::lround(part.Right() * width));
+    const int y = static_cast<int>(std::lround(part.y * height)),
+              top = static_cast<int>(std::lround(part.Top() * height));
+    if (right <= x || top <= y || view.size.x <= 0 || view.size.y <= 0) return false;
+    const int lowest = into ? height - top : y;  // textures begin with their top row, the screen with its lowest
+    glViewport(x, lowest, right - x, top - y);
+    if (view.background) {
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(x, lowest, right - x, top - y);
+        const Color& color = *view.background;
+        glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+        glClear(GL_COLOR_BUFFER_BIT);
+        glDisable(GL_SCISSOR_TEST);
+    }
+    const Matrix matrix = view.place.Inverse();
+    const float sx = 2 / view.size.x, sy = (into ? -2 : 2) / view.size.y;
+    const Vector3* columns[] = {&matrix.right, &matrix.up, &matrix.origin};
+    for (int i = 0; i < 3; ++i) {
+        toView[i * 2] = columns[i]->x * sx;
+        toView[i * 2 + 1] = columns[i]->y * sy;
+    }
+    return true;
+}
+
+bool Device::BindTarget(const Texture& texture) {
+    const GLuint name = Gpu::Upload(texture);
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, name, 0);
+    if (name != white && glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE) return true;
+    LogError("Nothing can be drawn into the texture {0} ({1} x {2})", texture.name, texture.Width(), texture.Height());
+    return false;
+}
+
+}  // namespace
+
+bool Gpu::Submit(const DrawList& list, const Texture* screen) {
+    if (!device.Open()) return false;
+    device.drawCalls = 0;
+    const auto send = [](GLenum kind, const auto& buffer) {
+        glBufferData(kind, static_cast<GLsizeiptr>(buffer.Count() * sizeof(buffer[0])), buffer.Data(), GL_STREAM_DRAW);
+    };
+    send(GL_ARRAY_BUFFER, list.vertices);
+    send(GL_ELEMENT_ARRAY_BUFFER, list.indices);
+    for (size_t i = 0; i < list.passes.size(); ++i) {
+        if (!device.Begin(list.passes[i].view, screen)) continue;
+        const size_t end = i + 1 < list.passes.size() ? list.passes[i + 1].firstBatch : list.batches.size();
+        for (size_t k = list.passes[i].firstBatch; k < end; ++k) device.Draw(list, list.batches[k]);
+    }
+    constexpr GLenum contextLost = 0x0507;
+    if (glGetError() != contextLost) return true;
+    LogWarning("The graphics context was lost and is made anew");
+    Restart();
+    return false;
+}
+
+int Gpu::DrawCalls() { return device.drawCalls; }
+
+Pixels Gpu::Read(const Texture& texture, int x, int y, int width, int height) {
+    x = std::max(x, 0);
+    y = std::max(y, 0);
+    width = std::min(width, texture.Width() - x);
+    height = std::min(height, texture.Height() - y);
+    if (width < 1 || height < 1 || !device.Open() || !device.BindTarget(texture)) return {};
+    Pixels pixels(width, height);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
+    if (texture.Format() == TextureFormat::Coverage)  // all there is comes as red
+        for (size_t i = 0; i < pixels.bytes.size(); i += 4) std::fill_n(&pixels.bytes[i + 1], 3, pixels.bytes[i]);
+    return pixels;
+}
+
+// Textures ------------------------------------------------------------------------------------------------
+
+unsigned Gpu::Upload(const Texture& texture) {
+    const bool isThere = texture.gpuName != 0 && texture.gpuContext == device.number;
+    if (isThere && texture.changedFrom == texture.changedTo) return texture.gpuName;
+    if (texture.width < 1 || texture.height < 1 || std::max(texture.width, texture.height) > device.largestTexture) {
+        if (texture.gpuContext != device.number)
+            LogError("The texture {0} cannot be drawn: it measures {1} x {2}", texture.name, texture.width,
+                     texture.height);
+        texture.gpuContext = device.number;
+        return device.white;
+    }
+    const bool isColor = texture.format == TextureFormat::Color;
+    const GLenum format = isColor ? GL_RGBA : GL_RED;
+    // Pictures from files may be shown much smaller than they are. Those of atlases are baked for their size.
+    const bool isShrunk = isColor && !texture.isAtlas && !texture.isTarget;
+    glActiveTexture(GL_TEXTURE0 + uploadUnit);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    if (isThere) {
+        glBindTexture(GL_TEXTURE_2D, texture.gpuName);
+        const size_t row = static_cast<size_t>(texture.width) * (isColor ? 4 : 1);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, texture.width,
+                        texture.changedTo - texture.changedFrom, format, GL_UNSIGNED_BYTE,
+                        texture.Bytes().data() + texture.changedFrom * row);
+        if (isShrunk) glGenerateMipmap(GL_TEXTURE_2D);
+    } else {
+        glGenTextures(1, &texture.gpuName);
+        texture.gpuContext = device.number;
+        glBindTexture(GL_TEXTURE_2D, texture.gpuName);
+        const auto set = [](GLenum what, GLint value) { glTexParameteri(GL_TEXTURE_2D, what, value); };
+        set(GL_TEXTURE_WRAP_S, texture.isRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+        set(GL_TEXTURE_WRAP_T, texture.isRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+        if (!isColor)
+            for (const GLenum part : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+                set(part, GL_RED);
+        const auto& bytes = texture.isTarget ? std::vector<uint8_t>(texture.ByteCount()) : texture.Bytes();
+        glTexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, texture.width, texture.height, 0, format,
+                     GL_UNSIGNED_BYTE, bytes.empty() ? nullptr : bytes.data());
+        if (isShrunk) glGenerateMipmap(GL_TEXTURE_2D);
+        set(GL_TEXTURE_MIN_FILTER, isShrunk ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+        set(GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    }
+    texture.changedFrom = texture.changedTo = 0;
+    texture.FreeBytes();
+    return texture.gpuName;
+}
+
+void Gpu::Forget(const Texture& texture) {
+    if (device.context && texture.gpuName && texture.gpuContext == device.number) glDeleteTextures(1, &texture.gpuName);
+}
+
+// The window ----------------------------------------------------------------------------------------------
+
+void Gpu::SetWindow(void* window) {
+    device.Close();
+    if (device.isWindowOwn) SDL_DestroyWindow(device.window);
+    device.window = static_cast<SDL_Window*>(window);
+    device.isWindowOwn = device.hasFailed = false;
+}
+
+void Gpu::SetVerticalSync(bool isOn) {
+    device.hasVerticalSync = isOn;
+    if (device.context) SDL_GL_SetSwapInterval(isOn ? 1 : 0);
+}
+
+void Gpu::Show() {
+    if (device.context) SDL_GL_SwapWindow(device.window);
+}
+
+void Gpu::Restart() { device.Close(); }

@@ -5,15 +5,28 @@
 class DrawList;
 class Texture;
 
-// The graphics device, the only part of the engine that speaks to it. Without a window it makes a context of
-// its own when something must really be drawn.
+// The graphics device, the only part of the engine that speaks to it. It is opened by the first need: for the
+// window when there is one, else for pictures alone.
 class Gpu {
 public:
-    // Draws the commands. False, with one line in the log, where no device can be had.
-    static bool Submit(const DrawList& list);
+    // Draws the commands, what is meant for the screen into `screen` when it is given. False, with one line in
+    // the log, where no device can be had.
+    static bool Submit(const DrawList& list, const Texture* screen = nullptr);
 
-    // Reads back a part of what was drawn into a texture, from its top left.
+    // A part of what was drawn into a texture, from its top left. Empty without a device.
     static Pixels Read(const Texture& target, int x, int y, int width, int height);
 
+    // The window's handle, or null when it closes. Its context is made anew.
+    static void SetWindow(void* window);
+    static void SetVerticalSync(bool isOn);
+    static void Show();  // what was drawn for the screen
+
+    // Starts over with a new context. Textures get there again as they are drawn.
+    static void Restart();
+
+    static int DrawCalls();  // of the last Submit
+
+    // For textures: the device's name for one, which it gets when it is first drawn, and its end.
+    static unsigned Upload(const Texture& texture);
     static void Forget(const Texture& texture);
 };

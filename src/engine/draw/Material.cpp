@@ -1,9 +1,23 @@
 #include "engine/draw/Material.h"
 
 #include <algorithm>
+#include <map>
 
 // The colour values that every shader knows, so that fading code can use them on any material.
 static bool IsAlwaysKnown(std::string_view name) { return name == "_Color" || name == "_TintColor"; }
+
+std::shared_ptr<Material> Material::Shared(std::string_view name) {
+    static const auto materials = [] {
+        std::map<std::string, std::shared_ptr<Material>, std::less<>> made;
+        made["additive"] = std::make_shared<Material>("", BlendMode::Additive);
+        made["multiply"] = std::make_shared<Material>("", BlendMode::Multiply);
+        made["grey"] = std::make_shared<Material>();
+        made["grey"]->SetFloat("_grayScale", 1);
+        return made;
+    }();
+    const auto at = materials.find(name);
+    return at == materials.end() ? nullptr : at->second;
+}
 
 const Material::Value* Material::Find(std::string_view name) const {
     const auto at = std::find_if(values.begin(), values.end(), [&](const Value& value) { return value.name == name; });

@@ -4,10 +4,15 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/DrawList.h"
+#include "engine/draw/DrawTemplates.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
-DESCRIBE(Renderer) {}
+DESCRIBE(Renderer) {
+    OPTIONAL_FIELD(sortingLayer);
+    OPTIONAL_FIELD(sortingOrder);
+    OPTIONAL_FIELD(material);
+}
 
 // Never destroyed: objects may outlive static data.
 static auto& all = *new std::vector<Renderer*>;

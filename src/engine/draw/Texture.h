@@ -59,12 +59,12 @@ protected:
 
     int width, height;
     TextureFormat format;
-    bool isTarget = false;                       // a camera draws into it
-    bool isAtlas = false;                        // its file holds the colours multiplied
-    std::string file;                            // where the bytes can be had again; empty once they were changed
-    std::vector<std::unique_ptr<Object>> parts;  // its sprites, which end with it
-    mutable std::vector<uint8_t> bytes;          // empty while nobody needs them
-    mutable std::vector<uint8_t> opacities;      // of every pixel, once somebody asked
-    mutable int changedFrom = 0, changedTo = 0;  // rows written since the graphics device got them
-    mutable unsigned gpuName = 0;                // the device's name for it; 0: it has none yet
+    bool isTarget = false;                         // a camera draws into it
+    bool isAtlas = false;                          // its file holds the colours multiplied
+    std::string file;                              // where the bytes can be had again; empty once they were changed
+    std::vector<std::unique_ptr<Object>> parts;    // its sprites, which end with it
+    mutable std::vector<uint8_t> bytes;            // empty while nobody needs them
+    mutable std::vector<uint8_t> opacities;        // of every pixel, once somebody asked
+    mutable int changedFrom = 0, changedTo = 0;    // rows written since the graphics device got them
+    mutable unsigned gpuName = 0, gpuContext = 0;  // the device's name for it in the context of that number
 };

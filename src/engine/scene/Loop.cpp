@@ -6,6 +6,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
+#include "engine/draw/Drawing.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 
@@ -145,6 +146,7 @@ void Loop::Frame(double seconds) {
     lateUpdates.Run();
     Routines::Resume([](const Wait& wait) { return wait.kind == Wait::FrameEnd; });
     DestroyMarked();
+    Drawing::Frame();
     Input::EndFrame();
 }
 

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/template/TemplateType.h"
+
+// How templates write the values of drawing: sprite="Icon/coin", material="additive".
+
+template <>
+struct TemplateValue<Ref<Sprite>> {
+    static std::string Parse(Ref<Sprite>& value, std::string_view text, const TemplateScope&) {
+        value = text.empty() ? nullptr : &Sprite::Load(text);
+        return "";
+    }
+};
+
+template <>
+struct TemplateValue<MaterialSlot> {
+    static std::string Parse(MaterialSlot& value, std::string_view text, const TemplateScope&) {
+        const auto known = Material::Shared(text);
+        if (known) value = known;
+        return known ? "" : "the name of a shared material";
+    }
+};

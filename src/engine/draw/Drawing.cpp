@@ -1,0 +1,44 @@
+#include "engine/draw/Drawing.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Gpu.h"
+#include "engine/draw/Renderer.h"
+#include "engine/window/Screen.h"
+
+static DrawList& frame = *new DrawList;  // keeps its memory
+
+void Drawing::Frame() {
+    if (!hasWindow) return;
+    frame.Clear();
+    Build(frame);
+    if (Gpu::Submit(frame)) Gpu::Show();
+}
+
+void Drawing::Build(DrawList& list) {
+    for (const auto& camera : Camera::All()) {
+        list.Begin(camera->GetView());
+        Renderer::DrawAll(list);
+    }
+    if (!Camera::Main()) {
+        list.Begin(Camera::MainView());
+        Renderer::DrawAll(list);
+    }
+}
+
+Pixels Drawing::Screenshot(int width, int height) {
+    if (width < 1 || height < 1) width = Screen::width, height = Screen::height;
+    DrawList list;
+    Build(list);
+    const Vector2 whole{static_cast<float>(width), static_cast<float>(height)};
+    const Vector2 shown = Screen::Size() * std::min(whole.x / Screen::width, whole.y / Screen::height) / whole;
+    for (auto& pass : list.passes) {
+        if (pass.view.target) continue;
+        Rect& part = pass.view.viewport;
+        part = {part.x * shown.x + (1 - shown.x) / 2, part.y * shown.y + (1 - shown.y) / 2, part.width * shown.x,
+                part.height * shown.y};
+    }
+    RenderTexture& screen = RenderTexture::Create("screenshot", width, height);
+    Pixels pixels = Gpu::Submit(list, &screen) ? screen.Read() : Pixels();
+    screen.Release();
+    return pixels;
+}

@@ -1,0 +1,110 @@
+#include "engine/draw/Shaders.h"
+
+#include <iterator>
+
+#include "engine/base/Text.h"
+
+namespace {
+
+struct Effect {
+    std::string_view name, code;
+};
+
+constexpr Effect effects[] = {
+    // A cover with soft holes over the rectangles of _RectArr: min x, min y, max x, max y in world units.
+    {"Holes", R"(
+uniform vec4 _RectArr[16];
+uniform int COUNT_RectArr;
+vec4 Effect(vec4 color) {
+    float cover = 1.0;
+    for (int i = 0; i < COUNT_RectArr; ++i) {
+        vec2 outside = max(_RectArr[i].xy - world, world - _RectArr[i].zw);
+        cover *= clamp(max(outside.x, outside.y) / 12.0, 0.0, 1.0);
+    }
+    return color * cover;
+}
+)"},
+};
+
+const Effect* Find(std::string_view name) {
+    for (const Effect& effect : effects)
+        if (effect.name == name) return &effect;
+    return nullptr;
+}
+
+}  // namespace
+
+bool shaders::Exists(std::string_view shader) { return shader.empty() || Find(shader); }
+
+std::string shaders::VertexCode() {
+    return R"(#version 300 es
+layout(location = 0) in vec2 placeIn;
+layout(location = 1) in vec2 uvIn;
+layout(location = 2) in vec4 colorIn;
+layout(location = 3) in vec4 addedIn;
+layout(location = 4) in vec2 choiceIn;  // the number of the texture, and how far it covers what is below
+uniform mat3x2 toView;
+out vec2 world;
+out vec2 uv;
+out vec4 color;
+out vec4 added;
+flat out vec2 choice;
+void main() {
+    world = placeIn;
+    uv = uvIn;
+    color = colorIn;
+    added = addedIn;
+    choice = vec2(choiceIn.x, choiceIn.y / 255.0);
+    gl_Position = vec4(toView * vec3(placeIn, 1.0), 0.0, 1.0);
+}
+)";
+}
+
+std::string shaders::PixelCode(std::string_view shader, int textureCount, bool isMasked) {
+    // Samplers can only be told apart by constants. All pixels of a triangle take the same branch.
+    std::string pictures, choose;
+    for (int i = 0; i < textureCount; ++i) {
+        pictures += Format("uniform sampler2D picture{0};\n", i);
+        if (i + 1 < textureCount) choose += Format("if (choice.x < {0}.5) return texture(picture{0}, uv);\n    ", i);
+    }
+    choose += Format("return texture(picture{0}, uv);", textureCount - 1);
+
+    std::string code = R"(#version 300 es
+precision highp float;
+in vec2 world;
+in vec2 uv;
+in vec4 color;
+in vec4 added;
+flat in vec2 choice;
+out vec4 result;
+)" + pictures + R"(
+vec4 Picture() {
+    )" + choose + R"(
+}
+)";
+    if (const Effect* effect = Find(shader)) code += effect->code;
+    if (isMasked)
+        code += R"(
+uniform sampler2D mask;
+uniform mat3x2 toMask;
+uniform vec4 maskArea;  // x, y, right, bottom
+uniform float isMaskInverted;
+float Mask() {
+    vec2 at = toMask * vec3(world, 1.0);
+    vec2 inside = step(maskArea.xy, at) * step(at, maskArea.zw);
+    return abs(isMaskInverted - texture(mask, at).a * inside.x * inside.y);
+}
+)";
+    code += R"(
+void main() {
+    vec4 picture = Picture();
+    float grey = dot(picture.rgb, vec3(0.299, 0.587, 0.114));
+    picture.rgb = mix(picture.rgb, vec3(grey), added.a);
+    vec4 painted = vec4((picture.rgb * color.rgb + added.rgb * picture.a) * color.a, picture.a * color.a);
+)";
+    if (Find(shader)) code += "    painted = Effect(painted);\n";
+    if (isMasked) code += "    painted *= Mask();\n";
+    return code + R"(    result = vec4(painted.rgb, painted.a * choice.y);
+}
+)";
+}
