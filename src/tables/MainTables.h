@@ -1,26 +1,28 @@
 #pragma once
 
-#include "home/main/PopTypes.h"
 #include "tables/NTableManager.h"
+
+enum class PopCondition : int;
+enum class PopEvent : int;
 
 // When features open, and how that is announced.
 TABLE(NTableNewFeature, "new_feature") {
     String Id = Cell("ID");
     String Name = Cell("NAME");
     int UnlockLevel = Cell("UNLOCK_LEVEL");
-    int IsShowedUi = Cell("IS_SHOWED_UI");  // 1: announced in the common dialog
+    int IsShowedUi = Cell("IS_SHOWED_UI");
     String FeatureIcon = Cell("FEATURE_ICON");
     String FeatureTitle = Cell("FEATURE_TITLE", "string");
     String FeatureDesc = Cell("FEATURE_DESC", "string");
-    int RequestRoomId = Cell("REQUEST_ROOM_ID", "room");  // must be open; 0: none
-    int EqualLevel = Cell("EQUAL_LEVEL");                 // 1: announced at exactly that level, else also later
+    int RequestRoomId = Cell("REQUEST_ROOM_ID", "room");
+    int EqualLevel = Cell("EQUAL_LEVEL");
 };
 
 // The order of the main screen's side buttons.
 TABLE(NTablePopButton, "pop_button") {
     String Id = Cell("ID");
     String Name = Cell("NAME");
-    String ButtonSideType = Cell("BUTTON_SIDE_TYPE");  // unused
+    String ButtonSideType = Cell("BUTTON_SIDE_TYPE");
     int Order = Cell("ORDER");
 };
 
@@ -30,42 +32,42 @@ TABLE(NTablePopDialog, "pop_dialog") {
     String Name = Cell("NAME");
     PopCondition Condition = Cell("CONDITION");
     PopEvent Event = Cell("EVENT");
-    int Eat = Cell("EAT");  // EatType
+    int Eat = Cell("EAT");
     int Order = Cell("ORDER");
 };
 
 // Dialogs that hide others while they are open.
 TABLE(NTableConflictDialogs, "conflict_dialogs") {
     String Id = Cell("ID");
-    String DialogsClose = Cell("DIALOGS_CLOSE");  // "a;b"
+    String DialogsClose = Cell("DIALOGS_CLOSE");
 };
 
 // Pictures and texts to share.
 TABLE(NTableShare, "share") {
     String Id = Cell("ID");
     String Name = Cell("NAME");
-    String Type = Cell("TYPE");              // unused
-    int UnlockLevel = Cell("UNLOCK_LEVEL");  // player level
+    String Type = Cell("TYPE");
+    int UnlockLevel = Cell("UNLOCK_LEVEL");
     int Order = Cell("ORDER");
-    int Param = Cell("PARAM");  // threshold, or the furniture
+    int Param = Cell("PARAM");
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
-    String Image = Cell("IMAGE");  // in Share/bg/
+    String Image = Cell("IMAGE");
     float LogoSizeRatio = Cell("LOGO_SIZE_RATIO");
-    int LogoX = Cell("LOGO_X");  // centre, in pixels from the upper left of 1200 x 630
+    int LogoX = Cell("LOGO_X");
     int LogoY = Cell("LOGO_Y");
-    String FrRes = Cell("FR_RES");  // in Share/fg/
+    String FrRes = Cell("FR_RES");
     float FrResSizeRatio = Cell("FR_RES_SIZE_RATIO");
     int FrResX = Cell("FR_RES_X");
     int FrResY = Cell("FR_RES_Y");
-    int NeedHash = Cell("NEED_HASH");  // unused
+    int NeedHash = Cell("NEED_HASH");
 };
 
 // The texts of local notifications.
 TABLE(NTableNotification, "notification") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int Order = Cell("ORDER");  // among those due at one time the highest is sent
+    int Order = Cell("ORDER");
     String TitleIos = Cell("TITLE_IOS", "string");
     String DescIos = Cell("DESC_IOS", "string");
     String TitleAndroid = Cell("TITLE_ANDROID", "string");
@@ -76,8 +78,8 @@ TABLE(NTableNotification, "notification") {
 TABLE(NTableNotificationAccess, "notification_access") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Condition = Cell("CONDITION");  // unused
-    int Type = Cell("TYPE");               // unused
-    String Icon = Cell("ICON");            // in Icon/notification/; "null": none
+    String Condition = Cell("CONDITION");
+    int Type = Cell("TYPE");
+    String Icon = Cell("ICON");
     String Desc = Cell("DESC", "string");
 };

@@ -1,26 +1,84 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "match3/model/Vocabulary.h"
 
+class JsonNode;
+class NEraseMap;
+struct NEraseMapData;
+
+// One goal of the page.
 struct NLevelTargetData {
     NLvTarget target = NLvTarget::NULL_;
-    int current = 0;
+    int current = 0;    // below 0 while the board holds more than the level asked for
     int areaNeed = 0;   // completes the sub-area
     int totalNeed = 0;  // completes the page
 
     int totalLeft() const { return totalNeed - current; }
+    int displayCurrent() const { return current < 0 ? 0 : current; }
+    int displayTotalNeed() const { return current < 0 ? totalLeft() : totalNeed; }
+    bool isFinished() const;  // never for coins and gems: those pages end by their limit
+    bool isAreaFinished() const;
 };
 
-// The goals of the current page and how much of each is done.
+// The goals of the current page and how much of each is done. Most count what the rules report; what covers cells
+// (sand, spread sand, flower ground, lamp chains) is recounted from the board.
+//
+// On a page with several sub-areas `current` runs on from one to the next, and each adds what it holds to the need.
 class NEraseGoal {
 public:
-    const std::vector<NLevelTargetData>& targets() const { return records; }
+    void Load(const NEraseMapData& mapData, const NEraseMap& map);
+    bool NextArea(const NEraseMap& map);  // false when there is none
+
+    const std::vector<NLevelTargetData>& targets() const { return records; }  // in the order of the level file
+    bool IsCoinGoal() const { return HasTarget(NLvTarget::COIN); }
+    bool IsGemGoal() const { return HasTarget(NLvTarget::GEM); }
+    // The two specials whose swap counts; empty when the page does not ask for one.
+    const std::vector<NLvTarget>& swapSepcialTarget() const { return swapPair; }
+    int subAreaIndex() const { return areaIndex; }
+
+    // What happened on the board.
+    void CollectElement(NElementName name, const NEraseMap& map);
+    void CollectElement(NElementName name);  // in a forecast: nothing is recounted
+    void GenerateElement(NElementName name, const NEraseMap& map);
+    void SwapElement(NElementName from, NElementName to);
+    void IncreaseTarget(NLvTarget target, int count);
+    void IncreaseTargetNeed(NLvTarget target, int count);
+    void DecreaseTargetNeed(NLvTarget target, int count) { IncreaseTargetNeed(target, -count); }
+    void SyncSandCount(const NEraseMap& map);
+    void SyncSpreadSandCount(const NEraseMap& map);
+    void SyncPurpleFlower(const NEraseMap& map);
+    void SyncLampChain(const NEraseMap& map);
+
     bool HasTarget(NLvTarget target) const;
-    bool IsTargetFinished(NLvTarget target) const;
+    bool IsTargetFinished() const;
+    bool IsTargetFinished(NLvTarget target) const;  // also when the page does not ask for it
+    bool IsTargetAreaFinished() const;
+    bool IsTargetAreaFinished(NLvTarget target) const;
     bool IsUnFinishedTargetElement(NElementName element) const;
+    bool IsTargetSwap(NElementName from, NElementName to) const;
+    int GetTargetRemainCount(NLvTarget target) const;
+    int GetTotalTargetNeedNum() const;
+    int GetTotalTargetRemainCount() const;
+    std::string GetTargetLeftBiMsg() const;  // percent left, for analytics: "NORMAL_A_40,SAND_100"
+    JsonNode Serialize() const;              // for the record of a play: [{"NORMAL_A":12},{"SAND":0}]
+
+    // A forecast puts back what it counted. The caller's list keeps its memory.
+    void SaveTarget(std::vector<NLevelTargetData>& copy) const { copy = records; }
+    void LoadTarget(const std::vector<NLevelTargetData>& copy) { records = copy; }
+
+    void DebugFinshGoal();
 
 private:
-    std::vector<NLevelTargetData> records;
+    void InsertNewTarget(NLvTarget target, int count);
+    void InitAreaNeed(const NEraseMap& map);
+    void SetLeft(NLvTarget target, int left);
+    const NLevelTargetData* Find(NLvTarget target) const;
+
+    std::vector<NLevelTargetData> records;  // one for each kind
+    std::vector<NLvTarget> swapPair;
+    int areaIndex = 0, lastAreaIndex = 0;
+    bool isDebugFinished = false;  // nothing is recounted any more
 };

@@ -58,6 +58,9 @@ ENUM(NDirection, NONE = 0, LEFT = 1, RIGHT = 2, TOP = 16, BOTTOM = 32, LEFT_TOP 
      RIGHT_BOTTOM = 34)
 ENUM_FLAGS(NDirection)
 
+// Kinds of levels.
+ENUM(NGameMode, NORMAL, CHALLENGE, MASTER, EXTRALEVEL, ELITE)
+
 // What limits a page.
 ENUM(NMapMode, MOVE, TIME)
 
