@@ -6,21 +6,21 @@
 TABLE(NTableMapExplore, "map_explore") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String InitialStory = Cell("INITIAL_STORY", "story");
+    String InitialStory = Cell("INITIAL_STORY", "story");  // the quests start after it
     int ExploreChest = Cell("EXPLORE_CHEST", "chest");
-    String ExBundle = Cell("EX_BUNDLE");
+    String ExBundle = Cell("EX_BUNDLE");  // "": none
     String Bgm = Cell("BGM");
     int EnergyBeginning = Cell("ENERGY_BEGINNING");
     int EnergyLimit = Cell("ENERGY_LIMIT");
-    int EnergyRecoverCd = Cell("ENERGY_RECOVER_CD");
-    int EnergyDropNormal = Cell("ENERGY_DROP_NORMAL");
+    int EnergyRecoverCd = Cell("ENERGY_RECOVER_CD");    // seconds for one point; 0: none comes back
+    int EnergyDropNormal = Cell("ENERGY_DROP_NORMAL");  // for a won level
     int EnergyDropHard = Cell("ENERGY_DROP_HARD");
     int EnergyDropSuperHard = Cell("ENERGY_DROP_SUPER_HARD");
     SERIES(int, EnergyBuyNum, 2, "ENERGY_BUY_NUM_1..3")
-    SERIES(int, EnergyBuyGem, 2, "ENERGY_BUY_GEM_1..3")
-    int PointTaskCondition = Cell("POINT_TASK_CONDITION", "map_node");
-    SERIES(int, PointTaskRoundStart, 2, "POINT_TASK_ROUND_START_1..2")
-    SERIES(int, PointTaskRoundDuration, 2, "POINT_TASK_ROUND_DURATION_1..2")
+    SERIES(int, EnergyBuyGem, 2, "ENERGY_BUY_GEM_1..3")                       // price
+    int PointTaskCondition = Cell("POINT_TASK_CONDITION", "map_node");        // opens the score rounds
+    SERIES(int, PointTaskRoundStart, 2, "POINT_TASK_ROUND_START_1..2")        // days after the start
+    SERIES(int, PointTaskRoundDuration, 2, "POINT_TASK_ROUND_DURATION_1..2")  // days; 0: no round
 };
 
 // The chapters of a map. Those of one map have consecutive keys.
@@ -28,12 +28,12 @@ TABLE(NTableMapChapter, "map_chapter") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int MapExploreId = Cell("MAP_EXPLORE_ID", "map_explore");
-    int ChapterId = Cell("CHAPTER_ID");
+    int ChapterId = Cell("CHAPTER_ID");  // number shown
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
     String Image = Cell("IMAGE");
     int Reward = Cell("REWARD", "chest");
-    SERIES(int, Quest, 1, "QUEST_1..5", "map_quest")
+    SERIES(int, Quest, 1, "QUEST_1..5", "map_quest")  // 0 behind the last
 };
 
 // The places of a map.
@@ -41,11 +41,11 @@ TABLE(NTableMapNode, "map_node") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int MapExploreId = Cell("MAP_EXPLORE_ID", "map_explore");
-    String NextNode = Cell("NEXT_NODE", "map_node");
-    String Model = Cell("MODEL");
-    SERIES(String, ResultType, 2, "RESULT_TYPE_1..2")
-    SERIES(String, ResultParam, 2, "RESULT_PARAM_1..2")
-    int EnergyCost = Cell("ENERGY_COST");
+    String NextNode = Cell("NEXT_NODE", "map_node");     // "12;13": all but the first start a branch
+    String Model = Cell("MODEL");                        // cover until it is passed; must be "" where nothing happens
+    SERIES(String, ResultType, 2, "RESULT_TYPE_1..2")    // a job of ENodeInteract; "": nothing
+    SERIES(String, ResultParam, 2, "RESULT_PARAM_1..2")  // the chest, area, story or object
+    int EnergyCost = Cell("ENERGY_COST");                // 0: free
     int PointTaskPoints = Cell("POINT_TASK_POINTS");
 };
 
@@ -54,7 +54,7 @@ TABLE(NTableMapPointTask, "map_point_task") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int MapExploreId = Cell("MAP_EXPLORE_ID", "map_explore");
-    int Round = Cell("ROUND");
+    int Round = Cell("ROUND");  // 1 or 2
     int Order = Cell("ORDER");
     int TargetPoint = Cell("TARGET_POINT");
     int TargetReward = Cell("TARGET_REWARD", "chest");
@@ -72,10 +72,10 @@ TABLE(NTableMapQuest, "map_quest") {
 TABLE(NTableMonopolyBoard, "monopoly_board") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int Weight = Cell("WEIGHT");
-    String Type = Cell("TYPE");
+    int Weight = Cell("WEIGHT");  // chance of a roll that ends here
+    String Type = Cell("TYPE");   // "group", "again", "random" or "pool", in lower case
     int GroupId = Cell("GROUP_ID", "monopoly_group");
-    String Icon = Cell("ICON");
+    String Icon = Cell("ICON");  // unused
 };
 
 // What a player gets who has been on all cells of a group.
@@ -83,7 +83,7 @@ TABLE(NTableMonopolyGroup, "monopoly_group") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int ItemId = Cell("ITEM_ID", "item");
-    int Num = Cell("NUM");
+    int Num = Cell("NUM");  // of unlimited things: seconds
 };
 
 // What a random cell can bring.
@@ -91,7 +91,7 @@ TABLE(NTableMonopolyRandomEvent, "monopoly_random_event") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int Weight = Cell("WEIGHT");
-    String Type = Cell("TYPE");
+    String Type = Cell("TYPE");  // "Item" or "Again"
     int ItemId = Cell("ITEM_ID", "item");
     int Num = Cell("NUM");
 };
@@ -100,6 +100,6 @@ TABLE(NTableMonopolyRandomEvent, "monopoly_random_event") {
 TABLE(NTableMonopolySteps, "monopoly_steps") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int Steps = Cell("STEPS");
-    SERIES(int, Points, 1, "POINTS_1..3")
+    int Steps = Cell("STEPS");             // unused
+    SERIES(int, Points, 1, "POINTS_1..3")  // one of three scripts is drawn for a run
 };

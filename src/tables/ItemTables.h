@@ -5,9 +5,9 @@
 // Everything that can be granted, spent or shown as a reward.
 TABLE(NTableItem, "item") {
     int Id = Cell("ID");
-    String Name = Cell("NAME");
-    String Type = Cell("TYPE");
-    String TypeParam = Cell("TYPE_PARAM");
+    String Name = Cell("NAME");             // for the log
+    String Type = Cell("TYPE");             // a kind of ItemType, in lower case
+    String TypeParam = Cell("TYPE_PARAM");  // which booster, furniture, avatar ...; items of a package: "4;5"
     String Icon = Cell("ICON");
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
@@ -21,11 +21,11 @@ TABLE(NTableChest, "chest") {
     String Desc = Cell("DESC", "string");
     String IconClose = Cell("ICON_CLOSE");
     String IconOpen = Cell("ICON_OPEN");
-    String IconAnimation = Cell("ICON_ANIMATION");
-    int RandomType = Cell("RANDOM_TYPE");
+    String IconAnimation = Cell("ICON_ANIMATION");  // in Dialogs/chests/; "_null": the dialog shows none
+    int RandomType = Cell("RANDOM_TYPE");           // 0 all slots, 1 one by weight, 2 each by WEIGHT percent
     SERIES(int, Weight, 3, "WEIGHT_1..6")
-    SERIES(int, ItemId, 3, "ITEM_ID_1..6", "item")
-    SERIES(int, Num, 3, "NUM_1..6")
+    SERIES(int, ItemId, 3, "ITEM_ID_1..6", "item")  // 0 leaves the slot empty
+    SERIES(int, Num, 3, "NUM_1..6")                 // of unlimited boosters and energy: seconds
 };
 
 // The boosters, under the names that saves, packs and rewards use.
@@ -34,45 +34,45 @@ TABLE(NTableBooster, "booster") {
     String Name = Cell("NAME");
     int Order = Cell("ORDER");
     int UnlockLevel = Cell("UNLOCK_LEVEL");
-    int UnlockNum = Cell("UNLOCK_NUM");
+    int UnlockNum = Cell("UNLOCK_NUM");  // given when it unlocks
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
     String UseDesc = Cell("USE_DESC", "string");
     String Resource = Cell("RESOURCE");
-    String ResourcePck = Cell("RESOURCE_PCK");
-    String UnlockResource = Cell("UNLOCK_RESOURCE");
-    SERIES(String, ResourceSub, 1, "RESOURCE_SUB_1..2")
-    int BuyAble = Cell("BUY_ABLE");
-    int BuyNum = Cell("BUY_NUM");
-    int BuyPrice = Cell("BUY_PRICE");
-    int BuyPriceS = Cell("BUY_PRICE_S");
-    int UnlimitedIntro = Cell("UNLIMITED_INTRO");
-    int IapStoreId = Cell("IAP_STORE_ID", "iap_store");
+    String ResourcePck = Cell("RESOURCE_PCK");           // picture of the bundle in the buy dialog
+    String UnlockResource = Cell("UNLOCK_RESOURCE");     // unused
+    SERIES(String, ResourceSub, 1, "RESOURCE_SUB_1..2")  // when set, its button offers these two to choose from
+    int BuyAble = Cell("BUY_ABLE");                      // unused
+    int BuyNum = Cell("BUY_NUM");                        // in a bundle
+    int BuyPrice = Cell("BUY_PRICE");                    // of the bundle, in gems
+    int BuyPriceS = Cell("BUY_PRICE_S");                 // of a single one; 0: only bundles are sold
+    int UnlimitedIntro = Cell("UNLIMITED_INTRO");        // 1: free while the player is at UNLOCK_LEVEL
+    int IapStoreId = Cell("IAP_STORE_ID", "iap_store");  // offered when gems are missing
 };
 
 // What the specials left on the board of a won level are worth, one after the other.
 TABLE(NTableBoosterToCoin, "booster_to_coin") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int Step = Cell("STEP");
-    float Ratio = Cell("RATIO");
+    int Step = Cell("STEP");      // from 1; -1: all others
+    float Ratio = Cell("RATIO");  // of its coins, times the level's base coins / 200
 };
 
 // More festival currency for a range of player levels; the ranges ascend.
 TABLE(NTableExtraCurrency, "extra_currency") {
     int Id = Cell("ID");
-    int ShowLevel = Cell("SHOW_LEVEL");
+    int ShowLevel = Cell("SHOW_LEVEL");  // player level from which it is announced
     int StartLevel = Cell("START_LEVEL");
     int EndLevel = Cell("END_LEVEL");
-    int CurrencyAddRate = Cell("CURRENCY_ADD_RATE");
+    int CurrencyAddRate = Cell("CURRENCY_ADD_RATE");  // percent on top
 };
 
 // Chests that open as the progress of something adds up.
 TABLE(NTableCumulativeReward, "cumulative_reward") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Type = Cell("TYPE");
-    int ActivityNum = Cell("ACTIVITY_NUM");
+    String Type = Cell("TYPE");  // "daily", "weekly", "achievement", "8days_login", "juice", "brand_pk" or "monopoly"
+    int ActivityNum = Cell("ACTIVITY_NUM");  // points, days or score
     int ChestId = Cell("CHEST_ID", "chest");
-    int VideoDoubleRewards = Cell("VIDEO_DOUBLE_REWARDS");
+    int VideoDoubleRewards = Cell("VIDEO_DOUBLE_REWARDS");  // 1: a video doubles the reward
 };

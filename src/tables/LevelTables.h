@@ -6,31 +6,31 @@
 TABLE(NTableM3Level, "m3_level") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String LevelFile = Cell("LEVEL_FILE");
-    SERIES(String, TutorialLevelFile, 1, "TUTORIAL_LEVEL_FILE_1..2")
-    int TutorialCompleteIsShow = Cell("TUTORIAL_COMPLETE_IS_SHOW");
-    int EntryLife = Cell("ENTRY_LIFE");
+    String LevelFile = Cell("LEVEL_FILE");  // with "_shuffle" or "_b_shuffle" behind it for its shuffled forms
+    SERIES(String, TutorialLevelFile, 1, "TUTORIAL_LEVEL_FILE_1..2")  // played first, until the tutorial is done
+    int TutorialCompleteIsShow = Cell("TUTORIAL_COMPLETE_IS_SHOW");   // 1: played also after that
+    int EntryLife = Cell("ENTRY_LIFE");                               // unused
     int RewardBasicCoin = Cell("REWARD_BASIC_COIN");
     int RewardBasicGem = Cell("REWARD_BASIC_GEM");
-    int ItemRecommend = Cell("ITEM_RECOMMEND");
-    int ConstantFailTimes = Cell("CONSTANT_FAIL_TIMES");
-    SERIES(int, ConstantFailNums, 1, "CONSTANT_FAIL_NUMS_1..2")
-    float StandardPassRate = Cell("STANDARD_PASS_RATE");
-    SERIES(int, DifficultyMoveReduce, 1, "DIFFICULTY_MOVE_REDUCE_1..3")
-    int HardLevel = Cell("HARD_LEVEL");
-    int PreBoosterRv = Cell("PRE_BOOSTER_RV");
-    float CurRate = Cell("CUR_RATE");
-    int BreakLevelGroup = Cell("BREAK_LEVEL_GROUP", "break_level_group");
-    int IsEliteLoopLevel = Cell("IS_ELITE_LOOP_LEVEL");
-    float PassRate = Cell("PASS_RATE");
-    int IsUnlimitedStep = Cell("IS_UNLIMITED_STEP");
+    int ItemRecommend = Cell("ITEM_RECOMMEND");                  // unused
+    int ConstantFailTimes = Cell("CONSTANT_FAIL_TIMES");         // attempts that are normal for the level
+    SERIES(int, ConstantFailNums, 1, "CONSTANT_FAIL_NUMS_1..2")  // failures until the player is helped; 0: never
+    float StandardPassRate = Cell("STANDARD_PASS_RATE");  // a fraction; 0: plays say nothing of the player's skill
+    SERIES(int, DifficultyMoveReduce, 1, "DIFFICULTY_MOVE_REDUCE_1..3")  // moves that dynamic difficulty takes
+    int HardLevel = Cell("HARD_LEVEL");                                  // 0 normal, 1 hard, 2 super hard
+    int PreBoosterRv = Cell("PRE_BOOSTER_RV");  // booster for a video: 0 never, 1 always, 2 once played
+    float CurRate = Cell("CUR_RATE");           // factor on the chance of festival currency
+    int BreakLevelGroup = Cell("BREAK_LEVEL_GROUP", "break_level_group");  // negative: none
+    int IsEliteLoopLevel = Cell("IS_ELITE_LOOP_LEVEL");                    // 1: elite lines may use it
+    float PassRate = Cell("PASS_RATE");                                    // percent
+    int IsUnlimitedStep = Cell("IS_UNLIMITED_STEP");                       // 1: no limit of moves
 };
 
 // Level files that take turns in place of a main level.
 TABLE(NTableBreakLevelGroup, "break_level_group") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String LevelName = Cell("LEVEL_NAME");
+    String LevelName = Cell("LEVEL_NAME");  // level files: "a,b,c"
 };
 
 // The stages of the weekly challenge.
@@ -39,7 +39,7 @@ TABLE(NTableM3StageWeekly, "m3_stage_weekly") {
     String Name = Cell("NAME");
     SERIES(String, M3File, 1, "M3_FILE_1..10")
     int RewardTicket = Cell("REWARD_TICKET");
-    int NeedM3MainLevel = Cell("NEED_M3_MAIN_LEVEL");
+    int NeedM3MainLevel = Cell("NEED_M3_MAIN_LEVEL");  // main level that opens the stage
     int RecommendMoves = Cell("RECOMMEND_MOVES");
 };
 
@@ -48,18 +48,18 @@ TABLE(NTableM3TimesPrice, "m3_times_price") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int CostGem = Cell("COST_GEM");
-    SERIES(String, ExtraBooster, 2, "EXTRA_BOOSTER_1..3", "booster")
+    SERIES(String, ExtraBooster, 2, "EXTRA_BOOSTER_1..3", "booster")  // "": none
     SERIES(int, ExtraBoosterNum, 2, "EXTRA_BOOSTER_NUM_1..3")
-    int IsAdjacent = Cell("IS_ADJACENT");
+    int IsAdjacent = Cell("IS_ADJACENT");  // 1: many boosters are placed side by side
 };
 
 // What players are reminded of when they are about to give up a level; the first that applies is shown.
 TABLE(NTableGameContinueConfirm, "game_continue_confirm") {
     int Id = Cell("ID");
-    String Name = Cell("NAME");
-    String Type = Cell("TYPE");
-    String TypeParam = Cell("TYPE_PARAM");
-    int Order = Cell("ORDER");
+    String Name = Cell("NAME");             // for the log
+    String Type = Cell("TYPE");             // "festival" or "event"
+    String TypeParam = Cell("TYPE_PARAM");  // the ID of the event
+    int Order = Cell("ORDER");              // the lowest is tried first
     String TemplateName = Cell("TEMPLATE_NAME");
 };
 
@@ -71,18 +71,18 @@ TABLE(NTableLevelChest, "level_chest") {
     int NeedLevel = Cell("NEED_LEVEL");
     SERIES(int, ItemId, 3, "ITEM_ID_1..3", "item")
     SERIES(int, ItemNum, 3, "ITEM_NUM_1..3")
-    SERIES(int, ItemWeight, 3, "ITEM_WEIGHT_1..3")
-    int GetAllNeedGem = Cell("GET_ALL_NEED_GEM");
+    SERIES(int, ItemWeight, 3, "ITEM_WEIGHT_1..3")  // one of the three is drawn
+    int GetAllNeedGem = Cell("GET_ALL_NEED_GEM");   // price of getting all three
 };
 
 // The level at which each tutorial runs, for each A/B group.
 TABLE(NTableLevelIntro, "level_intro") {
-    String Id = Cell("ID");
+    String Id = Cell("ID");  // the template; with "_12" behind it that of group 12
     String Name = Cell("NAME");
-    String Description = Cell("DESCRIPTION");
-    String Type = Cell("TYPE");
-    int IsExtra = Cell("IS_EXTRA");
-    int IsPreIntro = Cell("IS_PRE_INTRO");
+    String Description = Cell("DESCRIPTION");  // unused
+    String Type = Cell("TYPE");      // once a tutorial of a kind is passed, no other of it runs; "_null": no kind
+    int IsExtra = Cell("IS_EXTRA");  // 1: levels of the extra-level event, 0: main levels
+    int IsPreIntro = Cell("IS_PRE_INTRO");  // 1: before the level is entered
     SERIES(int, Group, 1, "GROUP_0..82, GROUP_10001..10014, GROUP_11001")
 };
 
@@ -92,8 +92,8 @@ TABLE(NTableWeeklyChallengeChest, "weekly_challenge_chest") {
     String Name = Cell("NAME");
     SERIES(int, RewardItemId, 3, "REWARD_ITEM_ID_1..3", "item")
     SERIES(int, RewardNum, 3, "REWARD_NUM_1..3")
-    SERIES(int, RewardWeight, 3, "REWARD_WEIGHT_1..3")
-    int ClaimAllGem = Cell("CLAIM_ALL_GEM");
-    String ChestIcon = Cell("CHEST_ICON");
-    int StepNumber = Cell("STEP_NUMBER");
+    SERIES(int, RewardWeight, 3, "REWARD_WEIGHT_1..3")  // one of the three is drawn
+    int ClaimAllGem = Cell("CLAIM_ALL_GEM");            // price of getting all three
+    String ChestIcon = Cell("CHEST_ICON");              // unused
+    int StepNumber = Cell("STEP_NUMBER");               // moves added to the path
 };

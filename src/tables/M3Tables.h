@@ -1,11 +1,7 @@
 #pragma once
 
+#include "match3/model/Vocabulary.h"
 #include "tables/NTableManager.h"
-
-enum class NElementGroup : int;
-enum class NElementLayer : int;
-
-// The vocabulary and the rules of the board.
 
 // The kinds of pieces on the board. Switches are on at exactly 1.
 TABLE(NTableM3Element, "m3_element") {
@@ -13,34 +9,34 @@ TABLE(NTableM3Element, "m3_element") {
     String Name = Cell("NAME");
     NElementGroup Group = Cell("GROUP");
     NElementLayer Layer = Cell("LAYER");
-    NLvTarget Target = Cell("TARGET");
+    NLvTarget Target = Cell("TARGET");  // unused
     int Width = Cell("WIDTH");
     int Height = Cell("HEIGHT");
-    int Level = Cell("LEVEL");
-    int EraseColor = Cell("ERASE_COLOR");
-    int RocketOrder = Cell("ROCKET_ORDER");
+    int Level = Cell("LEVEL");               // hits it takes
+    int EraseColor = Cell("ERASE_COLOR");    // 1 to 6; only pieces of one group and colour match
+    int RocketOrder = Cell("ROCKET_ORDER");  // the lower the sooner rockets choose it; 0 is last
     int RocketWeight = Cell("ROCKET_WEIGHT");
-    String Template = Cell("TEMPLATE");
+    String Template = Cell("TEMPLATE");  // used when the display settings name none
     String Resource = Cell("RESOURCE");
-    String GroundLayer = Cell("GROUND_LAYER");
-    String TapAnim = Cell("TAP_ANIM");
-    String TapFx = Cell("TAP_FX");
-    int TapUnderLayer = Cell("TAP_UNDER_LAYER");
-    String EraseAnim = Cell("ERASE_ANIM");
-    String EraseFx = Cell("ERASE_FX");
-    String EraseSound = Cell("ERASE_SOUND");
+    String GroundLayer = Cell("GROUND_LAYER");    // drawn below it, once for the board; "" or "null": none
+    String TapAnim = Cell("TAP_ANIM");            // unused
+    String TapFx = Cell("TAP_FX");                // unused
+    int TapUnderLayer = Cell("TAP_UNDER_LAYER");  // unused
+    String EraseAnim = Cell("ERASE_ANIM");        // unused
+    String EraseFx = Cell("ERASE_FX");            // unused
+    String EraseSound = Cell("ERASE_SOUND");      // unused
     int CanSwap = Cell("CAN_SWAP");
     int CanDrop = Cell("CAN_DROP");
     int CanShuffle = Cell("CAN_SHUFFLE");
-    int CanErase = Cell("CAN_ERASE");
-    int Frozen = Cell("FROZEN");
-    int ExploreBlock = Cell("EXPLORE_BLOCK");
-    int SpreadJam = Cell("SPREAD_JAM");
-    int SpreadBlock = Cell("SPREAD_BLOCK");
-    int HideObject = Cell("HIDE_OBJECT");
-    int HideLowerLayerAppear = Cell("HIDE_LOWER_LAYER_APPEAR");
-    int PassSameLevelMsg = Cell("PASS_SAME_LEVEL_MSG");
-    int PassNeighborMsg = Cell("PASS_NEIGHBOR_MSG");
+    int CanErase = Cell("CAN_ERASE");          // by boosters and other picks
+    int Frozen = Cell("FROZEN");               // freezes its cell
+    int ExploreBlock = Cell("EXPLORE_BLOCK");  // 2 stops what a blast carries, 0 does not, 1 asks the layer below
+    int SpreadJam = Cell("SPREAD_JAM");        // jam may spread here while it is on top
+    int SpreadBlock = Cell("SPREAD_BLOCK");    // nothing may spread here
+    int HideObject = Cell("HIDE_OBJECT");      // hides the object of its cell
+    int HideLowerLayerAppear = Cell("HIDE_LOWER_LAYER_APPEAR");  // unused
+    int PassSameLevelMsg = Cell("PASS_SAME_LEVEL_MSG");          // passes hits on to the other layers of its cell
+    int PassNeighborMsg = Cell("PASS_NEIGHBOR_MSG");             // passes hits on to its neighbours
     int CanMatch = Cell("CAN_MATCH");
     int SpreadGroundFlower = Cell("SPREAD_GROUND_FLOWER");
 };
@@ -73,7 +69,8 @@ TABLE(NTableM3Swap, "m3_swap") {
     String Gem = Cell("GEM");
 };
 
-// How each group of pieces, in lower case, answers each message of the rules. Empty lets it pass, "ignore" stops it.
+// How groups of pieces answer the messages of the rules: "" lets one pass, "ignore" stops it. "true" switches the
+// _notify rows on.
 TABLE(NTableM3Msg, "m3_msg") {
     String Id = Cell("ID");
     String Empty = Cell("EMPTY");
@@ -109,9 +106,9 @@ TABLE(NTableM3Msg, "m3_msg") {
     String MagicTurnSquare = Cell("MAGIC_TURN_SQUARE");
     String CreateSpreadSand = Cell("CREATE_SPREAD_SAND");
     String PawErase = Cell("PAW_ERASE");
-    String BearErase = Cell("BEAR_ERASE");
+    String BearErase = Cell("BEAR_ERASE");  // unused
     String ButtonChainTrigger = Cell("BUTTON_CHAIN_TRIGGER");
-    String PuddingErase = Cell("PUDDING_ERASE");
+    String PuddingErase = Cell("PUDDING_ERASE");  // unused
     String BushErase = Cell("BUSH_ERASE");
     String CreateFlowerGround = Cell("CREATE_FLOWER_GROUND");
 };
@@ -129,16 +126,16 @@ TABLE(NTableM3Goal, "m3_goal") {
 TABLE(NTableM3Help, "m3_help") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Group = Cell("GROUP");
-    String Icon = Cell("ICON");
-    String Picture = Cell("PICTURE");
+    String Group = Cell("GROUP");      // a goal, a group of pieces, "WORM_HOLE", "SPECIAL_DROP" or "COMBINE"
+    String Icon = Cell("ICON");        // in Icon/help/
+    String Picture = Cell("PICTURE");  // in Icon/help/
     String Desc = Cell("DESC", "string");
 };
 
 // The points of each kind of erase.
 TABLE(NTableM3Score, "m3_score") {
     String Id = Cell("ID");
-    String Description = Cell("DESCRIPTION");
+    String Description = Cell("DESCRIPTION");  // unused
     int Score = Cell("SCORE");
     int LevelScore = Cell("LEVEL_SCORE");
 };
@@ -147,6 +144,6 @@ TABLE(NTableM3Score, "m3_score") {
 TABLE(NTableM3Praise, "m3_praise") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int MatchRound = Cell("MATCH_ROUND");
-    String AniRes = Cell("ANI_RES");
+    int MatchRound = Cell("MATCH_ROUND");  // cascades that a move needs
+    String AniRes = Cell("ANI_RES");       // picture; its sound has "word_" in front
 };

@@ -6,20 +6,20 @@
 TABLE(NTableConstantWin, "constant_win") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Type = Cell("TYPE");
-    int ConstantWinLevel = Cell("CONSTANT_WIN_LEVEL");
-    int ReduceLevel = Cell("REDUCE_LEVEL");
-    SERIES(String, ExtraBooster, 2, "EXTRA_BOOSTER_1..6")
+    String Type = Cell("TYPE");  // "common", "newer", "reduce", "reduce_special" and so on: see WinType
+    int ConstantWinLevel = Cell("CONSTANT_WIN_LEVEL");     // wins in a row from which the step holds
+    int ReduceLevel = Cell("REDUCE_LEVEL");                // what is left of a broken streak, if the type has "reduce"
+    SERIES(String, ExtraBooster, 2, "EXTRA_BOOSTER_1..6")  // placed on the board
     SERIES(int, ExtraBoosterNum, 2, "EXTRA_BOOSTER_NUM_1..6")
-    int IsBreak = Cell("IS_BREAK");
+    int IsBreak = Cell("IS_BREAK");  // 1: levels are replaced by those of their break_level_group
 };
 
 // Rewards for a number of levels passed while the event runs.
 TABLE(NTableBeatLevel, "beat_level") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Type = Cell("TYPE");
-    SERIES(int, LevelNum, 2, "LEVEL_NUM_1..5")
+    String Type = Cell("TYPE");                 // "common", "newer", or a variant such as "flower"
+    SERIES(int, LevelNum, 2, "LEVEL_NUM_1..5")  // ascending; 0 leaves the step out
     SERIES(int, Reward, 2, "REWARD_1..5", "chest")
 };
 
@@ -27,13 +27,13 @@ TABLE(NTableBeatLevel, "beat_level") {
 TABLE(NTableExtraLevel, "extra_level") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    SERIES(int, ChestLevel, 2, "CHEST_LEVEL_1..3")
+    SERIES(int, ChestLevel, 2, "CHEST_LEVEL_1..3")  // levels done
     SERIES(int, ChestId, 2, "CHEST_ID_1..3", "chest")
     int MaxEnergy = Cell("MAX_ENERGY");
-    int EnergyRecoverCd = Cell("ENERGY_RECOVER_CD");
+    int EnergyRecoverCd = Cell("ENERGY_RECOVER_CD");  // seconds until it is full again
     int EnterM3Energy = Cell("ENTER_M3_ENERGY");
     int SuccessM3Energy = Cell("SUCCESS_M3_ENERGY");
-    int RefillEnergyPrice = Cell("REFILL_ENERGY_PRICE");
+    int RefillEnergyPrice = Cell("REFILL_ENERGY_PRICE");  // gems
     SERIES(int, M3Id, 1, "M3_ID_1..8", "extra_level_m3")
 };
 
@@ -49,21 +49,21 @@ TABLE(NTableExtraLevelM3, "extra_level_m3") {
 TABLE(NTableBakeCake, "bake_cake") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Type = Cell("TYPE");
+    String Type = Cell("TYPE");  // EVENT_PARAM of the event
     int Chest = Cell("CHEST", "chest");
-    String CakeGroup = Cell("CAKE_GROUP", "bake_cake_weight");
+    String CakeGroup = Cell("CAKE_GROUP", "bake_cake_weight");  // "1;2;3"
 };
 
 // The cakes, and how often they are drawn.
 TABLE(NTableBakeCakeWeight, "bake_cake_weight") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String CakeGetIcon = Cell("CAKE_GET_ICON");
+    String CakeGetIcon = Cell("CAKE_GET_ICON");  // pictures in the event's folder
     String CakeNoGetIcon = Cell("CAKE_NO_GET_ICON");
     String CakeSmallIcon = Cell("CAKE_SMALL_ICON");
-    String BakeCakeType = Cell("BAKE_CAKE_TYPE");
-    int CakeNum = Cell("CAKE_NUM");
-    int GetLevelLimit = Cell("GET_LEVEL_LIMIT");
+    String BakeCakeType = Cell("BAKE_CAKE_TYPE");  // EVENT_PARAM of the event
+    int CakeNum = Cell("CAKE_NUM");                // in the pool
+    int GetLevelLimit = Cell("GET_LEVEL_LIMIT");   // levels passed during the event before it comes
     int Weight = Cell("WEIGHT");
 };
 
@@ -71,25 +71,25 @@ TABLE(NTableBakeCakeWeight, "bake_cake_weight") {
 TABLE(NTableJuice, "juice") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int Group = Cell("GROUP");
+    int Group = Cell("GROUP");  // EVENT_PARAM of the event
     int Order = Cell("ORDER");
     int TargetRedNum = Cell("TARGET_RED_NUM");
     int TargetBlueNum = Cell("TARGET_BLUE_NUM");
     int TargetGreenNum = Cell("TARGET_GREEN_NUM");
-    int RewardType = Cell("REWARD_TYPE");
+    int RewardType = Cell("REWARD_TYPE");  // 1 score, 2 coins, 3 gems
     int RewardScore = Cell("REWARD_SCORE");
-    int LimitTime = Cell("LIMIT_TIME");
+    int LimitTime = Cell("LIMIT_TIME");  // seconds; 0: no limit
 };
 
 // Variants of the snack bar.
 TABLE(NTableSnackBar, "snack_bar") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int LevelDropMin = Cell("LEVEL_DROP_MIN");
+    int LevelDropMin = Cell("LEVEL_DROP_MIN");  // ingredients that a won level brings
     int LevelDropMax = Cell("LEVEL_DROP_MAX");
-    SERIES(int, CookLimit, 1, "COOK_LIMIT_1..3")
+    SERIES(int, CookLimit, 1, "COOK_LIMIT_1..3")  // dishes a day, more with each day that reached it
     SERIES(int, CookChest, 1, "COOK_CHEST_1..3", "chest")
-    SERIES(int, RecipeId, 1, "RECIPE_ID_1..5", "snack_recipe")
+    SERIES(int, RecipeId, 1, "RECIPE_ID_1..5", "snack_recipe")  // unused
 };
 
 // What is cooked at the snack bar: the keys 1 to 5.
@@ -97,7 +97,7 @@ TABLE(NTableSnackMaterial, "snack_material") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int Order = Cell("ORDER");
-    String Icon = Cell("ICON");
+    String Icon = Cell("ICON");  // pictures in the event's folder
     String DetailIcon = Cell("DETAIL_ICON");
 };
 
@@ -105,10 +105,10 @@ TABLE(NTableSnackMaterial, "snack_material") {
 TABLE(NTableSnackRecipe, "snack_recipe") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Icon = Cell("ICON");
+    String Icon = Cell("ICON");  // in the event's folder
     int Order = Cell("ORDER");
     int RewardItemId = Cell("REWARD_ITEM_ID", "item");
     int RewardItemNum = Cell("REWARD_ITEM_NUM");
-    SERIES(int, MaterialId, 2, "MATERIAL_ID_1..5", "snack_material")
+    SERIES(int, MaterialId, 2, "MATERIAL_ID_1..5", "snack_material")  // 0: none
     SERIES(int, MaterialNum, 2, "MATERIAL_NUM_1..5")
 };

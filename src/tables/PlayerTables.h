@@ -6,26 +6,26 @@
 TABLE(NTablePlayerAvatar, "player_avatar") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int Order = Cell("ORDER");
-    String Type = Cell("TYPE");
-    String TypeParam = Cell("TYPE_PARAM");
-    int IsObtained = Cell("IS_OBTAINED");
+    int Order = Cell("ORDER");              // the lowest "normal" one is the default
+    String Type = Cell("TYPE");             // "normal", "facebook", "festival" or "battle_pass"
+    String TypeParam = Cell("TYPE_PARAM");  // the festival or pass
+    int IsObtained = Cell("IS_OBTAINED");   // 1: everyone has it
     String Desc = Cell("DESC", "string");
     String Icon = Cell("ICON");
-    String Label = Cell("LABEL");
+    String Label = Cell("LABEL");  // badge; "": none
 };
 
 // The frames around them.
 TABLE(NTableAvatarFrame, "avatar_frame") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int Order = Cell("ORDER");
-    String Type = Cell("TYPE");
-    String TypeParam = Cell("TYPE_PARAM");
-    int IsObtained = Cell("IS_OBTAINED");
+    int Order = Cell("ORDER");              // the lowest "normal" one is the default
+    String Type = Cell("TYPE");             // "normal", "battle_pass" or "brand"
+    String TypeParam = Cell("TYPE_PARAM");  // the pass
+    int IsObtained = Cell("IS_OBTAINED");   // 1: everyone has it
     String Desc = Cell("DESC", "string");
     String Icon = Cell("ICON");
-    String Label = Cell("LABEL");
+    String Label = Cell("LABEL");  // badge; "": none
 };
 
 // Names for robots and for new players.
@@ -52,7 +52,7 @@ TABLE(NTablePlayerName, "player_name") {
 TABLE(NTableBadWords, "bad_words") {
     int Id = Cell("ID");
     String Value = Cell("VALUE");
-    int Strict = Cell("STRICT");
+    int Strict = Cell("STRICT");  // 1: only as a whole word
 };
 
 // The logos of teams.
@@ -60,42 +60,42 @@ TABLE(NTableBrandLogoAvatar, "brand_logo_avatar") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int Order = Cell("ORDER");
-    String Type = Cell("TYPE");
-    String TypeParam = Cell("TYPE_PARAM");
-    String Desc = Cell("DESC");
-    String Icon = Cell("ICON");
+    String Type = Cell("TYPE");             // unused
+    String TypeParam = Cell("TYPE_PARAM");  // unused
+    String Desc = Cell("DESC");             // unused
+    String Icon = Cell("ICON");             // in brand/
 };
 
 // Photo albums.
 TABLE(NTableAlbum, "album") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Type = Cell("TYPE");
+    String Type = Cell("TYPE");  // "main", "side" or "festival"
     int Order = Cell("ORDER");
     String AlbumTitle = Cell("ALBUM_TITLE", "string");
-    String IconResource = Cell("ICON_RESOURCE");
+    String IconResource = Cell("ICON_RESOURCE");  // unused
     String FestivalId = Cell("FESTIVAL_ID", "festival");
-    SERIES(String, PhotoId, 1, "PHOTO_ID_1..4", "photo")
-    int RewardChestId = Cell("REWARD_CHEST_ID", "chest");
+    SERIES(String, PhotoId, 1, "PHOTO_ID_1..4", "photo")   // "a,b,c"
+    int RewardChestId = Cell("REWARD_CHEST_ID", "chest");  // 0: none
 };
 
 // The photos in them.
 TABLE(NTablePhoto, "photo") {
     String Id = Cell("ID");
     String Name = Cell("NAME");
-    String Resource = Cell("RESOURCE");
+    String Resource = Cell("RESOURCE");  // the folder below the first is the house: room/1/...
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
-    String ShareSloganRes = Cell("SHARE_SLOGAN_RES", "string");
+    String ShareSloganRes = Cell("SHARE_SLOGAN_RES", "string");  // {0} is the title
 };
 
 // What the annual review says of a player.
 TABLE(NTableKeyword, "keyword") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String ConditionType = Cell("CONDITION_TYPE");
+    String ConditionType = Cell("CONDITION_TYPE");  // "festival", "clear_all" ...; "default" always applies
     String ConditionParam = Cell("CONDITION_PARAM");
-    int Order = Cell("ORDER");
+    int Order = Cell("ORDER");  // the lowest that applies
     String Text = Cell("TEXT", "string");
 };
 
@@ -112,17 +112,17 @@ TABLE(NTableTagCondition, "tag_condition") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     String TagId = Cell("TAG_ID", "tag");
-    SERIES(String, ConditionType, 2, "CONDITION_TYPE_1..4")
-    SERIES(String, ConditionParam, 2, "CONDITION_PARAM_1..4")
+    SERIES(String, ConditionType, 2, "CONDITION_TYPE_1..4")    // "buy_iap_id" or "not_buy_iap_id"
+    SERIES(String, ConditionParam, 2, "CONDITION_PARAM_1..4")  // the pack
 };
 
 // Segments of players, built from tags and other segments.
 TABLE(NTableUserType, "user_type") {
     String Id = Cell("ID");
     String Name = Cell("NAME");
-    int Order = Cell("ORDER");
-    int ConditionRelation = Cell("CONDITION_RELATION");
-    SERIES(String, ConditionType, 2, "CONDITION_TYPE_1..3")
+    int Order = Cell("ORDER");                               // the lowest decides
+    int ConditionRelation = Cell("CONDITION_RELATION");      // 1 all conditions, 2 any
+    SERIES(String, ConditionType, 2, "CONDITION_TYPE_1..3")  // "user_type" or "tag"; "_null" behind the last
     SERIES(String, ConditionParam, 2, "CONDITION_PARAM_1..3")
 };
 
@@ -131,5 +131,5 @@ TABLE(NTableUserTypeRulesConfig, "user_type_rules_config") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     String UserType = Cell("USER_TYPE", "user_type");
-    int BeginnerPackLine = Cell("BEGINNER_PACK_LINE", "beginner_pack_line");
+    int BeginnerPackLine = Cell("BEGINNER_PACK_LINE", "beginner_pack_line");  // where its offers start; 0: no rule
 };

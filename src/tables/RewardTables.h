@@ -1,12 +1,11 @@
 #pragma once
 
+#include "events/rewards/TaskTypes.h"
 #include "tables/NTableManager.h"
-
-enum class N8DayTaskType : int;
 
 // The rewards of the first seven days, by their place in the file.
 TABLE(NTable7daysLogin, "7days_login") {
-    int Id = Cell("ID");
+    int Id = Cell("ID");  // the day shown
     String Name = Cell("NAME");
     int ItemId = Cell("ITEM_ID", "item");
     int ItemNum = Cell("ITEM_NUM");
@@ -17,7 +16,7 @@ TABLE(NTable7daysLogin, "7days_login") {
 TABLE(NTable8daysLogin, "8days_login") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    SERIES(int, ItemId, 3, "ITEM_ID_1..2", "item")
+    SERIES(int, ItemId, 3, "ITEM_ID_1..2", "item")  // for the first round, and for all later ones
     SERIES(int, ItemNum, 3, "ITEM_NUM_1..2")
     SERIES(String, RewardIconRes, 3, "REWARD_ICON_RES_1..2")
 };
@@ -28,7 +27,7 @@ TABLE(NTableMonthlySignIn, "monthly_sign_in") {
     String Name = Cell("NAME");
     int Year = Cell("YEAR");
     int Month = Cell("MONTH");
-    int MinSignInTimes = Cell("MIN_SIGN_IN_TIMES");
+    int MinSignInTimes = Cell("MIN_SIGN_IN_TIMES");  // days for the bonus
     int MonthlyItemId = Cell("MONTHLY_ITEM_ID", "item");
     int MonthlyItemNum = Cell("MONTHLY_ITEM_NUM");
     String MonthlyItemIcon = Cell("MONTHLY_ITEM_ICON");
@@ -40,27 +39,27 @@ TABLE(NTableMonthlySignIn, "monthly_sign_in") {
 TABLE(NTableDailyQuest, "daily_quest") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Desc = Cell("DESC", "string");
+    String Desc = Cell("DESC", "string");  // {0} is PARAM
     String Icon = Cell("ICON");
-    int Type = Cell("TYPE");
-    int Param = Cell("PARAM");
-    String RelevantDialog = Cell("RELEVANT_DIALOG");
+    int Type = Cell("TYPE");                          // NDailyTaskType
+    int Param = Cell("PARAM");                        // how often; 0: once, without a bar
+    String RelevantDialog = Cell("RELEVANT_DIALOG");  // opened by its button
     int Order = Cell("ORDER");
-    int RewardActivity = Cell("REWARD_ACTIVITY");
+    int RewardActivity = Cell("REWARD_ACTIVITY");  // points
     int RewardItem1 = Cell("REWARD_ITEM_1", "item");
     int RewardItemNum1 = Cell("REWARD_ITEM_NUM_1");
-    int ShowLevel = Cell("SHOW_LEVEL");
+    int ShowLevel = Cell("SHOW_LEVEL");  // player level
 };
 
 // The tasks of a player's first eight days.
 TABLE(NTableQuestNew8days, "quest_new_8days") {
     int Id = Cell("ID");
-    int DayNum = Cell("DAY_NUM");
+    int DayNum = Cell("DAY_NUM");  // from which it is listed
     N8DayTaskType Type = Cell("TYPE");
     int Order = Cell("ORDER");
-    int Param = Cell("PARAM");
-    String Desc = Cell("DESC", "string");
-    String LinkDialog = Cell("LINK_DIALOG");
+    int Param = Cell("PARAM");                // how often; 0: once
+    String Desc = Cell("DESC", "string");     // {0} is PARAM
+    String LinkDialog = Cell("LINK_DIALOG");  // opened by its button; "_null": no button
     int RewardItem = Cell("REWARD_ITEM", "item");
     int RewardNum = Cell("REWARD_NUM");
 };
@@ -69,19 +68,19 @@ TABLE(NTableQuestNew8days, "quest_new_8days") {
 TABLE(NTableAchievement, "achievement") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int IsHide = Cell("IS_HIDE");
-    String UnlockType = Cell("UNLOCK_TYPE");
-    String UnlockTypeParam = Cell("UNLOCK_TYPE_PARAM");
-    String Icon = Cell("ICON");
+    int IsHide = Cell("IS_HIDE");                        // 1: a surprise until it is done
+    String UnlockType = Cell("UNLOCK_TYPE");             // "level", "new_feature", "event" ...; any other word: open
+    String UnlockTypeParam = Cell("UNLOCK_TYPE_PARAM");  // the level, or the name of what must be open
+    String Icon = Cell("ICON");                          // in Icon/achievement/
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
     int Group = Cell("GROUP", "achievement_group");
     int Order = Cell("ORDER");
-    int PreAchievementId = Cell("PRE_ACHIEVEMENT_ID", "achievement");
-    String Type = Cell("TYPE");
+    int PreAchievementId = Cell("PRE_ACHIEVEMENT_ID", "achievement");  // claimed before this one is listed; -1: none
+    String Type = Cell("TYPE");  // what counts: "level_success", "create_booster" and so on
     SERIES(String, TypeParam, 1, "TYPE_PARAM1..2")
     int Count = Cell("COUNT");
-    int RewardAchievement = Cell("REWARD_ACHIEVEMENT");
+    int RewardAchievement = Cell("REWARD_ACHIEVEMENT");  // points
     int RewardItemId = Cell("REWARD_ITEM_ID", "item");
     int RewardNum = Cell("REWARD_NUM");
 };
@@ -91,6 +90,6 @@ TABLE(NTableAchievementGroup, "achievement_group") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     String Title = Cell("TITLE", "string");
-    String Icon = Cell("ICON");
+    String Icon = Cell("ICON");  // unused
     int Order = Cell("ORDER");
 };

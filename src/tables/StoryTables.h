@@ -6,64 +6,64 @@
 TABLE(NTableStory, "story") {
     String Id = Cell("ID");
     String Name = Cell("NAME");
-    int Level = Cell("LEVEL");
-    int HouseId = Cell("HOUSE_ID", "house");
-    int RoomId = Cell("ROOM_ID", "room");
-    String FestivalId = Cell("FESTIVAL_ID", "festival");
-    int Order = Cell("ORDER");
-    int Trigger = Cell("TRIGGER");
-    String TriggerPara = Cell("TRIGGER_PARA");
-    String Trigger2para = Cell("TRIGGER_2PARA");
-    String RepelId = Cell("REPEL_ID", "story");
-    String PreStoryId = Cell("PRE_STORY_ID", "story");
-    int PreStoryOption = Cell("PRE_STORY_OPTION");
-    int SkipType = Cell("SKIP_TYPE");
-    SERIES(int, Dialog, 1, "DIALOG_1..26", "story_content")
-    SERIES(int, NextEventType, 2, "NEXT_EVENT_TYPE_1..2")
-    SERIES(String, NextEventParam, 2, "NEXT_EVENT_PARAM_1..2")
+    int Level = Cell("LEVEL");                                  // player level
+    int HouseId = Cell("HOUSE_ID", "house");                    // 0: any
+    int RoomId = Cell("ROOM_ID", "room");                       // 0: any
+    String FestivalId = Cell("FESTIVAL_ID", "festival");        // "_null": not of a festival
+    int Order = Cell("ORDER");                                  // the lowest plays first
+    int Trigger = Cell("TRIGGER");                              // NStoryTriggerType
+    String TriggerPara = Cell("TRIGGER_PARA");                  // level, room, group, event or tutorial, by the trigger
+    String Trigger2para = Cell("TRIGGER_2PARA");                // number of groups, beauty, days or moment
+    String RepelId = Cell("REPEL_ID", "story");                 // stories that count as passed with this one: "a;b"
+    String PreStoryId = Cell("PRE_STORY_ID", "story");          // must have been passed
+    int PreStoryOption = Cell("PRE_STORY_OPTION");              // the answer given there; 0: any
+    int SkipType = Cell("SKIP_TYPE");                           // 1: can be skipped
+    SERIES(int, Dialog, 1, "DIALOG_1..26", "story_content")     // without gaps; 0 behind the last
+    SERIES(int, NextEventType, 2, "NEXT_EVENT_TYPE_1..2")       // 1 story, 2 tutorial, 3 dialog, 4 item; 0: nothing
+    SERIES(String, NextEventParam, 2, "NEXT_EVENT_PARAM_1..2")  // its name or ID
 };
 
 // The steps of stories, one screen each.
 TABLE(NTableStoryContent, "story_content") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int Type = Cell("TYPE");
-    int UiAniOpen = Cell("UI_ANI_OPEN");
-    int UiAniClose = Cell("UI_ANI_CLOSE");
-    String UiBgType = Cell("UI_BG_TYPE");
-    int EdgeAniOpen = Cell("EDGE_ANI_OPEN");
-    int EdgeAniClose = Cell("EDGE_ANI_CLOSE");
+    int Type = Cell("TYPE");  // 0, 1, 4, 6 speech, 2 a choice, 3, 4 on the phone, 5 no speech, 7 no background
+    int UiAniOpen = Cell("UI_ANI_OPEN");        // unused
+    int UiAniClose = Cell("UI_ANI_CLOSE");      // unused
+    String UiBgType = Cell("UI_BG_TYPE");       // of UI_BG_RES: "common", a picture, or "animation"
+    int EdgeAniOpen = Cell("EDGE_ANI_OPEN");    // unused
+    int EdgeAniClose = Cell("EDGE_ANI_CLOSE");  // unused
     String UiBgRes = Cell("UI_BG_RES");
-    int BgAniEnter = Cell("BG_ANI_ENTER");
-    int BgAniLeave = Cell("BG_ANI_LEAVE");
+    int BgAniEnter = Cell("BG_ANI_ENTER");  // 1, 2, 4 or 5: a clip of its own
+    int BgAniLeave = Cell("BG_ANI_LEAVE");  // the same
     String UiMidImage = Cell("UI_MID_IMAGE");
-    int RolePosition = Cell("ROLE_POSITION");
-    String RoleTemplate = Cell("ROLE_TEMPLATE");
+    int RolePosition = Cell("ROLE_POSITION");     // 1 first, 3 second, 2 third; else hidden
+    String RoleTemplate = Cell("ROLE_TEMPLATE");  // "_null": nobody
     String RoleSkin = Cell("ROLE_SKIN");
     String RoleAnimation = Cell("ROLE_ANIMATION");
     String RoleName = Cell("ROLE_NAME", "string");
-    int RoleAniOpen = Cell("ROLE_ANI_OPEN");
-    int RoleAniClose = Cell("ROLE_ANI_CLOSE");
+    int RoleAniOpen = Cell("ROLE_ANI_OPEN");    // 0: visible at once
+    int RoleAniClose = Cell("ROLE_ANI_CLOSE");  // unused
     String MobileName = Cell("MOBILE_NAME", "string");
     String MobileTitle = Cell("MOBILE_TITLE", "string");
-    String MobileTarget = Cell("MOBILE_TARGET");
+    String MobileTarget = Cell("MOBILE_TARGET");  // a picture in the speech bubble, type 4
     String MobileBg = Cell("MOBILE_BG");
-    float AutoPlayTime = Cell("AUTO_PLAY_TIME");
-    String EffectRes = Cell("EFFECT_RES");
-    String Content = Cell("CONTENT", "string");
-    SERIES(String, Option, 3, "OPTION_1..3", "string")
-    SERIES(int, OptionType, 3, "OPTION_TYPE_1..3")
-    SERIES(String, OptionParam, 3, "OPTION_PARAM_1..3")
-    int AutoOption = Cell("AUTO_OPTION");
+    float AutoPlayTime = Cell("AUTO_PLAY_TIME");         // seconds until it goes on by itself; 0: it does not
+    String EffectRes = Cell("EFFECT_RES");               // sound
+    String Content = Cell("CONTENT", "string");          // "{_player_name}" and "{_pet_name}" are filled in
+    SERIES(String, Option, 3, "OPTION_1..3", "string")   // "_null": none
+    SERIES(int, OptionType, 3, "OPTION_TYPE_1..3")       // 1 story, 2 tutorial, 3 nothing, 4 item, 5 decorating
+    SERIES(String, OptionParam, 3, "OPTION_PARAM_1..3")  // its name or ID
+    int AutoOption = Cell("AUTO_OPTION");                // the answer, 1 to 3, of players who skip
 };
 
 // Letters that come with the player's level.
 TABLE(NTableStoryMail, "story_mail") {
     String Id = Cell("ID");
     String Name = Cell("NAME");
-    int Level = Cell("LEVEL");
-    String PicRes = Cell("PIC_RES");
+    int Level = Cell("LEVEL");        // the lowest that was not read comes first
+    String PicRes = Cell("PIC_RES");  // in Icon/story_mail/
     int RewardItem = Cell("REWARD_ITEM", "item");
     int RewardItemNum = Cell("REWARD_ITEM_NUM");
-    SERIES(String, Content, 1, "CONTENT_1..4", "string")
+    SERIES(String, Content, 1, "CONTENT_1..4", "string")  // title, addressee, letter and sender
 };

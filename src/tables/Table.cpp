@@ -212,7 +212,13 @@ const TableEntry* NTableInterface::Find(std::string_view key) const {
 }
 
 int NTableInterface::ColumnOf(std::string_view name) const {
-    const auto found =
-        std::find_if(columns.begin(), columns.end(), [&](const auto& column) { return column.name == name; });
-    return found == columns.end() ? -1 : static_cast<int>(found - columns.begin());
+    for (size_t i = 0; i < columns.size(); ++i)
+        if (columns[i].name == name) return static_cast<int>(i);
+    return -1;
+}
+
+int NTableInterface::ColumnOfField(std::string_view name) const {
+    for (size_t i = 0; i < columns.size(); ++i)
+        if (SameIgnoringCase("_" + Replaced(columns[i].name, "_", ""), name)) return static_cast<int>(i);
+    return -1;
 }

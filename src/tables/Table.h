@@ -26,6 +26,9 @@
 //
 // Apart from a line in TableList.h nothing else is needed: each member fills itself from its cell while a
 // row is made. It is read as row->RandomType, a series as row->GetItemIdByIndex(0).
+//
+// In a text cell "_null" means the same as nothing. NAME is for those who write the rows. Cells noted as
+// unused are read all the same: a number must stand there.
 
 // A line that cannot be read. The rows before it stay in the table.
 struct NTableException : std::runtime_error {
@@ -183,7 +186,8 @@ public:
 
     const char* GetInstanceFile() const { return file; }
     const std::vector<TableColumn>& Columns() const { return columns; }
-    int ColumnOf(std::string_view name) const;  // its place in strCol, or -1
+    int ColumnOf(std::string_view name) const;       // its place in strCol, or -1
+    int ColumnOfField(std::string_view name) const;  // that of "SHOW_AD_LEVEL" by the name "_ShowAdLevel"
 
 protected:
     using MakeRow = TableEntry* (*)(void* place);

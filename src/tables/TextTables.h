@@ -12,7 +12,7 @@ TABLE(NTableString, "string") {
 TABLE(NTableStringLoading, "string_loading") {
     String Id = Cell("ID");
     String Name = Cell("NAME");
-    String Status = Cell("STATUS");
+    String Status = Cell("STATUS");  // unused
     String En = Cell("EN");
     String Chs = Cell("CHS");
     String Ch = Cell("CH");
@@ -35,14 +35,14 @@ TABLE(NTableFaqs, "faqs") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int FaqGroup = Cell("FAQ_GROUP");
-    String Type = Cell("TYPE");
+    String Type = Cell("TYPE");  // "T" title, "Q" question, "A" answer
     String Text = Cell("TEXT", "string");
-    String FestivalFaq = Cell("FESTIVAL_FAQ", "festival");
+    String FestivalFaq = Cell("FESTIVAL_FAQ", "festival");  // only during that festival; "": always
 };
 
 // Texts that stand for "{12}" in the help dialog.
 TABLE(NTableFaqsConfig, "faqs_config") {
-    int Id = Cell("ID");
+    int Id = Cell("ID");  // the number in the braces
     String Name = Cell("NAME");
     String Text = Cell("TEXT", "string");
 };
@@ -51,12 +51,12 @@ TABLE(NTableFaqsConfig, "faqs_config") {
 TABLE(NTableAudio, "audio") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int Type = Cell("TYPE");
-    String ProcedureName = Cell("PROCEDURE_NAME");
-    String Resource = Cell("RESOURCE");
-    int MaxCount = Cell("MAX_COUNT");
-    int MinInterval = Cell("MIN_INTERVAL");
-    int Overrun = Cell("OVERRUN");
-    int IsLocalization = Cell("IS_LOCALIZATION");
-    int Scenes = Cell("SCENES");
+    int Type = Cell("TYPE");                        // 0 music, else a sound
+    String ProcedureName = Cell("PROCEDURE_NAME");  // clip of the low-latency player
+    String Resource = Cell("RESOURCE");             // its name in the code; the file is Sound/<name>_en
+    int MaxCount = Cell("MAX_COUNT");               // how many sound at once
+    int MinInterval = Cell("MIN_INTERVAL");         // milliseconds between two starts
+    int Overrun = Cell("OVERRUN");  // when all are busy: 1 drops the new one, else the oldest starts again
+    int IsLocalization = Cell("IS_LOCALIZATION");  // 1: a file for each language
+    int Scenes = Cell("SCENES");                   // WhereAudioPlay
 };

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <set>
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
@@ -41,6 +42,22 @@ protected:
 };
 
 }  // namespace
+
+// What a slip in a step or a name would break.
+TEST_F(TableManager, ColumnsHaveNamesAndPointToTables) {
+    std::set<std::string_view> names;
+    for (const auto* table : NTableManager::All()) names.insert(table->GetInstanceFile());
+    EXPECT_EQ(names.size(), 113u);
+    for (const auto* table : NTableManager::All()) {
+        for (const auto& column : table->Columns()) {
+            EXPECT_NE(column.name, "") << table->GetInstanceFile();
+            EXPECT_TRUE(column.target.empty() || names.contains(column.target)) << column.name;
+        }
+    }
+    const auto& config = NTableManager::GetGameConfig();
+    EXPECT_EQ(config.ColumnOfField("_New8daysOpenTime"), config.ColumnOf("NEW_8DAYS_OPEN_TIME"));
+    EXPECT_EQ(config.ColumnOfField("MaxEnergy"), -1);
+}
 
 TEST_F(TableManager, LooksInTheGroupsFolderThenInThatOfItsRedirect) {
     SetRows("table_config", {{{"ID", "conflict_dialogs"}, {"GROUP_7", "5"}, {"GROUP_10001", "6"}}});

@@ -14,6 +14,14 @@ namespace fs = std::filesystem;
 
 namespace files {
 
+static std::string persistentFolder;
+
+const std::string& PersistentFolder() { return persistentFolder; }
+void SetPersistentFolder(std::string path) {
+    persistentFolder = std::move(path);
+    if (!persistentFolder.empty()) MakeFolder(persistentFolder);
+}
+
 std::optional<std::string> Read(const std::string& path) {
     std::error_code error;
     if (!fs::is_regular_file(path, error)) return {};

@@ -8,6 +8,10 @@
 // Whole files. Nothing here throws: a failure answers false or nothing and is logged with the reason.
 namespace files {
 
+// Where the game keeps its own files. The program sets it before anything reads it; "" in most tests.
+const std::string& PersistentFolder();
+void SetPersistentFolder(std::string path);
+
 std::optional<std::string> Read(const std::string& path);  // a missing file is no failure: nothing is logged
 
 // Written beside the target and renamed over it, so that a kill at any moment leaves the old file or the

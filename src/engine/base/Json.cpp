@@ -6,6 +6,7 @@
 
 #include "engine/base/Text.h"
 
+const JsonNode::Content JsonNode::nothing;
 static const JsonNode none;
 static const std::string noText;
 
@@ -22,6 +23,7 @@ JsonNode::JsonNode(float number) : kind(Kind::Real), text(RealText(number)) {}
 JsonNode::JsonNode(double number) : kind(Kind::Real), text(RealText(number)) {}
 
 int JsonNode::IndexOf(std::string_view key, int likely) const {
+    const auto& keys = Keys();
     const int count = static_cast<int>(keys.size());
     for (int i = 0; i < count; ++i) {
         const int at = likely + i < count ? likely + i : likely + i - count;
@@ -30,27 +32,23 @@ int JsonNode::IndexOf(std::string_view key, int likely) const {
     return -1;
 }
 
-const JsonNode& JsonNode::operator[](std::string_view key) const {
-    const int index = IndexOf(key);
-    return index < 0 ? none : nodes[index];
-}
+const JsonNode& JsonNode::operator[](std::string_view key) const { return (*this)[IndexOf(key)]; }
+const JsonNode& JsonNode::operator[](int index) const { return index >= 0 && index < Count() ? Nodes()[index] : none; }
 
 JsonNode* JsonNode::Find(std::string_view key) {
     const int index = IndexOf(key);
-    return index < 0 ? nullptr : &nodes[index];
+    return index < 0 ? nullptr : &Nodes()[index];
 }
 
-const JsonNode& JsonNode::operator[](int index) const { return index >= 0 && index < Count() ? nodes[index] : none; }
-
 void JsonNode::Reserve(int count) {
-    if (IsObject()) keys.reserve(count);
-    nodes.reserve(count);
+    if (IsObject()) Filled().keys.reserve(count);
+    Filled().nodes.reserve(count);
 }
 
 void JsonNode::Add(std::string key, JsonNode value) {
     if (!value) return;
-    keys.push_back(std::move(key));
-    nodes.push_back(std::move(value));
+    Filled().keys.push_back(std::move(key));
+    content->nodes.push_back(std::move(value));
 }
 
 void JsonNode::Set(std::string_view key, JsonNode value) {
@@ -63,13 +61,13 @@ void JsonNode::Set(std::string_view key, JsonNode value) {
 bool JsonNode::Remove(std::string_view key) {
     const int index = IndexOf(key);
     if (index < 0) return false;
-    keys.erase(keys.begin() + index);
-    nodes.erase(nodes.begin() + index);
+    content->keys.erase(content->keys.begin() + index);
+    content->nodes.erase(content->nodes.begin() + index);
     return true;
 }
 
 void JsonNode::Add(JsonNode element) {
-    if (element) nodes.push_back(std::move(element));
+    if (element) Filled().nodes.push_back(std::move(element));
 }
 
 const std::string& JsonNode::Text() const { return kind == Kind::Text ? text : noText; }
@@ -266,8 +264,8 @@ private:
             if (c != ',' && c != '}') return Fail("',' or '}' is expected");
             ++at;
             if (c == ',') continue;
-            Take(waitingKeys, firstKey, node.keys);
-            Take(waitingNodes, firstNode, node.nodes);
+            Take(waitingKeys, firstKey, node.Filled().keys);
+            Take(waitingNodes, firstNode, node.Filled().nodes);
             return true;
         }
     }
@@ -287,7 +285,7 @@ private:
             if (c != ',' && c != ']') return Fail("',' or ']' is expected");
             ++at;
             if (c == ',') continue;
-            Take(waitingNodes, first, node.nodes);
+            Take(waitingNodes, first, node.Filled().nodes);
             return true;
         }
     }

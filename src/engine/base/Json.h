@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -13,6 +14,12 @@ public:
     enum class Kind : unsigned char { None, Text, Integer, Real, True, False, Object, Array };
 
     JsonNode() = default;  // none: tests as false, adding it adds nothing
+    JsonNode(const JsonNode& other) : kind(other.kind), text(other.text) {
+        if (other.content) content = std::make_unique<Content>(*other.content);
+    }
+    JsonNode(JsonNode&&) noexcept = default;
+    JsonNode& operator=(const JsonNode& other) { return *this = JsonNode(other); }
+    JsonNode& operator=(JsonNode&&) noexcept = default;
     JsonNode(std::string_view text) : kind(Kind::Text), text(text) {}
     JsonNode(std::string text) : kind(Kind::Text), text(std::move(text)) {}
     JsonNode(const char* text) : kind(Kind::Text), text(text) {}
@@ -48,16 +55,16 @@ public:
     void Add(std::string key, JsonNode value);  // without a look-up: the caller knows that the key is new
     void Set(std::string_view key, JsonNode value);
     bool Remove(std::string_view key);
-    const std::vector<std::string>& Keys() const { return keys; }
+    const std::vector<std::string>& Keys() const { return Inside().keys; }
 
     // Arrays; for objects the values in the order of Keys().
-    int Count() const { return static_cast<int>(nodes.size()); }
+    int Count() const { return static_cast<int>(Nodes().size()); }
     const JsonNode& operator[](int index) const;
     void Add(JsonNode element);
-    const std::vector<JsonNode>& Nodes() const { return nodes; }
-    std::vector<JsonNode>& Nodes() { return nodes; }
-    auto begin() const { return nodes.begin(); }
-    auto end() const { return nodes.end(); }
+    const std::vector<JsonNode>& Nodes() const { return Inside().nodes; }
+    std::vector<JsonNode>& Nodes() { return Filled().nodes; }
+    auto begin() const { return Nodes().begin(); }
+    auto end() const { return Nodes().end(); }
 
     // Values; the default when the node is of another kind.
     const std::string& Text() const;                     // texts only
@@ -66,14 +73,27 @@ public:
     double Number(double otherwise = 0) const;
     bool Bool(bool otherwise = false) const;
 
-    bool operator==(const JsonNode&) const = default;
+    bool operator==(const JsonNode& other) const {
+        return kind == other.kind && text == other.text && Keys() == other.Keys() && Nodes() == other.Nodes();
+    }
 
 private:
     explicit JsonNode(Kind kind) : kind(kind) {}
     friend class JsonReader;
 
+    // Apart, since most nodes are texts and numbers: those stay small.
+    struct Content {
+        std::vector<std::string> keys;
+        std::vector<JsonNode> nodes;
+    };
+    static const Content nothing;
+    const Content& Inside() const { return content ? *content : nothing; }
+    Content& Filled() {
+        if (!content) content = std::make_unique<Content>();
+        return *content;
+    }
+
     Kind kind = Kind::None;
     std::string text;
-    std::vector<std::string> keys;
-    std::vector<JsonNode> nodes;
+    std::unique_ptr<Content> content;
 };

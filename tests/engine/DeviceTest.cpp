@@ -1,0 +1,35 @@
+#include <gtest/gtest.h>
+
+#include "engine/assets/Files.h"
+#include "engine/base/ProcessState.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Settings.h"
+
+TEST(Clock, RunsByItselfAndTellsTheBoot) {
+    EXPECT_GT(Clock::UtcMs(), 1'700'000'000'000);
+    EXPECT_GT(Clock::UpTimeMs(), 0);
+    EXPECT_FALSE(Clock::BootId().empty());
+}
+
+TEST(Settings, OutliveTheProcessOnceFlushed) {
+    files::SetPersistentFolder(testing::TempDir() + "dwellwick_settings");
+    files::Remove(files::PersistentFolder() + "/settings.json");
+    ProcessState::Reset();
+    Settings::Set("level", 12);
+    Settings::Set("volume", 0.5f);
+    Settings::Set("name", "Ä");
+    Settings::Set("gone", 1);
+    Settings::Delete("gone");
+    Settings::Flush();
+    Settings::Set("level", 13);
+
+    ProcessState::Reset();
+    EXPECT_EQ(Settings::GetInt("level"), 12);
+    EXPECT_EQ(Settings::GetFloat("volume"), 0.5f);
+    EXPECT_EQ(Settings::GetText("name"), "Ä");
+    EXPECT_FALSE(Settings::Has("gone"));
+    EXPECT_EQ(Settings::GetInt("name", 7), 7);
+    files::Remove(files::PersistentFolder());
+    files::SetPersistentFolder("");
+    ProcessState::Reset();
+}
