@@ -1,17 +1,12 @@
 #include "match3/model/NEraseRandom.h"
 
-#include <algorithm>
-#include <chrono>
-
 #include "core/NConsistentRandom.h"
+#include "engine/device/Clock.h"
 
 namespace {
 
 NConsistentRandom& Source() {
-    static NConsistentRandom source([] {
-        const auto now = std::chrono::system_clock::now().time_since_epoch();
-        return static_cast<int>(std::chrono::duration_cast<std::chrono::milliseconds>(now).count() % 1000);
-    }());
+    static NConsistentRandom source(static_cast<int>(Clock::UtcMs() % 1000));
     return source;
 }
 
