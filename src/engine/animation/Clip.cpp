@@ -9,16 +9,21 @@
 #include "engine/base/ProcessState.h"
 #include "engine/scene/Transform.h"
 
-static std::map<std::string, ClipProperty::Finder, std::less<>>& Properties() {
-    static std::map<std::string, ClipProperty::Finder, std::less<>> properties;
+static std::map<std::string, std::vector<ClipProperty::Finder>, std::less<>>& Properties() {
+    static std::map<std::string, std::vector<ClipProperty::Finder>, std::less<>> properties;
     return properties;
 }
 
-ClipProperty::ClipProperty(const char* name, Finder find) { Properties()[name] = find; }
+ClipProperty::ClipProperty(const char* name, Finder find) { Properties()[name].push_back(find); }
 
-ClipProperty::Finder ClipProperty::Find(std::string_view name) {
+bool ClipProperty::Exists(std::string_view name) { return Properties().contains(name); }
+
+ClipProperty::Setter ClipProperty::Find(std::string_view name, SceneObject& object) {
     const auto found = Properties().find(name);
-    return found == Properties().end() ? nullptr : found->second;
+    if (found != Properties().end())
+        for (const Finder find : found->second)
+            if (auto setter = find(object)) return setter;
+    return {};
 }
 
 // Of a rectangle the anchored position moves, of other objects the local one.
@@ -78,7 +83,7 @@ static std::shared_ptr<const Clip> Read(std::string_view path) {
     for (const auto node : root.children("curve")) {
         Clip::Track track{node.attribute("path").value(), node.attribute("of").value(), {}};
         const auto problem = Curve::Parse(node.attribute("keys").value(), track.curve);
-        if (!problem.empty() || !ClipProperty::Find(track.property)) {
+        if (!problem.empty() || !ClipProperty::Exists(track.property)) {
             LogError("the clip \"{0}\" changes \"{1}\" by \"{2}\", which is {3}", path, track.property,
                      node.attribute("keys").value(),
                      problem.empty() ? "nothing that clips can change" : "not a list of " + problem);

@@ -44,5 +44,7 @@ struct ClipProperty {
     using Finder = Setter (*)(SceneObject&);  // empty when the object has nothing of the kind
 
     ClipProperty(const char* name, Finder find);
-    static Finder Find(std::string_view name);
+    static bool Exists(std::string_view name);
+    // Several kinds of things may have a property of one name; the object's first one counts. May be empty.
+    static Setter Find(std::string_view name, SceneObject& object);
 };

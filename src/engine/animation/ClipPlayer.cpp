@@ -81,8 +81,7 @@ void ClipPlayer::Bind(int index) {
     setters.clear();
     for (const auto& track : clips[index].clip->tracks) {
         const Ref<SceneObject> object = track.path.empty() ? &sceneObject() : sceneObject().Find(track.path).Get();
-        const auto find = ClipProperty::Find(track.property);
-        setters.push_back(object && find ? find(*object) : ClipProperty::Setter());
+        setters.push_back(object ? ClipProperty::Find(track.property, *object) : ClipProperty::Setter());
         if (!setters.back())
             LogWarning("the clip \"{0}\" finds no {1} at \"{2}/{3}\"", clips[index].name, track.property,
                        sceneObject().name, track.path);

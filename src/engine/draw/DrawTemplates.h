@@ -15,6 +15,14 @@ struct TemplateValue<Ref<Sprite>> {
 };
 
 template <>
+struct TemplateValue<Ref<Texture>> {
+    static std::string Parse(Ref<Texture>& value, std::string_view text, const TemplateScope&) {
+        value = Texture::Load(text);
+        return value || text.empty() ? "" : "the path of a picture";
+    }
+};
+
+template <>
 struct TemplateValue<MaterialSlot> {
     static std::string Parse(MaterialSlot& value, std::string_view text, const TemplateScope&) {
         const auto known = Material::Shared(text);

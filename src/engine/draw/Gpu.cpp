@@ -57,10 +57,7 @@ bool Device::Open() {
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Fail("there is no video driver");
     }
     if (!window) {
-        SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
-        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        Gpu::PrepareWindow();
         window = SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
         if (!window) return Fail("there is no window to draw for");
         isWindowOwn = true;
@@ -339,6 +336,13 @@ void Gpu::Forget(const Texture& texture) {
 }
 
 // The window ----------------------------------------------------------------------------------------------
+
+void Gpu::PrepareWindow() {
+    SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+}
 
 void Gpu::SetWindow(void* window) {
     device.Close();

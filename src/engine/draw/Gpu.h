@@ -16,7 +16,8 @@ public:
     // A part of what was drawn into a texture, from its top left. Empty without a device.
     static Pixels Read(const Texture& target, int x, int y, int width, int height);
 
-    // The window's handle, or null when it closes. Its context is made anew.
+    // Before a window is made, and with its handle; null when it closes. Its context is made anew.
+    static void PrepareWindow();
     static void SetWindow(void* window);
     static void SetVerticalSync(bool isOn);
     static void Show();  // what was drawn for the screen

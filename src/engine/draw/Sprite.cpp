@@ -5,6 +5,7 @@
 #include <map>
 #include <set>
 
+#include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -14,13 +15,17 @@ DESCRIBE(Sprite) {}
 
 static std::map<std::string, Ref<Sprite>, std::less<>> byPath;  // in lower case
 static std::set<std::string> reported;                          // missing ones
+static bool areAtlasesListed = false;
 
 static Ref<Sprite>& Known(const std::string& path) {
-    if (byPath.empty())
+    if (!std::exchange(areAtlasesListed, true)) {
         ProcessState::OnReset([] {
+            areAtlasesListed = false;
             byPath.clear();
             reported.clear();
         });
+        for (const auto& atlas : Assets::List("Atlas", ".json")) Sprite::AddAtlas(Assets::Find(atlas, {".json"}));
+    }
     return byPath[path];
 }
 
@@ -39,6 +44,7 @@ Sprite& Sprite::Load(std::string_view path) {
 
 Sprite& Sprite::Missing() {
     static Ref<Sprite> missing;
+    if (!missing) missing = Find("Missing");  // the game's own, if its pictures are there at all
     if (!missing) missing = &Create(Texture::Marked());
     return *missing;
 }

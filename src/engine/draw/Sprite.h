@@ -26,8 +26,8 @@ public:
     static Sprite& Create(Texture& texture, float pixelsPerUnit = 1);
     static Sprite& Create(Texture& texture, const Rect& pixels, float pixelsPerUnit = 1);
 
-    // Adds the pictures that an atlas index lists, under their names. False, with a line in the log, when the
-    // index is broken.
+    // Adds the pictures that an atlas index lists, under their names. Those below Atlas/ come by themselves.
+    // False, with a line in the log, when the index is broken.
     static bool AddAtlas(const std::string& indexFile);
 
     std::string name;

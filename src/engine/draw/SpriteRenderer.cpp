@@ -1,5 +1,6 @@
 #include "engine/draw/SpriteRenderer.h"
 
+#include "engine/animation/Clip.h"
 #include "engine/draw/DrawTemplates.h"
 #include "engine/scene/Transform.h"
 
@@ -11,6 +12,12 @@ DESCRIBE(SpriteRenderer) {
     OPTIONAL_FIELD(mode);
     OPTIONAL_FIELD(size);
 }
+
+static const ClipProperty alpha("alpha", [](SceneObject& object) -> ClipProperty::Setter {
+    const auto sprite = object.GetComponent<SpriteRenderer>();
+    if (!sprite) return {};
+    return [sprite](float value) { sprite->color.a = value; };
+});
 
 Rect SpriteRenderer::LocalArea() const {
     if (!sprite) return {};

@@ -42,7 +42,6 @@ SceneObject& SceneObject::Create(std::string name, SceneObject* parent, bool isA
     auto* made = new SceneObject;
     parent->children.emplace_back(made);
     made->parent = parent;
-    isTreeNumbered = false;
     made->name = std::move(name);
     made->isActiveSelf = isActive;
     made->isActive = isActive && parent->isActive;
@@ -127,7 +126,6 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepsPlace) {
     const Matrix place = transform().ToWorld();
     newParent->children.push_back(TakeFromParent());
     parent = newParent;
-    isTreeNumbered = false;
     transform().MarkMoved();
     ReportToParent();
     if (keepsPlace) {
@@ -151,14 +149,11 @@ void SceneObject::SetSiblingIndex(int index) {
     auto& siblings = parent->children;
     auto self = TakeFromParent();
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), std::move(self));
-    isTreeNumbered = false;
 }
 
-bool SceneObject::isTreeNumbered = false;
-
 const SceneObject::TreePlace& SceneObject::PlaceInTree() const {
-    if (!isTreeNumbered) Root().Number(0);
-    isTreeNumbered = true;
+    if (numberedAt != treeChanges) Root().Number(0);
+    numberedAt = treeChanges;
     return placeInTree;
 }
 

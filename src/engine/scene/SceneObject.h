@@ -122,7 +122,7 @@ private:
     Transform* ownTransform = nullptr;
     RectTransform* ownRect = nullptr;  // the same, when it is one
     bool isActiveSelf = true, isActive = false, isDestroying = false;
-    static bool isTreeNumbered;  // since its order last changed
+    static inline unsigned numberedAt = ~0u;  // the treeChanges that the places in the tree know
     TreePlace placeInTree;
 };
 

@@ -1,0 +1,219 @@
+#include "engine/draw/ParticleSystem.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/DrawTemplates.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/Transform.h"
+
+DESCRIBE(ParticleBurst) {
+    OPTIONAL_FIELD(time);
+    OPTIONAL_FIELD(count);
+}
+DESCRIBE(ParticleSystem) {
+    OPTIONAL_FIELD(delay);
+    OPTIONAL_FIELD(duration);
+    OPTIONAL_FIELD(isLooping);
+    OPTIONAL_FIELD(usesRealTime);
+    OPTIONAL_FIELD(playsAutomatically);
+    OPTIONAL_FIELD(seed);
+    OPTIONAL_FIELD(emits);
+    OPTIONAL_FIELD(rate);
+    OPTIONAL_FIELD(bursts);
+    OPTIONAL_FIELD(mostParticles);
+    OPTIONAL_FIELD(shape);
+    OPTIONAL_FIELD(shapeSize);
+    OPTIONAL_FIELD(direction);
+    OPTIONAL_FIELD(spread);
+    OPTIONAL_FIELD(lifetime);
+    OPTIONAL_FIELD(speed);
+    OPTIONAL_FIELD(size);
+    OPTIONAL_FIELD(angle);
+    OPTIONAL_FIELD(spin);
+    OPTIONAL_FIELD(gravity);
+    OPTIONAL_FIELD(sizeOverLife);
+    OPTIONAL_FIELD(opacityOverLife);
+    OPTIONAL_FIELD(colors);
+    OPTIONAL_FIELD(sprite);
+    OPTIONAL_FIELD(sheet);
+    OPTIONAL_FIELD(isFrameRandom);
+    OPTIONAL_FIELD(scale);
+    OPTIONAL_FIELD(staysInWorld);
+}
+
+// Control -------------------------------------------------------------------------------------------------
+
+template <class Call>
+void ParticleSystem::ForAll(bool withChildren, Call call) {
+    if (!withChildren) return call(*this);
+    for (const auto& system : sceneObject().GetComponentsInChildren<ParticleSystem>(true))
+        if (system) call(*system);
+}
+
+void ParticleSystem::Begin() {
+    static uint32_t starts = 0;
+    random = (seed ? static_cast<uint32_t>(seed) : ++starts) * 2654435761u | 1;
+    for (Particle& particle : particles) particle.born -= time;  // those of the last run go on
+    time = nextByRate = 0;
+    state = State::Playing;
+}
+
+void ParticleSystem::Play(bool withChildren) {
+    ForAll(withChildren, [](ParticleSystem& system) {
+        if (system.state == State::Paused)
+            system.state = State::Playing;
+        else if (system.state == State::Stopped)
+            system.Begin();
+    });
+}
+
+void ParticleSystem::Restart(bool withChildren) {
+    Clear(withChildren);
+    ForAll(withChildren, [](ParticleSystem& system) { system.Begin(); });
+}
+
+void ParticleSystem::Stop(bool withChildren) {
+    ForAll(withChildren, [](ParticleSystem& system) { system.state = State::Stopped; });
+}
+
+void ParticleSystem::Pause(bool withChildren) {
+    ForAll(withChildren, [](ParticleSystem& system) {
+        if (system.state == State::Playing) system.state = State::Paused;
+    });
+}
+
+void ParticleSystem::Clear(bool withChildren) {
+    ForAll(withChildren, [](ParticleSystem& system) { system.particles.clear(); });
+}
+
+void ParticleSystem::OnEnabled() {
+    if (playsAutomatically) {
+        particles.clear();
+        Begin();
+    }
+}
+
+// Emission ------------------------------------------------------------------------------------------------
+
+float ParticleSystem::NextRandom() {
+    random ^= random << 13;
+    random ^= random >> 17;
+    random ^= random << 5;
+    return static_cast<float>(random >> 8) / 16777215.0f;
+}
+
+void ParticleSystem::Emit(int count) {
+    while (count-- > 0) Add(time);
+}
+
+void ParticleSystem::Add(double born) {
+    // Every particle takes the same number of random values, whatever its settings are.
+    const float where = NextRandom(), whereY = NextRandom(), turn = NextRandom();
+    Particle made{born, std::max(Between(lifetime), 0.0f), Between(size) * scale, Between(angle), Between(spin)};
+    const float flight = Between(speed) * scale;
+    made.frame = NextRandom();
+    if (static_cast<int>(particles.size()) >= mostParticles) return;
+
+    Vector2 way{0, 1};
+    if (shape == ParticleShape::Circle || shape == ParticleShape::Ring) {
+        way = {std::cos(where * 2 * pi), std::sin(where * 2 * pi)};
+        const float distance = shape == ParticleShape::Ring ? 1 : std::sqrt(whereY);  // evenly over the area
+        made.from = way * shapeSize * (distance * 0.5f * scale);
+    } else if (shape == ParticleShape::Box) {
+        made.from = shapeSize * Vector2{where - 0.5f, whereY - 0.5f} * scale;
+    }
+    const float bend = (direction + spread * (turn * 2 - 1)) * pi / 180, c = std::cos(bend), s = std::sin(bend);
+    made.velocity = Vector2{way.x * c - way.y * s, way.x * s + way.y * c} * flight;
+    made.pull = {0, -gravity * scale};
+    const Matrix& place = transform().ToWorld();
+    if (staysInWorld) {
+        const float stretch = place.right.Length();
+        made.from = place.Point(made.from);
+        made.velocity = place.Direction(made.velocity);
+        made.pull = made.pull * stretch;
+        made.size *= stretch;
+        made.angle += std::atan2(place.right.y, place.right.x) * 180 / pi;
+    } else if (gravity != 0) {  // downwards in the world, however the object is turned
+        const Vector3 down = place.Inverse().Direction({0, -1});
+        made.pull = down.Length() > 0 ? Vector2(down / down.Length()) * (gravity * scale) : Vector2{};
+    }
+    particles.push_back(made);
+}
+
+// All particles that start in this stretch of the time since the delay, at their exact times.
+void ParticleSystem::EmitBetween(double from, double to) {
+    const double end = isLooping ? to : std::min<double>(to, duration);
+    nextByRate = std::max(nextByRate, from);
+    for (; rate > 0 && nextByRate < end; nextByRate += 1 / rate)
+        if (emits) Add(nextByRate + delay);
+    const double round = std::max(duration, 0.01f);
+    for (double start = isLooping ? std::floor(from / round) * round : 0; start < to; start += round) {
+        for (const ParticleBurst& burst : bursts)
+            if (const double at = start + burst.time; emits && at >= from && at < to && burst.time <= duration)
+                for (int i = 0; i < burst.count; ++i) Add(at + delay);
+        if (!isLooping) break;
+    }
+}
+
+void ParticleSystem::Advance(double seconds) {
+    const double before = time;
+    time += seconds;
+    if (state == State::Playing) {
+        if (time > delay) EmitBetween(std::max(before - delay, 0.0), time - delay);
+        if (!isLooping && time >= delay + duration) state = State::Stopped;
+    }
+    std::erase_if(particles, [this](const Particle& particle) { return time - particle.born >= particle.lifetime; });
+}
+
+void ParticleSystem::OnLateUpdate() {
+    // A frame that took long does not shower the screen with what was missed.
+    if (state != State::Paused && IsAlive())
+        Advance(usesRealTime ? std::min(Time::realDelta, Time::longestFrame) : Time::delta);
+}
+
+// Drawing -------------------------------------------------------------------------------------------------
+
+static Color ColorAt(const std::vector<Color>& colors, float part) {
+    if (colors.empty()) return {};
+    const float place = part * static_cast<float>(colors.size() - 1);
+    const size_t index = std::min(static_cast<size_t>(place), colors.size() - 1);
+    return Lerp(colors[index], colors[std::min(index + 1, colors.size() - 1)], place - static_cast<float>(index));
+}
+
+void ParticleSystem::Draw(DrawList& list) {
+    if (particles.empty()) return;
+    const Sprite& picture = sprite ? *sprite : Sprite::White();
+    const int columns = std::max(static_cast<int>(sheet.x), 1),
+              frames = columns * std::max(static_cast<int>(sheet.y), 1);
+    const Vector2 uv{picture.uvLowerLeft.x, picture.uvUpperRight.y};  // upper left
+    const Vector2 uvStep = Vector2{picture.uvUpperRight.x - uv.x, picture.uvLowerLeft.y - uv.y} /
+                           Vector2{static_cast<float>(columns), static_cast<float>(frames / columns)};
+    const float tallness = picture.size.x > 0 ? picture.size.y * columns / (picture.size.x * (frames / columns)) : 1;
+
+    static std::vector<Vertex> quads;  // only to keep its memory
+    quads.clear();
+    for (const Particle& particle : particles) {
+        const float age = static_cast<float>(time - particle.born);
+        if (age < 0 || particle.lifetime <= 0) continue;
+        const float part = std::min(age / particle.lifetime, 1.0f);
+        const Vector2 at = particle.from + particle.velocity * age + particle.pull * (age * age / 2);
+        const float half = particle.size / 2 * (sizeOverLife.IsEmpty() ? 1 : sizeOverLife.At(part));
+        const float turn = (particle.angle + particle.spin * age) * pi / 180;
+        const Vector2 right = Vector2{std::cos(turn), std::sin(turn)} * half,
+                      up = Vector2{-right.y, right.x} * tallness;
+        Color color = ColorAt(colors, part);
+        if (!opacityOverLife.IsEmpty()) color.a *= opacityOverLife.At(part);
+        const int frame = std::min(static_cast<int>((isFrameRandom ? particle.frame : part) * frames), frames - 1);
+        const Vector2 high =
+            uv + uvStep * Vector2{static_cast<float>(frame % columns), static_cast<float>(frame / columns)};
+        const Vector2 low = high + uvStep;  // textures count downwards
+        const PackedColor packed = color;
+        quads.push_back({at - right - up, {high.x, low.y}, packed});
+        quads.push_back({at - right + up, high, packed});
+        quads.push_back({at + right + up, {low.x, high.y}, packed});
+        quads.push_back({at + right - up, low, packed});
+    }
+    list.AddQuads(quads, staysInWorld ? Matrix{} : transform().ToWorld(), {picture.texture.Get(), material.Get()});
+}
