@@ -66,20 +66,27 @@ static Texel Clamped(Texel t) {
     return {std::clamp(t.r, 0.0f, t.a), std::clamp(t.g, 0.0f, t.a), std::clamp(t.b, 0.0f, t.a), t.a};
 }
 
-// One axis of Scaled: `count` lines of `from` texels each, `stride` apart.
+// One axis of Scaled: `from` texels, the first at `origin`, become `to`.
 static void ScaleLine(const Texel* source, int from, int stride, int origin, Texel* target, int to, int targetStride,
                       int targetOrigin, float factor) {
     const float reach = std::max(1.0f, 1 / factor);
+    const float start = static_cast<float>(origin) * factor, end = static_cast<float>(origin + from) * factor;
     for (int i = 0; i < to; i++) {
-        const float center = (targetOrigin + i + 0.5f) / factor - origin - 0.5f;
+        // A picture that is opaque up to its side keeps a sharp one: there its last texel goes on, as far as it
+        // reaches.
+        const float left = static_cast<float>(targetOrigin + i);
+        const float covered = std::clamp(std::min(left + 1, end) - std::max(left, start), 0.0f, 1.0f);
+        if (covered <= 0) continue;
+        const float center = (left + 0.5f) / factor - static_cast<float>(origin) - 0.5f;
         Texel sum;
         float weights = 0;
-        for (int k = static_cast<int>(std::ceil(center - 2 * reach)); k <= center + 2 * reach; k++) {
-            const float weight = Kernel((k - center) / reach);
+        for (int k = static_cast<int>(std::ceil(center - 2 * reach)); static_cast<float>(k) <= center + 2 * reach;
+             k++) {
+            const float weight = Kernel((static_cast<float>(k) - center) / reach);
             weights += weight;
-            if (k >= 0 && k < from) sum += source[static_cast<size_t>(k) * stride] * weight;
+            sum += source[static_cast<size_t>(std::clamp(k, 0, from - 1)) * stride] * weight;
         }
-        target[static_cast<size_t>(i) * targetStride] = sum * (1 / weights);
+        target[static_cast<size_t>(i) * targetStride] = sum * (covered / weights);
     }
 }
 

@@ -359,6 +359,8 @@ private:
         picture.image.DrawOver(painted);
         corner = std::max(corner, border + look.rim.height);
         body.reset();
+        // Of a mere ring, shadows and glows follow both edges.
+        if (look.fill.stops.empty()) isShape = false;
         if (!isShape) shape = nullptr;
     }
 
@@ -629,10 +631,15 @@ private:
             // The picture's middle lightness gets the colour; what is darker or lighter stays so.
             const float light = Lightness(t);
             const Texel white{1, 1, 1, 1};
-            const Texel tinted = light < mean ? color * (light / mean)
-                                              : color + (white + color * -1) * ((light - mean) / (1 - mean) * 0.85f);
+            const Texel tinted =
+                light < mean ? color * (light / mean)
+                             : color + (white + color * -1) * ((light - mean) / std::max(1 - mean, 0.35f) * 0.85f);
             return t * (1 - amount) + tinted * amount;
         });
+    }
+    void Flat() {
+        const Texel color = ReadColor();
+        Recolor([&](const Texel&) { return color; });
     }
     void Multiply() {
         const Texel color = ReadColor();
@@ -725,8 +732,8 @@ const std::map<std::string, Painter::Step> Painter::steps = {
     {"keep", &Painter::Keep},         {"cut", &Painter::Cut},           {"tint", &Painter::Tint},
     {"multiply", &Painter::Multiply}, {"hue", &Painter::Hue},           {"saturate", &Painter::Saturate},
     {"grey", &Painter::Grey},         {"bright", &Painter::Bright},     {"lighten", &Painter::Lighten},
-    {"fade", &Painter::Fade},         {"blur", &Painter::Blur},         {"slice", &Painter::Slice},
-    {"pivot", &Painter::Pivot},       {"alone", &Painter::Alone},
+    {"fade", &Painter::Fade},         {"flat", &Painter::Flat},         {"blur", &Painter::Blur},
+    {"slice", &Painter::Slice},       {"pivot", &Painter::Pivot},       {"alone", &Painter::Alone},
 };
 
 }  // namespace

@@ -122,7 +122,8 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
     });
 
     if (needed.empty()) return;
-    for (const std::string_view line : Split(files::Read(needed).value_or(""), '\n')) {
+    const std::string list = files::Read(needed).value_or("");
+    for (const std::string_view line : Split(list, '\n')) {
         const std::string name(Trimmed(line));
         if (!name.empty() && !book.Find(name, "")) workshop.Report("no recipe gives the picture " + name);
     }

@@ -8,7 +8,7 @@
 
 Workshop::Workshop(std::string assetsFolder, std::string outputFolder, std::string cacheFolder, int jobs)
     : assets(std::move(assetsFolder)), output(std::move(outputFolder)), cache(std::move(cacheFolder)), jobs(jobs) {
-    files::MakeFolder(output);
+    files::MakeFolder(output + "/.baked");
     files::MakeFolder(cache);
     const std::string sources = assets + "/../tools/baker";
     for (const std::string& file : files::List(sources)) code.Add(files::Read(sources + "/" + file).value_or(""));
@@ -48,15 +48,11 @@ void Workshop::Put(const std::string& path, const std::string& content) {
     if (!files::Write(target, content)) Report(target + " cannot be written");
 }
 
-std::string Workshop::StampPath(const std::string& path) const {
-    return cache + "/" + Hash().Add(path).Text() + ".current";
-}
+std::string Workshop::StampPath(const std::string& path) const { return output + "/.baked/" + Hash().Add(path).Text(); }
 
 bool Workshop::IsCurrent(const std::string& path, const Hash& key) {
-    const std::string stamp = StampPath(path);
+    if (!files::Exists(output + "/" + path) || files::Read(StampPath(path)) != key.Text()) return false;
     const std::lock_guard lock(mutex);
-    used.insert(std::filesystem::path(stamp).filename().string());
-    if (!files::Exists(output + "/" + path) || files::Read(stamp) != key.Text()) return false;
     outputs.insert(path);
     return true;
 }
@@ -70,6 +66,7 @@ void Workshop::Report(const std::string& problem) {
 
 void Workshop::CleanUp(const std::vector<std::string>& folders) {
     for (const std::string& folder : folders) {
+        if (!files::Exists(output + "/" + folder)) continue;
         for (const std::string& file : files::List(output + "/" + folder, true)) {
             if (!outputs.contains(folder + "/" + file)) files::Remove(output + "/" + folder + "/" + file);
         }

@@ -24,7 +24,7 @@ public:
 
     // Writes an output file, unless that very content is there already.
     void Put(const std::string& path, const std::string& content);
-    // Whether an output file is still the one that was put there under this key. If not, it's the caller's to put.
+    // Whether an output file is still the one for which SetCurrent was called with this key.
     bool IsCurrent(const std::string& path, const Hash& key);
     void SetCurrent(const std::string& path, const Hash& key);
 

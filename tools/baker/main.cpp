@@ -49,7 +49,7 @@ int main(int count, char** arguments) {
     BakePictures(workshop, sheets, needed);
     BakeSounds(workshop);
     BakeFonts(workshop);
-    workshop.CleanUp({"Atlas", "Sound", "Font", "Licence"});
+    workshop.CleanUp({"Atlas", "Sound", "Music", "Font", "Licence"});
     for (const std::string& problem : workshop.Problems()) std::fprintf(stderr, "%s\n", problem.c_str());
     return workshop.Problems().empty() ? 0 : 1;
 }
