@@ -1,0 +1,154 @@
+#include <cmath>
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <numbers>
+#include <thread>
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/Files.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Loop.h"
+#include "engine/sound/AudioDevice.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/sound/Mixer.h"
+#include "engine/template/Template.h"
+
+namespace {
+
+// A folder with "Sound/second": one second of a 441 Hz tone, in mono.
+struct Sound : testing::Test {
+    Sound() {
+        const int frames = 44100;
+        std::string wave = "RIFF____WAVEfmt ";
+        const auto add = [&wave](auto value) { wave.append(reinterpret_cast<const char*>(&value), sizeof value); };
+        add(16), add(short{1}), add(short{1}), add(frames), add(frames * 2), add(short{2}), add(short{16});
+        wave += "data";
+        add(frames * 2);
+        for (int i = 0; i < frames; ++i)
+            add(static_cast<short>(std::lrint(std::sin(i * 2 * std::numbers::pi / 100) * 16384)));
+        const int size = static_cast<int>(wave.size()) - 8;
+        wave.replace(4, 4, reinterpret_cast<const char*>(&size), 4);
+        files::MakeFolder(folder + "/Sound");
+        files::Write(folder + "/Sound/second.wav", wave);
+        files::Write(folder + "/Sound/broken.wav", "RIFF");
+        files::Write(folder + "/Fire.xml", R"(<AudioSource clip="Sound/second" isLooping="yes" volume="0.5"
+            playsWhenShown="yes"/>)");
+        Assets::SetFolders({folder});
+    }
+    ~Sound() override {
+        Loop::Reset();
+        Assets::SetFolders({});
+        files::Remove(folder);
+    }
+    const std::string folder = testing::TempDir() + "sound_test";
+};
+
+float Loudest(const std::vector<float>& stereo, size_t from, size_t to) {
+    float loudest = 0;
+    for (size_t i = from * 2; i < to * 2; ++i) loudest = std::max(loudest, std::abs(stereo[i]));
+    return loudest;
+}
+
+}  // namespace
+
+TEST_F(Sound, TheClockSaysWhatPlays) {
+    AudioPlayer player;
+    player.Play();
+    EXPECT_FALSE(player.IsPlaying());  // there is no clip yet
+    player.SetClip(AudioClip::Load("sound/SECOND"));
+    EXPECT_FLOAT_EQ(player.Length(), 1);
+    player.Play();
+    Loop::Frames(5, 0.1);
+    EXPECT_TRUE(player.IsPlaying());
+    player.SetPitch(0.5f);  // the other half takes a second
+    Loop::Frames(9, 0.1);
+    EXPECT_TRUE(player.IsPlaying());
+    player.Pause();
+    Loop::Frames(50, 0.1);
+    EXPECT_FALSE(player.IsPlaying());
+    player.Resume();
+    EXPECT_NEAR(player.Position(), 0.95, 1e-4);
+    Loop::Frames(2, 0.1);
+    EXPECT_FALSE(player.IsPlaying());
+
+    player.SetLooping(true);
+    player.SetPitch(1);
+    player.Play();
+    player.FadeTo(0, 2);
+    Loop::Frames(15, 0.1);
+    EXPECT_TRUE(player.IsPlaying());
+    EXPECT_NEAR(player.Position(), 0.5, 1e-4);
+    EXPECT_NEAR(player.Volume(), 0.25, 1e-4);
+    Loop::Frames(10, 0.1);
+    EXPECT_EQ(player.Volume(), 0);
+    player.Stop();
+    EXPECT_FALSE(player.IsPlaying());
+}
+
+TEST_F(Sound, SourcesFallSilentWithTheirObject) {
+    const auto object = Template::Instantiate("Fire");
+    const auto source = object->GetComponent<AudioSource>();
+    EXPECT_TRUE(source->IsPlaying());
+    EXPECT_FLOAT_EQ(source->Volume(), 0.5f);
+    object->SetActive(false);
+    EXPECT_FALSE(source->IsPlaying());
+    LogCapture log;
+    EXPECT_FALSE(AudioClip::Load("Sound/missing"));
+    EXPECT_TRUE(log.lines.empty());
+    EXPECT_FALSE(AudioClip::Load("Sound/broken"));
+    EXPECT_TRUE(log.Has("broken.wav"));
+}
+
+TEST_F(Sound, TheMixerFollowsItsVoicesWithoutClicks) {
+    const auto samples = AudioClip::Load("Sound/second")->Decode();
+    while (samples->ready < samples->frames) std::this_thread::yield();
+    Mixer mixer;
+    const auto voice = std::make_shared<Voice>(samples, 1.0f);
+    mixer.Add(voice);
+    std::vector<float> heard(44100 * 2);
+    const auto mix = [&] { mixer.Mix(heard.data(), 44100); };
+    const auto quietAfter = [&] {
+        size_t at = 44100;
+        while (at > 0 && heard[at * 2 - 1] == 0) --at;
+        return static_cast<double>(at);
+    };
+
+    voice->pitch = 2;
+    mix();
+    EXPECT_NEAR(Loudest(heard, 0, 1000), 0.5, 1e-3);
+    EXPECT_NEAR(heard[25], 0.5, 1e-3);  // an octave higher: the top of the wave comes after 12.5 frames
+    EXPECT_NEAR(quietAfter(), 22050, 2);
+
+    const auto looping = std::make_shared<Voice>(samples, 0.0f);
+    looping->isLooping = true;
+    looping->volume = 1;
+    looping->fadeSpeed = 1;
+    mixer.Add(looping);
+    mix();
+    EXPECT_NEAR(Loudest(heard, 0, 4410), 0.05, 1e-2);
+    EXPECT_NEAR(Loudest(heard, 39690, 44100), 0.5, 1e-2);
+    looping->isPaused = true;
+    mix();
+    EXPECT_NEAR(quietAfter(), 220, 10);
+    looping->isPaused = false;
+    mix();
+    float steepest = 0;
+    for (size_t i = 2; i < heard.size(); i += 2) steepest = std::max(steepest, std::abs(heard[i] - heard[i - 2]));
+    EXPECT_LT(steepest, 0.04);
+
+    for (int i = 0; i < 20; ++i) mixer.Add(std::make_shared<Voice>(samples, 1.0f));
+    mix();
+    EXPECT_LE(Loudest(heard, 0, 44100), 1.0001f);
+}
+
+TEST_F(Sound, TheDeviceTakesVoices) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(AudioDevice::Open());
+    AudioPlayer player;
+    player.SetClip(AudioClip::Load("Sound/second"));
+    player.Play();
+    player.SetVolume(0.5f);
+    player.Stop();
+    AudioDevice::Close();
+    EXPECT_FALSE(AudioDevice::IsOpen());
+}
