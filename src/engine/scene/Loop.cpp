@@ -1,6 +1,7 @@
 #include "engine/scene/Loop.h"
 
 #include <cmath>
+#include <mutex>
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
@@ -9,6 +10,7 @@
 #include "engine/draw/Drawing.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
+#include "engine/sound/AudioDevice.h"
 
 using Hooks = Component::Hooks;
 using routine::Wait;
@@ -74,6 +76,23 @@ void Loop::Unhook(Component& component) {
     lateUpdates.Remove(component);
 }
 
+static std::mutex postedMutex;  // guards the posted actions, never held while one runs
+static std::vector<std::function<void()>> posted;
+
+void Loop::Post(std::function<void()> action) {
+    const std::lock_guard lock(postedMutex);
+    posted.push_back(std::move(action));
+}
+
+void Loop::RunPosted() {
+    std::vector<std::function<void()>> due;
+    {
+        const std::lock_guard lock(postedMutex);
+        due.swap(posted);
+    }
+    for (const auto& action : due) Guarded("a posted action", action);
+}
+
 void Loop::RunStarts() {
     // What a start creates, starts in the same round.
     for (size_t i = 0; i < starting.size(); ++i) {
@@ -123,6 +142,7 @@ void Loop::Frame(double seconds) {
     Time::now += Time::delta;
 
     Input::BeginFrame();
+    RunPosted();
     RunStarts();
     RunFixedSteps();
     RunStarts();
@@ -160,6 +180,7 @@ static void ForAll(SceneObject& object, const std::function<void(Component&)>& c
 }
 
 void Loop::Pause(bool isPaused) {
+    AudioDevice::SetPaused(isPaused);
     ForAll(SceneObject::Root(), [isPaused](Component& component) { component.OnPause(isPaused); });
 }
 
@@ -177,6 +198,10 @@ void Loop::Reset() {
     ProcessState::Reset();
     starting.clear();
     DestroyMarked();
+    {
+        const std::lock_guard lock(postedMutex);
+        posted.clear();
+    }
     Time::now = Time::real = fixedTime = 0;
     Time::delta = Time::realDelta = 0;
     Time::scale = 1;

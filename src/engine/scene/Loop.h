@@ -1,18 +1,21 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 
-// The frame. In this order: input; starts; due fixed steps; starts of what those created; updates; routines
-// and delays; tweens and clips; late updates; end-of-frame routines; destruction; drawing.
+// The frame. In this order: input; what was posted; starts; due fixed steps; starts of what those created; updates;
+// routines and delays; tweens and clips; late updates; end-of-frame routines; destruction; drawing.
 class Loop {
 public:
     static void Frame(double seconds);  // of real time since the last frame
     static void Frames(int count, double seconds = 1.0 / 60);
-    static void Pause(bool isPaused);
+    // From any thread: runs on the main thread at the beginning of the next frame, in the order of posting.
+    static void Post(std::function<void()> action);
+    static void Pause(bool isPaused);  // the app goes to the background, with its sound, or comes back
     static void Quit();
     static bool isQuitting;  // raised before objects are destroyed
 
@@ -45,6 +48,7 @@ private:
 
     static void Hook(Component& component);
     static void Unhook(Component& component);
+    static void RunPosted();
     static void RunStarts();
     static void RunFixedSteps();
     static void DestroyMarked();

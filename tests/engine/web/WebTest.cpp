@@ -1,0 +1,131 @@
+#include <gtest/gtest.h>
+#include <httplib.h>
+#include <thread>
+
+#include "engine/assets/Files.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Loop.h"
+#include "engine/web/Network.h"
+#include "engine/web/WebRequest.h"
+
+namespace {
+
+struct Web : testing::Test {
+    Web() {
+        server.Post("/echo", [](const httplib::Request& request, httplib::Response& response) {
+            response.set_header("X-Kind",
+                                request.get_header_value("Content-Type") + "|" + request.get_header_value("X-Token"));
+            response.set_content(request.body, "text/plain");
+        });
+        server.Post("/form", [](const httplib::Request& request, httplib::Response& response) {
+            const auto file = request.get_file_value("file");
+            response.set_content(file.filename + " " + file.content_type + " " + file.content, "text/plain");
+        });
+        server.Get("/file", [](const httplib::Request&, httplib::Response& response) {
+            response.set_content("0123456789", "application/octet-stream");
+        });
+        server.Get("/refused", [](const httplib::Request&, httplib::Response& response) {
+            response.status = 503;
+            response.set_content("later", "text/plain");
+        });
+        server.Get("/slow", [this](const httplib::Request&, httplib::Response&) {
+            while (isSlow) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        });
+        server.Get("/elsewhere", [](const httplib::Request&, httplib::Response& response) {
+            response.set_redirect("file:///etc/hostname");
+        });
+        server.set_keep_alive_max_count(1);  // else it stops only when the last connection has timed out
+        base = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
+        thread = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running()) std::this_thread::yield();
+    }
+    ~Web() override {
+        isSlow = false;
+        Loop::Reset();
+        server.stop();
+        thread.join();
+    }
+
+    // Frames until the answer is there.
+    static WebRequest& Answered(const std::shared_ptr<WebRequest>& request) {
+        request->Send();
+        while (!request->IsDone()) {
+            WebRequest::WaitForAnswer(5);
+            Loop::Frame(0.01);
+        }
+        return *request;
+    }
+
+    httplib::Server server;
+    std::string base;
+    std::atomic<bool> isSlow = true;
+    std::thread thread;
+};
+
+}  // namespace
+
+TEST_F(Web, RequestsCarryBodiesHeadersFilesAndRanges) {
+    auto post = WebRequest::Post(base + "/echo", "{\"name\":\"\xC3\xA4\"}", "application/json; charset=UTF-8");
+    post->SetHeader("x-token", "secret");
+    EXPECT_EQ(Answered(post).Text(), "{\"name\":\"\xC3\xA4\"}");
+    EXPECT_EQ(post->Header("x-kind"), "application/json; charset=UTF-8|secret");
+    EXPECT_EQ(post->Code(), 200);
+    EXPECT_EQ(post->Progress(), 1);
+    EXPECT_EQ(Answered(WebRequest::Post(base + "/echo", "", "text/plain")).Header("X-Kind"), "|");
+
+    const std::string path = testing::TempDir() + "web_test.gz";
+    files::Write(path, std::string("a\0b", 3));
+    EXPECT_EQ(Answered(WebRequest::PostFile(base + "/echo", path, "application/gzip")).Text(), std::string("a\0b", 3));
+    files::Remove(path);
+    EXPECT_EQ(Answered(WebRequest::PostForm(base + "/form", "file", "me.png", "PNG", "image/png")).Text(),
+              "me.png image/png PNG");
+
+    auto range = WebRequest::Get(base + "/file");
+    range->SetRange(7);
+    EXPECT_EQ(Answered(range).Text(), "789");
+    EXPECT_EQ(range->Code(), 206);
+    EXPECT_EQ(range->ReceivedBytes(), 3);
+}
+
+TEST_F(Web, RefusalsArriveInALaterFrameToo) {
+    auto missing = WebRequest::Get(base + "/refused");
+    EXPECT_TRUE(Answered(missing).HasHttpError());
+    EXPECT_FALSE(missing->HasNetworkError());
+    EXPECT_EQ(missing->Text(), "later");
+    EXPECT_EQ(missing->Error(), "HTTP 503");
+
+    const auto slow = WebRequest::Get(base + "/slow");
+    slow->timeout = 0.05f;
+    const auto longer = WebRequest::Get(base + "/file");
+    longer->longestAnswer = 9;
+    const auto twoLines = WebRequest::Get(base + "/file");
+    twoLines->SetHeader("x", "1\r\nauthorization: other");
+    for (const auto& request :
+         {slow, longer, twoLines, WebRequest::Get("http://127.0.0.1:1/"), WebRequest::Get("file:///etc/hostname"),
+          WebRequest::Get(base + "/elsewhere"), WebRequest::PostFile(base + "/echo", "/missing", "text/plain")}) {
+        EXPECT_TRUE(Answered(request).HasNetworkError()) << request->address;
+        EXPECT_FALSE(request->IsGood());
+        EXPECT_NE(request->Error(), "");
+    }
+
+    Network::SetReachability(NetworkReachability::None);
+    int calls = 0;
+    WebRequest::Get(base + "/file")->Send([&](WebRequest& answer) { calls += answer.HasNetworkError(); });
+    EXPECT_EQ(calls, 0);
+    Loop::Frame(0.01);
+    EXPECT_EQ(calls, 1);
+}
+
+TEST_F(Web, DisposedRequestsNeverAnswer) {
+    int calls = 0;
+    const auto request = WebRequest::Get(base + "/slow");
+    request->Send([&](WebRequest&) { ++calls; });
+    Loop::Frame(0.01);
+    request->Dispose();
+    isSlow = false;
+    Answered(WebRequest::Get(base + "/file"));
+    Loop::Frames(3);
+    EXPECT_EQ(calls, 0);
+    EXPECT_FALSE(request->IsDone());
+    EXPECT_FALSE(WebRequest::WaitForAnswer(1));
+}
