@@ -42,7 +42,7 @@ Tables& Instance() {
     return tables;
 }
 
-void Load(NTableInterface& table, std::string_view content) {
+void Fill(NTableInterface& table, std::string_view content) {
     static bool isKnownToReset = false;
     if (!isKnownToReset) {
         isKnownToReset = true;
@@ -68,19 +68,19 @@ public:
         const auto text = Find(table);
         if (!text) return false;
         try {
-            ::Load(table, *text);
+            Fill(table, *text);
         } catch (const NTableException& error) {
             Log::Exception(error, Format("{0}, line {1}", table.GetInstanceFile(), error.line));
         }
         return true;
     }
 
+private:
     int RedirectOf(const NTableInterface& table) const {
         const auto row = NTableManager::GetTableConfigByID(table.GetInstanceFile());
         return row && isKnownGroup ? NTableManager::GetTableGroupByIndex(row, group) : 0;
     }
 
-private:
     std::optional<std::string> Find(const NTableInterface& table) const {
         // Texts have one file for each language.
         const std::string suffix =
@@ -172,7 +172,7 @@ void NTableManager::ReloadLocalizationTable(const std::string& root, int group, 
 }
 
 void NTableManager::LoadOneTable(std::string_view name, std::string_view content) {
-    if (auto* table = TableOfName(name)) Load(*table, content);
+    if (auto* table = TableOfName(name)) Fill(*table, content);
 }
 
 int NTableManager::GetTableGroupByIndex(TableRow<NTableTableConfig> entry, int group) {

@@ -33,7 +33,8 @@ public:
     // The language of the table "string", such as "EN". The localization sets it before it reloads the table.
     static std::string language;
 
-    // Start-up: first the redirects, then all tables, one a frame. Ends when all were tried.
+    // Start-up: first the redirects, then all tables, one a frame. When the routine ends all were tried, and the
+    // start-up task is done, whatever could be read.
     static void LoadTableConfig(const std::string& root);
     static Routine AddLoadTableTasksCo(std::string root, int group, std::function<void(float)> onProgress);
 
@@ -49,5 +50,6 @@ public:
     // The group whose folder stands in for that of an A/B group; throws for a group that does not exist.
     static int GetTableGroupByIndex(TableRow<NTableTableConfig> entry, int group);
 
+    // In the order in which they are loaded. For tools and tests.
     static const std::vector<NTableInterface*>& All();
 };

@@ -226,10 +226,11 @@ public:
     // The key is what the member Id is: a number, a text, or a member of an enumeration.
     template <class Key>
     TableRow<Table> GetEntryByID(const Key& key) const {
-        if constexpr (std::is_convertible_v<Key, std::string_view>)
+        using Id = std::remove_cvref_t<decltype(Table::Entry::Id)>;
+        if constexpr (std::is_same_v<Id, std::string>)
             return TableRow<Table>(Find(std::string_view(key)));
         else
-            return TableRow<Table>(Find(static_cast<int>(key)));
+            return TableRow<Table>(Find(static_cast<int>(Id{key})));
     }
 
     // In the order of the file.
