@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Localization.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
@@ -22,8 +23,6 @@
 #include "tables/StoryTables.h"
 #include "tables/TextTables.h"
 #include "tables/TournamentTables.h"
-
-std::string NTableManager::language = "EN";
 
 namespace {
 
@@ -48,7 +47,6 @@ void Fill(NTableInterface& table, std::string_view content) {
         isKnownToReset = true;
         ProcessState::OnReset([] {
             for (auto* each : Instance().all) each->Clear();
-            NTableManager::language = "EN";
             isKnownToReset = false;
         });
     }
@@ -84,7 +82,7 @@ private:
     std::optional<std::string> Find(const NTableInterface& table) const {
         // Texts have one file for each language.
         const std::string suffix =
-            &table == &Instance().tableString ? "_" + ToLower(NTableManager::language) : std::string();
+            &table == &Instance().tableString ? "_" + ToLower(Localization::language) : std::string();
         for (int folder : {group, RedirectOf(table)}) {
             for (const char* platform : {"", "_android"}) {
                 auto text = Assets::Text(

@@ -14,8 +14,9 @@ enum class NLvTarget : int;
 ALL_TABLES(DECLARE_TABLE)
 #undef DECLARE_TABLE
 
-// Owns all configuration tables and finds their files for the player's A/B group and language. Include the
-// header of the family that a table belongs to, such as ItemTables.h, and ask for its rows:
+// Owns all configuration tables and finds their files for the player's A/B group; texts have one for each
+// Localization::language. Include the header of the family that a table belongs to, such as ItemTables.h,
+// and ask for its rows:
 //
 //     if (const auto chest = NTableManager::GetChestByID(id)) Show(chest->Title);
 //     for (const auto& event : NTableManager::GetEvent().entries()) ...
@@ -29,9 +30,6 @@ public:
     static TableRow<NTable##Name> Get##Name##ByID(Key id);
     ALL_TABLES(DECLARE_GETTERS)
 #undef DECLARE_GETTERS
-
-    // The language of the table "string", such as "EN". The localization sets it before it reloads the table.
-    static std::string language;
 
     // Start-up: first the redirects, then all tables, one a frame. When the routine ends all were tried, and the
     // start-up task is done, whatever could be read.

@@ -27,8 +27,8 @@
 // Apart from a line in TableList.h nothing else is needed: each member fills itself from its cell while a
 // row is made. It is read as row->RandomType, a series as row->GetItemIdByIndex(0).
 //
-// In a text cell "_null" means the same as nothing. NAME is for those who write the rows. Cells noted as
-// unused are read all the same: a number must stand there.
+// In a text cell "_null" means the same as nothing (GameUtils::IsConfigStringNull). NAME is for those who
+// write the rows. Cells noted as unused are read all the same: a number must stand there.
 
 // A line that cannot be read. The rows before it stay in the table.
 struct NTableException : std::runtime_error {
