@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Localization.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
@@ -24,6 +23,8 @@
 #include "tables/TextTables.h"
 #include "tables/TournamentTables.h"
 
+std::string NTableManager::language = "EN";
+
 namespace {
 
 struct Tables {
@@ -41,12 +42,13 @@ Tables& Instance() {
     return tables;
 }
 
-void Fill(NTableInterface& table, std::string_view content) {
+void Load(NTableInterface& table, std::string_view content) {
     static bool isKnownToReset = false;
     if (!isKnownToReset) {
         isKnownToReset = true;
         ProcessState::OnReset([] {
             for (auto* each : Instance().all) each->Clear();
+            NTableManager::language = "EN";
             isKnownToReset = false;
         });
     }
@@ -66,23 +68,23 @@ public:
         const auto text = Find(table);
         if (!text) return false;
         try {
-            Fill(table, *text);
+            ::Load(table, *text);
         } catch (const NTableException& error) {
             Log::Exception(error, Format("{0}, line {1}", table.GetInstanceFile(), error.line));
         }
         return true;
     }
 
-private:
     int RedirectOf(const NTableInterface& table) const {
         const auto row = NTableManager::GetTableConfigByID(table.GetInstanceFile());
         return row && isKnownGroup ? NTableManager::GetTableGroupByIndex(row, group) : 0;
     }
 
+private:
     std::optional<std::string> Find(const NTableInterface& table) const {
         // Texts have one file for each language.
         const std::string suffix =
-            &table == &Instance().tableString ? "_" + ToLower(Localization::language) : std::string();
+            &table == &Instance().tableString ? "_" + ToLower(NTableManager::language) : std::string();
         for (int folder : {group, RedirectOf(table)}) {
             for (const char* platform : {"", "_android"}) {
                 auto text = Assets::Text(
@@ -170,7 +172,7 @@ void NTableManager::ReloadLocalizationTable(const std::string& root, int group, 
 }
 
 void NTableManager::LoadOneTable(std::string_view name, std::string_view content) {
-    if (auto* table = TableOfName(name)) Fill(*table, content);
+    if (auto* table = TableOfName(name)) Load(*table, content);
 }
 
 int NTableManager::GetTableGroupByIndex(TableRow<NTableTableConfig> entry, int group) {

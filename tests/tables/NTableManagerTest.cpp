@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 #include <set>
 
-#include "core/Localization.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
@@ -26,7 +25,6 @@ protected:
         files::Remove(folder);
     }
     void TearDown() override {
-        Localization::language = "EN";
         Assets::SetFolders({});
         files::Remove(folder);
         Loop::Reset();
@@ -96,10 +94,10 @@ TEST_F(TableManager, TextsFollowTheLanguage) {
     Write("Tables/0/string_fr_0", "b\tdeux");
     NTableManager::ReloadTables("Tables", 0, {{"string"}});
     EXPECT_EQ(Text("a"), "two\nlines");
-    Localization::language = "FR";
+    NTableManager::language = "FR";
     NTableManager::ReloadLocalizationTable("Tables", 0, "string");
     EXPECT_EQ(Text("a") + Text("b"), "nonedeux");
-    Localization::language = "TR";
+    NTableManager::language = "TR";
     NTableManager::ReloadLocalizationTable("Tables", 0, "string");
     EXPECT_EQ(Text("b"), "deux");
 }

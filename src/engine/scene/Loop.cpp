@@ -11,7 +11,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/sound/AudioDevice.h"
-#include "engine/ui/Pointers.h"
 
 using Hooks = Component::Hooks;
 using routine::Wait;
@@ -145,7 +144,6 @@ void Loop::Frame(double seconds) {
     Input::BeginFrame();
     RunPosted();
     RunStarts();
-    Pointers::Dispatch();
     RunFixedSteps();
     RunStarts();
     updates.Run();

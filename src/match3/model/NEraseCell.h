@@ -35,7 +35,7 @@ public:
     NEraseElement* Get(NElementLayer layer, NCellShape shape = NCellShape::CENTER) const {
         return elements[static_cast<int>(shape)][static_cast<int>(layer)];
     }
-    NEraseElement& GetOrEmpty(NElementLayer layer, NCellShape shape = NCellShape::CENTER) {
+    NEraseElement& GetOrEmpty(NElementLayer layer, NCellShape shape = NCellShape::CENTER) const {
         auto* element = Get(layer, shape);
         return element ? *element : *empty;
     }
@@ -52,11 +52,11 @@ public:
     NEraseElement* GetTopElementExceptBubble(NElementLayer endLayer) const;
     NEraseElement* GetDropControlElement() const;  // the one whose fall the cell follows, or null
 
-    // Who receives a message, or null. A candle box remembers the colour that it was asked about.
+    // Who receives a message, or null. Asking changes nothing.
     NEraseElement* MsgTarget(MsgName msg, int color = 0, NCellShape shape = NCellShape::CENTER,
                              NElementLayer startLayer = NElementLayer::NULL_,
-                             NElementLayer except = NElementLayer::NULL_);
-    NEraseElement* MsgTarget(const NEraseMsg& msg, NElementLayer except = NElementLayer::NULL_) {
+                             NElementLayer except = NElementLayer::NULL_) const;
+    NEraseElement* MsgTarget(const NEraseMsg& msg, NElementLayer except = NElementLayer::NULL_) const {
         return MsgTarget(msg.msg, msg.color, msg.shape, msg.startLayer, except);
     }
 

@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "match3/model/ElementRow.h"
 #include "match3/model/NDropInfo.h"
+#include "tables/M3Tables.h"
 
 class NEraseCell;
 class NEraseElementView;
@@ -73,7 +73,7 @@ public:
     bool SpreadFlowerGround() const { return data->SpreadGroundFlower == 1; }
     int rocketOrder() const { return data->RocketOrder; }
     int rocketWeight() const { return data->RocketWeight; }
-    const ElementRow& cfg() const { return *data; }
+    const NTableM3Element::Entry& cfg() const { return *data; }
 
     // What kinds with a state of their own answer differently.
     virtual int level() const { return data->Level; }  // hits still needed
@@ -101,10 +101,10 @@ public:
     void CopyMsgBuffer(NEraseElement& old);  // a successor answers nothing that the old element has answered
     void ClearMsgGropBuffer();
 
-    // The cool-down that keeps one origin from erasing an element twice within a few ticks. A forecast never
-    // changes what the real test answers.
+    // The cool-down, in ticks, that keeps one origin from erasing an element twice. A forecast asks IsCoolingDown,
+    // which remembers nothing.
     bool HandleOriginMultiEraseCD(uint32_t originId, uint32_t tick, uint32_t coolDown);
-    bool HandleOriginMultiEraseCDSimulate(uint32_t originId, uint32_t tick, uint32_t coolDown) const;
+    bool IsCoolingDown(uint32_t originId, uint32_t tick, uint32_t coolDown) const;
     void ClearOriginMsg(uint32_t tick, uint32_t coolDown);
 
     bool IsFestivalCurrency() const;
@@ -126,8 +126,8 @@ private:
     MsgMemory& Remembered();
 
     NElementName elementName;
-    const ElementRow* data;
-    std::span<const NCoordinate> coordinates;
+    const NTableM3Element::Entry* data;
+    std::span<NCoordinate> coordinates;
     std::array<int, COMMON_COUNT> commonInValues{};
     MsgMemory* messages = nullptr;  // made with the first message
 };

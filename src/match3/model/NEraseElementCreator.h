@@ -15,35 +15,40 @@ public:
         int cycleRunCount = 0, cycleRunIndex = 0;
     };
 
+    struct Limits {  // what a roll must respect
+        NElementName exceptName = NElementName::NULL_;
+        std::array<bool, static_cast<int>(NElementGroup::COUNT)> exceptGroups{};
+        NElementGroup mustDrop = NElementGroup::NULL_;
+    };
+
     // The weighted kinds of one creator of the level.
     class CreatorNormal {
     public:
-        struct Roll {  // what a roll must respect
-            std::vector<NElementName> exceptNames;
-            std::vector<NElementGroup> exceptGroups;
-            NElementGroup mustDrop = NElementGroup::NULL_;
+        struct Chance {
+            NElementName name;
+            NElementGroup group;
+            int weight;
         };
-
         CreatorNormal(const NEraseMapData::CreatorData& data, const NEraseMapExtraData* extraData);
 
         const CreatorType creatorType;
-        std::vector<NElementName> elements;  // the drop table, with its weights
-        std::vector<int> weights;
+        std::vector<Chance> elements;  // what it drops
         bool hasJelly = false;
 
-        NElementName RollName(const Roll& roll, CycleRuntime* cycle, bool& isCycleDrop, bool isBonusRunOut) const;
-        NElementName RollNameInit(const Roll& roll, bool isBonusRunOut) const;
+        NElementName RollName(const Limits& limits, CycleRuntime* cycle, bool& isCycleDrop, bool isBonusRunOut) const;
+        NElementName RollNameInit(const Limits& limits, bool isBonusRunOut) const;
         NElementName RollJelly(bool mustDrop) const;
         NElementName DropColor(int color) const;  // a normal piece of that colour that it drops, or NULL
         void ClearElementWeight(std::initializer_list<NElementName> names);
-        std::vector<NElementName> GetElements() const;  // with a weight above 0
-        bool IsCycleDrop(const CycleRuntime& cycle) const;
+        bool Drops(NElementName name) const;  // with a weight above 0
+        std::vector<NElementName> GetElements() const;
+        bool IsCycleDrop(const CycleRuntime* cycle) const;
 
     private:
-        std::vector<NElementName> elementsInit, cycleDropCfgList;
-        std::vector<int> weightsInit;
+        std::vector<Chance> elementsInit;  // what it places at the start
+        std::vector<NElementName> cycleDropCfgList;
+        int cycleCfgCount;                      // passes through the list; 0: for ever
         std::array<int, 3> jellyProbability{};  // percent, by level
-        int cycleCfgCount = 0;
     };
 
     // Collection items. The board counts those that it places.
@@ -66,34 +71,34 @@ public:
 
     NEraseElementCreator(const NEraseMapData& mapData, const ErasePlay& play);
 
-    std::vector<CreatorNormal> creators;  // as in the level file
-    std::optional<CreatorNormal> magicBoxCreator;
+    std::vector<CreatorNormal> creators;  // as in the level file; at least one
+    CreatorNormal magicBoxCreator;        // of what gift boxes hold
     CreatorCollection collectionCreator;
     std::vector<ElementDropCountInfo> dropCountConfigs;
+    const std::vector<NEraseMapData::GenPos>& genPositions() const { return positions; }
 
-    void SetupAreaGenPositions(const NMapArea& area);
-    bool IsGenPosition(NCoordinate co) const { return CreatorIndex(co) >= 0; }
+    void SetupAreaGenPositions();  // the generators come into force
+    bool IsGenPosition(NCoordinate co) const { return areaGenPositions.Get(co) >= 0; }
     bool IsCollectionGenPosition(NCoordinate co) const;
     bool IsFirstGenPosition(NCoordinate co) const;  // none higher up in its column
 
     NElementName InitElement(NCoordinate co, bool onlyNormal);
     struct Drop {
         NElementName name = NElementName::NULL_;
-        std::string_view param;                  // only for kinds that need a number
+        std::string_view param;                  // of a pre-placed kind that needs a number
         const CreatorNormal* creator = nullptr;  // null for a pre-placed element
         bool isCycleDrop = false;
     };
-    Drop DropElement(const NEraseMap& map, NCoordinate co, bool isInBonus);
+    Drop DropElement(const NEraseMapBase& map, NCoordinate co, bool isInBonus);
     bool IsPreplacedCoord(NCoordinate co, bool isInBonus) const;  // the next drop there is already fixed
-    NElementName GetExceptElement(const NEraseMap& map, NCoordinate co) const;
-    NElementName RollJelly(NCoordinate co);
+    // A kind that would top a column of four equal pieces, or NULL.
+    static NElementName GetExceptElement(const NEraseMapBase& map, NCoordinate co);
+    NElementName RollJelly(NCoordinate co);  // for the cell of a new normal piece; NULL: none
     NElementName SimpleRoll(NCoordinate co) const;
     NElementName GiftBoxDrop();
 
     void CountDropElement(NElementName name, bool isCycleDrop, bool sameGroup);
     void CountEraseElement(NElementName name, bool isCycleDrop);
-    void ClearJamBagWeights();
-    void CheckJamBag(NElementName name);
 
     bool HasJelly() const;
     std::vector<const CreatorNormal*> ActiveCreators() const;  // in the order of first use
@@ -102,22 +107,24 @@ public:
     bool haveCreator(const CreatorNormal& creator) const;
 
 private:
-    struct Queue {
+    struct Queue {  // what the first generator of a column drops before anything else
         std::vector<NElementName> elements;
         std::vector<std::string> params;
         size_t next = 0;
     };
 
-    int CreatorIndex(NCoordinate co) const { return genCreators.Get(co); }
-    const CreatorNormal& CreatorOf(NCoordinate co, bool isInBonus) const;
-    ElementDropCountInfo* DropCount(NElementName name);
+    const CreatorNormal& CreatorOf(const NMapUtil<int>& positions, NCoordinate co, bool withoutSpecial) const;
+    ElementDropCountInfo* DropCount(NElementGroup group);
+    Limits DropLimits(bool isInit) const;
+    Queue* PrePlaced(NCoordinate co);
+    void PrepareJamBags();
+    void CheckJamBag(NElementName name);
 
     const ErasePlay& play;
-    std::vector<NEraseMapData::GenPos> genPositions;
-    NMapUtil<int> genCreators;  // -1: no generator
-    NMapUtil<int> cycleIndex;
-    std::vector<CycleRuntime> cycleRuntimes;
+    std::vector<NEraseMapData::GenPos> positions;
+    NMapUtil<int> genCreators, areaGenPositions;  // index of the creator; -1: no generator
+    NMapUtil<CycleRuntime> cycleRuntimes;
     std::vector<NCoordinate> collectionGenPositions;
     std::vector<Queue> prePlaced;  // by column
-    int jamBagCountLimit = -1;
+    int jamBagCountLimit;          // still allowed; negative: no limit
 };

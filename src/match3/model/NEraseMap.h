@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <optional>
+
 #include "match3/model/NEraseElementCreator.h"
 #include "match3/model/NErasePattern.h"
 
@@ -23,7 +26,7 @@ public:
     };
 
     NEraseElementCreator creator;
-    std::vector<NCoordinate> presetPlaneTargets;  // left once something falls there
+    std::vector<NCoordinate> presetPlaneTargets;  // a cell leaves once something falls there
     std::vector<MapRuler> rulers;
     int bakeCakeImgNum = 0;                   // fork pieces put on the board
     bool needCheckBakeCakeForkCount = false;  // after a change of the sub-area
@@ -51,8 +54,9 @@ public:
     int CountElementOfName(NElementName name, NElementLayer layer) const;
     bool IsGenPosition(NCoordinate co) const { return creator.IsGenPosition(co); }
     bool GetHoleHead(NCoordinate exit, NCoordinate& entrance) const;
-    std::string_view GetElementParam(NElementName name) const;
-    int GetCellIndex(NCoordinate co) const { return cellIndices.Get(co); }  // along the drop paths; -1: none
+    std::string_view GetElementParam(NElementName name) const;  // what a new piece carries
+    int GetCellIndex(NCoordinate co) const;                     // along the drop paths; -1 without such numbers
+    std::string Print(const NEraseGoal* goal = nullptr) const;  // the layers as text, the top row first
 
     // --- Falling ----------------------------------------------------------------------------------------------
     // One drop tick. The moved elements, in the order of their moves; the list is the same every time.
@@ -60,9 +64,9 @@ public:
     void DirtyMapDrop() { isDropStateDirty = true; }  // after any change of cells
     bool IsDropStable();
     NCellDropState GetDropState(NCoordinate co) const { return dropState.Get(co); }
-    bool IsCellHaveBamboo(NCoordinate co, NDirection dir) const;
+    bool IsCellHaveBamboo(NCoordinate co, NDirection dir) const;  // on that edge of the cell
     bool HasBambooBetween(NCoordinate a, NCoordinate b) const;
-    std::optional<NCoordinate> GetCoHaveBambooBetween(NCoordinate a, NCoordinate b) const;
+    std::optional<NCoordinate> GetCoHaveBambooBetween(NCoordinate a, NCoordinate b) const;  // the cell that holds it
     static bool ifBambooNeighborOfCoInCos(NCoordinate co, std::span<const NCoordinate> cos, NDirection dir);
 
     // --- Moves ------------------------------------------------------------------------------------------------
@@ -72,10 +76,11 @@ public:
     bool HasPossibleMoveForShuff();
     std::vector<HintMove> GetAllHintMoves();
     HintMove GetHintMove(const NEraseRuntimeData* runtime);
-    HintMove GetQuinkHint(const NEraseRuntimeData* runtime);
-    HintMove GetOneMoveInPosibleMove(std::vector<HintMove> moves, const NEraseRuntimeData* runtime);
+    HintMove GetQuinkHint(const NEraseRuntimeData& runtime);
+    HintMove GetOneMoveInPosibleMove(std::vector<HintMove> moves, const NEraseRuntimeData* runtime) const;
     int GetHintWeightByHintSort(PatternName name) const;
     static HintMove GetOneRandomMoveUnderOrEqualCosNum(int cosNum, const std::vector<HintMove>& moves);
+    // Rearranges the sub-area: when it holds no move, or by force. Every outcome has the pieces that were there.
     bool CheckAndShuffle(bool force);
     void ShuffleToMap(const NEraseMapData& layout, std::vector<NEraseElement*>& removed,
                       std::vector<NEraseElement*>& created);
@@ -110,33 +115,113 @@ public:
 
     JsonNode SerializeBaseMap() const;  // for the record of a play: the cells, once
     JsonNode SerializeRuntime() const;  // and what lies on them, after each action
-    std::string Print() const;          // the layers as text, the top row first
+
+    // Every coordinate of an area that lies on the page, column by column.
+    template <class Action>
+    void ForEachCell(const NMapArea& area, Action action) const {
+        const int right = std::min(area.rightTop.x, width()), top = std::min(area.rightTop.y, height());
+        for (int x = std::max(area.leftBottom.x, 0); x < right; ++x)
+            for (int y = std::max(area.leftBottom.y, 0); y < top; ++y) action(NCoordinate{x, y});
+    }
 
     // --- Boosters ---------------------------------------------------------------------------------------------
     // One cell for each name, as far as there are cells.
     std::vector<NCoordinate> FindItemReplace(const std::vector<NElementName>& names,
                                              const std::vector<NCoordinate>& except, bool boosterBeside);
-    bool CheckBoosterReplace(int& cellCount) const;
+    bool CheckBoosterReplace(int& cellCount) const;  // whether there is room for boosters
     // The cell on which one such booster would finish the level, or invalid.
-    NCoordinate GetOneBoosterPassPoint(std::string_view boosterId, const NEraseGoal& goal);
-    NCoordinate GetInGameOneErasePoint(const NEraseGoal& goal);
-    NCoordinate GetInGameLineErasePoint(const NEraseGoal& goal);
-    bool GetCollectionBlockCells(const NEraseGoal& goal, std::vector<NCoordinate>& cells) const;
-    bool CanCollectTargetByBooster(NEraseCell& cell, NLvTarget target, std::string_view booster, bool hasJam);
+    NCoordinate GetOneBoosterPassPoint(std::string_view boosterId, const NEraseGoal& goal) const;
+    NCoordinate GetInGameOneErasePoint(const NEraseGoal& goal) const;
+    NCoordinate GetInGameLineErasePoint(const NEraseGoal& goal) const;
 
 private:
+    struct Forced {  // what generators are pushed towards in this turn
+        NElementName name = NElementName::NULL_;
+        int count = 0;
+    };
+    class WaveNumbers;
+
+    // Construction.
+    void InitSubAreas(const NEraseMapData& data);
+    void CreateLayer(const NEraseMapData::LayerData& layer);
+    void CreateBamboo(const std::vector<bool>& flags, NMapUtil<NEraseElement*>& walls, NElementName name);
+    void CreateObjectLayer(const NEraseMapData& data, const NEraseMapData::LayerData& layer,
+                           const NEraseMapData::LayerData* butters);
+    void CreateFixedElement(NCoordinate co, NElementName name, std::string_view param, NElementLayer layer);
+    NEraseElement& PutNew(NCoordinate co, NElementName name, std::string_view param);
+    void CreateRandomElement(NCoordinate co, std::string_view param, bool onlyNormal);
+    void DrawLimitedRandomColours(const NEraseMapData& data);
+    std::vector<bool> PickForkCells(const std::vector<NElementName>& objects) const;
+    NElementName GetConfigElementName(NCoordinate co) const;
+    template <class IsHeld>
+    void FillRandomCells(const NMapArea& area, const std::vector<NElementName>& objects,
+                         const std::vector<bool>& isFork, IsHeld isHeld);
+    NElementName AnyColour() const;
+    void Sample(const NEraseElement& element);
+    bool hasBakeCake() const;
+    static int MaxForks();
+
+    void LoadRope(const NEraseMapData& data);
+    template <class Element>
+    bool LoadChains(const std::vector<NEraseMapData::ButtonChainListData>& chains);
+    void LoadButtonChain(const NEraseMapData& data);
+    void LoadLampChain(const NEraseMapData& data);
+    void InitPackingBox();
+    void InitPhone(const NEraseMapData& data);
+    void InitDropDirection(const NEraseMapData& data);
+
+    // Falling.
+    void UpdateDropState();
+    NCellDropState DecideDropState(NCoordinate co);
+    bool IsWalledOff(NCoordinate co, NCoordinate top) const;
+    bool IsBambooFree(NCoordinate co, NDirection dropDir, NCoordinate side, NDirection sideDir) const;
+    NCoordinate GetTopCoordinate(NCoordinate co, NEraseTopType& type, bool considerWorm) const;
+    NCoordinate GetTopAirCoordinate(NCoordinate co) const;
+    NCoordinate GetSourceCoord(NCoordinate co) const;
+    NCoordinate GeneratorOf(const NEraseCell& cell) const;
+    void DropOneTurn(bool isInBonus);
+    Forced ForcedColour();
+    NElementName GetPossibleElementName(std::span<const int> counts);
+    void Generate(NEraseCell& cell, NCoordinate generator, Forced& forced, bool isInBonus);
+    bool FallStraight(NEraseCell& cell);
+    bool Slide(NEraseCell& cell, size_t sideIndex);
+    bool SlidesFreely() const;
+    bool SideCellCouldFall(const NEraseCell& cell) const;
+    static bool CouldElementSlideDrop(const NEraseElement& element, const NEraseCell& cell);
+    void DoOneDrop(NEraseElement& element, NCoordinate from, NCoordinate to, NEraseDropType type, bool isSpecialDrop);
+    void CheckCollection();
+
+    // Moves and boosters.
+    bool FindPossibleMove(bool isForShuffle);
+    int GoalWeight(const HintMove& move, const NEraseGoal& goal) const;
+    bool HasFreeSpecial() const;
+    const NEraseCell* PlacementCell(NCoordinate co) const;
+    NCoordinate TakeByWeight(std::vector<NCoordinate>& cells) const;
+    NCoordinate PickReplaceCoordinate(std::vector<NCoordinate>& cells, const std::vector<NCoordinate>& avoided) const;
+    bool GetCollectionBlockCells(const NEraseGoal& goal, std::vector<NCoordinate>& blocks) const;
+    bool CanCollectTargetByBooster(const NEraseCell& cell, NLvTarget target, std::string_view booster,
+                                   bool hasJam) const;
+
     std::vector<NMapArea> subAreas;
     int areaIndex = 0, areaWidth, areaHeight;
     bool scrollsUpDown = false, hasOwnDropDirections = false, isMain;
     int mouseRefresh;
-    std::vector<NElementLayer> layers;
+    std::vector<NElementLayer> layers;  // that the page uses
     std::vector<NCoordinate> collectPos, introCells;
-    NMapUtil<NCoordinate> wormHoles;  // exit to entrance; empty without any
+    NMapUtil<NCoordinate> wormHoles{0, 0, NCoordinate::invalid};  // exit to entrance; empty without any
     std::array<bool, static_cast<int>(NElementGroup::COUNT)> groupSample{};
     NMapUtil<int> itemGenWeight, autoSelectWeight, collectionGenWeight, giftBoxGenWeight, hatGenWeight;
-    NMapUtil<int> cellIndices{0, 0, -1};
-    std::vector<int> hintSort;
+    NMapUtil<int> cellIndices;
+    std::vector<int> hintSort;  // HintMergeType values, the most wanted first
+    std::vector<NEraseMapData::RopeData> ropes;
+    std::vector<NEraseMapData::ButtonChainListData> buttonChains, lampChains;
 
     bool isDropStateDirty = true;
     NMapUtil<NCellDropState> dropState;
+    NMapUtil<NCoordinate> genPosMap;       // the generator that feeds a free cell
+    NMapUtil<int> emptyCells;              // that each generator has to fill
+    std::vector<NEraseElement*> dropList;  // moved by the last turn
+    std::vector<NEraseCell*> waiting;      // in a row, for a slide
+    uint32_t dropTurn = 0;                 // odd turns try the other side first
+    int continueDropTimes = 0;             // ticks since the last check for collection items
 };

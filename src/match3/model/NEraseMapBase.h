@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <optional>
 
 #include "match3/model/DecorationArea.h"
 #include "match3/model/NEraseCell.h"
@@ -21,7 +20,7 @@ public:
     ErasePlay& play;
     std::vector<DecorationArea> decorationAreaList;
     int LampChainCount = 0;
-    std::map<std::string, NElementName> LimitParaToNormal;  // the colours drawn for the slots "1" to "6"
+    std::map<std::string, NElementName, std::less<>> LimitParaToNormal;  // the colours drawn for the slots "1" to "6"
 
     int width() const { return columns; }
     int height() const { return rows; }

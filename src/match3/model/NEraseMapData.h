@@ -13,13 +13,14 @@ class JsonNode;
 // leaves out is at its default. Per-cell lists hold width x height entries, the lowest row first.
 struct NEraseMapData {
     static constexpr int MAP_VERSION = 5;
-    static constexpr int MAX_SIDE = 100;  // of a page, in cells
+    static constexpr int MAX_SIDE = 100;          // of a page, in cells
+    static constexpr int MAX_NUMBER = 1'000'000;  // larger ones are cut to it, so that no sum overflows
 
     struct LayerData {
         NElementLayer layer = NElementLayer::NULL_;
         std::vector<NElementName> elements;
         std::vector<std::string> eleParams;  // empty, or one for each cell
-        const std::string& Param(size_t index) const;
+        std::string_view Param(size_t index) const;
     };
     struct DecorationAreaTargetData {
         NDecorationAreaTarget name = NDecorationAreaTarget::NULL_;
@@ -66,7 +67,7 @@ struct NEraseMapData {
         bool autoCount = false;  // counted by the editor
     };
     struct SpecialSwapTarget {
-        std::string specialElement1, specialElement2;  // NLvTarget names; no goal when one is empty
+        NLvTarget specialElement1 = NLvTarget::NULL_, specialElement2 = NLvTarget::NULL_;  // no goal without both
         int count = 0;
     };
     struct SubAreaConfig {
@@ -119,12 +120,12 @@ struct NEraseMapData {
         std::vector<CoConnection> connections;
         void DelateConnectionsNotUsed();
     };
-    enum class RulerDirMenu { Left, Right, Top, Bottom };
+    NESTED_ENUM(RulerDirMenu, Left, Right, Top, Bottom)
     struct Ruler {
         NCoordinate head;
         std::vector<NCoordinate> bodies;
         RulerDirMenu dir = RulerDirMenu::Left;
-        static bool HasCoord(const Ruler& ruler, NCoordinate coord);
+        bool HasCoord(NCoordinate coord) const;
     };
 
     int version = MAP_VERSION;
@@ -168,8 +169,8 @@ struct NEraseMapData {
     std::vector<Ruler> rulers;
     int mouseRefreshCount = 0;
 
-    // The page of a level file's text, brought up to the current version. Null, and one line in the log that says
-    // where, when no board can be built from it.
+    // The page in a level file's text, brought up to the current version. Level files arrive by download: when no
+    // board can be built from one, this is null and one line in the log says where and why.
     static std::unique_ptr<NEraseMapData> Parse(std::string_view json, std::string_view name);
     // The built-in file "Levels/" + name; null when there is none.
     static std::unique_ptr<NEraseMapData> Load(std::string_view name);

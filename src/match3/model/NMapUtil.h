@@ -20,6 +20,7 @@ public:
         if (IsInMap(x, y)) cells[x + columns * y] = value;
     }
     void Set(NCoordinate co, T value) { Set(co.x, co.y, value); }
+    T* Find(NCoordinate co) { return IsInMap(co.x, co.y) ? &cells[co.x + columns * co.y] : nullptr; }
     int width() const { return columns; }
     int height() const { return rows; }
 

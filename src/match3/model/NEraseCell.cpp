@@ -1,0 +1,148 @@
+#include "match3/model/NEraseCell.h"
+
+#include <algorithm>
+
+#include "match3/model/EraseElements.h"
+#include "match3/model/NEraseDefine.h"
+#include "match3/model/NEraseMapExtraData.h"
+#include "match3/model/RuleTables.h"
+
+NEraseCell::NEraseCell(ErasePlay& play, NCoordinate coordinate)
+    : coordinate(coordinate), play(play), empty(NEraseElementFactory::Create(play, NElementName::EMPTY)) {
+    empty->coordinate = coordinate;
+    empty->currentCell = this;
+}
+
+void NEraseCell::InitSide() {
+    top = NCoordinate::invalid;
+    topType = NEraseTopType::REAL;
+    topSides.fill(NCoordinate::invalid);
+}
+
+// Elements --------------------------------------------------------------------------------------------------------
+
+void NEraseCell::Set(NElementLayer layer, NEraseElement& element) {
+    element.currentCell = this;
+    elements[static_cast<int>(element.shape)][static_cast<int>(layer)] = &element;
+    if (element.shape != NCellShape::CENTER) return;
+    if (element.name() == NElementName::JAM) holdsJam = true;
+    if (element.isActive && layer <= NElementLayer::OBJECT) Restrict(element, layer);
+}
+
+NEraseElement* NEraseCell::Remove(NElementLayer layer, NCellShape shape) {
+    auto& slot = elements[static_cast<int>(shape)][static_cast<int>(layer)];
+    auto* element = slot;
+    if (!element) return nullptr;
+    slot = nullptr;
+    element->currentCell = nullptr;
+    if (element->name() == NElementName::JAM) holdsJam = false;
+    UpdateState();
+    return element;
+}
+
+bool NEraseCell::HasElementGroup(NElementGroup group) const {
+    const auto& center = elements[0];
+    return std::any_of(center + 1, center + layerCount,
+                       [group](const auto* element) { return element && element->group() == group; });
+}
+
+bool NEraseCell::HasNormalElement() const {
+    const auto* object = Get(NElementLayer::OBJECT);
+    return object && object->group() == NElementGroup::NORMAL;
+}
+
+bool NEraseCell::HasSpreadBlcokElement() const {
+    return FirstActive(NElementLayer::SAND, [](const auto& element, auto) { return element.SpreadBlock(); });
+}
+
+// Walks -----------------------------------------------------------------------------------------------------------
+
+template <class Test>
+NEraseElement* NEraseCell::FirstActive(NElementLayer end, Test test) const {
+    for (int layer = 1; layer <= static_cast<int>(end); ++layer) {
+        auto* element = elements[0][layer];
+        if (element && element->isActive && test(*element, static_cast<NElementLayer>(layer))) return element;
+    }
+    return nullptr;
+}
+
+NEraseElement* NEraseCell::GetTopElement(NElementLayer endLayer) const {
+    return FirstActive(endLayer, [](const auto&, auto) { return true; });
+}
+
+NEraseElement* NEraseCell::GetTopElement(std::initializer_list<NElementLayer> ignoreLayers,
+                                         NElementLayer endLayer) const {
+    return FirstActive(endLayer, [&](const auto&, NElementLayer layer) {
+        return std::find(ignoreLayers.begin(), ignoreLayers.end(), layer) == ignoreLayers.end();
+    });
+}
+
+NEraseElement* NEraseCell::GetTopElementExceptBubble(NElementLayer endLayer) const {
+    return GetTopElement({NElementLayer::BUBBLE}, endLayer);
+}
+
+NEraseElement* NEraseCell::GetDropControlElement() const {
+    for (int layer = static_cast<int>(NElementLayer::OBJECT); layer > static_cast<int>(NElementLayer::FLAP); --layer)
+        if (elements[0][layer] && !NEraseDefine::IfLayerIgnoreDrop(static_cast<NElementLayer>(layer)))
+            return elements[0][layer];
+    return nullptr;
+}
+
+NEraseElement* NEraseCell::MsgTarget(MsgName msg, int color, NCellShape shape, NElementLayer startLayer,
+                                     NElementLayer except) const {
+    for (int layer = static_cast<int>(startLayer); layer < layerCount; ++layer) {
+        auto* element = elements[static_cast<int>(shape)][layer];
+        if (!element || !element->isActive || layer == static_cast<int>(except)) continue;
+        const auto answer = RuleTables::MsgHandleType(*element, msg, color);
+        if (answer == NEraseMsgHandleType::IGNORE) return nullptr;
+        if (answer == NEraseMsgHandleType::DEAL) return element;
+    }
+    return RuleTables::MsgHandleType(*empty, msg, color) == NEraseMsgHandleType::DEAL ? empty : nullptr;
+}
+
+// State -----------------------------------------------------------------------------------------------------------
+
+// What an active element forbids its cell.
+void NEraseCell::Restrict(const NEraseElement& element, NElementLayer layer) {
+    isCellFrozen |= element.forzen();
+    isObjectHidden |= element.hide_object();
+    if (layer > NElementLayer::OBJECT) return;
+    if (!element.canDrop() && !NEraseDefine::IfLayerIgnoreDrop(layer)) isDroppable = false;
+    if (!element.canSwap()) isSwappable = false;
+    if (element.canShuffle()) return;
+    isAutomaticallyShuffled = false;
+    const bool isShuffledSpecial =
+        play.extraData && play.extraData->isNewShuffleBooster && NEraseDefine::IsSpecialElement(element.name());
+    if (!isShuffledSpecial) isManuallyShuffled = false;
+}
+
+void NEraseCell::UpdateState() {
+    isDroppable = isSwappable = isManuallyShuffled = isAutomaticallyShuffled = true;
+    isCellFrozen = isObjectHidden = false;
+    for (int layer = 0; layer < layerCount; ++layer)
+        if (const auto* element = elements[0][layer]; element && element->isActive)
+            Restrict(*element, static_cast<NElementLayer>(layer));
+}
+
+bool NEraseCell::canSpreadJam() const { return CheckCanCreateJam(GetTopElement(NElementLayer::OBJECT)); }
+
+bool NEraseCell::CheckExploreBlock() const {
+    const auto* decisive = FirstActive(NElementLayer::OBJECT, [](const auto& element, auto) {
+        return element.exploreBlock() == 0 || element.exploreBlock() == 2;
+    });
+    return decisive && decisive->exploreBlock() == 2;
+}
+
+int NEraseCell::GetNeedErasedTimes() const {
+    int times = 0;
+    for (int layer = 0; layer < static_cast<int>(NElementLayer::BUBBLE); ++layer)
+        if (const auto* element = elements[0][layer]; element && element->isActive) times += element->level();
+
+    const auto* object = Get(NElementLayer::OBJECT);
+    const auto* sand = Get(NElementLayer::SAND);
+    const int ground = sand ? sand->level() : 0;
+    if (!object || !object->isActive || object->group() == NElementGroup::DIAMOND ||
+        object->group() == NElementGroup::FRUIT)
+        return times + ground;
+    return times + (object->pass_same_level_msg() ? std::max(object->level(), ground) : object->level() + ground);
+}

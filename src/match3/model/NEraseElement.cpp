@@ -1,0 +1,100 @@
+#include "match3/model/NEraseElement.h"
+
+#include <algorithm>
+
+#include "match3/model/NEraseCell.h"
+#include "match3/model/NEraseDefine.h"
+
+static int lastId = 0;
+
+NEraseElement::NEraseElement(ErasePlay& play, NElementName name, std::string_view param, NCellShape shape)
+    : id(++lastId),
+      shape(shape),
+      param(param),
+      dropInfo(play),
+      play(play),
+      elementName(name),
+      data(&*NTableManager::GetM3ElementByID(name)) {
+    commonInValues[LEVEL] = data->Level;
+}
+
+std::string_view NEraseElement::GetGroupString() const { return NEraseDefine::GetGroupString(group()); }
+
+void NEraseElement::SetCoordinate(NCoordinate co) {
+    coordinate = co;
+    const size_t count = static_cast<size_t>(std::max(width(), 1)) * std::max(height(), 1);
+    if (coordinates.size() != count)
+        coordinates = {static_cast<NCoordinate*>(play.Allocate(count * sizeof(NCoordinate), alignof(NCoordinate))),
+                       count};
+    auto* next = coordinates.data();
+    for (int x = 0; x < std::max(width(), 1); ++x)
+        for (int y = 0; y < std::max(height(), 1); ++y) *next++ = {co.x + x, co.y + y};
+}
+
+bool NEraseElement::IsNoRocketTargetMatching() const {
+    return commonInValues[MATCHING] != 0 && !(currentCell && currentCell->IsRocketTarget());
+}
+
+void NEraseElement::ReplaceElement(NElementName newName) {
+    if (newName == elementName) return;
+    elementName = newName;
+    data = &*NTableManager::GetM3ElementByID(newName);
+    view = nullptr;
+}
+
+// Messages --------------------------------------------------------------------------------------------------------
+
+NEraseElement::MsgMemory& NEraseElement::Remembered() {
+    if (!messages) messages = play.Make<MsgMemory>(MsgMemory{{}, std::pmr::vector<OriginHit>(play.Memory())});
+    return *messages;
+}
+
+bool NEraseElement::HandleMsg(uint32_t groupId) {
+    if (!groupId) return true;
+    auto& groups = Remembered().groups;
+    for (uint32_t& known : groups) {
+        if (known == groupId) return false;
+        if (known) continue;
+        known = groupId;
+        return true;
+    }
+    std::shift_left(groups.begin(), groups.end(), 1);
+    groups.back() = groupId;
+    return true;
+}
+
+void NEraseElement::CopyMsgBuffer(NEraseElement& old) { messages = &old.Remembered(); }
+
+void NEraseElement::ClearMsgGropBuffer() {
+    if (messages) messages->groups.fill(0);
+}
+
+bool NEraseElement::IsCoolingDown(uint32_t originId, uint32_t tick, uint32_t coolDown) const {
+    if (!originId || !messages) return false;
+    const auto& origins = messages->origins;
+    return std::any_of(origins.begin(), origins.end(),
+                       [&](const OriginHit& hit) { return hit.originId == originId && tick - hit.tick <= coolDown; });
+}
+
+bool NEraseElement::HandleOriginMultiEraseCD(uint32_t originId, uint32_t tick, uint32_t coolDown) {
+    if (!originId) return true;
+    if (IsCoolingDown(originId, tick, coolDown)) return false;
+    auto& origins = Remembered().origins;
+    std::erase_if(origins, [originId](const OriginHit& hit) { return hit.originId == originId; });
+    origins.push_back({originId, tick});
+    return true;
+}
+
+void NEraseElement::ClearOriginMsg(uint32_t tick, uint32_t coolDown) {
+    if (messages) std::erase_if(messages->origins, [&](const OriginHit& hit) { return tick - hit.tick > coolDown; });
+}
+
+// Pieces that carry something -------------------------------------------------------------------------------------
+
+bool NEraseElement::IsFestivalCurrency() const {
+    return NEraseDefine::IsNormalElement(elementName) && param == NEraseDefine::festivalCurrencyPara;
+}
+
+bool NEraseElement::IsBakeCakeFork() const {
+    return NEraseDefine::IsNormalElement(elementName) && param == NEraseDefine::bakeCakeForkElePara;
+}

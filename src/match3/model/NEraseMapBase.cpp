@@ -1,0 +1,82 @@
+#include "match3/model/NEraseMapBase.h"
+
+#include <algorithm>
+
+void NEraseMapBase::InitMap(int w, int h) {
+    columns = w;
+    rows = h;
+    airs.clear();
+    cells.clear();
+    cells.reserve(static_cast<size_t>(w) * h);
+    for (int y = 0; y < h; ++y)
+        for (int x = 0; x < w; ++x) cells.push_back(play.Make<NEraseCell>(play, NCoordinate{x, y}));
+    bambooHList = bambooVList = NMapUtil<NEraseElement*>(w, h, nullptr);
+    dropDirections = NMapUtil<NDirection>(w, h, NDirection::NONE);
+    LampChainCount = 0;
+}
+
+bool NEraseMapBase::IsInDecorateArea(NCoordinate co) const {
+    return std::any_of(decorationAreaList.begin(), decorationAreaList.end(),
+                       [co](const auto& area) { return !area.isFinishedByLogic && area.IsInDecorateArea(co); });
+}
+
+bool NEraseMapBase::IsAirCell(NCoordinate co) const { return std::find(airs.begin(), airs.end(), co) != airs.end(); }
+
+bool NEraseMapBase::IsObjectCanLink(NCoordinate co) const {
+    const auto* cell = GetCell(co);
+    return cell && !cell->isFrozen();
+}
+
+bool NEraseMapBase::IsObjectCanDrop(NCoordinate co) const {
+    const auto* cell = GetCell(co);
+    return cell && cell->canDrop();
+}
+
+bool NEraseMapBase::IsTopElement(const NEraseElement& element) const {
+    return GetTopElement(element.coordinate) == &element;
+}
+
+NEraseElement* NEraseMapBase::GetElementOrEmpty(NCoordinate co, NElementLayer layer, NCellShape shape) const {
+    auto* cell = GetCell(co);
+    return cell ? &cell->GetOrEmpty(layer, shape) : nullptr;
+}
+
+NEraseElement* NEraseMapBase::GetElementCanBeLinked(NCoordinate co, NElementLayer layer, NCellShape shape) const {
+    return IsObjectCanLink(co) ? GetElement(co, layer, shape) : nullptr;
+}
+
+NEraseElement* NEraseMapBase::GetTopElement(NCoordinate co) const { return GetTopElement(co, {}); }
+
+NEraseElement* NEraseMapBase::GetTopElement(NCoordinate co, std::initializer_list<NElementLayer> ignoreLayers) const {
+    const auto* cell = GetCell(co);
+    return cell ? cell->GetTopElement(ignoreLayers, NElementLayer::SAND) : nullptr;
+}
+
+NDirection NEraseMapBase::GetCellDirection(NCoordinate co, bool defaultBottom) const {
+    if (!IsInside(co) && !IsAirCell(co)) return NDirection::NONE;
+    const auto direction = dropDirections.Get(co);
+    return direction == NDirection::NONE && defaultBottom ? NDirection::BOTTOM : direction;
+}
+
+void NEraseMapBase::SetElement(NCoordinate co, NEraseElement& element, bool setCoordinate) {
+    auto* cell = GetCell(co);
+    if (!cell) return;
+    if (setCoordinate) element.SetCoordinate(co);
+    cell->Set(element.layer(), element);
+}
+
+NEraseElement* NEraseMapBase::RemoveElement(NCoordinate co, NElementLayer layer, NCellShape shape) {
+    auto* element = GetElement(co, layer, shape);
+    if (!element) return nullptr;
+    for (NCoordinate covered : element->GetCoordinates())
+        if (auto* cell = GetCell(covered)) cell->Remove(layer, shape);
+    return element;
+}
+
+void NEraseMapBase::RemoveCell(NCoordinate co) {
+    if (IsInside(co)) cells[co.x + columns * co.y] = nullptr;
+}
+
+void NEraseMapBase::AddCell(NCoordinate co) {
+    if (IsInBox(co) && !IsInside(co)) cells[co.x + columns * co.y] = play.Make<NEraseCell>(play, co);
+}

@@ -1,0 +1,26 @@
+#include "match3/model/ReplaceBooster.h"
+
+#include "match3/model/NEraseDefine.h"
+
+int ReplaceBooster::ReplaceBoosterSortOrder() const {
+    const auto elements = NEraseDefine::BoosterToElements(boosterName);
+    int strength = 0;
+    if (!elements.empty()) switch (elements[0]) {
+            case NElementName::COLOR_ERASE:
+                strength = 5;
+                break;
+            case NElementName::BOMB:
+                strength = 4;
+                break;
+            case NElementName::LINE_H:
+            case NElementName::LINE_V:
+                strength = 3;
+                break;
+            case NElementName::SQUARE_ERASE:
+                strength = 1;
+                break;
+            default:
+                break;
+        }
+    return strength + static_cast<int>(GetType);
+}

@@ -1,0 +1,111 @@
+#include "match3/model/TestBoard.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/assets/Files.h"
+#include "match3/model/NEraseDefine.h"
+#include "tables/SetRows.h"
+
+static void LoadSheet(std::string_view table, const std::string& path) {
+    const auto text = files::Read(path);
+    if (!text) throw std::runtime_error("no file " + path + ": tests run in the top folder");
+    std::vector<std::vector<std::pair<std::string_view, std::string_view>>> rows;
+    std::vector<std::string_view> columns;
+    for (std::string_view line : Split(*text, '\n')) {
+        if (line.empty()) continue;
+        const auto cells = Split(line, '\t');
+        if (columns.empty()) {
+            columns = cells;
+            continue;
+        }
+        auto& row = rows.emplace_back();
+        for (size_t i = 0; i < cells.size(); ++i) row.push_back({columns[i], cells[i]});
+    }
+    SetRows(table, rows);
+}
+
+void LoadBoardTables() {
+    if (NTableManager::GetM3ElementByID(NElementName::EMPTY)) return;
+    LoadSheet("m3_element", "assets/board/m3_element.tsv");
+    SetRows("game_config", {{{"ID", "1"}, {"M3_ENERGY_BOMB_CAPACITY", "10"}, {"BAKE_CAKE_KNIFE_NUM", "2"}}});
+    // Specials go off when tapped, and together.
+    SetRows("m3_msg", {{{"ID", "bomb"}, {"DOUBLE_TAP", "default"}, {"SPADE_TAP", "default"}},
+                       {{"ID", "color_erase"}, {"DOUBLE_TAP", "default"}},
+                       {{"ID", "normal"}, {"SPADE_TAP", "default"}, {"LINE_ERASE", "default"}},
+                       {{"ID", "ice"}, {"SPADE_TAP", "default"}, {"LINE_ERASE", "default"}, {"CREATE_JAM", "ignore"}},
+                       {{"ID", "sand"}, {"OTHER_LEVEL_NOTIFY", "default"}},
+                       {{"ID", "candle_box"}, {"NEIGHBOR_NOTIFY", "default"}},
+                       {{"ID", "empty"}, {"CREATE_JAM", "genJam"}}});
+    SetRows("m3_swap", {{{"ID", "bomb"}, {"BOMB", "SuperBomb"}, {"LINE_H", "LineBomb"}},
+                        {{"ID", "line_h"}, {"BOMB", "LineBomb"}, {"LINE_V", "LineCross"}},
+                        {{"ID", "color_erase"}, {"NORMAL", "EraseColor"}, {"COLOR_ERASE", "FullScreen"}}});
+}
+
+static constexpr std::string_view marks = " ~.?ABCDEF-|*@+";
+static constexpr std::array kinds{NElementName::NULL_,    NElementName::AIR,         NElementName::EMPTY,
+                                  NElementName::RANDOM,   NElementName::NORMAL_A,    NElementName::NORMAL_B,
+                                  NElementName::NORMAL_C, NElementName::NORMAL_D,    NElementName::NORMAL_E,
+                                  NElementName::NORMAL_F, NElementName::LINE_H,      NElementName::LINE_V,
+                                  NElementName::BOMB,     NElementName::COLOR_ERASE, NElementName::SQUARE_ERASE};
+
+NEraseMapData DrawPage(std::initializer_list<std::string_view> rows) {
+    LoadBoardTables();
+    NEraseMapData data;
+    data.height = static_cast<int>(rows.size());
+    data.width = static_cast<int>(rows.begin()->size());
+    data.layers = {{NElementLayer::OBJECT, std::vector<NElementName>(data.width * data.height), {}}};
+    for (int y = data.height - 1; std::string_view row : rows) {
+        for (int x = 0; x < data.width; ++x)
+            data.layers[0].elements[x + data.width * y] = kinds.at(marks.find(row.at(x)));
+        --y;
+    }
+    return data;
+}
+
+void Put(NEraseMapData& data, NCoordinate co, NElementLayer layer, NElementName name, std::string_view param) {
+    const size_t count = static_cast<size_t>(data.width) * data.height, index = co.x + data.width * co.y;
+    auto found = std::find_if(data.layers.begin(), data.layers.end(), [=](const auto& l) { return l.layer == layer; });
+    if (found == data.layers.end()) found = data.layers.insert(found, {layer, std::vector<NElementName>(count), {}});
+    found->elements[index] = name;
+    if (param.empty()) return;
+    found->eleParams.resize(count);
+    found->eleParams[index] = param;
+}
+
+void AddGenerators(NEraseMapData& data, std::initializer_list<NElementName> names) {
+    NEraseMapData::CreatorData creator;
+    for (NElementName name : names) creator.elements.push_back({name, 1});
+    data.creators.push_back(creator);
+    for (int x = 0; x < data.width; ++x)
+        data.genPositions.push_back({x, data.height - 1, static_cast<int>(data.creators.size()) - 1});
+}
+
+int TestBoard::Fall(int maxTicks) {
+    int quiet = 0;  // cells pause for a few turns after they gave a piece away
+    for (int tick = 1; tick <= maxTicks; ++tick) {
+        bool isFinished;
+        map.DirtyMapDrop();
+        const auto& moved = map.DropOneSeg(isFinished, false);
+        for (auto* element : moved) element->dropInfo.Clear();
+        quiet = moved.empty() && isFinished ? quiet + 1 : 0;
+        if (quiet == 4) return tick;
+    }
+    return -1;
+}
+
+std::string TestBoard::Objects() const {
+    std::string text;
+    for (int y = map.height() - 1; y >= 0; --y) {
+        for (int x = 0; x < map.width(); ++x) {
+            const auto* element = map.GetElement({x, y}, NElementLayer::OBJECT);
+            const auto kind = element                 ? element->name()
+                              : map.IsInside({x, y})  ? NElementName::EMPTY
+                              : map.IsAirCell({x, y}) ? NElementName::AIR
+                                                      : NElementName::NULL_;
+            const auto known = std::find(kinds.begin(), kinds.end(), kind);
+            text += known == kinds.end() ? '#' : marks[known - kinds.begin()];
+        }
+        text += '\n';
+    }
+    return text;
+}
