@@ -1,6 +1,8 @@
-// Writing and reading the save of a player who has played for years: 300 KB of records, lists and dictionaries.
+// Writing and reading the save of a player who has played for years: 300 KB of records, lists and dictionaries,
+// to and from the text of the file.
 #include <benchmark/benchmark.h>
 
+#include "core/EncryptorDecryptor.h"
 #include "core/Serializer.h"
 
 namespace {
@@ -64,15 +66,15 @@ Player FullGrown() {
 void Write(benchmark::State& state) {
     const Player player = FullGrown();
     size_t size = 0;
-    for (auto _ : state) size = player.ToJson().Print().size();
+    for (auto _ : state) size = EncryptorDecryptor::EncryptDecrypt(player.ToJson().Print()).size();
     state.counters["bytes"] = static_cast<double>(size);
 }
 
 void Read(benchmark::State& state) {
-    const std::string text = FullGrown().ToJson().Print();
+    const std::string text = EncryptorDecryptor::EncryptDecrypt(FullGrown().ToJson().Print());
     for (auto _ : state) {
         Player player;
-        benchmark::DoNotOptimize(player.FromJson(JsonNode::Parse(text)));
+        benchmark::DoNotOptimize(player.FromJson(JsonNode::Parse(EncryptorDecryptor::EncryptDecrypt(text))));
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Localization.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
@@ -23,8 +24,6 @@
 #include "tables/TextTables.h"
 #include "tables/TournamentTables.h"
 
-std::string NTableManager::language = "EN";
-
 namespace {
 
 struct Tables {
@@ -42,13 +41,12 @@ Tables& Instance() {
     return tables;
 }
 
-void Load(NTableInterface& table, std::string_view content) {
+void Fill(NTableInterface& table, std::string_view content) {
     static bool isKnownToReset = false;
     if (!isKnownToReset) {
         isKnownToReset = true;
         ProcessState::OnReset([] {
             for (auto* each : Instance().all) each->Clear();
-            NTableManager::language = "EN";
             isKnownToReset = false;
         });
     }
@@ -68,23 +66,23 @@ public:
         const auto text = Find(table);
         if (!text) return false;
         try {
-            ::Load(table, *text);
+            Fill(table, *text);
         } catch (const NTableException& error) {
             Log::Exception(error, Format("{0}, line {1}", table.GetInstanceFile(), error.line));
         }
         return true;
     }
 
+private:
     int RedirectOf(const NTableInterface& table) const {
         const auto row = NTableManager::GetTableConfigByID(table.GetInstanceFile());
         return row && isKnownGroup ? NTableManager::GetTableGroupByIndex(row, group) : 0;
     }
 
-private:
     std::optional<std::string> Find(const NTableInterface& table) const {
         // Texts have one file for each language.
         const std::string suffix =
-            &table == &Instance().tableString ? "_" + ToLower(NTableManager::language) : std::string();
+            &table == &Instance().tableString ? "_" + ToLower(Localization::language) : std::string();
         for (int folder : {group, RedirectOf(table)}) {
             for (const char* platform : {"", "_android"}) {
                 auto text = Assets::Text(
@@ -172,7 +170,7 @@ void NTableManager::ReloadLocalizationTable(const std::string& root, int group, 
 }
 
 void NTableManager::LoadOneTable(std::string_view name, std::string_view content) {
-    if (auto* table = TableOfName(name)) Load(*table, content);
+    if (auto* table = TableOfName(name)) Fill(*table, content);
 }
 
 int NTableManager::GetTableGroupByIndex(TableRow<NTableTableConfig> entry, int group) {

@@ -14,8 +14,9 @@ enum class NLvTarget : int;
 ALL_TABLES(DECLARE_TABLE)
 #undef DECLARE_TABLE
 
-// Owns all configuration tables and finds their files for the player's A/B group and language. Include the
-// header of the family that a table belongs to, such as ItemTables.h, and ask for its rows:
+// Owns all configuration tables and finds their files for the player's A/B group; texts have one for each
+// Localization::language. Include the header of the family that a table belongs to, such as ItemTables.h,
+// and ask for its rows:
 //
 //     if (const auto chest = NTableManager::GetChestByID(id)) Show(chest->Title);
 //     for (const auto& event : NTableManager::GetEvent().entries()) ...
@@ -30,10 +31,8 @@ public:
     ALL_TABLES(DECLARE_GETTERS)
 #undef DECLARE_GETTERS
 
-    // The language of the table "string", such as "EN". The localization sets it before it reloads the table.
-    static std::string language;
-
-    // Start-up: first the redirects, then all tables, one a frame. Ends when all were tried.
+    // Start-up: first the redirects, then all tables, one a frame. When the routine ends all were tried, and the
+    // start-up task is done, whatever could be read.
     static void LoadTableConfig(const std::string& root);
     static Routine AddLoadTableTasksCo(std::string root, int group, std::function<void(float)> onProgress);
 
@@ -49,5 +48,6 @@ public:
     // The group whose folder stands in for that of an A/B group; throws for a group that does not exist.
     static int GetTableGroupByIndex(TableRow<NTableTableConfig> entry, int group);
 
+    // In the order in which they are loaded. For tools and tests.
     static const std::vector<NTableInterface*>& All();
 };

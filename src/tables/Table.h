@@ -27,8 +27,8 @@
 // Apart from a line in TableList.h nothing else is needed: each member fills itself from its cell while a
 // row is made. It is read as row->RandomType, a series as row->GetItemIdByIndex(0).
 //
-// In a text cell "_null" means the same as nothing. NAME is for those who write the rows. Cells noted as
-// unused are read all the same: a number must stand there.
+// In a text cell "_null" means the same as nothing (GameUtils::IsConfigStringNull). NAME is for those who
+// write the rows. Cells noted as unused are read all the same: a number must stand there.
 
 // A line that cannot be read. The rows before it stay in the table.
 struct NTableException : std::runtime_error {
@@ -226,10 +226,11 @@ public:
     // The key is what the member Id is: a number, a text, or a member of an enumeration.
     template <class Key>
     TableRow<Table> GetEntryByID(const Key& key) const {
-        if constexpr (std::is_convertible_v<Key, std::string_view>)
+        using Id = std::remove_cvref_t<decltype(Table::Entry::Id)>;
+        if constexpr (std::is_same_v<Id, std::string>)
             return TableRow<Table>(Find(std::string_view(key)));
         else
-            return TableRow<Table>(Find(static_cast<int>(key)));
+            return TableRow<Table>(Find(static_cast<int>(Id{key})));
     }
 
     // In the order of the file.

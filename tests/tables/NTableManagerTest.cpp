@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <set>
 
+#include "core/Localization.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
@@ -25,6 +26,7 @@ protected:
         files::Remove(folder);
     }
     void TearDown() override {
+        Localization::language = "EN";
         Assets::SetFolders({});
         files::Remove(folder);
         Loop::Reset();
@@ -94,10 +96,10 @@ TEST_F(TableManager, TextsFollowTheLanguage) {
     Write("Tables/0/string_fr_0", "b\tdeux");
     NTableManager::ReloadTables("Tables", 0, {{"string"}});
     EXPECT_EQ(Text("a"), "two\nlines");
-    NTableManager::language = "FR";
+    Localization::language = "FR";
     NTableManager::ReloadLocalizationTable("Tables", 0, "string");
     EXPECT_EQ(Text("a") + Text("b"), "nonedeux");
-    NTableManager::language = "TR";
+    Localization::language = "TR";
     NTableManager::ReloadLocalizationTable("Tables", 0, "string");
     EXPECT_EQ(Text("b"), "deux");
 }

@@ -14,13 +14,15 @@ namespace fs = std::filesystem;
 
 namespace files {
 
-static std::string persistentFolder;
+static std::string persistentFolder, packagedFolder;
 
 const std::string& PersistentFolder() { return persistentFolder; }
 void SetPersistentFolder(std::string path) {
     persistentFolder = std::move(path);
     if (!persistentFolder.empty()) MakeFolder(persistentFolder);
 }
+const std::string& PackagedFolder() { return packagedFolder; }
+void SetPackagedFolder(std::string path) { packagedFolder = std::move(path); }
 
 std::optional<std::string> Read(const std::string& path) {
     std::error_code error;
@@ -70,6 +72,12 @@ bool Remove(const std::string& path) {
     std::error_code error;
     fs::remove_all(path, error);
     return Done(path, "removed", error);
+}
+
+bool Copy(const std::string& from, const std::string& to) {
+    const auto content = Read(from);
+    if (!content) LogError("{0} is not there to be copied", from);
+    return content && Write(to, *content);
 }
 
 bool Move(const std::string& from, const std::string& to) {

@@ -12,6 +12,10 @@ namespace files {
 const std::string& PersistentFolder();
 void SetPersistentFolder(std::string path);
 
+// The folder of files that come with the game as they are, such as its first bundles. Only read.
+const std::string& PackagedFolder();
+void SetPackagedFolder(std::string path);
+
 std::optional<std::string> Read(const std::string& path);  // a missing file is no failure: nothing is logged
 
 // Written beside the target and renamed over it, so that a kill at any moment leaves the old file or the
@@ -19,7 +23,8 @@ std::optional<std::string> Read(const std::string& path);  // a missing file is 
 bool Write(const std::string& path, std::string_view content, bool isFlushed = false);
 
 bool Exists(const std::string& path);
-bool Remove(const std::string& path);  // a file, or a folder with all that is in it
+bool Remove(const std::string& path);                       // a file, or a folder with all that is in it
+bool Copy(const std::string& from, const std::string& to);  // a file, over an old one
 bool Move(const std::string& from, const std::string& to);
 bool MakeFolder(const std::string& path);                                            // with its parents
 std::vector<std::string> List(const std::string& folder, bool isRecursive = false);  // files, sorted, relative

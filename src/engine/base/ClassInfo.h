@@ -113,8 +113,8 @@ ClassInfo Begin(const char* name) {
     ClassInfo info{name};
     if constexpr (!std::is_void_v<Base>) {
         info.base = &Base::StaticClass();
-        alignas(16) static char place;
-        auto* derived = reinterpret_cast<T*>(&place);
+        alignas(T) static std::byte place[sizeof(T)];  // no object, but room for one
+        auto* derived = reinterpret_cast<T*>(place);
         info.baseOffset = reinterpret_cast<char*>(static_cast<Base*>(derived)) - reinterpret_cast<char*>(derived);
     }
     if constexpr (std::is_base_of_v<Object, T>) {

@@ -20,13 +20,20 @@ public:
             if (entry.number == number) entry.number = removed;
         if (!calls) functions.remove_if(IsRemoved);
     }
+    void Clear() {
+        for (auto& entry : functions) entry.number = removed;
+        if (!calls) functions.clear();
+    }
+    bool IsEmpty() const { return functions.empty(); }
 
-    void operator()(Values... values) {
+    void operator()(Values... values) { Call("Listeners", values...); }
+    // `where` stands in the log before an error.
+    void Call(const char* where, Values... values) {
         ++calls;
         const int last = newest;
         for (auto& entry : functions) {
             if (entry.number > last) break;
-            if (!IsRemoved(entry)) Guarded("Listeners", [&] { entry.function(values...); });
+            if (!IsRemoved(entry)) Guarded(where, [&] { entry.function(values...); });
         }
         if (!--calls) functions.remove_if(IsRemoved);
     }

@@ -30,6 +30,7 @@ public:
     bool IsDestroying() const { return isDestroying; }
     // Made by code that makes it anew on a copy of the object, as timers and bus listeners are.
     virtual bool IsRunTimeOnly() const { return false; }
+    virtual void OnFieldsSet() {}  // a template filled its fields, or they were copied from another's
 
     // Which of the hooks below a class overrides, so that only those are called.
     struct Hooks {
@@ -43,7 +44,7 @@ public:
     };
 
 protected:
-    virtual void OnAdded() {}        // once, when it joins its object, also an inactive one: for the engine
+    virtual void OnAdded() {}        // for widgets: it joined its object, also an inactive one
     virtual void OnWake() {}         // once, when first active, inside the call that adds or activates it
     virtual void OnEnabled() {}      // each time it becomes active and enabled
     virtual void OnStart() {}        // once, before its first step or frame

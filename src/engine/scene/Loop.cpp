@@ -11,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/sound/AudioDevice.h"
+#include "engine/ui/Pointers.h"
 
 using Hooks = Component::Hooks;
 using routine::Wait;
@@ -144,6 +145,7 @@ void Loop::Frame(double seconds) {
     Input::BeginFrame();
     RunPosted();
     RunStarts();
+    Pointers::Dispatch();
     RunFixedSteps();
     RunStarts();
     updates.Run();

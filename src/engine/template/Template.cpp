@@ -209,6 +209,7 @@ public:
         for (const auto& [node, target] : fieldTargets)
             for (const auto name : Split(node.attribute("field").value(), ','))
                 AimFieldAbove(node, Trimmed(name), *target);
+        for (const auto& [node, component] : components) component->OnFieldsSet();
         return object;
     }
     bool isRootActive = true;
@@ -443,6 +444,7 @@ SceneObject& Template::Copy(SceneObject& source, SceneObject* parent) {
         if (const auto* component = dynamic_cast<const Component*>(original)) {
             const auto& info = component->Class();
             CopyFields(info, info.cast(const_cast<Component&>(*component)), info.cast(*made), copies);
+            static_cast<Component*>(made)->OnFieldsSet();
         }
     copy.name += "(Clone)";
     copy.SetActive(source.IsActiveSelf());

@@ -1,6 +1,6 @@
 #include "engine/template/TemplateType.h"
 
-#include <charconv>
+#include "engine/text/RichText.h"
 
 std::string ParseParts(float* parts, int count, std::string_view text) {
     const auto pieces = Split(text, ',');
@@ -10,14 +10,7 @@ std::string ParseParts(float* parts, int count, std::string_view text) {
 }
 
 std::string TemplateValue<Color>::Parse(Color& value, std::string_view text, const TemplateScope&) {
-    unsigned bits = 0;
-    const bool isGood =
-        text.starts_with('#') && (text.size() == 7 || text.size() == 9) &&
-        std::from_chars(text.data() + 1, text.data() + text.size(), bits, 16).ptr == text.data() + text.size();
-    if (!isGood) return "#RRGGBB or #RRGGBBAA";
-    if (text.size() == 7) bits = bits << 8 | 0xFF;
-    value = {(bits >> 24) / 255.0f, (bits >> 16 & 255) / 255.0f, (bits >> 8 & 255) / 255.0f, (bits & 255) / 255.0f};
-    return "";
+    return ParseColor(text, value) ? "" : "#RRGGBB, #RRGGBBAA or the name of a colour";
 }
 
 void Handler::Call(int number) const {

@@ -113,6 +113,17 @@ struct TemplateValue<Ref<T>> {  // "#id"
     }
 };
 
+// Values of drawing are written as names: include engine/draw/DrawTemplates.h beside this header.
+class MaterialSlot;
+class Sprite;
+class Texture;
+template <>
+struct TemplateValue<MaterialSlot>;
+template <>
+struct TemplateValue<Ref<Sprite>>;
+template <>
+struct TemplateValue<Ref<Texture>>;
+
 template <class T>
 struct TemplateTypeOf {
     static const TemplateType type;
@@ -172,6 +183,7 @@ void CopyFields(const ClassInfo& info, const void* from, void* to, const CopiedO
 template <class T>
 constexpr TemplateType MakeTemplateType() {
     using Value = TemplateValue<T>;
+    static_assert(sizeof(Value) > 0, "the header that defines this type's TemplateValue is missing");
     TemplateType type;
     if constexpr (requires { &Value::Parse; })
         type.parse = [](void* value, std::string_view text, const TemplateScope& scope) {

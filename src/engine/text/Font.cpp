@@ -39,7 +39,7 @@ struct FontFace::Handles {
 static int lastNumber = 0;
 
 FontFace::FontFace(std::string_view name) : number(++lastNumber) {
-    const std::string path = Assets::Find("Fonts/" + std::string(name), {".ttf", ".otf"});
+    const std::string path = Assets::Find("Font/" + std::string(name), {".ttf", ".otf"});
     auto data = path.empty() ? std::nullopt : files::Read(path);
     FT_Face face = nullptr;
     if (!data || FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(data->data()),
@@ -148,7 +148,7 @@ const Font& Font::Get(std::string_view names) {
     };
     for (const auto name : Split(names, ',')) add(Trimmed(name));
     for (const char* extension : {".ttf", ".otf"})
-        for (const std::string& path : Assets::List("Fonts", extension))
+        for (const std::string& path : Assets::List("Font", extension))
             add(std::string_view(path).substr(path.rfind('/') + 1));
     return font;
 }

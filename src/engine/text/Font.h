@@ -34,7 +34,7 @@ struct GlyphLook {
 // One font file.
 class FontFace {
 public:
-    explicit FontFace(std::string_view name);  // in the assets' folder "Fonts"
+    explicit FontFace(std::string_view name);  // in the assets' folder "Font"
     ~FontFace();
 
     const int number;  // tells faces apart; never used again
@@ -52,7 +52,7 @@ private:
 // The faces that a label takes its glyphs from.
 class Font {
 public:
-    // Names of files in the assets' folder "Fonts", the preferred one first: "Signika-Bold, NotoSansKR-Bold".
+    // Names of files in the assets' folder "Font", the preferred one first: "Signika-Bold, NotoSansKR-Bold".
     // What they lack is taken from the folder's other fonts.
     static const Font& Get(std::string_view names);
 

@@ -48,7 +48,7 @@ ShapedText::Lines ShapedText::Break(const Size& size, float width) const {
         float largest = to > from ? 0 : size.font;
         for (int i = from; i < to; ++i) largest = std::max(largest, GlyphSize(glyphs[i], size));
         // Extra spacing belongs between lines, not around the text.
-        result.lines.push_back({from, to, used, top + ascent * largest, lineHeight * largest});
+        result.lines.push_back({from, to, used, top, top + ascent * largest, lineHeight * largest});
         result.size.x = std::max(result.size.x, used);
         result.size.y = top + lineHeight * largest;
         top += lineHeight * largest * size.spacing;

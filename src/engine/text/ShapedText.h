@@ -21,9 +21,9 @@ public:
         float Of(const RichText::Style& style) const { return style.size > 0 ? style.size * font / designed : font; }
     };
     struct Line {
-        int from = 0, to = 0;  // glyphs
-        float width = 0;       // without blanks at its end
-        float baseline = 0;    // below the top of the text
+        int from = 0, to = 0;         // glyphs
+        float width = 0;              // without blanks at its end
+        float top = 0, baseline = 0;  // below the top of the text
         float height = 0;
     };
     struct Lines {

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Text.h"
+
+// The string table as the core sees it. The localization manager fills it in; until then every id shows itself.
+struct Localization {
+    static inline std::function<std::string(std::string_view id)> text;  // not yet formatted
+    static inline std::string language = "EN";
+    static inline std::string decimalMark = ".", groupMark = ",";  // of the language's numbers
+
+    template <class... Values>
+    static std::string Translate(std::string_view id, const Values&... values) {
+        const std::string translated = text ? Format(text(id), values...) : std::string();
+        return translated.empty() ? std::string(id) : translated;
+    }
+};

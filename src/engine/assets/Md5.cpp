@@ -1,0 +1,13 @@
+#include "engine/assets/Md5.h"
+
+#include <openssl/evp.h>
+
+std::string Md5(std::string_view bytes) {
+    unsigned char digest[EVP_MAX_MD_SIZE];
+    unsigned size = 0;
+    EVP_Digest(bytes.data(), bytes.size(), digest, &size, EVP_md5(), nullptr);
+    std::string text;
+    for (unsigned i = 0; i < size; ++i)
+        text += {"0123456789abcdef"[digest[i] >> 4], "0123456789abcdef"[digest[i] & 15]};
+    return text;
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+struct StackFrame {
+    std::string file;
+    int line = 0;
+    std::string function;  // its short name
+    std::string fullName;  // with namespaces, classes and parameter types
+};
+
+// Who called, from the caller of this function outwards. Slow at first use: for diagnostics only.
+std::vector<StackFrame> CurrentStack();

@@ -1,0 +1,53 @@
+#include "engine/ui/Button.h"
+
+#include "engine/ui/Element.h"
+#include "engine/ui/Graphic.h"
+
+DESCRIBE(Selectable) {
+    FIELD(isInteractable);
+    FIELD(pressDepth);
+    FIELD(turnsGrey);
+}
+DESCRIBE(Button) {
+    FIELD(click);
+    FIELD(longPress);
+    FIELD(longPressTime);
+}
+
+void Selectable::OnAdded() {
+    Widget::OnAdded();
+    Element::Of(sceneObject()).selectable = this;
+}
+
+bool Selectable::IsInteractable() const {
+    if (!isInteractable) return false;
+    for (Ref<SceneObject> at = &sceneObject(); at; at = at->Parent()) {
+        const Element* element = Element::Find(*at);
+        if (!element || !element->group || !element->group->IsEnabled()) continue;
+        if (!element->group->isInteractable) return false;
+        if (element->group->ignoresParentGroups) break;
+    }
+    return true;
+}
+
+void Selectable::OnPointerDown(const PointerEvent&) { isPressed = IsInteractable(); }
+void Selectable::OnPointerUp(const PointerEvent&) { isPressed = false; }
+
+void Button::Click() {
+    if (!IsActiveAndEnabled() || !IsInteractable()) return;
+    Pointers::Select(&sceneObject());
+    const Ref<Button> self = this;
+    Guarded(ClassName(), [this] { click.Call(); });
+    if (self) onClick.Call(ClassName());
+}
+
+void Button::OnPointerClick(const PointerEvent&) { Click(); }
+
+float Button::LongPressTime() const { return longPress || !onLongPress.IsEmpty() ? longPressTime : 0; }
+
+void Button::OnLongPress(const PointerEvent&) {
+    if (!IsInteractable()) return;
+    const Ref<Button> self = this;
+    Guarded(ClassName(), [this] { longPress.Call(); });
+    if (self) onLongPress.Call(ClassName());
+}

@@ -1,0 +1,255 @@
+#include "engine/ui/Canvas.h"
+
+#include <algorithm>
+
+#include "engine/draw/Camera.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/ViewMask.h"
+#include "engine/window/Screen.h"
+
+DESCRIBE(Canvas) {
+    FIELD(fitsScreen);
+    FIELD(takesTouches);
+    FIELD(overridesSorting);
+    FIELD(sortingLayer);
+    FIELD(sortingOrder);
+}
+
+std::vector<Canvas*>& Canvas::All() {
+    static auto& all = *new std::vector<Canvas*>;  // never destroyed: objects may outlive static data
+    return all;
+}
+Canvas::Canvas() { All().push_back(this); }
+Canvas::~Canvas() { std::erase(All(), this); }
+
+// Settings and the screen -----------------------------------------------------------------------------------
+
+void Canvas::OnAdded() { Element::Of(sceneObject()).canvas = this; }
+
+void Canvas::SetOverridesSorting(bool overrides) {
+    overridesSorting = overrides;
+    ++SceneObject::treeChanges;  // the canvas around it sorts anew
+}
+
+Ref<Canvas> Canvas::Above(const SceneObject& object) { return object.GetComponentInParent<Canvas>(); }
+
+bool Canvas::IsOutermost() const {
+    const auto parent = sceneObject().Parent();
+    return !parent || !Above(*parent);
+}
+
+bool Canvas::IsWithinOther() const {
+    return (!overridesSorting || sortingLayer == SortingLayer::Default) && !IsOutermost();
+}
+
+void Canvas::OnEnabled() {
+    ++SceneObject::treeChanges;
+    FitScreen();
+}
+void Canvas::OnDisabled() { ++SceneObject::treeChanges; }
+void Canvas::OnUpdate() { FitScreen(); }
+void Canvas::FitScreen() {
+    if (fitsScreen && IsOutermost()) rect().SetSize(Screen::CanvasSize());
+}
+
+// The lists of what it shows ----------------------------------------------------------------------------------
+
+void Canvas::Refresh() {
+    if (treeChanges == SceneObject::treeChanges) return;
+    treeChanges = SceneObject::treeChanges;
+    scopes.clear();
+    items.clear();
+    separate.clear();
+    scopes.push_back({-1, Element::Find(sceneObject()), &rect(), false});
+    Collect(sceneObject(), 0);
+    std::stable_sort(separate.begin(), separate.end(),
+                     [](const Canvas* a, const Canvas* b) { return a->sortingOrder < b->sortingOrder; });
+}
+
+void Canvas::Collect(SceneObject& object, int scope) {
+    if (!object.IsActiveSelf()) return;
+    const Element* element = Element::Find(object);
+    if (element) {
+        Canvas* other = element->canvas.Get();
+        if (other && !other->IsEnabled()) return;
+        if (other && other != this && other->overridesSorting) {
+            if (other->IsWithinOther()) separate.push_back(other);
+            return;
+        }
+        const auto enter = [&](bool isMask) {
+            scopes.push_back({scope, element, object.FindRect(), isMask});
+            scope = static_cast<int>(scopes.size()) - 1;
+        };
+        if (element->group || element->selectable) enter(false);
+        if (element->graphic) items.push_back({element->graphic.Get(), nullptr, scope});
+        if (element->mask) enter(true);
+    }
+    for (const auto& component : object.Components())
+        if (component->Class().Is(Renderer::StaticClass()) && (!element || component.get() != element->canvas.Get()))
+            items.push_back({nullptr, static_cast<Renderer*>(component.get()), scope});
+    for (int i = 0; i < object.ChildCount(); ++i) Collect(object.Child(i), scope);
+}
+
+// Drawing -------------------------------------------------------------------------------------------------------
+
+// The alpha that the groups above an object leave it.
+static float AlphaAbove(const SceneObject& object) {
+    float alpha = 1;
+    for (auto at = object.Parent(); at; at = at->Parent()) {
+        const Element* element = Element::Find(*at);
+        if (!element || !element->group || !element->group->IsEnabled()) continue;
+        alpha *= element->group->alpha;
+        if (element->group->ignoresParentGroups) break;
+    }
+    return alpha;
+}
+
+void Canvas::ReadScopes() {
+    scopes[0].alpha = AlphaAbove(sceneObject());
+    for (size_t i = 1; i < scopes.size(); ++i) {
+        Scope& scope = scopes[i];
+        const Scope& parent = scopes[scope.parent];
+        scope.alpha = parent.alpha;
+        scope.shift = parent.shift;
+        scope.isGrey = parent.isGrey;
+        if (scope.isMask) continue;
+        if (const auto* group = scope.element->group.Get(); group && group->IsEnabled())
+            scope.alpha = (group->ignoresParentGroups ? 1 : scope.alpha) * group->alpha;
+        if (const auto* control = scope.element->selectable.Get(); control && control->IsEnabled()) {
+            if (control->IsPressed()) scope.shift += Vector2(scope.rect->ToWorld().up * -control->pressDepth);
+            if (control->turnsGrey && !control->isInteractable) scope.isGrey = true;
+        }
+    }
+}
+
+// Ends the masks of one scope that do not hold in the other, and begins those that hold only there.
+void Canvas::SwitchMasks(DrawList& list, int from, int to) const {
+    if (from == to) return;
+    // A scope lies behind its parents, so the later one is never around the other.
+    const Scope& later = scopes[std::max(from, to)];
+    const auto* mask = later.isMask && later.element->mask->IsEnabled() ? later.element->mask.Get() : nullptr;
+    if (from > to) {
+        if (mask) mask->Pop(list);
+        SwitchMasks(list, later.parent, to);
+    } else {
+        SwitchMasks(list, from, later.parent);
+        if (mask) mask->Push(list);
+    }
+}
+
+static const Material& Grey() {
+    static const auto material = [] {
+        Material made;
+        made.SetFloat("_grayScale", 1);
+        return made;
+    }();
+    return material;
+}
+
+void Canvas::Draw(DrawList& list) {
+    if (!overridesSorting && !IsOutermost()) return;  // the canvas around it shows all this
+    Refresh();
+    ReadScopes();
+    size_t next = 0;
+    for (; next < separate.size() && separate[next]->sortingOrder < sortingOrder; ++next)
+        if (separate[next]->IsActiveAndEnabled()) separate[next]->Draw(list);
+    int current = 0;
+    for (const Item& item : items) {
+        const Scope& scope = scopes[item.scope];
+        if (item.renderer) {
+            if (!item.renderer->IsActiveAndEnabled() || !item.renderer->IsDrawnByCanvas()) continue;
+            SwitchMasks(list, std::exchange(current, item.scope), item.scope);
+            item.renderer->Draw(list);
+            continue;
+        }
+        Graphic& graphic = *item.graphic;
+        const float alpha = scope.alpha * graphic.color.a;
+        if (!graphic.IsActiveAndEnabled() || alpha <= 0) continue;
+        const Element& element = *Element::Find(graphic.sceneObject());
+        if (element.mask && element.mask->IsEnabled() && element.mask->HidesOwnGraphic()) continue;
+        SwitchMasks(list, std::exchange(current, item.scope), item.scope);
+        const Material* material = graphic.material.Get();
+        const Paint paint{nullptr, material || !scope.isGrey ? material : &Grey(), {1, 1, 1, scope.alpha}};
+        Matrix toWorld = graphic.rect().ToWorld();
+        toWorld.origin += scope.shift;
+        graphic.Draw(list, toWorld, paint);
+    }
+    SwitchMasks(list, current, 0);
+    for (; next < separate.size(); ++next)
+        if (separate[next]->IsActiveAndEnabled()) separate[next]->Draw(list);
+}
+
+// Touches -------------------------------------------------------------------------------------------------------
+
+bool Canvas::IsHit(const Item& item, const Vector3& world, Vector2 screenPoint) const {
+    const Graphic* graphic = item.graphic;
+    if (!graphic || !graphic->takesTouches || !graphic->IsActiveAndEnabled()) return false;
+    const Vector2 local = graphic->rect().WorldToLocal(world);
+    if (!graphic->rect().LocalRect().Contains(local) || !graphic->IsHit(local)) return false;
+    bool groupsCount = true;
+    for (Ref<SceneObject> at = &graphic->sceneObject(); at; at = at->Parent()) {
+        for (const auto& component : at->Components())
+            if (const auto* filter = dynamic_cast<const TouchFilter*>(component.get());
+                filter && component->IsActiveAndEnabled() && !filter->LetsHit(screenPoint))
+                return false;
+        const Element* element = Element::Find(*at);
+        if (!element) continue;
+        if (element->mask && element->mask->IsEnabled() && element->graphic != graphic && !element->mask->Shows(world))
+            return false;
+        if (groupsCount && element->group && element->group->IsEnabled()) {
+            if (!element->group->blocksTouches) return false;
+            groupsCount = !element->group->ignoresParentGroups;
+        }
+        if (element->canvas && element->canvas->IsEnabled()) {
+            if (!element->canvas->takesTouches) return false;
+            if (element->canvas->overridesSorting) break;  // what lies around it says nothing about it
+        }
+    }
+    return true;
+}
+
+Ref<Graphic> Canvas::HitOwn(Vector2 screenPoint) {
+    Refresh();
+    const Vector3 world = PixelsToWorld(Camera::MainView(), screenPoint);
+    for (auto item = items.rbegin(); item != items.rend(); ++item)
+        if (IsHit(*item, world, screenPoint)) return item->graphic;
+    return {};
+}
+
+// With the canvases that belong to its order, from the lowest to the highest.
+void Canvas::CollectInOrder(std::vector<Canvas*>& order) {
+    Refresh();
+    const auto higher = std::find_if(separate.begin(), separate.end(),
+                                     [this](const Canvas* other) { return other->sortingOrder >= sortingOrder; });
+    for (auto lower = separate.begin(); lower != higher; ++lower) (*lower)->CollectInOrder(order);
+    order.push_back(this);
+    for (auto upper = higher; upper != separate.end(); ++upper) (*upper)->CollectInOrder(order);
+}
+
+Ref<Graphic> Canvas::Hit(Vector2 screenPoint) {
+    std::vector<Canvas*> order;
+    CollectInOrder(order);
+    for (auto canvas = order.rbegin(); canvas != order.rend(); ++canvas)
+        if ((*canvas)->IsActiveAndEnabled())
+            if (const auto hit = (*canvas)->HitOwn(screenPoint)) return hit;
+    return {};
+}
+
+Ref<Graphic> Canvas::HitAny(Vector2 screenPoint) {
+    std::vector<std::pair<DrawOrder, Canvas*>> outer;
+    for (Canvas* canvas : All())
+        if (canvas->IsActiveAndEnabled() && !canvas->IsWithinOther())
+            outer.emplace_back(canvas->GetDrawOrder(), canvas);
+    std::sort(outer.begin(), outer.end(), [](const auto& a, const auto& b) { return a.first > b.first; });
+    for (const auto& [order, canvas] : outer)
+        if (const auto hit = canvas->Hit(screenPoint)) return hit;
+    return {};
+}
+
+std::vector<Ref<Graphic>> Canvas::TouchableBelow(const SceneObject& object) {
+    auto graphics = object.GetComponentsInChildren<Graphic>();
+    std::erase_if(graphics, [](const auto& graphic) { return !graphic->takesTouches; });
+    return graphics;
+}

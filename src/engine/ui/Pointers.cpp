@@ -1,0 +1,128 @@
+#include "engine/ui/Pointers.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "engine/window/Screen.h"
+
+struct Pointers::Finger {
+    PointerEvent event;
+    Ref<PointerUpHandler> released;
+    Ref<PointerClickHandler> clicked;
+    Ref<PointerDragHandler> dragged;
+    Ref<LongPressHandler> held;
+    double pressTime = 0;
+};
+std::vector<Pointers::Finger> Pointers::fingers;
+
+static Ref<SceneObject> selected;
+
+Vector3 PointerEvent::World() const { return PixelsToWorld(Camera::MainView(), position); }
+
+Ref<SceneObject> Pointers::Selected() { return selected; }
+void Pointers::Select(Ref<SceneObject> object) { selected = object; }
+
+bool Pointers::IsOverInterface(int number) {
+    const auto finger =
+        std::find_if(fingers.begin(), fingers.end(), [&](const Finger& one) { return one.event.finger == number; });
+    return finger != fingers.end() && finger->event.hit;
+}
+
+template <class Handler>
+static Ref<Handler> FindHandler(const Ref<Graphic>& graphic) {
+    return graphic ? graphic->sceneObject().GetComponentInParent<Handler>() : nullptr;
+}
+
+template <class Handler>
+static void Call(const Ref<Handler>& handler, void (Handler::*method)(const PointerEvent&), const PointerEvent& event) {
+    if (!handler) return;
+    const auto* component = dynamic_cast<const Component*>(handler.Get());
+    if (component && !component->IsActiveAndEnabled()) return;
+    const PointerEvent copy = event;  // the handler may end the finger's list
+    Guarded(component ? component->ClassName() : "pointer", [&] { (handler.Get()->*method)(copy); });
+}
+
+void Pointers::Press(Finger& finger) {
+    PointerEvent& event = finger.event;
+    event.pressed = event.hit;
+    event.pressPosition = event.position;
+    finger.pressTime = Time::real;
+    finger.released = FindHandler<PointerUpHandler>(event.hit);
+    finger.clicked = FindHandler<PointerClickHandler>(event.hit);
+    finger.dragged = FindHandler<PointerDragHandler>(event.hit);
+    finger.held = FindHandler<LongPressHandler>(event.hit);
+    const auto* target = dynamic_cast<const Component*>(finger.clicked.Get());
+    selected = target ? &target->sceneObject() : nullptr;
+    Call(FindHandler<PointerDownHandler>(event.hit), &PointerDownHandler::OnPointerDown, event);
+}
+
+void Pointers::Move(Finger& finger) {
+    PointerEvent& event = finger.event;
+    const float farEnough = Screen::density / 16;  // some 1.5 mm
+    if (!event.isDragging && finger.dragged && (event.position - event.pressPosition).Length() > farEnough) {
+        event.isDragging = true;
+        // Dragging a list by a button in it is no click on the button.
+        if (dynamic_cast<Object*>(finger.dragged.Get()) != dynamic_cast<Object*>(finger.clicked.Get())) {
+            Call(finger.released, &PointerUpHandler::OnPointerUp, event);
+            finger.released = nullptr;
+        }
+        finger.clicked = nullptr;
+        finger.held = nullptr;
+        Call(finger.dragged, &PointerDragHandler::OnBeginDrag, event);
+    }
+    if (event.isDragging && event.delta != Vector2{}) Call(finger.dragged, &PointerDragHandler::OnDrag, event);
+    const float holdTime = finger.held ? finger.held->LongPressTime() : 0;
+    if (holdTime > 0 && Time::real - finger.pressTime >= holdTime) {
+        const auto held = finger.held;
+        finger.held = nullptr;
+        finger.clicked = nullptr;
+        Call(held, &LongPressHandler::OnLongPress, event);
+    }
+}
+
+void Pointers::Release(Finger& finger, bool isClick) {
+    const PointerEvent& event = finger.event;
+    Call(finger.released, &PointerUpHandler::OnPointerUp, event);
+    if (isClick && finger.clicked && FindHandler<PointerClickHandler>(event.hit) == finger.clicked)
+        Call(finger.clicked, &PointerClickHandler::OnPointerClick, event);
+    if (event.isDragging) Call(finger.dragged, &PointerDragHandler::OnEndDrag, event);
+}
+
+void Pointers::Dispatch() {
+    const auto touches = Input::touches;
+    for (const Touch& touch : touches) {
+        auto known = std::find_if(fingers.begin(), fingers.end(),
+                                  [&](const Finger& one) { return one.event.finger == touch.finger; });
+        const bool isNew = known == fingers.end() || touch.phase == TouchPhase::Began;
+        if (isNew) {
+            if (known != fingers.end()) fingers.erase(known);
+            fingers.emplace_back().event.finger = touch.finger;
+        }
+        // A handler may run frames of its own, so the list may change below it: work on a copy.
+        Finger finger = isNew ? fingers.back() : *known;
+        const bool hasMoved = isNew || touch.position != finger.event.position;
+        finger.event.position = touch.position;
+        finger.event.delta = touch.delta;
+        const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+        if (hasMoved || isOver) finger.event.hit = Canvas::HitAny(touch.position);
+        const auto keep = [&] {
+            for (Finger& one : fingers)
+                if (one.event.finger == touch.finger) one = finger;
+        };
+        keep();  // handlers ask whether it is over the interface
+        if (isNew) Press(finger);
+        if (!isOver) Move(finger);
+        if (isOver) Release(finger, touch.phase == TouchPhase::Ended);
+        keep();
+    }
+    // Fingers stay known through the frame in which they leave, for those who look at its touches.
+    std::erase_if(fingers, [&](const Finger& finger) {
+        return std::none_of(touches.begin(), touches.end(),
+                            [&](const Touch& touch) { return touch.finger == finger.event.finger; });
+    });
+}

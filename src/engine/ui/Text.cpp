@@ -1,0 +1,249 @@
+#include "engine/ui/Text.h"
+
+#include <cmath>
+
+#include "engine/base/Text.h"
+#include "engine/template/TemplateType.h"
+#include "engine/text/GlyphAtlas.h"
+#include "engine/window/Screen.h"
+
+DESCRIBE(Text) {
+    FIELD(text);
+    FIELD(font);
+    FIELD(fontSize);
+    FIELD(smallestSize);
+    FIELD(largestSize);
+    FIELD(lineSpacing);
+    FIELD(isRich);
+    FIELD(wraps);
+    FIELD(alignment);
+    FIELD(cutsLines);
+    FIELD(outlineColor);
+    FIELD(outlineWidth);
+    FIELD(shadowColor);
+    FIELD(shadowOffset);
+    FIELD(ignoresTagAlpha);
+}
+DESCRIBE(LinkText) {}
+
+// Settings ------------------------------------------------------------------------------------------------
+
+void Text::Change() {
+    isShaped = false;
+    MarkLayout();
+}
+
+void Text::OnFieldsSet() { Change(); }
+
+void Text::SetText(std::string_view value) {
+    if (value == text) return;
+    text = value;
+    Change();
+}
+
+void Text::SetFont(std::string_view names) {
+    if (names == font) return;
+    font = names;
+    shaped.Clear();
+    Change();
+}
+
+void Text::SetFontSize(float size) {
+    if (size == fontSize) return;
+    fontSize = size;
+    Change();
+}
+
+void Text::SetBestFit(float smallest, float largest) {
+    if (smallest == smallestSize && largest == largestSize) return;
+    smallestSize = smallest;
+    largestSize = largest;
+    Change();
+}
+
+void Text::SetRich(bool rich) {
+    if (rich == isRich) return;
+    isRich = rich;
+    Change();
+}
+
+void Text::SetWraps(bool wrapped) {
+    if (wrapped == wraps) return;
+    wraps = wrapped;
+    Change();
+}
+
+void Text::SetLineSpacing(float spacing) {
+    if (spacing == lineSpacing) return;
+    lineSpacing = spacing;
+    Change();
+}
+
+// Measures ------------------------------------------------------------------------------------------------
+
+const ShapedText& Text::Shaped() {
+    if (isShaped) return shaped;
+    isShaped = true;
+    ++shapes;
+    RichText content = RichText::Parse(text, isRich);
+    // Stories type by moving a colour tag through a text whose glyphs stay where they are.
+    if (shaped.IsSet() && content.IsPlacedLike(shaped.Content()))
+        shaped.Recolor(std::move(content));
+    else
+        shaped.Set(std::move(content), Font::Get(font.empty() ? standardFont : font));
+    return shaped;
+}
+
+ShapedText::Size Text::SizeOf(float size) const {
+    return {size, largestSize > 0 ? largestSize : fontSize, lineSpacing};
+}
+
+float Text::PreferredWidth() { return Shaped().Break(SizeOf(SizeOf(0).designed)).size.x; }
+
+float Text::PreferredHeight(float width, float size) {
+    return Shaped().Break(SizeOf(size), wraps ? width : ShapedText::unlimited).size.y;
+}
+float Text::PreferredHeight() { return PreferredHeight(rect().Size().x, SizeOf(0).designed); }
+
+LayoutSize Text::MeasureWidth() { return {0, PreferredWidth()}; }
+LayoutSize Text::MeasureHeight(float width) { return {0, PreferredHeight(width, SizeOf(0).designed)}; }
+
+float Text::ShownFontSize() {
+    PlaceGlyphs();
+    return shownSize;
+}
+
+std::string Text::ShownText() {
+    std::string shown;
+    for (const char32_t c : Shaped().Content().characters) AppendUtf8(shown, c);
+    return shown;
+}
+
+int Text::ShownLength() { return Shaped().Content().UnitsBefore(1 << 30); }
+
+// Placing -------------------------------------------------------------------------------------------------
+
+void Text::PlaceGlyphs() {
+    const Rect area = rect().LocalRect();
+    Shaped();
+    const Placing wanted{shapes, area.Size(), alignment, cutsLines};
+    if (wanted == placing) return;
+    placing = wanted;
+    ++placings;
+    places.clear();
+    pens.clear();
+    placed.clear();
+
+    shownSize = fontSize;
+    if (largestSize > 0) shownSize = shaped.BestFit(SizeOf(0), smallestSize, largestSize, area.Size(), wraps);
+    const ShapedText::Size size = SizeOf(shownSize);
+    const auto broken = shaped.Break(size, wraps ? area.width : ShapedText::unlimited);
+    const Vector2 part = PartOf(alignment);
+    float height = broken.size.y;
+    size_t count = broken.lines.size();
+    if (cutsLines && height > area.height + 0.01f) {
+        const auto bottom = [&](size_t i) { return broken.lines[i].top + broken.lines[i].height; };
+        while (count > 1 && bottom(count - 1) > area.height + 0.01f) --count;
+        height = bottom(count - 1);
+    }
+    const float top = area.Top() - (area.height - height) * (1 - part.y);
+    for (size_t i = 0; i < count; ++i) {
+        const auto& line = broken.lines[i];
+        float x = area.x + (area.width - line.width) * part.x;
+        const float bottom = top - line.top - line.height;
+        for (int glyph = line.from; glyph < line.to; ++glyph) {
+            const ShapedGlyph& shape = shaped.Glyphs()[glyph];
+            const float scale = shaped.GlyphSize(shape, size), advance = shape.advance * scale;
+            places.push_back({shape.character, static_cast<int>(i), {x, bottom, advance, line.height}});
+            pens.push_back({x + shape.x * scale, top - line.baseline + shape.y * scale});
+            placed.push_back(glyph);
+            x += advance;
+        }
+    }
+}
+
+const std::vector<Text::GlyphPlace>& Text::GlyphPlaces() {
+    PlaceGlyphs();
+    return places;
+}
+
+// Drawing -------------------------------------------------------------------------------------------------
+
+void Text::AddQuads(const Look& wanted, Layer layer) {
+    constexpr int largestPicture = 200;  // pixels; larger glyphs are magnified
+    const ShapedText::Size size = SizeOf(shownSize);
+    const Color plain = layer == Layer::Shadow    ? shadowColor
+                        : layer == Layer::Outline ? outlineColor
+                                                  : color.WithAlpha(1);
+    const bool isGrown = layer != Layer::Fill && outlineColor.a > 0 && outlineWidth > 0;
+    const Vector2 offset = layer == Layer::Shadow ? shadowOffset : Vector2{};
+    for (size_t i = 0; i < placed.size(); ++i) {
+        const ShapedGlyph& shape = shaped.Glyphs()[placed[i]];
+        const RichText::Style& style = shaped.Content().StyleAt(static_cast<size_t>(shape.character));
+        const float own = shaped.GlyphSize(shape, size);
+        GlyphLook picture{style.isBold, style.isItalic};
+        picture.size = std::clamp(static_cast<int>(std::ceil(own * wanted.pixelsPerUnit - 0.01f)), 1, largestPicture);
+        const float pixel = own / static_cast<float>(picture.size);
+        if (isGrown) picture.outline = std::clamp(static_cast<int>(std::lround(outlineWidth / pixel * 4)), 0, 200);
+        const AtlasGlyph& glyph = GlyphAtlas::Get(*shape.face, shape.index, picture);
+        if (!glyph.texture) continue;
+
+        Color shown = plain;
+        if (style.hasColor) {
+            if (layer == Layer::Fill) shown = style.color;
+            shown.a = ignoresTagAlpha ? plain.a : plain.a * style.color.a;
+        }
+        if (shown.a <= 0) continue;
+        if (parts.empty() || parts.back().texture != glyph.texture)
+            parts.push_back({glyph.texture, vertices.size(), vertices.size()});
+        const Vector2 low = pens[i] + offset + glyph.low * pixel, high = low + glyph.size * pixel;
+        const PackedColor packed = shown;
+        vertices.insert(vertices.end(), {{low, glyph.uvLow, packed},
+                                         {{low.x, high.y}, {glyph.uvLow.x, glyph.uvHigh.y}, packed},
+                                         {high, glyph.uvHigh, packed},
+                                         {{high.x, low.y}, {glyph.uvHigh.x, glyph.uvLow.y}, packed}});
+        parts.back().to = vertices.size();
+    }
+}
+
+void Text::MakeQuads(const Look& wanted) {
+    look = wanted;
+    vertices.clear();
+    parts.clear();
+    if (shadowColor.a > 0) AddQuads(wanted, Layer::Shadow);
+    if (outlineColor.a > 0 && outlineWidth > 0) AddQuads(wanted, Layer::Outline);
+    AddQuads(wanted, Layer::Fill);
+}
+
+void Text::Draw(DrawList& list, const Matrix& toWorld, Paint paint) {
+    PlaceGlyphs();
+    const Look wanted{placings,
+                      GlyphAtlas::Generation(),
+                      Screen::PixelsPerUnit(),
+                      outlineWidth,
+                      color.WithAlpha(1),
+                      outlineColor,
+                      shadowColor,
+                      shadowOffset,
+                      ignoresTagAlpha};
+    if (wanted != look) MakeQuads(wanted);
+    paint.tint.a *= color.a;
+    for (const Part& part : parts) {
+        paint.texture = part.texture.Get();
+        list.AddQuads({vertices.data() + part.from, part.to - part.from}, toWorld, paint);
+    }
+}
+
+// Links ---------------------------------------------------------------------------------------------------
+
+std::string Text::LinkAt(const Vector3& world) {
+    const Vector2 local = rect().WorldToLocal(world);
+    for (const GlyphPlace& place : GlyphPlaces())
+        if (place.area.Contains(local)) return shaped.Content().StyleAt(static_cast<size_t>(place.character)).link;
+    return {};
+}
+
+void LinkText::OnPointerClick(const PointerEvent& event) {
+    const std::string link = LinkAt(event.World());
+    if (!link.empty()) onLink.Call(ClassName(), link);
+}

@@ -1,0 +1,123 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Listeners.h"
+#include "engine/draw/DrawList.h"
+#include "engine/text/ShapedText.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Pointers.h"
+
+// A label. It understands the tags of RichText, wraps, and can shrink until it fits.
+class Text : public Graphic {
+    DESCRIBED(Text, Graphic)
+
+public:
+    static inline std::string standardFont = "Signika-Bold";
+
+    Text() { takesTouches = false; }
+
+    // Setting what it already says costs nothing.
+    void SetText(std::string_view value);
+    const std::string& GetText() const { return text; }
+    void SetFont(std::string_view names);  // see Font::Get; "": the standard one
+    const std::string& GetFont() const { return font; }
+    void SetFontSize(float size);
+    float GetFontSize() const { return fontSize; }
+    void SetBestFit(float smallest, float largest);  // 0, 0: off
+    void SetRich(bool rich);
+    void SetWraps(bool wrapped);
+    void SetLineSpacing(float spacing);
+
+    Alignment alignment = Alignment::MiddleCenter;
+    bool cutsLines = false;  // lines that do not fit are left out; else they overflow
+    Color outlineColor{0, 0, 0, 0}, shadowColor{0, 0, 0, 0};
+    float outlineWidth = 2;
+    Vector2 shadowOffset{0, -3};
+    bool ignoresTagAlpha = false;  // all glyphs get the label's own
+
+    // The room it would take: in one line, and when it is as wide as its rectangle or as a given width.
+    float PreferredWidth();
+    float PreferredHeight();
+    float PreferredHeight(float width, float size);
+    float ShownFontSize();  // after fitting
+
+    // Without tags. Lengths and places count UTF-16 units.
+    std::string ShownText();
+    int ShownLength();
+
+    struct GlyphPlace {
+        int character;  // the first that it shows, counted in code points of the shown text
+        int line;
+        Rect area;  // from the line's top to its bottom, in the label's own space
+    };
+    const std::vector<GlyphPlace>& GlyphPlaces();
+
+    std::string LinkAt(const Vector3& world);  // the NAME of the part marked <link=NAME> there, or ""
+
+    LayoutSize MeasureWidth() override;
+    LayoutSize MeasureHeight(float width) override;
+    void Draw(DrawList& list, const Matrix& toWorld, Paint paint) override;
+
+protected:
+    void OnFieldsSet() override;
+
+private:
+    std::string text, font;
+    float fontSize = 30, smallestSize = 0, largestSize = 0, lineSpacing = 1;
+    bool isRich = true, wraps = true;
+
+    // Its glyphs, made from the text when somebody asks.
+    ShapedText shaped;
+    bool isShaped = false;
+    int shapes = 0;  // counts up when glyphs or colours change
+    const ShapedText& Shaped();
+    ShapedText::Size SizeOf(float size) const;
+    void Change();
+
+    // Where they lie, made when one of these is different.
+    struct Placing {
+        int shapes = -1;
+        Vector2 size;
+        Alignment alignment = Alignment::MiddleCenter;
+        bool cutsLines = false;
+        bool operator==(const Placing&) const = default;
+    } placing;
+    std::vector<GlyphPlace> places;
+    std::vector<Vector2> pens;  // of the same glyphs
+    std::vector<int> placed;    // their numbers in the shaped text
+    float shownSize = 0;
+    void PlaceGlyphs();
+
+    // What is drawn, made when one of these is different.
+    struct Look {
+        int placings = -1, atlas = 0;
+        float pixelsPerUnit = 0, outlineWidth = 0;
+        Color color, outlineColor, shadowColor;
+        Vector2 shadowOffset;
+        bool ignoresTagAlpha = false;
+        bool operator==(const Look&) const = default;
+    } look;
+    struct Part {  // quads that lie in one texture
+        Ref<Texture> texture;
+        size_t from, to;
+    };
+    int placings = 0;
+    std::vector<Vertex> vertices;
+    std::vector<Part> parts;
+    void MakeQuads(const Look& wanted);
+    enum class Layer { Shadow, Outline, Fill };
+    void AddQuads(const Look& wanted, Layer layer);
+};
+
+// A label whose links can be clicked.
+class LinkText : public Text, public PointerClickHandler {
+    DESCRIBED(LinkText, Text)
+
+public:
+    LinkText() { takesTouches = true; }
+    Listeners<const std::string&> onLink;
+    void OnPointerClick(const PointerEvent& event) override;
+};
