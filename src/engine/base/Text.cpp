@@ -190,8 +190,12 @@ static std::string Fixed(double value, int decimals, bool hasGroups) {
     return text;
 }
 
-// A picture such as "0.##", "###,###" or "000".
+// A picture such as "0.##", "###,###" or "x000". What stands around the digits is copied.
 static std::string ByPicture(double value, std::string_view picture) {
+    const size_t first = picture.find_first_of("0#."), last = picture.find_last_of("0#");
+    if (last == std::string_view::npos) return std::string(picture);
+    const std::string before(picture.substr(0, first)), after(picture.substr(last + 1));
+    picture = picture.substr(first, last + 1 - first);
     const size_t point = std::min(picture.find('.'), picture.size());
     const auto whole = picture.substr(0, point);
     const auto fraction = point < picture.size() ? picture.substr(point + 1) : std::string_view{};
@@ -214,7 +218,7 @@ static std::string ByPicture(double value, std::string_view picture) {
         for (int at = static_cast<int>(digits.size()) - 3; at > 0; at -= 3) digits.insert(at, ",");
     const bool isZero =
         digits.find_first_not_of("0,") == std::string::npos && rest.find_first_not_of('0') == std::string::npos;
-    return (value < 0 && !isZero ? "-" : "") + digits + (rest.empty() ? "" : "." + rest);
+    return (value < 0 && !isZero ? "-" : "") + before + digits + (rest.empty() ? "" : "." + rest) + after;
 }
 
 static bool Write(std::string& out, const FormatArgument& value, std::string_view format) {
