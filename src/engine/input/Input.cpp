@@ -46,3 +46,9 @@ void Input::EndFrame() {
     keys.clear();
     wheel = 0;
 }
+
+void Input::Reset() {
+    touches.clear();
+    reports.clear();
+    EndFrame();
+}

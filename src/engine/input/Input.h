@@ -33,4 +33,5 @@ struct Input {
     // At the start and at the end of a frame.
     static void BeginFrame();
     static void EndFrame();
+    static void Reset();  // nothing is touched any more
 };

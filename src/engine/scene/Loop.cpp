@@ -198,6 +198,7 @@ void Loop::Reset() {
     Routines::Clear();
     Tweens::Clear();
     ProcessState::Reset();
+    Input::Reset();
     starting.clear();
     DestroyMarked();
     {

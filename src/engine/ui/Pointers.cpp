@@ -58,6 +58,7 @@ void Pointers::Press(Finger& finger) {
     finger.held = FindHandler<LongPressHandler>(event.hit);
     const auto* target = dynamic_cast<const Component*>(finger.clicked.Get());
     selected = target ? &target->sceneObject() : nullptr;
+    Call(finger.dragged, &PointerDragHandler::OnTouched, event);
     Call(FindHandler<PointerDownHandler>(event.hit), &PointerDownHandler::OnPointerDown, event);
 }
 

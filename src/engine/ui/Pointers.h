@@ -38,6 +38,7 @@ public:
 class PointerDragHandler {
 public:
     virtual ~PointerDragHandler() = default;
+    virtual void OnTouched(const PointerEvent&) {}  // a finger came down, which may begin to drag
     virtual void OnBeginDrag(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnEndDrag(const PointerEvent&) {}

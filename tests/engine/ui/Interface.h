@@ -17,6 +17,9 @@
 struct Interface : testing::Test {
     Interface() : canvas(SceneObject::Create("Canvas").AddComponent<Canvas>()), root(canvas.sceneObject()) {
         Assets::SetFolders({"build/assets"});
+        Screen::width = 1364;
+        Screen::height = 768;
+        Loop::Frame(0);  // the canvas takes the screen's size
     }
     ~Interface() override { Loop::Reset(); }
 

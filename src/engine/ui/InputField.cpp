@@ -1,0 +1,234 @@
+#include "engine/ui/InputField.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Text.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "engine/window/Window.h"
+
+DESCRIBE(InputField) {
+    FIELD(label);
+    OPTIONAL_FIELD(placeholder);
+    FIELD(isMultiline);
+    FIELD(characterLimit);
+    FIELD(contentType);
+    FIELD(text);
+}
+
+namespace key {  // as Input reports them
+constexpr int backspace = 8, enter = 13, remove = 127, right = 0x4000004F, left = 0x40000050, home = 0x4000004A,
+              end = 0x4000004D, keypadEnter = 0x40000058;
+}
+
+static std::string ToUtf8(std::u32string_view characters) {
+    std::string text;
+    for (const char32_t c : characters) AppendUtf8(text, c);
+    return text;
+}
+
+static int UnitsOf(std::u32string_view characters) {
+    return static_cast<int>(characters.size() + std::count_if(characters.begin(), characters.end(),
+                                                              [](char32_t c) { return c >= 0x10000; }));
+}
+
+// The text ---------------------------------------------------------------------------------------------------
+
+void InputField::SetText(std::string_view value) {
+    std::u32string characters = ToUtf32(value);
+    if (!isMultiline) std::erase_if(characters, [](char32_t c) { return c == '\n' || c == '\r'; });
+    while (characterLimit > 0 && UnitsOf(characters) > characterLimit) characters.pop_back();
+    const int length = static_cast<int>(characters.size());
+    Replace(std::move(characters), isFocused ? std::min(caret, length) : length);
+}
+
+void InputField::Replace(std::u32string characters, int newCaret) {
+    std::string changed = ToUtf8(characters);
+    caret = newCaret;
+    caretTime = Time::real;
+    if (changed == text) return;
+    text = std::move(changed);
+    ShowText();
+    const std::string reported = text;  // a handler may write another one back
+    onChanged.Call(ClassName(), reported);
+}
+
+bool InputField::Accepts(char32_t c, const std::u32string& before, size_t place) const {
+    const bool isDigit = c >= '0' && c <= '9', isLetter = (c | 32) >= 'a' && (c | 32) <= 'z';
+    const bool isMinus = c == '-' && place == 0 && !before.starts_with(U"-");
+    switch (contentType) {
+        case ContentType::IntegerNumber:
+            return isDigit || isMinus;
+        case ContentType::DecimalNumber:
+            return isDigit || isMinus || (c == '.' && before.find('.') == std::u32string::npos);
+        case ContentType::Alphanumeric:
+            return isDigit || isLetter;
+        case ContentType::EmailAddress:
+            return isDigit || isLetter || (c == '@' && before.find('@') == std::u32string::npos) ||
+                   std::u32string_view(U".!#$%&'*+-/=?^_`{|}~").find(c) != std::u32string_view::npos;
+        case ContentType::Pin:
+            return isDigit;
+        default:
+            return c >= ' ' || (c == '\n' && isMultiline);
+    }
+}
+
+void InputField::Type(std::u32string_view typed) {
+    std::u32string characters = ToUtf32(text);
+    auto place = static_cast<size_t>(std::min(caret, static_cast<int>(characters.size())));
+    for (const char32_t c : typed) {
+        if (!Accepts(c, characters, place)) continue;
+        if (characterLimit > 0 && UnitsOf(characters) + UnitsOf({&c, 1}) > characterLimit) break;
+        characters.insert(place++, 1, c);
+    }
+    Replace(std::move(characters), static_cast<int>(place));
+}
+
+void InputField::PressKey(int pressed) {
+    std::u32string characters = ToUtf32(text);
+    const int length = static_cast<int>(characters.size());
+    caret = std::min(caret, length);
+    const auto move = [this, length](int to) {
+        caret = std::clamp(to, 0, length);
+        caretTime = Time::real;
+    };
+    switch (pressed) {
+        case key::backspace:
+            if (caret > 0) Replace(characters.erase(caret - 1, 1), caret - 1);
+            break;
+        case key::remove:
+            if (caret < length) Replace(characters.erase(caret, 1), caret);
+            break;
+        case key::left:
+            return move(caret - 1);
+        case key::right:
+            return move(caret + 1);
+        case key::home:
+            return move(0);
+        case key::end:
+            return move(length);
+        case key::enter:
+        case key::keypadEnter:
+            return isMultiline ? Type(U"\n") : EndEdit();
+        default:
+            break;
+    }
+}
+
+// The focus ----------------------------------------------------------------------------------------------------
+
+void InputField::OnEnabled() { ShowText(); }
+void InputField::OnDisabled() { EndEdit(); }
+
+void InputField::OnPointerClick(const PointerEvent& event) {
+    if (!IsInteractable()) return;
+    Focus();
+    if (label) caret = CharacterAt(label->rect().WorldToLocal(event.World()));
+}
+
+void InputField::Focus() {
+    if (isFocused || !IsActiveAndEnabled() || !IsInteractable()) return;
+    Pointers::Select(&sceneObject());
+    isFocused = true;
+    caret = static_cast<int>(ToUtf32(text).size());
+    caretTime = Time::real;
+    Vector3 corners[4];
+    rect().WorldCorners(corners);
+    const View view = Camera::MainView();
+    const Vector2 low = WorldToPixels(view, corners[0]), high = WorldToPixels(view, corners[2]);
+    Window::StartTyping({low.x, low.y, high.x - low.x, high.y - low.y});
+    ShowText();
+}
+
+void InputField::EndEdit() {
+    if (!isFocused) return;
+    isFocused = false;
+    composing.clear();
+    if (Pointers::Selected() == &sceneObject()) Pointers::Select(nullptr);
+    Window::StopTyping();
+    ShowText();
+    ShowCaret();
+    const std::string reported = text;
+    onEndEdit.Call(ClassName(), reported);
+}
+
+void InputField::OnLateUpdate() {
+    if (!isFocused) return;
+    if (Pointers::Selected() != &sceneObject()) return EndEdit();
+    if (!Input::typed.empty()) Type(ToUtf32(Input::typed));
+    const auto keys = Input::keys;
+    for (const int pressed : keys)
+        if (isFocused) PressKey(pressed);
+    if (composing != Input::composing) {
+        composing = Input::composing;
+        ShowText();
+    }
+    if (isFocused) ShowCaret();
+}
+
+// The looks ----------------------------------------------------------------------------------------------------
+
+void InputField::ShowText() {
+    if (placeholder) placeholder->SetActive(text.empty() && composing.empty());
+    if (!label) return;
+    std::u32string shown = ToUtf32(text);
+    if (contentType == ContentType::Password || contentType == ContentType::Pin) shown.assign(shown.size(), U'•');
+    if (isFocused) shown.insert(std::min<size_t>(caret, shown.size()), ToUtf32(composing));
+    label->SetRich(false);
+    label->SetWraps(isMultiline);
+    label->SetText(ToUtf8(shown));
+}
+
+// An upright line between two glyphs.
+Rect InputField::CaretArea() const {
+    constexpr float width = 2;
+    const int place = caret + static_cast<int>(ToUtf32(composing).size());
+    const auto& glyphs = label->GlyphPlaces();
+    for (const auto& glyph : glyphs)
+        if (glyph.character >= place) return {glyph.area.x - width / 2, glyph.area.y, width, glyph.area.height};
+    const Rect area = label->rect().LocalRect();
+    const float height = label->PreferredHeight(ShapedText::unlimited, label->ShownFontSize());
+    const Vector2 part = PartOf(label->alignment);
+    if (glyphs.empty()) {
+        const float line = height > 0 ? height : label->GetFontSize() * 1.2f;
+        return {area.x + area.width * part.x, area.y + (area.height - line) * part.y, width, line};
+    }
+    const Rect& last = glyphs.back().area;
+    return {last.Right() - width / 2, last.y, width, last.height};
+}
+
+int InputField::CharacterAt(Vector2 local) const {
+    int found = static_cast<int>(ToUtf32(text).size());
+    for (const auto& glyph : label->GlyphPlaces()) {
+        if (local.y < glyph.area.y) continue;  // a lower line
+        if (local.x < glyph.area.Center().x || local.y > glyph.area.Top()) return glyph.character;
+    }
+    return found;
+}
+
+void InputField::ShowCaret() {
+    if (!label) return;
+    if (!caretLine) {
+        if (!isFocused) return;
+        caretLine = &SceneObject::Create("caret", &label->sceneObject()).AddComponent<Image>();
+        caretLine->takesTouches = false;
+        labelPlace = label->rect().AnchoredPosition();
+    }
+    const bool isLit = std::fmod(Time::real - caretTime, 1.0) < 0.5;
+    caretLine->color = label->color;
+    caretLine->sceneObject().SetActive(isFocused && isLit);
+    // Long texts move so that the caret can be seen.
+    Vector2 scroll;
+    const Rect line = CaretArea(), area = label->rect().LocalRect();
+    if (isFocused) {
+        scroll.x = std::min(area.Right() - line.Right(), 0.0f) + std::max(area.x - line.x, 0.0f);
+        if (isMultiline) scroll.y = std::max(area.y - line.y, 0.0f);
+    }
+    label->rect().SetAnchoredPosition(labelPlace + scroll);
+    caretLine->rect().SetSize(line.Size());
+    caretLine->rect().SetLocalPosition(line.Center());
+}
