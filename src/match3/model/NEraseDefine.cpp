@@ -177,12 +177,13 @@ int NEraseDefine::EnergyToTicket() { return NTableManager::GetGameConfigByID(1)-
 
 // Board counts ----------------------------------------------------------------------------------------------------
 
+// Adds up count(coordinate) over the part of the area that lies on the page.
 template <class Count>
-static int Sum(const NEraseMapBase& map, Count count) {
+static int Sum(const NEraseMapBase& map, const NMapArea& area, Count count) {
+    const int right = std::min(area.rightTop.x, map.width()), top = std::min(area.rightTop.y, map.height());
     int sum = 0;
-    for (int x = 0; x < map.width(); ++x)
-        for (int y = 0; y < map.height(); ++y)
-            if (const auto* cell = map.GetCell(x, y)) sum += count(*cell);
+    for (int x = std::max(area.leftBottom.x, 0); x < right; ++x)
+        for (int y = std::max(area.leftBottom.y, 0); y < top; ++y) sum += count(NCoordinate{x, y});
     return sum;
 }
 
@@ -193,37 +194,34 @@ static bool IsTarget(const NEraseElement* element, NLvTarget target) {
 }
 
 int NEraseDefine::CountCellWithSandInMap(const NEraseMapBase& map) {
-    return Sum(map, [](const NEraseCell& cell) -> int {
-        const auto* object = cell.Get(NElementLayer::OBJECT);
-        if (HasGroup(object, NElementGroup::BUSH)) return object->coordinate == cell.coordinate ? BUSH_SAND_CELLS : 0;
-        return IsTarget(cell.Get(NElementLayer::SAND), NLvTarget::SAND);
+    return Sum(map, WHOLE_PAGE, [&map](NCoordinate co) -> int {
+        const auto* object = map.GetElement(co, NElementLayer::OBJECT);
+        if (HasGroup(object, NElementGroup::BUSH)) return object->coordinate == co ? BUSH_SAND_CELLS : 0;
+        return IsTarget(map.GetElement(co, NElementLayer::SAND), NLvTarget::SAND);
     });
 }
 
-int NEraseDefine::CountCellWithSpreadSandInMap(const NEraseMapBase& map) {
-    return Sum(map, [](const NEraseCell& cell) -> int {
-        if (HasGroup(cell.Get(NElementLayer::OBJECT), NElementGroup::SPREAD_SAND_JAR)) return SPREAD_SAND_JAR_CELLS;
-        return IsTarget(cell.Get(NElementLayer::SAND), NLvTarget::SPREAD_SAND);
+int NEraseDefine::CountCellWithSpreadSandInMap(const NEraseMapBase& map, const NMapArea& area) {
+    return Sum(map, area, [&map](NCoordinate co) -> int {
+        if (HasGroup(map.GetElement(co, NElementLayer::OBJECT), NElementGroup::SPREAD_SAND_JAR))
+            return SPREAD_SAND_JAR_CELLS;
+        return IsTarget(map.GetElement(co, NElementLayer::SAND), NLvTarget::SPREAD_SAND);
     });
 }
 
-int NEraseDefine::CountCellWithPurpleFlowerInMap(const NEraseMapBase& map) {
-    int sum = 0;
-    for (int x = 0; x < map.width(); ++x)
-        for (int y = 0; y < map.height(); ++y) {
-            // A hidden flower counts too, hidden flower ground does not.
-            if (HasGroup(map.GetElement({x, y}, NElementLayer::OBJECT, NCellShape::CENTER, false),
-                         NElementGroup::PURPLE_FLOWER))
-                sum += PURPLE_FLOWER_TO_FLOWER;
-            else if (const auto* ground = map.GetElement({x, y}, NElementLayer::SAND))
-                sum += ground->name() == NElementName::FLOWER_GROUND;
-        }
-    return sum;
+int NEraseDefine::CountCellWithPurpleFlowerInMap(const NEraseMapBase& map, const NMapArea& area) {
+    return Sum(map, area, [&map](NCoordinate co) -> int {
+        // A hidden flower counts too, hidden flower ground does not.
+        const auto* object = map.GetElement(co, NElementLayer::OBJECT, NCellShape::CENTER, false);
+        if (HasGroup(object, NElementGroup::PURPLE_FLOWER)) return PURPLE_FLOWER_TO_FLOWER;
+        const auto* ground = map.GetElement(co, NElementLayer::SAND);
+        return ground && ground->name() == NElementName::FLOWER_GROUND;
+    });
 }
 
-int NEraseDefine::CountCellWithLampChainInMap(const NEraseMapBase& map) {
-    return Sum(map, [](const NEraseCell& cell) {
-        const auto* lamp = dynamic_cast<const NEraseLampChainElement*>(cell.Get(NElementLayer::OBJECT));
+int NEraseDefine::CountCellWithLampChainInMap(const NEraseMapBase& map, const NMapArea& area) {
+    return Sum(map, area, [&map](NCoordinate co) {
+        const auto* lamp = dynamic_cast<const NEraseLampChainElement*>(map.GetElement(co, NElementLayer::OBJECT));
         return lamp && !lamp->justTrigger;
     });
 }

@@ -168,11 +168,13 @@ int MagicToTicket(int index);
 int EnergyToCoin();
 int EnergyToTicket();
 
-// What is left on the whole board, in cells. A jar, bush or flower stands for the cells that it will cover.
+inline constexpr NMapArea WHOLE_PAGE{0, 0, 1'000'000, 1'000'000};
+
+// What is left on the board, in cells. A jar, bush or flower stands for the cells that it will cover.
 int CountCellWithSandInMap(const NEraseMapBase& map);
-int CountCellWithSpreadSandInMap(const NEraseMapBase& map);
-int CountCellWithPurpleFlowerInMap(const NEraseMapBase& map);
-int CountCellWithLampChainInMap(const NEraseMapBase& map);
+int CountCellWithSpreadSandInMap(const NEraseMapBase& map, const NMapArea& area = WHOLE_PAGE);
+int CountCellWithPurpleFlowerInMap(const NEraseMapBase& map, const NMapArea& area = WHOLE_PAGE);
+int CountCellWithLampChainInMap(const NEraseMapBase& map, const NMapArea& area = WHOLE_PAGE);
 int CountElementNotDroped(const NEraseMap& map, NElementGroup group);  // what the generators have still to drop
 std::vector<NCoordinate> GetSandFromBush(NCoordinate bush, const NEraseMapBase& map);
 

@@ -18,10 +18,119 @@ bool NLevelTargetData::isAreaFinished() const {
     return target != NLvTarget::COIN && target != NLvTarget::GEM && current >= areaNeed;
 }
 
+void NEraseGoal::Load(const NEraseMapData& mapData, const NEraseMap& map) {
+    records.clear();
+    swapPair.clear();
+    for (const auto& target : mapData.targets) InsertNewTarget(target.name, target.count);
+
+    const auto& swap = mapData.specialSwapTarget;
+    if (swap.specialElement1 != NLvTarget::NULL_ && swap.specialElement2 != NLvTarget::NULL_) {
+        InsertNewTarget(NLvTarget::SPECIAL_SWAP, swap.count);
+        swapPair = {swap.specialElement1, swap.specialElement2};
+    }
+
+    areaIndex = 0;
+    lastAreaIndex = static_cast<int>(mapData.subAreas.size());
+    isDebugFinished = false;
+    InitAreaNeed(map);
+}
+
+void NEraseGoal::InsertNewTarget(NLvTarget target, int count) {
+    if (target == NLvTarget::NULL_) return;  // nothing could ever meet it
+    for (auto& record : records) {
+        if (record.target != target) continue;
+        record.totalNeed += count;
+        return;
+    }
+    records.push_back({target, 0, 0, count});
+}
+
+bool NEraseGoal::NextArea(const NEraseMap& map) {
+    if (areaIndex >= lastAreaIndex) return false;
+    ++areaIndex;
+    InitAreaNeed(map);
+    return true;
+}
+
+void NEraseGoal::InitAreaNeed(const NEraseMap& map) {
+    if (areaIndex == lastAreaIndex) {
+        for (auto& record : records) record.areaNeed = record.totalNeed;
+        return;
+    }
+    const NMapArea& area = map.mapSubAreas()[areaIndex];
+    const auto keepsComing = [&](NLvTarget target) {
+        switch (target) {
+            case NLvTarget::COLLECTION:
+                return true;
+            case NLvTarget::PAW:
+                return map.creator.IsDropElement(NElementName::PAW);
+            case NLvTarget::BUBBLE:
+                return map.HaveElement(NElementName::BUBBLE_MACHINE, areaIndex);
+            default:
+                return NTargetHelper::IsUnlimitedTarget(target);
+        }
+    };
+    const auto held = [&](NLvTarget target) {
+        switch (target) {
+            case NLvTarget::SPREAD_SAND:
+                return map.CountCellWithSpreadSandInMapArea(area);
+            case NLvTarget::JAM:
+                return map.CountCellWithoutJamInMap(area);
+            case NLvTarget::FLOWER_GROUND:
+                return map.CountCellWithPurpleFlowerInMapArea(area) +
+                       NEraseDefine::PURPLE_FLOWER_TO_FLOWER *
+                           NEraseDefine::CountElementNotDroped(map, NElementGroup::PURPLE_FLOWER);
+            case NLvTarget::LAMP_CHAIN:
+                return map.CountCellWithLampChainInMapArea(area);
+            default:
+                return map.CountTargetInMapArea(area, target);
+        }
+    };
+    for (auto& record : records)
+        record.areaNeed = keepsComing(record.target) ? record.totalNeed : record.areaNeed + held(record.target);
+}
+
+void NEraseGoal::CollectElement(NElementName name, const NEraseMap& map) {
+    CollectElement(name);
+    if (NEraseDefine::IsSpecialElement(name)) IncreaseTarget(NLvTarget::ANY_SPECIAL, 1);
+    switch (name) {
+        case NElementName::SAND_L1:
+            return SyncSandCount(map);
+        case NElementName::SPREAD_SAND_JAR1:
+            return SyncSpreadSandCount(map);
+        case NElementName::PURPLE_FLOWER_1:
+            return SyncPurpleFlower(map);
+        case NElementName::LAMP_CHAIN_2:
+            return SyncLampChain(map);
+        default:
+            return;
+    }
+}
+
 void NEraseGoal::CollectElement(NElementName name) {
     const NLvTarget target = NTargetHelper::GetTarget(name);
     if (target == NLvTarget::NULL_) return;
     IncreaseTarget(target, 1);
+    IncreaseTarget(NTargetHelper::GetExtraTarget(name), 1);
+}
+
+void NEraseGoal::GenerateElement(NElementName name, const NEraseMap& map) {
+    switch (NTargetHelper::GetTarget(name)) {
+        case NLvTarget::SAND:
+            SyncSandCount(map);
+            break;
+        case NLvTarget::SPREAD_SAND:
+            SyncSpreadSandCount(map);
+            break;
+        case NLvTarget::JAM:
+            IncreaseTarget(NLvTarget::JAM, 1);
+            break;
+        case NLvTarget::FLOWER_GROUND:
+            SyncPurpleFlower(map);
+            break;
+        default:
+            break;
+    }
     IncreaseTarget(NTargetHelper::GetExtraTarget(name), 1);
 }
 
@@ -47,6 +156,33 @@ void NEraseGoal::IncreaseTargetNeed(NLvTarget target, int count) {
         record.areaNeed += count;
         record.totalNeed += count;
     }
+}
+
+void NEraseGoal::SetLeft(NLvTarget target, int left) {
+    if (isDebugFinished) return;
+    for (auto& record : records)
+        if (record.target == target) record.current = record.totalNeed - left;
+}
+
+void NEraseGoal::SyncSandCount(const NEraseMap& map) {
+    if (HasTarget(NLvTarget::SAND)) SetLeft(NLvTarget::SAND, NEraseDefine::CountCellWithSandInMap(map));
+}
+
+void NEraseGoal::SyncSpreadSandCount(const NEraseMap& map) {
+    if (HasTarget(NLvTarget::SPREAD_SAND))
+        SetLeft(NLvTarget::SPREAD_SAND, NEraseDefine::CountCellWithSpreadSandInMap(map));
+}
+
+void NEraseGoal::SyncPurpleFlower(const NEraseMap& map) {
+    if (!HasTarget(NLvTarget::FLOWER_GROUND)) return;
+    const int toCome = NEraseDefine::CountElementNotDroped(map, NElementGroup::PURPLE_FLOWER);
+    SetLeft(NLvTarget::FLOWER_GROUND,
+            NEraseDefine::CountCellWithPurpleFlowerInMap(map) + NEraseDefine::PURPLE_FLOWER_TO_FLOWER * toCome);
+}
+
+void NEraseGoal::SyncLampChain(const NEraseMap& map) {
+    if (HasTarget(NLvTarget::LAMP_CHAIN))
+        SetLeft(NLvTarget::LAMP_CHAIN, NEraseDefine::CountCellWithLampChainInMap(map));
 }
 
 const NLevelTargetData* NEraseGoal::Find(NLvTarget target) const {
@@ -110,6 +246,16 @@ std::string NEraseGoal::GetTargetLeftBiMsg() const {
         const double percent = record.totalNeed ? record.totalLeft() * 100.0 / record.totalNeed : 0;
         if (!text.empty()) text += ',';
         text += Format("{0}_{1}", ToText(record.target), static_cast<int>(std::clamp(percent, 0.0, 100.0)));
+    }
+    return text;
+}
+
+std::string NEraseGoal::Print() const {
+    std::string text;
+    for (const auto& record : records) {
+        if (!text.empty()) text += ", ";
+        text += Format("{0} {1}/{2}", ToText(record.target), record.current, record.totalNeed);
+        if (record.areaNeed != record.totalNeed) text += Format(" (here {0})", record.areaNeed);
     }
     return text;
 }

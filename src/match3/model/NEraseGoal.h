@@ -63,6 +63,7 @@ public:
     int GetTotalTargetNeedNum() const;
     int GetTotalTargetRemainCount() const;
     std::string GetTargetLeftBiMsg() const;  // percent left, for analytics: "NORMAL_A_40,SAND_100"
+    std::string Print() const;               // for logs and tests: "NORMAL_A 3/10, SAND 5/20"
     JsonNode Serialize() const;              // for the record of a play: [{"NORMAL_A":12},{"SAND":0}]
 
     // A forecast puts back what it counted. The caller's list keeps its memory.
