@@ -3,8 +3,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "match3/model/NEnumEx.h"
-#include "match3/model/NEraseMapData.h"
 #include "match3/model/NEraseConfig.h"
+#include "match3/model/NEraseMapData.h"
 
 // The data files of the game: whatever the engine asks for is there, and nothing else.
 TEST(NEraseConfig, FilesAreWhole) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "TestBoard.h"
 #include "match3/model/NEraseMapExtraData.h"
 #include "tables/SetRows.h"
 
@@ -18,7 +19,7 @@ std::shared_ptr<NEraseMapData> PageWith(std::vector<NEraseMapData::KeyValue> col
 TEST(NEraseMapExtraData, ChoosesTheProtectionByTheFailures) {
     SetRows("m3_level", {{{"ID", "1"}, {"CONSTANT_FAIL_NUMS_1", "3"}, {"CONSTANT_FAIL_NUMS_2", "6"}},
                          {{"ID", "2"}, {"CONSTANT_FAIL_NUMS_1", "0"}, {"CONSTANT_FAIL_NUMS_2", "5"}}});
-    SetRows("game_config", {{{"ID", "1"}}});
+    LoadBoardTables();
     struct Case {
         int level, fails;
         bool isReplaced;
@@ -50,11 +51,7 @@ TEST(NEraseMapExtraData, EasesTheColorsOfTheGoalsFirst) {
 
 TEST(NEraseMapExtraData, TakesTheNumbersOfTheProtectionFromTheTable) {
     SetRows("m3_level", {{{"ID", "1"}, {"CONSTANT_FAIL_NUMS_1", "1"}, {"CONSTANT_FAIL_NUMS_2", "2"}}});
-    SetRows("game_config", {{{"ID", "1"},
-                             {"M3_DROP_WEIGHT_RATIO_1", "1"},
-                             {"M3_DROP_WEIGHT_RATIO_2", "2"},
-                             {"M3_4_ELEMENTS_CHANGE_1", "1"},
-                             {"M3_5_ELEMENTS_CHANGE_2", "2"}}});
+    LoadBoardTables();
     NEraseMapExtraData four(PageWith({{E::NORMAL_A, 4}, {E::NORMAL_B, 3}, {E::NORMAL_C, 2}, {E::NORMAL_D, 1}}));
     four.OpenProtect(1, 1);
     EXPECT_EQ(four.defaultDropWeightModify, (std::map<E, float>{{E::NORMAL_A, 8}}));

@@ -27,7 +27,17 @@ static void LoadSheet(std::string_view table, const std::string& path) {
 void LoadBoardTables() {
     if (NTableManager::GetM3ElementByID(NElementName::EMPTY)) return;
     LoadSheet("m3_element", "assets/board/m3_element.tsv");
-    SetRows("game_config", {{{"ID", "1"}, {"M3_ENERGY_BOMB_CAPACITY", "10"}, {"BAKE_CAKE_KNIFE_NUM", "2"}}});
+    SetRows("game_config", {{{"ID", "1"},
+                             {"M3_ENERGY_BOMB_CAPACITY", "10"},
+                             {"BAKE_CAKE_KNIFE_NUM", "2"},
+                             {"GEM_TARGET_COLLECT_REWARD", "3"},
+                             {"M3_BOMB_REWARD_COIN", "5"},
+                             {"AIRPLANE_CHANGE_COIN", "3"},
+                             {"STAGE_BOOSTER_CHANGE_TICKET", "3"},
+                             {"M3_DROP_WEIGHT_RATIO_1", "1"},
+                             {"M3_DROP_WEIGHT_RATIO_2", "2"},
+                             {"M3_4_ELEMENTS_CHANGE_1", "1"},
+                             {"M3_5_ELEMENTS_CHANGE_2", "2"}}});
     // Specials go off when tapped, and together.
     SetRows("m3_msg", {{{"ID", "bomb"}, {"DOUBLE_TAP", "default"}, {"SPADE_TAP", "default"}},
                        {{"ID", "color_erase"}, {"DOUBLE_TAP", "default"}},
