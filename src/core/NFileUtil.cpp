@@ -100,6 +100,11 @@ bool NFileUtil::CopyFile(const std::string& srcPath, const std::string& destPath
 
 bool NFileUtil::DirectoryCopy(const std::string& sourceDirName, const std::string& destDirName,
                               const Paths& exceptFiles, bool overWrite) {
+    std::error_code error;
+    if (!fs::is_directory(sourceDirName, error)) {
+        LogError("{0} is no folder that could be copied", sourceDirName);
+        return false;
+    }
     // Listed before anything is made, since the target may lie inside the source.
     const Paths names = files::List(sourceDirName), subfolders = Subfolders(sourceDirName);
     bool isCopied = files::MakeFolder(destDirName);

@@ -29,6 +29,7 @@ public:
     static int StableServerTimeEx();  // starts from GetLocalUtcTime while no server has told its time
     static int MServerTime();         // as the server told it last; 0: not yet
     static int ServerLocalTimeOffset();
+    static constexpr const char* KEY_UTC_TIME_OFFSET_DAY = "utcTimeOffsetDay";  // a setting for other day counts
     static int GetNormalOffsetTime();  // a shift of the server clock for debugging
     static DateTime GetUTCTDate();
     static int GetUTCTimeStamp();

@@ -3,20 +3,21 @@
 #include "engine/base/Log.h"
 
 JsonNode WriteFields(const ClassInfo& info, FieldMark mark, const void* record, JsonNode json, bool withBases) {
-    if (!json.IsObject()) json = JsonNode::Object();
-    const bool isNew = json.Count() == 0;
-    if (isNew) json.Reserve(static_cast<int>(info.fields.size()));
+    JsonNode written = JsonNode::Object();
+    written.Reserve(static_cast<int>(info.fields.size()));
     for (const ClassInfo* at = &info; at; at = withBases ? at->base : nullptr) {
         for (const FieldInfo& field : at->fields) {
             if (field.mark != mark) continue;
             const auto write = static_cast<const SavedType*>(field.type)->write;
-            if (isNew)
-                json.Add(field.name, write(field.In(record)));
+            if (at == &info)
+                written.Add(field.name, write(field.In(record)));
             else
-                json.Set(field.name, write(field.In(record)));
+                written.Set(field.name, write(field.In(record)));  // a base may have a field of the same name
         }
         record = static_cast<const char*>(record) + at->baseOffset;
     }
+    if (!json.IsObject()) return written;
+    json.Merge(std::move(written));
     return json;
 }
 

@@ -210,9 +210,9 @@ bool ReadSequence(T& value, const JsonNode& json) {
     T read;
     for (const JsonNode& node : json) {
         Element element{};
-        const bool isRead = Read<family>(element, node);
-        isComplete &= isRead;
-        if (isSimple<Element> && (!isRead || !node)) continue;
+        const bool isRead = (!isSimple<Element> || node.IsText()) && Read<family>(element, node);
+        isComplete &= isRead || !node;
+        if (isSimple<Element> && !isRead) continue;
         if constexpr (isA<OrderedSet, T>)
             read.Add(element);
         else

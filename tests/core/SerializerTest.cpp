@@ -136,6 +136,7 @@ TEST(Serializer, SkipsWhatDoesNotFitAndSaysSo) {
         {R"({"_groups":{"1":["2"],"x":[],"01":[]},"_name":"n"})", "Save._groups"},
         {R"({"_groups":[],"_name":"n"})", "Save._groups"},
         {R"({"_ids":["4","-",null],"_name":"n"})", "Save._ids"},
+        {R"({"_stories":["a",5],"_name":"n"})", "Save._stories"},
     };
     for (const auto& [json, place] : cases) {
         Save save;
@@ -148,6 +149,7 @@ TEST(Serializer, SkipsWhatDoesNotFitAndSaysSo) {
         EXPECT_EQ(save._cake._id, 0);
         EXPECT_EQ(save._groups, (OrderedMap<int, std::vector<int>>{{1, {2}}}));
         EXPECT_LE(save._ids.Count(), 1);
+        EXPECT_LE(save._stories.size(), 1u);
     }
     Save save;
     EXPECT_TRUE(save.FromJson({}));

@@ -24,6 +24,10 @@ std::vector<const ClassInfo*> ClassInfo::All() {
     return all;
 }
 
+void ClassInfo::Add(const char* field, FieldMark mark, std::ptrdiff_t offset, const void* type) {
+    fields.push_back({field, mark, offset, type});
+}
+
 const HandlerInfo* ClassInfo::Handler(std::string_view handler) const {
     for (const ClassInfo* at = this; at; at = at->base)
         for (const auto& own : at->handlers)

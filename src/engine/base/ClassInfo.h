@@ -55,6 +55,9 @@ struct ClassInfo {
     std::vector<FieldInfo> fields;                // its own, in the order listed
     std::vector<HandlerInfo> handlers;            // its own
 
+    // Not inline: there are thousands of fields.
+    void Add(const char* field, FieldMark mark, std::ptrdiff_t offset, const void* type);
+
     bool Is(const ClassInfo& other) const {
         for (const ClassInfo* at = this; at; at = at->base)
             if (at == &other) return true;
@@ -84,7 +87,7 @@ struct Describer {
 
     template <class F, class C>
     void Add(const char* name, FieldMark mark, F C::*member, const void* type) {
-        info.fields.push_back({name, mark, Offset(static_cast<F T::*>(member)), type});
+        info.Add(name, mark, Offset(static_cast<F T::*>(member)), type);
     }
 
     template <class R, class C>

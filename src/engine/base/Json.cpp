@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <iterator>
 
 #include "engine/base/Text.h"
 
@@ -64,6 +65,25 @@ bool JsonNode::Remove(std::string_view key) {
     content->keys.erase(content->keys.begin() + index);
     content->nodes.erase(content->nodes.begin() + index);
     return true;
+}
+
+void JsonNode::Merge(JsonNode other) {
+    auto& [keys, nodes] = Filled();
+    size_t kept = 0;
+    int next = 0;  // both mostly have their keys in the same order
+    for (size_t i = 0; i < keys.size(); ++i) {
+        const int index = other.IndexOf(keys[i], next);
+        if (index >= 0) {
+            next = index + 1;
+        } else {
+            if (kept != i) keys[kept] = std::move(keys[i]), nodes[kept] = std::move(nodes[i]);
+            ++kept;
+        }
+    }
+    keys.resize(kept);
+    nodes.resize(kept);
+    std::move(other.Filled().keys.begin(), other.content->keys.end(), std::back_inserter(keys));
+    std::move(other.content->nodes.begin(), other.content->nodes.end(), std::back_inserter(nodes));
 }
 
 void JsonNode::Add(JsonNode element) {

@@ -55,6 +55,7 @@ public:
     void Add(std::string key, JsonNode value);  // without a look-up: the caller knows that the key is new
     void Set(std::string_view key, JsonNode value);
     bool Remove(std::string_view key);
+    void Merge(JsonNode other);  // sets every entry of another object, in its order
     const std::vector<std::string>& Keys() const { return Inside().keys; }
 
     // Arrays; for objects the values in the order of Keys().
