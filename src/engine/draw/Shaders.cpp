@@ -98,9 +98,9 @@ float Mask() {
     code += R"(
 void main() {
     vec4 picture = Picture();
-    float grey = dot(picture.rgb, vec3(0.299, 0.587, 0.114));
-    picture.rgb = mix(picture.rgb, vec3(grey), added.a);
-    vec4 painted = vec4((picture.rgb * color.rgb + added.rgb * picture.a) * color.a, picture.a * color.a);
+    vec3 shown = picture.rgb * color.rgb;
+    shown = mix(shown, vec3(dot(shown, vec3(0.299, 0.587, 0.114))), added.a);
+    vec4 painted = vec4((shown + added.rgb * picture.a) * color.a, picture.a * color.a);
 )";
     if (Find(shader)) code += "    painted = Effect(painted);\n";
     if (isMasked) code += "    painted *= Mask();\n";

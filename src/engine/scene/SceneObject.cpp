@@ -215,7 +215,7 @@ RectTransform& SceneObject::MakeRect() {
     Loop::graveyard.push_back(std::move(components[0]));
     components[0] = std::move(made);
     ownTransform = ownRect = &rect;
-    rect.SetLocalPosition(place);
+    if (place != Vector3{}) rect.SetLocalPosition(place);  // one that was never placed lies in its parent's middle
     for (const auto& child : children) child->transform().MarkMoved();
     return rect;
 }

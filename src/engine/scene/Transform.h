@@ -84,6 +84,9 @@ public:
     Rect LocalRect() const;      // around its own origin, the pivot
     // In the world: bottom left, top left, top right, bottom right.
     void WorldCorners(Vector3 (&corners)[4]) const;
+    // The upright rectangle around them, in the world or in another object's own space.
+    Rect WorldBounds() const { return Bounds({}); }
+    Rect BoundsIn(const Transform& space) const { return Bounds(space.ToWorld().Inverse()); }
 
     // For layouts, which work while the parent settles. Nothing here settles or reports anything.
     std::unique_ptr<RectExtension> extension;
@@ -95,6 +98,7 @@ protected:
     void Settle() const override;
     void OnChildrenChanged() override;
     Rect ParentRect() const;
+    Rect Bounds(const Matrix& fromWorld) const;
     Vector2 AnchorPoint(const Rect& parent) const;
 
     Vector2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f}, sizeDelta{100, 100}, anchoredPosition;

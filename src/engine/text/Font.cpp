@@ -96,13 +96,13 @@ GlyphPicture FontFace::Draw(unsigned index, const GlyphLook& look) const {
     GlyphPicture picture;
     if (!handles) return picture;
     const FT_Face face = handles->drawn;
-    FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(look.size));
+    FT_Set_Char_Size(face, 0, look.size * 16, 72, 72);
     if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return picture;
     if (look.isItalic) {
         const FT_Matrix slant{0x10000, 0x3400, 0, 0x10000};
         FT_Outline_Transform(&face->glyph->outline, &slant);
     }
-    if (look.isBold) FT_Outline_Embolden(&face->glyph->outline, look.size * 64 / 24);
+    if (look.isBold) FT_Outline_Embolden(&face->glyph->outline, look.size * 16 / 24);
     FT_Glyph glyph = nullptr;
     if (FT_Get_Glyph(face->glyph, &glyph)) return picture;
     if (look.outline > 0) {

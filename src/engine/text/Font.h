@@ -27,7 +27,7 @@ struct GlyphPicture {
 
 struct GlyphLook {
     bool isBold = false, isItalic = false;  // made from the upright regular form
-    int size = 0;                           // pixels
+    int size = 0;                           // quarter pixels
     int outline = 0;                        // quarter pixels that the glyph is grown by on all sides
 };
 

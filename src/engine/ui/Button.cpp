@@ -2,6 +2,7 @@
 
 #include "engine/ui/Element.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 
 DESCRIBE(Selectable) {
     FIELD(isInteractable);
@@ -30,8 +31,13 @@ bool Selectable::IsInteractable() const {
     return true;
 }
 
-void Selectable::OnPointerDown(const PointerEvent&) { isPressed = IsInteractable(); }
-void Selectable::OnPointerUp(const PointerEvent&) { isPressed = false; }
+void Selectable::SetPressed(bool pressed) {
+    isPressed = pressed;
+    if (const auto image = GetComponent<Image>(); image && pressDepth > 0) image->SetPressed(pressed);
+}
+
+void Selectable::OnPointerDown(const PointerEvent&) { SetPressed(IsInteractable()); }
+void Selectable::OnPointerUp(const PointerEvent&) { SetPressed(false); }
 
 void Button::Click() {
     if (!IsActiveAndEnabled() || !IsInteractable()) return;

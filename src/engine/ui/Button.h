@@ -12,7 +12,7 @@ class Selectable : public Widget, public PointerDownHandler, public PointerUpHan
 
 public:
     bool isInteractable = true;
-    float pressDepth = 5;         // units; 0: it does not move
+    float pressDepth = 5.7f;      // units; 0: it does not move
     bool turnsGrey = true;        // while it is not interactable
     bool IsInteractable() const;  // itself, and by all groups above it
     bool IsPressed() const { return isPressed; }
@@ -25,6 +25,7 @@ protected:
 
 private:
     bool isPressed = false;
+    void SetPressed(bool pressed);
 };
 
 class Button : public Selectable, public PointerClickHandler, public LongPressHandler {

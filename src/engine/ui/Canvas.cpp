@@ -173,7 +173,7 @@ void Canvas::Draw(DrawList& list) {
         const Material* material = graphic.material.Get();
         const Paint paint{nullptr, material || !scope.isGrey ? material : &Grey(), {1, 1, 1, scope.alpha}};
         Matrix toWorld = graphic.rect().ToWorld();
-        toWorld.origin += scope.shift;
+        if (!graphic.IsSunk()) toWorld.origin += scope.shift;
         graphic.Draw(list, toWorld, paint);
     }
     SwitchMasks(list, current, 0);
@@ -183,20 +183,19 @@ void Canvas::Draw(DrawList& list) {
 
 // Touches -------------------------------------------------------------------------------------------------------
 
-bool Canvas::IsHit(const Item& item, const Vector3& world, Vector2 screenPoint) const {
-    const Graphic* graphic = item.graphic;
-    if (!graphic || !graphic->takesTouches || !graphic->IsActiveAndEnabled()) return false;
-    const Vector2 local = graphic->rect().WorldToLocal(world);
-    if (!graphic->rect().LocalRect().Contains(local) || !graphic->IsHit(local)) return false;
+bool Canvas::IsHit(const Graphic& graphic, const Vector3& world, Vector2 screenPoint) {
+    if (!graphic.takesTouches || !graphic.IsActiveAndEnabled()) return false;
+    const Vector2 local = graphic.rect().WorldToLocal(world);
+    if (!graphic.rect().LocalRect().Contains(local) || !graphic.IsHit(local)) return false;
     bool groupsCount = true;
-    for (Ref<SceneObject> at = &graphic->sceneObject(); at; at = at->Parent()) {
+    for (Ref<SceneObject> at = &graphic.sceneObject(); at; at = at->Parent()) {
         for (const auto& component : at->Components())
             if (const auto* filter = dynamic_cast<const TouchFilter*>(component.get());
                 filter && component->IsActiveAndEnabled() && !filter->LetsHit(screenPoint))
                 return false;
         const Element* element = Element::Find(*at);
         if (!element) continue;
-        if (element->mask && element->mask->IsEnabled() && element->graphic != graphic && !element->mask->Shows(world))
+        if (element->mask && element->mask->IsEnabled() && element->graphic != &graphic && !element->mask->Shows(world))
             return false;
         if (groupsCount && element->group && element->group->IsEnabled()) {
             if (!element->group->blocksTouches) return false;
@@ -210,14 +209,6 @@ bool Canvas::IsHit(const Item& item, const Vector3& world, Vector2 screenPoint) 
     return true;
 }
 
-Ref<Graphic> Canvas::HitOwn(Vector2 screenPoint) {
-    Refresh();
-    const Vector3 world = PixelsToWorld(Camera::MainView(), screenPoint);
-    for (auto item = items.rbegin(); item != items.rend(); ++item)
-        if (IsHit(*item, world, screenPoint)) return item->graphic;
-    return {};
-}
-
 // With the canvases that belong to its order, from the lowest to the highest.
 void Canvas::CollectInOrder(std::vector<Canvas*>& order) {
     Refresh();
@@ -229,18 +220,24 @@ void Canvas::CollectInOrder(std::vector<Canvas*>& order) {
 }
 
 Ref<Graphic> Canvas::Hit(Vector2 screenPoint) {
+    const Vector3 world = PixelsToWorld(Camera::MainView(), screenPoint);
     std::vector<Canvas*> order;
     CollectInOrder(order);
-    for (auto canvas = order.rbegin(); canvas != order.rend(); ++canvas)
-        if ((*canvas)->IsActiveAndEnabled())
-            if (const auto hit = (*canvas)->HitOwn(screenPoint)) return hit;
+    for (auto canvas = order.rbegin(); canvas != order.rend(); ++canvas) {
+        if (!(*canvas)->IsActiveAndEnabled()) continue;
+        const auto& shown = (*canvas)->items;
+        for (auto item = shown.rbegin(); item != shown.rend(); ++item)
+            if (item->graphic && IsHit(*item->graphic, world, screenPoint)) return item->graphic;
+    }
     return {};
 }
 
 Ref<Graphic> Canvas::HitAny(Vector2 screenPoint) {
+    const unsigned layers = Camera::MainView().layers;
     std::vector<std::pair<DrawOrder, Canvas*>> outer;
     for (Canvas* canvas : All())
-        if (canvas->IsActiveAndEnabled() && !canvas->IsWithinOther())
+        if (canvas->IsActiveAndEnabled() && !canvas->IsWithinOther() &&
+            layers >> (canvas->sceneObject().layer & 31) & 1)
             outer.emplace_back(canvas->GetDrawOrder(), canvas);
     std::sort(outer.begin(), outer.end(), [](const auto& a, const auto& b) { return a.first > b.first; });
     for (const auto& [order, canvas] : outer)

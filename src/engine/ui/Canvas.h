@@ -71,6 +71,5 @@ private:
     void ReadScopes();
     void SwitchMasks(DrawList& list, int from, int to) const;
     void CollectInOrder(std::vector<Canvas*>& order);
-    bool IsHit(const Item& item, const Vector3& world, Vector2 screenPoint) const;
-    Ref<Graphic> HitOwn(Vector2 screenPoint);
+    static bool IsHit(const Graphic& graphic, const Vector3& world, Vector2 screenPoint);
 };

@@ -20,6 +20,8 @@ public:
     virtual LayoutSize MeasureHeight(float width) { return (void)width, LayoutSize{}; }
     // Whether a touch at a place within its rectangle meets it.
     virtual bool IsHit(Vector2 local) const { return (void)local, true; }
+    // Whether it looks pressed itself, instead of moving with all else on a pressed button.
+    virtual bool IsSunk() const { return false; }
     // Adds what it looks like now. The paint carries the tint and material that it is to be shown with.
     virtual void Draw(DrawList& list, const Matrix& toWorld, Paint paint) = 0;
 

@@ -43,6 +43,11 @@ void Image::SetNativeSize() {
     if (const auto shown = ShownSprite()) rect().SetSize(shown->size);
 }
 
+void Image::SetPressed(bool pressed) {
+    const auto shown = ShownSprite();
+    pressedSprite = pressed && shown && !shown->name.empty() ? Sprite::Find(shown->name + "_pressed") : nullptr;
+}
+
 LayoutSize Image::Measure(int axis) const {
     const auto shown = ShownSprite();
     if (!shown) return {};
@@ -106,7 +111,7 @@ Rect Image::FilledPart(const Rect& area) const {
 void Image::Draw(DrawList& list, const Matrix& toWorld, Paint paint) {
     const auto shown = ShownSprite();
     if (!shown && sprite.Identity()) return;  // its picture was released
-    const Sprite& picture = shown ? *shown : Sprite::White();
+    const Sprite& picture = pressedSprite ? *pressedSprite : shown ? *shown : Sprite::White();
     paint.texture = picture.texture.Get();
     paint.tint = paint.tint * color;
     if (!paint.texture || (type == ImageType::Filled && fillAmount <= 0)) return;

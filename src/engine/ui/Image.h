@@ -35,6 +35,9 @@ public:
     Ref<Sprite> GetOverrideSprite() const { return overrideSprite; }
     Ref<Sprite> ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
     void SetNativeSize();  // as large as its picture
+    // Shows its picture's form for pressed buttons, if there is one: "Interface/button_pressed" for ".../button".
+    void SetPressed(bool pressed);
+    bool IsSunk() const override { return static_cast<bool>(pressedSprite); }
 
     LayoutSize MeasureWidth() override;
     LayoutSize MeasureHeight(float width) override;
@@ -43,7 +46,7 @@ public:
     void Draw(DrawList& list, const Matrix& toWorld, Paint paint) override;
 
 private:
-    Ref<Sprite> sprite, overrideSprite;
+    Ref<Sprite> sprite, overrideSprite, pressedSprite;
 
     Rect Area(const Sprite& shown) const;
     Rect FilledPart(const Rect& area) const;

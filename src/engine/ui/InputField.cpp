@@ -136,10 +136,10 @@ void InputField::Focus() {
     isFocused = true;
     caret = static_cast<int>(ToUtf32(text).size());
     caretTime = Time::real;
-    Vector3 corners[4];
-    rect().WorldCorners(corners);
+    const Rect area = rect().WorldBounds();
     const View view = Camera::MainView();
-    const Vector2 low = WorldToPixels(view, corners[0]), high = WorldToPixels(view, corners[2]);
+    const Vector2 low = WorldToPixels(view, Vector2{area.x, area.y}),
+                  high = WorldToPixels(view, Vector2{area.Right(), area.Top()});
     Window::StartTyping({low.x, low.y, high.x - low.x, high.y - low.y});
     ShowText();
 }

@@ -58,9 +58,12 @@ void RecyclingList::SetCount(int newCount, bool goesToStart) {
     }
     count = limit = std::max(newCount, 0);
     // Rows that were seen keep the size that they had.
-    const size_t known = goesToStart ? 0 : ends.size();
+    const size_t known = goesToStart || rowPitch ? 0 : ends.size();
     ends.resize(count);
-    for (size_t i = known; i < ends.size(); ++i) ends[i] = Begin(static_cast<int>(i)) + pitch;
+    for (size_t i = known; i < ends.size(); ++i) {
+        const int index = static_cast<int>(i);
+        ends[i] = Begin(index) + (rowPitch ? rowPitch(index) : pitch);
+    }
     FitContent();
     StopMovement();
     snapIndex = -1;

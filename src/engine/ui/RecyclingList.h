@@ -52,6 +52,7 @@ public:
     // `pitch`: the usual distance from one row to the next; 0: that of the first template. Rows get their real
     // place when they are first seen.
     void Start(int count, Provider provider, float pitch = 0);
+    std::function<float(int index)> rowPitch;  // set before Start when each row's is known beforehand
     bool IsStarted() const { return static_cast<bool>(provider); }
     void SetCount(int count, bool goesToStart = true);
     int Count() const { return count; }
@@ -87,7 +88,6 @@ private:
     int snapIndex = -1;
     bool isShowing = false;
 
-    int Along() const { return isHorizontal ? 0 : 1; }
     float Part(Vector2 pair) const { return isHorizontal ? pair.x : pair.y; }
     float Begin(int index) const { return index > 0 ? ends[index - 1] : paddingStart; }
     float ViewStart() const;  // from the start of the content

@@ -18,18 +18,7 @@ static constexpr float Vector2::*axes[] = {&Vector2::x, &Vector2::y};
 
 // Places ------------------------------------------------------------------------------------------------------
 
-Rect ScrollView::ContentArea() const {
-    Vector3 corners[4];
-    content->WorldCorners(corners);
-    const Matrix toView = View().ToWorld().Inverse();
-    Vector2 low = toView.Point(corners[0]), high = low;
-    for (const Vector3& corner : corners) {
-        const Vector2 at = toView.Point(corner);
-        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
-        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
-    }
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
-}
+Rect ScrollView::ContentArea() const { return content->BoundsIn(View()); }
 
 Vector2 ScrollView::Overshoot(Vector2 move) const {
     if (movement == ScrollMovement::Unrestricted) return {};

@@ -3,7 +3,7 @@
 #include <cmath>
 
 DESCRIBE(Slider) {
-    OPTIONAL_FIELD(fill);
+    OPTIONAL_FIELD(bar);
     OPTIONAL_FIELD(handle);
     FIELD(minValue);
     FIELD(maxValue);
@@ -32,7 +32,7 @@ void Slider::Show() const {
     const Vector2 size = rect().Size();
     const float part = NormalizedValue();
     const bool isUpright = size.y > size.x;
-    if (fill) fill->SetAnchors({0, 0}, isUpright ? Vector2{1, part} : Vector2{part, 1});
+    if (bar) bar->SetAnchors({0, 0}, isUpright ? Vector2{1, part} : Vector2{part, 1});
     if (!handle) return;
     const Vector2 low = handle->AnchorMin(), high = handle->AnchorMax();
     if (isUpright)

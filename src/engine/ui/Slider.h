@@ -9,7 +9,7 @@ class Slider : public Selectable, public PointerDragHandler {
 public:
     Slider() { pressDepth = 0; }
 
-    Ref<RectTransform> fill;    // reaches from the start to the value
+    Ref<RectTransform> bar;     // reaches from the start to the value
     Ref<RectTransform> handle;  // its middle lies at the value
     float minValue = 0, maxValue = 1;
     bool isWhole = false;

@@ -170,7 +170,7 @@ const std::vector<Text::GlyphPlace>& Text::GlyphPlaces() {
 // Drawing -------------------------------------------------------------------------------------------------
 
 void Text::AddQuads(const Look& wanted, Layer layer) {
-    constexpr int largestPicture = 200;  // pixels; larger glyphs are magnified
+    constexpr int largestPicture = 800;  // quarter pixels; larger glyphs are magnified
     const ShapedText::Size size = SizeOf(shownSize);
     const Color plain = layer == Layer::Shadow    ? shadowColor
                         : layer == Layer::Outline ? outlineColor
@@ -182,8 +182,8 @@ void Text::AddQuads(const Look& wanted, Layer layer) {
         const RichText::Style& style = shaped.Content().StyleAt(static_cast<size_t>(shape.character));
         const float own = shaped.GlyphSize(shape, size);
         GlyphLook picture{style.isBold, style.isItalic};
-        picture.size = std::clamp(static_cast<int>(std::ceil(own * wanted.pixelsPerUnit - 0.01f)), 1, largestPicture);
-        const float pixel = own / static_cast<float>(picture.size);
+        picture.size = std::clamp(static_cast<int>(std::lround(own * wanted.pixelsPerUnit * 4)), 4, largestPicture);
+        const float pixel = own * 4 / static_cast<float>(picture.size);
         if (isGrown) picture.outline = std::clamp(static_cast<int>(std::lround(outlineWidth / pixel * 4)), 0, 200);
         const AtlasGlyph& glyph = GlyphAtlas::Get(*shape.face, shape.index, picture);
         if (!glyph.texture) continue;

@@ -18,16 +18,7 @@ void ViewMask::OnAdded() {
     Element::Of(sceneObject()).mask = this;
 }
 
-void RectMask::Push(DrawList& list) const {
-    Vector3 corners[4];
-    rect().WorldCorners(corners);
-    Vector2 low = corners[0], high = corners[0];
-    for (const Vector2 corner : corners) {
-        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
-        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
-    }
-    list.PushClip({low.x, low.y, high.x - low.x, high.y - low.y});
-}
+void RectMask::Push(DrawList& list) const { list.PushClip(rect().WorldBounds()); }
 void RectMask::Pop(DrawList& list) const { list.PopClip(); }
 bool RectMask::Shows(const Vector3& world) const { return rect().LocalRect().Contains(rect().WorldToLocal(world)); }
 

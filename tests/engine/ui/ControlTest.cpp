@@ -109,7 +109,7 @@ TEST_F(Controls, OneToggleOfAGroupIsOn) {
 TEST_F(Controls, ASliderGoesWhereItIsTouched) {
     auto& slider = Make<Slider>("slider", {0, 0, 200, 20});
     slider.sceneObject().AddComponent<Image>();
-    slider.fill = &Make<Image>("fill", {0, 0, 0, 0}, slider.sceneObject()).rect();
+    slider.bar = &Make<Image>("fill", {0, 0, 0, 0}, slider.sceneObject()).rect();
     slider.maxValue = 10;
     slider.isWhole = true;
     slider.onChanged.Add([this](float value) { events += NumberText(value) + " "; });
@@ -118,7 +118,7 @@ TEST_F(Controls, ASliderGoesWhereItIsTouched) {
     Drag({500, 0});
     Release({500, 0});
     EXPECT_EQ(Taken(), "3 8 10 ");
-    EXPECT_EQ(slider.fill->Size().x, 200);
+    EXPECT_EQ(slider.bar->Size().x, 200);
     slider.isInteractable = false;
     Tap({0, 0});
     slider.SetValue(5);
