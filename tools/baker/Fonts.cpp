@@ -8,6 +8,7 @@ static std::string MitTerms(const std::string& licence) {
 
 void BakeFonts(Workshop& workshop) {
     const std::string packages = workshop.assets + "/packages/node_modules/", fonts = packages + "@expo-google-fonts/";
+    const Hash key = workshop.NewKey().Add(files::Read(workshop.assets + "/packages/package-lock.json").value_or(""));
     struct Font {
         const char *name, *package, *file;
     };
@@ -18,12 +19,14 @@ void BakeFonts(Workshop& workshop) {
           Font{"Chinese-Bold", "noto-sans-sc", "NotoSansSC_700Bold"},
           Font{"ChineseTraditional-Bold", "noto-sans-tc", "NotoSansTC_700Bold"},
           Font{"Thai-Bold", "noto-sans-thai", "NotoSansThai_700Bold"}}) {
-        const std::string folder = fonts + package + "/";
+        const std::string folder = fonts + package + "/", target = std::string("Font/") + name + ".ttf";
+        const std::string terms = std::string("Licence/") + package + ".txt";
+        if (workshop.IsCurrent(target, key) && workshop.IsCurrent(terms, key)) continue;
         const auto font = files::Read(folder + "700Bold/" + file + ".ttf");
         const auto licence = files::Read(folder + "LICENSE_FONT");
         if (font && licence) {
-            workshop.Put(std::string("Font/") + name + ".ttf", *font);
-            workshop.Put(std::string("Licence/") + package + ".txt", *licence);
+            workshop.Put(target, *font), workshop.SetCurrent(target, key);
+            workshop.Put(terms, *licence), workshop.SetCurrent(terms, key);
         } else {
             workshop.Report(folder + ": the font is missing; tools/setup installs it");
         }

@@ -152,7 +152,7 @@ private:
             }
             score.events.push_back({end + 3, SoundEvent::Bend, channel, 0, 8192});
         }
-        score.events.push_back({start, SoundEvent::Strike, channel, key, static_cast<int>(hardness)});
+        score.events.push_back({start, SoundEvent::Strike, channel, key, static_cast<int>(hardness), lastLine});
         score.events.push_back({std::max(end, start + ring), SoundEvent::Release, channel, key, 0});
     }
 

@@ -12,6 +12,7 @@ struct SoundEvent {
     Kind kind = Strike;
     int channel = 0, key = 0;
     int value = 0;  // of a strike its force, of a bend the wheel; 0 to 127 and 0 to 16383
+    int line = 0;   // of the recipe
 };
 
 struct SoundChannel {

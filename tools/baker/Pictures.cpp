@@ -46,79 +46,119 @@ private:
     std::map<std::string, std::string> art;
 };
 
+struct Job {
+    const Recipe* recipe;
+    Hash key;
+    std::optional<Sprite> sprite;
+};
+
+// The pictures of one feature.
+struct Atlas {
+    std::string feature;
+    Hash key;
+    std::vector<Job> jobs;
+    std::string IndexPath() const { return "Atlas/" + feature + ".json"; }
+};
+
+bool IsCurrent(Workshop& workshop, const Atlas& atlas) {
+    if (!workshop.IsCurrent(atlas.IndexPath(), atlas.key)) return false;
+    const JsonNode index = JsonNode::Parse(files::Read(workshop.output + "/" + atlas.IndexPath()).value_or(""));
+    bool isComplete = true;
+    for (const JsonNode& texture : index["textures"]) {
+        isComplete &= workshop.IsCurrent("Atlas/" + texture.Text(), atlas.key);
+    }
+    return isComplete;
+}
+
+ArtSources Sources(const Workshop& workshop) {
+    const std::string packages = workshop.assets + "/packages/node_modules/";
+    return {packages + "@lobehub/fluent-emoji-3d/assets",
+            packages + "@expo-google-fonts/signika/700Bold/Signika_700Bold.ttf"};
+}
+
 }  // namespace
+
+void DrawBasePictures(const Workshop& workshop, const std::string& sheets) {
+    const ArtSources sources = Sources(workshop);
+    std::vector<std::string> names;
+    for (const std::string& file : files::List(sources.pictures)) {
+        const std::string name = file.substr(0, file.find('.'));
+        // Without the skin colours of each person.
+        bool isVariant = !IsCodePoints(name);
+        for (const char* skin : {"1f3fb", "1f3fc", "1f3fd", "1f3fe", "1f3ff"}) {
+            isVariant |= name.find(skin) != std::string::npos;
+        }
+        if (!isVariant) names.push_back(name);
+    }
+    constexpr size_t each = 330;
+    workshop.ForEach((names.size() + each - 1) / each, [&](size_t sheet) {
+        std::vector<NamedSprite> sprites;
+        for (size_t i = sheet * each; i < std::min((sheet + 1) * each, names.size()); i++) {
+            Picture picture;
+            picture.image = LoadImage(sources.PicturePath(names[i])).value_or(Image()).Scaled(0.25f, 0.25f);
+            sprites.push_back({names[i], Sprite::From(picture, 1)});
+        }
+        files::Write(sheets + "/art_" + std::to_string(sheet) + ".png", DrawSheet(sprites, sources.font));
+    });
+}
 
 void BakePictures(Workshop& workshop, const std::string& sheets, const std::string& needed) {
     RecipeBook book;
     std::vector<std::string> problems;
     book.Read(workshop.assets, ".pictures", problems);
     for (const std::string& problem : problems) workshop.Report(problem);
+    const ArtSources sources = Sources(workshop);
 
-    const std::string packages = workshop.assets + "/packages/node_modules/";
-    const ArtSources sources{packages + "@lobehub/fluent-emoji-3d/assets",
-                             packages + "@expo-google-fonts/signika/700Bold/Signika_700Bold.ttf"};
-
-    struct Job {
-        const Recipe* recipe;
-        Hash key;
-        Sprite sprite;
-        bool isGood = false;
-    };
-    std::vector<Job> jobs;
     Keys keys(book, sources);
+    std::map<std::string, Atlas> byFeature;
     for (const Recipe& recipe : book.All()) {
         if (recipe.name.starts_with('_')) continue;
-        Job& job = jobs.emplace_back(&recipe, workshop.NewKey());
+        Atlas& atlas = byFeature.try_emplace(recipe.feature, Atlas{recipe.feature, workshop.NewKey()}).first->second;
+        Job& job = atlas.jobs.emplace_back(&recipe, workshop.NewKey());
         keys.Add(job.key, recipe);
+        atlas.key.Add(recipe.name).Add(job.key.Text());
     }
+    std::vector<Atlas*> atlases;
+    std::vector<Job*> jobs;
+    for (auto& [feature, atlas] : byFeature) {
+        if (sheets.empty() && IsCurrent(workshop, atlas)) {
+            for (const Job& job : atlas.jobs) workshop.Keep(job.key);
+            continue;
+        }
+        atlases.push_back(&atlas);
+        for (Job& job : atlas.jobs) jobs.push_back(&job);
+    }
+
     workshop.ForEach(jobs.size(), [&](size_t i) {
-        Job& job = jobs[i];
-        const Recipe& recipe = *job.recipe;
-        const std::string bytes = workshop.Cached(job.key, [&] {
+        const Recipe& recipe = *jobs[i]->recipe;
+        const std::string bytes = workshop.Cached(jobs[i]->key, [&]() -> std::string {
             try {
                 return Sprite::From(Paint(recipe, book, sources), recipe.texelsPerUnit).Encode();
             } catch (const RecipeError& error) {
                 workshop.Report(Format("{0}/{1}:{2}: {3}", workshop.assets, recipe.file, error.line, error.what()));
-                return std::string();
+                return {};
             }
         });
-        std::optional<Sprite> sprite = Sprite::Decode(bytes);
-        job.isGood = sprite.has_value();
-        if (sprite) job.sprite = std::move(*sprite);
+        jobs[i]->sprite = Sprite::Decode(bytes);
     });
 
-    std::map<std::string, std::vector<const Job*>> features;
-    for (const Job& job : jobs) {
-        if (job.isGood) features[job.recipe->feature].push_back(&job);
-    }
-    const std::vector<std::pair<std::string, std::vector<const Job*>>> atlases(features.begin(), features.end());
     workshop.ForEach(atlases.size(), [&](size_t i) {
-        const auto& [feature, jobs] = atlases[i];
-        const std::string path = "Atlas/" + feature + ".json";
-        Hash key = workshop.NewKey();
+        Atlas& atlas = *atlases[i];
         std::vector<NamedSprite> sprites;
-        for (const Job* job : jobs) {
-            key.Add(job->recipe->name).Add(job->key.Text());
-            sprites.push_back({job->recipe->name, job->sprite});
+        for (Job& job : atlas.jobs) {
+            if (job.sprite) sprites.push_back({job.recipe->name, std::move(*job.sprite)});
         }
-        if (!sheets.empty()) files::Write(sheets + "/" + feature + ".png", DrawSheet(sprites, sources.font));
-        if (workshop.IsCurrent(path, key)) {
-            const JsonNode index = JsonNode::Parse(files::Read(workshop.output + "/" + path).value_or(""));
-            bool isComplete = true;
-            for (const JsonNode& texture : index["textures"]) {
-                isComplete &= workshop.IsCurrent("Atlas/" + texture.Text(), key);
-            }
-            if (isComplete) return;
-        }
+        if (!sheets.empty()) files::Write(sheets + "/" + atlas.feature + ".png", DrawSheet(sprites, sources.font));
         std::vector<std::string> textures;
-        const JsonNode index = PackAtlas(feature, sprites, textures);
+        const JsonNode index = PackAtlas(atlas.feature, sprites, textures);
         for (size_t k = 0; k < textures.size(); k++) {
             const std::string texture = "Atlas/" + index["textures"][static_cast<int>(k)].Text();
             workshop.Put(texture, textures[k]);
-            workshop.SetCurrent(texture, key);
+            workshop.SetCurrent(texture, atlas.key);
         }
-        workshop.Put(path, index.Print());
-        workshop.SetCurrent(path, key);
+        workshop.Put(atlas.IndexPath(), index.Print());
+        // With a bad recipe it stays unfinished, so that the next run reports it again.
+        if (sprites.size() == atlas.jobs.size()) workshop.SetCurrent(atlas.IndexPath(), atlas.key);
     });
 
     if (needed.empty()) return;

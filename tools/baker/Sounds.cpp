@@ -20,6 +20,11 @@ struct Sound {
     std::vector<float> left, right;
 };
 
+std::string KeyName(int key) {
+    constexpr const char* names[] = {"c", "c#", "d", "d#", "e", "f", "f#", "g", "g#", "a", "a#", "b"};
+    return names[key % 12] + std::to_string(key / 12 - 1);
+}
+
 // Plays the score into memory, with what rings on after its end.
 Sound Play(const Score& score) {
     static std::mutex opening;  // the library prepares tables that all synthesizers share
@@ -64,7 +69,13 @@ Sound Play(const Score& score) {
     for (const SoundEvent& event : score.events) {
         playTo(static_cast<size_t>(std::lround(event.seconds * rate)));
         const int channel = number(event.channel);
-        if (event.kind == SoundEvent::Strike) fluid_synth_noteon(synth.get(), channel, event.key, event.value);
+        if (event.kind == SoundEvent::Strike) {
+            const int sounding = fluid_synth_get_active_voice_count(synth.get());
+            fluid_synth_noteon(synth.get(), channel, event.key, event.value);
+            if (fluid_synth_get_active_voice_count(synth.get()) <= sounding) {
+                throw RecipeError(event.line, "an instrument has no " + KeyName(event.key));
+            }
+        }
         if (event.kind == SoundEvent::Release) fluid_synth_noteoff(synth.get(), channel, event.key);
         if (event.kind == SoundEvent::Bend) fluid_synth_pitch_bend(synth.get(), channel, event.value);
     }

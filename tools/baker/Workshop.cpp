@@ -25,16 +25,17 @@ void Workshop::ForEach(size_t count, const std::function<void(size_t)>& work) co
 }
 
 std::string Workshop::Cached(const Hash& key, const std::function<std::string()>& make) {
-    const std::string name = key.Text();
-    {
-        const std::lock_guard lock(mutex);
-        used.insert(name);
-    }
-    const std::string path = cache + "/" + name;
+    Keep(key);
+    const std::string path = cache + "/" + key.Text();
     if (auto bytes = files::Read(path)) return std::move(*bytes);
     std::string bytes = make();
     if (!bytes.empty()) files::Write(path, bytes);
     return bytes;
+}
+
+void Workshop::Keep(const Hash& key) {
+    const std::lock_guard lock(mutex);
+    used.insert(key.Text());
 }
 
 void Workshop::Put(const std::string& path, const std::string& content) {

@@ -20,6 +20,7 @@ public:
 
     // The bytes that were made under this key before, or else what `make` returns now. An empty result is not kept.
     std::string Cached(const Hash& key, const std::function<std::string()>& make);
+    void Keep(const Hash& key);           // its bytes are still good, though nobody asks for them in this run
     Hash NewKey() const { return code; }  // differs whenever the baker's own code does
 
     // Writes an output file, unless that very content is there already.
@@ -44,5 +45,6 @@ private:
 };
 
 void BakePictures(Workshop& workshop, const std::string& sheets, const std::string& needed);
+void DrawBasePictures(const Workshop& workshop, const std::string& sheets);  // with the code points that recipes name
 void BakeSounds(Workshop& workshop);
 void BakeFonts(Workshop& workshop);

@@ -12,10 +12,11 @@ static constexpr const char* usage =
     "  --cache DIR    where finished pieces are kept (OUTPUT/../baked)\n"
     "  --jobs N       use at most N threads (all cores)\n"
     "  --needed FILE  report the pictures listed in FILE, one path a line, that no recipe gives\n"
-    "  --sheets DIR   also draw one sheet for each folder that shows all of its pictures\n";
+    "  --sheets DIR   also draw one sheet for each folder that shows all of its pictures\n"
+    "  --art DIR      only draw sheets of all base pictures with their code points\n";
 
 int main(int count, char** arguments) {
-    std::string cache, needed, sheets;
+    std::string cache, needed, sheets, art;
     std::vector<std::string> folders;
     int jobs = static_cast<int>(std::max(std::thread::hardware_concurrency(), 1u));
     for (int i = 1; i < count; i++) {
@@ -29,6 +30,8 @@ int main(int count, char** arguments) {
             isGood = files::Exists(value);
         } else if (argument == "--sheets") {
             sheets = value;
+        } else if (argument == "--art") {
+            art = value;
         } else if (argument == "--jobs") {
             isGood = ParseNumber(value, jobs) && jobs > 0;
         } else {
@@ -46,6 +49,11 @@ int main(int count, char** arguments) {
     }
     if (!sheets.empty()) files::MakeFolder(sheets);
     Workshop workshop(folders[0], folders[1], cache.empty() ? folders[1] + "/../baked" : cache, jobs);
+    if (!art.empty()) {
+        files::MakeFolder(art);
+        DrawBasePictures(workshop, art);
+        return 0;
+    }
     BakePictures(workshop, sheets, needed);
     BakeSounds(workshop);
     BakeFonts(workshop);
