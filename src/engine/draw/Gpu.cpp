@@ -22,12 +22,13 @@ struct Program {
 // One graphics context and what was made in it. All of it is gone with the context.
 struct Device {
     SDL_Window* window = nullptr;  // a hidden one when the game has none
-    bool isWindowOwn = false;
+    bool isWindowOwn = false, hasOwnVideo = false;
     SDL_GLContext context = nullptr;
     unsigned number = 0;  // counts the contexts, so that textures know those of an earlier one as gone
     bool hasFailed = false, hasVerticalSync = true;
     std::map<std::string, Program> programs;
-    GLuint vertices = 0, indices = 0, layout = 0, target = 0, white = 0;
+    GLuint vertices = 0, indices = 0, layout = 0, target = 0;
+    GLuint white = 0, clear = 0;  // of one pixel: for plain colours, and for what cannot be drawn
     int largestTexture = 0, drawCalls = 0;
 
     bool Open();
@@ -53,8 +54,12 @@ bool Device::Open() {
     if (hasFailed) return false;
     if (!SDL_WasInit(SDL_INIT_VIDEO)) {
         // Only pictures are wanted, so no display is needed.
-        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_DEFAULT);
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Fail("there is no video driver");
+        const bool isChosen = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+        if (!isChosen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        const bool isThere = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+        if (!isChosen) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+        if (!isThere) return Fail("there is no video driver");
+        hasOwnVideo = true;
     }
     if (!window) {
         Gpu::PrepareWindow();
@@ -85,11 +90,15 @@ bool Device::Open() {
     part(2, 4, GL_UNSIGNED_BYTE, true, offsetof(V, color));
     part(3, 4, GL_UNSIGNED_BYTE, true, offsetof(V, added));
     part(4, 2, GL_UNSIGNED_BYTE, false, offsetof(V, texture));
-    const uint8_t full[] = {255, 255, 255, 255};
-    glGenTextures(1, &white);
-    glBindTexture(GL_TEXTURE_2D, white);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, full);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    const auto pixel = [](GLuint& name, uint8_t value) {
+        const uint8_t bytes[] = {value, value, value, value};
+        glGenTextures(1, &name);
+        glBindTexture(GL_TEXTURE_2D, name);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, bytes);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    };
+    pixel(white, 255);
+    pixel(clear, 0);
     return true;
 }
 
@@ -170,7 +179,8 @@ void SetBlending(BlendMode mode) {
 }
 
 void Device::Bind(int unit, const Ref<Texture>& texture) {
-    const GLuint name = texture ? Gpu::Upload(*texture) : white;
+    const bool isReleased = !texture && texture.Identity();
+    const GLuint name = texture ? Gpu::Upload(*texture) : isReleased ? clear : white;
     glActiveTexture(GL_TEXTURE0 + unit);
     glBindTexture(GL_TEXTURE_2D, name);
 }
@@ -241,9 +251,7 @@ bool Device::BindTarget(const Texture& texture) {
     const GLuint name = Gpu::Upload(texture);
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, name, 0);
-    if (name != white && glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE) return true;
-    LogError("Nothing can be drawn into the texture {0} ({1} x {2})", texture.name, texture.Width(), texture.Height());
-    return false;
+    return name != clear;  // what has no size cannot be drawn into
 }
 
 }  // namespace
@@ -294,7 +302,7 @@ unsigned Gpu::Upload(const Texture& texture) {
             LogError("The texture {0} cannot be drawn: it measures {1} x {2}", texture.name, texture.width,
                      texture.height);
         texture.gpuContext = device.number;
-        return device.white;
+        return device.clear;
     }
     const bool isColor = texture.format == TextureFormat::Color;
     const GLenum format = isColor ? GL_RGBA : GL_RED;
@@ -347,6 +355,7 @@ void Gpu::PrepareWindow() {
 void Gpu::SetWindow(void* window) {
     device.Close();
     if (device.isWindowOwn) SDL_DestroyWindow(device.window);
+    if (std::exchange(device.hasOwnVideo, false)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     device.window = static_cast<SDL_Window*>(window);
     device.isWindowOwn = device.hasFailed = false;
 }

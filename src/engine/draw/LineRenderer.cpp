@@ -38,8 +38,6 @@ void LineRenderer::Draw(DrawList& list) {
     list.AddQuads(quads, isInWorld ? Matrix{} : transform().ToWorld(), {texture.Get(), material.Get()});
 }
 
-void TrailRenderer::Clear() { places.assign(1, {transform().Position(), Time::now}); }
-
 void TrailRenderer::OnLateUpdate() {
     std::erase_if(places, [this](const Place& place) { return place.time < Time::now - lifetime; });
     const Vector2 here = transform().Position();

@@ -32,7 +32,7 @@ public:
     float shortestStep = 4;  // units between two places that it keeps
     bool isEmitting = true;
 
-    void Clear();  // begins anew where the object is now, for one that was put elsewhere
+    void Clear() { places.clear(); }  // for one that was put elsewhere
     void Draw(DrawList& list) override;
 
 private:

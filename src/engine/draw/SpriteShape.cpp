@@ -54,7 +54,8 @@ void AddSpriteQuads(std::vector<Vertex>& quads, const Sprite& sprite, const Rect
     const Sides &reach = sprite.reach, &border = sprite.border;
     // What repeats must repeat at its own size, so only a nine-slice keeps what reaches beyond it.
     const Rect at = sprite.IsSliced() ? sprite.PixelArea(area) : area;
-    const Vector2 own = sprite.size + Vector2{reach.left + reach.right, reach.bottom + reach.top};
+    const Vector2 beyond = sprite.IsSliced() ? Vector2{reach.left + reach.right, reach.bottom + reach.top} : Vector2{};
+    const Vector2 own = sprite.size + beyond;
     const bool isTiled = mode == SpriteMode::Tiled;
     static std::vector<Piece> columns, rows;  // only to keep their memory
     Cut(columns, at.x, at.width, low.x, high.x, own.x, border.left, border.right, isTiled);

@@ -17,18 +17,29 @@ static SDL_Window* window = nullptr;
 static bool isClosing = false, isPaused = false;
 static std::vector<SDL_FingerID> fingers;  // those on the screen, by the number that Input knows; 0: a free one
 
+// Where there is no display the library falls back on drivers that show nothing. Tests ask for them.
+static bool HasDisplay() {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    const char* asked = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    if ((driver != "offscreen" && driver != "dummy") || (asked && driver == asked)) return true;
+    SDL_SetError("there is no display");
+    return false;
+}
+
 bool Window::Open(const std::string& title, int width, int height) {
     if (window) return true;
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is no mouse besides
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+    Gpu::SetWindow(nullptr);  // pictures may have been made before, without a display
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && HasDisplay()) {
         Gpu::PrepareWindow();
         window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                   SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     }
     if (!window) {
         LogError("No window can be opened: {0}", SDL_GetError());
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return false;
     }
     SDL_SetWindowMinimumSize(window, 320, 180);
@@ -187,4 +198,5 @@ void Window::Run() {
     Drawing::hasWindow = false;
     Gpu::SetWindow(nullptr);
     SDL_DestroyWindow(std::exchange(window, nullptr));
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }

@@ -1,5 +1,3 @@
-#include "engine/window/Window.h"
-
 #include <SDL.h>
 #include <gtest/gtest.h>
 
@@ -8,6 +6,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/window/Screen.h"
+#include "engine/window/Window.h"
 
 namespace {
 
