@@ -1,0 +1,58 @@
+#pragma once
+
+#include "match3/rules/NEraseMsgResponse.h"
+
+class NEraseFlow;
+class NTimelineSegmentBase;
+
+// How a match began. Everything but Manual counts as a fall.
+ENUM(MatchingState, Defualt = -1, Manual, Drop, Modify)
+
+// The clock of a play. Whatever lasts or waits is a segment (TimelineSegments.h): it waits for its start, runs for its
+// count of ticks, and ends. Nothing here depends on real time.
+//
+// Within a tick everything that ends does so before anything starts, each in the order of the segments' types, and
+// within a type in the order of insertion. What an end inserts without delay starts in the same tick; what a start
+// inserts starts in the next.
+class NTimelineExecutor {
+public:
+    explicit NTimelineExecutor(NEraseFlow& flow);
+    ~NTimelineExecutor();
+
+    void StartTimeline();  // from tick 0; segments of an earlier board are dropped without their ends
+    void StopTimeline();
+    void PauseTimeline();
+    void ResumeTimeline();
+    void Tick();
+    uint32_t CurrentTick() const { return currentTick; }
+    // Waiting and running. While a batch starts, what has not started yet is not counted.
+    int AllSegmentCount() const { return static_cast<int>(pending.size() + running.size()); }
+
+    // Counts and delays are ticks. What each segment does stands in TimelineSegments.h.
+    bool InsertSwapSegment(NCoordinate from, NCoordinate to);  // whether the swap stands; it plays in any case
+    void InsertSwapDoneSegment(ResponsePtr response);
+    void InsertDoubleTapSegment(NEraseElement& element);
+    void InsertDropSegment(bool firstDrop);
+    void InsertMatchSegment(const NEraseMsg& message, MatchingState state, const SmallFunction<void()>& onTrigger = {});
+    void InsertAnimSegment(Anims anims);
+    void InsertBlockOperationSegment(uint32_t count);
+    void InsertCellBlockSegment(NCoordinate co, uint32_t count, uint32_t delay = 0);
+    void InsertCellIgnoreSegment(NCoordinate co, uint32_t count, uint32_t delay = 0);
+    void InsertMagicExploreSegment();
+    void InsertMagicTurnSegment(NCoordinate co, uint32_t delay);
+    void InsertNextTickSegment(const SmallFunction<void()>& action);
+    void InsertRocketTargetSegment(NCoordinate co, uint32_t count, NEraseElement* element = nullptr);
+    void InsertDelaySegment(const SmallFunction<void()>& action, uint32_t delay);
+
+private:
+    struct Entry {
+        uint32_t tick;   // of its start or end
+        uint32_t order;  // of insertion
+        std::unique_ptr<NTimelineSegmentBase> segment;
+    };
+
+    NEraseFlow& flow;
+    uint32_t currentTick = 0;
+    bool started = false;
+    std::vector<Entry> pending, running;
+};
