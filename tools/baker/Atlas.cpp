@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <limits>
 #include <numeric>
 
 #include "engine/base/Json.h"
@@ -83,42 +84,63 @@ std::optional<Sprite> Sprite::Decode(const std::string& bytes) {
 
 namespace {
 
-// Free space as a skyline: steps from left to right, each as high as what stands there.
-class Skyline {
+// The free part of a texture, as all largest rectangles that fit into it; they overlap.
+class FreeSpace {
 public:
-    Skyline(int width, int height) : width(width), height(height), steps{{0, 0, width}} {}
+    FreeSpace(int width, int height) : areas{{0, 0, width, height}} {}
 
-    bool Place(int w, int h, int& x, int& y) {
-        size_t best = steps.size();
-        int lowest = height;
-        for (size_t i = 0; i < steps.size(); i++) {
-            const int top = HeightAt(i, w);
-            if (top >= 0 && top + h <= height && top < lowest) lowest = top, best = i;
+    // Takes the place that leaves the narrowest gap beside the sprite.
+    bool Place(int width, int height, int& x, int& y) {
+        const Area* best = nullptr;
+        int narrowest = std::numeric_limits<int>::max();
+        for (const Area& area : areas) {
+            const int gap = std::min(area.width - width, area.height - height);
+            if (gap >= 0 && gap < narrowest) narrowest = gap, best = &area;
         }
-        if (best == steps.size()) return false;
-        x = steps[best].x, y = lowest;
-        const Step step{x, y + h, w};
-        size_t next = best;
-        while (next < steps.size() && steps[next].x + steps[next].width <= x + w) next++;
-        if (next < steps.size()) steps[next].width -= x + w - std::max(steps[next].x, x), steps[next].x = x + w;
-        steps.erase(steps.begin() + static_cast<long>(best), steps.begin() + static_cast<long>(next));
-        steps.insert(steps.begin() + static_cast<long>(best), step);
+        if (!best) return false;
+        x = best->x, y = best->y;
+        Take({x, y, width, height});
         return true;
     }
 
 private:
-    struct Step {
-        int x, y, width;
+    struct Area {
+        int x, y, width, height;
+        int Right() const { return x + width; }
+        int Bottom() const { return y + height; }
+        bool Holds(const Area& o) const {
+            return o.x >= x && o.y >= y && o.Right() <= Right() && o.Bottom() <= Bottom();
+        }
     };
-    int HeightAt(size_t from, int w) const {
-        int top = 0;
-        if (steps[from].x + w > width) return -1;
-        for (size_t i = from; i < steps.size() && steps[i].x < steps[from].x + w; i++) top = std::max(top, steps[i].y);
-        return top;
+
+    void Take(const Area& taken) {
+        std::vector<Area> kept, cut;
+        for (const Area& area : areas) {
+            if (taken.x >= area.Right() || taken.y >= area.Bottom() || taken.Right() <= area.x ||
+                taken.Bottom() <= area.y) {
+                kept.push_back(area);
+                continue;
+            }
+            if (taken.x > area.x) cut.push_back({area.x, area.y, taken.x - area.x, area.height});
+            if (taken.y > area.y) cut.push_back({area.x, area.y, area.width, taken.y - area.y});
+            if (taken.Right() < area.Right()) {
+                cut.push_back({taken.Right(), area.y, area.Right() - taken.Right(), area.height});
+            }
+            if (taken.Bottom() < area.Bottom()) {
+                cut.push_back({area.x, taken.Bottom(), area.width, area.Bottom() - taken.Bottom()});
+            }
+        }
+        // Only a new piece can lie within another one.
+        for (size_t i = 0; i < cut.size(); i++) {
+            const auto holds = [&](const Area& area) { return area.Holds(cut[i]); };
+            const auto at = cut.begin() + static_cast<long>(i);
+            const bool isWithinLater = std::any_of(at + 1, cut.end(), holds);
+            if (!isWithinLater && std::none_of(kept.begin(), kept.end(), holds)) kept.push_back(cut[i]);
+        }
+        areas = std::move(kept);
     }
 
-    int width, height;
-    std::vector<Step> steps;
+    std::vector<Area> areas;
 };
 
 struct Spot {
@@ -155,11 +177,11 @@ JsonNode PackAtlas(const std::string& name, const std::vector<NamedSprite>& spri
         int width = 64, height = 64;
         for (;;) {
             left.clear();
-            Skyline skyline(width, height);
+            FreeSpace space(width, height);
             for (const size_t i : waiting) {
                 const Sprite& sprite = sprites[i].sprite;
                 Spot& spot = spots[i];
-                if (!skyline.Place(sprite.width + gap, sprite.height + gap, spot.x, spot.y)) left.push_back(i);
+                if (!space.Place(sprite.width + gap, sprite.height + gap, spot.x, spot.y)) left.push_back(i);
                 spot.x += gap / 2, spot.y += gap / 2;
             }
             if (left.empty() || (width == largestTexture && height == largestTexture)) break;

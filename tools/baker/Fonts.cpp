@@ -13,12 +13,12 @@ void BakeFonts(Workshop& workshop) {
         const char *name, *package, *file;
     };
     for (const auto& [name, package, file] :
-         {Font{"Signika-Bold", "signika", "Signika_700Bold"}, Font{"Cyrillic-Bold", "fira-sans", "FiraSans_700Bold"},
-          Font{"Japanese-Bold", "noto-sans-jp", "NotoSansJP_700Bold"},
-          Font{"Korean-Bold", "noto-sans-kr", "NotoSansKR_700Bold"},
-          Font{"Chinese-Bold", "noto-sans-sc", "NotoSansSC_700Bold"},
-          Font{"ChineseTraditional-Bold", "noto-sans-tc", "NotoSansTC_700Bold"},
-          Font{"Thai-Bold", "noto-sans-thai", "NotoSansThai_700Bold"}}) {
+         {Font{"Signika-Bold", "signika", "Signika_700Bold"}, Font{"FiraSans-Bold", "fira-sans", "FiraSans_700Bold"},
+          Font{"NotoSansJP-Bold", "noto-sans-jp", "NotoSansJP_700Bold"},
+          Font{"NotoSansKR-Bold", "noto-sans-kr", "NotoSansKR_700Bold"},
+          Font{"NotoSansSC-Bold", "noto-sans-sc", "NotoSansSC_700Bold"},
+          Font{"NotoSansTC-Bold", "noto-sans-tc", "NotoSansTC_700Bold"},
+          Font{"NotoSansThai-Bold", "noto-sans-thai", "NotoSansThai_700Bold"}}) {
         const std::string folder = fonts + package + "/", target = std::string("Font/") + name + ".ttf";
         const std::string terms = std::string("Licence/") + package + ".txt";
         if (workshop.IsCurrent(target, key) && workshop.IsCurrent(terms, key)) continue;
