@@ -13,8 +13,6 @@ DESCRIBE(Canvas) {
     FIELD(fitsScreen);
     FIELD(takesTouches);
     FIELD(overridesSorting);
-    FIELD(sortingLayer);
-    FIELD(sortingOrder);
 }
 
 std::vector<Canvas*>& Canvas::All() {
@@ -33,7 +31,11 @@ void Canvas::SetOverridesSorting(bool overrides) {
     ++SceneObject::treeChanges;  // the canvas around it sorts anew
 }
 
-Ref<Canvas> Canvas::Above(const SceneObject& object) { return object.GetComponentInParent<Canvas>(); }
+Ref<Canvas> Canvas::Above(const SceneObject& object) {
+    for (Ref<const SceneObject> at = &object; at; at = at->Parent())
+        if (const Element* element = Element::Find(*at); element && element->canvas) return element->canvas;
+    return {};
+}
 
 bool Canvas::IsOutermost() const {
     const auto parent = sceneObject().Parent();
@@ -64,8 +66,16 @@ void Canvas::Refresh() {
     separate.clear();
     scopes.push_back({-1, Element::Find(sceneObject()), &rect(), false});
     Collect(sceneObject(), 0);
-    std::stable_sort(separate.begin(), separate.end(),
+}
+
+// The canvases below it that belong to its order: those below itself first, then those above.
+std::vector<Canvas*> Canvas::SortSeparate() const {
+    std::vector<Canvas*> sorted;
+    for (Canvas* canvas : separate)
+        if (canvas->IsActiveAndEnabled() && canvas->sortingLayer == SortingLayer::Default) sorted.push_back(canvas);
+    std::stable_sort(sorted.begin(), sorted.end(),
                      [](const Canvas* a, const Canvas* b) { return a->sortingOrder < b->sortingOrder; });
+    return sorted;
 }
 
 void Canvas::Collect(SceneObject& object, int scope) {
@@ -75,7 +85,7 @@ void Canvas::Collect(SceneObject& object, int scope) {
         Canvas* other = element->canvas.Get();
         if (other && !other->IsEnabled()) return;
         if (other && other != this && other->overridesSorting) {
-            if (other->IsWithinOther()) separate.push_back(other);
+            separate.push_back(other);
             return;
         }
         const auto enter = [&](bool isMask) {
@@ -152,9 +162,9 @@ void Canvas::Draw(DrawList& list) {
     if (!overridesSorting && !IsOutermost()) return;  // the canvas around it shows all this
     Refresh();
     ReadScopes();
+    const auto others = SortSeparate();
     size_t next = 0;
-    for (; next < separate.size() && separate[next]->sortingOrder < sortingOrder; ++next)
-        if (separate[next]->IsActiveAndEnabled()) separate[next]->Draw(list);
+    while (next < others.size() && others[next]->sortingOrder < sortingOrder) others[next++]->Draw(list);
     int current = 0;
     for (const Item& item : items) {
         const Scope& scope = scopes[item.scope];
@@ -177,8 +187,7 @@ void Canvas::Draw(DrawList& list) {
         graphic.Draw(list, toWorld, paint);
     }
     SwitchMasks(list, current, 0);
-    for (; next < separate.size(); ++next)
-        if (separate[next]->IsActiveAndEnabled()) separate[next]->Draw(list);
+    while (next < others.size()) others[next++]->Draw(list);
 }
 
 // Touches -------------------------------------------------------------------------------------------------------
@@ -212,11 +221,11 @@ bool Canvas::IsHit(const Graphic& graphic, const Vector3& world, Vector2 screenP
 // With the canvases that belong to its order, from the lowest to the highest.
 void Canvas::CollectInOrder(std::vector<Canvas*>& order) {
     Refresh();
-    const auto higher = std::find_if(separate.begin(), separate.end(),
-                                     [this](const Canvas* other) { return other->sortingOrder >= sortingOrder; });
-    for (auto lower = separate.begin(); lower != higher; ++lower) (*lower)->CollectInOrder(order);
+    const auto others = SortSeparate();
+    size_t next = 0;
+    while (next < others.size() && others[next]->sortingOrder < sortingOrder) others[next++]->CollectInOrder(order);
     order.push_back(this);
-    for (auto upper = higher; upper != separate.end(); ++upper) (*upper)->CollectInOrder(order);
+    while (next < others.size()) others[next++]->CollectInOrder(order);
 }
 
 Ref<Graphic> Canvas::Hit(Vector2 screenPoint) {
@@ -224,7 +233,6 @@ Ref<Graphic> Canvas::Hit(Vector2 screenPoint) {
     std::vector<Canvas*> order;
     CollectInOrder(order);
     for (auto canvas = order.rbegin(); canvas != order.rend(); ++canvas) {
-        if (!(*canvas)->IsActiveAndEnabled()) continue;
         const auto& shown = (*canvas)->items;
         for (auto item = shown.rbegin(); item != shown.rend(); ++item)
             if (item->graphic && IsHit(*item->graphic, world, screenPoint)) return item->graphic;

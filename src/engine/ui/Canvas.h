@@ -53,7 +53,7 @@ private:
     // Made anew only when the tree has changed, so plain pointers do.
     std::vector<Scope> scopes;
     std::vector<Item> items;
-    std::vector<Canvas*> separate;  // with a place of their own, by their order
+    std::vector<Canvas*> separate;  // with a place of their own
     unsigned treeChanges = ~0u;
 
     bool overridesSorting = false;
@@ -68,6 +68,7 @@ private:
     bool IsWithinOther() const;  // belongs to another canvas's order
     void Refresh();
     void Collect(SceneObject& object, int scope);
+    std::vector<Canvas*> SortSeparate() const;
     void ReadScopes();
     void SwitchMasks(DrawList& list, int from, int to) const;
     void CollectInOrder(std::vector<Canvas*>& order);

@@ -1,5 +1,6 @@
 #include "engine/ui/Graphic.h"
 
+#include "engine/base/Log.h"
 #include "engine/draw/DrawTemplates.h"
 
 DESCRIBE(Graphic) {
@@ -16,7 +17,9 @@ DESCRIBE(CanvasGroup) {
 
 void Graphic::OnAdded() {
     Widget::OnAdded();
-    Element::Of(sceneObject()).graphic = this;
+    Element& element = Element::Of(sceneObject());
+    if (element.graphic) LogError("{0} has two graphics: only the last one shows", sceneObject().name);
+    element.graphic = this;
 }
 
 void CanvasGroup::OnAdded() {

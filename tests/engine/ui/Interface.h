@@ -21,7 +21,7 @@ struct Interface : testing::Test {
         Screen::height = 768;
         Loop::Frame(0);  // the canvas takes the screen's size
     }
-    ~Interface() override { Loop::Reset(); }
+    void TearDown() override { Loop::Reset(); }
 
     // `at`: the middle and the size.
     template <class T>

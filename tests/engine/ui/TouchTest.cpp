@@ -58,7 +58,6 @@ TEST_F(Touches, TheHighestGraphicIsHit) {
     EXPECT_EQ(HitName({0, 0}), "front");
     own.takesTouches = true;
     own.sortingOrder = -1;
-    own.SetOverridesSorting(true);
     EXPECT_EQ(HitName({0, 0}), "front");
 }
 
