@@ -7,15 +7,16 @@ std::string EncryptorDecryptor::EncryptDecrypt(std::string_view textToEncrypt) {
     static_assert(mask < 128);
     std::string result;
     result.reserve(textToEncrypt.size());
-    for (size_t at = 0; at < textToEncrypt.size();) {
-        const size_t from = at;
-        while (at < textToEncrypt.size() && textToEncrypt[at] >= 0) ++at;  // ASCII, nearly all of a save
-        result.append(textToEncrypt, from, at - from);
-        for (size_t i = result.size() - (at - from); i < result.size(); ++i) result[i] ^= static_cast<char>(mask);
+    const char *at = textToEncrypt.data(), *const end = at + textToEncrypt.size();
+    while (at != end) {
+        const char* from = at;
+        while (at != end && *at >= 0) ++at;  // ASCII, nearly all of a save
+        result.append(from, at);
+        for (char *c = result.data() + result.size() - (at - from), *last = c + (at - from); c != last; ++c) *c ^= mask;
 
-        const size_t other = at;
-        while (at < textToEncrypt.size() && textToEncrypt[at] < 0) ++at;
-        std::u16string units = ToUtf16(textToEncrypt.substr(other, at - other));
+        from = at;
+        while (at != end && *at < 0) ++at;
+        std::u16string units = ToUtf16({from, static_cast<size_t>(at - from)});
         for (char16_t& unit : units) unit ^= mask;
         result += ToUtf8(units);
     }

@@ -1,6 +1,7 @@
 #include "engine/base/Json.h"
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 #include <cmath>
 #include <iterator>
@@ -46,9 +47,9 @@ void JsonNode::Reserve(int count) {
     Filled().nodes.reserve(count);
 }
 
-void JsonNode::Add(std::string key, JsonNode value) {
+void JsonNode::Add(std::string_view key, JsonNode value) {
     if (!value) return;
-    Filled().keys.push_back(std::move(key));
+    Filled().keys.emplace_back(key);
     content->nodes.push_back(std::move(value));
 }
 
@@ -56,7 +57,7 @@ void JsonNode::Set(std::string_view key, JsonNode value) {
     if (!value) return;
     std::string name(key);  // the key may be one of ours
     Remove(name);
-    Add(std::move(name), std::move(value));
+    Add(name, std::move(value));
 }
 
 bool JsonNode::Remove(std::string_view key) {
@@ -106,84 +107,103 @@ bool JsonNode::Bool(bool otherwise) const { return IsBool() ? kind == Kind::True
 
 // Printing ------------------------------------------------------------------------------------------
 
-static void PrintText(std::string& out, std::string_view text) {
-    out += '"';
-    size_t from = 0;
-    for (size_t i = 0; i < text.size(); ++i) {
-        const auto c = static_cast<unsigned char>(text[i]);
-        if (c >= 0x20 && c != '"' && c != '\\') continue;
-        out.append(text, from, i - from);
-        from = i + 1;
-        switch (c) {
-            case '"':
-                out += "\\\"";
+class JsonPrinter {
+public:
+    explicit JsonPrinter(bool isIndented) : isIndented(isIndented) {}
+
+    std::string Print(const JsonNode& node) {
+        Node(node, 0);
+        out.resize(used);
+        return std::move(out);
+    }
+
+private:
+    std::string out;  // mostly longer than what is written so far
+    size_t used = 0;
+    bool isIndented;
+
+    char* Room(size_t length) {
+        if (used + length > out.size()) out.resize(std::max(out.size() * 2, used + length));
+        return out.data() + used;
+    }
+    void Put(char c) {
+        *Room(1) = c;
+        ++used;
+    }
+    void Put(std::string_view text) {
+        text.copy(Room(text.size()), text.size());
+        used += text.size();
+    }
+
+    void Text(std::string_view text) {
+        char* at = Room(text.size() * 6 + 2);  // if all of it were written as \u0000
+        *at++ = '"';
+        for (const char c : text) {
+            if (mustEscape[static_cast<unsigned char>(c)])
+                at = Escaped(at, c);
+            else
+                *at++ = c;
+        }
+        *at++ = '"';
+        used = at - out.data();
+    }
+
+    static constexpr auto mustEscape = [] {
+        std::array<bool, 256> table{};
+        for (int c = 0; c < 0x20; ++c) table[c] = true;
+        table['"'] = table['\\'] = true;
+        return table;
+    }();
+
+    static char* Escaped(char* at, char c) {
+        *at++ = '\\';
+        constexpr std::string_view known = "\"\\\n\r\t", letters = "\"\\nrt";
+        const size_t index = known.find(c);
+        if (index != std::string_view::npos) {
+            *at++ = letters[index];
+            return at;
+        }
+        constexpr char digits[] = "0123456789abcdef";
+        for (const char digit : {'u', '0', '0', digits[c >> 4], digits[c & 15]}) *at++ = digit;
+        return at;
+    }
+
+    void NewLine(int depth) {
+        if (isIndented) Put("\n" + std::string(depth * 2, ' '));
+    }
+
+    void Node(const JsonNode& node, int depth) {
+        switch (node.GetKind()) {
+            case JsonNode::Kind::None:
+                return Put("null");
+            case JsonNode::Kind::Text:
+                return Text(node.RawText());
+            case JsonNode::Kind::Integer:
+            case JsonNode::Kind::Real:
+                return Put(node.RawText());
+            case JsonNode::Kind::True:
+                return Put("true");
+            case JsonNode::Kind::False:
+                return Put("false");
+            default:
                 break;
-            case '\\':
-                out += "\\\\";
-                break;
-            case '\n':
-                out += "\\n";
-                break;
-            case '\r':
-                out += "\\r";
-                break;
-            case '\t':
-                out += "\\t";
-                break;
-            default: {
-                constexpr char digits[] = "0123456789abcdef";
-                out += "\\u00";
-                out += {digits[c >> 4], digits[c & 15]};
+        }
+        Put(node.IsObject() ? '{' : '[');
+        for (int i = 0; i < node.Count(); ++i) {
+            if (i) Put(',');
+            NewLine(depth + 1);
+            if (node.IsObject()) {
+                Text(node.Keys()[i]);
+                Put(isIndented ? ": " : ":");
             }
+            Node(node.Nodes()[i], depth + 1);
         }
+        if (node.Count()) NewLine(depth);
+        Put(node.IsObject() ? '}' : ']');
     }
-    out.append(text, from);
-    out += '"';
-}
+};
 
-static void Print(std::string& out, const JsonNode& node, int depth, bool isIndented) {
-    const auto newLine = [&](int level) {
-        if (isIndented) out.append("\n").append(level * 2, ' ');
-    };
-    switch (node.GetKind()) {
-        case JsonNode::Kind::None:
-            out += "null";
-            return;
-        case JsonNode::Kind::Text:
-            PrintText(out, node.RawText());
-            return;
-        case JsonNode::Kind::Integer:
-        case JsonNode::Kind::Real:
-            out += node.RawText();
-            return;
-        case JsonNode::Kind::True:
-            out += "true";
-            return;
-        case JsonNode::Kind::False:
-            out += "false";
-            return;
-        default:
-            break;
-    }
-    out += node.IsObject() ? '{' : '[';
-    for (int i = 0; i < node.Count(); ++i) {
-        if (i) out += ',';
-        newLine(depth + 1);
-        if (node.IsObject()) {
-            PrintText(out, node.Keys()[i]);
-            out += isIndented ? ": " : ":";
-        }
-        Print(out, node[i], depth + 1, isIndented);
-    }
-    if (node.Count()) newLine(depth);
-    out += node.IsObject() ? '}' : ']';
-}
-
-std::string JsonNode::Print(bool isIndented) const {
-    std::string out;
-    ::Print(out, *this, 0, isIndented);
-    return out;
-}
+std::string JsonNode::Print(bool isIndented) const { return JsonPrinter(isIndented).Print(*this); }
 
 // Reading -------------------------------------------------------------------------------------------
 
