@@ -1,6 +1,7 @@
 #include "engine/ui/Dropdown.h"
 
 #include "engine/template/Template.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 
 DESCRIBE(Dropdown) {
@@ -54,6 +55,11 @@ void Dropdown::Open() {
                 SetValue(i);
             }));
         copy.SetActive(true);
+    }
+    if (!list->GetComponent<Canvas>()) {  // above all that comes after the field
+        Canvas& canvas = list->AddComponent<Canvas>();
+        canvas.sortingOrder = 1000;
+        canvas.SetOverridesSorting(true);
     }
     list->SetActive(true);
     Pointers::Select(&sceneObject());

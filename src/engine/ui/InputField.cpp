@@ -130,10 +130,19 @@ void InputField::OnPointerClick(const PointerEvent& event) {
     if (label) caret = CharacterAt(label->rect().WorldToLocal(event.World()));
 }
 
+static Ref<InputField> focused;
+
+bool InputField::EndFocused() {
+    if (!focused || !focused->isFocused) return false;
+    focused->EndEdit();
+    return true;
+}
+
 void InputField::Focus() {
     if (isFocused || !IsActiveAndEnabled() || !IsInteractable()) return;
     Pointers::Select(&sceneObject());
     isFocused = true;
+    focused = this;
     caret = static_cast<int>(ToUtf32(text).size());
     caretTime = Time::real;
     const Rect area = rect().WorldBounds();

@@ -33,6 +33,7 @@ public:
     void Focus();
     void EndEdit();
     bool IsFocused() const { return isFocused; }
+    static bool EndFocused();  // ends the editing of whichever has the focus; false when none has
 
     void OnPointerClick(const PointerEvent& event) override;
 

@@ -8,6 +8,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/InputField.h"
 #include "engine/window/Screen.h"
 
 struct Pointers::Finger {
@@ -33,18 +34,25 @@ bool Pointers::IsOverInterface(int number) {
     return finger != fingers.end() && finger->event.hit;
 }
 
+// The nearest one that is switched on, on the graphic's own object or above it.
 template <class Handler>
 static Ref<Handler> FindHandler(const Ref<Graphic>& graphic) {
-    return graphic ? graphic->sceneObject().GetComponentInParent<Handler>() : nullptr;
+    if (!graphic) return {};
+    for (Ref<SceneObject> at = &graphic->sceneObject(); at; at = at->Parent())
+        for (const auto& component : at->Components())
+            if (auto* handler = dynamic_cast<Handler*>(component.get()); handler && component->IsActiveAndEnabled())
+                return handler;
+    return {};
 }
 
 template <class Handler>
 static void Call(const Ref<Handler>& handler, void (Handler::*method)(const PointerEvent&), const PointerEvent& event) {
     if (!handler) return;
     const auto* component = dynamic_cast<const Component*>(handler.Get());
-    if (component && !component->IsActiveAndEnabled()) return;
+    // One that was hidden under the finger still learns that the finger is gone.
+    if (!component->IsActiveAndEnabled() && !std::is_same_v<Handler, PointerUpHandler>) return;
     const PointerEvent copy = event;  // the handler may end the finger's list
-    Guarded(component ? component->ClassName() : "pointer", [&] { (handler.Get()->*method)(copy); });
+    Guarded(component->ClassName(), [&] { (handler.Get()->*method)(copy); });
 }
 
 void Pointers::Press(Finger& finger) {
@@ -95,6 +103,8 @@ void Pointers::Release(Finger& finger, bool isClick) {
 }
 
 void Pointers::Dispatch() {
+    // The back key closes the keyboard before it closes anything else.
+    if (Input::backPressed && InputField::EndFocused()) Input::backPressed = false;
     const auto touches = Input::touches;
     for (const Touch& touch : touches) {
         auto known = std::find_if(fingers.begin(), fingers.end(),

@@ -13,7 +13,7 @@ class ListRow : public Widget {
 
 public:
     int index = -1;
-    bool isPrepared = false;  // for whoever fills the row: false until he has set up this object once
+    bool isPrepared = false;  // for whoever fills the rows: set it once this object has been set up
 
     bool IsRunTimeOnly() const override { return true; }
 
@@ -52,7 +52,7 @@ public:
     // `pitch`: the usual distance from one row to the next; 0: that of the first template. Rows get their real
     // place when they are first seen.
     void Start(int count, Provider provider, float pitch = 0);
-    std::function<float(int index)> rowPitch;  // set before Start when each row's is known beforehand
+    std::function<float(int index)> rowPitch;  // that of each row, where it is known before the row is seen
     bool IsStarted() const { return static_cast<bool>(provider); }
     void SetCount(int count, bool goesToStart = true);
     int Count() const { return count; }

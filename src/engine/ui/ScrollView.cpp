@@ -94,7 +94,9 @@ void ScrollView::OnDrag(const PointerEvent& event) {
 }
 
 void ScrollView::OnEndDrag(const PointerEvent& event) {
-    if (event.finger == finger) finger = -1;
+    if (event.finger != finger) return;
+    finger = -1;
+    onDragEnded.Call(ClassName());
 }
 
 void ScrollView::OnDisabled() {

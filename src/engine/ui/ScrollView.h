@@ -30,6 +30,8 @@ public:
 
     Listeners<Vector2> onMoved;  // once a frame after the content moved, by whatever; with the normalized position
 
+    Listeners<> onDragEnded;
+
     void OnTouched(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;

@@ -113,6 +113,11 @@ float Text::ShownFontSize() {
     return shownSize;
 }
 
+bool Text::Fits() {
+    PlaceGlyphs();
+    return isFitting;
+}
+
 std::string Text::ShownText() {
     std::string shown;
     for (const char32_t c : Shaped().Content().characters) AppendUtf8(shown, c);
@@ -140,6 +145,7 @@ void Text::PlaceGlyphs() {
     const auto broken = shaped.Break(size, wraps ? area.width : ShapedText::unlimited);
     const Vector2 part = PartOf(alignment);
     float height = broken.size.y;
+    isFitting = !broken.hasCutWords && broken.size.x <= area.width + 0.01f && height <= area.height + 0.01f;
     size_t count = broken.lines.size();
     if (cutsLines && height > area.height + 0.01f) {
         const auto bottom = [&](size_t i) { return broken.lines[i].top + broken.lines[i].height; };

@@ -43,10 +43,10 @@ public:
     float PreferredHeight();
     float PreferredHeight(float width, float size);
     float ShownFontSize();  // after fitting
+    bool Fits();            // into its rectangle, without cutting a word
 
-    // Without tags. Lengths and places count UTF-16 units.
-    std::string ShownText();
-    int ShownLength();
+    std::string ShownText();  // without tags
+    int ShownLength();        // of that, in UTF-16 units
 
     struct GlyphPlace {
         int character;  // the first that it shows, counted in code points of the shown text
@@ -89,6 +89,7 @@ private:
     std::vector<Vector2> pens;  // of the same glyphs
     std::vector<int> placed;    // their numbers in the shaped text
     float shownSize = 0;
+    bool isFitting = true;
     void PlaceGlyphs();
 
     // What is drawn, made when one of these is different.

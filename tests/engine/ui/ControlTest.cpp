@@ -48,6 +48,10 @@ TEST_F(Controls, AFieldTakesWhatIsTyped) {
     Tap({400, 0});
     Loop::Frame(0.02);
     EXPECT_EQ(Taken(), "end ") << "a tap elsewhere takes the focus away";
+    Tap({0, 0});
+    Input::backPressed = true;
+    Loop::Frame(0.02);
+    EXPECT_EQ(Taken(), "end ");
 }
 
 TEST_F(Controls, AFieldMayBeRewrittenWhileItReports) {

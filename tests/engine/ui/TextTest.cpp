@@ -61,6 +61,9 @@ TEST_F(Interface, ATextFitsIntoWhatItAsksFor) {
     EXPECT_EQ(label.PreferredHeight(label.PreferredWidth() - 1, 20), 2 * line);
     EXPECT_NEAR(label.PreferredHeight(1e6f, 40), 2 * line, 0.01f);
     EXPECT_EQ(label.GlyphPlaces().back().line, 2);
+    EXPECT_TRUE(label.Fits());
+    label.SetFontSize(40);
+    EXPECT_FALSE(label.Fits());
 
     label.SetBestFit(5, 60);
     const float fitted = label.ShownFontSize();

@@ -106,6 +106,19 @@ TEST_F(Touches, ButtonsAreClicked) {
     EXPECT_EQ(events, "button button! button button! ");
 }
 
+TEST_F(Touches, WhatIsSwitchedOffUnderAFingerIsNotPressedLater) {
+    auto& button = MakeButton("button", {0, 0, 100, 50});
+    Press({0, 0});
+    button.sceneObject().SetActive(false);
+    Release({0, 0});
+    button.sceneObject().SetActive(true);
+    EXPECT_FALSE(button.IsPressed());
+    EXPECT_EQ(events, "");
+    button.SetEnabled(false);
+    Tap({0, 0});
+    EXPECT_EQ(events, "");
+}
+
 TEST_F(Touches, AFailingHandlerEndsOnlyItself) {
     auto& button = MakeButton("button", {0, 0, 100, 50});
     button.onClick.Add([] { throw std::runtime_error("on purpose"); });
