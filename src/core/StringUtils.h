@@ -37,7 +37,7 @@ std::string ToJsonFormatString(std::string_view origin);  // in quotes; for ids,
 // an open colour is closed.
 std::string CheckRichTextComplete(std::string originInput);
 
-// True as well when the longer one starts (ends) with the shorter one the other way round.
+// Whether one of the two starts (ends) with the other, whichever is longer.
 bool StartsWithOptimize(std::string_view a, std::string_view b);
 bool EndsWithOptimize(std::string_view a, std::string_view b);
 bool StartsWithOptimize(std::string_view a, char b);

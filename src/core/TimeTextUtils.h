@@ -11,19 +11,19 @@ namespace GameUtils {
 
 constexpr int ONE_MINUTE = 60, ONE_HOUR = 3600, ONE_DAY = 86400;
 
-// Durations in seconds                                                      // two days and an hour:
-std::string DurationToHMS(int duration);              // 49:00:00, under an hour 59:59
-std::string DurationToHMSWithDay(int duration);       // 2 days 01:00:00
-std::string DurationToHMSOrDay(int duration);         // 2 days, under a day as DurationToHMS
-std::string DurationToHMSOrDayUnified(int duration);  // the same, but under two days
-std::string DurationToHMSOrDayHour(int duration, std::string_view DayHourKey,
-                                   std::string_view DayKey);  // 2 days 1 hour
-std::string DurationToHMSOrDayHourIfDayLessThan(
-    int duration, int day, std::string_view DayHourKey,
-    std::string_view DayKey);                            // the same, under `day` days as DurationToHMS
+// Durations in seconds. The examples show two days and one hour.
+std::string DurationToHMS(int duration);                 // 49:00:00; under an hour 59:59
+std::string DurationToHMSWithDay(int duration);          // 2 days 01:00:00
+std::string DurationToHMSOrDay(int duration);            // 2 days; under one day as DurationToHMS
+std::string DurationToHMSOrDayUnified(int duration);     // 2 days; under two days as DurationToHMS
 std::string DurationToHourOrMinute(int duration);        // 49 hours, rounded up
 std::string NewDurationToHMS(int duration);              // 49 hours, rounded down
 std::string UnlimitedEnergyDurationToHMS(int duration);  // 1 hour: whole days are dropped
+
+// 2 days 1 hour, in the caller's words; under one day, or under `day` days, as DurationToHMS.
+std::string DurationToHMSOrDayHour(int duration, std::string_view DayHourKey, std::string_view DayKey);
+std::string DurationToHMSOrDayHourIfDayLessThan(int duration, int day, std::string_view DayHourKey,
+                                                std::string_view DayKey);
 
 // How long ago a chat message was sent: a text of the string table with its number.
 struct MessageAge {
