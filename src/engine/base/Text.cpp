@@ -134,6 +134,22 @@ std::string Replaced(std::string text, std::string_view from, std::string_view t
     return text;
 }
 
+std::string UrlEscaped(std::string_view text) {
+    std::string escaped;
+    for (const char character : text) {
+        const bool isSafe = (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
+                            (character >= '0' && character <= '9') || std::string_view("-_.~").find(character) < 4;
+        if (isSafe) {
+            escaped += character;
+        } else {
+            constexpr const char* digits = "0123456789ABCDEF";
+            const auto byte = static_cast<unsigned char>(character);
+            escaped += {'%', digits[byte >> 4], digits[byte & 15]};
+        }
+    }
+    return escaped;
+}
+
 template <class N>
 static std::string Shortest(N value) {
     char text[40];

@@ -20,6 +20,7 @@ std::string ToLower(std::string_view text);                     // ASCII letters
 std::string ToUpper(std::string_view text);
 std::vector<std::string_view> Split(std::string_view text, char separator);  // empty pieces included
 std::string Replaced(std::string text, std::string_view from, std::string_view to);
+std::string UrlEscaped(std::string_view text);  // for a part of an address: "a b" becomes "a%20b"
 
 // Numbers as text, the same in every locale: the shortest decimal that reads back as the value.
 std::string NumberText(double value);
