@@ -11,6 +11,9 @@ class Assets {
 public:
     // Folders in which to look; what is found in an earlier one hides the same file of a later one.
     static void SetFolders(std::vector<std::string> folders);
+    // The game's own, as the build leaves them: what was baked, then each feature's folder of assets/, whose files
+    // are also found as "feature/path". The folders in `first` come before them.
+    static void UseGame(std::vector<std::string> first = {});
 
     // A text file as it stands, without its byte-order mark. An empty file is an empty text.
     static std::optional<std::string> Text(std::string_view path);

@@ -4,11 +4,12 @@
 #include <functional>
 #include <string>
 
+#include "engine/base/Enum.h"
 #include "engine/base/Text.h"
 
 // The log of the whole program. Listeners get every line, also while writing is switched off, and may
 // log themselves.
-enum class LogKind { Info, Warning, Error, Exception };
+ENUM(LogKind, Info, Warning, Error, Exception)
 
 struct LogLine {
     LogKind kind;

@@ -56,6 +56,14 @@ std::string Device::Id(std::string_view candidate) {
     return id;
 }
 
+std::string Device::StorageFolder() {
+    char* path = SDL_GetPrefPath(nullptr, "dwellwick");
+    std::string folder = path ? path : "";
+    SDL_free(path);
+    while (folder.ends_with('/')) folder.pop_back();
+    return folder;
+}
+
 long long Device::FreeKilobytes() {
     if (Facts().freeKilobytes) return *Facts().freeKilobytes;
     const std::string& folder = files::PersistentFolder();

@@ -22,7 +22,8 @@ public:
     static DeviceFacts& Facts();
     // The same in every run. A device that has none yet takes the candidate.
     static std::string Id(std::string_view candidate = {});
-    static long long FreeKilobytes();  // of the storage where the game keeps its files
+    static std::string StorageFolder();  // where it lets the game keep its files
+    static long long FreeKilobytes();    // of the storage where the game keeps its files
 
     // What leaves the game. Off, as in tests and runs without a window, it is only written to the log.
     static inline bool reachesOut = false;

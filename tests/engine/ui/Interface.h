@@ -16,7 +16,7 @@
 // A canvas of 1364 x 768 units whose middle is (0, 0), on a screen of as many pixels.
 struct Interface : testing::Test {
     Interface() : canvas(SceneObject::Create("Canvas").AddComponent<Canvas>()), root(canvas.sceneObject()) {
-        Assets::SetFolders({"build/assets"});
+        Assets::UseGame();
         Screen::width = 1364;
         Screen::height = 768;
         Loop::Frame(0);  // the canvas takes the screen's size

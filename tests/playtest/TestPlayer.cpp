@@ -1,0 +1,266 @@
+#include "playtest/TestPlayer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/device/Clock.h"
+#include "engine/device/Settings.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Drawing.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Text.h"
+#include "engine/web/WebRequest.h"
+#include "engine/window/Screen.h"
+
+constexpr double frameSeconds = 1.0 / 60;
+
+struct TestPlayer::Failure : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+struct TestPlayer::Command {
+    std::string_view name;
+    std::vector<size_t> wordCounts;  // behind the name
+    std::string (TestPlayer::*run)(const Words&);
+};
+
+const char* const TestPlayer::help =
+    "  frames N           runs so many frames of 1/60 s\n"
+    "  wait SECONDS       runs frames for so long in game time\n"
+    "  tap PATH           a finger taps the middle of an object, tap X Y a place\n"
+    "  drag X Y X Y       a finger moves from one place to another\n"
+    "  back               the back key\n"
+    "  tree [PATH]        the active objects: classes, left, top, width and height, text\n"
+    "  text PATH          what an object says\n"
+    "  shot FILE.png      a picture of the screen\n"
+    "  clock +SECONDS     so much time passes on the device's clock, and no frames run\n"
+    "  save               the save document\n"
+    "  log                what was logged since the last call\n"
+    "  quit, kill         the game ends, or is ended without a warning\n"
+    "A PATH is the end of an object's path: Main_Settings_Dialog/close. Of several the highest one counts.\n"
+    "Places are pixels of the picture, from its upper left.\n";
+
+const std::vector<TestPlayer::Command> TestPlayer::commands{
+    {"frames", {1}, &TestPlayer::Frames}, {"wait", {1}, &TestPlayer::Wait},   {"tap", {1, 2}, &TestPlayer::Tap},
+    {"drag", {4}, &TestPlayer::Drag},     {"back", {0}, &TestPlayer::Back},   {"tree", {0, 1}, &TestPlayer::Tree},
+    {"text", {1}, &TestPlayer::Text},     {"shot", {1}, &TestPlayer::Shot},   {"clock", {1}, &TestPlayer::SetClock},
+    {"save", {0}, &TestPlayer::Save},     {"log", {0}, &TestPlayer::ShowLog}, {"quit", {0}, &TestPlayer::Quit},
+    {"kill", {0}, &TestPlayer::Kill},
+};
+
+std::string TestPlayer::Do(std::string_view line) {
+    Words words = Split(Trimmed(line), ' ');
+    std::erase(words, "");
+    try {
+        const std::string_view name = words.empty() ? "" : words.front();
+        const auto command =
+            std::find_if(commands.begin(), commands.end(), [&](const Command& one) { return one.name == name; });
+        if (command == commands.end()) throw Failure("there is no command " + std::string(name));
+        words.erase(words.begin());
+        const auto& counts = command->wordCounts;
+        if (std::find(counts.begin(), counts.end(), words.size()) == counts.end())
+            throw Failure(std::string(name) + " takes other words");
+        return (this->*command->run)(words);
+    } catch (const Failure& failure) {
+        hasFailed = true;
+        return std::string("error: ") + failure.what();
+    }
+}
+
+float TestPlayer::Number(std::string_view word) {
+    float number = 0;
+    if (!ParseLooseNumber(word, number)) throw Failure(std::string(word) + " is not a number");
+    return number;
+}
+
+// From the upper left of the picture to the lower left of the screen.
+Vector2 TestPlayer::Point(std::string_view x, std::string_view y) { return {Number(x), Screen::height - Number(y)}; }
+
+// Time ---------------------------------------------------------------------------------------------------------
+
+void TestPlayer::Frame() {
+    Clock::Advance(frameSeconds);
+    Loop::Frame(frameSeconds);
+    WebRequest::WaitForAnswer(frameSeconds);  // servers have no faster clock
+}
+
+std::string TestPlayer::Frames(const Words& words) {
+    for (int left = static_cast<int>(Number(words[0])); left > 0; --left) Frame();
+    return "ok";
+}
+
+std::string TestPlayer::Wait(const Words& words) {
+    const double end = Time::now + Number(words[0]) - 1e-6;
+    while (Time::now < end) {
+        if (Time::scale <= 0) throw Failure("game time stands still");
+        Frame();
+    }
+    return "ok";
+}
+
+std::string TestPlayer::SetClock(const Words& words) {
+    Clock::Advance(Number(words[0]));
+    return "ok";
+}
+
+// Objects ------------------------------------------------------------------------------------------------------
+
+// Instances of templates are called "Main_Settings_Dialog(Clone)".
+static std::string_view PlainName(const SceneObject& object) {
+    const std::string_view name = object.name;
+    return name.substr(0, name.find("(Clone)"));
+}
+
+static bool Matches(const SceneObject& object, std::string_view path) {
+    const size_t slash = path.rfind('/');
+    const std::string_view last = path.substr(slash + 1);  // all of it without a slash
+    if (last != object.name && last != PlainName(object)) return false;
+    if (slash == std::string_view::npos) return true;
+    // What lies between the two is the dialog's own affair.
+    for (auto parent = object.Parent(); parent; parent = parent->Parent())
+        if (Matches(*parent, path.substr(0, slash))) return true;
+    return false;
+}
+
+static Ref<SceneObject> FindBelow(SceneObject& object, std::string_view path) {
+    for (int i = object.ChildCount() - 1; i >= 0; --i)
+        if (object.Child(i).IsActiveInHierarchy())
+            if (const auto found = FindBelow(object.Child(i), path)) return found;
+    return Matches(object, path) ? Ref<SceneObject>(&object) : nullptr;
+}
+
+SceneObject& TestPlayer::Find(std::string_view path) {
+    const auto found = FindBelow(SceneObject::Root(), path);
+    if (!found) throw Failure("no active object is called " + std::string(path));
+    return *found;
+}
+
+// On the screen, in pixels from the lower left.
+static Rect ScreenRect(SceneObject& object) {
+    Vector3 corners[4];
+    if (const auto* rect = object.FindRect())
+        rect->WorldCorners(corners);
+    else
+        std::fill_n(corners, 4, object.transform().Position());
+    const View view = Camera::MainView();
+    Vector2 low = WorldToPixels(view, corners[0]), high = low;
+    for (const auto& corner : corners) {
+        const Vector2 at = WorldToPixels(view, corner);
+        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+static std::string OneLine(std::string text) { return Replaced(std::move(text), "\n", "\\n"); }
+
+static int Describe(SceneObject& object, int depth, std::string& lines) {
+    if (!object.IsActiveInHierarchy()) return 0;
+    lines += std::string(2 + depth * 2, ' ') + object.name;
+    std::string classes;
+    for (const auto& component : object.Components())
+        if (component.get() != &object.transform())
+            classes += (classes.empty() ? "" : ",") + std::string(component->ClassName());
+    if (!classes.empty()) lines += " [" + classes + "]";
+    const Rect at = ScreenRect(object);
+    lines += Format(" {0} {1}", std::lround(at.x), std::lround(Screen::height - at.Top()));
+    if (object.FindRect()) lines += Format(" {0} {1}", std::lround(at.width), std::lround(at.height));
+    if (const auto text = object.GetComponent<::Text>()) lines += " \"" + OneLine(text->ShownText()) + "\"";
+    lines += "\n";
+    int count = 1;
+    for (int i = 0; i < object.ChildCount(); ++i) count += Describe(object.Child(i), depth + 1, lines);
+    return count;
+}
+
+std::string TestPlayer::Tree(const Words& words) {
+    std::string lines;
+    int count = 0;
+    if (words.empty())
+        for (int i = 0; i < SceneObject::Root().ChildCount(); ++i)
+            count += Describe(SceneObject::Root().Child(i), 0, lines);
+    else
+        count = Describe(Find(words[0]), 0, lines);
+    return lines + Format("objects: {0}", count);
+}
+
+std::string TestPlayer::Text(const Words& words) {
+    const auto text = Find(words[0]).GetComponentInChildren<::Text>();
+    if (!text) throw Failure(std::string(words[0]) + " says nothing");
+    return OneLine(text->ShownText());
+}
+
+// The player's hands ---------------------------------------------------------------------------------------------
+
+void TestPlayer::Touch(Vector2 from, Vector2 to, int frames) {
+    Input::Down(0, from);
+    Frame();
+    for (int i = 1; i <= frames; ++i) {
+        Input::Move(0, from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)));
+        Frame();
+    }
+    Input::Up(0, to);
+    Frame();
+}
+
+std::string TestPlayer::Tap(const Words& words) {
+    if (words.size() == 2) {
+        const Vector2 at = Point(words[0], words[1]);
+        Touch(at, at, 3);
+        return "ok";
+    }
+    SceneObject& target = Find(words[0]);
+    const Vector2 at = ScreenRect(target).Center();
+    if (!Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(at))
+        throw Failure(std::string(words[0]) + " is not on the screen");
+    // A label passes touches on to the button around it.
+    const auto hit = Canvas::HitAny(at);
+    if (hit && !hit->sceneObject().IsBelow(target) && !target.IsBelow(hit->sceneObject()))
+        throw Failure(std::string(words[0]) + " lies under " + hit->sceneObject().name);
+    Touch(at, at, 3);
+    return "ok";
+}
+
+std::string TestPlayer::Drag(const Words& words) {
+    Touch(Point(words[0], words[1]), Point(words[2], words[3]), 15);
+    return "ok";
+}
+
+std::string TestPlayer::Back(const Words&) {
+    Input::backPressed = true;
+    Frame();
+    return "ok";
+}
+
+// Looking closer -------------------------------------------------------------------------------------------------
+
+std::string TestPlayer::Shot(const Words& words) {
+    const std::string file(words[0]);
+    if (!Drawing::Screenshot().Save(file)) throw Failure(file + " cannot be made");
+    return "ok";
+}
+
+std::string TestPlayer::Save(const Words&) { throw Failure("the game has no save yet"); }
+
+std::string TestPlayer::ShowLog(const Words&) {
+    std::string lines;
+    const size_t from = std::exchange(shownLines, log.lines.size());
+    for (size_t i = from; i < shownLines; ++i)
+        lines += "  " + ToText(log.lines[i].kind) + ": " + OneLine(log.lines[i].text) + "\n";
+    return lines + Format("lines: {0}", shownLines - from);
+}
+
+std::string TestPlayer::Quit(const Words&) {
+    Loop::Quit();
+    Settings::Flush();
+    isOver = true;
+    return "ok";
+}
+
+std::string TestPlayer::Kill(const Words&) {
+    isOver = isKilled = true;
+    return "ok";
+}

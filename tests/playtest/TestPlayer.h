@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/base/Math.h"
+#include "engine/scene/SceneObject.h"
+
+// Plays the game for a tester who types commands. It steps the clock itself, as fast as the machine can.
+class TestPlayer {
+public:
+    static const char* const help;
+
+    // Carries a command out and gives the answer: what it lists, a line each behind two blanks, and one last line.
+    std::string Do(std::string_view command);
+    bool hasFailed = false;  // some command could not be carried out
+    bool isOver = false;
+    bool isKilled = false;  // the game must not get a chance to save anything
+
+private:
+    struct Command;
+    struct Failure;
+    using Words = std::vector<std::string_view>;
+    static const std::vector<Command> commands;
+
+    std::string Frames(const Words& words);
+    std::string Wait(const Words& words);
+    std::string Tap(const Words& words);
+    std::string Drag(const Words& words);
+    std::string Back(const Words&);
+    std::string Tree(const Words& words);
+    std::string Text(const Words& words);
+    std::string Shot(const Words& words);
+    std::string SetClock(const Words& words);
+    std::string Save(const Words&);
+    std::string ShowLog(const Words&);
+    std::string Quit(const Words&);
+    std::string Kill(const Words&);
+
+    static void Frame();
+    static void Touch(Vector2 from, Vector2 to, int frames);
+    static SceneObject& Find(std::string_view path);
+    static float Number(std::string_view word);
+    static Vector2 Point(std::string_view x, std::string_view y);
+
+    LogCapture log;
+    size_t shownLines = 0;
+};

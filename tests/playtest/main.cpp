@@ -1,0 +1,91 @@
+// playtest: the game without a window, played by commands.
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+#include <iostream>
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/Files.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/web/Network.h"
+#include "engine/window/Screen.h"
+#include "playtest/TestPlayer.h"
+#include "runtime/StartGame.h"
+
+static constexpr const char* usage =
+    "playtest [options] [FILE]\n"
+    "Plays the game by the commands in FILE or from standard input, one a line, and answers each with a line.\n"
+    "The exit status is 1 when one of them could not be carried out.\n"
+    "  --data DIR     where the game keeps its files; without it they are gone in the end\n"
+    "  --assets DIR   files there come before the game's own; may be given several times\n"
+    "  --size WxH     of the screen in pixels (1364x768)\n"
+    "Commands:\n";
+
+static bool ReadSize(std::string_view text) {
+    const auto parts = Split(text, 'x');
+    int width = 0, height = 0;
+    if (parts.size() != 2 || !ParseNumber(parts[0], width) || !ParseNumber(parts[1], height)) return false;
+    Screen::width = width;
+    Screen::height = height;
+    return width > 0 && height > 0;
+}
+
+int main(int count, char** arguments) {
+    std::string data, script;
+    std::vector<std::string> assets;
+    for (int i = 1; i < count; ++i) {
+        const std::string argument = arguments[i];
+        const bool isOption = argument.starts_with("--");
+        const std::string value = isOption && i + 1 < count ? arguments[++i] : "";
+        bool isGood = !isOption || !value.empty();
+        if (argument == "--data")
+            data = value;
+        else if (argument == "--assets")
+            assets.push_back(value);
+        else if (argument == "--size")
+            isGood = ReadSize(value);
+        else if (isOption)
+            isGood = false;
+        else
+            script = argument;
+        if (!isGood) {
+            std::fprintf(stderr, "%s%s", usage, TestPlayer::help);
+            return 2;
+        }
+    }
+    std::ifstream file;
+    if (!script.empty()) {
+        file.open(script);
+        if (!file) {
+            std::fprintf(stderr, "%s cannot be read\n", script.c_str());
+            return 2;
+        }
+    }
+    std::istream& commands = script.empty() ? std::cin : file;
+
+    const bool forgets = data.empty();
+    if (forgets) {
+        char folder[] = "/tmp/playtest.XXXXXX";
+        data = mkdtemp(folder);
+    }
+    // The same everywhere, whatever the machine is set to.
+    Device::Facts().language = "en";
+    Device::Facts().country = "US";
+    Network::SetReachability(NetworkReachability::LocalNetwork);
+    Clock::Stop(Clock::UtcMs(), Clock::UpTimeMs(), Clock::ZoneOffset(Clock::UtcMs() / 1000));
+    Log::isWriting = false;
+    Assets::UseGame(assets);
+    files::SetPersistentFolder(data);
+
+    TestPlayer player;
+    StartGame();
+    for (std::string line; !player.isOver && std::getline(commands, line);) {
+        if (Trimmed(line).empty() || line.starts_with('#') || line.starts_with('=')) continue;
+        std::cout << player.Do(line) << std::endl;
+    }
+    if (!player.isOver) player.Do("quit");
+    if (forgets) files::Remove(data);
+    if (player.isKilled) std::_Exit(player.hasFailed);
+    return player.hasFailed;
+}
