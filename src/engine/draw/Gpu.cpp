@@ -22,7 +22,7 @@ struct Program {
 // One graphics context and what was made in it. All of it is gone with the context.
 struct Device {
     SDL_Window* window = nullptr;  // a hidden one when the game has none
-    bool isWindowOwn = false, hasOwnVideo = false;
+    bool isWindowOwn = false;
     SDL_GLContext context = nullptr;
     unsigned number = 0;  // counts the contexts, so that textures know those of an earlier one as gone
     bool hasFailed = false, hasVerticalSync = true;
@@ -59,7 +59,6 @@ bool Device::Open() {
         const bool isThere = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
         if (!isChosen) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
         if (!isThere) return Fail("there is no video driver");
-        hasOwnVideo = true;
     }
     if (!window) {
         Gpu::PrepareWindow();
@@ -350,12 +349,12 @@ void Gpu::PrepareWindow() {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_LoadLibrary(nullptr);  // else it would be loaded anew for every window
 }
 
 void Gpu::SetWindow(void* window) {
     device.Close();
     if (device.isWindowOwn) SDL_DestroyWindow(device.window);
-    if (std::exchange(device.hasOwnVideo, false)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     device.window = static_cast<SDL_Window*>(window);
     device.isWindowOwn = device.hasFailed = false;
 }

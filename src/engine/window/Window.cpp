@@ -31,14 +31,18 @@ bool Window::Open(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is no mouse besides
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
-    Gpu::SetWindow(nullptr);  // pictures may have been made before, without a display
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && HasDisplay()) {
+    if (SDL_WasInit(SDL_INIT_VIDEO) && !HasDisplay()) {  // pictures were made before, without a display
+        Gpu::SetWindow(nullptr);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+    if ((SDL_WasInit(SDL_INIT_VIDEO) || SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) && HasDisplay()) {
         Gpu::PrepareWindow();
         window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                   SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     }
     if (!window) {
         LogError("No window can be opened: {0}", SDL_GetError());
+        Gpu::SetWindow(nullptr);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return false;
     }
@@ -198,5 +202,4 @@ void Window::Run() {
     Drawing::hasWindow = false;
     Gpu::SetWindow(nullptr);
     SDL_DestroyWindow(std::exchange(window, nullptr));
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
