@@ -10,6 +10,10 @@ void Input::Down(int finger, Vector2 position) { reports.push_back({finger, Touc
 void Input::Move(int finger, Vector2 position) { reports.push_back({finger, TouchPhase::Moved, position}); }
 void Input::Up(int finger, Vector2 position) { reports.push_back({finger, TouchPhase::Ended, position}); }
 
+void Input::CancelAll() {
+    for (const Touch& touch : touches) reports.push_back({touch.finger, TouchPhase::Canceled, touch.position});
+}
+
 void Input::BeginFrame() {
     for (auto& touch : touches) {
         touch.phase = TouchPhase::Stationary;

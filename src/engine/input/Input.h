@@ -30,6 +30,7 @@ struct Input {
     static void Down(int finger, Vector2 position);
     static void Move(int finger, Vector2 position);
     static void Up(int finger, Vector2 position);
+    static void CancelAll();  // the app left the screen, and the ends of its touches may never be reported
     // At the start and at the end of a frame.
     static void BeginFrame();
     static void EndFrame();

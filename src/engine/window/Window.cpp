@@ -124,6 +124,8 @@ static void ReadKey(const SDL_Keysym& key) {
 static void Pause(bool isNowPaused) {
     if (isNowPaused == isPaused) return;
     isPaused = isNowPaused;
+    Input::CancelAll();
+    fingers.clear();
     Loop::Pause(isPaused);
 }
 

@@ -77,9 +77,11 @@ public:
                 return Key(SDLK_ESCAPE);
             }
             case 7:
+                return Mouse(SDL_MOUSEBUTTONDOWN, 0, 0);
+            case 8:
                 OfWindow(SDL_WINDOWEVENT_MINIMIZED);
                 return OfWindow(SDL_WINDOWEVENT_RESTORED);
-            case 8:
+            case 10:
                 SDL_Event event{};
                 event.type = SDL_QUIT;
                 SDL_PushEvent(&event);
@@ -101,7 +103,7 @@ TEST(Window, TurnsWhatThePlayerDoesIntoInput) {
     Window::Run();
     EXPECT_EQ(seen,
               "Began0(10,180) Moved0(30,180) Ended0(30,180) Began0(200,100) Began1(100,200) Ended0(200,100) "
-              "Ended1(100,200) back äß pause resume quit");
+              "Ended1(100,200) back äß Began0(0,200) pause resume Canceled0(0,200) quit");
     EXPECT_FALSE(Window::IsOpen());
     Window::frameRate = 60;
     Screen::width = 1364, Screen::height = 768;
