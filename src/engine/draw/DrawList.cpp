@@ -60,16 +60,14 @@ void DrawList::Clear() {
     masks.clear();
     shaderValues.clear();
     passes.clear();
-    clips.clear();
-    maskStack.clear();
+    PopAll();
     lastMaterial = nullptr;
 }
 
 void DrawList::Begin(const View& view) {
     passes.push_back({view, static_cast<int>(batches.size())});
     seen = view.Seen();
-    clips.clear();
-    maskStack.clear();
+    PopAll();
 }
 
 void DrawList::PushClip(const Rect& world) { clips.push_back(clips.empty() ? world : Common(clips.back(), world)); }
@@ -80,6 +78,11 @@ void DrawList::PushMask(const Mask& mask) {
     masks.push_back(mask);
 }
 void DrawList::PopMask() { maskStack.pop_back(); }
+
+void DrawList::PopAll() {
+    clips.clear();
+    maskStack.clear();
+}
 
 // The mask that spans the whole view and hides what lies under its opaque places.
 int DrawList::CutOut(const Ref<Texture>& texture) {

@@ -80,6 +80,7 @@ public:
     // The innermost mask counts.
     void PushMask(const Mask& mask);
     void PopMask();
+    void PopAll();  // what an error kept from its Pop
 
     void Clear();  // keeps its memory for the next frame
 

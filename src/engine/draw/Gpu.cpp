@@ -130,6 +130,7 @@ const Program& Device::Use(std::string_view shader, int textureCount, bool isMas
     const std::string name = Format("{0} {1}{2}", shader, textures, isMasked ? " masked" : "");
     Program& program = programs[name];
     if (program.name == 0) {
+        if (!shaders::Exists(shader)) LogError("There is no shader \"{0}\"; the plain one is used instead", shader);
         program.name = glCreateProgram();
         const GLuint parts[] = {Compile(GL_VERTEX_SHADER, shaders::VertexCode(), name),
                                 Compile(GL_FRAGMENT_SHADER, shaders::PixelCode(shader, textures, isMasked), name)};

@@ -57,5 +57,8 @@ void Renderer::DrawAll(DrawList& list) {
         return entry.renderer->isDrawnByCanvas || !list.Sees(entry.renderer->sceneObject().layer);
     });
     std::sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) { return a.order < b.order; });
-    for (const auto& [order, renderer] : entries) Guarded(renderer->ClassName(), [&] { renderer->Draw(list); });
+    for (const auto& [order, renderer] : entries) {
+        Guarded(renderer->ClassName(), [&] { renderer->Draw(list); });
+        list.PopAll();
+    }
 }
