@@ -169,8 +169,8 @@ bool DrawList::Place(std::span<const Vertex> from, const Matrix& toWorld, const 
         const float y = toWorld.right.y * vertex.position.x + toWorld.up.y * vertex.position.y + toWorld.origin.y;
         low = {std::min(low.x, x), std::min(low.y, y)};
         high = {std::max(high.x, x), std::max(high.y, y)};
-        *at++ = {x,     y, vertex.uv.x, vertex.uv.y, isTinted ? Multiplied(vertex.color, factors) : vertex.color,
-                 added, 0, covering};
+        const PackedColor color = isTinted ? Multiplied(vertex.color, factors) : vertex.color;
+        *at++ = {x, y, vertex.uv.x, vertex.uv.y, color, added, 0, covering};
     }
     // Written so that a place that is no number counts as unseen.
     if (!(low.x < area.Right() && high.x > area.x && low.y < area.Top() && high.y > area.y)) {

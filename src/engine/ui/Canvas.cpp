@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
@@ -171,7 +172,7 @@ void Canvas::Draw(DrawList& list) {
         if (item.renderer) {
             if (!item.renderer->IsActiveAndEnabled() || !item.renderer->IsDrawnByCanvas()) continue;
             SwitchMasks(list, std::exchange(current, item.scope), item.scope);
-            item.renderer->Draw(list);
+            Guarded(item.renderer->ClassName(), [&] { item.renderer->Draw(list); });
             continue;
         }
         Graphic& graphic = *item.graphic;
@@ -184,7 +185,7 @@ void Canvas::Draw(DrawList& list) {
         const Paint paint{nullptr, material || !scope.isGrey ? material : &Grey(), {1, 1, 1, scope.alpha}};
         Matrix toWorld = graphic.rect().ToWorld();
         if (!graphic.IsSunk()) toWorld.origin += scope.shift;
-        graphic.Draw(list, toWorld, paint);
+        Guarded(graphic.ClassName(), [&] { graphic.Draw(list, toWorld, paint); });
     }
     SwitchMasks(list, current, 0);
     while (next < others.size()) others[next++]->Draw(list);
