@@ -31,7 +31,7 @@ function(game_program name)
   cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "SOURCES;LIBRARIES")
   add_executable(${name} ${arg_SOURCES})
   target_link_libraries(${name} PRIVATE ${arg_LIBRARIES})
-  if(NOT name STREQUAL bake)
+  if(NOT name MATCHES "^(bake|join_tables)$")  # those make the assets
     add_dependencies(${name} assets)
   endif()
 endfunction()

@@ -3,6 +3,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/assets/Files.h"
 #include "tables/NTableManager.h"
 
 // Replaces the rows of a table with some that name only the columns that matter; numbers are 0 elsewhere:
@@ -25,4 +26,11 @@ inline void SetRows(std::string_view table,
         return;
     }
     throw std::logic_error("no such table: " + std::string(table));
+}
+
+// Loads a table with the rows that the game has.
+inline void LoadGameRows(std::string_view table) {
+    const auto text = files::Read(Format("build/assets/Tables/0/{0}_0.txt", table));
+    if (!text) throw std::runtime_error(Format("no rows of {0}: tests run in the top folder, after the build", table));
+    NTableManager::LoadOneTable(table, *text);
 }

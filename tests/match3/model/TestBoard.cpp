@@ -2,31 +2,14 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/assets/Files.h"
 #include "match3/model/NEraseDefine.h"
 #include "tables/SetRows.h"
 
-static void LoadSheet(std::string_view table, const std::string& path) {
-    const auto text = files::Read(path);
-    if (!text) throw std::runtime_error("no file " + path + ": tests run in the top folder");
-    std::vector<std::vector<std::pair<std::string_view, std::string_view>>> rows;
-    std::vector<std::string_view> columns;
-    for (std::string_view line : Split(*text, '\n')) {
-        if (line.empty()) continue;
-        const auto cells = Split(line, '\t');
-        if (columns.empty()) {
-            columns = cells;
-            continue;
-        }
-        auto& row = rows.emplace_back();
-        for (size_t i = 0; i < cells.size(); ++i) row.push_back({columns[i], cells[i]});
-    }
-    SetRows(table, rows);
-}
-
 void LoadBoardTables() {
     if (NTableManager::GetM3ElementByID(NElementName::EMPTY)) return;
-    LoadSheet("m3_element", "assets/board/m3_element.tsv");
+    LoadGameRows("m3_element");
+    LoadGameRows("m3_msg");
+    LoadGameRows("m3_swap");
     SetRows("game_config", {{{"ID", "1"},
                              {"M3_ENERGY_BOMB_CAPACITY", "10"},
                              {"BAKE_CAKE_KNIFE_NUM", "2"},
@@ -38,17 +21,6 @@ void LoadBoardTables() {
                              {"M3_DROP_WEIGHT_RATIO_2", "2"},
                              {"M3_4_ELEMENTS_CHANGE_1", "1"},
                              {"M3_5_ELEMENTS_CHANGE_2", "2"}}});
-    // Specials go off when tapped, and together.
-    SetRows("m3_msg", {{{"ID", "bomb"}, {"DOUBLE_TAP", "default"}, {"SPADE_TAP", "default"}},
-                       {{"ID", "color_erase"}, {"DOUBLE_TAP", "default"}},
-                       {{"ID", "normal"}, {"SPADE_TAP", "default"}, {"LINE_ERASE", "default"}},
-                       {{"ID", "ice"}, {"SPADE_TAP", "default"}, {"LINE_ERASE", "default"}, {"CREATE_JAM", "ignore"}},
-                       {{"ID", "sand"}, {"OTHER_LEVEL_NOTIFY", "default"}},
-                       {{"ID", "candle_box"}, {"NEIGHBOR_NOTIFY", "default"}},
-                       {{"ID", "empty"}, {"CREATE_JAM", "genJam"}}});
-    SetRows("m3_swap", {{{"ID", "bomb"}, {"BOMB", "SuperBomb"}, {"LINE_H", "LineBomb"}},
-                        {{"ID", "line_h"}, {"BOMB", "LineBomb"}, {"LINE_V", "LineCross"}},
-                        {{"ID", "color_erase"}, {"NORMAL", "EraseColor"}, {"COLOR_ERASE", "FullScreen"}}});
 }
 
 static constexpr std::string_view marks = " ~.?ABCDEF-|*@+";
