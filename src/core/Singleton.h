@@ -14,20 +14,20 @@ class Singleton : public NComponentBase {
 public:
     static Ref<T> Instance() {
         if (!instance && !isDestroyed) SceneObject::Create(TypeName<T>()).template AddComponent<T>();
-        return isDestroyed ? Ref<T>() : instance;
+        return isDestroyed ? Ref<T>() : Ref<T>(static_cast<T*>(instance.Get()));
     }
 
 protected:
     // Also registers one that a scene holds or that somebody adds; the newest wins.
     Singleton() {
         if (instance) LogError("Singleton {0} duplicated", TypeName<T>());
-        instance = static_cast<T*>(this);
+        instance = this;
         ProcessState::OnReset([] { instance = {}, isDestroyed = false; });
     }
     void OnDestroyed() override { isDestroyed = true; }
 
 private:
-    static inline Ref<T> instance;
+    static inline Ref<Singleton> instance;  // not yet a T while it is being constructed
     static inline bool isDestroyed = false;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/ui/Graphic.h"
 
+#include "engine/animation/Clip.h"
 #include "engine/base/Log.h"
 #include "engine/draw/DrawTemplates.h"
 
@@ -14,6 +15,15 @@ DESCRIBE(CanvasGroup) {
     FIELD(blocksTouches);
     FIELD(ignoresParentGroups);
 }
+
+// Of a group when there is one, else of the picture or text alone.
+static const ClipProperty alpha("alpha", [](SceneObject& object) -> ClipProperty::Setter {
+    const Element* element = Element::Find(object);
+    if (!element) return {};
+    if (element->group) return [group = element->group](float value) { group->alpha = value; };
+    if (element->graphic) return [graphic = element->graphic](float value) { graphic->color.a = value; };
+    return {};
+});
 
 void Graphic::OnAdded() {
     Widget::OnAdded();

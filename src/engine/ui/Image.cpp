@@ -1,5 +1,6 @@
 #include "engine/ui/Image.h"
 
+#include "engine/animation/Clip.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/DrawTemplates.h"
 #include "engine/draw/SpriteShape.h"
@@ -16,6 +17,12 @@ DESCRIBE(Image) {
     FIELD(isClockwise);
     FIELD(fillAmount);
 }
+
+static const ClipProperty fill("fill", [](SceneObject& object) -> ClipProperty::Setter {
+    const auto image = object.GetComponent<Image>();
+    if (!image) return {};
+    return [image](float value) { image->fillAmount = value; };
+});
 DESCRIBE(RawImage) {
     FIELD(texture);
     FIELD(part);

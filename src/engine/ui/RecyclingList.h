@@ -44,6 +44,8 @@ public:
     // Fills a row that it got from NewRow. An empty answer ends the list before that row.
     using Provider = std::function<Ref<ListRow>(RecyclingList&, int index)>;
 
+    RecyclingList() { isHorizontal = false; }
+
     float paddingStart = 0, paddingEnd = 0;
     float margin = 100;  // how far beyond the view rows are kept
 

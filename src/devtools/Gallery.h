@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/NGameEventComponent.h"
+
+class RecyclingList;
+class Slider;
+class Text;
+
+// Shows every widget and style of the interface side by side, to look at and to try out.
+class Gallery : public NComponentBase {
+    DESCRIBED(Gallery, NComponentBase)
+
+private:
+    std::vector<Ref<SceneObject>> pages;
+    Ref<RecyclingList> list;
+    Ref<Slider> slider;
+    Ref<Text> sliderValue, taps;
+    int tapCount = 0;
+
+    void OnStart() override;
+    void OnTap();
+    void OnPage(int page);
+    void OnFirst() { OnPage(0); }
+    void OnSecond() { OnPage(1); }
+    void OnOpen();
+};
+
+// The plainest dialog there is: a window that grows in and goes when it is closed.
+class GalleryDialog : public NComponentBase {
+    DESCRIBED(GalleryDialog, NComponentBase)
+
+private:
+    Ref<SceneObject> window;
+    void OnStart() override;
+    void OnClose();
+};
