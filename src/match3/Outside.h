@@ -24,6 +24,12 @@ public:
     virtual void TriggerBoosterCombo(NElementGroup, NElementGroup) {}
     virtual void TriggerEraseM3Ele(const std::string& /*color*/, int /*count*/) {}
 
+    // The tutorial.
+    virtual bool IsIntroRunning() { return false; }  // an introduction of the level: matches wait until all rests
+
+    // The battle pass.
+    virtual int EnergyMissileAddNum() { return 0; }  // energy planes that a bought pass adds
+
     // Who answers.
     static Outside& Instance();
     static void SetInstance(Outside* game);  // null: the answers above

@@ -15,6 +15,8 @@
 // Every change of the board takes one road. A message is delivered to the elements of its cells (DealOnePattern), their
 // handlers fill a response, and PlayRsp applies it; the follow-up messages in it are queued as match segments.
 class NEraseFlow {
+    std::vector<std::unique_ptr<NEraseMsgResponse>> idleResponses;  // segments return theirs when they go
+
 public:
     enum class BonusMode { INIT, WAITING, RUNNING };
     static constexpr float ComboMaxInterval = 1.5f;  // seconds of game time
@@ -27,10 +29,10 @@ public:
     NEraseRuntimeData& runtime;
     NTimelineExecutor timeline;
     NEraseMap& eraseMap() const { return *map; }
-    const NEraseMapExtraData& extraMapData() const;             // defaults when the play has none
-    NPredefinedAnim& prefinedAnim() const { return *recipes; }  // the one that draws, or the empty one
-    void AddAnim(Anims anims) const;                            // to the animation player
-    ResponsePtr NewResponse();                                  // empty
+    const NEraseMapExtraData& extraMapData() const;  // defaults when the play has none
+    NPredefinedAnim& prefinedAnim() const;           // the catalogue, or an empty one while it is switched off
+    void AddAnim(Anims anims) const;                 // to the animation player
+    ResponsePtr NewResponse();                       // an empty one
 
     // --- Life -----------------------------------------------------------------------------------------------------
     void Start(NEraseMap& map, bool hasBonusMode);  // again for each later page
@@ -68,8 +70,8 @@ public:
     int operationRound() const { return map->play.operationRound; }  // moves on the current area
     int comboEraseRound() const { return combo; }
     int autoEraseRound() const { return autoErases; }  // batches of automatic matches since it last waited
-    void ResetAutoEraseRound();                        // once the player was praised for them
-    bool IsBonusAutoEraseReachMax() const;
+    void SetAutoEraseRound(int round);
+    bool IsBonusAutoEraseReachMax() const { return isInBonusMode() && autoErases >= bonusAutoEraseMax; }
     bool operatableWhileSegmentsNotEmpty() const { return operationBlockCount == 0; }
     bool IsDropEnabled() const { return dropEnable; }
 
@@ -88,15 +90,49 @@ public:
     const std::vector<NEraseElement*>& PlayRsp(NEraseMsgResponse& response);  // the elements that it made
     void InsertMsgsToTimeline(std::span<const NEraseMsg> messages);
     const std::vector<NEraseElement*>* DropOneSeg(bool& isDropFinished);  // null: nothing moved
-    bool AutoMatchPattern();                                              // whether anything matched
+    Messages AutoMatchPattern();
     void TryToAutoMatchPattern(NEraseElement& landed);
     int Combo();
     void ChainOver(bool initChain);
 
 private:
-    NPredefinedAnim* recipes;
+    // Turns.
+    void BeginOperation();
+    void ShowGenerated(const std::vector<NEraseElement*>& moved);
+    void CountAutoErase();
+    void SetBonusMode(BonusMode mode);
+    void WaitForInput();
+    void BonusModeChain();
+    void EndGame(bool success);
+
+    // Boosters.
+    NEraseElement* BeginBooster(NCoordinate co, MsgName msg);
+    bool LineErase(NCoordinate co, bool isRow);
+    void ConstantWinBoosterReplace(const CellNames& cells);
+    void PreClear(const CellNames& cells);
+
+    // Responses.
+    bool IsCounted() const;
+    void CountResponse(const NEraseMsgResponse& response);
+    void Collect(NElementName name);
+    void IncreaseCurrency(NEraseElement& element);
+    void IncreaseFestivalCurrency(NEraseElement& element);
+    void IncreaseBakeCakeFork(NEraseElement& element);
+    void EraseElement(NEraseElement& element);
+    void TakeOff(NEraseElement& element);
+    bool TopElementAffectSlideDrop(NCoordinate co) const;
+    void PutOn(NEraseElement& element, NCoordinate co);
+    void GenerateElement(const NEraseMsgResponse::GenData& gen, NEraseMsgResponse& response);
+    void ModifyElement(const NEraseMsgResponse::ModifyData& modify, NEraseMsgResponse& response);
+    void CheckDecorationAreas();
+    void OpenDecorationArea(DecorationArea& area);
+
+    NPredefinedAnim& catalogue;
+    IAnimationPlayer* const animPlayer;  // null: nobody watches
+    IEraseFlowListener* const listener;  // null: bonus mode begins at once
     NEraseMap* map = nullptr;
     BonusMode bonusMode = BonusMode::INIT;
     bool running = false, hasBonusMode = false, waitingForInput = false, dropEnable = true;
-    int combo = 1, autoErases = 0;
+    int combo = 1, autoErases = 0, bonusAutoEraseMax = 0;
+    double lastCombo = 0;  // game time
 };

@@ -19,6 +19,9 @@ public:
 
     bool isEmptyAnim;
 
+    // The effect of a colour box that breaks.
+    static std::string_view WoodFx(const NEraseElement& box);
+
     // --- Moves of the player ----------------------------------------------------------------------------------
     // `isFrom`: it lands in the cell where the drag began; so it is not the dragged one.
     virtual Anims Swap(NEraseElement&, bool /*isFrom*/, bool /*checkEnd*/) { return {}; }
@@ -108,8 +111,9 @@ public:
         flightTime = 0;
         return {};
     }
-    // From the booster that the win-streak dialog shows for the cell.
-    virtual Anims PreClearPlane(NCoordinate /*target*/, float /*startAngle*/, float& flightTime) {
+    // From the booster that the win-streak dialog shows for a cell, or from the middle of the screen without one.
+    virtual Anims PreClearPlane(NCoordinate /*shownFor*/, NCoordinate /*target*/, float /*startAngle*/,
+                                float& flightTime) {
         flightTime = 0;
         return {};
     }

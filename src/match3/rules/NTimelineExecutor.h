@@ -46,13 +46,25 @@ public:
 
 private:
     struct Entry {
-        uint32_t tick;   // of its start or end
-        uint32_t order;  // of insertion
+        uint64_t time;   // of its start or end, by the clock
+        uint64_t order;  // its type, then its insertion
         std::unique_ptr<NTimelineSegmentBase> segment;
+        bool operator<(const Entry& other) const;
     };
+
+    template <class T>
+    std::unique_ptr<T> New();
+    void InsertTimelineSeg(std::unique_ptr<NTimelineSegmentBase> segment, uint32_t countdown);
+    static void Push(std::vector<Entry>& heap, Entry entry);
+    void TakeBatch(std::vector<Entry>& heap);
 
     NEraseFlow& flow;
     uint32_t currentTick = 0;
-    bool started = false;
-    std::vector<Entry> pending, running;
+    bool started = false, isEnding = false;
+    uint64_t clock = 0;  // like the tick, but never set back
+    uint64_t inserted = 0;
+    int restarts = 0;
+    std::vector<Entry> pending, running;  // heaps
+    std::vector<Entry> batch;             // what ends or starts in this tick
+    std::vector<Entry> dropped;           // by StartTimeline
 };

@@ -28,3 +28,8 @@ struct EnergyItemExplore : NGameEventBase<EnergyItemExplore> {  // an energy pla
     bool isBonusMode = false;
     NCoordinate coordinate;
 };
+
+template <class Event>
+void Report(const Event& event) {
+    if (const auto bus = NEventManager::Instance()) bus->Send(event);
+}

@@ -75,7 +75,7 @@ int TestBoard::Fall(int maxTicks) {
     return -1;
 }
 
-std::string TestBoard::Objects() const {
+std::string DrawObjects(const NEraseMap& map) {
     std::string text;
     for (int y = map.height() - 1; y >= 0; --y) {
         for (int x = 0; x < map.width(); ++x) {

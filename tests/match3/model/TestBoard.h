@@ -14,6 +14,9 @@ void Put(NEraseMapData& data, NCoordinate co, NElementLayer layer, NElementName 
 // A generator at the top of each column, with equal weights for these kinds.
 void AddGenerators(NEraseMapData& data, std::initializer_list<NElementName> names);
 
+// The objects of a board, as DrawPage takes them.
+std::string DrawObjects(const NEraseMap& map);
+
 // A board in a play of its own.
 struct TestBoard {
     explicit TestBoard(const NEraseMapData& data, const NEraseMapExtraData* extraData = nullptr)
@@ -30,5 +33,5 @@ struct TestBoard {
     }
     // Drop ticks without a presentation, until nothing moves. The number of ticks, or -1 when it never ends.
     int Fall(int maxTicks = 1000);
-    std::string Objects() const;  // as DrawPage takes them
+    std::string Objects() const { return DrawObjects(map); }
 };

@@ -1,0 +1,176 @@
+#include "match3/Outside.h"
+#include "match3/model/NEraseConfig.h"
+#include "match3/model/NEraseDefine.h"
+#include "match3/rules/NEraseFlow.h"
+#include "match3/rules/NPatternHelper.h"
+#include "match3/rules/NStableUtil.h"
+#include "match3/rules/RuleEvents.h"
+#include "match3/rules/TimelineSegments.h"
+
+using Key = NEraseElement::CommonIntKey;
+
+// --- Drop --------------------------------------------------------------------------------------------------------
+
+void NDropSegment::OnSegmentTriggered() {
+    if (flow->isWaitingForInput()) return;
+    auto response = flow->NewResponse();
+    if (NStableUtil::StablizeDropDone(*response, *flow)) {
+        flow->PlayRsp(*response);
+        flow->InsertMsgsToTimeline(response->patterns);
+    }
+    if (FallOneTick()) return;
+    const auto matches = flow->AutoMatchPattern();
+    flow->InsertMsgsToTimeline(matches);
+    if (matches.empty() && flow->timeline.AllSegmentCount() == 1) flow->ChainOver(_isFirstDrop);
+}
+
+void NDropSegment::OnSegmentEnd() { flow->timeline.InsertDropSegment(false); }
+
+// The logic's own fall: a piece covers the height of a cell at a growing speed, in units per tick.
+static constexpr int initSpeed = 15, acceleration = 40, maxSpeed = 170;
+
+// One tick of a falling piece. Whether it is still on its way.
+static bool Fall(NEraseElement& falling, NEraseCell& cell) {
+    const int speed = falling.GetCommonValue(Key::FALLING_SPEED);
+    const int left = falling.GetCommonValue(Key::FALLING_LEN) - speed;
+    if (left >= 1) {
+        falling.SetCommonValue(Key::FALLING_LEN, left);
+        falling.SetCommonValue(Key::FALLING_SPEED, std::min(speed + acceleration, maxSpeed));
+        return true;
+    }
+    falling.SetCommonValue(Key::FALLING_LEN, 0);
+    for (int layer = static_cast<int>(falling.layer()); layer <= static_cast<int>(NElementLayer::OBJECT); ++layer)
+        if (auto* landed = cell.Get(static_cast<NElementLayer>(layer))) {
+            landed->SetCommonValue(Key::FALLING, 0);
+            landed->SetCommonValue(Key::FALL_ENDED, 1);
+            landed->SetCommonValue(Key::FALLING_SPEED, initSpeed);
+        }
+    return false;
+}
+
+bool NDropSegment::FallOneTick() {
+    auto& map = flow->eraseMap();
+    const bool matchesAtOnce = !flow->IsAiRun && !Outside::Instance().IsIntroRunning();
+    bool moving = false;
+    for (int x = 0; x < map.width(); ++x)
+        for (int y = 0; y < map.height(); ++y) {
+            auto* cell = map.GetCell(x, y);
+            auto* element = cell ? cell->GetDropControlElement() : nullptr;
+            if (!element) continue;
+            if (element->dropInfo.hasMove())
+                moving = true;  // its view has not arrived
+            else if (matchesAtOnce)
+                flow->TryToAutoMatchPattern(*element);
+            if (element->GetCommonValue(Key::FALL_ENDED) == 1) element->SetCommonValue(Key::FALL_ENDED, 0);
+            if (element->GetCommonValue(Key::FALLING_LEN) <= 0) continue;
+            if (Fall(*element, *cell))
+                moving = true;
+            else
+                map.DirtyMapDrop();
+        }
+
+    bool isDropFinished = true;
+    const auto* moved = flow->DropOneSeg(isDropFinished);
+    if (!moved) return moving || !isDropFinished;
+    for (auto* element : *moved) {
+        if (element->GetCommonValue(Key::FALLING_SPEED) < 1) element->SetCommonValue(Key::FALLING_SPEED, initSpeed);
+        element->SetCommonValue(Key::FALLING, 1);
+        element->SetCommonValue(Key::FALLING_LEN, NEraseDefine::CELL_SIZE);
+    }
+    return true;
+}
+
+// --- Match -------------------------------------------------------------------------------------------------------
+
+void NMatchSegment::Init(const NEraseMsg& message, MatchingState state, const SmallFunction<void()>& onTrigger) {
+    _pattern = message;
+    _matchingState = state;
+    _onTrigger = onTrigger;
+    SegCount = message.segCount;
+    if (state == MatchingState::Manual && !_pattern.origin_group_id) _pattern.origin_group_id = _pattern.group_id;
+    for (NCoordinate co : _pattern.elements) {
+        auto* cell = flow->eraseMap().GetCell(co);
+        if (!cell) continue;
+        _blockCells.Block(*cell);
+        auto* target = cell->MsgTarget(_pattern);
+        if (!target || target->GetCommonValue(Key::MATCHING)) continue;
+        target->SetCommonValue(Key::MATCHING, 1);
+        target->SetCommonValue(Key::MATCHING_STATE, static_cast<int>(state));
+        _matchElements.push_back(target);
+    }
+}
+
+void NMatchSegment::OnSegmentTriggered() {
+    const auto response = flow->NewResponse();
+    flow->DealOnePattern(_pattern, *response);
+    for (auto* element : flow->PlayRsp(*response)) {
+        element->SetCommonValue(Key::MATCHING, 1);
+        _newElements.push_back(element);
+    }
+    for (const auto& msg : response->patterns)
+        flow->timeline.InsertMatchSegment(msg,
+                                          msg.group_id == _pattern.group_id ? _matchingState : MatchingState::Defualt);
+    if (_onTrigger) _onTrigger();
+    Report(GameMatchAnimDone());
+}
+
+void NMatchSegment::OnSegmentEnd() {
+    for (auto* element : _matchElements) {
+        element->SetCommonValue(Key::MATCHING, 0);
+        element->SetCommonValue(Key::MATCHING_STATE, 0);
+    }
+    for (auto* element : _newElements) element->SetCommonValue(Key::MATCHING, 0);
+    _matchElements.clear();
+    _newElements.clear();
+    _blockCells.Release();
+}
+
+// --- Bonus mode --------------------------------------------------------------------------------------------------
+
+void NMagicExploreSegment::Init() {
+    SegCount = NEraseConfig::segConfig().BONUS_MODE_EXPLORE_INTERVAL;
+    _exploreElement = nullptr;
+    const auto& map = flow->eraseMap();
+    map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
+        const auto* cell = _exploreElement ? nullptr : map.GetCell(co);
+        auto* object = cell && !cell->isFrozen() ? cell->Get(NElementLayer::OBJECT) : nullptr;
+        if (object && NEraseDefine::IsSpecialElement(object->group()) && !object->GetCommonValue(Key::MATCHING))
+            _exploreElement = object;
+    });
+    if (_exploreElement) _exploreElement->SetCommonValue(Key::MATCHING, 1);
+}
+
+void NMagicExploreSegment::OnSegmentTriggered() {
+    if (!_exploreElement) return;
+    const auto response = flow->NewResponse();
+    flow->DealOnePattern(NPatternHelper::BonusTime(flow->eraseMap(), _exploreElement->coordinate), *response);
+    flow->PlayRsp(*response);
+    flow->InsertMsgsToTimeline(response->patterns);
+}
+
+void NMagicExploreSegment::OnSegmentEnd() {
+    if (!_exploreElement) return;
+    _exploreElement->SetCommonValue(Key::MATCHING, 0);
+    flow->timeline.InsertMagicExploreSegment();
+}
+
+void NMagicTurnSegment::Init(NCoordinate co) {
+    SegCount = 60;
+    _turnCoordinate = co;
+    auto* cell = flow->eraseMap().GetCell(co);
+    if (cell) _turnCell.Block(*cell);
+    _turnElement = cell ? cell->Get(NElementLayer::OBJECT) : nullptr;
+    if (_turnElement) _turnElement->SetCommonValue(Key::MATCHING, 1);
+}
+
+void NMagicTurnSegment::OnSegmentTriggered() {
+    const auto response = flow->NewResponse();
+    flow->DealOnePattern(NPatternHelper::BonusTime(flow->eraseMap(), _turnCoordinate), *response);
+    flow->PlayRsp(*response);
+    flow->runtime.DoBonusOnce();
+}
+
+void NMagicTurnSegment::OnSegmentEnd() {
+    _turnCell.Release();
+    if (_turnElement) _turnElement->SetCommonValue(Key::MATCHING, 0);
+}

@@ -1,0 +1,267 @@
+#include "match3/model/NEraseConfig.h"
+#include "match3/model/NEraseDefine.h"
+#include "match3/model/NEraseRandom.h"
+#include "match3/model/NPatternUtil.h"
+#include "match3/rules/NEraseFlow.h"
+#include "match3/rules/NMsgUtil.h"
+#include "match3/rules/NPatternHelper.h"
+#include "match3/rules/NStableUtil.h"
+#include "match3/rules/NSwapOverUtil.h"
+#include "match3/rules/RuleEvents.h"
+#include "match3/rules/SpawnPickers.h"
+#include "match3/rules/TimelineSegments.h"
+
+// --- Swap --------------------------------------------------------------------------------------------------------
+
+bool NSwapSegment::Init(NCoordinate cf, NCoordinate ct) {
+    auto& map = flow->eraseMap();
+    SegCount = NEraseConfig::segConfig().SWAP_SEG + 1;
+    _cf = cf;
+    _ct = ct;
+    _cellf = map.GetCell(cf);
+    _cellt = map.GetCell(ct);
+    _ef = &_cellf->GetOrEmpty(NElementLayer::OBJECT);
+    _et = &_cellt->GetOrEmpty(NElementLayer::OBJECT);
+    _ef->SetCommonValue(NEraseElement::OPERATED, 1);
+    _et->SetCommonValue(NEraseElement::OPERATED, 1);
+    map.SwapElement(cf, ct);
+
+    const auto matches = NPatternUtil::FindErasePatterns(map, std::array{_ef, _et});
+    _rsp = flow->NewResponse();
+    NSwapOverUtil::DoSwap(*_ef, *_et, NPatternHelper::PatternMsgs(map, matches), *flow, *_rsp);
+
+    const bool stands = _rsp->swapType != NEraseMsgResponse::SwapType::INVAILD;
+    if (stands)
+        for (const auto& msg : _rsp->patterns)
+            for (NCoordinate co : msg.elements)
+                if (auto* cell = map.GetCell(co)) {
+                    outcomeCells.Block(*cell);
+                    cell->GetOrEmpty(NElementLayer::OBJECT).SetCommonValue(NEraseElement::MATCHING, 1);
+                }
+    if (stands && _rsp->isSpecialSwap) {
+        flow->runtime.SpecialSwap();
+        flow->AddAnim(flow->prefinedAnim().SpecialSwapEffect(cf, ct));
+        flow->AddAnim(flow->prefinedAnim().SpecialSwap(*_ef, *_et));
+    } else {
+        SwapAnim(true, false);
+    }
+    for (auto* element : {_ef, _et}) element->SetCommonValue(NEraseElement::MATCHING, 1);
+    for (auto* cell : {_cellf, _cellt}) {
+        cell->IsSwapping = true;
+        ++cell->BlockCount;
+    }
+    return stands;
+}
+
+void NSwapSegment::OnSegmentEnd() {
+    for (auto* element : {_ef, _et}) {
+        element->SetCommonValue(NEraseElement::MATCHING, 0);
+        element->SetCommonValue(NEraseElement::OPERATED, 0);
+    }
+    for (auto* cell : {_cellf, _cellt}) {
+        cell->IsSwapping = false;
+        --cell->BlockCount;
+    }
+    if (_rsp->swapType != NEraseMsgResponse::SwapType::INVAILD) {
+        flow->runtime.DoMove();
+        flow->Combo();
+        flow->PlayRsp(*_rsp);
+        outcomeCells.Release();
+        for (const auto& msg : _rsp->patterns)
+            for (NCoordinate co : msg.elements)
+                if (auto* object = flow->eraseMap().GetElementOrEmpty(co, NElementLayer::OBJECT))
+                    object->SetCommonValue(NEraseElement::MATCHING, 0);
+        for (const auto& msg : _rsp->patterns) flow->timeline.InsertMatchSegment(msg, MatchingState::Manual);
+        NStableUtil::StablizeMoveDone(std::move(_rsp), *flow);
+    } else {
+        flow->eraseMap().SwapElement(_cf, _ct);
+        SwapAnim(false, true);
+        _rsp.reset();
+    }
+    Report(SwapFinish());
+}
+
+void NSwapSegment::SwapAnim(bool needFx, bool checkEnd) {
+    auto& recipes = flow->prefinedAnim();
+    for (int layer = static_cast<int>(NElementLayer::BUTTER); layer <= static_cast<int>(NElementLayer::OBJECT);
+         ++layer) {
+        if (auto* element = _cellf->Get(static_cast<NElementLayer>(layer))) {
+            if (needFx) recipes.SwapEffect(*element, _cf.y == _ct.y);
+            needFx = false;
+            flow->AddAnim(recipes.Swap(*element, true, checkEnd));
+        }
+        if (auto* element = _cellt->Get(static_cast<NElementLayer>(layer)))
+            flow->AddAnim(recipes.Swap(*element, false, checkEnd));
+    }
+}
+
+// --- Double tap --------------------------------------------------------------------------------------------------
+
+void NDoubleTapSegment::OnSegmentTriggered() { _tapElement->SetCommonValue(NEraseElement::MATCHING, 1); }
+
+void NDoubleTapSegment::OnSegmentEnd() {
+    flow->runtime.DoMove();
+    _tapElement->SetCommonValue(NEraseElement::MATCHING, 0);
+    auto response = flow->NewResponse();
+    flow->DealOnePattern(NPatternHelper::DoubleTapPattern(flow->eraseMap(), _tapElement->coordinate), *response);
+    flow->PlayRsp(*response);
+    for (const auto& msg : response->patterns) flow->timeline.InsertMatchSegment(msg, MatchingState::Manual);
+    NStableUtil::StablizeMoveDone(std::move(response), *flow);
+    Report(DoubleTapFinish());
+}
+
+// --- After a move ------------------------------------------------------------------------------------------------
+
+void NSwapDoneSegment::Init(ResponsePtr response) {
+    SegCount = 30;
+    _rsp = std::move(response);
+    _flapNeedTouch.clear();
+    _mouseNeedTouch.clear();
+    _checkErasedPhoneLines.clear();
+}
+
+void NSwapDoneSegment::OnSegmentTriggered() {
+    FlapTrigger();
+    MousePrepare();
+    PhonePrepare();
+}
+
+void NSwapDoneSegment::OnSegmentEnd() {
+    FlapEnd();
+    MouseTrigger();
+    PhoneTrigger();
+    _rsp.reset();
+}
+
+// Calls an action with each cell of the sub-area.
+template <class Action>
+static void ForEachAreaCell(const NEraseMap& map, Action action) {
+    map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
+        if (auto* cell = map.GetCell(co)) action(*cell);
+    });
+}
+
+void NSwapDoneSegment::FlapTrigger() {
+    const int round = flow->operationRound();
+    ForEachAreaCell(flow->eraseMap(), [&](NEraseCell& cell) {
+        auto* flap = dynamic_cast<NEraseFlapElement*>(cell.Get(NElementLayer::FLAP));
+        if (!flap || round - flap->currentRound < 3) return;
+        flap->currentRound = round;  // at once: another move may follow before this one is done
+        _flapNeedTouch.push_back(flap);
+        ++cell.BlockCount;
+        flow->prefinedAnim().FlapActive(*flap, !flap->isActive);
+    });
+}
+
+void NSwapDoneSegment::FlapEnd() {
+    if (_flapNeedTouch.empty()) return;
+    for (auto* flap : _flapNeedTouch) {
+        flap->isActive = !flap->isActive;
+        --flap->currentCell->BlockCount;
+        flap->currentCell->UpdateState();
+    }
+    flow->eraseMap().DirtyMapDrop();
+}
+
+void NSwapDoneSegment::MousePrepare() {
+    if (!flow->eraseMap().HasElementGroupByInit(NElementGroup::MOUSE_HOLE)) return;
+    ForEachAreaCell(flow->eraseMap(), [&](NEraseCell& cell) {
+        auto* hole = dynamic_cast<NEraseMouseHoleElement*>(cell.Get(NElementLayer::OBJECT));
+        if (!hole) return;
+        ++cell.BlockCount;
+        _mouseNeedTouch.push_back(hole);
+    });
+}
+
+void NSwapDoneSegment::MouseTrigger() {
+    using enum NEraseMouseHoleElement::HoleState;
+    const auto& map = flow->eraseMap();
+    auto& holes = _mouseNeedTouch;
+    int mice = map.currentMouseRefresh();
+    for (size_t i = holes.size(); i-- > 0;) {
+        auto* hole = holes[i];
+        auto* cell = hole->currentCell;
+        --cell->BlockCount;
+        if (cell->IsBlocked() || cell->IsRocketTarget() || !map.IsTopElement(*hole)) {
+            if (hole->holeState == MOUSE) --mice;  // it stays
+            holes.erase(holes.begin() + i);
+        } else if (hole->holeState == MOUSE) {
+            hole->SetHoleState(EMPTY);
+        }
+    }
+    if (holes.empty()) return;
+    if (flow->runtime.goal.IsTargetFinished(NLvTarget::MOUSE)) mice = 0;
+    bool* isMouse = static_cast<bool*>(map.play.Allocate(holes.size(), 1));
+    std::fill_n(isMouse, holes.size(), false);
+    NEraseRandom::RandomPut({isMouse, holes.size()}, std::max(mice, 0));
+    for (size_t i = 0; i < holes.size(); ++i) {
+        holes[i]->SetHoleState(isMouse[i] ? MOUSE : EMPTY);
+        flow->AddAnim(flow->prefinedAnim().MouseHoleRefresh(*holes[i]));
+    }
+}
+
+void NSwapDoneSegment::PhonePrepare() {
+    const auto& map = flow->eraseMap();
+    _firstErasedLine = flow->erasedPhoneLines.size();
+    if (!map.HasElementGroupByInit(NElementGroup::PHONE)) return;
+    const auto reach = [this](const NEraseElement* element) {
+        const auto* phone = dynamic_cast<const NErasePhoneElement*>(element);
+        if (phone && !Contains(_checkErasedPhoneLines, phone->phoneIndex))
+            _checkErasedPhoneLines.push_back(phone->phoneIndex);
+    };
+    for (const auto& msg : _rsp->patterns) {
+        const bool tellsNeighbors = NMsgUtil::ShouldNotifyNeighbor(msg.msg);
+        for (NCoordinate co : msg.elements) {
+            if (const auto* cell = map.GetCell(co)) reach(cell->MsgTarget(msg.msg));
+            if (!tellsNeighbors) continue;
+            for (NDirection dir : NEraseDefine::ALL_DIRS)
+                if (const auto* cell = map.GetCell(co + dir)) reach(cell->MsgTarget(MsgName::NEIGHBOR_NOTIFY));
+        }
+    }
+    for (const auto* element : _rsp->erases) reach(element);
+}
+
+void NSwapDoneSegment::PhoneTrigger() {
+    using enum NErasePhoneElement::PhoneState;
+    if (!flow->eraseMap().HasElementGroupByInit(NElementGroup::PHONE)) return;
+    // Each erased phone moves its line on once, whichever of two overlapping moves ends first.
+    std::span erased(flow->erasedPhoneLines);
+    erased = erased.subspan(std::min(_firstErasedLine, erased.size()));
+    const auto lines = NMapPickeUtil::GetPhoneLines(flow->eraseMap());
+    const auto isOnBoard = [&lines](int index) {
+        return std::any_of(lines.begin(), lines.end(),
+                           [index](const auto& line) { return line[0]->phoneIndex == index; });
+    };
+    const int round = flow->operationRound();
+    for (const auto& line : lines) {
+        const auto& first = *line[0];
+        if (first.prePhoneIndex >= 0 && isOnBoard(first.prePhoneIndex)) continue;
+        const int enable = first.currenEnableIndex;
+        const bool isErased = Contains(erased, first.phoneIndex);
+        if (!isErased &&
+            (enable < 0 || round - first.currentRound < 2 || Contains(_checkErasedPhoneLines, first.phoneIndex)))
+            continue;
+
+        const auto ringing =
+            std::find_if(line.begin(), line.end(), [](const auto* phone) { return phone->state == Enable; });
+        auto* lit = isErased || ringing == line.end() ? nullptr : *ringing;
+        const auto due =
+            std::find_if(line.begin(), line.end(), [=](const auto* phone) { return phone->cellIndex >= enable; });
+        auto* next = due == line.end() ? nullptr : *due;
+        if (lit && lit->currentCell->IsRocketTarget()) break;  // the lines after it wait, too
+        if (lit) lit->state = Disable;
+        if (next) next->state = Enable;
+
+        const auto after =
+            std::find_if(line.begin(), line.end(), [=](const auto* phone) { return phone->cellIndex > enable; });
+        const int newEnable = after == line.end() ? first.cellIndex : (*after)->cellIndex;
+        for (auto* phone : line) {
+            phone->currenEnableIndex = newEnable;
+            phone->currentRound = round;
+        }
+        if (lit == next) continue;
+        for (auto* phone : {next, lit})
+            if (phone) flow->AddAnim(flow->prefinedAnim().SyncPhoneState(*phone, false));
+    }
+    for (int& line : erased) line = -1;
+}

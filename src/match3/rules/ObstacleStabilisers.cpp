@@ -1,0 +1,211 @@
+#include "match3/model/NEraseConfig.h"
+#include "match3/model/NEraseDefine.h"
+#include "match3/model/NEraseRandom.h"
+#include "match3/rules/NEraseFlow.h"
+#include "match3/rules/NMsgUtil.h"
+#include "match3/rules/NStableUtil.h"
+#include "match3/rules/SpawnPickers.h"
+
+// Calls an action with each cell of the sub-area.
+template <class Action>
+static void ForEachAreaCell(const NEraseMap& map, Action action) {
+    map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
+        if (auto* cell = map.GetCell(co)) action(*cell);
+    });
+}
+
+// --- After a move ------------------------------------------------------------------------------------------------
+
+// Spread sand grows by a cell unless the move has hit some.
+bool NStableUtil::CheckSpreadSand(const NEraseMsgResponse& move, NEraseFlow& flow) {
+    const auto& map = flow.eraseMap();
+    const auto sands = NMapPickeUtil::GetSpreadSands(map);
+    if (sands.empty()) return false;
+    PlayList<NCoordinate> worked(map.play);
+    for (const auto& msg : move.patterns)
+        for (NCoordinate co : msg.elements) {
+            const auto* sand = map.GetElement(co, NElementLayer::SAND);
+            const auto* target =
+                sand && sand->group() == NElementGroup::SPREAD_SAND ? sand->currentCell->MsgTarget(msg) : nullptr;
+            if (!target) {
+                worked.push_back(co);
+                continue;
+            }
+            if (target == sand || target->pass_same_level_msg()) return false;
+            break;  // the rest of the message does not matter
+        }
+    const NCoordinate grown = NMapPickeUtil::GenSpreadSand(map, sands, worked);
+    if (grown == NCoordinate::invalid) return false;
+    const auto response = flow.NewResponse();
+    response->Gen(grown, NElementName::SPREAD_SAND, {.anims = &NPredefinedAnim::GenSpreadSand});
+    flow.PlayRsp(*response);
+    return true;
+}
+
+// An iceberg freezes a piece beside it unless the move has broken ice there.
+bool NStableUtil::CheckIceBergs(const NEraseMsgResponse& move, NEraseFlow& flow) {
+    const auto& map = flow.eraseMap();
+    const auto icebergs = NMapPickeUtil::GetIceBergs(map);
+    if (icebergs.empty()) return false;
+    const auto size = NTableManager::GetM3ElementByID(NElementName::ICEBERG);
+    PlayList<NCoordinate> worked(map.play);
+    for (const auto& msg : move.patterns)
+        for (NCoordinate co : msg.elements) {
+            worked.push_back(co);
+            const auto* top = map.GetTopElement(co);
+            if (!top || top->group() != NElementGroup::JELLY) continue;
+            for (NCoordinate iceberg : icebergs) {
+                const NCoordinate offset = co - iceberg;
+                if (offset.x >= -1 && offset.x <= size->Width && offset.y >= -1 && offset.y <= size->Height)
+                    return false;
+            }
+        }
+    const auto ice = NMapPickeUtil::GenIce(map, icebergs, worked);
+    if (!ice) return false;
+    const auto response = flow.NewResponse();
+    response->Gen(ice.cell, NElementName::JELLY_L1, {.delay = 0.7f});
+    flow.prefinedAnim().Iceberg(*map.GetElement(ice.iceberg, NElementLayer::OBJECT), ice.cell);
+    flow.PlayRsp(*response);
+    return true;
+}
+
+// Open jewelry boxes close unless the move has touched them.
+bool NStableUtil::CheckJewelryBoxs(const NEraseMsgResponse& move, NEraseFlow& flow) {
+    const auto& map = flow.eraseMap();
+    const auto response = flow.NewResponse();
+    for (NCoordinate box : NMapPickeUtil::GetLayerOneJewelryBoxs(map)) {
+        const bool isTouched = std::any_of(move.patterns.begin(), move.patterns.end(), [box](const auto& msg) {
+            const bool tellsNeighbors = NMsgUtil::ShouldNotifyNeighbor(msg.msg);
+            return std::any_of(msg.elements.begin(), msg.elements.end(),
+                               [=](NCoordinate co) { return co == box || (tellsNeighbors && co.IsConnect(box)); });
+        });
+        auto* element = isTouched ? nullptr : map.GetElement(box, NElementLayer::OBJECT);
+        if (element)
+            response->Modify(*element, NElementName::JEWELRY_BOX2, {.anims = &NPredefinedAnim::JewelryBoxClose});
+    }
+    if (response->modifes.empty()) return false;
+    flow.PlayRsp(*response);
+    return true;
+}
+
+// --- Before each tick of falling ---------------------------------------------------------------------------------
+
+// Collection items leave the board where it ends, diamonds once nothing covers them.
+bool NStableUtil::StablizeDropDone(NEraseMsgResponse& response, NEraseFlow& flow) {
+    const auto& map = flow.eraseMap();
+    ForEachAreaCell(map, [&](NEraseCell& cell) {
+        const auto* object = cell.Get(NElementLayer::OBJECT);
+        if (!object || cell.IsBlocked()) return;
+        auto* top = cell.GetTopElementExceptBubble(NElementLayer::SAND);
+        if (!top || top->GetCommonValue(NEraseElement::FALLING)) return;
+        if (top->group() == NElementGroup::COLLECTION && Contains(map.collectPoints(), cell.coordinate)) {
+            response.Erase(*top);
+        } else if (top->group() == NElementGroup::DIAMOND && !cell.isFrozen()) {
+            response.Erase(*top)
+                .BlockCell(cell.coordinate, NEraseConfig::segConfig().DIAMOND_ERASE_MIN_BLOCK_SEG)
+                .Animate(flow.prefinedAnim().NormalErase(*top, 0, false, 1));
+        }
+    });
+    return !response.erases.empty() || StablizeShell(response, flow);
+}
+
+// Shells leave together, once all of them are spent.
+bool NStableUtil::StablizeShell(NEraseMsgResponse& response, NEraseFlow& flow) {
+    const auto& map = flow.eraseMap();
+    if (!map.HasElementGroupByInit(NElementGroup::SHELL)) return false;
+    PlayList<NEraseElement*> shells(map.play);
+    bool areSpent = true;
+    map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
+        auto* cell = map.GetCell(co, false);
+        auto* object = cell ? cell->Get(NElementLayer::OBJECT) : nullptr;
+        if (!object || object->group() != NElementGroup::SHELL) return;
+        areSpent &= !cell->IsBlocked() && object->name() == NElementName::SHELL1 && !map.IsInDecorateArea(co);
+        if (areSpent) shells.push_back(object);
+    });
+    if (!areSpent || shells.empty()) return false;
+    for (auto* shell : shells)
+        response.Erase(*shell)
+            .BlockCell(shell->coordinate, NEraseConfig::segConfig().Common_Element_Erase_Seg)
+            .Animate(flow.prefinedAnim().EraseWithCfg(*shell, 0));
+    return true;
+}
+
+// --- At the end of a chain ---------------------------------------------------------------------------------------
+
+void NStableUtil::StablizeMouseHole(NEraseFlow& flow, bool isInitChain) {
+    using enum NEraseMouseHoleElement::HoleState;
+    const auto& map = flow.eraseMap();
+    if (!map.HasElementGroupByInit(NElementGroup::MOUSE_HOLE)) return;
+    PlayList<NEraseMouseHoleElement*> holes(map.play);
+    ForEachAreaCell(map, [&](NEraseCell& cell) {
+        if (auto* hole = dynamic_cast<NEraseMouseHoleElement*>(cell.Get(NElementLayer::OBJECT))) holes.push_back(hole);
+    });
+    const auto setState = [&flow](NEraseMouseHoleElement& hole, NEraseMouseHoleElement::HoleState state, bool force) {
+        hole.SetHoleState(state);
+        flow.AddAnim(flow.prefinedAnim().SyncMouseHoleState(hole, force));
+    };
+    if (flow.runtime.goal.IsTargetFinished(NLvTarget::MOUSE)) {
+        for (auto* hole : holes)
+            if (hole->holeState == MOUSE) setState(*hole, EMPTY, false);
+        return;
+    }
+    auto mice = std::count_if(holes.begin(), holes.end(), [](const auto* hole) { return hole->holeState == MOUSE; });
+    if (isInitChain || mice >= map.currentMouseRefresh()) return;
+    NEraseRandom::ArrayShuffle(holes);
+    for (auto* hole : holes) {
+        if (mice >= map.currentMouseRefresh()) return;
+        if (hole->holeState == MOUSE || !map.IsTopElement(*hole)) continue;
+        setState(*hole, MOUSE, true);
+        ++mice;
+    }
+}
+
+void NStableUtil::StablizePhone(NEraseFlow& flow, bool isInitChain) {
+    using enum NErasePhoneElement::PhoneState;
+    const auto& map = flow.eraseMap();
+    if (isInitChain || !map.HasElementGroupByInit(NElementGroup::PHONE)) return;
+    const auto lines = NMapPickeUtil::GetPhoneLines(map);
+    const auto isOnBoard = [&lines](int index) {
+        return std::any_of(lines.begin(), lines.end(),
+                           [index](const auto& line) { return line[0]->phoneIndex == index; });
+    };
+    for (const auto& line : lines) {
+        const bool waits = std::any_of(line.begin(), line.end(), [&](const auto* phone) {
+            return phone->state == Enable || (phone->prePhoneIndex >= 0 && isOnBoard(phone->prePhoneIndex));
+        });
+        if (waits) continue;
+        const int enable = line[0]->currenEnableIndex;
+        const auto due =
+            std::find_if(line.begin(), line.end(), [=](const auto* phone) { return phone->cellIndex >= enable; });
+        if (due != line.end()) {
+            (*due)->state = Enable;
+            flow.AddAnim(flow.prefinedAnim().SyncPhoneState(**due, false));
+        }
+        const auto after =
+            std::find_if(line.begin(), line.end(), [=](const auto* phone) { return phone->cellIndex > enable; });
+        const int next = after == line.end() || (*after)->cellIndex < 0 ? line[0]->cellIndex : (*after)->cellIndex;
+        for (auto* phone : line) {
+            phone->currenEnableIndex = next;
+            phone->currentRound = flow.operationRound();
+        }
+    }
+}
+
+// --- At the start ------------------------------------------------------------------------------------------------
+
+void NStableUtil::StablizeInit(NEraseFlow& flow) {
+    const auto& map = flow.eraseMap();
+    const auto& goal = flow.runtime.goal;
+    if (!map.HasElementGroupByInit(NElementGroup::MOUSE_HOLE) && !map.HasElementGroupByInit(NElementGroup::PHONE))
+        return;
+    if (goal.HasTarget(NLvTarget::MOUSE) && goal.IsTargetFinished(NLvTarget::MOUSE)) return;
+    ForEachAreaCell(map, [&](NEraseCell& cell) {
+        auto* object = cell.Get(NElementLayer::OBJECT);
+        if (auto* hole = dynamic_cast<NEraseMouseHoleElement*>(object);
+            hole && hole->holeState == NEraseMouseHoleElement::HoleState::MOUSE)
+            flow.AddAnim(flow.prefinedAnim().SyncMouseHoleState(*hole, false));
+        if (auto* phone = dynamic_cast<NErasePhoneElement*>(object);
+            phone && phone->state == NErasePhoneElement::PhoneState::Enable)
+            flow.AddAnim(flow.prefinedAnim().SyncPhoneState(*phone, false));
+    });
+}

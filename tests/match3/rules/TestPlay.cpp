@@ -1,0 +1,49 @@
+#include "match3/rules/TestPlay.h"
+
+#include "tables/SetRows.h"
+
+void LoadRuleTables() {
+    LoadBoardTables();
+    std::vector<std::pair<std::string_view, std::string_view>> normal{{"ID", "normal"}};
+    for (const auto* match : {"THREE", "CROSS_STYLE", "L_STYLE", "T_STYLE", "FOUR_ONE_LINE_V", "FOUR_ONE_LINE_H",
+                              "FIVE_ONE_LINE", "SQUARE"})
+        normal.push_back({match, "default"});
+    SetRows("m3_msg", {normal});
+}
+
+std::vector<std::pair<NCoordinate, NCoordinate>> LegalSwaps(NEraseMap& map) {
+    std::vector<std::pair<NCoordinate, NCoordinate>> swaps;
+    for (const auto& move : map.GetAllHintMoves())
+        if (move.from != move.to) swaps.push_back({move.from, move.to});
+    return swaps;
+}
+
+TestPlay::TestPlay(const NEraseMapData& data, std::shared_ptr<NEraseMapExtraData> extra)
+    : page(std::make_shared<NEraseMapData>(data)),
+      extraData(extra ? std::move(extra) : std::make_shared<NEraseMapExtraData>(page)),
+      play(extraData.get()),
+      map(play, *page, true),
+      runtime(1, {page}, {}, extraData),
+      flow(runtime, catalogue, nullptr, this) {
+    map.PostInit(*page);
+    runtime.LoadPage(0, map);
+    runtime.Start();
+}
+
+int TestPlay::Settle(int maxTicks) {
+    for (int tick = 0; tick < maxTicks; ++tick) {
+        if (ended >= 0 || (flow.isWaitingForInput() && flow.timeline.AllSegmentCount() == 1)) return tick;
+        flow.timeline.Tick();
+    }
+    return -1;
+}
+
+void TestPlay::WaitForEnterBonusMode() {
+    ++bonusCalls;
+    if (entersBonusAtOnce) flow.EnterBonusMode();
+}
+
+void TestPlay::AreaClear(bool) {
+    ++areasCleared;
+    flow.NextArea();
+}
