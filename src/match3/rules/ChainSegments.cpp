@@ -129,14 +129,7 @@ void NMatchSegment::OnSegmentEnd() {
 
 void NMagicExploreSegment::Init() {
     SegCount = NEraseConfig::segConfig().BONUS_MODE_EXPLORE_INTERVAL;
-    _exploreElement = nullptr;
-    const auto& map = flow->eraseMap();
-    map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
-        const auto* cell = _exploreElement ? nullptr : map.GetCell(co);
-        auto* object = cell && !cell->isFrozen() ? cell->Get(NElementLayer::OBJECT) : nullptr;
-        if (object && NEraseDefine::IsSpecialElement(object->group()) && !object->GetCommonValue(Key::MATCHING))
-            _exploreElement = object;
-    });
+    _exploreElement = NStableUtil::FindBonusSpecial(flow->eraseMap());
     if (_exploreElement) _exploreElement->SetCommonValue(Key::MATCHING, 1);
 }
 

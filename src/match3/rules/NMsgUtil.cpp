@@ -18,7 +18,7 @@ static Handler* HandlerOf(NElementGroup group) {
 void NMsgUtil::SendMsg(NEraseElement& e, const NEraseMsg& msg, NEraseFlow& flow, NEraseMsgResponse& response) {
     const auto action = RuleTables::MsgAction(e.group(), msg.msg);
     if (action.empty() || action == "ignore" || !e.HandleMsg(msg.group_id)) return;
-    if (auto* handler = action == "default" ? HandlerOf(e.group()) : nullptr) handler(e, msg, flow, response);
+    if (auto* handler = HandlerOf(e.group())) handler(e, msg, flow, response);
 }
 
 void NMsgUtil::MsgPassed(NCoordinate, NEraseFlow&, NEraseMsgResponse&) {}

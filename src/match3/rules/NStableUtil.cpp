@@ -139,23 +139,26 @@ bool NStableUtil::TriggerEnergyItem(NEraseFlow& flow) {
 // --- Bonus mode --------------------------------------------------------------------------------------------------
 
 // The object of a cell that is not frozen, or null.
-static NEraseElement* FreeObject(const NEraseMap& map, NCoordinate co) {
-    const auto* cell = map.GetCell(co);
+static NEraseElement* FreeObject(const NEraseCell* cell) {
     return cell && !cell->isFrozen() ? cell->Get(NElementLayer::OBJECT) : nullptr;
 }
 
-static bool HasFreeSpecial(const NEraseMap& map) {
-    bool hasSpecial = false;
+// A special whose cover stops the message can't go off: without this test a won level would never end.
+NEraseElement* NStableUtil::FindBonusSpecial(const NEraseMap& map) {
+    NEraseElement* first = nullptr;
     map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
-        const auto* object = FreeObject(map, co);
-        hasSpecial |= object && NEraseDefine::IsSpecialElement(object->group());
+        const auto* cell = first ? nullptr : map.GetCell(co);
+        auto* object = FreeObject(cell);
+        if (object && NEraseDefine::IsSpecialElement(object->group()) &&
+            !object->GetCommonValue(NEraseElement::MATCHING) && cell->MsgTarget(MsgName::BONUS_TIME) == object)
+            first = object;
     });
-    return hasSpecial;
+    return first;
 }
 
 bool NStableUtil::IsNeedEnterBonusMode(const NEraseFlow& flow) {
     if (flow.runtime.gameMode == NGameMode::EXTRALEVEL) return false;
-    return IsEnergyFull(flow) || flow.runtime.GetBonusStep() > 0 || HasFreeSpecial(flow.eraseMap());
+    return IsEnergyFull(flow) || flow.runtime.GetBonusStep() > 0 || FindBonusSpecial(flow.eraseMap());
 }
 
 bool NStableUtil::StablizeBonus(NEraseFlow& flow) {
@@ -163,14 +166,15 @@ bool NStableUtil::StablizeBonus(NEraseFlow& flow) {
     const auto& map = flow.eraseMap();
     PlayList<NCoordinate> pieces(map.play);
     map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
-        const auto* object = FreeObject(map, co);
-        const bool isUncovered = object && map.GetCell(co)->GetTopElement(NElementLayer::OBJECT) == object;
+        const auto* cell = map.GetCell(co);
+        const auto* object = FreeObject(cell);
+        const bool isUncovered = object && cell->GetTopElement(NElementLayer::OBJECT) == object;
         if (isUncovered && object->group() == NElementGroup::NORMAL) pieces.push_back(co);
     });
 
     const int steps = flow.runtime.GetBonusStep();
     if (steps < 1 || flow.runtime.gameMode == NGameMode::CHALLENGE || pieces.empty()) {
-        if (!HasFreeSpecial(map)) return false;
+        if (!FindBonusSpecial(map)) return false;
         flow.timeline.InsertMagicExploreSegment();
         return true;
     }

@@ -26,6 +26,7 @@ bool TriggerEnergyItem(NEraseFlow& flow);
 // The end of a won level: what is left turns into specials, and they go off.
 bool IsNeedEnterBonusMode(const NEraseFlow& flow);
 bool StablizeBonus(NEraseFlow& flow);
+NEraseElement* FindBonusSpecial(const NEraseMap& map);  // the next one that can go off, or null
 
 void ShuffleAniamtion(NEraseFlow& flow, bool force);
 void ShuffleAniamtion(NEraseFlow& flow, std::span<NEraseElement* const> removed,

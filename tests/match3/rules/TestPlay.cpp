@@ -4,11 +4,7 @@
 
 void LoadRuleTables() {
     LoadBoardTables();
-    std::vector<std::pair<std::string_view, std::string_view>> normal{{"ID", "normal"}};
-    for (const auto* match : {"THREE", "CROSS_STYLE", "L_STYLE", "T_STYLE", "FOUR_ONE_LINE_V", "FOUR_ONE_LINE_H",
-                              "FIVE_ONE_LINE", "SQUARE"})
-        normal.push_back({match, "default"});
-    SetRows("m3_msg", {normal});
+    if (!NTableManager::GetM3ScoreByID("normal")) LoadGameRows("m3_score");
 }
 
 std::vector<std::pair<NCoordinate, NCoordinate>> LegalSwaps(NEraseMap& map) {
@@ -19,7 +15,7 @@ std::vector<std::pair<NCoordinate, NCoordinate>> LegalSwaps(NEraseMap& map) {
 }
 
 TestPlay::TestPlay(const NEraseMapData& data, std::shared_ptr<NEraseMapExtraData> extra)
-    : page(std::make_shared<NEraseMapData>(data)),
+    : page((LoadRuleTables(), std::make_shared<NEraseMapData>(data))),
       extraData(extra ? std::move(extra) : std::make_shared<NEraseMapExtraData>(page)),
       play(extraData.get()),
       map(play, *page, true),
