@@ -44,17 +44,18 @@ public:
         if (thread.joinable()) thread.join();
     }
 
-    void Add(SoundFile file, std::shared_ptr<Samples> samples) {
+    void Add(std::string path, std::shared_ptr<Samples> samples) {
         const std::lock_guard lock(mutex);
-        jobs.push_back({std::move(file), std::move(samples)});
+        jobs.push_back({std::move(path), std::move(samples)});
         if (!thread.joinable()) thread = std::thread([this] { Run(); });
         wake.notify_one();
     }
 
 private:
     struct Job {
-        SoundFile file;
+        std::string path;
         std::shared_ptr<Samples> samples;
+        SoundFile file{nullptr, sf_close};
     };
 
     void Run() {
@@ -65,24 +66,28 @@ private:
             Job job = std::move(jobs.front());
             jobs.pop_front();
             lock.unlock();
-            const bool isWanted = job.samples.use_count() > 1;
-            const bool isDone = !isWanted || !DecodeSlice(job);
+            const bool isDone = DecodeSlice(job);
             lock.lock();
             if (!isDone) jobs.push_back(std::move(job));
         }
     }
 
-    // False when that was the last one.
+    // True when that was the last one.
     static bool DecodeSlice(Job& job) {
         constexpr long long sliceFrames = 16384;
         Samples& samples = *job.samples;
         const long long from = samples.ready, count = std::min(sliceFrames, samples.frames - from);
-        std::vector<float> slice(count * samples.channels);
-        sf_readf_float(job.file.get(), slice.data(), count);  // what a damaged file lacks stays silent
+        if (from == 0) {
+            SF_INFO info{};
+            job.file = Open(job.path, info);
+            if (info.channels != samples.channels) job.file.reset();
+        }
+        std::vector<float> slice(count * samples.channels);  // what a damaged file lacks stays silent
+        if (job.file) sf_readf_float(job.file.get(), slice.data(), count);
         std::transform(slice.begin(), slice.end(), &samples.values[from * samples.channels],
                        [](float value) { return std::lrint(std::clamp(value, -1.0f, 1.0f) * 32767); });
         samples.ready = from + count;
-        return samples.ready < samples.frames;
+        return samples.ready == samples.frames;
     }
 
     std::mutex mutex;
@@ -96,8 +101,19 @@ std::map<std::string, std::unique_ptr<AudioClip>> clips;  // by path, in lower c
 
 }  // namespace
 
-AudioClip::AudioClip(std::string_view path, std::string file, float length)
-    : name(path.substr(path.rfind('/') + 1)), length(length), file(std::move(file)) {}
+Samples::Samples(int rate, int channels, long long frames)
+    : rate(rate),
+      channels(channels),
+      frames(frames),
+      values(new int16_t[frames * channels]) {}  // not cleared: the decoder does every part
+
+AudioClip::AudioClip(std::string_view path, std::string file, int rate, int channels, long long frames)
+    : name(path.substr(path.rfind('/') + 1)),
+      length(static_cast<float>(frames) / static_cast<float>(rate)),
+      file(std::move(file)),
+      rate(rate),
+      channels(channels),
+      frames(frames) {}
 
 Ref<AudioClip> AudioClip::Load(std::string_view path) {
     const std::string key = ToLower(path);
@@ -106,23 +122,17 @@ Ref<AudioClip> AudioClip::Load(std::string_view path) {
     SF_INFO info{};
     if (file.empty() || !Open(file, info)) return {};
     if (clips.empty()) ProcessState::OnReset([] { clips.clear(); });
-    const float length = static_cast<float>(info.frames) / static_cast<float>(info.samplerate);
-    return (clips[key] = std::unique_ptr<AudioClip>(new AudioClip(path, file, length))).get();
+    auto& clip = clips[key];
+    clip.reset(new AudioClip(path, file, info.samplerate, info.channels, info.frames));
+    return clip.get();
 }
 
 std::shared_ptr<const Samples> AudioClip::Decode() {
     if (const auto known = lent.lock()) return known;
-    SF_INFO info{};
-    SoundFile opened = Open(file, info);
-    if (!opened) return {};
-    const auto samples = std::make_shared<Samples>();
-    samples->rate = info.samplerate;
-    samples->channels = info.channels;
-    samples->frames = info.frames;
-    samples->values.reset(new int16_t[info.frames * info.channels]);  // not cleared: the decoder does every part
+    const auto samples = std::make_shared<Samples>(rate, channels, frames);
     lent = samples;
     if (length <= longestKept) kept = samples;
     static Decoder decoder;
-    decoder.Add(std::move(opened), samples);
+    decoder.Add(file, samples);
     return samples;
 }

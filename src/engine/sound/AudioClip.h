@@ -9,9 +9,11 @@
 
 // A decoded sound. A thread of its own fills it, and playing may begin before that is done.
 struct Samples {
-    int rate = 0, channels = 0;  // one or two
-    long long frames = 0;
-    std::unique_ptr<int16_t[]> values;
+    Samples(int rate, int channels, long long frames);
+
+    const int rate, channels;  // one or two
+    const long long frames;
+    const std::unique_ptr<int16_t[]> values;
     std::atomic<long long> ready = 0;  // frames that are there
 };
 
@@ -32,9 +34,11 @@ public:
     std::shared_ptr<const Samples> Decode();
 
 private:
-    AudioClip(std::string_view path, std::string file, float length);
+    AudioClip(std::string_view path, std::string file, int rate, int channels, long long frames);
 
     const std::string file;
+    const int rate, channels;
+    const long long frames;
     std::shared_ptr<const Samples> kept;
     std::weak_ptr<const Samples> lent;
 };

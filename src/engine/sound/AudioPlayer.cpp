@@ -19,9 +19,8 @@ void AudioPlayer::Play() {
     if (!clip) return;
     state = State::Playing;
     since = Time::real;
-    const auto samples = AudioDevice::IsOpen() ? clip->Decode() : nullptr;
-    if (!samples) return;
-    voice = std::make_shared<Voice>(samples, Volume());
+    if (!AudioDevice::IsOpen()) return;
+    voice = std::make_shared<Voice>(clip->Decode(), Volume());
     voice->isLooping = isLooping;
     voice->pitch = pitch;
     voice->volume = volume;
