@@ -29,10 +29,14 @@ bool ReadFields(const ClassInfo& info, FieldMark mark, void* record, const JsonN
     for (const ClassInfo* at = &info; at; at = withBases ? at->base : nullptr) {
         for (const FieldInfo& field : at->fields) {
             if (field.mark != mark) continue;
+            const auto& type = *static_cast<const SavedType*>(field.type);
             const int index = json.IndexOf(field.name, next);
-            if (index < 0) continue;
+            if (index < 0) {
+                if (type.clear && mark == FieldMark::Saved) type.clear(field.In(record));
+                continue;
+            }
             next = index + 1;
-            if (static_cast<const SavedType*>(field.type)->read(field.In(record), json[index])) continue;
+            if (type.read(field.In(record), json[index])) continue;
             LogError("{0}.{1}: not all of its value could be read", at->name, field.name);
             isComplete = false;
         }

@@ -34,7 +34,8 @@
 // and booleans; within lists and dictionaries both write texts.
 //
 // Reading never fails as a whole. A missing key leaves its field alone, and so does a value that does not fit,
-// which is logged; the reading then answers false, "not complete".
+// which is logged; the reading then answers false, "not complete". In a save, though, a std::optional whose key is
+// missing becomes empty.
 
 class IJsonUserData {
 public:
@@ -100,6 +101,7 @@ struct NUserDataSerializerIncludeSuper {
 struct SavedType {
     JsonNode (*write)(const void* value);             // none: there is nothing to write
     bool (*read)(void* value, const JsonNode& json);  // false: not complete
+    void (*clear)(void* value);                       // when its key is missing; null: leave it alone
 };
 
 namespace saved {
@@ -241,8 +243,10 @@ bool Read(T& value, const JsonNode& json) {
         if (!value) {
             if constexpr (isA<std::optional, T>)
                 value.emplace();
-            else
+            else if constexpr (std::is_default_constructible_v<typename T::element_type>)
                 value.reset(new typename T::element_type());
+            else
+                return false;
         }
         return Read<family>(*value, json);
     } else if constexpr (requires { value.FromJson(json); }) {
@@ -287,6 +291,14 @@ bool ReadForServer(T& value, const JsonNode& json) {
     }
 }
 
+template <class T>
+constexpr auto Clearing() -> void (*)(void*) {
+    if constexpr (isA<std::optional, T> || std::is_same_v<T, JsonNode>)
+        return [](void* value) { *static_cast<T*>(value) = T(); };
+    else
+        return nullptr;
+}
+
 template <FieldMark family, class T>
 inline constexpr SavedType type{[](const void* value) -> JsonNode {
                                     if constexpr (family == FieldMark::Server)
@@ -299,7 +311,8 @@ inline constexpr SavedType type{[](const void* value) -> JsonNode {
                                         return ReadForServer(*static_cast<T*>(value), json);
                                     else
                                         return Read<family>(*static_cast<T*>(value), json);
-                                }};
+                                },
+                                Clearing<T>()};
 
 }  // namespace saved
 

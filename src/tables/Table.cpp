@@ -130,6 +130,7 @@ NTableInterface::NTableInterface(const char* file, size_t rowSize, MakeRow make)
 }
 
 void NTableInterface::Clear() {
+    ++changes;
     byNumber.clear();
     byText.clear();
     rows = nullptr;
@@ -138,6 +139,7 @@ void NTableInterface::Clear() {
 }
 
 void NTableInterface::LoadTable(std::string_view content) {
+    ++changes;
     byNumber.clear();
     byText.clear();
     count = 0;

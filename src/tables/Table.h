@@ -182,7 +182,8 @@ public:
 
     // Replaces all rows. Throws an NTableException at the first line that cannot be read.
     void LoadTable(std::string_view content);
-    void Clear();  // ends the rows of all loads
+    void Clear();                        // ends the rows of all loads
+    static inline unsigned changes = 0;  // counts the changes of all tables, for TableCache
 
     const char* GetInstanceFile() const { return file; }
     const std::vector<TableColumn>& Columns() const { return columns; }

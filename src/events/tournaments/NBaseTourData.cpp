@@ -1,0 +1,65 @@
+#include "events/tournaments/NBaseTourData.h"
+
+#include <algorithm>
+
+#include "core/NTimeUtils.h"
+#include "engine/base/Log.h"
+
+DESCRIBE(NBaseTourData) {
+    SAVED(_score);
+    SAVED(_rankId);
+    SAVED(_rankSubId);
+    SAVED(_rankCloseTime);
+    SAVED(_curSelfRank);
+    SAVED(_lastSelfRank);
+    SAVED(_normalOffsetWhenRankOpen);
+    SAVED(_settlementId);
+}
+
+bool NBaseTourData::Close() {
+    if (!NBaseEventData::Close()) return false;
+    _settlementId = UniqueId();
+    return true;
+}
+
+void NBaseTourData::NewOpen(const EventDataArgs& args) {
+    NBaseEventData::NewOpen(args);
+    ClearData();
+}
+
+void NBaseTourData::ClearData() {
+    _rankId = _rankSubId = "";
+    _score = 0;
+    _curSelfRank = _lastSelfRank = -1;
+    _rankCloseTime = 0;
+    _settlementId = -1;
+    NotifyDataChange();
+}
+
+void NBaseTourData::EnterRank(std::string_view rankId, std::string_view subRankId, int rank, long long rankCloseTime) {
+    _rankId = rankId;
+    _rankSubId = subRankId;
+    _score = 0;
+    _curSelfRank = rank;
+    _lastSelfRank = -1;
+    _rankCloseTime = rankCloseTime;
+    _normalOffsetWhenRankOpen = NTimeUtils::GetNormalOffsetTime();
+    NotifyDataChange();
+}
+
+void NBaseTourData::UpdateRank(int rank) {
+    _lastSelfRank = _curSelfRank;
+    _curSelfRank = rank;
+    NotifyDataChange();
+}
+
+void NBaseTourData::SyncRank(int curRank) {
+    _curSelfRank = _lastSelfRank = curRank;
+    NotifyDataChange();
+}
+
+void NBaseTourData::AddScore(int score) {
+    LogInfo("[NBaseTourData] AddScore {0}", score);
+    _score = std::max(_score + score, 0);
+    NotifyDataChange();
+}

@@ -1,0 +1,34 @@
+#include "runtime/NGameConfig.h"
+
+#include <algorithm>
+
+#include "engine/assets/Files.h"
+#include "engine/base/Text.h"
+#include "engine/device/Device.h"
+
+const std::vector<std::string>& NGameConfig::LanguageSupported() {
+    static const std::vector<std::string> languages{"EN", "CHS", "CH", "FR", "KR", "DE", "JP", "ES",
+                                                    "RU", "TH",  "PT", "DU", "IN", "IT", "TR"};
+    return languages;
+}
+
+std::string NGameConfig::FontByLanguage(std::string_view language) {
+    if (language == "JP") return "DFPOM5";
+    if (language == "KR") return "GodoB";
+    return "Signika-Bold";
+}
+
+std::vector<int> NGameConfig::ABTEST_GROUP_WEIGHTS() {
+    std::vector<int> weights(83);
+    weights[82] = 100;
+    return weights;
+}
+
+bool NGameConfig::IsInterstitialAdBadDevice() {
+    const auto& bad = INTERSTITIAL_AD_BAD_DEVICES;
+    return std::find(bad.begin(), bad.end(), Device::Facts().productName) != bad.end();
+}
+
+std::string NGameConfig::GetLocalDataFile(std::string_view clientId) {
+    return Format("{0}/userData{1}", files::PersistentFolder(), clientId);
+}

@@ -1,0 +1,7 @@
+#include "userdata/NAdData.h"
+
+DESCRIBE(NAdData) {
+    SAVED(_isShowRemoveAdGuide);
+    SAVED(_isAdFree);
+    SAVED(_showAdGuildPackageTimestamp);
+}

@@ -1,0 +1,7 @@
+#include "userdata/NAdIdfaData.h"
+
+DESCRIBE(NAdIdfaData) {
+    SAVED(_isReceivedInterstitialReward);
+    SAVED(_interstitialTotalNum);
+    SAVED(_interstitialCurPlayNum);
+}

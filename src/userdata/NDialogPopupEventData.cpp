@@ -1,0 +1,6 @@
+#include "userdata/NDialogPopupEventData.h"
+
+DESCRIBE(NDialogPopupEventData) {
+    SAVED(_oldVersionDataTransfer);
+    SAVED(_triggerDialogMap);
+}

@@ -1,0 +1,68 @@
+#include "userdata/NFestivalData.h"
+
+#include "engine/base/Log.h"
+
+JsonNode NFestivalData::ToJson() const {
+    JsonNode festivals = JsonNode::Array();
+    for (const auto& [festival, packs] : _iapBuyCountInFestivals) {
+        JsonNode packages = JsonNode::Array();
+        for (const auto& [pack, count] : packs) {
+            JsonNode package = JsonNode::Object();
+            package.Add("id", pack);
+            package.Add("count", count);
+            packages.Add(std::move(package));
+        }
+        JsonNode entry = JsonNode::Object();
+        entry.Add("id", festival);
+        entry.Add("packages", std::move(packages));
+        festivals.Add(std::move(entry));
+    }
+    JsonNode bands = JsonNode::Array();
+    for (const auto& [festival, index] : _saleRankPackIndexMap) {
+        JsonNode band = JsonNode::Object();
+        band.Add("fesId", festival);
+        band.Add("index", index);
+        bands.Add(std::move(band));
+    }
+
+    JsonNode json = JsonNode::Object();
+    json.Add("boutghCountInFestivals", std::move(festivals));
+    json.Add("festivalId", _festivalId);
+    json.Add("festivalCurrencyMultiple", saved::SimpleText(_festivalCurrencyMultiple));
+    json.Add("isInitExcludeCompleteReward", _isInitExcludeCompleteReward);
+    json.Add("currencyEnoughIds", saved::Write<FieldMark::Saved>(_currencyEnoughIds));
+    json.Add("receiveCompleteRewardIds", saved::Write<FieldMark::Saved>(_receiveCompleteRewardIds));
+    json.Add("overtimePackExpireTime", _overtimePackExpireTime);
+    json.Add("saleRankPackIndexMap", std::move(bands));
+    return json;
+}
+
+bool NFestivalData::FromJson(const JsonNode& json) {
+    if (!json) return true;
+    if (!json["boutghCountInFestivals"].IsArray()) return false;
+    _iapBuyCountInFestivals.Clear();
+    for (const JsonNode& festival : json["boutghCountInFestivals"]) {
+        auto& packs = _iapBuyCountInFestivals[festival["id"].Text()];
+        for (const JsonNode& package : festival["packages"])
+            packs.Set(static_cast<int>(package["id"].Integer()), static_cast<int>(package["count"].Integer()));
+    }
+    if (json.Has("festivalId")) _festivalId = json["festivalId"].Text();
+    _festivalCurrencyMultiple = 1;
+    bool isComplete = true;
+    const JsonNode& multiple = json["festivalCurrencyMultiple"];
+    if (multiple && !saved::ParseSimple(multiple.Text(), _festivalCurrencyMultiple)) {
+        LogError("festivalCurrencyMultiple is no number: {0}", multiple.RawText());
+        isComplete = false;
+    }
+    _currencyEnoughIds.Clear();
+    isComplete &= saved::Read<FieldMark::Saved>(_currencyEnoughIds, json["currencyEnoughIds"]);
+    _receiveCompleteRewardIds.Clear();
+    isComplete &= saved::Read<FieldMark::Saved>(_receiveCompleteRewardIds, json["receiveCompleteRewardIds"]);
+    _isInitExcludeCompleteReward = json["isInitExcludeCompleteReward"].Bool();
+    _overtimePackExpireTime = static_cast<int>(json["overtimePackExpireTime"].Integer(_overtimePackExpireTime));
+    _saleRankPackIndexMap.Clear();
+    for (const JsonNode& band : json["saleRankPackIndexMap"])
+        if (band.Has("fesId") && band.Has("index"))
+            _saleRankPackIndexMap.Add(band["fesId"].Text(), static_cast<int>(band["index"].Integer()));
+    return isComplete;
+}

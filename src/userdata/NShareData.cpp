@@ -1,0 +1,3 @@
+#include "userdata/NShareData.h"
+
+DESCRIBE(NShareData) { SAVED(_lastWinShareTime); }

@@ -1,0 +1,3 @@
+#include "userdata/NStoryMailData.h"
+
+DESCRIBE(NStoryMailData) { SAVED(_claimedIds); }

@@ -1,0 +1,3 @@
+#include "userdata/NStoryTriggerEventData.h"
+
+DESCRIBE(NStoryTriggerEventData) { SAVED(_triggerDialogMap); }

@@ -1,0 +1,21 @@
+#include "userdata/NTotalRechargeData.h"
+
+DESCRIBE(NTotalRechargeData) {
+    SAVED(_id);
+    SAVED(_isNew);
+    SAVED(_chargeNum);
+    SAVED(_chargeDollarNum);
+    SAVED(_passGear);
+}
+
+JsonNode NTotalRechargeData::ToJson() const {
+    JsonNode json = UserRecord::ToJson();
+    json.Add("_state", ToText(_state));
+    return json;
+}
+
+bool NTotalRechargeData::FromJson(const JsonNode& json) {
+    const bool isComplete = UserRecord::FromJson(json);
+    ReadMember(json["_state"], _state, EventState::CLOSE);
+    return isComplete;
+}

@@ -1,0 +1,266 @@
+#include "userdata/NUserData.h"
+
+#include "core/NTimeUtils.h"
+#include "engine/device/Device.h"
+#include "engine/device/Settings.h"
+#include "match3/model/NM3UserData.h"
+#include "runtime/NGameConfig.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "userdata/EnergyData.h"
+#include "userdata/N8DayTaskData.h"
+#include "userdata/NAchievementData.h"
+#include "userdata/NAdData.h"
+#include "userdata/NAdIdfaData.h"
+#include "userdata/NAlbumData.h"
+#include "userdata/NBakeCakeEventData.h"
+#include "userdata/NBeatLevelRaceData.h"
+#include "userdata/NBeginnerEventData.h"
+#include "userdata/NBrandData.h"
+#include "userdata/NBrandTourData.h"
+#include "userdata/NBrandTreasureData.h"
+#include "userdata/NCalenderData.h"
+#include "userdata/NDailyPackData.h"
+#include "userdata/NDailyTaskData.h"
+#include "userdata/NDialogPopupEventData.h"
+#include "userdata/NEliteTourData.h"
+#include "userdata/NExtraLevelData.h"
+#include "userdata/NFestivalData.h"
+#include "userdata/NFestivalGiftData.h"
+#include "userdata/NHouseReturnData.h"
+#include "userdata/NJuiceStationData.h"
+#include "userdata/NLoginCycleRewardData.h"
+#include "userdata/NMapExploreEventData.h"
+#include "userdata/NMapExploreQuestData.h"
+#include "userdata/NMapExploreScoreData.h"
+#include "userdata/NMonthlySignInData.h"
+#include "userdata/NPetData.h"
+#include "userdata/NPiggyBankData.h"
+#include "userdata/NProfileData.h"
+#include "userdata/NRecruitData.h"
+#include "userdata/NReviewData.h"
+#include "userdata/NSevenDaysRewardData.h"
+#include "userdata/NShareData.h"
+#include "userdata/NSnackBarEventData.h"
+#include "userdata/NStoryMailData.h"
+#include "userdata/NStoryTriggerEventData.h"
+#include "userdata/NTotalRechargeData.h"
+#include "userdata/NTournamentData.h"
+#include "userdata/NUserAnalysisData.h"
+#include "userdata/NUserChallengeData.h"
+#include "userdata/NUserConstantWinData.h"
+#include "userdata/NUserIAPData.h"
+#include "userdata/NUserMailData.h"
+#include "userdata/NUserMemberShipData.h"
+#include "userdata/NUserTypeData.h"
+#include "userdata/NUserVersionMap.h"
+#include "userdata/NValueKeyData.h"
+#include "userdata/NWeekendRewardData.h"
+
+// Documents list the keys in this order.
+DESCRIBE(NUserData) {
+    SAVED(_completeBegin);
+    SAVED(_userId);
+    SAVED(_userName);
+    SAVED(_lastRefreshNormalTime);
+    SAVED(_abTestGroup);
+    SAVED(_serverAbTestGroup);
+    SAVED(_serverAbTestGroupUsed);
+    SAVED(_progressId);
+    SAVED(_syncId);
+    SAVED(_rencentLocalStableTime);
+    SAVED(_versionMap);
+    SAVED(_coins);
+    SAVED(_gems);
+    SAVED(_petCoins);
+    SAVED(_gemsDelay);
+    SAVED(_coinsDelay);
+    SAVED(_tickets);
+    SAVED(_festivalCurrencys);
+    SAVED(_level);
+    SAVED(_finishedLevel);
+    SAVED(_energy);
+    SAVED(_userAvatarUrl);
+    SAVED(_todayShowVideoAdCount);
+    SAVED(_upgradeVersionRewardClaimed);
+    SAVED(_passedFTEs);
+    SAVED(_passedStories);
+    SAVED(_passedStoriesExtraRecords);
+    SAVED(_passedLevelIntroTypes);
+    SAVED(_removeAds);
+    SAVED(_m3UserData);
+    SAVED(_iapData);
+    SAVED(_dailyTaskData);
+    SAVED(_new8DayTaskData);
+    SAVED(_monthlySignInData);
+    SAVED(_ownedHouses);
+    SAVED(_sevenDaysData);
+    SAVED(_loginCycleRewardData);
+    SAVED(_calenderData);
+    SAVED(_beginnerEventData);
+    SAVED(_recruitData);
+    SAVED(_monopolyData);
+    SAVED(_halloWeenExtraSaleValid);
+    SAVED(_currentLevelChestId);
+    SAVED(_nameChangedTimes);
+    SAVED(_currentRunningStory);
+    SAVED(_userMailData);
+    SAVED(_shareData);
+    SAVED(_challengeData);
+    SAVED(_constantWinData);
+    SAVED(_totalRechargeData);
+    SAVED(_weekendRewardData);
+    SAVED(_salePackageData);
+    SAVED(_beatLevelData);
+    SAVED(_dataCreateVersion);
+    SAVED(_updateIntroductionVer);
+    SAVED(_dataEnv);
+    SAVED(_festivalData);
+    SAVED(_festivalGiftData);
+    SAVED(_profileData);
+    SAVED(_battlePassData);
+    SAVED(_achievementData);
+    SAVED(_beatLevelRaceData);
+    SAVED(_mapExploreData);
+    SAVED(_mapExploreEventData);
+    SAVED(_mapExploreQuestData);
+    SAVED(_mapExploreScoreData);
+    SAVED(_facebookId);
+    SAVED(_facebookName);
+    SAVED(_appleId);
+    SAVED(_hasBoundFb);
+    SAVED(_isSocialRewardCollected);
+    SAVED(_hasPrivilege);
+    SAVED(_shownFeatureLevel);
+    SAVED(_popedFeature);
+    SAVED(_lastOnlineTime);
+    SAVED(_isRegressUser);
+    SAVED(_memberShipData);
+    SAVED(_analysisData);
+    SAVED(_updateIntroductionEntryId);
+    SAVED(_piggyBankData);
+    SAVED(_valueKeyData);
+    SAVED(_giftClaimedFestival);
+    SAVED(_dataCreationTime);
+    SAVED(_localDataCreationTime);
+    SAVED(_m3PassedNumDFestival);
+    SAVED(_maxPlayerLoginVersion);
+    SAVED(_minSupportVersion);
+    SAVED(_festivalCurrencyGotThisTime);
+    SAVED(_lastFestivalID);
+    SAVED(_tournamentData);
+    SAVED(_albumData);
+    SAVED(_petData);
+    SAVED(_newBeginnerEventEndTime);
+    SAVED(_lastLoginDate);
+    SAVED(_loginDayCount);
+    SAVED(_gdprMigrated);
+    SAVED(_storyMailData);
+    SAVED(_bakeCakeData);
+    SAVED(_snackBarData);
+    SAVED(_houseReturnData);
+    SAVED(_juiceStationData);
+    SAVED(_brandTourData);
+    SAVED(_userTypeData);
+    SAVED(_switchToGroupLater);
+    SAVED(_userTagGroupSwitchedByPaidUser);
+    SAVED(_userTagGroupSwitched);
+    SAVED(_userServerTag);
+    SAVED(_storyTriggerEventData);
+    SAVED(_dialogPopupEventData);
+    SAVED(_brandData);
+    SAVED(_levelIntroTypeMigrated);
+    SAVED(_extraLevelData);
+    SAVED(_brandTreasureData);
+    SAVED(_noAdsTime);
+    SAVED(_adIdfaData);
+    SAVED(_adData);
+    SAVED(_eliteTourData);
+    SAVED(_reviewData);
+    SAVED(_facebookFollowGift);
+    SAVED(_groupNumberABTestTriggerMap);
+    SAVED(_dailyPackData);
+    SAVED(_completeEnd);
+    SAVED(_countDownFinishtFurniture);
+}
+
+template <class Record>
+static std::unique_ptr<Record> MakeRecord(NUserData& userData) {
+    if constexpr (std::is_constructible_v<Record, NUserData&>)
+        return std::make_unique<Record>(userData);
+    else
+        return std::make_unique<Record>();
+}
+
+NUserData::NUserData()
+    : _dataCreateVersion(NGameConfig::NativeVersion),
+      _dataEnv(NGameConfig::BuildEnv),
+      _dataCreationTime(NTimeUtils::StableServerTime()),
+      _localDataCreationTime(NTimeUtils::GetLocalNowTime()) {
+#define MAKE_RECORD(Type, field, getter) field = MakeRecord<Type>(*this);
+    USER_RECORDS(MAKE_RECORD)
+#undef MAKE_RECORD
+    InitUserData();
+}
+
+NUserData::~NUserData() = default;
+
+void NUserData::InitUserData() {
+    const auto configs = NTableManager::GetGameConfig().entries();
+    _coins = configs.empty() ? 0 : configs.front().InitCoin;
+    _gems = configs.empty() ? 0 : configs.front().InitGem;
+    _petCoins = 0;
+    _abTestGroup = Settings::GetInt(AB_TEST_PREF_KEY);
+}
+
+const JsonNode& NUserData::Document() const {
+    _document = NUserDataSerializer<NUserData>().ToJson(*this, std::move(_document));
+    return _document;
+}
+
+bool NUserData::FromJson(const JsonNode& json) {
+    if (!json.IsObject()) return false;
+    struct Loading {
+        explicit Loading(bool& flag) : flag(flag) { flag = true; }
+        ~Loading() { flag = false; }
+        bool& flag;
+    } loading(_isInLoading);
+
+    // Nothing of the player who was here before may stay.
+    Read(NUserData().Document());
+    _document = json;
+    const bool isComplete = Read(_document);
+    if (!json.Has("_dataCreateVersion")) _dataCreateVersion = 0;
+    if (IsPlayers()) Settings::Set(AB_TEST_PREF_KEY, _abTestGroup);
+    return isComplete;
+}
+
+bool NUserData::Read(const JsonNode& json) { return NUserDataSerializer<NUserData>().FromJson(*this, json); }
+
+bool NUserData::Load(const JsonNode& json) {
+    const bool isComplete = FromJson(json);
+    if (IsPlayers()) {
+        Settings::Set(LEVEL_PREF_KEY, _level);
+        Settings::Flush();
+    }
+    LoadedEvent();
+    return isComplete;
+}
+
+bool NUserData::IsPlayers() const {
+    const auto players = NGameRuntime::UserData();
+    return players && &*players == this;
+}
+
+bool NUserData::IsCompleteJson(const JsonNode& json) {
+    return json.IsObject() && (json["_completeBegin"].Text() != "1" || json["_completeEnd"].Text() == "1");
+}
+
+void NUserData::DoNotifyDataChange() {
+    _shouldNotifyDataChange = false;
+    DataChangedEvent();
+}
+
+std::string NUserData::GetClientId() const { return Device::Id(); }
+
+void NUserData::IncreaseRecordVersion() { _versionMap->IncreaseVersion(); }

@@ -1,0 +1,7 @@
+#include "userdata/NUserMemberShipData.h"
+
+DESCRIBE(NUserMemberShipData) {
+    SAVED(_memberIds);
+    SAVED(_isFirstRewardCollected);
+    SAVED(_dailyRewardId);
+}
