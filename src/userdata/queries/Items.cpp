@@ -1,0 +1,111 @@
+#include "userdata/queries/Items.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+#include "engine/base/Log.h"
+#include "tables/HomeTables.h"
+#include "tables/ItemTables.h"
+#include "tables/TableCache.h"
+
+static constexpr const char *BOOSTER = "booster", *FURNITURE_GROUP = "furniture_group";
+
+// The first item that meets a condition.
+template <class Condition>
+static TableRow<NTableItem> FindItem(Condition condition) {
+    for (const auto& item : NTableManager::GetItem().entries())
+        if (condition(item)) return item;
+    return {};
+}
+
+// TYPE_PARAM where it names a row by its number.
+static int ParamNumber(TableRow<NTableItem> item) {
+    int number;
+    if (!ParseLooseNumber(item->TypeParam, number))
+        throw std::invalid_argument(Format("item {0}: TYPE_PARAM is no number: {1}", item->Id, item->TypeParam));
+    return number;
+}
+
+int NGameTableTools::GetItemIdOfType(ItemType type) {
+    switch (type) {
+        case ItemType::INVALID:
+            return 0;
+        case ItemType::COIN:
+            return 1;
+        case ItemType::GEM:
+            return 2;
+        case ItemType::ENERGY:
+            return 3;
+        case ItemType::BEAUTY:
+            return 4;
+        case ItemType::UNLIMITED_ENERGY:
+            return 5;
+        case ItemType::BOOSTER:
+            return 11;
+        case ItemType::FURNITURE:
+            return 101;
+        case ItemType::FURNITURE_GROUP:
+            return 10101;
+        case ItemType::TICKET:
+            return 6;
+        case ItemType::BATTLE_PASS_CREDIT:
+            return 19;
+        case ItemType::PET_COIN:
+            return 20;
+        case ItemType::EXTRA_LEVEL_ENERGY:
+            return 39;
+        case ItemType::NO_ADS:
+            return 40;
+        case ItemType::MAP_EXPLORE_ENERGY:
+            return 47;
+        default:
+            break;
+    }
+    const std::string name = ToLower(ToText(type));
+    int id = 0;
+    for (const auto& item : NTableManager::GetItem().entries()) {
+        if (item.Type != name) continue;
+        if (id) return 0;
+        id = item.Id;
+    }
+    return id;
+}
+
+int NGameTableTools::GetItemId(ItemType type, std::string_view param) {
+    static TableCache<std::unordered_map<std::string, int>> ids;
+    const std::string name = ToLower(ToText(type));
+    const auto [id, isNew] = ids->try_emplace(Format("{0} {1}", name, param));
+    if (isNew) {
+        const auto item = FindItem([&](const auto& item) { return item.TypeParam == param && item.Type == name; });
+        if (item) id->second = item->Id;
+    }
+    return id->second;
+}
+
+int NGameTableTools::GetBoosterItemId(std::string_view booster) {
+    const auto item = FindItem([&](const auto& item) { return item.Type == BOOSTER && item.TypeParam == booster; });
+    return item ? item->Id : -1;
+}
+
+bool NGameTableTools::IsBoosterItem(int itemId, std::string_view booster) {
+    const auto item = NTableManager::GetItemByID(itemId);
+    return item && item->Type == BOOSTER && (booster.empty() || item->TypeParam == booster);
+}
+
+std::string NGameTableTools::GetItemIcon(int itemId) {
+    const auto item = NTableManager::GetItemByID(itemId);
+    if (item) return item->Icon;
+    LogError("Item {0} is not existing", itemId);
+    return {};
+}
+
+TableRow<NTableFurniture> NGameTableTools::GetFurnitureEntryFromItemId(int itemId) {
+    const auto item = NTableManager::GetItemByID(itemId);
+    return item ? NTableManager::GetFurnitureByID(ParamNumber(item)) : nullptr;
+}
+
+TableRow<NTableFurnitureGroup> NGameTableTools::GetFurnitureGroupByItemId(int itemId) {
+    const auto item = NTableManager::GetItemByID(itemId);
+    const bool isGroup = item && item->Type == FURNITURE_GROUP;
+    return isGroup ? NTableManager::GetFurnitureGroupByID(ParamNumber(item)) : nullptr;
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "tables/NTableManager.h"
+
+class Image;
+
+// Features that are switched on for the player's group, and small look-ups.
+namespace NGameTableTools {
+
+bool HasMonthlySignIn();
+bool HasSevenDaysReward();
+bool HasEightDaysTask();
+bool HasEightDaysReward();
+bool ShouldForbiddenGemPreviewFTE();
+bool UseDescendingIAP();
+bool IsEnergyPlaneSupport();
+bool TurnGemMode();
+
+int SignInRequireDays();  // for the month's bonus
+std::vector<TableRow<NTableQuestNew8days>> Get8TasksForDay(int day);
+TableRow<NTableM3Help> GetHelpEntry(std::string_view groupName);
+int MinAdLevel();
+int AchievementOpenLevel();
+int AchievementNeedUnlockRoomId();
+std::vector<TableRow<NTableCumulativeReward>> GetAchievementChestItems();
+const std::vector<TableRow<NTableTagCondition>>& FindCondsForTag(std::string_view tag);
+std::vector<TableRow<NTableIapStore>> FindShowIapEntryByType(std::string_view type);
+void ShowCloseChest(int chestId, Image& image, bool setNative);
+void ShowOpenChest(int chestId, Image& image, bool setNative);
+std::string GetChestAnimation(int chestId);  // "": there is none
+int GetMinShowLevelForTotalRecharge();       // -1: there is none
+std::vector<int> GetShowFriendRoomGroupList();
+bool IsShowFriendRoomByGroupId(int groupId);
+
+}  // namespace NGameTableTools
