@@ -1,48 +1,54 @@
 #include "match3/model/NEraseCell.h"
 
 #include <algorithm>
+#include <bit>
 
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseMapExtraData.h"
 #include "match3/model/RuleTables.h"
 
-NEraseCell::NEraseCell(ErasePlay& play, NCoordinate coordinate)
-    : coordinate(coordinate), play(play), empty(NEraseElementFactory::Create(play, NElementName::EMPTY)) {
-    empty->coordinate = coordinate;
-    empty->currentCell = this;
-}
+NEraseCell::NEraseCell(ErasePlay& play, NCoordinate coordinate) : coordinate(coordinate), play(play) {}
 
-void NEraseCell::InitSide() {
-    top = NCoordinate::invalid;
-    topType = NEraseTopType::REAL;
-    topSides.fill(NCoordinate::invalid);
+NEraseElement& NEraseCell::Empty() const {
+    if (!empty) {
+        empty = NEraseElementFactory::Create(play, NElementName::EMPTY);
+        empty->coordinate = coordinate;
+        empty->currentCell = const_cast<NEraseCell*>(this);
+    }
+    return *empty;
 }
 
 // Elements --------------------------------------------------------------------------------------------------------
 
+NEraseElement*& NEraseCell::Slot(NElementLayer layer, NCellShape shape) {
+    if (shape == NCellShape::CENTER) return elements[static_cast<int>(layer)];
+    if (!edges) edges = play.Make<std::array<Layers, 2>>();
+    return (*edges)[static_cast<int>(shape) - 1][static_cast<int>(layer)];
+}
+
 void NEraseCell::Set(NElementLayer layer, NEraseElement& element) {
     element.currentCell = this;
-    elements[static_cast<int>(element.shape)][static_cast<int>(layer)] = &element;
+    Slot(layer, element.shape) = &element;
     if (element.shape != NCellShape::CENTER) return;
+    taken |= 1 << static_cast<int>(layer);
     if (element.name() == NElementName::JAM) holdsJam = true;
     if (element.isActive && layer <= NElementLayer::OBJECT) Restrict(element, layer);
 }
 
 NEraseElement* NEraseCell::Remove(NElementLayer layer, NCellShape shape) {
-    auto& slot = elements[static_cast<int>(shape)][static_cast<int>(layer)];
-    auto* element = slot;
+    auto* element = Get(layer, shape);
     if (!element) return nullptr;
-    slot = nullptr;
+    Slot(layer, shape) = nullptr;
     element->currentCell = nullptr;
     if (element->name() == NElementName::JAM) holdsJam = false;
+    if (shape == NCellShape::CENTER) taken &= ~(1 << static_cast<int>(layer));
     UpdateState();
     return element;
 }
 
 bool NEraseCell::HasElementGroup(NElementGroup group) const {
-    const auto& center = elements[0];
-    return std::any_of(center + 1, center + layerCount,
+    return std::any_of(elements.begin() + 1, elements.end(),
                        [group](const auto* element) { return element && element->group() == group; });
 }
 
@@ -59,9 +65,10 @@ bool NEraseCell::HasSpreadBlcokElement() const {
 
 template <class Test>
 NEraseElement* NEraseCell::FirstActive(NElementLayer end, Test test) const {
-    for (int layer = 1; layer <= static_cast<int>(end); ++layer) {
-        auto* element = elements[0][layer];
-        if (element && element->isActive && test(*element, static_cast<NElementLayer>(layer))) return element;
+    for (unsigned left = taken & ((2u << static_cast<int>(end)) - 2); left; left &= left - 1) {
+        const int layer = std::countr_zero(left);
+        auto* element = elements[layer];
+        if (element->isActive && test(*element, static_cast<NElementLayer>(layer))) return element;
     }
     return nullptr;
 }
@@ -82,22 +89,19 @@ NEraseElement* NEraseCell::GetTopElementExceptBubble(NElementLayer endLayer) con
 }
 
 NEraseElement* NEraseCell::GetDropControlElement() const {
-    for (int layer = static_cast<int>(NElementLayer::OBJECT); layer > static_cast<int>(NElementLayer::FLAP); --layer)
-        if (elements[0][layer] && !NEraseDefine::IfLayerIgnoreDrop(static_cast<NElementLayer>(layer)))
-            return elements[0][layer];
-    return nullptr;
+    return IsHole() ? nullptr : elements[std::bit_width(static_cast<unsigned>(taken & fallingLayers)) - 1];
 }
 
 NEraseElement* NEraseCell::MsgTarget(MsgName msg, int color, NCellShape shape, NElementLayer startLayer,
                                      NElementLayer except) const {
     for (int layer = static_cast<int>(startLayer); layer < layerCount; ++layer) {
-        auto* element = elements[static_cast<int>(shape)][layer];
+        auto* element = Get(static_cast<NElementLayer>(layer), shape);
         if (!element || !element->isActive || layer == static_cast<int>(except)) continue;
         const auto answer = RuleTables::MsgHandleType(*element, msg, color);
         if (answer == NEraseMsgHandleType::IGNORE) return nullptr;
         if (answer == NEraseMsgHandleType::DEAL) return element;
     }
-    return RuleTables::MsgHandleType(*empty, msg, color) == NEraseMsgHandleType::DEAL ? empty : nullptr;
+    return RuleTables::MsgHandleType(Empty(), msg, color) == NEraseMsgHandleType::DEAL ? empty : nullptr;
 }
 
 // State -----------------------------------------------------------------------------------------------------------
@@ -119,9 +123,10 @@ void NEraseCell::Restrict(const NEraseElement& element, NElementLayer layer) {
 void NEraseCell::UpdateState() {
     isDroppable = isSwappable = isManuallyShuffled = isAutomaticallyShuffled = true;
     isCellFrozen = isObjectHidden = false;
-    for (int layer = 0; layer < layerCount; ++layer)
-        if (const auto* element = elements[0][layer]; element && element->isActive)
-            Restrict(*element, static_cast<NElementLayer>(layer));
+    for (unsigned left = taken; left; left &= left - 1) {
+        const int layer = std::countr_zero(left);
+        if (elements[layer]->isActive) Restrict(*elements[layer], static_cast<NElementLayer>(layer));
+    }
 }
 
 bool NEraseCell::canSpreadJam() const { return CheckCanCreateJam(GetTopElement(NElementLayer::OBJECT)); }
@@ -136,7 +141,7 @@ bool NEraseCell::CheckExploreBlock() const {
 int NEraseCell::GetNeedErasedTimes() const {
     int times = 0;
     for (int layer = 0; layer < static_cast<int>(NElementLayer::BUBBLE); ++layer)
-        if (const auto* element = elements[0][layer]; element && element->isActive) times += element->level();
+        if (const auto* element = elements[layer]; element && element->isActive) times += element->level();
 
     const auto* object = Get(NElementLayer::OBJECT);
     const auto* sand = Get(NElementLayer::SAND);

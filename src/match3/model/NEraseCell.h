@@ -3,6 +3,9 @@
 #include "match3/model/NEraseElement.h"
 #include "match3/model/NEraseMsg.h"
 
+// Whether a piece can reach a cell, from a generator or through its sources.
+enum class NCellDropState : signed char { UNKNOW, BLOCK, FREE };
+
 // One cell of a page: a stack of elements by layer and place, the state that follows from them, the counters that
 // the timeline keeps on it, and the cells that refill it. Where no place is named, only CENTER elements count.
 class NEraseCell {
@@ -10,6 +13,8 @@ public:
     NEraseCell(ErasePlay& play, NCoordinate coordinate);
 
     const NCoordinate coordinate;
+    // From the pieces up to the flaps, which stay like everything on BUTTER and SPIDER_NET.
+    static constexpr uint16_t fallingLayers = 0b111'1111'0000;
 
     // Kept by the timeline.
     int BlockCount = 0;     // running segments that hold the cell: it neither swaps nor drops
@@ -20,24 +25,32 @@ public:
     bool IsBlocked() const { return BlockCount > 0; }
     bool IsRocketTarget() const { return rocketTarget > 0; }
 
-    // Kept by the drop engine. Delays are counted in turns.
-    int DropDelay = 0, CreateDelay = 0;
+    // Kept by the drop engine.
+    uint32_t dropTurn = 0, createTurn = 0;   // the first turns in which it may take and make an element again
     NCoordinate top = NCoordinate::invalid;  // the cell that refills this one
     NEraseTopType topType = NEraseTopType::REAL;
     std::array<NCoordinate, 2> topSides{NCoordinate::invalid, NCoordinate::invalid};
     std::array<NDirection, 2> sideDir{};
-    void InitSide();
+    NCellDropState dropState = NCellDropState::UNKNOW;
+    NCoordinate generator = NCoordinate::invalid;  // that feeds it while it is FREE
+    void InitSide() {
+        top = generator = NCoordinate::invalid;
+        topType = NEraseTopType::REAL;
+        topSides.fill(NCoordinate::invalid);
+        dropState = NCellDropState::UNKNOW;
+    }
 
     NDirection dropDirection() const { return direction == NDirection::NONE ? NDirection::BOTTOM : direction; }
     void SetDropDirection(NDirection d) { direction = d; }
 
     // Elements.
     NEraseElement* Get(NElementLayer layer, NCellShape shape = NCellShape::CENTER) const {
-        return elements[static_cast<int>(shape)][static_cast<int>(layer)];
+        if (shape == NCellShape::CENTER) return elements[static_cast<int>(layer)];
+        return edges ? (*edges)[static_cast<int>(shape) - 1][static_cast<int>(layer)] : nullptr;
     }
     NEraseElement& GetOrEmpty(NElementLayer layer, NCellShape shape = NCellShape::CENTER) const {
         auto* element = Get(layer, shape);
-        return element ? *element : *empty;
+        return element ? *element : Empty();
     }
     void Set(NElementLayer layer, NEraseElement& element);
     NEraseElement* Remove(NElementLayer layer, NCellShape shape = NCellShape::CENTER);  // null when there was none
@@ -50,7 +63,8 @@ public:
     NEraseElement* GetTopElement(NElementLayer endLayer) const;
     NEraseElement* GetTopElement(std::initializer_list<NElementLayer> ignoreLayers, NElementLayer endLayer) const;
     NEraseElement* GetTopElementExceptBubble(NElementLayer endLayer) const;
-    NEraseElement* GetDropControlElement() const;  // the one whose fall the cell follows, or null
+    NEraseElement* GetDropControlElement() const;             // the one whose fall the cell follows, or null
+    bool IsHole() const { return !(taken & fallingLayers); }  // without such an element
 
     // Who receives a message, or null. Asking changes nothing.
     NEraseElement* MsgTarget(MsgName msg, int color = 0, NCellShape shape = NCellShape::CENTER,
@@ -75,15 +89,21 @@ public:
 
 private:
     static constexpr int layerCount = static_cast<int>(NElementLayer::COUNT);
+    using Layers = std::array<NEraseElement*, layerCount>;
 
+    NEraseElement*& Slot(NElementLayer layer, NCellShape shape);
+    NEraseElement& Empty() const;
     void Restrict(const NEraseElement& element, NElementLayer layer);
     template <class Test>
     NEraseElement* FirstActive(NElementLayer end, Test test) const;
 
-    ErasePlay& play;
-    NEraseElement* elements[static_cast<int>(NCellShape::COUNT)][layerCount]{};
-    NEraseElement* empty;  // answers messages that no layer takes
-    NDirection direction = NDirection::NONE;
+    // A tick reads these of every cell, so they lie together.
+    uint16_t taken = 0;  // a bit for each layer with a CENTER element
     bool isDroppable = true, isSwappable = true, isManuallyShuffled = true, isAutomaticallyShuffled = true;
     bool isCellFrozen = false, isObjectHidden = false, holdsJam = false;
+    NDirection direction = NDirection::NONE;
+    Layers elements{};
+    std::array<Layers, 2>* edges = nullptr;  // of WEST and SOUTH; rarely there
+    mutable NEraseElement* empty = nullptr;  // answers messages that no layer takes; made when it is asked for
+    ErasePlay& play;
 };

@@ -8,14 +8,15 @@
 static int lastId = 0;
 
 NEraseElement::NEraseElement(ErasePlay& play, NElementName name, std::string_view param, NCellShape shape)
-    : id(++lastId),
-      shape(shape),
-      param(param),
-      dropInfo(play),
-      play(play),
-      elementName(name),
-      data(&*NTableManager::GetM3ElementByID(name)) {
+    : id(++lastId), shape(shape), param(param), dropInfo(play), play(play) {
+    SetKind(name);
     commonInValues[LEVEL] = data->Level;
+}
+
+void NEraseElement::SetKind(NElementName name) {
+    elementName = name;
+    data = &*NTableManager::GetM3ElementByID(name);
+    matched = canMatch() ? static_cast<uint32_t>(group()) << 16 | static_cast<uint16_t>(color()) : 0;
 }
 
 std::string_view NEraseElement::GetGroupString() const { return NEraseDefine::GetGroupString(group()); }
@@ -37,8 +38,7 @@ bool NEraseElement::IsNoRocketTargetMatching() const {
 
 void NEraseElement::ReplaceElement(NElementName newName) {
     if (newName == elementName) return;
-    elementName = newName;
-    data = &*NTableManager::GetM3ElementByID(newName);
+    SetKind(newName);
     view = nullptr;
 }
 

@@ -61,6 +61,8 @@ public:
     int color() const { return data->EraseColor; }
     bool canDrop() const { return data->CanDrop == 1; }
     bool canMatch() const { return data->CanMatch == 1; }
+    // What can be matched is matched with its like: the same for equal group and colour, 0 for what can't.
+    uint32_t matchKey() const { return matched; }
     bool canErase() const { return data->CanErase == 1; }
     bool canShuffle() const { return data->CanShuffle == 1; }
     int exploreBlock() const { return data->ExploreBlock; }
@@ -125,7 +127,10 @@ private:
     };
     MsgMemory& Remembered();
 
+    void SetKind(NElementName name);
+
     NElementName elementName;
+    uint32_t matched;
     const NTableM3Element::Entry* data;
     std::span<NCoordinate> coordinates;
     std::array<int, COMMON_COUNT> commonInValues{};

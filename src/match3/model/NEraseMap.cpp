@@ -44,8 +44,6 @@ NEraseMap::NEraseMap(ErasePlay& play, const NEraseMapData& data, bool isMainPage
       giftBoxGenWeight(Weights(data, data.giftBoxWeightConfig)),
       hatGenWeight(Weights(data, data.hatWeightConfig)),
       hintSort(HintOrder(data.hintSort)),
-      dropState(data.width, data.height, NCellDropState::UNKNOW),
-      genPosMap(data.width, data.height, NCoordinate::invalid),
       emptyCells(data.width, data.height, 0) {
     InitMap(data.width, data.height);
     for (const auto& ruler : data.rulers) rulers.push_back({ruler, std::pmr::vector<NEraseMsg>(play.Memory())});
@@ -80,6 +78,7 @@ NEraseMap::NEraseMap(ErasePlay& play, const NEraseMapData& data, bool isMainPage
     InitPackingBox();
     InitPhone(data);
     InitDropDirection(data);
+    fallsStraight = !hasOwnDropDirections && !hasWormHole() && airs.empty();
     CheckAndShuffle(false);
 }
 
@@ -268,7 +267,8 @@ void NEraseMap::FillRandomCells(const NMapArea& area, const std::vector<NElement
         hasSpecial |= !held && NEraseDefine::IsSpecialElement(item);
         if (variant != NElementName::RANDOM && (item != NElementName::RANDOM || NEraseDefine::IsFixedElement(variant)))
             return;
-        if (!GetCell(co)) return;  // a variant can name cells that the page lacks
+        const auto* lying = GetElement(co, NElementLayer::OBJECT);
+        if (!GetCell(co) || (lying && lying->coordinate != co)) return;  // no cell, or a part of something large
         cells.push_back({co, held});
         free += !held;
     });

@@ -20,7 +20,6 @@ public:
     void PostInit(const NEraseMapData& mapData);
 
     // --- What was built ---------------------------------------------------------------------------------------
-    enum class NCellDropState : signed char { UNKNOW, BLOCK, FREE };
     struct MapRuler : NEraseMapData::Ruler {
         std::pmr::vector<NEraseMsg> affectMsgs;  // that have hit it
     };
@@ -63,7 +62,6 @@ public:
     const std::vector<NEraseElement*>& DropOneSeg(bool& isDropFinished, bool isInBonus);
     void DirtyMapDrop() { isDropStateDirty = true; }  // after any change of cells
     bool IsDropStable();
-    NCellDropState GetDropState(NCoordinate co) const { return dropState.Get(co); }
     bool IsCellHaveBamboo(NCoordinate co, NDirection dir) const;  // on that edge of the cell
     bool HasBambooBetween(NCoordinate a, NCoordinate b) const;
     std::optional<NCoordinate> GetCoHaveBambooBetween(NCoordinate a, NCoordinate b) const;  // the cell that holds it
@@ -172,12 +170,12 @@ private:
 
     // Falling.
     void UpdateDropState();
-    NCellDropState DecideDropState(NCoordinate co);
+    void DecideDropState(NEraseCell& cell);
     bool IsWalledOff(NCoordinate co, NCoordinate top) const;
     bool IsBambooFree(NCoordinate co, NDirection dropDir, NCoordinate side, NDirection sideDir) const;
     NCoordinate GetTopCoordinate(NCoordinate co, NEraseTopType& type, bool considerWorm) const;
     NCoordinate GetTopAirCoordinate(NCoordinate co) const;
-    NCoordinate GetSourceCoord(NCoordinate co) const;
+    NCoordinate GetSourceCoord(const NEraseCell& cell) const;
     NCoordinate GeneratorOf(const NEraseCell& cell) const;
     void DropOneTurn(bool isInBonus);
     Forced ForcedColour();
@@ -205,6 +203,7 @@ private:
     std::vector<NMapArea> subAreas;
     int areaIndex = 0, areaWidth, areaHeight;
     bool scrollsUpDown = false, hasOwnDropDirections = false, isMain;
+    bool fallsStraight = false;  // every cell is refilled from the one above
     int mouseRefresh;
     std::vector<NElementLayer> layers;  // that the page uses
     std::vector<NCoordinate> collectPos, introCells;
@@ -217,8 +216,6 @@ private:
     std::vector<NEraseMapData::ButtonChainListData> buttonChains, lampChains;
 
     bool isDropStateDirty = true;
-    NMapUtil<NCellDropState> dropState;
-    NMapUtil<NCoordinate> genPosMap;       // the generator that feeds a free cell
     NMapUtil<int> emptyCells;              // that each generator has to fill
     std::vector<NEraseElement*> dropList;  // moved by the last turn
     std::vector<NEraseCell*> waiting;      // in a row, for a slide

@@ -7,9 +7,8 @@ void NEraseMapBase::InitMap(int w, int h) {
     rows = h;
     airs.clear();
     cells.clear();
-    cells.reserve(static_cast<size_t>(w) * h);
     for (int y = 0; y < h; ++y)
-        for (int x = 0; x < w; ++x) cells.push_back(play.Make<NEraseCell>(play, NCoordinate{x, y}));
+        for (int x = 0; x < w; ++x) cells.push_back(play.Make<NEraseCell>(play, NCoordinate{x, y}));  // side by side
     bambooHList = bambooVList = NMapUtil<NEraseElement*>(w, h, nullptr);
     dropDirections = NMapUtil<NDirection>(w, h, NDirection::NONE);
     LampChainCount = 0;

@@ -103,18 +103,18 @@ NCoordinate NEraseMap::GetTopCoordinate(NCoordinate co, NEraseTopType& type, boo
 }
 
 // The generator that feeds a cell, or invalid.
-NCoordinate NEraseMap::GetSourceCoord(NCoordinate co) const {
-    for (int steps = width() * height(); steps > 0; --steps) {
-        if (creator.IsGenPosition(co)) return co;
-        if (const auto known = genPosMap.Get(co); known != NCoordinate::invalid) return known;
-        const auto drains = [&](NDirection side) {
-            const auto* cell = GetCell(co + side);
-            return cell && cell->dropDirection() == NEraseDefine::OppDir(side) &&
-                   dropState.Get(co + side) != NCellDropState::BLOCK;
-        };
-        const auto side = std::find_if(NEraseDefine::ALL_DIRS.begin(), NEraseDefine::ALL_DIRS.end(), drains);
-        if (side == NEraseDefine::ALL_DIRS.end()) break;
-        co = co + *side;
+NCoordinate NEraseMap::GetSourceCoord(const NEraseCell& cell) const {
+    const auto* at = &cell;
+    for (int steps = width() * height(); at && steps > 0; --steps) {
+        if (at->generator != NCoordinate::invalid) return at->generator;
+        if (creator.IsGenPosition(at->coordinate)) return at->coordinate;
+        const NEraseCell* source = nullptr;
+        for (NDirection side : NEraseDefine::ALL_DIRS) {
+            const auto* next = GetCell(at->coordinate + side);
+            const bool drains = next && next->dropDirection() == NEraseDefine::OppDir(side);
+            if (!source && drains && next->dropState != NCellDropState::BLOCK) source = next;
+        }
+        at = source;
     }
     return NCoordinate::invalid;
 }
@@ -127,7 +127,7 @@ NCoordinate NEraseMap::GeneratorOf(const NEraseCell& cell) const {
     if (!isBigMap() || hasOwnDropDirections) return NCoordinate::invalid;
 
     // The top cell of a column of the visible area feeds itself while the area above is closed.
-    if (!IsInArea(co) || cell.isFrozen() || dropState.Get(co) != NCellDropState::BLOCK) return NCoordinate::invalid;
+    if (!IsInArea(co) || cell.isFrozen() || cell.dropState != NCellDropState::BLOCK) return NCoordinate::invalid;
     const int top = currentSubArea().rightTop.y;
     for (int y = co.y + 1; y < top; ++y)
         if (GetCell(co.x, y)) return NCoordinate::invalid;
@@ -191,11 +191,9 @@ static std::array<SideSource, 2> SideSources(NDirection drop) {
 void NEraseMap::UpdateDropState() {
     if (!isDropStateDirty) return;
     isDropStateDirty = false;
-    dropState.Clear(NCellDropState::UNKNOW);
-    genPosMap.Clear(NCoordinate::invalid);
-    ForEachCell({0, 0, width(), height()}, [this](NCoordinate co) {
-        if (auto* cell = GetCell(co)) cell->InitSide();
-    });
+    for (int y = 0; y < height(); ++y)
+        for (int x = 0; x < width(); ++x)
+            if (auto* cell = GetCell(x, y)) cell->InitSide();
 
     // Cells wait for the state of their sources. Sources that wait for each other are decided by a last pass.
     for (bool isLast = false, isPending = true; isPending;) {
@@ -203,68 +201,67 @@ void NEraseMap::UpdateDropState() {
         isPending = false;
         for (int y = height() - 1; y >= 0; --y)
             for (int x = 0; x < width(); ++x) {
-                const NCoordinate co{x, y};
-                if (dropState.Get(co) != NCellDropState::UNKNOW) continue;
-                auto state = DecideDropState(co);
-                if (isLast && state == NCellDropState::UNKNOW) state = NCellDropState::BLOCK;
-                dropState.Set(co, state);
-                (state == NCellDropState::UNKNOW ? isPending : isAnyDecided) = true;
+                auto* cell = GetCell(x, y);
+                if (!cell || cell->dropState != NCellDropState::UNKNOW) continue;
+                DecideDropState(*cell);
+                if (isLast && cell->dropState == NCellDropState::UNKNOW) cell->dropState = NCellDropState::BLOCK;
+                (cell->dropState == NCellDropState::UNKNOW ? isPending : isAnyDecided) = true;
             }
         isLast = !isAnyDecided;
     }
 }
 
-// UNKNOW while it hangs on a cell that is not decided yet.
-NEraseMap::NCellDropState NEraseMap::DecideDropState(NCoordinate co) {
+// Leaves it unknown while it hangs on a cell that is not decided yet.
+void NEraseMap::DecideDropState(NEraseCell& cell) {
     using enum NCellDropState;
-    auto* cell = GetCell(co);
-    if (!cell || !cell->canDrop()) return BLOCK;
+    const NCoordinate co = cell.coordinate;
+    const auto feed = [&cell](NCoordinate generator) {
+        cell.generator = generator;
+        cell.dropState = FREE;
+    };
+    cell.dropState = BLOCK;
+    if (!cell.canDrop()) return;
     NCoordinate entrance;
-    if (creator.IsGenPosition(co) && !GetHoleHead(co, entrance)) {
-        genPosMap.Set(co, co);
-        return FREE;
-    }
+    if (creator.IsGenPosition(co) && !GetHoleHead(co, entrance)) return feed(co);
 
     bool isPending = false;
-    NEraseTopType type;
-    const NCoordinate top = GetTopCoordinate(co, type, true);
+    auto type = NEraseTopType::REAL;
+    const NCoordinate top = fallsStraight ? co + NDirection::TOP : GetTopCoordinate(co, type, true);
     const auto* source = GetCell(top);
     if (source && (type == NEraseTopType::TRANS || !IsWalledOff(co, top))) {
-        cell->top = top;
-        cell->topType = type;
-        const auto state = dropState.Get(top);
-        if (state == FREE) {
-            genPosMap.Set(co, GetSourceCoord(top));
-            return FREE;
+        cell.top = top;
+        cell.topType = type;
+        if (source->dropState == FREE) return feed(GetSourceCoord(*source));
+        isPending = source->dropState == UNKNOW;
+        if (isPending && type == NEraseTopType::TRANS && source->canDrop()) {
+            if (source->GetTopElement(NElementLayer::OBJECT)) cell.dropState = FREE;
+            return;
         }
-        if (state == UNKNOW && type == NEraseTopType::TRANS && source->canDrop())
-            return source->GetTopElement(NElementLayer::OBJECT) ? FREE : BLOCK;
-        isPending = state == UNKNOW;
     }
 
-    const auto drop = cell->dropDirection();
-    auto result = UNKNOW;
+    const auto drop = cell.dropDirection();
     const auto sources = SideSources(drop);
+    bool isDecided = false;
     for (size_t j = 0; j < sources.size(); ++j) {
         const NCoordinate from = co + sources[j].from;
         const auto* side = GetCell(from);
         if (!side || !IsBambooFree(co, drop, from, sources[j].way)) continue;
         const auto sideDrop = side->dropDirection();
         if (sideDrop != drop && NCoordinate::Dot(co - from, NCoordinate::zero + sideDrop) <= 0) continue;
-        cell->topSides[j] = from;
-        cell->sideDir[j] = sources[j].way;
-        if (result == FREE) break;
-        const auto state = dropState.Get(from);
-        isPending |= state == UNKNOW;
-        if (state != FREE) continue;
-        result = SideCellCouldFall(*side) ? FREE : BLOCK;
-        if (result == FREE) genPosMap.Set(co, GetSourceCoord(from));
+        cell.topSides[j] = from;
+        cell.sideDir[j] = sources[j].way;
+        if (cell.dropState == FREE) return;
+        isPending |= side->dropState == UNKNOW;
+        if (side->dropState != FREE) continue;
+        isDecided = true;
+        if (SideCellCouldFall(*side)) feed(GetSourceCoord(*side));
     }
-    return result != UNKNOW || isPending ? result : BLOCK;
+    if (isPending && !isDecided) cell.dropState = UNKNOW;
 }
 
 // The wall that counts lies on the edge of the cell further up or to the right.
 bool NEraseMap::IsWalledOff(NCoordinate co, NCoordinate top) const {
+    if (!HasElementGroupByInit(NElementGroup::BAMBOO)) return false;
     if (top.x > co.x) return GetBamboo(top, false);
     if (top.y < co.y) return GetBamboo(co, true);
     return top.x == co.x ? GetBamboo(top, true) : GetBamboo(co, false);
@@ -275,8 +272,8 @@ bool NEraseMap::IsDropStable() {
     for (int y = 0; y < height(); ++y)
         for (int x = 0; x < width(); ++x) {
             const auto* cell = GetCell(x, y);
-            if (!cell || !cell->canDrop() || cell->GetTopElement(NElementLayer::OBJECT)) continue;
-            if (dropState.Get(x, y) == NCellDropState::FREE || GeneratorOf(*cell) != NCoordinate::invalid) return false;
+            if (!cell || !cell->IsHole() || !cell->canDrop()) continue;
+            if (cell->dropState == NCellDropState::FREE || GeneratorOf(*cell) != NCoordinate::invalid) return false;
         }
     return true;
 }
@@ -301,44 +298,47 @@ const std::vector<NEraseElement*>& NEraseMap::DropOneSeg(bool& isDropFinished, b
 
 void NEraseMap::DropOneTurn(bool isInBonus) {
     dropList.clear();
+    ++dropTurn;
     auto forced = ForcedColour();
     for (int y = 0; y < height(); ++y) {
         waiting.clear();
         for (int x = 0; x < width(); ++x) {
             auto* cell = GetCell(x, y);
-            if (!cell || !cell->canDrop() || cell->IsBlocked() || cell->DropDelay > 0 || cell->GetDropControlElement())
+            if (!cell || !cell->IsHole() || !cell->canDrop() || cell->IsBlocked() || cell->dropTurn > dropTurn)
                 continue;
             if (const auto generator = GeneratorOf(*cell); generator != NCoordinate::invalid) {
-                if (cell->CreateDelay <= 0) Generate(*cell, generator, forced, isInBonus);
+                if (cell->createTurn <= dropTurn) Generate(*cell, generator, forced, isInBonus);
             } else if (!FallStraight(*cell)) {
                 waiting.push_back(cell);
             }
         }
-        const size_t first = dropTurn % 2;
+        const size_t first = (dropTurn - 1) % 2;
         for (size_t side : {first, 1 - first})
             for (size_t i = waiting.size(); i-- > 0;)
                 if (Slide(*waiting[i], side)) waiting.erase(waiting.begin() + i);
     }
-    ++dropTurn;
 }
 
-// Counts the delays down, and says whether generators should be pushed towards a colour, and by how many pieces.
+// Whether generators should be pushed towards a colour, and by how many pieces.
 NEraseMap::Forced NEraseMap::ForcedColour() {
+    // A cell that is emptied in this turn pauses, so these are all that can make something in it.
+    const bool isAnyReady = isBigMap() || std::any_of(creator.genPositions().begin(), creator.genPositions().end(),
+                                                      [this](const auto& position) {
+                                                          const auto* cell = GetCell(position.x, position.y);
+                                                          return cell && cell->IsHole() && cell->createTurn <= dropTurn;
+                                                      });
+    if (!isAnyReady) return {};
+
     std::array<int, NEraseDefine::normalElementNames.size()> counts{};
     bool hasSpecial = false;
-    for (int y = 0; y < height(); ++y)
-        for (int x = 0; x < width(); ++x) {
-            auto* cell = GetCell(x, y);
-            if (!cell) continue;
-            if (cell->DropDelay > 0) --cell->DropDelay;
-            if (cell->CreateDelay > 0) --cell->CreateDelay;
-            const auto* object = IsInArea({x, y}) ? cell->Get(NElementLayer::OBJECT) : nullptr;
-            if (!object) continue;
-            const auto name = object->name();
-            if (NEraseDefine::IsNormalElement(name))
-                ++counts[static_cast<int>(name) - static_cast<int>(NElementName::NORMAL_A)];
-            hasSpecial |= NEraseDefine::IsSpecialElement(name);
-        }
+    ForEachCell(currentSubArea(), [&](NCoordinate co) {
+        const auto* object = GetElement(co, NElementLayer::OBJECT);
+        if (!object) return;
+        const auto name = object->name();
+        if (NEraseDefine::IsNormalElement(name))
+            ++counts[static_cast<int>(name) - static_cast<int>(NElementName::NORMAL_A)];
+        hasSpecial |= NEraseDefine::IsSpecialElement(name);
+    });
     const auto name = GetPossibleElementName(counts);
     if (name == NElementName::NULL_) return {};
     const int count = counts[static_cast<int>(name) - static_cast<int>(NElementName::NORMAL_A)];
@@ -351,10 +351,9 @@ NElementName NEraseMap::GetPossibleElementName(std::span<const int> counts) {
         return NElementName::NULL_;
     emptyCells.Clear(0);
     ForEachCell(currentSubArea(), [this](NCoordinate co) {
-        const auto generator = genPosMap.Get(co);
-        const auto* cell = generator == NCoordinate::invalid ? nullptr : GetCell(co);
-        if (cell && !cell->Get(NElementLayer::OBJECT) && creator.IsGenPosition(generator))
-            emptyCells.Set(generator, emptyCells.Get(generator) + 1);
+        const auto* cell = GetCell(co);
+        if (cell && !cell->Get(NElementLayer::OBJECT) && creator.IsGenPosition(cell->generator))
+            emptyCells.Set(cell->generator, emptyCells.Get(cell->generator) + 1);
     });
 
     auto colours = NEraseDefine::normalElementNames;
@@ -393,7 +392,7 @@ void NEraseMap::Generate(NEraseCell& cell, NCoordinate generator, Forced& forced
         if (const auto jelly = creator.RollJelly(cell.coordinate); jelly != NElementName::NULL_)
             DoOneDrop(*NEraseElementFactory::Create(play, jelly), cell.coordinate, cell.coordinate,
                       NEraseDropType::GENERATE, false);
-    cell.CreateDelay = createPause;
+    cell.createTurn = dropTurn + createPause;
 }
 
 // The elements of a cell that fall together.
@@ -412,14 +411,14 @@ bool NEraseMap::FallStraight(NEraseCell& cell) {
     auto* top = GetCell(cell.top);
     if (!top || !top->canDrop() || top->Get(NElementLayer::OBJECT, NCellShape::SOUTH)) return false;
     const auto* leader = top->GetDropControlElement();
-    if (!leader) return top->IsBlocked() || dropState.Get(cell.top) == NCellDropState::FREE;
+    if (!leader) return top->IsBlocked() || top->dropState == NCellDropState::FREE;
     if (top->IsBlocked() || IsFalling(*leader)) return true;
     const auto type = cell.topType == NEraseTopType::AIR     ? NEraseDropType::AIR
                       : cell.topType == NEraseTopType::TRANS ? NEraseDropType::TRANS
                                                              : NEraseDropType::NORMAL;
     ForEachFalling(*top,
                    [&](NEraseElement& element) { DoOneDrop(element, top->coordinate, cell.coordinate, type, false); });
-    top->DropDelay = dropPause;
+    top->dropTurn = dropTurn + dropPause;
     return true;
 }
 
@@ -427,9 +426,8 @@ bool NEraseMap::FallStraight(NEraseCell& cell) {
 bool NEraseMap::Slide(NEraseCell& cell, size_t sideIndex) {
     auto* side = GetCell(cell.topSides[sideIndex]);
     if (!side) return false;
-    const NCoordinate below = side->coordinate + side->dropDirection();
-    const auto* own = GetCell(below);  // the side falls there first
-    if (own && !own->GetDropControlElement() && dropState.Get(below) == NCellDropState::FREE) return false;
+    const auto* own = GetCell(side->coordinate + side->dropDirection());  // the side falls there first
+    if (own && own->IsHole() && own->dropState == NCellDropState::FREE) return false;
     if (!side->canDrop()) return false;
     const auto* leader = side->GetDropControlElement();
     if (!leader) return side->IsBlocked();
@@ -443,7 +441,7 @@ bool NEraseMap::Slide(NEraseCell& cell, size_t sideIndex) {
     });
     for (size_t i = 0; i < count; ++i)
         DoOneDrop(*sliding[i], side->coordinate, cell.coordinate, NEraseDropType::NORMAL, false);
-    side->DropDelay = dropPause;
+    side->dropTurn = dropTurn + dropPause;
     return true;
 }
 

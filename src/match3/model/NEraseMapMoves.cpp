@@ -53,8 +53,8 @@ bool NEraseMap::CanSwap(NCoordinate from, NCoordinate to) {
 
     const auto* p = a->Get(OBJECT);
     const auto* q = b->Get(OBJECT);
-    const auto willFill = [this](NCoordinate co) { return dropState.Get(co) == NCellDropState::FREE; };
-    if ((!p && !q) || (!p && willFill(from)) || (!q && willFill(to))) return false;
+    const auto willFill = [](const NEraseCell& cell) { return cell.dropState == NCellDropState::FREE; };
+    if ((!p && !q) || (!p && willFill(*a)) || (!q && willFill(*b))) return false;
 
     const auto isBusy = [](const NEraseElement* e) {
         return e && (e->dropInfo.hasMove() || e->IsNoRocketTargetMatching());
@@ -70,6 +70,7 @@ static std::string_view ActionOf(const NEraseMap& map, NCoordinate from, NCoordi
 // A shuffle is not put off by a colour special alone, nor by two of them where the play says so.
 bool NEraseMap::FindPossibleMove(bool isForShuffle) {
     const bool ignoresColourErase = isForShuffle && play.extraData && play.extraData->shuffleWithOutColorErase;
+    const NPatternUtil::MatchGrid grid(*this, NPatternUtil::MatchGrid::Pieces::All);
     const auto& area = currentSubArea();
     for (int x = area.leftBottom.x; x < area.rightTop.x; ++x)
         for (int y = area.leftBottom.y; y < area.rightTop.y; ++y) {
@@ -87,11 +88,7 @@ bool NEraseMap::FindPossibleMove(bool isForShuffle) {
                                             GetElementOrEmpty(to, OBJECT)->group() == NElementGroup::COLOR_ERASE)))
                     continue;
                 if (action != RuleTables::DEFAULT_ACTION) return true;
-                SwapElement(co, to);
-                const bool matches =
-                    NPatternUtil::FindEasyPattern(*this, co, true) || NPatternUtil::FindEasyPattern(*this, to, true);
-                SwapElement(co, to);
-                if (matches) return true;
+                if (grid.MatchesAfterSwap(co, to)) return true;
             }
         }
     return false;
@@ -109,7 +106,8 @@ static bool Contains(const List& list, const T& value) {
 
 std::vector<HintMove> NEraseMap::GetAllHintMoves() {
     std::vector<HintMove> moves;
-    const ErasePlay::Trial trial(play);
+    const NPatternUtil::MatchGrid grid(*this, NPatternUtil::MatchGrid::Pieces::All);
+    const bool hasReadyMatch = grid.HasMatch();  // a move of its neighbours counts as making it
     ForEachCell(currentSubArea(), [&](NCoordinate co) {
         const auto* cell = GetCell(co);
         if (!cell) return;
@@ -118,10 +116,13 @@ std::vector<HintMove> NEraseMap::GetAllHintMoves() {
             const NCoordinate to = co + dir;
             if (!CanSwap(co, to)) continue;
             const auto action = ActionOf(*this, co, to);
-            const std::array elements{GetElement(co, OBJECT), GetElement(to, OBJECT)};
-            SwapElement(co, to);
-            const auto match = NPatternUtil::FindOneErasePattern(*this, elements);
-            SwapElement(co, to);
+            NErasePattern match;
+            if (hasReadyMatch || grid.MatchesAfterSwap(co, to)) {
+                const std::array elements{GetElement(co, OBJECT), GetElement(to, OBJECT)};
+                SwapElement(co, to);
+                match = NPatternUtil::FindOneErasePattern(*this, elements);
+                SwapElement(co, to);
+            }
             if (match) {
                 // The pieces of the match as they stand now: one of the two is still where it comes from.
                 const NCoordinate from = Contains(match.elements, to) ? co : to, target = from == co ? to : co;

@@ -71,8 +71,7 @@ void Mark(NEraseElement& e) { e.SetCommonValue(NEraseElement::PARTTEN_CHECK_TURN
 NEraseElement* Linked(const NEraseMap& map, NCoordinate co, const NEraseElement& base) {
     const auto* cell = map.GetAreaCell(co);
     auto* e = cell ? cell->Get(NElementLayer::OBJECT) : nullptr;
-    const bool isAlike = e && e->color() == base.color() && e->group() == base.group();
-    if (!isAlike || cell->isFrozen() || IsMarked(*e) || !e->canMatch()) return nullptr;
+    if (!e || e->matchKey() != base.matchKey() || !e->matchKey() || cell->isFrozen() || IsMarked(*e)) return nullptr;
     if (e->GetCommonValue(NEraseElement::FALLING) || e->IsNoRocketTargetMatching()) return nullptr;
     return e;
 }
@@ -196,11 +195,10 @@ std::vector<NErasePattern> NPatternUtil::FindErasePatterns(const NEraseMap& map,
 }
 
 std::vector<NErasePattern> NPatternUtil::FindErasePatterns(const NEraseMap& map) {
+    if (!MatchGrid(map, MatchGrid::Pieces::Resting).HasMatch()) return {};
     BeginSearch();
-    const auto& area = map.currentSubArea();
-    for (int x = area.leftBottom.x; x < area.rightTop.x; ++x)
-        for (int y = area.leftBottom.y; y < area.rightTop.y; ++y)
-            FindLinkedElements(map, map.GetElement({x, y}, NElementLayer::OBJECT));
+    map.ForEachCell(map.currentSubArea(),
+                    [&](NCoordinate co) { FindLinkedElements(map, map.GetElement(co, NElementLayer::OBJECT)); });
     return PatternsOfGroups(map);
 }
 
@@ -212,18 +210,17 @@ NErasePattern NPatternUtil::FindOneErasePattern(const NEraseMap& map, Elements e
 }
 
 NPatternUtil::EasyPattern NPatternUtil::FindEasyPattern(const NEraseMap& map, NCoordinate co, bool considerSubArea) {
-    const auto matching = [&map](NCoordinate at) -> const NEraseElement* {
+    const auto matching = [&map](NCoordinate at) -> uint32_t {
         const auto* cell = map.GetCell(at);
         const auto* e = cell && !cell->isFrozen() ? cell->Get(NElementLayer::OBJECT) : nullptr;
-        return e && e->canMatch() ? e : nullptr;
+        return e ? e->matchKey() : 0;
     };
-    const auto* base = matching(co);
-    if (!base) return {};
+    const auto key = matching(co);
+    if (!key) return {};
     for (const auto& set : easyPatterns) {
         const auto offsets = set.Offsets();
         const bool fits = std::all_of(offsets.begin(), offsets.end(), [&](NCoordinate offset) {
-            const auto* e = considerSubArea && !map.IsInArea(co + offset) ? nullptr : matching(co + offset);
-            return e && e->color() == base->color() && e->group() == base->group();
+            return (!considerSubArea || map.IsInArea(co + offset)) && matching(co + offset) == key;
         });
         if (!fits) continue;
         EasyPattern pattern{set.name, {co}};
@@ -231,6 +228,63 @@ NPatternUtil::EasyPattern NPatternUtil::FindEasyPattern(const NEraseMap& map, NC
         return pattern;
     }
     return {};
+}
+
+// The grid --------------------------------------------------------------------------------------------------------
+
+static std::vector<uint32_t> keys;  // match keys, 0 where nothing can match; with two free cells on every side
+
+NPatternUtil::MatchGrid::MatchGrid(const NEraseMap& map, Pieces pieces) {
+    const auto& area = map.currentSubArea();
+    corner = {std::max(area.leftBottom.x, 0), std::max(area.leftBottom.y, 0)};
+    width = std::max(std::min(area.rightTop.x, map.width()) - corner.x, 0);
+    height = std::max(std::min(area.rightTop.y, map.height()) - corner.y, 0);
+    stride = width + 4;
+    keys.assign(stride * (height + 4), 0);
+    for (size_t y = 0; y < height; ++y)
+        for (size_t x = 0; x < width; ++x) {
+            const auto* cell = map.GetCell(corner.x + static_cast<int>(x), corner.y + static_cast<int>(y));
+            const auto* e = cell && !cell->isFrozen() ? cell->Get(NElementLayer::OBJECT) : nullptr;
+            if (!e) continue;
+            const bool isBusy = pieces == Pieces::Resting &&
+                                (e->GetCommonValue(NEraseElement::FALLING) || e->IsNoRocketTargetMatching());
+            if (!isBusy) keys[(y + 2) * stride + x + 2] = e->matchKey();
+        }
+}
+
+size_t NPatternUtil::MatchGrid::IndexOf(NCoordinate co) const {
+    return static_cast<size_t>(co.y - corner.y + 2) * stride + static_cast<size_t>(co.x - corner.x + 2);
+}
+
+bool NPatternUtil::MatchGrid::HasMatch() const {
+    for (size_t y = 2; y < height + 2; ++y)
+        for (size_t x = 2; x < width + 2; ++x) {
+            const auto* at = &keys[y * stride + x];
+            if (!*at) continue;
+            const bool right = at[1] == *at, up = at[stride] == *at;
+            if ((right && (at[2] == *at || (up && at[stride + 1] == *at))) || (up && at[2 * stride] == *at))
+                return true;
+        }
+    return false;
+}
+
+bool NPatternUtil::MatchGrid::MatchesAt(size_t index) const {
+    const auto* at = &keys[index];
+    if (!*at) return false;
+    const auto is = [at](ptrdiff_t offset) { return at[offset] == *at; };
+    const auto s = static_cast<ptrdiff_t>(stride);
+    const bool left = is(-1), right = is(1), down = is(-s), up = is(s);
+    return (left && (right || is(-2) || (down && is(-s - 1)) || (up && is(s - 1)))) ||
+           (right && (is(2) || (down && is(-s + 1)) || (up && is(s + 1)))) || (up && (down || is(2 * s))) ||
+           (down && is(-2 * s));
+}
+
+bool NPatternUtil::MatchGrid::MatchesAfterSwap(NCoordinate a, NCoordinate b) const {
+    const size_t first = IndexOf(a), second = IndexOf(b);
+    std::swap(keys[first], keys[second]);
+    const bool matches = MatchesAt(first) || MatchesAt(second);
+    std::swap(keys[first], keys[second]);
+    return matches;
 }
 
 // Line of sight ---------------------------------------------------------------------------------------------------

@@ -25,6 +25,23 @@ struct EasyPattern {
 };
 EasyPattern FindEasyPattern(const NEraseMap& map, NCoordinate co, bool considerSubArea);
 
+// The pieces of the current sub-area by what they match with. Tells at little cost whether there is a match at all, or
+// would be after a swap. It borrows its memory: use one at a time.
+class MatchGrid {
+public:
+    enum class Pieces { Resting, All };  // All: as FindEasyPattern sees them
+    MatchGrid(const NEraseMap& map, Pieces pieces);
+    bool HasMatch() const;
+    bool MatchesAfterSwap(NCoordinate a, NCoordinate b) const;  // at one of the two
+
+private:
+    size_t IndexOf(NCoordinate co) const;
+    bool MatchesAt(size_t index) const;
+
+    NCoordinate corner;
+    size_t width, height, stride;
+};
+
 // Whether cells that stop a blast stand between two cells.
 bool isExploreBlocked(NCoordinate center, NCoordinate checkPoint, const NEraseMap& map);
 

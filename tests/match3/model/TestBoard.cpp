@@ -1,7 +1,5 @@
 #include "match3/model/TestBoard.h"
 
-#include <gtest/gtest.h>
-
 #include "match3/model/NEraseDefine.h"
 #include "tables/SetRows.h"
 
