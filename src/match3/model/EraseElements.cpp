@@ -89,6 +89,7 @@ NEraseCupboardElement::NEraseCupboardElement(ErasePlay& play, NElementName name,
     : NEraseElement(play, name, text, shape),
       cupLevel(name == NElementName::CUPBOARD_1 ? 10 : 11),
       msgGroupIds(play.Memory()),
+      forecastMsgIds(play.Memory()),
       ignoreMsgIds(play.Memory()) {
     param = play.Keep(NumberText(Number(text, 11)));
 }
@@ -226,12 +227,12 @@ bool NEraseRopeElement::InRope() const {
                                    [this](const auto& rope) { return Holds(rope.ropeCells, coordinate); });
 }
 
-std::vector<const NEraseMapData::RopeData*> NEraseRopeElement::GetRopeWithHead() const {
+std::pmr::vector<const NEraseMapData::RopeData*> NEraseRopeElement::GetRopeWithHead() const {
     const auto isOtherHead = [this](NCoordinate co) {
         const auto* element = co == coordinate ? nullptr : map->GetElement(co, NElementLayer::ROPE);
         return element && element->group() == NElementGroup::ROPE_HEAD;
     };
-    std::vector<const NEraseMapData::RopeData*> ropes;
+    std::pmr::vector<const NEraseMapData::RopeData*> ropes(play.Memory());
     if (ropeList)
         for (const auto& rope : *ropeList)
             if (std::none_of(rope.ropeCells.begin(), rope.ropeCells.end(), isOtherHead)) ropes.push_back(&rope);
@@ -298,7 +299,7 @@ void NEraseLampChainElement::Init(const NEraseMapData::ButtonChainListData& chai
     ChainIndex = -1;
 }
 
-bool NEraseLampChainElement::CheckCanErase(std::vector<NEraseLampChainElement*>& lamps) {
+bool NEraseLampChainElement::CheckCanErase(std::pmr::vector<NEraseLampChainElement*>& lamps) {
     if (std::find(lamps.begin(), lamps.end(), this) != lamps.end()) return true;
     lamps.push_back(this);
     if (!justTrigger) return false;

@@ -134,8 +134,9 @@ class NEraseCupboardElement : public NEraseElement {
 public:
     NEraseCupboardElement(ErasePlay& play, NElementName name, std::string_view param, NCellShape shape);
     int cupLevel;
-    std::pmr::vector<uint32_t> msgGroupIds;   // hits that it has counted
-    std::pmr::vector<uint32_t> ignoreMsgIds;  // and those that it must not
+    std::pmr::vector<uint32_t> msgGroupIds;     // hits that it has counted
+    std::pmr::vector<uint32_t> forecastMsgIds;  // the same in a forecast, while it has an ERASE_COUNT
+    std::pmr::vector<uint32_t> ignoreMsgIds;    // hits that it must not count
     int level() const override { return cupLevel; }
 };
 
@@ -191,7 +192,7 @@ public:
     void Init(int color, std::vector<NEraseMapData::RopeData>& ropes, const NEraseMapBase& board);
     void Init(const NEraseRopeElement& old);  // takes the place of an old one
     bool InRope() const;
-    std::vector<const NEraseMapData::RopeData*> GetRopeWithHead() const;  // ropes that no other head holds
+    std::pmr::vector<const NEraseMapData::RopeData*> GetRopeWithHead() const;  // ropes that no other head holds
     bool CanHandleMsgExt(MsgName, int color) const override { return !color || color == ropeColor; }
 
 private:
@@ -231,7 +232,7 @@ public:
     int ChainIndex = -1;       // lamps that are connected share it
     void Init(const NEraseMapData::ButtonChainListData& chain, const NEraseMapBase& board) override;
     // Whether every connected lamp is lit. `lamps` collects those that were reached.
-    bool CheckCanErase(std::vector<NEraseLampChainElement*>& lamps);
+    bool CheckCanErase(std::pmr::vector<NEraseLampChainElement*>& lamps);
     std::string groundLayerRuntimeName() const override;
     bool CanHandleMsgExt(MsgName, int) const override { return !justTrigger; }
     int RocketLimit() const override { return justTrigger ? 0 : 1; }

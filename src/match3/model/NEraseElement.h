@@ -32,6 +32,7 @@ public:
         ERASE_COUNT,  // hits counted during forecasts
         IS_TRIGGERED,
         TOYBOX_ERASING,
+        TOYBOX_GIVEN,  // what has already left a toy box
         COMMON_COUNT
     };
     static constexpr int MSG_BUFFER_COUNT = 20;

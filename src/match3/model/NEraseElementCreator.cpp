@@ -355,11 +355,11 @@ NElementName Creator::SimpleRoll(NCoordinate co) const {
     return CreatorOf(areaGenPositions, co, false).RollName({}, nullptr, isCycleDrop, play.isBonusRunOut);
 }
 
-NElementName Creator::GiftBoxDrop() {
+NElementName Creator::GiftBoxDrop(bool isForecast) {
     PrepareJamBags();
     bool isCycleDrop;
     const auto name = magicBoxCreator.RollName({}, nullptr, isCycleDrop, play.isBonusRunOut);
-    CheckJamBag(name);
+    if (!isForecast) CheckJamBag(name);
     return name;
 }
 

@@ -95,7 +95,7 @@ public:
     static NElementName GetExceptElement(const NEraseMapBase& map, NCoordinate co);
     NElementName RollJelly(NCoordinate co);  // for the cell of a new normal piece; NULL: none
     NElementName SimpleRoll(NCoordinate co) const;
-    NElementName GiftBoxDrop();
+    NElementName GiftBoxDrop(bool isForecast = false);  // a forecast uses up no jam bag
 
     void CountDropElement(NElementName name, bool isCycleDrop, bool sameGroup);
     void CountEraseElement(NElementName name, bool isCycleDrop);

@@ -2,8 +2,9 @@
 
 #include "match3/model/NEraseMap.h"
 
-std::vector<NCoordinate> NMapPickeUtil::SameLineWithDirection(const NEraseMap& map, NCoordinate co, NDirection dir) {
-    std::vector<NCoordinate> line;
+std::pmr::vector<NCoordinate> NMapPickeUtil::SameLineWithDirection(const NEraseMap& map, NCoordinate co,
+                                                                   NDirection dir) {
+    std::pmr::vector<NCoordinate> line(map.play.Memory());
     do {
         co = co + dir;
         const auto* cell = map.GetAreaCell(co);

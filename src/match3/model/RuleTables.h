@@ -12,6 +12,10 @@ namespace RuleTables {
 std::string_view MsgAction(NElementGroup group, MsgName msg);
 NEraseMsgHandleType MsgHandleType(const NEraseElement& element, MsgName msg, int color);
 
+// What a message does beside reaching its receivers.
+enum class MsgFlag { NOTIFY_OTHER_LEVEL, NOTIFY_NEIGHBOR, NOTIFY_MSG_PASSED };
+bool HasFlag(MsgName msg, MsgFlag flag);
+
 inline constexpr std::string_view DEFAULT_ACTION = "Default", ERASE_COLOR = "EraseColor";
 std::string_view SwapAction(NElementGroup from, NElementGroup to);
 

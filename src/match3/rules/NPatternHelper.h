@@ -50,4 +50,12 @@ Messages PassNeighborMsg(const NEraseMap& map, NCoordinate co, uint32_t delay, u
 // The energy bomb that an erased piece charges gets this. `found`: whether there is one; it has been charged then.
 NEraseMsg EnergyBomb(const NEraseMap& map, const NEraseElement& erased, bool& found);
 
+// Further shapes of messages, for tools and trials; the rules send none of them.
+Messages DelayErasePattern(const NEraseMap& map, const NErasePattern& pattern);  // a match that goes piece by piece
+NEraseMsg SwapPattern(const NEraseMap& map, NCoordinate from, NCoordinate to);
+NEraseMsg NotifyOtherLevel(Cells cells, NCoordinate center);
+NEraseMsg GenIce(Cells cells);
+NEraseMsg EraseBombColor(Cells cells, NCoordinate center);
+Messages EraseLineColor(const NEraseMap& map, Cells cells, NCoordinate center);  // in threes
+
 }  // namespace NPatternHelper

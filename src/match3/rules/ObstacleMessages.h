@@ -12,7 +12,7 @@ namespace NPatternHelper {
 // triggered, so that each is forecast once.
 std::span<const NEraseMsgResponse::PreEraseCellData> GetPreEraseDate(std::span<const NEraseMsg> msgs, NEraseFlow& flow,
                                                                      int depth = 0);
-NEraseElement* CheckRuler(const NEraseElement& e, const NEraseMap& map);  // the other piece of a ruler of two, or null
+NEraseElement* CheckRuler(const NEraseElement& e, NEraseMap& map);  // the other piece of a ruler of two, or null
 
 Messages TriggerButtonChain(const NEraseMap& map, const NEraseButtonChainElement& e, uint32_t baseDelay);
 // These three put something on the ground: `cells` tells where. `ignoreMsg`: the group that destroyed the obstacle.

@@ -25,6 +25,12 @@ public:
     void Append(const List& list) {
         for (const T& value : list) push_back(value);
     }
+    // Behind what has the same or a lower key.
+    template <class Key>
+    void Insert(const T& value, Key key) {
+        push_back(value);
+        for (T* at = end() - 1; at != begin() && key(*at) < key(at[-1]); --at) std::swap(*at, at[-1]);
+    }
     void pop_back() { --count; }
     void erase(T* at) { std::copy(at + 1, end(), at), --count; }
     void clear() { count = 0; }

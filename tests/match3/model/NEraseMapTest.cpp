@@ -129,7 +129,7 @@ TEST(Board, GroupsConnectedLampsAndLightsThemTogether) {
     EXPECT_EQ(lamp(3)->ChainIndex, 1);
 
     const auto isDone = [&](size_t reached) {
-        std::vector<NEraseLampChainElement*> lamps;
+        std::pmr::vector<NEraseLampChainElement*> lamps;
         const bool done = lamp(0)->CheckCanErase(lamps);
         EXPECT_EQ(lamps.size(), reached);
         return done;

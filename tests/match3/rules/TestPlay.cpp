@@ -4,7 +4,9 @@
 
 void LoadRuleTables() {
     LoadBoardTables();
-    if (!NTableManager::GetM3ScoreByID("normal")) LoadGameRows("m3_score");
+    if (NTableManager::GetM3ScoreByID("normal")) return;
+    LoadGameRows("m3_score");
+    SetRows("feature", {{{"ID", "1"}}});
 }
 
 std::vector<std::pair<NCoordinate, NCoordinate>> LegalSwaps(NEraseMap& map) {
