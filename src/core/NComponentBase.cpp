@@ -7,6 +7,7 @@
 #include "core/NGameEventComponent.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/Button.h"
 
 DESCRIBE(NBehaviourBase) {}
 DESCRIBE(NComponentBase) {}
@@ -63,6 +64,14 @@ float NComponentBase::PlayAnimation(std::string_view name, std::function<void()>
     const float seconds = scale * player->Length(name);
     if (callback) BehaviourExt::Delay(*this, seconds, std::move(callback));
     return seconds;
+}
+
+void NComponentBase::BindBtns(SceneObject& root) {
+    if (!root.IsActiveSelf()) return;
+    const auto button = root.GetComponent<Button>();
+    const HandlerInfo* handler = button ? Class().Handler(root.name) : nullptr;
+    if (handler && !handler->takesNumber) button->onClick.Add(Bind(this, [this, handler] { handler->call(*this, 0); }));
+    for (int i = 0; i < root.ChildCount(); ++i) BindBtns(root.Child(i));
 }
 
 static std::string LogLineOf(const std::string& message) {

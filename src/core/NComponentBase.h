@@ -57,6 +57,10 @@ public:
     // object is inactive. A missing clip calls back at once. Returns the seconds until then.
     float PlayAnimation(std::string_view name, std::function<void()> callback = {}, bool customTimescale = false);
 
+    // Buttons below the root that are named like one of this class's HANDLERs call it when they are clicked. What is
+    // inactive now is left out, with all below it.
+    void BindBtns(SceneObject& root);
+
     void NLog(const std::string& message) const;
     void NError(const std::string& message) const;
     void DEBUG_INFO(const std::string& key, const std::string& value);

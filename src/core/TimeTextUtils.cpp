@@ -5,6 +5,7 @@
 #include "core/Localization.h"
 #include "core/NTimeUtils.h"
 #include "engine/base/Log.h"
+#include "engine/ui/Text.h"
 
 namespace GameUtils {
 
@@ -68,11 +69,17 @@ std::string UnlimitedEnergyDurationToHMS(int duration) {
     return HoursAndMinutes(span.Hours(), span.Minutes());
 }
 
-MessageAge GetBrandChatAge(int seconds) {
-    if (seconds < ONE_MINUTE) return {"TID_CODE_JUST_NOW", 0};
-    if (seconds < ONE_HOUR) return {"TID_CODE_MESSAGE_TIME1", seconds / ONE_MINUTE};
-    if (seconds < ONE_DAY) return {"TID_CODE_MESSAGE_TIME2", seconds / ONE_HOUR};
-    return {"TID_CODE_MESSAGE_TIME3", seconds / ONE_DAY};
+static void Show(Text& label, const char* id, std::optional<int> number = {}) {
+    if (Localization::bind)
+        Localization::bind(label, id, number);
+    else
+        label.SetText(number ? Localization::Translate(id, *number) : Localization::Translate(id));
+}
+void GetFormattedTimeForBrandChat(Text& label, int seconds) {
+    if (seconds < ONE_MINUTE) return Show(label, "TID_CODE_JUST_NOW");
+    if (seconds < ONE_HOUR) return Show(label, "TID_CODE_MESSAGE_TIME1", seconds / ONE_MINUTE);
+    if (seconds < ONE_DAY) return Show(label, "TID_CODE_MESSAGE_TIME2", seconds / ONE_HOUR);
+    Show(label, "TID_CODE_MESSAGE_TIME3", seconds / ONE_DAY);
 }
 
 std::string GetLocalizedTime(int hour, int min, int sec) {

@@ -6,6 +6,8 @@
 #include "core/DateTime.h"
 #include "engine/base/Text.h"
 
+class Text;
+
 // Durations, dates and numbers as players read them. Words come from the string table.
 namespace GameUtils {
 
@@ -25,12 +27,8 @@ std::string DurationToHMSOrDayHour(int duration, std::string_view DayHourKey, st
 std::string DurationToHMSOrDayHourIfDayLessThan(int duration, int day, std::string_view DayHourKey,
                                                 std::string_view DayKey);
 
-// How long ago a chat message was sent: a text of the string table with its number.
-struct MessageAge {
-    const char* textId;
-    int number;
-};
-MessageAge GetBrandChatAge(int seconds);
+// How long ago a chat message was sent, on a label that follows the player's language.
+void GetFormattedTimeForBrandChat(Text& label, int seconds);
 
 std::string GetLocalizedTime(int hour, int min, int sec);  // 01:05:09 pm, or 13:05:09
 

@@ -2,6 +2,8 @@
 
 #include "core/Localization.h"
 #include "core/TimeTextUtils.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/Text.h"
 
 using namespace GameUtils;
 
@@ -11,6 +13,7 @@ struct TimeTexts : testing::Test {
         Localization::text = [](std::string_view id) { return std::string(id) + " {0} {1}"; };
     }
     ~TimeTexts() override {
+        Loop::Reset();
         Localization::text = {};
         Localization::language = "EN";
         Localization::decimalMark = ".", Localization::groupMark = ",";
@@ -48,9 +51,16 @@ TEST_F(TimeTexts, ShowDurations) {
         {UnlimitedEnergyDurationToHMS(90000), "TID_CODE_HOUR=1"},
     };
     for (const auto& [text, expected] : cases) EXPECT_EQ(text, expected);
-    EXPECT_STREQ(GetBrandChatAge(59).textId, "TID_CODE_JUST_NOW");
-    EXPECT_STREQ(GetBrandChatAge(60).textId, "TID_CODE_MESSAGE_TIME1");
-    EXPECT_EQ(GetBrandChatAge(2 * 86400).number, 2);
+
+    Text& label = SceneObject::Create("label").AddComponent<Text>();
+    const auto age = [&](int seconds) {
+        GetFormattedTimeForBrandChat(label, seconds);
+        return label.GetText();
+    };
+    EXPECT_EQ(age(59), "TID_CODE_JUST_NOW={0}");
+    EXPECT_EQ(age(60), "TID_CODE_MESSAGE_TIME1=1");
+    EXPECT_EQ(age(7200), "TID_CODE_MESSAGE_TIME2=2");
+    EXPECT_EQ(age(2 * 86400), "TID_CODE_MESSAGE_TIME3=2");
 }
 
 TEST_F(TimeTexts, FollowTheLanguage) {

@@ -24,6 +24,7 @@ public:
     bool playsAutomatically = true;  // the default clip, each time the object is activated
 
     void AddClip(std::string name, std::shared_ptr<const Clip> clip);  // an existing name gets the new clip
+    const std::vector<NamedClip>& Clips() const { return clips; }
     bool Has(std::string_view name) const { return Index(name) >= 0; }
     float Length(std::string_view name) const;  // at speed 1; 0 for a missing clip
     void SetSpeed(std::string_view name, float speed);

@@ -11,7 +11,7 @@ static float Slope(const Curve::Key& a, const Curve::Key& b) {
 }
 
 std::string Curve::Parse(std::string_view text, Curve& curve) {
-    bool isLinear = false, hasSteps = false;
+    bool isLinear = false, hasSteps = false, isRound = false;
     std::vector<Key> keys;
     for (const auto word : Split(text, ' ')) {
         if (word.empty()) continue;
@@ -19,6 +19,8 @@ std::string Curve::Parse(std::string_view text, Curve& curve) {
             isLinear = true;
         } else if (keys.empty() && word == "steps") {
             hasSteps = true;
+        } else if (keys.empty() && word == "round") {
+            isRound = true;
         } else {
             const size_t colon = std::min(word.find(':'), word.size());
             Key key;
@@ -31,9 +33,13 @@ std::string Curve::Parse(std::string_view text, Curve& curve) {
     curve = Curve(std::move(keys));
     curve.hasSteps = hasSteps;
     auto& sorted = curve.keys;
+    const size_t last = sorted.empty() ? 0 : sorted.size() - 1;
+    const bool isJoined = isRound && last > 0;
     for (size_t i = 0; i < sorted.size(); ++i) {
-        const float before = i > 0 ? Slope(sorted[i - 1], sorted[i]) : 0;
-        const float behind = i + 1 < sorted.size() ? Slope(sorted[i], sorted[i + 1]) : 0;
+        const float before = i > 0      ? Slope(sorted[i - 1], sorted[i])
+                             : isJoined ? Slope(sorted[last - 1], sorted[last])
+                                        : 0;
+        const float behind = i < last ? Slope(sorted[i], sorted[i + 1]) : isJoined ? Slope(sorted[0], sorted[1]) : 0;
         if (isLinear) {
             sorted[i].in = before;
             sorted[i].out = behind;

@@ -16,7 +16,8 @@ public:
     Curve() = default;
     explicit Curve(std::vector<Key> keys);  // in any order
 
-    // "0:0 0.2:1.1 0.25:1", smooth by default; in front may stand "linear" or "steps". Empty when it worked.
+    // "0:0 0.2:1.1 0.25:1", smooth by default. In front may stand "linear", "steps", or "round" for one that begins
+    // anew at its end and is smooth there too. Empty when it worked.
     static std::string Parse(std::string_view text, Curve& curve);
 
     float At(float time) const;

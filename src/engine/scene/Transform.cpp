@@ -155,6 +155,11 @@ void RectTransform::SetAnchoredPosition(Vector2 value) {
     MarkMoved();
 }
 
+void RectTransform::SetOffsets(Vector2 min, Vector2 max) {
+    SetSizeDelta(max - min);
+    SetAnchoredPosition(min + sizeDelta * pivot);
+}
+
 void RectTransform::Stretch() {
     anchorMin = {0, 0};
     anchorMax = {1, 1};

@@ -72,6 +72,10 @@ public:
     void SetPivot(Vector2 value);
     void SetSizeDelta(Vector2 value);
     void SetAnchoredPosition(Vector2 value);
+    // How far its lower left and its upper right corner lie from their anchors.
+    Vector2 OffsetMin() const { return AnchoredPosition() - sizeDelta * pivot; }
+    Vector2 OffsetMax() const { return OffsetMin() + sizeDelta; }
+    void SetOffsets(Vector2 min, Vector2 max);
     void Stretch();  // fills its parent
 
     Vector3 LocalPosition() const override;
