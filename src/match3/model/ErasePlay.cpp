@@ -33,7 +33,16 @@ void* ErasePlay::AllocateInNewChunk(size_t size, size_t alignment) {
     return Allocate(size, alignment);
 }
 
-ErasePlay::~ErasePlay() {
+void ErasePlay::KeepChunks(size_t count) {
     auto& free = Spare().free;
-    free.insert(free.end(), chunks.rbegin(), chunks.rend());
+    free.insert(free.end(), chunks.rbegin(), chunks.rend() - count);
+    chunks.resize(count);
+}
+
+ErasePlay::~ErasePlay() { KeepChunks(0); }
+
+ErasePlay::Trial::~Trial() {
+    play.KeepChunks(chunks);
+    play.used = used;
+    play.end = end;
 }

@@ -54,8 +54,21 @@ public:
         return reinterpret_cast<void*>(begin);
     }
 
+    // What is made while it lives is gone with it: for searches and trials of which nothing remains.
+    class Trial {
+    public:
+        explicit Trial(ErasePlay& play) : play(play), used(play.used), end(play.end), chunks(play.chunks.size()) {}
+        ~Trial();
+        Trial(const Trial&) = delete;
+
+    private:
+        ErasePlay& play;
+        size_t used, end, chunks;
+    };
+
 private:
     void* AllocateInNewChunk(size_t size, size_t alignment);
+    void KeepChunks(size_t count);
     void* do_allocate(size_t size, size_t alignment) override { return Allocate(size, alignment); }
     void do_deallocate(void*, size_t, size_t) override {}
     bool do_is_equal(const std::pmr::memory_resource& other) const noexcept override { return this == &other; }
