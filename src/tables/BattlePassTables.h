@@ -20,7 +20,7 @@ TABLE(NTableBattlePass, "battle_pass") {
     String GemSendChatIcon = Cell("GEM_SEND_CHAT_ICON");
     int BattlepassPackSaleTime = Cell("BATTLEPASS_PACK_SALE_TIME");  // days
     String PackTitle = Cell("PACK_TITLE");                           // unused
-    String PackIcon = Cell("PACK_ICON");
+    String PackIcon = Cell("PACK_ICON", "picture");
     int IapBattlepassPck = Cell("IAP_BATTLEPASS_PCK", "iap_store");
     int IapPointPck = Cell("IAP_POINT_PCK", "iap_store");
 };
@@ -46,7 +46,7 @@ TABLE(NTableBattlePassQuest, "battle_pass_quest") {
     String Type = Cell("TYPE");                 // "time" or "normal"
     String Target = Cell("TARGET");             // "level_pass", "booster_use", "booster_combo" or "element_remove"
     String TargetParam = Cell("TARGET_PARAM");  // boosters or pieces: "bomb;line_h"
-    int ConditionLevelPass = Cell("CONDITION_LEVEL_PASS");  // unused
+    int ConditionLevelPass = Cell("CONDITION_LEVEL_PASS");  // 1: counts only in won levels
     int TargetNum = Cell("TARGET_NUM");
     int FirstRound = Cell("FIRST_ROUND");  // 1: only in a pass's first tasks, 0: only in later ones
     int Score = Cell("SCORE");

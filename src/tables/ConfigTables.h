@@ -336,8 +336,8 @@ TABLE(NTableTableConfig, "table_config") {
 TABLE(NTableVersionUpdate, "version_update") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int ShowUpdate = Cell("SHOW_UPDATE");   // 1 shows a notice with the texts below
-    String UpdateRes = Cell("UPDATE_RES");  // picture
+    int ShowUpdate = Cell("SHOW_UPDATE");  // 1 shows a notice with the texts below
+    String UpdateRes = Cell("UPDATE_RES", "picture");
     String UpdateTitle = Cell("UPDATE_TITLE", "string");
     String UpdateDescIos = Cell("UPDATE_DESC_IOS", "string");
     String UpdateDescAndroid = Cell("UPDATE_DESC_ANDROID", "string");

@@ -9,7 +9,7 @@ TABLE(NTableMapExplore, "map_explore") {
     String InitialStory = Cell("INITIAL_STORY", "story");  // the quests start after it
     int ExploreChest = Cell("EXPLORE_CHEST", "chest");
     String ExBundle = Cell("EX_BUNDLE");  // "": none
-    String Bgm = Cell("BGM");
+    String Bgm = Cell("BGM", "sound");
     int EnergyBeginning = Cell("ENERGY_BEGINNING");
     int EnergyLimit = Cell("ENERGY_LIMIT");
     int EnergyRecoverCd = Cell("ENERGY_RECOVER_CD");    // seconds for one point; 0: none comes back
@@ -31,7 +31,7 @@ TABLE(NTableMapChapter, "map_chapter") {
     int ChapterId = Cell("CHAPTER_ID");  // number shown
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
-    String Image = Cell("IMAGE");
+    String Image = Cell("IMAGE", "picture");
     int Reward = Cell("REWARD", "chest");
     SERIES(int, Quest, 1, "QUEST_1..5", "map_quest")  // 0 behind the last
 };
@@ -42,7 +42,7 @@ TABLE(NTableMapNode, "map_node") {
     String Name = Cell("NAME");
     int MapExploreId = Cell("MAP_EXPLORE_ID", "map_explore");
     String NextNode = Cell("NEXT_NODE", "map_node");     // "12;13": all but the first start a branch
-    String Model = Cell("MODEL");                        // cover until it is passed; must be "" where nothing happens
+    String Model = Cell("MODEL", "template");            // cover until it is passed; must be "" where nothing happens
     SERIES(String, ResultType, 2, "RESULT_TYPE_1..2")    // a job of ENodeInteract; "": nothing
     SERIES(String, ResultParam, 2, "RESULT_PARAM_1..2")  // the chest, area, story or object
     int EnergyCost = Cell("ENERGY_COST");                // 0: free

@@ -9,13 +9,13 @@ TABLE(NTableHouse, "house") {
     int Order = Cell("ORDER");
     int IsForeshow = Cell("IS_FORESHOW");   // 1: announced, not yet open
     String HouseType = Cell("HOUSE_TYPE");  // "main", "festival" or "pet"
-    String HouseBackground = Cell("HOUSE_BACKGROUND");
-    String HouseLockedIcon = Cell("HOUSE_LOCKED_ICON");
+    String HouseBackground = Cell("HOUSE_BACKGROUND", "picture");
+    String HouseLockedIcon = Cell("HOUSE_LOCKED_ICON", "picture");
     String HouseTitleResource = Cell("HOUSE_TITLE_RESOURCE");  // a picture for each language
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
     String LockedDesc = Cell("LOCKED_DESC");    // unused
-    String Avatar = Cell("AVATAR");             // with "_h" behind it the highlighted form
+    String Avatar = Cell("AVATAR", "picture");  // with "_h" behind it the highlighted form
     SERIES(int, Room, 1, "ROOM_1..10", "room")  // in their order, without gaps; 0 behind the last
 };
 
@@ -39,13 +39,13 @@ TABLE(NTableRoom, "room") {
     int NextPreRoomMinBeauty = Cell("NEXT_PRE_ROOM_MIN_BEAUTY");
     int IconFurnitureGroup = Cell("ICON_FURNITURE_GROUP", "furniture_group");  // its style chooses the icon; 0: none
     SERIES(String, Icon, 1, "ICON, ICON_1..4")  // in Icon/room/ for room 1, else in RoomIcon/
-    String BackgroundUnlock = Cell("BACKGROUND_UNLOCK");
+    String BackgroundUnlock = Cell("BACKGROUND_UNLOCK", "picture");
     String BackgroundLocked = Cell("BACKGROUND_LOCKED");  // unused
     String BgRes = Cell("BG_RES");                        // folder of the room's scene
-    String SimpleUnlockIcon = Cell("SIMPLE_UNLOCK_ICON");
-    int InDesignFurGroup = Cell("IN_DESIGN_FUR_GROUP");  // groups open for decoration at once
-    String IconUnlock = Cell("ICON_UNLOCK");             // in Icon/room/; while it is locked
-    String Blueprint = Cell("BLUEPRINT");                // two pictures, with "_0" and "_1" behind the name
+    String SimpleUnlockIcon = Cell("SIMPLE_UNLOCK_ICON", "picture");
+    int InDesignFurGroup = Cell("IN_DESIGN_FUR_GROUP");             // groups open for decoration at once
+    String IconUnlock = Cell("ICON_UNLOCK", "picture Icon/room/");  // while it is locked
+    String Blueprint = Cell("BLUEPRINT");                           // two pictures, with "_0" and "_1" behind the name
     SERIES(String, ProgressNum, 2, "PROGRESS_NUM_1..3")  // groups for a milestone, or "_comp" for all; "": none
     SERIES(int, ProgressChest, 2, "PROGRESS_CHEST_1..3", "chest")
     int PetDisplay = Cell("PET_DISPLAY", "pet");      // 0: none
@@ -94,9 +94,9 @@ TABLE(NTableFurniture, "furniture") {
     String SpecialGetType = Cell("SPECIAL_GET_TYPE");          // as in furniture_group
     int SpecialGetTypeParam = Cell("SPECIAL_GET_TYPE_PARAM");  // a sale of a festival, or a pack of its group
     String Title = Cell("TITLE", "string");
-    String Icon = Cell("ICON");
-    String ArtRes = Cell("ART_RES");
-    SERIES(String, ArtResAddons, 1, "ART_RES_ADDONS_1..4")  // more parts of the art
+    String Icon = Cell("ICON", "picture");
+    String ArtRes = Cell("ART_RES", "template");
+    SERIES(String, ArtResAddons, 1, "ART_RES_ADDONS_1..4", "template")  // more parts of the art
 };
 
 // Kinds of furniture, for the icons on the room's buttons.
@@ -104,7 +104,7 @@ TABLE(NTableFurnitureType, "furniture_type") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     String Title = Cell("TITLE");                              // unused
-    String UnshowedIcon = Cell("UNSHOWED_ICON");               // on the button in the room
+    String UnshowedIcon = Cell("UNSHOWED_ICON", "picture");    // on the button in the room
     int SpecialShowTicketId = Cell("SPECIAL_SHOW_TICKET_ID");  // unused
 };
 
@@ -113,7 +113,7 @@ TABLE(NTableToy, "toy") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int FurnitureId = Cell("FURNITURE_ID", "furniture");
-    String AnimationResource = Cell("ANIMATION_RESOURCE");
+    String AnimationResource = Cell("ANIMATION_RESOURCE", "template");
     SERIES(String, AnimationParam, 2, "ANIMATION_PARAM_1..3")  // for the first, second and all later taps
     SERIES(int, AudioId, 2, "AUDIO_ID_1..3", "audio")
 };
@@ -123,10 +123,10 @@ TABLE(NTablePet, "pet") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     String PetType = Cell("PET_TYPE");  // unused
-    String PetRes = Cell("PET_RES");    // in Pet/base/pet/
+    String PetRes = Cell("PET_RES", "template Pet/base/pet/");
     String IdleSpine = Cell("IDLE_SPINE");
     String TapSpine = Cell("TAP_SPINE");
-    String TapAudio = Cell("TAP_AUDIO");
+    String TapAudio = Cell("TAP_AUDIO", "sound");
 };
 
 // What is sold while the rooms of a past festival are back. 0 is no pack.

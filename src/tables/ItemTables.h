@@ -8,7 +8,7 @@ TABLE(NTableItem, "item") {
     String Name = Cell("NAME");             // for the log
     String Type = Cell("TYPE");             // a kind of ItemType, in lower case
     String TypeParam = Cell("TYPE_PARAM");  // which booster, furniture, avatar ...; items of a package: "4;5"
-    String Icon = Cell("ICON");
+    String Icon = Cell("ICON", "picture");
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
 };
@@ -19,10 +19,10 @@ TABLE(NTableChest, "chest") {
     String Name = Cell("NAME");
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
-    String IconClose = Cell("ICON_CLOSE");
-    String IconOpen = Cell("ICON_OPEN");
-    String IconAnimation = Cell("ICON_ANIMATION");  // in Dialogs/chests/; "_null": the dialog shows none
-    int RandomType = Cell("RANDOM_TYPE");           // 0 all slots, 1 one by weight, 2 each by WEIGHT percent
+    String IconClose = Cell("ICON_CLOSE", "picture");
+    String IconOpen = Cell("ICON_OPEN", "picture");
+    String IconAnimation = Cell("ICON_ANIMATION", "template Dialogs/chests/");  // "_null": the dialog shows none
+    int RandomType = Cell("RANDOM_TYPE");  // 0 all slots, 1 one by weight, 2 each by WEIGHT percent
     SERIES(int, Weight, 3, "WEIGHT_1..6")
     SERIES(int, ItemId, 3, "ITEM_ID_1..6", "item")  // 0 leaves the slot empty
     SERIES(int, Num, 3, "NUM_1..6")                 // of unlimited boosters and energy: seconds
@@ -38,16 +38,16 @@ TABLE(NTableBooster, "booster") {
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
     String UseDesc = Cell("USE_DESC", "string");
-    String Resource = Cell("RESOURCE");
-    String ResourcePck = Cell("RESOURCE_PCK");           // picture of the bundle in the buy dialog
-    String UnlockResource = Cell("UNLOCK_RESOURCE");     // unused
-    SERIES(String, ResourceSub, 1, "RESOURCE_SUB_1..2")  // when set, its button offers these two to choose from
-    int BuyAble = Cell("BUY_ABLE");                      // unused
-    int BuyNum = Cell("BUY_NUM");                        // in a bundle
-    int BuyPrice = Cell("BUY_PRICE");                    // of the bundle, in gems
-    int BuyPriceS = Cell("BUY_PRICE_S");                 // of a single one; 0: only bundles are sold
-    int UnlimitedIntro = Cell("UNLIMITED_INTRO");        // 1: free while the player is at UNLOCK_LEVEL
-    int IapStoreId = Cell("IAP_STORE_ID", "iap_store");  // offered when gems are missing
+    String Resource = Cell("RESOURCE", "picture");
+    String ResourcePck = Cell("RESOURCE_PCK", "picture");           // picture of the bundle in the buy dialog
+    String UnlockResource = Cell("UNLOCK_RESOURCE");                // unused
+    SERIES(String, ResourceSub, 1, "RESOURCE_SUB_1..2", "picture")  // when set, the player chooses one
+    int BuyAble = Cell("BUY_ABLE");                                 // unused
+    int BuyNum = Cell("BUY_NUM");                                   // in a bundle
+    int BuyPrice = Cell("BUY_PRICE");                               // of the bundle, in gems
+    int BuyPriceS = Cell("BUY_PRICE_S");                            // of a single one; 0: only bundles are sold
+    int UnlimitedIntro = Cell("UNLIMITED_INTRO");                   // 1: free while the player is at UNLOCK_LEVEL
+    int IapStoreId = Cell("IAP_STORE_ID", "iap_store");             // offered when gems are missing
 };
 
 // What the specials left on the board of a won level are worth, one after the other.

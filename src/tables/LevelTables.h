@@ -6,10 +6,10 @@
 TABLE(NTableM3Level, "m3_level") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String LevelFile = Cell("LEVEL_FILE");  // with "_shuffle" or "_b_shuffle" behind it for its shuffled forms
-    SERIES(String, TutorialLevelFile, 1, "TUTORIAL_LEVEL_FILE_1..2")  // played first, until the tutorial is done
-    int TutorialCompleteIsShow = Cell("TUTORIAL_COMPLETE_IS_SHOW");   // 1: played also after that
-    int EntryLife = Cell("ENTRY_LIFE");                               // unused
+    String LevelFile = Cell("LEVEL_FILE", "level");  // with "_shuffle" or "_b_shuffle" behind it for its shuffled forms
+    SERIES(String, TutorialLevelFile, 1, "TUTORIAL_LEVEL_FILE_1..2", "level")  // played first, until passed
+    int TutorialCompleteIsShow = Cell("TUTORIAL_COMPLETE_IS_SHOW");            // 1: played also after that
+    int EntryLife = Cell("ENTRY_LIFE");                                        // unused
     int RewardBasicCoin = Cell("REWARD_BASIC_COIN");
     int RewardBasicGem = Cell("REWARD_BASIC_GEM");
     int ItemRecommend = Cell("ITEM_RECOMMEND");                  // unused
@@ -22,7 +22,7 @@ TABLE(NTableM3Level, "m3_level") {
     float CurRate = Cell("CUR_RATE");           // factor on the chance of festival currency
     int BreakLevelGroup = Cell("BREAK_LEVEL_GROUP", "break_level_group");  // negative: none
     int IsEliteLoopLevel = Cell("IS_ELITE_LOOP_LEVEL");                    // 1: elite lines may use it
-    float PassRate = Cell("PASS_RATE");                                    // percent
+    float PassRate = Cell("PASS_RATE");                                    // from 5, never won, to 25, always
     int IsUnlimitedStep = Cell("IS_UNLIMITED_STEP");                       // 1: no limit of moves
 };
 
@@ -30,14 +30,14 @@ TABLE(NTableM3Level, "m3_level") {
 TABLE(NTableBreakLevelGroup, "break_level_group") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String LevelName = Cell("LEVEL_NAME");  // level files: "a,b,c"
+    String LevelName = Cell("LEVEL_NAME", "level");  // level files: "a,b,c"
 };
 
 // The stages of the weekly challenge.
 TABLE(NTableM3StageWeekly, "m3_stage_weekly") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    SERIES(String, M3File, 1, "M3_FILE_1..10")
+    SERIES(String, M3File, 1, "M3_FILE_1..10", "level")
     int RewardTicket = Cell("REWARD_TICKET");
     int NeedM3MainLevel = Cell("NEED_M3_MAIN_LEVEL");  // main level that opens the stage
     int RecommendMoves = Cell("RECOMMEND_MOVES");
@@ -60,7 +60,7 @@ TABLE(NTableGameContinueConfirm, "game_continue_confirm") {
     String Type = Cell("TYPE");             // "festival" or "event"
     String TypeParam = Cell("TYPE_PARAM");  // the ID of the event
     int Order = Cell("ORDER");              // the lowest is tried first
-    String TemplateName = Cell("TEMPLATE_NAME");
+    String TemplateName = Cell("TEMPLATE_NAME", "template");
 };
 
 // The chain of chests that open with the player's level.

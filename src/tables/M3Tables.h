@@ -16,8 +16,8 @@ TABLE(NTableM3Element, "m3_element") {
     int EraseColor = Cell("ERASE_COLOR");    // 1 to 6; only pieces of one group and colour match
     int RocketOrder = Cell("ROCKET_ORDER");  // the lower the sooner rockets choose it; 0 is last
     int RocketWeight = Cell("ROCKET_WEIGHT");
-    String Template = Cell("TEMPLATE");  // used when the display settings name none
-    String Resource = Cell("RESOURCE");
+    String Template = Cell("TEMPLATE", "template");  // used when the display settings name none
+    String Resource = Cell("RESOURCE", "picture");
     String GroundLayer = Cell("GROUND_LAYER");    // drawn below it, once for the board; "" or "null": none
     String TapAnim = Cell("TAP_ANIM");            // unused
     String TapFx = Cell("TAP_FX");                // unused
@@ -117,7 +117,7 @@ TABLE(NTableM3Msg, "m3_msg") {
 TABLE(NTableM3Goal, "m3_goal") {
     NLvTarget Id = Cell("ID");
     String Name = Cell("NAME");
-    String Resource = Cell("RESOURCE");
+    String Resource = Cell("RESOURCE", "picture");
     float Scale = Cell("SCALE");
     float Rotate = Cell("ROTATE");
 };
@@ -126,9 +126,9 @@ TABLE(NTableM3Goal, "m3_goal") {
 TABLE(NTableM3Help, "m3_help") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Group = Cell("GROUP");      // a goal, a group of pieces, "WORM_HOLE", "SPECIAL_DROP" or "COMBINE"
-    String Icon = Cell("ICON");        // in Icon/help/
-    String Picture = Cell("PICTURE");  // in Icon/help/
+    String Group = Cell("GROUP");  // a goal, a group of pieces, "WORM_HOLE", "SPECIAL_DROP" or "COMBINE"
+    String Icon = Cell("ICON", "picture Icon/help/");
+    String Picture = Cell("PICTURE", "picture Icon/help/");
     String Desc = Cell("DESC", "string");
 };
 

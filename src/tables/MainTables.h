@@ -9,7 +9,7 @@ TABLE(NTableNewFeature, "new_feature") {
     String Name = Cell("NAME");
     int UnlockLevel = Cell("UNLOCK_LEVEL");
     int IsShowedUi = Cell("IS_SHOWED_UI");  // 1: announced in the common dialog
-    String FeatureIcon = Cell("FEATURE_ICON");
+    String FeatureIcon = Cell("FEATURE_ICON", "picture");
     String FeatureTitle = Cell("FEATURE_TITLE", "string");
     String FeatureDesc = Cell("FEATURE_DESC", "string");
     int RequestRoomId = Cell("REQUEST_ROOM_ID", "room");  // must be open; 0: none
@@ -50,7 +50,7 @@ TABLE(NTableShare, "share") {
     int Param = Cell("PARAM");  // threshold, or the furniture
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
-    String Image = Cell("IMAGE");  // in Share/bg/
+    String Image = Cell("IMAGE", "picture Share/bg/");
     float LogoSizeRatio = Cell("LOGO_SIZE_RATIO");
     int LogoX = Cell("LOGO_X");  // centre, in pixels from the upper left of 1200 x 630
     int LogoY = Cell("LOGO_Y");
@@ -76,8 +76,8 @@ TABLE(NTableNotification, "notification") {
 TABLE(NTableNotificationAccess, "notification_access") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Condition = Cell("CONDITION");  // unused
-    int Type = Cell("TYPE");               // unused
-    String Icon = Cell("ICON");            // in Icon/notification/; "null": none
+    String Condition = Cell("CONDITION");                      // unused
+    int Type = Cell("TYPE");                                   // unused
+    String Icon = Cell("ICON", "picture Icon/notification/");  // "null": none
     String Desc = Cell("DESC", "string");
 };

@@ -41,7 +41,7 @@ TABLE(NTableExtraLevel, "extra_level") {
 TABLE(NTableExtraLevelM3, "extra_level_m3") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String ExtraM3File = Cell("EXTRA_M3_FILE");
+    String ExtraM3File = Cell("EXTRA_M3_FILE", "level");
     int GemReward = Cell("GEM_REWARD");
 };
 
@@ -58,9 +58,9 @@ TABLE(NTableBakeCake, "bake_cake") {
 TABLE(NTableBakeCakeWeight, "bake_cake_weight") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String CakeGetIcon = Cell("CAKE_GET_ICON");  // pictures in the event's folder
-    String CakeNoGetIcon = Cell("CAKE_NO_GET_ICON");
-    String CakeSmallIcon = Cell("CAKE_SMALL_ICON");
+    String CakeGetIcon = Cell("CAKE_GET_ICON", "picture Event/");  // pictures in the event's folder
+    String CakeNoGetIcon = Cell("CAKE_NO_GET_ICON", "picture Event/");
+    String CakeSmallIcon = Cell("CAKE_SMALL_ICON", "picture Event/");
     String BakeCakeType = Cell("BAKE_CAKE_TYPE");  // EVENT_PARAM of the event
     int CakeNum = Cell("CAKE_NUM");                // in the pool
     int GetLevelLimit = Cell("GET_LEVEL_LIMIT");   // levels passed during the event before it comes
@@ -97,15 +97,15 @@ TABLE(NTableSnackMaterial, "snack_material") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int Order = Cell("ORDER");
-    String Icon = Cell("ICON");  // pictures in the event's folder
-    String DetailIcon = Cell("DETAIL_ICON");
+    String Icon = Cell("ICON", "picture Event/");  // pictures in the event's folder
+    String DetailIcon = Cell("DETAIL_ICON", "picture Event/");
 };
 
 // The dishes of the snack bar.
 TABLE(NTableSnackRecipe, "snack_recipe") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Icon = Cell("ICON");  // in the event's folder
+    String Icon = Cell("ICON", "picture Event/");  // in the event's folder
     int Order = Cell("ORDER");
     int RewardItemId = Cell("REWARD_ITEM_ID", "item");
     int RewardItemNum = Cell("REWARD_ITEM_NUM");

@@ -11,8 +11,8 @@ TABLE(NTablePlayerAvatar, "player_avatar") {
     String TypeParam = Cell("TYPE_PARAM");  // the festival or pass
     int IsObtained = Cell("IS_OBTAINED");   // 1: everyone has it
     String Desc = Cell("DESC", "string");
-    String Icon = Cell("ICON");
-    String Label = Cell("LABEL");  // badge; "": none
+    String Icon = Cell("ICON", "picture");
+    String Label = Cell("LABEL", "picture");  // badge; "": none
 };
 
 // The frames around them.
@@ -24,8 +24,8 @@ TABLE(NTableAvatarFrame, "avatar_frame") {
     String TypeParam = Cell("TYPE_PARAM");  // the pass
     int IsObtained = Cell("IS_OBTAINED");   // 1: everyone has it
     String Desc = Cell("DESC", "string");
-    String Icon = Cell("ICON");
-    String Label = Cell("LABEL");  // badge; "": none
+    String Icon = Cell("ICON", "picture");
+    String Label = Cell("LABEL", "picture");  // badge; "": none
 };
 
 // Names for robots and for new players.
@@ -63,7 +63,7 @@ TABLE(NTableBrandLogoAvatar, "brand_logo_avatar") {
     String Type = Cell("TYPE");             // unused
     String TypeParam = Cell("TYPE_PARAM");  // unused
     String Desc = Cell("DESC");             // unused
-    String Icon = Cell("ICON");             // in brand/
+    String Icon = Cell("ICON", "picture brand/");
 };
 
 // Photo albums.
@@ -83,7 +83,7 @@ TABLE(NTableAlbum, "album") {
 TABLE(NTablePhoto, "photo") {
     String Id = Cell("ID");
     String Name = Cell("NAME");
-    String Resource = Cell("RESOURCE");  // the folder below the first is the house: room/1/...
+    String Resource = Cell("RESOURCE", "picture");  // the folder below the first is the house: room/1/...
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
     String ShareSloganRes = Cell("SHARE_SLOGAN_RES", "string");  // {0} is the title

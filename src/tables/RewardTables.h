@@ -9,7 +9,7 @@ TABLE(NTable7daysLogin, "7days_login") {
     String Name = Cell("NAME");
     int ItemId = Cell("ITEM_ID", "item");
     int ItemNum = Cell("ITEM_NUM");
-    String RewardIconRes = Cell("REWARD_ICON_RES");
+    String RewardIconRes = Cell("REWARD_ICON_RES", "picture");
 };
 
 // The cycle of eight days, by its key: the first and all later rounds.
@@ -18,7 +18,7 @@ TABLE(NTable8daysLogin, "8days_login") {
     String Name = Cell("NAME");
     SERIES(int, ItemId, 3, "ITEM_ID_1..2", "item")  // for the first round, and for all later ones
     SERIES(int, ItemNum, 3, "ITEM_NUM_1..2")
-    SERIES(String, RewardIconRes, 3, "REWARD_ICON_RES_1..2")
+    SERIES(String, RewardIconRes, 3, "REWARD_ICON_RES_1..2", "picture")
 };
 
 // The calendar of each month.
@@ -30,7 +30,7 @@ TABLE(NTableMonthlySignIn, "monthly_sign_in") {
     int MinSignInTimes = Cell("MIN_SIGN_IN_TIMES");  // days for the bonus
     int MonthlyItemId = Cell("MONTHLY_ITEM_ID", "item");
     int MonthlyItemNum = Cell("MONTHLY_ITEM_NUM");
-    String MonthlyItemIcon = Cell("MONTHLY_ITEM_ICON");
+    String MonthlyItemIcon = Cell("MONTHLY_ITEM_ICON", "picture");
     SERIES(int, DayItemId, 2, "DAY_ITEM_ID_1..31", "item")
     SERIES(int, DayItemNum, 2, "DAY_ITEM_NUM_1..31")
 };
@@ -40,10 +40,10 @@ TABLE(NTableDailyQuest, "daily_quest") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     String Desc = Cell("DESC", "string");  // {0} is PARAM
-    String Icon = Cell("ICON");
-    int Type = Cell("TYPE");                          // NDailyTaskType
-    int Param = Cell("PARAM");                        // how often; 0: once, without a bar
-    String RelevantDialog = Cell("RELEVANT_DIALOG");  // opened by its button
+    String Icon = Cell("ICON", "picture");
+    int Type = Cell("TYPE");                                      // NDailyTaskType
+    int Param = Cell("PARAM");                                    // how often; 0: once, without a bar
+    String RelevantDialog = Cell("RELEVANT_DIALOG", "template");  // opened by its button
     int Order = Cell("ORDER");
     int RewardActivity = Cell("REWARD_ACTIVITY");  // points
     int RewardItem1 = Cell("REWARD_ITEM_1", "item");
@@ -57,9 +57,9 @@ TABLE(NTableQuestNew8days, "quest_new_8days") {
     int DayNum = Cell("DAY_NUM");  // from which it is listed
     N8DayTaskType Type = Cell("TYPE");
     int Order = Cell("ORDER");
-    int Param = Cell("PARAM");                // how often; 0: once
-    String Desc = Cell("DESC", "string");     // {0} is PARAM
-    String LinkDialog = Cell("LINK_DIALOG");  // opened by its button; "_null": no button
+    int Param = Cell("PARAM");                            // how often; 0: once
+    String Desc = Cell("DESC", "string");                 // {0} is PARAM
+    String LinkDialog = Cell("LINK_DIALOG", "template");  // opened by its button; "_null": no button
     int RewardItem = Cell("REWARD_ITEM", "item");
     int RewardNum = Cell("REWARD_NUM");
 };
@@ -71,7 +71,7 @@ TABLE(NTableAchievement, "achievement") {
     int IsHide = Cell("IS_HIDE");                        // 1: a surprise until it is done
     String UnlockType = Cell("UNLOCK_TYPE");             // "level", "new_feature", "event" ...; any other word: open
     String UnlockTypeParam = Cell("UNLOCK_TYPE_PARAM");  // the level, or the name of what must be open
-    String Icon = Cell("ICON");                          // in Icon/achievement/
+    String Icon = Cell("ICON", "picture Icon/achievement/");
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
     int Group = Cell("GROUP", "achievement_group");

@@ -17,12 +17,12 @@ TABLE(NTableIapStore, "iap_store") {
     int Restore = Cell("RESTORE");  // unused
     String Title = Cell("TITLE", "string");
     String Description = Cell("DESCRIPTION", "string");
-    String IconRes = Cell("ICON_RES");
-    int MarkType = Cell("MARK_TYPE");           // 1 hot, 2 best value, 3 member
-    int FirstDouble = Cell("FIRST_DOUBLE");     // 1: twice the gems the first time
-    int ExtraPercent = Cell("EXTRA_PERCENT");   // discount shown, below 100
-    String Template = Cell("TEMPLATE");         // dialog of a "beginner_line" pack
-    int BuyLimitType = Cell("BUY_LIMIT_TYPE");  // 0 none, 2 each day, else in all
+    String IconRes = Cell("ICON_RES", "picture");
+    int MarkType = Cell("MARK_TYPE");                // 1 hot, 2 best value, 3 member
+    int FirstDouble = Cell("FIRST_DOUBLE");          // 1: twice the gems the first time
+    int ExtraPercent = Cell("EXTRA_PERCENT");        // discount shown, below 100
+    String Template = Cell("TEMPLATE", "template");  // dialog of a "beginner_line" pack
+    int BuyLimitType = Cell("BUY_LIMIT_TYPE");       // 0 none, 2 each day, else in all
     int BuyMaxNum = Cell("BUY_MAX_NUM");
     int LimitdTime = Cell("LIMITD_TIME");            // seconds on offer; 0: no limit
     float PurchaseDollar = Cell("PURCHASE_DOLLAR");  // price
@@ -46,7 +46,7 @@ TABLE(NTableIapStore, "iap_store") {
     String ProductIdentifierFacebook = Cell("PRODUCT_IDENTIFIER_FACEBOOK");  // unused
     int ContinueOrder = Cell("CONTINUE_ORDER");                              // place among the offers in a level
     int ContinueShowLevel = Cell("CONTINUE_SHOW_LEVEL");                     // player level
-    String ContinuePackageRes = Cell("CONTINUE_PACKAGE_RES");                // view of that offer; "_null": none
+    String ContinuePackageRes = Cell("CONTINUE_PACKAGE_RES", "template");    // view of that offer; "_null": none
 };
 
 // Offers to beginners, each of which leads to the next.
@@ -100,15 +100,15 @@ TABLE(NTableMembership, "membership") {
 TABLE(NTableSalePackage, "sale_package") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Icon = Cell("ICON");
+    String Icon = Cell("ICON", "picture");
     String Title = Cell("TITLE", "string");  // unused
-    String DialogAnimation = Cell("DIALOG_ANIMATION");
-    String IapPckBgBefore = Cell("IAP_PCK_BG_BEFORE");
-    String IapPckBgAfter = Cell("IAP_PCK_BG_AFTER");
-    String IapPckAnimation = Cell("IAP_PCK_ANIMATION");
+    String DialogAnimation = Cell("DIALOG_ANIMATION", "template");
+    String IapPckBgBefore = Cell("IAP_PCK_BG_BEFORE", "picture");
+    String IapPckBgAfter = Cell("IAP_PCK_BG_AFTER", "picture");
+    String IapPckAnimation = Cell("IAP_PCK_ANIMATION", "template");
     int IapPckId = Cell("IAP_PCK_ID", "iap_store");
-    String CurrencyPckBgBefore = Cell("CURRENCY_PCK_BG_BEFORE");
-    String CurrencyPckBgAfter = Cell("CURRENCY_PCK_BG_AFTER");
+    String CurrencyPckBgBefore = Cell("CURRENCY_PCK_BG_BEFORE", "picture");
+    String CurrencyPckBgAfter = Cell("CURRENCY_PCK_BG_AFTER", "picture");
     String CurrencyPckAnimation = Cell("CURRENCY_PCK_ANIMATION");  // unused
     String CurrencyPckTitle = Cell("CURRENCY_PCK_TITLE", "string");
     int CurrencyId = Cell("CURRENCY_ID", "item");
@@ -125,7 +125,7 @@ TABLE(NTableTotalRecharge, "total_recharge") {
     int PhotoId = Cell("PHOTO_ID", "photo");  // for the album, when all steps are claimed
     SERIES(float, Gear, 4, "GEAR_1..4")       // in prices of pack 1; 0: free
     SERIES(int, ChestId, 4, "CHEST_ID_1..4", "chest")
-    SERIES(String, Pic, 4, "PIC_1..4")
+    SERIES(String, Pic, 4, "PIC_1..4", "picture")
     SERIES(String, PhotoPic, 4, "PHOTO_PIC_1..4")  // unused
 };
 
@@ -158,7 +158,7 @@ TABLE(NTableAdsVideo, "ads_video") {
     int UnlockTime = Cell("UNLOCK_TIME");                // seconds since the first start
     int MaxTimes = Cell("MAX_TIMES");                    // each day; -1: no limit
     SERIES(int, MaxTimesPaid, 1, "MAX_TIMES_PAID_1..3")  // for those above the totals of MAX_PAID_FOR_ADS
-    SERIES(String, UiIcon, 1, "UI_ICON_1..2")
+    SERIES(String, UiIcon, 1, "UI_ICON_1..2", "picture")
     SERIES(int, RewardParam, 1, "REWARD_PARAM_1..5")         // of "gem": gems for each view of the day
     int PayPlayerOpen = Cell("PAY_PLAYER_OPEN");             // 1: also for those who paid
     int AdsCd = Cell("ADS_CD");                              // seconds until the next

@@ -33,12 +33,12 @@ TABLE(NTableStoryContent, "story_content") {
     String UiBgType = Cell("UI_BG_TYPE");       // of UI_BG_RES: "common", a picture, or "animation"
     int EdgeAniOpen = Cell("EDGE_ANI_OPEN");    // unused
     int EdgeAniClose = Cell("EDGE_ANI_CLOSE");  // unused
-    String UiBgRes = Cell("UI_BG_RES");
+    String UiBgRes = Cell("UI_BG_RES", "picture");
     int BgAniEnter = Cell("BG_ANI_ENTER");  // 1, 2, 4 or 5: a clip of its own
     int BgAniLeave = Cell("BG_ANI_LEAVE");  // the same
-    String UiMidImage = Cell("UI_MID_IMAGE");
-    int RolePosition = Cell("ROLE_POSITION");     // 1 first, 3 second, 2 third; else hidden
-    String RoleTemplate = Cell("ROLE_TEMPLATE");  // "_null": nobody
+    String UiMidImage = Cell("UI_MID_IMAGE", "picture");
+    int RolePosition = Cell("ROLE_POSITION");                 // 1 first, 3 second, 2 third; else hidden
+    String RoleTemplate = Cell("ROLE_TEMPLATE", "template");  // "_null": nobody
     String RoleSkin = Cell("ROLE_SKIN");
     String RoleAnimation = Cell("ROLE_ANIMATION");
     String RoleName = Cell("ROLE_NAME", "string");
@@ -46,10 +46,10 @@ TABLE(NTableStoryContent, "story_content") {
     int RoleAniClose = Cell("ROLE_ANI_CLOSE");  // unused
     String MobileName = Cell("MOBILE_NAME", "string");
     String MobileTitle = Cell("MOBILE_TITLE", "string");
-    String MobileTarget = Cell("MOBILE_TARGET");  // a picture in the speech bubble, type 4
-    String MobileBg = Cell("MOBILE_BG");
+    String MobileTarget = Cell("MOBILE_TARGET", "picture");  // a picture in the speech bubble, type 4
+    String MobileBg = Cell("MOBILE_BG", "picture");
     float AutoPlayTime = Cell("AUTO_PLAY_TIME");         // seconds until it goes on by itself; 0: it does not
-    String EffectRes = Cell("EFFECT_RES");               // sound
+    String EffectRes = Cell("EFFECT_RES", "sound");      // sound
     String Content = Cell("CONTENT", "string");          // "{_player_name}" and "{_pet_name}" are filled in
     SERIES(String, Option, 3, "OPTION_1..3", "string")   // "_null": none
     SERIES(int, OptionType, 3, "OPTION_TYPE_1..3")       // 1 story, 2 tutorial, 3 nothing, 4 item, 5 decorating
@@ -61,8 +61,8 @@ TABLE(NTableStoryContent, "story_content") {
 TABLE(NTableStoryMail, "story_mail") {
     String Id = Cell("ID");
     String Name = Cell("NAME");
-    int Level = Cell("LEVEL");        // the lowest that was not read comes first
-    String PicRes = Cell("PIC_RES");  // in Icon/story_mail/
+    int Level = Cell("LEVEL");  // the lowest that was not read comes first
+    String PicRes = Cell("PIC_RES", "picture Icon/story_mail/");
     int RewardItem = Cell("REWARD_ITEM", "item");
     int RewardItemNum = Cell("REWARD_ITEM_NUM");
     SERIES(String, Content, 1, "CONTENT_1..4", "string")  // title, addressee, letter and sender

@@ -27,6 +27,9 @@
 // Apart from a line in TableList.h nothing else is needed: each member fills itself from its cell while a
 // row is made. It is read as row->RandomType, a series as row->GetItemIdByIndex(0).
 //
+// What a cell names stands behind its column, and check_tables looks whether it exists: a row of a table, or a
+// "picture", "sound", "template" or "level" file, if need be with the folder: "picture Icon/help/".
+//
 // In a text cell "_null" means the same as nothing (GameUtils::IsConfigStringNull). NAME is for those who
 // write the rows. Cells noted as unused are read all the same: a number must stand there.
 
@@ -48,7 +51,7 @@ bool ParseCell(std::string_view cell, float& value);
 struct TableColumn {
     enum Type { Whole, Decimal, Words, Member };
     std::string name;         // "ITEM_ID_1"
-    std::string_view target;  // the table whose rows its cells name, or ""
+    std::string_view target;  // what its cells name, or ""
     Type type = Words;
     const EnumTexts* members = nullptr;  // of a Member
 };

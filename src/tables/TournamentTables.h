@@ -9,7 +9,7 @@ TABLE(NTableTournament, "tournament") {
     String Type = Cell("TYPE");       // "common", "race" or "race_reskin"
     String RankId = Cell("RANK_ID");  // the server's list; "_null": against robots only
     int Order = Cell("ORDER");        // from the lowest division up
-    String DivisionIcon = Cell("DIVISION_ICON");
+    String DivisionIcon = Cell("DIVISION_ICON", "picture");
     String DivisionName = Cell("DIVISION_NAME", "string");
     int PalyerNum = Cell("PALYER_NUM");                // places, robots included
     int DivisionUp = Cell("DIVISION_UP");              // the last rank that goes up
@@ -22,14 +22,14 @@ TABLE(NTableTournament, "tournament") {
     SERIES(int, Reward, 2, "REWARD_1..3", "chest")
     int GuaranteeChest = Cell("GUARANTEE_CHEST", "chest");  // for all other ranks; 0: none
     SERIES(String, ShareId, 1, "SHARE_ID_1..4", "share")    // for ranks 1, 2, 3 and 4 to 10
-    String TargetIcon = Cell("TARGET_ICON");                // in Event/tournament_common/UI/
+    String TargetIcon = Cell("TARGET_ICON", "picture Event/tournament_common/UI/");
 };
 
 // Tournaments for players who passed all main levels.
 TABLE(NTableAllPassTournament, "all_pass_tournament") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String ScoreIcon = Cell("SCORE_ICON");
+    String ScoreIcon = Cell("SCORE_ICON", "picture");
     int TournamentId = Cell("TOURNAMENT_ID", "tournament");
     int EliteLineId = Cell("ELITE_LINE_ID", "elite_line");
 };
@@ -49,7 +49,7 @@ TABLE(NTableEliteLine, "elite_line") {
 TABLE(NTableEliteM3Level, "elite_m3_level") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String LevelFile = Cell("LEVEL_FILE");
+    String LevelFile = Cell("LEVEL_FILE", "level");
     int HardLevel = Cell("HARD_LEVEL");          // 1 hard, 2 super hard
     float CurRate = Cell("CUR_RATE");            // unused
     int ItemRecommend = Cell("ITEM_RECOMMEND");  // unused

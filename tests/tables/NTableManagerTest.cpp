@@ -50,10 +50,11 @@ TEST_F(TableManager, ColumnsHaveNamesAndPointToTables) {
     std::set<std::string_view> names;
     for (const auto* table : NTableManager::All()) names.insert(table->GetInstanceFile());
     EXPECT_EQ(names.size(), 113u);
+    names.merge(std::set<std::string_view>{"", "picture", "sound", "template", "level"});
     for (const auto* table : NTableManager::All()) {
         for (const auto& column : table->Columns()) {
             EXPECT_NE(column.name, "") << table->GetInstanceFile();
-            EXPECT_TRUE(column.target.empty() || names.contains(column.target)) << column.name;
+            EXPECT_TRUE(names.contains(column.target.substr(0, column.target.find(' ')))) << column.name;
         }
     }
     const auto& config = NTableManager::GetGameConfig();

@@ -33,6 +33,20 @@ std::vector<std::string_view> SplitWords(std::string_view text) {
     return words;
 }
 
+// "1, 2" or ""a, b", "c"" in its parts.
+std::vector<std::string_view> SplitList(std::string_view list) {
+    std::vector<std::string_view> parts;
+    bool isQuoted = false;
+    size_t start = 0;
+    for (size_t i = 0; i <= list.size(); ++i) {
+        if (i < list.size() && list[i] == '"') isQuoted = !isQuoted;
+        if (i < list.size() && (isQuoted || list[i] != ',')) continue;
+        parts.push_back(Trimmed(list.substr(start, i - start)));
+        start = i + 1;
+    }
+    return parts;
+}
+
 bool IsWhole(const TableColumn& column) { return column.type == TableColumn::Whole; }
 
 }  // namespace
@@ -104,11 +118,17 @@ private:
             headings = cells;
             return;
         }
-        if (cells.size() > headings.size())
-            return Fault("{0} cells below {1} headings: {2}", cells.size(), headings.size(), cells.back());
         BeginRow(cells[0]);
-        for (size_t i = 0; i < cells.size(); ++i)
-            if (cells[i] != ".") Put(headings[i], cells[i]);
+        for (size_t i = 0; i < cells.size(); ++i) {
+            const size_t equals = cells[i].find('=');
+            if (equals != cells[i].npos &&
+                cells[i].find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_.") == equals)
+                Put(cells[i].substr(0, equals), cells[i].substr(equals + 1));
+            else if (i >= headings.size())
+                Fault("{0} headings, but here is another cell: {1}", headings.size(), cells[i]);
+            else if (cells[i] != ".")
+                Put(headings[i], cells[i]);
+        }
         EndRow();
     }
 
@@ -119,10 +139,27 @@ private:
     void EndRow() {
         if (!isInRow) return;
         isInRow = false;
-        if (row.cells[0] == "*")
+        if (row.cells[0] == "*") {
             patterned = std::move(row.cells);
-        else
-            files.sheets[sheet].push_back(std::move(row));
+            return;
+        }
+        for (size_t i = 1; i < row.cells.size(); ++i)
+            if (sheet.table->Columns()[i].target == "string" && row.cells[i].starts_with('"')) GiveTextId(i);
+        files.sheets[sheet].push_back(std::move(row));
+    }
+
+    // A text that stands where its ID belongs becomes a row of "string". Equal texts of one column share it.
+    void GiveTextId(size_t column) {
+        std::string& cell = row.cells[column];
+        const std::string table = sheet.table->GetInstanceFile(), name = sheet.table->Columns()[column].name;
+        const auto [id, isNew] = files.textIds.emplace(table + name + cell, "");
+        if (isNew) {
+            id->second = ToUpper(Format("TID_{0}_{1}_{2}", table, row.cells[0], name));
+            const std::string_view text = std::string_view(cell).substr(1, cell.size() - (cell.ends_with('"') ? 2 : 1));
+            files.sheets[{TableOfName("string"), "en", sheet.group}].push_back(
+                {{id->second, std::string(text)}, row.place});
+        }
+        cell = id->second;
     }
 
     // `heading`: a column; a group of columns, which all get the cell; or a series "ITEM_ID_1..6", over which a list
@@ -130,15 +167,19 @@ private:
     void Put(std::string_view heading, std::string_view cell) {
         if (cell == "\"\"") cell = {};
         if (const auto group = groups.find(std::string(heading)); group != groups.end()) {
-            for (const auto column : group->second) PutCell(column, cell);
+            for (std::string_view column : group->second) {
+                const ColumnRange range = ColumnRange::Take(column);
+                for (int i = range.from; i <= range.to; ++i)
+                    PutCell(std::string(range.stem) + (range.isNumbered ? NumberText(i) : ""), cell);
+            }
         } else if (heading.find("..") != heading.npos) {
             std::string_view list = heading;
             const ColumnRange range = ColumnRange::Take(list);
-            const auto parts = cell.empty() ? std::vector<std::string_view>() : Split(cell, ',');
+            const auto parts = cell.empty() ? std::vector<std::string_view>() : SplitList(cell);
             if (static_cast<int>(parts.size()) > range.to - range.from + 1)
                 Fault("{0} has no room for {1} values", heading, parts.size());
             for (int i = 0; i < static_cast<int>(parts.size()) && range.from + i <= range.to; ++i)
-                PutCell(std::string(range.stem) + NumberText(range.from + i), Trimmed(parts[i]));
+                PutCell(std::string(range.stem) + NumberText(range.from + i), parts[i]);
         } else {
             PutCell(heading, cell);
         }
@@ -180,7 +221,49 @@ void RowFiles::ReadFolder(const std::string& folder) {
     }
 }
 
+// Cells that hold the keys of other rows may name them: "coins" instead of 1. Lists too: "4;5".
+void RowFiles::PutKeysForNames() {
+    std::map<std::string_view, std::map<std::string_view, std::vector<std::string_view>>> keys;
+    for (const auto& [sheet, rows] : sheets) {
+        const int name = sheet.table->ColumnOf("NAME");
+        if (name < 0 || !IsWhole(sheet.table->Columns()[0])) continue;
+        for (const Row& row : rows)
+            if (!row.cells[name].empty()) keys[sheet.table->GetInstanceFile()][row.cells[name]].push_back(row.cells[0]);
+    }
+    const auto keyFor = [&](std::string_view word, const TableColumn& column, const Row& row) {
+        int number;
+        const auto table = keys.find(column.target);
+        if (word.empty() || ParseNumber(word, number) || table == keys.end()) return std::string(word);
+        const auto found = table->second.find(word);
+        if (found != table->second.end() && found->second.size() == 1) return std::string(found->second[0]);
+        if (word != "_null")
+            faults.push_back(Format("{0}: {1} \"{2}\": {3} of {4} {5} that name", row.place, column.name, word,
+                                    found == table->second.end() ? "no row" : "more than one row", column.target,
+                                    found == table->second.end() ? "has" : "have"));
+        return std::string(word);
+    };
+    std::vector<std::pair<std::string*, std::string>> changes;  // made at the end: `keys` looks into the rows
+    for (auto& [sheet, rows] : sheets) {
+        for (size_t i = 1; i < sheet.table->Columns().size(); ++i) {
+            const TableColumn& column = sheet.table->Columns()[i];
+            if (!keys.contains(column.target)) continue;
+            for (Row& row : rows) {
+                std::string list;
+                for (size_t from = 0; from <= row.cells[i].size();) {
+                    const size_t to = std::min(row.cells[i].find_first_of(";,", from), row.cells[i].size());
+                    list += keyFor(std::string_view(row.cells[i]).substr(from, to - from), column, row);
+                    if (to < row.cells[i].size()) list += row.cells[i][to];
+                    from = to + 1;
+                }
+                if (list != row.cells[i]) changes.push_back({&row.cells[i], std::move(list)});
+            }
+        }
+    }
+    for (auto& [cell, value] : changes) *cell = std::move(value);
+}
+
 void RowFiles::Finish() {
+    PutKeysForNames();
     for (auto& [sheet, rows] : sheets) {
         if (IsWhole(sheet.table->Columns()[0])) {
             const auto number = [](const Row& row) {

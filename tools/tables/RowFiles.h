@@ -27,7 +27,8 @@ public:
     void Read(const std::string& path, std::string_view content);
     void ReadFolder(const std::string& folder);  // all files *.rows, in the order of their names
 
-    // Brings the rows into their final order and finds keys that are there twice.
+    // When all is read: puts keys where rows are named, brings the rows into their final order, and finds keys that are
+    // there twice.
     void Finish();
 
     std::map<Sheet, std::vector<Row>> sheets;
@@ -35,6 +36,9 @@ public:
 
 private:
     class Reader;
+    void PutKeysForNames();
+
+    std::map<std::string, std::string> textIds;  // those given to texts that stand in other tables
 };
 
 // The rows as the game reads them: cells with tabs between them, a line for each row.

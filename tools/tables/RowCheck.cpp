@@ -1,0 +1,135 @@
+#include "RowCheck.h"
+
+#include "engine/base/Text.h"
+#include "tables/NTableManager.h"
+
+// Rows that the code asks for by their keys.
+static const std::pair<std::string_view, std::string_view> fixedKeys[] = {
+    {"game_config", "1"},
+    {"feature", "1"},
+    {"change_group_config", "1"},
+    {"battle_pass", "1"},
+    {"membership", "1"},
+    {"item", "1 2 3 4 5 6 11 19 20 39 40 47 101 10101 10704"},
+    {"booster",
+     "pre_line_erase pre_double_bomb pre_color_erase in_one_erase in_line_erase in_bomb_set in_shuffle fill_energy"},
+    {"house", "1 2"},
+    {"room", "1 2 102"},
+    {"iap_store", "1 2001 2002 2003 10001 20002 20003 30001 60001"},
+    {"event", "7 8"},
+    {"avatar_frame", "10001 10002"},
+    {"achievement", "1150101 2070201 2070301 2070401"},
+    {"story", "new_player_1 new_player_2 new_sofa_finish new_wall_finish pet_corgi_show"},
+    {"new_feature",
+     "achievement constant_win constant_win_newer daily_quest eight_days_login eight_days_task monthly_sign_in "
+     "pet_room rank seven_days_login squre_tournament weekly_challenge"},
+    {"m3_msg", "_notify_other_level _notify_neighbor _notify_msg_passed"},
+    {"m3_help", "36 38"},
+    {"share", "m3_win_constant m3_win_challenge_times m3_win_few_steps m3_win_cost_gems annual_review"},
+    {"notification_access", "1 2 3 4 5 6 7 8 9 99"},
+    {"notification", "20002 20003 30001 30002 30003 30004 30005 30006 40001 40002 41001 51001 51002 51003 68001"},
+};
+
+// Tables whose readers count up from 1 until a row is missing.
+static const std::string_view countedTables[] = {"m3_level",          "monopoly_board", "monopoly_steps",
+                                                 "daily_iap_pck_map", "snack_material", "map_chapter",
+                                                 "7days_login",       "8days_login"};
+
+// Series whose readers stop at the first empty cell.
+static const std::pair<std::string_view, std::string_view> closedSeries[] = {
+    {"house", "ROOM_"}, {"furniture_group", "SELECT_SHOW_"}, {"story", "DIALOG_"}};
+
+static bool IsNone(std::string_view word) {
+    int number;
+    return word.empty() || word == "_null" || word == "null" || (ParseCell(word, number) && number < 1);
+}
+
+RowCheck::RowCheck(const RowFiles& rows, HasFile hasFile) : rows(rows), hasFile(std::move(hasFile)) {
+    for (const auto& [sheet, lines] : rows.sheets) {
+        auto& keysOfTable = keys[sheet.table->GetInstanceFile()];
+        for (const Row& row : lines) keysOfTable.insert(row.cells[0]);
+    }
+}
+
+void RowCheck::Find(const Row& row, const TableColumn& column, std::string_view cell, std::string_view what) {
+    findings.insert(Format("{0}: {1} \"{2}\" {3}", row.place, column.name, cell, what));
+}
+
+void RowCheck::CheckCells() {
+    for (const auto& [sheet, lines] : rows.sheets)
+        for (const Row& row : lines)
+            for (size_t i = 0; i < row.cells.size(); ++i) CheckCell(row, sheet.table->Columns()[i], row.cells[i]);
+}
+
+void RowCheck::CheckCell(const Row& row, const TableColumn& column, std::string_view cell) {
+    int whole;
+    float decimal;
+    if (column.type == TableColumn::Whole && !ParseCell(cell, whole))
+        return Find(row, column, cell, "is no whole number");
+    if (column.type == TableColumn::Decimal && !ParseCell(cell, decimal))
+        return Find(row, column, cell, "is no number");
+    if (column.members && !column.members->FindAnyCase(cell))
+        return Find(row, column, cell, Format("is no {0}", column.members->name));
+    if (column.target.empty()) return;
+    const bool isFile = column.target.find(' ') != column.target.npos || !keys.contains(column.target);
+    if (isFile && column.target != "level") return CheckTarget(row, column, cell);
+    for (size_t from = 0; from <= cell.size();) {  // lists: "4;5"
+        const size_t to = std::min(cell.find_first_of(";,", from), cell.size());
+        CheckTarget(row, column, cell.substr(from, to - from));
+        from = to + 1;
+    }
+}
+
+void RowCheck::CheckTarget(const Row& row, const TableColumn& column, std::string_view word) {
+    if (IsNone(word)) return;
+    if (const auto table = keys.find(column.target); table != keys.end()) {
+        if (!table->second.contains(word)) Find(row, column, word, Format("is no row of {0}", column.target));
+        return;
+    }
+    const size_t space = std::min(column.target.find(' '), column.target.size());
+    const std::string kind(column.target.substr(0, space));
+    std::string path(column.target.substr(std::min(space + 1, column.target.size())));
+    path += word;
+    if (hasFile(kind, path)) return;
+    if (kind == "template" || kind == "level")
+        later[kind].insert(path);
+    else
+        Find(row, column, word, Format("has no recipe ({0} {1})", kind, path));
+}
+
+void RowCheck::CheckKeys() {
+    for (const auto* table : NTableManager::All())
+        if (!keys.contains(table->GetInstanceFile()))
+            findings.insert(Format("{0} is missing", table->GetInstanceFile()));
+    for (const auto& [table, fixed] : fixedKeys)
+        for (const std::string_view key : Split(fixed, ' '))
+            if (!keys[table].contains(key))
+                findings.insert(Format("{0} needs a row {1}: the code asks for it", table, key));
+    for (const std::string_view table : countedTables)
+        for (size_t i = 1; i <= keys[table].size(); ++i)
+            if (!keys[table].contains(NumberText(i))) findings.insert(Format("{0} has a gap: no row {1}", table, i));
+    for (const auto& [sheet, lines] : rows.sheets) {
+        for (const auto& [table, stem] : closedSeries) {
+            if (table != sheet.table->GetInstanceFile()) continue;
+            for (const Row& row : lines) {
+                bool isOver = false;
+                for (int i = 1, column; (column = sheet.table->ColumnOf(Format("{0}{1}", stem, i))) >= 0; ++i) {
+                    if (isOver && !IsNone(row.cells[column]))
+                        Find(row, sheet.table->Columns()[column], row.cells[column], "stands behind an empty cell");
+                    isOver = isOver || IsNone(row.cells[column]);
+                }
+            }
+        }
+    }
+}
+
+void RowCheck::CheckCode(const std::string& place, std::string_view text) {
+    const auto isPart = [](char c) { return (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_'; };
+    for (size_t from = text.find("TID_"); from != text.npos; from = text.find("TID_", from)) {
+        const size_t begin = from;
+        while (from < text.size() && isPart(text[from])) ++from;
+        const std::string_view id = text.substr(begin, from - begin);
+        if ((begin && isPart(text[begin - 1])) || id.ends_with('_')) continue;  // "TID_CODE_MONTH_NUM_" + month
+        if (!keys["string"].contains(id)) findings.insert(Format("{0}: no English text {1}", place, id));
+    }
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "RowFiles.h"
+#include "tables/Table.h"
+
+// Looks whether everything exists that the rows and the code name.
+class RowCheck {
+public:
+    // `hasFile` answers whether there is a file of that kind, as the columns name them: "picture", "Icon/item/coin".
+    using HasFile = std::function<bool(std::string_view kind, const std::string& path)>;
+    RowCheck(const RowFiles& rows, HasFile hasFile);
+
+    void CheckCells();
+    void CheckKeys();                                                 // those that the game asks for, and gaps
+    void CheckCode(const std::string& place, std::string_view text);  // the texts that a source file names
+
+    std::set<std::string> findings;                      // "assets/home/home.rows:12: TYPE "seat" ..."
+    std::map<std::string, std::set<std::string>> later;  // templates and levels that are not there yet, by kind
+
+private:
+    using Row = RowFiles::Row;
+    void CheckCell(const Row& row, const TableColumn& column, std::string_view cell);
+    void CheckTarget(const Row& row, const TableColumn& column, std::string_view word);
+    void Find(const Row& row, const TableColumn& column, std::string_view cell, std::string_view what);
+
+    const RowFiles& rows;
+    HasFile hasFile;
+    std::map<std::string_view, std::set<std::string_view>> keys;  // by table
+};

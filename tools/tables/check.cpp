@@ -1,0 +1,52 @@
+// check_tables: finds what rows and code name and nobody made. Templates and levels may come later: they are counted.
+#include <cstdio>
+
+#include "RowCheck.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Files.h"
+#include "engine/base/Json.h"
+
+static std::set<std::string> Pictures() {
+    std::set<std::string> names;
+    for (const std::string& atlas : Assets::List("Atlas", ".json")) {
+        const JsonNode index = JsonNode::Parse(Assets::Text(atlas).value_or(""));
+        names.insert(index["pictures"].Keys().begin(), index["pictures"].Keys().end());
+    }
+    return names;
+}
+
+int main(int count, char** arguments) {
+    if (count < 2) {
+        std::fputs("check_tables FOLDER...\nChecks the files *.rows in the folders, and the texts that others name.\n",
+                   stderr);
+        return 2;
+    }
+    Assets::UseGame();
+    RowFiles rows;
+    for (int i = 1; i < count; ++i) rows.ReadFolder(arguments[i]);
+    rows.Finish();
+
+    RowCheck check(rows, [pictures = Pictures()](std::string_view kind, const std::string& path) {
+        if (kind == "picture") return pictures.contains(path);
+        if (kind == "sound") return !Assets::Find("Sound/" + path + "_en", {".ogg"}).empty();
+        if (kind == "level") return !Assets::Find("Levels/" + path, {".json"}).empty();
+        return !Assets::Find(path, {".xml"}).empty() || !Assets::Find("Dialogs/" + path, {".xml"}).empty();
+    });
+    check.findings.insert(rows.faults.begin(), rows.faults.end());
+    check.CheckKeys();
+    check.CheckCells();
+    for (int i = 1; i < count; ++i) {
+        for (const std::string& name : files::List(arguments[i], true)) {
+            if (!name.ends_with(".cpp") && !name.ends_with(".h") && !name.ends_with(".xml")) continue;
+            const std::string path = std::string(arguments[i]) + "/" + name;
+            check.CheckCode(path, files::Read(path).value_or(""));
+        }
+    }
+
+    size_t lines = 0;
+    for (const auto& [sheet, content] : rows.sheets) lines += content.size();
+    for (const std::string& finding : check.findings) std::printf("%s\n", finding.c_str());
+    std::printf("%zu tables, %zu rows, %zu findings. Still to come: %zu templates, %zu levels\n", rows.sheets.size(),
+                lines, check.findings.size(), check.later["template"].size(), check.later["level"].size());
+    return check.findings.empty() ? 0 : 1;
+}
