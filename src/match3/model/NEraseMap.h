@@ -61,6 +61,8 @@ public:
     // One drop tick. The moved elements, in the order of their moves; the list is the same every time.
     const std::vector<NEraseElement*>& DropOneSeg(bool& isDropFinished, bool isInBonus);
     void DirtyMapDrop() { isDropStateDirty = true; }  // after any change of cells
+    static constexpr uint32_t longestPause = 7;       // ticks after which a still board stays still
+    void PassDropTurn() { ++dropTurn; }               // instead of a tick that would change nothing
     bool IsDropStable();
     bool IsCellHaveBamboo(NCoordinate co, NDirection dir) const;  // on that edge of the cell
     bool HasBambooBetween(NCoordinate a, NCoordinate b) const;

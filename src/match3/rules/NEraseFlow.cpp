@@ -66,6 +66,7 @@ void NEraseFlow::NextArea() {
     map->MoveToNextArea();
     runtime.goal.NextArea(*map);
     timeline.ResumeTimeline();
+    timeline.NoteChange();
     map->play.operationRound = 0;
     NStableUtil::StablizeInit(*this);
     NStableUtil::StablizeChainOver(*this, false, dropEnable);

@@ -95,6 +95,14 @@ public:
     int Combo();
     void ChainOver(bool initChain);
 
+    // Most ticks of a chain only wait for a blast or a block to end. Once a tick has found nothing to do, the next ones
+    // do nothing either until the timeline changes.
+    struct Rest {
+        uint64_t changes = 0;  // of the timeline, when it began
+        uint32_t idleTicks = 0;
+        bool isLasting = false, isDropFinished = false;
+    } rest;
+
 private:
     // Turns.
     void BeginOperation();

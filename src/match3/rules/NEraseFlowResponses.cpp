@@ -37,6 +37,7 @@ void NEraseFlow::DealOnePattern(const NEraseMsg& message, NEraseMsgResponse& res
 
 const std::vector<NEraseElement*>& NEraseFlow::PlayRsp(NEraseMsgResponse& response) {
     CountResponse(response);
+    timeline.NoteChange();
     for (const auto& [co, ticks] : response.blockCells) timeline.InsertCellBlockSegment(co, ticks);
     for (const auto& delay : response.delays) timeline.InsertDelaySegment(delay.callBack, delay.segCount);
     for (const auto& [co, ticks] : response.PreEraseDatas) timeline.InsertCellIgnoreSegment(co, ticks);

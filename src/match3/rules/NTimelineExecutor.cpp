@@ -66,6 +66,7 @@ void NTimelineExecutor::Tick() {
     TakeBatch(running);
     isEnding = true;
     for (auto& entry : batch) {
+        changes += entry.segment->SegType != ETimelineSegmentType::Drop;
         entry.segment->OnSegmentEnd();
         if (restarts != run) break;
         NErasePool::Put(std::move(entry.segment));
@@ -76,6 +77,7 @@ void NTimelineExecutor::Tick() {
     TakeBatch(pending);
     for (auto& entry : batch) {
         auto* segment = entry.segment.get();
+        changes += segment->SegType != ETimelineSegmentType::Drop;
         Push(running, {clock + std::max(segment->SegCount, 1u), entry.order, std::move(entry.segment)});
         segment->OnSegmentTriggered();
         if (restarts != run) return;
@@ -92,6 +94,7 @@ std::unique_ptr<T> NTimelineExecutor::New() {
 }
 
 void NTimelineExecutor::InsertTimelineSeg(std::unique_ptr<NTimelineSegmentBase> segment, uint32_t countdown) {
+    changes += segment->SegType != ETimelineSegmentType::Drop;
     const uint64_t order = static_cast<uint64_t>(segment->SegType) << 56 | ++inserted;
     // The starts of this tick are still to come while segments end.
     const uint64_t time = clock + std::max(countdown, 1u) - (isEnding ? 1 : 0);

@@ -28,6 +28,11 @@ public:
     // Waiting and running. While a batch starts, what has not started yet is not counted.
     int AllSegmentCount() const { return static_cast<int>(pending.size() + running.size()); }
 
+    // Grows whenever anything but the heartbeat is inserted, starts or ends. As long as it stands still, so does all
+    // that segments hold.
+    uint64_t Changes() const { return changes; }
+    void NoteChange() { ++changes; }  // of the board, by somebody else
+
     // Counts and delays are ticks. What each segment does stands in TimelineSegments.h.
     bool InsertSwapSegment(NCoordinate from, NCoordinate to);  // whether the swap stands; it plays in any case
     void InsertSwapDoneSegment(ResponsePtr response);
@@ -62,7 +67,7 @@ private:
     uint32_t currentTick = 0;
     bool started = false, isEnding = false;
     uint64_t clock = 0;  // like the tick, but never set back
-    uint64_t inserted = 0;
+    uint64_t inserted = 0, changes = 0;
     int restarts = 0;
     std::vector<Entry> pending, running;  // heaps
     std::vector<Entry> batch;             // what ends or starts in this tick

@@ -94,17 +94,17 @@ bool NStableUtil::CheckJewelryBoxs(const NEraseMsgResponse& move, NEraseFlow& fl
 bool NStableUtil::StablizeDropDone(NEraseMsgResponse& response, NEraseFlow& flow) {
     const auto& map = flow.eraseMap();
     ForEachAreaCell(map, [&](NEraseCell& cell) {
-        const auto* object = cell.Get(NElementLayer::OBJECT);
-        if (!object || cell.IsBlocked()) return;
-        auto* top = cell.GetTopElementExceptBubble(NElementLayer::SAND);
-        if (!top || top->GetCommonValue(NEraseElement::FALLING)) return;
-        if (top->group() == NElementGroup::COLLECTION && Contains(map.collectPoints(), cell.coordinate)) {
-            response.Erase(*top);
-        } else if (top->group() == NElementGroup::DIAMOND && !cell.isFrozen()) {
-            response.Erase(*top)
-                .BlockCell(cell.coordinate, NEraseConfig::segConfig().DIAMOND_ERASE_MIN_BLOCK_SEG)
-                .Animate(flow.prefinedAnim().NormalErase(*top, 0, false, 1));
-        }
+        auto* object = cell.Get(NElementLayer::OBJECT);
+        const auto group = object ? object->group() : NElementGroup::NULL_;
+        const bool isDone = group == NElementGroup::DIAMOND      ? !cell.isFrozen()
+                            : group == NElementGroup::COLLECTION ? Contains(map.collectPoints(), cell.coordinate)
+                                                                 : false;
+        if (!isDone || cell.IsBlocked() || object->GetCommonValue(NEraseElement::FALLING)) return;
+        if (cell.GetTopElementExceptBubble(NElementLayer::SAND) != object) return;
+        response.Erase(*object);
+        if (group == NElementGroup::DIAMOND)
+            response.BlockCell(cell.coordinate, NEraseConfig::segConfig().DIAMOND_ERASE_MIN_BLOCK_SEG)
+                .Animate(flow.prefinedAnim().NormalErase(*object, 0, false, 1));
     });
     return !response.erases.empty() || StablizeShell(response, flow);
 }

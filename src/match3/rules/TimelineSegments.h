@@ -105,7 +105,8 @@ public:
     void OnSegmentEnd() override;
 
 private:
-    bool FallOneTick();  // whether anything still moves
+    static bool MayMatch(const NEraseMap& map);
+    bool FallOneTick(bool mayMatch);  // whether anything still moves
 
     bool _isFirstDrop = false;
 };

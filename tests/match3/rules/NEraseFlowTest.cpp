@@ -1,24 +1,47 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Random.h"
+#include "engine/scene/Time.h"
 #include "match3/model/NEraseRandom.h"
+#include "match3/rules/RuleEvents.h"
 #include "match3/rules/TestPlay.h"
 
 using enum NElementName;
 
-static NEraseMapData PlainLevel() {
+namespace {
+
+NEraseMapData PlainLevel(int limit = 25, std::vector<NEraseMapData::Target> targets = {{NLvTarget::NORMAL_A, 45},
+                                                                                       {NLvTarget::NORMAL_B, 45}}) {
+    NEraseRandom::SetSeed(1);
+    Random::Seed(1);
     auto data = DrawPage({"?????????", "?????????", "?????????", "?????????", "?????????", "?????????", "?????????",
                           "?????????", "?????????"});
     AddGenerators(data, {NORMAL_A, NORMAL_B, NORMAL_C, NORMAL_D, NORMAL_E});
-    data.targets = {{NLvTarget::NORMAL_A, 45}, {NLvTarget::NORMAL_B, 45}};
-    data.limit = 25;
+    data.targets = std::move(targets);
+    data.limit = limit;
     return data;
 }
 
-TEST(NEraseFlow, APlainLevelPlaysToItsEnd) {
+void MakeAnyMove(TestPlay& play) {
+    const auto [from, to] = LegalSwaps(play.map).at(0);
+    ASSERT_TRUE(play.Swap(from, to)) << play.Objects();
+}
+
+int Count(const auto& event, auto action) {
+    int count = 0;
+    using Event = std::remove_cvref_t<decltype(event)>;
+    const auto listener = NEventManager::Instance()->Listen<Event>([&](const Event&) { ++count; });
+    action();
+    NEventManager::Instance()->RemoveListener(listener);
+    return count;
+}
+
+TEST(NEraseFlow, PlainLevelsPlayToTheirEnd) {
     int won = 0;
     for (int seed = 1; seed <= 20; ++seed) {
+        const auto data = PlainLevel();
         NEraseRandom::SetSeed(seed);
-        TestPlay play(PlainLevel());
+        TestPlay play(data);
         play.Start();
         ASSERT_GE(play.Settle(), 0);
         while (play.ended < 0) {
@@ -32,3 +55,95 @@ TEST(NEraseFlow, APlainLevelPlaysToItsEnd) {
     EXPECT_GT(won, 0);
     EXPECT_LT(won, 20);
 }
+
+TEST(NEraseFlow, ARefusedSwapGoesBack) {
+    TestPlay play({"AAB", "BCA", "CAB"});
+    play.Start();
+    ASSERT_GE(play.Settle(), 0);
+    const auto before = play.Objects();
+    EXPECT_FALSE(play.flow.Swap({0, 0}, {0, 1}));
+    EXPECT_TRUE(play.flow.isWaitingForInput());
+    EXPECT_EQ(play.Objects(), "AAB\nCCA\nBAB\n");  // at once
+    EXPECT_FALSE(play.flow.Swap({0, 0}, {1, 0}));  // its cells are busy
+    EXPECT_EQ(play.flow.timeline.AllSegmentCount(), 2);
+    EXPECT_EQ(Count(SwapFinish(), [&] { play.Tick(12); }), 1);
+    EXPECT_EQ(play.Objects(), before);
+    EXPECT_EQ(play.runtime.moveUsed(), 0);
+    EXPECT_EQ(play.flow.operationRound(), 0);
+    EXPECT_FALSE(play.flow.Swap({0, 0}, {5, 5}));
+    EXPECT_FALSE(play.flow.DoubleTap({0, 0}));
+}
+
+TEST(NEraseFlow, TheLimitEndsAPlay) {
+    TestPlay lost(PlainLevel(1));
+    lost.Start();
+    lost.Settle();
+    EXPECT_EQ(lost.waits, 1);
+    MakeAnyMove(lost);
+    EXPECT_EQ(lost.ended, 0);
+    EXPECT_FALSE(lost.flow.isWaitingForInput());
+
+    // More moves were bought.
+    lost.ended = -1;
+    lost.runtime.AddMove(5, true);
+    lost.runtime.Continue();
+    lost.flow.Continue();
+    lost.Settle();
+    EXPECT_TRUE(lost.flow.isWaitingForInput());
+
+    // What counts coins ends well.
+    TestPlay coins(PlainLevel(1, {{NLvTarget::COIN, 9}}));
+    coins.Start();
+    coins.Settle();
+    MakeAnyMove(coins);
+    EXPECT_EQ(coins.ended, 1);
+}
+
+TEST(NEraseFlow, TimeRunsOutWhileThePlayerThinks) {
+    auto data = PlainLevel(10);
+    data.mode = NMapMode::TIME;
+    TestPlay play(data);
+    play.Start();
+    play.Settle();
+    play.flow.DecreaseTime(9.9f);
+    EXPECT_EQ(play.ended, -1);
+    play.flow.DecreaseTime(0.2f);
+    EXPECT_EQ(play.ended, 0);
+}
+
+TEST(NEraseFlow, AWonLevelWaitsForItsBonusTime) {
+    auto data = PlainLevel(10, {{NLvTarget::NORMAL_A, 1}, {NLvTarget::NORMAL_B, 1}, {NLvTarget::NORMAL_C, 1}});
+    data.mode = NMapMode::TIME;
+    TestPlay play(data);
+    play.entersBonusAtOnce = false;
+    play.Start();
+    play.Settle();
+    EXPECT_FALSE(play.flow.EnterBonusMode());
+    for (int i = 0; i < 10 && !play.flow.isBonusModeWaiting(); ++i) {
+        const auto [from, to] = LegalSwaps(play.map).at(0);
+        play.flow.Swap(from, to);
+        play.Tick(500);
+    }
+    ASSERT_TRUE(play.flow.isBonusModeWaiting());
+    EXPECT_EQ(play.bonusCalls, 1);
+    const float left = play.runtime.timeLeft();
+    play.flow.DecreaseTime(5);
+    EXPECT_EQ(play.runtime.timeLeft(), left);
+    EXPECT_TRUE(play.flow.EnterBonusMode());
+    EXPECT_FALSE(play.flow.EnterBonusMode());
+    EXPECT_GE(play.Settle(), 0);
+    EXPECT_EQ(play.ended, 1);
+}
+
+TEST(NEraseFlow, AComboLivesForOneAndAHalfSeconds) {
+    TestPlay play({"AAB", "BCA", "CAB"});
+    const double start = Time::now;
+    const std::pair<double, int> steps[]{{10, 1}, {11.4, 2}, {12.9, 3}, {14.5, 1}};
+    for (const auto& [now, combo] : steps) {
+        Time::now = now;
+        EXPECT_EQ(play.flow.Combo(), combo) << now;
+    }
+    Time::now = start;
+}
+
+}  // namespace

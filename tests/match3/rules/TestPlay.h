@@ -11,7 +11,8 @@ std::vector<std::pair<NCoordinate, NCoordinate>> LegalSwaps(NEraseMap& map);
 // One page that plays without pictures. It answers the flow as a level would, at once.
 struct TestPlay : IEraseFlowListener {
     explicit TestPlay(const NEraseMapData& data, std::shared_ptr<NEraseMapExtraData> extraData = nullptr);
-    explicit TestPlay(std::initializer_list<std::string_view> rows) : TestPlay(DrawPage(rows)) {}
+    // A page that nobody wins.
+    explicit TestPlay(std::initializer_list<std::string_view> rows) : TestPlay(WithGoal(DrawPage(rows))) {}
 
     std::shared_ptr<const NEraseMapData> page;
     std::shared_ptr<NEraseMapExtraData> extraData;
@@ -39,6 +40,10 @@ struct TestPlay : IEraseFlowListener {
     bool entersBonusAtOnce = true;
 
 private:
+    static NEraseMapData WithGoal(NEraseMapData data) {
+        data.targets = {{NLvTarget::NORMAL_A, 999}};
+        return data;
+    }
     void EraseEnd(bool success) override { ended = success; }
     void WaitForEnterBonusMode() override;
     void WaitForInput() override { ++waits; }
