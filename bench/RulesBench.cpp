@@ -50,19 +50,20 @@ int main(int argc, char** argv) {
     LoadRuleTables();
     const LogCapture quiet;
     const auto data = PlainLevel();
-    long ticks = 0, moves = 0, won = 0, warm = 0;
+    long ticks = 0, moves = 0, won = 0, warmTicks = 0;
     const auto begin = std::chrono::steady_clock::now();
     for (int seed = firstSeed; seed < firstSeed + levels; ++seed) {
         NEraseRandom::SetSeed(seed);
         Random::Seed(seed);
         TestPlay play(data);
         play.Start();
-        const long before = allocations;
+        int movesHere = 0;
         while (play.ended < 0) {
-            isCounting = true;
+            isCounting = movesHere > 5;  // by then the play is warm
             while (play.ended < 0 && !play.flow.isWaitingForInput()) {
                 play.Tick();
                 ++ticks;
+                warmTicks += isCounting;
             }
             isCounting = false;
             if (play.ended >= 0) break;
@@ -73,14 +74,14 @@ int main(int argc, char** argv) {
             } while (!IsMove(play.map, from, to));
             play.flow.Swap(from, to);
             ++moves;
+            ++movesHere;
         }
         won += play.ended;
-        if (seed >= firstSeed + levels / 2) warm += allocations - before;
     }
     const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - begin;
     std::printf(
         "%d levels in %.2f s: %.0f a second; %ld won, %ld moves, %ld ticks of %.2f us; "
         "%.3f allocations a tick, once warm\n",
         levels, passed.count(), levels / passed.count(), won, moves, ticks, passed.count() * 1e6 / ticks,
-        2.0 * warm / ticks);
+        static_cast<double>(allocations) / warmTicks);
 }

@@ -61,8 +61,10 @@ public:
     // One drop tick. The moved elements, in the order of their moves; the list is the same every time.
     const std::vector<NEraseElement*>& DropOneSeg(bool& isDropFinished, bool isInBonus);
     void DirtyMapDrop() { isDropStateDirty = true; }  // after any change of cells
-    static constexpr uint32_t longestPause = 7;       // ticks after which a still board stays still
-    void PassDropTurn() { ++dropTurn; }               // instead of a tick that would change nothing
+    void PieceArrived() { isDropStateDirty |= dropStateSeesPieces; }
+    // A tick in which no piece has arrived and nothing else has changed moves nothing, unless a cell's pause ends.
+    bool IsDropDue() const { return isDropStateDirty || dropTurn + 1 >= nextDropTurn; }
+    void PassDropTurn() { ++dropTurn; }  // instead of such a tick
     bool IsDropStable();
     bool IsCellHaveBamboo(NCoordinate co, NDirection dir) const;  // on that edge of the cell
     bool HasBambooBetween(NCoordinate a, NCoordinate b) const;
@@ -185,6 +187,7 @@ private:
     void Generate(NEraseCell& cell, NCoordinate generator, Forced& forced, bool isInBonus);
     bool FallStraight(NEraseCell& cell);
     bool Slide(NEraseCell& cell, size_t sideIndex);
+    void PauseAfterDrop(NEraseCell& emptied);
     bool SlidesFreely() const;
     bool SideCellCouldFall(const NEraseCell& cell) const;
     static bool CouldElementSlideDrop(const NEraseElement& element, const NEraseCell& cell);
@@ -218,9 +221,11 @@ private:
     std::vector<NEraseMapData::ButtonChainListData> buttonChains, lampChains;
 
     bool isDropStateDirty = true;
+    bool dropStateSeesPieces = false;  // it hangs on where pieces lie, not only on what stands fast
     NMapUtil<int> emptyCells;              // that each generator has to fill
     std::vector<NEraseElement*> dropList;  // moved by the last turn
     std::vector<NEraseCell*> waiting;      // in a row, for a slide
     uint32_t dropTurn = 0;                 // odd turns try the other side first
+    uint32_t nextDropTurn = 0;             // in which a pause ends
     int continueDropTimes = 0;             // ticks since the last check for collection items
 };

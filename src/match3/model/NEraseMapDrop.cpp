@@ -1,5 +1,6 @@
 // How a board falls: where each cell gets its refill from, and one turn of moves by one cell.
 #include <algorithm>
+#include <limits>
 
 #include "engine/base/Random.h"
 #include "match3/model/EraseElements.h"
@@ -190,7 +191,7 @@ static std::array<SideSource, 2> SideSources(NDirection drop) {
 
 void NEraseMap::UpdateDropState() {
     if (!isDropStateDirty) return;
-    isDropStateDirty = false;
+    isDropStateDirty = dropStateSeesPieces = false;
     for (int y = 0; y < height(); ++y)
         for (int x = 0; x < width(); ++x)
             if (auto* cell = GetCell(x, y)) cell->InitSide();
@@ -234,6 +235,7 @@ void NEraseMap::DecideDropState(NEraseCell& cell) {
         if (source->dropState == FREE) return feed(GetSourceCoord(*source));
         isPending = source->dropState == UNKNOW;
         if (isPending && type == NEraseTopType::TRANS && source->canDrop()) {
+            dropStateSeesPieces = true;
             if (source->GetTopElement(NElementLayer::OBJECT)) cell.dropState = FREE;
             return;
         }
@@ -253,7 +255,7 @@ void NEraseMap::DecideDropState(NEraseCell& cell) {
         if (cell.dropState == FREE) return;
         isPending |= side->dropState == UNKNOW;
         if (side->dropState != FREE) continue;
-        isDecided = true;
+        isDecided = dropStateSeesPieces = true;
         if (SideCellCouldFall(*side)) feed(GetSourceCoord(*side));
     }
     if (isPending && !isDecided) cell.dropState = UNKNOW;
@@ -299,15 +301,21 @@ const std::vector<NEraseElement*>& NEraseMap::DropOneSeg(bool& isDropFinished, b
 void NEraseMap::DropOneTurn(bool isInBonus) {
     dropList.clear();
     ++dropTurn;
+    nextDropTurn = std::numeric_limits<uint32_t>::max();
+    const auto isPausing = [this](uint32_t until) {
+        if (until <= dropTurn) return false;
+        nextDropTurn = std::min(nextDropTurn, until);
+        return true;
+    };
     auto forced = ForcedColour();
     for (int y = 0; y < height(); ++y) {
         waiting.clear();
         for (int x = 0; x < width(); ++x) {
             auto* cell = GetCell(x, y);
-            if (!cell || !cell->IsHole() || !cell->canDrop() || cell->IsBlocked() || cell->dropTurn > dropTurn)
+            if (!cell || !cell->IsHole() || !cell->canDrop() || cell->IsBlocked() || isPausing(cell->dropTurn))
                 continue;
             if (const auto generator = GeneratorOf(*cell); generator != NCoordinate::invalid) {
-                if (cell->createTurn <= dropTurn) Generate(*cell, generator, forced, isInBonus);
+                if (!isPausing(cell->createTurn)) Generate(*cell, generator, forced, isInBonus);
             } else if (!FallStraight(*cell)) {
                 waiting.push_back(cell);
             }
@@ -406,6 +414,11 @@ static void ForEachFalling(const NEraseCell& cell, Action action) {
 
 static bool IsFalling(const NEraseElement& element) { return element.GetCommonValue(NEraseElement::FALLING) != 0; }
 
+void NEraseMap::PauseAfterDrop(NEraseCell& emptied) {
+    emptied.dropTurn = dropTurn + dropPause;
+    nextDropTurn = std::min(nextDropTurn, emptied.dropTurn);
+}
+
 // False when the cell has to look aside.
 bool NEraseMap::FallStraight(NEraseCell& cell) {
     auto* top = GetCell(cell.top);
@@ -418,7 +431,7 @@ bool NEraseMap::FallStraight(NEraseCell& cell) {
                                                              : NEraseDropType::NORMAL;
     ForEachFalling(*top,
                    [&](NEraseElement& element) { DoOneDrop(element, top->coordinate, cell.coordinate, type, false); });
-    top->dropTurn = dropTurn + dropPause;
+    PauseAfterDrop(*top);
     return true;
 }
 
@@ -441,7 +454,7 @@ bool NEraseMap::Slide(NEraseCell& cell, size_t sideIndex) {
     });
     for (size_t i = 0; i < count; ++i)
         DoOneDrop(*sliding[i], side->coordinate, cell.coordinate, NEraseDropType::NORMAL, false);
-    side->dropTurn = dropTurn + dropPause;
+    PauseAfterDrop(*side);
     return true;
 }
 

@@ -165,8 +165,9 @@ NErasePattern MatchPattern(const NEraseMap& map, NEraseElement& anchor, const Pa
     return {set.name, map.play.Keep(cells), Center(match)};
 }
 
-std::vector<NErasePattern> PatternsOfGroups(const NEraseMap& map) {
-    std::vector<NErasePattern> found;
+std::span<const NErasePattern> PatternsOfGroups(const NEraseMap& map) {
+    static std::vector<NErasePattern> found;
+    found.clear();
     size_t begin = 0;
     for (size_t end : groups.ends) {
         IncreateTurn();
@@ -177,7 +178,7 @@ std::vector<NErasePattern> PatternsOfGroups(const NEraseMap& map) {
         }
         begin = end;
     }
-    return found;
+    return map.play.Keep(found);
 }
 
 void BeginSearch() {
@@ -188,13 +189,13 @@ void BeginSearch() {
 
 }  // namespace
 
-std::vector<NErasePattern> NPatternUtil::FindErasePatterns(const NEraseMap& map, Elements elements) {
+std::span<const NErasePattern> NPatternUtil::FindErasePatterns(const NEraseMap& map, Elements elements) {
     BeginSearch();
     for (auto* e : elements) FindLinkedElements(map, e);
     return PatternsOfGroups(map);
 }
 
-std::vector<NErasePattern> NPatternUtil::FindErasePatterns(const NEraseMap& map) {
+std::span<const NErasePattern> NPatternUtil::FindErasePatterns(const NEraseMap& map) {
     if (!MatchGrid(map, MatchGrid::Pieces::Resting).HasMatch()) return {};
     BeginSearch();
     map.ForEachCell(map.currentSubArea(),

@@ -13,8 +13,8 @@ using Elements = std::span<NEraseElement* const>;
 
 // All matches in the groups of these elements (null ones are skipped), in the order of their strength within each
 // group. No two share an element.
-std::vector<NErasePattern> FindErasePatterns(const NEraseMap& map, Elements elements);
-std::vector<NErasePattern> FindErasePatterns(const NEraseMap& map);          // of the current sub-area
+std::span<const NErasePattern> FindErasePatterns(const NEraseMap& map, Elements elements);
+std::span<const NErasePattern> FindErasePatterns(const NEraseMap& map);          // of the current sub-area
 NErasePattern FindOneErasePattern(const NEraseMap& map, Elements elements);  // the strongest, or none
 
 // A plain three or square through a cell, judged by the board as it lies: falling and matching pieces count.

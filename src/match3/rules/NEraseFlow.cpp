@@ -48,6 +48,7 @@ void NEraseFlow::Start(NEraseMap& page, bool mayEnterBonusMode) {
     SetAutoEraseRound(0);
     NPatternHelper::Reset();
     timeline.StartTimeline();
+    falls.Clear();
     NStableUtil::StablizeInit(*this);
     timeline.InsertDropSegment(true);
 }

@@ -2,6 +2,7 @@
 
 #include "match3/model/NEraseMap.h"
 #include "match3/model/NEraseRuntimeData.h"
+#include "match3/rules/FallingPieces.h"
 #include "match3/rules/IEraseFlowListener.h"
 #include "match3/rules/NTimelineExecutor.h"
 
@@ -28,6 +29,7 @@ public:
     // --- What a play consists of --------------------------------------------------------------------------------
     NEraseRuntimeData& runtime;
     NTimelineExecutor timeline;
+    FallingPieces falls{*this};
     NEraseMap& eraseMap() const { return *map; }
     const NEraseMapExtraData& extraMapData() const;  // defaults when the play has none
     NPredefinedAnim& prefinedAnim() const;           // the catalogue, or an empty one while it is switched off
@@ -94,14 +96,6 @@ public:
     void TryToAutoMatchPattern(NEraseElement& landed);
     int Combo();
     void ChainOver(bool initChain);
-
-    // Most ticks of a chain only wait for a blast or a block to end. Once a tick has found nothing to do, the next ones
-    // do nothing either until the timeline changes.
-    struct Rest {
-        uint64_t changes = 0;  // of the timeline, when it began
-        uint32_t idleTicks = 0;
-        bool isLasting = false, isDropFinished = false;
-    } rest;
 
 private:
     // Turns.

@@ -212,7 +212,10 @@ void NEraseFlow::ModifyElement(const NEraseMsgResponse::ModifyData& modify, NEra
 
     auto& element = *NEraseElementFactory::Create(map->play, modify.toName, old->param, old->shape);
     element.isCycleDrop = old->isCycleDrop;
-    if (old->group() != NElementGroup::EMPTY && old->dropInfo.hasMove()) element.dropInfo.Init(old->dropInfo);
+    if (old->group() != NElementGroup::EMPTY && old->dropInfo.hasMove()) {
+        element.dropInfo.Init(old->dropInfo);
+        falls.Follow(element);
+    }
     element.CopyMsgBuffer(*old);
     PutOn(element, co);
 

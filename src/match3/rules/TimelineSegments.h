@@ -105,9 +105,6 @@ public:
     void OnSegmentEnd() override;
 
 private:
-    static bool MayMatch(const NEraseMap& map);
-    bool FallOneTick(bool mayMatch);  // whether anything still moves
-
     bool _isFirstDrop = false;
 };
 
