@@ -81,7 +81,7 @@ int main(int argc, char** argv) {
     const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - begin;
     std::printf(
         "%d levels in %.2f s: %.0f a second; %ld won, %ld moves, %ld ticks of %.2f us; "
-        "%.3f allocations a tick, once warm\n",
+        "%.4f allocations in a tick of a warm play\n",
         levels, passed.count(), levels / passed.count(), won, moves, ticks, passed.count() * 1e6 / ticks,
         static_cast<double>(allocations) / warmTicks);
 }
