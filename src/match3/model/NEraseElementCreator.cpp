@@ -211,6 +211,12 @@ Creator::ElementDropCountInfo* Creator::DropCount(NElementGroup group) {
     return nullptr;
 }
 
+// Of the element's group; null where nothing is counted.
+Creator::ElementDropCountInfo* Creator::DropCount(NElementName name, bool isCycleDrop) {
+    auto* info = dropCountConfigs.empty() ? nullptr : DropCount(GroupOf(name));
+    return info && isCycleDrop && info->cfgTotal >= 1 ? nullptr : info;
+}
+
 static bool IsFull(const Creator::ElementDropCountInfo& info) {
     return (info.cfgTotal >= 1 && info.total >= info.cfgTotal) || (info.max >= 1 && info.current >= info.max);
 }
@@ -231,16 +237,14 @@ Creator::Limits Creator::DropLimits(bool isInit) const {
 }
 
 void Creator::CountDropElement(NElementName name, bool isCycleDrop, bool sameGroup) {
-    auto* info = DropCount(GroupOf(name));
-    if (!info || (isCycleDrop && info->cfgTotal >= 1)) return;
+    auto* info = DropCount(name, isCycleDrop);
+    if (!info) return;
     ++info->current;
     if (!sameGroup) ++info->total;
 }
 
 void Creator::CountEraseElement(NElementName name, bool isCycleDrop) {
-    auto* info = DropCount(GroupOf(name));
-    if (!info || (isCycleDrop && info->cfgTotal >= 1)) return;
-    info->current = std::max(info->current - 1, 0);
+    if (auto* info = DropCount(name, isCycleDrop)) info->current = std::max(info->current - 1, 0);
 }
 
 void Creator::PrepareJamBags() {
@@ -262,10 +266,9 @@ NElementName Creator::InitElement(NCoordinate co, bool onlyNormal) {
     return name;
 }
 
-Creator::Queue* Creator::PrePlaced(NCoordinate co) {
-    if (co.x < 0 || co.x >= static_cast<int>(prePlaced.size()) || !IsFirstGenPosition(co)) return nullptr;
-    auto& queue = prePlaced[co.x];
-    return queue.next < queue.elements.size() ? &queue : nullptr;
+bool Creator::HasPrePlaced(NCoordinate co) const {
+    return co.x >= 0 && co.x < static_cast<int>(prePlaced.size()) && IsFirstGenPosition(co) &&
+           prePlaced[co.x].next < prePlaced[co.x].elements.size();
 }
 
 // Kinds that cannot be made without their parameter.
@@ -284,10 +287,11 @@ static bool NeedsNumber(NElementName name) {
 Creator::Drop Creator::DropElement(const NEraseMapBase& map, NCoordinate co, bool isInBonus) {
     Drop drop;
     auto* cycle = genCreators.Get(co) < 0 ? nullptr : cycleRuntimes.Find(co);
-    if (auto* queue = PrePlaced(co)) {
-        const size_t index = queue->next++;
-        const std::string_view param = index < queue->params.size() ? queue->params[index] : std::string_view();
-        drop.name = queue->elements[index];
+    if (HasPrePlaced(co)) {
+        auto& queue = prePlaced[co.x];
+        const size_t index = queue.next++;
+        const std::string_view param = index < queue.params.size() ? queue.params[index] : std::string_view();
+        drop.name = queue.elements[index];
         if (drop.name == NElementName::LIMIT_RANDOM_NORMAL) {
             const auto normal = map.LimitParaToNormal.find(param);
             drop.name = normal == map.LimitParaToNormal.end() ? NElementName::RANDOM : normal->second;
@@ -310,7 +314,7 @@ Creator::Drop Creator::DropElement(const NEraseMapBase& map, NCoordinate co, boo
 
 bool Creator::IsPreplacedCoord(NCoordinate co, bool isInBonus) const {
     if (co.x < 0 || co.x >= static_cast<int>(prePlaced.size())) return false;
-    if (const_cast<Creator*>(this)->PrePlaced(co)) return true;
+    if (HasPrePlaced(co)) return true;
     const auto& creator = CreatorOf(areaGenPositions, co, isInBonus);
     const auto isDropped = [](const auto& chance) { return chance.weight > 0; };
     if (std::count_if(creator.elements.begin(), creator.elements.end(), isDropped) == 1) return true;

@@ -115,8 +115,9 @@ private:
 
     const CreatorNormal& CreatorOf(const NMapUtil<int>& positions, NCoordinate co, bool withoutSpecial) const;
     ElementDropCountInfo* DropCount(NElementGroup group);
+    ElementDropCountInfo* DropCount(NElementName name, bool isCycleDrop);
     Limits DropLimits(bool isInit) const;
-    Queue* PrePlaced(NCoordinate co);
+    bool HasPrePlaced(NCoordinate co) const;
     void PrepareJamBags();
     void CheckJamBag(NElementName name);
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "core/RandomUtils.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseGoal.h"
@@ -136,6 +136,7 @@ void NEraseMap::CreateFixedElement(NCoordinate co, NElementName name, std::strin
 // In place of what lies there.
 NEraseElement& NEraseMap::PutNew(NCoordinate co, NElementName name, std::string_view param) {
     auto* element = NEraseElementFactory::Create(play, name, param.empty() ? GetElementParam(name) : param);
+    RemoveElement(co, element->layer());
     SetElement(co, *element, true);
     return *element;
 }
@@ -301,7 +302,7 @@ NElementName NEraseMap::AnyColour() const {
     for (const auto& chance : creator.creators[0].elements)
         if (NEraseDefine::IsNormalElement(chance.name)) colours.push_back(chance.name);
     if (colours.empty()) colours = {NElementName::NORMAL_E, NElementName::NORMAL_D, NElementName::NORMAL_A};
-    return colours[Random::Range(0, static_cast<int>(colours.size()))];
+    return GameUtils::RandomElement(colours);
 }
 
 // Queries ---------------------------------------------------------------------------------------------------------

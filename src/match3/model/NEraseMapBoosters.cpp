@@ -1,8 +1,8 @@
 // Where boosters go: the cells that turn into specials at the start, and the one hit that would finish a level.
 #include <algorithm>
 
+#include "core/RandomUtils.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseGoal.h"
@@ -40,11 +40,9 @@ bool NEraseMap::CheckBoosterReplace(int& cellCount) const {
 }
 
 NCoordinate NEraseMap::TakeByWeight(std::vector<NCoordinate>& cells) const {
-    int sum = 0;
-    for (NCoordinate co : cells) sum += itemGenWeight.Get(co);
-    int draw = Random::Range(0, sum);
-    auto taken = cells.begin();
-    for (; taken + 1 != cells.end() && draw >= itemGenWeight.Get(*taken); ++taken) draw -= itemGenWeight.Get(*taken);
+    std::vector<int> weights;
+    for (NCoordinate co : cells) weights.push_back(itemGenWeight.Get(co));
+    const auto taken = cells.begin() + GameUtils::RandomIndexByWeight(weights);
     const NCoordinate co = *taken;
     cells.erase(taken);
     return co;

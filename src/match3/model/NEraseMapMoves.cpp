@@ -1,8 +1,8 @@
 // Which moves the current sub-area holds, which one a hint shows, and how a stuck one is shuffled.
 #include <algorithm>
 
+#include "core/RandomUtils.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseMap.h"
@@ -215,7 +215,7 @@ HintMove NEraseMap::GetOneMoveInPosibleMove(std::vector<HintMove> moves, const N
     const auto isLess = [](const auto& a, const auto& b) { return a.weight < b.weight; };
     const int top = std::max_element(moves.begin(), moves.end(), isLess)->weight;
     std::erase_if(moves, [top](const auto& move) { return move.weight < top; });
-    return moves[Random::Range(0, static_cast<int>(moves.size()))];
+    return GameUtils::RandomElement(moves);
 }
 
 HintMove NEraseMap::GetHintMove(const NEraseRuntimeData* runtime) {
