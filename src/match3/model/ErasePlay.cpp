@@ -35,7 +35,7 @@ void* ErasePlay::AllocateInNewChunk(size_t size, size_t alignment) {
 
 void ErasePlay::KeepChunks(size_t count) {
     auto& free = Spare().free;
-    free.insert(free.end(), chunks.rbegin(), chunks.rend() - count);
+    free.insert(free.end(), chunks.rbegin(), chunks.rend() - static_cast<ptrdiff_t>(count));
     chunks.resize(count);
 }
 

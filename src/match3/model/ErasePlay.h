@@ -54,7 +54,8 @@ public:
         return reinterpret_cast<void*>(begin);
     }
 
-    // What is made while it lives is gone with it: for searches and trials of which nothing remains.
+    // What is made while it lives is gone with it: for searches and trials that keep nothing. Elements, cells and
+    // responses from before may not grow meanwhile.
     class Trial {
     public:
         explicit Trial(ErasePlay& play) : play(play), used(play.used), end(play.end), chunks(play.chunks.size()) {}

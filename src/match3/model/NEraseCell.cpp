@@ -8,15 +8,10 @@
 #include "match3/model/NEraseMapExtraData.h"
 #include "match3/model/RuleTables.h"
 
-NEraseCell::NEraseCell(ErasePlay& play, NCoordinate coordinate) : coordinate(coordinate), play(play) {}
-
-NEraseElement& NEraseCell::Empty() const {
-    if (!empty) {
-        empty = NEraseElementFactory::Create(play, NElementName::EMPTY);
-        empty->coordinate = coordinate;
-        empty->currentCell = const_cast<NEraseCell*>(this);
-    }
-    return *empty;
+NEraseCell::NEraseCell(ErasePlay& play, NCoordinate coordinate)
+    : coordinate(coordinate), empty(NEraseElementFactory::Create(play, NElementName::EMPTY)), play(play) {
+    empty->coordinate = coordinate;
+    empty->currentCell = this;
 }
 
 // Elements --------------------------------------------------------------------------------------------------------
@@ -101,7 +96,7 @@ NEraseElement* NEraseCell::MsgTarget(MsgName msg, int color, NCellShape shape, N
         if (answer == NEraseMsgHandleType::IGNORE) return nullptr;
         if (answer == NEraseMsgHandleType::DEAL) return element;
     }
-    return RuleTables::MsgHandleType(Empty(), msg, color) == NEraseMsgHandleType::DEAL ? empty : nullptr;
+    return RuleTables::MsgHandleType(*empty, msg, color) == NEraseMsgHandleType::DEAL ? empty : nullptr;
 }
 
 // State -----------------------------------------------------------------------------------------------------------

@@ -50,7 +50,7 @@ public:
     }
     NEraseElement& GetOrEmpty(NElementLayer layer, NCellShape shape = NCellShape::CENTER) const {
         auto* element = Get(layer, shape);
-        return element ? *element : Empty();
+        return element ? *element : *empty;
     }
     void Set(NElementLayer layer, NEraseElement& element);
     NEraseElement* Remove(NElementLayer layer, NCellShape shape = NCellShape::CENTER);  // null when there was none
@@ -92,7 +92,6 @@ private:
     using Layers = std::array<NEraseElement*, layerCount>;
 
     NEraseElement*& Slot(NElementLayer layer, NCellShape shape);
-    NEraseElement& Empty() const;
     void Restrict(const NEraseElement& element, NElementLayer layer);
     template <class Test>
     NEraseElement* FirstActive(NElementLayer end, Test test) const;
@@ -104,6 +103,6 @@ private:
     NDirection direction = NDirection::NONE;
     Layers elements{};
     std::array<Layers, 2>* edges = nullptr;  // of WEST and SOUTH; rarely there
-    mutable NEraseElement* empty = nullptr;  // answers messages that no layer takes; made when it is asked for
+    NEraseElement* empty;                    // answers messages that no layer takes
     ErasePlay& play;
 };

@@ -8,7 +8,12 @@
 static int lastId = 0;
 
 NEraseElement::NEraseElement(ErasePlay& play, NElementName name, std::string_view param, NCellShape shape)
-    : id(++lastId), shape(shape), param(param), dropInfo(play), play(play) {
+    : id(++lastId),
+      shape(shape),
+      param(param),
+      dropInfo(play),
+      play(play),
+      ownMessages{{}, std::pmr::vector<OriginHit>(play.Memory())} {
     SetKind(name);
     commonInValues[LEVEL] = data->Level;
 }
@@ -44,14 +49,9 @@ void NEraseElement::ReplaceElement(NElementName newName) {
 
 // Messages --------------------------------------------------------------------------------------------------------
 
-NEraseElement::MsgMemory& NEraseElement::Remembered() {
-    if (!messages) messages = play.Make<MsgMemory>(MsgMemory{{}, std::pmr::vector<OriginHit>(play.Memory())});
-    return *messages;
-}
-
 bool NEraseElement::HandleMsg(uint32_t groupId) {
     if (!groupId) return true;
-    auto& groups = Remembered().groups;
+    auto& groups = messages->groups;
     for (uint32_t& known : groups) {
         if (known == groupId) return false;
         if (known) continue;
@@ -63,14 +63,12 @@ bool NEraseElement::HandleMsg(uint32_t groupId) {
     return true;
 }
 
-void NEraseElement::CopyMsgBuffer(NEraseElement& old) { messages = &old.Remembered(); }
+void NEraseElement::CopyMsgBuffer(NEraseElement& old) { messages = old.messages; }
 
-void NEraseElement::ClearMsgGropBuffer() {
-    if (messages) messages->groups.fill(0);
-}
+void NEraseElement::ClearMsgGropBuffer() { messages->groups.fill(0); }
 
 bool NEraseElement::IsCoolingDown(uint32_t originId, uint32_t tick, uint32_t coolDown) const {
-    if (!originId || !messages) return false;
+    if (!originId) return false;
     const auto& origins = messages->origins;
     return std::any_of(origins.begin(), origins.end(),
                        [&](const OriginHit& hit) { return hit.originId == originId && tick - hit.tick <= coolDown; });
@@ -79,14 +77,14 @@ bool NEraseElement::IsCoolingDown(uint32_t originId, uint32_t tick, uint32_t coo
 bool NEraseElement::HandleOriginMultiEraseCD(uint32_t originId, uint32_t tick, uint32_t coolDown) {
     if (!originId) return true;
     if (IsCoolingDown(originId, tick, coolDown)) return false;
-    auto& origins = Remembered().origins;
+    auto& origins = messages->origins;
     std::erase_if(origins, [originId](const OriginHit& hit) { return hit.originId == originId; });
     origins.push_back({originId, tick});
     return true;
 }
 
 void NEraseElement::ClearOriginMsg(uint32_t tick, uint32_t coolDown) {
-    if (messages) std::erase_if(messages->origins, [&](const OriginHit& hit) { return tick - hit.tick > coolDown; });
+    std::erase_if(messages->origins, [&](const OriginHit& hit) { return tick - hit.tick > coolDown; });
 }
 
 // Pieces that carry something -------------------------------------------------------------------------------------

@@ -122,11 +122,10 @@ private:
     struct OriginHit {
         uint32_t originId, tick;
     };
-    struct MsgMemory {                                    // shared with the successor
+    struct MsgMemory {
         std::array<uint32_t, MSG_BUFFER_COUNT> groups{};  // 0: free
         std::pmr::vector<OriginHit> origins;
     };
-    MsgMemory& Remembered();
 
     void SetKind(NElementName name);
 
@@ -135,5 +134,6 @@ private:
     const NTableM3Element::Entry* data;
     std::span<NCoordinate> coordinates;
     std::array<int, COMMON_COUNT> commonInValues{};
-    MsgMemory* messages = nullptr;  // made with the first message
+    MsgMemory ownMessages;
+    MsgMemory* messages = &ownMessages;  // or those of the element whose place it took
 };

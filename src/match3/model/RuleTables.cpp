@@ -24,8 +24,8 @@ struct Actions {
         ProcessState::OnReset([this] { source = nullptr; });
         cells = {};
         for (size_t i = 0; i < cells.size(); ++i) {
-            const auto key = i < groupCount ? NEraseDefine::GetGroupString(static_cast<NElementGroup>(i))
-                                            : flagRows[i - groupCount];
+            const auto key =
+                i < groupCount ? NEraseDefine::GetGroupString(static_cast<NElementGroup>(i)) : flagRows[i - groupCount];
             if (const auto row = table.GetEntryByID(key)) fill(*row, cells[i]);
         }
         return cells;
