@@ -260,7 +260,7 @@ private:
             }
             return corners;
         };
-        const int pieces = 6 * static_cast<int>(along.size());
+        const int pieces = 10 * static_cast<int>(along.size());
         auto before = cut(0);
         for (int i = 1; i <= pieces; ++i) {
             const auto next = cut(static_cast<float>(i) / static_cast<float>(pieces));
@@ -269,27 +269,19 @@ private:
         }
     }
 
-    // A place so far along the chain and so far to its left. Around a joint it follows both bones.
+    // A place so far along the chain and so far to its left. From the middle of one bone to that of the next it lies
+    // on a curve that both joints' bones bend.
     Skeleton::Corner Follow(const std::vector<int>& along, float way, float aside) const {
-        size_t at = 0;
         float start = 0;
-        while (at + 1 < along.size() && way > start + made.bones[along[at]].length)
-            start += made.bones[along[at++]].length;
-        const float length = made.bones[along[at]].length, part = length > 0 ? (way - start) / length : 0;
-        const bool isEarly = part < 0.5f;
-        size_t other = at;
-        float otherStart = start;
-        if (isEarly && at > 0) {
-            other = at - 1;
-            otherStart = start - made.bones[along[other]].length;
-        } else if (!isEarly && at + 1 < along.size()) {
-            other = at + 1;
-            otherStart = start + length;
+        for (size_t i = 0; i + 1 < along.size(); ++i) {
+            const float half = made.bones[along[i]].length / 2, nextHalf = made.bones[along[i + 1]].length / 2;
+            const float part = (way - start - half) / (half + nextHalf);
+            if (part < 0) return {{}, {along[i], along[i]}, {{way - start, aside}, {way - start, aside}}};
+            if (part < 1)
+                return {{}, {along[i], along[i + 1]}, {{half * (1 + part), aside}, {nextHalf * part, aside}}, 1 - part};
+            start += half * 2;
         }
-        return {{},
-                {along[at], along[other]},
-                {{way - start, aside}, {way - otherStart, aside}},
-                std::min(0.5f + std::abs(isEarly ? part : 1 - part), 1.0f)};
+        return {{}, {along.back(), along.back()}, {{way - start, aside}, {way - start, aside}}};
     }
 };
 
