@@ -19,7 +19,8 @@ struct Localization {
 
     template <class... Values>
     static std::string Translate(std::string_view id, const Values&... values) {
-        const std::string translated = text ? Format(text(id), values...) : std::string();
+        std::string translated = text ? text(id) : std::string();
+        if constexpr (sizeof...(values) > 0) translated = Format(translated, values...);
         return translated.empty() ? std::string(id) : translated;
     }
 };

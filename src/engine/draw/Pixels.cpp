@@ -27,15 +27,53 @@ static const char* KindOf(std::string_view file) {
     return nullptr;
 }
 
+struct PictureSize {
+    int width = 0, height = 0;
+    bool IsSound() const { return width > 0 && height > 0 && width <= largest && height <= largest; }
+};
+
+// What the first bytes of a file tell. A small file may promise more pixels than there is memory.
+static PictureSize SizeOf(std::string_view file, std::string_view kind) {
+    const auto bigEndian = [&](size_t at, int bytes) {
+        int value = 0;
+        while (bytes-- > 0) value = value << 8 | (at < file.size() ? static_cast<uint8_t>(file[at]) : 0), ++at;
+        return value;
+    };
+    const auto littleEndian = [&](size_t at, int bytes) {
+        int value = 0;
+        while (bytes-- > 0) value = value << 8 | bigEndian(at + bytes, 1);
+        return value;
+    };
+    if (kind == "PNG") return {bigEndian(16, 4), bigEndian(20, 4)};
+    if (kind == "WEBP") {
+        const std::string_view part = file.substr(12, 4);
+        if (part == "VP8X") return {littleEndian(24, 3) + 1, littleEndian(27, 3) + 1};
+        if (part == "VP8L") return {(littleEndian(21, 2) & 0x3FFF) + 1, (littleEndian(22, 3) >> 6 & 0x3FFF) + 1};
+        return {littleEndian(26, 2) & 0x3FFF, littleEndian(28, 2) & 0x3FFF};
+    }
+    // The parts of a JPG up to the one that begins the picture: FF, as often as it likes, kind, length.
+    for (size_t at = 2; at + 9 < file.size() && bigEndian(at, 1) == 0xFF;) {
+        const int part = bigEndian(at + 1, 1);
+        if (part >= 0xC0 && part <= 0xCF && part != 0xC4 && part != 0xC8 && part != 0xCC)
+            return {bigEndian(at + 7, 2), bigEndian(at + 5, 2)};
+        at += part == 0xFF ? 1 : 2 + bigEndian(at + 2, 2);
+    }
+    return {};
+}
+
 std::optional<Pixels> Pixels::Decode(std::string_view file, std::string_view name, bool isMultiplied) {
     const char* kind = KindOf(file);
     if (!kind) {
         LogError("The picture {0} is neither PNG, JPG nor WebP", name);
         return {};
     }
+    if (!SizeOf(file, kind).IsSound()) {
+        LogError("The picture {0} is broken: its size", name);
+        return {};
+    }
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
     const Surface decoded(stream ? IMG_LoadTyped_RW(stream, 1, kind) : nullptr, SDL_FreeSurface);
-    if (!decoded || decoded->w < 1 || decoded->h < 1 || decoded->w > largest || decoded->h > largest) {
+    if (!decoded || !PictureSize{decoded->w, decoded->h}.IsSound()) {
         LogError("The picture {0} is broken: {1}", name, decoded ? "its size" : SDL_GetError());
         return {};
     }

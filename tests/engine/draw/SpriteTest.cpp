@@ -65,10 +65,13 @@ TEST_F(Sprites, BrokenPicturesAreNamedAndGiveNothing) {
     EXPECT_EQ(decoded->Width(), 9);
     EXPECT_NEAR(decoded->OpacityAt({0.01f, 0.01f}), 200 / 255.0, 1e-3);
     EXPECT_EQ(decoded->OpacityAt({0.15f, 0}), 0);
+    EXPECT_TRUE(Texture::Decode("photo", Checkered(9, 9).ToJpg()));
+    std::string huge = png;
+    huge[17] = 1;  // 65545 pixels wide
     const struct {
         const char* name;
         std::string file;
-    } cases[] = {{"empty", ""}, {"text", "<svg/>"}, {"cut", png.substr(0, 40)}, {"BMP", "BM123456789"}};
+    } cases[] = {{"empty", ""}, {"text", "<svg/>"}, {"cut", png.substr(0, 40)}, {"BMP", "BM123456789"}, {"huge", huge}};
     for (const auto& [name, file] : cases) {
         LogCapture log;
         EXPECT_FALSE(Texture::Decode(name, file)) << name;
