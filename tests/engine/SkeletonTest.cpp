@@ -163,3 +163,17 @@ TEST_F(Skeletons, BadOnesAreLoggedAndShownAsFarAsTheyGo) {
     cat->SetSkeleton({});
     EXPECT_EQ(Look(), "");
 }
+
+TEST(GameSkeletons, AreWhole) {
+    Assets::UseGame();
+    LogCapture log;
+    const auto all = Assets::List("Skeletons", ".json");
+    EXPECT_FALSE(all.empty());
+    for (const auto& path : all) {
+        const auto skeleton = Skeleton::Load(path.substr(path.find('/') + 1));
+        EXPECT_TRUE(skeleton && skeleton->Find("idle")) << path;
+    }
+    for (const auto& line : log.lines) ADD_FAILURE() << line.text;
+    Loop::Reset();
+    Assets::SetFolders({});
+}

@@ -144,3 +144,12 @@ TEST_F(Templates, SayWhereTheyAreWrongAndGoOn) {
     EXPECT_TRUE(log.Has("Test.xml:1: Start-end tags mismatch"));
     EXPECT_FALSE(Template::Instantiate("Dialogs/None"));
 }
+
+TEST_F(Templates, ASceneReplacesAllButWhatSurvives) {
+    Make("<Panel><Knob field=\"title\"/></Panel>");
+    SceneObject::Create("service").survivesScenes = true;
+    Loop::ChangeScene("Dialogs/Test");
+    Loop::Frame(0.02);
+    EXPECT_EQ(SceneObject::Root().ChildCount(), 2);
+    EXPECT_TRUE(SceneObject::FindRoot("service") && SceneObject::FindRoot("Test(Clone)"));
+}

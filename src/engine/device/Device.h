@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/Listeners.h"
+
 // What the device says about itself. Tests write what they need.
 struct DeviceFacts {
     std::string name, productName;
@@ -31,6 +33,8 @@ public:
     static void SendMail(std::string_view to, std::string_view subject, std::string_view body);
     static void OpenStorePage(std::string_view appId);
     static void Vibrate(int milliseconds);
+
+    static inline Listeners<> onLowMemory;  // free what can be had again
 
     // Something covers the game, and it comes back: pauses it in the next frame, and resumes it one later.
     static void Cover();

@@ -11,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/sound/AudioDevice.h"
+#include "engine/template/Template.h"
 #include "engine/ui/Pointers.h"
 
 using Hooks = Component::Hooks;
@@ -184,6 +185,16 @@ static void ForAll(SceneObject& object, const std::function<void(Component&)>& c
 void Loop::Pause(bool isPaused) {
     AudioDevice::SetPaused(isPaused);
     ForAll(SceneObject::Root(), [isPaused](Component& component) { component.OnPause(isPaused); });
+}
+
+void Loop::ChangeScene(std::string templatePath) {
+    Post([path = std::move(templatePath)] {
+        std::vector<Ref<SceneObject>> old;
+        for (const auto& root : SceneObject::Root().children) old.push_back(root.get());
+        for (const auto& root : old)
+            if (root && !root->survivesScenes) root->DestroyNow();
+        Template::Instantiate(path);
+    });
 }
 
 void Loop::Quit() {

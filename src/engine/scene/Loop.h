@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -15,6 +16,8 @@ public:
     static void Frames(int count, double seconds = 1.0 / 60);
     // From any thread: runs on the main thread at the beginning of the next frame, in the order of posting.
     static void Post(std::function<void()> action);
+    // In the next frame all roots end but those that survive scenes, and the template takes their place.
+    static void ChangeScene(std::string templatePath);
     static void Pause(bool isPaused);  // the app goes to the background, with its sound, or comes back
     static void Quit();
     static bool isQuitting;  // raised before objects are destroyed

@@ -44,7 +44,7 @@ public:
     static inline unsigned treeChanges = 0;
     void ReportToParent() const;  // that it came, left, changed places, was shown, hidden or resized
 
-    // Survives Scene changes, which destroy all other roots.
+    // Survives Loop::ChangeScene, which destroys all other roots.
     bool survivesScenes = false;
 
     // Components.

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Gpu.h"
 #include "engine/input/Input.h"
@@ -142,6 +143,9 @@ void Window::Read() {
                 break;
             case SDL_APP_DIDENTERFOREGROUND:
                 Pause(false);
+                break;
+            case SDL_APP_LOWMEMORY:
+                Device::onLowMemory.Call("low memory");
                 break;
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Pause(true);
