@@ -1,84 +1,112 @@
-// Writing and reading the save of a player who has played for years: 300 KB of records, lists and dictionaries,
-// to and from the text of the file.
+// The save of a player who has played for years: about 300 KB. To the device and back, and what a balance costs.
 #include <benchmark/benchmark.h>
+#include <filesystem>
 
-#include "core/EncryptorDecryptor.h"
-#include "core/Serializer.h"
+#include "core/NEventManager.h"
+#include "engine/assets/Files.h"
+#include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "engine/device/Settings.h"
+#include "runtime/NGameRuntime.h"
+#include "userdata/LocalSave.h"
+#include "userdata/NUserData.h"
+#include "userdata/NUserDataLogic.h"
 
 namespace {
 
-struct Furniture {
-    RECORD(Furniture)
-    int _id = 0, _style = 0, _time = 0;
-    bool _isNew = false;
-};
-DESCRIBE(Furniture) {
-    SAVED(_id);
-    SAVED(_style);
-    SAVED(_time);
-    SAVED(_isNew);
+JsonNode List(int count, int first = 1000) {
+    JsonNode list = JsonNode::Array();
+    for (int i = 0; i < count; ++i) list.Add(std::to_string(first + i));
+    return list;
 }
 
-class Room : public IJsonUserData {
-    DESCRIBED(Room, IJsonUserData)
-public:
-    int _roomId = 0, _finishedTime = 0;
-    bool _isDecorated = true;
-    std::string _name = "a room of the house";
-    OrderedMap<int, Furniture> _furniture;
-    OrderedMap<std::string, int> _passedStories;
-    std::vector<int> _groupIds;
-};
-DESCRIBE(Room) {
-    SAVED(_roomId);
-    SAVED(_finishedTime);
-    SAVED(_isDecorated);
-    SAVED(_name);
-    SAVED(_furniture);
-    SAVED(_passedStories);
-    SAVED(_groupIds);
+JsonNode Counters(const std::string& name, int count) {
+    JsonNode counters = JsonNode::Object();
+    for (int i = 0; i < count; ++i) counters.Add(name + std::to_string(i), std::to_string(i % 50));
+    return counters;
 }
 
-class Player : public IJsonUserData {
-    DESCRIBED(Player, IJsonUserData)
-public:
-    long long _coins = 12345;
-    std::vector<Room> _rooms;
-};
-DESCRIBE(Player) {
-    SAVED(_coins);
-    SAVED(_rooms);
-}
-
-Player FullGrown() {
-    Player player;
-    for (int i = 0; i < 60; ++i) {
-        Room& room = player._rooms.emplace_back();
-        for (int k = 0; k < 45; ++k) {
-            room._furniture[i * 1000 + k] = {i * 1000 + k, k % 3, 1700000000 + k, k % 2 == 0};
-            room._passedStories["story_" + std::to_string(i) + "_" + std::to_string(k)] = k;
-            room._groupIds.push_back(i * 100 + k);
+JsonNode House(int rooms) {
+    JsonNode list = JsonNode::Array();
+    for (int room = 0; room < rooms; ++room) {
+        JsonNode groups = JsonNode::Array();
+        for (int i = 0; i < 30; ++i) {
+            JsonNode group = Counters("m_value", 3);
+            group.Add("m_groupId", std::to_string(room * 100 + i));
+            group.Add("m_ownedStyles", List(2, 1));
+            groups.Add(std::move(group));
         }
+        JsonNode node = Counters("m_state", 5);
+        node.Add("m_furnitureGroups", std::move(groups));
+        list.Add(std::move(node));
     }
+    JsonNode houses = JsonNode::Object();
+    houses.Add("m_rooms", std::move(list));
+    houses.Add("m_ownedFurniture", List(3000));
+    return houses;
+}
+
+JsonNode FullGrown() {
+    JsonNode document = NUserData().Document();
+    document.Set("_ownedHouses", House(60));
+    document.Set("_passedStories", Counters("story_of_the_house_", 1500));
+    document.Set("_passedFTEs", List(200));
+    document.Set("_festivalCurrencys", Counters("festival_", 40));
+    document.Find("_achievementData")->Set("_progress", Counters("create_booster_in_one_level_", 400));
+    document.Find("_achievementData")->Set("_claimeds", List(300));
+    document.Find("_userMailData")->Set("_readIds", List(500, 1'000'000'000));
+    document.Find("_albumData")->Set("_collectedPhotos", List(400));
+    JsonNode products = JsonNode::Array();
+    for (int i = 0; i < 300; ++i) {
+        JsonNode product = JsonNode::Object();
+        product.Add("id", i);
+        for (const char* key : {"time", "count", "boughtTime"}) product.Add(key, 1'700'000'000 + i);
+        product.Add("triggered", true);
+        products.Add(std::move(product));
+    }
+    document.Find("_iapData")->Set("product", std::move(products));
+    return document;
+}
+
+struct Folder {
+    Folder() { files::SetPersistentFolder((std::filesystem::temp_directory_path() / "bench_save").string()); }
+    ~Folder() { std::filesystem::remove_all(files::PersistentFolder()); }
+};
+
+struct Player {
+    Player() {
+        Log::isWriting = false;
+        user.Load(FullGrown());
+        save.Write(user.Document(), true);
+    }
+    const Folder folder;
+    NUserData& user = NGameRuntime::Instance()->CreateUserData();
+    const LocalSave save{Device::Id()};
+};
+
+Player& ThePlayer() {
+    static Player player;
     return player;
 }
 
 void Write(benchmark::State& state) {
-    const Player player = FullGrown();
-    size_t size = 0;
-    for (auto _ : state) size = EncryptorDecryptor::EncryptDecrypt(player.ToJson().Print()).size();
-    state.counters["bytes"] = static_cast<double>(size);
+    Player& player = ThePlayer();
+    for (auto _ : state) player.save.Write(player.user.Document(), false);
+    state.counters["bytes"] = static_cast<double>(player.user.Document().Print().size());
 }
 
 void Read(benchmark::State& state) {
-    const std::string text = EncryptorDecryptor::EncryptDecrypt(FullGrown().ToJson().Print());
-    for (auto _ : state) {
-        Player player;
-        benchmark::DoNotOptimize(player.FromJson(JsonNode::Parse(EncryptorDecryptor::EncryptDecrypt(text))));
-    }
+    Player& player = ThePlayer();
+    for (auto _ : state) NUserDataLogic::LoadFromLocal(player.user);
+}
+
+void Balance(benchmark::State& state) {
+    ThePlayer();
+    for (auto _ : state) benchmark::DoNotOptimize(NGameRuntime::UserData()->GetCoins());
 }
 
 }  // namespace
 
 BENCHMARK(Write)->Unit(benchmark::kMillisecond);
 BENCHMARK(Read)->Unit(benchmark::kMillisecond);
+BENCHMARK(Balance);

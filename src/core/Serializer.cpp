@@ -21,6 +21,16 @@ JsonNode WriteFields(const ClassInfo& info, FieldMark mark, const void* record, 
     return json;
 }
 
+// A record that fails over its part leaves the others unharmed.
+static bool ReadField(const FieldInfo& field, void* record, const JsonNode& json) {
+    try {
+        return static_cast<const SavedType*>(field.type)->read(field.In(record), json);
+    } catch (const std::exception& error) {
+        Log::Exception(error, field.name);
+        return false;
+    }
+}
+
 bool ReadFields(const ClassInfo& info, FieldMark mark, void* record, const JsonNode& json, bool withBases) {
     if (!json) return true;
     if (!json.IsObject()) return false;
@@ -29,14 +39,14 @@ bool ReadFields(const ClassInfo& info, FieldMark mark, void* record, const JsonN
     for (const ClassInfo* at = &info; at; at = withBases ? at->base : nullptr) {
         for (const FieldInfo& field : at->fields) {
             if (field.mark != mark) continue;
-            const auto& type = *static_cast<const SavedType*>(field.type);
             const int index = json.IndexOf(field.name, next);
             if (index < 0) {
-                if (type.clear && mark == FieldMark::Saved) type.clear(field.In(record));
+                const auto clear = static_cast<const SavedType*>(field.type)->clear;
+                if (clear && mark == FieldMark::Saved) clear(field.In(record));
                 continue;
             }
             next = index + 1;
-            if (type.read(field.In(record), json[index])) continue;
+            if (ReadField(field, record, json[index])) continue;
             LogError("{0}.{1}: not all of its value could be read", at->name, field.name);
             isComplete = false;
         }

@@ -3,6 +3,7 @@
 #include "core/DebugSetValue.h"
 #include "engine/device/Settings.h"
 #include "engine/web/Network.h"
+#include "match3/levels/GameAnswers.h"
 #include "runtime/NGameConfig.h"
 #include "tables/ConfigTables.h"
 #include "userdata/NUserData.h"
@@ -11,7 +12,7 @@
 DESCRIBE(NGameRuntime) {}
 
 NGameRuntime::NGameRuntime() = default;
-NGameRuntime::~NGameRuntime() = default;
+NGameRuntime::~NGameRuntime() { Outside::SetInstance(nullptr); }
 
 Found<NUserData> NGameRuntime::UserData() {
     const auto runtime = Instance();
@@ -19,6 +20,8 @@ Found<NUserData> NGameRuntime::UserData() {
 }
 
 NUserData& NGameRuntime::CreateUserData() {
+    static GameAnswers answers;
+    Outside::SetInstance(&answers);
     userData = std::make_unique<NUserData>();
     return *userData;
 }

@@ -1,5 +1,100 @@
 #include "userdata/EnergyData.h"
 
+#include <algorithm>
+
+#include "core/NTimeUtils.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "userdata/NUserData.h"
+
+static long long Now() { return NTimeUtils::GetLocalStableTime(); }
+static long long RecoverCd() { return NGameRuntime::GameConfig()->PerEnergyRecoverCd; }
+
+int EnergyData::MaxEnergy() const { return NGameRuntime::GameConfig()->MaxEnergy; }
+
+long long EnergyData::FullTime() const { return _cdStart + RecoverCd() * (MaxEnergy() - curValue()); }
+
+std::optional<DateTime> EnergyData::energyFullDateTime() const {
+    if (hasFullEnergy()) return {};
+    return NTimeUtils::GetLocalStableDateTime(static_cast<int>(FullTime()));
+}
+
+bool EnergyData::hasFullEnergyInFuture(int seconds) const {
+    return hasFullEnergy() || (seconds >= 0 && Now() + seconds >= FullTime());
+}
+
+bool EnergyData::hasNonEmptyEnergyInFuture(int seconds) const {
+    return curValue() > 0 || (seconds >= 0 && Now() + seconds >= _cdStart + RecoverCd());
+}
+
+int EnergyData::RecoveredPoints() const {
+    const long long cd = RecoverCd();
+    return hasFullEnergy() || cd <= 0 ? 0 : static_cast<int>((Now() - _cdStart) / cd);
+}
+
+void EnergyData::IncreaseEnergy(int delta, bool fromCd) {
+    if (!fromCd) {
+        _curValue += delta;
+    } else if (const int missing = MaxEnergy() - curValue(); missing > 0) {
+        const int recovered = std::min(delta, missing);
+        _curValue += recovered;
+        _cdStart += RecoverCd() * recovered;
+    }
+    notifyDataChange();
+}
+
+void EnergyData::DecreaseEnergy(int delta) {
+    const int max = MaxEnergy(), before = _curValue;
+    _curValue = std::max(before - delta, 0);
+    if (before >= max && _curValue < max) _cdStart = Now();
+    notifyDataChange();
+}
+
+void EnergyData::StuffUpEnergy() {
+    if (!hasFullEnergy()) StuffUp();
+    notifyDataChange();
+}
+
+void EnergyData::FixEnergyCd() { _cdStart = std::min(_cdStart, Now()); }
+
+void EnergyData::BattlePassEnergyLimit() {
+    _curValue = std::min(_curValue, MaxEnergy() - _tempDecrease);
+    notifyDataChange();
+}
+
+void EnergyData::TempDecreaseEnergy(int delta) {
+    _tempDecrease = delta;
+    DecreaseEnergy(delta);
+}
+
+void EnergyData::ClearTempEnergy() {
+    _tempDecrease = 0;
+    notifyDataChange();
+}
+
+void EnergyData::GameSuccessTurnBackEnergy(int delta) {
+    _curValue = std::max(_curValue, std::min(_curValue + delta, MaxEnergy()));
+    notifyDataChange();
+}
+
+long long EnergyData::unlimitedEnergyRemainingTime() const { return _unlimitedTimeStamp - Now(); }
+
+void EnergyData::IncreaseUnlimitedTimeStamp(int seconds) {
+    if (seconds <= 0) return;
+    _unlimitedTimeStamp = std::max(_unlimitedTimeStamp, Now()) + seconds;
+    notifyDataChange();
+}
+
+void EnergyData::DecreaseUnlimitedTimeStamp(int seconds) {
+    _unlimitedTimeStamp -= seconds;
+    notifyDataChange();
+}
+
+void EnergyData::notifyDataChange() {
+    NotifyDataChange();
+    _userData.EnergyChangedEvent();
+}
+
 JsonNode EnergyData::ToJson() const {
     JsonNode json = JsonNode::Object();
     json.Add("curValue", _curValue);

@@ -5,3 +5,7 @@ DESCRIBE(NAdData) {
     SAVED(_isAdFree);
     SAVED(_showAdGuildPackageTimestamp);
 }
+
+void NAdData::OnAdFree() {
+    if (!_isAdFree) Store(_isAdFree, true);
+}

@@ -9,6 +9,9 @@ class NAdData : public UserRecord {
 public:
     using UserRecord::UserRecord;
 
+    bool IsAdFree() const { return _isAdFree; }
+    void OnAdFree();
+
 private:
     bool _isShowRemoveAdGuide = false;
     bool _isAdFree = false;

@@ -11,6 +11,10 @@ public:
     using UserRecord::UserRecord;
 
     Listeners<> PetNameChangeEvent;
+    std::string PetName() const;  // until the player names it, a name in his language
+    void SetPetName(std::string_view name);
+    bool HasClaimed() const { return _hasClaimed; }
+    void SetHasClaimed(bool hasClaimed) { Store(_hasClaimed, hasClaimed); }
 
 private:
     bool _hasClaimed = false;

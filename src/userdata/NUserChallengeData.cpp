@@ -23,3 +23,7 @@ bool NUserChallengeData::FromJson(const JsonNode& json) {
     ReadMember(json["_state"], _state, State::CLOSE);
     return isComplete;
 }
+
+void NUserChallengeData::ModifyTicketsInChallenge(long long delta) {
+    if (delta >= 1) Store(_ticketsInChallenge, _ticketsInChallenge + delta);
+}

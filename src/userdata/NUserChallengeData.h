@@ -14,6 +14,10 @@ public:
 
     NESTED_ENUM(State, OPEN, CLOSE)
 
+    State state() const { return _state; }
+    long long ticketsInChallenge() const { return _ticketsInChallenge; }
+    void ModifyTicketsInChallenge(long long delta);  // only gains count
+
 private:
     int _id = 0;
     int _stepLeft = 0;

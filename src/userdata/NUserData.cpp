@@ -1,12 +1,15 @@
 #include "userdata/NUserData.h"
 
+#include "core/NEventManager.h"
 #include "core/NTimeUtils.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
+#include "events/rewards/RewardEvents.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
+#include "tables/ItemTables.h"
 #include "userdata/EnergyData.h"
 #include "userdata/N8DayTaskData.h"
 #include "userdata/NAchievementData.h"
@@ -49,6 +52,7 @@
 #include "userdata/NUserAnalysisData.h"
 #include "userdata/NUserChallengeData.h"
 #include "userdata/NUserConstantWinData.h"
+#include "userdata/NUserDataUtils.h"
 #include "userdata/NUserIAPData.h"
 #include "userdata/NUserMailData.h"
 #include "userdata/NUserMemberShipData.h"
@@ -56,6 +60,7 @@
 #include "userdata/NUserVersionMap.h"
 #include "userdata/NValueKeyData.h"
 #include "userdata/NWeekendRewardData.h"
+#include "userdata/queries/Items.h"
 
 // Documents list the keys in this order.
 DESCRIBE(NUserData) {
@@ -93,13 +98,11 @@ DESCRIBE(NUserData) {
     SAVED(_dailyTaskData);
     SAVED(_new8DayTaskData);
     SAVED(_monthlySignInData);
-    SAVED(_ownedHouses);
     SAVED(_sevenDaysData);
     SAVED(_loginCycleRewardData);
     SAVED(_calenderData);
     SAVED(_beginnerEventData);
     SAVED(_recruitData);
-    SAVED(_monopolyData);
     SAVED(_halloWeenExtraSaleValid);
     SAVED(_currentLevelChestId);
     SAVED(_nameChangedTimes);
@@ -110,18 +113,14 @@ DESCRIBE(NUserData) {
     SAVED(_constantWinData);
     SAVED(_totalRechargeData);
     SAVED(_weekendRewardData);
-    SAVED(_salePackageData);
-    SAVED(_beatLevelData);
     SAVED(_dataCreateVersion);
     SAVED(_updateIntroductionVer);
     SAVED(_dataEnv);
     SAVED(_festivalData);
     SAVED(_festivalGiftData);
     SAVED(_profileData);
-    SAVED(_battlePassData);
     SAVED(_achievementData);
     SAVED(_beatLevelRaceData);
-    SAVED(_mapExploreData);
     SAVED(_mapExploreEventData);
     SAVED(_mapExploreQuestData);
     SAVED(_mapExploreScoreData);
@@ -218,7 +217,7 @@ const JsonNode& NUserData::Document() const {
     return _document;
 }
 
-bool NUserData::FromJson(const JsonNode& json) {
+bool NUserData::FromDocument(JsonNode json) {
     if (!json.IsObject()) return false;
     struct Loading {
         explicit Loading(bool& flag) : flag(flag) { flag = true; }
@@ -228,21 +227,20 @@ bool NUserData::FromJson(const JsonNode& json) {
 
     // Nothing of the player who was here before may stay.
     Read(NUserData().Document());
-    _document = json;
+    _document = std::move(json);
     const bool isComplete = Read(_document);
-    if (!json.Has("_dataCreateVersion")) _dataCreateVersion = 0;
+    if (!_document.Has("_dataCreateVersion")) _dataCreateVersion = 0;
     if (IsPlayers()) Settings::Set(AB_TEST_PREF_KEY, _abTestGroup);
     return isComplete;
 }
 
 bool NUserData::Read(const JsonNode& json) { return NUserDataSerializer<NUserData>().FromJson(*this, json); }
 
-bool NUserData::Load(const JsonNode& json) {
-    const bool isComplete = FromJson(json);
-    if (IsPlayers()) {
-        Settings::Set(LEVEL_PREF_KEY, _level);
-        Settings::Flush();
-    }
+bool NUserData::CanReadAll(const JsonNode& json) { return json.IsObject() && NUserData().Read(json); }
+
+bool NUserData::Load(JsonNode json) {
+    const bool isComplete = FromDocument(std::move(json));
+    StoreLevelSetting();
     LoadedEvent();
     return isComplete;
 }
@@ -264,3 +262,107 @@ void NUserData::DoNotifyDataChange() {
 std::string NUserData::GetClientId() const { return Device::Id(); }
 
 void NUserData::IncreaseRecordVersion() { _versionMap->IncreaseVersion(); }
+
+const std::string& NUserData::GetUserName() {
+    if (_userName.empty()) Store(_userName, NUserDataUtils::GetRandomName());
+    return _userName;
+}
+
+void NUserData::SetUserName(std::string_view name) {
+    if (name == _userName) return;
+    _userName = name;
+    NameChangedEvent();
+    NotifyDataChange();
+}
+
+void NUserData::UserChangedName(std::string_view name) {
+    _userName = name;
+    ++_nameChangedTimes;
+    NameChangedEvent();
+    NotifyDataChange();
+}
+
+// Not worth a save of its own: it comes anew with every log-in.
+void NUserData::SetAvatarUrl(std::string_view url) {
+    _userAvatarUrl = url;
+    if (url.empty()) NEventManager::Instance()->Send(SetNewProfileIconId::Create(_profileData->defalutIconId()));
+    AvatarUrlChangedEvent();
+}
+
+void NUserData::StoreLevelSetting() const {
+    if (!IsPlayers()) return;
+    Settings::Set(LEVEL_PREF_KEY, _level);
+    Settings::Flush();
+}
+
+void NUserData::ModifyCoins(long long delta, bool notify) {
+    _coins = std::max(_coins + delta, 0LL);
+    if (delta >= 1)
+        NEventManager::Instance()->Send(AchievementAction::Create(
+            EAchievementType::Get_Item, std::to_string(NGameTableTools::GetItemIdOfType(ItemType::COIN)), "", delta,
+            true));
+    if (notify) CoinChangedEvent(delta);
+    NotifyDataChange();
+}
+
+void NUserData::SetCoins(long long value) {
+    const long long old = std::exchange(_coins, value);
+    CoinChangedEvent(value - old);
+    NotifyDataChange();
+}
+
+void NUserData::ModifyGems(long long delta, bool notify) {
+    _gems = std::max(_gems + delta, 0LL);
+    if (notify) GemChangedEvent(delta);
+    NotifyDataChange();
+}
+
+void NUserData::ModifyPetCoins(long long delta) {
+    _petCoins = std::max(_petCoins + delta, 0LL);
+    PetCoinChangedEvent(delta);
+    NotifyDataChange();
+}
+
+void NUserData::ModifyTickets(long long delta) {
+    _tickets = std::max(_tickets + delta, 0LL);
+    TicketChangedEvent(delta);
+    NotifyDataChange();
+}
+
+void NUserData::MergeGemsFromDelay(bool notify) {
+    if (const long long gems = std::exchange(_gemsDelay, 0)) ModifyGems(gems, notify);
+}
+
+void NUserData::MergeCoinsFromDelay(bool notify) {
+    if (const long long coins = std::exchange(_coinsDelay, 0)) ModifyCoins(coins, notify);
+}
+
+int NUserData::GetFestivalCurrencys(int itemId) const {
+    const auto item = NTableManager::GetItemByID(itemId);
+    return item ? GetFestivalCurrencys(item->TypeParam) : 0;
+}
+
+void NUserData::ModifyFestivalCurrencys(std::string_view currency, int delta) {
+    int& amount = _festivalCurrencys[currency];
+    amount = std::max(amount + delta, 0);
+    FestivalCurrencyChangeEvent();
+    NotifyDataChange();
+}
+
+void NUserData::InitFestivalUserStats(std::string_view festivalId) {
+    _festivalCurrencyGotThisTime = _m3PassedNumDFestival = 0;
+    Store(_lastFestivalID, festivalId);
+}
+
+void NUserData::SetLevel(int level) {
+    _level = level;
+    StoreLevelSetting();
+    LevelChangedEvent();
+    NotifyDataChange();
+}
+
+void NUserData::IncreaseNoAdsTime(int seconds) {
+    Store(_noAdsTime, std::max(_noAdsTime, NTimeUtils::GetLocalStableTime()) + seconds);
+}
+
+int NUserData::GetNoAdsTimeCountDown() const { return std::max(_noAdsTime - NTimeUtils::GetLocalStableTime(), 0); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
 
 #include "core/Serializer.h"
@@ -85,13 +86,15 @@ public:
     void InitUserData();  // the purse and the A/B group of a new player
 
     // --- The document -----------------------------------------------------------------------------------------
-    // All saved fields, written into the document that was read last, so that keys of newer versions survive.
+    // All saved fields, written into the document that was read last: keys that this class does not know survive, those
+    // of newer versions and those of features that are not there yet.
     const JsonNode& Document() const;
     JsonNode ToJson() const override { return Document(); }
     // What the document lacks becomes as in a new save; what is not saved stays. False when a part was unreadable.
-    bool FromJson(const JsonNode& json) override;
-    bool Load(const JsonNode& json);  // reads it, and announces it with LoadedEvent
-    static bool IsCompleteJson(const JsonNode& json);
+    bool FromJson(const JsonNode& json) override { return FromDocument(json); }
+    bool Load(JsonNode json);                          // reads it, and announces it with LoadedEvent
+    static bool IsCompleteJson(const JsonNode& json);  // it was not cut off
+    static bool CanReadAll(const JsonNode& json);      // tried on a record that nobody else sees
     bool IsInLoading() const { return _isInLoading; }
 
     // --- Changes ----------------------------------------------------------------------------------------------
@@ -125,8 +128,48 @@ public:
     void SetRencentLocalStableTime(int time) { _rencentLocalStableTime = time; }
     int GetRecentLocalStableTime() const { return _rencentLocalStableTime; }
 
+    // --- Name and picture -------------------------------------------------------------------------------------
+    const std::string& GetUserName();  // a player without a name gets one
+    void SetUserName(std::string_view name);
+    void UserChangedName(std::string_view name);  // the player did it himself
+    std::string GetAvatarUrl() const { return _userAvatarUrl.value_or(""); }
+    void SetAvatarUrl(std::string_view url);  // of the social account; "": the picture chosen in the game counts
+
     // --- Balances and level -----------------------------------------------------------------------------------
-    int GetLevel() const { return _level; }  // the next one to play
+    // Modify... stops at the floor of a balance, Set... stores any value. A price is affordable when the balance is at
+    // least as high.
+    long long GetCoins() const { return _coins; }
+    long long GetGems() const { return _gems; }
+    long long GetPetCoins() const { return _petCoins; }
+    long long GetTickets() const { return _tickets; }
+    void ModifyCoins(long long delta, bool notify);
+    void SetCoins(long long value);
+    void ModifyGems(long long delta, bool notify);
+    void ModifyPetCoins(long long delta);
+    void ModifyTickets(long long delta);
+
+    // Gems and coins that are granted, but still on their way to the counter.
+    long long GetGemsDelay() const { return _gemsDelay; }
+    long long GetCoinsDelay() const { return _coinsDelay; }
+    void ModifyGemsDelay(long long delta) { Store(_gemsDelay, _gemsDelay + delta); }
+    void ModifyCoinsDelay(long long delta) { Store(_coinsDelay, _coinsDelay + delta); }
+    void MergeGemsFromDelay(bool notify);
+    void MergeCoinsFromDelay(bool notify);
+
+    int GetFestivalCurrencys(std::string_view currency) const { return _festivalCurrencys.Get(currency); }
+    int GetFestivalCurrencys(int itemId) const;
+    void ModifyFestivalCurrencys(std::string_view currency, int delta);
+
+    int GetLevel() const { return _level; }                  // the next one to play
+    int GetFinishedLevel() const { return _finishedLevel; }  // the highest one won
+    void SetLevel(int level);
+    void ModifyLevel(int delta) { SetLevel(std::max(_level + delta, 1)); }
+    void SetFinishedLevel(int level) { Store(_finishedLevel, level); }
+
+    // --- Without ads ------------------------------------------------------------------------------------------
+    void IncreaseNoAdsTime(int seconds);
+    int GetNoAdsTimeCountDown() const;
+    void ResetNoAdsTime() { Store(_noAdsTime, 0); }
 
     // --- Values of features without a record of their own -------------------------------------------------------
     int lastRefreshNormalTime() const { return _lastRefreshNormalTime; }  // yyyymmdd of the last game day begun
@@ -204,6 +247,11 @@ public:
     void SetFestivalCurrencyGotThisTime(int count) { Store(_festivalCurrencyGotThisTime, count); }
     const std::string& lastFestivalID() const { return _lastFestivalID; }
     void SetLastFestivalID(std::string_view id) { Store(_lastFestivalID, id); }
+    void AddFestivalCurrencyThisTime(int delta) {
+        Store(_festivalCurrencyGotThisTime, _festivalCurrencyGotThisTime + delta);
+    }
+    void AddM3PassedNumDFestival() { Store(_m3PassedNumDFestival, _m3PassedNumDFestival + 1); }
+    void InitFestivalUserStats(std::string_view festivalId);
 
     // --- The records of the features --------------------------------------------------------------------------
 #define DECLARE_GETTER(Type, field, getter) \
@@ -225,15 +273,14 @@ private:
     void StoreId(std::optional<std::string>& field, std::string_view id) {
         if (!id.empty()) StoreNew(field, std::string(id));
     }
+    bool FromDocument(JsonNode json);
     bool Read(const JsonNode& json);
+    void StoreLevelSetting() const;
     bool IsPlayers() const;  // not a copy from elsewhere: its group and level are also kept as settings
 
 #define DECLARE_FIELD(Type, field, getter) std::unique_ptr<Type> field;
     USER_RECORDS(DECLARE_FIELD)
 #undef DECLARE_FIELD
-
-    // Records whose features do not read them yet: their part of the document is carried along as it is.
-    JsonNode _ownedHouses, _monopolyData, _salePackageData, _beatLevelData, _battlePassData, _mapExploreData;
 
     std::string _completeBegin = "1", _completeEnd = "1";  // a document that was cut off lacks the second one
     std::string _userId, _userName;

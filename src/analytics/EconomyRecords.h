@@ -1,0 +1,83 @@
+#pragma once
+
+#include <string>
+
+#include "core/NGameEvent.h"
+
+// Records of what players gain and spend. Their fields are the parameters of the record, under the same names.
+
+struct NGB_SendAddItemBi : NGameEventBase<NGB_SendAddItemBi> {
+    int itemId = 0;  // the kind of item
+    int itemCount = 0;
+    int chestId = 0;
+    std::string itemParam, reason, para;
+};
+
+struct NGB_SendClaimCoinBi : NGameEventBase<NGB_SendClaimCoinBi> {
+    long long coinAfter = 0;
+    int coinAward = 0;
+    std::string reason, flag;
+};
+struct NGB_SendClaimGemBi : NGameEventBase<NGB_SendClaimGemBi> {
+    long long gemBefore = 0;
+    int gemAward = 0;
+    std::string gainType, flag;
+};
+struct NGB_SendClaimTicketBi : NGameEventBase<NGB_SendClaimTicketBi> {
+    long long ticketBefore = 0;
+    int ticketAward = 0;
+    std::string gainType;
+};
+struct NGB_SendClaimCurrencyBi : NGameEventBase<NGB_SendClaimCurrencyBi> {
+    long long currencyBefore = 0;
+    int currencyAward = 0;
+    std::string gainType, currencyType;
+};
+struct NGB_PetCoin_Gain : NGameEventBase<NGB_PetCoin_Gain> {
+    long long coinAfter = 0;
+    int coinAward = 0;
+    std::string gainType;
+};
+struct NGB_SendBoosterGainBi : NGameEventBase<NGB_SendBoosterGainBi> {
+    std::string gainType, itemType;
+    int beforeNum = 0, afterNum = 0;
+    int chestId = 0;
+};
+struct NGB_UnlimitEnergy : NGameEventBase<NGB_UnlimitEnergy> {
+    std::string slot;
+    int addTime = 0;  // seconds
+    int endTime = 0;
+};
+struct NGB_EnergyGain : NGameEventBase<NGB_EnergyGain> {
+    static constexpr const char *GAINSLOT_NORMAL = "normal", *GAINSLOT_UNLIMIT = "unlimit_energy";
+    static constexpr const char* GAINTYPE_LIST[] = {"system", "mail", "iap", "reward_video"};  // others are "system"
+
+    int addNum = 0;  // of unlimited energy: minutes
+    std::string slot, gainType;
+};
+
+struct NGB_SendConsumeCoinBi : NGameEventBase<NGB_SendConsumeCoinBi> {
+    long long coinAfter = 0;
+    int cost = 0;
+    std::string costType;
+};
+struct NGB_SendConsumeGemBi : NGameEventBase<NGB_SendConsumeGemBi> {
+    long long gemBefore = 0;
+    int cost = 0;
+    std::string costType;
+};
+struct NGB_SendConsumeTicketBi : NGameEventBase<NGB_SendConsumeTicketBi> {
+    long long ticketBefore = 0;
+    int cost = 0;
+    std::string costType;
+};
+struct NGB_SendConsumeCurrencyBi : NGameEventBase<NGB_SendConsumeCurrencyBi> {
+    long long currencyBefore = 0;
+    int cost = 0;
+    std::string costType, currencyType;
+};
+struct NGB_PetCoin_Cost : NGameEventBase<NGB_PetCoin_Cost> {
+    long long coinAfter = 0;
+    int cost = 0;
+    std::string costType;
+};

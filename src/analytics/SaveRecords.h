@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+
+#include "core/NGameEvent.h"
+
+// The player had to choose between two copies of his save.
+struct NGB_ChooseData : NGameEventBase<NGB_ChooseData> {
+    static constexpr const char *BI_CHOOSE_DATA_SERVER = "server", *BI_CHOOSE_DATA_LOCAL = "local";
+    static constexpr const char *BI_CHOOSE_DATA_SLOT_SWITCHACCOUNT = "change",
+                                *BI_CHOOSE_DATA_SLOT_CONFLICT = "conflict";
+
+    std::string flag;  // the server's copy: user, gems, coins, level
+    int gemAfter = 0, coinAfter = 0, times = 0;
+    std::string target;  // the local copy: the same
+    int gemBefore = 0, coin = 0, time = 0;
+    std::string result;  // the copy taken
+    std::string slot;
+};
+
+// A copy of the save looks damaged.
+struct UserProfileExceptionGot : NGameEventBase<UserProfileExceptionGot> {
+    bool isLocal = false;
+    std::string profileSnap;  // its document
+};
+
+struct NGF_EndLevel : NGameEventBase<NGF_EndLevel> {
+    int level = 0;
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "core/NGameEvent.h"
+
+struct BattlePassAddScore : NGameEventBase<BattlePassAddScore> {
+    int addScore = 0;
+};

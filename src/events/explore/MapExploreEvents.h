@@ -1,0 +1,6 @@
+#pragma once
+
+#include "core/NGameEvent.h"
+
+// The energy for the map does not suffice: offers more.
+struct ShowMapBuyEnergyDialog : NGameEventBase<ShowMapBuyEnergyDialog> {};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "core/NGameEvent.h"
+#include "engine/base/Enum.h"
+#include "events/rewards/TaskTypes.h"
+
+// What achievements count.
+ENUM(EAchievementType, None, Achievement_Chain, Praise, Challenge_Level, Level_Sucess, Level_Sucess_Zero,
+     Normal_Constant_Win, Create_Booster, Create_Booster_In_One_Level, Triger_Booster, Combine_Booster, Collect_Pet,
+     Login_Days, Collect_Daily_Quest, Daily_Activity_Days, Get_Item, Cost_Item, Watch_Ads_Video_Success, Send_Energy,
+     Share_Game, Collect_Furniture_Group_Count, Collect_Furniture_Count, Collect_Room_Count, Save_Festival_Room,
+     Finish_House, Beat_Level, Constant_Win, Monopoly_Circles, Tournament_Rank_Number, Level_Success_No_Failed)
+
+struct AchievementAction : NGameEventBase<AchievementAction> {
+    EAchievementType type = EAchievementType::None;
+    std::string prama1, prama2;  // what they mean depends on the type
+    int count = 0;
+    bool notify = false;  // the progress is worth a save of its own
+};
+
+struct DailyTaskProgressAdded : NGameEventBase<DailyTaskProgressAdded> {
+    NDailyTaskType taskType{};
+    int deltaProgress = 0;
+};
+
+// The player gets an avatar, or a frame for it.
+struct UnlockIcon : NGameEventBase<UnlockIcon> {
+    int iconID = 0;
+};
+struct UnlockAvatarFrame : NGameEventBase<UnlockAvatarFrame> {
+    int FrameId = 0;
+};
+
+// The profile shows this avatar from now on.
+struct SetNewProfileIconId : NGameEventBase<SetNewProfileIconId> {
+    int id = 0;
+};
+
+struct CollectPhoto : NGameEventBase<CollectPhoto> {
+    std::string PhotoId;
+};

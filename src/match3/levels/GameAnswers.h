@@ -1,0 +1,12 @@
+#pragma once
+
+#include "match3/Outside.h"
+
+// What the running game answers to a play.
+class GameAnswers : public Outside {
+public:
+    int GetLevel() override;
+    int GetFinishedLevel() override;
+    int GetDataCreationTime() override;
+    void NotifyDataChange() override;
+};

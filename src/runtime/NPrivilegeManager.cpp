@@ -1,0 +1,40 @@
+#include "runtime/NPrivilegeManager.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/device/Settings.h"
+#include "runtime/NGameRuntime.h"
+#include "userdata/NUserData.h"
+
+template <class List, class Item>
+static bool Has(const List& list, const Item& item) {
+    return std::find(list.begin(), list.end(), item) != list.end();
+}
+
+bool NPrivilegeManager::HasPrivilege(NAccountPrivilege privilege) {
+    const auto user = NGameRuntime::UserData();
+    return user && user->HasPrivilege() && Has(NGameConfig::accountPrivileges, privilege);
+}
+
+void NPrivilegeManager::CheckUser() {
+    const auto user = NGameRuntime::UserData();
+    if (!user || user->HasPrivilege() || user->FacebookId().empty()) return;
+    if (Has(NGameConfig::defaultPrivilegedAccounts, user->FacebookId())) {
+        LogInfo("[Privilege] set to vip user by default config!");
+    } else {
+        const std::string accounts = Settings::GetText(SERVER_PRIVILEGE_ACCOUNT_KEY);
+        const auto ids = Split(accounts, '-');
+        const bool isListed =
+            std::any_of(ids.begin(), ids.end(), [&](const auto& id) { return Trimmed(id) == user->FacebookId(); });
+        if (!isListed) return;
+        LogInfo("[Privilege] set to vip user by server config!");
+    }
+    user->SetHasPrivilege(true);
+}
+
+void NPrivilegeManager::LoadServerConfig(std::string_view accounts) {
+    if (accounts.empty()) return LogInfo("[Privilege] no privilege account loaded from server!");
+    Settings::Set(SERVER_PRIVILEGE_ACCOUNT_KEY, accounts);
+    CheckUser();
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string_view>
+
+#include "runtime/NGameConfig.h"
+
+// Some social accounts see what other players don't see yet. They stand in the build's list or in the server's.
+class NPrivilegeManager {
+public:
+    static constexpr const char* SERVER_PRIVILEGE_ACCOUNT_KEY = "server.privilege.accounts";  // ids between "-"
+
+    static bool HasPrivilege(NAccountPrivilege privilege);
+    static void CheckUser();  // after each load, and when a social account is known
+    static void LoadServerConfig(std::string_view accounts);
+};

@@ -1,0 +1,12 @@
+#include "sdk/MivoTrackingWrapper.h"
+
+#include "engine/device/NativeSdk.h"
+
+static const NativeClass& Sdk() {
+    static const NativeClass sdk("com.mivo.tracking.wrapper.TKWrapper");
+    return sdk;
+}
+
+void MivoTrackingWrapper::SetUserId(const std::string& userId) { Sdk().Call("setUserId", NativeText(userId)); }
+
+std::string MivoTrackingWrapper::GetAdjustId() { return Sdk().Call<NativeText>("getAdjustId").value_or(""); }

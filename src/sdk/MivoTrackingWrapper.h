@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+// The tracking part of the phone maker's SDK.
+class MivoTrackingWrapper {
+public:
+    static void SetUserId(const std::string& userId);
+    static std::string GetAdjustId();  // of the attribution service; "" while the SDK has none
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/NGameEvent.h"
+#include "engine/base/Math.h"
+#include "userdata/ItemType.h"
+
+// The counters on the screen follow the player's balances. While a reward flies to one, it shows the old value:
+// pause it before the grant, and let it catch up when the reward lands.
+
+struct UserResSyncPause : NGameEventBase<UserResSyncPause> {
+    ItemType type = ItemType::INVALID;
+};
+
+struct UserResSyncAnim : NGameEventBase<UserResSyncAnim> {
+    ItemType type = ItemType::INVALID;
+    bool notify = true;      // the counter asks for its value now
+    bool isCounting = true;  // up to the new value; else it is there at once
+
+    static UserResSyncAnim Create(ItemType type, bool notify = true) {
+        return {{}, type, notify, type != ItemType::ENERGY};
+    }
+};
+
+// A counter asks for the current value of its kind.
+struct UserResNotify : NGameEventBase<UserResNotify> {
+    ItemType type = ItemType::INVALID;
+};
+
+// Icons of an item fly from a place on the screen to the counter, or the other way.
+struct FlyUserResourceAnim : NGameEventBase<FlyUserResourceAnim> {
+    int itemId = 0;
+    Vector3 fromPos;
+    int count = 0;
+    std::function<void()> onFinish;
+    bool isReverse = false;
+    float delayHideFlyEffect = 0;
+    std::string flyPara;
+};
+
+struct PlayUserResourceDecraseAnim : NGameEventBase<PlayUserResourceDecraseAnim> {
+    ItemType itemType = ItemType::INVALID;
+    std::string typeParam;
+};
+
+// A short text on top of everything, already translated.
+struct PromptShowTip : NGameEventBase<PromptShowTip> {
+    std::string text;
+};

@@ -1,0 +1,72 @@
+#include "userdata/LocalSave.h"
+
+#include "core/EncryptorDecryptor.h"
+#include "core/NTimeUtils.h"
+#include "engine/assets/Files.h"
+#include "engine/base/Log.h"
+#include "runtime/NGameConfig.h"
+#include "userdata/NUserData.h"
+
+static constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
+
+std::string LocalSave::Encode(const JsonNode& document) {
+    return std::string(byteOrderMark) + EncryptorDecryptor::EncryptDecrypt(document.Print());
+}
+
+JsonNode LocalSave::Decode(std::string_view content) {
+    if (content.starts_with(byteOrderMark)) content.remove_prefix(byteOrderMark.size());
+    JsonNode document = JsonNode::Parse(EncryptorDecryptor::EncryptDecrypt(content));
+    if (NUserData::IsCompleteJson(document)) return document;
+    document = JsonNode::Parse(content);  // older builds wrote plain text
+    return NUserData::IsCompleteJson(document) ? document : JsonNode();
+}
+
+// No name but that of the save itself may begin with "userData": the search for saves of other devices goes by it.
+LocalSave::LocalSave(std::string_view clientId)
+    : file(NGameConfig::GetLocalDataFile(clientId)),
+      lastGood(Format("{0}/lastGoodSave{1}", files::PersistentFolder(), clientId)) {}
+
+bool LocalSave::Write(const JsonNode& document, bool isFlushed) const {
+    if (files::PersistentFolder().empty()) return true;  // as in most tests: nothing outlives the run
+    const std::string content = Encode(document);
+    if (isFlushed && !files::Write(lastGood, content, true)) return false;
+    return files::Write(file, content, isFlushed);
+}
+
+// The file itself stays until the next save replaces it, so that a kill in between loses nothing.
+static void KeepAside(const std::string& path, const char* reason) {
+    const std::string aside = Format("{0}/damaged_{1}_{2}", files::PersistentFolder(), path.substr(path.rfind('/') + 1),
+                                     NTimeUtils::GetUTCTimeStamp());
+    LogError("{0} {1}; it is kept as {2}", path, reason, aside);
+    files::Copy(path, aside);
+}
+
+static bool IsForeign(const JsonNode& document) {
+    const std::string& environment = document["_dataEnv"].Text();
+    return NGameConfig::BuildEnv != NGameConfig::BUILD_ENV_UNSET && !environment.empty() &&
+           environment != NGameConfig::BuildEnv;
+}
+
+LocalSave::Found LocalSave::Read() const {
+    if (files::PersistentFolder().empty()) return {};
+    JsonNode partial;
+    for (const std::string& path : {file, lastGood}) {
+        const auto content = files::Read(path);
+        if (!content) continue;
+        JsonNode document = Decode(*content);
+        if (!document) {
+            KeepAside(path, "is damaged");
+        } else if (IsForeign(document)) {
+            KeepAside(path, "belongs to another environment");
+        } else if (!NUserData::CanReadAll(document)) {
+            KeepAside(path, "can only be read in part");
+            if (!partial) partial = std::move(document);
+        } else {
+            const bool isNewest = path == file;
+            if (isNewest && files::Read(lastGood) != content) files::Write(lastGood, *content, true);
+            return {std::move(document), isNewest};
+        }
+    }
+    if (partial) partial.Set("_versionMap", JsonNode::Object());  // a whole copy of the server is better
+    return {std::move(partial), false};
+}

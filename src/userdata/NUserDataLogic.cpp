@@ -1,0 +1,470 @@
+#include "userdata/NUserDataLogic.h"
+
+#include <algorithm>
+
+#include "analytics/EconomyRecords.h"
+#include "core/DebugSetValue.h"
+#include "core/NTimeUtils.h"
+#include "core/NTimerManager.h"
+#include "engine/assets/Files.h"
+#include "engine/scene/Time.h"
+#include "events/rewards/RewardEvents.h"
+#include "home/rooms/FurnitureEvents.h"
+#include "match3/levels/BoosterEvents.h"
+#include "match3/model/NEraseManager.h"
+#include "match3/model/NM3UserData.h"
+#include "network/NGameNetwork.h"
+#include "network/ServerErrCode.h"
+#include "runtime/NAccountManager.h"
+#include "runtime/NGameConfig.h"
+#include "runtime/NGameRuntime.h"
+#include "runtime/NPrivilegeManager.h"
+#include "sdk/MivoAdWrapper.h"
+#include "sdk/MivoTrackingWrapper.h"
+#include "tables/LevelTables.h"
+#include "userdata/EnergyData.h"
+#include "userdata/LocalSave.h"
+#include "userdata/NExtraLevelData.h"
+#include "userdata/NPetData.h"
+#include "userdata/NUserData.h"
+#include "userdata/NUserDataUtils.h"
+#include "userdata/UserDataProps.h"
+#include "userdata/queries/Items.h"
+
+DESCRIBE(NUserDataLogic) {}
+
+static NUserData& User() { return *NGameRuntime::UserData(); }
+
+void NUserDataLogic::registerEvents() {
+    DefineProperty<UserDataProps::Id>([] { return UserDataProps::Id::Create(User().GetUserId()); });
+    DefineProperty<UserDataProps::Name>([] { return UserDataProps::Name::Create(User().GetUserName()); });
+    DefineProperty<UserDataProps::AvatarUrl>([] { return UserDataProps::AvatarUrl::Create(User().GetAvatarUrl()); });
+    DefineProperty<UserDataProps::Coin>([] { return UserDataProps::Coin::Create(User().GetCoins()); });
+    DefineProperty<UserDataProps::Gem>([] { return UserDataProps::Gem::Create(User().GetGems()); });
+    DefineProperty<UserDataProps::Ticket>([] { return UserDataProps::Ticket::Create(User().GetTickets()); });
+    DefineProperty<UserDataProps::Level>([] { return UserDataProps::Level::Create(User().GetLevel()); });
+    DefineProperty<UserDataProps::Energy>([] { return UserDataProps::Energy(); });
+    DefineProperty<UserDataProps::Beauty>([] { return UserDataProps::Beauty(); });
+    DefineProperty<UserDataProps::FestivalCurrency>([] { return UserDataProps::FestivalCurrency(); });
+    DefineProperty<UserDataProps::PteCoin>([] { return UserDataProps::PteCoin::Create(User().GetPetCoins()); });
+    DefineProperty<UserDataProps::PetName>([] { return UserDataProps::PetName::Create(User().PetData().PetName()); });
+    DefineProperty<UserDataProps::ExtraLevelEnergy>([] { return UserDataProps::ExtraLevelEnergy(); });
+    ListenToRecord(User());
+
+    Listen(&NUserDataLogic::OnLoginFinished);
+    Listen<IsProcessingConflict>([this](const auto& event) { event.callback(isProcessingConflict); });
+    Listen(&NUserDataLogic::OnBackup);
+    Listen(&NUserDataLogic::OnLoadRemote);
+    Listen(&NUserDataLogic::OnCostItem);
+    Listen<RequestShowItemShop>([this](const auto& event) { ShowItemShop(event.itemType); });
+    Listen(&NUserDataLogic::OnAddItem);
+    Listen(&NUserDataLogic::OnAddItemWithAnim);
+    Listen(&NUserDataLogic::OnFinishLevel);
+    Listen(&NUserDataLogic::OnChangeLevel);
+    Listen(&NUserDataLogic::OnFacebookUser);
+    Listen(&NUserDataLogic::OnAppleUser);
+    Listen(&NUserDataLogic::OnResNotify);
+    Listen<LoadLocalUserData>([this](const auto&) { LoadAgain(); });
+    Listen<SaveLocalUserData>([this](const auto&) { SaveToLocal(); });
+    Listen<ProcessConflict>([this](const auto&) { isProcessingConflict = true; });
+    Listen<DebugSaveData>([this](const auto&) { SaveForDebug(); });
+    Listen<DebugLoadData>([this](const auto&) { LoadForDebug(); });
+    Listen(&NUserDataLogic::OnGetCurrencyCount);
+    Listen(&NUserDataLogic::OnCheckCurrencyEnough);
+}
+
+// The record's own events become those of the bus.
+void NUserDataLogic::ListenToRecord(NUserData& user) {
+    const auto notifies = [this]<class Property>(Property) {
+        return Bind(this, [this](auto&&...) { NotifyProperty<Property>(); });
+    };
+    user.NameChangedEvent.Add(notifies(UserDataProps::Name()));
+    user.AvatarUrlChangedEvent.Add(notifies(UserDataProps::AvatarUrl()));
+    user.CoinChangedEvent.Add(Bind(this, [this](long long delta) {
+        NotifyProperty<UserDataProps::Coin>();
+        if (delta < 0) Send(DailyTaskProgressAdded::Create(NDailyTaskType::CostNCoins, -delta));
+    }));
+    user.GemChangedEvent.Add(Bind(this, [this](long long delta) {
+        NotifyProperty<UserDataProps::Gem>();
+        if (delta >= 0) return;
+        Send(DailyTaskProgressAdded::Create(NDailyTaskType::CostNDiamonds, -delta));
+        Send(DailyTaskProgressAdded::Create(NDailyTaskType::UseBoosterOrDiamonds, 1));
+    }));
+    user.TicketChangedEvent.Add(notifies(UserDataProps::Ticket()));
+    user.FestivalCurrencyChangeEvent.Add(notifies(UserDataProps::FestivalCurrency()));
+    user.PetCoinChangedEvent.Add(notifies(UserDataProps::PteCoin()));
+    user.m3UserData().BoosterChangeEvent.Add(Bind(this, [this](std::string_view booster, int change) {
+        Send(BoosterChange::Create(std::string(booster), change));
+    }));
+    user.LevelChangedEvent.Add(notifies(UserDataProps::Level()));
+    user.EnergyChangedEvent.Add(notifies(UserDataProps::Energy()));
+    user.CurRoomBeautyChangedEvent.Add(notifies(UserDataProps::Beauty()));
+    user.PetData().PetNameChangeEvent.Add(notifies(UserDataProps::PetName()));
+    user.LoadedEvent.Add(Bind(this, [this] {
+        NotifyAll();
+        OnLoaded();
+    }));
+    user.DataChangedEvent.Add(Bind(this, [this] { OnDataChanged(); }));
+    user.ObtainFurnitureGroupEvent.Add(Bind(this, [this](int id, bool isSpecial, const std::string& slot) {
+        Send(ObtainFurnitureGroup::Create(id, isSpecial, slot));
+    }));
+    user.ObtainFurnitureEvent.Add(Bind(this, [this](int id, bool isSpecial, bool isForVideo, const std::string& slot) {
+        Send(ObtainFurniture::Create(id, isSpecial, isForVideo, slot));
+    }));
+    user.CollectPhotoEvent.Add(Bind(this, [this](const std::string& photo) { Send(CollectPhoto::Create(photo)); }));
+    user.ExtraLevelData().ExtraLevelEnergyChangedEvent.Add(notifies(UserDataProps::ExtraLevelEnergy()));
+}
+
+void NUserDataLogic::OnWake() {
+    NLogicBase::OnWake();
+    isUnlimitedEnergy = User().energyData().hasUnlimitedEnergy();
+}
+
+void NUserDataLogic::NotifyAll() {
+    NotifyProperty<UserDataProps::Id>();
+    NotifyProperty<UserDataProps::Name>();
+    NotifyProperty<UserDataProps::AvatarUrl>();
+    NotifyProperty<UserDataProps::Coin>();
+    NotifyProperty<UserDataProps::Gem>();
+    NotifyProperty<UserDataProps::Energy>();
+    NotifyProperty<UserDataProps::Beauty>();
+    NotifyProperty<UserDataProps::Level>();
+}
+
+void NUserDataLogic::OnResNotify(const UserResNotify& event) {
+    switch (event.type) {
+        case ItemType::COIN:
+            return NotifyProperty<UserDataProps::Coin>();
+        case ItemType::GEM:
+            return NotifyProperty<UserDataProps::Gem>();
+        case ItemType::ENERGY:
+            return NotifyProperty<UserDataProps::Energy>();
+        case ItemType::BEAUTY:
+            return NotifyProperty<UserDataProps::Beauty>();
+        case ItemType::TICKET:
+            return NotifyProperty<UserDataProps::Ticket>();
+        case ItemType::FESTIVAL_CURRENCY:
+            return NotifyProperty<UserDataProps::FestivalCurrency>();
+        case ItemType::PET_COIN:
+            return NotifyProperty<UserDataProps::PteCoin>();
+        case ItemType::EXTRA_LEVEL_ENERGY:
+            return NotifyProperty<UserDataProps::ExtraLevelEnergy>();
+        case ItemType::MAP_EXPLORE_ENERGY:
+            return NotifyProperty<UserDataProps::MapExploreEnergy>();
+        default:
+            return;
+    }
+}
+
+// --- Energy ---------------------------------------------------------------------------------------------------------
+
+void NUserDataLogic::OnStart() {
+    CheckEnergy();
+    NTimerManager::ScheduleTimedCallback(sceneObject(), 0.1f, Bind(this, [this] {
+                                             CheckEnergy();
+                                             return false;
+                                         }));
+}
+
+void NUserDataLogic::CheckEnergy() {
+    EnergyData& energy = User().energyData();
+    if (const int points = energy.RecoveredPoints(); points > 0) {
+        energy.IncreaseEnergy(points, true);
+        const int item = NGameTableTools::GetItemIdOfType(ItemType::ENERGY);
+        Send(NGB_SendAddItemBi::Create(item, points, 0, "", "recovery"));
+    }
+    const bool wasUnlimited = std::exchange(isUnlimitedEnergy, energy.hasUnlimitedEnergy());
+    if (wasUnlimited && !isUnlimitedEnergy) NotifyProperty<UserDataProps::Energy>();
+}
+
+void NUserDataLogic::AddUnlimitedEnergyTime(int seconds) { User().energyData().IncreaseUnlimitedTimeStamp(seconds); }
+
+// --- Levels ---------------------------------------------------------------------------------------------------------
+
+void NUserDataLogic::OnFinishLevel(const FinishM3Level& event) {
+    Send(NGF_EndLevel::Create(event.level));
+    const auto levels = NTableManager::GetM3Level().entries();
+    if (levels.empty()) return;
+    NUserData& user = User();
+    if (user.GetFinishedLevel() < event.level) user.SetFinishedLevel(event.level);
+    const int next = std::min(event.level + 1, levels.back().Id);
+    if (user.GetLevel() < next) user.SetLevel(next);
+}
+
+void NUserDataLogic::OnChangeLevel(const ChangeUserLevel& event) {
+    const auto levels = NTableManager::GetM3Level().entries();
+    if (levels.empty()) return;
+    const auto byId = [](const auto& a, const auto& b) { return a.Id < b.Id; };
+    const auto [first, last] = std::minmax_element(levels.begin(), levels.end(), byId);
+    NUserData& user = User();
+    user.ModifyLevel(std::clamp(user.GetLevel() + event.delta, first->Id, last->Id) - user.GetLevel());
+    user.SetFinishedLevel(user.GetLevel() - 1);
+}
+
+// --- The account ----------------------------------------------------------------------------------------------------
+
+void NUserDataLogic::OnLoginFinished(const LoginFinished&) {
+    isLoginFinished = true;
+    MivoTrackingWrapper::SetUserId(User().GetUserId());
+}
+
+void NUserDataLogic::OnFacebookUser(const SocialProps::UserInfo<NSocialFB>& profile) {
+    NUserData& user = User();
+    user.SetFacebookId(profile._id);
+    user.SetFacebookName(profile._name);
+    user.SetAvatarUrl(profile._picture);
+    NPrivilegeManager::CheckUser();
+    LogInfo("[UserData] got fb id: {0}", user.FacebookId());
+    NotifyProperty<UserDataProps::AvatarUrl>();
+}
+
+void NUserDataLogic::OnAppleUser(const SocialProps::UserInfo<NSocialApple>& profile) {
+    User().SetAppleId(profile._id);
+    LogInfo("[UserData] got apple id: {0}", User().AppleId());
+    NPrivilegeManager::CheckUser();
+}
+
+// --- Saving ---------------------------------------------------------------------------------------------------------
+
+static bool IsClaimedByNewerClient(const NUserData& user) {
+    return user.MinSupportVersion() > NGameConfig::NativeVersion;
+}
+
+// Seconds until the next try after so many failures.
+static float WaitAfter(int failures) { return static_cast<float>(1 << std::min(failures, 6)); }
+
+void NUserDataLogic::OnDataChanged() {
+    if (User().IsInLoading()) return;
+    User().IncreaseRecordVersion();
+    isLocalDirty = isServerDirty = true;
+}
+
+void NUserDataLogic::OnLateUpdate() {
+    if (User().ShouldNotifyDataChange()) User().DoNotifyDataChange();
+}
+
+void NUserDataLogic::OnUpdate() {
+    if (IsClaimedByNewerClient(User())) return;
+    localWait -= Time::realDelta;
+    if (isLocalDirty && localWait <= 0) SaveToLocal();
+
+    if (!isLoginFinished || !isServerDirty || isUploading || User().GetUserId().empty()) return;
+    serverTimer += Time::delta;
+    if (serverTimer >= WaitAfter(failedUploads)) SaveToServer();
+}
+
+// The game may never come back from the background: everything must be on the disk.
+void NUserDataLogic::OnPause(bool isPaused) {
+    if (!isPaused) return;
+    OnLateUpdate();
+    if (isLocalDirty || isUnflushed) SaveToLocal(true);
+}
+
+void NUserDataLogic::OnQuit() { OnPause(true); }
+
+bool NUserDataLogic::SaveToLocal(bool isFlushed) {
+    NUserData& user = User();
+    const std::string device = user.GetClientId();
+    if (device.empty() || IsClaimedByNewerClient(user)) return false;
+    user.SetRencentLocalStableTime(NTimeUtils::GetLocalStableTime());
+    if (!LocalSave(device).Write(user.Document(), isFlushed)) {
+        localWait = WaitAfter(failedWrites++);
+        return false;
+    }
+    LogInfo("save user data!");
+    isLocalDirty = false;
+    isUnflushed = !isFlushed;
+    failedWrites = 0;
+    return true;
+}
+
+void NUserDataLogic::SaveToServer() {
+    TryToAssignAdjustIdIfNot();
+    NUserData& user = User();
+    isServerDirty = false;
+    isUploading = true;
+    serverTimer = 0;
+    user.AssignProgressID();
+    LogInfo("[BUG-CHECK] begin save userdata to server time:{0}", NTimeUtils::GetLocalNowTime());
+    NGameNetwork::Instance()->Save(
+        user.Document(), user.versionMap().ToJson(),
+        Bind(this, [this](bool ok, const std::string& reply) { OnSavedToServer(ok, reply); }));
+}
+
+void NUserDataLogic::OnSavedToServer(bool ok, const std::string& reply) {
+    LogInfo("[BUG-CHECK] finish save userdata to server time:{0} err:{1}, msg:{2}", NTimeUtils::GetLocalNowTime(), ok,
+            reply);
+    isUploading = false;
+    if (!ok) {
+        isServerDirty = true;
+        ++failedUploads;
+        return;
+    }
+    // A refusal is not repeated: the player is asked which copy he wants, and his level ends for that.
+    failedUploads = 0;
+    auto code = ServerErrCode::None;
+    ParseEnum(JsonNode::Parse(reply)["err_code"].RawText(), code);
+    if (code == ServerErrCode::OK) User().AssignSyncID();
+}
+
+void NUserDataLogic::TryToAssignAdjustIdIfNot() {
+    if (isAdjustIdAssigned) return;
+    const std::string id = MivoTrackingWrapper::GetAdjustId();
+    if (id.empty()) return;
+    LogInfo("Try to assign adjust Id: {0}", id);
+    MivoAdWrapper::SetAdjustId(id);
+    isAdjustIdAssigned = true;
+}
+
+// --- Loading --------------------------------------------------------------------------------------------------------
+
+bool NUserDataLogic::LoadFromLocal(NUserData& user) {
+    auto found = LocalSave(user.GetClientId()).Read();
+    const bool isFound = static_cast<bool>(found.document);
+    if (isFound) {
+        user.Load(std::move(found.document));
+        LogInfo("Load local userdata success");
+    } else {
+        LogInfo("there is no save on this device");
+    }
+    PostUserDataLoaded(user);
+    if (!found.isNewest) user.NotifyDataChange();
+    return isFound;
+}
+
+void NUserDataLogic::LoadAgain() {
+    NUserData& user = User();
+    OnLateUpdate();
+    if (isLocalDirty && !SaveToLocal())
+        user.Load(user.Document());  // the file would undo the changes
+    else
+        LoadFromLocal(user);
+}
+
+void NUserDataLogic::PostUserDataLoaded(NUserData& user) {
+    NTimeUtils::CheckLocalStableTimeByStorage(user.GetRecentLocalStableTime());
+    if (const auto levels = NTableManager::GetM3Level().entries(); !levels.empty()) {
+        const int level = std::min(levels.back().Id, user.GetFinishedLevel() + 1);
+        if (level != user.GetLevel()) user.SetLevel(level);
+    }
+    if (user.m3UserData().masterLevelPassed() != 0 && !NEraseManager::Instance().IsM3Finished())
+        user.m3UserData().SetMasterLevelPassed(0);
+    user.energyData().FixEnergyCd();
+    NPrivilegeManager::CheckUser();
+}
+
+void NUserDataLogic::OnLoaded() {
+    NUserData& user = User();
+    if (user.serverAbTestGroupUsed()) {
+        user.SetAbTestGroup(user.serverAbTestGroup());
+        user.SetServerAbTestGroupUsed(false);
+    }
+    NGameRuntime::Instance()->SetCurrentABTestGroup(user.abTestGroup(), Bind(this, [this, &user] {
+                                                        user.MergeGemsFromDelay(true);
+                                                        user.MergeCoinsFromDelay(true);
+                                                        PostUserDataLoaded(user);
+                                                        Send<UserDataLoaded>();
+                                                        NotifyProperty<UserDataProps::Level>();
+                                                    }));
+}
+
+// --- Two copies of the save -----------------------------------------------------------------------------------------
+
+NGB_ChooseData ChooseDataStat::CreateBIEvent() const {
+    return NGB_ChooseData::Create(dataServer->GetUserId(), dataServer->GetGems(), dataServer->GetCoins(),
+                                  dataServer->GetLevel(), dataLocal->GetUserId(), dataLocal->GetGems(),
+                                  dataLocal->GetCoins(), dataLocal->GetLevel(), chooseResult, chooseSlot);
+}
+
+void NUserDataLogic::OnLoadRemote(const UserLoadRemote& event) {
+    using Choice = NUserVersionMap::RecordMergeResult;
+    NUserData &user = User(), &server = *Found(NAccountManager::Instance().userDataServer.get());
+    auto& runtime = *NGameRuntime::Instance();
+    runtime.ConsolePrint("user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", ToText(event.userChoice),
+                                        user.processId(), user.syncId(), server.processId(), server.syncId()));
+    if (runtime.UserDataExceptionGot) {
+        Send(UserProfileExceptionGot::Create(true, user.Document().Print()));
+        LogInfo("changeAbtest UserLoadRemote UserProfileExceptionGot");
+        runtime.SetTempChangeABTestGroup(
+            server.abTestGroup(), [&] { Send(UserProfileExceptionGot::Create(false, server.Document().Print())); });
+    }
+
+    if (event.userChoice == Choice::UseLocal) {
+        if (event.isConflict) {
+            user.versionMap().ResolveConflict(server.versionMap());
+            isServerDirty = true;
+        }
+        SaveToLocal();
+        if (event.isConflict) Send<UserDataLoaded>();
+        isProcessingConflict = false;
+    } else if (event.userChoice == Choice::UseServer) {
+        if (event.isConflict) {
+            server.versionMap().ResolveConflict(user.versionMap());
+            isServerDirty = true;
+        }
+        LogInfo("changeAbtest UserLoadRemote UseServer");
+        const auto adopt = [&] {
+            user.Load(server.Document());
+            user.NotifyDataChange();
+            SaveToLocal();
+            isProcessingConflict = false;
+        };
+        runtime.SetCurrentABTestGroup(server.abTestGroup(), adopt, false, false);
+    }
+
+    user.SetUserId(NGameNetwork::Instance()->uid);
+    user.GetUserName();  // makes one for a player without
+    LogInfo("[BUG-CHECK] load remote data to userdata :{0}", NTimeUtils::GetLocalNowTime());
+}
+
+void NUserDataLogic::OnBackup(const BackupUserData& event) {
+    const auto& [server, local, result, slot] = event.stat;
+    const std::string userId = (result == NGB_ChooseData::BI_CHOOSE_DATA_LOCAL ? local : server)->GetUserId();
+    const auto upload = [&userId](NUserData& copy) {
+        NGameNetwork::Instance()->BackupUserData(userId, copy.Document(), copy.versionMap().ToJson());
+    };
+    LogInfo("changeAbtest BackupUserData stat.dataServer");
+    NGameRuntime::Instance()->SetTempChangeABTestGroup(server->abTestGroup(), [&, copy = server] { upload(*copy); });
+    upload(*local);
+}
+
+// --- For developers -------------------------------------------------------------------------------------------------
+
+static std::string DebugFile(const NUserData& user) {
+    return files::PersistentFolder() + "/debugUserData" + user.GetClientId();
+}
+
+bool NUserDataLogic::SaveForDebug() {
+    NUserData& user = User();
+    if (files::PersistentFolder().empty()) return false;
+    if (!files::Write(DebugFile(user), LocalSave::Encode(user.Document()))) return false;
+    LogInfo("save user data!");
+    user.NotifyDataChange();
+    return true;
+}
+
+void NUserDataLogic::LoadForDebug() {
+    NUserData& user = User();
+    const auto content = files::Read(DebugFile(user));
+    JsonNode document = content ? LocalSave::Decode(*content) : JsonNode();
+    if (!document) return LogError("user data json in uncompleted");
+    document.Set("_versionMap", user.versionMap().ToJson());  // the changes of this save are still to be counted on
+    user.Load(std::move(document));
+    PostUserDataLoaded(user);
+    LogInfo("Load debug userdata success");
+}
+
+std::string NUserDataLogic::SearchUUIDForMigration() {
+    static constexpr std::string_view start = "userData";
+    std::string newest;
+    double youngest = 0;
+    for (const std::string& name : files::List(files::PersistentFolder())) {
+        if (!name.starts_with(start)) continue;
+        const double age = files::ChangedSecondsAgo(files::PersistentFolder() + "/" + name);
+        if (newest.empty() || age < youngest) {
+            newest = name;
+            youngest = age;
+        }
+    }
+    return newest.empty() ? newest : newest.substr(start.size());
+}

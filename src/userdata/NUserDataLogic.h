@@ -1,0 +1,89 @@
+#pragma once
+
+#include "core/NLogicBase.h"
+#include "runtime/LoginEvents.h"
+#include "sdk/SocialEvents.h"
+#include "ui/ResourceEvents.h"
+#include "userdata/UserDataEvents.h"
+
+// Owns the player's save while the game runs: grants and spends items, tells everybody what has changed, brings
+// energy back, and writes the save after every change, to the device in the next frame and to the server within a
+// second.
+class NUserDataLogic : public NLogicBase {
+    DESCRIBED(NUserDataLogic, NLogicBase)
+
+public:
+    // Does nothing when a newer client has claimed the save. `isFlushed`: must survive a power cut, as after a
+    // purchase.
+    bool SaveToLocal(bool isFlushed = false);
+    // False when there was nothing to read: the record is as it was.
+    static bool LoadFromLocal(NUserData& userData);
+    static void PostUserDataLoaded(NUserData& userData);  // puts right what old saves and clocks left behind
+    bool SaveForDebug();
+    void LoadForDebug();
+    static std::string SearchUUIDForMigration();  // the device id of the newest save here; "": there is none
+
+    void NotifyAll();
+    void AddUnlimitedEnergyTime(int seconds);
+    void ShowItemShop(ItemType type);  // where the player gets more of it
+
+protected:
+    void registerEvents() override;
+    void OnWake() override;
+
+private:
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnLateUpdate() override;
+    void OnPause(bool isPaused) override;
+    void OnQuit() override;
+
+    // Items (NUserDataItems.cpp)
+    struct ItemInfo {
+        int id = 0;
+        ItemType type = ItemType::INVALID;
+        std::string param;  // which booster, furniture, currency ...
+    };
+    static ItemInfo ResolveItemInfo(const ItemRef& item);
+    void ApplyAddResource(const ItemInfo& item, const UserAddItem& grant);
+    void AddEnergy(int count, const std::string& slot, bool isUnlimited);
+    void OnAddItem(const UserAddItem& event);
+    void OnAddItemWithAnim(const UserAddItemWithAnim& event);
+    void OnRewardArrived(ItemType type, bool showReceivingUI);
+    void OnCostItem(const UserCheckAndCostItem& event);
+    void Spend(const ItemInfo& item, int count, const std::string& slot);
+    void OnGetCurrencyCount(const GetCurrencyCount& event);
+    void OnCheckCurrencyEnough(const UserCheckCurrencyEnough& event);
+
+    // Changes
+    void ListenToRecord(NUserData& userData);
+    void OnDataChanged();
+    void CheckEnergy();
+    void OnLoginFinished(const LoginFinished& event);
+    void OnFinishLevel(const FinishM3Level& event);
+    void OnChangeLevel(const ChangeUserLevel& event);
+    void OnFacebookUser(const SocialProps::UserInfo<NSocialFB>& event);
+    void OnAppleUser(const SocialProps::UserInfo<NSocialApple>& event);
+    void OnResNotify(const UserResNotify& event);
+
+    // Copies of the save
+    void LoadAgain();  // from the file, when a log-in begins
+    void OnLoaded();
+    void OnLoadRemote(const UserLoadRemote& event);
+    void OnBackup(const BackupUserData& event);
+    void SaveToServer();
+    void OnSavedToServer(bool ok, const std::string& reply);
+    void TryToAssignAdjustIdIfNot();
+
+    bool isLocalDirty = false;                // the file is older than the record
+    bool isUnflushed = false;                 // a power cut could still undo the last writes
+    float localWait = 0;                      // after a failure, until the next try
+    bool isServerDirty = false;               // the server's copy is older than the record
+    bool isUploading = false;                 // one at a time, so that no older one arrives last
+    float serverTimer = 0;                    // seconds in which an upload was due
+    int failedWrites = 0, failedUploads = 0;  // in a row
+    bool isLoginFinished = false;
+    bool isProcessingConflict = false;  // the player is asked which copy he wants
+    bool isAdjustIdAssigned = false;
+    bool isUnlimitedEnergy = false;  // at the last check
+};

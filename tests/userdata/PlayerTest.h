@@ -1,0 +1,48 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "core/NEventManager.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Settings.h"
+#include "engine/scene/Loop.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/SetRows.h"
+#include "userdata/NUserData.h"
+#include "userdata/NUserDataLogic.h"
+
+// A player with a save and the module that keeps it, in a game that has just started.
+struct PlayerTest : testing::Test {
+    PlayerTest() {
+        Clock::Stop(1'700'000'000'000);
+        SetRows("game_config", {{{"ID", "1"}, {"MAX_ENERGY", "5"}, {"PER_ENERGY_RECOVER_CD", "600"}}});
+        user = &NGameRuntime::Instance()->CreateUserData();
+    }
+    ~PlayerTest() override { Loop::Reset(); }
+
+    NUserDataLogic& StartLogic() {
+        const auto module = NGameRuntime::Instance()->AddLogicInactive(NUserDataLogic::StaticClass());
+        module->sceneObject().SetActive(true);
+        return *NGameRuntime::GetLogic<NUserDataLogic>();
+    }
+    static void Frames(int count, double seconds = 0.1) {
+        for (; count > 0; --count) {
+            Clock::Advance(seconds);
+            Loop::Frame(seconds);
+        }
+    }
+
+    template <class T>
+    static void Send(const T& event) {
+        NEventManager::Instance()->Send(event);
+    }
+    // Notes what `describe` says of each event of the class, with a blank behind it.
+    template <class T>
+    void Note(std::function<std::string(const T&)> describe) {
+        NEventManager::Instance()->Listen<T>([this, describe](const T& event) { seen += describe(event) + " "; });
+    }
+    std::string Seen() { return std::exchange(seen, {}); }
+
+    NUserData* user;
+    std::string seen;
+};
