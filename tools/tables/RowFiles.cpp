@@ -133,6 +133,7 @@ private:
     }
 
     void BeginRow(std::string_view key) {
+        if (key.find(' ') != key.npos) Fault("\"{0}\" is read as one cell: two blanks belong between cells", key);
         row = {key == "*" ? blanks : patterned, path + ":" + NumberText(line)};
         isInRow = true;
     }

@@ -1,0 +1,122 @@
+#include <gmock/gmock.h>
+
+#include "RowCheck.h"
+#include "RowFiles.h"
+#include "engine/assets/Files.h"
+#include "engine/base/Log.h"
+#include "tables/NTableManager.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+RowFiles Read(std::string_view content) {
+    RowFiles rows;
+    rows.Read("home.rows", content);
+    rows.Finish();
+    return rows;
+}
+
+// The cells of a column, in the order of the rows.
+std::vector<std::string> Cells(const RowFiles& rows, std::string_view table, std::string_view column) {
+    std::vector<std::string> cells;
+    for (const auto& [sheet, lines] : rows.sheets)
+        if (sheet.table->GetInstanceFile() == table)
+            for (const auto& row : lines) cells.push_back(row.cells[sheet.table->ColumnOf(column)]);
+    return cells;
+}
+
+}  // namespace
+
+TEST(RowFiles, RowsStandInLinesOrBlocksAndNameOnlyWhatMatters) {
+    const RowFiles rows = Read(R"(
+# Comments and blank lines say nothing to the game.
+[item]
+ID  NAME   TYPE     TITLE
+*   .      booster  .
+2   gems   gem      "Gems"
+1   coins  coin     "Coins"  ICON=Icon/item/coin
+3   axe    .        "Gems"
+
+[chest]
+ID = 7
+ITEM_ID_1..3 = coins, axe, 2
+NUM_1 NUM_2 = 50
+)");
+    EXPECT_THAT(rows.faults, IsEmpty());
+    EXPECT_THAT(Cells(rows, "item", "NAME"), ElementsAre("coins", "gems", "axe"));  // by key
+    EXPECT_THAT(Cells(rows, "item", "TYPE"), ElementsAre("coin", "gem", "booster"));
+    EXPECT_THAT(Cells(rows, "item", "ICON"), ElementsAre("Icon/item/coin", "", ""));
+    EXPECT_THAT(Cells(rows, "item", "TITLE"), ElementsAre("TID_ITEM_1_TITLE", "TID_ITEM_2_TITLE", "TID_ITEM_2_TITLE"));
+    EXPECT_THAT(Cells(rows, "string", "VALUE"), ElementsAre("Gems", "Coins"));
+    EXPECT_THAT(Cells(rows, "chest", "ITEM_ID_2"), ElementsAre("3"));
+    EXPECT_THAT(Cells(rows, "chest", "NUM_2"), ElementsAre("50"));
+    EXPECT_THAT(Cells(rows, "chest", "NUM_3"), ElementsAre("0"));
+}
+
+TEST(RowFiles, SaysWhereSomethingIsWrong) {
+    const RowFiles rows = Read(R"([item]
+ID  NAME   TIPE
+1   coins  coin
+[chest]
+ID  ITEM_ID_1
+1   coin
+1   coins
+2 coins
+[chests]
+)");
+    EXPECT_THAT(rows.faults,
+                ElementsAre("home.rows:3: item has no column TIPE",
+                            "home.rows:8: \"2 coins\" is read as one cell: two blanks belong between cells",
+                            "home.rows:9: there is no table \"chests\"",
+                            "home.rows:6: ITEM_ID_1 \"coin\": no row of item has that name",
+                            "home.rows:7: chest has the key \"1\" already, in home.rows:6"));
+}
+
+TEST(RowCheck, FindsWhatIsNamedAndNotThere) {
+    const RowFiles rows = Read(R"([item]
+ID  TYPE_PARAM  ICON      TITLE
+1   .           coin      "Coins"
+2   .           coyn      TID_GEMS
+[chest]
+ID  ITEM_ID_1  ITEM_ID_2  NUM_1  ICON_ANIMATION
+1   1          -1         5      box
+2   9          .          many   _null
+[house]
+ID  ROOM_1  ROOM_2  ROOM_3
+1   1       .       2
+[room]
+ID
+1
+2
+)");
+    RowCheck check(rows,
+                   [](std::string_view kind, const std::string& path) { return kind == "picture" && path == "coin"; });
+    check.CheckCells();
+    check.CheckCode("Shop.cpp",
+                    R"(Translate("TID_ITEM_1_TITLE") + Translate("TID_SHOP") + Translate("TID_MONTH_" + month))");
+    EXPECT_THAT(check.findings, ElementsAre("Shop.cpp: no English text TID_SHOP",                       //
+                                            "home.rows:4: ICON \"coyn\" has no recipe (picture coyn)",  //
+                                            "home.rows:4: TITLE \"TID_GEMS\" is no row of string",
+                                            "home.rows:8: ITEM_ID_1 \"9\" is no row of item",
+                                            "home.rows:8: NUM_1 \"many\" is no whole number"));
+    EXPECT_THAT(check.later["template"], ElementsAre("Dialogs/chests/box"));
+    check.findings.clear();
+    check.CheckKeys();
+    EXPECT_TRUE(check.findings.contains("home.rows:11: ROOM_3 \"2\" stands behind an empty cell"));
+    EXPECT_TRUE(check.findings.contains("house needs a row 2: the code asks for it"));
+}
+
+// Every row of the game can be read.
+TEST(RowFiles, TheGameReadsAllItsTables) {
+    for (NTableInterface* table : NTableManager::All()) {
+        const std::string name(table->GetInstanceFile());
+        const auto text = files::Read("build/assets/Tables/0/" + name + (name == "string" ? "_en_0.txt" : "_0.txt"));
+        ASSERT_TRUE(text) << name;
+        const LogCapture log;
+        EXPECT_NO_THROW(table->LoadTable(*text)) << name;
+        EXPECT_TRUE(log.lines.empty()) << name << ": " << log.lines[0].text;
+        table->Clear();
+    }
+}
