@@ -45,6 +45,11 @@ struct NGameConfig {
     static constexpr const char* GDPRURL = "https://www.dwellwick.example/consent";
     static constexpr const char* PRIVACYURL = "https://www.dwellwick.example/privacy";
     static constexpr const char* TERMURL = "https://www.dwellwick.example/terms";
+    static constexpr const char* AppStoreUrl = "https://www.dwellwick.example/store";
+    static constexpr const char* AdjustAppStoreUrl = "https://www.dwellwick.example/install";
+    static constexpr const char* FackBook_Url = "https://www.dwellwick.example/facebook";
+    static constexpr const char* Twitter_Url = "https://www.dwellwick.example/twitter";
+    static constexpr const char* Instagra_Url = "https://www.dwellwick.example/instagram";
 
     // Names of the social ids in the servers' answers.
     static constexpr const char* kFacebookId = "facebook_id";
@@ -115,4 +120,11 @@ struct NGameConfig {
     static constexpr const char* BRAND_BUNDLE_NAME = "brand";
     static constexpr const char* AVATAR_BUNDLE_NAME = "avatar";
     static constexpr const char* SOUND_BUNDLE_NAME = "sound";
+};
+
+// The store from which this build comes.
+struct NChannelInfo {
+    NESTED_ENUM(NChannelType, AppStore, GooglePlay)
+    static constexpr NChannelType ChannelType = NChannelType::GooglePlay;
+    static std::string GetChannelName() { return ToText(ChannelType); }
 };

@@ -1,6 +1,7 @@
 #include "runtime/NGameRuntime.h"
 
 #include "core/DebugSetValue.h"
+#include "core/NTimeUtils.h"
 #include "engine/device/Settings.h"
 #include "engine/web/Network.h"
 #include "match3/levels/GameAnswers.h"
@@ -22,6 +23,9 @@ Found<NUserData> NGameRuntime::UserData() {
 NUserData& NGameRuntime::CreateUserData() {
     static GameAnswers answers;
     Outside::SetInstance(&answers);
+    NTimeUtils::keepStableTimeInSave = [](int time) {
+        if (const auto user = UserData()) user->SetRencentLocalStableTime(time);
+    };
     userData = std::make_unique<NUserData>();
     return *userData;
 }

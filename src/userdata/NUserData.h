@@ -261,6 +261,7 @@ public:
 #undef DECLARE_GETTER
 
 private:
+    // Store marks the save as changed in any case, StoreNew only when the value is another.
     template <class Field, class Value>
     void Store(Field& field, const Value& value) {
         field = value;

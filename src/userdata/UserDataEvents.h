@@ -75,6 +75,16 @@ struct FinishM3Level : NGameEventBase<FinishM3Level> {
     int level = 0;
 };
 
+// Something happened that tells about the player's habits.
+struct TryTriggerTag : NGameEventBase<TryTriggerTag> {
+    std::string condType, condPara;
+
+    static TryTriggerTag CreateTagPackLineBuy(int productId) { return Create("buy_iap_id", std::to_string(productId)); }
+    static TryTriggerTag CreateTagPackLineNotBuy(int productId) {
+        return Create("not_buy_iap_id", std::to_string(productId));
+    }
+};
+
 struct ChangeUserLevel : NGameEventBase<ChangeUserLevel> {
     int delta = 0;
     std::string slot;
