@@ -122,7 +122,6 @@ private:
     void IncreaseBakeCakeFork(NEraseElement& element);
     void EraseElement(NEraseElement& element);
     void TakeOff(NEraseElement& element);
-    bool TopElementAffectSlideDrop(NCoordinate co) const;
     void PutOn(NEraseElement& element, NCoordinate co);
     void GenerateElement(const NEraseMsgResponse::GenData& gen, NEraseMsgResponse& response);
     void ModifyElement(const NEraseMsgResponse::ModifyData& modify, NEraseMsgResponse& response);

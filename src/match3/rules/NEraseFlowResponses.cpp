@@ -53,7 +53,6 @@ const std::vector<NEraseElement*>& NEraseFlow::PlayRsp(NEraseMsgResponse& respon
     for (auto* element : response.rulerErases) {
         map->creator.CountEraseElement(element->name(), element->isCycleDrop);
         TakeOff(*element);
-        map->DirtyMapDrop();
     }
     if (isBorderGone) map->UpdatePackingBoxHasBorder();
     for (const auto name : response.targets) Collect(name);
@@ -62,6 +61,8 @@ const std::vector<NEraseElement*>& NEraseFlow::PlayRsp(NEraseMsgResponse& respon
     // Callbacks may add animations to the response.
     for (const auto& gen : response.gens) GenerateElement(gen, response);
     for (const auto& modify : response.modifes) ModifyElement(modify, response);
+    // What falls, and where to, hangs on covers and pieces alike.
+    if (!response.erases.empty() || !response.rulerErases.empty() || !response.created.empty()) map->DirtyMapDrop();
     CheckDecorationAreas();
     AddAnim(std::move(response.anims));
     response.anims.clear();
@@ -149,7 +150,6 @@ void NEraseFlow::EraseElement(NEraseElement& element) {
         if (auto* button = dynamic_cast<NEraseButtonChainElement*>(&element)) button->SetReadyToErase();
     map->creator.CountEraseElement(name, element.isCycleDrop);
     TakeOff(element);
-    if (group == NElementGroup::BAMBOO || !element.canDrop() || TopElementAffectSlideDrop(co)) map->DirtyMapDrop();
 }
 
 void NEraseFlow::TakeOff(NEraseElement& element) {
@@ -158,17 +158,9 @@ void NEraseFlow::TakeOff(NEraseElement& element) {
     Collect(element.name());
 }
 
-bool NEraseFlow::TopElementAffectSlideDrop(NCoordinate co) const {
-    if (extraMapData().EnableSlideDrop) return false;
-    const auto* above = map->GetCell(co + NDirection::TOP);
-    return above && (above->HasElementGroup(NElementGroup::ICE) || above->HasElementGroup(NElementGroup::PUDDING) ||
-                     above->HasElementGroup(NElementGroup::JELLY));
-}
-
 void NEraseFlow::PutOn(NEraseElement& element, NCoordinate co) {
     element.SetCoordinate(co);
     for (NCoordinate covered : element.GetCoordinates()) map->SetElement(covered, element, false);
-    if (!element.canDrop()) map->DirtyMapDrop();
 }
 
 void NEraseFlow::GenerateElement(const NEraseMsgResponse::GenData& gen, NEraseMsgResponse& response) {
@@ -203,7 +195,6 @@ void NEraseFlow::ModifyElement(const NEraseMsgResponse::ModifyData& modify, NEra
         }
         if (runtime.IncreateTourmentErase(old->name()))
             prefinedAnim().AddTournamentScore(old->name(), co, modify.animDelay);
-        if (!old->canDrop()) map->DirtyMapDrop();
     } else if (auto* object = map->GetElementOrEmpty(co, NElementLayer::OBJECT)) {
         old = object;
     }
