@@ -8,8 +8,11 @@
 #include "match3/model/NEraseMapExtraData.h"
 #include "match3/model/RuleTables.h"
 
-NEraseCell::NEraseCell(ErasePlay& play, NCoordinate coordinate)
-    : coordinate(coordinate), empty(NEraseElementFactory::Create(play, NElementName::EMPTY)), play(play) {
+NEraseCell::NEraseCell(ErasePlay& play, NCoordinate coordinate, uint32_t* matchKey)
+    : coordinate(coordinate),
+      matchKey(matchKey),
+      empty(NEraseElementFactory::Create(play, NElementName::EMPTY)),
+      play(play) {
     empty->coordinate = coordinate;
     empty->currentCell = this;
 }
@@ -29,6 +32,7 @@ void NEraseCell::Set(NElementLayer layer, NEraseElement& element) {
     taken |= 1 << static_cast<int>(layer);
     if (element.name() == NElementName::JAM) holdsJam = true;
     if (element.isActive && layer <= NElementLayer::OBJECT) Restrict(element, layer);
+    UpdateMatchKey();
 }
 
 NEraseElement* NEraseCell::Remove(NElementLayer layer, NCellShape shape) {
@@ -122,6 +126,13 @@ void NEraseCell::UpdateState() {
         const int layer = std::countr_zero(left);
         if (elements[layer]->isActive) Restrict(*elements[layer], static_cast<NElementLayer>(layer));
     }
+    UpdateMatchKey();
+}
+
+void NEraseCell::UpdateMatchKey() {
+    if (!matchKey) return;
+    const auto* object = Get(NElementLayer::OBJECT);
+    *matchKey = object && !isCellFrozen ? object->matchKey() : 0;
 }
 
 bool NEraseCell::canSpreadJam() const { return CheckCanCreateJam(GetTopElement(NElementLayer::OBJECT)); }

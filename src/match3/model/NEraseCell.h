@@ -10,7 +10,8 @@ enum class NCellDropState : signed char { UNKNOW, BLOCK, FREE };
 // the timeline keeps on it, and the cells that refill it. Where no place is named, only CENTER elements count.
 class NEraseCell {
 public:
-    NEraseCell(ErasePlay& play, NCoordinate coordinate);
+    // `matchKey`: where the board keeps what this cell matches with; null for a cell without a board.
+    NEraseCell(ErasePlay& play, NCoordinate coordinate, uint32_t* matchKey = nullptr);
 
     const NCoordinate coordinate;
     // From the pieces up to the flaps, which stay like everything on BUTTER and SPIDER_NET.
@@ -93,6 +94,7 @@ private:
 
     NEraseElement*& Slot(NElementLayer layer, NCellShape shape);
     void Restrict(const NEraseElement& element, NElementLayer layer);
+    void UpdateMatchKey();
     template <class Test>
     NEraseElement* FirstActive(NElementLayer end, Test test) const;
 
@@ -102,6 +104,7 @@ private:
     bool isCellFrozen = false, isObjectHidden = false, holdsJam = false;
     NDirection direction = NDirection::NONE;
     Layers elements{};
+    uint32_t* matchKey;
     std::array<Layers, 2>* edges = nullptr;  // of WEST and SOUTH; rarely there
     NEraseElement* empty;                    // answers messages that no layer takes
     ErasePlay& play;

@@ -221,7 +221,7 @@ private:
     std::vector<NEraseMapData::ButtonChainListData> buttonChains, lampChains;
 
     bool isDropStateDirty = true;
-    bool dropStateSeesPieces = false;  // it hangs on where pieces lie, not only on what stands fast
+    bool dropStateSeesPieces = false;      // it hangs on where pieces lie, not only on what stands fast
     NMapUtil<int> emptyCells;              // that each generator has to fill
     std::vector<NEraseElement*> dropList;  // moved by the last turn
     std::vector<NEraseCell*> waiting;      // in a row, for a slide

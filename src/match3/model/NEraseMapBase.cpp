@@ -7,12 +7,15 @@ void NEraseMapBase::InitMap(int w, int h) {
     rows = h;
     airs.clear();
     cells.clear();
+    matchKeys.assign(static_cast<size_t>(matchStride()) * (h + 4), 0);
     for (int y = 0; y < h; ++y)
-        for (int x = 0; x < w; ++x) cells.push_back(play.Make<NEraseCell>(play, NCoordinate{x, y}));  // side by side
+        for (int x = 0; x < w; ++x) cells.push_back(NewCell({x, y}));
     bambooHList = bambooVList = NMapUtil<NEraseElement*>(w, h, nullptr);
     dropDirections = NMapUtil<NDirection>(w, h, NDirection::NONE);
     LampChainCount = 0;
 }
+
+NEraseCell* NEraseMapBase::NewCell(NCoordinate co) { return play.Make<NEraseCell>(play, co, &matchKeys[KeyIndex(co)]); }
 
 bool NEraseMapBase::IsInDecorateArea(NCoordinate co) const {
     return std::any_of(decorationAreaList.begin(), decorationAreaList.end(),
@@ -73,9 +76,11 @@ NEraseElement* NEraseMapBase::RemoveElement(NCoordinate co, NElementLayer layer,
 }
 
 void NEraseMapBase::RemoveCell(NCoordinate co) {
-    if (IsInside(co)) cells[co.x + columns * co.y] = nullptr;
+    if (!IsInside(co)) return;
+    cells[co.x + columns * co.y] = nullptr;
+    matchKeys[KeyIndex(co)] = 0;
 }
 
 void NEraseMapBase::AddCell(NCoordinate co) {
-    if (IsInBox(co) && !IsInside(co)) cells[co.x + columns * co.y] = play.Make<NEraseCell>(play, co);
+    if (IsInBox(co) && !IsInside(co)) cells[co.x + columns * co.y] = NewCell(co);
 }

@@ -60,6 +60,11 @@ public:
     void RemoveCell(NCoordinate co);
     void AddCell(NCoordinate co);
 
+    // What the piece of a cell matches with, 0 where nothing can: at a glance, so not all neighbours need a look.
+    // Pieces that fall or are hidden by an area have their key too. Two cells beyond each edge may be asked.
+    const uint32_t* MatchKey(NCoordinate co) const { return &matchKeys[KeyIndex(co)]; }
+    ptrdiff_t matchStride() const { return columns + 4; }  // from a row to the next
+
     NEraseElement* GetBamboo(NCoordinate co, bool isHorizontal) const {  // on the cell's lower or left edge
         return (isHorizontal ? bambooHList : bambooVList).Get(co);
     }
@@ -70,6 +75,10 @@ protected:
     std::vector<NCoordinate> airs;
 
 private:
+    size_t KeyIndex(NCoordinate co) const { return (co.y + 2) * matchStride() + co.x + 2; }
+    NEraseCell* NewCell(NCoordinate co);
+
     int columns = 0, rows = 0;
     std::vector<NEraseCell*> cells;
+    std::vector<uint32_t> matchKeys;
 };

@@ -70,7 +70,6 @@ static std::string_view ActionOf(const NEraseMap& map, NCoordinate from, NCoordi
 // A shuffle is not put off by a colour special alone, nor by two of them where the play says so.
 bool NEraseMap::FindPossibleMove(bool isForShuffle) {
     const bool ignoresColourErase = isForShuffle && play.extraData && play.extraData->shuffleWithOutColorErase;
-    const NPatternUtil::MatchGrid grid(*this, NPatternUtil::MatchGrid::Pieces::All);
     const auto& area = currentSubArea();
     for (int x = area.leftBottom.x; x < area.rightTop.x; ++x)
         for (int y = area.leftBottom.y; y < area.rightTop.y; ++y) {
@@ -88,7 +87,12 @@ bool NEraseMap::FindPossibleMove(bool isForShuffle) {
                                             GetElementOrEmpty(to, OBJECT)->group() == NElementGroup::COLOR_ERASE)))
                     continue;
                 if (action != RuleTables::DEFAULT_ACTION) return true;
-                if (grid.MatchesAfterSwap(co, to)) return true;
+                if (!NPatternUtil::MayMatchAfterSwap(*this, co, to)) continue;
+                SwapElement(co, to);
+                const bool matches =
+                    NPatternUtil::FindEasyPattern(*this, co, true) || NPatternUtil::FindEasyPattern(*this, to, true);
+                SwapElement(co, to);
+                if (matches) return true;
             }
         }
     return false;
@@ -106,8 +110,7 @@ static bool Contains(const List& list, const T& value) {
 
 std::vector<HintMove> NEraseMap::GetAllHintMoves() {
     std::vector<HintMove> moves;
-    const NPatternUtil::MatchGrid grid(*this, NPatternUtil::MatchGrid::Pieces::All);
-    const bool hasReadyMatch = grid.HasMatch();  // a move of its neighbours counts as making it
+    const bool hasReadyMatch = NPatternUtil::MayMatch(*this);  // a move beside it counts as making it
     ForEachCell(currentSubArea(), [&](NCoordinate co) {
         const auto* cell = GetCell(co);
         if (!cell) return;
@@ -117,7 +120,7 @@ std::vector<HintMove> NEraseMap::GetAllHintMoves() {
             if (!CanSwap(co, to)) continue;
             const auto action = ActionOf(*this, co, to);
             NErasePattern match;
-            if (hasReadyMatch || grid.MatchesAfterSwap(co, to)) {
+            if (hasReadyMatch || NPatternUtil::MayMatchAfterSwap(*this, co, to)) {
                 const std::array elements{GetElement(co, OBJECT), GetElement(to, OBJECT)};
                 SwapElement(co, to);
                 match = NPatternUtil::FindOneErasePattern(*this, elements);

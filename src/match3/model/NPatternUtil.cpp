@@ -69,9 +69,10 @@ void Mark(NEraseElement& e) { e.SetCommonValue(NEraseElement::PARTTEN_CHECK_TURN
 
 // The object at `co` when it may join a match of `base`, else null.
 NEraseElement* Linked(const NEraseMap& map, NCoordinate co, const NEraseElement& base) {
+    if (*map.MatchKey(co) != base.matchKey()) return nullptr;
     const auto* cell = map.GetAreaCell(co);
     auto* e = cell ? cell->Get(NElementLayer::OBJECT) : nullptr;
-    if (!e || e->matchKey() != base.matchKey() || !e->matchKey() || cell->isFrozen() || IsMarked(*e)) return nullptr;
+    if (!e || !e->matchKey() || IsMarked(*e)) return nullptr;
     if (e->GetCommonValue(NEraseElement::FALLING) || e->IsNoRocketTargetMatching()) return nullptr;
     return e;
 }
@@ -84,8 +85,14 @@ struct Groups {
 };
 Groups groups;
 
+// Whether a line of three or a square begins at a piece, which every match has somewhere.
+bool BeginsAMatch(const uint32_t* key, ptrdiff_t stride) {
+    const bool right = key[1] == *key, up = key[stride] == *key;
+    return *key && ((right && (key[2] == *key || (up && key[stride + 1] == *key))) || (up && key[2 * stride] == *key));
+}
+
 void FindLinkedElements(const NEraseMap& map, NEraseElement* base) {
-    if (!base || IsMarked(*base) || base->GetCommonValue(NEraseElement::MATCHING) ||
+    if (!base || !base->matchKey() || IsMarked(*base) || base->GetCommonValue(NEraseElement::MATCHING) ||
         base->GetCommonValue(NEraseElement::FALLING))
         return;
     static std::vector<NCoordinate> open;
@@ -101,7 +108,8 @@ void FindLinkedElements(const NEraseMap& map, NEraseElement* base) {
                 open.push_back(co);
             }
     }
-    if (groups.elements.size() - first >= 3)
+    if (std::any_of(groups.elements.begin() + static_cast<ptrdiff_t>(first), groups.elements.end(),
+                    [&map](const auto* e) { return BeginsAMatch(map.MatchKey(e->coordinate), map.matchStride()); }))
         groups.ends.push_back(groups.elements.size());
     else
         groups.elements.resize(first);
@@ -196,7 +204,7 @@ std::span<const NErasePattern> NPatternUtil::FindErasePatterns(const NEraseMap& 
 }
 
 std::span<const NErasePattern> NPatternUtil::FindErasePatterns(const NEraseMap& map) {
-    if (!MatchGrid(map, MatchGrid::Pieces::Resting).HasMatch()) return {};
+    if (!MayMatch(map)) return {};
     BeginSearch();
     map.ForEachCell(map.currentSubArea(),
                     [&](NCoordinate co) { FindLinkedElements(map, map.GetElement(co, NElementLayer::OBJECT)); });
@@ -231,61 +239,29 @@ NPatternUtil::EasyPattern NPatternUtil::FindEasyPattern(const NEraseMap& map, NC
     return {};
 }
 
-// The grid --------------------------------------------------------------------------------------------------------
+// At a glance -----------------------------------------------------------------------------------------------------
 
-static std::vector<uint32_t> keys;  // match keys, 0 where nothing can match; with two free cells on every side
-
-NPatternUtil::MatchGrid::MatchGrid(const NEraseMap& map, Pieces pieces) {
-    const auto& area = map.currentSubArea();
-    corner = {std::max(area.leftBottom.x, 0), std::max(area.leftBottom.y, 0)};
-    width = std::max(std::min(area.rightTop.x, map.width()) - corner.x, 0);
-    height = std::max(std::min(area.rightTop.y, map.height()) - corner.y, 0);
-    stride = width + 4;
-    keys.assign(stride * (height + 4), 0);
-    for (size_t y = 0; y < height; ++y)
-        for (size_t x = 0; x < width; ++x) {
-            const auto* cell = map.GetCell(corner.x + static_cast<int>(x), corner.y + static_cast<int>(y));
-            const auto* e = cell && !cell->isFrozen() ? cell->Get(NElementLayer::OBJECT) : nullptr;
-            if (!e) continue;
-            const bool isBusy = pieces == Pieces::Resting &&
-                                (e->GetCommonValue(NEraseElement::FALLING) || e->IsNoRocketTargetMatching());
-            if (!isBusy) keys[(y + 2) * stride + x + 2] = e->matchKey();
-        }
+bool NPatternUtil::MayMatch(const NEraseMap& map) {
+    bool found = false;
+    map.ForEachCell(map.currentSubArea(),
+                    [&](NCoordinate co) { found = found || BeginsAMatch(map.MatchKey(co), map.matchStride()); });
+    return found;
 }
 
-size_t NPatternUtil::MatchGrid::IndexOf(NCoordinate co) const {
-    return static_cast<size_t>(co.y - corner.y + 2) * stride + static_cast<size_t>(co.x - corner.x + 2);
+// Whether a piece would match at `at`; what lies at `from` lies where the piece was.
+static bool MatchesAt(const uint32_t* at, const uint32_t* from, ptrdiff_t stride) {
+    const uint32_t key = *from;
+    if (!key) return false;
+    const auto is = [=](ptrdiff_t offset) { return (at + offset == from ? *at : at[offset]) == key; };
+    const bool left = is(-1), right = is(1), down = is(-stride), up = is(stride);
+    return (left && (right || is(-2) || (down && is(-stride - 1)) || (up && is(stride - 1)))) ||
+           (right && (is(2) || (down && is(-stride + 1)) || (up && is(stride + 1)))) ||
+           (up && (down || is(2 * stride))) || (down && is(-2 * stride));
 }
 
-bool NPatternUtil::MatchGrid::HasMatch() const {
-    for (size_t y = 2; y < height + 2; ++y)
-        for (size_t x = 2; x < width + 2; ++x) {
-            const auto* at = &keys[y * stride + x];
-            if (!*at) continue;
-            const bool right = at[1] == *at, up = at[stride] == *at;
-            if ((right && (at[2] == *at || (up && at[stride + 1] == *at))) || (up && at[2 * stride] == *at))
-                return true;
-        }
-    return false;
-}
-
-bool NPatternUtil::MatchGrid::MatchesAt(size_t index) const {
-    const auto* at = &keys[index];
-    if (!*at) return false;
-    const auto is = [at](ptrdiff_t offset) { return at[offset] == *at; };
-    const auto s = static_cast<ptrdiff_t>(stride);
-    const bool left = is(-1), right = is(1), down = is(-s), up = is(s);
-    return (left && (right || is(-2) || (down && is(-s - 1)) || (up && is(s - 1)))) ||
-           (right && (is(2) || (down && is(-s + 1)) || (up && is(s + 1)))) || (up && (down || is(2 * s))) ||
-           (down && is(-2 * s));
-}
-
-bool NPatternUtil::MatchGrid::MatchesAfterSwap(NCoordinate a, NCoordinate b) const {
-    const size_t first = IndexOf(a), second = IndexOf(b);
-    std::swap(keys[first], keys[second]);
-    const bool matches = MatchesAt(first) || MatchesAt(second);
-    std::swap(keys[first], keys[second]);
-    return matches;
+bool NPatternUtil::MayMatchAfterSwap(const NEraseMap& map, NCoordinate a, NCoordinate b) {
+    const auto *first = map.MatchKey(a), *second = map.MatchKey(b);
+    return MatchesAt(first, second, map.matchStride()) || MatchesAt(second, first, map.matchStride());
 }
 
 // Line of sight ---------------------------------------------------------------------------------------------------

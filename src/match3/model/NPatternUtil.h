@@ -14,7 +14,7 @@ using Elements = std::span<NEraseElement* const>;
 // All matches in the groups of these elements (null ones are skipped), in the order of their strength within each
 // group. No two share an element.
 std::span<const NErasePattern> FindErasePatterns(const NEraseMap& map, Elements elements);
-std::span<const NErasePattern> FindErasePatterns(const NEraseMap& map);          // of the current sub-area
+std::span<const NErasePattern> FindErasePatterns(const NEraseMap& map);      // of the current sub-area
 NErasePattern FindOneErasePattern(const NEraseMap& map, Elements elements);  // the strongest, or none
 
 // A plain three or square through a cell, judged by the board as it lies: falling and matching pieces count.
@@ -25,22 +25,9 @@ struct EasyPattern {
 };
 EasyPattern FindEasyPattern(const NEraseMap& map, NCoordinate co, bool considerSubArea);
 
-// The pieces of the current sub-area by what they match with. Tells at little cost whether there is a match at all, or
-// would be after a swap. It borrows its memory: use one at a time.
-class MatchGrid {
-public:
-    enum class Pieces { Resting, All };  // All: as FindEasyPattern sees them
-    MatchGrid(const NEraseMap& map, Pieces pieces);
-    bool HasMatch() const;
-    bool MatchesAfterSwap(NCoordinate a, NCoordinate b) const;  // at one of the two
-
-private:
-    size_t IndexOf(NCoordinate co) const;
-    bool MatchesAt(size_t index) const;
-
-    NCoordinate corner;
-    size_t width, height, stride;
-};
+// At a glance: false when surely nothing in the current sub-area matches, or would after a swap.
+bool MayMatch(const NEraseMap& map);
+bool MayMatchAfterSwap(const NEraseMap& map, NCoordinate a, NCoordinate b);
 
 // Whether cells that stop a blast stand between two cells.
 bool isExploreBlocked(NCoordinate center, NCoordinate checkPoint, const NEraseMap& map);
