@@ -9,7 +9,7 @@
 
 namespace GameUtils {
 
-int RandomIndexByWeight(const std::vector<int>& weight) {
+int RandomIndexByWeight(std::span<const int> weight) {
     float left = Random::Range(0.0f, static_cast<float>(std::accumulate(weight.begin(), weight.end(), 0)));
     const int count = static_cast<int>(weight.size());
     for (int i = 0; i < count; ++i) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,7 +10,7 @@
 // Random choices from the game's shared source, and the hash that puts a player into an A/B group.
 namespace GameUtils {
 
-int RandomIndexByWeight(const std::vector<int>& weight);  // -1 without weights
+int RandomIndexByWeight(std::span<const int> weight);  // -1 without weights
 
 template <class T>
 const T& RandomElementByWeight(const std::vector<T>& list, const std::vector<int>& weight) {

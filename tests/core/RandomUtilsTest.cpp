@@ -45,7 +45,7 @@ TEST(RandomUtils, ArrayShuffleMovesEveryElement) {
 
 TEST(RandomUtils, WeightsAndSeedsAreRespected) {
     EXPECT_EQ(GameUtils::RandomIndexByWeight({}), -1);
-    for (int i = 0; i < 50; ++i) EXPECT_EQ(GameUtils::RandomIndexByWeight({0, 0, 5}), 2);
+    for (int i = 0; i < 50; ++i) EXPECT_EQ(GameUtils::RandomIndexByWeight(std::array{0, 0, 5}), 2);
     Random::Seed(3);
     const int next = Random::Range(0, 1000000);
     Random::Seed(3);

@@ -146,6 +146,7 @@ public:
     NEraseHatElement(ErasePlay& play, NElementName name, std::string_view param, NCellShape shape);
     int hatLevel;  // 3 without a parameter
     bool closed;
+    int level() const override { return hatLevel; }
     bool CanHandleMsgExt(MsgName, int) const override { return !closed; }
     int RocketLimit() const override { return hatLevel; }
 };

@@ -53,6 +53,7 @@ public:
         auto* element = Get(layer, shape);
         return element ? *element : *empty;
     }
+    NEraseElement& Empty() const { return *empty; }  // answers messages that no layer takes
     void Set(NElementLayer layer, NEraseElement& element);
     NEraseElement* Remove(NElementLayer layer, NCellShape shape = NCellShape::CENTER);  // null when there was none
     bool HasElementGroup(NElementGroup group) const;
@@ -106,6 +107,6 @@ private:
     Layers elements{};
     uint32_t* matchKey;
     std::array<Layers, 2>* edges = nullptr;  // of WEST and SOUTH; rarely there
-    NEraseElement* empty;                    // answers messages that no layer takes
+    NEraseElement* empty;
     ErasePlay& play;
 };

@@ -67,6 +67,21 @@ void NEraseElement::CopyMsgBuffer(NEraseElement& old) { messages = old.messages;
 
 void NEraseElement::ClearMsgGropBuffer() { messages->groups.fill(0); }
 
+NEraseElement::Memory NEraseElement::CopyMemory() {
+    Memory kept;
+    kept.commonInValues = commonInValues;
+    kept.messages = messages;
+    if (messages)
+        messages = play.Make<MsgMemory>(
+            MsgMemory{messages->groups, std::pmr::vector<OriginHit>(messages->origins, play.Memory())});
+    return kept;
+}
+
+void NEraseElement::PutBackMemory(const Memory& kept) {
+    commonInValues = kept.commonInValues;
+    messages = kept.messages;
+}
+
 bool NEraseElement::IsCoolingDown(uint32_t originId, uint32_t tick, uint32_t coolDown) const {
     if (!originId) return false;
     const auto& origins = messages->origins;

@@ -12,6 +12,8 @@ class NEraseElementView;
 // its kind; only kinds that keep more than that are classes of their own. Made by NEraseElementFactory, in the
 // memory of the play. It never draws itself.
 class NEraseElement {
+    struct MsgMemory;
+
 public:
     // Small numbers that the rules keep on an element.
     enum CommonIntKey {
@@ -103,6 +105,16 @@ public:
     bool HandleMsg(uint32_t groupId);
     void CopyMsgBuffer(NEraseElement& old);  // a successor answers nothing that the old element has answered
     void ClearMsgGropBuffer();
+
+    // A forecast lets an element go on with a copy of its small numbers and of the messages that it remembers, and
+    // puts back what was there.
+    class Memory {
+        friend NEraseElement;
+        std::array<int, COMMON_COUNT> commonInValues;
+        MsgMemory* messages;
+    };
+    Memory CopyMemory();
+    void PutBackMemory(const Memory& kept);
 
     // The cool-down, in ticks, that keeps one origin from erasing an element twice. A forecast asks IsCoolingDown,
     // which remembers nothing.

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "match3/model/ErasePlay.h"
 #include "match3/model/Vocabulary.h"
 
 class JsonNode;
@@ -66,9 +67,9 @@ public:
     std::string Print() const;               // for logs and tests: "NORMAL_A 3/10, SAND 5/20"
     JsonNode Serialize() const;              // for the record of a play: [{"NORMAL_A":12},{"SAND":0}]
 
-    // A forecast puts back what it counted. The caller's list keeps its memory.
-    void SaveTarget(std::vector<NLevelTargetData>& copy) const { copy = records; }
-    void LoadTarget(const std::vector<NLevelTargetData>& copy) { records = copy; }
+    // A forecast keeps a copy in the memory of its play and puts it back.
+    std::span<const NLevelTargetData> SaveTarget(ErasePlay& play) const { return play.Keep(records); }
+    void LoadTarget(std::span<const NLevelTargetData> copy) { records.assign(copy.begin(), copy.end()); }
 
     void DebugFinshGoal();
 

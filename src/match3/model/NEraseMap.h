@@ -53,6 +53,10 @@ public:
     int CountElementOfName(NElementName name, NElementLayer layer) const;
     bool IsGenPosition(NCoordinate co) const { return creator.IsGenPosition(co); }
     bool GetHoleHead(NCoordinate exit, NCoordinate& entrance) const;
+    NCoordinate GetTopCoordinate(NCoordinate co) const {  // the cell that refills it, or invalid
+        NEraseTopType type;
+        return GetTopCoordinate(co, type, true);
+    }
     std::string_view GetElementParam(NElementName name) const;  // what a new piece carries
     int GetCellIndex(NCoordinate co) const;                     // along the drop paths; -1 without such numbers
     std::string Print(const NEraseGoal* goal = nullptr) const;  // the layers as text, the top row first
@@ -124,6 +128,12 @@ public:
         const int right = std::min(area.rightTop.x, width()), top = std::min(area.rightTop.y, height());
         for (int x = std::max(area.leftBottom.x, 0); x < right; ++x)
             for (int y = std::max(area.leftBottom.y, 0); y < top; ++y) action(NCoordinate{x, y});
+    }
+    // The whole sub-area row by row, as planes look at it.
+    template <class Action>
+    void ForEachCellByRow(Action action) const {
+        for (int y = areaYBegin(); y <= areaYEnd(); ++y)
+            for (int x = areaXBegin(); x <= areaXEnd(); ++x) action(NCoordinate{x, y});
     }
 
     // --- Boosters ---------------------------------------------------------------------------------------------

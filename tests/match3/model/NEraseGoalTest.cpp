@@ -109,8 +109,7 @@ TEST(NEraseGoal, CountsSpecialsAndFlowersForTwoGoals) {
     goal.CollectElement(E::BOMB, board.map);
     goal.CollectElement(E::PURPLE_FLOWER_2, board.map);
     EXPECT_EQ(goal.Print(), "ANY_SPECIAL 1/5, BOMB 1/5, PURPLE_FLOWER 1/5");
-    std::vector<NLevelTargetData> kept;
-    goal.SaveTarget(kept);
+    const auto kept = goal.SaveTarget(board.play);
     goal.CollectElement(E::BOMB);  // in a forecast
     EXPECT_EQ(goal.Print(), "ANY_SPECIAL 1/5, BOMB 2/5, PURPLE_FLOWER 1/5");
     goal.LoadTarget(kept);

@@ -34,6 +34,7 @@ TEST(Specials, ClearTheirCells) {
         SCOPED_TRACE(ToText(special));
         auto data = Field::Page();
         Put(data, middle, NElementLayer::OBJECT, special);
+        data.cellWeightConfig = {};  // nowhere for a plane to fly
         auto extra = std::make_shared<NEraseMapExtraData>();
         extra->isNewBomb = isNewBomb;
         Field field(data, extra);

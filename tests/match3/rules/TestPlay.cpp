@@ -1,9 +1,11 @@
 #include "match3/rules/TestPlay.h"
 
+#include "engine/assets/Assets.h"
 #include "tables/SetRows.h"
 
 void LoadRuleTables() {
     LoadBoardTables();
+    Assets::SetFolders({"assets"});  // for NEraseConfig
     if (NTableManager::GetM3ScoreByID("normal")) return;
     LoadGameRows("m3_score");
     SetRows("feature", {{{"ID", "1"}}});
