@@ -17,6 +17,7 @@ public:
     void CheckOwnedIcon();
     void CheckOwnedFrame();
 
+    int iconId() const { return _iconId; }  // the chosen picture
     int defalutIconId() const { return _defalutIconId; }
     int facebookIconId() const { return _facebookIconId; }  // stands for the picture of the social account
     int DefaultFrameId() const { return _defaultFrameId; }

@@ -118,6 +118,8 @@ TEST_F(Skeletons, TellWhatTheyHavePlayed) {
     cat->Play("curl", true, [this] { cat->Play("walk"); });  // in the middle of an update
     EXPECT_EQ(After(5), "completed ");
     EXPECT_EQ(After(0.1f), "start ");
+    cat->Play("curl", true, [this] { cat->SetSkeleton({}); });
+    EXPECT_EQ(After(5), "completed ");
 }
 
 TEST_F(Skeletons, TemplatesStartThem) {
@@ -149,12 +151,12 @@ TEST_F(Skeletons, BadOnesAreLoggedAndShownAsFarAsTheyGo) {
     LogCapture log;
     Write("Skeletons/bad.json", R"({"pictures": "cat/", "bones": {"body": {"on": "hips", "at": "0"}},
         "slots": {"body": {}, "wing": {"on": "body"}, "tail": {"along": "body"}, "hat": {}},
-        "animations": {"fly": {"wing": {"taste": "0:1", "shows": "now"}, "body": {"x": "a"}}}})");
+        "animations": {"fly": {"wing": {"taste": "0:1", "shows": "now", "above": "0:sky"}, "body": {"x": "a"}}}})");
     Write("Skeletons/worse.json", "{");
     cat->SetSkeleton(Skeleton::Load("bad"));
     for (const char* problem :
          {"\"hips\", which is no bone", "\"0\" should be", "cat/wing\" is missing", "without a length", "hat lies on",
-          "changes \"taste\" of \"wing\"", "\"now\" should be keys", "\"a\" should be"})
+          "changes \"taste\" of \"wing\"", "\"now\" should be keys", "\"sky\" is no slot", "\"a\" should be"})
         EXPECT_TRUE(log.Has(problem)) << problem;
     EXPECT_TRUE(cat->Play("fly"));
     EXPECT_EQ(After(1), "completed ");

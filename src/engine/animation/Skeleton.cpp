@@ -133,27 +133,30 @@ private:
         return keys;
     }
 
+    // Without a length of its own it ends with its last key.
+    template <class T>
+    static void Reach(Skeleton::Animation& animation, const std::vector<Skeleton::Key<T>>& keys) {
+        if (!keys.empty()) animation.length = std::max(animation.length, keys.back().time);
+    }
+
     void ReadAnimation(const std::string& name, const JsonNode& node) {
         Skeleton::Animation animation{name};
         animation.events =
             ReadKeys<std::string>(node["events"], [](std::string_view event) { return std::string(event); });
-        const auto reach = [&](float time) { animation.length = std::max(animation.length, time); };
-        if (!animation.events.empty()) reach(animation.events.back().time);
+        Reach(animation, animation.events);
         for (const std::string& part : node.Keys()) {
             if (part == "length" || part == "events") continue;
             const int bone = IndexOf(made.bones, part), slot = IndexOf(made.slots, part);
             Skeleton::SlotTrack keys{slot};
             for (const std::string& change : node[part].Keys()) {
                 const JsonNode& track = node[part][change];
-                if (bone >= 0 && ReadBoneTrack(animation, bone, change, track)) {
-                    reach(animation.bones.back().curve.LastTime());
-                } else if (slot < 0 || !ReadSlotKeys(keys, change, track)) {
-                    Complain("{0} changes \"{1}\" of \"{2}\", which does not exist", name, change, part);
-                }
+                const bool isKnown = (bone >= 0 && ReadBoneTrack(animation, bone, change, track)) ||
+                                     (slot >= 0 && ReadSlotKeys(keys, change, track));
+                if (!isKnown) Complain("{0} changes \"{1}\" of \"{2}\", which does not exist", name, change, part);
             }
-            for (const auto& key : keys.shows) reach(key.time);
-            for (const auto& key : keys.above) reach(key.time);
-            for (const auto& key : keys.colors) reach(key.time);
+            Reach(animation, keys.shows);
+            Reach(animation, keys.above);
+            Reach(animation, keys.colors);
             if (slot >= 0) animation.slots.push_back(std::move(keys));
         }
         Read(node, "length", animation.length);
@@ -166,8 +169,11 @@ private:
         const bool isWholeScale = name == "scale";
         if (!isWholeScale && !ParseExact(name, change)) return false;
         Curve curve;
-        if (const auto problem = Curve::Parse(track.Text(), curve); !problem.empty())
+        if (const auto problem = Curve::Parse(track.Text(), curve); !problem.empty()) {
             Complain("{0}: \"{1}\" should be {2}", animation.name, track.Text(), problem);
+            return true;
+        }
+        animation.length = std::max(animation.length, curve.LastTime());
         if (isWholeScale) animation.bones.push_back({bone, Change::scaleY, curve});
         animation.bones.push_back({bone, change, std::move(curve)});
         return true;
@@ -178,7 +184,11 @@ private:
             keys.shows = ReadKeys<int>(
                 track, [&](std::string_view picture) { return NumberOf(made.slots[keys.slot], picture); });
         } else if (name == "above") {
-            keys.above = ReadKeys<int>(track, [&](std::string_view slot) { return IndexOf(made.slots, slot); });
+            keys.above = ReadKeys<int>(track, [&](std::string_view name) {
+                const int slot = IndexOf(made.slots, name);
+                if (slot < 0 && !name.empty()) Complain("\"{0}\" is no slot that could be covered", name);
+                return slot;
+            });
         } else if (name == "color") {
             keys.colors = ReadKeys<Color>(track, [&](std::string_view text) {
                 Color color;
@@ -269,8 +279,8 @@ private:
         }
     }
 
-    // A place so far along the chain and so far to its left. From the middle of one bone to that of the next it lies
-    // on a curve that both joints' bones bend.
+    // A place so far along the chain and so far to its left. From the middle of one bone to the middle of the next it
+    // lies on a curve that follows both.
     Skeleton::Corner Follow(const std::vector<int>& along, float way, float aside) const {
         float start = 0;
         for (size_t i = 0; i + 1 < along.size(); ++i) {

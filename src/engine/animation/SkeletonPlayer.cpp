@@ -13,6 +13,7 @@ void SkeletonPlayer::SetSkeleton(std::shared_ptr<Skeleton> value) {
 void SkeletonPlayer::Restart() {
     skin = -1;
     playing = nullptr;
+    ++plays;
     completed = {};
     isPosed = isOver = false;
     if (!initialSkin.empty()) SetSkin(initialSkin);

@@ -47,7 +47,7 @@ protected:
 private:
     int skin = -1;
     const Skeleton::Animation* playing = nullptr;
-    int plays = 0;          // counts the calls of Play, so that a handler's own is noticed
+    int plays = 0;          // counts what was begun, so that an update notices when a handler begins another
     double time = 0;        // within the round
     float eventsUntil = 0;  // this was their last moment; below 0: even those at the start are due
     bool loops = false, isOver = false;

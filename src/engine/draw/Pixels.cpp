@@ -9,9 +9,6 @@
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
-// Larger ones cannot be drawn by every phone, and may be meant to exhaust the memory.
-constexpr int largest = 8192;
-
 Color Pixels::ColorAt(int x, int y) const {
     const uint8_t* at = At(x, y);
     if (at[3] == 0) return {0, 0, 0, 0};
@@ -29,7 +26,9 @@ static const char* KindOf(std::string_view file) {
 
 struct PictureSize {
     int width = 0, height = 0;
-    bool IsSound() const { return width > 0 && height > 0 && width <= largest && height <= largest; }
+    bool IsWithin(int longestSide) const {
+        return std::min(width, height) > 0 && std::max(width, height) <= longestSide;
+    }
 };
 
 // What the first bytes of a file tell. A small file may promise more pixels than there is memory.
@@ -61,19 +60,19 @@ static PictureSize SizeOf(std::string_view file, std::string_view kind) {
     return {};
 }
 
-std::optional<Pixels> Pixels::Decode(std::string_view file, std::string_view name, bool isMultiplied) {
+std::optional<Pixels> Pixels::Decode(std::string_view file, std::string_view name, bool isMultiplied, int longestSide) {
     const char* kind = KindOf(file);
     if (!kind) {
         LogError("The picture {0} is neither PNG, JPG nor WebP", name);
         return {};
     }
-    if (!SizeOf(file, kind).IsSound()) {
+    if (!SizeOf(file, kind).IsWithin(longestSide)) {
         LogError("The picture {0} is broken: its size", name);
         return {};
     }
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
     const Surface decoded(stream ? IMG_LoadTyped_RW(stream, 1, kind) : nullptr, SDL_FreeSurface);
-    if (!decoded || !PictureSize{decoded->w, decoded->h}.IsSound()) {
+    if (!decoded || !PictureSize{decoded->w, decoded->h}.IsWithin(longestSide)) {
         LogError("The picture {0} is broken: {1}", name, decoded ? "its size" : SDL_GetError());
         return {};
     }

@@ -22,8 +22,11 @@ struct Pixels {
     Color ColorAt(int x, int y) const;  // as it looks, not multiplied
 
     // PNG, JPG or WebP; anything else, and what is broken, gives nothing and a line in the log that names it.
-    // isMultiplied: the file holds the colours in the form above, as the game's atlases do.
-    static std::optional<Pixels> Decode(std::string_view file, std::string_view name, bool isMultiplied = false);
+    // isMultiplied: the file holds the colours in the form above, as the game's atlases do. A side longer than
+    // `longestSide` counts as broken, before memory is taken for it.
+    static constexpr int longestSide = 8192;  // more cannot be drawn by every phone
+    static std::optional<Pixels> Decode(std::string_view file, std::string_view name, bool isMultiplied = false,
+                                        int longestSide = Pixels::longestSide);
 
     // Empty when there is nothing to write.
     std::string ToPng() const;

@@ -49,8 +49,8 @@ Ref<Texture> Texture::Load(std::string_view path) {
     return known = &made;
 }
 
-Ref<Texture> Texture::Decode(std::string name, std::string_view file) {
-    auto pixels = Pixels::Decode(file, name);
+Ref<Texture> Texture::Decode(std::string name, std::string_view file, int longestSide) {
+    auto pixels = Pixels::Decode(file, name, false, longestSide);
     return pixels ? &Create(std::move(name), std::move(*pixels)) : nullptr;
 }
 

@@ -23,7 +23,7 @@ public:
     // texture; a missing one gives nothing, quietly.
     static Ref<Texture> Load(std::string_view path);
     // From the bytes of a PNG, JPG or WebP file. Broken ones are logged and give nothing.
-    static Ref<Texture> Decode(std::string name, std::string_view file);
+    static Ref<Texture> Decode(std::string name, std::string_view file, int longestSide = Pixels::longestSide);
     static Texture& Create(std::string name, Pixels pixels);
     static Texture& Create(std::string name, int width, int height, TextureFormat format);  // clear at first
 

@@ -1,0 +1,31 @@
+#include "runtime/CheckUtils.h"
+
+#include "core/NEventManager.h"
+#include "engine/device/Device.h"
+#include "engine/device/Settings.h"
+#include "engine/web/Network.h"
+
+namespace GameUtils {
+
+bool CheckRvAvailable(RvType type, bool ignoreNet) {
+    bool isAvailable = false;
+    if (const auto bus = NEventManager::Instance())
+        bus->Send(NGA_CheckRvAvailability::Create(type, [&](bool answer) { isAvailable = answer; }));
+    return isAvailable && (ignoreNet || Network::Reachability() != NetworkReachability::None);
+}
+
+bool CheckIOSVersionForIDFA() {
+    LogInfo("[NAdIdfaLogic] CheckIOSVersionForIDFA check version:{0}.{1}", 14, 5);
+    LogInfo("[NAdIdfaLogic] CheckIOSVersionForIDFA version:{0}.{1} targetVersion:{2}.{3} error ", 0, 0, 14, 5);
+    return false;
+}
+
+bool IsLowMemeryDevice() { return Device::Facts().memoryMegabytes < 2049; }
+
+void DoActionInFirstTime(std::string_view key, const std::function<void()>& callback) {
+    if (Settings::GetInt(key) != 0) return;
+    Settings::Set(key, 1);
+    if (callback) callback();
+}
+
+}  // namespace GameUtils
