@@ -160,14 +160,14 @@ static void LaunchPlanes(NEraseElement& e, const NEraseMsg& msg, NEraseFlow& flo
     const auto& map = flow.eraseMap();
     auto& anims = flow.prefinedAnim();
     const std::array squares{&e};
-    // What set it off has already been weighed with the hits of this launch.
-    const bool isForecast = e.GetCommonValue(NEraseElement::IS_TRIGGERED) == 1;
-    const auto targets = NMapPickeUtil::GetRocketTarget(
-        flow, {.squares = squares,
-               .start = e.coordinate,
-               .hasJam = hasJam,
-               .count = count,
-               .patterns = isForecast ? std::span<const NEraseMsg>() : response.patterns});
+    // The choice sees what the blast at the start will hit, unless its cells have been marked before.
+    const bool isMarked = e.GetCommonValue(NEraseElement::IS_TRIGGERED) == 1;
+    const auto targets =
+        NMapPickeUtil::GetRocketTarget(flow, {.squares = squares,
+                                              .start = e.coordinate,
+                                              .hasJam = hasJam,
+                                              .count = count,
+                                              .patterns = isMarked ? std::span<const NEraseMsg>() : response.patterns});
     float angle = firstAngle;
     for (const auto& [co, element] : targets) {
         const uint32_t flight = GetNextRocketDelay(flow.timeline.CurrentTick());

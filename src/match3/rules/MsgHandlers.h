@@ -33,7 +33,8 @@ void Square_Erase_With_Rocket_Number(NEraseElement& e, const NEraseMsg& msg, NEr
 // --- Shared by the handlers -------------------------------------------------------------------------------------
 
 float Seconds(uint32_t ticks);
-inline void AddElement_ERASE_COUNT(NEraseElement& e) {  // what a forecast notes instead of a hit
+// What a forecast notes instead of a hit. Who forecasts sets the count back to 0 afterwards.
+inline void AddElement_ERASE_COUNT(NEraseElement& e) {
     e.SetCommonValue(NEraseElement::ERASE_COUNT, e.GetCommonValue(NEraseElement::ERASE_COUNT) + 1);
 }
 // Turns it into the next weaker kind.

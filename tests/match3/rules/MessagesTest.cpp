@@ -145,3 +145,16 @@ TEST(BlastPickers, TakeTheMostFrequentColour) {
     EXPECT_EQ(color, 2);
     EXPECT_EQ(cells[0], NCoordinate(3, 1));  // from both ends inward
 }
+
+TEST(BlastPickers, ThreeLinesEndWhereSomethingStopsThem) {
+    auto data = Field::Page();
+    Put(data, {1, 4}, NElementLayer::OBJECT, STONE_L1);
+    Field field(data);
+    const auto [lefts, rights, bottoms, tops] =
+        NMapPickeUtil::GetThreeLineEdges(field.map, NMapPickeUtil::ThreeLine(field.map, middle), middle);
+    const int out = NEraseConfig::segConfig().LINE_ERASE_EFFECT_OUT;
+    EXPECT_EQ(lefts, (std::array{-out, -out, 1}));
+    EXPECT_EQ(rights, (std::array{5 + out, 5 + out, 5 + out}));
+    EXPECT_EQ(tops[1], 5 + out);
+    EXPECT_EQ(bottoms[2], -out);
+}

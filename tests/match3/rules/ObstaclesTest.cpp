@@ -193,6 +193,20 @@ TEST(Obstacles, GoOff) {
     }
 }
 
+TEST(Obstacles, MatchBombsFireAlongTheirPattern) {
+    auto data = Field::Page();
+    for (NCoordinate co : {NCoordinate{3, 3}, {3, 4}, {3, 5}, {4, 3}, {5, 3}})
+        Put(data, co, NElementLayer::OBJECT, MATCH_BOMB);
+    EXPECT_EQ(Field(data).Objects(), "ABC...A\n.......\n.......\n.......\nBCA...B\nCAB...C\n-BC...A\n");
+}
+
+// The blast of the paw in the middle passes over what the match makes there.
+TEST(Obstacles, PawsMakeSpecials) {
+    auto data = Field::Page();
+    for (int x = 2; x < 6; ++x) Put(data, {x, 3}, NElementLayer::OBJECT, PAW);
+    EXPECT_EQ(Field(data).Objects(), "ABCABCA\nBCABCAB\nCA...BC\nAB.|..A\nBC...AB\nCABCABC\n-BCABCA\n");
+}
+
 TEST(Obstacles, PackingBoxesOpenWithoutTheirBorders) {
     auto data = Field::Page();
     Put(data, middle, NElementLayer::OBJECT, PACKING_BOX_CENTER1);
