@@ -1,7 +1,17 @@
-# game_library(NAME FOLDER USES...): the sources below src/FOLDER as one object library. A folder without
-# sources yields an empty library, so that others can already name it.
+# take_sources(LIST FOLDER): the sources below a folder, without those that somebody else took before.
+function(take_sources list folder)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  get_property(taken GLOBAL PROPERTY taken_sources)
+  list(REMOVE_ITEM sources ${taken})
+  set_property(GLOBAL APPEND PROPERTY taken_sources ${sources})
+  set(${list} ${sources} PARENT_SCOPE)
+endfunction()
+
+# game_library(NAME FOLDER USES...): the sources below src/FOLDER as one object library. A folder inside another that
+# is a library of its own comes first. A folder without sources yields an empty library, so that others can already
+# name it.
 function(game_library name folder)
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${folder}/*.cpp)
+  take_sources(sources ${CMAKE_SOURCE_DIR}/src/${folder})
   if(sources)
     add_library(${name} OBJECT ${sources})
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
@@ -36,9 +46,9 @@ function(game_program name)
   endif()
 endfunction()
 
-# game_test(FOLDER LIBRARIES...): all tests below tests/FOLDER as one program, test_FOLDER.
+# game_test(FOLDER LIBRARIES...): all tests below tests/FOLDER as one program, test_FOLDER. Inner folders first, too.
 function(game_test folder)
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
+  take_sources(sources ${CMAKE_CURRENT_SOURCE_DIR}/${folder})
   if(NOT sources)
     return()
   endif()

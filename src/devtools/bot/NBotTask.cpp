@@ -1,0 +1,46 @@
+#include "devtools/bot/NBotTask.h"
+
+#include "engine/base/Log.h"
+#include "match3/model/NSegmentConfig.h"
+
+NBotTask::NBotTask(std::shared_ptr<const NEraseMapData> mapData, int aiLevel, bool aiSuccessMode,
+                   std::shared_ptr<NEraseMapExtraData> extraData, std::vector<ReplaceBooster> boosters)
+    : HeadlessPlay(std::move(mapData), std::move(extraData), std::move(boosters)), ai(aiSuccessMode) {
+    flow.isEditor = true;
+    ai.SetAiLevel(aiLevel);
+}
+
+NBotTask::Result NBotTask::Run() {
+    const bool hasScore = Play();
+    const bool isTimed = runtime.mode() == NMapMode::TIME;
+    return {isSuccess, hasScore ? runtime.levelScore() : 0,
+            isTimed ? runtime.timeLeft() : static_cast<float>(runtime.moveLeft()), runtime.autoShuffCount,
+            runtime.goal.targets()};
+}
+
+bool NBotTask::Play() {
+    flow.Start(board, true);
+    flow.IsAiRun = true;
+    flow.ReplaceBoosterItems(true, runtime.usedItems, {}, false);
+    ai.Init(flow);
+    for (int tick = 0; !isEnded; ++tick) {
+        if (tick == maxTicks) {
+            LogError("A bot's play never ends");
+            return false;
+        }
+        flow.timeline.Tick();
+        if (isWaitingForInput && !DoMove()) return false;
+        flow.DecreaseTime(NSegmentConfig::SecPerSeg());
+    }
+    return true;
+}
+
+bool NBotTask::DoMove() {
+    const auto move = ai.GetMove();
+    if (!move) return false;
+    isWaitingForInput = false;
+    const bool isAccepted =
+        move->type == AIMoveType::TAP ? flow.DoubleTap(move->coFrom) : flow.Swap(move->coFrom, move->coTo);
+    if (!isAccepted) LogError("The bot's move was refused: {0} to {1}", move->coFrom.ToString(), move->coTo.ToString());
+    return isAccepted;  // after a refusal the flow never asks again
+}

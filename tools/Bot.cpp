@@ -1,0 +1,31 @@
+// bot FILE|DIR... [--runs N] [--seed N] [--level N]: plays levels and prints how it went: the plays won, the moves or
+// seconds left in those, automatic shuffles, and what a play costs. `--level` is the bot's strength, 1 to 5.
+#include <chrono>
+#include <cstdio>
+
+#include "devtools/bot/LevelFiles.h"
+#include "devtools/bot/NBotTaskCollections.h"
+#include "engine/base/Random.h"
+#include "match3/model/NEraseRandom.h"
+
+int main(int argc, char** argv) {
+    int runs = 200, seed = 1, strength = 5;
+    LevelFiles levels;
+    if (!levels.Read(argc, argv, {{"--runs", &runs}, {"--seed", &seed}, {"--level", &strength}}) || runs < 1)
+        return std::puts("bot FILE|DIR... [--runs N] [--seed N] [--level N]"), 2;
+    for (const auto& [name, data] : levels.levels) {
+        std::vector<NBotTask::Result> results;
+        const auto begin = std::chrono::steady_clock::now();
+        for (int run = seed; run < seed + runs; ++run) {
+            NEraseRandom::SetSeed(run);
+            Random::Seed(run);
+            results.push_back(NBotTask(data, strength, false).Run());
+        }
+        const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - begin;
+        NAIInfoNormal info(data);
+        info.LoadInfo(results);
+        std::printf("%-12s %5.1f %%   left %5.1f of %3d   shuffles %4.1f   %6.1f ms a play\n", name.c_str(),
+                    info.winRate, info.leftMoveAvg, data->limit, info.shuffleAvg, passed.count() / runs);
+        std::fflush(stdout);
+    }
+}

@@ -1,0 +1,140 @@
+// play_check FILE|DIR... [--runs N] [--seed N]: plays levels by random moves to the very end, bonus phase included, and
+// examines the board whenever it rests. Nothing may be lost, doubled, held or go on for ever. It prints a number for
+// each level that stands for all boards and random draws of its plays: every build must print the same.
+#include <cstdio>
+
+#include "core/NRandom.h"
+#include "devtools/bot/HeadlessPlay.h"
+#include "devtools/bot/LevelFiles.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "match3/model/NEraseDefine.h"
+#include "match3/model/NEraseRandom.h"
+#include "match3/model/NPatternUtil.h"
+#include "match3/model/NSegmentConfig.h"
+#include "match3/model/RuleTables.h"
+
+static constexpr auto OBJECT = NElementLayer::OBJECT;
+
+class RandomPlay : public HeadlessPlay {
+public:
+    RandomPlay(std::shared_ptr<const NEraseMapData> data, std::shared_ptr<NEraseMapExtraData> extraData, int seed)
+        : HeadlessPlay(std::move(data), std::move(extraData)), random(seed) {}
+
+    // What went wrong, or "".
+    std::string Run() {
+        flow.Start(board, true);
+        for (int tick = 0; !isEnded; ++tick) {
+            if (tick == maxTicks) return "never ends";
+            flow.timeline.Tick();
+            flow.DecreaseTime(NSegmentConfig::SecPerSeg());
+            if (isEnded || !isWaitingForInput || flow.timeline.AllSegmentCount() > 1) continue;
+            if (const auto fault = Examine(); !fault.empty()) return fault + "\n" + board.Print(&runtime.goal);
+            isWaitingForInput = false;
+            if (!DoRandomMove()) return "offers no move\n" + board.Print(&runtime.goal);
+        }
+        return {};
+    }
+
+    uint64_t boards = 0;  // all that were examined, in one number
+    int moves = 0;
+
+private:
+    void WaitForEnterBonusMode() override { flow.EnterBonusMode(); }
+
+    // --- Moves ----------------------------------------------------------------------------------------------------
+    NCoordinate AnyCell() {
+        const auto& area = board.currentSubArea();
+        return {random.Next(area.leftBottom.x, area.rightTop.x), random.Next(area.leftBottom.y, area.rightTop.y)};
+    }
+
+    bool IsMove(NCoordinate from, NCoordinate to) {
+        if (!board.CanSwap(from, to)) return false;
+        const auto group = [this](NCoordinate co) { return board.GetElementOrEmpty(co, OBJECT)->group(); };
+        if (RuleTables::SwapAction(group(from), group(to)) != RuleTables::DEFAULT_ACTION) return true;
+        board.SwapElement(from, to);
+        const bool matches =
+            NPatternUtil::FindEasyPattern(board, from, true) || NPatternUtil::FindEasyPattern(board, to, true);
+        board.SwapElement(from, to);
+        return matches;
+    }
+
+    bool DoRandomMove() {
+        ++moves;
+        for (int tries = 0; tries < 100'000; ++tries) {
+            const NCoordinate co = AnyCell(), to = co + NEraseDefine::ALL_DIRS[random.Next(4)];
+            if (tries % 16 == 0 && flow.DoubleTap(co)) return true;
+            if (IsMove(co, to)) return flow.Swap(co, to);
+        }
+        return false;
+    }
+
+    // --- The board at rest ----------------------------------------------------------------------------------------
+    void Record(uint64_t value) { boards = (boards ^ value) * 1099511628211u; }
+
+    std::string Examine() {
+        for (int x = 0; x < board.width(); ++x)
+            for (int y = 0; y < board.height(); ++y) {
+                const auto* cell = board.GetCell({x, y}, false);
+                const auto fault = cell ? ExamineCell(*cell) : std::string();
+                if (!fault.empty())
+                    return Format("{0} at {1} after move {2}", fault, NCoordinate{x, y}.ToString(), moves);
+            }
+        Record(NEraseRandom::Range(0, 1'000'000));
+        return NPatternUtil::FindErasePatterns(board).empty() ? "" : "a match is left";
+    }
+
+    std::string ExamineCell(const NEraseCell& cell) {
+        const NCoordinate co = cell.coordinate;
+        if (cell.IsBlocked() || cell.preEraseCount || cell.IsRocketTarget() || cell.IsSwapping) return "a held cell";
+        for (int layer = 0; layer < static_cast<int>(NElementLayer::COUNT); ++layer) {
+            const auto* element = cell.Get(static_cast<NElementLayer>(layer));
+            Record(element ? static_cast<int>(element->name()) : 0);
+            if (!element) continue;
+            const auto covered = element->GetCoordinates();
+            if (std::ranges::find(covered, co) == covered.end()) return "a doubled piece";
+            if (element->GetCommonValue(NEraseElement::MATCHING) || element->RocketCount) return "a held piece";
+        }
+        const bool isHole = !cell.Get(OBJECT) && board.IsInside(co) && cell.dropState == NCellDropState::FREE;
+        return isHole ? "a lost piece" : "";
+    }
+
+    SeededRandom random;
+};
+
+// Every second play has the newer switches of the rules.
+static std::shared_ptr<NEraseMapExtraData> Settings(const std::shared_ptr<const NEraseMapData>& data, int seed) {
+    auto settings = std::make_shared<NEraseMapExtraData>(data);
+    const bool isNew = seed % 2;
+    settings->planeKind = isNew;
+    settings->isNewBomb = settings->EnableSlideDrop = settings->EnableSmallRockerArea = isNew;
+    settings->StatueExchangeable = settings->isEnergyPlaneSupport = isNew;
+    return settings;
+}
+
+int main(int argc, char** argv) {
+    int runs = 10, seed = 1;
+    LevelFiles levels;
+    if (!levels.Read(argc, argv, {{"--runs", &runs}, {"--seed", &seed}}))
+        return std::puts("play_check FILE|DIR... [--runs N] [--seed N]"), 2;
+    int faults = 0;
+    for (const auto& [name, data] : levels.levels) {
+        uint64_t boards = 0;
+        int moves = 0;
+        for (int run = seed; run < seed + runs; ++run) {
+            NEraseRandom::SetSeed(run);
+            Random::Seed(run);
+            RandomPlay play(data, Settings(data, run), run);
+            const auto fault = play.Run();
+            if (!fault.empty()) {
+                ++faults;
+                std::printf("%s, seed %d: %s\n", name.c_str(), run, fault.c_str());
+            }
+            boards = boards * 31 + play.boards;
+            moves += play.moves;
+        }
+        std::printf("%-16s %016llx  %d moves\n", name.c_str(), static_cast<unsigned long long>(boards), moves);
+        std::fflush(stdout);
+    }
+    return faults > 0;
+}
