@@ -26,29 +26,25 @@ JsonNode Counters(const std::string& name, int count) {
     return counters;
 }
 
-JsonNode House(int rooms) {
-    JsonNode list = JsonNode::Array();
-    for (int room = 0; room < rooms; ++room) {
-        JsonNode groups = JsonNode::Array();
-        for (int i = 0; i < 30; ++i) {
-            JsonNode group = Counters("m_value", 3);
-            group.Add("m_groupId", std::to_string(room * 100 + i));
-            group.Add("m_ownedStyles", List(2, 1));
-            groups.Add(std::move(group));
-        }
-        JsonNode node = Counters("m_state", 5);
-        node.Add("m_furnitureGroups", std::move(groups));
-        list.Add(std::move(node));
+JsonNode Home(int rooms) {
+    std::string list, numbers;
+    for (int room = 1; room <= rooms; ++room) {
+        std::string groups;
+        for (int i = 1; i <= 30; ++i)
+            groups +=
+                Format(R"(,{{"furnitureGroupId":{0},"state":"decorated","selectShowId":1,"ownedSelectShowIds":[1,2]}})",
+                       room * 100 + i);
+        list += Format(R"(,{{"roomId":{0},"decorated":true,"furnitureGroups":[{1}]}})", room, groups.substr(1));
     }
-    JsonNode houses = JsonNode::Object();
-    houses.Add("m_rooms", std::move(list));
-    houses.Add("m_ownedFurniture", List(3000));
-    return houses;
+    for (int i = 0; i < 3000; ++i) numbers += Format(",{0}", 10000 + i);
+    return JsonNode::Parse(Format(R"({{"houses":[{{"houseId":1,"rooms":[{0}],"roomIndex":0}}],"houseIndex":0,)"
+                                  R"("ownedFurnitureGroupIds":[],"ownedFurnitureIds":[{1}]}})",
+                                  list.substr(1), numbers.substr(1)));
 }
 
 JsonNode FullGrown() {
     JsonNode document = NUserData().Document();
-    document.Set("_ownedHouses", House(60));
+    document.Set("_ownedHouses", Home(60));
     document.Set("_passedStories", Counters("story_of_the_house_", 1500));
     document.Set("_passedFTEs", List(200));
     document.Set("_festivalCurrencys", Counters("festival_", 40));

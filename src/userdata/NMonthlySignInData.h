@@ -9,6 +9,9 @@ class NMonthlySignInData : public UserRecord {
 public:
     using UserRecord::UserRecord;
 
+    bool isClose() const { return _isClose; }
+    int firstActiveTime() const { return _firstActiveTime; }
+
 private:
     int _currentMonth = 0;                                    // 1 to 12; 0: none yet
     std::vector<bool> _claimedFlags = std::vector<bool>(31);  // by day of the month

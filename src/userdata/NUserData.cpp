@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "events/rewards/RewardEvents.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
@@ -98,6 +99,7 @@ DESCRIBE(NUserData) {
     SAVED(_dailyTaskData);
     SAVED(_new8DayTaskData);
     SAVED(_monthlySignInData);
+    SAVED(_ownedHouses);
     SAVED(_sevenDaysData);
     SAVED(_loginCycleRewardData);
     SAVED(_calenderData);

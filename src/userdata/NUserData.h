@@ -11,6 +11,7 @@
 class NFurnitureGroupData;
 class NHouseData;
 class NRoomData;
+enum class IntroGroup : int;
 
 // The records of the features: class, name in the save, getter. Include a record's own header to use it.
 #define USER_RECORDS(X)                                                      \
@@ -21,6 +22,7 @@ class NRoomData;
     X(NDailyTaskData, _dailyTaskData, dailyTaskData)                         \
     X(N8DayTaskData, _new8DayTaskData, new8DayTaskData)                      \
     X(NMonthlySignInData, _monthlySignInData, monthlySignInData)             \
+    X(NOwnedHousesData, _ownedHouses, ownedHouses)                           \
     X(NSevenDaysRewardData, _sevenDaysData, sevenDaysData)                   \
     X(NLoginCycleRewardData, _loginCycleRewardData, loginCycleRewardData)    \
     X(NCalenderData, _calenderData, calenderData)                            \
@@ -166,6 +168,42 @@ public:
     void ModifyLevel(int delta) { SetLevel(std::max(_level + delta, 1)); }
     void SetFinishedLevel(int level) { Store(_finishedLevel, level); }
 
+    // --- What the player has been shown -----------------------------------------------------------------------
+    // Groups of tutorial steps. Some count as passed without having been shown.
+    bool IsFTEPassed(IntroGroup group) const;
+    void SetFTEPassed(IntroGroup group);
+    void SetFTENotPassed(IntroGroup group);
+    void RemovePassedFTE(int group);  // for debug tools: the save is not marked
+    // By the A/B group: the test of another first session, and steps that only older groups have.
+    static bool IsNewFTEProcedureTest();
+    static bool HasNameChangeFTE();
+    static bool HasCurrencyFurnitureGroupFTE();
+
+    bool IsStoryPassed(std::string_view storyId) const;
+    // `para`: the answer chosen in it. `includeRepel`: also those that can no longer come after it.
+    void SetStoryPassed(std::string_view storyId, int para, bool includeRepel);
+    void ResetStory(std::string_view storyId) { _passedStories.Remove(storyId); }  // the caller marks the save
+    std::vector<std::string> GetPassedStories() const;
+    int GetPassedStoryOptionId(std::string_view storyId) const { return _passedStories.Get(storyId, -1); }
+    void SetStoryExtraRecords(std::string_view storyId, JsonNode extra);  // what the story logic notes for a story
+    JsonNode GetStoryExtraRecords(std::string_view storyId) const;
+
+    // Kinds of introductions in levels: each is shown once, whatever level it is at.
+    bool IsLevelIntroTypePassed(std::string_view type) const;
+    void SetLevelIntroTypePassed(std::string_view type);
+    void SetLevelIntroTypeNotPassed(std::string_view type);
+    bool LevelIntroTypeMigrated() const { return _levelIntroTypeMigrated; }
+    void MigrateLevelIntroData();  // old saves know groups where newer ones have kinds
+
+    void AddPopedFeature(std::string_view id);
+    bool IsFeaturePoped(std::string_view id) const;
+
+    void DebugSetAllFTEData();
+    void DebugSetAllStoryPassed();
+    void SwapStoryAndFTEData();  // nothing counts as shown
+    void SwapFTEData();
+    void TestClearFestivalStory();
+
     // --- Without ads ------------------------------------------------------------------------------------------
     void IncreaseNoAdsTime(int seconds);
     int GetNoAdsTimeCountDown() const;
@@ -205,6 +243,7 @@ public:
     const std::string& dataEnv() const { return _dataEnv; }
     int dataCreationTime() const { return _dataCreationTime; }            // stable server time
     int localDataCreationTime() const { return _localDataCreationTime; }  // the device's clock
+    double UserLocalLifeTimeDays() const;                                 // since then
     int MaxPlayerLoginVersion() const { return _maxPlayerLoginVersion; }  // the newest client that has played this save
     void SetMaxPlayerLoginVersion(int version) { Store(_maxPlayerLoginVersion, version); }
     int MinSupportVersion() const { return _minSupportVersion; }  // older clients must not write it

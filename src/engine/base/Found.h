@@ -9,6 +9,9 @@ class Found {
 public:
     Found() = default;
     Found(T* pointer) : pointer(pointer) {}
+    template <class U>
+    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Found(Found<U> other)
+        : pointer(other ? &*other : nullptr) {}
 
     explicit operator bool() const { return pointer; }
     T* operator->() const { return &**this; }

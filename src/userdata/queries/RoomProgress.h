@@ -11,7 +11,7 @@ class NRoomData;
 // How far the player has come in furnishing rooms, and which room comes next.
 namespace NGameTableTools {
 
-// What counts for a room's progress: with IS_BEAUTY_ON every group, else those marked for it.
+// Whether a group counts for a room's progress: it is always shown, and in a main room it is sold for coins.
 bool CheckConditionRoomFurGroup(TableRow<NTableFurnitureGroup> group, TableRow<NTableRoom> room);
 int GetTotalFurGroups(int roomId, const std::function<bool(TableRow<NTableFurnitureGroup>)>& filter);
 int GetFurnitureNextRoom(int roomId);

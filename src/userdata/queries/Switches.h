@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tables/NTableManager.h"
+#include "ui/ScreenFadeType.h"
 
 class Image;
 
@@ -31,5 +32,6 @@ std::string GetChestAnimation(int chestId);  // "": there is none
 int GetMinShowLevelForTotalRecharge();       // -1: there is none
 std::vector<int> GetShowFriendRoomGroupList();
 bool IsShowFriendRoomByGroupId(int groupId);
+constexpr ScreenFadeType GetScreenFadeType() { return ScreenFadeType::M3_BACK_TO_ROOM_WAITING; }  // around levels
 
 }  // namespace NGameTableTools

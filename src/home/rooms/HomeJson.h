@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+
+// Lists as the records of the home save them. Reading answers false when something was missing or unreadable.
+namespace HomeJson {
+
+template <class Record>
+JsonNode Write(const std::vector<std::unique_ptr<Record>>& records) {
+    JsonNode json = JsonNode::Array();
+    json.Reserve(static_cast<int>(records.size()));
+    for (const auto& record : records) json.Add(record->ToJson());
+    return json;
+}
+
+// Each record refers to its owner.
+template <class Record, class Owner>
+bool Read(std::vector<std::unique_ptr<Record>>& records, Owner& owner, const JsonNode& json) {
+    bool isComplete = json.IsArray();
+    records.clear();
+    for (const JsonNode& node : json) {
+        records.push_back(std::make_unique<Record>(owner));
+        isComplete &= records.back()->FromJson(node);
+    }
+    return isComplete;
+}
+
+template <class Numbers>
+JsonNode WriteNumbers(const Numbers& numbers) {
+    JsonNode json = JsonNode::Array();
+    json.Reserve(static_cast<int>(std::distance(numbers.begin(), numbers.end())));
+    for (const int number : numbers) json.Add(number);
+    return json;
+}
+
+template <class Numbers>
+bool ReadNumbers(Numbers& numbers, const JsonNode& json) {
+    bool isComplete = json.IsArray();
+    numbers = {};
+    for (const JsonNode& node : json) {
+        const int number = static_cast<int>(node.Integer(-1));
+        if (number < 0) {
+            LogError("A saved list of the home holds {0}, which is no number", node.Print());
+            isComplete = false;
+        } else if constexpr (requires { numbers.Add(number); }) {
+            numbers.Add(number);
+        } else {
+            numbers.push_back(number);
+        }
+    }
+    return isComplete;
+}
+
+}  // namespace HomeJson

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "home/rooms/NRoomData.h"
+
+class NOwnedHousesData;
+
+// A house of which the player has opened rooms.
+class NHouseData {
+public:
+    explicit NHouseData(NOwnedHousesData& houses) : houses(houses) {}
+    NHouseData(const NHouseData&) = delete;
+
+    JsonNode ToJson() const;
+    bool FromJson(const JsonNode& json);
+
+    NOwnedHousesData& ownedHousesData() const { return houses; }
+    int id() const { return houseId; }
+    const std::vector<std::unique_ptr<NRoomData>>& RoomDatas() const { return rooms; }  // as they were opened
+
+private:
+    NOwnedHousesData& houses;
+    int houseId = -1;
+    std::vector<std::unique_ptr<NRoomData>> rooms;
+    int roomIndex = -1;  // the room shown last
+};

@@ -1,0 +1,95 @@
+#include "home/rooms/NOwnedHousesData.h"
+
+#include <algorithm>
+
+#include "home/rooms/HomeJson.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "tables/HomeTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Home.h"
+
+DESCRIBE(NOwnedHousesData) {}
+
+JsonNode NOwnedHousesData::ToJson() const {
+    JsonNode json = JsonNode::Object();
+    json.Reserve(8);
+    json.Add("houses", HomeJson::Write(list));
+    json.Add("houseIndex", houseIndex);
+    json.Add("ownedFurnitureGroupIds", HomeJson::WriteNumbers(ownedGroupIds));
+    json.Add("ownedFurnitureIds", HomeJson::WriteNumbers(ownedFurnitureIds));
+    const auto house = SocialNewestHouse();
+    const auto room = SocialNewestRoom();
+    json.Add("newestRoomBeautyValue", room ? room->beautyValue() : -1);
+    json.Add("newestRoomFurnitureOwnedCount", room ? room->ConditionalFurnitureOwnedCount() : -1);
+    json.Add("newestHouseId", house ? house->id() : -1);
+    json.Add("newestRoomId", room ? room->id() : -1);
+    return json;
+}
+
+bool NOwnedHousesData::FromJson(const JsonNode& json) {
+    houseIndex = static_cast<int>(json["houseIndex"].Integer(houseIndex));
+    bool isComplete = HomeJson::Read(list, *this, json["houses"]);
+    isComplete &= HomeJson::ReadNumbers(ownedGroupIds, json["ownedFurnitureGroupIds"]);
+    isComplete &= HomeJson::ReadNumbers(ownedFurnitureIds, json["ownedFurnitureIds"]);
+    return isComplete;
+}
+
+Found<NRoomData> NOwnedHousesData::getUnlockedRoom(TableRow<NTableRoom> room) const {
+    if (!room) return {};
+    for (const auto& house : list)
+        for (const auto& each : house->RoomDatas())
+            if (each->id() == room->Id) return each.get();
+    return {};
+}
+
+static bool Has(const std::vector<int>& ids, int id) { return std::find(ids.begin(), ids.end(), id) != ids.end(); }
+
+bool NOwnedHousesData::ownedFurnitureGroup(int groupId) const { return Has(ownedGroupIds, groupId); }
+bool NOwnedHousesData::ownedFurniture(int furnitureId) const { return Has(ownedFurnitureIds, furnitureId); }
+
+void NOwnedHousesData::obtainFurnitureGroup(TableRow<NTableFurnitureGroup> group, const std::string& slot) {
+    if (ownedFurnitureGroup(group->Id)) return;
+    ownedGroupIds.push_back(group->Id);
+    _userData.ObtainFurnitureGroupEvent(group->Id, true, slot);
+    NotifyDataChange();
+}
+
+void NOwnedHousesData::obtainFurniture(TableRow<NTableFurniture> furniture, bool isWatchingVideo,
+                                       const std::string& slot) {
+    if (ownedFurniture(furniture->Id)) return;
+    ownedFurnitureIds.push_back(furniture->Id);
+    _userData.ObtainFurnitureEvent(furniture->Id, true, isWatchingVideo, slot);
+    NotifyDataChange();
+}
+
+// The last room for which the condition holds.
+template <class Condition>
+static Found<NRoomData> LastRoom(const NHouseData& house, Condition condition) {
+    const auto& rooms = house.RoomDatas();
+    const auto room = std::find_if(rooms.rbegin(), rooms.rend(), [&](const auto& room) {
+        const auto entry = room->entry();
+        return entry && condition(entry->Type);
+    });
+    return room == rooms.rend() ? nullptr : room->get();
+}
+
+static bool IsSocial(std::string_view roomType) {
+    return roomType != NGameTableTools::ROOM_TYPE_FESTIVAL && roomType != NGameTableTools::ROOM_TYPE_PET;
+}
+
+Found<NHouseData> NOwnedHousesData::SocialNewestHouse() const {
+    for (auto house = list.rbegin(); house != list.rend(); ++house)
+        if (LastRoom(**house, IsSocial)) return house->get();
+    return {};
+}
+
+Found<NRoomData> NOwnedHousesData::SocialNewestRoom() const {
+    const auto house = SocialNewestHouse();
+    if (!house) return {};
+    const auto feature = NGameRuntime::Feature();
+    const bool withEventRooms = feature && feature->IsChallenge == 1;
+    return LastRoom(*house, [&](std::string_view type) {
+        return IsSocial(type) && (withEventRooms || type != NGameTableTools::ROOM_TYPE_EVENT);
+    });
+}

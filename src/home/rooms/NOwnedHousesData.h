@@ -1,0 +1,34 @@
+#pragma once
+
+#include "home/rooms/NHouseData.h"
+#include "userdata/UserRecord.h"
+
+// The player's home: houses, their rooms, and the furniture in them.
+class NOwnedHousesData : public UserRecord {
+    DESCRIBED(NOwnedHousesData, UserRecord)
+
+public:
+    using UserRecord::UserRecord;
+
+    JsonNode ToJson() const override;
+    bool FromJson(const JsonNode& json) override;
+
+    const std::vector<std::unique_ptr<NHouseData>>& houses() const { return list; }  // as they were opened
+    Found<NRoomData> getUnlockedRoom(TableRow<NTableRoom> room) const;               // none while it is locked
+    bool isRoomUnlocked(TableRow<NTableRoom> room) const { return static_cast<bool>(getUnlockedRoom(room)); }
+
+    // Furniture that was given to the player, not bought in its room.
+    bool ownedFurnitureGroup(int groupId) const;
+    bool ownedFurniture(int furnitureId) const;
+    void obtainFurnitureGroup(TableRow<NTableFurnitureGroup> group, const std::string& slot);
+    void obtainFurniture(TableRow<NTableFurniture> furniture, bool isWatchingVideo, const std::string& slot);
+
+    // What friends see: the house and room opened last, without those of festivals and pets.
+    Found<NHouseData> SocialNewestHouse() const;
+    Found<NRoomData> SocialNewestRoom() const;
+
+private:
+    std::vector<std::unique_ptr<NHouseData>> list;
+    int houseIndex = -1;  // the house shown last
+    std::vector<int> ownedGroupIds, ownedFurnitureIds;
+};

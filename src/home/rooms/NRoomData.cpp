@@ -1,0 +1,75 @@
+#include "home/rooms/NRoomData.h"
+
+#include <algorithm>
+
+#include "home/rooms/HomeJson.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "tables/HomeTables.h"
+#include "userdata/queries/Home.h"
+#include "userdata/queries/RoomProgress.h"
+
+JsonNode NRoomData::ToJson() const {
+    JsonNode json = JsonNode::Object();
+    json.Reserve(7);
+    json.Add("roomId", roomId);
+    json.Add("decorated", isDecorated);
+    json.Add("blueprintDisplayed", isBlueprintDisplayed);
+    json.Add("furnitureGroups", HomeJson::Write(groups));
+    json.Add("RoomDecorationProgress", progressChest);
+    json.Add("isRoomReturn", isRoomReturn);
+    json.Add("isBuyRoomReturnIap", isBuyRoomReturnIap);
+    return json;
+}
+
+bool NRoomData::FromJson(const JsonNode& json) {
+    roomId = static_cast<int>(json["roomId"].Integer(roomId));
+    isDecorated = json["decorated"].Bool(isDecorated);
+    isBlueprintDisplayed = json["blueprintDisplayed"].Bool(isBlueprintDisplayed);
+    progressChest = static_cast<int>(json["RoomDecorationProgress"].Integer(progressChest));
+    isRoomReturn = json["isRoomReturn"].Bool();
+    isBuyRoomReturnIap = json["isBuyRoomReturnIap"].Bool();
+    return HomeJson::Read(groups, *this, json["furnitureGroups"]);
+}
+
+Found<NFurnitureGroupData> NRoomData::getFurnitureGroup(int groupId) const {
+    for (const auto& group : groups)
+        if (group->id() == groupId) return group.get();
+    return {};
+}
+
+int NRoomData::beautyValue() const {
+    int beauty = 0;
+    for (const auto& group : groups)
+        if (group->decorated() && !group->selectShowIdInvalid()) beauty += group->beautyValue();
+    return beauty;
+}
+
+int NRoomData::GetOwnedFurGroupCount(bool isSelectFurniture, const GroupFilter& filter) const {
+    return static_cast<int>(std::count_if(groups.begin(), groups.end(), [&](const auto& group) {
+        if (!group->decorated() || !isSelectFurniture) return group->decorated();
+        return !group->selectShowIdInvalid() && (!filter || filter(group->entry()));
+    }));
+}
+
+// Also asked while a save is written, when a missing row must not get in the way.
+static bool IsBeautyOn() {
+    const auto feature = NGameRuntime::Feature();
+    return feature && feature->IsBeautyOn == 1;
+}
+
+static bool IsUnlockCondition(TableRow<NTableFurnitureGroup> group) { return group && group->IsUnlockCondition == 1; }
+
+int NRoomData::ConditionalFurnitureOwnedCount() const {
+    return GetOwnedFurGroupCount(true, IsBeautyOn() ? GroupFilter() : IsUnlockCondition);
+}
+
+int NRoomData::ConditionalFurnitureNextRoom() const {
+    if (IsBeautyOn()) return NGameTableTools::GetFurGroupCount(roomId);
+    return NGameTableTools::GetTotalFurGroups(roomId, IsUnlockCondition);
+}
+
+bool NRoomData::NeedDisplayBlueprint() const {
+    if (isBlueprintDisplayed) return false;
+    return (IsBeautyOn() ? beautyValue() : ConditionalFurnitureOwnedCount()) == 0;
+}

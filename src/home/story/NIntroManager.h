@@ -1,0 +1,31 @@
+#pragma once
+
+#include <unordered_map>
+#include <vector>
+
+#include "core/Singleton.h"
+#include "home/story/IntroGroup.h"
+
+// What is fixed about the groups of tutorial steps: their kinds, their templates, and what leads into them.
+class NIntroManager : public Singleton<NIntroManager> {
+    DESCRIBED(NIntroManager, Singleton<NIntroManager>)
+
+public:
+    using Group = IntroGroup;
+
+    static bool IsGroupFinished(Group group);
+    static bool IsGroupTriggerGroup(Group group);  // leads into a normal one, and can always run again
+    static bool IsGroupNormalGroup(Group group);
+
+    // "intro_first_sofa_buy"; "" for a group without a template of its own.
+    static const std::string& IntroTemplateByGroup(Group group);
+    // None, and a line in the log, for an unknown name. What begins like the template of a level is that one.
+    static Group PfbNameToType(std::string_view templateName);
+
+    // Known once the templates of trigger groups are loaded.
+    void LinkTriggerStepWithNormalStep(Group trigger, Group normal);
+    const std::vector<Group>& GetTriggerGroups(Group normal) const;
+
+private:
+    std::unordered_map<Group, std::vector<Group>> triggers;
+};

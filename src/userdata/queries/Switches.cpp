@@ -1,0 +1,145 @@
+#include "userdata/queries/Switches.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+#include "core/NTimeUtils.h"
+#include "core/StringUtils.h"
+#include "engine/ui/Image.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "tables/ItemTables.h"
+#include "tables/M3Tables.h"
+#include "tables/MainTables.h"
+#include "tables/PlayerTables.h"
+#include "tables/RewardTables.h"
+#include "tables/ShopTables.h"
+#include "tables/TableCache.h"
+#include "userdata/NMonthlySignInData.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Tasks.h"
+
+// The rows of a table for which the condition holds.
+template <class Table, class Condition>
+static std::vector<TableRow<Table>> Select(const Table& table, Condition condition) {
+    std::vector<TableRow<Table>> rows;
+    for (const auto& row : table.entries())
+        if (condition(row)) rows.push_back(row);
+    return rows;
+}
+
+bool NGameTableTools::HasMonthlySignIn() {
+    return NGameRuntime::Feature()->IsMonthly == 1 && !NGameRuntime::UserData()->monthlySignInData().isClose();
+}
+
+bool NGameTableTools::HasSevenDaysReward() { return NGameRuntime::Feature()->NewPlayerActivityMode == 1; }
+bool NGameTableTools::HasEightDaysTask() { return NGameRuntime::Feature()->NewPlayerActivityMode == 2; }
+bool NGameTableTools::HasEightDaysReward() { return NGameRuntime::Feature()->NewPlayerActivityMode == 3; }
+
+bool NGameTableTools::ShouldForbiddenGemPreviewFTE() {
+    return NGameRuntime::CurrentABTestGroup() == 10 || NGameRuntime::Feature()->IsBeautyOn == 0;
+}
+
+bool NGameTableTools::UseDescendingIAP() { return NGameRuntime::Feature()->UseDescending == 1; }
+bool NGameTableTools::IsEnergyPlaneSupport() { return NGameRuntime::Feature()->IsExtraPlaneOpen == 1; }
+bool NGameTableTools::TurnGemMode() { return NGameRuntime::Feature()->IsLevelAccountMode == 1; }
+
+int NGameTableTools::SignInRequireDays() {
+    const DateTime today = NTimeUtils::GetNormalRefreshTime();
+    const int days = GetMonthlySignInCfg(today.Year(), today.Month())->MinSignInTimes;
+    const auto user = NGameRuntime::UserData();
+    if (user->dataCreateVersion() < 53) return days;
+    // Whoever began late in the month needs no more days than were left of it.
+    const DateTime first = NTimeUtils::TimeStampToUtcDateTime(user->monthlySignInData().firstActiveTime());
+    if (first.Month() != today.Month()) return days;
+    return std::min(days, NTimeUtils::GetMonthDaysCount(today) - first.Day() + 1);
+}
+
+std::vector<TableRow<NTableQuestNew8days>> NGameTableTools::Get8TasksForDay(int day) {
+    return Select(NTableManager::GetQuestNew8days(), [&](const auto& task) { return task.DayNum <= day; });
+}
+
+TableRow<NTableM3Help> NGameTableTools::GetHelpEntry(std::string_view groupName) {
+    for (const auto& page : NTableManager::GetM3Help().entries())
+        if (page.Group == groupName) return page;
+    return {};
+}
+
+int NGameTableTools::MinAdLevel() {
+    int level = std::min(NGameRuntime::GameConfig()->ShowAdLevel, 999);
+    for (const auto& video : NTableManager::GetAdsVideo().entries()) level = std::min(level, video.UnlockLevel);
+    return level;
+}
+
+int NGameTableTools::AchievementOpenLevel() {
+    const auto feature = NTableManager::GetNewFeatureByID("achievement");
+    return feature ? feature->UnlockLevel : 0;
+}
+
+int NGameTableTools::AchievementNeedUnlockRoomId() {
+    const auto feature = NTableManager::GetNewFeatureByID("achievement");
+    return feature ? feature->RequestRoomId : 0;
+}
+
+std::vector<TableRow<NTableCumulativeReward>> NGameTableTools::GetAchievementChestItems() {
+    return GetCumulativeRewardItems("achievement");
+}
+
+const std::vector<TableRow<NTableTagCondition>>& NGameTableTools::FindCondsForTag(std::string_view tag) {
+    static TableCache<std::unordered_map<std::string, std::vector<TableRow<NTableTagCondition>>>> conditions;
+    const auto [found, isNew] = conditions->try_emplace(std::string(tag));
+    if (isNew)
+        found->second = Select(NTableManager::GetTagCondition(), [&](const auto& row) { return row.TagId == tag; });
+    return found->second;
+}
+
+std::vector<TableRow<NTableIapStore>> NGameTableTools::FindShowIapEntryByType(std::string_view type) {
+    return Select(NTableManager::GetIapStore(),
+                  [&](const auto& pack) { return pack.IsShow == 1 && pack.Type == type; });
+}
+
+static void ShowChest(Image& image, const std::string& picture, bool setNative) {
+    image.SetSprite(picture);
+    image.SetOverrideSprite(picture);
+    if (setNative) image.SetNativeSize();
+}
+
+void NGameTableTools::ShowCloseChest(int chestId, Image& image, bool setNative) {
+    if (const auto chest = NTableManager::GetChestByID(chestId)) ShowChest(image, chest->IconClose, setNative);
+}
+
+void NGameTableTools::ShowOpenChest(int chestId, Image& image, bool setNative) {
+    if (const auto chest = NTableManager::GetChestByID(chestId)) ShowChest(image, chest->IconOpen, setNative);
+}
+
+std::string NGameTableTools::GetChestAnimation(int chestId) {
+    const auto chest = NTableManager::GetChestByID(chestId);
+    return chest ? chest->IconAnimation : "";
+}
+
+int NGameTableTools::GetMinShowLevelForTotalRecharge() {
+    const auto offers = NTableManager::GetTotalRecharge().entries();
+    const auto lowest = std::min_element(offers.begin(), offers.end(),
+                                         [](const auto& a, const auto& b) { return a.ShowLevel < b.ShowLevel; });
+    return lowest == offers.end() ? -1 : lowest->ShowLevel;
+}
+
+// "1,3;5,5" are the groups 1, 2, 3 and 5.
+std::vector<int> NGameTableTools::GetShowFriendRoomGroupList() {
+    std::vector<int> groups;
+    const std::string& ranges = NGameRuntime::GameConfig()->FriendRoomGroup;
+    if (GameUtils::IsConfigStringNull(ranges)) return groups;
+    for (const std::string_view range : Split(ranges, ';')) {
+        const auto ends = Split(range, ',');
+        int from, to;
+        if (ends.size() != 2 || !ParseLooseNumber(ends[0], from) || !ParseLooseNumber(ends[1], to)) continue;
+        for (int group = from; group <= to; ++group)
+            if (std::find(groups.begin(), groups.end(), group) == groups.end()) groups.push_back(group);
+    }
+    return groups;
+}
+
+bool NGameTableTools::IsShowFriendRoomByGroupId(int groupId) {
+    const auto groups = GetShowFriendRoomGroupList();
+    return std::find(groups.begin(), groups.end(), groupId) != groups.end();
+}

@@ -1,0 +1,77 @@
+#include "userdata/queries/Tasks.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "tables/ItemTables.h"
+#include "tables/MainTables.h"
+#include "tables/RewardTables.h"
+#include "userdata/queries/Switches.h"
+
+using RewardList = NGameTableTools::RewardList;
+
+std::vector<TableRow<NTableDailyQuest>> NGameTableTools::GetInGameTasks() {
+    const bool hasSignIn = HasMonthlySignIn();
+    std::vector<TableRow<NTableDailyQuest>> tasks;
+    for (const auto& task : NTableManager::GetDailyQuest().entries())
+        if (hasSignIn || task.Type != static_cast<int>(NDailyTaskType::MonthlySignIn)) tasks.push_back(task);
+    return tasks;
+}
+
+TableRow<NTableDailyQuest> NGameTableTools::GetDailyTaskCfg(NDailyTaskType type) {
+    for (const auto& task : GetInGameTasks())
+        if (task->Type == static_cast<int>(type)) return task;
+    return {};
+}
+
+TableRow<NTableCumulativeReward> NGameTableTools::GetRewardItem(int id) {
+    return NTableManager::GetCumulativeRewardByID(id);
+}
+
+RewardList NGameTableTools::GetCumulativeRewardItems(std::string_view type) {
+    RewardList rewards;
+    for (const auto& reward : NTableManager::GetCumulativeReward().entries())
+        if (reward.Type == type) rewards.push_back(reward);
+    return rewards;
+}
+
+RewardList NGameTableTools::GetDailyActivityRewardItems() { return GetCumulativeRewardItems("daily"); }
+RewardList NGameTableTools::GetWeeklyActivityRewardItems() { return GetCumulativeRewardItems("weekly"); }
+RewardList NGameTableTools::Get8DayCycleActivityRewardItems() { return GetCumulativeRewardItems("8days_login"); }
+
+int NGameTableTools::GetCumulativeEntryIndexByType(TableRow<NTableCumulativeReward> entry) {
+    const RewardList rewards = GetCumulativeRewardItems(entry->Type);
+    const auto found =
+        std::find_if(rewards.begin(), rewards.end(), [&](const auto& reward) { return reward->Id == entry->Id; });
+    return found == rewards.end() ? -1 : static_cast<int>(found - rewards.begin());
+}
+
+// Of all types: the daily chests are the smallest.
+TableRow<NTableCumulativeReward> NGameTableTools::GetSmallestDailyRewardChest() {
+    int points = 99999;
+    TableRow<NTableCumulativeReward> smallest;
+    for (const auto& reward : NTableManager::GetCumulativeReward().entries()) {
+        if (reward.ActivityNum >= points) continue;
+        points = reward.ActivityNum;
+        smallest = reward;
+    }
+    return smallest;
+}
+
+TableRow<NTableMonthlySignIn> NGameTableTools::GetMonthlySignInCfg(int year, int month) {
+    const auto months = NTableManager::GetMonthlySignIn().entries();
+    for (const auto& each : months)
+        if (each.Year == year && each.Month == month) return each;
+    LogError("Cannot find any monthly sign in config matches year {0} and month {1}", year, month);
+    return months.empty() ? TableRow<NTableMonthlySignIn>() : months.front();
+}
+
+static int UnlockLevelOf(std::string_view feature) {
+    const auto row = NTableManager::GetNewFeatureByID(feature);
+    return row ? row->UnlockLevel : 0;
+}
+
+int NGameTableTools::MonthlySignInOpenLevel() { return UnlockLevelOf("monthly_sign_in"); }
+int NGameTableTools::New8DaysSignInOpenLevel() { return UnlockLevelOf("eight_days_login"); }
+int NGameTableTools::New8DaysTaskOpenLevel() { return UnlockLevelOf("eight_days_task"); }
+int NGameTableTools::DailyTaskOpenLevel() { return UnlockLevelOf("daily_quest"); }
