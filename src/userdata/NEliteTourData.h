@@ -5,7 +5,7 @@
 // The level of the tournament that is played or was played last.
 struct NEliteLevelData {
     RECORD(NEliteLevelData)
-    int _levelId = -1;          // its number in the run, from 1
+    int _levelId = -1;          // its number in the run, from 1; -1: no level yet
     bool _isLoopLevel = false;  // drawn from the levels that repeat after the last one
     std::optional<std::string> _levelFile;
     int _hardLevel = 0;  // 0 to 2
@@ -19,6 +19,8 @@ class NEliteTourData : public NBaseTourData {
 
 public:
     using NBaseTourData::NBaseTourData;
+
+    const NEliteLevelData& CurrentLevelData() const { return _levelData; }
 
 private:
     int _level = 0;  // won so far

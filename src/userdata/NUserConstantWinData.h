@@ -16,6 +16,10 @@ public:
     static constexpr int DefaultCount = 10;  // steps of the streak
     NESTED_ENUM(State, OPEN, CLOSE)
 
+    State state() const { return _state; }
+    WinType winType() const { return _winType; }
+    int constantWinCount() const { return _constantWinCount; }
+
 private:
     int _id = 0;
     bool _isNew = false;  // not presented yet

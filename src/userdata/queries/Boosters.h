@@ -6,7 +6,6 @@
 // The items that stand for boosters, and the price of going on with a lost level.
 namespace NGameTableTools {
 
-void ReloadBoosterItemCfg();
 TableRow<NTableItem> GetBoosterItemCfg(ItemType type, std::string_view booster);  // BOOSTER or UNLIMITED_BOOSTER
 TableRow<NTableM3TimesPrice> FindM3TimesPriceCfg(int continueTimes);
 

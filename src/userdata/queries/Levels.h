@@ -1,6 +1,6 @@
 #pragma once
 
-#include <optional>
+#include <memory>
 
 #include "core/OrderedMap.h"
 #include "match3/model/NEraseMapData.h"
@@ -13,15 +13,16 @@ namespace NGameTableTools {
 int GetMaxLevel();      // the last main level
 bool IfPassEndLevel();  // the player has won it
 
-// The file for a level number of that mode; "" for none. A main level can be replaced by an easier or harder one.
+// The file for a level number of that mode; "" for none. Some steps of the win streak draw another file from the
+// level's group; the save keeps it until a level is won, and no file comes twice.
 std::string GetLevelFile(NGameMode mode, int level);
-OrderedSet<std::string> GetUsedBreakLevels(int replaceGroup);
+OrderedSet<std::string> GetUsedBreakLevels(const OrderedMap<int, int>& replaceGroup);
 int GetLevelDifficulty(NGameMode mode, int level);  // 0 to 2; -1: no such level
-bool NeedIntroBoosterShuffle(int level);
+bool NeedIntroBoosterShuffle(int level);            // it introduces that booster, on a board of its own
 
-std::optional<NEraseMapData> LoadOneMap(std::string_view file);
-std::optional<NEraseMapData> LoadEraseMap(std::string_view file);
-std::vector<NEraseMapData> LoadLevelMapDatas(int level);  // the boards of its tutorial, then its own
-std::vector<NEraseMapData> LoadLevel(int level);
+std::unique_ptr<NEraseMapData> LoadOneMap(std::string_view file);
+std::unique_ptr<NEraseMapData> LoadEraseMap(std::string_view file);
+std::vector<NEraseMapData> LoadLevelMapDatas(int level);  // the boards of its tutorial, then its own; none: no level
+std::vector<NEraseMapData> LoadLevel(int level);          // the same, without a board for the shuffle booster
 
 }  // namespace NGameTableTools

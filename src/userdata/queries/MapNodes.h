@@ -5,11 +5,10 @@
 
 class MapNodeEntryEx;
 
-// The nodes of the explored map and the lines between them.
+// The places of the explored maps and the lines that they form. A map is put together when it is asked for first.
 namespace NGameTableTools {
 
-void SortOutMapNodeCfg(int mapExploreId);
 Found<const MapNodeEntryEx> GetMapNode(int mapNodeId);
-const std::vector<const MapNodeEntryEx*>& GetMapNodeLines(int mapExploreId);
+const std::vector<const MapNodeEntryEx*>& GetMapNodeLines(int mapExploreId);  // the first place of each
 
 }  // namespace NGameTableTools

@@ -1,0 +1,48 @@
+#include "events/framework/NEventHelper.h"
+
+#include <algorithm>
+
+#include "home/rooms/NOwnedHousesData.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/EventTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Stories.h"
+
+void NEventHelper::RegisterEventHandle(Ref<IEventHandle> handle) {
+    const std::string tag = handle->ActivityTag();
+    if (tag.empty()) return LogError("<NEventHelper> an event without a tag cannot be registered");
+    handles.Add(tag, handle);
+}
+
+bool NEventHelper::IsEventRunning(int eventId) const {
+    return std::any_of(handles.begin(), handles.end(), [&](const auto& entry) {
+        const auto& handle = entry.second;
+        return handle && handle->CurrentEventId() == eventId && handle->IsEventRunning();
+    });
+}
+
+bool NEventHelper::IsEventInherited(int eventId) const {
+    const int number = eventId >= 100'000 ? eventId - 100'000 : eventId;  // those of beginners have 100000 on top
+    return number >= 100 && number < 300 && IsEventRunning(eventId);
+}
+
+// All art comes with the game.
+bool NEventHelper::IsOtaDownloadedOrReady(std::string_view bundle) { return !bundle.empty(); }
+
+std::vector<TableRow<NTableStory>> NEventHelper::GetUntriggeredStoryForEventHandle(int roomId, bool isEnterHome,
+                                                                                   std::string_view activityTag,
+                                                                                   bool ignoreRes) const {
+    std::vector<TableRow<NTableStory>> stories;
+    if (!NGameRuntime::UserData()->ownedHouses().isRoomUnlocked(NTableManager::GetRoomByID(roomId))) return stories;
+    for (const auto& [tag, handle] : handles) {
+        if (!handle || (!activityTag.empty() && activityTag != tag)) continue;
+        const auto timing = handle->GetTriggerStoryTiming(isEnterHome);
+        const auto event = timing ? NTableManager::GetEventByID(timing->EventId) : nullptr;
+        if (!event) continue;
+        const bool needsArt = timing->CheckResState && !event->ResName.empty();
+        if (needsArt && !ignoreRes && !IsOtaDownloadedOrReady(event->ResName)) continue;
+        const auto story = NGameTableTools::GetActivityStoryForStoryTiming(timing->EventId, timing->Timing);
+        if (story) stories.push_back(story);
+    }
+    return stories;
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "core/OrderedMap.h"
+#include "core/Singleton.h"
+#include "events/framework/IEventHandle.h"
+#include "tables/NTableManager.h"
+
+// The timed events whose modules have registered, and what concerns all of them.
+class NEventHelper : public SingletonNew<NEventHelper> {
+public:
+    void RegisterEventHandle(Ref<IEventHandle> handle);  // the first one of a tag stays
+
+    bool IsEventRunning(int eventId) const;
+    // It goes on to its end although its row is no longer in force.
+    bool IsEventInherited(int eventId) const;
+
+    // The stories that events want to tell in that room. `activityTag`: only of that event. `ignoreRes`: also of those
+    // whose art is not there yet.
+    std::vector<TableRow<NTableStory>> GetUntriggeredStoryForEventHandle(int roomId, bool isEnterHome,
+                                                                         std::string_view activityTag,
+                                                                         bool ignoreRes) const;
+    static bool IsOtaDownloadedOrReady(std::string_view bundle);
+
+private:
+    OrderedMap<std::string, Ref<IEventHandle>> handles;  // by tag
+};

@@ -1,0 +1,33 @@
+#include "events/mini/NConstantWinHelper.h"
+
+#include "runtime/NGameRuntime.h"
+#include "tables/MiniEventTables.h"
+#include "userdata/NUserConstantWinData.h"
+#include "userdata/NUserData.h"
+
+static const NUserConstantWinData& Data() { return NGameRuntime::UserData()->constantWinData(); }
+
+std::string NConstantWinHelper::GetConstantWinTypeString(WinType type) {
+    static constexpr const char* types[] = {
+        "", "common", "newer", "reduce", "common_reskin", "reduce_special", "pre_clear", "common_6"};
+    return types[static_cast<int>(type)];
+}
+
+std::vector<TableRow<NTableConstantWin>> NConstantWinHelper::GetConstantWinEntries() {
+    const std::string type = GetConstantWinTypeString(Data().winType());
+    std::vector<TableRow<NTableConstantWin>> steps;
+    for (const auto& step : NTableManager::GetConstantWin().entries())
+        if (step.Type == type) steps.push_back(step);
+    return steps;
+}
+
+int NConstantWinHelper::GetConstantWinCount() {
+    return Data().state() == NUserConstantWinData::State::OPEN ? Data().constantWinCount() : 0;
+}
+
+TableRow<NTableConstantWin> NConstantWinHelper::GetConstantWinEntry() {
+    TableRow<NTableConstantWin> reached;
+    for (const auto& step : GetConstantWinEntries())
+        if (step->ConstantWinLevel <= GetConstantWinCount()) reached = step;
+    return reached;
+}
