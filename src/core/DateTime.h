@@ -1,6 +1,8 @@
 #pragma once
 
 #include <compare>
+#include <string>
+#include <string_view>
 
 // A length of time in ticks of 100 nanoseconds.
 struct TimeSpan {
@@ -59,6 +61,11 @@ public:
     constexpr auto operator<=>(const DateTime& other) const { return ticks <=> other.ticks; }
 
     static int DaysInMonth(int year, int month);
+
+    std::string ToText() const;  // "2024-02-29 05:07:09"
+    // Reads a date as services write it: year, month, day and perhaps a time, with any marks between them. False, and
+    // `time` unchanged, for anything else.
+    static bool Parse(std::string_view text, DateTime& time);
 
 private:
     long long ticks = 0;

@@ -9,6 +9,8 @@ class NBrandData : public UserRecord {
 public:
     using UserRecord::UserRecord;
 
+    bool IsInBrand() const { return !_guildId.value_or("").empty(); }
+
 private:
     std::optional<std::string> _guildId;  // none or "": no team
     std::optional<std::string> _role;     // "leader" in any letter case owns the team

@@ -36,7 +36,10 @@ NProfileData::NProfileData(NUserData& userData) : UserRecord(userData) {
     if (!_defalutIconId && !avatars.empty()) _defalutIconId = avatars.front().Id;
     const auto frames = NTableManager::GetAvatarFrame().entries();
     _defaultFrameId = FirstOfType(frames, NormalType, true);
-    if (!_defaultFrameId && !frames.empty()) LogError("<AvatarFrame> NProfileData.New: Cannot find DefaultFrameId!");
+    if (_defaultFrameId)
+        LogInfo("<AvatarFrame> DefaultFrameId: {0}", _defaultFrameId);
+    else if (!frames.empty())
+        LogError("<AvatarFrame> NProfileData.New: Cannot find DefaultFrameId!");
     _iconId = _defalutIconId;
     _frameId = _defaultFrameId;
 }
@@ -63,4 +66,36 @@ void NProfileData::CheckOwnedIcon() {
 
 void NProfileData::CheckOwnedFrame() {
     if (AddObtained(NTableManager::GetAvatarFrame().entries(), _ownFrameList)) NotifyDataChange();
+}
+
+bool NProfileData::AddOwnedIcon(int id) {
+    if (!AddOnce(_ownedIconIdList, id)) return false;
+    _newLockedIconIdList.push_back(id);
+    return true;
+}
+
+bool NProfileData::AddFrame(int id) {
+    if (!NTableManager::GetAvatarFrameByID(id)) {
+        LogError("<AvatarFrame> NProfileData.AddFrame: Invalid FrameId {0}", id);
+        return false;
+    }
+    if (!AddOnce(_ownFrameList, id)) {
+        LogInfo("<AvatarFrame> NProfileData.AddFrame: Duplicate FrameId {0}", id);
+        return false;
+    }
+    _newFrameList.push_back(id);
+    return true;
+}
+
+bool NProfileData::VisitFrame(int id) {
+    if (!NTableManager::GetAvatarFrameByID(id)) {
+        LogError("<AvatarFrame> NProfileData.VisitFrame: Invalid FrameId {0}", id);
+        return false;
+    }
+    if (std::erase(_newFrameList, id) == 0) {
+        LogInfo("<AvatarFrame> NProfileData.VisitFrame: Not New FrameId {0}", id);
+        return false;
+    }
+    NotifyDataChange();
+    return true;
 }

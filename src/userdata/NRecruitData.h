@@ -9,10 +9,23 @@ class NRecruitData : public UserRecord {
 public:
     using UserRecord::UserRecord;
 
+    bool needRecruit() const { return _needRecruit; }
+    void SetNeedRecruit(bool isNeeded) {
+        if (isNeeded != _needRecruit) Store(_needRecruit, isNeeded);
+    }
+    bool isFbGroupNeedPop() const { return _isFbGroupNeedPop; }
+    void SetIsFbGroupNeedPop(bool isNeeded) { Store(_isFbGroupNeedPop, isNeeded); }
+    int fbGroupGiveUpCount() const { return _fbGroupGiveUpCount; }
+    void SetFbGroupGiveUpCount(int count) { Store(_fbGroupGiveUpCount, count); }
+    bool isFbGroupConfirmed() const { return _isFbGroupConfirmed; }
+    void SetIsFbGroupConfirmed(bool isConfirmed) { Store(_isFbGroupConfirmed, isConfirmed); }
+    bool isClaimedReward() const { return _isClaimedReward; }
+    void SetIsClaimedReward(bool isClaimed) { Store(_isClaimedReward, isClaimed); }
+
 private:
     bool _isClaimedReward = false;
-    int _fbGroupGiveUpCount = 0;
-    bool _isFbGroupConfirmed = false;
-    bool _isFbGroupNeedPop = false;  // waits to be shown
-    bool _needRecruit = false;
+    int _fbGroupGiveUpCount = 0;       // closed without joining
+    bool _isFbGroupConfirmed = false;  // joined
+    bool _isFbGroupNeedPop = false;    // waits to be shown
+    bool _needRecruit = false;         // the player has paid enough
 };

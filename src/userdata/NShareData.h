@@ -9,6 +9,9 @@ class NShareData : public UserRecord {
 public:
     using UserRecord::UserRecord;
 
+    int lastWinShareTime() const { return _lastWinShareTime; }
+    void SetLastWinShareTime(int time) { Store(_lastWinShareTime, time); }
+
 private:
     int _lastWinShareTime = 0;  // the local date and time, read as UTC
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tables/NTableManager.h"
 #include "userdata/UserRecord.h"
 
 // The mails that characters of the story have sent.
@@ -8,6 +9,10 @@ class NStoryMailData : public UserRecord {
 
 public:
     using UserRecord::UserRecord;
+
+    void AddClaimedId(const std::string& id) { AddOnce(_claimedIds, id); }
+    bool IsClaimed(std::string_view id) const { return Has(_claimedIds, id); }
+    TableRow<NTableStoryMail> GetSmallestUnclaimed() const;  // the next one for the player's level
 
 private:
     std::vector<std::string> _claimedIds;

@@ -14,6 +14,14 @@ JsonNode NWeekendRewardData::ToJson() const {
 
 bool NWeekendRewardData::FromJson(const JsonNode& json) {
     const bool isComplete = UserRecord::FromJson(json);
+    _ifCollectedArr.resize(days);
     ReadMember(json["_state"], _state, State::CLOSE);
     return isComplete;
+}
+
+void NWeekendRewardData::OpenWeekendReward(int id, bool isNew) {
+    _id = id;
+    _isNew = isNew;
+    if (isNew) _ifCollectedArr.assign(days, false);
+    SetState(State::OPEN);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "core/Serializer.h"
 #include "engine/base/Enum.h"
 
@@ -20,6 +22,20 @@ protected:
     void Store(Field& field, Value&& value) {
         field = std::forward<Value>(value);
         NotifyDataChange();
+    }
+
+    // Lists of what the player has, in the order in which he got it.
+    template <class List, class Value>
+    static bool Has(const List& list, const Value& value) {
+        return std::find(list.begin(), list.end(), value) != list.end();
+    }
+    // False, and nothing changes, for what is there already.
+    template <class List, class Value>
+    bool AddOnce(List& list, const Value& value) {
+        if (Has(list, value)) return false;
+        list.emplace_back(value);
+        NotifyDataChange();
+        return true;
     }
 
     // Enumerations are saved as names. An absent one stays as it is, a name that is no member reads as `unknown`.

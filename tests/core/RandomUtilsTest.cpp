@@ -3,6 +3,7 @@
 
 #include "core/NConsistentRandom.h"
 #include "core/NRandom.h"
+#include "core/NSubtractiveRandom.h"
 #include "core/RandomUtils.h"
 
 TEST(NConsistentRandom, RepeatsExactly) {
@@ -76,4 +77,11 @@ TEST(SeededRandom, StaysInItsRange) {
     std::vector<int> list{1, 2, 3};
     NGameUtils::Shuffle(list);
     EXPECT_EQ(std::set<int>(list.begin(), list.end()).size(), 3u);
+}
+
+TEST(NSubtractiveRandom, GivesTheSameNumbersEverywhere) {
+    NSubtractiveRandom random(0);
+    std::vector<int> numbers;
+    for (int i = 0; i < 5; ++i) numbers.push_back(random.Next(0, 100));
+    EXPECT_EQ(numbers, (std::vector{72, 81, 76, 55, 20}));
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/NEventManager.h"
+#include "core/NTimeUtils.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Loop.h"
@@ -31,6 +32,20 @@ struct PlayerTest : testing::Test {
             Loop::Frame(seconds);
         }
     }
+
+    static int Seconds(std::string_view utc) {  // "2024-03-04 05:00:00"
+        DateTime time;
+        if (!DateTime::Parse(utc, time)) throw std::invalid_argument(std::string(utc));
+        return NTimeUtils::UtcDateTimeToTimeStamp(time);
+    }
+    static void SetClock(std::string_view utc) { Clock::Stop(Seconds(utc) * 1000LL); }
+    // Whether the action makes the game write the save.
+    bool Changes(const std::function<void()>& action) {
+        user->DoNotifyDataChange();
+        action();
+        return user->ShouldNotifyDataChange();
+    }
+    bool Read(std::string_view save) { return user->FromJson(JsonNode::Parse(save)); }
 
     template <class T>
     static void Send(const T& event) {

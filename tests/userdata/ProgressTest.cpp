@@ -21,12 +21,6 @@ namespace {
 struct Progress : PlayerTest {
     Progress() { SetRows("feature", {{{"ID", "1"}, {"IS_BEAUTY_ON", "1"}, {"IS_EXTRA_PLANE_OPEN", "1"}}}); }
 
-    void Read(std::string_view json) { user->FromJson(JsonNode::Parse(json)); }
-    bool Changes(const std::function<void()>& action) {
-        user->DoNotifyDataChange();
-        action();
-        return user->ShouldNotifyDataChange();
-    }
     static void SetGroup(int group) { NGameRuntime::Instance()->SetCurrentABTestGroup(group); }
     static void SetToday(int year, int month, int day) {
         const DateTime time(year, month, day, 12);

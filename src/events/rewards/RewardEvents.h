@@ -5,6 +5,7 @@
 #include "core/NGameEvent.h"
 #include "engine/base/Enum.h"
 #include "events/rewards/TaskTypes.h"
+#include "tables/NTableManager.h"
 
 // What achievements count.
 ENUM(EAchievementType, None, Achievement_Chain, Praise, Challenge_Level, Level_Sucess, Level_Sucess_Zero,
@@ -41,3 +42,14 @@ struct SetNewProfileIconId : NGameEventBase<SetNewProfileIconId> {
 struct CollectPhoto : NGameEventBase<CollectPhoto> {
     std::string PhotoId;
 };
+
+// An achievement was reached for the first time.
+struct AchievementComplete : NGameEventBase<AchievementComplete> {
+    TableRow<NTableAchievement> entry;
+};
+
+// The reward of an album was taken, or there was none.
+struct ClaimedAlbum : NGameEventBase<ClaimedAlbum> {};
+
+// The monthly sign-in is closed. Comes with each question that somebody asks it.
+struct NofifyMonthSignInClose : NGameEventBase<NofifyMonthSignInClose> {};

@@ -43,7 +43,17 @@ Found<NRoomData> NOwnedHousesData::getUnlockedRoom(TableRow<NTableRoom> room) co
     return {};
 }
 
-static bool Has(const std::vector<int>& ids, int id) { return std::find(ids.begin(), ids.end(), id) != ids.end(); }
+bool NOwnedHousesData::isHouseUnlocked(TableRow<NTableHouse> house) const {
+    return house && std::any_of(list.begin(), list.end(), [&](const auto& each) { return each->id() == house->Id; });
+}
+
+std::vector<Found<NRoomData>> NOwnedHousesData::GetAllUnlockRoomDatas() const {
+    std::vector<Found<NRoomData>> rooms;
+    for (auto house = list.rbegin(); house != list.rend(); ++house)
+        for (auto room = (*house)->RoomDatas().rbegin(); room != (*house)->RoomDatas().rend(); ++room)
+            rooms.push_back(room->get());
+    return rooms;
+}
 
 bool NOwnedHousesData::ownedFurnitureGroup(int groupId) const { return Has(ownedGroupIds, groupId); }
 bool NOwnedHousesData::ownedFurniture(int furnitureId) const { return Has(ownedFurnitureIds, furnitureId); }

@@ -15,6 +15,8 @@ public:
 
     const std::vector<std::unique_ptr<NHouseData>>& houses() const { return list; }  // as they were opened
     Found<NRoomData> getUnlockedRoom(TableRow<NTableRoom> room) const;               // none while it is locked
+    bool isHouseUnlocked(TableRow<NTableHouse> house) const;
+    std::vector<Found<NRoomData>> GetAllUnlockRoomDatas() const;  // the newest first
     bool isRoomUnlocked(TableRow<NTableRoom> room) const { return static_cast<bool>(getUnlockedRoom(room)); }
 
     // Furniture that was given to the player, not bought in its room.

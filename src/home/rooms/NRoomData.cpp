@@ -73,3 +73,24 @@ bool NRoomData::NeedDisplayBlueprint() const {
     if (isBlueprintDisplayed) return false;
     return (IsBeautyOn() ? beautyValue() : ConditionalFurnitureOwnedCount()) == 0;
 }
+
+int NRoomData::FurnitureOwnedCount() const {
+    const auto room = entry();
+    return GetOwnedFurGroupCount(
+        true, [&](const auto& group) { return group && NGameTableTools::CheckConditionRoomFurGroup(group, room); });
+}
+
+bool NRoomData::allDecorated() const {
+    return std::all_of(groups.begin(), groups.end(), [](const auto& group) { return group->decorated(); });
+}
+
+bool NRoomData::AllDecoratedAndSelectId() const {
+    if (!IsBeautyOn()) return ConditionalFurnitureNextRoom() == ConditionalFurnitureOwnedCount();
+    return GetOwnedFurGroupCount(true) == static_cast<int>(groups.size());
+}
+
+bool NRoomData::IsFestivalRoomReserve() const {
+    const auto room = entry();
+    if (!room || room->Type != NGameTableTools::ROOM_TYPE_FESTIVAL) return false;
+    return AllDecoratedAndSelectId() || (isRoomReturn && (isDecorated || isBuyRoomReturnIap));
+}

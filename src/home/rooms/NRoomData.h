@@ -37,6 +37,10 @@ public:
     int ConditionalFurnitureOwnedCount() const;  // groups that count for the next room
     int ConditionalFurnitureNextRoom() const;    // how many of them there are
     bool NeedDisplayBlueprint() const;
+    int FurnitureOwnedCount() const;  // groups that count for its progress
+    bool allDecorated() const;
+    bool AllDecoratedAndSelectId() const;  // and each has a style
+    bool IsFestivalRoomReserve() const;    // it stays when its festival is over
 
 private:
     NHouseData& house;

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "tables/NTableManager.h"
+
+// The pet's part of the home.
+class NPetHelper {
+public:
+    static TableRow<NTableRoom> GetPetRoomEntry();
+};
