@@ -327,6 +327,12 @@ ColorBlast NPatternHelper::MagicTurnSpecial(MsgName turnMsg, const NEraseFlow& f
     return {.msgs = msgs, .rays = rays, .triggerFinishTime = trigger};
 }
 
+bool NPatternHelper::ifBambooNotBlocked(bool isBooster, const NEraseCell& cell, NDirection dir, NCellShape edge) {
+    const bool isFacing =
+        (dir == NDirection::TOP && edge == NCellShape::SOUTH) || (dir == NDirection::RIGHT && edge == NCellShape::WEST);
+    return isBooster || isFacing || !cell.CheckExploreBlock();
+}
+
 // Planes ----------------------------------------------------------------------------------------------------------
 
 static NEraseMsg Centered(NEraseMsg msg, NCoordinate center) {

@@ -52,4 +52,7 @@ Messages CreateJamArea(const NEraseMap& map, NCoordinate center, uint32_t delay,
 NEraseMsg EraseSquareSquare_SingleCell(const NEraseMap& map, NCoordinate co, uint32_t delay, uint32_t originId);
 NEraseMsg SquareCombPattern(const NEraseMap& map, NCoordinate co, MsgName msg, uint32_t delay, uint32_t originId);
 
+// Whether a blast that runs in a direction reaches the wall on an edge of the cell. For tools; the rules don't ask.
+bool ifBambooNotBlocked(bool isBooster, const NEraseCell& cell, NDirection dir, NCellShape edge);
+
 }  // namespace NPatternHelper
