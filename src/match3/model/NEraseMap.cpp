@@ -78,7 +78,7 @@ NEraseMap::NEraseMap(ErasePlay& play, const NEraseMapData& data, bool isMainPage
     InitPackingBox();
     InitPhone(data);
     InitDropDirection(data);
-    fallsStraight = !hasOwnDropDirections && !hasWormHole() && airs.empty();
+    fallsStraight = !hasOwnDropDirections && !hasWormHole() && airCells().empty();
     CheckAndShuffle(false);
 }
 
@@ -204,12 +204,13 @@ void NEraseMap::CreateObjectLayer(const NEraseMapData& data, const NEraseMapData
         objects[i] = normal == LimitParaToNormal.end() ? NElementName::RANDOM : normal->second;
     }
     const auto isFork = PickForkCells(objects);
+    const auto variants = VariantNames();
 
     for (int x = 0; x < width(); ++x)
         for (int y = 0; y < height(); ++y) {
             const NCoordinate co{x, y};
             const size_t index = x + width() * y;
-            const auto item = objects[index], variant = GetConfigElementName(co);
+            const auto item = objects[index], variant = variants.Get(co);
             auto param = layer.Param(index);
             if (isFork[index]) {
                 ++bakeCakeImgNum;
@@ -217,7 +218,7 @@ void NEraseMap::CreateObjectLayer(const NEraseMapData& data, const NEraseMapData
             }
             if (!NEraseDefine::HasCell(item)) {
                 RemoveCell(co);
-                if (item == NElementName::AIR) airs.push_back(co);
+                if (item == NElementName::AIR) AddAirCell(co);
             } else if (NEraseDefine::IsFixedElement(variant)) {
                 CreateFixedElement(co, variant, param, NElementLayer::OBJECT);
             } else if (NEraseDefine::IsFixedElement(item)) {
@@ -233,22 +234,23 @@ void NEraseMap::CreateObjectLayer(const NEraseMapData& data, const NEraseMapData
                GetTopElement(co, {SAND, OBJECT, BUBBLE, SPIDER_NET, NULL_}) ||
                std::any_of(data.decorationAreaList.begin(), data.decorationAreaList.end(), isHidden);
     };
-    for (const auto& area : subAreas) FillRandomCells(area, objects, isFork, isHeld);
+    for (const auto& area : subAreas) FillRandomCells(area, objects, variants, isFork, isHeld);
 }
 
-// What the variant of the page for this play count puts there.
-NElementName NEraseMap::GetConfigElementName(NCoordinate co) const {
-    const auto* variant = play.extraData ? play.extraData->difficultyCfg : nullptr;
-    if (variant)
+// What the variant of the page for this play count puts where; the first entry of a cell counts.
+NMapUtil<NElementName> NEraseMap::VariantNames() const {
+    NMapUtil<NElementName> names(width(), height(), NElementName::NULL_);
+    if (const auto* variant = play.extraData ? play.extraData->difficultyCfg : nullptr)
         for (const auto& element : variant->elements)
-            if (element.x == co.x && element.y == co.y) return element.name;
-    return NElementName::NULL_;
+            if (names.Get(element.x, element.y) == NElementName::NULL_) names.Set(element.x, element.y, element.name);
+    return names;
 }
 
 // Fills the random cells of an area so that its most frequent colour has three pieces that can be moved.
 template <class IsHeld>
 void NEraseMap::FillRandomCells(const NMapArea& area, const std::vector<NElementName>& objects,
-                                const std::vector<bool>& isFork, IsHeld isHeld) {
+                                const NMapUtil<NElementName>& variants, const std::vector<bool>& isFork,
+                                IsHeld isHeld) {
     struct RandomCell {
         NCoordinate co;
         bool isHeld;
@@ -258,7 +260,7 @@ void NEraseMap::FillRandomCells(const NMapArea& area, const std::vector<NElement
     int free = 0, need = 3;
     bool hasSpecial = false;
     ForEachCell(area, [&](NCoordinate co) {
-        const auto item = objects[co.x + width() * co.y], variant = GetConfigElementName(co);
+        const auto item = objects[co.x + width() * co.y], variant = variants.Get(co);
         const bool held = isHeld(co);
         if (!held && NEraseDefine::IsNormalElement(item)) {
             auto colour = std::find_if(colours.begin(), colours.end(), [&](const auto& c) { return c.first == item; });

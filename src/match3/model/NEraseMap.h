@@ -164,10 +164,10 @@ private:
     void CreateRandomElement(NCoordinate co, std::string_view param, bool onlyNormal);
     void DrawLimitedRandomColours(const NEraseMapData& data);
     std::vector<bool> PickForkCells(const std::vector<NElementName>& objects) const;
-    NElementName GetConfigElementName(NCoordinate co) const;
+    NMapUtil<NElementName> VariantNames() const;
     template <class IsHeld>
     void FillRandomCells(const NMapArea& area, const std::vector<NElementName>& objects,
-                         const std::vector<bool>& isFork, IsHeld isHeld);
+                         const NMapUtil<NElementName>& variants, const std::vector<bool>& isFork, IsHeld isHeld);
     NElementName AnyColour() const;
     void Sample(const NEraseElement& element);
     bool hasBakeCake() const;

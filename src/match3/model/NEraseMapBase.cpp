@@ -6,6 +6,7 @@ void NEraseMapBase::InitMap(int w, int h) {
     columns = w;
     rows = h;
     airs.clear();
+    isAir = {w, h, false};
     cells.clear();
     matchKeys.assign(static_cast<size_t>(matchStride()) * (h + 4), 0);
     for (int y = 0; y < h; ++y)
@@ -21,8 +22,6 @@ bool NEraseMapBase::IsInDecorateArea(NCoordinate co) const {
     return std::any_of(decorationAreaList.begin(), decorationAreaList.end(),
                        [co](const auto& area) { return !area.isFinishedByLogic && area.IsInDecorateArea(co); });
 }
-
-bool NEraseMapBase::IsAirCell(NCoordinate co) const { return std::find(airs.begin(), airs.end(), co) != airs.end(); }
 
 bool NEraseMapBase::IsObjectCanLink(NCoordinate co) const {
     const auto* cell = GetCell(co);
@@ -79,6 +78,11 @@ void NEraseMapBase::RemoveCell(NCoordinate co) {
     if (!IsInside(co)) return;
     cells[co.x + columns * co.y] = nullptr;
     matchKeys[KeyIndex(co)] = 0;
+}
+
+void NEraseMapBase::AddAirCell(NCoordinate co) {
+    airs.push_back(co);
+    isAir.Set(co, true);
 }
 
 void NEraseMapBase::AddCell(NCoordinate co) {

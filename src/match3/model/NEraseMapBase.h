@@ -30,7 +30,7 @@ public:
     bool IsInDecorateArea(NCoordinate co) const;  // of an area that is not open yet
     bool hasDecorationArea() const { return !decorationAreaList.empty(); }
     bool IsInside(NCoordinate co) const { return GetCell(co); }
-    bool IsAirCell(NCoordinate co) const;  // no cell, but falling elements pass
+    bool IsAirCell(NCoordinate co) const { return isAir.Get(co); }  // no cell, but falling elements pass
     bool IsObjectCanLink(NCoordinate co) const;
     bool IsObjectCanDrop(NCoordinate co) const;
     bool IsTopElement(const NEraseElement& element) const;
@@ -70,9 +70,10 @@ public:
     }
 
 protected:
+    void AddAirCell(NCoordinate co);
+
     NMapUtil<NDirection> dropDirections;
     NMapUtil<NEraseElement*> bambooHList, bambooVList;
-    std::vector<NCoordinate> airs;
 
 private:
     size_t KeyIndex(NCoordinate co) const { return (co.y + 2) * matchStride() + co.x + 2; }
@@ -80,5 +81,7 @@ private:
 
     int columns = 0, rows = 0;
     std::vector<NEraseCell*> cells;
+    std::vector<NCoordinate> airs;
+    NMapUtil<bool> isAir;  // of each of them
     std::vector<uint32_t> matchKeys;
 };

@@ -381,6 +381,8 @@ void Check(const Data& d) {
         Require(position.creator >= 0 && position.creator < static_cast<int>(d.creators.size()), place + ".creator",
                 "names no creator");
     }
+    Require(d.subAreas.size() <= Data::MAX_AREAS, "subAreas", "has too many entries");
+    Require(d.decorationAreaList.size() <= Data::MAX_AREAS, "decorationAreaList", "has too many entries");
     const size_t weights = d.LimitRandomNormalConfig.size();
     Require(!weights || weights == 36, "LimitRandomNormalConfig", "does not have 36 entries");
     for (int slot : d.LimitRandomNormalUsed)

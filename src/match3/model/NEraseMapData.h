@@ -14,6 +14,7 @@ class JsonNode;
 struct NEraseMapData {
     static constexpr int MAP_VERSION = 5;
     static constexpr int MAX_SIDE = 100;          // of a page, in cells
+    static constexpr size_t MAX_AREAS = 100;      // that scroll or hide
     static constexpr int MAX_NUMBER = 1'000'000;  // larger ones are cut to it, so that no sum overflows
 
     struct LayerData {

@@ -97,7 +97,7 @@ NCoordinate NEraseMap::GetTopCoordinate(NCoordinate co, NEraseTopType& type, boo
     // Air can lead in a circle.
     for (size_t steps = 0; IsAirCell(source); ++steps) {
         type = NEraseTopType::AIR;
-        source = steps < airs.size() ? GetTopAirCoordinate(source) : NCoordinate::invalid;
+        source = steps < airCells().size() ? GetTopAirCoordinate(source) : NCoordinate::invalid;
         if (source == NCoordinate::invalid) break;
     }
     return source;
