@@ -81,3 +81,18 @@ struct NGB_PetCoin_Cost : NGameEventBase<NGB_PetCoin_Cost> {
     int cost = 0;
     std::string costType;
 };
+
+// A step of a purchase.
+struct NGB_SendIapStepBi : NGameEventBase<NGB_SendIapStepBi> {
+    std::string step;  // "claimed": what was bought is granted and seen
+    std::string productId, transactionId;
+};
+
+// The player gets rid of interstitials, for a time or for good.
+struct NGB_NoInter : NGameEventBase<NGB_NoInter> {
+    static constexpr const char *GEM_RV = "gem_rv", *ADS_PACK = "ads_pack", *TOTAL_IAP = "total_iap";
+
+    std::string reason;
+    std::string slot;  // the pack, or the total of all purchases
+    int time = 0;      // seconds; -1: not known
+};

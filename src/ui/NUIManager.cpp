@@ -2,5 +2,9 @@
 
 #include "engine/base/Log.h"
 
-void NUIManager::PushDialog(const std::string& name) { LogInfo("Push: {0}", name); }
+Ref<Component> NUIManager::PushDialog(const std::string& name, const std::string&) {
+    LogInfo("Push: {0}", name);
+    return make ? make(name) : nullptr;
+}
+
 void NUIManager::PushDialogIfNotExist(const std::string& name) { PushDialog(name); }

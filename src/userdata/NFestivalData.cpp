@@ -1,6 +1,14 @@
 #include "userdata/NFestivalData.h"
 
+#include <algorithm>
+
+#include "core/NTimeUtils.h"
 #include "engine/base/Log.h"
+#include "events/festival/NFestivalHelper.h"
+#include "events/mini/NHouseReturnHelper.h"
+#include "events/shop/NSalePackageHelper.h"
+#include "tables/EventTables.h"
+#include "userdata/queries/Festivals.h"
 
 JsonNode NFestivalData::ToJson() const {
     JsonNode festivals = JsonNode::Array();
@@ -65,4 +73,55 @@ bool NFestivalData::FromJson(const JsonNode& json) {
         if (band.Has("fesId") && band.Has("index"))
             _saleRankPackIndexMap.Add(band["fesId"].Text(), static_cast<int>(band["index"].Integer()));
     return isComplete;
+}
+
+float NFestivalData::festivalCurrencyMultiple() const {
+    const bool isCurrent = !_festivalId.empty() && _festivalId == NFestivalHelper::CurrentRunningFestival();
+    const float own = isCurrent || NHouseReturnHelper::IsEventPlay() ? _festivalCurrencyMultiple : 1;
+    const auto longer = NFestivalHelper::IsDuringFestivalOvertime()
+                            ? NTableManager::GetFestivalByID(NFestivalHelper::LatestFestival())
+                            : nullptr;
+    return std::max(own, longer ? static_cast<float>(longer->OvertimeCurrencyMultiple) : 1);
+}
+
+DateTime NFestivalData::OvertimePackExpireTimeDt() const {
+    return NTimeUtils::TimeStampToUtcDateTime(_overtimePackExpireTime);
+}
+
+void NFestivalData::ActivateOvertime(std::string_view festivalId) {
+    const auto festival = NTableManager::GetFestivalByID(festivalId);
+    if (!festival) return;
+    const DateTime now = NTimeUtils::GetNormalRefreshTime();
+    if (now > NFestivalHelper::GetFestivalEndTime(festivalId).AddHours(festival->OvertimeIapHours)) return;
+    Store(_overtimePackExpireTime, NTimeUtils::UtcDateTimeToTimeStamp(now.AddDays(festival->OvertimeDays)));
+}
+
+void NFestivalData::GiveIapFestivalGift(std::string_view festivalId, int packId) {
+    ++_iapBuyCountInFestivals[festivalId][packId];
+    NotifyDataChange();
+}
+
+int NFestivalData::GetFestivalGiftGiveCount(std::string_view festivalId, int packId) const {
+    const auto packs = _iapBuyCountInFestivals.Find(festivalId);
+    return packs ? packs->Get(packId) : 0;
+}
+
+void NFestivalData::TryExcludeCompleteRewardFestivals() {
+    if (_isInitExcludeCompleteReward) return;
+    SetIsInitExcludeCompleteReward(true);
+    for (const auto& festival : NGameTableTools::GetFestivals())
+        if (NFestivalHelper::CheckAllRoomFurGroupAndFurBuyComplete(festival->Id)) ReceiveCompleteReward(festival->Id);
+    std::string ids;
+    for (const std::string& id : _receiveCompleteRewardIds) ids += id + ",";
+    LogInfo("TryExcludeCompleteRewardFestivals ReceiveCompleteRewardIds:{0}", ids);
+}
+
+void NFestivalData::RecordSaleRankPackFesIdAndIndex(std::string_view festivalId) {
+    if (_saleRankPackIndexMap.Has(festivalId)) return;
+    const float paid = NSalePackageHelper::GetSelectSinglePurchaseMaxMoney();
+    const int band = NSalePackageHelper::TryGetFestivalRankPackIndexByMaxMoney(festivalId, paid);
+    LogInfo("FestivalCurrency RecordSaleRankPackFesIdAndIndex payMaxMoney:{0} rankPackIndex:{1}", paid, band);
+    if (band == -1) return;
+    _saleRankPackIndexMap.Set(festivalId, band);
+    NotifyDataChange();
 }

@@ -1,5 +1,14 @@
 #include "userdata/NFestivalGiftData.h"
 
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/NTimeUtils.h"
+#include "core/TimeTextUtils.h"
+#include "events/festival/NFestivalHelper.h"
+#include "tables/EventTables.h"
+#include "tables/HomeTables.h"
+
 std::string NFestivalGiftData::GiftInfo::ToString() const {
     return Format("roomId={0},furnitureGroupId={1},isFurniture={2},selectshowIndex={3},got={4}", roomId,
                   furnitureGroupId, isFurniture, selectshowIndex, got);
@@ -45,4 +54,60 @@ bool NFestivalGiftData::FromJson(const JsonNode& json) {
     _giftList = ReadGifts(json["_giftList"]);
     _history = ReadGifts(json["_history"]);
     return json.IsObject();
+}
+
+void NFestivalGiftData::Refresh(int day, std::vector<GiftInfo> gifts) {
+    for (GiftInfo& gift : gifts) gift.refreshTime = NTimeUtils::StableServerTime();
+    _history.insert(_history.end(), gifts.begin(), gifts.end());
+    _giftList = std::move(gifts);
+    Store(_id, day);
+}
+
+void NFestivalGiftData::CheckClearHistory() {
+    const auto festival = NTableManager::GetFestivalByID(NFestivalHelper::CurrentRunningFestival());
+    if (!festival) return;
+    const long long lifetime = 1LL * festival->FurnitureGiftRandomCdTime * GameUtils::ONE_DAY;
+    const long long now = NTimeUtils::StableServerTime();
+    const auto isOver = [&](const GiftInfo& gift) { return std::llabs(now - gift.refreshTime) >= lifetime; };
+    if (std::erase_if(_history, isOver) > 0) NotifyDataChange();
+}
+
+bool NFestivalGiftData::IsInHistory(int roomId, int groupId, bool isFurniture, int selectshowIndex) const {
+    return std::any_of(_history.begin(), _history.end(), [&](const GiftInfo& gift) {
+        return gift.roomId == roomId && gift.furnitureGroupId == groupId && gift.isFurniture == isFurniture &&
+               gift.selectshowIndex == selectshowIndex;
+    });
+}
+
+bool NFestivalGiftData::IsGiftRoom(int roomId) const {
+    return std::any_of(_giftList.begin(), _giftList.end(),
+                       [&](const GiftInfo& gift) { return !gift.got && gift.roomId == roomId; });
+}
+
+bool NFestivalGiftData::IsGiftHouse(TableRow<NTableHouse> house) const {
+    for (int i = 0; i < house->RoomCount; ++i)
+        if (IsGiftRoom(house->GetRoomByIndex(i))) return true;
+    return false;
+}
+
+bool NFestivalGiftData::IsGiftFurnitureGroup(int roomId, int groupId) const {
+    return std::any_of(_giftList.begin(), _giftList.end(), [&](const GiftInfo& gift) {
+        return !gift.got && gift.roomId == roomId && gift.furnitureGroupId == groupId;
+    });
+}
+
+bool NFestivalGiftData::IsGiftFurniture(int roomId, int groupId, int selectshowIndex) const {
+    return std::any_of(_giftList.begin(), _giftList.end(), [&](const GiftInfo& gift) {
+        return !gift.got && gift.isFurniture && gift.roomId == roomId && gift.furnitureGroupId == groupId &&
+               gift.selectshowIndex == selectshowIndex;
+    });
+}
+
+bool NFestivalGiftData::IsGiftFurnitureGroupRegardlessGot(int roomId, int groupId) const {
+    return std::any_of(_giftList.begin(), _giftList.end(),
+                       [&](const GiftInfo& gift) { return gift.roomId == roomId && gift.furnitureGroupId == groupId; });
+}
+
+bool NFestivalGiftData::IsGiftAllGot() const {
+    return std::all_of(_giftList.begin(), _giftList.end(), [](const GiftInfo& gift) { return gift.got; });
 }

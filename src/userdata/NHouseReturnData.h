@@ -11,7 +11,13 @@ public:
 
     NESTED_ENUM(EventState, CLOSE, NOTICE, OPEN, PLAY)
 
+    EventState State() const { return _state; }
+    void SetState(EventState state) { Store(_state, state); }
+    int HouseReturnId() const { return _houseReturnId; }
+    std::string FestivalId() const { return _festivalId.value_or(""); }
+
 private:
+    EventState _state = EventState::CLOSE;  // not saved: the event finds it out anew
     int _id = 0;
     int _closeUniqueId = 0;
     int _eventId = 0;

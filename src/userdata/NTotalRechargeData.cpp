@@ -19,3 +19,18 @@ bool NTotalRechargeData::FromJson(const JsonNode& json) {
     ReadMember(json["_state"], _state, EventState::CLOSE);
     return isComplete;
 }
+
+void NTotalRechargeData::OpenEvent(int eventId, bool isNew) {
+    _id = eventId;
+    _isNew = isNew;
+    if (isNew) {
+        _chargeNum = 0;
+        _passGear.clear();
+    }
+    Store(_state, EventState::OPEN);
+}
+
+void NTotalRechargeData::ClaimGear(int index) {
+    _passGear.push_back(index);
+    NotifyDataChange();
+}

@@ -1,10 +1,12 @@
 #include "userdata/NUserData.h"
 
+#include "ads/NAdLogic.h"
 #include "core/NEventManager.h"
 #include "core/NTimeUtils.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "events/rewards/RewardEvents.h"
+#include "events/shop/NSalePackageData.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameConfig.h"
@@ -115,6 +117,7 @@ DESCRIBE(NUserData) {
     SAVED(_constantWinData);
     SAVED(_totalRechargeData);
     SAVED(_weekendRewardData);
+    SAVED(_salePackageData);
     SAVED(_dataCreateVersion);
     SAVED(_updateIntroductionVer);
     SAVED(_dataEnv);
@@ -368,3 +371,68 @@ void NUserData::IncreaseNoAdsTime(int seconds) {
 }
 
 int NUserData::GetNoAdsTimeCountDown() const { return std::max(_noAdsTime - NTimeUtils::GetLocalStableTime(), 0); }
+
+bool NUserData::IsAdFree() const {
+    return _adData->IsAdFree() ||
+           (_iapData->IsPaidUser() && NAdLogic::CurPurchaseAdFreeType() == NAdLogic::PurchaseAdFreeType::AnyPay);
+}
+
+float NUserData::GetSinglePurchaseMaxMoney() const { return _iapData->GetMaxMoneyOfProducts(); }
+float NUserData::GetSinglePurchaseMaxMoneyByLatelyDays(int days) const {
+    return _iapData->GetMaxMoneyOfProductsByLatelyDays(days);
+}
+float NUserData::GetSinglePurchaseMaxMoneyByActiveDays(const std::vector<int>& days) const {
+    return _iapData->GetMaxMoneyOfProductsByActiveDays(days);
+}
+float NUserData::GetTotalPurchaseMoney() const { return _iapData->GetTotalMoneyOfProducts(); }
+bool NUserData::isMemberShip() const { return _memberShipData->isMember(); }
+
+int NUserData::UserLocalLifeTime() const { return std::max(NTimeUtils::GetLocalNowTime() - _localDataCreationTime, 0); }
+
+template <class List, class Item>
+static bool Has(const List& list, const Item& item) {
+    return std::find(list.begin(), list.end(), item) != list.end();
+}
+
+void NUserData::AddGiftClaimedFestival(std::string_view festivalId) {
+    if (IsGiftClaimedForFestivalId(festivalId)) return;
+    _giftClaimedFestival.emplace_back(festivalId);
+    NotifyDataChange();
+}
+
+bool NUserData::IsGiftClaimedForFestivalId(std::string_view festivalId) const {
+    return Has(_giftClaimedFestival, festivalId);
+}
+
+void NUserData::AddCountDownFinishFurniture(int itemId) {
+    if (Has(_countDownFinishtFurniture, itemId)) return;
+    _countDownFinishtFurniture.push_back(itemId);
+    NotifyDataChange();
+}
+
+int NUserData::PopCountDownFinishFurniture() {
+    if (_countDownFinishtFurniture.empty()) return -1;
+    const int itemId = _countDownFinishtFurniture.front();
+    RemoveCountDownFinishFurniture(itemId);
+    return itemId;
+}
+
+void NUserData::RemoveCountDownFinishFurniture(int itemId) {
+    if (std::erase(_countDownFinishtFurniture, itemId) > 0) NotifyDataChange();
+}
+
+void NUserData::AddTriggerGroupNumberUniqueId(int group, int uniqueId) {
+    if (IsTriggerGroupNumberUniqueId(group, uniqueId)) return;
+    _groupNumberABTestTriggerMap[group].push_back(uniqueId);
+    NotifyDataChange();
+}
+
+bool NUserData::IsTriggerGroupNumberUniqueId(int group, int uniqueId) const {
+    const auto ids = _groupNumberABTestTriggerMap.Find(group);
+    return ids && Has(*ids, uniqueId);
+}
+
+void NUserData::RemoveTriggerGroup() {
+    _groupNumberABTestTriggerMap.Clear();
+    NotifyDataChange();
+}

@@ -34,6 +34,7 @@ enum class IntroGroup : int;
     X(NUserConstantWinData, _constantWinData, constantWinData)               \
     X(NTotalRechargeData, _totalRechargeData, TotalRechargeData)             \
     X(NWeekendRewardData, _weekendRewardData, weekenrRewardData)             \
+    X(NSalePackageData, _salePackageData, salePackageData)                   \
     X(NFestivalData, _festivalData, festivalData)                            \
     X(NFestivalGiftData, _festivalGiftData, festivalGiftData)                \
     X(NProfileData, _profileData, profileData)                               \
@@ -208,6 +209,15 @@ public:
     void IncreaseNoAdsTime(int seconds);
     int GetNoAdsTimeCountDown() const;
     void ResetNoAdsTime() { Store(_noAdsTime, 0); }
+    int NoAdsTime() const { return _noAdsTime; }
+    bool IsAdFree() const;  // no interstitials, whatever the time
+
+    // --- What the player has paid, in dollars -------------------------------------------------------------------
+    float GetSinglePurchaseMaxMoney() const;  // the highest price
+    float GetSinglePurchaseMaxMoneyByLatelyDays(int days) const;
+    float GetSinglePurchaseMaxMoneyByActiveDays(const std::vector<int>& days) const;  // yyyymmdd
+    float GetTotalPurchaseMoney() const;
+    bool isMemberShip() const;
 
     // --- Values of features without a record of their own -------------------------------------------------------
     int lastRefreshNormalTime() const { return _lastRefreshNormalTime; }  // yyyymmdd of the last game day begun
@@ -243,7 +253,8 @@ public:
     const std::string& dataEnv() const { return _dataEnv; }
     int dataCreationTime() const { return _dataCreationTime; }            // stable server time
     int localDataCreationTime() const { return _localDataCreationTime; }  // the device's clock
-    double UserLocalLifeTimeDays() const;                                 // since then
+    int UserLocalLifeTime() const;                                        // seconds since then
+    double UserLocalLifeTimeDays() const;
     int MaxPlayerLoginVersion() const { return _maxPlayerLoginVersion; }  // the newest client that has played this save
     void SetMaxPlayerLoginVersion(int version) { Store(_maxPlayerLoginVersion, version); }
     int MinSupportVersion() const { return _minSupportVersion; }  // older clients must not write it
@@ -292,6 +303,34 @@ public:
     void AddM3PassedNumDFestival() { Store(_m3PassedNumDFestival, _m3PassedNumDFestival + 1); }
     void InitFestivalUserStats(std::string_view festivalId);
 
+    // Festivals whose gift the player has taken.
+    void AddGiftClaimedFestival(std::string_view festivalId);
+    bool IsGiftClaimedForFestivalId(std::string_view festivalId) const;
+    void ClearGiftClaimedFestival() { Store(_giftClaimedFestival, std::vector<std::string>()); }
+
+    // The gift for following the game on a social network; the player waits for it while he is there.
+    void WaitForFacebookFollowGift() { isWaitingForFollowGift = true; }
+    bool IsWaitingForFacebookFollowGift() const { return isWaitingForFollowGift; }
+    void TakeFacebookFlowGift() { SetFollowGift(1); }
+    bool IsTakenFacebookFollowGift() const { return _facebookFollowGift != 0; }
+    void DebugResetFacebookFollowGift() { SetFollowGift(0); }
+
+    // Furniture whose time has come, by item: the player is still to be told. The first in, the first out.
+    void AddCountDownFinishFurniture(int itemId);
+    int PopCountDownFinishFurniture();  // -1: there is none
+    void RemoveCountDownFinishFurniture(int itemId);
+
+    // Tests that move players to another A/B group: each one once in each group.
+    void AddTriggerGroupNumberUniqueId(int group, int uniqueId);
+    bool IsTriggerGroupNumberUniqueId(int group, int uniqueId) const;
+    void RemoveTriggerGroup();
+    const OrderedMap<int, std::vector<int>>& GetGroupNumberABTestTriggerMap() const {
+        return _groupNumberABTestTriggerMap;
+    }
+
+    int GetTodayShowVideoAdCount() const { return _todayShowVideoAdCount; }
+    void SetTodayShowVideoAdCount(int count) { Store(_todayShowVideoAdCount, count); }
+
     // --- The records of the features --------------------------------------------------------------------------
 #define DECLARE_GETTER(Type, field, getter) \
     Type& getter() { return *field; }       \
@@ -312,6 +351,10 @@ private:
     }
     void StoreId(std::optional<std::string>& field, std::string_view id) {
         if (!id.empty()) StoreNew(field, std::string(id));
+    }
+    void SetFollowGift(int isTaken) {
+        isWaitingForFollowGift = false;
+        Store(_facebookFollowGift, isTaken);
     }
     bool FromDocument(JsonNode json);
     bool Read(const JsonNode& json);
@@ -380,4 +423,5 @@ private:
     mutable JsonNode _document = JsonNode::Object();  // read last
     bool _isInLoading = false;
     bool _shouldNotifyDataChange = false;
+    bool isWaitingForFollowGift = false;
 };

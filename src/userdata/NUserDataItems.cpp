@@ -209,17 +209,22 @@ void NUserDataLogic::Spend(const ItemInfo& item, int count, const std::string& s
 void NUserDataLogic::ShowItemShop(ItemType type) {
     switch (type) {
         case ItemType::COIN:
-            return NUIManager::PushDialog("Main_Get_Coin_Dialog");
+            NUIManager::PushDialog("Main_Get_Coin_Dialog");
+            return;
         case ItemType::GEM:
-            return NUIManager::PushDialog("Main_Shop_Dialog");
+            NUIManager::PushDialog("Main_Shop_Dialog");
+            return;
         case ItemType::ENERGY:
-            return NUIManager::PushDialog("Main_Energy_Details_Dailog");
+            NUIManager::PushDialog("Main_Energy_Details_Dailog");
+            return;
         case ItemType::BEAUTY:
             return Send(PromptShowTip::Create(Localization::Translate("TID_CODE_BEAUTY_NOT_ENOUGH")));
         case ItemType::TICKET:
             if (User().challengeData().state() == NUserChallengeData::State::OPEN)
-                return NUIManager::PushDialog("Main_Get_Coin_Dialog");
-            return Send(PromptShowTip::Create(Localization::Translate("TID_UI_TICKET_NOT_ENOUGH")));
+                NUIManager::PushDialog("Main_Get_Coin_Dialog");
+            else
+                Send(PromptShowTip::Create(Localization::Translate("TID_UI_TICKET_NOT_ENOUGH")));
+            return;
         case ItemType::FESTIVAL_CURRENCY:
             return Send<FestivalCurrency>();
         case ItemType::MAP_EXPLORE_ENERGY:

@@ -66,6 +66,10 @@ void NUserDataLogic::registerEvents() {
     Listen(&NUserDataLogic::OnResNotify);
     Listen<LoadLocalUserData>([this](const auto&) { LoadAgain(); });
     Listen<SaveLocalUserData>([this](const auto&) { SaveToLocal(); });
+    Listen<UserAcceptIAP>([this](const auto& event) {
+        const bool isGranted = AcceptIAP(event);
+        if (event.callback) event.callback(isGranted);
+    });
     Listen<ProcessConflict>([this](const auto&) { isProcessingConflict = true; });
     Listen<DebugSaveData>([this](const auto&) { SaveForDebug(); });
     Listen<DebugLoadData>([this](const auto&) { LoadForDebug(); });
@@ -253,14 +257,17 @@ void NUserDataLogic::OnUpdate() {
     if (serverTimer >= WaitAfter(failedUploads)) SaveToServer();
 }
 
-// The game may never come back from the background: everything must be on the disk.
+// The game may never come back from the background.
 void NUserDataLogic::OnPause(bool isPaused) {
-    if (!isPaused) return;
+    if (isPaused) Secure();
+}
+
+void NUserDataLogic::Secure() {
     OnLateUpdate();
     if (isLocalDirty || isUnflushed) SaveToLocal(true);
 }
 
-void NUserDataLogic::OnQuit() { OnPause(true); }
+void NUserDataLogic::OnQuit() { Secure(); }
 
 bool NUserDataLogic::SaveToLocal(bool isFlushed) {
     NUserData& user = User();

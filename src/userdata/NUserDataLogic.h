@@ -37,6 +37,7 @@ private:
     void OnLateUpdate() override;
     void OnPause(bool isPaused) override;
     void OnQuit() override;
+    void Secure();  // everything must be on the disk now
 
     // Items (NUserDataItems.cpp)
     struct ItemInfo {
@@ -54,6 +55,9 @@ private:
     void Spend(const ItemInfo& item, int count, const std::string& slot);
     void OnGetCurrencyCount(const GetCurrencyCount& event);
     void OnCheckCurrencyEnough(const UserCheckCurrencyEnough& event);
+
+    // Packs (NUserDataPacks.cpp)
+    bool AcceptIAP(const UserAcceptIAP& purchase);
 
     // Changes
     void ListenToRecord(NUserData& userData);

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <functional>
+
+#include "engine/base/Found.h"
+#include "tables/NTableManager.h"
 #include "userdata/UserRecord.h"
 
 // The history of the packs that the player has taken, and of those that were offered to him. All times are those of
@@ -25,7 +29,74 @@ public:
     JsonNode ToJson() const override;
     bool FromJson(const JsonNode& json) override;
 
+    // --- Purchases --------------------------------------------------------------------------------------------
+    void BuyProduct(int id, int time);
+    void RemoveProductBuyInfo(int id);
+    int GetProductBuyCount(int id) const { return Look(id).purchaseCount; }
+    int GetProductTodayBuyCount(int id);
+    int GetProductBoughtTime(int id) const { return Look(id).boughtTime; }
+    bool IsPaidUser() const;
+    bool HasBoughtFestivalRoomReservePack(int roomId) const;  // which keeps the room after its festival
+    void OnDebugBuyClear();
+
+    // Prices in dollars, of packs that are still in the table.
+    float GetMaxMoneyOfProducts() const;
+    float GetMaxMoneyOfProductsByLatelyDays(int days) const;
+    float GetMaxMoneyOfProductsByActiveDays(const std::vector<int>& days) const;  // yyyymmdd
+    float GetTotalMoneyOfProducts() const;                                        // without membership cards
+    // From the log below: those paid between two times.
+    std::vector<float> GetPriceListByTime(int startTime, int endTime) const;
+
+    // --- Offers -----------------------------------------------------------------------------------------------
+    // A pack is first noted, then triggered. A line of packs runs one, until it is bought, expires or is stopped.
+    void InitProduct(int id, int time);
+    void TriggerProduct(int id, int time);
+    void RunProduct(int id) { SetLineState(id, true, 1); }
+    void ExpireProduct(int id) { SetLineState(id, true, 2); }
+    void StopProduct(int id) { SetLineState(id, false, 0); }
+    int GetProductActiveTime(int id) const { return Look(id).activeTime; }
+    bool IsProductTriggered(int id) const { return Look(id).triggered; }
+    bool IsProductRunning(int id) const { return Look(id).running || Look(id).packLineState > 0; }
+    int GetProductPackLineState(int id) const;  // -1: it was never noted
+
+    // The limited packs for those who have paid, one after the other.
+    TableRow<NTableIapStore> GetLimitRepaypackByPurchaseOrder(int order) const;  // none in a gap
+    Found<const ProductData> GetLimitRepaypackLastDisappearProductData() const;
+    TableRow<NTableIapStore> GetLimitRepaypackLastDisappearEntry() const;
+    TableRow<NTableIapStore> GetCurrentActiveLimitRepaypack() const;
+
+    // --- What the offers note for themselves --------------------------------------------------------------------
+    int limitPackCdTime() const { return _limitPackCdTime; }
+    void SetLimitPackCdTime(int time) { Store(_limitPackCdTime, time); }
+    void UpdateLimitPackCdTime(int time);  // never to an earlier one
+    void InitDefaultLimitPackCdTime();
+    bool isFirstPush() const { return _isFirstPush; }
+    void SetIsFirstPush(bool isFirst) { Store(_isFirstPush, isFirst); }
+    int firstPushActiveTime() const { return _firstPushActiveTime; }
+    void SetFirstPushActiveTime(int time) { Store(_firstPushActiveTime, time); }
+    int firstPushEndTime() const { return _firstPushEndTime; }
+    void SetFirstPushEndTime(int time) { Store(_firstPushEndTime, time); }
+    float historyMaxPayForFirstPush() const { return _historyMaxPayForFirstPush; }
+    void SetHistoryMaxPayForFirstPush(float price) { Store(_historyMaxPayForFirstPush, price); }
+    const std::string& historyNotLimitRepaypackPayStr() const { return _historyNotLimitRepaypackPayStr; }
+    void SetHistoryNotLimitRepaypackPayStr(std::string_view log) { Store(_historyNotLimitRepaypackPayStr, log); }
+    int packLineCdTime() const { return _packLineCdTime; }
+    void SetPackLineCdTime(int time) { _packLineCdTime = time; }  // goes along with the next change
+    const std::string& lastUserType() const { return _lastUserType; }
+    void SetLastUserType(std::string_view type) { Store(_lastUserType, type); }
+    int curPackLine() const { return _curPackLine; }
+    void SetCurPackLine(int id) { Store(_curPackLine, id); }
+    int prePackLine() const { return _prePackLine; }
+    void SetPrePackLine(int id) { Store(_prePackLine, id); }
+
 private:
+    Found<ProductData> Find(int id);
+    const ProductData& Look(int id) const;  // an empty one for a pack that was never noted
+    void ChangeOffer(int id, const std::function<void(ProductData&)>& change);
+    void SetLineState(int id, bool running, int state);
+    float MaxPrice(const std::function<bool(const ProductData&)>& condition) const;
+    static void UpdateTodayPurchaseCount(ProductData& product);
+
     std::vector<ProductData> _products;
     int _limitPackCdTime = 0;
     bool _isFirstPush = true;  // the first limited pack for somebody who has paid is still to come

@@ -9,6 +9,16 @@ class NUserMemberShipData : public UserRecord {
 public:
     using UserRecord::UserRecord;
 
+    bool isMember() const { return !_memberIds.empty(); }
+    const std::vector<int>& memberIds() const { return _memberIds; }
+    bool RefreshMemberShip(const std::vector<int>& ids);  // false: he holds these already
+
+    bool HaveDailyReward() const;
+    void GetDailyReward();  // takes it; what is granted with it marks the save
+    bool isFirstRewardCollected() const { return _isFirstRewardCollected; }
+    void CollectFirstReward();
+    void DebugClearFirstRewardFlag() { Store(_isFirstRewardCollected, false); }
+
 private:
     std::vector<int> _memberIds;
     bool _isFirstRewardCollected = false;

@@ -70,6 +70,15 @@ struct RequestShowItemShop : NGameEventBase<RequestShowItemShop> {
     ItemType itemType = ItemType::INVALID;
 };
 
+// A pack was paid for: grants what is in it. Whoever sends this also tells the features that wait for purchases.
+struct UserAcceptIAP : NGameEventBase<UserAcceptIAP> {
+    int id = 0;
+    std::string tranId;  // the store's transaction
+    int source = 0;
+    std::string data;
+    std::function<void(bool isGranted)> callback;
+};
+
 // A main level was won.
 struct FinishM3Level : NGameEventBase<FinishM3Level> {
     int level = 0;

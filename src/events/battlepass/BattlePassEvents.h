@@ -1,7 +1,18 @@
 #pragma once
 
+#include <functional>
+#include <vector>
+
 #include "core/NGameEvent.h"
 
 struct BattlePassAddScore : NGameEventBase<BattlePassAddScore> {
     int addScore = 0;
+};
+
+// The player has bought the pass, or a pack with points for it.
+struct BattlePassBuy : NGameEventBase<BattlePassBuy> {
+    std::function<void(const std::vector<int>& itemIds)> exRewardCallBack;  // what an extra chest gave
+};
+struct AcceptBattlePassPackBuy : NGameEventBase<AcceptBattlePassPackBuy> {
+    int iapId = 0;
 };

@@ -1,6 +1,17 @@
 #pragma once
 
+#include <functional>
+
 #include "core/NGameEvent.h"
 
 // A festival's currency does not suffice: shows where there is more.
 struct FestivalCurrency : NGameEventBase<FestivalCurrency> {};
+
+// A pack may have kept rooms of the running festival for good.
+struct CheckFestivalReserverRoom : NGameEventBase<CheckFestivalReserverRoom> {};
+
+// Loads what the festival needs, and tells whether it is there.
+struct LoadFesivalResAndDo : NGameEventBase<LoadFesivalResAndDo> {
+    std::function<void(bool isLoaded)> callback;
+    bool showWaiting = false;
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+#include "tables/NTableManager.h"
+
+// The battle pass of the season. There is none yet.
+class NBattlePassHelper {
+public:
+    static TableRow<NTableBattlePass> GetBattlePassEntry() { return {}; }
+    static std::string GetCurBattlePassBundleName() { return {}; }
+};

@@ -1,0 +1,98 @@
+#include "events/festival/NFestivalHelper.h"
+
+#include "core/NTimeUtils.h"
+#include "engine/device/Settings.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/EventTables.h"
+#include "tables/HomeTables.h"
+#include "userdata/NFestivalData.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Home.h"
+
+static DateTime StartOf(const NTableFestival::Entry& festival) {
+    return DateTime(festival.StartYear, festival.StartMonth, festival.StartDay, 0, 0, 0, DateTime::Kind::Utc);
+}
+static DateTime EndOf(const NTableFestival::Entry& festival) {
+    return DateTime(festival.EndYear, festival.EndMonth, festival.EndDay, 0, 0, 0, DateTime::Kind::Utc);
+}
+
+// Without a server's time the device's clock has to do.
+static DateTime Now() {
+    return NGameRuntime::Instance()->HasLoggedIn() ? NTimeUtils::GetNormalRefreshTime()
+                                                   : NTimeUtils::ConvertRefreshKind(NTimeUtils::GetUTCTDate());
+}
+
+std::string NFestivalHelper::CurrentRunningFestival() {
+    if (IsDuringFestivalOvertime()) return LatestFestival();
+    const DateTime now = Now();
+    for (const auto& festival : NTableManager::GetFestival().entries())
+        if (StartOf(festival) <= now && now < EndOf(festival))
+            return Settings::GetInt(festival.Id + "_passed") == 1 ? "" : festival.Id;
+    return {};
+}
+
+std::string NFestivalHelper::LatestFestival() {
+    const DateTime now = Now();
+    TableRow<NTableFestival> latest;
+    for (const auto& festival : NTableManager::GetFestival().entries())
+        if (!latest || (StartOf(festival) < now && EndOf(festival) > EndOf(*latest))) latest = festival;
+    return latest ? latest->Id : "";
+}
+
+bool NFestivalHelper::FestivalActive() {
+    const auto festival = NTableManager::GetFestivalByID(CurrentRunningFestival());
+    return festival && NGameRuntime::Instance()->HasLoggedIn() &&
+           NGameRuntime::UserData()->GetLevel() >= festival->Level;
+}
+
+bool NFestivalHelper::IsDuringFestivalOvertime() {
+    const auto user = NGameRuntime::UserData();
+    return user && user->festivalData().OvertimePackExpireTime() != 0 &&
+           user->festivalData().OvertimePackExpireTimeDt() > Now();
+}
+
+DateTime NFestivalHelper::GetFestivalEndTime(std::string_view festivalId) {
+    return EndOf(*NTableManager::GetFestivalByID(festivalId));
+}
+
+bool NFestivalHelper::IsFestivalExpired(std::string_view festivalId) {
+    const auto festival = NTableManager::GetFestivalByID(festivalId);
+    return festival && EndOf(*festival) < Now();
+}
+
+std::string NFestivalHelper::GetStoryTriggerKey(std::string_view festivalId) {
+    return std::string(festivalId) + "_poped_day";
+}
+
+// Whether the group is decorated, in all styles that are sold for that currency.
+static bool HasAllOf(const NRoomData& room, TableRow<NTableFurnitureGroup> row, int currencyId) {
+    constexpr int festivalCurrencyPriceType = 4;
+    const auto group = room.getFurnitureGroup(row->Id);
+    if (!group || !group->decorated()) return false;
+    for (int i = 0; i < row->SelectShowCount; ++i)
+        if (row->GetShowPriceTypeByIndex(i) == festivalCurrencyPriceType &&
+            row->GetShowPriceCurByIndex(i) == currencyId && !group->hasOwnedSelectShowId(i + 1))
+            return false;
+    return true;
+}
+
+bool NFestivalHelper::CheckAllRoomFurGroupAndFurBuyComplete(std::string_view festivalId) {
+    const auto festival = NTableManager::GetFestivalByID(festivalId);
+    if (!festival) return false;
+    const auto house = NTableManager::GetHouseByID(festival->FestivalHouseId);
+    for (int i = 0; house && i < house->RoomCount; ++i) {
+        const int roomId = house->GetRoomByIndex(i);
+        if (roomId < 1) continue;
+        const auto room = NGameRuntime::UserData()->ownedHouses().getUnlockedRoom(NTableManager::GetRoomByID(roomId));
+        if (!room) return false;
+        for (const auto& group : NGameTableTools::GetFurGroupsByRoomId(roomId))
+            if (!HasAllOf(*room, group, festival->CurrencyId)) return false;
+    }
+    return true;
+}
+
+// Nothing is downloaded yet.
+bool NFestivalHelper::IsResourceLoaded(std::string_view festivalId) {
+    return !festivalId.empty() || !CurrentRunningFestival().empty();
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/NGameEvent.h"
+
+// A membership card was bought. The other packs that their own features grant have events there.
+struct IAP_PurchaseSubscriptionSuccess : NGameEventBase<IAP_PurchaseSubscriptionSuccess> {
+    int id = 0;
+    bool firstPurchase = false;
+    int source = 0;
+};
+
+struct IAP_PurchaseBoosterPackSuccess : NGameEventBase<IAP_PurchaseBoosterPackSuccess> {};
+
+// The daily pack or a monthly card was bought: its feature grants what is in it.
+struct AcceptDailyPackPurchase : NGameEventBase<AcceptDailyPackPurchase> {
+    int iapId = 0;
+};
+
+// What the piggy bank held was granted.
+struct BankIAPBought : NGameEventBase<BankIAPBought> {};

@@ -1,0 +1,300 @@
+// What players buy: the part of NUserDataLogic that grants packs.
+#include <algorithm>
+
+#include "analytics/EconomyRecords.h"
+#include "core/NTimeUtils.h"
+#include "core/StringUtils.h"
+#include "engine/animation/Tween.h"
+#include "events/battlepass/BattlePassEvents.h"
+#include "events/battlepass/NBattlePassHelper.h"
+#include "events/festival/FestivalEvents.h"
+#include "events/festival/NFestivalHelper.h"
+#include "events/mini/NHouseReturnHelper.h"
+#include "events/rewards/NChestUtils.h"
+#include "events/shop/IapTableEntryExtension.h"
+#include "events/shop/ShopEvents.h"
+#include "match3/model/NM3UserData.h"
+#include "runtime/NGameRuntime.h"
+#include "sdk/NotificationEvents.h"
+#include "tables/BattlePassTables.h"
+#include "tables/EventTables.h"
+#include "tables/HomeTables.h"
+#include "tables/ItemTables.h"
+#include "tables/ShopTables.h"
+#include "ui/IIapPurchaseSuccessDialog.h"
+#include "ui/NUIManager.h"
+#include "ui/ResourceEvents.h"
+#include "ui/SoundEvents.h"
+#include "userdata/NAdData.h"
+#include "userdata/NFestivalData.h"
+#include "userdata/NPiggyBankData.h"
+#include "userdata/NUserData.h"
+#include "userdata/NUserDataLogic.h"
+#include "userdata/NUserDataUtils.h"
+#include "userdata/NUserIAPData.h"
+#include "userdata/queries/Items.h"
+#include "userdata/queries/Packs.h"
+
+using namespace NGameTableTools;
+using Pack = TableRow<NTableIapStore>;
+using Item = TableRow<NTableItem>;
+
+static NUserData& User() { return *NGameRuntime::UserData(); }
+
+template <class T>
+static void Tell(const T& event) {
+    NEventManager::Instance()->Send(event);
+}
+
+// A row with a wrong type is reported when it is granted, and must not keep the player from the rest of his pack.
+static ItemType TypeOf(Item item) {
+    auto type = ItemType::INVALID;
+    ParseEnum(item->Type, type);
+    return type;
+}
+
+// --- The rewards ----------------------------------------------------------------------------------------------------
+
+namespace {
+
+struct Reward {
+    int itemId = 0;
+    int count = 0;
+    ItemType counter = ItemType::INVALID;  // shows the old value until the reward has arrived
+    float countAfter = 0;                  // seconds; 0: when it arrives
+    bool isLoud = false;
+    bool isCentred = false;  // the others start side by side
+};
+
+// Grants each reward at once, but what flies to the counters waits for the dialog that shows the purchase.
+class PackRewards {
+public:
+    void Give(const Reward& reward, const char* slot, int chestId = 0) {
+        if (reward.counter != ItemType::INVALID) Tell(UserResSyncPause::Create(reward.counter));
+        Tell(UserAddItem::Create(reward.itemId, reward.count, slot, false, "", chestId));
+        flights.push_back(reward);
+    }
+    void GiveItem(Item item, int count, const char* slot);
+    void Fly() const;
+    void CountWithoutFlight() const {
+        for (const Reward& reward : flights) Count(reward);
+    }
+
+private:
+    static void Count(const Reward& reward) {
+        if (reward.counter != ItemType::INVALID) Tell(UserResSyncAnim::Create(reward.counter));
+    }
+    std::vector<Reward> flights;
+};
+
+}  // namespace
+
+void PackRewards::GiveItem(Item item, int count, const char* slot) {
+    const ItemType type = TypeOf(item);
+    const auto booster = NTableManager::GetBoosterByID(item->TypeParam);
+    switch (type) {
+        case ItemType::BOOSTER:
+            if (!booster) return;
+            User().m3UserData().AddBoosterCount(booster->Id, count);
+            flights.push_back({.itemId = item->Id, .count = count, .isCentred = true});
+            return;
+        case ItemType::UNLIMITED_BOOSTER:
+            if (booster) User().m3UserData().IncreaseBoosterUnlimitedTimeStamp(booster->Id, count);
+            return;
+        case ItemType::FURNITURE_PACKAGE:
+            for (const int id : GameUtils::ParseStrList(item->TypeParam, ';'))
+                Tell(UserAddItem::Create(id, count, slot));
+            return;
+        default:
+            Give({.itemId = item->Id, .count = count, .counter = type, .isLoud = true, .isCentred = true}, slot);
+    }
+}
+
+void PackRewards::Fly() const {
+    Tween flight;
+    flight.Wait(0.3f);
+    int place = 0;
+    for (const Reward& reward : flights) {
+        const Vector3 from = NUserDataUtils::GetAddItemPosOffset(reward.isCentred ? 0 : place++);
+        flight.Then([reward, from] {
+            const auto count = [reward] { Count(reward); };
+            if (reward.isLoud) Tell(PlaySound::Create("ui_purchase"));
+            if (reward.countAfter > 0) Tween().Wait(reward.countAfter).Then(count);
+            const std::function<void()> onArrival = reward.countAfter > 0 ? std::function<void()>() : count;
+            Tell(FlyUserResourceAnim::Create(reward.itemId, from, reward.count, onArrival));
+        });
+        flight.Wait(0.1f);
+    }
+}
+
+// --- The dialog that shows them -------------------------------------------------------------------------------------
+
+static Ref<IIapPurchaseSuccessDialog> Open(const char* name, const std::string& bundle = {}) {
+    return NUIManager::PushDialog(name, bundle).As<IIapPurchaseSuccessDialog>();
+}
+
+static Ref<IIapPurchaseSuccessDialog> OpenOfFestival(const char* name, const std::string& festivalId = {}) {
+    if (NFestivalHelper::IsResourceLoaded(festivalId)) return Open(name, festivalId);
+    Tell(LoadFesivalResAndDo());
+    return {};
+}
+
+static Ref<IIapPurchaseSuccessDialog> GetPurchaseDialogByType(Pack pack) {
+    static constexpr const char *usual = "Main_Purchase_Success_Dialog", *currency = "Main_Purchase_Success_2_Dialog",
+                                *furniture = "Main_Festival_Furniture_Package_Award_Dialog";
+    const auto isIn = [&](const std::vector<int>& packs) {
+        return std::find(packs.begin(), packs.end(), pack->Id) != packs.end();
+    };
+    const std::string& type = pack->Type;
+    const auto item = NTableManager::GetItemByID(pack->ItemId);
+    const ItemType itemType = item ? TypeOf(item) : ItemType::INVALID;
+
+    if (type == IAP_TYPE_GEM || type == "energy") return Open(currency);
+    if (type == IAP_TYPE_HOUSE_RETURN) {
+        if (isIn(NHouseReturnHelper::GetHouseReturnFurniturePackages()))
+            return Open(furniture, NHouseReturnHelper::GetCurFestivalId());
+        return Open(isIn(NHouseReturnHelper::GetCurCoinPackageIapEntry()) ? currency : usual);
+    }
+    if (itemType == ItemType::FESTIVAL_CURRENCY && pack->GemNum < 1) return Open(currency);
+    if (itemType == ItemType::FURNITURE || itemType == ItemType::FURNITURE_GROUP)
+        return Open("Main_Furniture_Guide_Dialog");
+    if (type == IAP_TYPE_SALE_PACKAGE) {
+        if (pack->GemNum >= 1)
+            return Open(item && itemType != ItemType::FESTIVAL_CURRENCY ? currency : "Main_Purchase_Success_3_Dialog");
+        if (itemType == ItemType::FURNITURE_PACKAGE) return OpenOfFestival(furniture);
+        const auto festival = NTableManager::GetFestivalByID(NFestivalHelper::LatestFestival());
+        if (!festival || festival->OvertimeIapId != pack->Id) return Open(usual);
+        return OpenOfFestival("Main_Festival_Overtime_Package_Success_Dialog", festival->Id);
+    }
+    if (type == "bank") return Open("Main_Bank_Open_Dialog");
+    if (type == IAP_TYPE_BATTLE_PASS)
+        return Open("Main_Battle_Pass_Get_Dialog", NBattlePassHelper::GetCurBattlePassBundleName());
+    if (type == "booster") return {};
+    if (type == "festival_stage") return OpenOfFestival("Main_Purchase_Success_Stage_Dialog");
+    if (type == "no_ads_forever") return Open("Main_Purchase_Success_Ads_Dialog");
+    return Open(usual);
+}
+
+// --- The purchase ---------------------------------------------------------------------------------------------------
+
+static Item BoughtBankCurrency() {
+    const auto bank = NTableManager::GetBankByID(User().piggyBankData().BuyBankId());
+    return bank ? NTableManager::GetItemByID(bank->BankCurrency) : nullptr;
+}
+
+// The pack that is granted for one that was bought: none when that is no longer possible. Packs of the festival that
+// has come back stand for those of the festival itself.
+static Pack GrantedFor(Pack pack) {
+    if (pack->Type == "bank" && !BoughtBankCurrency()) return {};
+    if (pack->Type == IAP_TYPE_BATTLE_PASS && !NBattlePassHelper::GetBattlePassEntry()) return {};
+    if (pack->Type != IAP_TYPE_HOUSE_RETURN) return pack;
+
+    const auto sold = NHouseReturnHelper::GetCurHouseReturnEntry();
+    const auto festival = NHouseReturnHelper::GetCurFestivalEntry();
+    if (!sold || !festival) return {};
+    const std::pair<int, int> packs[] = {
+        {sold->FurnitureRoom1SinglepckIapId, festival->GetFurniturePackageRoom1IdByIndex(0)},
+        {sold->FurnitureRoom2SinglepckIapId, festival->GetFurniturePackageRoom2IdByIndex(0)},
+        {sold->GetFurnitureRoom1PckIapIdByIndex(0), festival->GetFurniturePackageRoom1IdByIndex(0)},
+        {sold->GetFurnitureRoom1PckIapIdByIndex(1), festival->GetFurniturePackageRoom1IdByIndex(1)},
+        {sold->GetFurnitureRoom2PckIapIdByIndex(0), festival->GetFurniturePackageRoom2IdByIndex(0)},
+        {sold->GetFurnitureRoom2PckIapIdByIndex(1), festival->GetFurniturePackageRoom2IdByIndex(1)},
+        {sold->GetCurrencyPckIapIdByIndex(0), festival->GetCurrencyPckIapByIndex(0)},
+        {sold->GetCurrencyPckIapIdByIndex(1), festival->GetCurrencyPckIapByIndex(1)}};
+    for (const auto& [id, standsFor] : packs)
+        if (id == pack->Id) return NTableManager::GetIapStoreByID(standsFor);
+    return pack;
+}
+
+// Some purchases end the interstitials, for a time or for good.
+static void OnPurchaseRefreshAdFree() {
+    const NAdData::Reward reward = User().AdData().OnTryAccumulatePayAdFree();
+    if (reward.type == ItemType::INVALID || reward.count < 1) return;
+    Tell(UserAddItem::Create(reward.type, reward.count, "no_inter_iap"));
+    Tell(NGB_NoInter::Create(NGB_NoInter::TOTAL_IAP, NumberText(reward.totalMoney), reward.count));
+}
+
+static void GrantContents(Pack bought, Pack pack, bool isFirst, const std::string& transaction) {
+    PackRewards rewards;
+    const int gems = isFirst && pack->FirstDouble == 1 ? 2 * pack->GemNum : pack->GemNum;
+    if (gems >= 1)
+        rewards.Give(
+            {.itemId = GetItemIdOfType(ItemType::GEM), .count = gems, .counter = ItemType::GEM, .isLoud = true}, "iap");
+    if (pack->Type == "bank") {
+        const Item currency = BoughtBankCurrency();
+        const int saved = User().piggyBankData().BuyCurrencyNum();
+        rewards.Give({.itemId = currency->Id, .count = saved, .counter = TypeOf(currency), .countAfter = 1.1f},
+                     "iap_bank");
+        Tell(BankIAPBought());
+    }
+    if (pack->Type == IAP_TYPE_BATTLE_PASS) Tell(BattlePassBuy());
+    if (pack->UnlimitedEnergy >= 1)
+        rewards.Give({.itemId = GetItemIdOfType(ItemType::UNLIMITED_ENERGY), .count = pack->UnlimitedEnergy}, "iap");
+    IapTableEntryExtension::ForAllBoosters(pack, [&](const char* booster, int count) {
+        const int itemId = NTableManager::GetBoosterByID(booster) ? GetBoosterItemId(booster) : -1;
+        if (count >= 1 && itemId >= 1) rewards.Give({.itemId = itemId, .count = count}, "iap");
+    });
+    if (const auto item = NTableManager::GetItemByID(pack->ItemId); item && pack->ItemNum >= 1)
+        rewards.GiveItem(item, pack->ItemNum, "iap");
+
+    TableRow<NTableFestival> giver;  // of a present that comes with gems
+    if (pack->Type == IAP_TYPE_GEM && NFestivalHelper::FestivalActive())
+        giver = NTableManager::GetFestivalByID(NFestivalHelper::CurrentRunningFestival());
+    if (giver && IsFestivalGiftGone(pack, giver)) giver = {};
+    if (const auto gift = giver ? NTableManager::GetItemByID(giver->IapGemGiveawayId) : nullptr;
+        gift && giver->IapGemGiveawayNum >= 1)
+        rewards.GiveItem(gift, giver->IapGemGiveawayNum, "iap_festival_gift");
+
+    for (const auto& [item, count, chestId] : NChestUtils::GenerateChestItems(pack->ChestId))
+        rewards.Give({.itemId = item->Id, .count = count, .counter = TypeOf(item)}, "iap", chestId);
+    OnPurchaseRefreshAdFree();
+
+    if (const auto dialog = GetPurchaseDialogByType(bought)) {
+        dialog->Init(pack, gems, [pack, transaction, rewards] {
+            Tell(
+                NGB_SendIapStepBi::Create("claimed", IapTableEntryExtension::GetPlatformIdentifier(pack), transaction));
+            rewards.Fly();
+            if (pack->Type == IAP_TYPE_SALE_PACKAGE || pack->Type == IAP_TYPE_BEGINNER)
+                Tween().Wait(2).Then([] {
+                    Tell(CheckShowNotificationDialog::Create(RequestNotificationType::BeginnerFestivalIapGift));
+                });
+        });
+    } else {
+        rewards.CountWithoutFlight();
+    }
+
+    if (giver) User().festivalData().GiveIapFestivalGift(giver->Id, pack->Id);
+    if (pack->Type == "booster") Tell(IAP_PurchaseBoosterPackSuccess());
+    if (pack->Type == IAP_TYPE_SALE_PACKAGE) {
+        Tell(CheckFestivalReserverRoom());
+        const std::string latest = NFestivalHelper::LatestFestival();
+        const auto festival = NTableManager::GetFestivalByID(latest);
+        if (festival && festival->OvertimeIapId == pack->Id) User().festivalData().ActivateOvertime(latest);
+    }
+}
+
+bool NUserDataLogic::AcceptIAP(const UserAcceptIAP& purchase) {
+    const Pack pack = NTableManager::GetIapStoreByID(purchase.id);
+    if (!pack) return false;
+    const bool isSubscription = pack->ProductType == 2;
+    if (pack->ProductType != 0 && !isSubscription) {
+        LogError("product type {0} is not support!", pack->ProductType);
+        return false;
+    }
+    const Pack granted = GrantedFor(pack);
+    if (!granted) return false;
+
+    NUserIAPData& history = User().iapData();
+    const bool isFirst = history.GetProductBuyCount(pack->Id) == 0 && history.GetProductBuyCount(granted->Id) == 0;
+    history.BuyProduct(pack->Id, NTimeUtils::GetLocalNowTime());
+    if (isSubscription)
+        Send(IAP_PurchaseSubscriptionSuccess::Create(pack->Id, isFirst, purchase.source));
+    else if (pack->Type == "battlepass_pack")
+        Send(AcceptBattlePassPackBuy::Create(pack->Id));
+    else if (pack->Type == IAP_TYPE_DAILY_PACK)
+        Send(AcceptDailyPackPurchase::Create(pack->Id));
+    else
+        GrantContents(pack, granted, isFirst, purchase.tranId);
+    Secure();
+    return true;
+}
