@@ -1,5 +1,6 @@
 #pragma once
 
+#include <bitset>
 #include <cstring>
 #include <memory_resource>
 #include <new>
@@ -7,6 +8,8 @@
 #include <string_view>
 #include <type_traits>
 #include <vector>
+
+#include "match3/model/Vocabulary.h"
 
 class NEraseMapExtraData;
 
@@ -24,6 +27,9 @@ public:
     const NEraseMapExtraData* extraData;  // null in some developer runs
     int operationRound = 0;               // counted moves
     bool isBonusRunOut = false;           // bonus time has had all its matches: generators drop plain colours
+    // Kinds that were ever made here. Most plays know few of them, and need not search their board for the rest.
+    std::bitset<static_cast<size_t>(NElementGroup::COUNT)> groups;
+    bool HasMade(NElementGroup group) const { return groups[static_cast<size_t>(group)]; }
 
     template <class T, class... Values>
     T* Make(Values&&... values) {

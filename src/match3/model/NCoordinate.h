@@ -41,7 +41,10 @@ struct NCoordinate {
         }
     }
 
-    constexpr bool IsInBox(int w, int h) const { return x >= 0 && x < w && y >= 0 && y < h; }
+    constexpr bool IsInBox(int w, int h) const {  // below 0 is far beyond any size
+        return static_cast<unsigned>(x) < static_cast<unsigned>(w) &&
+               static_cast<unsigned>(y) < static_cast<unsigned>(h);
+    }
     constexpr bool IsConnect(NCoordinate o) const {  // they share a side
         const int dx = x - o.x, dy = y - o.y;
         return dx * dx + dy * dy == 1;

@@ -1,7 +1,6 @@
 #include "match3/model/NEraseCell.h"
 
 #include <algorithm>
-#include <bit>
 
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
@@ -85,10 +84,6 @@ NEraseElement* NEraseCell::GetTopElement(std::initializer_list<NElementLayer> ig
 
 NEraseElement* NEraseCell::GetTopElementExceptBubble(NElementLayer endLayer) const {
     return GetTopElement({NElementLayer::BUBBLE}, endLayer);
-}
-
-NEraseElement* NEraseCell::GetDropControlElement() const {
-    return IsHole() ? nullptr : elements[std::bit_width(static_cast<unsigned>(taken & fallingLayers)) - 1];
 }
 
 NEraseElement* NEraseCell::MsgTarget(MsgName msg, int color, NCellShape shape, NElementLayer startLayer,

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <bit>
+
 #include "match3/model/NEraseElement.h"
 #include "match3/model/NEraseMsg.h"
 
@@ -65,7 +67,9 @@ public:
     NEraseElement* GetTopElement(NElementLayer endLayer) const;
     NEraseElement* GetTopElement(std::initializer_list<NElementLayer> ignoreLayers, NElementLayer endLayer) const;
     NEraseElement* GetTopElementExceptBubble(NElementLayer endLayer) const;
-    NEraseElement* GetDropControlElement() const;             // the one whose fall the cell follows, or null
+    NEraseElement* GetDropControlElement() const {  // the one whose fall the cell follows, or null
+        return IsHole() ? nullptr : elements[std::bit_width(static_cast<unsigned>(taken & fallingLayers)) - 1];
+    }
     bool IsHole() const { return !(taken & fallingLayers); }  // without such an element
 
     // Who receives a message, or null. Asking changes nothing.

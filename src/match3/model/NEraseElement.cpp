@@ -21,6 +21,7 @@ NEraseElement::NEraseElement(ErasePlay& play, NElementName name, std::string_vie
 void NEraseElement::SetKind(NElementName name) {
     elementName = name;
     data = &*NTableManager::GetM3ElementByID(name);
+    play.groups.set(static_cast<size_t>(group()));
     matched = canMatch() ? static_cast<uint32_t>(group()) << 16 | static_cast<uint16_t>(color()) : 0;
 }
 

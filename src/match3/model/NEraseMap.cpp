@@ -46,6 +46,7 @@ NEraseMap::NEraseMap(ErasePlay& play, const NEraseMapData& data, bool isMainPage
       hintSort(HintOrder(data.hintSort)),
       emptyCells(data.width, data.height, 0) {
     InitMap(data.width, data.height);
+    dropList.reserve(static_cast<size_t>(width()) * height());
     for (const auto& ruler : data.rulers) rulers.push_back({ruler, std::pmr::vector<NEraseMsg>(play.Memory())});
     if (!data.wormHole.empty()) wormHoles = {data.width, data.height, NCoordinate::invalid};
     for (const auto& hole : data.wormHole) wormHoles.Set(hole.to, hole.from);
@@ -84,6 +85,7 @@ NEraseMap::NEraseMap(ErasePlay& play, const NEraseMapData& data, bool isMainPage
 
 void NEraseMap::PostInit(const NEraseMapData& data) {
     for (const auto& area : data.decorationAreaList) decorationAreaList.push_back(area.ToDecorationArea());
+    HideDecorationAreas();
 }
 
 // In play order: from left to right, and downwards where a page scrolls that way.

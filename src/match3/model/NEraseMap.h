@@ -237,5 +237,6 @@ private:
     std::vector<NEraseCell*> waiting;      // in a row, for a slide
     uint32_t dropTurn = 0;                 // odd turns try the other side first
     uint32_t nextDropTurn = 0;             // in which a pause ends
+    bool hasHoles = false;                 // at the last turn, that pieces could fall into
     int continueDropTimes = 0;             // ticks since the last check for collection items
 };

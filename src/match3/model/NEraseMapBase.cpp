@@ -11,12 +11,25 @@ void NEraseMapBase::InitMap(int w, int h) {
     matchKeys.assign(static_cast<size_t>(matchStride()) * (h + 4), 0);
     for (int y = 0; y < h; ++y)
         for (int x = 0; x < w; ++x) cells.push_back(NewCell({x, y}));
+    openCells = cells;
     bambooHList = bambooVList = NMapUtil<NEraseElement*>(w, h, nullptr);
     dropDirections = NMapUtil<NDirection>(w, h, NDirection::NONE);
     LampChainCount = 0;
 }
 
 NEraseCell* NEraseMapBase::NewCell(NCoordinate co) { return play.Make<NEraseCell>(play, co, &matchKeys[KeyIndex(co)]); }
+
+void NEraseMapBase::HideDecorationAreas() {
+    openCells = cells;
+    for (auto& cell : openCells)
+        if (cell && IsInDecorateArea(cell->coordinate)) cell = nullptr;
+}
+
+void NEraseMapBase::OpenDecorationArea(DecorationArea& area) {
+    area.isFinishedByLogic = true;
+    area.isInDelaySegment = false;
+    HideDecorationAreas();
+}
 
 bool NEraseMapBase::IsInDecorateArea(NCoordinate co) const {
     return std::any_of(decorationAreaList.begin(), decorationAreaList.end(),
@@ -76,7 +89,7 @@ NEraseElement* NEraseMapBase::RemoveElement(NCoordinate co, NElementLayer layer,
 
 void NEraseMapBase::RemoveCell(NCoordinate co) {
     if (!IsInside(co)) return;
-    cells[co.x + columns * co.y] = nullptr;
+    cells[co.x + columns * co.y] = openCells[co.x + columns * co.y] = nullptr;
     matchKeys[KeyIndex(co)] = 0;
 }
 
@@ -86,5 +99,7 @@ void NEraseMapBase::AddAirCell(NCoordinate co) {
 }
 
 void NEraseMapBase::AddCell(NCoordinate co) {
-    if (IsInBox(co) && !IsInside(co)) cells[co.x + columns * co.y] = NewCell(co);
+    if (!IsInBox(co) || GetCell(co, false)) return;
+    cells[co.x + columns * co.y] = NewCell(co);
+    HideDecorationAreas();
 }

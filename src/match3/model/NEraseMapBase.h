@@ -19,6 +19,7 @@ public:
 
     ErasePlay& play;
     std::vector<DecorationArea> decorationAreaList;
+    void OpenDecorationArea(DecorationArea& area);  // one of them
     int LampChainCount = 0;
     std::map<std::string, NElementName, std::less<>> LimitParaToNormal;  // the colours drawn for the slots "1" to "6"
 
@@ -37,9 +38,8 @@ public:
 
     // Null where there is none.
     NEraseCell* GetCell(NCoordinate co, bool considerDecorateArea = true) const {
-        if (!IsInBox(co) || (considerDecorateArea && !decorationAreaList.empty() && IsInDecorateArea(co)))
-            return nullptr;
-        return cells[co.x + columns * co.y];
+        if (!IsInBox(co)) return nullptr;
+        return (considerDecorateArea ? openCells : cells)[co.x + columns * co.y];
     }
     NEraseCell* GetCell(int x, int y) const { return GetCell({x, y}); }
     NEraseElement* GetElement(NCoordinate co, NElementLayer layer, NCellShape shape = NCellShape::CENTER,
@@ -71,6 +71,7 @@ public:
 
 protected:
     void AddAirCell(NCoordinate co);
+    void HideDecorationAreas();  // and show what is open
 
     NMapUtil<NDirection> dropDirections;
     NMapUtil<NEraseElement*> bambooHList, bambooVList;
@@ -80,7 +81,7 @@ private:
     NEraseCell* NewCell(NCoordinate co);
 
     int columns = 0, rows = 0;
-    std::vector<NEraseCell*> cells;
+    std::vector<NEraseCell*> cells, openCells;  // all of them; without those that are hidden
     std::vector<NCoordinate> airs;
     NMapUtil<bool> isAir;  // of each of them
     std::vector<uint32_t> matchKeys;

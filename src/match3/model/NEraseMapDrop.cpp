@@ -285,7 +285,7 @@ bool NEraseMap::IsDropStable() {
 const std::vector<NEraseElement*>& NEraseMap::DropOneSeg(bool& isDropFinished, bool isInBonus) {
     UpdateDropState();
     DropOneTurn(isInBonus);
-    isDropFinished = IsDropStable();
+    isDropFinished = !hasHoles || IsDropStable();
     if (dropList.empty()) return dropList;
     if (isDropFinished) {
         continueDropTimes = 0;
@@ -300,6 +300,7 @@ const std::vector<NEraseElement*>& NEraseMap::DropOneSeg(bool& isDropFinished, b
 
 void NEraseMap::DropOneTurn(bool isInBonus) {
     dropList.clear();
+    hasHoles = false;
     ++dropTurn;
     nextDropTurn = std::numeric_limits<uint32_t>::max();
     const auto isPausing = [this](uint32_t until) {
@@ -312,8 +313,9 @@ void NEraseMap::DropOneTurn(bool isInBonus) {
         waiting.clear();
         for (int x = 0; x < width(); ++x) {
             auto* cell = GetCell(x, y);
-            if (!cell || !cell->IsHole() || !cell->canDrop() || cell->IsBlocked() || isPausing(cell->dropTurn))
-                continue;
+            if (!cell || !cell->IsHole() || !cell->canDrop()) continue;
+            hasHoles = true;
+            if (cell->IsBlocked() || isPausing(cell->dropTurn)) continue;
             if (const auto generator = GeneratorOf(*cell); generator != NCoordinate::invalid) {
                 if (!isPausing(cell->createTurn)) Generate(*cell, generator, forced, isInBonus);
             } else if (!FallStraight(*cell)) {
@@ -338,25 +340,24 @@ NEraseMap::Forced NEraseMap::ForcedColour() {
     if (!isAnyReady) return {};
 
     std::array<int, NEraseDefine::normalElementNames.size()> counts{};
-    bool hasSpecial = false;
+    bool hasSpecial = false, hasThree = false;
     ForEachCell(currentSubArea(), [&](NCoordinate co) {
-        const auto* object = GetElement(co, NElementLayer::OBJECT);
+        const auto* object = hasThree ? nullptr : GetElement(co, NElementLayer::OBJECT);
         if (!object) return;
         const auto name = object->name();
         if (NEraseDefine::IsNormalElement(name))
-            ++counts[static_cast<int>(name) - static_cast<int>(NElementName::NORMAL_A)];
+            hasThree = ++counts[static_cast<int>(name) - static_cast<int>(NElementName::NORMAL_A)] >= forcedCount;
         hasSpecial |= NEraseDefine::IsSpecialElement(name);
     });
+    if (hasThree) return {};
     const auto name = GetPossibleElementName(counts);
     if (name == NElementName::NULL_) return {};
     const int count = counts[static_cast<int>(name) - static_cast<int>(NElementName::NORMAL_A)];
     return {name, forcedCount - count - hasSpecial};
 }
 
-// A colour of which the empty cells could complete three, as long as no colour has three; else NULL.
+// A colour of which the empty cells could complete three, or NULL.
 NElementName NEraseMap::GetPossibleElementName(std::span<const int> counts) {
-    if (std::any_of(counts.begin(), counts.end(), [](int count) { return count >= forcedCount; }))
-        return NElementName::NULL_;
     emptyCells.Clear(0);
     ForEachCell(currentSubArea(), [this](NCoordinate co) {
         const auto* cell = GetCell(co);

@@ -17,7 +17,7 @@ private:
 // Keeps finished timeline segments and animation units, so that a long cascade allocates nothing.
 class NErasePool {
 public:
-    static constexpr size_t MAX_CATCH = 200;  // objects kept of each type
+    static constexpr size_t MAX_CATCH = 1000;  // objects kept of each type: twice what a long cascade has in use
 
     // The one put back last, reset, or a new one.
     template <class T>

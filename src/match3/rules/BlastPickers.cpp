@@ -262,6 +262,7 @@ Cells NMapPickeUtil::AllPaw(const NEraseMap& map) {
 // Single questions ------------------------------------------------------------------------------------------------
 
 NEraseEnergyBombElement* NMapPickeUtil::EneryBobm(const NEraseMap& map, const NEraseElement& e) {
+    if (!map.play.HasMade(NElementGroup::ENERGY_BOMB)) return nullptr;
     const int capacity = NTableManager::GetGameConfigByID(1)->M3EnergyBombCapacity;
     NEraseEnergyBombElement *charging = nullptr, *oldest = nullptr;
     map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {

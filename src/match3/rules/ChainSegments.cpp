@@ -34,6 +34,10 @@ void NMatchSegment::Init(const NEraseMsg& message, MatchingState state, const Sm
     _matchingState = state;
     _onTrigger = onTrigger;
     SegCount = message.segCount;
+    auto& play = flow->eraseMap().play;
+    _matchElements = PlayList<NEraseElement*>(play);
+    _newElements = {};
+    _blockCells = BlockedCells(play);
     if (state == MatchingState::Manual && !_pattern.origin_group_id) _pattern.origin_group_id = _pattern.group_id;
     for (NCoordinate co : _pattern.elements) {
         auto* cell = flow->eraseMap().GetCell(co);
@@ -50,10 +54,8 @@ void NMatchSegment::Init(const NEraseMsg& message, MatchingState state, const Sm
 void NMatchSegment::OnSegmentTriggered() {
     const auto response = flow->NewResponse();
     flow->DealOnePattern(_pattern, *response);
-    for (auto* element : flow->PlayRsp(*response)) {
-        element->SetCommonValue(Key::MATCHING, 1);
-        _newElements.push_back(element);
-    }
+    _newElements = flow->eraseMap().play.Keep(flow->PlayRsp(*response));
+    for (auto* element : _newElements) element->SetCommonValue(Key::MATCHING, 1);
     for (const auto& msg : response->patterns)
         flow->timeline.InsertMatchSegment(msg,
                                           msg.group_id == _pattern.group_id ? _matchingState : MatchingState::Defualt);
@@ -67,8 +69,6 @@ void NMatchSegment::OnSegmentEnd() {
         element->SetCommonValue(Key::MATCHING_STATE, 0);
     }
     for (auto* element : _newElements) element->SetCommonValue(Key::MATCHING, 0);
-    _matchElements.clear();
-    _newElements.clear();
     _blockCells.Release();
 }
 
@@ -98,6 +98,7 @@ void NMagicTurnSegment::Init(NCoordinate co) {
     SegCount = 60;
     _turnCoordinate = co;
     auto* cell = flow->eraseMap().GetCell(co);
+    _turnCell = BlockedCells(flow->eraseMap().play);
     if (cell) _turnCell.Block(*cell);
     _turnElement = cell ? cell->Get(NElementLayer::OBJECT) : nullptr;
     if (_turnElement) _turnElement->SetCommonValue(Key::MATCHING, 1);

@@ -9,7 +9,10 @@ using Key = NEraseElement::CommonIntKey;
 static constexpr int initSpeed = 15, acceleration = 40, maxSpeed = 170;  // board units in a tick
 
 void FallingPieces::Clear() {
+    const auto& map = flow.eraseMap();
     pieces.clear();
+    pieces.reserve(static_cast<size_t>(map.width()) * map.height());
+    lineKeys.reserve(NEraseDefine::normalElementNames.size());
     isFresh = true;
 }
 
@@ -55,7 +58,6 @@ bool FallingPieces::IsDone(const NEraseElement& piece) {
            !piece.dropInfo.hasMove();
 }
 
-// In this tick, so that others can match with it.
 bool FallingPieces::Arrives(const NEraseElement& piece) {
     const int left = piece.GetCommonValue(Key::FALLING_LEN);
     return left > 0 ? left - piece.GetCommonValue(Key::FALLING_SPEED) < 1 : IsDone(piece);
@@ -114,30 +116,35 @@ bool FallingPieces::MatchAndAdvance() {
     return isMoving;
 }
 
+// Whether a piece lies there that could be matched in this tick.
+static bool IsFree(const NEraseMap& map, NCoordinate co) {
+    const auto* piece = map.GetElement(co, NElementLayer::OBJECT);
+    return piece && (!piece->GetCommonValue(Key::FALLING) || FallingPieces::Arrives(*piece)) &&
+           !piece->IsNoRocketTargetMatching();
+}
+
 // Every match holds three pieces in a line or four in a square. Most ticks have none, and then nobody need look
 // further.
 void FallingPieces::FindLines(const NEraseMap& map) {
-    static std::vector<uint32_t> keys[3];  // of this column and the two before it; 0 matches nothing
     lineKeys.clear();
     const auto& area = map.currentSubArea();
-    const size_t rows = area.height();
-    for (auto& column : keys) column.assign(rows + 2, 0);
-    for (int x = area.leftBottom.x; x < area.rightTop.x; ++x) {
-        std::swap(keys[2], keys[1]);
-        std::swap(keys[1], keys[0]);
-        for (size_t y = 0; y < rows; ++y) {
-            const auto* cell = map.GetCell(x, area.leftBottom.y + static_cast<int>(y));
-            const auto* e = cell ? cell->Get(NElementLayer::OBJECT) : nullptr;
-            const bool isFree = e && !cell->isFrozen() && (!e->GetCommonValue(Key::FALLING) || Arrives(*e)) &&
-                                !e->IsNoRocketTargetMatching();
-            const uint32_t key = isFree ? e->matchKey() : 0;
-            const size_t at = y + 2;
-            keys[0][at] = key;
-            if (!key) continue;
-            const bool continuesColumn = key == keys[0][at - 1], continuesRow = key == keys[1][at];
-            if ((continuesColumn && key == keys[0][at - 2]) || (continuesRow && key == keys[2][at]) ||
-                (continuesColumn && continuesRow && key == keys[1][at - 1]))
-                if (!Contains(lineKeys, key)) lineKeys.push_back(key);
+    const auto row = map.matchStride();
+    for (int y = area.leftBottom.y; y < area.rightTop.y; ++y) {
+        const auto* at = map.MatchKey({area.leftBottom.x, y});
+        for (int x = area.leftBottom.x; x < area.rightTop.x; ++x, ++at) {
+            const uint32_t key = *at;
+            const bool right = key == at[1], up = key == at[row];
+            if (!key || (!right && !up)) continue;
+            const auto areFree = [&](std::initializer_list<NCoordinate> others) {
+                return IsFree(map, {x, y}) && std::all_of(others.begin(), others.end(), [&](NCoordinate way) {
+                           return IsFree(map, way + NCoordinate{x, y});
+                       });
+            };
+            if (((right && key == at[2] && areFree({{1, 0}, {2, 0}})) ||
+                 (up && key == at[2 * row] && areFree({{0, 1}, {0, 2}})) ||
+                 (right && up && key == at[row + 1] && areFree({{1, 0}, {0, 1}, {1, 1}}))) &&
+                !Contains(lineKeys, key))
+                lineKeys.push_back(key);
         }
     }
 }

@@ -20,9 +20,10 @@ public:
     bool Tick();                        // lets the board fall, and landed pieces match. Whether anything still moves
     bool MayMatch() const { return !lineKeys.empty(); }
 
+    static bool Arrives(const NEraseElement& piece);  // in this tick, so that others can match with it
+
 private:
     static bool IsDone(const NEraseElement& piece);
-    static bool Arrives(const NEraseElement& piece);
     bool Advance(NEraseElement& piece);
     bool Advance();
     bool MatchAndAdvance();

@@ -31,6 +31,7 @@ bool NSwapSegment::Init(NCoordinate cf, NCoordinate ct) {
     NSwapOverUtil::DoSwap(*_ef, *_et, NPatternHelper::PatternMsgs(map, matches), *flow, *_rsp);
 
     const bool stands = _rsp->swapType != NEraseMsgResponse::SwapType::INVAILD;
+    outcomeCells = BlockedCells(map.play);
     if (stands)
         for (const auto& msg : _rsp->patterns)
             for (NCoordinate co : msg.elements)
@@ -142,6 +143,7 @@ static void ForEachAreaCell(const NEraseMap& map, Action action) {
 }
 
 void NSwapDoneSegment::FlapTrigger() {
+    if (!flow->eraseMap().play.HasMade(NElementGroup::FLAP)) return;
     const int round = flow->operationRound();
     ForEachAreaCell(flow->eraseMap(), [&](NEraseCell& cell) {
         auto* flap = dynamic_cast<NEraseFlapElement*>(cell.Get(NElementLayer::FLAP));

@@ -30,11 +30,8 @@ void NEraseFlow::AddAnim(Anims anims) const {
 }
 
 ResponsePtr NEraseFlow::NewResponse() {
-    auto& play = map->play;
-    if (idleResponses.empty()) idleResponses.push_back(std::make_unique<NEraseMsgResponse>(play));
-    ResponsePtr response(idleResponses.back().release(), {&idleResponses});
-    idleResponses.pop_back();
-    response->Reuse(play);
+    ResponsePtr response(NErasePool::Get<NEraseMsgResponse>().release());
+    response->play = &map->play;
     return response;
 }
 

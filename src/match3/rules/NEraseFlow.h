@@ -16,8 +16,6 @@
 // Every change of the board takes one road. A message is delivered to the elements of its cells (DealOnePattern), their
 // handlers fill a response, and PlayRsp applies it; the follow-up messages in it are queued as match segments.
 class NEraseFlow {
-    std::vector<std::unique_ptr<NEraseMsgResponse>> idleResponses;  // segments return theirs when they go
-
 public:
     enum class BonusMode { INIT, WAITING, RUNNING };
     static constexpr float ComboMaxInterval = 1.5f;  // seconds of game time

@@ -232,8 +232,7 @@ void NEraseFlow::CheckDecorationAreas() {
 }
 
 void NEraseFlow::OpenDecorationArea(DecorationArea& area) {
-    area.isFinishedByLogic = true;
-    area.isInDelaySegment = false;
+    map->OpenDecorationArea(area);
     map->DirtyMapDrop();
     waitingForInput = false;
     for (const auto& line : NMapPickeUtil::GetPhoneLines(*map)) {

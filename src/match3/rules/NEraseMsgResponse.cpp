@@ -133,8 +133,7 @@ Cells Response::GetUnstableCoodinats() const {
     return cells;
 }
 
-void Response::Reuse(ErasePlay& newPlay) {
-    play = &newPlay;
+void Response::Reuse() {
     anims.clear();
     patterns.clear();
     erases.clear();

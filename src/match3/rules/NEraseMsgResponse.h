@@ -1,5 +1,6 @@
 #pragma once
 
+#include "match3/model/NErasePool.h"
 #include "match3/rules/NPredefinedAnim.h"
 #include "match3/rules/SmallFunction.h"
 
@@ -9,7 +10,7 @@ class NEraseMap;
 // NEraseFlow::PlayRsp makes it happen, in an order of its own. So a response can also be filled to weigh a move.
 //
 // Get one from NEraseFlow::NewResponse. Every recording operation returns the response, so that they chain.
-class NEraseMsgResponse {
+class NEraseMsgResponse : public IEraseReusableItem {
 public:
     enum class SwapType {
         INVAILD,      // the pieces go back
@@ -54,8 +55,6 @@ public:
         uint32_t segCount;
         NEraseElement* element;  // that the plane has chosen, or null
     };
-
-    explicit NEraseMsgResponse(ErasePlay& play) : play(&play) {}
 
     // --- Recording --------------------------------------------------------------------------------------------
     NEraseMsgResponse& Animate(Anims anims);
@@ -120,19 +119,18 @@ public:
     // The cells of creations and changes, each once: generators leave them alone.
     Cells GetUnstableCoodinats() const;
 
-    void Reuse(ErasePlay& play);  // empty again, with its memory
+    void Reuse() override;  // empty again, with its memory
 
 private:
+    friend class NEraseFlow;
     NEraseMsgResponse& SetSwapType(SwapType type) {
         swapType = type;
         return *this;
     }
-    ErasePlay* play;
+    ErasePlay* play = nullptr;
 };
 
-// Goes back to its flow, which hands it out again.
-struct ReturnResponse {
-    std::vector<std::unique_ptr<NEraseMsgResponse>>* idle = nullptr;
-    void operator()(NEraseMsgResponse* response) const { idle->emplace_back(response); }
+struct ReturnToPool {
+    void operator()(IEraseReusableItem* item) const { NErasePool::Put(std::unique_ptr<IEraseReusableItem>(item)); }
 };
-using ResponsePtr = std::unique_ptr<NEraseMsgResponse, ReturnResponse>;
+using ResponsePtr = std::unique_ptr<NEraseMsgResponse, ReturnToPool>;

@@ -4,16 +4,14 @@
 #include "match3/model/NEraseConfig.h"
 #include "match3/rules/TimelineSegments.h"
 
-NTimelineExecutor::NTimelineExecutor(NEraseFlow& flow) : flow(flow) {}
+NTimelineExecutor::NTimelineExecutor(NEraseFlow& flow) : flow(flow) { batch.reserve(256); }
 NTimelineExecutor::~NTimelineExecutor() = default;
 
 void NTimelineExecutor::StartTimeline() {
     LogWarning("StartTimeline");
     // Called from a segment of the earlier board, perhaps, which must outlive the call.
-    for (auto* heap : {&pending, &running}) {
-        std::move(heap->begin(), heap->end(), std::back_inserter(dropped));
-        heap->clear();
-    }
+    pending.TakeAll(dropped);
+    running.TakeAll(dropped);
     ++restarts;
     currentTick = 0;
     started = true;
@@ -35,26 +33,43 @@ void NTimelineExecutor::ResumeTimeline() {
     started = true;
 }
 
-// --- Ticks -------------------------------------------------------------------------------------------------------
+// --- The calendar ------------------------------------------------------------------------------------------------
 
-bool NTimelineExecutor::Entry::operator<(const Entry& other) const {  // a heap has its greatest in front
-    return time != other.time ? time > other.time : order > other.order;
+NTimelineExecutor::Calendar::~Calendar() {
+    std::vector<Segment> left;
+    TakeAll(left);
 }
 
-void NTimelineExecutor::Push(std::vector<Entry>& heap, Entry entry) {
-    heap.push_back(std::move(entry));
-    std::push_heap(heap.begin(), heap.end());
+void NTimelineExecutor::Calendar::Add(Segment segment, uint64_t due) {
+    auto*& day = days[due % days.size()];
+    segment->due = due;
+    segment->next = day;
+    day = segment.release();
+    ++count;
 }
 
-// What is due now, in the order in which it is handled.
-void NTimelineExecutor::TakeBatch(std::vector<Entry>& heap) {
+void NTimelineExecutor::Calendar::TakeDue(uint64_t now, std::vector<Segment>& batch) {
     batch.clear();
-    while (!heap.empty() && heap.front().time <= clock) {
-        std::pop_heap(heap.begin(), heap.end());
-        batch.push_back(std::move(heap.back()));
-        heap.pop_back();
+    for (auto** link = &days[now % days.size()]; *link;) {
+        auto* segment = *link;
+        if (segment->due == now) {
+            *link = segment->next;
+            batch.emplace_back(segment);
+        } else {
+            link = &segment->next;
+        }
     }
+    count -= static_cast<int>(batch.size());
+    std::sort(batch.begin(), batch.end(), [](const auto& a, const auto& b) { return a->order < b->order; });
 }
+
+void NTimelineExecutor::Calendar::TakeAll(std::vector<Segment>& batch) {
+    for (auto*& day : days)
+        while (day) batch.emplace_back(std::exchange(day, day->next));
+    count = 0;
+}
+
+// --- Ticks -------------------------------------------------------------------------------------------------------
 
 void NTimelineExecutor::Tick() {
     if (!started) return;
@@ -63,22 +78,22 @@ void NTimelineExecutor::Tick() {
     ++clock;
     const int run = restarts;
 
-    TakeBatch(running);
+    running.TakeDue(clock, batch);
     isEnding = true;
-    for (auto& entry : batch) {
-        changes += entry.segment->SegType != ETimelineSegmentType::Drop;
-        entry.segment->OnSegmentEnd();
+    for (auto& segment : batch) {
+        changes += segment->SegType != ETimelineSegmentType::Drop;
+        segment->OnSegmentEnd();
         if (restarts != run) break;
-        NErasePool::Put(std::move(entry.segment));
+        NErasePool::Put(std::move(segment));
     }
     isEnding = false;
     if (restarts != run) return;
 
-    TakeBatch(pending);
-    for (auto& entry : batch) {
-        auto* segment = entry.segment.get();
+    pending.TakeDue(clock, batch);
+    for (auto& taken : batch) {
+        auto* segment = taken.get();
         changes += segment->SegType != ETimelineSegmentType::Drop;
-        Push(running, {clock + std::max(segment->SegCount, 1u), entry.order, std::move(entry.segment)});
+        running.Add(std::move(taken), clock + std::max(segment->SegCount, 1u));
         segment->OnSegmentTriggered();
         if (restarts != run) return;
     }
@@ -93,12 +108,11 @@ std::unique_ptr<T> NTimelineExecutor::New() {
     return segment;
 }
 
-void NTimelineExecutor::InsertTimelineSeg(std::unique_ptr<NTimelineSegmentBase> segment, uint32_t countdown) {
+void NTimelineExecutor::InsertTimelineSeg(Segment segment, uint32_t countdown) {
     changes += segment->SegType != ETimelineSegmentType::Drop;
-    const uint64_t order = static_cast<uint64_t>(segment->SegType) << 56 | ++inserted;
+    segment->order = static_cast<uint64_t>(segment->SegType) << 56 | ++inserted;
     // The starts of this tick are still to come while segments end.
-    const uint64_t time = clock + std::max(countdown, 1u) - (isEnding ? 1 : 0);
-    Push(pending, {time, order, std::move(segment)});
+    pending.Add(std::move(segment), clock + std::max(countdown, 1u) - (isEnding ? 1 : 0));
 }
 
 bool NTimelineExecutor::InsertSwapSegment(NCoordinate from, NCoordinate to) {

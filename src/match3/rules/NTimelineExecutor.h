@@ -26,7 +26,7 @@ public:
     void Tick();
     uint32_t CurrentTick() const { return currentTick; }
     // Waiting and running. While a batch starts, what has not started yet is not counted.
-    int AllSegmentCount() const { return static_cast<int>(pending.size() + running.size()); }
+    int AllSegmentCount() const { return pending.Count() + running.Count(); }
 
     // Grows whenever anything but the heartbeat is inserted, starts or ends. As long as it stands still, so does all
     // that segments hold.
@@ -50,18 +50,25 @@ public:
     void InsertDelaySegment(const SmallFunction<void()>& action, uint32_t delay);
 
 private:
-    struct Entry {
-        uint64_t time;   // of its start or end, by the clock
-        uint64_t order;  // its type, then its insertion
-        std::unique_ptr<NTimelineSegmentBase> segment;
-        bool operator<(const Entry& other) const;
+    using Segment = std::unique_ptr<NTimelineSegmentBase>;
+
+    // Segments by the tick in which they are due. However many there are, adding and taking one costs the same.
+    class Calendar {
+    public:
+        ~Calendar();
+        void Add(Segment segment, uint64_t due);
+        void TakeDue(uint64_t now, std::vector<Segment>& batch);  // in their order; asked in every tick
+        void TakeAll(std::vector<Segment>& batch);
+        int Count() const { return count; }
+
+    private:
+        std::array<NTimelineSegmentBase*, 128> days{};  // linked; a later year's stay in the list
+        int count = 0;
     };
 
     template <class T>
     std::unique_ptr<T> New();
-    void InsertTimelineSeg(std::unique_ptr<NTimelineSegmentBase> segment, uint32_t countdown);
-    static void Push(std::vector<Entry>& heap, Entry entry);
-    void TakeBatch(std::vector<Entry>& heap);
+    void InsertTimelineSeg(Segment segment, uint32_t countdown);
 
     NEraseFlow& flow;
     uint32_t currentTick = 0;
@@ -69,7 +76,7 @@ private:
     uint64_t clock = 0;  // like the tick, but never set back
     uint64_t inserted = 0, changes = 0;
     int restarts = 0;
-    std::vector<Entry> pending, running;  // heaps
-    std::vector<Entry> batch;             // what ends or starts in this tick
-    std::vector<Entry> dropped;           // by StartTimeline
+    Calendar pending, running;
+    std::vector<Segment> batch;    // what ends or starts in this tick
+    std::vector<Segment> dropped;  // by StartTimeline
 };

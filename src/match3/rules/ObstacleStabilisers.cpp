@@ -93,6 +93,8 @@ bool NStableUtil::CheckJewelryBoxs(const NEraseMsgResponse& move, NEraseFlow& fl
 // Collection items leave the board where it ends, diamonds once nothing covers them.
 bool NStableUtil::StablizeDropDone(NEraseMsgResponse& response, NEraseFlow& flow) {
     const auto& map = flow.eraseMap();
+    if (!map.play.HasMade(NElementGroup::COLLECTION) && !map.play.HasMade(NElementGroup::DIAMOND))
+        return StablizeShell(response, flow);
     ForEachAreaCell(map, [&](NEraseCell& cell) {
         auto* object = cell.Get(NElementLayer::OBJECT);
         const auto group = object ? object->group() : NElementGroup::NULL_;

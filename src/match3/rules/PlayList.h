@@ -13,6 +13,7 @@ class PlayList {
     static_assert(std::is_trivially_copyable_v<T>);
 
 public:
+    PlayList() = default;  // stays empty
     explicit PlayList(ErasePlay& play, size_t room = 0) : play(&play) {
         if (room) Reserve(room);
     }
@@ -51,7 +52,7 @@ private:
         room = newRoom;
     }
 
-    ErasePlay* play;
+    ErasePlay* play = nullptr;
     T* items = nullptr;
     size_t count = 0, room = 0;
 };

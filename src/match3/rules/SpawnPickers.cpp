@@ -77,9 +77,10 @@ static void ForEachOpenCell(const NEraseMap& map, Action action) {
     });
 }
 
-// The anchors of the elements that `find` answers for open cells, each once.
+// The anchors of the elements of a group that `find` answers for open cells, each once.
 template <class Find>
-static Cells Anchors(const NEraseMap& map, Find find) {
+static Cells Anchors(const NEraseMap& map, NElementGroup group, Find find) {
+    if (!map.play.HasMade(group)) return {};
     PlayList<NCoordinate> anchors(map.play);
     ForEachOpenCell(map, [&](const NEraseCell& cell) {
         const NEraseElement* element = find(cell);
@@ -96,22 +97,23 @@ static const NEraseElement* IfNamed(const NEraseElement* element, NElementName n
 }
 
 Cells NMapPickeUtil::GetIceBergs(const NEraseMap& map) {
-    return Anchors(
-        map, [](const NEraseCell& cell) { return IfGroup(cell.Get(NElementLayer::OBJECT), NElementGroup::ICEBERG); });
+    constexpr auto iceberg = NElementGroup::ICEBERG;
+    return Anchors(map, iceberg,
+                   [](const NEraseCell& cell) { return IfGroup(cell.Get(NElementLayer::OBJECT), iceberg); });
 }
 Cells NMapPickeUtil::GetLayerOneJewelryBoxs(const NEraseMap& map) {
-    return Anchors(map, [](const NEraseCell& cell) {
+    return Anchors(map, NElementGroup::JEWELRY_BOX, [](const NEraseCell& cell) {
         return IfNamed(cell.GetTopElement(NElementLayer::SAND), NElementName::JEWELRY_BOX1);
     });
 }
 Cells NMapPickeUtil::GetLayerTwoJewelryBoxs(const NEraseMap& map) {
-    return Anchors(map, [](const NEraseCell& cell) {
+    return Anchors(map, NElementGroup::JEWELRY_BOX, [](const NEraseCell& cell) {
         return IfNamed(cell.Get(NElementLayer::OBJECT), NElementName::JEWELRY_BOX2);
     });
 }
 Cells NMapPickeUtil::GetSpreadSands(const NEraseMap& map) {
-    return Anchors(
-        map, [](const NEraseCell& cell) { return IfGroup(cell.Get(NElementLayer::SAND), NElementGroup::SPREAD_SAND); });
+    constexpr auto sand = NElementGroup::SPREAD_SAND;
+    return Anchors(map, sand, [](const NEraseCell& cell) { return IfGroup(cell.Get(NElementLayer::SAND), sand); });
 }
 
 std::span<NEraseElement* const> NMapPickeUtil::GetEnergyBombList(const NEraseMap& map) {

@@ -3,6 +3,7 @@
 #include "match3/model/NEraseCell.h"
 #include "match3/model/NErasePool.h"
 #include "match3/rules/NTimelineExecutor.h"
+#include "match3/rules/PlayList.h"
 
 // The order within a tick.
 ENUM(ETimelineSegmentType, None, Swap, DoubleTap, PreErase, Match, MagicTurn, MagicExplore, SwapDone, CellBlock,
@@ -21,11 +22,19 @@ public:
 
 protected:
     explicit NTimelineSegmentBase(ETimelineSegmentType type) : SegType(type) {}
+
+private:
+    friend class NTimelineExecutor;
+    uint64_t due = 0;    // the tick of its start or end, by the executor's clock
+    uint64_t order = 0;  // its type, then its insertion
+    NTimelineSegmentBase* next = nullptr;
 };
 
 // Blocked cells: they neither swap nor fall.
 class BlockedCells {
 public:
+    BlockedCells() = default;
+    explicit BlockedCells(ErasePlay& play) : cells(play) {}
     void Block(NEraseCell& cell) {
         ++cell.BlockCount;
         cells.push_back(&cell);
@@ -36,7 +45,7 @@ public:
     }
 
 private:
-    std::vector<NEraseCell*> cells;
+    PlayList<NEraseCell*> cells;
 };
 
 // --- Moves of the player -----------------------------------------------------------------------------------------
@@ -120,7 +129,8 @@ private:
     NEraseMsg _pattern;
     MatchingState _matchingState = MatchingState::Defualt;
     SmallFunction<void()> _onTrigger;
-    std::vector<NEraseElement*> _matchElements, _newElements;
+    PlayList<NEraseElement*> _matchElements;
+    std::span<NEraseElement* const> _newElements;
     BlockedCells _blockCells;
 };
 

@@ -43,7 +43,7 @@ TEST(Board, HidesTheCellsOfADecorationAreaUntilItOpens) {
     TestBoard board(data);
     EXPECT_EQ(board.At(0, 0), nullptr);
     EXPECT_NE(board.map.GetCell({0, 0}, false), nullptr);
-    board.map.decorationAreaList[0].isFinishedByLogic = true;
+    board.map.OpenDecorationArea(board.map.decorationAreaList[0]);
     EXPECT_EQ(board.At(0, 0)->name(), NORMAL_C);
 }
 
