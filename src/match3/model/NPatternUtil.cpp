@@ -87,8 +87,9 @@ Groups groups;
 
 // Whether a line of three or a square begins at a piece, which every match has somewhere.
 bool BeginsAMatch(const uint32_t* key, ptrdiff_t stride) {
-    const bool right = key[1] == *key, up = key[stride] == *key;
-    return *key && ((right && (key[2] == *key || (up && key[stride + 1] == *key))) || (up && key[2 * stride] == *key));
+    const uint32_t k = *key;  // without a branch: whole rows are looked at together
+    const bool right = key[1] == k, up = key[stride] == k;
+    return (k != 0) & ((right & (key[2] == k)) | (up & (key[2 * stride] == k)) | (right & up & (key[stride + 1] == k)));
 }
 
 void FindLinkedElements(const NEraseMap& map, NEraseElement* base) {
@@ -242,9 +243,15 @@ NPatternUtil::EasyPattern NPatternUtil::FindEasyPattern(const NEraseMap& map, NC
 // At a glance -----------------------------------------------------------------------------------------------------
 
 bool NPatternUtil::MayMatch(const NEraseMap& map) {
+    const auto& area = map.currentSubArea();
+    const int left = std::max(area.leftBottom.x, 0), width = std::min(area.rightTop.x, map.width()) - left;
+    const int top = std::min(area.rightTop.y, map.height());
+    const auto stride = map.matchStride();
     bool found = false;
-    map.ForEachCell(map.currentSubArea(),
-                    [&](NCoordinate co) { found = found || BeginsAMatch(map.MatchKey(co), map.matchStride()); });
+    for (int y = std::max(area.leftBottom.y, 0); y < top; ++y) {
+        const auto* row = map.MatchKey({left, y});
+        for (int x = 0; x < width; ++x) found |= BeginsAMatch(row + x, stride);
+    }
     return found;
 }
 

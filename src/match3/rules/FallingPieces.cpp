@@ -2,6 +2,7 @@
 
 #include "match3/Outside.h"
 #include "match3/model/NEraseDefine.h"
+#include "match3/model/NPatternUtil.h"
 #include "match3/rules/NEraseFlow.h"
 
 using Key = NEraseElement::CommonIntKey;
@@ -127,24 +128,21 @@ static bool IsFree(const NEraseMap& map, NCoordinate co) {
 // further.
 void FallingPieces::FindLines(const NEraseMap& map) {
     lineKeys.clear();
-    const auto& area = map.currentSubArea();
-    const auto row = map.matchStride();
-    for (int y = area.leftBottom.y; y < area.rightTop.y; ++y) {
-        const auto* at = map.MatchKey({area.leftBottom.x, y});
-        for (int x = area.leftBottom.x; x < area.rightTop.x; ++x, ++at) {
-            const uint32_t key = *at;
-            const bool right = key == at[1], up = key == at[row];
-            if (!key || (!right && !up)) continue;
-            const auto areFree = [&](std::initializer_list<NCoordinate> others) {
-                return IsFree(map, {x, y}) && std::all_of(others.begin(), others.end(), [&](NCoordinate way) {
-                           return IsFree(map, way + NCoordinate{x, y});
-                       });
-            };
-            if (((right && key == at[2] && areFree({{1, 0}, {2, 0}})) ||
-                 (up && key == at[2 * row] && areFree({{0, 1}, {0, 2}})) ||
-                 (right && up && key == at[row + 1] && areFree({{1, 0}, {0, 1}, {1, 1}}))) &&
-                !Contains(lineKeys, key))
-                lineKeys.push_back(key);
-        }
-    }
+    if (!NPatternUtil::MayMatch(map)) return;
+    const auto up = map.matchStride();
+    map.ForEachCell(map.currentSubArea(), [&, up](NCoordinate co) {
+        const auto* at = map.MatchKey(co);
+        const uint32_t key = *at;
+        const bool hasRight = key == at[1], hasUp = key == at[up];
+        if (!key || (!hasRight && !hasUp)) return;
+        const auto areFree = [&](std::initializer_list<NCoordinate> others) {
+            return IsFree(map, co) &&
+                   std::all_of(others.begin(), others.end(), [&](NCoordinate way) { return IsFree(map, co + way); });
+        };
+        if (((hasRight && key == at[2] && areFree({{1, 0}, {2, 0}})) ||
+             (hasUp && key == at[2 * up] && areFree({{0, 1}, {0, 2}})) ||
+             (hasRight && hasUp && key == at[up + 1] && areFree({{1, 0}, {0, 1}, {1, 1}}))) &&
+            !Contains(lineKeys, key))
+            lineKeys.push_back(key);
+    });
 }
