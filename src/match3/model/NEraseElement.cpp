@@ -71,6 +71,7 @@ void NEraseElement::ClearMsgGropBuffer() { messages->groups.fill(0); }
 NEraseElement::Memory NEraseElement::CopyMemory() {
     Memory kept;
     kept.commonInValues = commonInValues;
+    kept.RocketCount = RocketCount;
     kept.messages = messages;
     if (messages)
         messages = play.Make<MsgMemory>(
@@ -80,6 +81,7 @@ NEraseElement::Memory NEraseElement::CopyMemory() {
 
 void NEraseElement::PutBackMemory(const Memory& kept) {
     commonInValues = kept.commonInValues;
+    RocketCount = kept.RocketCount;
     messages = kept.messages;
 }
 

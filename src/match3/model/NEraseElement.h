@@ -111,6 +111,7 @@ public:
     class Memory {
         friend NEraseElement;
         std::array<int, COMMON_COUNT> commonInValues;
+        int RocketCount;
         MsgMemory* messages;
     };
     Memory CopyMemory();

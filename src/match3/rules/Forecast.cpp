@@ -15,6 +15,7 @@ Forecast::Forecast(NEraseFlow& flow)
       wasEmptyAnim(std::exchange(catalogue.isEmptyAnim, true)),
       counters(NPatternHelper::counters),
       goals(goal.SaveTarget(map.play)),
+      presets(map.play.Keep(map.presetPlaneTargets)),
       memories(map.play, 256),
       changes(map.play) {
     const auto keep = [this](NEraseElement& element) { memories.push_back({&element, element.CopyMemory()}); };
@@ -42,6 +43,7 @@ Forecast::~Forecast() {
     NPatternHelper::counters = counters;
     flow.IsForecasting = wasForecasting;
     goal.LoadTarget(goals);
+    map.presetPlaneTargets.assign(presets.begin(), presets.end());
     catalogue.isEmptyAnim = wasEmptyAnim;
 }
 

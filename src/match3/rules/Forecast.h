@@ -42,6 +42,7 @@ private:
     const bool wasForecasting, wasEmptyAnim;
     const NPatternHelper::Counters counters;
     const std::span<const NLevelTargetData> goals;
+    const Cells presets;
     PlayList<Kept> memories;
     PlayList<Change> changes;
 };

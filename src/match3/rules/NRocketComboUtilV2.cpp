@@ -27,7 +27,7 @@ public:
     }
 
     // Column by column. A cell without an element to hit has an empty entry.
-    const PlayList<NRocketComboInfo>& All() const { return infos; }
+    PlayList<NRocketComboInfo> All() const { return infos; }
     NRocketComboInfo SelectPriorInfo() const;
     NRocketComboInfo SelectInfo() const;
 

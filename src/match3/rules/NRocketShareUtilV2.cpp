@@ -52,7 +52,9 @@ NEraseElement* NRocketShareUtilV2::GetRocketReasonElement(const NEraseFlow& flow
     if (target) return target;
     if (GetsJam(cell->Empty(), hasJam)) return &cell->Empty();
     auto* other = FirstTarget(*cell, [](const auto&, auto answer) { return answer != NEraseMsgHandleType::IGNORE; });
-    return other && NEraseDefine::IsNormalElement(other->name()) ? cell->MsgTarget(MsgName::OTHER_LEVEL_NOTIFY) : other;
+    if (!other || !NEraseDefine::IsNormalElement(other->name())) return other;
+    // What lies below a plain piece. Covers that other planes remove do not matter.
+    return cell->MsgTarget(MsgName::OTHER_LEVEL_NOTIFY, 0, NCellShape::CENTER, NElementLayer::OBJECT);
 }
 
 static NEraseElement* GetCollectionAbove(const NEraseMap& map, NCoordinate co, const NEraseElement& hit) {

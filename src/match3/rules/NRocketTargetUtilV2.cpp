@@ -21,7 +21,7 @@ public:
         map.ForEachCellByRow([this](NCoordinate co) { Add(co); });
     }
 
-    const PlayList<NRocketTargetInfo>& All() const { return infos; }
+    PlayList<NRocketTargetInfo> All() const { return infos; }
     NRocketTargetInfo Select() const;
 
 private:

@@ -2,7 +2,7 @@
 
 #include "core/RandomUtils.h"
 #include "engine/base/Json.h"
-#include "match3/rules/NPatternHelper.h"
+#include "match3/rules/Forecast.h"
 #include "match3/rules/PlaneBoard.h"
 
 using enum NElementName;
@@ -123,5 +123,22 @@ TEST(NRocketTargetUtil, AForecastLeavesNothingBehind) {
         for (const auto msg : {MsgName::DEFAULT, MsgName::SQUARE_BOMB, MsgName::SQUARE_LINE_H})
             board.Fly({.hasJam = seed % 2 == 0, .count = 2, .msg = msg});
         ASSERT_EQ(Fingerprint(board), before) << "seed " << seed;
+    }
+}
+
+// Who weighs a whole move tries it out with the planes that it sends.
+TEST(Forecast, TakesOthersWithinIt) {
+    for (int planeKind : {0, 1}) {
+        auto data = PlaneBoard::Page({"AABA", "CDCD"}, {{JAR_2, {0, 0}}, {JAR_1, {2, 0}}}, {{T::JAR, 2}});
+        data.presetPlaneTargets = {{2, 0}, {0, 0}};
+        PlaneBoard board(data, planeKind);
+        const std::string before = Fingerprint(board);
+        {
+            const Forecast forecast(board.flow);
+            EXPECT_EQ(board.Fly({.count = 2}), data.presetPlaneTargets);
+            EXPECT_TRUE(board.flow.IsForecasting);
+        }
+        EXPECT_EQ(Fingerprint(board), before);
+        EXPECT_EQ(board.map.presetPlaneTargets, data.presetPlaneTargets);
     }
 }
