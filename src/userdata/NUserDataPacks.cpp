@@ -231,8 +231,9 @@ static void GrantContents(Pack bought, Pack pack, bool isFirst, const std::strin
     if (pack->UnlimitedEnergy >= 1)
         rewards.Give({.itemId = GetItemIdOfType(ItemType::UNLIMITED_ENERGY), .count = pack->UnlimitedEnergy}, "iap");
     IapTableEntryExtension::ForAllBoosters(pack, [&](const char* booster, int count) {
-        const int itemId = NTableManager::GetBoosterByID(booster) ? GetBoosterItemId(booster) : -1;
-        if (count >= 1 && itemId >= 1) rewards.Give({.itemId = itemId, .count = count}, "iap");
+        if (count < 1 || !NTableManager::GetBoosterByID(booster)) return;
+        if (const int itemId = GetBoosterItemId(booster); itemId >= 1)
+            rewards.Give({.itemId = itemId, .count = count}, "iap");
     });
     if (const auto item = NTableManager::GetItemByID(pack->ItemId); item && pack->ItemNum >= 1)
         rewards.GiveItem(item, pack->ItemNum, "iap");

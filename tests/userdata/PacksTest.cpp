@@ -214,6 +214,22 @@ TEST_F(Packs, KeepFestivalRoomsForGood) {
     EXPECT_FALSE(History().HasBoughtFestivalRoomReservePack(3));
 }
 
+TEST_F(Packs, AreListedInTheirOrder) {
+    const auto row = [](const char* id, const char* type, const char* order, const char* isShow = "1") {
+        return Cells{{"ID", id}, {"TYPE", type}, {"ORDER", order}, {"IS_SHOW", isShow}};
+    };
+    const auto ids = [](const std::vector<TableRow<NTableIapStore>>& packs) {
+        std::string text;
+        for (const auto& pack : packs) text += std::to_string(pack->Id) + " ";
+        return text;
+    };
+    SetRows("iap_store", {row("1", "beginner", "2"), row("2", "beginner", "2"), row("3", "beginner", "1"),
+                          row("4", "beginner", "0", "0"), row("5", "member_card", "1")});
+    EXPECT_EQ(ids(GetBeginnerPackEntries()) + ids(GetMemberCardEntries()), "3 1 2 5 ");
+    SetRows("iap_store", {row("6", "beginner", "1"), row("7", "member_card", "1")});
+    EXPECT_EQ(ids(GetBeginnerPackEntries()) + ids(GetMemberCardEntries()), "6 5 ");  // a card on offer stays
+}
+
 // --- Prices ---------------------------------------------------------------------------------------------------------
 
 TEST_F(Packs, ShowThePriceBeforeTheirDiscount) {
