@@ -9,8 +9,11 @@
 #include "events/festival/FestivalEvents.h"
 #include "events/rewards/RewardEvents.h"
 #include "home/main/MainEvents.h"
+#include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
 #include "ui/NUIManager.h"
 #include "userdata/EnergyData.h"
@@ -85,7 +88,13 @@ void NUserDataLogic::ApplyAddResource(const ItemInfo& item, const UserAddItem& g
         case ItemType::NO_ADS_FOREVER:
             return user.AdData().OnAdFree();
         case ItemType::FURNITURE:
-        case ItemType::FURNITURE_GROUP:
+            return user.ownedHouses().obtainFurniture(NGameTableTools::GetFurnitureEntryFromItemId(item.id), false,
+                                                      slot);
+        case ItemType::FURNITURE_GROUP: {
+            const auto group = NGameTableTools::GetFurnitureGroupByItemId(item.id);
+            user.ownedHouses().obtainFurnitureGroup(group, slot);
+            return Send(RefreshFurnitureGroupUI::Create(group->Id));
+        }
         case ItemType::EXTRA_LEVEL_ENERGY:
         case ItemType::MAP_EXPLORE_ENERGY:
             Refuse(item.type);  // the records that keep them are not there yet

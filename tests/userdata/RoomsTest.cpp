@@ -1,9 +1,12 @@
 // The player's home, and what is asked about its rooms and furniture.
 #include "PlayerTest.h"
 #include "engine/base/Log.h"
+#include "events/framework/NActivityHelper.h"
+#include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
+#include "userdata/queries/Furniture.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/Items.h"
 #include "userdata/queries/RoomProgress.h"
@@ -64,4 +67,233 @@ TEST_F(Rooms, HomesKeepTheirSavedForm) {
     EXPECT_FALSE(NUserData::CanReadAll(JsonNode::Parse(R"({"_ownedHouses":{"houses":[{"houseId":1}]}})")));
     SetRows("feature", {});  // a save must be written also when a table is broken
     EXPECT_TRUE(user->Document());
+}
+
+TEST_F(Rooms, OnlySomeGroupsCountForTheProgress) {
+    const auto groups = [](const char* room) {
+        const auto group = [&](const char* id, const char* price, const char* show) {
+            return Row{{"ID", id}, {"ROOM_ID", room}, {"PRICE_TYPE", price}, {"SHOW_TYPE", show}};
+        };
+        SetRows("furniture_group", {group("1", "0", "0"), group("2", "1", "0"), group("3", "0", "1")});
+    };
+    SetRows("room", {{{"ID", "5"}, {"TYPE", "main"}}, {{"ID", "6"}, {"TYPE", "event"}}});
+    groups("5");
+    EXPECT_EQ(GetFurnitureNextRoom(5), 1);
+    groups("6");
+    EXPECT_EQ(GetFurnitureNextRoom(6), 2);
+    EXPECT_EQ(GetFurnitureNextRoom(7), 0);
+    EXPECT_THROW(CheckConditionRoomFurGroup({}, {}), std::invalid_argument);
+}
+
+TEST_F(Rooms, MilestonesAreReachedExactly) {
+    std::vector<Row> groups;
+    static const std::string ids[] = {"1", "2", "3", "4", "5", "6", "7", "8"};
+    for (const std::string& id : ids) groups.push_back({{"ID", id}, {"ROOM_ID", "5"}, {"IS_UNLOCK_CONDITION", "1"}});
+    SetRows("furniture_group", groups);
+    const auto setMilestones = [](const char* first) {
+        SetRows("room", {{{"ID", "5"}, {"PROGRESS_NUM_1", first}, {"PROGRESS_NUM_2", "_comp"}}});
+    };
+    const auto stepWith = [&](int decorated) {
+        std::string list;
+        for (int i = 1; i <= 8; ++i)
+            list += Format(R"({0}{{"furnitureGroupId":{1},"state":"{2}","selectShowId":1,"ownedSelectShowIds":[1]}})",
+                           i > 1 ? "," : "", i, i <= decorated ? "decorated" : "unlocked");
+        Open(Format(R"({{"roomId":5,"furnitureGroups":[{0}]}})", list));
+        return GetRoomProgressIndex(OpenedRoom(5));
+    };
+    setMilestones("3");
+    EXPECT_EQ(stepWith(3), 0);
+    EXPECT_EQ(stepWith(5), -1);
+    EXPECT_EQ(stepWith(8), 1);
+    std::string list;
+    for (const auto& [count, step] : GetRoomProgressList(OpenedRoom(5))) list += Format("{0}:{1} ", count, step);
+    EXPECT_EQ(list, "-1:2 3:0 8:1 ");
+    for (const char* wrong : {"9", "0", "three"}) {
+        setMilestones(wrong);
+        EXPECT_EQ(GetRoomProgressList(OpenedRoom(5))[0].count, -1) << wrong;
+    }
+    EXPECT_EQ(GetRoomProgressIndex({}), -1);
+}
+
+TEST_F(Rooms, FollowOneAnother) {
+    SetRows("room", {{{"ID", "101"}, {"NEXT_PRE_ROOM_ID", "102"}},
+                     {{"ID", "102"}, {"NEXT_ROOM", "103"}},
+                     {{"ID", "103"}, {"NEXT_ROOM", "104"}, {"TYPE", "event"}, {"NEXT_PRE_ROOM_ID", "104"}},
+                     {{"ID", "104"}, {"NEXT_ROOM", "102"}, {"TYPE", "event"}, {"NEXT_PRE_ROOM_ID", "104"}},
+                     {{"ID", "105"}, {"TYPE", "event"}, {"IS_FORESHOW", "1"}}});
+    SetRows("house", {{{"ID", "1"}, {"ROOM_1", "104"}, {"ROOM_2", "101"}, {"ROOM_4", "103"}}});
+    EXPECT_EQ(GetRoomUnlockNextRoomEntry(102)->Id, 103);
+    EXPECT_FALSE(GetRoomUnlockNextRoomEntry(105));
+    EXPECT_EQ(GetUnlockPreRoomEntry(102)->Id, 101);
+    LogCapture log;
+    EXPECT_FALSE(GetUnlockPreRoomEntry(104));
+    EXPECT_TRUE(log.Has("circular"));
+    EXPECT_EQ(GetRoomsForHouseId(1, "event").size(), 2u);
+    EXPECT_EQ(GetAllRoomCount("event"), 2);
+
+    EXPECT_EQ(GetNewestEventRoom(), 0);
+    Open(Room(102, {}) + "," + Room(103, {}));
+    EXPECT_EQ(GetNewestEventRoom(), 103);
+    Open(Room(102, {}) + "," + Room(103, {}) + "," + Room(104, {}));
+    EXPECT_EQ(GetNewestEventRoom(), 104);
+    EXPECT_EQ(GetOwnedRoomCount(), 3);
+}
+
+TEST_F(Rooms, TheLastOneIsFinishedWithoutWhatCostsGems) {
+    SetRows("room", {{{"ID", "5"}, {"TYPE", "main"}}});
+    SetRows("house", {{{"ID", "1"}, {"HOUSE_TYPE", "main"}, {"ROOM_1", "5"}}});
+    SetRows("furniture_group", {{{"ID", "1"}, {"ROOM_ID", "5"}}, {{"ID", "2"}, {"ROOM_ID", "5"}, {"PRICE_TYPE", "1"}}});
+    EXPECT_FALSE(IfLastRoomFinish());
+    Open(Room(5, {"1 decorated -1", "2 unlocked -1"}));
+    EXPECT_FALSE(IfLastRoomFinish());
+    Open(Room(5, {"1 decorated 1", "2 unlocked -1"}));
+    EXPECT_TRUE(IfLastRoomFinish());
+    Open(Room(5, {"1 locked 1"}), "1");  // given as a whole
+    EXPECT_TRUE(IfLastRoomFinish());
+}
+
+TEST_F(Rooms, CostWhatIsNotOwnedYet) {
+    SetRows("room", {{{"ID", "5"}, {"TYPE", "main"}}, {{"ID", "6"}, {"TYPE", "main"}, {"IS_FORESHOW", "1"}}});
+    const auto group = [](const char* id, const char* room) {
+        return Row{{"ID", id},
+                   {"ROOM_ID", room},
+                   {"PRICE_NUM", "100"},
+                   {"SELECT_SHOW_1", "11"},
+                   {"SELECT_SHOW_2", "12"},
+                   {"SHOW_PRICE_NUM_1", "5"},
+                   {"SHOW_PRICE_NUM_2", "7"},
+                   {"SHOW_PRICE_NUM_3", "9"},
+                   {"SHOW_PRICE_TYPE_3", "1"}};
+    };
+    SetRows("furniture_group", {group("1", "5"), group("2", "5"), group("3", "6")});
+    SetRows("furniture", {{{"ID", "11"}, {"BEAUTY", "3"}}, {{"ID", "12"}, {"BEAUTY", "8"}}});
+    EXPECT_EQ(GetAllMainRoomLockFurConsumeCoinTotalNum(), 224);
+    Open(Room(5, {"1 decorated 1", "2 unlocked -1"}));
+    EXPECT_EQ(GetAllMainRoomLockFurConsumeCoinTotalNum(), 7 + 112);
+    EXPECT_EQ(GetRoomLockFurConsumeCurrencyNum(NTableManager::GetRoomByID(5), "main", 1), 18);
+    EXPECT_EQ(GetRoomLockFurConsumeCurrencyNum(NTableManager::GetRoomByID(5), "event", 0), 0);
+    Open(Room(5, {"1 decorated 1", "2 unlocked -1"}), "", "12");
+    EXPECT_EQ(GetAllMainRoomLockFurConsumeCoinTotalNum(), 105);
+
+    EXPECT_EQ(GetMaxBeautyValueForRoom(5), 16);
+    EXPECT_EQ(OpenedRoom(5)->beautyValue(), 8);  // the best style counts, not the chosen one
+}
+
+TEST_F(Rooms, FurnitureExpiresWithItsSource) {
+    Clock::Stop(1'700'000'000'000);  // November 2023
+    SetRows("festival", {{{"ID", "spring"},
+                          {"START_YEAR", "2023"},
+                          {"START_MONTH", "3"},
+                          {"START_DAY", "1"},
+                          {"END_YEAR", "2023"},
+                          {"END_MONTH", "4"},
+                          {"END_DAY", "1"},
+                          {"SALE_PACKAGE_ID", "1"},
+                          {"IAP_GROUP_ID_2", "4"}},
+                         {{"ID", "autumn"},
+                          {"START_YEAR", "2023"},
+                          {"START_MONTH", "11"},
+                          {"START_DAY", "1"},
+                          {"END_YEAR", "2023"},
+                          {"END_MONTH", "12"},
+                          {"END_DAY", "1"},
+                          {"SALE_PACKAGE_ID", "2"}},
+                         {{"ID", "winter"},
+                          {"START_YEAR", "2023"},
+                          {"START_MONTH", "12"},
+                          {"START_DAY", "9"},
+                          {"END_YEAR", "2024"},
+                          {"END_MONTH", "1"},
+                          {"END_DAY", "1"},
+                          {"SALE_PACKAGE_ID", "3"},
+                          {"IAP_GROUP_ID_2", "5"}}});
+    SetRows("event", {{{"ID", "7"}, {"TYPE", "total_recharge"}, {"EVENT_PARAM", "2"}}});
+    SetRows("furniture", {{{"ID", "1"}, {"SPECIAL_GET_TYPE", "sale_pck"}, {"SPECIAL_GET_TYPE_PARAM", "1"}},
+                          {{"ID", "2"}, {"SPECIAL_GET_TYPE", "sale_pck"}, {"SPECIAL_GET_TYPE_PARAM", "2"}},
+                          {{"ID", "3"}, {"SPECIAL_GET_TYPE", "sale_pck"}, {"SPECIAL_GET_TYPE_PARAM", "3"}},
+                          {{"ID", "4"}, {"SPECIAL_GET_TYPE", "festival_iap_group"}, {"SPECIAL_GET_TYPE_PARAM", "4"}},
+                          {{"ID", "5"}, {"SPECIAL_GET_TYPE", "festival_iap_group"}, {"SPECIAL_GET_TYPE_PARAM", "5"}},
+                          {{"ID", "6"}},
+                          {{"ID", "7"}},
+                          {{"ID", "8"}},
+                          {{"ID", "9"}}});
+    SetRows("furniture_group", {{{"ID", "1"},
+                                 {"SELECT_SHOW_1", "6"},
+                                 {"SELECT_SHOW_2", "7"},
+                                 {"SELECT_SHOW_3", "8"},
+                                 {"SHOW_PRICE_TYPE_2", "6"},
+                                 {"SHOW_PRICE_CUR_2", "2"},
+                                 {"SHOW_PRICE_TYPE_3", "6"},
+                                 {"SHOW_PRICE_CUR_3", "3"}}});
+    const auto expired = [] {
+        std::string list;
+        for (int id = 0; id < 10; ++id) list += IsFurnitureExpire(id) ? std::to_string(id) : "";
+        return list;
+    };
+    EXPECT_EQ(expired(), "013478");
+    NActivityHelper::Instance().StateDict.Set(7, NActivityState::Running);
+    EXPECT_EQ(expired(), "01348");
+
+    // The item of the month stands for the furniture.
+    SetRows("item", {{{"ID", "50"}, {"TYPE", "furniture"}, {"TYPE_PARAM", "9"}}, {{"ID", "9"}, {"TYPE", "coin"}}});
+    const auto month = [](const char* id, const char* number, const char* item) {
+        return Row{{"ID", id}, {"YEAR", "2023"}, {"MONTH", number}, {"MONTHLY_ITEM_ID", item}};
+    };
+    SetRows("monthly_sign_in", {month("1", "10", "50")});
+    EXPECT_EQ(expired(), "013489");
+    SetRows("monthly_sign_in", {month("1", "10", "50"), month("2", "11", "50")});
+    EXPECT_EQ(expired(), "013489");  // there is no sign-in
+    SetRows("feature", {{{"ID", "1"}, {"IS_MONTHLY", "1"}}});
+    EXPECT_EQ(expired(), "01348");
+    SetRows("monthly_sign_in", {month("1", "10", "9")});
+    EXPECT_EQ(expired(), "01348");
+}
+
+TEST_F(Rooms, FurnitureCanBeGiven) {
+    SetRows("item", {{{"ID", "1"}, {"TYPE", "furniture"}, {"TYPE_PARAM", "11"}},
+                     {{"ID", "2"}, {"TYPE", "furniture_group"}, {"TYPE_PARAM", "3"}},
+                     {{"ID", "3"}, {"TYPE", "furniture"}, {"TYPE_PARAM", "12"}},
+                     {{"ID", "4"}, {"TYPE", "coin"}}});
+    SetRows("furniture", {{{"ID", "11"}}, {{"ID", "12"}}});
+    SetRows("room", {{{"ID", "5"}}});
+    SetRows("furniture_group", {{{"ID", "3"}, {"ROOM_ID", "5"}, {"SELECT_SHOW_1", "11"}}});
+    const auto owned = [] {
+        std::string list;
+        for (int item = 1; item <= 4; ++item) {
+            bool isOwned = true;
+            if (!IsItemFurnitureOrGroup(item, isOwned)) continue;
+            list += Format("{0}{1} ", item, isOwned ? "yes" : "no");
+        }
+        return list;
+    };
+    EXPECT_EQ(owned(), "1no 2no 3yes ");  // nothing could be done with the third
+    Open(Room(5, {"3 decorated 1"}));
+    EXPECT_EQ(owned(), "1yes 2no 3yes ");
+
+    Open("");
+    StartLogic();
+    Note<ObtainFurniture>([](const auto& event) { return Format("{0}{1}", event.furnitureId, event.slot); });
+    Note<RefreshFurnitureGroupUI>([](const auto& event) { return std::to_string(event.furnitureGroupId); });
+    for (const int item : {1, 1, 2}) Send(UserAddItem::Create(item, 1, "mail"));
+    EXPECT_EQ(Seen(), "11mail 3 ");
+    EXPECT_EQ(owned(), "1yes 2yes 3yes ");
+}
+
+TEST_F(Rooms, SmallQuestionsAboutFurniture) {
+    SetRows("share", {{{"ID", "win"}, {"PARAM", "3"}},
+                      {{"ID", "get_furniture_1"}, {"PARAM", "3"}, {"UNLOCK_LEVEL", "5"}},
+                      {{"ID", "get_furniture_2"}, {"PARAM", "3"}}});
+    EXPECT_FALSE(IsFurnitureShareUnlocked(3));
+    user->SetLevel(5);
+    EXPECT_TRUE(IsFurnitureShareUnlocked(3));
+    EXPECT_FALSE(IsFurnitureShareUnlocked(4));
+
+    SetRows("furniture_group", {{{"ID", "1"}, {"DEFAULT_SHOW", "3"}}});
+    SetRows("furniture",
+            {{{"ID", "3"}, {"ART_RES", "sofa"}, {"ART_RES_ADDONS_2", "cushion"}, {"ART_RES_ADDONS_3", "cat"}}});
+    EXPECT_TRUE(IsDeafultFurniture(1, "sofa") && IsDeafultFurniture(1, "cushion"));
+    EXPECT_FALSE(IsDeafultFurniture(1, "cat") || IsDeafultFurniture(2, "sofa"));
+    SetRows("toy", {{{"ID", "1"}, {"FURNITURE_ID", "3"}}});
+    EXPECT_EQ(FindFurnitureToy(3)->Id, 1);
+    EXPECT_FALSE(FindFurnitureToy(1));
 }

@@ -18,4 +18,6 @@ public:
 
     bool IsActivityRunning(int eventId) const;
     int GetRunningActivitiesWithTag(std::string_view activityTag) const;  // the first one in the table; -1: none
+    // The stories with which running events begin and that were not told yet.
+    std::vector<TableRow<NTableStory>> GetUntriggeredStoryForRunningActivity(int roomId) const;
 };

@@ -18,3 +18,8 @@ struct ObtainFurniture : NGameEventBase<ObtainFurniture> {
     bool isWatchingVideo = false;
     std::string slot;
 };
+
+// The group was given to the player: the room shows it anew.
+struct RefreshFurnitureGroupUI : NGameEventBase<RefreshFurnitureGroupUI> {
+    int furnitureGroupId = 0;
+};

@@ -4,9 +4,14 @@
 #include <unordered_map>
 
 #include "engine/base/Log.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "runtime/NGameRuntime.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
 #include "tables/TableCache.h"
+#include "userdata/NUserData.h"
+#include "userdata/NUserDataUtils.h"
+#include "userdata/queries/Home.h"
 
 static constexpr const char *BOOSTER = "booster", *FURNITURE_GROUP = "furniture_group";
 
@@ -108,4 +113,28 @@ TableRow<NTableFurnitureGroup> NGameTableTools::GetFurnitureGroupByItemId(int it
     const auto item = NTableManager::GetItemByID(itemId);
     const bool isGroup = item && item->Type == FURNITURE_GROUP;
     return isGroup ? NTableManager::GetFurnitureGroupByID(ParamNumber(item)) : nullptr;
+}
+
+// Furniture without a group counts as owned: it could not be placed.
+static bool IsStyleOwned(int groupId, int furnitureId) {
+    const auto& houses = NGameRuntime::UserData()->ownedHouses();
+    const auto room = houses.getUnlockedRoom(NGameTableTools::FindRoomForFurnitureGroup(groupId));
+    const auto group = room ? room->getFurnitureGroup(groupId) : nullptr;
+    return group && group->hasOwnedSelectShowId(group->GetSelectShowIdByFurId(furnitureId));
+}
+
+bool NGameTableTools::IsItemFurnitureOrGroup(int itemId, bool& isOwned) {
+    isOwned = false;
+    const auto item = NTableManager::GetItemByID(itemId);
+    const ItemType type = item ? NUserDataUtils::GetSubType(item) : ItemType::INVALID;
+    if (type != ItemType::FURNITURE && type != ItemType::FURNITURE_GROUP) return false;
+    const auto& houses = NGameRuntime::UserData()->ownedHouses();
+    const int id = ParamNumber(item);
+    if (type == ItemType::FURNITURE_GROUP) {
+        isOwned = houses.ownedFurnitureGroup(id);
+    } else {
+        const auto group = FindGroupForFurniture(id);
+        isOwned = houses.ownedFurniture(id) || !group || IsStyleOwned(group->Id, id);
+    }
+    return true;
 }
