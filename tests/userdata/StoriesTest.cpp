@@ -101,6 +101,13 @@ TEST_F(Stories, ABadRowIsSkipped) {
     EXPECT_TRUE(log.Has("\"living_room\" is no number"));
 }
 
+TEST_F(Stories, OfTheGameHaveNoBadRows) {
+    for (const char* table : {"story", "room", "house", "furniture_group", "furniture", "feature"}) LoadGameRows(table);
+    LogCapture log;
+    EXPECT_FALSE(GetUntriggeredStoryWhenEnterHome(1, true).empty());
+    for (const auto& line : log.lines) EXPECT_EQ(line.kind, LogKind::Info) << line.text;
+}
+
 TEST_F(Stories, SomeWaitForFurniture) {
     const auto waiting = [](const char* id, const char* room) {
         Row row = Story(id, "6", "2");

@@ -42,8 +42,8 @@ bool ReadNumbers(Numbers& numbers, const JsonNode& json) {
     bool isComplete = json.IsArray();
     numbers = {};
     for (const JsonNode& node : json) {
-        const int number = static_cast<int>(node.Integer(-1));
-        if (number < 0) {
+        const int number = static_cast<int>(node.Integer());
+        if (node.GetKind() != JsonNode::Kind::Integer) {
             LogError("A saved list of the home holds {0}, which is no number", node.Print());
             isComplete = false;
         } else if constexpr (requires { numbers.Add(number); }) {
