@@ -1,6 +1,7 @@
 // What the save keeps of tasks, achievements, and rewards for coming back.
 #include "PlayerTest.h"
 #include "engine/base/Log.h"
+#include "events/rewards/NAchievementHelper.h"
 #include "events/rewards/RewardEvents.h"
 #include "tables/RewardTables.h"
 #include "userdata/N8DayTaskData.h"
@@ -137,6 +138,14 @@ TEST_F(Rewards, AchievementsAreReachedOnce) {
     EXPECT_TRUE(record.GetAllAcommplishedUnNoticed().empty());
     record.Reset();
     EXPECT_EQ(user->Document()["_achievementData"], NUserData().Document()["_achievementData"]);
+}
+
+TEST_F(Rewards, AllAchievementsOfTheGameCountSomething) {
+    LoadGameRows("achievement");
+    for (const auto& row : NTableManager::GetAchievement().entries()) {
+        EXPECT_NE(NAchievementHelper::GetTypeByStr(row.Type), EAchievementType::None) << row.Id;
+        EXPECT_EQ(NAchievementHelper::GetProgress(row.Id), 0) << row.Id;
+    }
 }
 
 TEST_F(Rewards, EightDaysOpenTheirTasksDayByDay) {

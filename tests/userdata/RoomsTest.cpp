@@ -6,6 +6,7 @@
 #include "home/rooms/NOwnedHousesData.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
+#include "userdata/NUserIAPData.h"
 #include "userdata/queries/Furniture.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/Items.h"
@@ -296,4 +297,28 @@ TEST_F(Rooms, SmallQuestionsAboutFurniture) {
     SetRows("toy", {{{"ID", "1"}, {"FURNITURE_ID", "3"}}});
     EXPECT_EQ(FindFurnitureToy(3)->Id, 1);
     EXPECT_FALSE(FindFurnitureToy(1));
+}
+
+TEST_F(Rooms, SomeStayWhenTheirFestivalIsOver) {
+    SetRows("feature", {{{"ID", "1"}, {"IS_BEAUTY_ON", "1"}}});
+    SetRows("room", {{{"ID", "5"}, {"TYPE", "festival"}}});
+    SetRows("house", {{{"ID", "4"}, {"ROOM_1", "5"}}});
+    SetRows("festival", {{{"ID", "spring"},
+                          {"FESTIVAL_HOUSE_ID", "4"},
+                          {"FURNITURE_PACKAGE_ROOM1_ID_1", "70"},
+                          {"FURNITURE_PACKAGE_ROOM1_RESERVE_1", "1"}}});
+    SetRows("iap_store", {{{"ID", "70"}}});
+    const auto stays = [&](std::string_view marks, const char* state = "unlocked") {
+        Open(Format(R"({{"roomId":5,{0}"furnitureGroups":[{{"furnitureGroupId":1,"state":"{1}","selectShowId":1,
+                    "ownedSelectShowIds":[1]}}]}})",
+                    marks, state));
+        return OpenedRoom(5)->IsFestivalRoomReserve();
+    };
+    EXPECT_TRUE(stays("", "decorated"));
+    EXPECT_TRUE(stays(R"("isRoomReturn":true,"decorated":true,)"));
+    EXPECT_TRUE(stays(R"("isRoomReturn":true,"isBuyRoomReturnIap":true,)"));
+    EXPECT_FALSE(stays(R"("isRoomReturn":true,)"));
+    EXPECT_FALSE(stays(R"("decorated":true,"isBuyRoomReturnIap":true,)"));
+    user->iapData().BuyProduct(70, 1);
+    EXPECT_TRUE(OpenedRoom(5)->IsFestivalRoomReserve());
 }

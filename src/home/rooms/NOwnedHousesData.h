@@ -9,6 +9,7 @@ class NOwnedHousesData : public UserRecord {
 
 public:
     using UserRecord::UserRecord;
+    NUserData& UserData() const { return _userData; }
 
     JsonNode ToJson() const override;
     bool FromJson(const JsonNode& json) override;

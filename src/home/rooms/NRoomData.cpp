@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "home/rooms/HomeJson.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/NUserIAPData.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/RoomProgress.h"
 
@@ -92,5 +95,6 @@ bool NRoomData::AllDecoratedAndSelectId() const {
 bool NRoomData::IsFestivalRoomReserve() const {
     const auto room = entry();
     if (!room || room->Type != NGameTableTools::ROOM_TYPE_FESTIVAL) return false;
-    return AllDecoratedAndSelectId() || (isRoomReturn && (isDecorated || isBuyRoomReturnIap));
+    if (AllDecoratedAndSelectId() || (isRoomReturn && (isDecorated || isBuyRoomReturnIap))) return true;
+    return house.ownedHousesData().UserData().iapData().HasBoughtFestivalRoomReservePack(roomId);
 }
