@@ -1,5 +1,8 @@
 #include "userdata/NBrandData.h"
 
+#include "core/NTimeUtils.h"
+#include "engine/base/Log.h"
+
 DESCRIBE(NBrandData) {
     SAVED(_guildId);
     SAVED(_role);
@@ -9,4 +12,25 @@ DESCRIBE(NBrandData) {
     SAVED(_lastRequestTime);
     SAVED(_todayAcceptHelpCount);
     SAVED(_lastRequestId);
+}
+
+void NBrandData::SaveBrandInfo(std::string_view guildId, const std::optional<std::string>& role) {
+    _guildId = guildId;
+    if (!role) return LogError("role is null");
+    Store(_role, role);
+}
+
+void NBrandData::QuitBrand() {
+    _guildId = "";
+    _role.reset();
+    _enterChatSeqId = 0;
+    NotifyDataChange();
+}
+
+bool NBrandData::IsOwner() const { return ToLower(Role()) == "leader"; }
+
+void NBrandData::RequestForHelp(long long supportId) {
+    _lastRequestId = supportId;
+    _lastRequestTime = NTimeUtils::UtcDateTimeToTimeStamp(NTimeUtils::GetNormalRefreshTime());
+    NotifyDataChange();
 }

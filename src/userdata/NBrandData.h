@@ -9,7 +9,27 @@ class NBrandData : public UserRecord {
 public:
     using UserRecord::UserRecord;
 
-    bool IsInBrand() const { return !_guildId.value_or("").empty(); }
+    // --- Membership ---------------------------------------------------------------------------------------------
+    void SaveBrandInfo(std::string_view guildId, const std::optional<std::string>& role);
+    void QuitBrand();
+    bool IsInBrand() const { return !GuildId().empty(); }
+    bool IsOwner() const;
+    std::string GuildId() const { return _guildId.value_or(""); }  // "": no team
+    std::string Role() const { return _role.value_or(""); }
+
+    bool IsGiftTaken() const { return _isGiftTaken; }
+    void TakeFirstJoinGift() { Store(_isGiftTaken, true); }
+    bool IsBrandUnlockTriggered() const { return _isBrandUnlockTriggered; }
+    void TriggerBrandUnlock() { Store(_isBrandUnlockTriggered, true); }
+
+    // --- Chat and help ------------------------------------------------------------------------------------------
+    long long EnterChatSeqId() const { return _enterChatSeqId; }
+    void SetEnterChatSeqId(long long id) { Store(_enterChatSeqId, id); }
+    void RequestForHelp(long long supportId);
+    int LastRequestTime() const { return _lastRequestTime; }
+    long long LastRequestSupportId() const { return _lastRequestId; }
+    int TodayAcceptHelpCount() const { return _todayAcceptHelpCount; }
+    void SetTodayAcceptHelpCount(int count) { Store(_todayAcceptHelpCount, count); }
 
 private:
     std::optional<std::string> _guildId;  // none or "": no team

@@ -18,6 +18,7 @@
 #include "ui/NUIManager.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NAdData.h"
+#include "userdata/NExtraLevelData.h"
 #include "userdata/NUserChallengeData.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataLogic.h"
@@ -87,6 +88,8 @@ void NUserDataLogic::ApplyAddResource(const ItemInfo& item, const UserAddItem& g
             return user.IncreaseNoAdsTime(count);
         case ItemType::NO_ADS_FOREVER:
             return user.AdData().OnAdFree();
+        case ItemType::EXTRA_LEVEL_ENERGY:
+            return user.ExtraLevelData().IncreaseEnergy(count);
         case ItemType::FURNITURE:
             return user.ownedHouses().obtainFurniture(NGameTableTools::GetFurnitureEntryFromItemId(item.id), false,
                                                       slot);
@@ -95,9 +98,8 @@ void NUserDataLogic::ApplyAddResource(const ItemInfo& item, const UserAddItem& g
             user.ownedHouses().obtainFurnitureGroup(group, slot);
             return Send(RefreshFurnitureGroupUI::Create(group->Id));
         }
-        case ItemType::EXTRA_LEVEL_ENERGY:
         case ItemType::MAP_EXPLORE_ENERGY:
-            Refuse(item.type);  // the records that keep them are not there yet
+            Refuse(item.type);  // the record that keeps it is not there yet
         default:
             return;  // nothing to keep
     }

@@ -24,6 +24,12 @@ protected:
         NotifyDataChange();
     }
 
+    // Only marks the save when the value is another.
+    template <class Field, class Value>
+    void StoreNew(Field& field, const Value& value) {
+        if (field != value) Store(field, value);
+    }
+
     // Lists of what the player has, in the order in which he got it.
     template <class List, class Value>
     static bool Has(const List& list, const Value& value) {

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/DateTime.h"
 #include "core/OrderedMap.h"
 #include "core/Singleton.h"
 #include "engine/base/Enum.h"
@@ -20,4 +21,11 @@ public:
     int GetRunningActivitiesWithTag(std::string_view activityTag) const;  // the first one in the table; -1: none
     // The stories with which running events begin and that were not told yet.
     std::vector<TableRow<NTableStory>> GetUntriggeredStoryForRunningActivity(int roomId) const;
+    static bool IsActivityIdUnlock(int eventId);
+
+    // The run that goes on at that date of the game day, else the next one. noDate: there is none.
+    static constexpr DateTime noDate{3'155'378'975'999'999'999, DateTime::Kind::Utc};  // the end of the year 9999
+    static DateTime GetNextStartDate(int eventId, const DateTime& date);
+    static DateTime GetNextEndDate(int eventId, const DateTime& date);
+    static int GetLoopActivityUniqueId(std::string_view activityTag);  // names the run by its first day: 20240229
 };

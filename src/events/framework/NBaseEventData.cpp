@@ -1,5 +1,7 @@
 #include "events/framework/NBaseEventData.h"
 
+#include "events/framework/NEventHelper.h"
+
 DESCRIBE(NBaseEventData) {
     SAVED(_uniqueId);
     SAVED(_closeUniqueId);
@@ -30,6 +32,8 @@ void NBaseEventData::Open(EventState state, bool isNew, const EventDataArgs& arg
     }
     NotifyDataChange();
 }
+
+void NBaseEventData::NewOpen(const EventDataArgs& args) { NEventHelper::ResetAllEventStory(args.EventId); }
 
 void NBaseEventData::PreNotice(const EventDataArgs& args) {
     _state = EventState::Notice;

@@ -23,9 +23,9 @@ public:
 
     virtual void Open(EventState state, bool isNew, const EventDataArgs& args);
     virtual void PreNotice(const EventDataArgs& args);
-    virtual bool Close();        // whether the run had not been closed before
-    virtual void RealClose() {}  // at the first close of a run
-    virtual void NewOpen(const EventDataArgs& /*args*/) {}
+    virtual bool Close();                             // whether the run had not been closed before
+    virtual void RealClose() {}                       // at the first close of a run
+    virtual void NewOpen(const EventDataArgs& args);  // a new run: its stories can be told once more
 
     EventState State() const { return _state; }
     void SetState(EventState state) { Store(_state, state); }

@@ -5,6 +5,8 @@
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
+#include "tables/StoryTables.h"
+#include "userdata/NStoryTriggerEventData.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Stories.h"
 
@@ -24,6 +26,13 @@ bool NEventHelper::IsEventRunning(int eventId) const {
 bool NEventHelper::IsEventInherited(int eventId) const {
     const int number = eventId >= 100'000 ? eventId - 100'000 : eventId;  // those of beginners have 100000 on top
     return number >= 100 && number < 300 && IsEventRunning(eventId);
+}
+
+void NEventHelper::ResetAllEventStory(int eventId) {
+    const auto user = NGameRuntime::UserData();
+    if (!user) return;
+    for (const auto& story : NGameTableTools::GetAllActivityStoryForStoryTiming(eventId))
+        user->StoryTriggerEventData().ResetStory(story->Id);
 }
 
 // All art comes with the game.

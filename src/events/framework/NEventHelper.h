@@ -23,6 +23,7 @@ public:
                                                                          std::string_view activityTag,
                                                                          bool ignoreRes) const;
     static bool IsOtaDownloadedOrReady(std::string_view bundle);
+    static void ResetAllEventStory(int eventId);  // they can be told once more
 
 private:
     OrderedMap<std::string, Ref<IEventHandle>> handles;  // by tag

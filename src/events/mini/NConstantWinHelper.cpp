@@ -1,5 +1,7 @@
 #include "events/mini/NConstantWinHelper.h"
 
+#include <algorithm>
+
 #include "runtime/NGameRuntime.h"
 #include "tables/MiniEventTables.h"
 #include "userdata/NUserConstantWinData.h"
@@ -30,4 +32,28 @@ TableRow<NTableConstantWin> NConstantWinHelper::GetConstantWinEntry() {
     for (const auto& step : GetConstantWinEntries())
         if (step->ConstantWinLevel <= GetConstantWinCount()) reached = step;
     return reached;
+}
+
+int NConstantWinHelper::GetConstantWinLevel(int constantWinCount) {
+    const auto steps = GetConstantWinEntries();
+    return static_cast<int>(
+               std::count_if(steps.begin(), steps.end(),
+                             [&](const auto& step) { return step->ConstantWinLevel <= constantWinCount; })) -
+           1;
+}
+
+int NConstantWinHelper::GetConstantEntryItemCount(int winCount) {
+    const int level = GetConstantWinLevel(winCount < 1 ? Data().constantWinCount() : winCount);
+    if (level < 0) return 0;
+    const auto step = GetConstantWinEntries()[level];
+    int count = 0;
+    for (int i = 0; i < step->ExtraBoosterCount; ++i)
+        count += !step->GetExtraBoosterByIndex(i).empty() && step->GetExtraBoosterNumByIndex(i) > 0;
+    return count;
+}
+
+int NConstantWinHelper::GetMaxConstantWincount() {
+    int last = -1;
+    for (const auto& step : GetConstantWinEntries()) last = std::max(last, step->ConstantWinLevel);
+    return last;
 }

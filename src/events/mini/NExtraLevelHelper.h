@@ -1,0 +1,12 @@
+#pragma once
+
+#include "tables/NTableManager.h"
+
+// The event of extra levels, as its row describes the run opened last.
+class NExtraLevelHelper {
+public:
+    static TableRow<NTableExtraLevel> ExtraLevelEntry();
+    static int MaxLevelNum();  // 0: there is none
+    static int MaxEnergy();
+    static int GetLevelId();  // of the next level; -1: all are won
+};

@@ -1,0 +1,58 @@
+#include "events/tournaments/NTournamentHelper.h"
+
+#include <algorithm>
+
+#include "core/NTimeUtils.h"
+#include "core/StringUtils.h"
+#include "engine/base/Log.h"
+#include "events/framework/NActivityHelper.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/EventTables.h"
+#include "tables/TournamentTables.h"
+#include "userdata/NTournamentData.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Events.h"
+
+static const NTournamentData& Data() { return NGameRuntime::UserData()->tournamentData(); }
+
+bool NTournamentHelper::IsBeginnerTournament(int tournamentId) {
+    const auto tournament = NTableManager::GetTournamentByID(tournamentId);
+    return tournament && GameUtils::IsConfigStringNull(tournament->RankId);
+}
+
+static long long DateOfRun(DateTime (*dateOf)(int eventId, const DateTime& date)) {
+    const int eventId = NActivityHelper::Instance().GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOURNAMENT);
+    if (eventId < 0) return 0;
+    const DateTime date = dateOf(eventId, NTimeUtils::GetLocalStableDateTime());
+    return date == NActivityHelper::noDate ? 0 : NTimeUtils::TotalSeconds(date);
+}
+
+long long NTournamentHelper::GetTournamentOpenTimeForBeginner() { return DateOfRun(NActivityHelper::GetNextStartDate); }
+long long NTournamentHelper::GetTournamentEndTimeForBeginner() { return DateOfRun(NActivityHelper::GetNextEndDate); }
+
+TableRow<NTableTournament> NTournamentHelper::GetTournamentTableEntry() {
+    return NTableManager::GetTournamentByID(Data().TournamentId());
+}
+
+std::vector<TableRow<NTableTournament>> NTournamentHelper::GetDivisionTourEntries(int eventId) {
+    std::vector<TableRow<NTableTournament>> divisions;
+    const auto event = NTableManager::GetEventByID(eventId);
+    if (!event || event->EventParam.find(';') == std::string::npos) return divisions;
+    for (const int id : GameUtils::ParseStrList(event->EventParam, ';')) {
+        const auto tournament = NTableManager::GetTournamentByID(id);
+        if (!tournament)
+            LogError("event:{0} tourId:{1} not found", eventId, id);
+        else if (tournament->Type != "common")
+            LogError("event:{0} tourId:{1} not the type", eventId, id);
+        else
+            divisions.push_back(tournament);
+    }
+    std::stable_sort(divisions.begin(), divisions.end(),
+                     [](const auto& a, const auto& b) { return a->Order < b->Order; });
+    return divisions;
+}
+
+bool NTournamentHelper::IsTournamentDivision() {
+    const auto tournament = GetTournamentTableEntry();
+    return tournament && tournament->Type == "common" && !GetDivisionTourEntries(Data().EventId()).empty();
+}

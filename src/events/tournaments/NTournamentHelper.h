@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "tables/NTableManager.h"
+
+// The tournament of the player's record. One event can have several divisions: the tournaments that its row lists.
+class NTournamentHelper {
+public:
+    static bool IsBeginnerTournament(int tournamentId);  // against robots only, without a list of the server
+    // The run of the tournament event, in seconds since 1970; 0: there is none.
+    static long long GetTournamentOpenTimeForBeginner();
+    static long long GetTournamentEndTimeForBeginner();
+
+    static TableRow<NTableTournament> GetTournamentTableEntry();
+    static std::vector<TableRow<NTableTournament>> GetDivisionTourEntries(int eventId);  // from the lowest; or none
+    static bool IsTournamentDivision();
+};
