@@ -7,6 +7,7 @@
 #include "tables/EventTables.h"
 #include "tables/StoryTables.h"
 #include "userdata/NCalenderData.h"
+#include "userdata/NStoryTriggerEventData.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Events.h"
 #include "userdata/queries/Stories.h"
@@ -29,7 +30,7 @@ std::vector<TableRow<NTableStory>> NActivityHelper::GetUntriggeredStoryForRunnin
     for (const auto& [eventId, state] : StateDict) {
         if (!IsActivityRunning(eventId) || !NTableManager::GetEventByID(eventId)) continue;
         const auto story = NGameTableTools::GetActivityStoryForStoryTiming(eventId, StoryTiming::Start);
-        if (story && !user->IsStoryPassed(story->Id)) stories.push_back(story);
+        if (story && !user->StoryTriggerEventData().IsStoryTriggerPass(story->Id)) stories.push_back(story);
     }
     return stories;
 }
