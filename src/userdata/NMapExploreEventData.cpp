@@ -1,7 +1,34 @@
 #include "userdata/NMapExploreEventData.h"
 
+#include "events/explore/NMapExploreEventHelper.h"
+
 DESCRIBE(NMapExploreEventData) {
     SAVED(_exploreFinished);
     SAVED(_exploreProgress);
     SAVED(_settlementId);
+}
+
+void NMapExploreEventData::Open(EventState state, bool isNew, const EventDataArgs& args) {
+    if (isNew) DebugReset();
+    NBaseEventData::Open(state, isNew, args);
+}
+
+bool NMapExploreEventData::Close() {
+    if (!NBaseEventData::Close()) return false;
+    if (!NMapExploreEventHelper::IsExploreFinish()) StoreNew(_settlementId, UniqueId());
+    return true;
+}
+
+void NMapExploreEventData::UpdateExploreProgress(bool result, float exploreProgress) {
+    StoreNew(_exploreFinished, result);
+    StoreNew(_exploreProgress, exploreProgress);
+    if (result) StoreNew(_settlementId, UniqueId());
+}
+
+void NMapExploreEventData::CompletedSettlement() { StoreNew(_settlementId, -1); }
+
+void NMapExploreEventData::DebugReset() {
+    _exploreFinished = false;
+    _exploreProgress = -1;
+    _settlementId = -1;
 }

@@ -4,3 +4,6 @@
 
 // The energy for the map does not suffice: offers more.
 struct ShowMapBuyEnergyDialog : NGameEventBase<ShowMapBuyEnergyDialog> {};
+
+// A round began in which points are spent.
+struct RefreshScoreEventState : NGameEventBase<RefreshScoreEventState> {};

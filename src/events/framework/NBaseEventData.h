@@ -33,7 +33,7 @@ public:
     int CloseUniqueId() const { return _closeUniqueId; }
     int EventId() const { return _eventId; }
     bool IsRealClose() const { return _uniqueId >= 1 && _uniqueId == _closeUniqueId; }
-    virtual void DebugReset();
+    void DebugReset();
 
 protected:
     void ToBaseJson(JsonNode& json) const;

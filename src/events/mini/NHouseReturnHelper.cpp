@@ -3,14 +3,20 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
+#include "tables/StoryTables.h"
 #include "userdata/NHouseReturnData.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/Festivals.h"
 
 static const NHouseReturnData& Data() { return NGameRuntime::UserData()->HouseReturnData(); }
 
 static void AddPacks(std::vector<int>& packs, std::initializer_list<int> ids) {
     for (const int id : ids)
         if (id != 0) packs.push_back(id);
+}
+
+bool NHouseReturnHelper::IsEventOpenOrPlay() {
+    return IsEventPlay() || (NGameRuntime::UserData() && Data().State() == NHouseReturnData::EventState::OPEN);
 }
 
 bool NHouseReturnHelper::IsEventPlay() {
@@ -25,6 +31,14 @@ std::string NHouseReturnHelper::GetCurFestivalId() { return Data().FestivalId();
 
 TableRow<NTableFestival> NHouseReturnHelper::GetCurFestivalEntry() {
     return NTableManager::GetFestivalByID(GetCurFestivalId());
+}
+
+std::vector<TableRow<NTableStory>> NHouseReturnHelper::GetFesRoomStorys(int roomId) {
+    std::vector<TableRow<NTableStory>> stories;
+    if (NGameTableTools::GetFestivalIdForRoomId(roomId).empty()) return stories;
+    for (const auto& story : NTableManager::GetStory().entries())
+        if (story.RoomId == roomId) stories.push_back(story);
+    return stories;
 }
 
 std::vector<int> NHouseReturnHelper::GetHouseReturnFurniturePackages() {

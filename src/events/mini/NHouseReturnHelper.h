@@ -8,10 +8,12 @@
 // The festival that comes back for a time, and the packs that are sold for it.
 class NHouseReturnHelper {
 public:
-    static bool IsEventPlay();  // the player has chosen a festival
+    static bool IsEventOpenOrPlay();  // the player may choose a festival, or has chosen one
+    static bool IsEventPlay();
     static TableRow<NTableHouseReturn> GetCurHouseReturnEntry();
     static std::string GetCurFestivalId();  // "": none is chosen
     static TableRow<NTableFestival> GetCurFestivalEntry();
+    static std::vector<TableRow<NTableStory>> GetFesRoomStorys(int roomId);  // none for other rooms
     static std::vector<int> GetHouseReturnFurniturePackages();
     static std::vector<int> GetCurCoinPackageIapEntry();  // packs with the festival's currency
 };

@@ -14,6 +14,7 @@ public:
     NESTED_ENUM(State, locked, unlocked, decorated)
 
     explicit NFurnitureGroupData(NRoomData& room) : room(room) {}
+    NFurnitureGroupData(NRoomData& room, int groupId, State state) : room(room), groupId(groupId), state(state) {}
     NFurnitureGroupData(const NFurnitureGroupData&) = delete;
 
     JsonNode ToJson() const;

@@ -1,5 +1,7 @@
 #include "home/rooms/NHouseData.h"
 
+#include <algorithm>
+
 #include "home/rooms/HomeJson.h"
 
 JsonNode NHouseData::ToJson() const {
@@ -9,6 +11,18 @@ JsonNode NHouseData::ToJson() const {
     json.Add("rooms", HomeJson::Write(rooms));
     json.Add("roomIndex", roomIndex);
     return json;
+}
+
+Found<NRoomData> NHouseData::currentRoom() const {
+    const bool isThere = roomIndex >= 0 && roomIndex < static_cast<int>(rooms.size());
+    return isThere ? rooms[roomIndex].get() : nullptr;
+}
+
+NRoomData& NHouseData::AddOrRenewRoom(int roomId) {
+    auto place = std::find_if(rooms.begin(), rooms.end(), [&](const auto& room) { return room->id() == roomId; });
+    if (place == rooms.end()) place = rooms.emplace(place);
+    *place = std::make_unique<NRoomData>(*this, roomId);
+    return **place;
 }
 
 bool NHouseData::FromJson(const JsonNode& json) {

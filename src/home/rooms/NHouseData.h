@@ -7,7 +7,7 @@ class NOwnedHousesData;
 // A house of which the player has opened rooms.
 class NHouseData {
 public:
-    explicit NHouseData(NOwnedHousesData& houses) : houses(houses) {}
+    explicit NHouseData(NOwnedHousesData& houses, int houseId = -1) : houses(houses), houseId(houseId) {}
     NHouseData(const NHouseData&) = delete;
 
     JsonNode ToJson() const;
@@ -16,10 +16,12 @@ public:
     NOwnedHousesData& ownedHousesData() const { return houses; }
     int id() const { return houseId; }
     const std::vector<std::unique_ptr<NRoomData>>& RoomDatas() const { return rooms; }  // as they were opened
+    Found<NRoomData> currentRoom() const;                                               // the one shown last
+    NRoomData& AddOrRenewRoom(int roomId);                                              // nothing in it is decorated
 
 private:
     NOwnedHousesData& houses;
-    int houseId = -1;
+    int houseId;
     std::vector<std::unique_ptr<NRoomData>> rooms;
     int roomIndex = -1;  // the room shown last
 };

@@ -2,11 +2,14 @@
 
 #include <algorithm>
 
+#include "events/mini/NHouseReturnHelper.h"
 #include "home/rooms/HomeJson.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
+#include "tables/EventTables.h"
 #include "tables/HomeTables.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/Festivals.h"
 #include "userdata/queries/Home.h"
 
 DESCRIBE(NOwnedHousesData) {}
@@ -53,6 +56,40 @@ std::vector<Found<NRoomData>> NOwnedHousesData::GetAllUnlockRoomDatas() const {
         for (auto room = (*house)->RoomDatas().rbegin(); room != (*house)->RoomDatas().rend(); ++room)
             rooms.push_back(room->get());
     return rooms;
+}
+
+Found<NHouseData> NOwnedHousesData::currentHouse() const {
+    return houseIndex >= 0 && houseIndex < static_cast<int>(list.size()) ? list[houseIndex].get() : nullptr;
+}
+
+// The first room of a festival opens with the player's level, the others once the festival comes back to him.
+static bool CheckRoomCanUnlock(TableRow<NTableRoom> room, int level) {
+    const auto festival = NTableManager::GetFestivalByID(NGameTableTools::GetFestivalIdForRoomId(room->Id));
+    if (!festival || room->IsForeshow == 1) return false;
+    if (NGameTableTools::GetFestivalRooms(festival->Id).front()->Id == room->Id) return level >= festival->Level;
+    return NHouseReturnHelper::IsEventOpenOrPlay() && NHouseReturnHelper::GetCurFestivalId() == festival->Id;
+}
+
+bool NOwnedHousesData::tryUnlockRoom(int roomId, bool notifyChange, bool announceNewRoom) {
+    const auto row = NTableManager::GetRoomByID(roomId);
+    const auto houseRow = NGameTableTools::FindHouseForRoom(roomId);
+    if (!row || !houseRow || isRoomUnlocked(row) || !CheckRoomCanUnlock(row, _userData.GetLevel())) return false;
+    auto house = std::find_if(list.begin(), list.end(), [&](const auto& each) { return each->id() == houseRow->Id; });
+    if (house == list.end()) house = list.insert(house, std::make_unique<NHouseData>(*this, houseRow->Id));
+    NRoomData& room = (*house)->AddOrRenewRoom(roomId);
+    if (notifyChange) NotifyDataChange();
+    const auto before = getUnlockedRoom(NGameTableTools::GetUnlockSelfRoomEntry(roomId));
+    if (announceNewRoom) _userData.NewRoomUnlockedEvent(room, before);
+    return true;
+}
+
+NRoomData& NOwnedHousesData::ResetRoomData(const NRoomData& room, bool notify) {
+    const int roomId = room.id();
+    const auto isInRoom = [&](TableRow<NTableFurnitureGroup> group) { return group && group->RoomId == roomId; };
+    std::erase_if(ownedGroupIds, [&](int id) { return isInRoom(NTableManager::GetFurnitureGroupByID(id)); });
+    std::erase_if(ownedFurnitureIds, [&](int id) { return isInRoom(NGameTableTools::FindGroupForFurniture(id)); });
+    if (notify) NotifyDataChange();
+    return room.houseData().AddOrRenewRoom(roomId);
 }
 
 bool NOwnedHousesData::ownedFurnitureGroup(int groupId) const { return Has(ownedGroupIds, groupId); }

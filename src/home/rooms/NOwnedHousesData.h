@@ -17,8 +17,14 @@ public:
     const std::vector<std::unique_ptr<NHouseData>>& houses() const { return list; }  // as they were opened
     Found<NRoomData> getUnlockedRoom(TableRow<NTableRoom> room) const;               // none while it is locked
     bool isHouseUnlocked(TableRow<NTableHouse> house) const;
+    Found<NHouseData> currentHouse() const;                       // the one shown last
     std::vector<Found<NRoomData>> GetAllUnlockRoomDatas() const;  // the newest first
     bool isRoomUnlocked(TableRow<NTableRoom> room) const { return static_cast<bool>(getUnlockedRoom(room)); }
+
+    // Whether the room was opened now. So far only rooms of festivals are.
+    bool tryUnlockRoom(int roomId, bool notifyChange, bool announceNewRoom);
+    // Takes away all that the player has in that room; `room` is gone then.
+    NRoomData& ResetRoomData(const NRoomData& room, bool notify);
 
     // Furniture that was given to the player, not bought in its room.
     bool ownedFurnitureGroup(int groupId) const;

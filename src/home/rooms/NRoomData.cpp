@@ -12,6 +12,23 @@
 #include "userdata/queries/Home.h"
 #include "userdata/queries/RoomProgress.h"
 
+NRoomData::NRoomData(NHouseData& house, int roomId) : house(house), roomId(roomId) {
+    auto rows = NGameTableTools::GetFurGroupsByRoomId(roomId);
+    std::stable_sort(rows.begin(), rows.end(), [](const auto& a, const auto& b) { return a->Order < b->Order; });
+    int open = entry() ? entry()->InDesignFurGroup : 0;
+    for (const auto& row : rows) {
+        using enum NFurnitureGroupData::State;
+        const bool isOpen = open > 0 && !NGameTableTools::HasPreFurGroups(row);
+        groups.push_back(std::make_unique<NFurnitureGroupData>(*this, row->Id, isOpen ? unlocked : locked));
+        open -= isOpen;
+    }
+}
+
+void NRoomData::ChangeRoomReturn(bool isReturn) {
+    isRoomReturn = isReturn;
+    house.ownedHousesData().UserData().NotifyDataChange();
+}
+
 JsonNode NRoomData::ToJson() const {
     JsonNode json = JsonNode::Object();
     json.Reserve(7);

@@ -17,6 +17,7 @@ public:
     using GroupFilter = std::function<bool(TableRow<NTableFurnitureGroup>)>;
 
     explicit NRoomData(NHouseData& house) : house(house) {}
+    NRoomData(NHouseData& house, int roomId);  // a new one, with its first groups open for decoration
     NRoomData(const NRoomData&) = delete;
 
     JsonNode ToJson() const;
@@ -27,6 +28,7 @@ public:
     TableRow<NTableRoom> entry() const { return NTableManager::GetRoomByID(roomId); }
     bool decorated() const { return isDecorated; }  // a mark that stays, whatever groups are added later
     bool IsRoomReturn() const { return isRoomReturn; }
+    void ChangeRoomReturn(bool isReturn);
 
     const std::vector<std::unique_ptr<NFurnitureGroupData>>& furnitureGroups() const { return groups; }
     Found<NFurnitureGroupData> getFurnitureGroup(int groupId) const;

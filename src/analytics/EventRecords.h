@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+
+#include "core/NGameEvent.h"
+#include "core/StringUtils.h"
+
+// Records of timed events. `eventId` is the event's row, `activityId` the run.
+
+// --- The rounds in which the points of the explored map are spent. `taskId` is the round ----------------------------
+
+struct NGB_MapPointStart : NGameEventBase<NGB_MapPointStart> {
+    std::string eventId, activityId, taskId;
+};
+struct NGB_MapPointGain : NGameEventBase<NGB_MapPointGain> {
+    std::string eventId, activityId, taskId;
+    int pointGain = 0, afterAdd = 0;
+    int nodeId = 0;
+};
+struct NGB_MapPointCost : NGameEventBase<NGB_MapPointCost> {
+    std::string eventId, activityId, taskId;
+    int costNum = 0, afterNum = 0;
+    int questId = 0;  // the target's row
+};
+struct NGB_MapPointEnd : NGameEventBase<NGB_MapPointEnd> {
+    std::string eventId, activityId, taskId;
+    int questId = 0;   // the last target reached
+    std::string slot;  // "map_point_finish", "map_point_end", or "map_explore_end" for the whole event
+};
+
+// --- The snack bar. Its ids stand in quotes -------------------------------------------------------------------------
+
+struct NGB_SnackBar : NGameEventBase<NGB_SnackBar> {
+    std::string eventId, activityId;
+    std::string reason;  // "start", "end" or "reset"
+    std::string slot;
+    int addNum = 0;  // dishes of the day
+
+    static NGB_SnackBar Create(int eventId, int activityId, std::string reason, std::string slot, int addNum) {
+        return NGameEventBase::Create(GameUtils::ToJsonFormatString(NumberText(eventId)),
+                                      GameUtils::ToJsonFormatString(NumberText(activityId)), std::move(reason),
+                                      std::move(slot), addNum);
+    }
+};
+struct NGB_SnackBar_CookingCost : NGameEventBase<NGB_SnackBar_CookingCost> {
+    std::string eventId, activityId;
+    int costType = 0;  // the material
+    int costNum = 0, afterNum = 0;
+
+    static NGB_SnackBar_CookingCost Create(int eventId, int activityId, int costType, int costNum, int afterNum) {
+        return NGameEventBase::Create(GameUtils::ToJsonFormatString(NumberText(eventId)),
+                                      GameUtils::ToJsonFormatString(NumberText(activityId)), costType, costNum,
+                                      afterNum);
+    }
+};
