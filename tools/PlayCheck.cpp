@@ -93,6 +93,10 @@ private:
             if (!element) continue;
             const auto covered = element->GetCoordinates();
             if (std::ranges::find(covered, co) == covered.end()) return "a doubled piece";
+            const auto isThere = [&](NCoordinate at) {
+                return board.GetElement(at, element->layer(), element->shape, false) == element;
+            };
+            if (!std::ranges::all_of(covered, isThere)) return "a part of a piece";
             if (element->GetCommonValue(NEraseElement::MATCHING) || element->RocketCount) return "a held piece";
         }
         const bool isHole = !cell.Get(OBJECT) && board.IsInside(co) && cell.dropState == NCellDropState::FREE;
