@@ -10,6 +10,8 @@ void LoadBoardTables() {
     LoadGameRows("m3_swap");
     SetRows("game_config", {{{"ID", "1"},
                              {"M3_ENERGY_BOMB_CAPACITY", "10"},
+                             {"M3_MAX_ENERGY", "100"},
+                             {"M3_ENERGY_NUM", "2"},
                              {"BAKE_CAKE_KNIFE_NUM", "2"},
                              {"GEM_TARGET_COLLECT_REWARD", "3"},
                              {"M3_BOMB_REWARD_COIN", "5"},

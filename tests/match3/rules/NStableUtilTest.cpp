@@ -1,0 +1,148 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "match3/model/NEraseRandom.h"
+#include "match3/rules/NPatternHelper.h"
+#include "match3/rules/NStableUtil.h"
+#include "match3/rules/RuleEvents.h"
+#include "match3/rules/TestField.h"
+
+using enum NElementName;
+
+// What the board does by itself.
+
+TEST(NStableUtil, LeftMovesBecomeSpecialsFasterAndFaster) {
+    auto data = Field::Page();
+    data.targets = {{NLvTarget::NORMAL_A, 1}};
+    data.limit = 6;
+    Field field(data);
+    ASSERT_TRUE(field.flow.DoubleTap({0, 0}));
+    std::vector<int> steps;
+    for (int tick = 0, left = 5; tick < 300 && left > 0; ++tick) {
+        field.Tick();
+        for (; field.flow.isInBonusMode() && left > field.runtime.GetBonusStep(); --left) steps.push_back(tick);
+    }
+    ASSERT_EQ(steps.size(), 5u);
+    const int start = steps[0] - 1;
+    EXPECT_THAT(steps, testing::ElementsAre(start + 1, start + 10, start + 19, start + 28, start + 36));
+    EXPECT_GE(field.Settle(), 0);
+    EXPECT_EQ(field.ended, 1);
+    EXPECT_GT(field.runtime.bonusScore(), 0);
+}
+
+TEST(NStableUtil, AFullEnergyBarSendsPlanes) {
+    auto extra = std::make_shared<NEraseMapExtraData>();
+    extra->isEnergyPlaneSupport = true;
+    auto data = Field::Page();
+    data.targets = {{NLvTarget::NORMAL_A, 99}};
+    Field field(data, extra);
+    int landed = 0;
+    const auto listener = NEventManager::Instance()->Listen<EnergyItemExplore>([&](const auto&) { ++landed; });
+    field.runtime.IncreaseScore(100);
+    field.flow.Spade({1, 1});
+    EXPECT_GE(field.Settle(), 0);
+    NEventManager::Instance()->RemoveListener(listener);
+    EXPECT_EQ(landed, 2);
+    EXPECT_EQ(std::ranges::count(field.Objects(), '.'), 3);
+    EXPECT_LT(field.runtime.energyScore(), 100);
+}
+
+TEST(NStableUtil, ABoardWithoutAMoveIsShuffledOnce) {
+    TestPlay play({"ABCABCA", "BCABCAB", "CABCABC", "ABCABCA", "BCABCAB", "CABCABC", "-BCABCA"});
+    play.Start();
+    ASSERT_GE(play.Settle(), 0);
+    EXPECT_EQ(play.runtime.autoShuffCount, 0);
+    play.flow.DoubleTap({0, 0});  // the only one
+    ASSERT_GE(play.Settle(), 0);
+    EXPECT_EQ(play.runtime.autoShuffCount, 1);
+    EXPECT_TRUE(play.flow.isWaitingForInput());
+}
+
+TEST(NStableUtil, OpenJewelryBoxesCloseUnlessAMoveTouchesThem) {
+    auto data = Field::Page();
+    for (NCoordinate co : {NCoordinate{1, 1}, {3, 3}, {5, 5}}) Put(data, co, NElementLayer::OBJECT, JEWELRY_BOX1);
+    Field field(data);
+    const auto move = field.flow.NewResponse();
+    move->Pattern(NPatternHelper::CreateEraseMsg(field.play, MsgName::THREE, {3, 4}));       // tells its neighbours
+    move->Pattern(NPatternHelper::CreateEraseMsg(field.play, MsgName::LINE_ERASE, {1, 2}));  // does not
+    EXPECT_TRUE(NStableUtil::CheckJewelryBoxs(*move, field.flow));
+    EXPECT_EQ(field.At(1, 1)->name(), JEWELRY_BOX2);
+    EXPECT_EQ(field.At(3, 3)->name(), JEWELRY_BOX1);
+    EXPECT_EQ(field.At(5, 5)->name(), JEWELRY_BOX2);
+}
+
+TEST(NStableUtil, AFlapTurnsWithEveryThirdMove) {
+    auto data = Field::Page();
+    Put(data, {3, 3}, NElementLayer::FLAP, FLAP, "True");
+    Field field(data);
+    const auto& flap = *field.At(3, 3, NElementLayer::FLAP);
+    std::string states;
+    for (int move = 0; move < 7; ++move) {
+        NStableUtil::StablizeMoveDone(field.flow.NewResponse(), field.flow);
+        field.Tick(move == 2 ? 5 : 40);  // the fourth comes while the flap still turns
+        states += flap.isActive ? 'o' : 'c';
+    }
+    EXPECT_EQ(states, "oooccoo");
+}
+
+TEST(NStableUtil, APhoneRingsForTwoMovesOrUntilItIsAnswered) {
+    auto data = Field::Page();
+    const std::vector<NCoordinate> line{{1, 5}, {3, 5}, {5, 5}};
+    for (NCoordinate co : line) Put(data, co, NElementLayer::OBJECT, PHONE);
+    data.phoneList = {{.phoneIndex = 0, .preIndex = -1, .phoneCells = line}};
+    Field field(data);
+    const auto ringing = [&] {
+        std::string phones;
+        for (size_t i = 0; i < line.size(); ++i) {
+            const auto* phone = dynamic_cast<NErasePhoneElement*>(field.At(line[i].x, line[i].y));
+            if (phone && phone->state == NErasePhoneElement::PhoneState::Enable) phones += static_cast<char>('0' + i);
+        }
+        return phones;
+    };
+    const auto move = [&field] { NStableUtil::StablizeMoveDone(field.flow.NewResponse(), field.flow); };
+    std::string heard = ringing();
+    for (int i = 0; i < 6; ++i) {
+        move();
+        field.Tick(40);
+        heard += ringing();
+    }
+    EXPECT_EQ(heard, "0011220");
+
+    // The next move comes before this one is done: the line goes on once.
+    move();
+    field.Tick(5);
+    field.flow.timeline.InsertMatchSegment(NPatternHelper::CreateEraseMsg(field.play, MsgName::LINE_ERASE, line[0]),
+                                           MatchingState::Defualt);
+    field.Tick(5);
+    EXPECT_EQ(ringing(), "");
+    move();
+    field.Tick(25);
+    EXPECT_EQ(ringing(), "1");
+    field.Tick(25);
+    EXPECT_EQ(ringing(), "1");
+}
+
+TEST(NStableUtil, TakesCollectionItemsToTheNextArea) {
+    struct Case {
+        NCoordinate item;
+        NElementName name;
+        bool mayGoOn;
+    };
+    static constexpr Case cases[]{{{0, 4}, NORMAL_F, true},
+                                  {{0, 4}, COLLECTION1, false},
+                                  {{0, 3}, COLLECTION1, true},  // falls on by itself
+                                  {{0, 2}, COLLECTION1, true},
+                                  {{0, 4}, COLLECTION1_GEN1, false}};
+    for (const auto& [item, name, mayGoOn] : cases) {
+        // Six rows, of which the upper and then the lower three are played.
+        auto data = DrawPage({"AB", "BA", "AB", "BA", "AB", "BA"});
+        data.targets = {{NLvTarget::COLLECTION, 1}, {NLvTarget::STONE, 1}};
+        data.subAreaHeight = 3;
+        data.subAreas = {{{0, 3}}};
+        Put(data, {1, 0}, NElementLayer::OBJECT, STONE_L1);
+        Put(data, item, NElementLayer::OBJECT, name);
+        TestPlay play(data);
+        EXPECT_EQ(NStableUtil::StablizeIsAreaFinish(play.map, play.runtime.goal), mayGoOn)
+            << ToText(name) << item.ToString();
+    }
+}
