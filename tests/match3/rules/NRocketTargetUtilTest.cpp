@@ -2,8 +2,10 @@
 
 #include "core/RandomUtils.h"
 #include "engine/base/Json.h"
+#include "engine/base/Log.h"
 #include "match3/rules/Forecast.h"
 #include "match3/rules/PlaneBoard.h"
+#include "tables/SetRows.h"
 
 using enum NElementName;
 using T = NLvTarget;
@@ -141,4 +143,14 @@ TEST(Forecast, TakesOthersWithinIt) {
         EXPECT_EQ(Fingerprint(board), before);
         EXPECT_EQ(board.map.presetPlaneTargets, data.presetPlaneTargets);
     }
+}
+
+TEST(Forecast, EndsWhenMessagesGoInCircles) {
+    PlaneBoard board({"AABA", "CDCD"}, {{JAR_1, {0, 0}}}, {{T::BALL, 1}}, 0);
+    SetRows("m3_msg", {{{"ID", "_notify_neighbor"}, {"ROCKET_ERASE", "true"}, {"NEIGHBOR_NOTIFY", "true"}},
+                       {{"ID", "normal"}, {"ROCKET_ERASE", "hold"}, {"NEIGHBOR_NOTIFY", "hold"}}});
+    LogCapture log;
+    EXPECT_EQ(board.Fly({.count = 1}).size(), 1u);
+    EXPECT_FALSE(log.lines.empty());
+    LoadGameRows("m3_msg");
 }
