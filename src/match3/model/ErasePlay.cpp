@@ -23,20 +23,27 @@ Chunks& Spare() {
 }  // namespace
 
 void* ErasePlay::AllocateInNewChunk(size_t size, size_t alignment) {
-    if (size + alignment > chunkSize) throw std::bad_alloc();  // nothing in a play comes near it
+    const size_t room = std::max(chunkSize, size + alignment);  // only lists of very large pages need more
     auto& free = Spare().free;
-    void* chunk = free.empty() ? ::operator new(chunkSize) : free.back();
-    if (!free.empty()) free.pop_back();
-    chunks.push_back(chunk);
-    used = reinterpret_cast<size_t>(chunk);
-    end = used + chunkSize;
+    const bool isSpare = room == chunkSize && !free.empty();
+    void* memory = isSpare ? free.back() : ::operator new(room);
+    if (isSpare) free.pop_back();
+    ASAN_POISON_MEMORY_REGION(memory, room);  // so that sanitized builds notice who uses what is gone
+    chunks.push_back({memory, room});
+    used = reinterpret_cast<size_t>(memory);
+    end = used + room;
     return Allocate(size, alignment);
 }
 
 void ErasePlay::KeepChunks(size_t count) {
-    auto& free = Spare().free;
-    free.insert(free.end(), chunks.rbegin(), chunks.rend() - static_cast<ptrdiff_t>(count));
-    chunks.resize(count);
+    for (; chunks.size() > count; chunks.pop_back()) {
+        const auto [memory, size] = chunks.back();
+        ASAN_POISON_MEMORY_REGION(memory, size);
+        if (size == chunkSize)
+            Spare().free.push_back(memory);
+        else
+            ::operator delete(memory);
+    }
 }
 
 ErasePlay::~ErasePlay() { KeepChunks(0); }
@@ -45,4 +52,5 @@ ErasePlay::Trial::~Trial() {
     play.KeepChunks(chunks);
     play.used = used;
     play.end = end;
+    if (end) ASAN_POISON_MEMORY_REGION(reinterpret_cast<void*>(used), end - used);
 }

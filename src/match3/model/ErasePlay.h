@@ -1,5 +1,7 @@
 #pragma once
 
+#include <sanitizer/asan_interface.h>
+
 #include <bitset>
 #include <cstring>
 #include <memory_resource>
@@ -57,6 +59,7 @@ public:
         const size_t begin = (used + alignment - 1) & ~(alignment - 1);
         if (begin + size > end) return AllocateInNewChunk(size, alignment);
         used = begin + size;
+        ASAN_UNPOISON_MEMORY_REGION(reinterpret_cast<void*>(begin), size);
         return reinterpret_cast<void*>(begin);
     }
 
@@ -81,5 +84,9 @@ private:
     bool do_is_equal(const std::pmr::memory_resource& other) const noexcept override { return this == &other; }
 
     size_t used = 0, end = 0;  // addresses in the last chunk
-    std::vector<void*> chunks;
+    struct Chunk {
+        void* memory;
+        size_t size;
+    };
+    std::vector<Chunk> chunks;
 };

@@ -68,21 +68,18 @@ void NEraseElement::CopyMsgBuffer(NEraseElement& old) { messages = old.messages;
 
 void NEraseElement::ClearMsgGropBuffer() { messages->groups.fill(0); }
 
-NEraseElement::Memory NEraseElement::CopyMemory() {
+NEraseElement::Memory NEraseElement::CopyMemory() const {
     Memory kept;
     kept.commonInValues = commonInValues;
+    kept.groups = messages->groups;
     kept.RocketCount = RocketCount;
-    kept.messages = messages;
-    if (messages)
-        messages = play.Make<MsgMemory>(
-            MsgMemory{messages->groups, std::pmr::vector<OriginHit>(messages->origins, play.Memory())});
     return kept;
 }
 
 void NEraseElement::PutBackMemory(const Memory& kept) {
     commonInValues = kept.commonInValues;
+    messages->groups = kept.groups;
     RocketCount = kept.RocketCount;
-    messages = kept.messages;
 }
 
 bool NEraseElement::IsCoolingDown(uint32_t originId, uint32_t tick, uint32_t coolDown) const {

@@ -12,8 +12,6 @@ class NEraseElementView;
 // its kind; only kinds that keep more than that are classes of their own. Made by NEraseElementFactory, in the
 // memory of the play. It never draws itself.
 class NEraseElement {
-    struct MsgMemory;
-
 public:
     // Small numbers that the rules keep on an element.
     enum CommonIntKey {
@@ -106,15 +104,14 @@ public:
     void CopyMsgBuffer(NEraseElement& old);  // a successor answers nothing that the old element has answered
     void ClearMsgGropBuffer();
 
-    // A forecast lets an element go on with a copy of its small numbers and of the messages that it remembers, and
-    // puts back what was there.
+    // What changes in a forecast: it keeps a copy and puts it back.
     class Memory {
         friend NEraseElement;
         std::array<int, COMMON_COUNT> commonInValues;
+        std::array<uint32_t, MSG_BUFFER_COUNT> groups;
         int RocketCount;
-        MsgMemory* messages;
     };
-    Memory CopyMemory();
+    Memory CopyMemory() const;
     void PutBackMemory(const Memory& kept);
 
     // The cool-down, in ticks, that keeps one origin from erasing an element twice. A forecast asks IsCoolingDown,

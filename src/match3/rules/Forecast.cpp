@@ -7,7 +7,8 @@
 static constexpr int maxMessages = 20'000;  // more than any chain reaction: the rule tables send messages in a circle
 
 Forecast::Forecast(NEraseFlow& flow)
-    : flow(flow),
+    : trial(flow.eraseMap().play),
+      flow(flow),
       map(flow.eraseMap()),
       goal(flow.runtime.goal),
       catalogue(flow.prefinedAnim()),
@@ -96,19 +97,20 @@ void Forecast::Apply(const NEraseMsgResponse& response) {
 
 void Forecast::DealPatterns(std::span<const NEraseMsg> messages,
                             const SmallFunction<bool(const NEraseMsgResponse&)>& look) {
-    const auto response = flow.NewResponse();
-    PlayList<NEraseMsg> now(map.play, messages.size()), later(map.play);
-    now.Append(messages);
-    for (int dealt = 0; !now.empty(); std::swap(now, later)) {
-        const auto first = std::min_element(
-            now.begin(), now.end(), [](const NEraseMsg& a, const NEraseMsg& b) { return a.segDelay < b.segDelay; });
+    const auto response = flow.NewResponse(), lender = flow.NewResponse();
+    auto& waiting = lender->patterns;  // a list that keeps its memory
+    waiting.assign(messages.begin(), messages.end());
+    for (int dealt = 0; !waiting.empty();) {
+        const auto first = std::min_element(waiting.begin(), waiting.end(), [](const NEraseMsg& a, const NEraseMsg& b) {
+            return a.segDelay < b.segDelay;
+        });
         const uint32_t idle = first->segDelay;  // ticks in which nothing happens
-        later.clear();
-        for (auto& message : now) {
+        size_t left = 0;
+        for (auto message : waiting) {
             message.segDelay -= idle;
             if (message.segDelay > 0) {
                 --message.segDelay;
-                later.push_back(message);
+                waiting[left++] = message;
                 continue;
             }
             if (++dealt > maxMessages) return LogError("Forecast: the messages of \"m3_msg\" never end");
@@ -120,7 +122,8 @@ void Forecast::DealPatterns(std::span<const NEraseMsg> messages,
             response->gens.clear();
             response->modifes.clear();
         }
-        later.Append(response->patterns);
+        waiting.resize(left);
+        waiting.insert(waiting.end(), response->patterns.begin(), response->patterns.end());
         response->patterns.clear();
     }
 }

@@ -35,6 +35,7 @@ private:
     };
     void Replace(NCoordinate co, NElementLayer layer, NCellShape shape, NEraseElement* put);
 
+    const ErasePlay::Trial trial;
     NEraseFlow& flow;
     NEraseMap& map;
     NEraseGoal& goal;

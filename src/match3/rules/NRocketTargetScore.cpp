@@ -389,9 +389,9 @@ int NRocketTargetScore::CountPassedCollections(const NEraseElement& erased) cons
 int NRocketTargetScore::GetRocketScoreForSpecialElement(NCoordinate booster) {
     constexpr int passes = 3;
     const size_t firstMark = marks.Count();
-    const auto response = flow.NewResponse();
+    const auto response = flow.NewResponse(), lender = flow.NewResponse();
+    auto& messages = lender->patterns;  // a list that keeps its memory
     PlayList<NCoordinate> seen(map.play);
-    PlayList<NEraseMsg> messages(map.play);
     messages.push_back(NPatternHelper::EraseSquareSquare_SingleCell(map, booster, 0, 0));
     messages[0].hasJam = hasJam;
 
@@ -418,10 +418,11 @@ int NRocketTargetScore::GetRocketScoreForSpecialElement(NCoordinate booster) {
             response->erases.clear();
             response->gens.clear();
         }
-        messages.clear();
-        for (const auto& message : response->patterns)
-            if (!message.elements.empty() && message.elements[0] != booster) messages.push_back(message);
+        messages.swap(response->patterns);
         response->patterns.clear();
+        std::erase_if(messages, [booster](const NEraseMsg& message) {
+            return message.elements.empty() || message.elements[0] == booster;
+        });
     }
     score = std::max(score + specialMalus, 0);
     if (score < goalUnit) marks.ClearFrom(firstMark);

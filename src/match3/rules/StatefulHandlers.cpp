@@ -114,7 +114,8 @@ void NMsgUtil::Cupboard(NEraseElement& e, const NEraseMsg& msg, NEraseFlow& flow
         return;
     }
     auto& known = flow.IsForecasting ? cupboard->forecastMsgIds : cupboard->msgGroupIds;
-    if (flow.IsForecasting && !e.GetCommonValue(NEraseElement::ERASE_COUNT)) known.clear();  // of an earlier forecast
+    if (flow.IsForecasting && !e.GetCommonValue(NEraseElement::ERASE_COUNT))
+        known = std::pmr::vector<uint32_t>(known.get_allocator());  // an earlier forecast has taken the list with it
     if (!Contains(known, code)) {
         known.push_back(code);
         if (msg.msg == MsgName::NEIGHBOR_NOTIFY && IsCornerTouchedTwice(msg, e.GetCoordinates()))

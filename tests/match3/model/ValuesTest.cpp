@@ -56,3 +56,15 @@ TEST(Play, GivesItsMemoryToTheNext) {
     ErasePlay next;
     EXPECT_EQ(next.Make<int>(2), first);
 }
+
+TEST(ErasePlay, GivesBlocksOfAnySizeAndTakesBackTrials) {
+    ErasePlay play;
+    const auto* small = play.Make<int>(7);
+    {
+        const ErasePlay::Trial trial(play);
+        auto* large = static_cast<char*>(play.Allocate(1'000'000, 8));
+        large[999'999] = 1;
+    }
+    EXPECT_EQ(play.Make<int>(8), small + 1);
+    EXPECT_EQ(*small, 7);
+}
