@@ -1,10 +1,9 @@
 #include "core/NComponentBase.h"
 
-#include <ctime>
-
 #include "core/BehaviourExt.h"
 #include "core/DebugSetValue.h"
 #include "core/NGameEventComponent.h"
+#include "core/NTimeUtils.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Button.h"
@@ -75,12 +74,9 @@ void NComponentBase::BindBtns(SceneObject& root) {
 }
 
 static std::string LogLineOf(const std::string& message) {
-    timespec now;
-    clock_gettime(CLOCK_REALTIME, &now);
-    tm local;
-    localtime_r(&now.tv_sec, &local);
-    return Format("NLog >> {0:00}:{1:00}:{2:00}.{3:000}, name: {4}", local.tm_hour, local.tm_min, local.tm_sec,
-                  now.tv_nsec / 1000000, message);
+    const DateTime now = NTimeUtils::GetLocalNow();
+    return Format("NLog >> {0:D2}:{1:D2}:{2:D2}.{3:D3}, name: {4}", now.Hour(), now.Minute(), now.Second(),
+                  now.Ticks() / 10'000 % 1000, message);
 }
 
 void NComponentBase::NLog(const std::string& message) const { Log::Write(LogKind::Info, LogLineOf(message)); }

@@ -14,6 +14,8 @@
 // A property is a value that its owner offers: every new listener is called at once with the current one.
 // A query is an event with a callback that the owner of the answer calls during the send.
 
+void LogListenerError(const char* eventClass, const std::exception& error);
+
 class NEventListener {
 public:
     virtual ~NEventListener() = default;
@@ -47,7 +49,7 @@ public:
     template <class T>
     void Dispatch(const T& event) {
         ++dispatchingLevel;
-        // The list only grows at its end while a dispatch runs. The listener may leave it: hold on to it.
+        // While a dispatch runs the list only grows at its end: who leaves is marked, and taken out below.
         for (size_t i = listeners.size(); i-- > 0;)
             if (!listeners[i]->IsDeleted())
                 static_cast<const NEventListenerForEvent<T>&>(*listeners[i]).CallDelegate(event);
@@ -83,15 +85,23 @@ public:
     template <class T>
     std::shared_ptr<NEventListener> ObserveListen(std::function<std::optional<T>()> producer) {
         if (!producer) return {};
-        auto listener = Add<NGameListenEvent<T>>([this, producer](const NGameListenEvent<T>& request) {
-            const std::optional<T> value = producer();
+        const auto produce = [producer = std::move(producer)]() -> std::optional<T> {
+            try {
+                return producer();
+            } catch (const std::exception& error) {
+                LogListenerError(TypeName<NGameListenEvent<T>>(), error);
+                return {};
+            }
+        };
+        auto listener = Add<NGameListenEvent<T>>([this, produce](const NGameListenEvent<T>& request) {
+            const std::optional<T> value = produce();
             if (request.listener)
                 static_cast<const NEventListenerForEvent<T>&>(*request.listener)
                     .CallDelegate(value ? *value : T::Empty());
             else if (value)
                 Send(*value);
         });
-        if (const auto value = producer()) Send(*value);
+        if (const auto value = produce()) Send(*value);
         return listener;
     }
 
@@ -136,8 +146,6 @@ private:
 
     std::vector<std::unique_ptr<NEventDispatcher>> dispatchers;  // by type number; made at first use, never removed
 };
-
-void LogListenerError(const char* eventClass, const std::exception& error);
 
 template <class T>
 void NEventListenerForEvent<T>::CallDelegate(const T& event) const {

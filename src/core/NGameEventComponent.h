@@ -9,6 +9,8 @@ class NGameEventComponent : public Component {
     DESCRIBED(NGameEventComponent, Component)
 
 public:
+    ~NGameEventComponent() override { ClearListeners(); }  // also on an object that never woke
+
     // The object's event component, made when it has none. Without a manager it uses the default one.
     static NGameEventComponent& Create(SceneObject& object, Ref<NEventManager> manager = {});
 
@@ -22,7 +24,7 @@ public:
     }
     template <class T>
     void NotifyProperty() {
-        eventManager->NotifyProperty<T>();
+        if (eventManager) eventManager->NotifyProperty<T>();
     }
     template <class T>
     void Send(const T& event) {

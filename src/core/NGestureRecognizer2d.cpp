@@ -9,14 +9,24 @@ namespace {
 float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
 float Threshold() { return static_cast<float>(NGestureRecognizer2d::MoveThreshold); }
 
-class NGestureTap : public NGestureRecognizer2d {
+// Something that depends on where the finger came down.
+class FromStart : public NGestureRecognizer2d {
 public:
     using NGestureRecognizer2d::NGestureRecognizer2d;
-
     void OnTouchBegin(Vector2 position) override {
         tapBegin = position;
         recognizing = true;
     }
+
+protected:
+    bool recognizing = false;
+    Vector2 tapBegin;
+};
+
+class NGestureTap : public FromStart {
+public:
+    using FromStart::FromStart;
+
     void OnTouchMoved(Vector2 position) override {
         if (Distance(position, tapBegin) > Threshold()) recognizing = false;
     }
@@ -27,10 +37,6 @@ public:
 
 protected:
     virtual void OnTapped(Vector2 start) { DoRecognized(start); }
-
-private:
-    bool recognizing = false;
-    Vector2 tapBegin;
 };
 
 class NGestureDoubleTap : public NGestureTap {
@@ -54,14 +60,10 @@ private:
     double lastTapTime = never;  // of a tap that waits for its second
 };
 
-class NGestureDrag : public NGestureRecognizer2d {
+class NGestureDrag : public FromStart {
 public:
-    using NGestureRecognizer2d::NGestureRecognizer2d;
+    using FromStart::FromStart;
 
-    void OnTouchBegin(Vector2 position) override {
-        tapBegin = position;
-        recognizing = true;
-    }
     void OnTouchMoved(Vector2 position) override {
         if (!recognizing || Distance(position, tapBegin) < Threshold()) return;
         recognizing = false;
@@ -71,10 +73,6 @@ public:
         OnTouchMoved(position);
         recognizing = false;
     }
-
-private:
-    bool recognizing = false;
-    Vector2 tapBegin;
 };
 
 class NGestureSlide : public NGestureRecognizer2d {

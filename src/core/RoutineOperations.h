@@ -15,6 +15,8 @@ class ClipPlayer;
 //     co_await WaitFor(task);
 class RoutineOperation {
 public:
+    RoutineOperation() = default;
+    RoutineOperation(const RoutineOperation&) = delete;
     virtual ~RoutineOperation() = default;
     virtual bool IsDone() = 0;  // asked once a frame, the first time at once
     virtual float Progress() const = 0;

@@ -82,7 +82,7 @@ JsonNode IJsonData::ToJson() const {
     bool hasFields = false;
     for (const ClassInfo* at = &Class(); at; at = at->base)
         for (const FieldInfo& field : at->fields) hasFields |= field.mark == FieldMark::Server;
-    if (!hasFields) LogError("{0}: _datafield.count==null!", Class().name);
+    if (!hasFields) LogError("_datafield.count==null!");
     return WriteFields(Class(), FieldMark::Server, RecordOf(this), {}, true);
 }
 bool IJsonData::FromJson(const JsonNode& json) {

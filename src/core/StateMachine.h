@@ -5,10 +5,12 @@
 #include <stdexcept>
 #include <string>
 #include <type_traits>
+#include <typeinfo>
 
 #include "core/OrderedMap.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Log.h"
+#include "engine/device/StackTrace.h"
 
 // One state of a machine, under its key.
 template <class T>
@@ -20,7 +22,7 @@ public:
     virtual void OnStateEnter(const std::any& args) = 0;  // args: whatever the caller passed on
     virtual void OnStateUpdate() = 0;                     // each frame while it is current
     virtual void OnStateExit() = 0;
-    virtual std::string ToString() const;  // in Dump; the class's name unless a state says more
+    virtual std::string ToString() const { return ReadableName(typeid(*this).name()); }  // in Dump
 
 protected:
     explicit StateBase(T stateType) : stateType(std::move(stateType)) {}
@@ -89,6 +91,7 @@ public:
     // Where the command leads from the current state: nothing at the machine's end. Throws for a command that
     // the state does not know.
     std::shared_ptr<State> GetNext(TCommand transCommand) const {
+        if (!currentState) throw std::logic_error("[StateMachine] there is no current state");
         const auto from = transitions.Find(currentState->Type());
         const auto to = from ? from->Find(transCommand) : Found<const TState>();
         if (!to)
@@ -102,15 +105,16 @@ public:
             LogError("[StateMachine] CurrentState is null,can't move to next state!");
             return;
         }
-        currentState->OnStateExit();
-        prevState = currentState;
-        currentState = GetNext(transCommand);
-        if (!currentState) {
-            LogInfo("[StateMachine] State {0} --{1}--> End", Text(prevState->Type()), ToText(transCommand));
+        const auto left = currentState;
+        left->OnStateExit();
+        prevState = left;
+        const auto next = currentState = GetNext(transCommand);
+        if (!next) {
+            LogInfo("[StateMachine] State {0} --{1}--> End", Text(left->Type()), ToText(transCommand));
             return;
         }
-        currentState->OnStateEnter(args);
-        LogInfo("[StateMachine] State {0} --{2}--> state {1}", Text(prevState->Type()), Text(currentState->Type()),
+        next->OnStateEnter(args);  // it may go on to another state at once
+        LogInfo("[StateMachine] State {0} --{2}--> state {1}", Text(left->Type()), Text(next->Type()),
                 ToText(transCommand));
     }
 
@@ -160,11 +164,3 @@ private:
     OrderedMap<TState, std::shared_ptr<State>> states;
     std::shared_ptr<State> currentState, prevState;
 };
-
-// The name of an object's own class.
-std::string ClassNameOf(const std::type_info& type);
-
-template <class T>
-std::string StateBase<T>::ToString() const {
-    return ClassNameOf(typeid(*this));
-}

@@ -71,11 +71,8 @@ E TryParseEnum(std::string_view k, E defaultEnum, [[maybe_unused]] bool ignoreCa
 template <class List>
 std::string GetListString(const List& logList, bool isOneLine) {
     std::string text;
-    for (const auto& item : logList) {
-        if (isOneLine && !text.empty()) text += ',';
-        text += FormatArgument(item).text;
-        if (!isOneLine) text += '\n';
-    }
+    for (const auto& item : logList) text += FormatArgument(item).text + (isOneLine ? ',' : '\n');
+    if (isOneLine && !text.empty()) text.pop_back();
     return text;
 }
 

@@ -34,15 +34,14 @@ void NGestureRecognizer::OnDisabled() {
 void TouchController::OnUpdate() {
     if (!uiRaycaster)
         if (const auto canvas = SceneObject::FindRoot("Canvas")) uiRaycaster = canvas->GetComponent<Canvas>();
-    // Copies: what hears of a touch may change the list.
-    const auto touches = Input::touches;
-    if (touches.size() == 1)
-        CheckOne(touches[0]);
-    else if (touches.size() > 1)
-        CheckTwo(touches[0], touches[1]);
+    if (Input::touches.size() == 1)
+        CheckOne(Input::touches[0]);
+    else if (Input::touches.size() > 1)
+        CheckTwo(Input::touches[0], Input::touches[1]);
 }
 
-void TouchController::CheckOne(const Touch& touch) {
+// Both take copies: who hears of a touch may change the list.
+void TouchController::CheckOne(Touch touch) {
     if (touch.phase == TouchPhase::Ended)
         OnSingleTouchEnd(touch.position);
     else if (touch.phase == TouchPhase::Moved)
@@ -52,7 +51,7 @@ void TouchController::CheckOne(const Touch& touch) {
             OnSingleTouchBegan(touch.position);
 }
 
-void TouchController::CheckTwo(const Touch& first, const Touch& second) {
+void TouchController::CheckTwo(Touch first, Touch second) {
     const auto either = [&](TouchPhase phase) { return first.phase == phase || second.phase == phase; };
     if (either(TouchPhase::Began))
         OnMultiTouchBegan(first.position, second.position);

@@ -51,6 +51,6 @@ protected:
 private:
     MODE m_mode = MODE::COMMON_MODE;
     Ref<Canvas> uiRaycaster;
-    void CheckOne(const Touch& touch);
-    void CheckTwo(const Touch& first, const Touch& second);
+    void CheckOne(Touch touch);
+    void CheckTwo(Touch first, Touch second);
 };

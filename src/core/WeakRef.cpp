@@ -1,7 +1,7 @@
 #include "core/WeakRef.h"
 
-#include "core/StateMachine.h"
 #include "engine/base/Log.h"
+#include "engine/device/StackTrace.h"
 #include "engine/scene/SceneObject.h"
 
 template <class Target>
@@ -103,7 +103,7 @@ void CountedRef<Target>::DebugObjectReferents() {
     LogInfo("{0}", "{{{{{{{{{{{{{{{{ " + name + " Begin Referents");
     for (const auto& [id, item] : Referents<Target>()) {
         std::string line = Format("===============> ObjID: {0}, Count: {1}", id, item.count);
-        if (item.obj) line += ", Type: " + ClassNameOf(typeid(*item.obj));
+        if (item.obj) line += ", Type: " + ReadableName(typeid(*item.obj).name());
         if (item.obj && isEngine<Target>) line += ", name: " + NameOf(*item.obj);
         LogInfo("{0}", line);
         DebugItemReferents(item);

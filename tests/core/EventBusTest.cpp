@@ -107,6 +107,14 @@ TEST_F(EventBus, APropertyAnswersNewListenersAtOnce) {
     EXPECT_EQ(answer, 7);
 }
 
+TEST_F(EventBus, AFailingProducerCountsAsOneWithoutAValue) {
+    LogCapture log;
+    bus->ObserveListen<AskCount>([]() -> std::optional<AskCount> { throw std::runtime_error("not yet"); });
+    bus->Listen<AskCount>([&](const AskCount& event) { calls += event.IsEmpty() ? "empty " : "? "; });
+    EXPECT_EQ(std::exchange(calls, {}), "empty ");
+    EXPECT_TRUE(log.Has("Exception in listener: NGameListenEvent<") && log.Has("not yet"));
+}
+
 TEST_F(EventBus, ListenersEndWithTheirComponentOrItsObject) {
     auto& object = SceneObject::Create("label");
     auto& label = object.AddComponent<Label>();
@@ -118,4 +126,11 @@ TEST_F(EventBus, ListenersEndWithTheirComponentOrItsObject) {
     LogCapture log;
     bus->Send(Coin::Create(2));
     EXPECT_TRUE(log.lines.empty());
+
+    auto& asleep = SceneObject::Create("asleep", nullptr, false);
+    asleep.AddComponent<Label>().GetEventComp().Listen<AskCount>([this](const AskCount&) { calls += "heard "; });
+    EXPECT_EQ(Sent(), "heard ");
+    asleep.DestroyNow();
+    Loop::Frame(0.01);
+    EXPECT_EQ(Sent(), "");
 }

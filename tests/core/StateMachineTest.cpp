@@ -13,6 +13,7 @@ struct Offer : StateBase<int> {
     void OnStateEnter(const std::any& args) override {
         calls += "+" + std::to_string(Type());
         if (const auto* text = std::any_cast<std::string>(&args)) calls += *text;
+        if (const auto* action = std::any_cast<std::function<void()>>(&args)) (*action)();
     }
     void OnStateUpdate() override { calls += "."; }
     void OnStateExit() override { calls += "-" + std::to_string(Type()); }
@@ -46,6 +47,18 @@ TEST(StateMachine, GoesWhereCommandsLead) {
     line->Advance(Deal::Buy);
     EXPECT_TRUE(log.Has("CurrentState is null"));
     EXPECT_EQ(calls, "+1-1+2!.-2");
+}
+
+TEST(StateMachine, AStateMayGoOnWhileItIsEntered) {
+    calls.clear();
+    LogCapture log;
+    const auto line = Line::Create<Line>();
+    line->SetDefaultState(1);
+    line->Advance(Deal::Buy, std::function<void()>([&] { line->Advance(Deal::Expire); }));
+    EXPECT_EQ(calls, "+1-1+2-2");
+    EXPECT_FALSE(line->CurrentState());
+    EXPECT_TRUE(log.Has("[StateMachine] State 1 --Buy--> state 2"));
+    EXPECT_THROW(line->GetNext(Deal::Buy), std::logic_error);
 }
 
 TEST(StateMachine, AnUnknownCommandLeavesTheState) {

@@ -107,7 +107,6 @@ TEST_F(Timers, OperationsAreOverWhenTheirWorkIs) {
 }
 
 TEST_F(Timers, ActionsOfOtherThreadsRunInTheNextFrameAndFailAlone) {
-    NMainThreadRunner::Instance();
     NMainThreadRunner::Init();
     NMainThreadRunner::CallInMainThread(Note("now "));
     std::thread([&] {

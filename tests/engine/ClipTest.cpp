@@ -78,6 +78,10 @@ TEST_F(Clips, LoopUntilTheirObjectIsDeactivatedAndStartByThemselves) {
     EXPECT_EQ(After(5), "");
     object.SetActive(true);
     EXPECT_EQ(After(2), "3");
+    player.Play("turn");
+    object.SetActive(false);
+    object.SetActive(true);  // within one frame: it starts anew, and goes on at its own speed
+    EXPECT_EQ(After(10), "333");
 }
 
 TEST_F(Clips, BadOnesAreLoggedAndPlayedAsFarAsTheyGo) {

@@ -37,6 +37,9 @@ public:
         events += "real ";
         throw std::runtime_error("on purpose");
     }
+    Routine Repeats(RoutineWait wait) {
+        for (;; events += "again ") co_await wait;
+    }
     Routine Fails() {
         co_await NextFrame();
         throw std::runtime_error("inner");
@@ -104,6 +107,10 @@ TEST_F(Scene, RoutinesWaitNestAndEndWithTheirHost) {
     probe.StartRoutine(probe.Catches());
     Loop::Frame(0.01);
     EXPECT_EQ(Taken(), "inner");
+
+    probe.StartRoutine(probe.Repeats(Seconds(0.1f)));  // scaled: 0.2 s each
+    Loop::Frames(5, 0.1);
+    EXPECT_EQ(Taken(), "again again ");
 
     probe.StartRoutine(probe.Count(9));
     object.SetActive(false);

@@ -144,11 +144,13 @@ void ClipPlayer::Advance(float seconds) {
 void ClipPlayer::AdvanceAll() {
     for (size_t i = 0, count = players.size(); i < count && i < players.size(); ++i)
         if (const auto player = players[i]) player->Advance(Time::delta);
-    std::erase_if(players, [](const Ref<ClipPlayer>& player) { return !player || !player->IsActiveAndEnabled(); });
+    std::erase_if(players, [](const Ref<ClipPlayer>& player) {
+        return !player || !(player->isListed = player->IsActiveAndEnabled());
+    });
 }
 
 void ClipPlayer::OnEnabled() {
-    players.push_back(this);
+    if (!std::exchange(isListed, true)) players.push_back(this);
     if (playsAutomatically && !defaultClip.empty()) Play(defaultClip);
 }
 

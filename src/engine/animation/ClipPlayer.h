@@ -50,6 +50,7 @@ private:
     std::vector<NamedClip> clips;
     int playing = -1;
     float time = 0;
+    bool isListed = false;  // among those that the frame loop advances; stays until then when it is switched off
 
     // The setters of one clip's tracks, found when it first shows.
     int bound = -1;

@@ -46,13 +46,24 @@ static bool WriteAll(int file, std::string_view content) {
     return true;
 }
 
+// A new name in a folder survives a power cut only once the folder itself is on the disk.
+static void FlushFolder(const fs::path& folder) {
+    const int handle = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (handle < 0) return;
+    fsync(handle);
+    close(handle);
+}
+
 bool Write(const std::string& path, std::string_view content, bool isFlushed) {
-    const fs::path target(path);
-    const std::string beside = (target.parent_path() / ("." + target.filename().string() + ".new")).string();
+    const fs::path target(path), folder = target.parent_path();
+    const std::string beside = (folder / ("." + target.filename().string() + ".new")).string();
     const int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
     bool isWritten = file >= 0 && WriteAll(file, content) && (!isFlushed || fsync(file) == 0);
     if (file >= 0 && close(file) != 0) isWritten = false;
-    if (isWritten && rename(beside.c_str(), path.c_str()) == 0) return true;
+    if (isWritten && rename(beside.c_str(), path.c_str()) == 0) {
+        if (isFlushed) FlushFolder(folder);
+        return true;
+    }
     LogError("{0} cannot be written: {1}", path, std::strerror(errno));
     unlink(beside.c_str());
     return false;

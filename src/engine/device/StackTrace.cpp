@@ -17,6 +17,13 @@ int backtrace_syminfo(backtrace_state*, std::uintptr_t pc,
                       ErrorCallback, void* data);
 }
 
+std::string ReadableName(const char* compiledName) {
+    char* readable = abi::__cxa_demangle(compiledName, nullptr, nullptr, nullptr);
+    const std::string name = readable ? readable : compiledName;
+    std::free(readable);
+    return name;
+}
+
 static void Ignore(void*, const char*, int) {}
 
 static backtrace_state* Program() {
@@ -25,10 +32,7 @@ static backtrace_state* Program() {
 }
 
 static void NameSymbol(void* name, std::uintptr_t, const char* symbol, std::uintptr_t, std::uintptr_t) {
-    if (!symbol) return;
-    char* readable = abi::__cxa_demangle(symbol, nullptr, nullptr, nullptr);
-    *static_cast<std::string*>(name) = readable ? readable : symbol;
-    std::free(readable);
+    if (symbol) *static_cast<std::string*>(name) = ReadableName(symbol);
 }
 
 static int AddFrame(void* frames, std::uintptr_t pc, const char* file, int line, const char* function) {

@@ -54,11 +54,13 @@ GestureHost& GestureHost::Make() {
 }
 
 void GestureHost::OnUpdate() {
-    std::vector<Vector2> fingers;
+    Vector2 fingers[2];
+    int count = 0;
     for (const Touch& touch : Input::touches)
-        if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) fingers.push_back(touch.position);
+        if (count < 2 && touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled)
+            fingers[count++] = touch.position;
     for (size_t i = 0; i < gestures.size(); ++i)
-        if (const auto gesture = gestures[i].lock()) gesture->Follow(fingers.size() >= 2 ? fingers.data() : nullptr);
+        if (const auto gesture = gestures[i].lock()) gesture->Follow(count == 2 ? fingers : nullptr);
     std::erase_if(gestures, [](const auto& gesture) { return gesture.expired(); });
 }
 

@@ -46,14 +46,12 @@ routine::Handle Routine::Nested::await_suspend(routine::Handle caller) {
     return handle;
 }
 
-void RoutineWait::await_suspend(routine::Handle waiting) {
+void RoutineWait::await_suspend(routine::Handle waiting) const {
     Running& running = *waiting.promise().running;
-    running.wait = std::move(wait);
+    running.wait = wait;
+    running.wait.until += wait.kind == routine::Wait::RealTime ? Time::real : Time::now;
     running.waitsSince = Time::frame;
 }
-
-RoutineWait Seconds(float seconds) { return {{routine::Wait::GameTime, Time::now + seconds}}; }
-RoutineWait RealSeconds(float seconds) { return {{routine::Wait::RealTime, Time::real + seconds}}; }
 
 // Runs one stretch, up to the next wait. The frames are freed only behind it: a routine may end its own host.
 void Routines::Execute(const std::shared_ptr<Running>& running) {

@@ -32,7 +32,7 @@ using Handle = std::coroutine_handle<Promise>;
 
 struct Wait {
     enum Kind { Frame, GameTime, RealTime, FrameEnd, Step, Condition } kind = Frame;
-    double until = 0;
+    double until = 0;  // seconds; counted from the start of the game once it waits
     std::function<bool()> isOver;
 };
 
@@ -99,16 +99,16 @@ private:
 };
 inline Routine routine::Promise::get_return_object() { return Routine(Handle::from_promise(*this)); }
 
-// What a routine can wait for.
+// What a routine can wait for. One may serve many routines, each of which counts from where it began to wait.
 struct RoutineWait {
     routine::Wait wait;
     bool await_ready() const { return wait.kind == routine::Wait::Condition && wait.isOver(); }
-    void await_suspend(routine::Handle waiting);
+    void await_suspend(routine::Handle waiting) const;
     void await_resume() const {}
 };
 inline RoutineWait NextFrame() { return {}; }
-RoutineWait Seconds(float seconds);  // of scaled game time
-RoutineWait RealSeconds(float seconds);
+inline RoutineWait Seconds(float seconds) { return {{routine::Wait::GameTime, seconds}}; }  // scaled
+inline RoutineWait RealSeconds(float seconds) { return {{routine::Wait::RealTime, seconds}}; }
 inline RoutineWait EndOfFrame() { return {{routine::Wait::FrameEnd}}; }
 inline RoutineWait FixedStep() { return {{routine::Wait::Step}}; }
 // Asked at once, then once a frame.
