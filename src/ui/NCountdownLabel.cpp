@@ -1,0 +1,24 @@
+#include "ui/NCountdownLabel.h"
+
+#include "core/TimeTextUtils.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Text.h"
+
+DESCRIBE(NCountdownLabel) { FIELD(CountdownLabel); }
+
+void NCountdownLabel::Init(std::function<int()> newCounter, std::function<void()> newEndCallback, float tick) {
+    if (timer) timer->Stop();
+    counter = std::move(newCounter);
+    endCallback = std::move(newEndCallback);
+    // On the manager's object, so that it also ends on time while the label is hidden.
+    timer = &NTimerManager::Instance()->ScheduleTimedCallback(tick, Bind(this, [this] { return UpdateCountdown(); }));
+    UpdateCountdown();
+}
+
+bool NCountdownLabel::UpdateCountdown() {
+    const int seconds = counter();
+    CountdownLabel->SetText(GameUtils::DurationToHMSOrDayUnified(seconds));
+    if (seconds >= 1) return false;
+    if (const auto call = endCallback) call();  // a copy: it may begin another countdown
+    return true;
+}

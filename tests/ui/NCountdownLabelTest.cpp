@@ -1,0 +1,38 @@
+#include <gtest/gtest.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/Files.h"
+#include "engine/scene/Loop.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Text.h"
+#include "ui/NCountdownLabel.h"
+
+TEST(NCountdownLabel, CountsDownAndTellsTheEnd) {
+    const std::string folder = testing::TempDir() + "dwellwick_countdown";
+    files::MakeFolder(folder);
+    files::Write(folder + "/label.xml", R"(<NCountdownLabel><Text field="CountdownLabel"/></NCountdownLabel>)");
+    Assets::SetFolders({folder});
+    const auto object = Template::Instantiate("label");
+    const auto text = object->GetComponentInChildren<Text>();
+
+    int left = 61, ends = 0;
+    object->GetComponent<NCountdownLabel>()->Init([&] { return left; }, [&] { ++ends; });
+    EXPECT_EQ(text->GetText(), "01:01");
+    left = 1;
+    Loop::Frames(12, 0.1);
+    EXPECT_EQ(text->GetText(), "00:01");
+    left = 0;
+    Loop::Frames(40, 0.1);
+    EXPECT_EQ(text->GetText(), "00:00");
+    EXPECT_EQ(ends, 1);
+
+    left = 9;
+    object->GetComponent<NCountdownLabel>()->Init([&] { return --left; }, {});
+    object->DestroyNow();
+    Loop::Frames(40, 0.1);
+    EXPECT_EQ(left, 8);
+
+    Loop::Reset();
+    Assets::SetFolders({});
+    files::Remove(folder);
+}
