@@ -47,5 +47,5 @@ DESCRIBE(GalleryDialog) {
 void GalleryDialog::OnStart() { BehaviourExt::PlayObjectAnimation(this, window, "open"); }
 
 void GalleryDialog::OnClose() {
-    BehaviourExt::PlayObjectAnimation(this, window, "close", [this] { sceneObject().Destroy(); });
+    BehaviourExt::PlayObjectAnimation(this, window, "close", Bind(this, [this] { sceneObject().Destroy(); }));
 }
