@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/text/Characters.h"
 #include "engine/base/Log.h"
 #include "engine/device/StackTrace.h"
+#include "engine/text/Characters.h"
 
 namespace GameUtils {
 

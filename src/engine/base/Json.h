@@ -51,7 +51,7 @@ public:
     const JsonNode& operator[](std::string_view key) const;
     const JsonNode& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
     JsonNode* Find(std::string_view key);
-    void Reserve(int count);                    // room for so many entries or elements
+    void Reserve(int count);                         // room for so many entries or elements
     void Add(std::string_view key, JsonNode value);  // without a look-up: the caller knows that the key is new
     void Set(std::string_view key, JsonNode value);
     bool Remove(std::string_view key);

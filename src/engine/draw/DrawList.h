@@ -37,8 +37,8 @@ struct Paint {
 // Hides what follows by the opacity of a picture.
 struct Mask {
     Ref<Texture> texture;
-    Vector2 uvOrigin, uvRight,
-        uvUp;                 // where in the texture the world's origin, (1, 0) and (0, 1) lie, the latter as steps
+    // Where in the texture the world's origin lies, and the steps from there to (1, 0) and to (0, 1).
+    Vector2 uvOrigin, uvRight, uvUp;
     Rect uvArea{0, 0, 1, 1};  // beyond this part of the texture counts as clear
     bool isInverted = false;  // hides what lies under the opaque places instead
 

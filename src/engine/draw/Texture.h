@@ -13,8 +13,8 @@ enum class TextureFormat : uint8_t {
 };
 
 // A picture that can be drawn. It lives until it is released; then every Ref to it and to its sprites reads
-// as missing. The pixels of atlases are
-// read when they are first drawn, so headless runs never do it.
+// as missing. The pixels of atlases are read when they are first drawn, so that runs without a screen never
+// do it.
 class Texture : public Object {
     DESCRIBED(Texture, Object)
 

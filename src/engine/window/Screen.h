@@ -6,8 +6,8 @@
 struct Screen {
     static inline int width = 1364, height = 768;  // in pixels
     static inline float density = 160;             // pixels to the inch
-    static inline Rect
-        unsafe;  // what notches and rounded corners take, in pixels: x left, y bottom, width right, height top
+    // What notches and rounded corners take, in pixels: x left, y bottom, width right, height top.
+    static inline Rect unsafe;
 
     static Vector2 Size() { return {static_cast<float>(width), static_cast<float>(height)}; }
     // What nothing of the device covers, in pixels from the lower left corner.
