@@ -64,16 +64,13 @@ public:
     // --- State ------------------------------------------------------------------------------------------------------
     bool isRunning() const { return running; }
     bool isWaitingForInput() const { return waitingForInput; }
-    void WakeUp() { waitingForInput = false; }  // the chain runs on
     bool isBonusModeWaiting() const { return bonusMode == BonusMode::WAITING; }
     bool isInBonusMode() const { return bonusMode == BonusMode::RUNNING; }
     int operationRound() const { return map->play.operationRound; }  // moves on the current area
     int comboEraseRound() const { return combo; }
     int autoEraseRound() const { return autoErases; }  // batches of automatic matches since it last waited
-    void SetAutoEraseRound(int round);
     bool IsBonusAutoEraseReachMax() const { return isInBonusMode() && autoErases >= bonusAutoEraseMax; }
     bool operatableWhileSegmentsNotEmpty() const { return operationBlockCount == 0; }
-    bool IsDropEnabled() const { return dropEnable; }
 
     bool hintPlayedThisRound = false;   // the hint's sound comes once for each wait
     unsigned operationBlockCount = 0;   // above 0 the player cannot act and no match is looked for
@@ -84,8 +81,7 @@ public:
     CellNames waitForGenCos;            // cells that a hat is about to fill
     std::vector<NCoordinate> ToyBoxTakenCos;
 
-    // --- Calls of the segments and stabilisers
-    // ------------------------------------------------------------------------
+    // --- For segments and stabilisers -------------------------------------------------------------------------------
     void DealOnePattern(const NEraseMsg& message, NEraseMsgResponse& response);
     const std::vector<NEraseElement*>& PlayRsp(NEraseMsgResponse& response);  // the elements that it made
     void InsertMsgsToTimeline(std::span<const NEraseMsg> messages);
@@ -100,6 +96,7 @@ private:
     void BeginOperation();
     void ShowGenerated(const std::vector<NEraseElement*>& moved);
     void CountAutoErase();
+    void SetAutoEraseRound(int round);
     void SetBonusMode(BonusMode mode);
     void WaitForInput();
     void BonusModeChain();
