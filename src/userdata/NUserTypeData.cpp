@@ -3,6 +3,7 @@
 #include "analytics/PlayerRecords.h"
 #include "core/NEventManager.h"
 #include "core/StringUtils.h"
+#include "engine/base/Contains.h"
 #include "tables/PlayerTables.h"
 #include "userdata/queries/Switches.h"
 
@@ -18,11 +19,6 @@ DESCRIBE(NUserTagData) {
 }
 
 DESCRIBE(NUserTypeData) { SAVED(_tags); }
-
-template <class List, class Value>
-static bool Contains(const List& list, const Value& value) {
-    return std::find(list.begin(), list.end(), value) != list.end();
-}
 
 // --- Tags ----------------------------------------------------------------------------------------------------------
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Contains.h"
 #include "engine/base/Text.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseMapBase.h"
@@ -185,10 +186,6 @@ NElementName NEraseCandleBoxElement::TriggerCandle(MsgName msg, int color) {
 
 // Rope ------------------------------------------------------------------------------------------------------------
 
-static bool Holds(const std::vector<NCoordinate>& cells, NCoordinate co) {
-    return std::find(cells.begin(), cells.end(), co) != cells.end();
-}
-
 void NEraseRopeElement::Init(int color, std::vector<NEraseMapData::RopeData>& ropes, const NEraseMapBase& board) {
     ropeColor = color;
     ropeList = &ropes;
@@ -224,7 +221,7 @@ void NEraseRopeElement::Init(const NEraseRopeElement& old) {
 
 bool NEraseRopeElement::InRope() const {
     return ropeList && std::any_of(ropeList->begin(), ropeList->end(),
-                                   [this](const auto& rope) { return Holds(rope.ropeCells, coordinate); });
+                                   [this](const auto& rope) { return Contains(rope.ropeCells, coordinate); });
 }
 
 std::pmr::vector<const NEraseMapData::RopeData*> NEraseRopeElement::GetRopeWithHead() const {
@@ -264,10 +261,8 @@ void NEraseButtonChainElement::updateConnectedButtonChainConnects() {
     for (NDirection dir : NEraseDefine::ALL_DIRS) {
         const NCoordinate other = coordinate + dir;
         const NEraseMapData::CoConnection link{coordinate, other};
-        auto* neighbor = Holds(buttonChainList->buttonChainCells, other) &&
-                                 std::find(links.begin(), links.end(), link) != links.end()
-                             ? Neighbor(dir)
-                             : nullptr;
+        auto* neighbor =
+            Contains(buttonChainList->buttonChainCells, other) && Contains(links, link) ? Neighbor(dir) : nullptr;
         if (neighbor && neighbor->buttonChainList &&
             neighbor->buttonChainList->buttonChainListIndex == buttonChainList->buttonChainListIndex) {
             SetConnect(dir);
@@ -279,8 +274,7 @@ void NEraseButtonChainElement::updateConnectedButtonChainConnects() {
 }
 
 void NEraseButtonChainElement::SetConnect(NDirection dir) {
-    const auto known = connectedDirs();
-    if (std::find(known.begin(), known.end(), dir) == known.end()) dirs[dirCount++] = dir;
+    if (!Contains(connectedDirs(), dir)) dirs[dirCount++] = dir;
 }
 
 void NEraseButtonChainElement::DeletConnect(NDirection dir) {
@@ -300,7 +294,7 @@ void NEraseLampChainElement::Init(const NEraseMapData::ButtonChainListData& chai
 }
 
 bool NEraseLampChainElement::CheckCanErase(std::pmr::vector<NEraseLampChainElement*>& lamps) {
-    if (std::find(lamps.begin(), lamps.end(), this) != lamps.end()) return true;
+    if (Contains(lamps, this)) return true;
     lamps.push_back(this);
     if (!justTrigger) return false;
     bool areLit = true;

@@ -47,7 +47,7 @@ struct NCoordinate {
     }
     constexpr bool IsConnect(NCoordinate o) const {  // they share a side
         const int dx = x - o.x, dy = y - o.y;
-        return dx * dx + dy * dy == 1;
+        return (dx == 0 && (dy == 1 || dy == -1)) || (dy == 0 && (dx == 1 || dx == -1));
     }
     std::string ToString() const;   // "<2,5>"
     JsonNode Serialize() const;     // [2,5]

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Contains.h"
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseMapExtraData.h"
@@ -77,9 +78,7 @@ NEraseElement* NEraseCell::GetTopElement(NElementLayer endLayer) const {
 
 NEraseElement* NEraseCell::GetTopElement(std::initializer_list<NElementLayer> ignoreLayers,
                                          NElementLayer endLayer) const {
-    return FirstActive(endLayer, [&](const auto&, NElementLayer layer) {
-        return std::find(ignoreLayers.begin(), ignoreLayers.end(), layer) == ignoreLayers.end();
-    });
+    return FirstActive(endLayer, [&](const auto&, NElementLayer layer) { return !Contains(ignoreLayers, layer); });
 }
 
 NEraseElement* NEraseCell::GetTopElementExceptBubble(NElementLayer endLayer) const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseMapExtraData.h"
@@ -26,11 +27,6 @@ static std::vector<NElementName> KnownNames(const std::vector<std::string>& text
     for (const auto& text : texts)
         if (NElementName name; ParseExact(text, name)) names.push_back(name);
     return names;
-}
-
-template <class List, class T>
-static bool Contains(const List& list, const T& value) {
-    return std::find(std::begin(list), std::end(list), value) != std::end(list);
 }
 
 // One creator -----------------------------------------------------------------------------------------------------
@@ -74,9 +70,8 @@ static NElementName Roll(const std::vector<Chance>& table, const Creator::Limits
             sum += weights.back();
         }
         if (sum > 0) return NEraseRandom::RandomElementByWeight(table, weights).name;
-        static constexpr std::array fallBack{NElementName::NORMAL_E, NElementName::NORMAL_D, NElementName::NORMAL_A};
         static constexpr std::array equal{1, 1, 1};
-        return NEraseRandom::RandomElementByWeight(fallBack, equal);
+        return NEraseRandom::RandomElementByWeight(Creator::fallBack, equal);
     };
     const auto isForced = [&](const Chance& chance) { return chance.group == limits.mustDrop; };
     if (limits.mustDrop != NElementGroup::NULL_ && std::any_of(table.begin(), table.end(), isForced))

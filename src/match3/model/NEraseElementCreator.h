@@ -11,6 +11,9 @@ class NEraseMap;
 // a gift box. Every draw is taken from NEraseRandom, so a play can be repeated from its seed.
 class NEraseElementCreator {
 public:
+    // What is drawn where a level leaves nothing to draw.
+    static constexpr std::array fallBack{NElementName::NORMAL_E, NElementName::NORMAL_D, NElementName::NORMAL_A};
+
     struct CycleRuntime {  // where a generator stands in the cycle list of its creator
         int cycleRunCount = 0, cycleRunIndex = 0;
     };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/RandomUtils.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "match3/model/EraseElements.h"
@@ -62,8 +63,7 @@ NEraseMap::NEraseMap(ErasePlay& play, const NEraseMapData& data, bool isMainPage
         else
             CreateLayer(layer);
     }
-    if (creator.HasJelly() && std::find(layers.begin(), layers.end(), NElementLayer::JELLY) == layers.end())
-        layers.push_back(NElementLayer::JELLY);
+    if (creator.HasJelly() && !Contains(layers, NElementLayer::JELLY)) layers.push_back(NElementLayer::JELLY);
     if (objects) CreateObjectLayer(data, *objects, butters);
     if (butters) CreateLayer(*butters);
     CreateBamboo(data.bambooHList, bambooHList, NElementName::BAMBOO_H);
@@ -302,10 +302,9 @@ void NEraseMap::FillRandomCells(const NMapArea& area, const std::vector<NElement
 
 // One of the colours that the first creator drops.
 NElementName NEraseMap::AnyColour() const {
-    std::vector<NElementName> colours;
-    for (const auto& chance : creator.creators[0].elements)
-        if (NEraseDefine::IsNormalElement(chance.name)) colours.push_back(chance.name);
-    if (colours.empty()) colours = {NElementName::NORMAL_E, NElementName::NORMAL_D, NElementName::NORMAL_A};
+    auto colours = creator.creators[0].GetElements();
+    std::erase_if(colours, [](NElementName name) { return !NEraseDefine::IsNormalElement(name); });
+    if (colours.empty()) colours.assign(NEraseElementCreator::fallBack.begin(), NEraseElementCreator::fallBack.end());
     return GameUtils::RandomElement(colours);
 }
 
@@ -316,22 +315,22 @@ bool NEraseMap::hasFestivalActivity() const { return play.extraData && play.extr
 bool NEraseMap::hasBakeCake() const { return play.extraData && play.extraData->HasBakeCake(); }
 int NEraseMap::MaxForks() { return NTableManager::GetGameConfigByID(1)->BakeCakeKnifeNum + 5; }
 
-int NEraseMap::CountElementOfGroup(NElementGroup group, NElementLayer layer) const {
+template <class Test>
+static int CountElements(const NEraseMap& map, NElementLayer layer, Test test) {
     int count = 0;
-    ForEachCell({0, 0, width(), height()}, [&](NCoordinate co) {
-        const auto* element = GetElement(co, layer);
-        count += element && element->group() == group;
+    map.ForEachCell({0, 0, map.width(), map.height()}, [&](NCoordinate co) {
+        const auto* element = map.GetElement(co, layer);
+        count += element && test(*element);
     });
     return count;
 }
 
+int NEraseMap::CountElementOfGroup(NElementGroup group, NElementLayer layer) const {
+    return CountElements(*this, layer, [group](const auto& element) { return element.group() == group; });
+}
+
 int NEraseMap::CountElementOfName(NElementName name, NElementLayer layer) const {
-    int count = 0;
-    ForEachCell({0, 0, width(), height()}, [&](NCoordinate co) {
-        const auto* element = GetElement(co, layer);
-        count += element && element->name() == name;
-    });
-    return count;
+    return CountElements(*this, layer, [name](const auto& element) { return element.name() == name; });
 }
 
 bool NEraseMap::GetHoleHead(NCoordinate exit, NCoordinate& entrance) const {
@@ -382,9 +381,5 @@ std::string NEraseMap::Print(const NEraseGoal* goal) const {
             text += row.substr(0, row.find_last_not_of(' ') + 1) + "\n";
         }
     }
-    if (!goal) return text;
-    text += "goals:";
-    for (const auto& record : goal->targets())
-        text += Format(" {0} {1}/{2}", ToText(record.target), record.current, record.totalNeed);
-    return text + "\n";
+    return goal ? text + "goals: " + goal->Print() + "\n" : text;
 }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/RandomUtils.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
@@ -9,11 +10,6 @@
 #include "match3/model/NEraseMap.h"
 #include "match3/model/NMapPickeUtil.h"
 #include "match3/model/NTargetHelper.h"
-
-template <class List, class T>
-static bool Contains(const List& list, const T& value) {
-    return std::find(list.begin(), list.end(), value) != list.end();
-}
 
 // Placement -------------------------------------------------------------------------------------------------------
 

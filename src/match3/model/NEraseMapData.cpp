@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/assets/Assets.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "match3/model/NEraseDefine.h"
@@ -502,8 +503,7 @@ bool NEraseMapData::HasTarget(NLvTarget name) const {
 }
 
 bool NEraseMapData::IsElementLevel(NElementName name, NElementLayer layer) const {
-    const auto& elements = GetLayer(layer);
-    return std::find(elements.begin(), elements.end(), name) != elements.end();
+    return Contains(GetLayer(layer), name);
 }
 
 std::vector<NElementName> NEraseMapData::SampleElements() const {
@@ -540,12 +540,9 @@ bool NEraseMapData::DecorationAreaData::IsInDecorateArea(NCoordinate co) const {
 }
 
 void NEraseMapData::ButtonChainListData::DelateConnectionsNotUsed() {
-    const auto isCell = [this](NCoordinate co) {
-        return std::find(buttonChainCells.begin(), buttonChainCells.end(), co) != buttonChainCells.end();
-    };
-    std::erase_if(connections, [&](const auto& c) { return !isCell(c.co1) || !isCell(c.co2); });
+    std::erase_if(connections, [this](const auto& c) {
+        return !Contains(buttonChainCells, c.co1) || !Contains(buttonChainCells, c.co2);
+    });
 }
 
-bool NEraseMapData::Ruler::HasCoord(NCoordinate coord) const {
-    return coord == head || std::find(bodies.begin(), bodies.end(), coord) != bodies.end();
-}
+bool NEraseMapData::Ruler::HasCoord(NCoordinate coord) const { return coord == head || Contains(bodies, coord); }

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
@@ -45,7 +46,7 @@ bool NEraseMap::HasBambooBetween(NCoordinate a, NCoordinate b) const {
 }
 
 bool NEraseMap::ifBambooNeighborOfCoInCos(NCoordinate co, std::span<const NCoordinate> cos, NDirection dir) {
-    return std::find(cos.begin(), cos.end(), co + dir) != cos.end();
+    return Contains(cos, co + dir);
 }
 
 // Whether one of the two ways around the corner from `side` to `co` is open.
@@ -107,8 +108,8 @@ NCoordinate NEraseMap::GetTopCoordinate(NCoordinate co, NEraseTopType& type, boo
 NCoordinate NEraseMap::GetSourceCoord(const NEraseCell& cell) const {
     const auto* at = &cell;
     for (int steps = width() * height(); at && steps > 0; --steps) {
-        if (at->generator != NCoordinate::invalid) return at->generator;
         if (creator.IsGenPosition(at->coordinate)) return at->coordinate;
+        if (at->generator != NCoordinate::invalid) return at->generator;
         const NEraseCell* source = nullptr;
         for (NDirection side : NEraseDefine::ALL_DIRS) {
             const auto* next = GetCell(at->coordinate + side);
@@ -479,7 +480,7 @@ void NEraseMap::DoOneDrop(NEraseElement& element, NCoordinate from, NCoordinate 
     } else {
         moves.AddDrop(from, to, isSpecialDrop, type);
     }
-    if (std::find(dropList.begin(), dropList.end(), &element) == dropList.end()) dropList.push_back(&element);
+    if (!Contains(dropList, &element)) dropList.push_back(&element);
 }
 
 // Turns some of the new elements into collection items, one in a column.

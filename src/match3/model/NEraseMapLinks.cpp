@@ -1,6 +1,7 @@
 // The parts of the board that hang together across cells, and the order in which its paths fall.
 #include <algorithm>
 
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
@@ -48,9 +49,8 @@ void NEraseMap::LoadButtonChain(const NEraseMapData& data) {
 static void AddGroups(const NEraseMapData::ButtonChainListData& chain, std::vector<std::vector<NCoordinate>>& groups) {
     const size_t first = groups.size();
     const auto groupOf = [&](NCoordinate co) {
-        return std::find_if(groups.begin() + first, groups.end(), [co](const auto& group) {
-            return std::find(group.begin(), group.end(), co) != group.end();
-        });
+        return std::find_if(groups.begin() + first, groups.end(),
+                            [co](const auto& group) { return Contains(group, co); });
     };
     for (const auto& [co1, co2] : chain.connections) {
         const auto group1 = groupOf(co1), group2 = groupOf(co2);

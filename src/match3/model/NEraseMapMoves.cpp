@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/RandomUtils.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
@@ -102,11 +103,6 @@ bool NEraseMap::HasPossibleMove() { return FindPossibleMove(false); }
 bool NEraseMap::HasPossibleMoveForShuff() { return FindPossibleMove(true); }
 
 // Hints -----------------------------------------------------------------------------------------------------------
-
-template <class List, class T>
-static bool Contains(const List& list, const T& value) {
-    return std::find(list.begin(), list.end(), value) != list.end();
-}
 
 std::vector<HintMove> NEraseMap::GetAllHintMoves() {
     std::vector<HintMove> moves;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/NTimeUtils.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "match3/Outside.h"
 #include "match3/model/NEraseDefine.h"
@@ -295,9 +296,7 @@ void NEraseRuntimeData::TrackingActivateItem(std::string_view key, int count, bo
 void NEraseRuntimeData::TrackingCombineItem(std::string_view key, int count) { Track("combine.", key, count); }
 
 void NEraseRuntimeData::IncreaseJuice(NElementName name) {
-    if (!extraMapData) return;
-    const auto& list = extraMapData->JuiceElementList;
-    if (std::find(list.begin(), list.end(), name) != list.end()) EraseStatisticsData.AddJuiceElementNum(name, 1);
+    if (extraMapData && Contains(extraMapData->JuiceElementList, name)) EraseStatisticsData.AddJuiceElementNum(name, 1);
 }
 
 void NEraseRuntimeData::IncreaseBrandTour() {

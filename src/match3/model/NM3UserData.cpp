@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/NTimeUtils.h"
+#include "engine/base/Contains.h"
 #include "match3/Outside.h"
 
 DESCRIBE(NM3UserData) {
@@ -172,7 +173,7 @@ int NM3UserData::GetExtraPlayCount(int extraLevel) const {
 }
 
 void NM3UserData::PassMasterLevel(int levelId) {
-    if (std::find(_masterLevels.begin(), _masterLevels.end(), levelId) != _masterLevels.end()) return;
+    if (Contains(_masterLevels, levelId)) return;
     _masterLevels.push_back(levelId);
     NotifyDataChange();
 }

@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <limits>
 
+#include "engine/base/Contains.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseMap.h"
 #include "match3/model/NEraseRandom.h"
@@ -114,11 +115,6 @@ void FindLinkedElements(const NEraseMap& map, NEraseElement* base) {
         groups.ends.push_back(groups.elements.size());
     else
         groups.elements.resize(first);
-}
-
-template <class List, class T>
-bool Contains(const List& list, const T& value) {
-    return std::find(list.begin(), list.end(), value) != list.end();
 }
 
 bool IsTop(const NEraseElement& e) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "engine/base/Contains.h"
 #include "match3/model/ErasePlay.h"
 #include "match3/model/NEraseMsg.h"
 
@@ -63,8 +64,3 @@ inline constexpr bool std::ranges::enable_borrowed_range<PlayList<T>> = true;
 // What pickers and message builders answer: lists that stay as long as the play, empty for none.
 using Cells = std::span<const NCoordinate>;
 using Messages = std::span<NEraseMsg>;
-
-template <class List, class T>
-bool Contains(const List& list, const T& value) {
-    return std::find(std::begin(list), std::end(list), value) != std::end(list);
-}

@@ -81,6 +81,16 @@ TEST(Board, DrawsFromTheFallBackColoursWithoutCreators) {
     for (char c : board.Objects()) EXPECT_NE(std::string_view("ADE\n").find(c), std::string_view::npos) << c;
 }
 
+TEST(Board, BeginsWithoutColoursThatAreNeverDropped) {
+    auto data = DrawPage({"??????", "??????", "??????"});
+    AddGenerators(data, {NORMAL_A, NORMAL_B, NORMAL_D});
+    data.creators[0].elements.push_back({NORMAL_C, 0});
+    for (int seed = 0; seed < 20; ++seed) {
+        Random::Seed(seed);
+        EXPECT_EQ(TestBoard(data).Objects().find('C'), std::string::npos);
+    }
+}
+
 TEST(Board, GivesEveryLimitedRandomSlotAColourOfItsOwn) {
     auto data = DrawPage({"....", "...."});
     data.LimitRandomNormalConfig.assign(36, 1);
