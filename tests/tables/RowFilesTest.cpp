@@ -101,7 +101,7 @@ ID
                                             "home.rows:4: TITLE \"TID_GEMS\" is no row of string",
                                             "home.rows:8: ITEM_ID_1 \"9\" is no row of item",
                                             "home.rows:8: NUM_1 \"many\" is no whole number"));
-    EXPECT_THAT(check.later["template"], ElementsAre("Dialogs/chests/box"));
+    EXPECT_THAT(check.laterTemplates, ElementsAre("Dialogs/chests/box"));
     check.findings.clear();
     check.CheckKeys();
     EXPECT_TRUE(check.findings.contains("home.rows:11: ROOM_3 \"2\" stands behind an empty cell"));

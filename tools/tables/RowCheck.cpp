@@ -91,8 +91,8 @@ void RowCheck::CheckTarget(const Row& row, const TableColumn& column, std::strin
     std::string path(column.target.substr(std::min(space + 1, column.target.size())));
     path += word;
     if (hasFile(kind, path)) return;
-    if (kind == "template" || kind == "level")
-        later[kind].insert(path);
+    if (kind == "template")
+        laterTemplates.insert(path);
     else
         Find(row, column, word, Format("has no recipe ({0} {1})", kind, path));
 }

@@ -21,8 +21,8 @@ public:
     void CheckKeys();                                                 // those that the game asks for, and gaps
     void CheckCode(const std::string& place, std::string_view text);  // the texts that a source file names
 
-    std::set<std::string> findings;                      // "assets/home/home.rows:12: TYPE "seat" ..."
-    std::map<std::string, std::set<std::string>> later;  // templates and levels that are not there yet, by kind
+    std::set<std::string> findings;        // "assets/home/home.rows:12: TYPE "seat" ..."
+    std::set<std::string> laterTemplates;  // that are not there yet
 
 private:
     using Row = RowFiles::Row;

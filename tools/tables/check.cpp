@@ -1,4 +1,4 @@
-// check_tables: finds what rows and code name and nobody made. Templates and levels may come later: they are counted.
+// check_tables: finds what rows and code name and nobody made. Templates may come later: they are counted.
 #include <cstdio>
 
 #include "RowCheck.h"
@@ -46,7 +46,7 @@ int main(int count, char** arguments) {
     size_t lines = 0;
     for (const auto& [sheet, content] : rows.sheets) lines += content.size();
     for (const std::string& finding : check.findings) std::printf("%s\n", finding.c_str());
-    std::printf("%zu tables, %zu rows, %zu findings. Still to come: %zu templates, %zu levels\n", rows.sheets.size(),
-                lines, check.findings.size(), check.later["template"].size(), check.later["level"].size());
+    std::printf("%zu tables, %zu rows, %zu findings. Still to come: %zu templates\n", rows.sheets.size(), lines,
+                check.findings.size(), check.laterTemplates.size());
     return check.findings.empty() ? 0 : 1;
 }

@@ -4,6 +4,9 @@
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "match3/model/NPatternUtil.h"
+#include "tables/ItemTables.h"
+#include "tables/LevelTables.h"
+#include "tables/SetRows.h"
 
 TEST(Levels, MakeBoardsThatCanBePlayed) {
     LoadBoardTables();
@@ -26,4 +29,29 @@ TEST(Levels, MakeBoardsThatCanBePlayed) {
         EXPECT_FALSE(data->targets.empty()) << name;
     }
     EXPECT_GE(count, 20);
+}
+
+TEST(Levels, ShowInItsLessonWhatTheShuffleIsGoodFor) {
+    LoadBoardTables();
+    LoadGameRows("booster");
+    LoadGameRows("m3_level");
+    const int level = NTableManager::GetBoosterByID("in_shuffle")->UnlockLevel;
+    const auto read = [file = std::string(NTableManager::GetM3LevelByID(level)->LevelFile)](const char* form) {
+        return NEraseMapData::Parse(files::Read("assets/Levels/" + file + form + ".json").value_or(""), form);
+    };
+    const auto before = read("_b_shuffle"), after = read("_shuffle");
+    ASSERT_TRUE(before && after);
+    TestBoard board(*before);
+    const auto strength = [&board] {
+        int best = 0;
+        for (const auto& move : board.map.GetAllHintMoves())
+            best = std::max(best, board.map.GetHintWeightByHintSort(move.patternName));
+        return best;
+    };
+    EXPECT_EQ(strength(), 0);
+    std::vector<NEraseElement*> removed, created;
+    board.map.ShuffleToMap(*after, removed, created);
+    EXPECT_EQ(removed.size(), created.size());
+    EXPECT_FALSE(NPatternUtil::MayMatch(board.map));  // nobody would take such matches off
+    EXPECT_EQ(strength(), 6000);
 }
