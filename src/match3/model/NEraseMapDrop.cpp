@@ -325,8 +325,12 @@ void NEraseMap::DropOneTurn(bool isInBonus) {
         }
         const size_t first = (dropTurn - 1) % 2;
         for (size_t side : {first, 1 - first})
-            for (size_t i = waiting.size(); i-- > 0;)
-                if (Slide(*waiting[i], side)) waiting.erase(waiting.begin() + i);
+            for (size_t i = waiting.size(); i-- > 0;) {
+                if (!Slide(*waiting[i], side)) continue;
+                // It waits for this side. The next turn asks the other one first.
+                if (side == first && waiting[i]->IsHole()) nextDropTurn = dropTurn + 1;
+                waiting.erase(waiting.begin() + i);
+            }
     }
 }
 

@@ -135,6 +135,25 @@ TEST(NEraseFlow, AWonLevelWaitsForItsBonusTime) {
     EXPECT_EQ(play.ended, 1);
 }
 
+// Two pieces could slide into the hole. Where one was lies an emptied cell that is still busy, so the other comes.
+TEST(NEraseFlow, APieceSlidesWhileTheOtherSideIsBusy) {
+    for (int pause : {0, 1}) {  // turns ask the left and the right side first by turns
+        auto data = DrawPage({"-BA", "BAB", "ABA"});
+        AddGenerators(data, {NORMAL_C});
+        data.targets = {{NLvTarget::NORMAL_A, 99}};
+        Put(data, {1, 1}, NElementLayer::OBJECT, STONE_L1);
+        TestPlay play(data);
+        play.Start();
+        play.Settle();
+        play.flow.Spade({2, 1});
+        play.Tick(pause);
+        play.flow.Spade({1, 0});
+        play.flow.timeline.InsertCellBlockSegment({2, 1}, 500);
+        play.Tick(200);
+        EXPECT_TRUE(play.At(1, 0)) << play.Objects();
+    }
+}
+
 TEST(NEraseFlow, AComboLivesForOneAndAHalfSeconds) {
     TestPlay play({"AAB", "BCA", "CAB"});
     const double start = Time::now;
