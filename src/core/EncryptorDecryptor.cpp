@@ -2,23 +2,31 @@
 
 #include "engine/base/Text.h"
 
-std::string EncryptorDecryptor::EncryptDecrypt(std::string_view textToEncrypt) {
+static bool IsAscii(std::string_view text) {
+    char all = 0;
+    for (const char c : text) all |= c;
+    return !(all & 0x80);
+}
+
+std::string EncryptorDecryptor::EncryptDecrypt(std::string text) {
     constexpr auto mask = static_cast<char16_t>(key);
     static_assert(mask < 128);
-    std::string result;
-    result.reserve(textToEncrypt.size());
-    const char *at = textToEncrypt.data(), *const end = at + textToEncrypt.size();
-    while (at != end) {
-        const char* from = at;
-        while (at != end && *at >= 0) ++at;  // ASCII, nearly all of a save
-        result.append(from, at);
-        for (char *c = result.data() + result.size() - (at - from), *last = c + (at - from); c != last; ++c) *c ^= mask;
+    const auto isAscii = [&](size_t from, size_t length) {
+        return from + length <= text.size() && IsAscii(std::string_view(text).substr(from, length));
+    };
+    for (size_t at = 0; at < text.size();) {
+        char* c = text.data() + at;
+        while (isAscii(at, 64)) at += 64;  // nearly all of a save, so in large steps
+        while (isAscii(at, 1)) ++at;
+        for (const char* const end = text.data() + at; c != end; ++c) *c ^= mask;
 
-        from = at;
-        while (at != end && *at < 0) ++at;
-        std::u16string units = ToUtf16({from, static_cast<size_t>(at - from)});
+        const size_t from = at;
+        while (at < text.size() && !isAscii(at, 1)) ++at;
+        std::u16string units = ToUtf16(std::string_view(text).substr(from, at - from));
         for (char16_t& unit : units) unit ^= mask;
-        result += ToUtf8(units);
+        const std::string scrambled = ToUtf8(units);
+        text.replace(from, at - from, scrambled);
+        at = from + scrambled.size();
     }
-    return result;
+    return text;
 }

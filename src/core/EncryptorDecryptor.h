@@ -1,13 +1,12 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 // Makes a text unreadable at a glance, and readable again when applied twice. It keeps curious players out of
 // the local files; it protects nothing.
 class EncryptorDecryptor {
 public:
-    static std::string EncryptDecrypt(std::string_view textToEncrypt);
+    static std::string EncryptDecrypt(std::string text);
 
 private:
     // Files written with one key are only read back with the same. Its low 16 bits count: below 128 they leave

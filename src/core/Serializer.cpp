@@ -2,17 +2,26 @@
 
 #include "engine/base/Log.h"
 
+// A record that fails over its part leaves what the document had of it.
+static JsonNode WriteField(const FieldInfo& field, const void* record) {
+    try {
+        return static_cast<const SavedType*>(field.type)->write(field.In(record));
+    } catch (const std::exception& error) {
+        Log::Exception(error, field.name);
+        return {};
+    }
+}
+
 JsonNode WriteFields(const ClassInfo& info, FieldMark mark, const void* record, JsonNode json, bool withBases) {
     JsonNode written = JsonNode::Object();
     written.Reserve(static_cast<int>(info.fields.size()));
     for (const ClassInfo* at = &info; at; at = withBases ? at->base : nullptr) {
         for (const FieldInfo& field : at->fields) {
             if (field.mark != mark) continue;
-            const auto write = static_cast<const SavedType*>(field.type)->write;
             if (at == &info)
-                written.Add(field.name, write(field.In(record)));
+                written.Add(field.name, WriteField(field, record));
             else
-                written.Set(field.name, write(field.In(record)));  // a base may have a field of the same name
+                written.Set(field.name, WriteField(field, record));  // a base may have a field of the same name
         }
         record = static_cast<const char*>(record) + at->baseOffset;
     }

@@ -10,12 +10,12 @@
 static constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
 
 std::string LocalSave::Encode(const JsonNode& document) {
-    return std::string(byteOrderMark) + EncryptorDecryptor::EncryptDecrypt(document.Print());
+    return EncryptorDecryptor::EncryptDecrypt(document.Print()).insert(0, byteOrderMark);
 }
 
 JsonNode LocalSave::Decode(std::string_view content) {
     if (content.starts_with(byteOrderMark)) content.remove_prefix(byteOrderMark.size());
-    JsonNode document = JsonNode::Parse(EncryptorDecryptor::EncryptDecrypt(content));
+    JsonNode document = JsonNode::Parse(EncryptorDecryptor::EncryptDecrypt(std::string(content)));
     if (NUserData::IsCompleteJson(document)) return document;
     document = JsonNode::Parse(content);  // older builds wrote plain text
     return NUserData::IsCompleteJson(document) ? document : JsonNode();

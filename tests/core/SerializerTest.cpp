@@ -90,6 +90,20 @@ DESCRIBE(Reply) {
     SERVER_FIELD(inner);
 }
 
+struct Broken {
+    JsonNode ToJson() const { throw std::runtime_error("no table"); }
+    bool FromJson(const JsonNode&) { return true; }
+};
+struct Home {
+    RECORD(Home)
+    int _rooms = 2;
+    Broken _broken;
+};
+DESCRIBE(Home) {
+    SAVED(_rooms);
+    SAVED(_broken);
+}
+
 }  // namespace
 
 TEST(Serializer, SavesEveryKindOfFieldAndReadsItBack) {
@@ -121,6 +135,12 @@ TEST(Serializer, KeepsWhatItDoesNotKnowAndWhatItDoesNotWrite) {
     const JsonNode written = NUserDataSerializer<Save>().ToJson(save, document);
     EXPECT_TRUE(written.Print().starts_with(R"({"new":1,"_url":"old","_isNew":"False","_coins":"8",)"));
     EXPECT_FALSE(written.Has("_uniqueId"));  // its base's
+}
+
+TEST(Serializer, WhatCannotBeWrittenStaysAsItWas) {
+    const auto document = JsonNode::Parse(R"({"_broken":"sofa","_rooms":"1","new":1})");
+    EXPECT_EQ(NUserDataSerializer<Home>().ToJson(Home(), document).Print(),
+              R"({"_broken":"sofa","new":1,"_rooms":"2"})");
 }
 
 TEST(Serializer, SkipsWhatDoesNotFitAndSaysSo) {
