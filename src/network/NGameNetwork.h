@@ -6,6 +6,10 @@
 #include "core/Singleton.h"
 #include "engine/base/Json.h"
 
+namespace google::protobuf {
+class Message;
+}
+
 // The game's servers. Not connected yet: every request is answered so.
 class NGameNetwork : public Singleton<NGameNetwork> {
     DESCRIBED(NGameNetwork, Singleton<NGameNetwork>)
@@ -15,6 +19,7 @@ public:
     using Callback = std::function<void(bool ok, const std::string& reply)>;
 
     virtual void Save(const JsonNode& data, const JsonNode& versionMap, Callback callback);
+    void SendMessage(const google::protobuf::Message& message);
     virtual void BackupUserData(const std::string& userId, const JsonNode& data, const JsonNode& versionMap);
 
     std::string uid;  // the player's id at the servers; "" before the log-in

@@ -205,6 +205,7 @@ NUserData::NUserData()
     USER_RECORDS(MAKE_RECORD)
 #undef MAKE_RECORD
     InitUserData();
+    _shouldNotifyDataChange = false;  // some records fill themselves as if they had changed
 }
 
 NUserData::~NUserData() = default;

@@ -10,17 +10,21 @@
 #include "engine/scene/Time.h"
 #include "events/rewards/RewardEvents.h"
 #include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "home/rooms/RoomEvents.h"
 #include "match3/levels/BoosterEvents.h"
 #include "match3/model/NEraseManager.h"
 #include "match3/model/NM3UserData.h"
 #include "network/NGameNetwork.h"
 #include "network/ServerErrCode.h"
+#include "protocol/misc.pb.h"
 #include "runtime/NAccountManager.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/NPrivilegeManager.h"
 #include "sdk/MivoAdWrapper.h"
 #include "sdk/MivoTrackingWrapper.h"
+#include "tables/HomeTables.h"
 #include "tables/LevelTables.h"
 #include "userdata/EnergyData.h"
 #include "userdata/LocalSave.h"
@@ -55,6 +59,7 @@ void NUserDataLogic::registerEvents() {
     Listen<IsProcessingConflict>([this](const auto& event) { event.callback(isProcessingConflict); });
     Listen(&NUserDataLogic::OnBackup);
     Listen(&NUserDataLogic::OnLoadRemote);
+    Listen(&NUserDataLogic::OnPauseNewRoomNotify);
     Listen(&NUserDataLogic::OnCostItem);
     Listen<RequestShowItemShop>([this](const auto& event) { ShowItemShop(event.itemType); });
     Listen(&NUserDataLogic::OnAddItem);
@@ -64,6 +69,11 @@ void NUserDataLogic::registerEvents() {
     Listen(&NUserDataLogic::OnFacebookUser);
     Listen(&NUserDataLogic::OnAppleUser);
     Listen(&NUserDataLogic::OnResNotify);
+    Listen<UserSyncCurAvatar>([](const auto& event) {
+        msg::SetAvatarReq request;
+        request.set_id(event.id);
+        NGameNetwork::Instance()->SendMessage(request);
+    });
     Listen<LoadLocalUserData>([this](const auto&) { LoadAgain(); });
     Listen<SaveLocalUserData>([this](const auto&) { SaveToLocal(); });
     Listen<UserAcceptIAP>([this](const auto& event) {
@@ -109,6 +119,14 @@ void NUserDataLogic::ListenToRecord(NUserData& user) {
         OnLoaded();
     }));
     user.DataChangedEvent.Add(Bind(this, [this] { OnDataChanged(); }));
+    user.UnlockAFurnitureGroupEvent.Add(
+        Bind(this, [this](NFurnitureGroupData& group) { Send(FurnitureGroupUnlocked::Create(&group)); }));
+    user.NewRoomUnlockedEvent.Add(
+        Bind(this, [this](NRoomData& room, Found<NRoomData> previous) { OnNewRoom(room, previous); }));
+    user.NewHouseUnlockedEvent.Add(Bind(this, [this](NHouseData& house, Found<NHouseData> previous) {
+        Send(NewHouseUnlocked::Create(&house, previous));
+    }));
+    user.RoomDecoratedMarkEvent.Add(Bind(this, [this](NRoomData& room) { Send(RoomDecoratedMark::Create(&room)); }));
     user.ObtainFurnitureGroupEvent.Add(Bind(this, [this](int id, bool isSpecial, const std::string& slot) {
         Send(ObtainFurnitureGroup::Create(id, isSpecial, slot));
     }));
@@ -203,6 +221,24 @@ void NUserDataLogic::OnChangeLevel(const ChangeUserLevel& event) {
     NUserData& user = User();
     user.ModifyLevel(std::clamp(user.GetLevel() + event.delta, first->Id, last->Id) - user.GetLevel());
     user.SetFinishedLevel(user.GetLevel() - 1);
+}
+
+// --- New rooms ------------------------------------------------------------------------------------------------------
+
+void NUserDataLogic::OnNewRoom(NRoomData& room, Found<NRoomData> previous) {
+    if (User().IsInLoading()) return;
+    if (isNewRoomPaused)
+        newRoomId = room.id();
+    else
+        Send(NewRoomUnlocked::Create(&room, previous));
+}
+
+void NUserDataLogic::OnPauseNewRoomNotify(const UserPauseNewRoomNotify& event) {
+    isNewRoomPaused = event.isPause;
+    const auto entry = NTableManager::GetRoomByID(std::exchange(newRoomId, -1));
+    const NOwnedHousesData& houses = User().ownedHouses();
+    const auto room = isNewRoomPaused ? nullptr : houses.getUnlockedRoom(entry);
+    if (room) Send(NewRoomUnlocked::Create(room, houses.getPreviousRoomData(entry)));
 }
 
 // --- The account ----------------------------------------------------------------------------------------------------
@@ -325,11 +361,19 @@ void NUserDataLogic::TryToAssignAdjustIdIfNot() {
 
 // --- Loading --------------------------------------------------------------------------------------------------------
 
+// Whoever has won a level has furnished something: without a home, the server's copy may be the better one.
+static void CheckProfile(const NUserData& user) {
+    if (user.GetLevel() <= 1 || user.ownedHouses().beautyValue() > 0) return;
+    NGameRuntime::Instance()->UserDataExceptionGot = true;
+    NEventManager::Instance()->Send(UserProfileExceptionGot::Create(true, user.Document().Print()));
+}
+
 bool NUserDataLogic::LoadFromLocal(NUserData& user) {
     auto found = LocalSave(user.GetClientId()).Read();
     const bool isFound = static_cast<bool>(found.document);
     if (isFound) {
         user.Load(std::move(found.document));
+        CheckProfile(user);
         LogInfo("Load local userdata success");
     } else {
         LogInfo("there is no save on this device");
@@ -357,6 +401,7 @@ void NUserDataLogic::PostUserDataLoaded(NUserData& user) {
     if (user.m3UserData().masterLevelPassed() != 0 && !NEraseManager::Instance().IsM3Finished())
         user.m3UserData().SetMasterLevelPassed(0);
     user.energyData().FixEnergyCd();
+    user.ownedHouses().FixFestivalHousesForOldUser();
     NPrivilegeManager::CheckUser();
 }
 

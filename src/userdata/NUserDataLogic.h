@@ -1,10 +1,13 @@
 #pragma once
 
 #include "core/NLogicBase.h"
+#include "engine/base/Found.h"
 #include "runtime/LoginEvents.h"
 #include "sdk/SocialEvents.h"
 #include "ui/ResourceEvents.h"
 #include "userdata/UserDataEvents.h"
+
+class NRoomData;
 
 // Owns the player's save while the game runs: grants and spends items, tells everybody what has changed, brings
 // energy back, and writes the save after every change, to the device in the next frame and to the server within a
@@ -69,6 +72,8 @@ private:
     void OnFacebookUser(const SocialProps::UserInfo<NSocialFB>& event);
     void OnAppleUser(const SocialProps::UserInfo<NSocialApple>& event);
     void OnResNotify(const UserResNotify& event);
+    void OnNewRoom(NRoomData& room, Found<NRoomData> previous);
+    void OnPauseNewRoomNotify(const UserPauseNewRoomNotify& event);
 
     // Copies of the save
     void LoadAgain();  // from the file, when a log-in begins
@@ -90,4 +95,6 @@ private:
     bool isProcessingConflict = false;  // the player is asked which copy he wants
     bool isAdjustIdAssigned = false;
     bool isUnlimitedEnergy = false;  // at the last check
+    bool isNewRoomPaused = false;    // new rooms are announced later
+    int newRoomId = -1;              // the one that waits for it; -1: none
 };

@@ -250,19 +250,20 @@ static void GrantContents(Pack bought, Pack pack, bool isFirst, const std::strin
         rewards.Give({.itemId = item->Id, .count = count, .counter = TypeOf(item)}, "iap", chestId);
     OnPurchaseRefreshAdFree();
 
-    if (const auto dialog = GetPurchaseDialogByType(bought)) {
-        dialog->Init(pack, gems, [pack, transaction, rewards] {
-            Tell(
-                NGB_SendIapStepBi::Create("claimed", IapTableEntryExtension::GetPlatformIdentifier(pack), transaction));
-            rewards.Fly();
-            if (pack->Type == IAP_TYPE_SALE_PACKAGE || pack->Type == IAP_TYPE_BEGINNER)
-                Tween().Wait(2).Then([] {
-                    Tell(CheckShowNotificationDialog::Create(RequestNotificationType::BeginnerFestivalIapGift));
-                });
-        });
-    } else {
-        rewards.CountWithoutFlight();
-    }
+    const auto onClose = [pack, transaction, rewards] {
+        Tell(NGB_SendIapStepBi::Create("claimed", IapTableEntryExtension::GetPlatformIdentifier(pack), transaction));
+        rewards.Fly();
+        if (pack->Type == IAP_TYPE_SALE_PACKAGE || pack->Type == IAP_TYPE_BEGINNER)
+            Tween().Wait(2).Then(
+                [] { Tell(CheckShowNotificationDialog::Create(RequestNotificationType::BeginnerFestivalIapGift)); });
+    };
+    bool isShown = false;
+    Guarded("the dialog of a purchase", [&] {  // a purchase without an answer would be granted once more
+        const auto dialog = GetPurchaseDialogByType(bought);
+        if (dialog) dialog->Init(pack, gems, onClose);
+        isShown = static_cast<bool>(dialog);
+    });
+    if (!isShown) rewards.CountWithoutFlight();
 
     if (giver) User().festivalData().GiveIapFestivalGift(giver->Id, pack->Id);
     if (pack->Type == "booster") Tell(IAP_PurchaseBoosterPackSuccess());
@@ -283,7 +284,10 @@ bool NUserDataLogic::AcceptIAP(const UserAcceptIAP& purchase) {
         return false;
     }
     const Pack granted = GrantedFor(pack);
-    if (!granted) return false;
+    if (!granted) {
+        LogError("pack {0} was bought, but what it stands for is gone", pack->Id);
+        return false;
+    }
 
     NUserIAPData& history = User().iapData();
     const bool isFirst = history.GetProductBuyCount(pack->Id) == 0 && history.GetProductBuyCount(granted->Id) == 0;

@@ -13,6 +13,7 @@
 
 JsonNode NUserIAPData::ProductData::ToJson() const {
     JsonNode json = JsonNode::Object();
+    json.Reserve(8);
     json.Add("id", id);
     json.Add("time", activeTime);
     json.Add("count", purchaseCount);

@@ -84,6 +84,16 @@ struct FinishM3Level : NGameEventBase<FinishM3Level> {
     int level = 0;
 };
 
+// While something plays at home, a new room waits to be announced. Of several only the last one is.
+struct UserPauseNewRoomNotify : NGameEventBase<UserPauseNewRoomNotify> {
+    bool isPause = false;
+};
+
+// The player shows another avatar: the servers are to know.
+struct UserSyncCurAvatar : NGameEventBase<UserSyncCurAvatar> {
+    int id = 0;
+};
+
 // Something happened that tells about the player's habits.
 struct TryTriggerTag : NGameEventBase<TryTriggerTag> {
     std::string condType, condPara;

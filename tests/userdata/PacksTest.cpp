@@ -310,6 +310,9 @@ TEST_F(Purchases, UpdateTheCountersAlsoWithoutADialog) {
     hasDialogs = false;
     EXPECT_TRUE(Buy(7));
     EXPECT_EQ(Seen(), "-GEM 2x100 +GEM ");
+    NUIManager::make = [](const std::string& name) -> Ref<Component> { throw std::runtime_error("broken: " + name); };
+    EXPECT_TRUE(Buy(7));
+    EXPECT_EQ(Seen(), "-GEM 2x100 +GEM ");
 }
 
 TEST_F(Purchases, AreOnTheDiskAtOnce) {

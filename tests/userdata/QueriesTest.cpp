@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/Loop.h"
+#include "runtime/NGameRuntime.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
+#include "tables/PlayerTables.h"
 #include "tables/SetRows.h"
+#include "userdata/NUserData.h"
 #include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/Items.h"
@@ -41,6 +44,17 @@ TEST_F(Queries, FindItemsByWhatTheyAre) {
     EXPECT_EQ(GetItemIdOfType(ItemType::AVATAR), 0);
     EXPECT_EQ(GetItemId(ItemType::BOOSTER, "in_line"), 13);  // misses are not remembered beyond a reload
     EXPECT_THROW(NUserDataUtils::GetSubType(NTableManager::GetItemByID(14)), std::invalid_argument);
+}
+
+TEST_F(Queries, FindTheAvatarsOfItems) {
+    SetRows("feature", {{{"ID", "1"}}});
+    SetRows("player_avatar", {{{"ID", "1"}, {"TYPE", "normal"}}, {{"ID", "9"}, {"TYPE", "battle_pass"}}});
+    SetRows("item", {{{"ID", "5"}, {"TYPE", "avatar"}, {"TYPE_PARAM", "9"}}, {{"ID", "6"}, {"TYPE", "gem"}}});
+    NGameRuntime::Instance()->CreateUserData();    // the default picture comes from the table
+    EXPECT_EQ(GetPlayerAvatarByItemId(5)->Id, 1);  // without a battle pass
+    SetRows("feature", {{{"ID", "1"}, {"IS_BATTLE_PASS_OPEN", "1"}}});
+    EXPECT_EQ(GetPlayerAvatarByItemId(5)->Id, 9);
+    EXPECT_FALSE(GetPlayerAvatarByItemId(6));
 }
 
 TEST_F(Queries, FindTheFurnitureOfItems) {

@@ -4,6 +4,7 @@
 #include "events/framework/NActivityHelper.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "home/rooms/RoomEvents.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
 #include "userdata/NUserIAPData.h"
@@ -68,6 +69,46 @@ TEST_F(Rooms, HomesKeepTheirSavedForm) {
     EXPECT_FALSE(NUserData::CanReadAll(JsonNode::Parse(R"({"_ownedHouses":{"houses":[{"houseId":1}]}})")));
     SetRows("feature", {});  // a save must be written also when a table is broken
     EXPECT_TRUE(user->Document());
+}
+
+TEST_F(Rooms, OfOldFestivalsMoveToTheirHouses) {
+    SetRows("house", {{{"ID", "31"}, {"ROOM_1", "301"}}});
+    SetRows("room", {{{"ID", "301"}}, {{"ID", "302"}}});
+    ASSERT_TRUE(user->FromJson(
+        JsonNode::Parse(Format(R"({{"_ownedHouses":{{"houses":[{{"houseId":101,"rooms":[{0},{1}]}}],"houseIndex":0,)"
+                               R"("ownedFurnitureGroupIds":[],"ownedFurnitureIds":[]}}}})",
+                               Room(301, {"7 decorated 2"}), Room(302, {})))));
+    NUserDataLogic::PostUserDataLoaded(*user);
+    const auto& houses = user->ownedHouses().houses();
+    ASSERT_EQ(houses.size(), 2u);
+    EXPECT_EQ(houses[0]->id(), 31);
+    EXPECT_EQ(OpenedRoom(301)->getFurnitureGroup(7)->selectShowId(), 2);
+    EXPECT_EQ(&OpenedRoom(302)->houseData(), houses[1].get());  // no house lists it: it stays
+}
+
+TEST_F(Rooms, AreAnnouncedOnceNothingPlaysAnyMore) {
+    SetRows("house", {{{"ID", "1"}, {"ROOM_1", "2"}, {"ROOM_2", "1"}}});
+    SetRows("room", {{{"ID", "1"}, {"ORDER", "1"}}, {{"ID", "2"}, {"ORDER", "2"}}});
+    Open(Room(1, {}) + "," + Room(2, {}));
+    StartLogic();
+    Note<NewRoomUnlocked>([](const auto& event) {
+        return Format("{0}after{1}", event.room->id(), event.previous ? event.previous->id() : 0);
+    });
+    const auto unlock = [&](int id) { user->NewRoomUnlockedEvent(*OpenedRoom(id), nullptr); };
+    const auto pause = [](bool isPause) { Send(UserPauseNewRoomNotify::Create(isPause)); };
+    unlock(1);
+    EXPECT_EQ(Seen(), "1after0 ");
+    pause(true);
+    unlock(1);
+    unlock(2);
+    EXPECT_EQ(Seen(), "");
+    pause(false);
+    EXPECT_EQ(Seen(), "2after1 ");  // only the last one
+    pause(true);
+    unlock(2);
+    pause(true);
+    pause(false);
+    EXPECT_EQ(Seen(), "");
 }
 
 TEST_F(Rooms, OnlySomeGroupsCountForTheProgress) {

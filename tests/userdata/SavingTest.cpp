@@ -14,6 +14,7 @@
 #include "runtime/LoginEvents.h"
 #include "runtime/NAccountManager.h"
 #include "runtime/NGameConfig.h"
+#include "userdata/EnergyData.h"
 #include "userdata/LocalSave.h"
 #include "userdata/NUserVersionMap.h"
 
@@ -98,6 +99,20 @@ TEST_F(Saving, WritesOnceAfterAFrameWithChangesAndNeverWithout) {
     EXPECT_EQ(user->versionMap().GetVersion(Device::Id()), version + 1);
 }
 
+TEST_F(Saving, AStartWithoutChangesWritesNothing) {
+    SetRows("player_avatar", {{{"ID", "1"}, {"IS_OBTAINED", "1"}}});
+    user = &NGameRuntime::Instance()->CreateUserData();
+    user->SetUserName("Zoë");
+    user->energyData().IncreaseEnergy(5, false);
+    LocalSave(Device::Id()).Write(user->Document(), true);
+    user = &NGameRuntime::Instance()->CreateUserData();
+    NUserDataLogic::LoadFromLocal(*user);
+    files::Remove(path);
+    StartLogic();
+    Frames(20);
+    EXPECT_FALSE(files::Exists(path));
+}
+
 TEST_F(Saving, GoingToTheBackgroundWritesWhatIsPending) {
     StartLogic();
     Frames(3);
@@ -148,6 +163,17 @@ TEST_F(Saving, StartsWithTheLastGoodState) {
         EXPECT_EQ(LevelOfNextStart(), each.level) << each.what;
         EXPECT_EQ(CountAside(), each.aside) << each.what;
     }
+}
+
+TEST_F(Saving, APlayerWithoutAHomeIsReported) {
+    Note<UserProfileExceptionGot>(
+        [](const auto& event) { return JsonNode::Parse(event.profileSnap)["_level"].Text(); });
+    for (const int level : {1, 2}) {
+        WriteSave(path, level);
+        NUserDataLogic::LoadFromLocal(*user);
+    }
+    EXPECT_EQ(Seen(), "2 ");
+    EXPECT_TRUE(NGameRuntime::Instance()->UserDataExceptionGot);
 }
 
 TEST_F(Saving, APartOfASaveNeverBeatsAWholeCopy) {

@@ -7,6 +7,7 @@
 // The battle pass of the season. There is none yet.
 class NBattlePassHelper {
 public:
+    static bool IsBattlePassSupport();  // it is switched on for this player
     static TableRow<NTableBattlePass> GetBattlePassEntry() { return {}; }
     static std::string GetCurBattlePassBundleName() { return {}; }
 };

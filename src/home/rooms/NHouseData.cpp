@@ -30,3 +30,16 @@ bool NHouseData::FromJson(const JsonNode& json) {
     roomIndex = static_cast<int>(json["roomIndex"].Integer(roomIndex));
     return HomeJson::Read(rooms, *this, json["rooms"]);
 }
+
+void NHouseData::AddRoomFromData(const NRoomData& room) {
+    const auto isSame = [&](const auto& own) { return own->id() == room.id(); };
+    if (std::any_of(rooms.begin(), rooms.end(), isSame)) return;
+    rooms.push_back(std::make_unique<NRoomData>(*this));
+    rooms.back()->FromJson(room.ToJson());
+}
+
+int NHouseData::beautyValue() const {
+    int beauty = 0;
+    for (const auto& room : rooms) beauty += room->beautyValue();
+    return beauty;
+}

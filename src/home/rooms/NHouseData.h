@@ -18,6 +18,8 @@ public:
     const std::vector<std::unique_ptr<NRoomData>>& RoomDatas() const { return rooms; }  // as they were opened
     Found<NRoomData> currentRoom() const;                                               // the one shown last
     NRoomData& AddOrRenewRoom(int roomId);                                              // nothing in it is decorated
+    void AddRoomFromData(const NRoomData& room);  // of another house; a room that is here already stays as it is
+    int beautyValue() const;
 
 private:
     NOwnedHousesData& houses;

@@ -92,6 +92,57 @@ NRoomData& NOwnedHousesData::ResetRoomData(const NRoomData& room, bool notify) {
     return room.houseData().AddOrRenewRoom(roomId);
 }
 
+std::vector<TableRow<NTableRoom>> NOwnedHousesData::sortedRoomEntries() {
+    const auto sort = [](auto& rows) {
+        std::stable_sort(rows.begin(), rows.end(), [](const auto& a, const auto& b) { return a->Order < b->Order; });
+    };
+    std::vector<TableRow<NTableHouse>> houses;
+    for (const auto& house : NTableManager::GetHouse().entries()) houses.push_back(house);
+    sort(houses);
+
+    std::vector<TableRow<NTableRoom>> all;
+    for (const auto& house : houses) {
+        std::vector<TableRow<NTableRoom>> rooms;
+        for (int i = 0; i < house->RoomCount; ++i)
+            if (const auto room = NTableManager::GetRoomByID(house->GetRoomByIndex(i))) rooms.push_back(room);
+        sort(rooms);
+        all.insert(all.end(), rooms.begin(), rooms.end());
+    }
+    return all;
+}
+
+Found<NRoomData> NOwnedHousesData::getPreviousRoomData(TableRow<NTableRoom> room) const {
+    TableRow<NTableRoom> previous;
+    for (const auto& each : sortedRoomEntries()) {
+        if (room && each->Id == room->Id) return getUnlockedRoom(previous);
+        previous = each;
+    }
+    return {};
+}
+
+int NOwnedHousesData::beautyValue() const {
+    int beauty = 0;
+    for (const auto& house : list) beauty += house->beautyValue();
+    return beauty;
+}
+
+void NOwnedHousesData::FixFestivalHousesForOldUser() {
+    static constexpr int OLD_FESTIVAL_HOUSE = 101;
+    const auto find = [&](int id) {
+        return std::find_if(list.begin(), list.end(), [&](const auto& house) { return house->id() == id; });
+    };
+    const auto old = find(OLD_FESTIVAL_HOUSE);
+    if (old == list.end()) return;
+    const std::unique_ptr<NHouseData> shared = std::move(*old);
+    list.erase(old);
+    for (const auto& room : shared->RoomDatas()) {
+        const auto house = NGameTableTools::FindHouseForRoom(room->id());
+        const int id = house ? house->Id : OLD_FESTIVAL_HOUSE;  // a room that no table knows must not be lost
+        if (find(id) == list.end()) list.push_back(std::make_unique<NHouseData>(*this, id));
+        (*find(id))->AddRoomFromData(*room);
+    }
+}
+
 bool NOwnedHousesData::ownedFurnitureGroup(int groupId) const { return Has(ownedGroupIds, groupId); }
 bool NOwnedHousesData::ownedFurniture(int furnitureId) const { return Has(ownedFurnitureIds, furnitureId); }
 

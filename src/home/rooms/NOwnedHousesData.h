@@ -20,6 +20,10 @@ public:
     Found<NHouseData> currentHouse() const;                       // the one shown last
     std::vector<Found<NRoomData>> GetAllUnlockRoomDatas() const;  // the newest first
     bool isRoomUnlocked(TableRow<NTableRoom> room) const { return static_cast<bool>(getUnlockedRoom(room)); }
+    static std::vector<TableRow<NTableRoom>> sortedRoomEntries();           // all there are, in the game's order
+    Found<NRoomData> getPreviousRoomData(TableRow<NTableRoom> room) const;  // in that order; none while locked
+    int beautyValue() const;
+    void FixFestivalHousesForOldUser();  // old saves have the rooms of all festivals in one house
 
     // Whether the room was opened now. So far only rooms of festivals are.
     bool tryUnlockRoom(int roomId, bool notifyChange, bool announceNewRoom);

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "engine/base/Log.h"
+#include "events/rewards/NProfileHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/HomeTables.h"
@@ -113,6 +114,12 @@ TableRow<NTableFurnitureGroup> NGameTableTools::GetFurnitureGroupByItemId(int it
     const auto item = NTableManager::GetItemByID(itemId);
     const bool isGroup = item && item->Type == FURNITURE_GROUP;
     return isGroup ? NTableManager::GetFurnitureGroupByID(ParamNumber(item)) : nullptr;
+}
+
+TableRow<NTablePlayerAvatar> NGameTableTools::GetPlayerAvatarByItemId(int itemId) {
+    const auto item = NTableManager::GetItemByID(itemId);
+    const bool isAvatar = item && item->Type == "avatar";
+    return isAvatar ? NProfileHelper::GetPlayerAvatarByID(ParamNumber(item)) : nullptr;
 }
 
 // Furniture without a group counts as owned: it could not be placed.
