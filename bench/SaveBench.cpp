@@ -3,11 +3,14 @@
 #include <filesystem>
 
 #include "core/NEventManager.h"
+#include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
+#include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/NTableManager.h"
 #include "userdata/LocalSave.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataLogic.h"
@@ -64,18 +67,23 @@ JsonNode FullGrown() {
     return document;
 }
 
-struct Folder {
-    Folder() { files::SetPersistentFolder((std::filesystem::temp_directory_path() / "bench_save").string()); }
-    ~Folder() { std::filesystem::remove_all(files::PersistentFolder()); }
+// The game's tables, and a folder for the save.
+struct Game {
+    Game() {
+        Log::isWriting = false;
+        files::SetPersistentFolder((std::filesystem::temp_directory_path() / "bench_save").string());
+        Assets::UseGame();
+        NTableManager::ReloadTables(NGameConfig::TABLE_ROOT_PATH, 0);
+    }
+    ~Game() { std::filesystem::remove_all(files::PersistentFolder()); }
 };
 
 struct Player {
     Player() {
-        Log::isWriting = false;
         user.Load(FullGrown());
         save.Write(user.Document(), true);
     }
-    const Folder folder;
+    const Game game;
     NUserData& user = NGameRuntime::Instance()->CreateUserData();
     const LocalSave save{Device::Id()};
 };

@@ -1,9 +1,29 @@
 #include "runtime/StartGame.h"
 
+#include "core/RandomUtils.h"
+#include "engine/device/Device.h"
+#include "engine/device/Settings.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Canvas.h"
+#include "runtime/NGameConfig.h"
+#include "runtime/NGameRuntime.h"
+#include "userdata/NUserData.h"
+#include "userdata/NUserDataLogic.h"
+
+// Drawn at the first start, by the device, and kept.
+static int ABTestGroup() {
+    if (Settings::Has(NUserData::AB_TEST_PREF_KEY)) return Settings::GetInt(NUserData::AB_TEST_PREF_KEY);
+    return GameUtils::GroupByStringWithWeights(Device::Id(), NGameConfig::ABTEST_GROUP_WEIGHTS());
+}
 
 void StartGame() {
+    NGameRuntime& runtime = *NGameRuntime::Instance();
+    runtime.SetCurrentABTestGroup(ABTestGroup());
+    NTableManager::LoadTableConfig(NGameConfig::TABLE_ROOT_PATH);
+    NTableManager::ReloadTables(NGameConfig::TABLE_ROOT_PATH, NGameRuntime::CurrentABTestGroup());
+    NUserDataLogic::LoadFromLocal(runtime.CreateUserData());
+    runtime.AddLogicInactive(NUserDataLogic::StaticClass())->sceneObject().SetActive(true);
+
     auto& canvas = SceneObject::Create("Canvas");
     canvas.AddComponent<Canvas>();
     Template::Instantiate("Dialogs/Gallery", &canvas);

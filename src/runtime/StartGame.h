@@ -1,4 +1,5 @@
 #pragma once
 
-// Builds the first scene. The program has set the assets and the persistent folder before.
+// Loads the tables and the player's save, and builds the first scene. The program has set the assets and the persistent
+// folder before.
 void StartGame();

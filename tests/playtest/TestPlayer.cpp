@@ -15,6 +15,8 @@
 #include "engine/ui/Text.h"
 #include "engine/web/WebRequest.h"
 #include "engine/window/Screen.h"
+#include "runtime/NGameRuntime.h"
+#include "userdata/NUserData.h"
 
 constexpr double frameSeconds = 1.0 / 60;
 
@@ -38,17 +40,17 @@ const char* const TestPlayer::help =
     "  text PATH          what an object says\n"
     "  shot FILE.png      a picture of the screen\n"
     "  clock +SECONDS     so much time passes on the device's clock, and no frames run\n"
-    "  save               the save document\n"
-    "  log                what was logged since the last call\n"
+    "  save [KEY]         the player's save, or one entry of it: _energy/curValue\n"
+    "  log [all]          what went wrong since the last call, or all that was logged\n"
     "  quit, kill         the game ends, or is ended without a warning\n"
     "A PATH is the end of an object's path: Main_Settings_Dialog/close. Of several the highest one counts.\n"
     "Places are pixels of the picture, from its upper left.\n";
 
 const std::vector<TestPlayer::Command> TestPlayer::commands{
-    {"frames", {1}, &TestPlayer::Frames}, {"wait", {1}, &TestPlayer::Wait},   {"tap", {1, 2}, &TestPlayer::Tap},
-    {"drag", {4}, &TestPlayer::Drag},     {"back", {0}, &TestPlayer::Back},   {"tree", {0, 1}, &TestPlayer::Tree},
-    {"text", {1}, &TestPlayer::Text},     {"shot", {1}, &TestPlayer::Shot},   {"clock", {1}, &TestPlayer::SetClock},
-    {"save", {0}, &TestPlayer::Save},     {"log", {0}, &TestPlayer::ShowLog}, {"quit", {0}, &TestPlayer::Quit},
+    {"frames", {1}, &TestPlayer::Frames}, {"wait", {1}, &TestPlayer::Wait},      {"tap", {1, 2}, &TestPlayer::Tap},
+    {"drag", {4}, &TestPlayer::Drag},     {"back", {0}, &TestPlayer::Back},      {"tree", {0, 1}, &TestPlayer::Tree},
+    {"text", {1}, &TestPlayer::Text},     {"shot", {1}, &TestPlayer::Shot},      {"clock", {1}, &TestPlayer::SetClock},
+    {"save", {0, 1}, &TestPlayer::Save},  {"log", {0, 1}, &TestPlayer::ShowLog}, {"quit", {0}, &TestPlayer::Quit},
     {"kill", {0}, &TestPlayer::Kill},
 };
 
@@ -243,14 +245,26 @@ std::string TestPlayer::Shot(const Words& words) {
     return "ok";
 }
 
-std::string TestPlayer::Save(const Words&) { throw Failure("the game has no save yet"); }
+std::string TestPlayer::Save(const Words& words) {
+    JsonNode entry = NGameRuntime::UserData()->Document();
+    for (const auto key : words.empty() ? Words() : Split(words[0], '/')) entry = JsonNode(entry[key]);
+    if (!entry) throw Failure("the save has no " + std::string(words[0]));
+    if (!entry.IsObject() && !entry.IsArray()) return entry.IsText() ? entry.Text() : entry.Print();
+    return "  " + Replaced(entry.Print(true), "\n", "\n  ") + Format("\nentries: {0}", entry.Count());
+}
 
-std::string TestPlayer::ShowLog(const Words&) {
+std::string TestPlayer::ShowLog(const Words& words) {
+    const bool isAll = !words.empty();
+    if (isAll && words[0] != "all") throw Failure("log takes other words");
     std::string lines;
-    const size_t from = std::exchange(shownLines, log.lines.size());
-    for (size_t i = from; i < shownLines; ++i)
-        lines += "  " + ToText(log.lines[i].kind) + ": " + OneLine(log.lines[i].text) + "\n";
-    return lines + Format("lines: {0}", shownLines - from);
+    int count = 0;
+    for (; shownLines < log.lines.size(); ++shownLines) {
+        const auto& [kind, text] = log.lines[shownLines];
+        if (!isAll && kind == LogKind::Info) continue;
+        lines += "  " + ToText(kind) + ": " + OneLine(text) + "\n";
+        ++count;
+    }
+    return lines + Format("lines: {0}", count);
 }
 
 std::string TestPlayer::Quit(const Words&) {

@@ -34,8 +34,8 @@ private:
     std::string Text(const Words& words);
     std::string Shot(const Words& words);
     std::string SetClock(const Words& words);
-    std::string Save(const Words&);
-    std::string ShowLog(const Words&);
+    std::string Save(const Words& words);
+    std::string ShowLog(const Words& words);
     std::string Quit(const Words&);
     std::string Kill(const Words&);
 

@@ -43,6 +43,8 @@ TEST_F(Runtime, ChangesOfTheGroupReloadWhatDiffers) {
     EXPECT_EQ(NGameTableTools::GetReloadTableList(3, 5), (Names{"event", always[0], always[1], always[2]}));
     EXPECT_EQ(NGameTableTools::GetReloadTableList(3, 3), always);
     EXPECT_EQ(NGameTableTools::GetReloadTableList(-1, 3).size(), 5u);
+    EXPECT_EQ(NGameTableTools::GetReloadTableList(5, 99),
+              (Names{"room", "event", "audio", always[0], always[1], always[2]}));  // group 0 stands in for it
 
     std::string seen;
     runtime.GetEventComp().Listen<GroupTableReloaded>([&](const GroupTableReloaded&) { seen += "reloaded "; });
