@@ -70,6 +70,10 @@ public:
     }
 
 protected:
+    // The cells of a row as GetCell finds them, for scans of the whole board.
+    std::span<NEraseCell* const> Row(int y) const {
+        return {openCells.data() + static_cast<size_t>(columns) * y, static_cast<size_t>(columns)};
+    }
     void AddAirCell(NCoordinate co);
     void HideDecorationAreas();  // and show what is open
 

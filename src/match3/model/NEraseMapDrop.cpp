@@ -194,16 +194,15 @@ void NEraseMap::UpdateDropState() {
     if (!isDropStateDirty) return;
     isDropStateDirty = dropStateSeesPieces = false;
     for (int y = 0; y < height(); ++y)
-        for (int x = 0; x < width(); ++x)
-            if (auto* cell = GetCell(x, y)) cell->InitSide();
+        for (auto* cell : Row(y))
+            if (cell) cell->InitSide();
 
     // Cells wait for the state of their sources. Sources that wait for each other are decided by a last pass.
     for (bool isLast = false, isPending = true; isPending;) {
         bool isAnyDecided = false;
         isPending = false;
         for (int y = height() - 1; y >= 0; --y)
-            for (int x = 0; x < width(); ++x) {
-                auto* cell = GetCell(x, y);
+            for (auto* cell : Row(y)) {
                 if (!cell || cell->dropState != NCellDropState::UNKNOW) continue;
                 DecideDropState(*cell);
                 if (isLast && cell->dropState == NCellDropState::UNKNOW) cell->dropState = NCellDropState::BLOCK;
@@ -273,8 +272,7 @@ bool NEraseMap::IsWalledOff(NCoordinate co, NCoordinate top) const {
 bool NEraseMap::IsDropStable() {
     UpdateDropState();
     for (int y = 0; y < height(); ++y)
-        for (int x = 0; x < width(); ++x) {
-            const auto* cell = GetCell(x, y);
+        for (const auto* cell : Row(y)) {
             if (!cell || !cell->IsHole() || !cell->canDrop()) continue;
             if (cell->dropState == NCellDropState::FREE || GeneratorOf(*cell) != NCoordinate::invalid) return false;
         }
@@ -312,8 +310,7 @@ void NEraseMap::DropOneTurn(bool isInBonus) {
     auto forced = ForcedColour();
     for (int y = 0; y < height(); ++y) {
         waiting.clear();
-        for (int x = 0; x < width(); ++x) {
-            auto* cell = GetCell(x, y);
+        for (auto* cell : Row(y)) {
             if (!cell || !cell->IsHole() || !cell->canDrop()) continue;
             hasHoles = true;
             if (cell->IsBlocked() || isPausing(cell->dropTurn)) continue;
