@@ -225,14 +225,16 @@ bool NEraseRopeElement::InRope() const {
 }
 
 std::pmr::vector<const NEraseMapData::RopeData*> NEraseRopeElement::GetRopeWithHead() const {
-    const auto isOtherHead = [this](NCoordinate co) {
-        const auto* element = co == coordinate ? nullptr : map->GetElement(co, NElementLayer::ROPE);
+    const auto isHeld = [this](NCoordinate co) {
+        if (co == coordinate) return false;
+        if (map->IsInDecorateArea(co)) return true;  // what lies there can't come off, and may hide the rope's head
+        const auto* element = map->GetElement(co, NElementLayer::ROPE);
         return element && element->group() == NElementGroup::ROPE_HEAD;
     };
     std::pmr::vector<const NEraseMapData::RopeData*> ropes(play.Memory());
     if (ropeList)
         for (const auto& rope : *ropeList)
-            if (std::none_of(rope.ropeCells.begin(), rope.ropeCells.end(), isOtherHead)) ropes.push_back(&rope);
+            if (std::none_of(rope.ropeCells.begin(), rope.ropeCells.end(), isHeld)) ropes.push_back(&rope);
     return ropes;
 }
 

@@ -193,7 +193,7 @@ public:
     void Init(int color, std::vector<NEraseMapData::RopeData>& ropes, const NEraseMapBase& board);
     void Init(const NEraseRopeElement& old);  // takes the place of an old one
     bool InRope() const;
-    std::pmr::vector<const NEraseMapData::RopeData*> GetRopeWithHead() const;  // ropes that no other head holds
+    std::pmr::vector<const NEraseMapData::RopeData*> GetRopeWithHead() const;  // ropes that only this head holds
     bool CanHandleMsgExt(MsgName, int color) const override { return !color || color == ropeColor; }
 
 private:
