@@ -342,16 +342,17 @@ NEraseMap::Forced NEraseMap::ForcedColour() {
     if (!isAnyReady) return {};
 
     std::array<int, NEraseDefine::normalElementNames.size()> counts{};
-    bool hasSpecial = false, hasThree = false;
-    ForEachCell(currentSubArea(), [&](NCoordinate co) {
-        const auto* object = hasThree ? nullptr : GetElement(co, NElementLayer::OBJECT);
-        if (!object) return;
-        const auto name = object->name();
-        if (NEraseDefine::IsNormalElement(name))
-            hasThree = ++counts[static_cast<int>(name) - static_cast<int>(NElementName::NORMAL_A)] >= forcedCount;
-        hasSpecial |= NEraseDefine::IsSpecialElement(name);
-    });
-    if (hasThree) return {};
+    bool hasSpecial = false;
+    for (int x = areaXBegin(); x <= areaXEnd(); ++x)
+        for (int y = areaYBegin(); y <= areaYEnd(); ++y) {
+            const auto* object = GetElement({x, y}, NElementLayer::OBJECT);
+            if (!object) continue;
+            const auto name = object->name();
+            hasSpecial |= NEraseDefine::IsSpecialElement(name);
+            if (!NEraseDefine::IsNormalElement(name)) continue;
+            int& count = counts[static_cast<int>(name) - static_cast<int>(NElementName::NORMAL_A)];
+            if (++count >= forcedCount) return {};  // nearly always, and soon
+        }
     const auto name = GetPossibleElementName(counts);
     if (name == NElementName::NULL_) return {};
     const int count = counts[static_cast<int>(name) - static_cast<int>(NElementName::NORMAL_A)];

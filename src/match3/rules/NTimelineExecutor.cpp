@@ -60,7 +60,8 @@ void NTimelineExecutor::Calendar::TakeDue(uint64_t now, std::vector<Segment>& ba
         }
     }
     count -= static_cast<int>(batch.size());
-    std::sort(batch.begin(), batch.end(), [](const auto& a, const auto& b) { return a->order < b->order; });
+    if (batch.size() > 1)
+        std::sort(batch.begin(), batch.end(), [](const auto& a, const auto& b) { return a->order < b->order; });
 }
 
 void NTimelineExecutor::Calendar::TakeAll(std::vector<Segment>& batch) {
