@@ -2,6 +2,8 @@
 
 #include "match3/model/NEraseConfig.h"
 #include "match3/rules/TestField.h"
+#include "tables/MiniEventTables.h"
+#include "tables/SetRows.h"
 
 using enum NElementName;
 
@@ -86,6 +88,37 @@ TEST(Boosters, AShuffleKeepsThePieces) {
     EXPECT_EQ(field.Objects(), before);
     EXPECT_FALSE(extra->firstShuffleMap);
     EXPECT_FALSE(field.flow.Shuffle({9, 9}));
+}
+
+// The longer the streak, the more boosters: a row for each length names them.
+TEST(Boosters, OfAWinStreakFindTheirCells) {
+    LoadRuleTables();
+    SetRows("constant_win", {{{"ID", "1"},
+                              {"EXTRA_BOOSTER_1", "rv_square_erase"},
+                              {"EXTRA_BOOSTER_NUM_1", "1"},
+                              {"EXTRA_BOOSTER_2", "pre_color_erase"},
+                              {"EXTRA_BOOSTER_NUM_2", "2"}}});
+    for (int planeKind : {0, 1}) {
+        auto extra = std::make_shared<NEraseMapExtraData>();
+        extra->planeKind = planeKind;
+        auto data = Field::Page();
+        data.itemBoosterConfig.normal = 1;
+        data.targets = {{NLvTarget::STONE, 2}};
+        for (NCoordinate co : {NCoordinate{1, 1}, {5, 5}}) Put(data, co, NElementLayer::OBJECT, STONE_L1);
+        Field field(data, extra);
+        EXPECT_TRUE(field.flow.GetConstantWinAffectZCoordinate({}, true).empty());  // no streak
+        extra->constantWinEntry = NTableManager::GetConstantWinByID(1);
+        const auto places = field.flow.GetConstantWinAffectZCoordinate({{3, 3}}, true);
+        const auto targets = field.flow.GetConstantWinAffectZCoordinate({}, false);
+        ASSERT_EQ(places.size(), 3u);
+        ASSERT_EQ(targets.size(), 3u);
+        constexpr std::array names{COLOR_ERASE, COLOR_ERASE, SQUARE_ERASE};
+        for (size_t i = 0; i < names.size(); ++i) {
+            EXPECT_EQ(places[i].second, names[i]);
+            EXPECT_NE(places[i].first, (NCoordinate{3, 3}));
+            EXPECT_EQ(field.At(targets[i].first.x, targets[i].first.y)->name() == STONE_L1, i < 2);
+        }
+    }
 }
 
 TEST(Boosters, OfAWinStreakBecomeSpecialsOrPlanes) {

@@ -22,6 +22,7 @@ TEST(NRocketTargetUtil3, TakesTheBestClass) {
         int movesMade = 0;
     } cases[] = {
         {"an obstacle before pieces", {{STONE_L1, {1, 0}}}, {{T::BALL, 1}}, {1, 0}},
+        {"no special of the player", {{BOMB, {0, 0}}, {STONE_L1, {1, 0}}}, {{T::BALL, 1}}, {1, 0}},
         {"a piece of a goal", {{NORMAL_F, {1, 0}}}, {{T::NORMAL_F, 1}}, {1, 0}},
         {"sand below a piece", {{SAND_L1, {1, 0}}}, {{T::SAND, 1}}, {1, 0}},
         {"the piece below a collection item", {{COLLECTION1, {1, 1}}}, {{T::COLLECTION, 1}}, {1, 0}},
