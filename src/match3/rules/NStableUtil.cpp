@@ -108,8 +108,9 @@ bool NStableUtil::TriggerEnergyItem(NEraseFlow& flow) {
     const bool hasCredit = !flow.isEditor && flow.extraMapData().isBattlePassBoughtCredit;
     const int extra = hasCredit ? std::max(Outside::Instance().EnergyMissileAddNum(), 0) : 0;
     flow.runtime.ClearEnergyScore();  // whatever comes of it
+    const bool bringsJam = flow.runtime.goal.HasTarget(NLvTarget::JAM);
     const auto targets = NMapPickeUtil::GetRocketTarget(
-        flow, {.hasJam = true, .count = NTableManager::GetGameConfigByID(1)->M3EnergyNum + extra});
+        flow, {.hasJam = bringsJam, .count = NTableManager::GetGameConfigByID(1)->M3EnergyNum + extra});
     if (targets.empty()) return false;
 
     const auto& map = flow.eraseMap();
@@ -126,7 +127,7 @@ bool NStableUtil::TriggerEnergyItem(NEraseFlow& flow) {
         flow.timeline.InsertMatchSegment(NPatternHelper::SpadeItemNormalPattern(map, target.co, ticks),
                                          MatchingState::Defualt,
                                          [inBonus, co = target.co] { Report(EnergyItemExplore::Create(inBonus, co)); });
-        if (flow.runtime.goal.HasTarget(NLvTarget::JAM))
+        if (bringsJam)
             flow.timeline.InsertMatchSegment(NPatternHelper::CreateJamPattern(map, target.co, ticks),
                                              MatchingState::Defualt);
         angle += 15;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "match3/model/NEraseConfig.h"
 #include "match3/model/NEraseRandom.h"
 #include "match3/rules/NPatternHelper.h"
 #include "match3/rules/NStableUtil.h"
@@ -30,21 +31,46 @@ TEST(NStableUtil, LeftMovesBecomeSpecialsFasterAndFaster) {
     EXPECT_GT(field.runtime.bonusScore(), 0);
 }
 
-TEST(NStableUtil, AFullEnergyBarSendsPlanes) {
-    auto extra = std::make_shared<NEraseMapExtraData>();
-    extra->isEnergyPlaneSupport = true;
+TEST(NStableUtil, SpecialsOfAWonLevelGoOffOneAfterTheOther) {
     auto data = Field::Page();
-    data.targets = {{NLvTarget::NORMAL_A, 99}};
-    Field field(data, extra);
-    int landed = 0;
-    const auto listener = NEventManager::Instance()->Listen<EnergyItemExplore>([&](const auto&) { ++landed; });
-    field.runtime.IncreaseScore(100);
-    field.flow.Spade({1, 1});
-    EXPECT_GE(field.Settle(), 0);
-    NEventManager::Instance()->RemoveListener(listener);
-    EXPECT_EQ(landed, 2);
-    EXPECT_EQ(std::ranges::count(field.Objects(), '.'), 3);
-    EXPECT_LT(field.runtime.energyScore(), 100);
+    data.targets = {{NLvTarget::NORMAL_A, 1}};
+    data.limit = 1;
+    const std::vector<NCoordinate> specials{{0, 3}, {0, 6}, {6, 1}};  // in their order
+    for (NCoordinate co : specials) Put(data, co, NElementLayer::OBJECT, BOMB);
+    Field field(data);
+    field.flow.DoubleTap({0, 0});
+    std::vector<int> ticks;
+    for (int tick = 0; tick < 300 && ticks.size() < specials.size(); ++tick) {
+        field.Tick();
+        const auto next = specials[ticks.size()];
+        if (!field.At(next.x, next.y)) ticks.push_back(tick);
+    }
+    ASSERT_EQ(ticks.size(), specials.size());
+    const int pause = static_cast<int>(NEraseConfig::segConfig().BONUS_MODE_EXPLORE_INTERVAL);
+    EXPECT_THAT(ticks, testing::ElementsAre(ticks[0], ticks[0] + pause, ticks[0] + 2 * pause));
+    field.Settle();
+    EXPECT_EQ(field.ended, 1);
+}
+
+TEST(NStableUtil, AFullEnergyBarSendsPlanesToTheGoals) {
+    for (int planeKind : {0, 1}) {
+        auto extra = std::make_shared<NEraseMapExtraData>();
+        extra->isEnergyPlaneSupport = true;
+        extra->planeKind = planeKind;
+        auto data = Field::Page();
+        data.targets = {{NLvTarget::STONE, 3}};
+        for (NCoordinate co : {NCoordinate{3, 1}, {2, 5}}) Put(data, co, NElementLayer::OBJECT, STONE_L1);
+        Field field(data, extra);
+        int landed = 0;
+        const auto listener = NEventManager::Instance()->Listen<EnergyItemExplore>([&](const auto&) { ++landed; });
+        field.runtime.IncreaseScore(100);
+        field.flow.Spade({1, 1});
+        EXPECT_GE(field.Settle(), 0);
+        NEventManager::Instance()->RemoveListener(listener);
+        EXPECT_EQ(landed, 2);
+        EXPECT_EQ(field.runtime.goal.Print(), "STONE 2/3");
+        EXPECT_LT(field.runtime.energyScore(), 100);
+    }
 }
 
 TEST(NStableUtil, ABoardWithoutAMoveIsShuffledOnce) {
@@ -120,6 +146,38 @@ TEST(NStableUtil, APhoneRingsForTwoMovesOrUntilItIsAnswered) {
     EXPECT_EQ(ringing(), "1");
     field.Tick(25);
     EXPECT_EQ(ringing(), "1");
+}
+
+TEST(NStableUtil, ObstaclesStayBehindWithTheirArea) {
+    // Of eight rows the upper and then the lower five are played.
+    auto data = DrawPage({"ABCDAB", "CDABCD", "ABCDAB", "CDABCD", "ABCDAB", "CDABCD", "ABCDA-", "CDABCD"});
+    data.subAreaHeight = 5;
+    data.subAreas = {{{0, 3}}};
+    data.targets = {{NLvTarget::STONE, 2}};
+    for (NCoordinate co : {NCoordinate{0, 5}, {0, 1}}) Put(data, co, NElementLayer::OBJECT, STONE_L1);
+    for (int y : {7, 4}) Put(data, {2, y}, NElementLayer::ICE, ICE_1);
+    Put(data, {3, 6}, NElementLayer::OBJECT, COLOR_BOX2, "4");
+    Put(data, {4, 6}, NElementLayer::OBJECT, BALLOON);
+    Put(data, {5, 5}, NElementLayer::OBJECT, LINE_H);
+    TestPlay play(data);
+    int area = 0;
+    const auto listener = NEventManager::Instance()->Listen<M3NextArea>([&](const auto& next) { area = next.index; });
+    play.flow.DisableDrop();
+    play.Start();
+    play.Settle();
+    ASSERT_TRUE(play.flow.DoubleTap({5, 5}));
+    EXPECT_GE(play.Settle(), 0);
+    NEventManager::Instance()->RemoveListener(listener);
+    EXPECT_EQ(area, 1);
+    EXPECT_EQ(play.flow.operationRound(), 0);
+    EXPECT_FALSE(play.At(2, 7, NElementLayer::ICE));
+    EXPECT_TRUE(play.At(2, 4, NElementLayer::ICE));  // it belongs to both
+    EXPECT_FALSE(play.At(3, 6));
+    EXPECT_TRUE(play.At(4, 6));  // no obstacle
+    EXPECT_FALSE(play.flow.DoubleTap({5, 7}));
+    EXPECT_TRUE(play.flow.DoubleTap({5, 1}));
+    EXPECT_GE(play.Settle(), 0);
+    EXPECT_EQ(play.ended, 1);
 }
 
 TEST(NStableUtil, TakesCollectionItemsToTheNextArea) {
