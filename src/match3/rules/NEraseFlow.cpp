@@ -42,6 +42,7 @@ void NEraseFlow::Start(NEraseMap& page, bool mayEnterBonusMode) {
     running = true;
     bonusMode = BonusMode::INIT;
     hasBonusMode = mayEnterBonusMode;
+    operationBlockCount = 0;  // who counted there is gone with the earlier page
     SetAutoEraseRound(0);
     NPatternHelper::Reset();
     timeline.StartTimeline();
@@ -178,14 +179,14 @@ void NEraseFlow::SetBonusMode(BonusMode mode) {
 // --- The end of a chain ------------------------------------------------------------------------------------------
 
 void NEraseFlow::ChainOver(bool initChain) {
-    // An area that is about to open wakes the chain again.
-    if (std::any_of(map->decorationAreaList.begin(), map->decorationAreaList.end(),
-                    [](const auto& area) { return area.isInDelaySegment; }))
+    // An area that is about to open wakes the chain again, and so does the bonus mode.
+    if (isBonusModeWaiting() || std::any_of(map->decorationAreaList.begin(), map->decorationAreaList.end(),
+                                            [](const auto& area) { return area.isInDelaySegment; }))
         return;
     if (NStableUtil::StablizeChainOver(*this, initChain, dropEnable)) return;
 
     const auto& goal = runtime.goal;
-    if (!goal.IsTargetFinished()) {
+    if (!goal.IsTargetFinished() && !isInBonusMode()) {
         if (NStableUtil::StablizeIsAreaFinish(*map, goal)) {
             const bool doClear = NStableUtil::StablizeAreaClear(*this);
             timeline.PauseTimeline();
@@ -193,7 +194,7 @@ void NEraseFlow::ChainOver(bool initChain) {
             return;
         }
         if (!runtime.IsLimitReached() && map->HasPossibleMove()) return WaitForInput();
-        // Coins and gems are collected until the limit, and that is a success.
+        // Coins and gems are collected for as long as it goes on, and that is a success.
         if (!goal.IsCoinGoal() && !goal.IsGemGoal()) return EndGame(false);
     }
     BonusModeChain();
@@ -213,7 +214,6 @@ void NEraseFlow::BonusModeChain() {
         return;
     }
     if (hasBonusMode && NStableUtil::IsNeedEnterBonusMode(*this)) {
-        if (isBonusModeWaiting()) return;  // the chain ends again in every tick
         runtime.RecordLevelSuccess();
         SetBonusMode(BonusMode::WAITING);
         if (listener)
@@ -235,7 +235,7 @@ bool NEraseFlow::EnterBonusMode() {
 }
 
 void NEraseFlow::DecreaseTime(float seconds) {
-    if (isBonusModeWaiting()) return;
+    if (isBonusModeWaiting() || runtime.hasEnded()) return;
     runtime.DecreaseTime(seconds);
     if (!waitingForInput || !runtime.IsLimitReached()) return;
     if (!runtime.goal.IsCoinGoal() && !runtime.goal.IsGemGoal()) return EndGame(false);

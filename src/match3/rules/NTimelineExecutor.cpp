@@ -15,6 +15,7 @@ void NTimelineExecutor::StartTimeline() {
     ++restarts;
     currentTick = 0;
     started = true;
+    isEnding = false;
 }
 
 void NTimelineExecutor::StopTimeline() {

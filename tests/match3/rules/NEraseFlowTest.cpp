@@ -97,6 +97,16 @@ TEST(NEraseFlow, TheLimitEndsAPlay) {
     coins.Settle();
     MakeAnyMove(coins);
     EXPECT_EQ(coins.ended, 1);
+
+    // Also when there is nothing left to do. The moves that are left become rewards, not moves of the player.
+    auto data = DrawPage({"AB", "CD"});
+    data.targets = {{NLvTarget::COIN, 9}};
+    TestPlay stuck(data);
+    stuck.Start();
+    EXPECT_GE(stuck.Settle(), 0);
+    EXPECT_EQ(stuck.ended, 1);
+    EXPECT_EQ(stuck.bonusCalls, 1);
+    EXPECT_EQ(stuck.waits, 0);
 }
 
 TEST(NEraseFlow, TimeRunsOutWhileThePlayerThinks) {
@@ -109,6 +119,44 @@ TEST(NEraseFlow, TimeRunsOutWhileThePlayerThinks) {
     EXPECT_EQ(play.ended, -1);
     play.flow.DecreaseTime(0.2f);
     EXPECT_EQ(play.ended, 0);
+    play.ended = -1;
+    play.flow.DecreaseTime(0.2f);  // until the level has reacted; it hears of the end only once
+    EXPECT_EQ(play.ended, -1);
+
+    // More seconds were bought, and run out while pieces fall.
+    play.runtime.AddTime(5, true);
+    play.runtime.Continue();
+    play.flow.Continue();
+    const auto [from, to] = LegalSwaps(play.map).at(0);
+    EXPECT_TRUE(play.flow.Swap(from, to));
+    play.flow.DecreaseTime(6);
+    play.Tick(20);
+    EXPECT_EQ(play.ended, -1);
+    play.Settle();
+    EXPECT_EQ(play.ended, 0);
+}
+
+TEST(NEraseFlow, APlayerMayLeave) {
+    TestPlay play({"AAB", "BCA", "CAB"});
+    play.Start();
+    play.Settle();
+    play.flow.Spade({1, 1});
+    play.flow.ForceEndGame();
+    play.Tick(100);
+    EXPECT_TRUE(play.At(1, 1));
+    EXPECT_TRUE(play.runtime.hasEnded());
+    EXPECT_EQ(play.ended, -1);  // he knows
+}
+
+TEST(NEraseFlow, TheNextPageTakesMoves) {
+    TestPlay play({"AAB", "BCA", "CAB"});
+    play.Start();
+    play.Settle();
+    play.flow.timeline.InsertBlockOperationSegment(100);
+    play.Tick(3);
+    EXPECT_FALSE(play.flow.operatableWhileSegmentsNotEmpty());
+    play.Start();
+    EXPECT_TRUE(play.flow.operatableWhileSegmentsNotEmpty());
 }
 
 TEST(NEraseFlow, AWonLevelWaitsForItsBonusTime) {

@@ -91,6 +91,16 @@ TEST_F(Timeline, PausesAndStartsAfresh) {
     play.Tick(5);
     EXPECT_EQ(fired.size(), 2u);
     EXPECT_EQ(cell.BlockCount, 1);  // dropped without its end
+
+    // A new start from inside a tick.
+    const auto listener = NEventManager::Instance()->Listen<BlockOperationDone>([this](const auto&) {
+        timeline.StartTimeline();
+        Note(0);
+    });
+    timeline.InsertBlockOperationSegment(1);
+    play.Tick(3);
+    EXPECT_EQ(fired.size(), 3u);
+    NEventManager::Instance()->RemoveListener(listener);
 }
 
 TEST_F(Timeline, OperationsAreFreeOnceTheLastBlockEnds) {
