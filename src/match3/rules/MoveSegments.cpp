@@ -134,18 +134,10 @@ void NSwapDoneSegment::OnSegmentEnd() {
     _rsp.reset();
 }
 
-// Calls an action with each cell of the sub-area.
-template <class Action>
-static void ForEachAreaCell(const NEraseMap& map, Action action) {
-    map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
-        if (auto* cell = map.GetCell(co)) action(*cell);
-    });
-}
-
 void NSwapDoneSegment::FlapTrigger() {
     if (!flow->eraseMap().play.HasMade(NElementGroup::FLAP)) return;
     const int round = flow->operationRound();
-    ForEachAreaCell(flow->eraseMap(), [&](NEraseCell& cell) {
+    NStableUtil::ForEachAreaCell(flow->eraseMap(), [&](NEraseCell& cell) {
         auto* flap = dynamic_cast<NEraseFlapElement*>(cell.Get(NElementLayer::FLAP));
         if (!flap || round - flap->currentRound < 3) return;
         flap->currentRound = round;  // at once: another move may follow before this one is done
@@ -167,7 +159,7 @@ void NSwapDoneSegment::FlapEnd() {
 
 void NSwapDoneSegment::MousePrepare() {
     if (!flow->eraseMap().HasElementGroupByInit(NElementGroup::MOUSE_HOLE)) return;
-    ForEachAreaCell(flow->eraseMap(), [&](NEraseCell& cell) {
+    NStableUtil::ForEachAreaCell(flow->eraseMap(), [&](NEraseCell& cell) {
         auto* hole = dynamic_cast<NEraseMouseHoleElement*>(cell.Get(NElementLayer::OBJECT));
         if (!hole) return;
         ++cell.BlockCount;
@@ -230,37 +222,20 @@ void NSwapDoneSegment::PhoneTrigger() {
     std::span erased(flow->erasedPhoneLines);
     erased = erased.subspan(std::min(_firstErasedLine, erased.size()));
     const auto lines = NMapPickeUtil::GetPhoneLines(flow->eraseMap());
-    const auto isOnBoard = [&lines](int index) {
-        return std::any_of(lines.begin(), lines.end(),
-                           [index](const auto& line) { return line[0]->phoneIndex == index; });
-    };
     const int round = flow->operationRound();
-    for (const auto& line : lines) {
+    for (const auto line : lines) {
+        if (!NStableUtil::MayRing(lines, line)) continue;
         const auto& first = *line[0];
-        if (first.prePhoneIndex >= 0 && isOnBoard(first.prePhoneIndex)) continue;
-        const int enable = first.currenEnableIndex;
         const bool isErased = Contains(erased, first.phoneIndex);
-        if (!isErased &&
-            (enable < 0 || round - first.currentRound < 2 || Contains(_checkErasedPhoneLines, first.phoneIndex)))
-            continue;
+        const bool isDue = first.currenEnableIndex >= 0 && round - first.currentRound >= 2 &&
+                           !Contains(_checkErasedPhoneLines, first.phoneIndex);
+        if (!isErased && !isDue) continue;
 
-        const auto ringing =
-            std::find_if(line.begin(), line.end(), [](const auto* phone) { return phone->state == Enable; });
+        const auto ringing = std::ranges::find(line, Enable, &NErasePhoneElement::state);
         auto* lit = isErased || ringing == line.end() ? nullptr : *ringing;
-        const auto due =
-            std::find_if(line.begin(), line.end(), [=](const auto* phone) { return phone->cellIndex >= enable; });
-        auto* next = due == line.end() ? nullptr : *due;
         if (lit && lit->currentCell->IsRocketTarget()) break;  // the lines after it wait, too
         if (lit) lit->state = Disable;
-        if (next) next->state = Enable;
-
-        const auto after =
-            std::find_if(line.begin(), line.end(), [=](const auto* phone) { return phone->cellIndex > enable; });
-        const int newEnable = after == line.end() ? first.cellIndex : (*after)->cellIndex;
-        for (auto* phone : line) {
-            phone->currenEnableIndex = newEnable;
-            phone->currentRound = round;
-        }
+        auto* next = NStableUtil::RingNext(line, round);
         if (lit == next) continue;
         for (auto* phone : {next, lit})
             if (phone) flow->AddAnim(flow->prefinedAnim().SyncPhoneState(*phone, false));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "match3/model/NEraseMap.h"
 #include "match3/rules/NEraseMsgResponse.h"
 
 class NEraseFlow;
@@ -39,5 +40,18 @@ bool CheckJewelryBoxs(const NEraseMsgResponse& move, NEraseFlow& flow);
 bool StablizeShell(NEraseMsgResponse& response, NEraseFlow& flow);
 void StablizeMouseHole(NEraseFlow& flow, bool isInitChain);
 void StablizePhone(NEraseFlow& flow, bool isInitChain);
+
+// Phones ring in lines, one phone of a line at a time. Some lines wait until another one is gone.
+using PhoneLine = std::span<NErasePhoneElement* const>;
+bool MayRing(std::span<const PhoneLine> lines, PhoneLine line);
+NErasePhoneElement* RingNext(PhoneLine line, int round);  // the phone that rings now, or null
+
+// Calls an action with each cell of the sub-area.
+template <class Action>
+void ForEachAreaCell(const NEraseMap& map, Action action) {
+    map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
+        if (auto* cell = map.GetCell(co)) action(*cell);
+    });
+}
 
 }  // namespace NStableUtil

@@ -178,23 +178,21 @@ struct SwapAction {
         anims.CheckDecorateTarget(center, 0);
     }
 
-    void LineColor() const {
+    void TurnAll(MsgName turnMsg, NElementName made) const {
         auto& center = OfGroup(Group::COLOR_ERASE);
-        auto& line = Other(center);
-        const auto blast = Turn(MsgName::MAGIC_TURN_LINE, line);
+        auto& other = Other(center);
+        const auto blast = Turn(turnMsg, other);
+        TurnErase(center, other);
+        TurnBlast(blast, turnMsg, made, center, other);
+    }
+    void LineColor() const {
         resp.SwapReversible();
-        TurnErase(center, line);
-        TurnBlast(blast, MsgName::MAGIC_TURN_LINE, NElementName::LINE_H, center, line);
+        TurnAll(MsgName::MAGIC_TURN_LINE, NElementName::LINE_H);
         resp.AddScore("stripeMagic").TrackingActivate(NEraseDefine::TRACKING_ACTIVATE_LINE_COLOR);
     }
-
     void BombColor() const {
-        auto& center = OfGroup(Group::COLOR_ERASE);
-        auto& bomb = Other(center);
-        const auto blast = Turn(MsgName::MAGIC_TURN_BOMB, bomb);
         resp.SwapIrreversible();
-        TurnErase(center, bomb);
-        TurnBlast(blast, MsgName::MAGIC_TURN_BOMB, NElementName::BOMB, center, bomb);
+        TurnAll(MsgName::MAGIC_TURN_BOMB, NElementName::BOMB);
         resp.AddScore("bombMagic").TrackingActivate(NEraseDefine::TRACKING_ACTIVATE_BOMB_COLOR);
     }
 

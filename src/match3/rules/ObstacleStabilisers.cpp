@@ -6,14 +6,6 @@
 #include "match3/rules/NStableUtil.h"
 #include "match3/rules/SpawnPickers.h"
 
-// Calls an action with each cell of the sub-area.
-template <class Action>
-static void ForEachAreaCell(const NEraseMap& map, Action action) {
-    map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
-        if (auto* cell = map.GetCell(co)) action(*cell);
-    });
-}
-
 // --- After a move ------------------------------------------------------------------------------------------------
 
 // Spread sand grows by a cell unless the move has hit some.
@@ -164,34 +156,36 @@ void NStableUtil::StablizeMouseHole(NEraseFlow& flow, bool isInitChain) {
     }
 }
 
+bool NStableUtil::MayRing(std::span<const PhoneLine> lines, PhoneLine line) {
+    const int earlier = line[0]->prePhoneIndex;
+    return earlier < 0 || std::ranges::none_of(lines, [=](PhoneLine l) { return l[0]->phoneIndex == earlier; });
+}
+
+NErasePhoneElement* NStableUtil::RingNext(PhoneLine line, int round) {
+    const auto phoneFrom = [line](int index) {
+        const auto found = std::ranges::find_if(line, [=](const auto* phone) { return phone->cellIndex >= index; });
+        return found == line.end() ? nullptr : *found;
+    };
+    const int turn = line[0]->currenEnableIndex;
+    auto *next = phoneFrom(turn), *after = phoneFrom(turn + 1);
+    if (next) next->state = NErasePhoneElement::PhoneState::Enable;
+    for (auto* phone : line) {
+        phone->currenEnableIndex = (after ? after : line[0])->cellIndex;
+        phone->currentRound = round;
+    }
+    return next;
+}
+
 void NStableUtil::StablizePhone(NEraseFlow& flow, bool isInitChain) {
-    using enum NErasePhoneElement::PhoneState;
     const auto& map = flow.eraseMap();
     if (isInitChain || !map.HasElementGroupByInit(NElementGroup::PHONE)) return;
     const auto lines = NMapPickeUtil::GetPhoneLines(map);
-    const auto isOnBoard = [&lines](int index) {
-        return std::any_of(lines.begin(), lines.end(),
-                           [index](const auto& line) { return line[0]->phoneIndex == index; });
-    };
-    for (const auto& line : lines) {
-        const bool waits = std::any_of(line.begin(), line.end(), [&](const auto* phone) {
-            return phone->state == Enable || (phone->prePhoneIndex >= 0 && isOnBoard(phone->prePhoneIndex));
-        });
-        if (waits) continue;
-        const int enable = line[0]->currenEnableIndex;
-        const auto due =
-            std::find_if(line.begin(), line.end(), [=](const auto* phone) { return phone->cellIndex >= enable; });
-        if (due != line.end()) {
-            (*due)->state = Enable;
-            flow.AddAnim(flow.prefinedAnim().SyncPhoneState(**due, false));
-        }
-        const auto after =
-            std::find_if(line.begin(), line.end(), [=](const auto* phone) { return phone->cellIndex > enable; });
-        const int next = after == line.end() || (*after)->cellIndex < 0 ? line[0]->cellIndex : (*after)->cellIndex;
-        for (auto* phone : line) {
-            phone->currenEnableIndex = next;
-            phone->currentRound = flow.operationRound();
-        }
+    for (const PhoneLine line : lines) {
+        const bool rings = std::ranges::any_of(
+            line, [](const auto* phone) { return phone->state == NErasePhoneElement::PhoneState::Enable; });
+        if (rings || !MayRing(lines, line)) continue;
+        if (auto* next = RingNext(line, flow.operationRound()))
+            flow.AddAnim(flow.prefinedAnim().SyncPhoneState(*next, false));
     }
 }
 
