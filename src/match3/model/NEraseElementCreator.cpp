@@ -22,10 +22,22 @@ static NElementGroup GroupOf(NElementName name) {
     return row ? row->Group : NElementGroup::NULL_;
 }
 
+// Some names stand for no element of their own, such as RANDOM; and what falls with no piece leaves its cell empty, so
+// that a generator would never come to rest.
+static bool CanBeDropped(NElementName name) {
+    const auto row = NTableManager::GetM3ElementByID(name);
+    return row && NEraseDefine::IsFixedElement(name) && NEraseCell::fallingLayers >> static_cast<int>(row->Layer) & 1;
+}
+
+// Collection items take the place of a piece.
+static bool CanBeCollected(NElementName name) {
+    return CanBeDropped(name) && NTableManager::GetM3ElementByID(name)->Layer == NElementLayer::OBJECT;
+}
+
 static std::vector<NElementName> KnownNames(const std::vector<std::string>& texts) {
     std::vector<NElementName> names;
     for (const auto& text : texts)
-        if (NElementName name; ParseExact(text, name)) names.push_back(name);
+        if (NElementName name; ParseExact(text, name) && CanBeDropped(name)) names.push_back(name);
     return names;
 }
 
@@ -35,11 +47,11 @@ Creator::CreatorNormal::CreatorNormal(const NEraseMapData::CreatorData& data, co
     : creatorType(data.creatorType), cycleDropCfgList(KnownNames(data.cycleElements)), cycleCfgCount(data.cycleCount) {
     const auto dropOnly = KnownNames(data.dropOnlyElements);
     for (const auto& [name, value] : data.elements) {
-        Chance chance{name, GroupOf(name), 0};
-        if (chance.group == NElementGroup::NULL_) {
-            LogError("NEraseElementCreator: the table has no element {0}", ToText(name));
+        if (!CanBeDropped(name)) {
+            LogError("NEraseElementCreator: {0} can't be dropped", ToText(name));
             continue;
         }
+        Chance chance{name, GroupOf(name), 0};
         const auto jelly = std::find(jellies.begin(), jellies.end(), name);
         if (jelly != jellies.end()) {
             jellyProbability[jelly - jellies.begin()] = value;
@@ -171,6 +183,7 @@ Creator::NEraseElementCreator(const NEraseMapData& mapData, const ErasePlay& pla
 
     const auto& collection = mapData.collectionTarget;
     collectionCreator = {collection.min, collection.total, 0, collection.isTarget, collection.elements};
+    std::erase_if(collectionCreator.elements, [](NElementName name) { return !CanBeCollected(name); });
 
     for (size_t x = 0; x < std::min(prePlaced.size(), mapData.prePlacedElement.size()); ++x)
         prePlaced[x] = {mapData.prePlacedElement[x].elements, mapData.prePlacedElement[x].elementParams};

@@ -64,11 +64,19 @@ public:
     // --- Falling ----------------------------------------------------------------------------------------------
     // One drop tick. The moved elements, in the order of their moves; the list is the same every time.
     const std::vector<NEraseElement*>& DropOneSeg(bool& isDropFinished, bool isInBonus);
-    void DirtyMapDrop() { isDropStateDirty = true; }  // after any change of cells
+    void DirtyMapDrop() {  // after any change of cells
+        isDropStateDirty = true;
+        restlessTurns = 0;
+    }
     void PieceArrived() { isDropStateDirty |= dropStateSeesPieces; }
     // A tick in which no piece has arrived and nothing else has changed moves nothing, unless a cell's pause ends.
-    bool IsDropDue() const { return isDropStateDirty || dropTurn + 1 >= nextDropTurn; }
-    void PassDropTurn() { ++dropTurn; }  // instead of such a tick
+    bool IsDropDue() const {
+        return isDropStateDirty || dropTurn + 1 >= nextDropTurn || restlessTurns == MaxRestlessTurns();
+    }
+    void PassDropTurn() {  // instead of such a tick
+        ++dropTurn;
+        restlessTurns += !isAtRest;
+    }
     bool IsDropStable();
     bool IsCellHaveBamboo(NCoordinate co, NDirection dir) const;  // on that edge of the cell
     bool HasBambooBetween(NCoordinate a, NCoordinate b) const;
@@ -191,6 +199,7 @@ private:
     NCoordinate GetTopAirCoordinate(NCoordinate co) const;
     NCoordinate GetSourceCoord(const NEraseCell& cell) const;
     NCoordinate GeneratorOf(const NEraseCell& cell) const;
+    int MaxRestlessTurns() const { return 20 * width() * height(); }  // no sound page falls that long by itself
     void DropOneTurn(bool isInBonus);
     Forced ForcedColour();
     NElementName GetPossibleElementName(std::span<const int> counts);
@@ -238,5 +247,7 @@ private:
     uint32_t dropTurn = 0;                 // odd turns try the other side first
     uint32_t nextDropTurn = 0;             // in which a pause ends
     bool hasHoles = false;                 // at the last turn, that pieces could fall into
+    int restlessTurns = 0;                 // since it was last changed by anything else
+    bool isAtRest = false;                 // nothing moved in the last turn, and nothing is to come
     int continueDropTimes = 0;             // ticks since the last check for collection items
 };

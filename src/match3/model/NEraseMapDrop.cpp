@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "engine/base/Contains.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
@@ -283,8 +284,17 @@ bool NEraseMap::IsDropStable() {
 
 const std::vector<NEraseElement*>& NEraseMap::DropOneSeg(bool& isDropFinished, bool isInBonus) {
     UpdateDropState();
+    if (restlessTurns >= MaxRestlessTurns()) {
+        // Pieces can be led in a circle, and a cell can wait for what never comes. Such a page stays as it lies.
+        if (!isAtRest) LogError("NEraseMap: the pieces do not come to rest");
+        dropList.clear();
+        isDropFinished = isAtRest = true;
+        return dropList;
+    }
     DropOneTurn(isInBonus);
     isDropFinished = !hasHoles || IsDropStable();
+    isAtRest = isDropFinished && dropList.empty();
+    restlessTurns += !isAtRest;
     if (dropList.empty()) return dropList;
     if (isDropFinished) {
         continueDropTimes = 0;

@@ -143,3 +143,15 @@ TEST(Drop, EndsOnAirInACircle) {
     TestBoard board(data);
     EXPECT_GE(board.Fall(), 0);
 }
+
+TEST(Drop, EndsWhereAPageLeadsItsPiecesInACircle) {
+    auto fountain = DrawPage({".", "A", "."});
+    fountain.wormHole = {{{0, 0}, {0, 2}}};
+    auto endless = DrawPage({"A", "."});  // a cell that waits for itself, below a generator
+    endless.wormHole = {{{0, 0}, {0, 0}}};
+    AddGenerators(endless, {NORMAL_B});
+    for (const auto& data : {fountain, endless}) {
+        TestBoard board(data);
+        EXPECT_GE(board.Fall(), 0);
+    }
+}

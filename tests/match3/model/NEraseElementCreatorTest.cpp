@@ -45,7 +45,7 @@ TEST_F(Generators, DropByWeightButNeverAFifthInAColumn) {
 
 TEST_F(Generators, DropTheirCycleFirst) {
     Weights({{NORMAL_A, 1}});
-    data.creators[0].cycleElements = {"BALL", "nonsense", "COIN"};
+    data.creators[0].cycleElements = {"BALL", "nonsense", "RANDOM", "SAND_L1", "COIN"};
     data.creators[0].cycleCount = 2;
     Build();
     for (NElementName name : {BALL, COIN, BALL, COIN, NORMAL_A, NORMAL_A}) EXPECT_EQ(Drop(), name);

@@ -63,10 +63,11 @@ void AddGenerators(NEraseMapData& data, std::initializer_list<NElementName> name
 }
 
 int TestBoard::Fall(int maxTicks) {
+    map.DirtyMapDrop();
     int quiet = 0;  // cells pause for a few turns after they gave a piece away
     for (int tick = 1; tick <= maxTicks; ++tick) {
         bool isFinished;
-        map.DirtyMapDrop();
+        map.PieceArrived();
         const auto& moved = map.DropOneSeg(isFinished, false);
         for (auto* element : moved) element->dropInfo.Clear();
         quiet = moved.empty() && isFinished ? quiet + 1 : 0;
