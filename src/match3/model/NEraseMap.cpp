@@ -124,8 +124,9 @@ void NEraseMap::CreateBamboo(const std::vector<bool>& flags, NMapUtil<NEraseElem
 
 void NEraseMap::CreateFixedElement(NCoordinate co, NElementName name, std::string_view param, NElementLayer layer) {
     if (name == NElementName::NULL_ || GetElement(co, layer)) return;
-    if (!NTableManager::GetM3ElementByID(name)) {
-        LogError("NEraseMap: the table has no element {0}", ToText(name));
+    const auto row = NTableManager::GetM3ElementByID(name);
+    if (!row || row->Layer != layer) {
+        LogError("NEraseMap: {0} has no place on the layer {1}", ToText(name), ToText(layer));
         return;
     }
     auto* element = NEraseElementFactory::Create(play, name, param.empty() ? GetElementParam(name) : play.Keep(param));

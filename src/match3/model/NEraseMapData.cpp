@@ -364,6 +364,8 @@ void Require(bool isGood, std::string_view place, std::string_view problem) {
 void Check(const Data& d) {
     Require(std::clamp(d.width, 1, Data::MAX_SIDE) == d.width, "width", "is out of range");
     Require(std::clamp(d.height, 1, Data::MAX_SIDE) == d.height, "height", "is out of range");
+    Require(d.subAreaWidth <= Data::MAX_SIDE, "subAreaWidth", "is out of range");
+    Require(d.subAreaHeight <= Data::MAX_SIDE, "subAreaHeight", "is out of range");
     const size_t cells = static_cast<size_t>(d.width) * d.height;
     const auto checkCells = [cells](size_t size, bool isOptional, const std::string& place) {
         Require(size == cells || (isOptional && !size), place, Format("has {0} entries for {1} cells", size, cells));

@@ -75,6 +75,7 @@ TEST(LevelFile, RefusesWhatNoBoardCanBeBuiltFromAndSaysWhere) {
         {"", "the text ends too early"},
         {"[]", "is no object"},
         {R"({"width": 100000})", "width is out of range"},
+        {R"({"subAreaHeight": 100000})", "subAreaHeight is out of range"},
         {R"({"layers": [{"layer": "OBJECT", "elements": ["NORMAL_A"]}]})", "layers[0].elements has 1 entries for 99"},
         {R"({"layers": [{"layer": "OBJECT", "elements": ["NORMAL_A", "NORMAL_X"]}]})",
          "layers[0].elements[1] is no NElem"},
