@@ -1,8 +1,7 @@
 #include "runtime/NGameConfig.h"
 
-#include <algorithm>
-
 #include "engine/assets/Files.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Text.h"
 #include "engine/device/Device.h"
 
@@ -26,7 +25,7 @@ std::vector<int> NGameConfig::ABTEST_GROUP_WEIGHTS() {
 
 bool NGameConfig::IsInterstitialAdBadDevice() {
     const auto& bad = INTERSTITIAL_AD_BAD_DEVICES;
-    return std::find(bad.begin(), bad.end(), Device::Facts().productName) != bad.end();
+    return Contains(bad, Device::Facts().productName);
 }
 
 std::string NGameConfig::GetLocalDataFile(std::string_view clientId) {

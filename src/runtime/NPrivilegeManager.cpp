@@ -2,25 +2,21 @@
 
 #include <algorithm>
 
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
 #include "runtime/NGameRuntime.h"
 #include "userdata/NUserData.h"
 
-template <class List, class Item>
-static bool Has(const List& list, const Item& item) {
-    return std::find(list.begin(), list.end(), item) != list.end();
-}
-
 bool NPrivilegeManager::HasPrivilege(NAccountPrivilege privilege) {
     const auto user = NGameRuntime::UserData();
-    return user && user->HasPrivilege() && Has(NGameConfig::accountPrivileges, privilege);
+    return user && user->HasPrivilege() && Contains(NGameConfig::accountPrivileges, privilege);
 }
 
 void NPrivilegeManager::CheckUser() {
     const auto user = NGameRuntime::UserData();
     if (!user || user->HasPrivilege() || user->FacebookId().empty()) return;
-    if (Has(NGameConfig::defaultPrivilegedAccounts, user->FacebookId())) {
+    if (Contains(NGameConfig::defaultPrivilegedAccounts, user->FacebookId())) {
         LogInfo("[Privilege] set to vip user by default config!");
     } else {
         const std::string accounts = Settings::GetText(SERVER_PRIVILEGE_ACCOUNT_KEY);

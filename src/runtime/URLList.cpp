@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Contains.h"
 #include "engine/device/Settings.h"
 
 URLList::URLList(std::string key, std::vector<std::string> urls, std::function<void(const std::string&)> onChanged)
@@ -15,7 +16,7 @@ int URLList::RetryCount() const { return std::max<int>(urls.size(), 1); }
 void URLList::Load() {
     const std::string stored = Settings::GetText(key);
     if (stored.empty()) return;
-    const bool isKnown = urls.empty() || std::find(urls.begin(), urls.end(), stored) != urls.end();
+    const bool isKnown = urls.empty() || Contains(urls, stored);
     url = isKnown ? stored : urls.front();
 }
 

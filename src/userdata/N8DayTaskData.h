@@ -27,13 +27,13 @@ public:
     bool AddProgress(int taskId, int delta) { return SetProgress(taskId, GetProgress(taskId) + delta); }
     bool IsTaskAcommplished(int taskId) const;
     bool ClaimTask(int taskId);  // the caller knows that it was not claimed before
-    bool IsTaskClaimed(int taskId) const { return Has(_claimedTasks, taskId); }
+    bool IsTaskClaimed(int taskId) const { return Contains(_claimedTasks, taskId); }
     int TaskCompletionCount() const;
     std::vector<std::pair<int, int>> GetUnFinishedTasks() const;  // those not claimed, with their progress
 
     // The three chests for a number of tasks
     bool IsChestOpenable(int index) const;
-    bool IsChestOpened(int index) const { return Has(_openedChests, index); }
+    bool IsChestOpened(int index) const { return Contains(_openedChests, index); }
     bool ClaimChest(int index) { return IsChestOpenable(index) && AddOnce(_openedChests, index); }
 
     bool IsAllDone() const;  // and taken

@@ -20,7 +20,7 @@ public:
     void AddAcommplishedDate(int id);                                                 // the first time counts
     int GetAcommplishedDate(int id) const { return _acommplishedDates.Get(id, -1); }  // for TimeStampToLocalTime
     bool ClaimAchievement(int achievementId);
-    bool IsAchievementClaimed(int achievementId) const { return Has(_claimeds, achievementId); }
+    bool IsAchievementClaimed(int achievementId) const { return Contains(_claimeds, achievementId); }
     bool HasAchievementClaimed() const { return !_claimeds.empty(); }
     bool HasLeftAchievementsUnclaimed() const;
 
@@ -28,7 +28,7 @@ public:
     int AchievementScore() const { return _achievementScore; }
     void AddAchievementScore(int delta);
     bool IsChestOpenable(int chestId) const;
-    bool IsChestOpened(int chestId) const { return Has(_openedChests, chestId); }
+    bool IsChestOpened(int chestId) const { return Contains(_openedChests, chestId); }
     bool ClaimChest(int chestId);
     bool HasChestUnclaimed() const;
 
@@ -36,7 +36,7 @@ public:
     std::vector<TableRow<NTableAchievement>> GetAllAcommplishedUnNoticed() const;
     void MarkNoticed(int achievementId) { AddOnce(_noticeds, achievementId); }
     void MarkAllAcommplishedUnNoticed();
-    bool IsNoticed(int achievementId) const { return Has(_noticeds, achievementId); }
+    bool IsNoticed(int achievementId) const { return Contains(_noticeds, achievementId); }
 
     int AchivementVersion() const { return _achievementVersion; }
     void SetAchivementVersion(int version) { Store(_achievementVersion, version); }

@@ -94,7 +94,7 @@ bool NAlbumData::IsNewAlbum(int albumId) const {
 }
 
 int NAlbumData::AlbumClaimState(int albumId) {
-    if (Has(_claimedAlbums, albumId)) return 1;
+    if (Contains(_claimedAlbums, albumId)) return 1;
     for (const std::string& photo : NGameTableTools::GetPhotosInAlbum(albumId))
         if (!IsPhotoCollected(photo)) return -1;
     if (NTableManager::GetAlbumByID(albumId)->RewardChestId > 0) return 0;

@@ -14,8 +14,8 @@ public:
 
     // Photos. Looking at one is not worth a save of its own.
     bool AddPhoto(const std::string& photoId);  // false when the player has it, or there is no picture of it
-    bool IsPhotoCollected(std::string_view photoId) const { return Has(_collectedPhotos, photoId); }
-    bool IsNewPhoto(std::string_view photoId) const { return Has(_newPhotos, photoId); }
+    bool IsPhotoCollected(std::string_view photoId) const { return Contains(_collectedPhotos, photoId); }
+    bool IsNewPhoto(std::string_view photoId) const { return Contains(_newPhotos, photoId); }
     void OpenPhoto(std::string_view photoId) { std::erase(_newPhotos, photoId); }
     TableRow<NTablePhoto> NewestPhoto() const;
     void CheckAlbumData();  // adds what was missed by saves that are older than the album

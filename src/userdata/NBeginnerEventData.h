@@ -13,7 +13,7 @@ public:
     void EndBeginnerEvent();
     int CurrentEventId() const { return _currentEventId; }  // -1: none runs
     int GetRunningEventId() const;                          // its row in the event table
-    bool IsBeginnerEventFinished(int id) const { return Has(_passedEvents, id); }
+    bool IsBeginnerEventFinished(int id) const { return Contains(_passedEvents, id); }
     const std::vector<int>& PassedEvents() const { return _passedEvents; }  // in the order in which they ended
 
     void AllPassed();

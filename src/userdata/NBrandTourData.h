@@ -19,7 +19,7 @@ public:
     void ClearScore();  // for a new team
     int LastCheckedScore() const { return _lastCheckedScore; }
     void CheckScore() { Store(_lastCheckedScore, _totalScore); }  // the player has seen them
-    bool IsProcRewardClaimed(int id) const { return Has(_procRewards, id); }
+    bool IsProcRewardClaimed(int id) const { return Contains(_procRewards, id); }
     void ReceiveProcReward(int id) { AddOnce(_procRewards, id); }
 
     // --- The team's rank ----------------------------------------------------------------------------------------

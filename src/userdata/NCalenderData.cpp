@@ -142,7 +142,7 @@ void NCalenderData::RemoveUnSupportedEvent() {
 // --- Silence -------------------------------------------------------------------------------------------------------
 
 bool NCalenderData::IsEventSilent(const NCalenderEvent& event) const {
-    return Has(_silentEvents, event.eventId) || NTimeUtils::StableServerTime() < _silentTypes.Get(event.type);
+    return Contains(_silentEvents, event.eventId) || NTimeUtils::StableServerTime() < _silentTypes.Get(event.type);
 }
 
 template <class Condition>

@@ -24,7 +24,7 @@ public:
     bool SetProgress(int taskId, int progress);
     bool AddProgress(int taskId, int delta) { return SetProgress(taskId, GetProgress(taskId) + delta); }
     bool IsDailyTaskAcommplished(int taskId) const;
-    bool IsDailyTaskClaimed(int taskId) const { return Has(_claimedDailyTasks, taskId); }
+    bool IsDailyTaskClaimed(int taskId) const { return Contains(_claimedDailyTasks, taskId); }
     bool ClaimDailyActivity(int taskId);  // the caller knows that it was not claimed before
     std::vector<TableRow<NTableDailyQuest>> GetAllNotifyActivityUnclaimed() const;
     bool HasLeftActivitiesUnclaimed() const { return !GetAllNotifyActivityUnclaimed().empty(); }
@@ -35,8 +35,8 @@ public:
     int WeeklyActivity() const { return _weeklyActivity; }
     bool IsDailyChestOpenable(int id) const;
     bool IsWeeklyChestOpenable(int id) const;
-    bool IsDailyChestOpened(int id) const { return Has(_openedDailyChests, id); }
-    bool IsWeeklyChestOpened(int id) const { return Has(_openedWeeklyChests, id); }
+    bool IsDailyChestOpened(int id) const { return Contains(_openedDailyChests, id); }
+    bool IsWeeklyChestOpened(int id) const { return Contains(_openedWeeklyChests, id); }
     bool ClaimDailyChest(int id) { return IsDailyChestOpenable(id) && AddOnce(_openedDailyChests, id); }
     bool ClaimWeeklyChest(int id) { return IsWeeklyChestOpenable(id) && AddOnce(_openedWeeklyChests, id); }
     bool IsSmallestDailyChestOpenable() const;

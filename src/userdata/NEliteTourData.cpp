@@ -61,7 +61,7 @@ void NEliteTourData::SaveRepeatLevel() {
 }
 
 bool NEliteTourData::TryUseLevel(TableRow<NTableM3Level> level) {
-    if (Has(RepeatLevels(), level->LevelFile)) return false;
+    if (Contains(RepeatLevels(), level->LevelFile)) return false;
     PushRepeatLevel(level->LevelFile);
     return true;
 }

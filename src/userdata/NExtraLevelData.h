@@ -28,7 +28,7 @@ public:
     void ResetLevel();
     void ChangeLevelIndex(int delta);  // the caller marks the save
 
-    bool IsProcRewardClaimed(int chestId) const { return Has(_procRewards, chestId); }
+    bool IsProcRewardClaimed(int chestId) const { return Contains(_procRewards, chestId); }
     void ReceiveProcReward(int chestId) { AddOnce(_procRewards, chestId); }
     void ClearProcReward();
 

@@ -103,7 +103,7 @@ bool NHouseReturnData::OpenHouseReturn(std::string_view festivalId, const std::v
         unlockRoomId = roomIds[0];
     } else if (count > 0) {
         const auto first = RoomOf(festivalRooms[0]->Id);
-        const bool isDecorated = first && first->decorated() && !Has(toEmpty, first->id());
+        const bool isDecorated = first && first->decorated() && !Contains(toEmpty, first->id());
         if (!first || isDecorated) secondRoomId = -1;
         if (isDecorated) {
             unlockRoomId = roomIds[0];
@@ -120,7 +120,7 @@ bool NHouseReturnData::OpenHouseReturn(std::string_view festivalId, const std::v
 
     for (const int id : toEmpty) ClearRoomData(id);
     if (count == 0) return true;
-    if (Has(roomIds, secondRoomId) && RoomOf(secondRoomId)) RoomOf(secondRoomId)->ChangeRoomReturn(true);
+    if (Contains(roomIds, secondRoomId) && RoomOf(secondRoomId)) RoomOf(secondRoomId)->ChangeRoomReturn(true);
     if (unlockRoomId != -1) RoomOf(unlockRoomId)->ChangeRoomReturn(true);
 
     const auto listed = std::find(_currencyEnoughIds.begin(), _currencyEnoughIds.end(), festivalId);
@@ -135,7 +135,7 @@ bool NHouseReturnData::OpenHouseReturn(std::string_view festivalId, const std::v
 }
 
 void NHouseReturnData::TryEndClearData() {
-    if (_lastEndId < 1 || !ShownRoom() || Has(_roomIds, ShownRoom()->id())) return;
+    if (_lastEndId < 1 || !ShownRoom() || Contains(_roomIds, ShownRoom()->id())) return;
     for (const int id : _roomIds)
         if (const auto room = ClearRoomData(id)) room->ChangeRoomReturn(true);
     if (_lastEndId == _id) _eventId = _houseReturnId = 0;

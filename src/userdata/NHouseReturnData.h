@@ -33,7 +33,7 @@ public:
     bool OpenHouseReturn(std::string_view festivalId, const std::vector<int>& roomIds, int& unlockRoomId);
     std::string FestivalId() const { return _festivalId.value_or(""); }
     const std::vector<int>& RoomIds() const { return _roomIds; }
-    bool IsCurrencyEnough(std::string_view festivalId) const { return Has(_currencyEnoughIds, festivalId); }
+    bool IsCurrencyEnough(std::string_view festivalId) const { return Contains(_currencyEnoughIds, festivalId); }
     void RecordCurrencyEnoughId(std::string_view festivalId);
     const std::vector<std::string>& CurrencyEnoughIds() const { return _currencyEnoughIds; }
 

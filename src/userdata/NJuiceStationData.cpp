@@ -65,7 +65,8 @@ void NJuiceStationData::AddElement(std::string_view element, int count) {
 void NJuiceStationData::CostElement(std::string_view element, int count) { AddElement(element, -count); }
 
 void NJuiceStationData::CollectOrder(int orderId) {
-    if (Has(_collectedOrderList, orderId)) return LogError("<JuiceStation> Duplicated Collected Order `{0}'!", orderId);
+    if (Contains(_collectedOrderList, orderId))
+        return LogError("<JuiceStation> Duplicated Collected Order `{0}'!", orderId);
     _collectedOrderList.push_back(orderId);
 }
 

@@ -23,7 +23,7 @@ public:
     void AddLoginDayCount();
     void FixCumulativeLoginDayCount();  // for those who logged in today before the days were counted
     bool IsCumulativeRewardOpenable(int count, int id) const;
-    bool IsCumulativeRewardOpened(int id) const { return Has(_cumulativeRewardId, id); }
+    bool IsCumulativeRewardOpened(int id) const { return Contains(_cumulativeRewardId, id); }
     bool ClaimCumulativeReward(int id);
 
     // 1 once the dialog has shown the last day that was counted. Kept on the device.

@@ -62,7 +62,7 @@ void NMapExploreQuestData::AddQuestNodeId(int questNodeId) {
 }
 
 bool NMapExploreQuestData::IsQuestAccomplished(int questId) const {
-    if (const auto quest = NTableManager::GetMapQuestByID(questId)) return Has(_questNodeIds, quest->TargetNode);
+    if (const auto quest = NTableManager::GetMapQuestByID(questId)) return Contains(_questNodeIds, quest->TargetNode);
     LogError("map quest entry dont found questId:{0}", questId);
     return false;
 }
@@ -101,7 +101,7 @@ void NMapExploreQuestData::RefreshChapter() {
 void NMapExploreQuestData::DebugSetProgress(int questId) {
     for (const auto& chapter : NTableManager::GetMapChapter().entries()) {
         const auto quests = QuestsOf(chapter);
-        if (!Has(quests, questId)) continue;
+        if (!Contains(quests, questId)) continue;
         _chapterId = chapter.Id;
         _currentQuestId = questId;
         for (const int quest : quests)

@@ -33,7 +33,7 @@ public:
 
     // --- Points and targets -------------------------------------------------------------------------------------
     std::vector<int> SyncScore(int score, int nodeId);  // the chests of the targets that the new points have reached
-    bool IsTriggerNode(int nodeId) const { return Has(_triggerNodeId, nodeId); }  // it has given its points
+    bool IsTriggerNode(int nodeId) const { return Contains(_triggerNodeId, nodeId); }  // it has given its points
     void AddTriggerNode(int nodeId) { AddOnce(_triggerNodeId, nodeId); }
     int Score() const { return _score; }
     int ClaimStage() const { return _claimStage; }

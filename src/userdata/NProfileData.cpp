@@ -1,7 +1,5 @@
 #include "userdata/NProfileData.h"
 
-#include <algorithm>
-
 #include "engine/base/Log.h"
 #include "tables/PlayerTables.h"
 
@@ -55,8 +53,7 @@ template <class Entries>
 static bool AddObtained(const Entries& entries, std::vector<int>& owned) {
     const size_t before = owned.size();
     for (const auto& entry : entries)
-        if (entry.IsObtained == 1 && std::find(owned.begin(), owned.end(), entry.Id) == owned.end())
-            owned.push_back(entry.Id);
+        if (entry.IsObtained == 1 && !Contains(owned, entry.Id)) owned.push_back(entry.Id);
     return owned.size() > before;
 }
 

@@ -24,8 +24,8 @@ public:
     int facebookIconId() const { return _facebookIconId; }  // stands for the picture of the social account
     std::string fbIconPath;                                 // where that one is; comes with each log-in
     bool AddOwnedIcon(int id);                              // false when the player has it
-    bool IsCollectedAvatar(int id) const { return Has(_ownedIconIdList, id); }
-    bool IsNewAvatar(int id) const { return Has(_newLockedIconIdList, id); }
+    bool IsCollectedAvatar(int id) const { return Contains(_ownedIconIdList, id); }
+    bool IsNewAvatar(int id) const { return Contains(_newLockedIconIdList, id); }
     bool HasNewAvatar() const { return !_newLockedIconIdList.empty(); }
     const std::vector<int>& ownedIconIdList() const { return _ownedIconIdList; }
     const std::vector<int>& newLockedIconIdList() const { return _newLockedIconIdList; }
@@ -39,8 +39,8 @@ public:
     int DefaultFrameId() const { return _defaultFrameId; }
     bool AddFrame(int id);    // false when the player has it, or there is no such frame
     bool VisitFrame(int id);  // the player looks at it; false when it was not new
-    bool IsCollectedFrame(int id) const { return Has(_ownFrameList, id); }
-    bool IsNewFrame(int id) const { return Has(_newFrameList, id); }
+    bool IsCollectedFrame(int id) const { return Contains(_ownFrameList, id); }
+    bool IsNewFrame(int id) const { return Contains(_newFrameList, id); }
     bool HasNewFrame() const { return !_newFrameList.empty(); }
     const std::vector<int>& OwnFrameLis() const { return _ownFrameList; }
     const std::vector<int>& NewFrameList() const { return _newFrameList; }

@@ -11,7 +11,7 @@ public:
     using UserRecord::UserRecord;
 
     void AddClaimedId(const std::string& id) { AddOnce(_claimedIds, id); }
-    bool IsClaimed(std::string_view id) const { return Has(_claimedIds, id); }
+    bool IsClaimed(std::string_view id) const { return Contains(_claimedIds, id); }
     TableRow<NTableStoryMail> GetSmallestUnclaimed() const;  // the next one for the player's level
 
 private:

@@ -61,7 +61,7 @@ public:
 
     bool IsReceiveJoinRankReward() const { return _isReceiveJoinRankReward; }
     void SetIsReceiveJoinRankReward(bool isReceived) { Store(_isReceiveJoinRankReward, isReceived); }
-    bool IsProcRewardClaimed(int idx) const { return Has(_procRewards, idx); }
+    bool IsProcRewardClaimed(int idx) const { return Contains(_procRewards, idx); }
     void ReceiveProcReward(int idx) { AddOnce(_procRewards, idx); }
     bool showDetailDialog() const { return _showDetailDialog; }
     void SetShowDetailDialog(bool isDue) { Store(_showDetailDialog, isDue); }

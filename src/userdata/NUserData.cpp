@@ -390,11 +390,6 @@ bool NUserData::isMemberShip() const { return _memberShipData->isMember(); }
 
 int NUserData::UserLocalLifeTime() const { return std::max(NTimeUtils::GetLocalNowTime() - _localDataCreationTime, 0); }
 
-template <class List, class Item>
-static bool Has(const List& list, const Item& item) {
-    return std::find(list.begin(), list.end(), item) != list.end();
-}
-
 void NUserData::AddGiftClaimedFestival(std::string_view festivalId) {
     if (IsGiftClaimedForFestivalId(festivalId)) return;
     _giftClaimedFestival.emplace_back(festivalId);
@@ -402,11 +397,11 @@ void NUserData::AddGiftClaimedFestival(std::string_view festivalId) {
 }
 
 bool NUserData::IsGiftClaimedForFestivalId(std::string_view festivalId) const {
-    return Has(_giftClaimedFestival, festivalId);
+    return Contains(_giftClaimedFestival, festivalId);
 }
 
 void NUserData::AddCountDownFinishFurniture(int itemId) {
-    if (Has(_countDownFinishtFurniture, itemId)) return;
+    if (Contains(_countDownFinishtFurniture, itemId)) return;
     _countDownFinishtFurniture.push_back(itemId);
     NotifyDataChange();
 }
@@ -430,7 +425,7 @@ void NUserData::AddTriggerGroupNumberUniqueId(int group, int uniqueId) {
 
 bool NUserData::IsTriggerGroupNumberUniqueId(int group, int uniqueId) const {
     const auto ids = _groupNumberABTestTriggerMap.Find(group);
-    return ids && Has(*ids, uniqueId);
+    return ids && Contains(*ids, uniqueId);
 }
 
 void NUserData::RemoveTriggerGroup() {

@@ -1,9 +1,9 @@
 // What players gain and spend: the part of NUserDataLogic that changes balances.
-#include <algorithm>
 
 #include "analytics/EconomyRecords.h"
 #include "core/BehaviourExt.h"
 #include "core/Localization.h"
+#include "engine/base/Contains.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/explore/MapExploreEvents.h"
 #include "events/festival/FestivalEvents.h"
@@ -114,7 +114,7 @@ void NUserDataLogic::AddEnergy(int count, const std::string& slot, bool isUnlimi
         energy.IncreaseEnergy(count, false);
     }
     const auto& known = NGB_EnergyGain::GAINTYPE_LIST;
-    const bool isKnown = std::find(std::begin(known), std::end(known), slot) != std::end(known);
+    const bool isKnown = Contains(known, slot);
     Send(NGB_EnergyGain::Create(isUnlimited ? count / 60 : count,
                                 isUnlimited ? NGB_EnergyGain::GAINSLOT_UNLIMIT : NGB_EnergyGain::GAINSLOT_NORMAL,
                                 isKnown ? slot : known[0]));

@@ -1,10 +1,10 @@
 // What players buy: the part of NUserDataLogic that grants packs.
-#include <algorithm>
 
 #include "analytics/EconomyRecords.h"
 #include "core/NTimeUtils.h"
 #include "core/StringUtils.h"
 #include "engine/animation/Tween.h"
+#include "engine/base/Contains.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "events/festival/FestivalEvents.h"
@@ -142,9 +142,7 @@ static Ref<IIapPurchaseSuccessDialog> OpenOfFestival(const char* name, const std
 static Ref<IIapPurchaseSuccessDialog> GetPurchaseDialogByType(Pack pack) {
     static constexpr const char *usual = "Main_Purchase_Success_Dialog", *currency = "Main_Purchase_Success_2_Dialog",
                                 *furniture = "Main_Festival_Furniture_Package_Award_Dialog";
-    const auto isIn = [&](const std::vector<int>& packs) {
-        return std::find(packs.begin(), packs.end(), pack->Id) != packs.end();
-    };
+    const auto isIn = [&](const std::vector<int>& packs) { return Contains(packs, pack->Id); };
     const std::string& type = pack->Type;
     const auto item = NTableManager::GetItemByID(pack->ItemId);
     const ItemType itemType = item ? TypeOf(item) : ItemType::INVALID;

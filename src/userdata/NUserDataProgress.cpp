@@ -3,6 +3,7 @@
 
 #include "core/NTimeUtils.h"
 #include "core/StringUtils.h"
+#include "engine/base/Contains.h"
 #include "engine/device/Settings.h"
 #include "home/story/NIntroManager.h"
 #include "runtime/NGameRuntime.h"
@@ -13,13 +14,8 @@
 #include "userdata/queries/Switches.h"
 
 template <class List, class Value>
-static bool Has(const List& list, const Value& value) {
-    return std::find(std::begin(list), std::end(list), value) != std::end(list);
-}
-
-template <class List, class Value>
 static bool AddOnce(List& list, const Value& value) {
-    if (Has(list, value)) return false;
+    if (Contains(list, value)) return false;
     list.emplace_back(value);
     return true;
 }
@@ -33,7 +29,7 @@ static bool IsFirstStep(IntroGroup group) {
         IntroFirstSofaBuy,        IntroFirstSofaSet,        IntroFirstWallBuy,           IntroFirstWallSet,
         IntroFirstSofaBuyTrigger, IntroFirstSofaSetTrigger, IntroFirstWallBuyTrigger,    IntroFirstWallSetTrigger,
         IntroSecondFloor,         IntroSecondFloorTrigger,  IntroFirstSofaSetPreTrigger, IntroFirstWallSetPreTrigger};
-    return Has(steps, group);
+    return Contains(steps, group);
 }
 
 static bool IsGemPreview(IntroGroup group) {
@@ -41,13 +37,13 @@ static bool IsGemPreview(IntroGroup group) {
     static constexpr IntroGroup steps[] = {IntroTenthGemFurPreView, IntroTenthFurniturePreviewNext,
                                            IntroTenthFurniturePreviewNextTrigger,
                                            IntroTenthFurniturePreviewAfterTrigger};
-    return Has(steps, group);
+    return Contains(steps, group);
 }
 
 bool NUserData::IsFTEPassed(IntroGroup group) const {
     if (_level > 1 && IsFirstStep(group)) return true;
     if (IsGemPreview(group) && NGameTableTools::ShouldForbiddenGemPreviewFTE()) return true;
-    return Has(_passedFTEs, static_cast<int>(group));
+    return Contains(_passedFTEs, static_cast<int>(group));
 }
 
 // The row of the introduction that a group is; some A/B groups have one of their own.
@@ -126,7 +122,7 @@ JsonNode NUserData::GetStoryExtraRecords(std::string_view storyId) const {
 
 bool NUserData::IsLevelIntroTypePassed(std::string_view type) const {
     const bool isOfEnergyPlane = SameIgnoringCase(type, "nengliangdaoju");
-    return (isOfEnergyPlane && !NGameTableTools::IsEnergyPlaneSupport()) || Has(_passedLevelIntroTypes, type);
+    return (isOfEnergyPlane && !NGameTableTools::IsEnergyPlaneSupport()) || Contains(_passedLevelIntroTypes, type);
 }
 
 void NUserData::SetLevelIntroTypePassed(std::string_view type) {
@@ -162,7 +158,7 @@ double NUserData::UserLocalLifeTimeDays() const {
     return seconds / 86400 + Settings::GetInt("debug_local_day_offset");
 }
 
-bool NUserData::IsFeaturePoped(std::string_view id) const { return Has(_popedFeature, id); }
+bool NUserData::IsFeaturePoped(std::string_view id) const { return Contains(_popedFeature, id); }
 
 void NUserData::DebugSetAllFTEData() {
     for (const auto& group : TextsOf<IntroGroup>().members) SetFTEPassed(static_cast<IntroGroup>(group.value));

@@ -167,7 +167,7 @@ float NUserIAPData::GetMaxMoneyOfProductsByLatelyDays(int days) const {
 float NUserIAPData::GetMaxMoneyOfProductsByActiveDays(const std::vector<int>& days) const {
     return MaxPrice([&](const ProductData& product) {
         const int day = NTimeUtils::TimeToDateInt(NTimeUtils::TimeStampToLocalTime(product.boughtTime));
-        return std::find(days.begin(), days.end(), day) != days.end();
+        return Contains(days, day);
     });
 }
 

@@ -12,11 +12,11 @@ public:
     // Mails whose content was taken. Who removes one has deleted it on the server.
     const std::vector<std::string>& ConsumedIds() const { return _consumedIds; }
     void AddConsumeIds(const std::vector<std::string>& ids) { AddAll(_consumedIds, ids); }
-    bool IsConsumedId(std::string_view id) const { return Has(_consumedIds, id); }
+    bool IsConsumedId(std::string_view id) const { return Contains(_consumedIds, id); }
     void RemoveConsumedId(std::string_view id);
 
     void AddReadIds(const std::vector<std::string>& ids) { AddAll(_readIds, ids); }
-    bool IsReadId(std::string_view id) const { return Has(_readIds, id); }
+    bool IsReadId(std::string_view id) const { return Contains(_readIds, id); }
 
     // Energy received since the game day began
     int TodayReceivedEnergy() const { return _todayReceivedEnergy; }

@@ -98,7 +98,7 @@ void NUserTypeData::BuildUserType() {
     do {
         before = segments.size();
         for (const auto& segment : NTableManager::GetUserType().entries())
-            if (!Has(segments, segment.Id) && MatchUserType(segment)) segments.push_back(segment.Id);
+            if (!Contains(segments, segment.Id) && MatchUserType(segment)) segments.push_back(segment.Id);
     } while (segments.size() > before);
 }
 
@@ -110,7 +110,7 @@ bool NUserTypeData::MatchUserType(TableRow<NTableUserType> segment) const {
         if (GameUtils::IsConfigStringNull(type)) break;
         const bool isSegment = type == "user_type", isTag = type == "tag";
         const bool isMet =
-            (isSegment || isTag) && Has(isTag ? topTags : segments, segment->GetConditionParamByIndex(i));
+            (isSegment || isTag) && Contains(isTag ? topTags : segments, segment->GetConditionParamByIndex(i));
         if (needsAny && isMet) return true;
         if (needsAll && !isMet && (isSegment || isTag)) return false;
     }
@@ -140,7 +140,7 @@ TableRow<NTableUserTypeRulesConfig> NUserTypeData::GetRule(std::string_view rule
     TableRow<NTableUserTypeRulesConfig> best;
     int order = 0;
     for (const auto& rule : NTableManager::GetUserTypeRulesConfig().entries()) {
-        if (rule.BeginnerPackLine == 0 || !Has(segments, rule.UserType)) continue;
+        if (rule.BeginnerPackLine == 0 || !Contains(segments, rule.UserType)) continue;
         const auto segment = NTableManager::GetUserTypeByID(rule.UserType);
         if (!segment || (best && segment->Order >= order)) continue;
         order = segment->Order;

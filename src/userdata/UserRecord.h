@@ -1,8 +1,7 @@
 #pragma once
 
-#include <algorithm>
-
 #include "core/Serializer.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Enum.h"
 
 class NUserData;
@@ -30,15 +29,10 @@ protected:
         if (field != value) Store(field, value);
     }
 
-    // Lists of what the player has, in the order in which he got it.
-    template <class List, class Value>
-    static bool Has(const List& list, const Value& value) {
-        return std::find(list.begin(), list.end(), value) != list.end();
-    }
-    // False, and nothing changes, for what is there already.
+    // Adds to a list of what the player has; false, and nothing changes, for what is there already.
     template <class List, class Value>
     bool AddOnce(List& list, const Value& value) {
-        if (Has(list, value)) return false;
+        if (Contains(list, value)) return false;
         list.emplace_back(value);
         NotifyDataChange();
         return true;

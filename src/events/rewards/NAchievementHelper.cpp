@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/StringUtils.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
@@ -66,8 +67,7 @@ int NAchievementHelper::GetProgress(int achievementId) {
     for (const auto& [key, rows] : ConvertIdToEntryDic()) {
         if (rows.front()->Type != row->Type) continue;
         const auto parts = Split(key, '_');
-        if (std::find(events.begin(), events.end(), parts[parts.size() - 2]) != events.end())
-            sum += record.GetProgress(key);
+        if (Contains(events, parts[parts.size() - 2])) sum += record.GetProgress(key);
     }
     return sum;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Contains.h"
 #include "events/mini/NHouseReturnHelper.h"
 #include "home/rooms/HomeJson.h"
 #include "runtime/NGameRuntime.h"
@@ -143,8 +144,8 @@ void NOwnedHousesData::FixFestivalHousesForOldUser() {
     }
 }
 
-bool NOwnedHousesData::ownedFurnitureGroup(int groupId) const { return Has(ownedGroupIds, groupId); }
-bool NOwnedHousesData::ownedFurniture(int furnitureId) const { return Has(ownedFurnitureIds, furnitureId); }
+bool NOwnedHousesData::ownedFurnitureGroup(int groupId) const { return Contains(ownedGroupIds, groupId); }
+bool NOwnedHousesData::ownedFurniture(int furnitureId) const { return Contains(ownedFurnitureIds, furnitureId); }
 
 void NOwnedHousesData::obtainFurnitureGroup(TableRow<NTableFurnitureGroup> group, const std::string& slot) {
     if (ownedFurnitureGroup(group->Id)) return;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Contains.h"
 #include "tables/HomeTables.h"
 #include "userdata/queries/Home.h"
 
@@ -14,8 +15,7 @@ bool NFurnitureUnlockExtraInfo::MatchCondition(int unlockCount) const {
     const auto count = std::count_if(_furnitureIds.begin(), _furnitureIds.end(), [&](int furnitureId) {
         const auto group = NGameTableTools::FindGroupForFurniture(furnitureId);
         if (!group) return false;
-        const bool isBought =
-            std::find(_furnitureGroupIds.begin(), _furnitureGroupIds.end(), group->Id) != _furnitureGroupIds.end();
+        const bool isBought = Contains(_furnitureGroupIds, group->Id);
         return isBought || NGameTableTools::IsFurnitureGroupDefault(group->Id);
     });
     return count >= unlockCount;

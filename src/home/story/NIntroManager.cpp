@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Contains.h"
 #include "runtime/NGameRuntime.h"
 #include "userdata/NUserData.h"
 
@@ -86,7 +87,7 @@ Group NIntroManager::PfbNameToType(std::string_view templateName) {
 
 void NIntroManager::LinkTriggerStepWithNormalStep(Group trigger, Group normal) {
     auto& linked = triggers[normal];
-    if (std::find(linked.begin(), linked.end(), trigger) == linked.end()) linked.push_back(trigger);
+    if (!Contains(linked, trigger)) linked.push_back(trigger);
 }
 
 const std::vector<Group>& NIntroManager::GetTriggerGroups(Group normal) const {

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "core/StringUtils.h"
+#include "engine/base/Contains.h"
 #include "home/story/NStoryTriggerType.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/HomeTables.h"
@@ -50,8 +51,7 @@ std::vector<std::string> NGameTableTools::GetStoryBgRes(std::string_view storyId
     for (int i = 0; story && i < story->DialogCount; ++i) {
         const auto step = NTableManager::GetStoryContentByID(story->GetDialogByIndex(i));
         if (!step || GameUtils::IsConfigStringNull(step->UiBgRes)) continue;
-        if (std::find(pictures.begin(), pictures.end(), step->UiBgRes) == pictures.end())
-            pictures.push_back(step->UiBgRes);
+        if (!Contains(pictures, step->UiBgRes)) pictures.push_back(step->UiBgRes);
     }
     return pictures;
 }

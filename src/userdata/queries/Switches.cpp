@@ -5,6 +5,7 @@
 
 #include "core/NTimeUtils.h"
 #include "core/StringUtils.h"
+#include "engine/base/Contains.h"
 #include "engine/ui/Image.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
@@ -134,12 +135,12 @@ std::vector<int> NGameTableTools::GetShowFriendRoomGroupList() {
         int from, to;
         if (ends.size() != 2 || !ParseLooseNumber(ends[0], from) || !ParseLooseNumber(ends[1], to)) continue;
         for (int group = from; group <= to; ++group)
-            if (std::find(groups.begin(), groups.end(), group) == groups.end()) groups.push_back(group);
+            if (!Contains(groups, group)) groups.push_back(group);
     }
     return groups;
 }
 
 bool NGameTableTools::IsShowFriendRoomByGroupId(int groupId) {
     const auto groups = GetShowFriendRoomGroupList();
-    return std::find(groups.begin(), groups.end(), groupId) != groups.end();
+    return Contains(groups, groupId);
 }
