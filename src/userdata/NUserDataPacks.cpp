@@ -1,5 +1,4 @@
 // What players buy: the part of NUserDataLogic that grants packs.
-
 #include "analytics/EconomyRecords.h"
 #include "core/NTimeUtils.h"
 #include "core/StringUtils.h"

@@ -463,6 +463,18 @@ TEST_F(HouseReturn, TheChosenRoomsAreEmptiedAndOpened) {
     EXPECT_TRUE(user->ownedHouses().ownedFurniture(5));
 }
 
+TEST_F(HouseReturn, NewRoomsAndHousesAreAnnounced) {
+    std::string announced;
+    const auto note = [&](auto& opened, auto before) {
+        announced += Format("{0} after {1}, ", opened.id(), before ? before->id() : -1);
+    };
+    user->NewRoomUnlockedEvent.Add(note);
+    user->NewHouseUnlockedEvent.Add(note);
+    SetHome(Room(22, false));
+    for (int i = 0; i < 2; ++i) event.OpenHouseReturn("spring", {31}, unlocked);
+    EXPECT_EQ(announced, "31 after 22, 3 after 2, ");
+}
+
 TEST_F(HouseReturn, AFestivalThatCannotComeBackTakesNothing) {
     SetHome(Room(21, false) + "," + Room(22, false));
     const std::string home = user->ownedHouses().ToJson().Print();

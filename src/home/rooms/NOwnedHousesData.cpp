@@ -76,11 +76,15 @@ bool NOwnedHousesData::tryUnlockRoom(int roomId, bool notifyChange, bool announc
     const auto houseRow = NGameTableTools::FindHouseForRoom(roomId);
     if (!row || !houseRow || isRoomUnlocked(row) || !CheckRoomCanUnlock(row, _userData.GetLevel())) return false;
     auto house = std::find_if(list.begin(), list.end(), [&](const auto& each) { return each->id() == houseRow->Id; });
-    if (house == list.end()) house = list.insert(house, std::make_unique<NHouseData>(*this, houseRow->Id));
-    NRoomData& room = (*house)->AddOrRenewRoom(roomId);
-    if (notifyChange) NotifyDataChange();
-    const auto before = getUnlockedRoom(NGameTableTools::GetUnlockSelfRoomEntry(roomId));
-    if (announceNewRoom) _userData.NewRoomUnlockedEvent(room, before);
+    const bool isNewHouse = house == list.end();
+    const Found<NHouseData> houseBefore = isNewHouse && !list.empty() ? list.back().get() : nullptr;
+    if (isNewHouse) house = list.insert(house, std::make_unique<NHouseData>(*this, houseRow->Id));
+    if (list.size() == 1) houseIndex = 0;
+    NHouseData& opened = **house;
+    NRoomData& room = opened.AddOrRenewRoom(roomId);
+    if (notifyChange || isNewHouse) NotifyDataChange();
+    if (announceNewRoom) _userData.NewRoomUnlockedEvent(room, getPreviousRoomData(row));
+    if (isNewHouse) _userData.NewHouseUnlockedEvent(opened, houseBefore);
     return true;
 }
 
@@ -103,9 +107,7 @@ std::vector<TableRow<NTableRoom>> NOwnedHousesData::sortedRoomEntries() {
 
     std::vector<TableRow<NTableRoom>> all;
     for (const auto& house : houses) {
-        std::vector<TableRow<NTableRoom>> rooms;
-        for (int i = 0; i < house->RoomCount; ++i)
-            if (const auto room = NTableManager::GetRoomByID(house->GetRoomByIndex(i))) rooms.push_back(room);
+        auto rooms = NGameTableTools::RoomsOf(house);
         sort(rooms);
         all.insert(all.end(), rooms.begin(), rooms.end());
     }

@@ -97,8 +97,7 @@ TableRow<NTableRoom> NGameTableTools::GetLatestRoom() {
     return latest;
 }
 
-// In the order of the house; numbers without a room are left out.
-static RoomList RoomsOf(TableRow<NTableHouse> house) {
+RoomList NGameTableTools::RoomsOf(TableRow<NTableHouse> house) {
     RoomList rooms;
     for (int i = 0; house && i < house->RoomCount; ++i)
         if (const auto room = NTableManager::GetRoomByID(house->GetRoomByIndex(i))) rooms.push_back(room);
@@ -111,7 +110,7 @@ static TableRow<NTableRoom> LastMainRoom() {
         if (house.HouseType == NGameTableTools::HOUSE_TYPE_MAIN && house.IsForeshow != 1 &&
             (!last || house.Id > last->Id))
             last = house;
-    const RoomList rooms = RoomsOf(last);
+    const RoomList rooms = NGameTableTools::RoomsOf(last);
     const auto room =
         std::find_if(rooms.rbegin(), rooms.rend(), [](const auto& room) { return room->IsForeshow == 0; });
     return room == rooms.rend() ? nullptr : *room;

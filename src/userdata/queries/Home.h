@@ -13,6 +13,7 @@ inline constexpr int coinFurniturePriceType = 0, eventCoinFurniturePriceType = 3
 TableRow<NTableFurnitureGroup> FindGroupForFurniture(int furnitureId);
 TableRow<NTableRoom> FindRoomForFurnitureGroup(int groupId);  // throws for an unknown group
 TableRow<NTableHouse> FindHouseForRoom(int roomId);
+std::vector<TableRow<NTableRoom>> RoomsOf(TableRow<NTableHouse> house);
 int GetRoomIndexOfHouse(int houseId, int roomId);  // -1: it is in another house
 
 std::vector<TableRow<NTableFurnitureGroup>> GetFurGroupsByRoomId(int roomId);

@@ -94,12 +94,8 @@ int NGameTableTools::GetNewestEventRoom() {
 }
 
 std::vector<TableRow<NTableRoom>> NGameTableTools::GetRoomsForHouseId(int houseId, std::string_view roomType) {
-    std::vector<TableRow<NTableRoom>> rooms;
-    const auto house = NTableManager::GetHouseByID(houseId);
-    for (int i = 0; house && i < house->RoomCount; ++i) {
-        const auto room = NTableManager::GetRoomByID(house->GetRoomByIndex(i));
-        if (room && room->Type == roomType) rooms.push_back(room);
-    }
+    auto rooms = RoomsOf(NTableManager::GetHouseByID(houseId));
+    std::erase_if(rooms, [&](const auto& room) { return room->Type != roomType; });
     return rooms;
 }
 
