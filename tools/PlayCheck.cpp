@@ -1,6 +1,6 @@
-// play_check FILE|DIR... [--runs N] [--seed N]: plays levels by random moves to the very end, bonus phase included, and
-// examines the board whenever it rests. Nothing may be lost, doubled, held or go on for ever. It prints a number for
-// each level that stands for all boards and random draws of its plays: every build must print the same.
+// play_check FILE|DIR... [--runs N] [--seed N]: plays levels by random moves and boosters to the very end, bonus phase
+// included, and examines the board whenever it rests. Nothing may be lost, doubled, held or go on for ever. It prints a
+// number for each level that stands for all boards and random draws of its plays: every build must print the same.
 #include <cstdio>
 
 #include "core/NRandom.h"
@@ -26,6 +26,7 @@ public:
         flow.Start(board, true);
         for (int tick = 0; !isEnded; ++tick) {
             if (tick == maxTicks) return "never ends";
+            if (isHasty && random.Next(12) == 0) MoveInBetween();
             flow.timeline.Tick();
             flow.DecreaseTime(NSegmentConfig::SecPerSeg());
             if (isEnded || !isWaitingForInput || flow.timeline.AllSegmentCount() > 1) continue;
@@ -36,7 +37,8 @@ public:
         return {};
     }
 
-    uint64_t boards = 0;  // all that were examined, in one number
+    bool isHasty = false;  // players do not wait until everything rests
+    uint64_t boards = 0;   // all that were examined, in one number
     int moves = 0;
 
 private:
@@ -64,9 +66,32 @@ private:
         for (int tries = 0; tries < 100'000; ++tries) {
             const NCoordinate co = AnyCell(), to = co + NEraseDefine::ALL_DIRS[random.Next(4)];
             if (tries % 16 == 0 && flow.DoubleTap(co)) return true;
+            if (tries % 16 == 8 && UseBooster(co)) return true;
             if (IsMove(co, to)) return flow.Swap(co, to);
         }
         return false;
+    }
+
+    bool UseBooster(NCoordinate co) {
+        using F = NEraseFlow;
+        static constexpr std::array boosters{&F::Spade,      &F::BoomSet,    &F::CrossErase,
+                                             &F::LineEraseH, &F::LineEraseV, &F::Shuffle};
+        return (flow.*boosters[random.Next(static_cast<int>(boosters.size()))])(co);
+    }
+
+    // The level refuses this only while the board is shuffled, and once it is won or lost.
+    void MoveInBetween() {
+        if (!flow.operatableWhileSegmentsNotEmpty() || flow.isInBonusMode() || runtime.goal.IsTargetFinished() ||
+            runtime.IsLevelEnded())
+            return;
+        const NCoordinate co = AnyCell(), to = co + NEraseDefine::ALL_DIRS[random.Next(4)];
+        const auto* object = board.GetElement(co, OBJECT);
+        const bool isFree = object && !object->currentCell->IsBlocked() &&
+                            !object->GetCommonValue(NEraseElement::FALLING) &&
+                            !object->GetCommonValue(NEraseElement::MATCHING);
+        if (!(isFree && flow.DoubleTap(co)) && !flow.Swap(co, to)) return;
+        isWaitingForInput = false;
+        ++moves;
     }
 
     // --- The board at rest ----------------------------------------------------------------------------------------
@@ -129,6 +154,7 @@ int main(int argc, char** argv) {
             NEraseRandom::SetSeed(run);
             Random::Seed(run);
             RandomPlay play(data, Settings(data, run), run);
+            play.isHasty = run % 3 == 0;
             const auto fault = play.Run();
             if (!fault.empty()) {
                 ++faults;
