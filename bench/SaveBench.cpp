@@ -47,8 +47,8 @@ JsonNode Home(int rooms) {
 
 JsonNode FullGrown() {
     JsonNode document = NUserData().Document();
-    document.Set("_ownedHouses", Home(60));
-    document.Set("_passedStories", Counters("story_of_the_house_", 1500));
+    document.Set("_ownedHouses", Home(50));
+    document.Set("_passedStories", Counters("story_of_the_house_", 1000));
     document.Set("_passedFTEs", List(200));
     document.Set("_festivalCurrencys", Counters("festival_", 40));
     document.Find("_achievementData")->Set("_progress", Counters("create_booster_in_one_level_", 400));

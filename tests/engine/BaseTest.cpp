@@ -81,6 +81,22 @@ TEST(Json, KeepsOrderNumbersAndTexts) {
     EXPECT_EQ(JsonNode(2.0).Print(), "2.0");
 }
 
+TEST(Json, EscapesWhatItMustWhereverItStands) {
+    for (int code = 0; code < 0x80; ++code) {
+        const char c = static_cast<char>(code);
+        const size_t length = code < ' ' && c != '\n' && c != '\r' && c != '\t' ? 6
+                              : code < ' ' || c == '"' || c == '\\'             ? 2
+                                                                                : 1;
+        for (int place = 0; place < 9; ++place) {
+            std::string text(9, '~');
+            text[place] = c;
+            const std::string json = JsonNode(text).Print();
+            EXPECT_EQ(json.size(), 10 + length) << code;
+            EXPECT_EQ(JsonNode::Parse(json).Text(), text) << json;
+        }
+    }
+}
+
 TEST(Json, SaysWhereATextIsNotJson) {
     for (const char* bad : {"", "{", "[1,]", "{\"a\" 1}", "\"open", "01x", "[1] 2", "nul", "\"\\x\"", "{\"a\":1"}) {
         std::string error;

@@ -1,10 +1,12 @@
 #include "engine/base/Json.h"
 
 #include <algorithm>
-#include <array>
 #include <charconv>
 #include <cmath>
+#include <cstdint>
+#include <cstring>
 #include <iterator>
+#include <utility>
 
 #include "engine/base/Text.h"
 
@@ -136,26 +138,34 @@ private:
     }
 
     void Text(std::string_view text) {
-        char* at = Room(text.size() * 6 + 2);  // if all of it were written as \u0000
+        char* at = Room(text.size() * 6 + 10);  // if all of it were written as \u0000, and eight blanks
         *at++ = '"';
-        for (const char c : text) {
-            if (mustEscape[static_cast<unsigned char>(c)])
-                at = Escaped(at, c);
-            else
-                *at++ = c;
-        }
+        text.copy(at, text.size());
+        std::fill_n(at + text.size(), 8, ' ');
+        bool isPlain = true;
+        for (size_t i = 0; i < text.size(); i += 8) isPlain &= IsPlain(at + i);
+        if (isPlain)
+            at += text.size();
+        else
+            for (const char c : text) at = Character(at, c);
         *at++ = '"';
         used = at - out.data();
     }
 
-    static constexpr auto mustEscape = [] {
-        std::array<bool, 256> table{};
-        for (int c = 0; c < 0x20; ++c) table[c] = true;
-        table['"'] = table['\\'] = true;
-        return table;
-    }();
+    // Whether none of eight characters needs escaping, asked of all at once: the top bit of a byte tells.
+    static bool IsPlain(const char* eight) {
+        constexpr std::uint64_t each = ~0ull / 255;
+        std::uint64_t c;
+        std::memcpy(&c, eight, 8);
+        const auto isBelow = [](std::uint64_t c, std::uint64_t limit) { return (c - each * limit) & ~c; };
+        return !((isBelow(c, ' ') | isBelow(c ^ each * '"', 1) | isBelow(c ^ each * '\\', 1)) & each * 0x80);
+    }
 
-    static char* Escaped(char* at, char c) {
+    static char* Character(char* at, char c) {
+        if (static_cast<unsigned char>(c) >= ' ' && c != '"' && c != '\\') {
+            *at++ = c;
+            return at;
+        }
         *at++ = '\\';
         constexpr std::string_view known = "\"\\\n\r\t", letters = "\"\\nrt";
         const size_t index = known.find(c);
@@ -169,7 +179,8 @@ private:
     }
 
     void NewLine(int depth) {
-        if (isIndented) Put("\n" + std::string(depth * 2, ' '));
+        Put('\n');
+        for (; depth > 0; --depth) Put("  ");
     }
 
     void Node(const JsonNode& node, int depth) {
@@ -188,18 +199,21 @@ private:
             default:
                 break;
         }
-        Put(node.IsObject() ? '{' : '[');
-        for (int i = 0; i < node.Count(); ++i) {
-            if (i) Put(',');
-            NewLine(depth + 1);
-            if (node.IsObject()) {
-                Text(node.Keys()[i]);
+        const bool isObject = node.IsObject();
+        const std::string* key = node.Keys().data();
+        Put(isObject ? '{' : '[');
+        bool isFirst = true;
+        for (const JsonNode& inner : node) {
+            if (!std::exchange(isFirst, false)) Put(',');
+            if (isIndented) NewLine(depth + 1);
+            if (isObject) {
+                Text(*key++);
                 Put(isIndented ? ": " : ":");
             }
-            Node(node.Nodes()[i], depth + 1);
+            Node(inner, depth + 1);
         }
-        if (node.Count()) NewLine(depth);
-        Put(node.IsObject() ? '}' : ']');
+        if (isIndented && !isFirst) NewLine(depth);
+        Put(isObject ? '}' : ']');
     }
 };
 
