@@ -175,6 +175,10 @@ void NSwapDoneSegment::MouseTrigger() {
     for (size_t i = holes.size(); i-- > 0;) {
         auto* hole = holes[i];
         auto* cell = hole->currentCell;
+        if (!cell) {  // something took the hole's place since the move
+            holes.erase(holes.begin() + i);
+            continue;
+        }
         --cell->BlockCount;
         if (cell->IsBlocked() || cell->IsRocketTarget() || !map.IsTopElement(*hole)) {
             if (hole->holeState == MOUSE) --mice;  // it stays
