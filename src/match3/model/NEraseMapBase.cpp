@@ -21,8 +21,16 @@ NEraseCell* NEraseMapBase::NewCell(NCoordinate co) { return play.Make<NEraseCell
 
 void NEraseMapBase::HideDecorationAreas() {
     openCells = cells;
-    for (auto& cell : openCells)
-        if (cell && IsInDecorateArea(cell->coordinate)) cell = nullptr;
+    const auto hide = [this](NCoordinate co) {
+        if (IsInBox(co)) openCells[co.x + columns * co.y] = nullptr;
+    };
+    for (const auto* cell : cells) {
+        if (!cell || !IsInDecorateArea(cell->coordinate)) continue;
+        hide(cell->coordinate);
+        // What reaches into the area waits as a whole, or half of it would stay when the rest is gone.
+        if (const auto* object = cell->Get(NElementLayer::OBJECT))
+            std::ranges::for_each(object->GetCoordinates(), hide);
+    }
 }
 
 void NEraseMapBase::OpenDecorationArea(DecorationArea& area) {

@@ -8,7 +8,8 @@
 
 // The grid of a page: its cells, where it has none, its walls and the areas that are still hidden.
 //
-// A cell under an unfinished decoration area counts as absent, unless the caller says otherwise.
+// A cell under an unfinished decoration area counts as absent, unless the caller says otherwise. So do all cells of
+// what reaches into one.
 class NEraseMapBase {
 public:
     explicit NEraseMapBase(ErasePlay& play) : play(play) {}

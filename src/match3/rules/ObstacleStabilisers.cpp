@@ -56,9 +56,7 @@ bool NStableUtil::CheckIceBergs(const NEraseMsgResponse& move, NEraseFlow& flow)
     if (!ice) return false;
     const auto response = flow.NewResponse();
     response->Gen(ice.cell, NElementName::JELLY_L1, {.delay = 0.7f});
-    // A covered area may hide its anchor and leave the rest open.
-    auto* iceberg = map.GetElement(ice.iceberg, NElementLayer::OBJECT, NCellShape::CENTER, false);
-    flow.prefinedAnim().Iceberg(*iceberg, ice.cell);
+    flow.prefinedAnim().Iceberg(*map.GetElement(ice.iceberg, NElementLayer::OBJECT), ice.cell);
     flow.PlayRsp(*response);
     return true;
 }
