@@ -46,12 +46,11 @@ int NGameTableTools::GetCumulativeEntryIndexByType(TableRow<NTableCumulativeRewa
     return found == rewards.end() ? -1 : static_cast<int>(found - rewards.begin());
 }
 
-// Of all types: the daily chests are the smallest.
 TableRow<NTableCumulativeReward> NGameTableTools::GetSmallestDailyRewardChest() {
     int points = 99999;
     TableRow<NTableCumulativeReward> smallest;
     for (const auto& reward : NTableManager::GetCumulativeReward().entries()) {
-        if (reward.ActivityNum >= points) continue;
+        if (reward.Type != "daily" || reward.ActivityNum >= points) continue;
         points = reward.ActivityNum;
         smallest = reward;
     }
