@@ -22,7 +22,7 @@ void NBrandTourData::NewOpen(const EventDataArgs& args) {
     NBaseEventData::NewOpen(args);
     ResetData();
     ClearLastRankData();
-    LogInfo("<BrandTour> New run {1} of event {0}", args.EventId, args.UniqueId);
+    LogInfo("<BrandTour> New Event Open! Id = `{0}', UniqueId = `{1}'!", args.EventId, args.UniqueId);
 }
 
 void NBrandTourData::ResetData() {

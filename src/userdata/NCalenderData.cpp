@@ -94,7 +94,7 @@ bool NCalenderData::RunEvent(const NCalenderEvent& event) {
                                       .type = event.type,
                                       .startTime = event.start,
                                       .endTime = event.end,
-                                      .stableEndTime = NTimeUtils::GetLocalStableTime() + event.end - Now(),
+                                      .stableEndTime = NTimeUtils::GetLocalStableTime() + (event.end - Now()),
                                       .silent = IsEventSilent(event),
                                       .period = event.period});
     NotifyDataChange();
