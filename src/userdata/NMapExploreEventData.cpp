@@ -1,6 +1,8 @@
 #include "userdata/NMapExploreEventData.h"
 
 #include "events/explore/NMapExploreEventHelper.h"
+#include "userdata/NMapExploreScoreData.h"
+#include "userdata/NUserData.h"
 
 DESCRIBE(NMapExploreEventData) {
     SAVED(_exploreFinished);
@@ -9,7 +11,10 @@ DESCRIBE(NMapExploreEventData) {
 }
 
 void NMapExploreEventData::Open(EventState state, bool isNew, const EventDataArgs& args) {
-    if (isNew) DebugReset();
+    if (isNew) {
+        DebugReset();
+        _userData.MapExploreScoreData().ForgetTriggerNodes();  // the same map may come again
+    }
     NBaseEventData::Open(state, isNew, args);
 }
 

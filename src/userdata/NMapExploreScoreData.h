@@ -35,6 +35,7 @@ public:
     std::vector<int> SyncScore(int score, int nodeId);  // the chests of the targets that the new points have reached
     bool IsTriggerNode(int nodeId) const { return Contains(_triggerNodeId, nodeId); }  // it has given its points
     void AddTriggerNode(int nodeId) { AddOnce(_triggerNodeId, nodeId); }
+    void ForgetTriggerNodes() { StoreNew(_triggerNodeId, std::vector<int>()); }  // for a new run
     int Score() const { return _score; }
     int ClaimStage() const { return _claimStage; }
     bool IsRoundTargetFinish() const;

@@ -8,6 +8,7 @@
 #include "home/rooms/NOwnedHousesData.h"
 #include "match3/model/NM3UserData.h"
 #include "tables/EventTables.h"
+#include "tables/ExploreTables.h"
 #include "tables/MiniEventTables.h"
 #include "userdata/NBakeCakeEventData.h"
 #include "userdata/NBeginnerEventData.h"
@@ -365,6 +366,8 @@ TEST_F(MiniEvents, TheGamesOwnMapHasPointsForAllItsRounds) {
         LoadGameRows(table);
     for (const auto& event : NTableManager::GetEvent().entries()) {
         if (event.Type != "map_explore") continue;
+        for (const auto& node : NTableManager::GetMapNode().entries())
+            user->MapExploreScoreData().AddTriggerNode(node.Id);  // in an earlier run
         user->MapExploreEventData().Open(EventState::Open, true, {.UniqueId = event.Id, .EventId = event.Id});
         const int map = GameUtils::TryToConvertStringToInt(event.EventParam);
         for (const int round : {1, 2}) {
