@@ -25,12 +25,11 @@ DESCRIBE(NHouseReturnData) {
 }
 
 void NHouseReturnData::Init(int eventId, int houseReturnId) {
-    _festivalId.reset();
-    _eventId = eventId;
-    _houseReturnId = houseReturnId;
-    _lastEndShowId = -1;
-    _roomIds.clear();
-    NotifyDataChange();
+    StoreNew(_festivalId, std::nullopt);
+    StoreNew(_eventId, eventId);
+    StoreNew(_houseReturnId, houseReturnId);
+    StoreNew(_lastEndShowId, -1);
+    StoreNew(_roomIds, std::vector<int>());
 }
 
 void NHouseReturnData::PreNotice(int eventId, int houseReturnId) {
@@ -42,7 +41,7 @@ void NHouseReturnData::PreNotice(int eventId, int houseReturnId) {
 void NHouseReturnData::Open(EventState state, int eventId, int id, int houseReturnId) {
     LogInfo("<NHouseReturnData.Open> Open Event!");
     _state = state;
-    _id = id;
+    StoreNew(_id, id);
     Init(eventId, houseReturnId);
 }
 

@@ -20,7 +20,7 @@ public:
     void Open(EventState state, int eventId, int id, int houseReturnId);
     bool Close();  // whether the run had not been closed before
     EventState State() const { return _state; }
-    void SetState(EventState state) { Store(_state, state); }
+    void SetState(EventState state) { _state = state; }
     int Id() const { return _id; }
     void SetId(int id) { Store(_id, id); }
     int CloseUniqueId() const { return _closeUniqueId; }

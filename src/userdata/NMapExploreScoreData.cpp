@@ -75,9 +75,8 @@ void NMapExploreScoreData::Open(int uniqueId, int mapExploreId, int round, bool 
 void NMapExploreScoreData::Close(bool rela) {
     if (!IsRoundTargetFinish()) ReportEnd(rela ? "map_explore_end" : "map_point_end");
     _eventState = EventState::CLOSE;
-    _endUniqueId = _startUniqueId;
+    StoreNew(_endUniqueId, _startUniqueId);
     LogInfo("Score event close uniqueId:{0} mapExploreId:{1} round:{2}", _startUniqueId, _mapExploreId, _round);
-    NotifyDataChange();
 }
 
 void NMapExploreScoreData::UpdateStableOpenTime(const std::vector<int>& stableStartTime,

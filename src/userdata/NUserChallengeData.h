@@ -19,7 +19,7 @@ public:
     void ResetChallenge(int initStep);  // the player starts over
     void CloseChallenge() { SetState(State::CLOSE); }
     State state() const { return _state; }
-    void SetState(State state) { Store(_state, state); }
+    void SetState(State state) { StoreNew(_state, state); }
     int id() const { return _id; }
     void SetId(int id) { Store(_id, id); }
     int resetTimes() const { return _resetTimes; }

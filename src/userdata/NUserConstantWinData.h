@@ -20,7 +20,7 @@ public:
     void OpenConstantWin(int id, WinType winType, bool isNew, int eventId);
     void CloseConstantWin() { SetState(State::CLOSE); }
     State state() const { return _state; }
-    void SetState(State state) { Store(_state, state); }
+    void SetState(State state) { StoreNew(_state, state); }
     int id() const { return _id; }
     void SetId(int id) { Store(_id, id); }
     int eventId() const { return _eventId; }

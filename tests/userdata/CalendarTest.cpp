@@ -5,7 +5,9 @@
 #include "events/framework/NBaseEventData.h"
 #include "userdata/NCalenderData.h"
 #include "userdata/NDialogPopupEventData.h"
+#include "userdata/NHouseReturnData.h"
 #include "userdata/NStoryTriggerEventData.h"
+#include "userdata/NUserChallengeData.h"
 
 namespace {
 
@@ -120,6 +122,22 @@ TEST_F(Calendar, RunsOfEventsFollowTheirRows) {
     EXPECT_EQ(NActivityHelper::GetNextStartDate(1, DateTime()), NActivityHelper::noDate);
     calendar.RunEvent(Entry(1, 0, "2024-12-31 00:00:00"));
     EXPECT_EQ(NActivityHelper::GetLoopActivityUniqueId("bank"), 20240305);
+}
+
+// Otherwise each start of the game would write the save, and count as progress against other devices.
+TEST_F(Calendar, EventsThatGoOnAsBeforeDontChangeTheSave) {
+    NBaseEventData event(*user);
+    const EventDataArgs run{.UniqueId = 5, .EventId = 1};
+    const auto sets = [&](auto set) { return std::pair(Changes(set), Changes(set)); };
+    const std::pair onlyAtFirst(true, false);
+    EXPECT_EQ(sets([&] { event.PreNotice(run); }), onlyAtFirst);
+    EXPECT_TRUE(Changes([&] { event.Open(EventState::Wait, true, run); }));
+    EXPECT_EQ(sets([&] { event.Open(EventState::Open, false, run); }), onlyAtFirst);
+    EXPECT_EQ(sets([&] { event.Close(); }), onlyAtFirst);
+    NHouseReturnData& festival = user->HouseReturnData();
+    EXPECT_EQ(sets([&] { festival.PreNotice(1, 2); }), onlyAtFirst);
+    EXPECT_FALSE(Changes([&] { festival.SetState(NHouseReturnData::EventState::PLAY); }));
+    EXPECT_EQ(sets([&] { user->challengeData().CloseChallenge(); }), onlyAtFirst);
 }
 
 TEST_F(Calendar, EachRunShowsItsFirstDialogOnce) {

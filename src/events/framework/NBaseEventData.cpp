@@ -24,35 +24,30 @@ void NBaseEventData::ToBaseJson(JsonNode& json) const { json.Add("_eventState", 
 void NBaseEventData::FromBaseJson(const JsonNode& json) { ReadMember(json["_eventState"], _state, EventState::Close); }
 
 void NBaseEventData::Open(EventState state, bool isNew, const EventDataArgs& args) {
-    _state = state;
-    if (isNew) {
-        _uniqueId = args.UniqueId;
-        _eventId = args.EventId;
-        NewOpen(args);
-    }
+    SetState(state);
+    if (!isNew) return;
+    _uniqueId = args.UniqueId;
+    _eventId = args.EventId;
+    NewOpen(args);
     NotifyDataChange();
 }
 
 void NBaseEventData::NewOpen(const EventDataArgs& args) { NEventHelper::ResetAllEventStory(args.EventId); }
 
 void NBaseEventData::PreNotice(const EventDataArgs& args) {
-    _state = EventState::Notice;
-    _eventId = args.EventId;
-    NotifyDataChange();
+    SetState(EventState::Notice);
+    StoreNew(_eventId, args.EventId);
 }
 
 bool NBaseEventData::Close() {
-    _state = EventState::Close;
-    const bool isFirst = _uniqueId != _closeUniqueId;
-    if (isFirst) {
-        _closeUniqueId = _uniqueId;
-        RealClose();
-    }
-    NotifyDataChange();
-    return isFirst;
+    SetState(EventState::Close);
+    if (_uniqueId == _closeUniqueId) return false;
+    Store(_closeUniqueId, _uniqueId);
+    RealClose();
+    return true;
 }
 
 void NBaseEventData::DebugReset() {
     _uniqueId = _closeUniqueId = _eventId = 0;
-    SetState(EventState::Close);
+    Store(_state, EventState::Close);
 }

@@ -11,7 +11,8 @@ struct EventDataArgs {
     bool IsBeginner = false;
 };
 
-// What the save keeps of every timed event: its state, and which of its runs was opened and closed last.
+// What the save keeps of every timed event: its state, and which of its runs was opened and closed last. The event's
+// module sets the state anew whenever it looks at the calendar, so the save is only marked when it is another.
 class NBaseEventData : public UserRecord {
     DESCRIBED(NBaseEventData, UserRecord)
 
@@ -28,7 +29,7 @@ public:
     virtual void NewOpen(const EventDataArgs& args);  // a new run: its stories can be told once more
 
     EventState State() const { return _state; }
-    void SetState(EventState state) { Store(_state, state); }
+    void SetState(EventState state) { StoreNew(_state, state); }
     int UniqueId() const { return _uniqueId; }
     int CloseUniqueId() const { return _closeUniqueId; }
     int EventId() const { return _eventId; }
