@@ -14,7 +14,7 @@ DESCRIBE(NBeginnerEventData) {
 }
 
 void NBeginnerEventData::EndBeginnerEvent() {
-    if (_currentEventId < 1) return LogError("no event for new players runs that could end");
+    if (_currentEventId < 1) return LogError("没有正在进行中的新手活动!");
     _passedEvents.push_back(_currentEventId);
     Store(_currentEventId, -1);
 }

@@ -15,9 +15,12 @@ DESCRIBE(NBrandData) {
 }
 
 void NBrandData::SaveBrandInfo(std::string_view guildId, const std::optional<std::string>& role) {
-    _guildId = guildId;
-    if (!role) return LogError("role is null");
-    Store(_role, role);
+    if (!role) {
+        _guildId = guildId;
+        return LogError("role is null");
+    }
+    StoreNew(_guildId, guildId);
+    StoreNew(_role, role);
 }
 
 void NBrandData::QuitBrand() {

@@ -29,7 +29,7 @@ public:
     int LastRequestTime() const { return _lastRequestTime; }
     long long LastRequestSupportId() const { return _lastRequestId; }
     int TodayAcceptHelpCount() const { return _todayAcceptHelpCount; }
-    void SetTodayAcceptHelpCount(int count) { Store(_todayAcceptHelpCount, count); }
+    void SetTodayAcceptHelpCount(int count) { StoreNew(_todayAcceptHelpCount, count); }
 
 private:
     std::optional<std::string> _guildId;  // none or "": no team

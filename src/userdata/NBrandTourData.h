@@ -24,7 +24,7 @@ public:
 
     // --- The team's rank ----------------------------------------------------------------------------------------
     int SelfBrandRank() const { return _selfBrandRank; }  // -1: none yet
-    void SetSelfBrandRank(int rank) { Store(_selfBrandRank, rank); }
+    void SetSelfBrandRank(int rank) { StoreNew(_selfBrandRank, rank); }
     int LastSelfBrandRank() const { return _lastSelfBrandRank; }
     void SetLastSelfBrandRank(int rank) { _lastSelfBrandRank = rank; }
     // Takes what is not known yet; whether there was something.

@@ -50,8 +50,8 @@ static int WithinTarget(int score) { return std::clamp(score, 0, NBrandTreasureH
 void NBrandTreasureData::AddScore(int delta) { Store(_score, WithinTarget(_score + delta)); }
 
 void NBrandTreasureData::SyncScore(int guildScore, int newScore) {
-    if (_score < newScore) _score = WithinTarget(newScore);
-    Store(_guildScore, WithinTarget(guildScore));
+    if (_score < newScore) StoreNew(_score, WithinTarget(newScore));
+    StoreNew(_guildScore, WithinTarget(guildScore));
 }
 
 void NBrandTreasureData::SaveSettlementData(const std::optional<std::string>& guildId, int rank) {

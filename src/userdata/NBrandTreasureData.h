@@ -34,7 +34,7 @@ public:
     bool IsJoinFirstRequest() const { return _isJoinFirstRequest; }
     void SetIsJoinFirstRequest(bool isDone) { Store(_isJoinFirstRequest, isDone); }
     bool IsNotJoinGuildEvent() const { return _isNotJoinGuildEvent; }
-    void SetIsNotJoinGuildEvent(bool isNotIn) { Store(_isNotJoinGuildEvent, isNotIn); }
+    void SetIsNotJoinGuildEvent(bool isNotIn) { StoreNew(_isNotJoinGuildEvent, isNotIn); }
     int LastShowScore() const { return _lastShowScore; }
     void SetLastShowScore(int score) { Store(_lastShowScore, score); }
     int LastRank() const { return _lastRank; }

@@ -12,7 +12,7 @@ public:
     using UserRecord::UserRecord;
 
     void Open(int exploreId);  // the caller marks the save
-    void Close() { Store(_exploreId, -1); }
+    void Close() { StoreNew(_exploreId, -1); }
     bool IsOpen() const { return _exploreId >= 1 && !_allClaimed; }
     bool AllClaimed() const { return _allClaimed; }
     int ExploreId() const { return _exploreId; }

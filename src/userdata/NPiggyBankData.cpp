@@ -68,7 +68,11 @@ void NPiggyBankData::ResetBank(int eventId, int uniqueId, int bankId, bool notif
     if (notify) NotifyDataChange();
 }
 
-void NPiggyBankData::ClearBank(bool notify) { ResetBank(-1, -1, -1, notify, true); }
+// Each look at the calendar asks for this while there is no bank.
+void NPiggyBankData::ClearBank(bool notify) {
+    const bool isCleared = _bankId == -1 && _startRefreshTime == -1 && _buyCount == 0;
+    ResetBank(-1, -1, -1, notify && !isCleared, true);
+}
 
 void NPiggyBankData::AddBuyCountAndResetData() {
     Empty();

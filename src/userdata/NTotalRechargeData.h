@@ -15,7 +15,7 @@ public:
     NESTED_ENUM(EventState, OPEN, CLOSE)
 
     void OpenEvent(int eventId, bool isNew);  // a new run begins from nothing
-    void CloseEvent() { Store(_state, EventState::CLOSE); }
+    void CloseEvent() { StoreNew(_state, EventState::CLOSE); }
     int Id() const { return _id; }
     EventState State() const { return _state; }
     bool IsNew() const { return _isNew; }

@@ -30,7 +30,7 @@ public:
     int CurSelfRank() const { return _curSelfRank; }  // from 1; -1: none yet
     void SetCurSelfRank(int rank) { StoreNew(_curSelfRank, rank); }
     int lastSelfRank() const { return _lastSelfRank; }  // before the last news
-    void SetLastSelfRank(int rank) { Store(_lastSelfRank, rank); }
+    void SetLastSelfRank(int rank) { StoreNew(_lastSelfRank, rank); }
     std::string currentRankId() const { return _currentRankId.value_or(""); }  // the part of the list he is in
     void SetCurrentRankId(std::string_view id) { Store(_currentRankId, id); }
     bool isFirstRequest() const { return _isFirstRequest; }

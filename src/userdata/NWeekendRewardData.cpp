@@ -23,5 +23,5 @@ void NWeekendRewardData::OpenWeekendReward(int id, bool isNew) {
     _id = id;
     _isNew = isNew;
     if (isNew) _ifCollectedArr.assign(days, false);
-    SetState(State::OPEN);
+    Store(_state, State::OPEN);
 }

@@ -25,7 +25,7 @@ public:
     int id() const { return _id; }
     void SetId(int id) { Store(_id, id); }
     State state() const { return _state; }
-    void SetState(State state) { Store(_state, state); }
+    void SetState(State state) { StoreNew(_state, state); }
 
 private:
     static constexpr int days = 3;

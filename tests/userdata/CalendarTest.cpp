@@ -6,8 +6,10 @@
 #include "userdata/NCalenderData.h"
 #include "userdata/NDialogPopupEventData.h"
 #include "userdata/NHouseReturnData.h"
+#include "userdata/NPiggyBankData.h"
 #include "userdata/NStoryTriggerEventData.h"
 #include "userdata/NUserChallengeData.h"
+#include "userdata/NWeekendRewardData.h"
 
 namespace {
 
@@ -138,6 +140,8 @@ TEST_F(Calendar, EventsThatGoOnAsBeforeDontChangeTheSave) {
     EXPECT_EQ(sets([&] { festival.PreNotice(1, 2); }), onlyAtFirst);
     EXPECT_FALSE(Changes([&] { festival.SetState(NHouseReturnData::EventState::PLAY); }));
     EXPECT_EQ(sets([&] { user->challengeData().CloseChallenge(); }), onlyAtFirst);
+    EXPECT_EQ(sets([&] { user->weekenrRewardData().CloseWeekendReward(); }), onlyAtFirst);
+    EXPECT_EQ(sets([&] { user->piggyBankData().ClearBank(true); }), onlyAtFirst);
 }
 
 TEST_F(Calendar, EachRunShowsItsFirstDialogOnce) {

@@ -163,6 +163,8 @@ TEST_F(Competitions, TeamsComeAndGo) {
     EXPECT_FALSE(team.IsOwner());
     team.SaveBrandInfo("a", "LeadeR");
     EXPECT_TRUE(team.IsOwner());
+    EXPECT_FALSE(Changes([&] { team.SaveBrandInfo("a", "LeadeR"); }));  // as each log-in does
+    EXPECT_TRUE(Changes([&] { team.SaveBrandInfo("a2", "LeadeR"); }));
     EXPECT_FALSE(Changes([&] { team.SaveBrandInfo("b", std::nullopt); }));
     EXPECT_EQ(team.GuildId(), "b");
     EXPECT_TRUE(team.IsOwner());
@@ -202,6 +204,7 @@ TEST_F(Competitions, ATreasureChestTakesWhatFillsIt) {
     chest.AddScore(30);
     chest.SyncScore(60, 20);
     EXPECT_EQ(chest.Score(), 30);
+    EXPECT_FALSE(Changes([&] { chest.SyncScore(60, 20); }));
     chest.SyncScore(500, 500);
     EXPECT_EQ(chest.Score() + chest.GuildScore(), 200);
     chest.AddScore(-500);

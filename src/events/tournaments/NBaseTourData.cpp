@@ -48,14 +48,13 @@ void NBaseTourData::EnterRank(std::string_view rankId, std::string_view subRankI
 }
 
 void NBaseTourData::UpdateRank(int rank) {
-    _lastSelfRank = _curSelfRank;
-    _curSelfRank = rank;
-    NotifyDataChange();
+    StoreNew(_lastSelfRank, _curSelfRank);
+    StoreNew(_curSelfRank, rank);
 }
 
 void NBaseTourData::SyncRank(int curRank) {
-    _curSelfRank = _lastSelfRank = curRank;
-    NotifyDataChange();
+    StoreNew(_curSelfRank, curRank);
+    StoreNew(_lastSelfRank, curRank);
 }
 
 void NBaseTourData::AddScore(int score) {
