@@ -14,6 +14,7 @@
 #include "userdata/LocalSave.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataLogic.h"
+#include "userdata/UserDataEvents.h"
 
 namespace {
 
@@ -104,13 +105,20 @@ void Read(benchmark::State& state) {
     for (auto _ : state) NUserDataLogic::LoadFromLocal(player.user);
 }
 
+// What features ask: by the kind, and by the item.
 void Balance(benchmark::State& state) {
     ThePlayer();
-    for (auto _ : state) benchmark::DoNotOptimize(NGameRuntime::UserData()->GetCoins());
+    static auto& module = *NGameRuntime::Instance()->AddLogicInactive(NUserDataLogic::StaticClass());
+    module.sceneObject().SetActive(true);
+    const ItemRef item = state.range(0) ? ItemRef(static_cast<int>(state.range(0))) : ItemRef(ItemType::GEM);
+    long long balance = 0;
+    for (auto _ : state)
+        NEventManager::Instance()->Send(GetCurrencyCount::Create(item, [&](long long count) { balance += count; }));
+    benchmark::DoNotOptimize(balance);
 }
 
 }  // namespace
 
 BENCHMARK(Write)->Unit(benchmark::kMillisecond);
 BENCHMARK(Read)->Unit(benchmark::kMillisecond);
-BENCHMARK(Balance);
+BENCHMARK(Balance)->ArgName("item")->Arg(0)->Arg(2)->Arg(6);

@@ -220,13 +220,14 @@ TEST_F(Stories, HaveStepsAndWhatTheyGrant) {
     EXPECT_EQ(GetActivityStoryForStoryTiming(150, StoryTiming::Invalid)->Id, "odd");
     EXPECT_FALSE(GetActivityStoryForStoryTiming(150, StoryTiming::End));
 
-    const auto granted = [](const char* first) {
-        SetRows("item", {{{"ID", "1"}, {"TYPE", first}, {"TYPE_PARAM", "511"}},
+    const auto granted = [](const char* first, const char* param) {
+        SetRows("item", {{{"ID", "1"}, {"TYPE", first}, {"TYPE_PARAM", param}},
                          {{"ID", "2"}, {"TYPE", "furniture_group"}, {"TYPE_PARAM", "52"}}});
         return GetStoryTriggerFurGroupItem("s");
     };
-    EXPECT_EQ(granted("furniture"), 51);
-    EXPECT_EQ(granted("coin"), 52);
+    EXPECT_EQ(granted("furniture", "511"), 51);
+    EXPECT_EQ(granted("furniture", "999"), 52);  // there is no such piece
+    EXPECT_EQ(granted("coin", ""), 52);
     EXPECT_EQ(GetStoryTriggerFurGroupItem("start"), -1);
 }
 

@@ -1,5 +1,7 @@
 #include "events/shop/NPiggyBankHelper.h"
 
+#include <utility>
+
 #include "engine/base/ProcessState.h"
 #include "runtime/NPrivilegeManager.h"
 
@@ -10,6 +12,6 @@ PiggyBankState NPiggyBankHelper::BankState() {
 }
 
 void NPiggyBankHelper::SetBankState(PiggyBankState state) {
-    bankState = state;
+    if (state == std::exchange(bankState, state)) return;
     ProcessState::OnReset([] { bankState = PiggyBankState::CLOSE; });
 }

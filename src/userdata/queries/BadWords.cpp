@@ -17,7 +17,7 @@ bool NGameTableTools::_ContainsBadWord(std::string_view word) {
     static std::span<const NTableBadWords::Entry> samples;
     if (samples.empty()) {
         samples = NTableManager::GetBadWords().entries();
-        ProcessState::OnReset([] { samples = {}; });
+        if (!samples.empty()) ProcessState::OnReset([] { samples = {}; });
     }
     const int length = LengthUtf16(word);
     return std::any_of(samples.begin(), samples.end(), [&](const auto& sample) {

@@ -11,12 +11,17 @@
 #include "tables/TableCache.h"
 
 using RoomList = std::vector<TableRow<NTableRoom>>;
+using GroupList = std::vector<TableRow<NTableFurnitureGroup>>;
 
+// The first group that offers it counts.
 TableRow<NTableFurnitureGroup> NGameTableTools::FindGroupForFurniture(int furnitureId) {
-    for (const auto& group : NTableManager::GetFurnitureGroup().entries())
-        for (int i = 0; group.GetSelectShowByIndex(i) >= 1; ++i)
-            if (group.GetSelectShowByIndex(i) == furnitureId) return group;
-    return {};
+    static TableCache<std::unordered_map<int, TableRow<NTableFurnitureGroup>>> groups;
+    if (groups->empty())
+        for (const auto& group : NTableManager::GetFurnitureGroup().entries())
+            for (int i = 0; group.GetSelectShowByIndex(i) >= 1; ++i)
+                groups->try_emplace(group.GetSelectShowByIndex(i), group);
+    const auto found = groups->find(furnitureId);
+    return found == groups->end() ? nullptr : found->second;
 }
 
 TableRow<NTableRoom> NGameTableTools::FindRoomForFurnitureGroup(int groupId) {
@@ -39,18 +44,14 @@ int NGameTableTools::GetRoomIndexOfHouse(int houseId, int roomId) {
     return -1;
 }
 
-std::vector<TableRow<NTableFurnitureGroup>> NGameTableTools::GetFurGroupsByRoomId(int roomId) {
-    std::vector<TableRow<NTableFurnitureGroup>> groups;
-    for (const auto& group : NTableManager::GetFurnitureGroup().entries())
-        if (group.RoomId == roomId) groups.push_back(group);
-    return groups;
+const GroupList& NGameTableTools::GetFurGroupsByRoomId(int roomId) {
+    static TableCache<std::unordered_map<int, GroupList>> groups;
+    if (groups->empty())
+        for (const auto& group : NTableManager::GetFurnitureGroup().entries()) (*groups)[group.RoomId].push_back(group);
+    return (*groups)[roomId];
 }
 
-int NGameTableTools::GetFurGroupCount(int roomId) {
-    const auto groups = NTableManager::GetFurnitureGroup().entries();
-    return static_cast<int>(
-        std::count_if(groups.begin(), groups.end(), [&](const auto& group) { return group.RoomId == roomId; }));
-}
+int NGameTableTools::GetFurGroupCount(int roomId) { return static_cast<int>(GetFurGroupsByRoomId(roomId).size()); }
 
 bool NGameTableTools::HasPreFurGroups(TableRow<NTableFurnitureGroup> group) {
     for (int i = 0; i < group->PreFurnGroupCount; ++i)
@@ -62,8 +63,8 @@ bool NGameTableTools::IsFurnitureGroupDefault(int groupId) {
     const auto wanted = NTableManager::GetFurnitureGroupByID(groupId);
     if (!wanted || HasPreFurGroups(wanted)) return false;
     int before = 0;  // groups with a lower number that are open from the start
-    for (const auto& group : NTableManager::GetFurnitureGroup().entries())
-        before += group.RoomId == wanted->RoomId && group.Id < groupId && !HasPreFurGroups(group);
+    for (const auto& group : GetFurGroupsByRoomId(wanted->RoomId))
+        before += group->Id < groupId && !HasPreFurGroups(group);
     return before < 4;
 }
 

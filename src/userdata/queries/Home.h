@@ -16,7 +16,7 @@ TableRow<NTableHouse> FindHouseForRoom(int roomId);
 std::vector<TableRow<NTableRoom>> RoomsOf(TableRow<NTableHouse> house);
 int GetRoomIndexOfHouse(int houseId, int roomId);  // -1: it is in another house
 
-std::vector<TableRow<NTableFurnitureGroup>> GetFurGroupsByRoomId(int roomId);
+const std::vector<TableRow<NTableFurnitureGroup>>& GetFurGroupsByRoomId(int roomId);
 int GetFurGroupCount(int roomId);
 bool HasPreFurGroups(TableRow<NTableFurnitureGroup> group);  // others must be decorated before
 bool IsFurnitureGroupDefault(int groupId);                   // one of the four that a room begins with

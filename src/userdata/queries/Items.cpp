@@ -16,12 +16,16 @@
 
 static constexpr const char *BOOSTER = "booster", *FURNITURE_GROUP = "furniture_group";
 
-// The first item that meets a condition.
-template <class Condition>
-static TableRow<NTableItem> FindItem(Condition condition) {
-    for (const auto& item : NTableManager::GetItem().entries())
-        if (condition(item)) return item;
-    return {};
+// The first item with that TYPE and TYPE_PARAM.
+static TableRow<NTableItem> FindItem(std::string_view type, std::string_view param) {
+    static TableCache<std::unordered_map<std::string_view, std::vector<TableRow<NTableItem>>>> itemsByParam;
+    if (itemsByParam->empty())
+        for (const auto& item : NTableManager::GetItem().entries()) (*itemsByParam)[item.TypeParam].push_back(item);
+    const auto found = itemsByParam->find(param);
+    if (found == itemsByParam->end()) return {};
+    const auto& items = found->second;
+    const auto item = std::find_if(items.begin(), items.end(), [&](const auto& item) { return item->Type == type; });
+    return item == items.end() ? nullptr : *item;
 }
 
 // TYPE_PARAM where it names a row by its number.
@@ -78,18 +82,12 @@ int NGameTableTools::GetItemIdOfType(ItemType type) {
 }
 
 int NGameTableTools::GetItemId(ItemType type, std::string_view param) {
-    static TableCache<std::unordered_map<std::string, int>> ids;
-    const std::string name = ToLower(ToText(type));
-    const auto [id, isNew] = ids->try_emplace(Format("{0} {1}", name, param));
-    if (isNew) {
-        const auto item = FindItem([&](const auto& item) { return item.TypeParam == param && item.Type == name; });
-        if (item) id->second = item->Id;
-    }
-    return id->second;
+    const auto item = FindItem(ToLower(ToText(type)), param);
+    return item ? item->Id : 0;
 }
 
 int NGameTableTools::GetBoosterItemId(std::string_view booster) {
-    const auto item = FindItem([&](const auto& item) { return item.Type == BOOSTER && item.TypeParam == booster; });
+    const auto item = FindItem(BOOSTER, booster);
     return item ? item->Id : -1;
 }
 
@@ -122,7 +120,6 @@ TableRow<NTablePlayerAvatar> NGameTableTools::GetPlayerAvatarByItemId(int itemId
     return isAvatar ? NProfileHelper::GetPlayerAvatarByID(ParamNumber(item)) : nullptr;
 }
 
-// Furniture without a group counts as owned: it could not be placed.
 static bool IsStyleOwned(int groupId, int furnitureId) {
     const auto& houses = NGameRuntime::UserData()->ownedHouses();
     const auto room = houses.getUnlockedRoom(NGameTableTools::FindRoomForFurnitureGroup(groupId));
@@ -139,7 +136,7 @@ bool NGameTableTools::IsItemFurnitureOrGroup(int itemId, bool& isOwned) {
     const int id = ParamNumber(item);
     if (type == ItemType::FURNITURE_GROUP) {
         isOwned = houses.ownedFurnitureGroup(id);
-    } else {
+    } else {  // what belongs to no group could not be placed: it counts as owned
         const auto group = FindGroupForFurniture(id);
         isOwned = houses.ownedFurniture(id) || !group || IsStyleOwned(group->Id, id);
     }

@@ -45,7 +45,7 @@ PackList NGameTableTools::GetMemberCardEntries() {
     static PackList cards;
     if (cards.empty()) {
         cards = PacksOnShow(IAP_TYPE_MEMBER_CARD, &NTableIapStore::Entry::Order);
-        ProcessState::OnReset([] { cards.clear(); });
+        if (!cards.empty()) ProcessState::OnReset([] { cards.clear(); });
     }
     return cards;
 }

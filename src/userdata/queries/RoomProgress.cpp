@@ -20,7 +20,7 @@ bool NGameTableTools::CheckConditionRoomFurGroup(TableRow<NTableFurnitureGroup> 
 }
 
 int NGameTableTools::GetTotalFurGroups(int roomId, const std::function<bool(TableRow<NTableFurnitureGroup>)>& filter) {
-    const auto groups = GetFurGroupsByRoomId(roomId);
+    const auto& groups = GetFurGroupsByRoomId(roomId);
     return filter ? static_cast<int>(std::count_if(groups.begin(), groups.end(), filter)) : 0;
 }
 

@@ -87,9 +87,9 @@ std::vector<TableRow<NTableItem>> NGameTableTools::GetStoryTriggerItemList(std::
 
 int NGameTableTools::GetStoryTriggerFurGroupItem(std::string_view storyId) {
     for (const auto& item : GetStoryTriggerItemList(storyId)) {
-        const ItemType type = NUserDataUtils::GetSubType(item);
-        auto group = GetFurnitureGroupByItemId(item->Id);
-        if (type == ItemType::FURNITURE) group = FindGroupForFurniture(GetFurnitureEntryFromItemId(item->Id)->Id);
+        const bool isFurniture = NUserDataUtils::GetSubType(item) == ItemType::FURNITURE;
+        const auto furniture = isFurniture ? GetFurnitureEntryFromItemId(item->Id) : nullptr;
+        const auto group = furniture ? FindGroupForFurniture(furniture->Id) : GetFurnitureGroupByItemId(item->Id);
         if (group) return group->Id;
     }
     return -1;
