@@ -32,7 +32,7 @@ const EnumTexts::Member* EnumTexts::Find(std::string_view name) const {
 
 const EnumTexts::Member* EnumTexts::FindAnyCase(std::string_view name) const {
     for (const auto& member : members)
-        if (SameIgnoringCase(member.name, name)) return &member;
+        if (member.name.size() == name.size() && SameIgnoringCase(member.name, name)) return &member;
     return nullptr;
 }
 
