@@ -17,6 +17,9 @@ static int ABTestGroup() {
 }
 
 void StartGame() {
+    // The save is named after the device, whose id is kept with the settings. Should those be lost, the save is not.
+    Device::Id(NUserDataLogic::SearchUUIDForMigration());
+
     NGameRuntime& runtime = *NGameRuntime::Instance();
     runtime.SetCurrentABTestGroup(ABTestGroup());
     NTableManager::LoadTableConfig(NGameConfig::TABLE_ROOT_PATH);

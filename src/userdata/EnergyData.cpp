@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "core/NTimeUtils.h"
+#include "events/battlepass/NBattlePassHelper.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/BattlePassTables.h"
 #include "tables/ConfigTables.h"
 #include "userdata/NUserData.h"
 
@@ -11,6 +13,11 @@ static long long Now() { return NTimeUtils::GetLocalStableTime(); }
 static long long RecoverCd() { return NGameRuntime::GameConfig()->PerEnergyRecoverCd; }
 
 int EnergyData::MaxEnergy() const { return NGameRuntime::GameConfig()->MaxEnergy; }
+
+int EnergyData::BattlePassMaxEnergy() const {
+    const auto pass = NBattlePassHelper::GetBattlePassEntry();
+    return NGameRuntime::GameConfig()->MaxEnergy + (pass ? pass->EnergyAddNum : 0);
+}
 
 long long EnergyData::FullTime() const { return _cdStart + RecoverCd() * (MaxEnergy() - curValue()); }
 

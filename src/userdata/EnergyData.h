@@ -14,6 +14,7 @@ public:
     // A level that is being played still shows the energy that it has taken.
     int curValue() const { return _curValue + _tempDecrease; }
     int MaxEnergy() const;
+    int BattlePassMaxEnergy() const;  // for those who buy the pass
     bool hasFullEnergy() const { return curValue() >= MaxEnergy(); }
     bool hasEmptyEnergy() const { return curValue() < 1; }
     long long cdStart() const { return _cdStart; }

@@ -17,8 +17,11 @@ JsonNode LocalSave::Decode(std::string_view content) {
     if (content.starts_with(byteOrderMark)) content.remove_prefix(byteOrderMark.size());
     JsonNode document = JsonNode::Parse(EncryptorDecryptor::EncryptDecrypt(std::string(content)));
     if (NUserData::IsCompleteJson(document)) return document;
-    document = JsonNode::Parse(content);  // older builds wrote plain text
-    return NUserData::IsCompleteJson(document) ? document : JsonNode();
+    LogError("Maybe got an older data?");  // those were plain text
+    document = JsonNode::Parse(content);
+    if (!NUserData::IsCompleteJson(document)) return {};
+    LogError("Older data decrypted.");
+    return document;
 }
 
 // No name but that of the save itself may begin with "userData": the search for saves of other devices goes by it.
@@ -29,16 +32,17 @@ LocalSave::LocalSave(std::string_view clientId)
 bool LocalSave::Write(const JsonNode& document, bool isFlushed) const {
     if (files::PersistentFolder().empty()) return true;  // as in most tests: nothing outlives the run
     const std::string content = Encode(document);
-    if (isFlushed && !files::Write(lastGood, content, true)) return false;
-    return files::Write(file, content, isFlushed);
+    if (!files::Write(file, content, isFlushed)) return false;
+    return !isFlushed || files::Write(lastGood, content, true);  // never newer than the file, which comes first
 }
 
-// The file itself stays until the next save replaces it, so that a kill in between loses nothing.
-static void KeepAside(const std::string& path, const char* reason) {
+// What cannot be used at all is moved, which works with a full disk too.
+static void KeepAside(const std::string& path, const char* reason,
+                      bool (&put)(const std::string&, const std::string&)) {
     const std::string aside = Format("{0}/damaged_{1}_{2}", files::PersistentFolder(), path.substr(path.rfind('/') + 1),
                                      NTimeUtils::GetUTCTimeStamp());
-    LogError("{0} {1}; it is kept as {2}", path, reason, aside);
-    files::Copy(path, aside);
+    LogError("Load local userdata error: user data {0}; {1} is kept as {2}", reason, path, aside);
+    put(path, aside);
 }
 
 static bool IsForeign(const JsonNode& document) {
@@ -52,14 +56,14 @@ LocalSave::Found LocalSave::Read() const {
     JsonNode partial;
     for (const std::string& path : {file, lastGood}) {
         const auto content = files::Read(path);
-        if (!content) continue;
-        JsonNode document = Decode(*content);
+        if (!content && !files::Exists(path)) continue;
+        JsonNode document = content ? Decode(*content) : JsonNode();
         if (!document) {
-            KeepAside(path, "is damaged");
+            KeepAside(path, "is uncompleted", files::Move);
         } else if (IsForeign(document)) {
-            KeepAside(path, "belongs to another environment");
+            KeepAside(path, "belongs to another environment", files::Move);
         } else if (!NUserData::CanReadAll(document)) {
-            KeepAside(path, "can only be read in part");
+            KeepAside(path, "can only be read in part", files::Copy);  // a kill before the next save must not lose it
             if (!partial) partial = std::move(document);
         } else {
             const bool isNewest = path == file;

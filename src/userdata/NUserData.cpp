@@ -1,5 +1,7 @@
 #include "userdata/NUserData.h"
 
+#include <limits>
+
 #include "ads/NAdLogic.h"
 #include "core/NEventManager.h"
 #include "core/NTimeUtils.h"
@@ -301,8 +303,15 @@ void NUserData::StoreLevelSetting() const {
     Settings::Flush();
 }
 
+// What remains of an amount after a change: never less than nothing, and never more than fits.
+template <class Amount, class Delta>
+static Amount Changed(Amount amount, Delta delta) {
+    if (__builtin_add_overflow(amount, delta, &amount)) return delta > 0 ? std::numeric_limits<Amount>::max() : 0;
+    return std::max<Amount>(amount, 0);
+}
+
 void NUserData::ModifyCoins(long long delta, bool notify) {
-    _coins = std::max(_coins + delta, 0LL);
+    _coins = Changed(_coins, delta);
     if (delta >= 1)
         NEventManager::Instance()->Send(AchievementAction::Create(
             EAchievementType::Get_Item, std::to_string(NGameTableTools::GetItemIdOfType(ItemType::COIN)), "", delta,
@@ -318,19 +327,19 @@ void NUserData::SetCoins(long long value) {
 }
 
 void NUserData::ModifyGems(long long delta, bool notify) {
-    _gems = std::max(_gems + delta, 0LL);
+    _gems = Changed(_gems, delta);
     if (notify) GemChangedEvent(delta);
     NotifyDataChange();
 }
 
 void NUserData::ModifyPetCoins(long long delta) {
-    _petCoins = std::max(_petCoins + delta, 0LL);
+    _petCoins = Changed(_petCoins, delta);
     PetCoinChangedEvent(delta);
     NotifyDataChange();
 }
 
 void NUserData::ModifyTickets(long long delta) {
-    _tickets = std::max(_tickets + delta, 0LL);
+    _tickets = Changed(_tickets, delta);
     TicketChangedEvent(delta);
     NotifyDataChange();
 }
@@ -350,7 +359,7 @@ int NUserData::GetFestivalCurrencys(int itemId) const {
 
 void NUserData::ModifyFestivalCurrencys(std::string_view currency, int delta) {
     int& amount = _festivalCurrencys[currency];
-    amount = std::max(amount + delta, 0);
+    amount = Changed(amount, delta);
     FestivalCurrencyChangeEvent();
     NotifyDataChange();
 }
@@ -368,7 +377,7 @@ void NUserData::SetLevel(int level) {
 }
 
 void NUserData::IncreaseNoAdsTime(int seconds) {
-    Store(_noAdsTime, std::max(_noAdsTime, NTimeUtils::GetLocalStableTime()) + seconds);
+    Store(_noAdsTime, Changed(std::max(_noAdsTime, NTimeUtils::GetLocalStableTime()), seconds));
 }
 
 int NUserData::GetNoAdsTimeCountDown() const { return std::max(_noAdsTime - NTimeUtils::GetLocalStableTime(), 0); }

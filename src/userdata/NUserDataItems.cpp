@@ -29,6 +29,11 @@ static NUserData& User() { return *NGameRuntime::UserData(); }
 
 [[noreturn]] static void Refuse(ItemType type) { throw std::invalid_argument(ToText(type)); }
 
+// A negative amount would make a grant a loss, and a price a gift.
+static void RequireAmount(int count) {
+    if (count < 0) throw std::invalid_argument(Format("{0} is no amount", count));
+}
+
 NUserDataLogic::ItemInfo NUserDataLogic::ResolveItemInfo(const ItemRef& item) {
     const int id = item.id ? item.id : NGameTableTools::GetItemIdOfType(item.type);
     const auto row = NTableManager::GetItemByID(id);
@@ -36,7 +41,10 @@ NUserDataLogic::ItemInfo NUserDataLogic::ResolveItemInfo(const ItemRef& item) {
     return {id, NUserDataUtils::GetSubType(row), row->TypeParam};
 }
 
-void NUserDataLogic::OnAddItem(const UserAddItem& event) { ApplyAddResource(ResolveItemInfo(event.item), event); }
+void NUserDataLogic::OnAddItem(const UserAddItem& event) {
+    RequireAmount(event.count);
+    ApplyAddResource(ResolveItemInfo(event.item), event);
+}
 
 void NUserDataLogic::ApplyAddResource(const ItemInfo& item, const UserAddItem& grant) {
     const int count = grant.count;
@@ -121,6 +129,7 @@ void NUserDataLogic::AddEnergy(int count, const std::string& slot, bool isUnlimi
 }
 
 void NUserDataLogic::OnAddItemWithAnim(const UserAddItemWithAnim& event) {
+    RequireAmount(event.count);
     const ItemInfo item = ResolveItemInfo(event.item);
     if (event.count != 0) {
         Send(UserResSyncPause::Create(item.type));
@@ -164,6 +173,7 @@ static long long BalanceOf(ItemType type, const std::string& param) {
 }
 
 void NUserDataLogic::OnCostItem(const UserCheckAndCostItem& event) {
+    RequireAmount(event.count);
     // By its kind a booster or a currency remains unnamed, and nobody has any of that.
     ItemInfo item{event.item.id, event.item.type, ""};
     if (item.id) item = ResolveItemInfo(item.id);

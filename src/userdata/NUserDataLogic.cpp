@@ -311,6 +311,7 @@ bool NUserDataLogic::SaveToLocal(bool isFlushed) {
     if (device.empty() || IsClaimedByNewerClient(user)) return false;
     user.SetRencentLocalStableTime(NTimeUtils::GetLocalStableTime());
     if (!LocalSave(device).Write(user.Document(), isFlushed)) {
+        isLocalDirty = true;
         localWait = WaitAfter(failedWrites++);
         return false;
     }
@@ -338,16 +339,13 @@ void NUserDataLogic::OnSavedToServer(bool ok, const std::string& reply) {
     LogInfo("[BUG-CHECK] finish save userdata to server time:{0} err:{1}, msg:{2}", NTimeUtils::GetLocalNowTime(), ok,
             reply);
     isUploading = false;
-    if (!ok) {
-        isServerDirty = true;
-        ++failedUploads;
-        return;
-    }
-    // A refusal is not repeated: the player is asked which copy he wants, and his level ends for that.
-    failedUploads = 0;
     auto code = ServerErrCode::None;
-    ParseEnum(JsonNode::Parse(reply)["err_code"].RawText(), code);
+    if (ok) ParseEnum(JsonNode::Parse(reply)["err_code"].RawText(), code);
     if (code == ServerErrCode::OK) User().AssignSyncID();
+    // A conflict is not repeated: the player is asked which copy he wants, and his level ends for that.
+    const bool isAnswered = code == ServerErrCode::OK || code == ServerErrCode::SaveVerionConflict;
+    failedUploads = isAnswered ? 0 : failedUploads + 1;
+    isServerDirty |= !isAnswered;
 }
 
 void NUserDataLogic::TryToAssignAdjustIdIfNot() {
@@ -368,10 +366,9 @@ static void CheckProfile(const NUserData& user) {
     NEventManager::Instance()->Send(UserProfileExceptionGot::Create(true, user.Document().Print()));
 }
 
-bool NUserDataLogic::LoadFromLocal(NUserData& user) {
+void NUserDataLogic::LoadFromLocal(NUserData& user) {
     auto found = LocalSave(user.GetClientId()).Read();
-    const bool isFound = static_cast<bool>(found.document);
-    if (isFound) {
+    if (found.document) {
         user.Load(std::move(found.document));
         CheckProfile(user);
         LogInfo("Load local userdata success");
@@ -380,16 +377,11 @@ bool NUserDataLogic::LoadFromLocal(NUserData& user) {
     }
     PostUserDataLoaded(user);
     if (!found.isNewest) user.NotifyDataChange();
-    return isFound;
 }
 
 void NUserDataLogic::LoadAgain() {
-    NUserData& user = User();
-    OnLateUpdate();
-    if (isLocalDirty && !SaveToLocal())
-        user.Load(user.Document());  // the file would undo the changes
-    else
-        LoadFromLocal(user);
+    User().Load(User().Document());
+    CheckProfile(User());
 }
 
 void NUserDataLogic::PostUserDataLoaded(NUserData& user) {
@@ -397,9 +389,9 @@ void NUserDataLogic::PostUserDataLoaded(NUserData& user) {
     if (const auto levels = NTableManager::GetM3Level().entries(); !levels.empty()) {
         const int level = std::min(levels.back().Id, user.GetFinishedLevel() + 1);
         if (level != user.GetLevel()) user.SetLevel(level);
+        if (user.m3UserData().masterLevelPassed() != 0 && !NEraseManager::Instance().IsM3Finished())
+            user.m3UserData().SetMasterLevelPassed(0);
     }
-    if (user.m3UserData().masterLevelPassed() != 0 && !NEraseManager::Instance().IsM3Finished())
-        user.m3UserData().SetMasterLevelPassed(0);
     user.energyData().FixEnergyCd();
     user.ownedHouses().FixFestivalHousesForOldUser();
     NPrivilegeManager::CheckUser();
@@ -442,10 +434,8 @@ void NUserDataLogic::OnLoadRemote(const UserLoadRemote& event) {
     }
 
     if (event.userChoice == Choice::UseLocal) {
-        if (event.isConflict) {
-            user.versionMap().ResolveConflict(server.versionMap());
-            isServerDirty = true;
-        }
+        if (event.isConflict) user.versionMap().ResolveConflict(server.versionMap());
+        isServerDirty = true;  // the server may lack what was played without it
         SaveToLocal();
         if (event.isConflict) Send<UserDataLoaded>();
         isProcessingConflict = false;

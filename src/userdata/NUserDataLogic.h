@@ -19,8 +19,7 @@ public:
     // Does nothing when a newer client has claimed the save. `isFlushed`: must survive a power cut, as after a
     // purchase.
     bool SaveToLocal(bool isFlushed = false);
-    // False when there was nothing to read: the record is as it was.
-    static bool LoadFromLocal(NUserData& userData);
+    static void LoadFromLocal(NUserData& userData);
     static void PostUserDataLoaded(NUserData& userData);  // puts right what old saves and clocks left behind
     bool SaveForDebug();
     void LoadForDebug();
@@ -76,7 +75,7 @@ private:
     void OnPauseNewRoomNotify(const UserPauseNewRoomNotify& event);
 
     // Copies of the save
-    void LoadAgain();  // from the file, when a log-in begins
+    void LoadAgain();  // when a log-in begins: from the record itself, which is never older than the file
     void OnLoaded();
     void OnLoadRemote(const UserLoadRemote& event);
     void OnBackup(const BackupUserData& event);

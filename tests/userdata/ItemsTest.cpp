@@ -70,6 +70,10 @@ TEST_F(Items, ThatCannotBeGrantedOrSpentAreReported) {
     Send(UserAddItem::Create(51, 1));
     Send(UserAddItem::Create(ItemType::FURNITURE, 1));
     EXPECT_EQ(Pay(ItemType::ENERGY, 1), "");
+    Send(UserAddItem::Create(ItemType::GEM, 5));
+    Send(UserAddItem::Create(ItemType::GEM, -3));
+    EXPECT_EQ(Pay(ItemType::GEM, -3), "");
+    EXPECT_EQ(user->GetGems(), 5);
     EXPECT_TRUE(log.Has("ENERGY"));
     EXPECT_TRUE(log.Has("UserAddItem"));
     EXPECT_EQ(user->m3UserData().GetBoosterCount("unknown"), 0);
@@ -181,4 +185,6 @@ TEST_F(Items, TimeWithoutAdsIsNeverLost) {
     Frames(1, 5000);
     user->IncreaseNoAdsTime(600);
     EXPECT_EQ(user->GetNoAdsTimeCountDown(), 600);
+    user->IncreaseNoAdsTime(2'000'000'000);
+    EXPECT_GT(user->GetNoAdsTimeCountDown(), 600);
 }

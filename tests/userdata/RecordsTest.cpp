@@ -74,6 +74,9 @@ TEST(Records, KeepTheFormsOfOldSaves) {
         EXPECT_TRUE(user.FromJson(document)) << each.key;
         const auto expected = JsonNode::Parse(*each.written ? each.written : each.saved);
         EXPECT_EQ(user.Document()[each.key].Print(), expected.Print()) << each.key;
+        EXPECT_TRUE(NUserData::CanReadAll(user.Document())) << each.key;
+        user.FromJson(JsonNode::Object());  // another player, who has nothing of it
+        EXPECT_EQ(user.Document()[each.key].Print(), NUserData().Document()[each.key].Print()) << each.key;
     }
     Loop::Reset();
 }

@@ -14,6 +14,7 @@
 #include "runtime/LoginEvents.h"
 #include "runtime/NAccountManager.h"
 #include "runtime/NGameConfig.h"
+#include "runtime/StartGame.h"
 #include "userdata/EnergyData.h"
 #include "userdata/LocalSave.h"
 #include "userdata/NUserVersionMap.h"
@@ -191,6 +192,16 @@ TEST_F(Saving, NamesOutlastTheFile) {
     EXPECT_EQ(NUserDataLogic::SearchUUIDForMigration(), Device::Id());
 }
 
+// The device's id, after which the save is named, is kept with the settings.
+TEST_F(Saving, OutlastsTheSettings) {
+    WriteSave(path, 9, R"("_finishedLevel":"8",)");
+    files::Remove(folder + "/settings.json");
+    Loop::Reset();
+    StartGame();
+    EXPECT_EQ(NGameRuntime::UserData()->GetLevel(), 9);
+    EXPECT_EQ(path, NGameConfig::GetLocalDataFile(Device::Id()));
+}
+
 // A kill at any moment finds a whole save, with all that was reported as saved.
 TEST_F(Saving, SurvivesKills) {
     std::mt19937 random(7);
@@ -237,7 +248,7 @@ TEST_F(Saving, ASaveClaimedByANewerClientIsLeftAlone) {
     Send(SaveLocalUserData::Create());
     Frames(3);
     EXPECT_EQ(LevelOfNextStart(), 1);
-    Send(LoadLocalUserData::Create());  // what only lives in memory must not be undone either
+    Send(LoadLocalUserData::Create());  // what only lives in memory must not be undone by a log-in
     EXPECT_EQ(user->GetLevel(), 8);
 }
 
@@ -263,10 +274,12 @@ TEST_F(Saving, UploadsThatDidNotArriveAreRepeatedWithGrowingWaits) {
     server->isReached = false;
     Frames(32);
     EXPECT_EQ(server->Seen(), "2 2 ");
-    EXPECT_EQ(user->syncId(), 0);
+    server->isReached = true;
+    server->reply = R"({"err_code":"TryAgain"})";
     Frames(41);
     EXPECT_EQ(server->Seen(), "2 ");
-    server->isReached = true;
+    EXPECT_EQ(user->syncId(), 0);
+    server->reply = R"({"err_code":"OK"})";
     Frames(81);
     EXPECT_EQ(server->Seen(), "2 ");
     EXPECT_EQ(user->syncId(), user->processId());

@@ -50,7 +50,8 @@ std::string Device::Id(std::string_view candidate) {
     if (!id.empty()) return id;
     id = candidate;
     std::random_device random;  // not the game's source, whose seed may be the same everywhere
-    while (id.size() < 10) id += static_cast<char>('a' + random() % 26);
+    if (id.empty())
+        for (int i = 0; i < 10; ++i) id += static_cast<char>('a' + random() % 26);
     Settings::Set(key, id);
     Settings::Flush();  // the save is named after it
     return id;
@@ -58,6 +59,7 @@ std::string Device::Id(std::string_view candidate) {
 
 std::string Device::StorageFolder() {
     char* path = SDL_GetPrefPath(nullptr, "dwellwick");
+    if (!path) LogError("there is no folder in which the game could keep its files: {0}", SDL_GetError());
     std::string folder = path ? path : "";
     SDL_free(path);
     while (folder.ends_with('/')) folder.pop_back();
