@@ -1,6 +1,7 @@
-// play_check FILE|DIR... [--runs N] [--seed N]: plays levels by random moves and boosters to the very end, bonus phase
-// included, and examines the board whenever it rests. Nothing may be lost, doubled, held or go on for ever. It prints a
-// number for each level that stands for all boards and random draws of its plays: every build must print the same.
+// play_check FILE|DIR... [--runs N] [--seed N]: plays levels by random moves and boosters to the very end, a continue
+// after the first loss and the bonus phase included, and examines the board whenever it rests. Nothing may be lost,
+// doubled, held or go on for ever. It prints a number for each level that stands for all boards and random draws of its
+// plays: every build must print the same.
 #include <cstdio>
 
 #include "core/NRandom.h"
@@ -29,9 +30,9 @@ public:
             if (isHasty && random.Next(12) == 0) MoveInBetween();
             flow.timeline.Tick();
             flow.DecreaseTime(NSegmentConfig::SecPerSeg());
-            if (isEnded || !isWaitingForInput || flow.timeline.AllSegmentCount() > 1) continue;
+            if (isEnded && !isSuccess && continues-- > 0) Continue();
+            if (isEnded || !flow.isWaitingForInput() || flow.timeline.AllSegmentCount() > 1) continue;
             if (const auto fault = Examine(); !fault.empty()) return fault + "\n" + board.Print(&runtime.goal);
-            isWaitingForInput = false;
             if (!DoRandomMove()) return "offers no move\n" + board.Print(&runtime.goal);
         }
         return {};
@@ -90,8 +91,18 @@ private:
                             !object->GetCommonValue(NEraseElement::FALLING) &&
                             !object->GetCommonValue(NEraseElement::MATCHING);
         if (!(isFree && flow.DoubleTap(co)) && !flow.Swap(co, to)) return;
-        isWaitingForInput = false;
         ++moves;
+    }
+
+    // What players buy when they have lost.
+    void Continue() {
+        isEnded = false;
+        runtime.AddMove(5, true);
+        runtime.AddTime(15, true);
+        runtime.Continue();
+        flow.Continue();
+        constexpr auto bought = ReplaceBoosterGetType::Buy;
+        flow.ReplaceBoosterItems(false, {{bought, "rv_bomb"}, {bought, "rv_square_erase"}}, {}, random.Next(2));
     }
 
     // --- The board at rest ----------------------------------------------------------------------------------------
@@ -129,6 +140,7 @@ private:
     }
 
     SeededRandom random;
+    int continues = 1;
 };
 
 // Every second play has the newer switches of the rules.

@@ -46,6 +46,7 @@ void NEraseRuntimeData::LoadPage(int p, const NEraseMap& map) {
         moves = std::max(1, moves + extraMapData->moveDelta);
     }
     movesAtStart = moves;
+    movesAtSuccess = secondsAtSuccess = -1;
 
     pageScore = energy = bonus = bonusCount = bonusCoinSteps = bonusTimeSpecial = 0;
     PraiseDic.Clear();

@@ -103,30 +103,22 @@ const std::vector<NEraseElement*>* NEraseFlow::DropOneSeg(bool& isDropFinished) 
     isDropFinished = true;
     if (dropEnable) {
         const auto& moved = map->DropOneSeg(isDropFinished, isInBonusMode());
-        if (!moved.empty()) {
-            if (catalogue.isEmptyAnim)
-                for (auto* element : moved) element->dropInfo.Clear();  // no view will follow its path
-            else
-                ShowGenerated(moved);
-            return &moved;
+        for (auto* element : moved) {
+            if (element->dropInfo.isGen()) EnterGenerated(*element);
+            if (catalogue.isEmptyAnim) element->dropInfo.Clear();  // no view will follow its path
         }
+        if (!moved.empty()) return &moved;
     }
     if (map->needCheckBakeCakeForkCount) map->CheckBakeCakeCount(runtime);
     return nullptr;
 }
 
-void NEraseFlow::ShowGenerated(const std::vector<NEraseElement*>& moved) {
-    const bool hasFlower = std::any_of(moved.begin(), moved.end(), [](const auto* element) {
-        return element->group() == NElementGroup::PURPLE_FLOWER;
-    });
-    for (auto* element : moved) {
-        if (!element->dropInfo.isGen()) continue;
-        if (hasFlower) {
-            runtime.goal.SyncPurpleFlower(*map);
-            prefinedAnim().SyncTargetNeedDisplay(NLvTarget::FLOWER_GROUND);
-        }
-        prefinedAnim().DropGen(*element);
+void NEraseFlow::EnterGenerated(NEraseElement& element) {
+    if (element.group() == NElementGroup::PURPLE_FLOWER) {  // it brings more to clear
+        runtime.goal.SyncPurpleFlower(*map);
+        prefinedAnim().SyncTargetNeedDisplay(NLvTarget::FLOWER_GROUND);
     }
+    prefinedAnim().DropGen(element);
 }
 
 Messages NEraseFlow::AutoMatchPattern() {

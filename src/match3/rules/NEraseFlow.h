@@ -69,6 +69,7 @@ public:
     int operationRound() const { return map->play.operationRound; }  // moves on the current area
     int comboEraseRound() const { return combo; }
     int autoEraseRound() const { return autoErases; }  // batches of automatic matches since it last waited
+    void SetAutoEraseRound(int round);                 // 0 once they have been praised
     bool IsBonusAutoEraseReachMax() const { return isInBonusMode() && autoErases >= bonusAutoEraseMax; }
     bool operatableWhileSegmentsNotEmpty() const { return operationBlockCount == 0; }
 
@@ -94,9 +95,8 @@ public:
 private:
     // Turns.
     void BeginOperation();
-    void ShowGenerated(const std::vector<NEraseElement*>& moved);
+    void EnterGenerated(NEraseElement& element);
     void CountAutoErase();
-    void SetAutoEraseRound(int round);
     void SetBonusMode(BonusMode mode);
     void WaitForInput();
     void BonusModeChain();

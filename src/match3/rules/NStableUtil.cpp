@@ -28,10 +28,9 @@ bool NStableUtil::StablizeChainOver(NEraseFlow& flow, bool isInitChain, bool che
     StablizePhone(flow, isInitChain);
     auto& map = flow.eraseMap();
     const auto& goal = flow.runtime.goal;
-    const bool isAreaFinished = StablizeIsAreaFinish(map, goal);
-    if (!goal.IsTargetFinished() && !isAreaFinished && TriggerEnergyItem(flow)) return true;
-    if (!checkShuffle || (map.isBigMap() ? isAreaFinished : goal.IsTargetFinished())) return false;
-    if (!map.CheckAndShuffle(false)) return false;
+    if (goal.IsTargetFinished() || flow.isInBonusMode() || StablizeIsAreaFinish(map, goal)) return false;
+    if (TriggerEnergyItem(flow)) return true;
+    if (!checkShuffle || !map.CheckAndShuffle(false)) return false;
     flow.runtime.AutoShuff();
     ShuffleAniamtion(flow, false);
     return true;
@@ -43,23 +42,22 @@ bool NStableUtil::StablizeIsAreaFinish(const NEraseMap& map, const NEraseGoal& g
     if (!map.isBigMap() || map.isLastArea() || !goal.IsTargetAreaFinished()) return false;
     if (!goal.HasTarget(NLvTarget::COLLECTION)) return true;
 
-    // Collection items must not be left behind.
-    const auto& next = map.nextSubArea();
-    bool hasGenerator = false, areAllInNext = true, areAllInFirstRow = true, doAllLieOnAnother = true;
+    // Collection items must not be left behind. On the way down they fall into the next part from the lowest row, and
+    // so does what lies on them.
+    bool isLeftBehind = false;
     map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
         const auto* object = map.GetElement(co, NElementLayer::OBJECT);
         if (!object) return;
-        hasGenerator |= object->group() == NElementGroup::COLLECTION_GEN;
-        if (object->group() != NElementGroup::COLLECTION) return;
+        isLeftBehind |= object->group() == NElementGroup::COLLECTION_GEN;
+        if (object->group() != NElementGroup::COLLECTION || map.nextSubArea().Contains(co)) return;
         const auto direction = map.GetCellDirection(co, true);
-        areAllInNext &= next.Contains(co);
-        areAllInFirstRow &= co.y == map.areaYBegin() && direction == NDirection::BOTTOM;
         const auto* below = map.GetAreaCell(co + direction);
         const auto* top = below ? below->GetTopElementExceptBubble(NElementLayer::SAND) : nullptr;
-        doAllLieOnAnother &= top && top->group() == NElementGroup::COLLECTION;
+        const bool falls = (co.y == map.areaYBegin() && direction == NDirection::BOTTOM) ||
+                           (top && top->group() == NElementGroup::COLLECTION);
+        isLeftBehind |= !map.isUpDown() || !falls;
     });
-    if (hasGenerator) return false;
-    return areAllInNext || (map.isUpDown() && (areAllInFirstRow || doAllLieOnAnother));
+    return !isLeftBehind;
 }
 
 bool NStableUtil::StablizeAreaClear(NEraseFlow& flow) {

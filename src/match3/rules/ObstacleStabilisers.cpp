@@ -189,19 +189,21 @@ void NStableUtil::StablizePhone(NEraseFlow& flow, bool isInitChain) {
 
 // --- At the start ------------------------------------------------------------------------------------------------
 
+// Flaps and phones count the moves of the player from here on, and the views of mice and phones learn their states.
 void NStableUtil::StablizeInit(NEraseFlow& flow) {
     const auto& map = flow.eraseMap();
     const auto& goal = flow.runtime.goal;
-    if (!map.HasElementGroupByInit(NElementGroup::MOUSE_HOLE) && !map.HasElementGroupByInit(NElementGroup::PHONE))
-        return;
-    if (goal.HasTarget(NLvTarget::MOUSE) && goal.IsTargetFinished(NLvTarget::MOUSE)) return;
+    const bool areMiceCaught = goal.HasTarget(NLvTarget::MOUSE) && goal.IsTargetFinished(NLvTarget::MOUSE);
     ForEachAreaCell(map, [&](NEraseCell& cell) {
-        auto* object = cell.Get(NElementLayer::OBJECT);
-        if (auto* hole = dynamic_cast<NEraseMouseHoleElement*>(object);
-            hole && hole->holeState == NEraseMouseHoleElement::HoleState::MOUSE)
+        auto* flap = dynamic_cast<NEraseFlapElement*>(cell.Get(NElementLayer::FLAP));
+        auto* phone = dynamic_cast<NErasePhoneElement*>(cell.Get(NElementLayer::OBJECT));
+        auto* hole = dynamic_cast<NEraseMouseHoleElement*>(cell.Get(NElementLayer::OBJECT));
+        if (flap) flap->currentRound = flow.operationRound();
+        if (phone) phone->currentRound = flow.operationRound();
+        if (areMiceCaught) return;
+        if (hole && hole->holeState == NEraseMouseHoleElement::HoleState::MOUSE)
             flow.AddAnim(flow.prefinedAnim().SyncMouseHoleState(*hole, false));
-        if (auto* phone = dynamic_cast<NErasePhoneElement*>(object);
-            phone && phone->state == NErasePhoneElement::PhoneState::Enable)
+        if (phone && phone->state == NErasePhoneElement::PhoneState::Enable)
             flow.AddAnim(flow.prefinedAnim().SyncPhoneState(*phone, false));
     });
 }

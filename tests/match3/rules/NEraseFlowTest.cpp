@@ -159,6 +159,41 @@ TEST(NEraseFlow, TheNextPageTakesMoves) {
     EXPECT_TRUE(play.flow.operatableWhileSegmentsNotEmpty());
 }
 
+TEST(NEraseFlow, PlaysPageAfterPage) {
+    auto data = DrawPage({"AABA", "CDCD", "DCDC"});
+    data.targets = {{NLvTarget::NORMAL_A, 3}};
+    data.limit = 5;
+    TestPlay play(data, nullptr, 2);
+    const auto win = [&play](NEraseMap& map, bool isLast) {
+        play.ended = -1;
+        play.flow.Start(map, isLast);
+        EXPECT_GE(play.Settle(), 0);
+        EXPECT_TRUE(play.Swap({2, 2}, {3, 2}));
+        EXPECT_EQ(play.ended, 1);
+    };
+    win(play.map, false);
+    EXPECT_EQ(play.bonusCalls, 0);
+    EXPECT_EQ(play.runtime.successMoveLeft(), 4);
+
+    NEraseMap next(play.play, *play.page, true);
+    ASSERT_TRUE(play.runtime.NextPage(next));
+    play.runtime.Start();
+    play.runtime.DoMove();
+    win(next, true);
+    EXPECT_EQ(play.bonusCalls, 1);
+    EXPECT_EQ(play.runtime.successMoveLeft(), 3);  // of the page that decides
+}
+
+TEST(NEraseFlow, ANewFlowerBringsMoreToClear) {
+    auto data = DrawPage({"..", "AB"});
+    AddGenerators(data, {PURPLE_FLOWER_2});
+    data.targets = {{NLvTarget::FLOWER_GROUND, 1}};
+    TestPlay play(data);
+    play.Start();
+    play.Tick(100);
+    EXPECT_EQ(play.runtime.goal.GetTargetRemainCount(NLvTarget::FLOWER_GROUND), 18) << play.Objects();
+}
+
 TEST(NEraseFlow, AWonLevelWaitsForItsBonusTime) {
     auto data = PlainLevel(10, {{NLvTarget::NORMAL_A, 1}, {NLvTarget::NORMAL_B, 1}, {NLvTarget::NORMAL_C, 1}});
     data.mode = NMapMode::TIME;

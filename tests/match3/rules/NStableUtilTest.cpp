@@ -109,6 +109,16 @@ TEST(NStableUtil, AFlapTurnsWithEveryThirdMove) {
         states += flap.isActive ? 'o' : 'c';
     }
     EXPECT_EQ(states, "oooccoo");
+
+    // A new area counts its own moves.
+    field.play.operationRound = 0;
+    NStableUtil::StablizeInit(field.flow);
+    for (int move = 0; move < 3; ++move) {
+        EXPECT_TRUE(flap.isActive) << move;
+        NStableUtil::StablizeMoveDone(field.flow.NewResponse(), field.flow);
+        field.Tick(40);
+    }
+    EXPECT_FALSE(flap.isActive);
 }
 
 TEST(NStableUtil, APhoneRingsForTwoMovesOrUntilItIsAnswered) {
@@ -180,18 +190,38 @@ TEST(NStableUtil, ObstaclesStayBehindWithTheirArea) {
     EXPECT_EQ(play.ended, 1);
 }
 
+TEST(NStableUtil, AWonLevelIsNotShuffled) {
+    // The lines are the only moves.
+    auto data = DrawPage({"-BAB", "CDCD", "ABAB", "C-CD"});
+    data.subAreaHeight = 2;
+    data.subAreas = {{{0, 2}}};
+    data.targets = {{NLvTarget::STONE, 1}};
+    Put(data, {3, 0}, NElementLayer::OBJECT, STONE_L1);
+    TestPlay play(data);
+    play.Start();
+    ASSERT_GE(play.Settle(), 0);
+    EXPECT_EQ(play.areasCleared, 1);
+    ASSERT_TRUE(play.flow.DoubleTap({1, 0}));
+    EXPECT_GE(play.Settle(), 0);
+    EXPECT_EQ(play.ended, 1);
+    EXPECT_EQ(play.runtime.autoShuffCount, 0);
+}
+
 TEST(NStableUtil, TakesCollectionItemsToTheNextArea) {
     struct Case {
         NCoordinate item;
         NElementName name;
         bool mayGoOn;
+        NElementName below = NORMAL_A;
     };
     static constexpr Case cases[]{{{0, 4}, NORMAL_F, true},
                                   {{0, 4}, COLLECTION1, false},
-                                  {{0, 3}, COLLECTION1, true},  // falls on by itself
+                                  {{0, 4}, COLLECTION1, true, COLLECTION2},  // both fall on by themselves
+                                  {{0, 5}, COLLECTION1, false, COLLECTION2},
+                                  {{0, 3}, COLLECTION1, true},
                                   {{0, 2}, COLLECTION1, true},
                                   {{0, 4}, COLLECTION1_GEN1, false}};
-    for (const auto& [item, name, mayGoOn] : cases) {
+    for (const auto& [item, name, mayGoOn, below] : cases) {
         // Six rows, of which the upper and then the lower three are played.
         auto data = DrawPage({"AB", "BA", "AB", "BA", "AB", "BA"});
         data.targets = {{NLvTarget::COLLECTION, 1}, {NLvTarget::STONE, 1}};
@@ -199,6 +229,7 @@ TEST(NStableUtil, TakesCollectionItemsToTheNextArea) {
         data.subAreas = {{{0, 3}}};
         Put(data, {1, 0}, NElementLayer::OBJECT, STONE_L1);
         Put(data, item, NElementLayer::OBJECT, name);
+        Put(data, item + NDirection::BOTTOM, NElementLayer::OBJECT, below);
         TestPlay play(data);
         EXPECT_EQ(NStableUtil::StablizeIsAreaFinish(play.map, play.runtime.goal), mayGoOn)
             << ToText(name) << item.ToString();

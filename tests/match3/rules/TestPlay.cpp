@@ -18,12 +18,12 @@ std::vector<std::pair<NCoordinate, NCoordinate>> LegalSwaps(NEraseMap& map) {
     return swaps;
 }
 
-TestPlay::TestPlay(const NEraseMapData& data, std::shared_ptr<NEraseMapExtraData> extra)
+TestPlay::TestPlay(const NEraseMapData& data, std::shared_ptr<NEraseMapExtraData> extra, int pages)
     : page((LoadRuleTables(), std::make_shared<NEraseMapData>(data))),
       extraData(extra ? std::move(extra) : std::make_shared<NEraseMapExtraData>(page)),
       play(extraData.get()),
       map(play, *page, true),
-      runtime(1, {page}, {}, extraData),
+      runtime(1, NEraseRuntimeData::Pages(pages, page), {}, extraData),
       flow(runtime, catalogue, nullptr, this) {
     map.PostInit(*page);
     runtime.LoadPage(0, map);

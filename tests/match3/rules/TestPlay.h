@@ -8,9 +8,11 @@ void LoadRuleTables();
 
 std::vector<std::pair<NCoordinate, NCoordinate>> LegalSwaps(NEraseMap& map);
 
-// One page that plays without pictures. It answers the flow as a level would, at once.
+// One page that plays without pictures. It answers the flow as a level would, at once. Further pages are like the
+// first.
 struct TestPlay : IEraseFlowListener {
-    explicit TestPlay(const NEraseMapData& data, std::shared_ptr<NEraseMapExtraData> extraData = nullptr);
+    explicit TestPlay(const NEraseMapData& data, std::shared_ptr<NEraseMapExtraData> extraData = nullptr,
+                      int pages = 1);
     // A page that nobody wins.
     explicit TestPlay(std::initializer_list<std::string_view> rows) : TestPlay(WithGoal(DrawPage(rows))) {}
 
