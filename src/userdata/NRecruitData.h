@@ -10,9 +10,7 @@ public:
     using UserRecord::UserRecord;
 
     bool needRecruit() const { return _needRecruit; }
-    void SetNeedRecruit(bool isNeeded) {
-        if (isNeeded != _needRecruit) Store(_needRecruit, isNeeded);
-    }
+    void SetNeedRecruit(bool isNeeded) { StoreNew(_needRecruit, isNeeded); }
     bool isFbGroupNeedPop() const { return _isFbGroupNeedPop; }
     void SetIsFbGroupNeedPop(bool isNeeded) { Store(_isFbGroupNeedPop, isNeeded); }
     int fbGroupGiveUpCount() const { return _fbGroupGiveUpCount; }

@@ -399,6 +399,10 @@ bool NUserData::isMemberShip() const { return _memberShipData->isMember(); }
 
 int NUserData::UserLocalLifeTime() const { return std::max(NTimeUtils::GetLocalNowTime() - _localDataCreationTime, 0); }
 
+double NUserData::UserLocalLifeTimeDays() const {
+    return UserLocalLifeTime() / 86400.0 + Settings::GetInt("debug_local_day_offset");
+}
+
 void NUserData::AddGiftClaimedFestival(std::string_view festivalId) {
     if (IsGiftClaimedForFestivalId(festivalId)) return;
     _giftClaimedFestival.emplace_back(festivalId);

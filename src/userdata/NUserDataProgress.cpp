@@ -1,10 +1,6 @@
 // What the player has been shown: the part of NUserData that keeps tutorials, stories and introductions.
-#include <algorithm>
-
-#include "core/NTimeUtils.h"
 #include "core/StringUtils.h"
 #include "engine/base/Contains.h"
-#include "engine/device/Settings.h"
 #include "home/story/NIntroManager.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/LevelTables.h"
@@ -151,11 +147,6 @@ void NUserData::MigrateLevelIntroData() {
 
 void NUserData::AddPopedFeature(std::string_view id) {
     if (AddOnce(_popedFeature, id)) NotifyDataChange();
-}
-
-double NUserData::UserLocalLifeTimeDays() const {
-    const double seconds = std::max(NTimeUtils::GetLocalNowTime() - _localDataCreationTime, 0);
-    return seconds / 86400 + Settings::GetInt("debug_local_day_offset");
 }
 
 bool NUserData::IsFeaturePoped(std::string_view id) const { return Contains(_popedFeature, id); }
