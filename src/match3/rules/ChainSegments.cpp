@@ -22,10 +22,10 @@ void NDropSegment::OnSegmentTriggered() {
     if (flow->falls.Tick()) return;
     const auto matches = flow->falls.MayMatch() ? flow->AutoMatchPattern() : Messages();
     flow->InsertMsgsToTimeline(matches);
-    if (matches.empty() && flow->timeline.AllSegmentCount() == 1) flow->ChainOver(_isFirstDrop);
+    if (matches.empty() && flow->timeline.AllSegmentCount() == 1) flow->ChainOver(std::exchange(_isFirstDrop, false));
 }
 
-void NDropSegment::OnSegmentEnd() { flow->timeline.InsertDropSegment(false); }
+void NDropSegment::OnSegmentEnd() { flow->timeline.InsertDropSegment(_isFirstDrop); }
 
 // --- Match -------------------------------------------------------------------------------------------------------
 

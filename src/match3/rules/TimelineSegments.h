@@ -114,7 +114,7 @@ public:
     void OnSegmentEnd() override;
 
 private:
-    bool _isFirstDrop = false;
+    bool _isFirstDrop = false;  // until the page has come to rest for the first time
 };
 
 // An erase message, from the moment it is queued until its effects are released.

@@ -158,6 +158,22 @@ TEST(NStableUtil, APhoneRingsForTwoMovesOrUntilItIsAnswered) {
     EXPECT_EQ(ringing(), "1");
 }
 
+TEST(NStableUtil, NewMiceWaitForTheFirstMove) {
+    auto data = DrawPage({"....", "-BCD"});  // it fills up first
+    AddGenerators(data, {NORMAL_A, NORMAL_B, NORMAL_C, NORMAL_D});
+    Put(data, {2, 0}, NElementLayer::OBJECT, MOUSE_HOLE);
+    data.mouseRefreshCount = 1;
+    data.targets = {{NLvTarget::MOUSE, 3}};
+    TestPlay play(data);
+    const auto* hole = dynamic_cast<NEraseMouseHoleElement*>(play.At(2, 0));
+    play.Start();
+    ASSERT_GE(play.Settle(), 0);
+    EXPECT_EQ(hole->holeState, NEraseMouseHoleElement::HoleState::EMPTY);
+    ASSERT_TRUE(play.flow.DoubleTap({0, 0}));
+    EXPECT_GE(play.Settle(), 0);
+    EXPECT_EQ(hole->holeState, NEraseMouseHoleElement::HoleState::MOUSE);
+}
+
 TEST(NStableUtil, ObstaclesStayBehindWithTheirArea) {
     // Of eight rows the upper and then the lower five are played.
     auto data = DrawPage({"ABCDAB", "CDABCD", "ABCDAB", "CDABCD", "ABCDAB", "CDABCD", "ABCDA-", "CDABCD"});
@@ -191,20 +207,18 @@ TEST(NStableUtil, ObstaclesStayBehindWithTheirArea) {
 }
 
 TEST(NStableUtil, AWonLevelIsNotShuffled) {
-    // The lines are the only moves.
-    auto data = DrawPage({"-BAB", "CDCD", "ABAB", "C-CD"});
-    data.subAreaHeight = 2;
-    data.subAreas = {{{0, 2}}};
-    data.targets = {{NLvTarget::STONE, 1}};
-    Put(data, {3, 0}, NElementLayer::OBJECT, STONE_L1);
-    TestPlay play(data);
-    play.Start();
-    ASSERT_GE(play.Settle(), 0);
-    EXPECT_EQ(play.areasCleared, 1);
-    ASSERT_TRUE(play.flow.DoubleTap({1, 0}));
-    EXPECT_GE(play.Settle(), 0);
-    EXPECT_EQ(play.ended, 1);
-    EXPECT_EQ(play.runtime.autoShuffCount, 0);
+    for (const bool isWon : {false, true}) {
+        auto data = DrawPage({"ABCABCA", "BCABCAB", "CABCABC", "ABCABCA", "-CABCAB", "CABCABC"});
+        data.subAreaHeight = 5;
+        data.subAreas = {{{0, 1}}};
+        data.targets = {{NLvTarget::NORMAL_A, isWon ? 0 : 9}};
+        TestPlay play(data);
+        play.Start();
+        play.map.MoveToNextArea();
+        play.map.RemoveElement({0, 1}, NElementLayer::OBJECT);  // the last move
+        EXPECT_EQ(NStableUtil::StablizeChainOver(play.flow, false, true), !isWon);
+        EXPECT_EQ(play.runtime.autoShuffCount, !isWon);
+    }
 }
 
 TEST(NStableUtil, TakesCollectionItemsToTheNextArea) {
