@@ -116,6 +116,9 @@ TEST_F(Items, CountForTasksAndAchievements) {
     Pay(ItemType::COIN, 30);
     Send(UserAddItem::Create(ItemType::GEM, 3));
     EXPECT_EQ(Pay(ItemType::GEM, 2), "CostNDiamonds2 UseBoosterOrDiamonds1 Cost_Item2x2 paid");
+    Send(UserAddItem::Create(50, 3));
+    Seen();
+    EXPECT_EQ(Pay(50, 2), "Cost_Item50x2 paid");
     user->ModifyCoins(-25, true);
     EXPECT_EQ(Seen(), "CostNCoins25 ");
     EXPECT_EQ(user->GetCoins(), 0);

@@ -1,9 +1,21 @@
 #include "match3/levels/GameAnswers.h"
 
+#include "events/rewards/RewardEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "userdata/NEliteTourData.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/Items.h"
 
 int GameAnswers::GetLevel() { return NGameRuntime::UserData()->GetLevel(); }
 int GameAnswers::GetFinishedLevel() { return NGameRuntime::UserData()->GetFinishedLevel(); }
 int GameAnswers::GetDataCreationTime() { return NGameRuntime::UserData()->dataCreationTime(); }
 void GameAnswers::NotifyDataChange() { NGameRuntime::UserData()->NotifyDataChange(); }
+
+void GameAnswers::CostBooster(const std::string& booster, int count) {
+    const std::string item = std::to_string(NGameTableTools::GetBoosterItemId(booster));
+    NEventManager::Instance()->Send(AchievementAction::Create(EAchievementType::Cost_Item, item, "", count, true));
+}
+
+int GameAnswers::EliteBasicCoin() {
+    return NGameRuntime::UserData()->EliteTourData().CurrentLevelData()._rewardBasicCoin;
+}

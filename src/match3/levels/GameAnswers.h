@@ -9,4 +9,6 @@ public:
     int GetFinishedLevel() override;
     int GetDataCreationTime() override;
     void NotifyDataChange() override;
+    void CostBooster(const std::string& booster, int count) override;
+    int EliteBasicCoin() override;
 };
