@@ -6,8 +6,6 @@
 
 #include "devtools/bot/LevelFiles.h"
 #include "devtools/bot/NBotTaskCollections.h"
-#include "engine/base/Random.h"
-#include "match3/model/NEraseRandom.h"
 
 int main(int argc, char** argv) {
     int runs = 200, seed = 1, strength = 0;
@@ -19,8 +17,7 @@ int main(int argc, char** argv) {
         std::vector<NBotTask::Result> results;
         const auto begin = std::chrono::steady_clock::now();
         for (int run = seed; run < seed + runs; ++run) {
-            NEraseRandom::SetSeed(run);
-            Random::Seed(run);
+            HeadlessPlay::Seed(run);
             results.push_back(NBotTask(data, strength ? strength : 1 + run % 5, false).Run());
         }
         const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - begin;

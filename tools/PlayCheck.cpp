@@ -8,7 +8,6 @@
 #include "devtools/bot/HeadlessPlay.h"
 #include "devtools/bot/LevelFiles.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseRandom.h"
 #include "match3/model/NPatternUtil.h"
@@ -163,8 +162,7 @@ int main(int argc, char** argv) {
         uint64_t boards = 0;
         int moves = 0;
         for (int run = seed; run < seed + runs; ++run) {
-            NEraseRandom::SetSeed(run);
-            Random::Seed(run);
+            HeadlessPlay::Seed(run);
             RandomPlay play(data, Settings(data, run), run);
             play.isHasty = run % 3 == 0;
             const auto fault = play.Run();

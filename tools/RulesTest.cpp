@@ -7,8 +7,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
-#include "match3/model/NEraseRandom.h"
 
 struct Options {
     std::vector<std::string> folders;
@@ -25,8 +23,7 @@ static std::string RunTest(const std::string& folder, const std::string& name, c
     std::shared_ptr<const NEraseMapData> data = NEraseMapData::Parse(*level, test->levelName);
     if (!data) return test->levelName + " can't be read";
 
-    NEraseRandom::SetSeed(1);
-    Random::Seed(1);
+    HeadlessPlay::Seed(1);
     NUnitRunner runner(data, *test);
     const auto show = [&runner](const char* when, int number) {
         std::printf("%s %d\n%s\n", when, number, runner.eraseMap().Print(&runner.runtimeData().goal).c_str());
@@ -50,6 +47,7 @@ int main(int argc, char** argv) {
             options.folders.push_back(argv[i]);
     if (options.folders.empty()) return std::puts("rules_test DIR... [--trace] [--tick N]"), 2;
 
+    Log::isWriting = false;  // plays report their starts and ends
     Assets::UseGame();
     NTableManager::ReloadTables("Tables", 0);
     int passed = 0, failed = 0;

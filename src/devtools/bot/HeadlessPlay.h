@@ -12,6 +12,10 @@ public:
                           std::shared_ptr<NEraseMapExtraData> extraData = nullptr,
                           std::vector<ReplaceBooster> boosters = {});
 
+    // Makes the next play one that repeats. Neighbouring seeds of the board's random source give nearly the same
+    // draws, so the plays are spread over it.
+    static void Seed(int playNumber);
+
     const NEraseMap& eraseMap() const { return board; }
     const NEraseRuntimeData& runtimeData() const { return runtime; }
 

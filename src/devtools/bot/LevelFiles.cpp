@@ -4,10 +4,12 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "tables/NTableManager.h"
 
 bool LevelFiles::Read(int argc, char** argv, std::initializer_list<Option> options) {
+    Log::isWriting = false;  // plays report their starts and ends
     Assets::UseGame();
     NTableManager::ReloadTables("Tables", 0);
     bool areAllRead = true;

@@ -105,8 +105,6 @@ std::optional<AIMove> NBotAI::GetMove() {
     static constexpr std::array decisionNormalMode{SPECIAL_SWAP, MERGE_OR_TARGET, OBSTACLE, FALL_BACK};
     static constexpr std::array decisionSuccessMode{SPECIAL_SWAP, TARGET, MERGE_SPECIAL, OBSTACLE, FALL_BACK};
 
-    auto& presets = eraseFlow->eraseMap().presetPlaneTargets;
-    const auto keptPresets = presets;  // forecast planes use them up
     std::optional<AIMove> chosen;
     {
         const Forecast thinking(*eraseFlow);
@@ -115,7 +113,6 @@ std::optional<AIMove> NBotAI::GetMove() {
         flow.Narrow(isSuccessMode ? std::span<const AiDecisionType>(decisionSuccessMode) : decisionNormalMode, level);
         if (!flow.moves.empty()) chosen = *flow.moves[0];
     }
-    presets = keptPresets;
     if (!chosen) LogWarning("Ai can't find next move!");
     return chosen;
 }

@@ -8,7 +8,7 @@ NTimelineExecutor::NTimelineExecutor(NEraseFlow& flow) : flow(flow) { batch.rese
 NTimelineExecutor::~NTimelineExecutor() = default;
 
 void NTimelineExecutor::StartTimeline() {
-    LogWarning("StartTimeline");
+    LogInfo("StartTimeline");
     // Called from a segment of the earlier board, perhaps, which must outlive the call.
     pending.TakeAll(dropped);
     running.TakeAll(dropped);
@@ -19,18 +19,18 @@ void NTimelineExecutor::StartTimeline() {
 }
 
 void NTimelineExecutor::StopTimeline() {
-    LogWarning("StopTimeline");
+    LogInfo("StopTimeline");
     currentTick = 0;
     started = false;
 }
 
 void NTimelineExecutor::PauseTimeline() {
-    LogWarning("PauseTimeline");
+    LogInfo("PauseTimeline");
     started = false;
 }
 
 void NTimelineExecutor::ResumeTimeline() {
-    LogWarning("ResumeTimeline");
+    LogInfo("ResumeTimeline");
     started = true;
 }
 

@@ -131,3 +131,16 @@ TEST(NBotAI, HitsObstaclesBeforeAnythingElse) {
     Put(data, {0, 2}, NElementLayer::OBJECT, STONE_L1);
     EXPECT_EQ(BotPlay(data).Choose(), "<2,3><3,3>");
 }
+
+TEST(NBotAI, PreparesASwapOfSpecialsForTheNextMove) {
+    // Four in a row make a rocket on top of another one; a match further up does not bring specials together.
+    BotPlay play{"EEDEBCD", "CDBDCDB", "CDADBDC", "AABACBE", "D-CDCDC"};
+    const Forecast thinking(play.flow);
+    const auto all = NBotAI::AllPossibleMoves(play.flow);
+    NAiDecisionFlow flow(play.flow, all);
+    std::string text;
+    for (const auto* move : NAINextStepSpecialSwap(flow, AiLevel::Level_5)) text += BotPlay::Text(*move);
+    EXPECT_EQ(text, "<2,1><2,2>");
+    EXPECT_GT(all.size(), 2u);
+    EXPECT_TRUE(NAINextStepSpecialSwap(flow, AiLevel::Level_1).empty());
+}
