@@ -1,5 +1,6 @@
 #include "network/NGameNetwork.h"
 
+#include <google/protobuf/descriptor.h>
 #include <google/protobuf/message.h>
 
 #include "protocol/ProtoDic.h"
@@ -17,5 +18,5 @@ void NGameNetwork::SendMessage(const google::protobuf::Message& message) {
     if (ProtoDic::ContainProtoType(message.GetDescriptor()))
         ProtoDic::Frame(message);
     else
-        LogError("Wrong proto type! {0}", message.GetTypeName());
+        LogError("Wrong proto type! Msg.{0}", message.GetDescriptor()->name());
 }

@@ -68,7 +68,10 @@ bool Equal(const Message& a, const Message& b) {
            google::protobuf::util::MessageDifferencer::Equals(*Settled(a), *Settled(b));
 }
 
-std::size_t Hash(const Message& message) { return std::hash<std::string>()(Encode(message)); }
+std::size_t Hash(const Message& message) {
+    const auto bytes = Encode(message);
+    return bytes.empty() ? 1 : std::hash<std::string>()(bytes);
+}
 
 std::string ToText(const Message& message) {
     std::string text;

@@ -23,7 +23,7 @@ std::string Encode(const Message& message);
 void Merge(Message& message, const Message& other);
 
 bool Equal(const Message& a, const Message& b);  // NaN equals nothing, but a message always equals itself
-std::size_t Hash(const Message& message);
-std::string ToText(const Message& message);  // JSON
+std::size_t Hash(const Message& message);        // 1 while nothing is set
+std::string ToText(const Message& message);      // JSON
 
 }  // namespace msg

@@ -83,6 +83,7 @@ int CheckWithNested(const Descriptor* type) {
     SCOPED_TRACE(type->full_name());
     const auto message = Make(type), read = Make(type), merged = Make(type);
     EXPECT_EQ(msg::Encode(*message), "");
+    EXPECT_EQ(msg::Hash(*message), 1);
     int number = 0;
     EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(FullContent(type, number), message.get()));
     const auto bytes = msg::Encode(*message);

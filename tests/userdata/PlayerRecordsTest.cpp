@@ -75,6 +75,13 @@ TEST_F(Player, OwnsThePicturesAndFramesOfEverybody) {
     EXPECT_EQ(player.PetData().PetName(), "Rex");
 }
 
+TEST_F(Player, HasAnAvatarThatNoServerHearsOf) {
+    StartLogic();
+    const LogCapture log;
+    Send(UserSyncCurAvatar::Create(3));
+    EXPECT_TRUE(log.Has("Wrong proto type! Msg.SetAvatarReq"));
+}
+
 TEST_F(Player, CollectsPhotosInAlbums) {
     SetRows("album", {{{"ID", "1"},
                        {"ORDER", "5"},
