@@ -30,7 +30,7 @@ BENCHMARK(LoadAllTables)->Unit(benchmark::kMillisecond);
 static void FindByNumber(benchmark::State& state) {
     Assets::UseGame();
     NTableManager::LoadOneTable("item", Content("item"));
-    const int ids[] = {1, 47, 10101, 1010101};
+    const int ids[] = {1, 47, 10101, 1020101};
     int i = 0;
     for (auto _ : state) benchmark::DoNotOptimize(NTableManager::GetItemByID(ids[++i & 3])->Id);
 }

@@ -16,8 +16,8 @@ TABLE(NTableBattlePass, "battle_pass") {
     int GoldName = Cell("GOLD_NAME");                          // 1: buyers get a golden name
     int GemSendNum = Cell("GEM_SEND_NUM");                     // gems that a buyer gives to the team
     int ExtraChestPaidId = Cell("EXTRA_CHEST_PAID_ID", "chest");
-    String GemSendChatPic = Cell("GEM_SEND_CHAT_PIC");  // in the event's Icon folder
-    String GemSendChatIcon = Cell("GEM_SEND_CHAT_ICON");
+    String GemSendChatPic = Cell("GEM_SEND_CHAT_PIC", "event_picture Icon/");
+    String GemSendChatIcon = Cell("GEM_SEND_CHAT_ICON", "event_picture Icon/");
     int BattlepassPackSaleTime = Cell("BATTLEPASS_PACK_SALE_TIME");  // days
     String PackTitle = Cell("PACK_TITLE");                           // unused
     String PackIcon = Cell("PACK_ICON", "picture");
@@ -43,9 +43,9 @@ TABLE(NTableBattlePassQuest, "battle_pass_quest") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int BattlePassId = Cell("BATTLE_PASS_ID", "battle_pass");
-    String Type = Cell("TYPE");                 // "time" or "normal"
-    String Target = Cell("TARGET");             // "level_pass", "booster_use", "booster_combo" or "element_remove"
-    String TargetParam = Cell("TARGET_PARAM");  // boosters or pieces: "bomb;line_h"
+    String Type = Cell("TYPE", "word time normal");
+    String Target = Cell("TARGET", "word level_pass booster_use booster_combo element_remove");
+    String TargetParam = Cell("TARGET_PARAM");              // boosters or pieces: "bomb;line_h"
     int ConditionLevelPass = Cell("CONDITION_LEVEL_PASS");  // 1: counts only in won levels
     int TargetNum = Cell("TARGET_NUM");
     int FirstRound = Cell("FIRST_ROUND");  // 1: only in a pass's first tasks, 0: only in later ones

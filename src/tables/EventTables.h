@@ -9,16 +9,24 @@ TABLE(NTableEvent, "event") {
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
     int Order = Cell("ORDER");          // of its download
-    String ResName = Cell("RES_NAME");  // bundle of its art; "": none
+    String ResName = Cell("RES_NAME");  // its folder in Event/, which may be downloaded; "": none
     String Icon = Cell("ICON", "picture");
     String IconPreNotice = Cell("ICON_PRE_NOTICE", "picture");  // while it is announced
     String DescMonthly = Cell("DESC_MONTHLY", "string");
     String IconMonthly = Cell("ICON_MONTHLY", "picture");  // mark in the monthly calendar; "": not shown there
     int Level = Cell("LEVEL");                             // player level; 0: any
     int RoomId = Cell("ROOM_ID", "room");                  // must be open; 0: none
-    String Type = Cell("TYPE");                            // the feature: "bank", "juice", "tournament" and so on
-    String EventParam = Cell("EVENT_PARAM");               // as a rule the ID of the feature's own row
-    int IsWork = Cell("IS_WORK");                          // 1: in force
+    String Type =
+        Cell("TYPE",
+             "word all_pass_tournament bake_cake bank battle_pass beat_level beat_level_race brand_tournament "
+             "brand_treasure_chest constant_win extra_level house_return juice map_explore monopoly review "
+             "snack_bar total_recharge tournament weekend_reward weekly_challenge");
+    // As a rule the ID of the feature's own row.
+    String EventParam = Cell("EVENT_PARAM",
+                             "TYPE: all_pass_tournament bank battle_pass beat_level beat_level_race brand_tournament "
+                             "brand_treasure_chest extra_level house_return map_explore snack_bar total_recharge "
+                             "tournament");
+    int IsWork = Cell("IS_WORK");        // 1: in force
     int EventType = Cell("EVENT_TYPE");  // by 0 and 5 the server, 1 date, 2 week, 3 month, 4 year; 6 never
     int StartYear = Cell("START_YEAR");
     int StartMonth = Cell("START_MONTH");

@@ -41,11 +41,11 @@ TABLE(NTableMapNode, "map_node") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int MapExploreId = Cell("MAP_EXPLORE_ID", "map_explore");
-    String NextNode = Cell("NEXT_NODE", "map_node");     // "12;13": all but the first start a branch
-    String Model = Cell("MODEL", "template");            // cover until it is passed; must be "" where nothing happens
-    SERIES(String, ResultType, 2, "RESULT_TYPE_1..2")    // a job of ENodeInteract; "": nothing
-    SERIES(String, ResultParam, 2, "RESULT_PARAM_1..2")  // the chest, area, story or object
-    int EnergyCost = Cell("ENERGY_COST");                // 0: free
+    String NextNode = Cell("NEXT_NODE", "map_node");  // "12;13": all but the first start a branch
+    String Model = Cell("MODEL", "template");         // cover until it is passed; must be "" where nothing happens
+    SERIES(String, ResultType, 2, "RESULT_TYPE_1..2", "word reward unlock_area story unlock_scene_obj")
+    SERIES(String, ResultParam, 2, "RESULT_PARAM_1..2", "RESULT_TYPE_#: reward=chest story")  // or area, or object
+    int EnergyCost = Cell("ENERGY_COST");                                                     // 0: free
     int PointTaskPoints = Cell("POINT_TASK_POINTS");
 };
 
@@ -73,7 +73,7 @@ TABLE(NTableMonopolyBoard, "monopoly_board") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int Weight = Cell("WEIGHT");  // chance of a roll that ends here
-    String Type = Cell("TYPE");   // "group", "again", "random" or "pool", in lower case
+    String Type = Cell("TYPE", "word group again random pool");
     int GroupId = Cell("GROUP_ID", "monopoly_group");
     String Icon = Cell("ICON");  // unused
 };
@@ -91,7 +91,7 @@ TABLE(NTableMonopolyRandomEvent, "monopoly_random_event") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int Weight = Cell("WEIGHT");
-    String Type = Cell("TYPE");  // "Item" or "Again"
+    String Type = Cell("TYPE", "word Item Again");
     int ItemId = Cell("ITEM_ID", "item");
     int Num = Cell("NUM");
 };

@@ -7,11 +7,11 @@ TABLE(NTableHouse, "house") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int Order = Cell("ORDER");
-    int IsForeshow = Cell("IS_FORESHOW");   // 1: announced, not yet open
-    String HouseType = Cell("HOUSE_TYPE");  // "main", "festival" or "pet"
+    int IsForeshow = Cell("IS_FORESHOW");  // 1: announced, not yet open
+    String HouseType = Cell("HOUSE_TYPE", "word main festival pet");
     String HouseBackground = Cell("HOUSE_BACKGROUND", "picture");
     String HouseLockedIcon = Cell("HOUSE_LOCKED_ICON", "picture");
-    String HouseTitleResource = Cell("HOUSE_TITLE_RESOURCE");  // a picture for each language
+    String HouseTitleResource = Cell("HOUSE_TITLE_RESOURCE", "picture Localize/common/");
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
     String LockedDesc = Cell("LOCKED_DESC");    // unused
@@ -25,7 +25,7 @@ TABLE(NTableRoom, "room") {
     String Name = Cell("NAME");
     int MinNativeVer = Cell("MIN_NATIVE_VER");  // resource version that it needs
     int Order = Cell("ORDER");
-    String Type = Cell("TYPE");  // "main", "event", "festival" or "pet"
+    String Type = Cell("TYPE", "word main event festival pet");
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
     int IsForeshow = Cell("IS_FORESHOW");                      // 1: announced, not yet open

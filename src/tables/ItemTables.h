@@ -5,9 +5,15 @@
 // Everything that can be granted, spent or shown as a reward.
 TABLE(NTableItem, "item") {
     int Id = Cell("ID");
-    String Name = Cell("NAME");             // for the log
-    String Type = Cell("TYPE");             // a kind of ItemType, in lower case
-    String TypeParam = Cell("TYPE_PARAM");  // which booster, furniture, avatar ...; items of a package: "4;5"
+    String Name = Cell("NAME");  // for the log
+    String Type = Cell("TYPE",
+                       "word coin gem energy beauty unlimited_energy booster furniture furniture_group ticket "
+                       "challenge_step festival_currency unlimited_booster avatar battle_pass_credit furniture_package "
+                       "pet_coin avatar_frame extra_level_energy no_ads map_explore_energy no_ads_forever");
+    // Which booster, furniture, avatar and so on. Pieces of a package: "4;5"; their items have the same IDs.
+    String TypeParam = Cell("TYPE_PARAM",
+                            "TYPE: booster unlimited_booster=booster furniture furniture_group "
+                            "furniture_package=furniture avatar=player_avatar avatar_frame festival_currency=festival");
     String Icon = Cell("ICON", "picture");
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
@@ -71,7 +77,7 @@ TABLE(NTableExtraCurrency, "extra_currency") {
 TABLE(NTableCumulativeReward, "cumulative_reward") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Type = Cell("TYPE");  // "daily", "weekly", "achievement", "8days_login", "juice", "brand_pk" or "monopoly"
+    String Type = Cell("TYPE", "word daily weekly achievement 8days_login juice brand_pk monopoly");
     int ActivityNum = Cell("ACTIVITY_NUM");  // points, days or score
     int ChestId = Cell("CHEST_ID", "chest");
     int VideoDoubleRewards = Cell("VIDEO_DOUBLE_REWARDS");  // 1: a video doubles the reward

@@ -56,10 +56,10 @@ TABLE(NTableM3TimesPrice, "m3_times_price") {
 // What players are reminded of when they are about to give up a level; the first that applies is shown.
 TABLE(NTableGameContinueConfirm, "game_continue_confirm") {
     int Id = Cell("ID");
-    String Name = Cell("NAME");             // for the log
-    String Type = Cell("TYPE");             // "festival" or "event"
-    String TypeParam = Cell("TYPE_PARAM");  // the ID of the event
-    int Order = Cell("ORDER");              // the lowest is tried first
+    String Name = Cell("NAME");  // for the log
+    String Type = Cell("TYPE", "word festival event");
+    String TypeParam = Cell("TYPE_PARAM", "TYPE: event");
+    int Order = Cell("ORDER");  // the lowest is tried first
     String TemplateName = Cell("TEMPLATE_NAME", "template");
 };
 

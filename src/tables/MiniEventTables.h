@@ -6,10 +6,10 @@
 TABLE(NTableConstantWin, "constant_win") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Type = Cell("TYPE");  // "common", "newer", "reduce", "reduce_special" and so on: see WinType
-    int ConstantWinLevel = Cell("CONSTANT_WIN_LEVEL");     // wins in a row from which the step holds
-    int ReduceLevel = Cell("REDUCE_LEVEL");                // what is left of a broken streak, if the type has "reduce"
-    SERIES(String, ExtraBooster, 2, "EXTRA_BOOSTER_1..6")  // placed on the board
+    String Type = Cell("TYPE", "word common newer reduce common_reskin reduce_special pre_clear common_6");
+    int ConstantWinLevel = Cell("CONSTANT_WIN_LEVEL");  // wins in a row from which the step holds
+    int ReduceLevel = Cell("REDUCE_LEVEL");             // what is left of a broken streak, if the type has "reduce"
+    SERIES(String, ExtraBooster, 2, "EXTRA_BOOSTER_1..6", "picture Icon/M3/icon_m3_")  // placed on the board
     SERIES(int, ExtraBoosterNum, 2, "EXTRA_BOOSTER_NUM_1..6")
     int IsBreak = Cell("IS_BREAK");  // 1: levels are replaced by those of their break_level_group
 };
@@ -18,7 +18,9 @@ TABLE(NTableConstantWin, "constant_win") {
 TABLE(NTableBeatLevel, "beat_level") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Type = Cell("TYPE");                 // "common", "newer", or a variant such as "flower"
+    String Type = Cell("TYPE",
+                       "word common newer flower flower_five flower_reskin flower_five_reskin flower_reskin_trove "
+                       "beat_level_twice");
     SERIES(int, LevelNum, 2, "LEVEL_NUM_1..5")  // ascending; 0 leaves the step out
     SERIES(int, Reward, 2, "REWARD_1..5", "chest")
 };
@@ -58,9 +60,9 @@ TABLE(NTableBakeCake, "bake_cake") {
 TABLE(NTableBakeCakeWeight, "bake_cake_weight") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String CakeGetIcon = Cell("CAKE_GET_ICON", "picture Event/");  // pictures in the event's folder
-    String CakeNoGetIcon = Cell("CAKE_NO_GET_ICON", "picture Event/");
-    String CakeSmallIcon = Cell("CAKE_SMALL_ICON", "picture Event/");
+    String CakeGetIcon = Cell("CAKE_GET_ICON", "event_picture");
+    String CakeNoGetIcon = Cell("CAKE_NO_GET_ICON", "event_picture");
+    String CakeSmallIcon = Cell("CAKE_SMALL_ICON", "event_picture");
     String BakeCakeType = Cell("BAKE_CAKE_TYPE");  // EVENT_PARAM of the event
     int CakeNum = Cell("CAKE_NUM");                // in the pool
     int GetLevelLimit = Cell("GET_LEVEL_LIMIT");   // levels passed during the event before it comes
@@ -97,15 +99,15 @@ TABLE(NTableSnackMaterial, "snack_material") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int Order = Cell("ORDER");
-    String Icon = Cell("ICON", "picture Event/");  // pictures in the event's folder
-    String DetailIcon = Cell("DETAIL_ICON", "picture Event/");
+    String Icon = Cell("ICON", "event_picture");
+    String DetailIcon = Cell("DETAIL_ICON", "event_picture");
 };
 
 // The dishes of the snack bar.
 TABLE(NTableSnackRecipe, "snack_recipe") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Icon = Cell("ICON", "picture Event/");  // in the event's folder
+    String Icon = Cell("ICON", "event_picture");
     int Order = Cell("ORDER");
     int RewardItemId = Cell("REWARD_ITEM_ID", "item");
     int RewardItemNum = Cell("REWARD_ITEM_NUM");

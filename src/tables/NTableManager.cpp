@@ -73,6 +73,16 @@ public:
         return true;
     }
 
+    // Tells which group's files serve the player.
+    void LogRedirect(const NTableInterface& table) const {
+        const char* name = table.GetInstanceFile();
+        if (NTableManager::GetTableConfigByID(name))
+            LogInfo("TableManager AddLoadTableTasksCo {0} tableConfig groupId:{1} redirectGroupId:{2}", name, group,
+                    RedirectOf(table));
+        else
+            LogInfo("TableManager AddLoadTableTasksCo {0} tableConfig is null", name);
+    }
+
 private:
     int RedirectOf(const NTableInterface& table) const {
         const auto row = NTableManager::GetTableConfigByID(table.GetInstanceFile());
@@ -133,6 +143,7 @@ Routine NTableManager::AddLoadTableTasksCo(std::string root, int group, std::fun
     const Files files(std::move(root), group);
     int tried = 0;
     for (auto* table : All()) {
+        files.LogRedirect(*table);
         if (files.Load(*table))
             co_await NextFrame();
         else

@@ -6,10 +6,10 @@
 TABLE(NTablePlayerAvatar, "player_avatar") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int Order = Cell("ORDER");              // the lowest "normal" one is the default
-    String Type = Cell("TYPE");             // "normal", "facebook", "festival" or "battle_pass"
-    String TypeParam = Cell("TYPE_PARAM");  // the festival or pass
-    int IsObtained = Cell("IS_OBTAINED");   // 1: everyone has it
+    int Order = Cell("ORDER");  // the lowest "normal" one is the default
+    String Type = Cell("TYPE", "word normal facebook festival battle_pass");
+    String TypeParam = Cell("TYPE_PARAM", "TYPE: festival battle_pass");
+    int IsObtained = Cell("IS_OBTAINED");  // 1: everyone has it
     String Desc = Cell("DESC", "string");
     String Icon = Cell("ICON", "picture");
     String Label = Cell("LABEL", "picture");  // badge; "": none
@@ -19,10 +19,10 @@ TABLE(NTablePlayerAvatar, "player_avatar") {
 TABLE(NTableAvatarFrame, "avatar_frame") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int Order = Cell("ORDER");              // the lowest "normal" one is the default
-    String Type = Cell("TYPE");             // "normal", "battle_pass" or "brand"
-    String TypeParam = Cell("TYPE_PARAM");  // the pass
-    int IsObtained = Cell("IS_OBTAINED");   // 1: everyone has it
+    int Order = Cell("ORDER");  // the lowest "normal" one is the default
+    String Type = Cell("TYPE", "word normal battle_pass brand");
+    String TypeParam = Cell("TYPE_PARAM", "TYPE: battle_pass");
+    int IsObtained = Cell("IS_OBTAINED");  // 1: everyone has it
     String Desc = Cell("DESC", "string");
     String Icon = Cell("ICON", "picture");
     String Label = Cell("LABEL", "picture");  // badge; "": none
@@ -70,7 +70,7 @@ TABLE(NTableBrandLogoAvatar, "brand_logo_avatar") {
 TABLE(NTableAlbum, "album") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Type = Cell("TYPE");  // "main", "side" or "festival"
+    String Type = Cell("TYPE", "word main side festival");
     int Order = Cell("ORDER");
     String AlbumTitle = Cell("ALBUM_TITLE", "string");
     String IconResource = Cell("ICON_RESOURCE");  // unused
@@ -93,8 +93,9 @@ TABLE(NTablePhoto, "photo") {
 TABLE(NTableKeyword, "keyword") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String ConditionType = Cell("CONDITION_TYPE");  // "festival", "clear_all" ...; "default" always applies
-    String ConditionParam = Cell("CONDITION_PARAM");
+    String ConditionType = Cell("CONDITION_TYPE",
+                                "word achievement festival clear_all decorate_all pet_furniture default");  // always
+    String ConditionParam = Cell("CONDITION_PARAM", "CONDITION_TYPE: achievement");
     int Order = Cell("ORDER");  // the lowest that applies
     String Text = Cell("TEXT", "string");
 };
@@ -112,18 +113,19 @@ TABLE(NTableTagCondition, "tag_condition") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     String TagId = Cell("TAG_ID", "tag");
-    SERIES(String, ConditionType, 2, "CONDITION_TYPE_1..4")    // "buy_iap_id" or "not_buy_iap_id"
-    SERIES(String, ConditionParam, 2, "CONDITION_PARAM_1..4")  // the pack
+    SERIES(String, ConditionType, 2, "CONDITION_TYPE_1..4", "word buy_iap_id not_buy_iap_id")
+    SERIES(String, ConditionParam, 2, "CONDITION_PARAM_1..4",
+           "CONDITION_TYPE_#: buy_iap_id=iap_store not_buy_iap_id=iap_store")
 };
 
 // Segments of players, built from tags and other segments.
 TABLE(NTableUserType, "user_type") {
     String Id = Cell("ID");
     String Name = Cell("NAME");
-    int Order = Cell("ORDER");                               // the lowest decides
-    int ConditionRelation = Cell("CONDITION_RELATION");      // 1 all conditions, 2 any
-    SERIES(String, ConditionType, 2, "CONDITION_TYPE_1..3")  // "user_type" or "tag"; "_null" behind the last
-    SERIES(String, ConditionParam, 2, "CONDITION_PARAM_1..3")
+    int Order = Cell("ORDER");                                                     // the lowest decides
+    int ConditionRelation = Cell("CONDITION_RELATION");                            // 1 all conditions, 2 any
+    SERIES(String, ConditionType, 2, "CONDITION_TYPE_1..3", "word user_type tag")  // "_null" behind the last
+    SERIES(String, ConditionParam, 2, "CONDITION_PARAM_1..3", "CONDITION_TYPE_#: user_type tag")
 };
 
 // Which offers a segment gets.

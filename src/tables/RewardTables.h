@@ -68,17 +68,27 @@ TABLE(NTableQuestNew8days, "quest_new_8days") {
 TABLE(NTableAchievement, "achievement") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    int IsHide = Cell("IS_HIDE");                        // 1: a surprise until it is done
-    String UnlockType = Cell("UNLOCK_TYPE");             // "level", "new_feature", "event" ...; any other word: open
-    String UnlockTypeParam = Cell("UNLOCK_TYPE_PARAM");  // the level, or the name of what must be open
+    int IsHide = Cell("IS_HIDE");             // 1: a surprise until it is done
+    String UnlockType = Cell("UNLOCK_TYPE");  // "level", "new_feature", "event" ...; any other word: open
+    // The level, or the name of what must be open.
+    String UnlockTypeParam = Cell("UNLOCK_TYPE_PARAM", "UNLOCK_TYPE: new_feature ads_video festival event");
     String Icon = Cell("ICON", "picture Icon/achievement/");
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
     int Group = Cell("GROUP", "achievement_group");
     int Order = Cell("ORDER");
     int PreAchievementId = Cell("PRE_ACHIEVEMENT_ID", "achievement");  // claimed before this one is listed; -1: none
-    String Type = Cell("TYPE");  // what counts: "level_success", "create_booster" and so on
-    SERIES(String, TypeParam, 1, "TYPE_PARAM1..2")
+    String Type = Cell("TYPE",                                         // what counts
+                       "word achievement_chain praise challenge_level level_success level_success_zero "
+                       "normal_constant_win create_booster create_booster_in_one_level trigger_booster combine_booster "
+                       "collect_pet login_days collect_daily_quest daily_activity_days get_item cost_item "
+                       "watch_ads_video_success send_energy share_game collect_furniture_group_count "
+                       "collect_furniture_count collect_room_count save_festival_room finish_house beat_level "
+                       "constant_win monopoly_circles tournament_rank_number level_success_no_failed");
+    SERIES(
+        String, TypeParam, 1, "TYPE_PARAM1..2",
+        "TYPE: achievement_chain=achievement get_item=item cost_item=item finish_house=house save_festival_room=room "
+        "beat_level=event constant_win=event monopoly_circles=event")
     int Count = Cell("COUNT");
     int RewardAchievement = Cell("REWARD_ACHIEVEMENT");  // points
     int RewardItemId = Cell("REWARD_ITEM_ID", "item");

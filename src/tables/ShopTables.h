@@ -6,7 +6,10 @@
 TABLE(NTableIapStore, "iap_store") {
     int Id = Cell("ID");
     String Name = Cell("NAME");  // for the log
-    String Type = Cell("TYPE");  // "gem", "booster", "package" and so on; decides the section and what is granted
+    String Type = Cell("TYPE",   // decides the section and what is granted
+                       "word gem energy booster bank battle_pass battlepass_pack daily_iap_pck house_return festival "
+                       "festival_stage no_ads_forever beginner beginner_line package limited limit_repaypack "
+                       "member_card member_pack");
     int PurchaseOrder = Cell("PURCHASE_ORDER");  // step of a "limit_repaypack"
     int Order = Cell("ORDER");
     int PaidOrder = Cell("PAID_ORDER");                   // for players who paid, with USE_DESCENDING

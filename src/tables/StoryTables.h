@@ -6,21 +6,24 @@
 TABLE(NTableStory, "story") {
     String Id = Cell("ID");
     String Name = Cell("NAME");
-    int Level = Cell("LEVEL");                                  // player level
-    int HouseId = Cell("HOUSE_ID", "house");                    // 0: any
-    int RoomId = Cell("ROOM_ID", "room");                       // 0: any
-    String FestivalId = Cell("FESTIVAL_ID", "festival");        // "_null": not of a festival
-    int Order = Cell("ORDER");                                  // the lowest plays first
-    int Trigger = Cell("TRIGGER");                              // NStoryTriggerType
-    String TriggerPara = Cell("TRIGGER_PARA");                  // level, room, group, event or tutorial, by the trigger
-    String Trigger2para = Cell("TRIGGER_2PARA");                // number of groups, beauty, days or moment
-    String RepelId = Cell("REPEL_ID", "story");                 // stories that count as passed with this one: "a;b"
-    String PreStoryId = Cell("PRE_STORY_ID", "story");          // must have been passed
-    int PreStoryOption = Cell("PRE_STORY_OPTION");              // the answer given there; 0: any
-    int SkipType = Cell("SKIP_TYPE");                           // 1: can be skipped
-    SERIES(int, Dialog, 1, "DIALOG_1..26", "story_content")     // without gaps; 0 behind the last
-    SERIES(int, NextEventType, 2, "NEXT_EVENT_TYPE_1..2")       // 1 story, 2 tutorial, 3 dialog, 4 item; 0: nothing
-    SERIES(String, NextEventParam, 2, "NEXT_EVENT_PARAM_1..2")  // its name or ID
+    int Level = Cell("LEVEL");                            // player level
+    int HouseId = Cell("HOUSE_ID", "house");              // 0: any
+    int RoomId = Cell("ROOM_ID", "room");                 // 0: any
+    String FestivalId = Cell("FESTIVAL_ID", "festival");  // "_null": not of a festival
+    int Order = Cell("ORDER");                            // the lowest plays first
+    int Trigger = Cell("TRIGGER");                        // NStoryTriggerType
+    // Level, room, group, event or tutorial, by the trigger.
+    String TriggerPara = Cell("TRIGGER_PARA",
+                              "TRIGGER: 4=room 7=room 8=furniture_group 9=furniture_group 10=festival 13=room 14=room "
+                              "15=room 16=room 17=room 18=room 21=event");
+    String Trigger2para = Cell("TRIGGER_2PARA");             // number of groups, beauty, days or moment
+    String RepelId = Cell("REPEL_ID", "story");              // stories that count as passed with this one: "a;b"
+    String PreStoryId = Cell("PRE_STORY_ID", "story");       // must have been passed
+    int PreStoryOption = Cell("PRE_STORY_OPTION");           // the answer given there; 0: any
+    int SkipType = Cell("SKIP_TYPE");                        // 1: can be skipped
+    SERIES(int, Dialog, 1, "DIALOG_1..26", "story_content")  // without gaps; 0 behind the last
+    SERIES(int, NextEventType, 2, "NEXT_EVENT_TYPE_1..2")    // 1 story, 2 tutorial, 3 dialog, 4 item; 0: nothing
+    SERIES(String, NextEventParam, 2, "NEXT_EVENT_PARAM_1..2", "NEXT_EVENT_TYPE_#: 1=story 3=template 4=item")
 };
 
 // The steps of stories, one screen each.
@@ -48,13 +51,13 @@ TABLE(NTableStoryContent, "story_content") {
     String MobileTitle = Cell("MOBILE_TITLE", "string");
     String MobileTarget = Cell("MOBILE_TARGET", "picture");  // a picture in the speech bubble, type 4
     String MobileBg = Cell("MOBILE_BG", "picture");
-    float AutoPlayTime = Cell("AUTO_PLAY_TIME");         // seconds until it goes on by itself; 0: it does not
-    String EffectRes = Cell("EFFECT_RES", "sound");      // sound
-    String Content = Cell("CONTENT", "string");          // "{_player_name}" and "{_pet_name}" are filled in
-    SERIES(String, Option, 3, "OPTION_1..3", "string")   // "_null": none
-    SERIES(int, OptionType, 3, "OPTION_TYPE_1..3")       // 1 story, 2 tutorial, 3 nothing, 4 item, 5 decorating
-    SERIES(String, OptionParam, 3, "OPTION_PARAM_1..3")  // its name or ID
-    int AutoOption = Cell("AUTO_OPTION");                // the answer, 1 to 3, of players who skip
+    float AutoPlayTime = Cell("AUTO_PLAY_TIME");        // seconds until it goes on by itself; 0: it does not
+    String EffectRes = Cell("EFFECT_RES", "sound");     // sound
+    String Content = Cell("CONTENT", "string");         // "{_player_name}" and "{_pet_name}" are filled in
+    SERIES(String, Option, 3, "OPTION_1..3", "string")  // "_null": none
+    SERIES(int, OptionType, 3, "OPTION_TYPE_1..3")      // 1 story, 2 tutorial, 3 nothing, 4 item, 5 decorating
+    SERIES(String, OptionParam, 3, "OPTION_PARAM_1..3", "OPTION_TYPE_#: 1=story 4=item 5=item")
+    int AutoOption = Cell("AUTO_OPTION");  // the answer, 1 to 3, of players who skip
 };
 
 // Letters that come with the player's level.

@@ -28,7 +28,9 @@
 // row is made. It is read as row->RandomType, a series as row->GetItemIdByIndex(0).
 //
 // What a cell names stands behind its column, and check_tables looks whether it exists: a row of a table, or a
-// "picture", "sound", "template" or "level" file, if need be with the folder: "picture Icon/help/".
+// "picture", "event_picture" (in the folder of an event), "sound", "template" or "level" file, if need be with the
+// folder: "picture Icon/help/". Where it depends on another cell: "TYPE: chest avatar=player_avatar"; # stands for the
+// number of the column. "word on off": one of these words.
 //
 // In a text cell "_null" means the same as nothing (GameUtils::IsConfigStringNull). NAME is for those who
 // write the rows. Cells noted as unused are read all the same: a number must stand there.

@@ -35,7 +35,7 @@ TABLE(NTableFaqs, "faqs") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int FaqGroup = Cell("FAQ_GROUP");
-    String Type = Cell("TYPE");  // "T" title, "Q" question, "A" answer
+    String Type = Cell("TYPE", "word T Q A");  // title, question, answer
     String Text = Cell("TEXT", "string");
     String FestivalFaq = Cell("FESTIVAL_FAQ", "festival");  // only during that festival; "": always
 };

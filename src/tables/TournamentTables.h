@@ -6,7 +6,7 @@
 TABLE(NTableTournament, "tournament") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Type = Cell("TYPE");       // "common", "race" or "race_reskin"
+    String Type = Cell("TYPE", "word common race race_reskin");
     String RankId = Cell("RANK_ID");  // the server's list; "_null": against robots only
     int Order = Cell("ORDER");        // from the lowest division up
     String DivisionIcon = Cell("DIVISION_ICON", "picture");
@@ -16,9 +16,9 @@ TABLE(NTableTournament, "tournament") {
     int DivisionDown = Cell("DIVISION_DOWN");          // the first rank that goes down
     SERIES(int, RobotId, 2, "ROBOT_ID_1..3", "robot")  // negative: none
     SERIES(int, RobotNum, 2, "ROBOT_NUM_1..3")
-    SERIES(int, Chest, 1, "CHEST_1..10", "chest")  // by rank; -1 behind the last
-    String Target = Cell("TARGET");                // "red" pieces or "square" specials score
-    SERIES(int, Point, 2, "POINT_1..3")            // score for the reward beside it; 0: none
+    SERIES(int, Chest, 1, "CHEST_1..10", "chest")       // by rank; -1 behind the last
+    String Target = Cell("TARGET", "word red square");  // pieces or specials that score
+    SERIES(int, Point, 2, "POINT_1..3")                 // score for the reward beside it; 0: none
     SERIES(int, Reward, 2, "REWARD_1..3", "chest")
     int GuaranteeChest = Cell("GUARANTEE_CHEST", "chest");  // for all other ranks; 0: none
     SERIES(String, ShareId, 1, "SHARE_ID_1..4", "share")    // for ranks 1, 2, 3 and 4 to 10
@@ -107,11 +107,11 @@ TABLE(NTableRankings, "rankings") {
 TABLE(NTableBrandTournament, "brand_tournament") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Type = Cell("TYPE");                             // BrandTournamentType
-    String RankId = Cell("RANK_ID");                        // the server's list
-    String Target = Cell("TARGET");                         // won "level", "red" pieces or "square" specials score
-    String TargetIcon = Cell("TARGET_ICON");                // unused
-    int RewardRequireScore = Cell("REWARD_REQUIRE_SCORE");  // a member's own score
+    String Type = Cell("TYPE", "word brand_tournament brand_pk");
+    String RankId = Cell("RANK_ID");                          // the server's list
+    String Target = Cell("TARGET", "word level red square");  // won levels, or what scores in them
+    String TargetIcon = Cell("TARGET_ICON");                  // unused
+    int RewardRequireScore = Cell("REWARD_REQUIRE_SCORE");    // a member's own score
     SERIES(int, Chest, 1, "CHEST_1..10", "chest")  // by the team's rank; in a contest the first is for the winners
     int GuaranteeChest = Cell("GUARANTEE_CHEST", "chest");  // unused
 };
@@ -120,7 +120,7 @@ TABLE(NTableBrandTournament, "brand_tournament") {
 TABLE(NTableBrandTreasureChest, "brand_treasure_chest") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
-    String Target = Cell("TARGET");           // as in brand_tournament
+    String Target = Cell("TARGET", "word level red square");
     String TargetIcon = Cell("TARGET_ICON");  // unused
     int BrandTreasureChestTargetScore = Cell("BRAND_TREASURE_CHEST_TARGET_SCORE");
     int BrandTreasureChest = Cell("BRAND_TREASURE_CHEST", "chest");  // for everyone

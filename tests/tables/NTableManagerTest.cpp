@@ -50,11 +50,16 @@ TEST_F(TableManager, ColumnsHaveNamesAndPointToTables) {
     std::set<std::string_view> names;
     for (const auto* table : NTableManager::All()) names.insert(table->GetInstanceFile());
     EXPECT_EQ(names.size(), 113u);
-    names.merge(std::set<std::string_view>{"", "picture", "sound", "template", "level"});
+    names.merge(std::set<std::string_view>{"", "picture", "event_picture", "word", "sound", "template", "level"});
     for (const auto* table : NTableManager::All()) {
         for (const auto& column : table->Columns()) {
             EXPECT_NE(column.name, "") << table->GetInstanceFile();
-            EXPECT_TRUE(names.contains(column.target.substr(0, column.target.find(' ')))) << column.name;
+            const size_t colon = column.target.find(": ");
+            if (colon == column.target.npos)
+                EXPECT_TRUE(names.contains(column.target.substr(0, column.target.find(' ')))) << column.name;
+            else
+                for (const auto choice : Split(column.target.substr(colon + 2), ' '))
+                    EXPECT_TRUE(names.contains(choice.substr(choice.find('=') + 1))) << column.name;
         }
     }
     const auto& config = NTableManager::GetGameConfig();

@@ -108,6 +108,34 @@ ID
     EXPECT_TRUE(check.findings.contains("house needs a row 2: the code asks for it"));
 }
 
+TEST(RowCheck, WhatACellNamesMayDependOnAnother) {
+    const RowFiles rows = Read(R"([item]
+ID  TYPE               TYPE_PARAM  ICON
+1   avatar             fox         .
+2   avatar             9           .
+3   furniture_package  30;31       .
+4   coin               9           .
+5   coyn               .           .
+[player_avatar]
+ID  NAME
+21  fox
+[furniture]
+ID
+30
+[story_content]
+ID  OPTION_TYPE_1..2  OPTION_PARAM_1..2  CONTENT
+1   4, 3              6, 6               "Hello {0"
+)");
+    EXPECT_THAT(Cells(rows, "item", "TYPE_PARAM"), ElementsAre("21", "9", "30;31", "9", ""));
+    RowCheck check(rows, [](std::string_view, const std::string&) { return false; });
+    check.CheckCells();
+    EXPECT_THAT(check.findings, ElementsAre("home.rows:16: OPTION_PARAM_1 \"6\" is no row of item",
+                                            "home.rows:16: VALUE \"Hello {0\" lacks a brace",
+                                            "home.rows:4: TYPE_PARAM \"9\" is no row of player_avatar",
+                                            "home.rows:5: TYPE_PARAM \"31\" is no row of furniture",
+                                            testing::StartsWith("home.rows:7: TYPE \"coyn\" is none of: coin gem ")));
+}
+
 // Every row of the game can be read.
 TEST(RowFiles, TheGameReadsAllItsTables) {
     for (NTableInterface* table : NTableManager::All()) {

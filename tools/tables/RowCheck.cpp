@@ -1,5 +1,8 @@
 #include "RowCheck.h"
 
+#include <algorithm>
+
+#include "engine/base/Contains.h"
 #include "engine/base/Text.h"
 #include "tables/NTableManager.h"
 
@@ -39,6 +42,10 @@ static const std::string_view countedTables[] = {"m3_level",          "monopoly_
 static const std::pair<std::string_view, std::string_view> closedSeries[] = {
     {"house", "ROOM_"}, {"furniture_group", "SELECT_SHOW_"}, {"story", "DIALOG_"}};
 
+// What others divide by, or wait for.
+static const std::pair<std::string_view, std::string_view> aboveZero[] = {
+    {"game_config", "PER_ENERGY_RECOVER_CD"}, {"iap_store", "PURCHASE_DOLLAR"}, {"bank", "BANK_CURRENCY_PERCENTAGE"}};
+
 static bool IsNone(std::string_view word) {
     int number;
     return word.empty() || word == "_null" || word == "null" || (ParseCell(word, number) && number < 1);
@@ -58,10 +65,14 @@ void RowCheck::Find(const Row& row, const TableColumn& column, std::string_view 
 void RowCheck::CheckCells() {
     for (const auto& [sheet, lines] : rows.sheets)
         for (const Row& row : lines)
-            for (size_t i = 0; i < row.cells.size(); ++i) CheckCell(row, sheet.table->Columns()[i], row.cells[i]);
+            for (size_t i = 0; i < row.cells.size(); ++i) {
+                const TableColumn& column = sheet.table->Columns()[i];
+                CheckCell(row, column, row.cells[i], RowFiles::TargetOf(*sheet.table, column, row));
+            }
+    CheckNumbers();
 }
 
-void RowCheck::CheckCell(const Row& row, const TableColumn& column, std::string_view cell) {
+void RowCheck::CheckCell(const Row& row, const TableColumn& column, std::string_view cell, std::string_view target) {
     int whole;
     float decimal;
     if (column.type == TableColumn::Whole && !ParseCell(cell, whole))
@@ -70,31 +81,48 @@ void RowCheck::CheckCell(const Row& row, const TableColumn& column, std::string_
         return Find(row, column, cell, "is no number");
     if (column.members && !column.members->FindAnyCase(cell))
         return Find(row, column, cell, Format("is no {0}", column.members->name));
-    if (column.target.empty()) return;
-    const bool isFile = column.target.find(' ') != column.target.npos || !keys.contains(column.target);
-    if (isFile && column.target != "level") return CheckTarget(row, column, cell);
+    if (std::ranges::count(cell, '{') != std::ranges::count(cell, '}')) Find(row, column, cell, "lacks a brace");
+    if (target.empty()) return;
+    const bool isFile = target.find(' ') != target.npos || !keys.contains(target);
+    if (isFile && target != "level") return CheckTarget(row, column, cell, target);
     for (size_t from = 0; from <= cell.size();) {  // lists: "4;5"
         const size_t to = std::min(cell.find_first_of(";,", from), cell.size());
-        CheckTarget(row, column, cell.substr(from, to - from));
+        CheckTarget(row, column, cell.substr(from, to - from), target);
         from = to + 1;
     }
 }
 
-void RowCheck::CheckTarget(const Row& row, const TableColumn& column, std::string_view word) {
+void RowCheck::CheckTarget(const Row& row, const TableColumn& column, std::string_view word, std::string_view target) {
     if (IsNone(word)) return;
-    if (const auto table = keys.find(column.target); table != keys.end()) {
-        if (!table->second.contains(word)) Find(row, column, word, Format("is no row of {0}", column.target));
+    if (const auto table = keys.find(target); table != keys.end()) {
+        if (!table->second.contains(word)) Find(row, column, word, Format("is no row of {0}", target));
         return;
     }
-    const size_t space = std::min(column.target.find(' '), column.target.size());
-    const std::string kind(column.target.substr(0, space));
-    std::string path(column.target.substr(std::min(space + 1, column.target.size())));
-    path += word;
+    const size_t space = std::min(target.find(' '), target.size());
+    const std::string_view kind = target.substr(0, space), rest = target.substr(std::min(space + 1, target.size()));
+    if (kind == "word") {
+        if (!Contains(Split(rest, ' '), word)) Find(row, column, word, Format("is none of: {0}", rest));
+        return;
+    }
+    const std::string path = std::string(rest) + std::string(word);
     if (hasFile(kind, path)) return;
     if (kind == "template")
         laterTemplates.insert(path);
     else
         Find(row, column, word, Format("has no recipe ({0} {1})", kind, path));
+}
+
+void RowCheck::CheckNumbers() {
+    for (const auto& [sheet, lines] : rows.sheets) {
+        for (const auto& [table, name] : aboveZero) {
+            if (table != sheet.table->GetInstanceFile()) continue;
+            const int column = sheet.table->ColumnOf(name);
+            float value;
+            for (const Row& row : lines)
+                if (ParseCell(row.cells[column], value) && value <= 0)
+                    Find(row, sheet.table->Columns()[column], row.cells[column], "must be above 0");
+        }
+    }
 }
 
 void RowCheck::CheckKeys() {

@@ -26,8 +26,9 @@ public:
 
 private:
     using Row = RowFiles::Row;
-    void CheckCell(const Row& row, const TableColumn& column, std::string_view cell);
-    void CheckTarget(const Row& row, const TableColumn& column, std::string_view word);
+    void CheckNumbers();
+    void CheckCell(const Row& row, const TableColumn& column, std::string_view cell, std::string_view target);
+    void CheckTarget(const Row& row, const TableColumn& column, std::string_view word, std::string_view target);
     void Find(const Row& row, const TableColumn& column, std::string_view cell, std::string_view what);
 
     const RowFiles& rows;

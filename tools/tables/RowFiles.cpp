@@ -222,6 +222,18 @@ void RowFiles::ReadFolder(const std::string& folder) {
     }
 }
 
+std::string_view RowFiles::TargetOf(const NTableInterface& table, const TableColumn& column, const Row& row) {
+    const size_t colon = column.target.find(": ");
+    if (colon == column.target.npos) return column.target;
+    std::string chooser(column.target.substr(0, colon));
+    if (chooser.ends_with('#')) chooser.back() = column.name.back();
+    for (const std::string_view choice : SplitWords(column.target.substr(colon + 1))) {
+        const size_t equals = choice.find('=');
+        if (row.cells[table.ColumnOf(chooser)] == choice.substr(0, equals)) return choice.substr(equals + 1);
+    }
+    return {};
+}
+
 // Cells that hold the keys of other rows may name them: "coins" instead of 1. Lists too: "4;5".
 void RowFiles::PutKeysForNames() {
     std::map<std::string_view, std::map<std::string_view, std::vector<std::string_view>>> keys;
@@ -231,15 +243,15 @@ void RowFiles::PutKeysForNames() {
         for (const Row& row : rows)
             if (!row.cells[name].empty()) keys[sheet.table->GetInstanceFile()][row.cells[name]].push_back(row.cells[0]);
     }
-    const auto keyFor = [&](std::string_view word, const TableColumn& column, const Row& row) {
+    const auto keyFor = [&](std::string_view word, std::string_view target, const TableColumn& column, const Row& row) {
         int number;
-        const auto table = keys.find(column.target);
+        const auto table = keys.find(target);
         if (word.empty() || ParseNumber(word, number) || table == keys.end()) return std::string(word);
         const auto found = table->second.find(word);
         if (found != table->second.end() && found->second.size() == 1) return std::string(found->second[0]);
         if (word != "_null")
             faults.push_back(Format("{0}: {1} \"{2}\": {3} of {4} {5} that name", row.place, column.name, word,
-                                    found == table->second.end() ? "no row" : "more than one row", column.target,
+                                    found == table->second.end() ? "no row" : "more than one row", target,
                                     found == table->second.end() ? "has" : "have"));
         return std::string(word);
     };
@@ -247,12 +259,14 @@ void RowFiles::PutKeysForNames() {
     for (auto& [sheet, rows] : sheets) {
         for (size_t i = 1; i < sheet.table->Columns().size(); ++i) {
             const TableColumn& column = sheet.table->Columns()[i];
-            if (!keys.contains(column.target)) continue;
+            if (column.target.empty()) continue;
             for (Row& row : rows) {
+                const std::string_view target = TargetOf(*sheet.table, column, row);
+                if (!keys.contains(target)) continue;
                 std::string list;
                 for (size_t from = 0; from <= row.cells[i].size();) {
                     const size_t to = std::min(row.cells[i].find_first_of(";,", from), row.cells[i].size());
-                    list += keyFor(std::string_view(row.cells[i]).substr(from, to - from), column, row);
+                    list += keyFor(std::string_view(row.cells[i]).substr(from, to - from), target, column, row);
                     if (to < row.cells[i].size()) list += row.cells[i][to];
                     from = to + 1;
                 }

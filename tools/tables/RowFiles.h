@@ -6,6 +6,7 @@
 #include <vector>
 
 class NTableInterface;
+struct TableColumn;
 
 // The rows of the configuration tables as people write them; assets/README.md explains how.
 class RowFiles {
@@ -30,6 +31,9 @@ public:
     // When all is read: puts keys where rows are named, brings the rows into their final order, and finds keys that are
     // there twice.
     void Finish();
+
+    // What a cell names: the target of its column, which may depend on another cell of the row.
+    static std::string_view TargetOf(const NTableInterface& table, const TableColumn& column, const Row& row);
 
     std::map<Sheet, std::vector<Row>> sheets;
     std::vector<std::string> faults;  // "assets/home/rooms.rows:12: room has no column ORDRE"

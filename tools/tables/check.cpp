@@ -1,4 +1,5 @@
 // check_tables: finds what rows and code name and nobody made. Templates may come later: they are counted.
+#include <algorithm>
 #include <cstdio>
 
 #include "RowCheck.h"
@@ -28,6 +29,10 @@ int main(int count, char** arguments) {
 
     RowCheck check(rows, [pictures = Pictures()](std::string_view kind, const std::string& path) {
         if (kind == "picture") return pictures.contains(path);
+        if (kind == "event_picture")
+            return std::ranges::any_of(pictures, [&](const std::string& name) {
+                return name.starts_with("Event/") && name.ends_with("/" + path);
+            });
         if (kind == "sound") return !Assets::Find("Sound/" + path + "_en", {".ogg"}).empty();
         if (kind == "level") return !Assets::Find("Levels/" + path, {".json"}).empty();
         return !Assets::Find(path, {".xml"}).empty() || !Assets::Find("Dialogs/" + path, {".xml"}).empty();
