@@ -12,7 +12,7 @@
 
 static int Number(std::string_view param, int otherwise = 0) {
     ParseNumber(Trimmed(param), otherwise);
-    return otherwise;
+    return std::clamp(otherwise, -NEraseMapData::MAX_NUMBER, NEraseMapData::MAX_NUMBER);
 }
 
 NEraseEnergyBombElement::NEraseEnergyBombElement(ErasePlay& play, NElementName name, std::string_view param,

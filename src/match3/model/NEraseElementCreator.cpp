@@ -22,15 +22,15 @@ static NElementGroup GroupOf(NElementName name) {
     return row ? row->Group : NElementGroup::NULL_;
 }
 
-// Some names stand for no element of their own, such as RANDOM; and what falls with no piece leaves its cell empty, so
-// that a generator would never come to rest.
+// Some names stand for no element of their own, such as RANDOM, and some elements are larger than the one cell that is
+// free. What falls with no piece leaves its cell empty, so that a generator would never come to rest.
 static bool CanBeDropped(NElementName name) {
     const auto row = NTableManager::GetM3ElementByID(name);
-    return row && NEraseDefine::IsFixedElement(name) && NEraseCell::fallingLayers >> static_cast<int>(row->Layer) & 1;
+    return row && NEraseDefine::IsFixedElement(name) && std::max(row->Width, row->Height) <= 1 &&
+           NEraseCell::fallingLayers >> static_cast<int>(row->Layer) & 1;
 }
 
-// Collection items take the place of a piece.
-static bool CanBeCollected(NElementName name) {
+bool Creator::CanReplaceAPiece(NElementName name) {
     return CanBeDropped(name) && NTableManager::GetM3ElementByID(name)->Layer == NElementLayer::OBJECT;
 }
 
@@ -115,9 +115,7 @@ NElementName Creator::CreatorNormal::RollName(const Limits& limits, CycleRuntime
     return name;
 }
 
-NElementName Creator::CreatorNormal::RollNameInit(const Limits& limits, bool isBonusRunOut) const {
-    return Roll(isBonusRunOut ? PlainColours() : elementsInit, limits);
-}
+NElementName Creator::CreatorNormal::RollNameInit(const Limits& limits) const { return Roll(elementsInit, limits); }
 
 NElementName Creator::CreatorNormal::RollJelly(bool mustDrop) const {
     if (!hasJelly) return NElementName::NULL_;
@@ -183,7 +181,7 @@ Creator::NEraseElementCreator(const NEraseMapData& mapData, const ErasePlay& pla
 
     const auto& collection = mapData.collectionTarget;
     collectionCreator = {collection.min, collection.total, 0, collection.isTarget, collection.elements};
-    std::erase_if(collectionCreator.elements, [](NElementName name) { return !CanBeCollected(name); });
+    std::erase_if(collectionCreator.elements, [](NElementName name) { return !CanReplaceAPiece(name); });
 
     for (size_t x = 0; x < std::min(prePlaced.size(), mapData.prePlacedElement.size()); ++x)
         prePlaced[x] = {mapData.prePlacedElement[x].elements, mapData.prePlacedElement[x].elementParams};
@@ -269,7 +267,7 @@ void Creator::CheckJamBag(NElementName name) {
 NElementName Creator::InitElement(NCoordinate co, bool onlyNormal) {
     auto limits = DropLimits(true);
     if (onlyNormal) limits.mustDrop = NElementGroup::NORMAL;
-    const auto name = CreatorOf(genCreators, co, true).RollNameInit(limits, play.isBonusRunOut);
+    const auto name = CreatorOf(genCreators, co, true).RollNameInit(limits);
     CountDropElement(name, false, false);
     return name;
 }
@@ -304,7 +302,7 @@ Creator::Drop Creator::DropElement(const NEraseMapBase& map, NCoordinate co, boo
             const auto normal = map.LimitParaToNormal.find(param);
             drop.name = normal == map.LimitParaToNormal.end() ? NElementName::RANDOM : normal->second;
         }
-        if (NEraseDefine::IsFixedElement(drop.name)) {
+        if (CanBeDropped(drop.name)) {
             if (NeedsNumber(drop.name)) drop.param = param;
             CountDropElement(drop.name, false, false);
             return drop;

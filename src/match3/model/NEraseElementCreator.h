@@ -39,7 +39,7 @@ public:
         bool hasJelly = false;
 
         NElementName RollName(const Limits& limits, CycleRuntime* cycle, bool& isCycleDrop, bool isBonusRunOut) const;
-        NElementName RollNameInit(const Limits& limits, bool isBonusRunOut) const;
+        NElementName RollNameInit(const Limits& limits) const;
         NElementName RollJelly(bool mustDrop) const;
         NElementName DropColor(int color) const;  // a normal piece of that colour that it drops, or NULL
         void ClearElementWeight(std::initializer_list<NElementName> names);
@@ -73,6 +73,7 @@ public:
     };
 
     NEraseElementCreator(const NEraseMapData& mapData, const ErasePlay& play);
+    static bool CanReplaceAPiece(NElementName name);  // it takes the one cell of a piece
 
     std::vector<CreatorNormal> creators;  // as in the level file; at least one
     CreatorNormal magicBoxCreator;        // of what gift boxes hold

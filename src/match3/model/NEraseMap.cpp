@@ -130,9 +130,14 @@ void NEraseMap::CreateFixedElement(NCoordinate co, NElementName name, std::strin
         return;
     }
     auto* element = NEraseElementFactory::Create(play, name, param.empty() ? GetElementParam(name) : play.Keep(param));
-    creator.CountDropElement(name, false, false);
     element->SetCoordinate(co);
-    for (NCoordinate covered : element->GetCoordinates()) SetElement(covered, *element, false);
+    const auto covered = element->GetCoordinates();
+    if (std::ranges::any_of(covered, [&](NCoordinate at) { return GetElement(at, layer); })) {
+        LogError("NEraseMap: {0} at {1} lies over another element", ToText(name), co.ToString());
+        return;
+    }
+    creator.CountDropElement(name, false, false);
+    for (NCoordinate at : covered) SetElement(at, *element, false);
     Sample(*element);
 }
 

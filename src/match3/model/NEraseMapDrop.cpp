@@ -506,7 +506,7 @@ void NEraseMap::CheckCollection() {
     for (auto* element : dropList) {
         const bool isNew = element->GetCommonValue(NEraseElement::GENERATED_THIS_TURN) == 1;
         element->SetCommonValue(NEraseElement::GENERATED_THIS_TURN, 0);
-        if (!isNew || !element->dropInfo.hasMove() ||
+        if (!isNew || element->layer() != NElementLayer::OBJECT || !element->dropInfo.hasMove() ||
             !creator.IsCollectionGenPosition(element->dropInfo.currentMove().from) || left-- < 1)
             continue;
         if (isColumnUsed[element->coordinate.x] || items.elements.empty()) continue;

@@ -117,7 +117,7 @@ public:
         Next(co, dir, number, isForward, depth);
         for (NDirection side : NEraseDefine::GetCrossDirection(dir)) {
             std::vector<NCoordinate> beside;
-            for (NCoordinate at = co + side; map.GetCell(at) && map.GetCellDirection(at, true) == dir; at = at + side)
+            for (NCoordinate at = co; map.GetCell(at) && map.GetCellDirection(at, true) == dir; at = at + side)
                 if (!seen.Get(at)) beside.push_back(at);
             for (NCoordinate at : beside) {
                 if (numbers.Get(at) >= number) continue;

@@ -323,7 +323,7 @@ void NEraseMap::ShuffleToMap(const NEraseMapData& layout, std::vector<NEraseElem
             if (NEraseDefine::IsNormalElement(old->name())) carried = old->param;
         }
         const auto name = layout.GetElement(co);
-        if (!NEraseDefine::IsFixedElement(name)) return;
+        if (!NEraseElementCreator::CanReplaceAPiece(name)) return;
         auto* element = NEraseElementFactory::Create(
             play, name, NEraseDefine::IsNormalElement(name) ? carried : std::string_view());
         SetElement(co, *element, true);

@@ -94,14 +94,17 @@ void NEraseRuntimeData::DoMove() {
 
 void NEraseRuntimeData::CostMoveOrTime(int value) {
     if (mode() == NMapMode::TIME) {
-        seconds = std::max(1.0f, seconds - static_cast<float>(value));
+        seconds = std::min(seconds, std::max(1.0f, seconds - static_cast<float>(value)));
     } else if (extraMapData && extraMapData->isUnlimitedStep) {
         movesMade += value;
     } else {
-        const int left = std::max(1, moves - value);
-        movesMade += moves - left;
-        moves = left;
-        recommendedMoves = std::max(1, recommendedMoves - value);
+        const auto take = [value](int& count) {
+            const int taken = std::max(std::min(count - 1, value), 0);
+            count -= taken;
+            return taken;
+        };
+        movesMade += take(moves);
+        take(recommendedMoves);
     }
     MoveChangeEvent();
 }

@@ -125,6 +125,11 @@ TEST(Drop, TurnsNewPiecesIntoCollectionItemsOneInAColumn) {
     EXPECT_EQ(board.map.creator.collectionCreator.droped,
               board.map.CountElementOfName(COLLECTION1, NElementLayer::OBJECT));
     EXPECT_GT(board.map.creator.collectionCreator.droped, 0);
+
+    data.creators[0].elements = {{BUBBLE, 1}};  // a cover is no piece
+    TestBoard covers(data);
+    EXPECT_GT(covers.Fall(), 0);
+    EXPECT_EQ(covers.map.creator.collectionCreator.droped, 0);
 }
 
 TEST(Drop, ClearsPresetPlaneTargetsWhereSomethingFalls) {

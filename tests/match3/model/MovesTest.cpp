@@ -140,8 +140,10 @@ TEST(Shuffle, CanLayOutAPreparedPage) {
     auto data = DrawPage({"AB*"});
     TestBoard board(data);
     board.At(0, 0)->param = NEraseDefine::festivalCurrencyPara;
+    auto layout = DrawPage({"C.-"});
+    Put(layout, {1, 0}, NElementLayer::OBJECT, DISH);  // larger than the cell of a piece
     std::vector<NEraseElement*> removed, created;
-    board.map.ShuffleToMap(DrawPage({"C.-"}), removed, created);
+    board.map.ShuffleToMap(layout, removed, created);
     EXPECT_EQ(board.Objects(), "C.-\n");
     EXPECT_EQ(removed.size(), 3u);
     EXPECT_EQ(created.size(), 2u);

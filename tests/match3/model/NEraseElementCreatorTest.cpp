@@ -54,14 +54,14 @@ TEST_F(Generators, DropTheirCycleFirst) {
 
 TEST_F(Generators, DropWhatIsQueuedForTheirColumnFirst) {
     Weights({{NORMAL_B, 1}});
-    data.prePlacedElement = {{{DISH, RANDOM, COLOR_BOX1, LIMIT_RANDOM_NORMAL}, {"3", "", "4", "2"}}};
+    data.prePlacedElement = {{{BALL, DISH, COLOR_BOX1, LIMIT_RANDOM_NORMAL}, {"3", "", "4", "2"}}};
     auto& creator = Build();
     EXPECT_EQ(Drop({0, 1}), NORMAL_B);  // lower in the column
     EXPECT_TRUE(creator.IsPreplacedCoord({0, 2}, false));
-    const auto dish = creator.DropElement(board->map, {0, 2}, false);
-    EXPECT_EQ(dish.name, DISH);
-    EXPECT_EQ(dish.param, "");
-    EXPECT_EQ(Drop(), NORMAL_B);
+    const auto ball = creator.DropElement(board->map, {0, 2}, false);
+    EXPECT_EQ(ball.name, BALL);
+    EXPECT_EQ(ball.param, "");
+    EXPECT_EQ(Drop(), NORMAL_B);  // a dish is too large to fall
     const auto box = creator.DropElement(board->map, {0, 2}, false);
     EXPECT_EQ(box.name, COLOR_BOX1);
     EXPECT_EQ(box.param, "4");    // it can't be made without

@@ -34,6 +34,11 @@ TEST(Board, PutsALargeElementIntoAllItsCells) {
     auto* dish = board.At(1, 1);
     EXPECT_EQ(board.map.RemoveElement({2, 1}, NElementLayer::OBJECT), dish);
     EXPECT_EQ(board.Objects(), "...\n...\n...\n");
+
+    Put(data, {0, 2}, NElementLayer::OBJECT, DISH);  // would share a cell with the other
+    LogCapture log;
+    EXPECT_EQ(TestBoard(data).Objects(), "##.\n...\n...\n");
+    EXPECT_TRUE(log.Has("DISH at <1,1> lies over"));
 }
 
 TEST(Board, HidesTheCellsOfADecorationAreaUntilItOpens) {

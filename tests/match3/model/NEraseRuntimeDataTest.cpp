@@ -67,8 +67,10 @@ TEST_F(RuntimeData, EndsWithItsMoves) {
     EXPECT_EQ(play.moveLeft(), 1);
     EXPECT_EQ(play.moveUsed(), 2);
     play.DoMove();
+    play.CostMoveOrTime(5);  // and gives none back
     EXPECT_TRUE(play.IsLevelEnded());
-    EXPECT_EQ(changes, 3);
+    EXPECT_EQ(play.moveUsed(), 3);
+    EXPECT_EQ(changes, 4);
     play.AddMove(5, false);
     EXPECT_FALSE(play.IsLevelEnded());
     play.End();
