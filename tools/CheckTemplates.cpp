@@ -14,8 +14,8 @@
 static void CheckTexts(const std::string& path, SceneObject& root, std::set<std::string>& findings) {
     for (const auto& text : root.GetComponentsInChildren<Text>(true))
         if (!text->Fits())
-            findings.insert(path + ": \"" + text->GetText() + "\" does not fit into " + text->sceneObject().name + " at " +
-                            std::to_string(Screen::width) + " x " + std::to_string(Screen::height));
+            findings.insert(path + ": \"" + text->GetText() + "\" does not fit into " + text->sceneObject().name +
+                            " at " + std::to_string(Screen::width) + " x " + std::to_string(Screen::height));
 }
 
 int main() {
@@ -32,7 +32,8 @@ int main() {
             canvas.AddComponent<Canvas>();
             if (const auto object = Template::Instantiate(path, &canvas)) CheckTexts(path, *object, findings);
             for (const auto& line : log.lines)
-                if (line.kind != LogKind::Info) findings.insert(path + ": " + line.text);
+                if (line.kind != LogKind::Info && !findings.contains(line.text))
+                    findings.insert(path + ": " + line.text);
             Loop::Reset();
         }
     }

@@ -18,14 +18,17 @@ static bool HasDisplay() {
 }
 
 int main() {
+    constexpr const char* otherWay = "For a picture: printf 'wait 2\\nshot game.png\\n' | build/bin/playtest\n";
     if (!HasDisplay()) {
-        std::fputs("There is no display. For a picture: printf 'wait 2\\nshot game.png\\n' | build/bin/playtest\n",
-                   stderr);
+        std::fprintf(stderr, "There is no display. %s", otherWay);
         return 1;
     }
     Assets::UseGame();
     files::SetPersistentFolder(Device::StorageFolder());
-    if (!Window::Open("Dwellwick")) return 1;
+    if (!Window::Open("Dwellwick")) {
+        std::fputs(otherWay, stderr);
+        return 1;
+    }
     AudioDevice::Open();
     Device::reachesOut = true;
     StartGame();

@@ -127,14 +127,14 @@ TEST_F(Templates, SayWhereTheyAreWrongAndGoOn) {
     const auto object = Make(R"(<Panel steps="1,x">
   <Knob style="none" colour="red" color="reddish" size="1"/>
   <Missing/>
-  <Knob click="OnNothing" field="subtitle"/>
+  <Knob click="OnNothing" field="subtitle" anchor="topleft"/>
 </Panel>)");
     EXPECT_EQ(object->ChildCount(), 2);
     for (const char* expected :
          {"Test.xml:1: steps=\"1,x\"", "Test.xml:2: there is no style \"none\"", "Test.xml:2: Knob has no field colour",
           "Test.xml:2: color=\"reddish\" should be #RRGGBB", "Test.xml:2: size=\"1\"",
           "Test.xml:3: no component and no piece is called Missing", "Test.xml:4: click=\"OnNothing\"",
-          "Test.xml:4: no component above has a field subtitle"})
+          "Test.xml:4: anchor=\"topleft\"", "Test.xml:4: no component above has a field subtitle"})
         EXPECT_TRUE(log.Has(expected)) << expected;
     const auto problems = Template::Check("Dialogs/Test");
     EXPECT_EQ(std::count_if(problems.begin(), problems.end(),

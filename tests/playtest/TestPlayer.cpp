@@ -44,6 +44,7 @@ const char* const TestPlayer::help =
     "  log [all]          what went wrong since the last call, or all that was logged\n"
     "  quit, kill         the game ends, or is ended without a warning\n"
     "A PATH is the end of an object's path: Main_Settings_Dialog/close. Of several the highest one counts.\n"
+    "Words with blanks stand in quotes: tap \"Image (5)\".\n"
     "Places are pixels of the picture, from its upper left.\n";
 
 const std::vector<TestPlayer::Command> TestPlayer::commands{
@@ -54,9 +55,20 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"kill", {0}, &TestPlayer::Kill},
 };
 
+// Words that belong together stand in quotes: tap "Image (5)/close".
+static std::vector<std::string_view> SplitWords(std::string_view line) {
+    std::vector<std::string_view> words;
+    while (!(line = Trimmed(line)).empty()) {
+        const bool isQuoted = line.front() == '"';
+        const size_t from = isQuoted, end = std::min(line.find(isQuoted ? '"' : ' ', from), line.size());
+        words.push_back(line.substr(from, end - from));
+        line.remove_prefix(std::min(end + 1, line.size()));
+    }
+    return words;
+}
+
 std::string TestPlayer::Do(std::string_view line) {
-    Words words = Split(Trimmed(line), ' ');
-    std::erase(words, "");
+    Words words = SplitWords(line);
     try {
         const std::string_view name = words.empty() ? "" : words.front();
         const auto command =
@@ -65,7 +77,7 @@ std::string TestPlayer::Do(std::string_view line) {
         words.erase(words.begin());
         const auto& counts = command->wordCounts;
         if (std::find(counts.begin(), counts.end(), words.size()) == counts.end())
-            throw Failure(std::string(name) + " takes other words");
+            throw Failure(std::string(name) + " takes other words; see playtest --help");
         return (this->*command->run)(words);
     } catch (const Failure& failure) {
         hasFailed = true;
@@ -79,8 +91,16 @@ float TestPlayer::Number(std::string_view word) {
     return number;
 }
 
+static bool IsOnScreen(Vector2 at) {
+    return at.x >= 0 && at.y >= 0 && at.x <= Screen::Size().x && at.y <= Screen::Size().y;
+}
+
 // From the upper left of the picture to the lower left of the screen.
-Vector2 TestPlayer::Point(std::string_view x, std::string_view y) { return {Number(x), Screen::height - Number(y)}; }
+Vector2 TestPlayer::Point(std::string_view x, std::string_view y) {
+    const Vector2 at{Number(x), Screen::height - Number(y)};
+    if (!IsOnScreen(at)) throw Failure(Format("{0} {1} is not on the screen", x, y));
+    return at;
+}
 
 // Time ---------------------------------------------------------------------------------------------------------
 
@@ -216,8 +236,7 @@ std::string TestPlayer::Tap(const Words& words) {
     }
     SceneObject& target = Find(words[0]);
     const Vector2 at = ScreenRect(target).Center();
-    if (!Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(at))
-        throw Failure(std::string(words[0]) + " is not on the screen");
+    if (!IsOnScreen(at)) throw Failure(std::string(words[0]) + " is not on the screen");
     // A label passes touches on to the button around it.
     const auto hit = Canvas::HitAny(at);
     if (hit && !hit->sceneObject().IsBelow(target) && !target.IsBelow(hit->sceneObject()))
@@ -255,7 +274,7 @@ std::string TestPlayer::Save(const Words& words) {
 
 std::string TestPlayer::ShowLog(const Words& words) {
     const bool isAll = !words.empty();
-    if (isAll && words[0] != "all") throw Failure("log takes other words");
+    if (isAll && words[0] != "all") throw Failure("log takes other words; see playtest --help");
     std::string lines;
     int count = 0;
     for (; shownLines < log.lines.size(); ++shownLines) {

@@ -54,20 +54,22 @@ int main(int count, char** arguments) {
             return 2;
         }
     }
-    std::ifstream file;
-    if (!script.empty()) {
-        file.open(script);
-        if (!file) {
-            std::fprintf(stderr, "%s cannot be read\n", script.c_str());
+    std::vector<std::string> read = assets;
+    if (!script.empty()) read.push_back(script);
+    for (const std::string& path : read)
+        if (!files::Exists(path)) {
+            std::fprintf(stderr, "%s cannot be read\n", path.c_str());
             return 2;
         }
-    }
+    std::ifstream file(script);
     std::istream& commands = script.empty() ? std::cin : file;
 
     const bool forgets = data.empty();
     if (forgets) {
         char folder[] = "/tmp/playtest.XXXXXX";
         data = mkdtemp(folder);
+    } else if (!files::MakeFolder(data)) {
+        return 2;
     }
     // The same everywhere, whatever the machine is set to.
     Device::Facts().language = "en";

@@ -175,6 +175,14 @@ TEST(Notes, FollowTheTempoAndEndBeforeTheirKeyIsStruckAgain) {
     EXPECT_EQ(events, "+60@0 +64@0 +36@10 -36@20 -60@25 -64@25 +60@25 -60@50 ");
 }
 
+TEST(Notes, AreInTuneAgainAfterASlide) {
+    int wheel = 0;
+    for (const SoundEvent& event : ReadNotes("tempo 60 whistle c4~g4 c4").events) {
+        if (event.kind == SoundEvent::Bend) wheel = event.value;
+    }
+    EXPECT_EQ(wheel, 8192);
+}
+
 TEST(Notes, ReportWhatIsNoMusic) {
     const std::pair<const char*, const char*> cases[] = {
         {"c4 d4", "'c4' stands where an instrument should"},

@@ -8,8 +8,9 @@
 
 #include "engine/base/Json.h"
 
-// Between two sprites of a texture. Half of it repeats the texels at a sprite's side, for those that are opaque there.
-constexpr int gap = 4;
+// Between two sprites of a texture. Half of it repeats the texels at a sprite's side, for those that are opaque there:
+// so many that small screens, which see the texture at half its size, don't see the neighbour.
+constexpr int gap = 8;
 constexpr int largestTexture = 2048, largestPacked = 1100;
 
 Sprite Sprite::From(const Picture& picture, float texelsPerUnit) {

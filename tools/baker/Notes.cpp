@@ -14,6 +14,7 @@ struct Instrument {
     double ring;  // seconds for which a struck or plucked note sounds on by itself
 };
 
+// The glockenspiel is shrill below c7 unless others play along.
 const std::map<std::string_view, Instrument> instruments = {
     {"piano", {0, 0}},       {"celesta", {8, 2}},     {"glockenspiel", {9, 2.5}}, {"musicbox", {10, 2}},
     {"vibraphone", {11, 2}}, {"marimba", {12, 1.2}},  {"xylophone", {13, 1}},     {"bells", {14, 3}},
@@ -110,7 +111,7 @@ private:
         // The synthesizer knows 16 channels, of which one is the drums'.
         if (score.channels.size() == 15) Fail("there are more than 15 voices");
         score.channels.push_back(channel);
-        beat = 0, length = 1, force = 90, roll = 0, transposed = 0, ring = ringing;
+        beat = 0, length = 1, force = 90, roll = 0, transposed = 0, ring = ringing, hasSlid = false;
     }
 
     // "c5", "f#4", "bb3", "c4+e4+g4" together, "c4~c5" sliding, "-" a rest; with "*2" it lasts two beats, with "!" it
@@ -150,8 +151,10 @@ private:
                 const int wheel = 8192 + distance * 8191 * i / (steps * bendRange);
                 score.events.push_back({start + (end - start) * i / steps, SoundEvent::Bend, channel, 0, wheel});
             }
-            score.events.push_back({end + 3, SoundEvent::Bend, channel, 0, 8192});
+        } else if (hasSlid) {  // the wheel stayed where the slide ended
+            score.events.push_back({start, SoundEvent::Bend, channel, 0, 8192});
         }
+        hasSlid = slide != std::string_view::npos;
         score.events.push_back({start, SoundEvent::Strike, channel, key, static_cast<int>(hardness), lastLine});
         score.events.push_back({std::max(end, start + ring), SoundEvent::Release, channel, key, 0});
     }
@@ -194,6 +197,7 @@ private:
     double beat = 0, ring = 0;
     float tempo = 120, bar = 4, length = 1, force = 90, roll = 0;
     int transposed = 0, lastLine;
+    bool hasSlid = false;
 };
 
 }  // namespace

@@ -67,6 +67,7 @@ void DrawList::Clear() {
 void DrawList::Begin(const View& view) {
     passes.push_back({view, static_cast<int>(batches.size())});
     seen = view.Seen();
+    firstMask = masks.size();
     PopAll();
 }
 
@@ -86,7 +87,7 @@ void DrawList::PopAll() {
 
 // The mask that spans the whole view and hides what lies under its opaque places.
 int DrawList::CutOut(const Ref<Texture>& texture) {
-    if (!masks.empty() && masks.back().isInverted && masks.back().texture == texture) return masks.size() - 1;
+    if (masks.size() > firstMask && masks.back().isInverted && masks.back().texture == texture) return masks.size() - 1;
     const View& view = CurrentView();
     const auto uv = [&](const Vector3& world) {
         const Vector2 at = view.ToView(world);

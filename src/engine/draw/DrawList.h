@@ -155,6 +155,7 @@ private:
 
     std::vector<Rect> clips;
     std::vector<int> maskStack;
+    size_t firstMask = 0;                    // of the current view
     const Material* lastMaterial = nullptr;  // whose values are the last of shaderValues
     Rect seen;                               // by the current view
     Rect clip;                               // for what is being added

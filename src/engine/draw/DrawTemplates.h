@@ -9,8 +9,10 @@
 template <>
 struct TemplateValue<Ref<Sprite>> {
     static std::string Parse(Ref<Sprite>& value, std::string_view text, const TemplateScope&) {
-        value = text.empty() ? nullptr : &Sprite::Load(text);
-        return "";
+        value = text.empty() ? nullptr : Sprite::Find(text);
+        if (value || text.empty()) return "";
+        value = &Sprite::Missing();
+        return "the path of a picture";
     }
 };
 

@@ -306,8 +306,7 @@ unsigned Gpu::Upload(const Texture& texture) {
     }
     const bool isColor = texture.format == TextureFormat::Color;
     const GLenum format = isColor ? GL_RGBA : GL_RED;
-    // Pictures from files may be shown much smaller than they are. Those of atlases are baked for their size.
-    const bool isShrunk = isColor && !texture.isAtlas && !texture.isTarget;
+    const bool isShrunk = isColor && !texture.isTarget;  // smaller copies keep it smooth where it is shown smaller
     glActiveTexture(GL_TEXTURE0 + uploadUnit);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (isThere) {
@@ -330,6 +329,7 @@ unsigned Gpu::Upload(const Texture& texture) {
         const auto& bytes = texture.isTarget ? std::vector<uint8_t>(texture.ByteCount()) : texture.Bytes();
         glTexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, texture.width, texture.height, 0, format,
                      GL_UNSIGNED_BYTE, bytes.empty() ? nullptr : bytes.data());
+        if (texture.isAtlas) set(GL_TEXTURE_MAX_LEVEL, 2);  // in smaller ones neighbours would run together
         if (isShrunk) glGenerateMipmap(GL_TEXTURE_2D);
         set(GL_TEXTURE_MIN_FILTER, isShrunk ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
         set(GL_TEXTURE_MAG_FILTER, GL_LINEAR);

@@ -65,9 +65,10 @@ std::string shaders::PixelCode(std::string_view shader, int textureCount, bool i
     std::string pictures, choose;
     for (int i = 0; i < textureCount; ++i) {
         pictures += Format("uniform sampler2D picture{0};\n", i);
-        if (i + 1 < textureCount) choose += Format("if (choice.x < {0}.5) return texture(picture{0}, uv);\n    ", i);
+        if (i + 1 < textureCount)
+            choose += Format("if (choice.x < {0}.5) return Look(picture{0}, right, down);\n    ", i);
     }
-    choose += Format("return texture(picture{0}, uv);", textureCount - 1);
+    choose += Format("return Look(picture{0}, right, down);", textureCount - 1);
 
     std::string code = R"(#version 300 es
 precision highp float;
@@ -78,7 +79,13 @@ in vec4 added;
 flat in vec2 choice;
 out vec4 result;
 )" + pictures + R"(
+// Takes a smaller copy only of what is shown smaller both ways: the sides of a nine-slice stay sharp.
+vec4 Look(sampler2D picture, vec2 right, vec2 down) {
+    vec2 size = vec2(textureSize(picture, 0));
+    return textureLod(picture, uv, log2(max(min(length(right * size), length(down * size)), 0.001)) - 0.5);
+}
 vec4 Picture() {
+    vec2 right = dFdx(uv), down = dFdy(uv);
     )" + choose + R"(
 }
 )";

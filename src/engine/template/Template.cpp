@@ -129,8 +129,11 @@ void Merge(pugi::xml_node node, Problems& problems, int depth);
 // Puts the piece's own element in the place of the one that uses it.
 void InsertPiece(pugi::xml_node use, Problems& problems, int depth) {
     pugi::xml_document document;
-    if (depth > 20 || !ReadMarkup(std::string("Pieces/") + use.name(), document, problems)) {
-        Report(problems, use, "no component and no piece is called " + std::string(use.name()));
+    const std::string path = std::string("Pieces/") + use.name();
+    const bool isThere = Template::Exists(path), isEndless = depth > 20;
+    if (!isThere) Report(problems, use, "no component and no piece is called " + std::string(use.name()));
+    if (isEndless) Report(problems, use, "the piece " + std::string(use.name()) + " contains itself");
+    if (!isThere || isEndless || !ReadMarkup(path, document, problems)) {
         use.parent().remove_child(use);
         return;
     }
@@ -186,16 +189,21 @@ const Compiled& Compile(std::string_view path) {
 
 // Building ----------------------------------------------------------------------------------------------
 
-void PlaceByWords(RectTransform& rect, std::string_view words) {
+// "top left": sets anchors and pivot. False when a word is none of these.
+bool PlaceByWords(RectTransform& rect, std::string_view words) {
     Vector2 anchor{0.5f, 0.5f};
+    bool isGood = true;
     for (const auto word : Split(words, ' ')) {
-        if (word == "left") anchor.x = 0;
-        if (word == "right") anchor.x = 1;
-        if (word == "bottom") anchor.y = 0;
-        if (word == "top") anchor.y = 1;
+        if (word == "left" || word == "right")
+            anchor.x = word == "right";
+        else if (word == "bottom" || word == "top")
+            anchor.y = word == "top";
+        else
+            isGood = isGood && word == "center";
     }
     rect.SetAnchors(anchor, anchor);
     rect.SetPivot(anchor);
+    return isGood;
 }
 
 class Builder {
@@ -274,7 +282,9 @@ private:
         Vector2 pair;
         Vector4 four;
         float number;
-        if (const auto words = node.attribute("anchor")) PlaceByWords(rect, words.value());
+        if (const auto words = node.attribute("anchor"); words && !PlaceByWords(rect, words.value()))
+            Report(problems, node,
+                   std::string("anchor=\"") + words.value() + "\" should be left, right, top, bottom, center");
         if (Take(node, "anchors", four)) rect.SetAnchors({four.x, four.y}, {four.z, four.w});
         if (Take(node, "pivot", pair)) rect.SetPivot(pair);
         if (Take(node, "size", pair)) rect.SetSizeDelta(pair);

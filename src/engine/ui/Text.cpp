@@ -182,7 +182,9 @@ void Text::AddQuads(const Look& wanted, Layer layer) {
                         : layer == Layer::Outline ? outlineColor
                                                   : color.WithAlpha(1);
     const bool isGrown = layer != Layer::Fill && outlineColor.a > 0 && outlineWidth > 0;
-    const Vector2 offset = layer == Layer::Shadow ? shadowOffset : Vector2{};
+    constexpr float large = 40;
+    const float trim = std::min(shownSize / large, 1.0f), width = outlineWidth * trim;
+    const Vector2 offset = layer == Layer::Shadow ? shadowOffset * trim : Vector2{};
     for (size_t i = 0; i < placed.size(); ++i) {
         const ShapedGlyph& shape = shaped.Glyphs()[placed[i]];
         const RichText::Style& style = shaped.Content().StyleAt(static_cast<size_t>(shape.character));
@@ -190,7 +192,7 @@ void Text::AddQuads(const Look& wanted, Layer layer) {
         GlyphLook picture{style.isBold, style.isItalic};
         picture.size = std::clamp(static_cast<int>(std::lround(own * wanted.pixelsPerUnit * 4)), 4, largestPicture);
         const float pixel = own * 4 / static_cast<float>(picture.size);
-        if (isGrown) picture.outline = std::clamp(static_cast<int>(std::lround(outlineWidth / pixel * 4)), 0, 200);
+        if (isGrown) picture.outline = std::clamp(static_cast<int>(std::lround(width / pixel * 4)), 0, 200);
         const AtlasGlyph& glyph = GlyphAtlas::Get(*shape.face, shape.index, picture);
         if (!glyph.texture) continue;
 

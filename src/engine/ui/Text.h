@@ -34,7 +34,7 @@ public:
     Alignment alignment = Alignment::MiddleCenter;
     bool cutsLines = false;  // lines that do not fit are left out; else they overflow
     Color outlineColor{0, 0, 0, 0}, shadowColor{0, 0, 0, 0};
-    float outlineWidth = 2;
+    float outlineWidth = 2;  // this and the next are those of large letters; small ones get less
     Vector2 shadowOffset{0, -3};
     bool ignoresTagAlpha = false;  // all glyphs get the label's own
 

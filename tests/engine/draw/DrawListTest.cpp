@@ -93,6 +93,19 @@ TEST_F(Drawing, WhatIsClippedIsCutWithItsTexture) {
     EXPECT_EQ(highUv, (Vector2{1, 0.25f}));
 }
 
+TEST_F(Drawing, AMaskOverTheWholeViewIsMadeForEachView) {
+    Material holes;
+    holes.SetTexture("_MaskTex", Sprite::White().texture);
+    list.AddQuads(Square(10), At(0, 0), {nullptr, &holes});
+    list.AddQuads(Square(10), At(20, 0), {nullptr, &holes});
+    View narrow;
+    narrow.size = {100, 100};
+    list.Begin(narrow);
+    list.AddQuads(Square(10), At(0, 0), {nullptr, &holes});
+    ASSERT_EQ(list.masks.size(), 2u);
+    EXPECT_NEAR(list.masks[1].uvRight.x, 0.01f, 1e-5f);
+}
+
 TEST_F(Drawing, RenderersComeByLayerOrderDepthAndPlaceInTheTree) {
     Add("g", nullptr, SortingLayer::UI);
     Add("c", nullptr, SortingLayer::Element, 1, 5);
