@@ -15,6 +15,7 @@ DESCRIBE(Gallery) {
     HANDLER(OnTap);
     HANDLER(OnFirst);
     HANDLER(OnSecond);
+    HANDLER(OnThird);
     HANDLER(OnOpen);
 }
 

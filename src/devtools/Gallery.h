@@ -22,6 +22,7 @@ private:
     void OnPage(int page);
     void OnFirst() { OnPage(0); }
     void OnSecond() { OnPage(1); }
+    void OnThird() { OnPage(2); }
     void OnOpen();
 };
 
