@@ -32,12 +32,14 @@ bool NSwapSegment::Init(NCoordinate cf, NCoordinate ct) {
 
     const bool stands = _rsp->swapType != NEraseMsgResponse::SwapType::INVAILD;
     outcomeCells = BlockedCells(map.play);
+    outcomeElements = PlayList<NEraseElement*>(map.play);
     if (stands)
         for (const auto& msg : _rsp->patterns)
             for (NCoordinate co : msg.elements)
                 if (auto* cell = map.GetCell(co)) {
                     outcomeCells.Block(*cell);
-                    cell->GetOrEmpty(NElementLayer::OBJECT).SetCommonValue(NEraseElement::MATCHING, 1);
+                    outcomeElements.push_back(&cell->GetOrEmpty(NElementLayer::OBJECT));
+                    outcomeElements.back()->SetCommonValue(NEraseElement::MATCHING, 1);
                 }
     if (stands && _rsp->isSpecialSwap) {
         flow->runtime.SpecialSwap();
@@ -68,10 +70,7 @@ void NSwapSegment::OnSegmentEnd() {
         flow->Combo();
         flow->PlayRsp(*_rsp);
         outcomeCells.Release();
-        for (const auto& msg : _rsp->patterns)
-            for (NCoordinate co : msg.elements)
-                if (auto* object = flow->eraseMap().GetElementOrEmpty(co, NElementLayer::OBJECT))
-                    object->SetCommonValue(NEraseElement::MATCHING, 0);
+        for (auto* element : outcomeElements) element->SetCommonValue(NEraseElement::MATCHING, 0);
         for (const auto& msg : _rsp->patterns) flow->timeline.InsertMatchSegment(msg, MatchingState::Manual);
         NStableUtil::StablizeMoveDone(std::move(_rsp), *flow);
     } else {

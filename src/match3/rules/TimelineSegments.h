@@ -65,6 +65,7 @@ private:
     NEraseElement *_ef = nullptr, *_et = nullptr;
     ResponsePtr _rsp;
     BlockedCells outcomeCells;
+    PlayList<NEraseElement*> outcomeElements;  // another swap may still go back and carry one of them away
 };
 
 // A special goes off in place.

@@ -74,6 +74,23 @@ TEST(NEraseFlow, ARefusedSwapGoesBack) {
     EXPECT_FALSE(play.flow.DoubleTap({0, 0}));
 }
 
+TEST(NEraseFlow, WhatGoesBackOutOfABlastIsFreeAgain) {
+    auto data = DrawPage({"ABCABC", "CABC-A", "BCABCB"});
+    Put(data, {1, 0}, NElementLayer::OBJECT, TIRE_L2);
+    data.targets = {{NLvTarget::TIRE, 1}};
+    TestPlay play(data);
+    play.Start();
+    ASSERT_GE(play.Settle(), 0);
+    EXPECT_FALSE(play.flow.Swap({1, 0}, {1, 1}));  // puts the tyre into the row for a moment
+    const auto hit = play.flow.NewResponse();
+    hit->Modify(*play.At(1, 1), TIRE);
+    play.flow.PlayRsp(*hit);
+    const auto* tyre = play.At(1, 1);
+    ASSERT_TRUE(play.Swap({4, 1}, {5, 1}));
+    EXPECT_EQ(play.At(1, 0), tyre);
+    EXPECT_EQ(tyre->GetCommonValue(NEraseElement::MATCHING), 0);
+}
+
 TEST(NEraseFlow, TheLimitEndsAPlay) {
     TestPlay lost(PlainLevel(1));
     lost.Start();
