@@ -87,6 +87,19 @@ TEST(Baker, EveryPictureLiesWholeAndAloneInItsTexture) {
     }
 }
 
+TEST(Baker, APatternHasNoSeams) {
+    Project project;
+    project.Recipes("a.pictures", "unit 1px\nWall box 21.4 17.6 fill #808080 repeat 90 70\n");
+    const std::vector<double> rect = Numbers(project.Bake()["pictures"]["Wall"]["rect"]);
+    const Image texture = project.Texture(0).value();
+    for (int y = 0; y < 70; y++) {
+        for (int x = 0; x < 90; x++) {
+            const Texel texel = texture.Get(static_cast<int>(rect[0]) + x, static_cast<int>(rect[1]) + y);
+            ASSERT_TRUE(texel.a == 1 && std::abs(texel.r - 0.5f) < 0.01f) << x << " " << y;
+        }
+    }
+}
+
 TEST(Baker, ABadRecipeIsNamedAndTheRestIsBaked) {
     const std::pair<const char*, const char*> cases[] = {
         {"Bad box 10", "the recipe ends where the height should stand"},

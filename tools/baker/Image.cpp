@@ -62,7 +62,8 @@ static float Kernel(float t) {
 }
 
 static Texel Clamped(Texel t) {
-    t.a = std::clamp(t.a, 0.0f, 1.0f);
+    if (t.a > 1) t = t * (1 / t.a);  // with its colours, or a bright line would run along each edge
+    t.a = std::max(t.a, 0.0f);
     return {std::clamp(t.r, 0.0f, t.a), std::clamp(t.g, 0.0f, t.a), std::clamp(t.b, 0.0f, t.a), t.a};
 }
 

@@ -545,12 +545,27 @@ private:
         // What reaches over the side of one copy lies on its neighbours.
         const Image& image = picture.image;
         Image tile(0, 0, columns, rows);
+        const auto wrapped = [&](int x, int y) -> Texel& {
+            return tile.At((x % columns + columns) % columns, (y % rows + rows) % rows);
+        };
         for (int y = image.top; y < image.Bottom(); y++) {
             for (int x = image.left; x < image.Right(); x++) {
-                Texel& texel = tile.At((x % columns + columns) % columns, (y % rows + rows) % rows);
+                Texel& texel = wrapped(x, y);
                 texel = x >= 0 && y >= 0 && x < columns && y < rows ? texel.Over(image.At(x, y))
                                                                     : image.At(x, y).Over(texel);
             }
+        }
+        // Smooth edges leave a slit where two opaque copies meet.
+        const auto close = [&](int x, int y, int dx, int dy) {
+            Texel& texel = wrapped(x, y);
+            const float around = std::min(wrapped(x - 2 * dx, y - 2 * dy).a, wrapped(x + 2 * dx, y + 2 * dy).a);
+            if (texel.a > 0 && around > 0.99f) texel = texel * (1 / texel.a);
+        };
+        for (int i = -2; i < 2; i++) {
+            for (int y = 0; y < rows; y++) close(i, y, 1, 0);
+        }
+        for (int i = -2; i < 2; i++) {
+            for (int x = 0; x < columns; x++) close(x, i, 0, 1);
         }
         for (int y = 0; y < height; y++) {
             for (int x = 0; x < width; x++) all.At(x, y) = tile.At(x % columns, y % rows);
