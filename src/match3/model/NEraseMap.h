@@ -68,7 +68,7 @@ public:
         isDropStateDirty = true;
         restlessTurns = 0;
     }
-    void PieceArrived() { isDropStateDirty |= dropStateSeesPieces; }
+    void PieceArrived() { isDropStateDirty |= !seenPieces.empty(); }
     // A tick in which no piece has arrived and nothing else has changed moves nothing, unless a cell's pause ends.
     bool IsDropDue() const {
         return isDropStateDirty || dropTurn + 1 >= nextDropTurn || restlessTurns == MaxRestlessTurns();
@@ -160,6 +160,12 @@ private:
         int count = 0;
     };
     class WaveNumbers;
+    using PieceQuestion = bool (NEraseMap::*)(const NEraseCell&) const;
+    struct SeenPiece {
+        PieceQuestion question;
+        const NEraseCell* cell;
+        bool answer;
+    };
 
     // Construction.
     void InitSubAreas(const NEraseMapData& data);
@@ -193,6 +199,9 @@ private:
     // Falling.
     void UpdateDropState();
     void DecideDropState(NEraseCell& cell);
+    bool HasDropBasisChanged();
+    bool SeePieces(PieceQuestion question, const NEraseCell& cell);
+    bool HasObject(const NEraseCell& cell) const;
     bool IsWalledOff(NCoordinate co, NCoordinate top) const;
     bool IsBambooFree(NCoordinate co, NDirection dropDir, NCoordinate side, NDirection sideDir) const;
     NCoordinate GetTopCoordinate(NCoordinate co, NEraseTopType& type, bool considerWorm) const;
@@ -240,7 +249,8 @@ private:
     std::vector<NEraseMapData::ButtonChainListData> buttonChains, lampChains;
 
     bool isDropStateDirty = true;
-    bool dropStateSeesPieces = false;      // it hangs on where pieces lie, not only on what stands fast
+    std::vector<uint8_t> dropBasis;        // what the drop states were decided from: the cells
+    std::vector<SeenPiece> seenPieces;     // and what lay in some of them
     NMapUtil<int> emptyCells;              // that each generator has to fill
     std::vector<NEraseElement*> dropList;  // moved by the last turn
     std::vector<NEraseCell*> waiting;      // in a row, for a slide

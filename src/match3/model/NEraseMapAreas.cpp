@@ -15,6 +15,7 @@
 void NEraseMap::MoveToNextArea() {
     if (!isLastArea()) ++areaIndex;
     creator.SetupAreaGenPositions();
+    dropBasis.clear();
     DirtyMapDrop();
     if (play.extraData && play.extraData->HasBakeCake()) needCheckBakeCakeForkCount = true;
 }

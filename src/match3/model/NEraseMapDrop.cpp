@@ -193,7 +193,9 @@ static std::array<SideSource, 2> SideSources(NDirection drop) {
 
 void NEraseMap::UpdateDropState() {
     if (!isDropStateDirty) return;
-    isDropStateDirty = dropStateSeesPieces = false;
+    isDropStateDirty = false;
+    if (!HasDropBasisChanged()) return;
+    seenPieces.clear();
     for (int y = 0; y < height(); ++y)
         for (auto* cell : Row(y))
             if (cell) cell->InitSide();
@@ -212,6 +214,30 @@ void NEraseMap::UpdateDropState() {
         isLast = !isAnyDecided;
     }
 }
+
+// What comes and goes is mostly pieces, which few states hang on.
+bool NEraseMap::HasDropBasisChanged() {
+    bool hasChanged = false;
+    dropBasis.resize(static_cast<size_t>(width()) * height());
+    auto basis = dropBasis.begin();
+    for (int y = 0; y < height(); ++y)
+        for (const auto* cell : Row(y)) {
+            const uint8_t now = cell ? 1 | cell->canDrop() << 1 | cell->isFrozen() << 2 : 0;
+            hasChanged |= std::exchange(*basis++, now) != now;
+        }
+    return hasChanged || std::any_of(seenPieces.begin(), seenPieces.end(), [this](const auto& seen) {
+               return (this->*seen.question)(*seen.cell) != seen.answer;
+           });
+}
+
+// Asks about the pieces of a cell for its neighbour's state.
+bool NEraseMap::SeePieces(PieceQuestion question, const NEraseCell& cell) {
+    const bool answer = (this->*question)(cell);
+    seenPieces.push_back({question, &cell, answer});
+    return answer;
+}
+
+bool NEraseMap::HasObject(const NEraseCell& cell) const { return cell.GetTopElement(NElementLayer::OBJECT); }
 
 // Leaves it unknown while it hangs on a cell that is not decided yet.
 void NEraseMap::DecideDropState(NEraseCell& cell) {
@@ -236,8 +262,7 @@ void NEraseMap::DecideDropState(NEraseCell& cell) {
         if (source->dropState == FREE) return feed(GetSourceCoord(*source));
         isPending = source->dropState == UNKNOW;
         if (isPending && type == NEraseTopType::TRANS && source->canDrop()) {
-            dropStateSeesPieces = true;
-            if (source->GetTopElement(NElementLayer::OBJECT)) cell.dropState = FREE;
+            if (SeePieces(&NEraseMap::HasObject, *source)) cell.dropState = FREE;
             return;
         }
     }
@@ -256,8 +281,8 @@ void NEraseMap::DecideDropState(NEraseCell& cell) {
         if (cell.dropState == FREE) return;
         isPending |= side->dropState == UNKNOW;
         if (side->dropState != FREE) continue;
-        isDecided = dropStateSeesPieces = true;
-        if (SideCellCouldFall(*side)) feed(GetSourceCoord(*side));
+        isDecided = true;
+        if (SeePieces(&NEraseMap::SideCellCouldFall, *side)) feed(GetSourceCoord(*side));
     }
     if (isPending && !isDecided) cell.dropState = UNKNOW;
 }
