@@ -22,6 +22,7 @@ void BehaviourExt::SafeDelay(Component& owner, float time, std::function<void()>
     // By identity: a later component may live at the address of a dead one.
     static std::unordered_map<unsigned long long, RoutineHandle> latest;
     if (latest.empty()) ProcessState::OnReset([] { latest.clear(); });
+    std::erase_if(latest, [](const auto& entry) { return !entry.second.IsRunning(); });
     const auto identity = Ref<Component>(&owner).Identity();
     latest[identity].Stop();
     latest[identity] = Delay(owner, time, std::move(callback));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/base/TakeIf.h"
 
 DESCRIBE(NEventManager) {}
 
@@ -25,7 +26,7 @@ void NEventDispatcher::Clear() {
 
 void NEventDispatcher::RemoveDeleted() {
     hasDeleted = false;
-    std::erase_if(listeners, [](const auto& listener) { return listener->IsDeleted(); });
+    TakeIf(listeners, [](const auto& listener) { return listener->IsDeleted(); });
 }
 
 void NEventManager::RemoveListener(const std::shared_ptr<NEventListener>& listener) {

@@ -1,5 +1,6 @@
 #include "core/RoutineManager.h"
 
+#include <algorithm>
 #include <chrono>
 #include <thread>
 
@@ -104,10 +105,6 @@ float WaitForPlayAnimation::Progress() const {
 }
 
 bool WaitForAllDone::IsDone() {
-    if (!running) {
-        running = std::make_shared<int>(static_cast<int>(tasks.size()));
-        for (auto& task : tasks) RoutineExtensions::Execute(std::move(task), [count = running] { --*count; });
-        tasks.clear();
-    }
-    return *running == 0;
+    for (auto& task : std::exchange(tasks, {})) running.push_back(RoutineExtensions::Execute(std::move(task)));
+    return std::none_of(running.begin(), running.end(), [](const auto& routine) { return routine.IsRunning(); });
 }

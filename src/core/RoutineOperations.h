@@ -54,7 +54,7 @@ private:
     double startTime = -1;
 };
 
-// Runs routines side by side.
+// Runs routines side by side. One that fails is over too.
 class WaitForAllDone : public RoutineOperation {
 public:
     explicit WaitForAllDone(std::vector<Routine> tasks) : tasks(std::move(tasks)) {}
@@ -62,8 +62,8 @@ public:
     bool IsDone() override;
 
 private:
-    std::vector<Routine> tasks;
-    std::shared_ptr<int> running;  // empty until started
+    std::vector<Routine> tasks;  // until the first poll starts them
+    std::vector<RoutineHandle> running;
 };
 
 // Waits for an event that the predicate accepts; without a predicate any will do.

@@ -34,8 +34,11 @@ struct Clips : testing::Test {
                      R"(<clip loops="yes" length="0.4"><event at="0.1" call="OnShown" number="3"/></clip>)");
         files::Write(folder + "Clips/bad.xml",
                      R"(<clip length="1"><curve of="taste" keys="0:1"/><curve of="x" keys="a"/></clip>)");
+        files::Write(folder + "Clips/close.xml", R"(<clip length="0.3">
+            <curve of="active" keys="steps 0:1 0.3:0"/> <event at="0.3" call="OnShown" number="4"/>
+        </clip>)");
         Assets::SetFolders({folder});
-        for (const char* path : {"dialog/open", "turn"}) {
+        for (const char* path : {"dialog/open", "turn", "close"}) {
             NamedClip clip;
             TemplateValue<NamedClip>::Parse(clip, path, {});
             player.AddClip(clip.name, clip.clip);
@@ -92,4 +95,12 @@ TEST_F(Clips, BadOnesAreLoggedAndPlayedAsFarAsTheyGo) {
     icon.DestroyNow();
     player.Play("open");
     After(3);
+}
+
+TEST_F(Clips, MayHideTheirOwnObject) {
+    player.Play("close");
+    EXPECT_EQ(After(5), "4");
+    EXPECT_FALSE(object.IsActiveSelf());
+    player.Play("close");
+    EXPECT_TRUE(object.IsActiveSelf());
 }

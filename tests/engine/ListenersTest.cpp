@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/ClassInfo.h"
 #include "engine/base/Listeners.h"
 
 TEST(Listeners, MayChangeWhileTheyAreCalled) {
@@ -16,4 +17,15 @@ TEST(Listeners, MayChangeWhileTheyAreCalled) {
     EXPECT_EQ(calls, "a1 ");
     changed(2);
     EXPECT_EQ(calls, "a1 a2 c2 ");
+}
+
+TEST(Listeners, ForgetThoseWhoseOwnerIsGone) {
+    Listeners<> changed;
+    auto owner = std::make_unique<Object>();
+    changed.Add(Bind(owner.get(), [] {}));
+    changed();
+    EXPECT_FALSE(changed.IsEmpty());
+    owner.reset();
+    changed();
+    EXPECT_TRUE(changed.IsEmpty());
 }

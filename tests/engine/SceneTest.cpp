@@ -155,6 +155,11 @@ TEST_F(Scene, AnObjectKeepsItsPlaceWhenItMovesInTheTree) {
     a.transform().SetLocalPosition({0, 0});
     EXPECT_NEAR(child.transform().Position().x, 0, 1e-4);
     EXPECT_THROW(a.SetParent(&child), std::logic_error);
+    auto& mirrored = SceneObject::Create("mirrored");
+    mirrored.transform().SetLocalScale({-1, 1, 1});
+    mirrored.SetParent(&a);
+    EXPECT_NEAR(mirrored.transform().ToWorld().right.x, -1, 1e-4);
+    EXPECT_NEAR(mirrored.transform().ToWorld().up.y, 1, 1e-4);
     EXPECT_TRUE(SceneObject::FindRoot("a")->Find("child"));
 }
 
@@ -177,15 +182,30 @@ TEST_F(Scene, RectanglesFollowTheirAnchors) {
     EXPECT_EQ(inner.LocalPosition(), Vector3(140, 40));
 }
 
-TEST(Input, AQuickTapIsSeenInTwoFrames) {
-    Input::Down(0, {10, 10});
-    Input::Move(0, {12, 10});
-    Input::Up(0, {15, 10});
+static std::string Phases(int frames) {
     std::string phases;
-    for (int i = 0; i < 4; ++i) {
+    for (int i = 0; i < frames; ++i) {
         Input::BeginFrame();
         phases += Input::touches.empty() ? "-" : ToText(Input::touches[0].phase) + " ";
         Input::EndFrame();
     }
-    EXPECT_EQ(phases, "Began Moved Ended -");
+    return phases;
+}
+
+TEST(Input, AQuickTapIsSeenInTwoFrames) {
+    Input::Down(0, {10, 10});
+    Input::Move(0, {12, 10});
+    Input::Up(0, {15, 10});
+    EXPECT_EQ(Phases(4), "Began Moved Ended -");
+}
+
+TEST(Input, NoFingerStaysDownWhoseEndWasLost) {
+    Input::Down(0, {10, 10});
+    EXPECT_EQ(Phases(1), "Began ");
+    Input::Down(0, {20, 10});
+    Input::Up(0, {20, 10});
+    EXPECT_EQ(Phases(4), "Canceled Began Ended -");
+    Input::Down(0, {10, 10});
+    Input::CancelAll();
+    EXPECT_EQ(Phases(2), "--");
 }

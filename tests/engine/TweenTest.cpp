@@ -101,3 +101,31 @@ TEST_F(Tweening, CurvesPassTheirPoints) {
         EXPECT_NEAR(Eased(static_cast<Easing>(kind.value), 1, 1), 1, 1e-5) << kind.name;
     }
 }
+
+TEST_F(Tweening, MayEndOrBeginAnewInTheirOwnActions) {
+    Tween again;
+    int rounds = 0;
+    again.Wait(0.1f).Then([&] {
+        if (++rounds < 3) again.Restart();
+    });
+    again.Then(Note("a")).OnComplete(Note("b"));
+    EXPECT_EQ(After(10), "ab");
+    EXPECT_EQ(rounds, 3);
+
+    Tween killed;
+    killed.Then([&] { killed.Kill(); }).Then(Note("never")).OnComplete(Note("never"));
+    Tween grown;
+    grown.Then([&] {
+        for (int i = 0; i < 20; ++i) grown.Then(Note("c"));
+    });
+    EXPECT_EQ(After(10), std::string(20, 'c'));
+}
+
+TEST_F(Tweening, EndlessOnesEndWithTheirTarget) {
+    Tween pulse = Tween(icon).ScaleTo(2, 0.1f).Loop(-1, true);
+    After(5);
+    EXPECT_FALSE(pulse.IsOver());
+    icon.DestroyNow();
+    After(1);
+    EXPECT_TRUE(pulse.IsOver());
+}

@@ -24,7 +24,6 @@ int ClipPlayer::Index(std::string_view name) const {
 }
 
 void ClipPlayer::AddClip(std::string name, std::shared_ptr<const Clip> clip) {
-    bound = -1;
     for (auto& known : clips)
         if (known.name == name) {
             known.clip = std::move(clip);
@@ -48,11 +47,13 @@ void ClipPlayer::SetSpeed(std::string_view name, float speed) {
 bool ClipPlayer::Play(std::string_view name) {
     const int index = Index(name);
     if (index < 0) return false;
+    const auto clip = clips[index].clip;
+    const int play = ++plays;
     playing = index;
     time = 0;
-    Bind(index);
-    Apply(0);
-    CallEvents(-1, 0);
+    shown = {};  // objects below may have been made anew
+    Show(index, 0);
+    CallEvents(*clip, play, -1, 0);
     return true;
 }
 
@@ -65,46 +66,46 @@ bool ClipPlayer::IsPlaying(std::string_view name) const {
 void ClipPlayer::SetTime(float seconds) {
     if (playing < 0) return;
     time = seconds;
-    Apply(time);
+    Show(playing, time);
 }
 
 void ClipPlayer::Show(std::string_view name, float seconds) {
-    const int index = Index(name);
-    if (index < 0) return;
-    Bind(index);
-    Apply(seconds);
+    if (const int index = Index(name); index >= 0) Show(index, seconds);
 }
 
-void ClipPlayer::Bind(int index) {
-    if (index == bound) return;
-    bound = index;
-    setters.clear();
-    for (const auto& track : clips[index].clip->tracks) {
+std::shared_ptr<ClipPlayer::Shown> ClipPlayer::FindTracks(NamedClip& named) const {
+    const auto found = std::make_shared<Shown>();
+    found->clip = named.clip;
+    for (const auto& track : named.clip->tracks) {
         const Ref<SceneObject> object = track.path.empty() ? &sceneObject() : sceneObject().Find(track.path).Get();
-        setters.push_back(object ? ClipProperty::Find(track.property, *object) : ClipProperty::Setter());
-        if (!setters.back())
-            LogWarning("the clip \"{0}\" finds no {1} at \"{2}/{3}\"", clips[index].name, track.property,
-                       sceneObject().name, track.path);
+        found->setters.push_back(object ? ClipProperty::Find(track.property, *object) : ClipProperty::Setter());
+        if (!found->setters.back() && !named.wasShown)
+            LogWarning("the clip \"{0}\" finds no {1} at \"{2}/{3}\"", named.name, track.property, sceneObject().name,
+                       track.path);
     }
+    named.wasShown = true;
+    return found;
 }
 
-void ClipPlayer::Apply(float at) {
-    if (bound < 0) return;
-    const auto clip = clips[bound].clip;
-    for (size_t i = 0; i < setters.size(); ++i) {
-        if (!setters[i]) continue;
+void ClipPlayer::Show(int index, float at) {
+    if (!shown || shown->clip != clips[index].clip) shown = FindTracks(clips[index]);
+    const auto current = shown;  // what appears or hides may play another clip
+    for (size_t i = 0; i < current->setters.size() && current == shown; ++i) {
+        auto& setter = current->setters[i];
+        if (!setter) continue;
         try {
-            setters[i](clip->tracks[i].curve.At(at));
+            setter(current->clip->tracks[i].curve.At(at));
         } catch (const MissingReference&) {
-            setters[i] = {};  // what it changed is gone
+            setter = {};  // what it changed is gone
         }
     }
 }
 
-void ClipPlayer::CallEvents(float from, float to) {
-    const auto clip = clips[playing].clip;
-    for (const auto& event : clip->events) {
+// Those of one play. They come also when the clip has just hidden its own object, but not once another one plays.
+void ClipPlayer::CallEvents(const Clip& clip, int play, float from, float to) {
+    for (const auto& event : clip.events) {
         if (event.time <= from || event.time > to) continue;
+        if (plays != play || IsGone()) return;
         bool isFound = false;
         for (size_t i = 0; i < sceneObject().Components().size(); ++i) {
             Component& component = *sceneObject().Components()[i];
@@ -119,31 +120,28 @@ void ClipPlayer::CallEvents(float from, float to) {
 }
 
 void ClipPlayer::Advance(float seconds) {
-    if (playing < 0) return;
-    const int index = playing;
-    const Ref<ClipPlayer> self = this;
-    const auto clip = clips[index].clip;
+    const auto clip = playing < 0 ? nullptr : clips[playing].clip;
+    if (!clip) return Stop();
+    const int play = plays;
     const float before = time;
-    time += seconds * clips[index].speed;
-    if (clip->isLooping && clip->length > 0 && time >= clip->length) {
-        CallEvents(before, clip->length);
-        if (!self || playing != index) return;
-        time = std::fmod(time, clip->length);
-        Bind(index);
-        Apply(time);
-        return CallEvents(-1, time);
-    }
+    time += seconds * clips[playing].speed;
     const bool isOver = time >= clip->length;
+    if (isOver && clip->isLooping && clip->length > 0) {
+        CallEvents(*clip, play, before, clip->length);
+        if (plays != play || playing < 0) return;
+        time = std::fmod(time, clip->length);
+        Show(playing, time);
+        return CallEvents(*clip, play, -1, time);
+    }
     if (isOver) time = clip->length;
-    Bind(index);
-    Apply(time);
-    CallEvents(before, time);
-    if (self && isOver && playing == index && time == clip->length) playing = -1;
+    Show(playing, time);
+    CallEvents(*clip, play, before, time);
+    if (isOver && plays == play && time == clip->length) playing = -1;
 }
 
 void ClipPlayer::AdvanceAll() {
     for (size_t i = 0, count = players.size(); i < count && i < players.size(); ++i)
-        if (const auto player = players[i]) player->Advance(Time::delta);
+        if (const auto player = players[i]) Guarded(player->ClassName(), [&player] { player->Advance(Time::delta); });
     std::erase_if(players, [](const Ref<ClipPlayer>& player) {
         return !player || !(player->isListed = player->IsActiveAndEnabled());
     });

@@ -9,6 +9,7 @@ struct NamedClip {
     std::string name;
     std::shared_ptr<const Clip> clip;
     float speed = 1;
+    bool wasShown = false;  // what it does not find has been logged
 };
 template <>
 struct TemplateValue<NamedClip> {
@@ -39,20 +40,24 @@ public:
     static void AdvanceAll();  // once a frame, by the frame loop
 
 private:
+    // The clip that it shows, and what sets each of its tracks.
+    struct Shown {
+        std::shared_ptr<const Clip> clip;
+        std::vector<ClipProperty::Setter> setters;
+    };
+
     int Index(std::string_view name) const;
-    void Bind(int index);
-    void Apply(float at);
+    std::shared_ptr<Shown> FindTracks(NamedClip& named) const;
+    void Show(int index, float at);
     void Advance(float seconds);
-    void CallEvents(float from, float to);
+    void CallEvents(const Clip& clip, int play, float from, float to);
     void OnEnabled() override;
     void OnDisabled() override;
 
     std::vector<NamedClip> clips;
     int playing = -1;
+    int plays = 0;  // so far
     float time = 0;
+    std::shared_ptr<Shown> shown;
     bool isListed = false;  // among those that the frame loop advances; stays until then when it is switched off
-
-    // The setters of one clip's tracks, found when it first shows.
-    int bound = -1;
-    std::vector<ClipProperty::Setter> setters;
 };

@@ -50,6 +50,7 @@ bool SkeletonPlayer::Play(std::string_view animation, bool isLooped, std::functi
 void SkeletonPlayer::CallEvents(float until) {
     const int play = plays;
     const float from = std::exchange(eventsUntil, until);
+    const auto current = skeleton;  // a handler may set another one
     for (size_t i = 0; play == plays && i < playing->events.size(); ++i)
         if (const auto& event = playing->events[i]; event.time > from && event.time <= until)
             onEvent.Call("SkeletonPlayer", event.value);

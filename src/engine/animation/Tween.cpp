@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <limits>
+#include <list>
 
 #include "engine/base/Log.h"
+#include "engine/base/TakeIf.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
@@ -19,8 +21,8 @@ struct Tween::Step {
 };
 
 struct Tween::State {
-    std::vector<Step> steps;  // by start time; equal ones in the order added
-    size_t last = 0;          // the step that Ease and With mean
+    std::list<Step> steps;  // by start time; equal ones in the order added. They stay where they are in memory
+    Step* last = nullptr;   // the one that Ease and With mean
     Ref<Object> target;
     Ref<Transform> subject;
     std::string id;
@@ -28,14 +30,15 @@ struct Tween::State {
     float length = 0, delay = 0, speed = 1;
     double time = 0;  // with the delay
     int loops = 1;
-    int round = 0;  // the loop it is in
+    int round = 0;     // the loop it is in
+    int restarts = 0;  // tells a running step that its tween began anew
     bool isBackAndForth = false, isRealTime = false, isPaused = false, hasStarted = false, isOver = false;
 
     void AddStep(Step step) {
-        const auto behind = std::upper_bound(steps.begin(), steps.end(), step.start,
-                                             [](float start, const Step& other) { return start < other.start; });
+        auto behind = steps.end();
+        while (behind != steps.begin() && std::prev(behind)->start > step.start) --behind;
         length = std::max(length, step.start + step.seconds);
-        last = steps.insert(behind, std::move(step)) - steps.begin();
+        last = &*steps.insert(behind, std::move(step));
     }
 
     float WholeLength() const {
@@ -43,59 +46,72 @@ struct Tween::State {
                (loops < 0 ? std::numeric_limits<float>::infinity() : length * static_cast<float>(std::max(1, loops)));
     }
 
+    bool IsEndless() const { return std::isinf(WholeLength()); }
+    // Nothing else would ever stop it.
+    bool IsPointless() const { return target.Identity() && !target && IsEndless(); }
+
+    void Kill() {
+        isOver = true;
+        for (const Step& step : steps)
+            if (step.nested) step.nested->Kill();
+    }
+    void Complete() {
+        const int life = restarts;
+        if (!IsEndless()) Guarded("a tween", [this] { MoveTo(WholeLength()); });
+        if (restarts == life) Kill();
+    }
+
     // Back to before its first step, with the first values in place.
     void Rewind(bool keepsFirstValues) {
-        for (size_t i = steps.size(); i-- > 0;) {
-            Step& step = steps[i];
-            if (step.hasBegun && step.nested) step.nested->Rewind(keepsFirstValues);
-            if (step.hasBegun && step.apply) step.apply(0);
-            step.isDone = false;
-            if (!keepsFirstValues || step.nested || !step.apply) step.hasBegun = false;
+        if (!keepsFirstValues) ++restarts;
+        for (auto step = steps.rbegin(); step != steps.rend(); ++step) {
+            if (step->hasBegun && step->nested) step->nested->Rewind(keepsFirstValues);
+            if (step->hasBegun && step->apply) step->apply(0);
+            step->isDone = false;
+            if (!keepsFirstValues || step->nested || !step->apply) step->hasBegun = false;
         }
         round = 0;
     }
 
-    // Everything up to that time within one loop. Actions may change or end this tween.
+    // Everything up to that time within one loop. Actions may add steps, and end this tween or begin it anew.
     void Show(float now) {
-        for (size_t i = 0; i < steps.size() && !isOver && steps[i].start <= now; ++i) {
-            if (steps[i].isDone) continue;
-            if (!steps[i].hasBegun) {
-                steps[i].hasBegun = true;
-                if (const auto begin = steps[i].begin) begin();
-                if (i >= steps.size()) return;
-            }
-            Step& step = steps[i];
+        const int life = restarts;
+        for (Step& step : steps) {
+            if (isOver || step.start > now) return;
+            if (step.isDone) continue;
+            if (!std::exchange(step.hasBegun, true) && step.begin) step.begin();
+            if (isOver || restarts != life) return;
             const float part = step.seconds > 0 ? std::min(1.0f, (now - step.start) / step.seconds) : 1;
             step.isDone = part >= 1;
             if (step.nested)
                 step.nested->MoveTo(step.isDone ? step.nested->WholeLength() : now - step.start);
-            else if (const auto apply = step.apply)
-                apply(part >= 1 && step.easing != Easing::OutFlash ? 1 : Eased(step.easing, part, step.amount));
+            else if (step.apply)
+                step.apply(part >= 1 && step.easing != Easing::OutFlash ? 1 : Eased(step.easing, part, step.amount));
+            if (restarts != life) return;
         }
     }
 
     // On the way back of a loop back and forth: values only, actions run on the way there.
     void ShowBackwards(float now) {
-        for (size_t i = steps.size(); i-- > 0;) {
-            const Step& step = steps[i];
-            if (!step.apply || !step.hasBegun || step.seconds <= 0) continue;
-            step.apply(Eased(step.easing, std::clamp((now - step.start) / step.seconds, 0.0f, 1.0f), step.amount));
+        for (auto step = steps.rbegin(); step != steps.rend(); ++step) {
+            if (!step->apply || !step->hasBegun || step->seconds <= 0) continue;
+            step->apply(Eased(step->easing, std::clamp((now - step->start) / step->seconds, 0.0f, 1.0f), step->amount));
         }
     }
 
     void MoveTo(double now) {
         time = now;
-        double within = now - delay;
+        const double within = now - delay;
         if (within < 0) return;
-        if (!hasStarted) {
-            hasStarted = true;
-            if (onStart) onStart();
-        }
+        const int life = restarts;
+        const auto goesOn = [this, life] { return !isOver && restarts == life; };
+        if (!std::exchange(hasStarted, true) && onStart) onStart();
         const bool isLast = loops >= 0 && within >= static_cast<double>(length) * std::max(1, loops);
         const int target = isLast || length <= 0 ? std::max(1, loops) - 1 : static_cast<int>(within / length);
         // Loops in between are played through, so that no action is lost.
-        while (round < target && !isOver) {
+        while (round < target && goesOn()) {
             if (!isBackAndForth || round % 2 == 0) Show(length);
+            if (!goesOn()) return;
             const int next = round + 1;
             if (isBackAndForth)
                 for (auto& step : steps) step.isDone = next % 2 == 1;
@@ -103,21 +119,22 @@ struct Tween::State {
                 Rewind(true);
             round = next;
         }
-        if (isOver) return;
+        if (!goesOn()) return;
         const float place = isLast ? length : static_cast<float>(within - static_cast<double>(length) * round);
         if (isBackAndForth && round % 2 == 1)
             ShowBackwards(length - place);
         else
             Show(place);
-        if (onUpdate && !isOver) onUpdate();
-        if (isLast && !isOver) {
+        if (onUpdate && goesOn()) onUpdate();
+        if (isLast && goesOn()) {
             isOver = true;
             if (onComplete) onComplete();
         }
     }
 };
 
-std::vector<std::shared_ptr<Tween::State>> Tweens::running;
+// Never destroyed: what they hold may need other static data.
+std::vector<std::shared_ptr<Tween::State>>& Tweens::running = *new std::vector<std::shared_ptr<Tween::State>>;
 
 Tween::Tween() : state(std::make_shared<State>()) { Tweens::running.push_back(state); }
 Tween::Tween(Component& target) : Tween() {
@@ -275,14 +292,12 @@ Tween& Tween::Insert(float second, Tween other) {
     return *this;
 }
 Tween& Tween::Append(Tween other) { return Insert(state->length, std::move(other)); }
-Tween& Tween::With(Tween other) {
-    return Insert(state->steps.empty() ? 0 : state->steps[state->last].start, std::move(other));
-}
+Tween& Tween::With(Tween other) { return Insert(state->last ? state->last->start : 0, std::move(other)); }
 
 Tween& Tween::Ease(Easing kind, float amount) {
-    if (state->steps.empty()) return *this;
-    state->steps[state->last].easing = kind;
-    state->steps[state->last].amount = amount;
+    if (!state->last) return *this;
+    state->last->easing = kind;
+    state->last->amount = amount;
     return *this;
 }
 Tween& Tween::Delay(float seconds) { return state->delay = seconds, *this; }
@@ -310,13 +325,10 @@ void Tween::Restart() {
     if (!isListed) Tweens::running.push_back(state);
 }
 void Tween::Complete() {
-    if (state->isOver) return;
-    if (state->loops < 0) return Kill();
-    Guarded("a tween", [this] { state->MoveTo(state->WholeLength()); });
-    state->isOver = true;
+    if (!state->isOver) state->Complete();
 }
-void Tween::Kill() { state->isOver = true; }
-bool Tween::IsPlaying() const { return !state->isOver && !state->isPaused; }
+void Tween::Kill() { state->Kill(); }
+bool Tween::IsPlaying() const { return !state->steps.empty() && !state->isOver && !state->isPaused; }
 bool Tween::IsOver() const { return state->isOver; }
 float Tween::Length() const { return state->WholeLength(); }
 
@@ -324,6 +336,7 @@ void Tweens::Advance() {
     // Tweens made meanwhile begin with the next update.
     for (size_t i = 0, count = running.size(); i < std::min(count, running.size()); ++i) {
         const auto tween = running[i];
+        if (tween->IsPointless()) tween->Kill();
         if (tween->isOver || tween->isPaused) continue;
         const float delta = (tween->isRealTime ? Time::realDelta : Time::delta) * tween->speed;
         try {
@@ -333,7 +346,7 @@ void Tweens::Advance() {
             tween->isOver = true;
         }
     }
-    std::erase_if(running, [](const auto& tween) { return tween->isOver; });
+    TakeIf(running, [](const auto& tween) { return tween->isOver; });
 }
 
 template <class Match>
@@ -341,8 +354,7 @@ void Tweens::KillWhere(Match match, bool isCompleted) {
     const auto known = running;  // actions may start new ones, which stay
     for (const auto& state : known) {
         if (state->isOver || !match(*state)) continue;
-        if (isCompleted && state->loops >= 0) Guarded("a tween", [&] { state->MoveTo(state->WholeLength()); });
-        state->isOver = true;
+        isCompleted ? state->Complete() : state->Kill();
     }
 }
 void Tweens::Kill(std::string_view id, bool isCompleted) {
@@ -358,4 +370,4 @@ bool Tweens::Has(const Object& target) {
     return std::any_of(running.begin(), running.end(),
                        [&](const auto& tween) { return !tween->isOver && tween->target == &target; });
 }
-void Tweens::Clear() { running.clear(); }
+void Tweens::Clear() { std::exchange(running, {}); }

@@ -20,8 +20,8 @@ class SceneObject;
 //     Tween().Wait(0.5f).Then(show).With(Tween(panel).ScaleTo(1, 0.2f)).Id("reward");
 //
 // It starts by itself at the next tween update, in scaled game time, and belongs to nobody: what it changes
-// may end before it does. A Tween object is only a handle, which may be dropped or kept. Each step reads its
-// first value when it begins.
+// may end before it does; only an endless one ends with its target. A Tween object is only a handle, which may be
+// dropped or kept. Each step reads its first value when it begins.
 class Tween {
 public:
     Tween();
@@ -74,7 +74,7 @@ public:
     void Restart();          // from the first values, with its waits
     void Complete();         // jumps to the end, running the actions on the way; an endless loop only stops
     void Kill();             // stops where it is
-    bool IsPlaying() const;  // neither over nor paused
+    bool IsPlaying() const;  // it has steps, and is neither over nor paused
     bool IsOver() const;
     float Length() const;  // with its delay and loops; infinite for an endless loop
     RoutineWait Over() const {
@@ -113,5 +113,5 @@ private:
     friend class Tween;
     template <class Match>
     static void KillWhere(Match match, bool isCompleted);
-    static std::vector<std::shared_ptr<Tween::State>> running;
+    static std::vector<std::shared_ptr<Tween::State>>& running;
 };

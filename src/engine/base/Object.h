@@ -104,10 +104,14 @@ private:
 // A callback that ends with its owner. Once the owner is gone the call is skipped; it then answers true,
 // which means "finished" to repeating timers and waits.
 template <class Owner, class Function>
-auto Bind(Owner* owner, Function function) {
-    return [ref = Ref<Owner>(owner), function = std::move(function)](auto&&... args) mutable {
-        using Result = decltype(function(std::forward<decltype(args)>(args)...));
-        if (!ref) {
+struct Bound {
+    Ref<Owner> owner;
+    Function function;
+
+    template <class... Values>
+    auto operator()(Values&&... values) {
+        using Result = decltype(function(std::forward<Values>(values)...));
+        if (!owner) {
             if constexpr (std::is_void_v<Result>)
                 return;
             else if constexpr (std::is_same_v<Result, bool>)
@@ -115,8 +119,12 @@ auto Bind(Owner* owner, Function function) {
             else
                 return Result{};
         }
-        return function(std::forward<decltype(args)>(args)...);
-    };
+        return function(std::forward<Values>(values)...);
+    }
+};
+template <class Owner, class Function>
+Bound<Owner, Function> Bind(Owner* owner, Function function) {
+    return {owner, std::move(function)};
 }
 
 // The type's name as the code writes it, for log lines and names.

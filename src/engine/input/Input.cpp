@@ -11,6 +11,7 @@ void Input::Move(int finger, Vector2 position) { reports.push_back({finger, Touc
 void Input::Up(int finger, Vector2 position) { reports.push_back({finger, TouchPhase::Ended, position}); }
 
 void Input::CancelAll() {
+    reports.clear();
     for (const Touch& touch : touches) reports.push_back({touch.finger, TouchPhase::Canceled, touch.position});
 }
 
@@ -29,6 +30,9 @@ void Input::BeginFrame() {
         if (known == touches.end()) {
             if (report.phase != TouchPhase::Began || (!multiTouch && !touches.empty())) continue;
             touches.push_back(report);
+        } else if (report.phase == TouchPhase::Began && known->phase == TouchPhase::Stationary) {
+            known->phase = TouchPhase::Canceled;  // its end was never reported
+            later.push_back(report);
         } else if (waits(report.finger) || report.phase == TouchPhase::Began ||
                    (known->phase != TouchPhase::Stationary && report.phase != known->phase)) {
             later.push_back(report);

@@ -64,5 +64,7 @@ private:
     bool isEnabled = true, hasWoken = false, hasStarted = false;
     bool isHooked = false;  // active and enabled: OnEnabled ran and OnDisabled did not yet
     bool isDestroying = false, hostsRoutines = false;
+    bool hasEnded = false;  // its last hooks have run or are running
+
     int places[3] = {-1, -1, -1};  // in the loop's lists of fixed, frame and late updates
 };

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/base/TakeIf.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 
@@ -36,7 +37,8 @@ std::coroutine_handle<> Promise::End::await_suspend(Handle ended) noexcept {
 
 using routine::Running;
 
-static std::vector<std::shared_ptr<Running>> all;
+// Never destroyed: what they hold may need other static data.
+static auto& all = *new std::vector<std::shared_ptr<Running>>;
 
 routine::Handle Routine::Nested::await_suspend(routine::Handle caller) {
     auto& promise = handle.promise();
@@ -70,7 +72,7 @@ void Routines::Execute(const std::shared_ptr<Running>& running) {
 
 RoutineHandle Routines::Start(Component& host, Routine started) {
     RoutineHandle handle;
-    if (!host.sceneObject().IsActiveInHierarchy() || !started) return handle;
+    if (host.hasEnded || !host.sceneObject().IsActiveInHierarchy() || !started) return handle;
     auto running = std::make_shared<Running>();
     running->host = &host;
     running->hostClass = host.ClassName();
@@ -93,11 +95,15 @@ void Routines::Resume(bool (*isDue)(const routine::Wait&)) {
         const auto kind = running->wait.kind;
         const bool mayBeThisFrame = kind == routine::Wait::FrameEnd || kind == routine::Wait::Step;
         if (!mayBeThisFrame && running->waitsSince == Time::frame) continue;
-        bool isResumed = false;
-        Guarded(running->hostClass, [&] { isResumed = isDue(running->wait); });
-        if (isResumed) Execute(running);
+        bool isAnswered = false, isResumed = false;
+        Guarded(running->hostClass, [&] {
+            isResumed = isDue(running->wait);
+            isAnswered = true;
+        });
+        if (!isAnswered) running->isOver = true;
+        if (isResumed && !running->isOver) Execute(running);
     }
-    std::erase_if(all, [](const auto& running) { return running->isOver && !running->isExecuting; });
+    TakeIf(all, [](const auto& running) { return running->isOver && !running->isExecuting; });
 }
 
 void Routines::StopAll(Component& host) {
@@ -106,7 +112,7 @@ void Routines::StopAll(Component& host) {
         if (all[i]->host == &host) all[i]->isOver = true;
 }
 
-void Routines::Clear() { all.clear(); }
+void Routines::Clear() { std::exchange(all, {}); }
 
 bool RoutineHandle::IsRunning() const {
     const auto known = running.lock();

@@ -16,7 +16,7 @@ void Component::SetEnabled(bool enabled) {
     isEnabled = enabled;
     if (!object) return;
     if (enabled)
-        object->WakeAndEnable();
+        object->Enable(*this);
     else
         object->Disable(*this);
 }
@@ -61,37 +61,45 @@ void SceneObject::SetActive(bool active) {
 }
 
 void SceneObject::Refresh(bool isParentActive) {
-    const bool active = isActiveSelf && isParentActive;
+    const bool active = isActiveSelf && isParentActive && !hasEnded;
     if (active == isActive) return;
     isActive = active;
-    const Ref<SceneObject> self = this;  // a hook may destroy it
-    if (active)
-        WakeAndEnable();
-    else
-        for (size_t i = 0; i < components.size(); ++i) {
-            Disable(*components[i]);
-            if (!self) return;
+    const auto goesOn = [this, active] { return isActive == active && !hasEnded; };  // a hook may switch or destroy it
+    for (size_t i = 0; active && goesOn() && i < components.size(); ++i) Wake(*components[i]);
+    for (size_t i = 0; goesOn() && i < components.size(); ++i) {
+        if (active) {
+            Enable(*components[i]);
+        } else {
             Routines::StopAll(*components[i]);
+            Disable(*components[i]);
         }
-    for (size_t i = 0; self && i < children.size() && isActive == active; ++i) children[i]->Refresh(active);
+    }
+    CallChildren([&](SceneObject& child) { return goesOn() && child.isActive != (active && child.isActiveSelf); },
+                 [&](SceneObject& child) { child.Refresh(active); });
 }
 
-void SceneObject::WakeAndEnable() {
-    const Ref<SceneObject> self = this;
-    for (size_t i = 0; self && isActive && i < components.size(); ++i) {
-        Component& component = *components[i];
-        if (!component.hasWoken) {
-            component.hasWoken = true;
-            Guarded(component.ClassName(), [&] { component.OnWake(); });
+// Until no child needs the call any more: it may move, add and end children.
+template <class Need, class Call>
+void SceneObject::CallChildren(Need needs, Call call) {
+    for (bool isDone = false; !isDone;) {
+        isDone = true;
+        for (size_t i = 0; i < children.size(); ++i) {
+            if (!needs(*children[i])) continue;
+            isDone = false;
+            call(*children[i]);
         }
     }
-    for (size_t i = 0; self && isActive && i < components.size(); ++i) {
-        Component& component = *components[i];
-        if (!component.hasWoken || !component.isEnabled || component.isHooked) continue;
-        component.isHooked = true;
-        Loop::Hook(component);
-        Guarded(component.ClassName(), [&] { component.OnEnabled(); });
-    }
+}
+
+void SceneObject::Wake(Component& component) {
+    if (!std::exchange(component.hasWoken, true)) Guarded(component.ClassName(), [&] { component.OnWake(); });
+}
+
+void SceneObject::Enable(Component& component) {
+    if (!isActive || !component.hasWoken || !component.isEnabled || component.isHooked || component.hasEnded) return;
+    component.isHooked = true;
+    Loop::Hook(component);
+    Guarded(component.ClassName(), [&] { component.OnEnabled(); });
 }
 
 void SceneObject::Disable(Component& component) {
@@ -121,7 +129,7 @@ std::unique_ptr<SceneObject> SceneObject::TakeFromParent() {
 
 void SceneObject::SetParent(SceneObject* newParent, bool keepsPlace) {
     if (!newParent) newParent = &Root();
-    if (newParent == parent) return;
+    if (newParent == parent || hasEnded) return;
     if (newParent->IsBelow(*this)) throw std::logic_error("\"" + name + "\" cannot move below itself");
     const Matrix place = transform().ToWorld();
     newParent->children.push_back(TakeFromParent());
@@ -131,11 +139,13 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepsPlace) {
     if (keepsPlace) {
         const auto above = transform().Parent();
         const Matrix local = above ? above->ToWorld().Inverse() * place : place;
-        transform().SetLocalScale({local.right.Length(), local.up.Length(), local.forward.Length()});
-        transform().SetAngle(std::atan2(local.right.y, local.right.x) * 180 / pi);
+        const float side = local.right.x * local.up.y < local.right.y * local.up.x ? -1.0f : 1.0f;  // -1: mirrored
+        transform().SetLocalScale({local.right.Length() * side, local.up.Length(), local.forward.Length()});
+        transform().SetAngle(std::atan2(local.right.y * side, local.right.x * side) * 180 / pi);
         transform().SetPosition(place.origin);
     }
     Refresh(parent->isActive);
+    if (parent->IsGone()) EndAll();
 }
 
 int SceneObject::SiblingIndex() const {
@@ -147,8 +157,10 @@ int SceneObject::SiblingIndex() const {
 
 void SceneObject::SetSiblingIndex(int index) {
     auto& siblings = parent->children;
+    index = std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+    if (hasEnded || index == SiblingIndex()) return;
     auto self = TakeFromParent();
-    siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), std::move(self));
+    siblings.insert(siblings.begin() + index, std::move(self));
 }
 
 const SceneObject::TreePlace& SceneObject::PlaceInTree() const {
@@ -189,7 +201,10 @@ Component& SceneObject::AddComponent(std::unique_ptr<Component> added) {
     components.push_back(std::move(added));
     ++treeChanges;
     component.OnAdded();
-    if (isActive) WakeAndEnable();
+    if (isActive) {
+        Wake(component);
+        Enable(component);
+    }
     return component;
 }
 
@@ -227,11 +242,17 @@ void SceneObject::Destroy() {
     Loop::destroyedObjects.push_back(this);
 }
 
+// Its last hooks.
+void SceneObject::Close(Component& component) {
+    if (std::exchange(component.hasEnded, true)) return;
+    Routines::StopAll(component);
+    Disable(component);
+    if (component.hasWoken) Guarded(component.ClassName(), [&] { component.OnDestroyed(); });
+}
+
 // One component, which leaves an object that stays.
 void SceneObject::End(Component& component) {
-    Disable(component);
-    Routines::StopAll(component);
-    if (component.hasWoken) Guarded(component.ClassName(), [&] { component.OnDestroyed(); });
+    Close(component);
     component.EndReferences();
     ++treeChanges;
     const auto at =
@@ -242,20 +263,20 @@ void SceneObject::End(Component& component) {
 }
 
 void SceneObject::EndAll() {
-    for (size_t i = 0; i < components.size(); ++i)
-        if (components[i]->hasWoken && !components[i]->IsGone())
-            Guarded(components[i]->ClassName(), [&] { components[i]->OnDestroyed(); });
-    for (size_t i = 0; i < children.size(); ++i) children[i]->EndAll();
+    if (std::exchange(hasEnded, true)) return;
+    isActive = false;
+    for (size_t i = 0; i < components.size(); ++i) Close(*components[i]);
+    CallChildren([](SceneObject& child) { return !child.hasEnded; }, [](SceneObject& child) { child.EndAll(); });
     for (const auto& component : components) component->EndReferences();
     EndReferences();
 }
 
 void SceneObject::DestroyNow() {
-    if (IsGone()) return;
+    if (hasEnded) return;
     isDestroying = true;
     isActiveSelf = false;
     Refresh(false);
-    if (IsGone()) return;  // one of its hooks was quicker
+    if (hasEnded) return;  // one of its hooks was quicker
     EndAll();
     Loop::graveyard.push_back(TakeFromParent());
 }

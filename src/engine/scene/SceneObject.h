@@ -50,6 +50,7 @@ public:
     // Components.
     template <class T>
     T& AddComponent() {
+        static_assert(std::is_same_v<typename T::Self, T>, "DESCRIBED is missing: its hooks would not be called");
         return static_cast<T&>(AddComponent(std::make_unique<T>()));
     }
     Component& AddComponent(const ClassInfo& type);
@@ -97,8 +98,12 @@ private:
     friend class Loop;
     SceneObject() = default;
     void Refresh(bool isParentActive);
-    void WakeAndEnable();
+    template <class Need, class Call>
+    void CallChildren(Need needs, Call call);
+    void Wake(Component& component);
+    void Enable(Component& component);
     void Disable(Component& component);
+    void Close(Component& component);
     void End(Component& component);
     void EndAll();
     std::unique_ptr<SceneObject> TakeFromParent();
@@ -122,6 +127,8 @@ private:
     Transform* ownTransform = nullptr;
     RectTransform* ownRect = nullptr;  // the same, when it is one
     bool isActiveSelf = true, isActive = false, isDestroying = false;
+    bool hasEnded = false;  // its last hooks have run or are running
+
     static inline unsigned numberedAt = ~0u;  // the treeChanges that the places in the tree know
     TreePlace placeInTree;
 };

@@ -429,7 +429,10 @@ std::vector<std::string> Template::Check(std::string_view path) {
 
 // Copying -----------------------------------------------------------------------------------------------
 
-static SceneObject& CopyTree(SceneObject& source, SceneObject* parent, bool isRoot, CopiedObjects& copies) {
+using CopiedComponents = std::vector<std::pair<Component*, Component*>>;  // in the order of the tree
+
+static SceneObject& CopyTree(SceneObject& source, SceneObject* parent, bool isRoot, CopiedObjects& copies,
+                             CopiedComponents& components) {
     SceneObject& copy = SceneObject::Create(source.name, parent, source.IsActiveSelf() && !isRoot);
     copy.layer = source.layer;
     copies[&source] = &copy;
@@ -442,20 +445,21 @@ static SceneObject& CopyTree(SceneObject& source, SceneObject* parent, bool isRo
         auto& made = copy.AddComponent(original.Class());
         made.SetEnabled(original.IsEnabled());
         copies[&original] = &made;
+        components.emplace_back(&original, &made);
     }
-    for (int i = 0; i < source.ChildCount(); ++i) CopyTree(source.Child(i), &copy, false, copies);
+    for (int i = 0; i < source.ChildCount(); ++i) CopyTree(source.Child(i), &copy, false, copies, components);
     return copy;
 }
 
 SceneObject& Template::Copy(SceneObject& source, SceneObject* parent) {
     CopiedObjects copies;
-    SceneObject& copy = CopyTree(source, parent, true, copies);
-    for (const auto& [original, made] : copies)
-        if (const auto* component = dynamic_cast<const Component*>(original)) {
-            const auto& info = component->Class();
-            CopyFields(info, info.cast(const_cast<Component&>(*component)), info.cast(*made), copies);
-            static_cast<Component*>(made)->OnFieldsSet();
-        }
+    CopiedComponents components;
+    SceneObject& copy = CopyTree(source, parent, true, copies, components);
+    for (const auto& [original, made] : components) {
+        const auto& info = original->Class();
+        CopyFields(info, info.cast(*original), info.cast(*made), copies);
+    }
+    for (const auto& [original, made] : components) made->OnFieldsSet();
     copy.name += "(Clone)";
     copy.SetActive(source.IsActiveSelf());
     return copy;

@@ -179,8 +179,13 @@ void RecyclingList::ShowRows() {
     for (; index < limit && isSeen(index); ++index) {
         if (ShownRow(index)) continue;
         Ref<ListRow> row;
-        Guarded(ClassName(), [&] { row = provider(*this, index); });
+        const Provider fill = provider;  // while it runs it may start the list anew, or change its length
+        Guarded(ClassName(), [&] { row = fill(*this, index); });
         if (!self) return;
+        if (index >= limit) {
+            Recycle(row);
+            break;
+        }
         if (!row) {
             limit = index;
             FitContent();

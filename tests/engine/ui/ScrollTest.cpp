@@ -157,6 +157,22 @@ TEST_F(Scrolling, AListEndsWhereItsProviderSaysSo) {
     EXPECT_TRUE(log.Has("no row template \"unknown\""));
 }
 
+TEST_F(Scrolling, AProviderMayChangeItsList) {
+    auto& list = MakeList(0);
+    int changes = 0;
+    RecyclingList::Provider provider = [&](RecyclingList& own, int index) {
+        const auto row = own.NewRow("small");
+        if (changes == 0 && index == 3) ++changes, own.SetCount(2);
+        if (changes == 1 && index == 1) ++changes, own.Start(5, provider);
+        return row;
+    };
+    list.Start(10, provider);
+    Loop::Frames(2);
+    EXPECT_EQ(changes, 2);
+    ASSERT_EQ(list.ShownRows().size(), 5u);
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(list.ShownRows()[i]->index, i);
+}
+
 TEST_F(Scrolling, AListSnapsToTheMiddle) {
     auto& list = MakeList(100, true);
     list.snaps = true;

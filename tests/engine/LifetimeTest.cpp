@@ -1,0 +1,141 @@
+#include <gtest/gtest.h>
+
+#include "engine/animation/Tween.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Transform.h"
+
+// What hooks, routines and tweens may do to the tree and to themselves while they run.
+
+namespace {
+
+int hooked = 0, woken = 0;  // components between OnEnabled and OnDisabled, and between OnWake and OnDestroyed
+
+struct Actor : Component {
+    DESCRIBED(Actor, Component)
+public:
+    enum Hook { Wake, Enabled, Start, Update, LateUpdate, Disabled, Destroyed, Count };
+    std::function<void()> on[Count];
+    int updates = 0;
+
+    void Act(Hook hook) {
+        if (const auto act = std::exchange(on[hook], {})) act();
+    }
+    void OnWake() override { ++woken, Act(Wake); }
+    void OnEnabled() override { ++hooked, Act(Enabled); }
+    void OnStart() override { Act(Start); }
+    void OnUpdate() override { ++updates, Act(Update); }
+    void OnLateUpdate() override { Act(LateUpdate); }
+    void OnDisabled() override { --hooked, Act(Disabled); }
+    void OnDestroyed() override { --woken, Act(Destroyed); }
+};
+DESCRIBE(Actor) {}
+
+struct Lifetime : testing::Test {
+    Lifetime() { hooked = woken = 0; }
+    ~Lifetime() override { Loop::Reset(); }
+};
+
+}  // namespace
+
+TEST_F(Lifetime, AnObjectMayEndInAnyOfItsHooks) {
+    const std::function<void(SceneObject&)> ends[] = {[](SceneObject& object) { object.DestroyNow(); },
+                                                      [](SceneObject& object) { object.Destroy(); },
+                                                      [](SceneObject& object) { object.SetActive(false); },
+                                                      [](SceneObject& object) {
+                                                          object.SetActive(false);
+                                                          object.DestroyNow();
+                                                          object.SetActive(true);
+                                                      }};
+    for (int hook = 0; hook < Actor::Count; ++hook)
+        for (int end = 0; end < 4; ++end)
+            for (int actor = 0; actor < 3; ++actor) {
+                SCOPED_TRACE("hook " + std::to_string(hook) + ", end " + std::to_string(end) + ", actor " +
+                             std::to_string(actor));
+                SceneObject& object = SceneObject::Create("a", nullptr, false);
+                SceneObject& child = SceneObject::Create("b", &object);
+                Actor* const actors[] = {&object.AddComponent<Actor>(), &child.AddComponent<Actor>(),
+                                         &object.AddComponent<Actor>()};
+                actors[actor]->on[hook] = [&] { ends[end](object); };
+                const Ref<SceneObject> ref = &object;
+                object.SetActive(true);
+                Loop::Frames(2);
+                if (ref) ref->SetActive(false);
+                EXPECT_EQ(hooked, 0);
+                if (ref) ref->DestroyNow();
+                Loop::Frames(2);
+                EXPECT_EQ(hooked, 0);
+                EXPECT_EQ(woken, 0);
+                hooked = woken = 0;
+            }
+}
+
+TEST_F(Lifetime, ChildrenMayMoveWhileTheirParentIsSwitchedOrEnds) {
+    for (const auto hook : {Actor::Wake, Actor::Enabled, Actor::Disabled, Actor::Destroyed}) {
+        SceneObject& parent = SceneObject::Create("parent", nullptr, false);
+        for (int i = 0; i < 4; ++i) {
+            SceneObject& child = SceneObject::Create("child", &parent);
+            Actor& actor = child.AddComponent<Actor>();
+            if (i == 0) actor.on[hook] = [&child] { child.SetSiblingIndex(3); };
+            if (i == 1) actor.on[hook] = [&child] { child.DestroyNow(); };
+            if (i == 2) actor.on[hook] = [&child] { child.SetParent(nullptr); };
+        }
+        parent.SetActive(true);
+        EXPECT_EQ(hooked, hook == Actor::Wake || hook == Actor::Enabled ? 3 : 4) << hook;
+        parent.SetActive(false);
+        parent.DestroyNow();
+        Loop::Frame(0.01);
+        while (const auto left = SceneObject::FindRoot("child")) left->DestroyNow();
+        EXPECT_EQ(hooked, 0) << hook;
+        EXPECT_EQ(woken, 0) << hook;
+        hooked = woken = 0;
+    }
+}
+
+TEST_F(Lifetime, ObjectsMayEndEachOther) {
+    SceneObject &a = SceneObject::Create("a"), &b = SceneObject::Create("b");
+    a.AddComponent<Actor>().on[Actor::Destroyed] = [&] { b.DestroyNow(); };
+    b.AddComponent<Actor>().on[Actor::Destroyed] = [&] { a.DestroyNow(); };
+    a.DestroyNow();
+    EXPECT_EQ(woken, 0);
+    EXPECT_FALSE(SceneObject::FindRoot("b"));
+}
+
+TEST_F(Lifetime, AComponentWakesWholeBeforeItIsEnabled) {
+    SceneObject& object = SceneObject::Create("a", nullptr, false);
+    std::string order;
+    Actor& first = object.AddComponent<Actor>();
+    first.on[Actor::Wake] = [&] {
+        object.AddComponent<Actor>();
+        order += "woken ";
+    };
+    first.on[Actor::Enabled] = [&] { order += "enabled"; };
+    object.SetActive(true);
+    EXPECT_EQ(order, "woken enabled");
+}
+
+TEST_F(Lifetime, RoutinesEndWithWhatTheyNeed) {
+    SceneObject& object = SceneObject::Create("a");
+    Actor& actor = object.AddComponent<Actor>();
+    struct Local {
+        static Routine Wait(RoutineWait wait, int* ends) {
+            co_await wait;
+            ++*ends;
+        }
+    };
+    int ends = 0;
+    LogCapture log;
+    const auto failing = actor.StartRoutine(Local::Wait(Until([n = 0]() mutable {
+                                                            if (n++) throw std::runtime_error("on purpose");
+                                                            return false;
+                                                        }),
+                                                        &ends));
+    Loop::Frames(5);
+    EXPECT_FALSE(failing.IsRunning());
+    EXPECT_EQ(log.lines.size(), 1u);
+
+    actor.on[Actor::Destroyed] = [&] { actor.StartRoutine(Local::Wait(NextFrame(), &ends)); };
+    actor.Destroy();
+    Loop::Frames(3);
+    EXPECT_EQ(ends, 0);
+}
