@@ -97,7 +97,15 @@ void NEraseMap::InitSubAreas(const NEraseMapData& data) {
                      [](NCoordinate a, NCoordinate b) { return a.x != b.x ? a.x < b.x : a.y > b.y; });
     scrollsUpDown = std::adjacent_find(corners.begin(), corners.end(),
                                        [](NCoordinate a, NCoordinate b) { return a.x == b.x; }) != corners.end();
-    for (NCoordinate co : corners) subAreas.push_back({co.x, co.y, areaWidth, areaHeight});
+    const auto onPage = [this](NCoordinate co) {
+        return NCoordinate{std::clamp(co.x, 0, width()), std::clamp(co.y, 0, height())};
+    };
+    for (NCoordinate co : corners) {
+        NMapArea area(co.x, co.y, areaWidth, areaHeight);
+        area.leftBottom = onPage(area.leftBottom);
+        area.rightTop = onPage(area.rightTop);
+        subAreas.push_back(area);
+    }
 }
 
 // Layers ----------------------------------------------------------------------------------------------------------

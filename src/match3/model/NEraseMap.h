@@ -30,7 +30,7 @@ public:
     int bakeCakeImgNum = 0;                   // fork pieces put on the board
     bool needCheckBakeCakeForkCount = false;  // after a change of the sub-area
 
-    const std::vector<NMapArea>& mapSubAreas() const { return subAreas; }  // in play order
+    const std::vector<NMapArea>& mapSubAreas() const { return subAreas; }  // in play order, cut at the page's edges
     int subAreaIndex() const { return areaIndex; }
     int subAreaWidth() const { return areaWidth; }
     int subAreaHeight() const { return areaHeight; }

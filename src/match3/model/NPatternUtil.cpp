@@ -240,12 +240,11 @@ NPatternUtil::EasyPattern NPatternUtil::FindEasyPattern(const NEraseMap& map, NC
 
 bool NPatternUtil::MayMatch(const NEraseMap& map) {
     const auto& area = map.currentSubArea();
-    const int left = std::max(area.leftBottom.x, 0), width = std::min(area.rightTop.x, map.width()) - left;
-    const int top = std::min(area.rightTop.y, map.height());
+    const int width = area.width();
     const auto stride = map.matchStride();
     bool found = false;
-    for (int y = std::max(area.leftBottom.y, 0); y < top; ++y) {
-        const auto* row = map.MatchKey({left, y});
+    for (int y = area.leftBottom.y; y < area.rightTop.y; ++y) {
+        const auto* row = map.MatchKey({area.leftBottom.x, y});
         for (int x = 0; x < width; ++x) found |= BeginsAMatch(row + x, stride);
     }
     return found;

@@ -119,6 +119,8 @@ TEST(Board, PutsTheSubAreasInPlayOrder) {
     ASSERT_TRUE(board.map.isBigMap() && board.map.isUpDown());
     EXPECT_EQ(board.map.currentSubArea(), NMapArea(0, 2, 2, 2));
     EXPECT_EQ(board.map.lastSubArea(), NMapArea(0, 0, 2, 2));
+    data.subAreaWidth = data.subAreaHeight = 9;  // reaches beyond the page
+    EXPECT_EQ(TestBoard(data).map.currentSubArea(), NMapArea(0, 2, 2, 2));
 }
 
 TEST(Board, UsesTheVariantOfThePlayCount) {
