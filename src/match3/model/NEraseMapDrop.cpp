@@ -105,8 +105,9 @@ NCoordinate NEraseMap::GetTopCoordinate(NCoordinate co, NEraseTopType& type, boo
     return source;
 }
 
-// The generator that feeds a cell, or invalid.
+// The generator that feeds a free cell, or invalid.
 NCoordinate NEraseMap::GetSourceCoord(const NEraseCell& cell) const {
+    if (fallsStraight) return cell.generator;
     const auto* at = &cell;
     for (int steps = width() * height(); at && steps > 0; --steps) {
         if (creator.IsGenPosition(at->coordinate)) return at->coordinate;
