@@ -47,8 +47,8 @@ static std::string ListPath() { return files::PersistentFolder() + "/elite_repea
 std::vector<std::string>& NEliteTourData::RepeatLevels() {
     if (_repeatLevel) return *_repeatLevel;
     _repeatLevel.emplace();
-    const auto list = files::PersistentFolder().empty() ? std::nullopt : files::Read(ListPath());
-    for (const std::string_view line : Split(list.value_or(""), '\n'))
+    const std::string list = files::PersistentFolder().empty() ? "" : files::Read(ListPath()).value_or("");
+    for (const std::string_view line : Split(list, '\n'))
         if (!Trimmed(line).empty()) _repeatLevel->emplace_back(Trimmed(line));
     return *_repeatLevel;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -19,6 +20,8 @@ bool SameIgnoringCase(std::string_view a, std::string_view b);  // ASCII letters
 std::string ToLower(std::string_view text);                     // ASCII letters
 std::string ToUpper(std::string_view text);
 std::vector<std::string_view> Split(std::string_view text, char separator);  // empty pieces included
+template <std::same_as<std::string> Temporary>
+void Split(Temporary&& text, char separator) = delete;  // the pieces would outlive it
 std::string Replaced(std::string text, std::string_view from, std::string_view to);
 std::string UrlEscaped(std::string_view text);  // for a part of an address: "a b" becomes "a%20b"
 
