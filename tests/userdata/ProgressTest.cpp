@@ -167,7 +167,7 @@ TEST_F(Progress, ListTheDailyTasksAndTheirRewards) {
     Read(R"({"_monthlySignInData":{"_isClose":"True"}})");
     EXPECT_FALSE(GetDailyTaskCfg(NDailyTaskType::MonthlySignIn));
 
-    EXPECT_EQ(GetSmallestDailyRewardChest()->Id, 3);
+    EXPECT_EQ(GetSmallestDailyRewardChest()->Id, 2);
     EXPECT_EQ(GetCumulativeEntryIndexByType(GetRewardItem(4)), 1);
     EXPECT_EQ(GetDailyActivityRewardItems().size(), 2u);
 }

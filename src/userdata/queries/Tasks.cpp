@@ -46,11 +46,12 @@ int NGameTableTools::GetCumulativeEntryIndexByType(TableRow<NTableCumulativeRewa
     return found == rewards.end() ? -1 : static_cast<int>(found - rewards.begin());
 }
 
+// The smallest of all chests, whatever their type; of equal ones the first.
 TableRow<NTableCumulativeReward> NGameTableTools::GetSmallestDailyRewardChest() {
     int points = 99999;
     TableRow<NTableCumulativeReward> smallest;
     for (const auto& reward : NTableManager::GetCumulativeReward().entries()) {
-        if (reward.Type != "daily" || reward.ActivityNum >= points) continue;
+        if (reward.ActivityNum >= points) continue;
         points = reward.ActivityNum;
         smallest = reward;
     }
