@@ -1,6 +1,7 @@
 #include "devtools/Gallery.h"
 
 #include "core/BehaviourExt.h"
+#include "engine/input/Input.h"
 #include "engine/template/Template.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/Slider.h"
@@ -46,6 +47,10 @@ DESCRIBE(GalleryDialog) {
 }
 
 void GalleryDialog::OnStart() { BehaviourExt::PlayObjectAnimation(this, window, "open"); }
+
+void GalleryDialog::OnUpdate() {
+    if (Input::backPressed) OnClose();
+}
 
 void GalleryDialog::OnClose() {
     BehaviourExt::PlayObjectAnimation(this, window, "close", Bind(this, [this] { sceneObject().Destroy(); }));

@@ -26,12 +26,13 @@ private:
     void OnOpen();
 };
 
-// The plainest dialog there is: a window that grows in and goes when it is closed.
+// The plainest dialog there is: a window that grows in and goes when it is closed, also with the back key.
 class GalleryDialog : public NComponentBase {
     DESCRIBED(GalleryDialog, NComponentBase)
 
 private:
     Ref<SceneObject> window;
     void OnStart() override;
+    void OnUpdate() override;
     void OnClose();
 };
