@@ -12,7 +12,11 @@ void LoopedCallback::ScheduleTimedCallback(float timeInterval, std::function<boo
 Routine LoopedCallback::Handler() {
     while (!isStopped) {
         co_await RealSeconds(interval);
-        if (isStopped || action()) break;
+        if (isStopped) break;
+        auto call = std::exchange(action, {});  // it may set another one
+        const bool isFinished = call();
+        if (!action) action = std::move(call);
+        if (isFinished) break;
     }
     Destroy();
 }

@@ -51,6 +51,12 @@ TEST_F(Timers, RepeatInRealTimeUntilFinishedOrStopped) {
     After(0.12f);
     stopped.Stop();
     EXPECT_EQ(After(1), "");
+    LoopedCallback* changed = nullptr;
+    changed = &NTimerManager::ScheduleTimedCallback(object, 0.05f, [&, round = 0]() mutable {
+        if (++round == 2) changed->ScheduleTimedCallback(0.1f, [&] { return calls += "new", true; });
+        return calls += std::to_string(round), false;
+    });
+    EXPECT_EQ(After(0.4f), "12new");
     NTimerManager::Instance()->ScheduleCallback(Note("once"));
     EXPECT_EQ(After(0.1f), "once");
 }

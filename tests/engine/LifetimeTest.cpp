@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <random>
 
 #include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
@@ -16,15 +17,16 @@ struct Actor : Component {
 public:
     enum Hook { Wake, Enabled, Start, Update, LateUpdate, Disabled, Destroyed, Count };
     std::function<void()> on[Count];
-    int updates = 0;
+    static inline std::function<void()> always;
 
     void Act(Hook hook) {
         if (const auto act = std::exchange(on[hook], {})) act();
+        if (always) always();
     }
     void OnWake() override { ++woken, Act(Wake); }
     void OnEnabled() override { ++hooked, Act(Enabled); }
     void OnStart() override { Act(Start); }
-    void OnUpdate() override { ++updates, Act(Update); }
+    void OnUpdate() override { Act(Update); }
     void OnLateUpdate() override { Act(LateUpdate); }
     void OnDisabled() override { --hooked, Act(Disabled); }
     void OnDestroyed() override { --woken, Act(Destroyed); }
@@ -33,7 +35,10 @@ DESCRIBE(Actor) {}
 
 struct Lifetime : testing::Test {
     Lifetime() { hooked = woken = 0; }
-    ~Lifetime() override { Loop::Reset(); }
+    ~Lifetime() override {
+        Actor::always = {};
+        Loop::Reset();
+    }
 };
 
 }  // namespace
@@ -138,4 +143,61 @@ TEST_F(Lifetime, RoutinesEndWithWhatTheyNeed) {
     actor.Destroy();
     Loop::Frames(3);
     EXPECT_EQ(ends, 0);
+}
+
+// Random changes in all hooks, routines and tweens. The sanitizers watch.
+TEST_F(Lifetime, NothingIsLeftBehindWhateverHooksDo) {
+    std::mt19937 random;
+    const auto draw = [&random](int count) { return static_cast<int>(random() % count); };
+    std::vector<Ref<SceneObject>> objects;
+    int depth = 0, left = 0;
+    const std::function<void()> change = [&] {
+        const auto a = objects[draw(40)], b = objects[draw(40)];
+        const auto actor = a ? a->GetComponent<Actor>() : nullptr;
+        const int kind = draw(12);
+        if (depth > 6 || left-- <= 0) return;
+        ++depth;
+        if (!a) {
+            SceneObject& made = SceneObject::Create("a", b.Get(), draw(4) > 0);
+            objects[draw(40)] = &made;
+            made.AddComponent<Actor>();
+        } else if (kind < 2) {
+            a->SetActive(kind);
+        } else if (kind < 4) {
+            if (!b || !b->IsBelow(*a)) a->SetParent(b.Get());
+        } else if (kind == 4) {
+            a->SetSiblingIndex(draw(5));
+        } else if (kind == 5) {
+            a->AddComponent<Actor>();
+        } else if (kind == 6) {
+            Tween(*a).MoveTo({1, 1}, 0.02f).Then(change).Loop(draw(3) - 1);
+        } else if (kind == 7) {
+            a->Destroy();
+        } else if (kind == 8) {
+            a->DestroyNow();
+        } else if (actor && kind == 9) {
+            actor->SetEnabled(!actor->IsEnabled());
+        } else if (actor && kind == 10) {
+            actor->Destroy();
+        } else if (actor) {
+            actor->StartRoutine([](std::function<void()> change) -> Routine {
+                for (int i = 0; i < 3; ++i, co_await NextFrame()) change();
+            }(change));
+        }
+        --depth;
+    };
+    Actor::always = change;
+    for (int seed = 0; seed < 100; ++seed) {
+        random.seed(seed);
+        objects.assign(40, nullptr);
+        for (int frame = 0; frame < 20; ++frame) {
+            left = 50;
+            for (int i = 0; i < 5; ++i) change();
+            Loop::Frame(0.02);
+        }
+        left = 0;
+        Loop::Reset();
+        ASSERT_EQ(hooked, 0) << "seed " << seed;
+        ASSERT_EQ(woken, 0) << "seed " << seed;
+    }
 }

@@ -122,6 +122,14 @@ TEST_F(Scene, RoutinesWaitNestAndEndWithTheirHost) {
     EXPECT_EQ(Taken(), "");
 }
 
+TEST_F(Scene, FramesDoNotNest) {
+    LogCapture log;
+    Loop::Post([] { Loop::Frame(0.01); });
+    Loop::Frames(2);
+    EXPECT_TRUE(log.Has("a frame cannot run within a frame"));
+    EXPECT_EQ(log.lines.size(), 1u);
+}
+
 TEST_F(Scene, ARoutineMayEndItsOwnHostAndFinishItsStretch) {
     auto& object = SceneObject::Create("a");
     auto& probe = object.AddComponent<Probe>();

@@ -20,11 +20,19 @@ struct Tween::Step {
     bool hasBegun = false, isDone = false;
 };
 
+// Calls it if there is one. It may set another one in its place.
+static void Call(std::function<void()>& own) {
+    if (!own) return;
+    auto call = std::exchange(own, {});
+    call();
+    if (!own) own = std::move(call);
+}
+
 struct Tween::State {
     std::list<Step> steps;  // by start time; equal ones in the order added. They stay where they are in memory
     Step* last = nullptr;   // the one that Ease and With mean
     Ref<Object> target;
-    Ref<Transform> subject;
+    Ref<SceneObject> subject;
     std::string id;
     std::function<void()> onStart, onUpdate, onComplete;
     float length = 0, delay = 0, speed = 1;
@@ -105,7 +113,7 @@ struct Tween::State {
         if (within < 0) return;
         const int life = restarts;
         const auto goesOn = [this, life] { return !isOver && restarts == life; };
-        if (!std::exchange(hasStarted, true) && onStart) onStart();
+        if (!std::exchange(hasStarted, true)) Call(onStart);
         const bool isLast = loops >= 0 && within >= static_cast<double>(length) * std::max(1, loops);
         const int target = isLast || length <= 0 ? std::max(1, loops) - 1 : static_cast<int>(within / length);
         // Loops in between are played through, so that no action is lost.
@@ -125,10 +133,10 @@ struct Tween::State {
             ShowBackwards(length - place);
         else
             Show(place);
-        if (onUpdate && goesOn()) onUpdate();
+        if (goesOn()) Call(onUpdate);
         if (isLast && goesOn()) {
             isOver = true;
-            if (onComplete) onComplete();
+            Call(onComplete);
         }
     }
 };
@@ -139,14 +147,14 @@ std::vector<std::shared_ptr<Tween::State>>& Tweens::running = *new std::vector<s
 Tween::Tween() : state(std::make_shared<State>()) { Tweens::running.push_back(state); }
 Tween::Tween(Component& target) : Tween() {
     state->target = &target;
-    state->subject = &target.transform();
+    state->subject = &target.sceneObject();
 }
 Tween::Tween(SceneObject& target) : Tween() {
     state->target = &target;
-    state->subject = &target.transform();
+    state->subject = &target;
 }
 
-Ref<Transform> Tween::Subject() const { return state->subject; }
+Ref<SceneObject> Tween::Subject() const { return state->subject; }
 
 Tween& Tween::Add(float seconds, std::function<void()> begin, std::function<void(float)> apply) {
     Step step;
@@ -160,13 +168,14 @@ Tween& Tween::Add(float seconds, std::function<void()> begin, std::function<void
 
 // A step that moves the transform from where it is at its beginning.
 template <class T, class Get, class Set>
-static std::pair<std::function<void()>, std::function<void(float)>> Of(Ref<Transform> subject, T to, Get get, Set set) {
+static std::pair<std::function<void()>, std::function<void(float)>> Of(Ref<SceneObject> subject, T to, Get get,
+                                                                       Set set) {
     auto from = std::make_shared<T>();
     return {[=] {
-                if (subject) *from = get(*subject);
+                if (subject) *from = get(subject->transform());
             },
             [=](float part) {
-                if (subject) set(*subject, Lerp(*from, to, part));
+                if (subject) set(subject->transform(), Lerp(*from, to, part));
             }};
 }
 
@@ -204,18 +213,18 @@ Tween& Tween::TurnBy(float degrees, float seconds) {
     return Add(
         seconds,
         [from, subject = Subject()] {
-            if (subject) *from = subject->Angle();
+            if (subject) *from = subject->transform().Angle();
         },
         [from, subject = Subject(), degrees](float part) {
-            if (subject) subject->SetAngle(*from + degrees * part);
+            if (subject) subject->transform().SetAngle(*from + degrees * part);
         });
 }
 
-static Vector3 Place(const Transform& transform, bool isWorld) {
-    return isWorld ? transform.Position() : transform.LocalPosition();
+static Vector3 Place(const SceneObject& object, bool isWorld) {
+    return isWorld ? object.transform().Position() : object.transform().LocalPosition();
 }
-static void SetPlace(Transform& transform, bool isWorld, const Vector3& place) {
-    isWorld ? transform.SetPosition(place) : transform.SetLocalPosition(place);
+static void SetPlace(SceneObject& object, bool isWorld, const Vector3& place) {
+    isWorld ? object.transform().SetPosition(place) : object.transform().SetLocalPosition(place);
 }
 
 // The point between b and c, on the curve that passes a, b, c and d.

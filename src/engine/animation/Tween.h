@@ -10,7 +10,6 @@
 #include "engine/base/Object.h"
 #include "engine/scene/Routine.h"
 
-class Transform;
 class Component;
 class SceneObject;
 
@@ -93,7 +92,7 @@ private:
             return Lerp(from, to, part);
     }
     Tween& Add(float seconds, std::function<void()> begin, std::function<void(float)> apply);
-    Ref<Transform> Subject() const;
+    Ref<SceneObject> Subject() const;
 
     std::shared_ptr<State> state;
 };

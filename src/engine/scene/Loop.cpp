@@ -136,7 +136,17 @@ void Loop::DestroyMarked() {
     graveyard.clear();
 }
 
+// Hooks and handlers must not run frames of their own: lists would change below those that walk them.
+struct OneFrame {
+    static inline bool isRunning = false;
+    OneFrame() {
+        if (std::exchange(isRunning, true)) throw std::logic_error("a frame cannot run within a frame");
+    }
+    ~OneFrame() { isRunning = false; }
+};
+
 void Loop::Frame(double seconds) {
+    const OneFrame running;
     ++Time::frame;
     Time::realDelta = static_cast<float>(seconds);
     Time::real += seconds;
@@ -146,7 +156,7 @@ void Loop::Frame(double seconds) {
     Input::BeginFrame();
     RunPosted();
     RunStarts();
-    Pointers::Dispatch();
+    Guarded("touches", Pointers::Dispatch);
     RunFixedSteps();
     RunStarts();
     updates.Run();
@@ -169,7 +179,7 @@ void Loop::Frame(double seconds) {
     lateUpdates.Run();
     Routines::Resume([](const Wait& wait) { return wait.kind == Wait::FrameEnd; });
     DestroyMarked();
-    Drawing::Frame();
+    Guarded("drawing", Drawing::Frame);
     Input::EndFrame();
 }
 

@@ -199,10 +199,13 @@ bool Canvas::IsHit(const Graphic& graphic, const Vector3& world, Vector2 screenP
     if (!graphic.rect().LocalRect().Contains(local) || !graphic.IsHit(local)) return false;
     bool groupsCount = true;
     for (Ref<SceneObject> at = &graphic.sceneObject(); at; at = at->Parent()) {
-        for (const auto& component : at->Components())
-            if (const auto* filter = dynamic_cast<const TouchFilter*>(component.get());
-                filter && component->IsActiveAndEnabled() && !filter->LetsHit(screenPoint))
-                return false;
+        for (const auto& component : at->Components()) {
+            const auto* filter = dynamic_cast<const TouchFilter*>(component.get());
+            if (!filter || !component->IsActiveAndEnabled()) continue;
+            bool letsHit = true;
+            Guarded(component->ClassName(), [&] { letsHit = filter->LetsHit(screenPoint); });
+            if (!letsHit) return false;
+        }
         const Element* element = Element::Find(*at);
         if (!element) continue;
         if (element->mask && element->mask->IsEnabled() && element->graphic != &graphic && !element->mask->Shows(world))

@@ -51,8 +51,7 @@ static void Call(const Ref<Handler>& handler, void (Handler::*method)(const Poin
     const auto* component = dynamic_cast<const Component*>(handler.Get());
     // One that was hidden under the finger still learns that the finger is gone.
     if (!component->IsActiveAndEnabled() && !std::is_same_v<Handler, PointerUpHandler>) return;
-    const PointerEvent copy = event;  // the handler may end the finger's list
-    Guarded(component->ClassName(), [&] { (handler.Get()->*method)(copy); });
+    Guarded(component->ClassName(), [&] { (handler.Get()->*method)(event); });
 }
 
 void Pointers::Press(Finger& finger) {
@@ -114,22 +113,15 @@ void Pointers::Dispatch() {
             if (known != fingers.end()) fingers.erase(known);
             fingers.emplace_back().event.finger = touch.finger;
         }
-        // A handler may run frames of its own, so the list may change below it: work on a copy.
-        Finger finger = isNew ? fingers.back() : *known;
+        Finger& finger = isNew ? fingers.back() : *known;
         const bool hasMoved = isNew || touch.position != finger.event.position;
         finger.event.position = touch.position;
         finger.event.delta = touch.delta;
         const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
         if (hasMoved || isOver) finger.event.hit = Canvas::HitAny(touch.position);
-        const auto keep = [&] {
-            for (Finger& one : fingers)
-                if (one.event.finger == touch.finger) one = finger;
-        };
-        keep();  // handlers ask whether it is over the interface
         if (isNew) Press(finger);
         if (!isOver) Move(finger);
         if (isOver) Release(finger, touch.phase == TouchPhase::Ended);
-        keep();
     }
     // Fingers stay known through the frame in which they leave, for those who look at its touches.
     std::erase_if(fingers, [&](const Finger& finger) {
