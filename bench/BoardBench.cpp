@@ -1,21 +1,11 @@
 // What a match-3 board costs: a page read and built, ticks in which it rests and falls, and its searches.
 #include <benchmark/benchmark.h>
-#include <cstdlib>
-#include <new>
 
+#include "Allocations.h"
 #include "engine/base/Json.h"
 #include "match3/model/NEraseRandom.h"
 #include "match3/model/NPatternUtil.h"
 #include "match3/model/TestBoard.h"
-
-static long long allocations = 0;
-void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace {
 

@@ -106,7 +106,7 @@ float Mask() {
 void main() {
     vec4 picture = Picture();
     vec3 shown = picture.rgb * color.rgb;
-    shown = mix(shown, vec3(dot(shown, vec3(0.299, 0.587, 0.114))), added.a);
+    shown = mix(shown, vec3(dot(shown, vec3(.299, .587, .114))), added.a);
     vec4 painted = vec4((shown + added.rgb * picture.a) * color.a, picture.a * color.a);
 )";
     if (Find(shader)) code += "    painted = Effect(painted);\n";
