@@ -48,7 +48,7 @@ static bool IsMove(NEraseMap& map, NCoordinate from, NCoordinate to) {
 int main(int argc, char** argv) {
     const int levels = argc > 1 ? std::atoi(argv[1]) : 200, firstSeed = argc > 2 ? std::atoi(argv[2]) : 1;
     LoadRuleTables();
-    const LogCapture quiet;
+    Log::isWriting = false;
     const auto data = PlainLevel();
     long ticks = 0, moves = 0, won = 0, warmTicks = 0;
     const auto begin = std::chrono::steady_clock::now();
