@@ -8,13 +8,15 @@
 #include "match3/model/NEraseMapExtraData.h"
 #include "match3/model/RuleTables.h"
 
-NEraseCell::NEraseCell(ErasePlay& play, NCoordinate coordinate, uint32_t* matchKey)
+NEraseCell::NEraseCell(ErasePlay& play, NCoordinate coordinate, uint32_t* matchKey, int* rowHoles)
     : coordinate(coordinate),
       matchKey(matchKey),
+      rowHoles(rowHoles),
       empty(NEraseElementFactory::Create(play, NElementName::EMPTY)),
       play(play) {
     empty->coordinate = coordinate;
     empty->currentCell = this;
+    if (rowHoles) ++*rowHoles;
 }
 
 // Elements --------------------------------------------------------------------------------------------------------
@@ -29,10 +31,16 @@ void NEraseCell::Set(NElementLayer layer, NEraseElement& element) {
     element.currentCell = this;
     Slot(layer, element.shape) = &element;
     if (element.shape != NCellShape::CENTER) return;
-    taken |= 1 << static_cast<int>(layer);
+    Take(taken | 1 << static_cast<int>(layer));
     if (element.name() == NElementName::JAM) holdsJam = true;
     if (element.isActive && layer <= NElementLayer::OBJECT) Restrict(element, layer);
     UpdateMatchKey();
+}
+
+void NEraseCell::Take(int layers) {
+    const bool wasHole = IsHole();
+    taken = static_cast<uint16_t>(layers);
+    if (rowHoles) *rowHoles += IsHole() - wasHole;
 }
 
 NEraseElement* NEraseCell::Remove(NElementLayer layer, NCellShape shape) {
@@ -41,7 +49,7 @@ NEraseElement* NEraseCell::Remove(NElementLayer layer, NCellShape shape) {
     Slot(layer, shape) = nullptr;
     element->currentCell = nullptr;
     if (element->name() == NElementName::JAM) holdsJam = false;
-    if (shape == NCellShape::CENTER) taken &= ~(1 << static_cast<int>(layer));
+    if (shape == NCellShape::CENTER) Take(taken & ~(1 << static_cast<int>(layer)));
     UpdateState();
     return element;
 }

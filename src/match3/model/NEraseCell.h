@@ -13,7 +13,7 @@ enum class NCellDropState : signed char { UNKNOW, BLOCK, FREE };
 class NEraseCell {
 public:
     // `matchKey`: where the board keeps what this cell matches with; null for a cell without a board.
-    NEraseCell(ErasePlay& play, NCoordinate coordinate, uint32_t* matchKey = nullptr);
+    NEraseCell(ErasePlay& play, NCoordinate coordinate, uint32_t* matchKey = nullptr, int* rowHoles = nullptr);
 
     const NCoordinate coordinate;
     // From the pieces up to the flaps, which stay like everything on BUTTER and SPIDER_NET.
@@ -100,6 +100,7 @@ private:
     NEraseElement*& Slot(NElementLayer layer, NCellShape shape);
     void Restrict(const NEraseElement& element, NElementLayer layer);
     void UpdateMatchKey();
+    void Take(int layers);
     template <class Test>
     NEraseElement* FirstActive(NElementLayer end, Test test) const;
 
@@ -110,6 +111,7 @@ private:
     NDirection direction = NDirection::NONE;
     Layers elements{};
     uint32_t* matchKey;
+    int* rowHoles;                           // counts the holes among the cells of its row
     std::array<Layers, 2>* edges = nullptr;  // of WEST and SOUTH; rarely there
     NEraseElement* empty;
     ErasePlay& play;

@@ -9,6 +9,7 @@ void NEraseMapBase::InitMap(int w, int h) {
     isAir = {w, h, false};
     cells.clear();
     matchKeys.assign(static_cast<size_t>(matchStride()) * (h + 4), 0);
+    rowHoles.assign(h, 0);
     for (int y = 0; y < h; ++y)
         for (int x = 0; x < w; ++x) cells.push_back(NewCell({x, y}));
     openCells = cells;
@@ -17,7 +18,9 @@ void NEraseMapBase::InitMap(int w, int h) {
     LampChainCount = 0;
 }
 
-NEraseCell* NEraseMapBase::NewCell(NCoordinate co) { return play.Make<NEraseCell>(play, co, &matchKeys[KeyIndex(co)]); }
+NEraseCell* NEraseMapBase::NewCell(NCoordinate co) {
+    return play.Make<NEraseCell>(play, co, &matchKeys[KeyIndex(co)], &rowHoles[co.y]);
+}
 
 void NEraseMapBase::HideDecorationAreas() {
     openCells = cells;
@@ -97,6 +100,7 @@ NEraseElement* NEraseMapBase::RemoveElement(NCoordinate co, NElementLayer layer,
 
 void NEraseMapBase::RemoveCell(NCoordinate co) {
     if (!IsInside(co)) return;
+    rowHoles[co.y] -= GetCell(co)->IsHole();
     cells[co.x + columns * co.y] = openCells[co.x + columns * co.y] = nullptr;
     matchKeys[KeyIndex(co)] = 0;
 }

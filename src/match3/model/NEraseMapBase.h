@@ -75,6 +75,7 @@ protected:
     std::span<NEraseCell* const> Row(int y) const {
         return {openCells.data() + static_cast<size_t>(columns) * y, static_cast<size_t>(columns)};
     }
+    bool HasHoles(int y) const { return rowHoles[y]; }  // hidden cells count, too
     void AddAirCell(NCoordinate co);
     void HideDecorationAreas();  // and show what is open
 
@@ -90,4 +91,5 @@ private:
     std::vector<NCoordinate> airs;
     NMapUtil<bool> isAir;  // of each of them
     std::vector<uint32_t> matchKeys;
+    std::vector<int> rowHoles;  // in each row
 };

@@ -298,11 +298,13 @@ bool NEraseMap::IsWalledOff(NCoordinate co, NCoordinate top) const {
 
 bool NEraseMap::IsDropStable() {
     UpdateDropState();
-    for (int y = 0; y < height(); ++y)
+    for (int y = 0; y < height(); ++y) {
+        if (!HasHoles(y)) continue;
         for (const auto* cell : Row(y)) {
             if (!cell || !cell->IsHole() || !cell->canDrop()) continue;
             if (cell->dropState == NCellDropState::FREE || GeneratorOf(*cell) != NCoordinate::invalid) return false;
         }
+    }
     return true;
 }
 
@@ -345,6 +347,7 @@ void NEraseMap::DropOneTurn(bool isInBonus) {
     };
     auto forced = ForcedColour();
     for (int y = 0; y < height(); ++y) {
+        if (!HasHoles(y)) continue;
         waiting.clear();
         for (auto* cell : Row(y)) {
             if (!cell || !cell->IsHole() || !cell->canDrop()) continue;
