@@ -270,7 +270,8 @@ NEraseEnergyBombElement* NMapPickeUtil::EneryBobm(const NEraseMap& map, const NE
         auto* object = cell ? cell->Get(NElementLayer::OBJECT) : nullptr;
         if (!object || object->group() != NElementGroup::ENERGY_BOMB || object->color() != e.color()) return;
         auto* bomb = static_cast<NEraseEnergyBombElement*>(object);
-        if (bomb->energy <= 0) return;
+        // The last charge would miss a bomb that goes back to its cell, and it could never go off.
+        if (bomb->energy <= (cell->IsSwapping ? 1 : 0)) return;
         if (cell->MsgTarget(MsgName::ENERGY_BOMB) != bomb) return;
         if (!charging && bomb->energy < capacity) charging = bomb;
         if (!oldest || bomb->id < oldest->id) oldest = bomb;

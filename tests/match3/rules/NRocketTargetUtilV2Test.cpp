@@ -114,6 +114,7 @@ TEST(NRocketTargetUtilV2, WeighsWhatAHitIsGoodFor) {
     EXPECT_NE(InfoAt(board, {3, 0}).Reason, board.At(3, 2));  // the stone holds it
     EXPECT_EQ(InfoAt(board, {3, 1}).Reason, board.At(3, 2));
     EXPECT_EQ(InfoAt(board, {4, 2}).Reason, board.At(4, 0));  // charges the bomb of its colour
+    EXPECT_FALSE(InfoAt(board, {4, 0}).Element);              // which no hit can set off
     EXPECT_EQ(InfoAt(board, {1, 1}).Priority, NRocketShareUtilV2::DefaultPriority);
     EXPECT_EQ(InfoAt(board, {0, 2}).Priority, NRocketShareUtilV2::DefaultPriority + 1);  // specials are spared
     board.runtime.DoMove();

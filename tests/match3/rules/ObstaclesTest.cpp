@@ -237,6 +237,22 @@ TEST(Obstacles, EnergyBombsAreFilledByTheirColour) {
     EXPECT_FALSE(field.At(3, 0) || field.At(6, 3));
 }
 
+// The charge flies to the cell where the bomb is, and the swap may take the bomb back before it arrives.
+TEST(Obstacles, EnergyBombsGetTheirLastChargeAlsoWhileTheyAreSwapped) {
+    auto data = Field::Page();
+    Put(data, middle, NElementLayer::OBJECT, ENERGYBOMB_B);
+    for (int pause = 0; pause < 14; ++pause) {
+        Field field(data);
+        auto& bomb = static_cast<NEraseEnergyBombElement&>(*field.At(3, 3));
+        bomb.energy = 1;
+        EXPECT_FALSE(field.flow.Swap(middle, {4, 3}));
+        field.Tick(pause);
+        field.Send(MsgName::LINE_ERASE, {1, 3});
+        field.Send(MsgName::LINE_ERASE, {0, 5});
+        EXPECT_FALSE(field.At(3, 3)) << pause;
+    }
+}
+
 // Obstacles that put something elsewhere ---------------------------------------------------------------------------
 
 TEST(Spawners, SendTheirContentElsewhere) {
