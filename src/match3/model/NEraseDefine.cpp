@@ -193,8 +193,8 @@ static bool IsTarget(const NEraseElement* element, NLvTarget target) {
     return element && NTargetHelper::GetTarget(element->name()) == target;
 }
 
-int NEraseDefine::CountCellWithSandInMap(const NEraseMapBase& map) {
-    return Sum(map, WHOLE_PAGE, [&map](NCoordinate co) -> int {
+int NEraseDefine::CountCellWithSandInMap(const NEraseMapBase& map, const NMapArea& area) {
+    return Sum(map, area, [&map](NCoordinate co) -> int {
         const auto* object = map.GetElement(co, NElementLayer::OBJECT);
         if (HasGroup(object, NElementGroup::BUSH)) return object->coordinate == co ? BUSH_SAND_CELLS : 0;
         return IsTarget(map.GetElement(co, NElementLayer::SAND), NLvTarget::SAND);

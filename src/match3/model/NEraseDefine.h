@@ -171,7 +171,7 @@ int EnergyToTicket();
 inline constexpr NMapArea WHOLE_PAGE{0, 0, 1'000'000, 1'000'000};
 
 // What is left on the board, in cells. A jar, bush or flower stands for the cells that it will cover.
-int CountCellWithSandInMap(const NEraseMapBase& map);
+int CountCellWithSandInMap(const NEraseMapBase& map, const NMapArea& area = WHOLE_PAGE);
 int CountCellWithSpreadSandInMap(const NEraseMapBase& map, const NMapArea& area = WHOLE_PAGE);
 int CountCellWithPurpleFlowerInMap(const NEraseMapBase& map, const NMapArea& area = WHOLE_PAGE);
 int CountCellWithLampChainInMap(const NEraseMapBase& map, const NMapArea& area = WHOLE_PAGE);

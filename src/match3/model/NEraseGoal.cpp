@@ -52,42 +52,57 @@ bool NEraseGoal::NextArea(const NEraseMap& map) {
     return true;
 }
 
-void NEraseGoal::InitAreaNeed(const NEraseMap& map) {
-    if (areaIndex == lastAreaIndex) {
-        for (auto& record : records) record.areaNeed = record.totalNeed;
-        return;
+// Whether there will be more of it, so that the whole need can be met in the sub-area.
+bool NEraseGoal::KeepsComing(NLvTarget target, const NEraseMap& map) const {
+    switch (target) {
+        case NLvTarget::COLLECTION:
+            return true;
+        case NLvTarget::PAW:
+            return map.creator.IsDropElement(NElementName::PAW);
+        case NLvTarget::BUBBLE:
+            return map.HaveElement(NElementName::BUBBLE_MACHINE, areaIndex);
+        default:
+            return NTargetHelper::IsUnlimitedTarget(target);
     }
+}
+
+int NEraseGoal::CountInArea(NLvTarget target, const NEraseMap& map) const {
     const NMapArea& area = map.mapSubAreas()[areaIndex];
-    const auto keepsComing = [&](NLvTarget target) {
-        switch (target) {
-            case NLvTarget::COLLECTION:
-                return true;
-            case NLvTarget::PAW:
-                return map.creator.IsDropElement(NElementName::PAW);
-            case NLvTarget::BUBBLE:
-                return map.HaveElement(NElementName::BUBBLE_MACHINE, areaIndex);
-            default:
-                return NTargetHelper::IsUnlimitedTarget(target);
-        }
-    };
-    const auto held = [&](NLvTarget target) {
-        switch (target) {
-            case NLvTarget::SPREAD_SAND:
-                return map.CountCellWithSpreadSandInMapArea(area);
-            case NLvTarget::JAM:
-                return map.CountCellWithoutJamInMap(area);
-            case NLvTarget::FLOWER_GROUND:
-                return map.CountCellWithPurpleFlowerInMapArea(area) +
-                       NEraseDefine::PURPLE_FLOWER_TO_FLOWER *
-                           NEraseDefine::CountElementNotDroped(map, NElementGroup::PURPLE_FLOWER);
-            case NLvTarget::LAMP_CHAIN:
-                return map.CountCellWithLampChainInMapArea(area);
-            default:
-                return map.CountTargetInMapArea(area, target);
-        }
-    };
+    switch (target) {
+        case NLvTarget::SAND:
+            return NEraseDefine::CountCellWithSandInMap(map, area);
+        case NLvTarget::SPREAD_SAND:
+            return map.CountCellWithSpreadSandInMapArea(area);
+        case NLvTarget::JAM:
+            return map.CountCellWithoutJamInMap(area);
+        case NLvTarget::FLOWER_GROUND:
+            return map.CountCellWithPurpleFlowerInMapArea(area) +
+                   NEraseDefine::PURPLE_FLOWER_TO_FLOWER *
+                       NEraseDefine::CountElementNotDroped(map, NElementGroup::PURPLE_FLOWER);
+        case NLvTarget::LAMP_CHAIN:
+            return map.CountCellWithLampChainInMapArea(area);
+        default:
+            return map.CountTargetInMapArea(area, target);
+    }
+}
+
+void NEraseGoal::InitAreaNeed(const NEraseMap& map) {
+    const bool isLast = areaIndex == lastAreaIndex;
+    for (auto& record : records) {
+        if (isLast && record.surplus > 0)
+            record.current += std::clamp(record.totalLeft() - CountInArea(record.target, map), 0, record.surplus);
+        if (isLast || KeepsComing(record.target, map))
+            record.areaNeed = record.totalNeed;
+        else
+            record.areaNeed += CountInArea(record.target, map);
+    }
+}
+
+void NEraseGoal::CheckAreaNeed(const NEraseMap& map) {
+    if (areaIndex == lastAreaIndex) return;
     for (auto& record : records)
-        record.areaNeed = keepsComing(record.target) ? record.totalNeed : record.areaNeed + held(record.target);
+        if (!KeepsComing(record.target, map))
+            record.areaNeed = std::min(record.areaNeed, record.current + CountInArea(record.target, map));
 }
 
 void NEraseGoal::CollectElement(NElementName name, const NEraseMap& map) {
@@ -145,8 +160,11 @@ void NEraseGoal::IncreaseTarget(NLvTarget target, int count) {
             record.current += NTableManager::GetGameConfigByID(1)->GemTargetCollectReward;
         else if (target == NLvTarget::COIN)
             record.current += count;
-        else
-            record.current = std::min(record.current + count, record.areaNeed);
+        else {
+            const int sum = record.current + count;
+            record.current = std::min(sum, record.areaNeed);
+            record.surplus += sum - record.current;
+        }
     }
 }
 
@@ -160,8 +178,11 @@ void NEraseGoal::IncreaseTargetNeed(NLvTarget target, int count) {
 
 void NEraseGoal::SetLeft(NLvTarget target, int left) {
     if (isDebugFinished) return;
-    for (auto& record : records)
-        if (record.target == target) record.current = record.totalNeed - left;
+    for (auto& record : records) {
+        if (record.target != target) continue;
+        record.current = record.totalNeed - left;
+        record.surplus = 0;
+    }
 }
 
 void NEraseGoal::SyncSandCount(const NEraseMap& map) {

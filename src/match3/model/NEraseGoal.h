@@ -16,6 +16,7 @@ struct NLevelTargetData {
     int current = 0;    // below 0 while the board holds more than the level asked for
     int areaNeed = 0;   // completes the sub-area
     int totalNeed = 0;  // completes the page
+    int surplus = 0;    // collected here beyond the need
 
     int totalLeft() const { return totalNeed - current; }
     int displayCurrent() const { return current < 0 ? 0 : current; }
@@ -28,10 +29,12 @@ struct NLevelTargetData {
 // (sand, spread sand, flower ground, lamp chains) is recounted from the board.
 //
 // On a page with several sub-areas `current` runs on from one to the next, and each adds what it holds to the need.
+// Pieces can cross into another one: those that are erased before their time count in the last.
 class NEraseGoal {
 public:
     void Load(const NEraseMapData& mapData, const NEraseMap& map);
-    bool NextArea(const NEraseMap& map);  // false when there is none
+    bool NextArea(const NEraseMap& map);       // false when there is none
+    void CheckAreaNeed(const NEraseMap& map);  // what has left the sub-area is not asked for in it
 
     const std::vector<NLevelTargetData>& targets() const { return records; }  // in the order of the level file
     bool IsCoinGoal() const { return HasTarget(NLvTarget::COIN); }
@@ -76,6 +79,8 @@ public:
 private:
     void InsertNewTarget(NLvTarget target, int count);
     void InitAreaNeed(const NEraseMap& map);
+    bool KeepsComing(NLvTarget target, const NEraseMap& map) const;
+    int CountInArea(NLvTarget target, const NEraseMap& map) const;
     void SetLeft(NLvTarget target, int left);
     const NLevelTargetData* Find(NLvTarget target) const;
 

@@ -175,6 +175,7 @@ void NEraseFlow::ChainOver(bool initChain) {
     if (isBonusModeWaiting() || std::any_of(map->decorationAreaList.begin(), map->decorationAreaList.end(),
                                             [](const auto& area) { return area.isInDelaySegment; }))
         return;
+    runtime.goal.CheckAreaNeed(*map);
     if (NStableUtil::StablizeChainOver(*this, initChain, dropEnable)) return;
 
     const auto& goal = runtime.goal;

@@ -76,6 +76,33 @@ TEST(NEraseGoal, NeedsWhatEachSubAreaHolds) {
     EXPECT_FALSE(goal.NextArea(board.map));
 }
 
+// Pieces fall and slide across the edge of a sub-area.
+TEST(NEraseGoal, LosesNothingThatCrossesIntoAnotherSubArea) {
+    auto data = DrawPage({"AB.."});
+    data.subAreaWidth = 2;
+    data.subAreas = {{{0, 0}}};
+    data.basePoint = {2, 0};
+    data.targets = {{T::TIRE, 4}};
+    for (int x = 0; x < 4; ++x) Put(data, {x, 0}, L::OBJECT, E::TIRE);
+    TestBoard board(data);
+    NEraseGoal goal;
+    goal.Load(data, board.map);
+    Erase(board, goal, {0, 0}, L::OBJECT);
+    Erase(board, goal, {1, 0}, L::OBJECT);
+    Erase(board, goal, {2, 0}, L::OBJECT);  // came over from the next one
+    EXPECT_EQ(goal.Print(), "TIRE 2/4 (here 2)");
+    goal.NextArea(board.map);
+    EXPECT_EQ(goal.Print(), "TIRE 3/4");
+
+    TestBoard other(data);
+    goal.Load(data, other.map);
+    Erase(other, goal, {0, 0}, L::OBJECT);
+    other.map.RemoveElement({1, 0}, L::OBJECT);  // has gone over to it
+    EXPECT_FALSE(goal.IsTargetAreaFinished());
+    goal.CheckAreaNeed(other.map);
+    EXPECT_TRUE(goal.IsTargetAreaFinished());
+}
+
 TEST(NEraseGoal, RecountsWhatCoversCells) {
     auto data = DrawPage({"ABC"});
     data.targets = {{T::SAND, 2}};

@@ -33,13 +33,17 @@ TEST(SubAreas, ArePlayedOneAfterTheOther) {
 }
 
 TEST(SubAreas, CountWhatElementsStandFor) {
-    auto data = DrawPage({"......", "......"});
+    auto data = DrawPage({"..........", ".........."});
     Put(data, {0, 0}, L::OBJECT, E::CUPBOARD_2, "3");
     Put(data, {2, 0}, L::OBJECT, E::RAINBOW_CAKE, "304050");
     Put(data, {4, 0}, L::OBJECT, E::DISH, "6");
+    Put(data, {6, 0}, L::OBJECT, E::CUPBOARD_1);
+    Put(data, {8, 0}, L::OBJECT, E::CANDLE_BOX);
+    data.decorationAreaList.emplace_back().leftBottom = {8, 0};  // what is hidden counts, too
     TestBoard board(data);
-    const auto count = [&](T target) { return board.map.CountTargetInMapArea({0, 0, 6, 2}, target); };
-    EXPECT_EQ(count(T::CUPBOARD), 2);
+    const auto count = [&](T target) { return board.map.CountTargetInMapArea({0, 0, 10, 2}, target); };
+    EXPECT_EQ(count(T::CUPBOARD), 2 + 10);
+    EXPECT_EQ(count(T::CANDLE_BOX_CANDLE), 8);
     EXPECT_EQ(count(T::TOWEL), 3);
     EXPECT_EQ(count(T::PLANT), 6);
     EXPECT_TRUE(board.map.HaveElement(E::DISH, 0));
