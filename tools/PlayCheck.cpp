@@ -134,7 +134,7 @@ private:
             if (!std::ranges::all_of(covered, isThere)) return "a part of a piece";
             if (element->GetCommonValue(NEraseElement::MATCHING) || element->RocketCount) return "a held piece";
         }
-        const bool isHole = !cell.Get(OBJECT) && board.IsInside(co) && cell.dropState == NCellDropState::FREE;
+        const bool isHole = cell.IsHole() && board.IsInside(co) && cell.dropState == NCellDropState::FREE;
         return isHole ? "a lost piece" : "";
     }
 

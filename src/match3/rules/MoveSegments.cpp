@@ -25,6 +25,7 @@ bool NSwapSegment::Init(NCoordinate cf, NCoordinate ct) {
     _ef->SetCommonValue(NEraseElement::OPERATED, 1);
     _et->SetCommonValue(NEraseElement::OPERATED, 1);
     map.SwapElement(cf, ct);
+    map.PieceArrived();
 
     const auto matches = NPatternUtil::FindErasePatterns(map, std::array{_ef, _et});
     _rsp = flow->NewResponse();
@@ -75,6 +76,7 @@ void NSwapSegment::OnSegmentEnd() {
         NStableUtil::StablizeMoveDone(std::move(_rsp), *flow);
     } else {
         flow->eraseMap().SwapElement(_cf, _ct);
+        flow->eraseMap().PieceArrived();
         SwapAnim(false, true);
         _rsp.reset();
     }
@@ -117,6 +119,7 @@ void NSwapDoneSegment::Init(ResponsePtr response) {
     _rsp = std::move(response);
     _flapNeedTouch.clear();
     _mouseNeedTouch.clear();
+    _holeCells = BlockedCells(flow->eraseMap().play);
     _checkErasedPhoneLines.clear();
 }
 
@@ -161,7 +164,7 @@ void NSwapDoneSegment::MousePrepare() {
     NStableUtil::ForEachAreaCell(flow->eraseMap(), [&](NEraseCell& cell) {
         auto* hole = dynamic_cast<NEraseMouseHoleElement*>(cell.Get(NElementLayer::OBJECT));
         if (!hole) return;
-        ++cell.BlockCount;
+        _holeCells.Block(cell);
         _mouseNeedTouch.push_back(hole);
     });
 }
@@ -171,16 +174,12 @@ void NSwapDoneSegment::MouseTrigger() {
     const auto& map = flow->eraseMap();
     auto& holes = _mouseNeedTouch;
     int mice = map.currentMouseRefresh();
+    _holeCells.Release();
     for (size_t i = holes.size(); i-- > 0;) {
         auto* hole = holes[i];
-        auto* cell = hole->currentCell;
-        if (!cell) {  // something took the hole's place since the move
-            holes.erase(holes.begin() + i);
-            continue;
-        }
-        --cell->BlockCount;
-        if (cell->IsBlocked() || cell->IsRocketTarget() || !map.IsTopElement(*hole)) {
-            if (hole->holeState == MOUSE) --mice;  // it stays
+        const auto* cell = hole->currentCell;  // null when something took its place since the move
+        if (!cell || cell->IsBlocked() || cell->IsRocketTarget() || !map.IsTopElement(*hole)) {
+            if (cell && hole->holeState == MOUSE) --mice;  // it stays
             holes.erase(holes.begin() + i);
         } else if (hole->holeState == MOUSE) {
             hole->SetHoleState(EMPTY);

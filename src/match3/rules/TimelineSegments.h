@@ -99,6 +99,7 @@ private:
     ResponsePtr _rsp;  // of the move
     std::vector<NEraseFlapElement*> _flapNeedTouch;
     std::vector<NEraseMouseHoleElement*> _mouseNeedTouch;
+    BlockedCells _holeCells;
     std::vector<int> _checkErasedPhoneLines;  // that the move's messages reached
     size_t _firstErasedLine = 0;              // of the flow's list, since the start
 };

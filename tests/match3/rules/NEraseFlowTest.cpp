@@ -91,6 +91,23 @@ TEST(NEraseFlow, WhatGoesBackOutOfABlastIsFreeAgain) {
     EXPECT_EQ(tyre->GetCommonValue(NEraseElement::MATCHING), 0);
 }
 
+// A jar never slides into the gap beside it, but a piece does that a swap has put in its place.
+TEST(NEraseFlow, NobodyWaitsForWhatASwapHasTakenBack) {
+    auto data = DrawPage({"ABCABC", "CABCAB", "BC.BC|"});
+    AddGenerators(data, {NORMAL_D, NORMAL_E, NORMAL_F});
+    Put(data, {1, 1}, NElementLayer::OBJECT, JAR_2);
+    for (int x : {2, 3}) Put(data, {x, 1}, NElementLayer::OBJECT, STONE_L2);
+    data.targets = {{NLvTarget::STONE, 2}};
+    TestPlay play(data);
+    play.Start();
+    ASSERT_GE(play.Settle(), 0);
+    EXPECT_TRUE(play.map.IsDropStable());
+    EXPECT_FALSE(play.flow.Swap({0, 1}, {1, 1}));
+    EXPECT_FALSE(play.map.IsDropStable());
+    play.Settle();
+    EXPECT_TRUE(play.map.IsDropStable());
+}
+
 TEST(NEraseFlow, TheLimitEndsAPlay) {
     TestPlay lost(PlainLevel(1));
     lost.Start();
