@@ -217,7 +217,13 @@ public:
         for (const auto& [node, target] : fieldTargets)
             for (const auto name : Split(node.attribute("field").value(), ','))
                 AimFieldAbove(node, Trimmed(name), *target);
-        for (const auto& [node, component] : components) component->OnFieldsSet();
+        for (const auto& [node, component] : components) {
+            try {
+                component->OnFieldsSet();
+            } catch (const std::exception& error) {
+                Report(problems, node, std::string(component->ClassName()) + ": " + error.what());
+            }
+        }
         return object;
     }
     bool isRootActive = true;
@@ -459,7 +465,8 @@ SceneObject& Template::Copy(SceneObject& source, SceneObject* parent) {
         const auto& info = original->Class();
         CopyFields(info, info.cast(*original), info.cast(*made), copies);
     }
-    for (const auto& [original, made] : components) made->OnFieldsSet();
+    for (const auto& [original, made] : components)
+        Guarded(made->ClassName(), [component = made] { component->OnFieldsSet(); });
     copy.name += "(Clone)";
     copy.SetActive(source.IsActiveSelf());
     return copy;
