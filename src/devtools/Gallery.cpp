@@ -33,7 +33,10 @@ void Gallery::OnStart() {
     OnPage(0);
 }
 
-void Gallery::OnTap() { taps->SetText(Format("{0} taps", ++tapCount)); }
+void Gallery::OnTap() {
+    ++tapCount;
+    taps->SetText(Format(tapCount == 1 ? "{0} tap" : "{0} taps", tapCount));
+}
 
 void Gallery::OnPage(int page) {
     for (int i = 0; i < static_cast<int>(pages.size()); ++i) pages[i]->SetActive(i == page);

@@ -127,7 +127,7 @@ void InputField::OnDisabled() { EndEdit(); }
 void InputField::OnPointerClick(const PointerEvent& event) {
     if (!IsInteractable()) return;
     Focus();
-    if (label) caret = CharacterAt(label->rect().WorldToLocal(event.World()));
+    if (label) caret = CharacterAt(Vector2(label->rect().WorldToLocal(event.World())) - label->scroll);
 }
 
 static Ref<InputField> focused;
@@ -187,6 +187,7 @@ void InputField::ShowText() {
     std::u32string shown = ToUtf32(text);
     if (contentType == ContentType::Password || contentType == ContentType::Pin) shown.assign(shown.size(), U'•');
     if (isFocused) shown.insert(std::min<size_t>(caret, shown.size()), ToUtf32(composing));
+    label->isCut = true;
     label->SetRich(false);
     label->SetWraps(isMultiline);
     label->SetText(ToUtf8(shown));
@@ -196,27 +197,33 @@ void InputField::ShowText() {
 Rect InputField::CaretArea() const {
     constexpr float width = 2;
     const int place = caret + static_cast<int>(ToUtf32(composing).size());
-    const auto& glyphs = label->GlyphPlaces();
-    for (const auto& glyph : glyphs)
-        if (glyph.character >= place) return {glyph.area.x - width / 2, glyph.area.y, width, glyph.area.height};
-    const Rect area = label->rect().LocalRect();
-    const float height = label->PreferredHeight(ShapedText::unlimited, label->ShownFontSize());
-    const Vector2 part = PartOf(label->alignment);
-    if (glyphs.empty()) {
-        const float line = height > 0 ? height : label->GetFontSize() * 1.2f;
-        return {area.x + area.width * part.x, area.y + (area.height - line) * part.y, width, line};
+    const auto& lines = label->LinePlaces();
+    if (lines.empty()) {
+        const Rect area = label->rect().LocalRect();
+        const float height = label->GetFontSize() * 1.2f;
+        const Vector2 part = PartOf(label->alignment);
+        const float x = area.x + area.width * part.x - 2 * width;  // beside the placeholder
+        return {x, area.y + (area.height - height) * part.y, width, height};
     }
-    const Rect& last = glyphs.back().area;
-    return {last.Right() - width / 2, last.y, width, last.height};
+    auto line = lines.end() - 1;
+    while (line != lines.begin() && line->character > place) --line;
+    float x = line->area.x;
+    for (const auto& glyph : label->GlyphPlaces())
+        if (glyph.line == line->line && glyph.character < place) x = glyph.area.Right();
+    return {x - width / 2, line->area.y, width, line->area.height};
 }
 
 int InputField::CharacterAt(Vector2 local) const {
-    int found = static_cast<int>(ToUtf32(text).size());
-    for (const auto& glyph : label->GlyphPlaces()) {
-        if (local.y < glyph.area.y) continue;  // a lower line
-        if (local.x < glyph.area.Center().x || local.y > glyph.area.Top()) return glyph.character;
-    }
-    return found;
+    const auto& lines = label->LinePlaces();
+    if (lines.empty()) return 0;
+    auto line = lines.begin();
+    while (line + 1 != lines.end() && local.y < line->area.y) ++line;
+    for (const auto& glyph : label->GlyphPlaces())
+        if (glyph.line == line->line && local.x < glyph.area.Center().x) return glyph.character;
+    const std::u32string characters = ToUtf32(label->GetText());
+    if (line + 1 == lines.end()) return static_cast<int>(characters.size());
+    const int next = line[1].character;  // in front of what ends the line, else it would be the next one's start
+    return characters[next - 1] == '\n' || characters[next - 1] == ' ' ? next - 1 : next;
 }
 
 void InputField::ShowCaret() {
@@ -225,19 +232,20 @@ void InputField::ShowCaret() {
         if (!isFocused) return;
         caretLine = &SceneObject::Create("caret", &label->sceneObject()).AddComponent<Image>();
         caretLine->takesTouches = false;
-        labelPlace = label->rect().AnchoredPosition();
     }
     const bool isLit = std::fmod(Time::real - caretTime, 1.0) < 0.5;
     caretLine->color = label->color;
     caretLine->sceneObject().SetActive(isFocused && isLit);
     // Long texts move so that the caret can be seen.
-    Vector2 scroll;
     const Rect line = CaretArea(), area = label->rect().LocalRect();
-    if (isFocused) {
-        scroll.x = std::min(area.Right() - line.Right(), 0.0f) + std::max(area.x - line.x, 0.0f);
-        if (isMultiline) scroll.y = std::max(area.y - line.y, 0.0f);
+    const auto into = [](float low, float high, float areaLow, float areaHigh) {
+        return std::min(areaHigh - high, 0.0f) + std::max(areaLow - low, 0.0f);
+    };
+    label->scroll = {};
+    if (isFocused && !label->LinePlaces().empty()) {
+        label->scroll.x = into(line.x, line.Right(), area.x, area.Right());
+        if (isMultiline) label->scroll.y = into(line.y, line.Top(), area.y, area.Top());
     }
-    label->rect().SetAnchoredPosition(labelPlace + scroll);
     caretLine->rect().SetSize(line.Size());
-    caretLine->rect().SetLocalPosition(line.Center());
+    caretLine->rect().SetLocalPosition(line.Center() + label->scroll);
 }

@@ -49,14 +49,13 @@ private:
     int caret = 0;  // characters before it
     double caretTime = 0;
     Ref<Image> caretLine;
-    Vector2 labelPlace;  // of the label when nothing is scrolled
     std::string composing;
 
     void Type(std::u32string_view characters);
     void PressKey(int key);
     bool Accepts(char32_t character, const std::u32string& before, size_t place) const;
     void Replace(std::u32string characters, int newCaret);
-    Rect CaretArea() const;  // in the label's space
+    Rect CaretArea() const;  // in the label's space, before it is scrolled
     int CharacterAt(Vector2 local) const;
     void ShowCaret();
 };

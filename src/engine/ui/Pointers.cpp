@@ -34,15 +34,23 @@ bool Pointers::IsOverInterface(int number) {
     return finger != fingers.end() && finger->event.hit;
 }
 
-// The nearest one that is switched on, on the graphic's own object or above it.
+// Those that are switched on, on the graphic's own object and above it, the nearest first.
 template <class Handler>
-static Ref<Handler> FindHandler(const Ref<Graphic>& graphic) {
-    if (!graphic) return {};
+static std::vector<Ref<Handler>> FindHandlers(const Ref<Graphic>& graphic, bool onlyFirst = false) {
+    std::vector<Ref<Handler>> found;
+    if (!graphic) return found;
     for (Ref<SceneObject> at = &graphic->sceneObject(); at; at = at->Parent())
         for (const auto& component : at->Components())
-            if (auto* handler = dynamic_cast<Handler*>(component.get()); handler && component->IsActiveAndEnabled())
-                return handler;
-    return {};
+            if (auto* handler = dynamic_cast<Handler*>(component.get()); handler && component->IsActiveAndEnabled()) {
+                found.push_back(handler);
+                if (onlyFirst) return found;
+            }
+    return found;
+}
+template <class Handler>
+static Ref<Handler> FindHandler(const Ref<Graphic>& graphic) {
+    const auto found = FindHandlers<Handler>(graphic, true);
+    return found.empty() ? nullptr : found.front();
 }
 
 template <class Handler>
@@ -65,7 +73,8 @@ void Pointers::Press(Finger& finger) {
     finger.held = FindHandler<LongPressHandler>(event.hit);
     const auto* target = dynamic_cast<const Component*>(finger.clicked.Get());
     selected = target ? &target->sceneObject() : nullptr;
-    Call(finger.dragged, &PointerDragHandler::OnTouched, event);
+    for (const auto& dragged : FindHandlers<PointerDragHandler>(event.hit))
+        Call(dragged, &PointerDragHandler::OnTouched, event);
     Call(FindHandler<PointerDownHandler>(event.hit), &PointerDownHandler::OnPointerDown, event);
 }
 
@@ -74,6 +83,11 @@ void Pointers::Move(Finger& finger) {
     const float farEnough = Screen::density / 16;  // some 1.5 mm
     if (!event.isDragging && finger.dragged && (event.position - event.pressPosition).Length() > farEnough) {
         event.isDragging = true;
+        for (const auto& dragged : FindHandlers<PointerDragHandler>(event.pressed))
+            if (dragged->TakesDrag(event.position - event.pressPosition)) {
+                finger.dragged = dragged;
+                break;
+            }
         // Dragging a list by a button in it is no click on the button.
         if (dynamic_cast<Object*>(finger.dragged.Get()) != dynamic_cast<Object*>(finger.clicked.Get())) {
             Call(finger.released, &PointerUpHandler::OnPointerUp, event);

@@ -39,6 +39,8 @@ class PointerDragHandler {
 public:
     virtual ~PointerDragHandler() = default;
     virtual void OnTouched(const PointerEvent&) {}  // a finger came down, which may begin to drag
+    // False for a way that means nothing to it: then the finger drags what lies around it, if that takes it.
+    virtual bool TakesDrag(Vector2 way) const { return (void)way, true; }
     virtual void OnBeginDrag(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnEndDrag(const PointerEvent&) {}

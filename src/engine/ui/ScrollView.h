@@ -33,6 +33,7 @@ public:
     Listeners<> onDragEnded;
 
     void OnTouched(const PointerEvent& event) override;
+    bool TakesDrag(Vector2 way) const override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;

@@ -43,8 +43,10 @@ void Slider::Show() const {
 
 void Slider::Follow(const PointerEvent& event) {
     if (!IsInteractable()) return;
-    const Rect area = rect().LocalRect();
-    const Vector2 at = rect().WorldToLocal(event.World());
+    const auto around = handle ? handle->sceneObject().Parent() : nullptr;
+    const RectTransform& way = around && around->FindRect() ? *around->FindRect() : rect();
+    const Rect area = way.LocalRect();
+    const Vector2 at = way.WorldToLocal(event.World());
     const float part = area.height > area.width ? (at.y - area.y) / area.height : (at.x - area.x) / area.width;
     SetValue(minValue + std::clamp(part, 0.0f, 1.0f) * (maxValue - minValue));
 }

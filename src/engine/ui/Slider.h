@@ -10,7 +10,7 @@ public:
     Slider() { pressDepth = 0; }
 
     Ref<RectTransform> bar;     // reaches from the start to the value
-    Ref<RectTransform> handle;  // its middle lies at the value
+    Ref<RectTransform> handle;  // its middle lies at the value, in parts of the rectangle around it
     float minValue = 0, maxValue = 1;
     bool isWhole = false;
 

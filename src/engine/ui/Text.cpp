@@ -136,6 +136,7 @@ void Text::PlaceGlyphs() {
     placing = wanted;
     ++placings;
     places.clear();
+    lines.clear();
     pens.clear();
     placed.clear();
 
@@ -157,6 +158,11 @@ void Text::PlaceGlyphs() {
         const auto& line = broken.lines[i];
         float x = area.x + (area.width - line.width) * part.x;
         const float bottom = top - line.top - line.height;
+        const auto first = static_cast<size_t>(line.from);
+        lines.push_back({first < shaped.Glyphs().size() ? shaped.Glyphs()[first].character
+                                                        : static_cast<int>(shaped.Content().characters.size()),
+                         static_cast<int>(i),
+                         {x, bottom, line.width, line.height}});
         for (int glyph = line.from; glyph < line.to; ++glyph) {
             const ShapedGlyph& shape = shaped.Glyphs()[glyph];
             const float scale = shaped.GlyphSize(shape, size), advance = shape.advance * scale;
@@ -171,6 +177,10 @@ void Text::PlaceGlyphs() {
 const std::vector<Text::GlyphPlace>& Text::GlyphPlaces() {
     PlaceGlyphs();
     return places;
+}
+const std::vector<Text::GlyphPlace>& Text::LinePlaces() {
+    PlaceGlyphs();
+    return lines;
 }
 
 // Drawing -------------------------------------------------------------------------------------------------
@@ -236,10 +246,14 @@ void Text::Draw(DrawList& list, const Matrix& toWorld, Paint paint) {
                       ignoresTagAlpha};
     if (wanted != look) MakeQuads(wanted);
     paint.tint.a *= color.a;
+    Matrix place = toWorld;
+    place.origin = toWorld.Point(scroll);
+    if (isCut) list.PushClip(rect().WorldBounds());
     for (const Part& part : parts) {
         paint.texture = part.texture.Get();
-        list.AddQuads({vertices.data() + part.from, part.to - part.from}, toWorld, paint);
+        list.AddQuads({vertices.data() + part.from, part.to - part.from}, place, paint);
     }
+    if (isCut) list.PopClip();
 }
 
 // Links ---------------------------------------------------------------------------------------------------

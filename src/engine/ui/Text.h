@@ -37,6 +37,8 @@ public:
     float outlineWidth = 2;  // this and the next are those of large letters; small ones get less
     Vector2 shadowOffset{0, -3};
     bool ignoresTagAlpha = false;  // all glyphs get the label's own
+    bool isCut = false;            // what reaches beyond its rectangle is not shown
+    Vector2 scroll;                // how far the glyphs are moved, so that others can be seen
 
     // The room it would take: in one line, and when it is as wide as its rectangle or as a given width.
     float PreferredWidth();
@@ -54,6 +56,7 @@ public:
         Rect area;  // from the line's top to its bottom, in the label's own space
     };
     const std::vector<GlyphPlace>& GlyphPlaces();
+    const std::vector<GlyphPlace>& LinePlaces();  // all lines, empty ones too, each with its first character
 
     std::string LinkAt(const Vector3& world);  // the NAME of the part marked <link=NAME> there, or ""
 
@@ -85,7 +88,7 @@ private:
         bool cutsLines = false;
         bool operator==(const Placing&) const = default;
     } placing;
-    std::vector<GlyphPlace> places;
+    std::vector<GlyphPlace> places, lines;
     std::vector<Vector2> pens;  // of the same glyphs
     std::vector<int> placed;    // their numbers in the shaped text
     float shownSize = 0;

@@ -54,6 +54,42 @@ TEST_F(Controls, AFieldTakesWhatIsTyped) {
     EXPECT_EQ(Taken(), "end ");
 }
 
+TEST_F(Controls, TheCaretStandsInItsLine) {
+    InputField& field = MakeField();
+    field.isMultiline = true;
+    field.label->alignment = Alignment::UpperLeft;
+    field.label->rect().SetSize({280, 200});
+    field.rect().SetSize({300, 200});
+    field.SetText("one\n\nthree\n");
+    field.Focus();
+    const auto caretLine = [&] {  // counted from above
+        const Rect& first = field.label->LinePlaces()[0].area;
+        const auto caret = field.label->sceneObject().Find("caret");
+        return std::lround((first.Center().y - caret->transform().LocalPosition().y) / first.height);
+    };
+    Loop::Frame(0.02);
+    std::string lines;
+    for (int i = 0; i < 12; ++i, Type("", {left})) lines += std::to_string(caretLine());
+    EXPECT_EQ(lines, "322222210000");
+    Tap({100, 90});
+    Type("!");
+    EXPECT_EQ(field.GetText(), "one!\n\nthree\n") << "a tap behind the end of a line";
+}
+
+TEST_F(Controls, ALongTextStaysWithinItsField) {
+    InputField& field = MakeField();
+    Tap({0, 0});
+    Type("a text that is longer than the field is wide, by far");
+    DrawList list;
+    list.Begin({});
+    canvas.Draw(list);
+    for (int i = 0; i < list.batches.back().indexCount; ++i) {
+        const auto& corner = list.vertices[list.indices[list.batches.back().firstIndex + i]];
+        EXPECT_LE(std::abs(corner.x), 150.01f);
+    }
+    EXPECT_LT(field.label->scroll.x, -100);
+}
+
 TEST_F(Controls, AFieldMayBeRewrittenWhileItReports) {
     InputField& field = MakeField();
     field.onChanged.Add([&](const std::string& text) { field.SetText(Replaced(text, "bad", "***")); });

@@ -102,6 +102,25 @@ TEST_F(Scrolling, OnlyTheFirstFingerDrags) {
     EXPECT_TRUE(view.IsDragged());
 }
 
+TEST_F(Scrolling, AViewWithinAnotherLeavesItTheOtherDirection) {
+    ScrollView& page = MakeView(500);
+    ScrollView& shelf = Make<ScrollView>("shelf", {0, 0, 100, 200}, page.content->sceneObject());
+    shelf.isVertical = false;
+    shelf.content = &Make<Image>("goods", {0, 0, 400, 200}, shelf.sceneObject()).rect();
+    Press({0, 0});
+    Drag({5, 50});
+    Release({5, 50});
+    EXPECT_GT(page.content->AnchoredPosition().y, 30);
+    EXPECT_EQ(shelf.content->AnchoredPosition().x, 0);
+    const float place = page.content->AnchoredPosition().y;
+    page.StopMovement();
+    Press({0, 0});
+    Drag({-50, 5});
+    Release({-50, 5});
+    EXPECT_EQ(page.content->AnchoredPosition().y, place);
+    EXPECT_LT(shelf.content->AnchoredPosition().x, -30);
+}
+
 TEST_F(Scrolling, AListKeepsOnlyTheRowsThatAreSeen) {
     for (const bool isHorizontal : {false, true}) {
         auto& list = MakeList(1000, isHorizontal);
