@@ -238,7 +238,7 @@ TEST_F(Packs, ShowThePriceBeforeTheirDiscount) {
     } const cases[] = {{"4.99", "50", "$4.99", "$9.99"}, {"1.99", "60", "$1.99", "$4.99"},
                        {"4.99", "20", "$4.99", "$6.49"}, {"2.99", "25", "$2.99", "$3.99"},
                        {"5", "50", "$5", "$10"},         {"3.5", "0", "$3.5", "$3.49"},
-                       {"4.99", "100", "$4.99", "$4.99"}};
+                       {"4.99", "100", "$4.99", ""}};
     for (const auto& [price, percent, shown, before] : cases) {
         SetRows("iap_store", {{{"ID", "1"}, {"PURCHASE_DOLLAR", price}, {"EXTRA_PERCENT", percent}}});
         std::string now, old;

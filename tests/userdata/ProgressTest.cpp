@@ -75,18 +75,19 @@ TEST_F(Progress, StepsOfTheTutorialArePassedOnce) {
 
 TEST_F(Progress, IntroductionsOfAKindAreShownOnce) {
     SetGroup(3);
-    SetRows("level_intro", {{{"ID", "intro_level_10"}, {"TYPE", "bomb"}, {"GROUP_3", "10"}, {"GROUP_5", "12"}},
-                            {{"ID", "late"}, {"TYPE", "late"}, {"GROUP_3", "10"}},
-                            {{"ID", "before"}, {"TYPE", "prepare"}, {"IS_PRE_INTRO", "1"}, {"GROUP_3", "1"}},
-                            {{"ID", "extra"}, {"IS_EXTRA", "1"}, {"GROUP_3", "7"}},
-                            {{"ID", "intro_level_2"}, {"TYPE", "old"}, {"GROUP_3", "2"}},
-                            {{"ID", "intro_open_brand"}, {"TYPE", "brand"}, {"GROUP_3", "30"}},
-                            {{"ID", "intro_open_brand_3"}, {"TYPE", "_null"}, {"GROUP_3", "30"}}});
+    SetRows("level_intro",
+            {{{"ID", "intro_level_10"}, {"TYPE", "bomb"}, {"GROUP_0", "9"}, {"GROUP_3", "10"}, {"GROUP_5", "12"}},
+             {{"ID", "late"}, {"TYPE", "late"}, {"GROUP_3", "10"}},
+             {{"ID", "before"}, {"TYPE", "prepare"}, {"IS_PRE_INTRO", "1"}, {"GROUP_3", "1"}},
+             {{"ID", "extra"}, {"IS_EXTRA", "1"}, {"GROUP_3", "7"}},
+             {{"ID", "intro_level_2"}, {"TYPE", "old"}, {"GROUP_3", "2"}},
+             {{"ID", "intro_open_brand"}, {"TYPE", "brand"}, {"GROUP_3", "30"}},
+             {{"ID", "intro_open_brand_3"}, {"TYPE", "_null"}, {"GROUP_3", "30"}}});
     EXPECT_EQ(GetLevelIntro(10, true)->Id, "intro_level_10");
     EXPECT_EQ(GetLevelIntro(12, true, 5)->Id, "intro_level_10");
     EXPECT_FALSE(GetLevelIntro(10, false));
     EXPECT_FALSE(GetLevelIntro(7, true));
-    EXPECT_FALSE(GetLevelIntro(10, true, 5000));
+    EXPECT_EQ(GetLevelIntro(9, true, 5000)->Id, "intro_level_10");  // a group that is not known yet
     EXPECT_TRUE(HasInM3LevelIntro(7));
     EXPECT_EQ(GetExtraLevelIntro(7)->Id, "extra");
 

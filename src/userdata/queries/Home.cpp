@@ -26,7 +26,7 @@ TableRow<NTableFurnitureGroup> NGameTableTools::FindGroupForFurniture(int furnit
 
 TableRow<NTableRoom> NGameTableTools::FindRoomForFurnitureGroup(int groupId) {
     const auto group = NTableManager::GetFurnitureGroupByID(groupId);
-    if (!group) throw std::invalid_argument(Format("there is no furniture group {0}", groupId));
+    if (!group) throw std::invalid_argument(Format("缺乏家具组{0}的配置", groupId));
     return NTableManager::GetRoomByID(group->RoomId);
 }
 
@@ -123,7 +123,7 @@ TableRow<NTableRoom> NGameTableTools::GetLastRoom(std::string_view roomType) {
     if (roomType == ROOM_TYPE_EVENT)
         for (const auto& room : NTableManager::GetRoom().entries())
             if (room.Type == ROOM_TYPE_EVENT && room.NextRoom == 0) return room;
-    LogInfo("there is no last room of the type {0}", roomType);
+    LogInfo("获取最后一个房间对象失败！");
     return {};
 }
 

@@ -3,18 +3,18 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/LevelTables.h"
 
-// Where a group's levels stand in the series of the rows; -1 for a group that does not exist.
+// Where a group's levels stand in the series of the rows. A save may name a group that this version does not know yet:
+// it has the tables of group 0.
 static int PlaceOf(int abTestGroup) {
     const auto& table = NTableManager::GetLevelIntro();
     const int column = table.ColumnOf("GROUP_" + NumberText(abTestGroup));
-    return column < 0 ? -1 : column - table.ColumnOf("GROUP_0");
+    return column < 0 ? 0 : column - table.ColumnOf("GROUP_0");
 }
 
 // The first introduction at that level for which the condition holds.
 template <class Condition>
 static TableRow<NTableLevelIntro> FindIntro(int level, int abTestGroup, Condition condition) {
     const int place = PlaceOf(abTestGroup);
-    if (place < 0) return {};
     for (const auto& intro : NTableManager::GetLevelIntro().entries())
         if (intro.GetGroupByIndex(place) == level && condition(intro)) return intro;
     return {};

@@ -144,9 +144,7 @@ bool NGameTableTools::IsBeginnerPackCanRecommend() {
 
 // --- Prices ---------------------------------------------------------------------------------------------------------
 
-static float BeforeDiscount(float price, int percent) {
-    return percent < 100 ? price / (1 - static_cast<float>(percent) / 100) : price;
-}
+static float BeforeDiscount(float price, int percent) { return price / (1 - static_cast<float>(percent) / 100); }
 
 // Up to the next step of two within a unit. What is less than `tolerance` beyond a step still belongs to it.
 static float RoundUp(float value, float unit, float tolerance, float half, float whole) {
@@ -161,11 +159,14 @@ int NGameTableTools::GetRoundBaseOnFifty(float price) { return static_cast<int>(
 
 void NGameTableTools::GetSalePackPrice(Pack pack, std::string& price, std::string& crossedOutPrice) {
     price = "$" + NumberText(pack->PurchaseDollar);
+    crossedOutPrice.clear();
+    if (pack->ExtraPercent >= 100) return;
     const float before = GetRoundBaseOnPointFive(BeforeDiscount(pack->PurchaseDollar, pack->ExtraPercent));
     crossedOutPrice = "$" + GameUtils::ToLocalizedString(before, before == std::floor(before) ? "F0" : "F2");
 }
 
 std::string NGameTableTools::GetSalePackPrice(TableRow<NTableSalePackage> salePack) {
+    if (salePack->ExtraPct >= 100) return {};
     const auto price = static_cast<float>(salePack->CurrencyNum);
     return std::to_string(GetRoundBaseOnFifty(BeforeDiscount(price, salePack->ExtraPct)));
 }

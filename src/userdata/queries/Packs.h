@@ -35,7 +35,7 @@ int GetPurchaseCout(TableRow<NTableSalePackage> salePack);
 int GetFestivalGiftGiveCount(TableRow<NTableIapStore> pack, std::string_view festivalId);
 bool IsFestivalGiftGone(TableRow<NTableIapStore> pack, TableRow<NTableFestival> festival);
 
-// The price before the discount looks like one of a shop: 6.49, 9.99 or 10.
+// The price before the discount looks like one of a shop: 6.49, 9.99 or 10. "" for a discount of 100 %.
 void GetSalePackPrice(TableRow<NTableIapStore> pack, std::string& price, std::string& crossedOutPrice);
 float GetRoundBaseOnPointFive(float price);
 std::string GetSalePackPrice(TableRow<NTableSalePackage> salePack);  // before the discount, in its currency
