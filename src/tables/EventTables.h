@@ -77,7 +77,7 @@ TABLE(NTableFestival, "festival") {
     int OpenRankPack = Cell("OPEN_RANK_PACK", "festival_rank_pack");  // 0: none
     String CharacterTemplateRes = Cell("CHARACTER_TEMPLATE_RES", "template");
     String CurrencyPckIcon = Cell("CURRENCY_PCK_ICON", "picture");
-    float DiamondRatio = Cell("DIAMOND_RATIO");  // gems for each unit that is missing; 0: gems can't stand in
+    float DiamondRatio = Cell("DIAMOND_RATIO");  // gems for each missing unit, a whole number; 0: none
     SERIES(int, FurniturePackageRoom1Id, 2, "FURNITURE_PACKAGE_ROOM1_ID_1..2", "iap_store")
     SERIES(int, FurniturePackageRoom1Reserve, 2, "FURNITURE_PACKAGE_ROOM1_RESERVE_1..2")  // 1: keeps the room
     SERIES(int, FurniturePackageRoom2Id, 2, "FURNITURE_PACKAGE_ROOM2_ID_1..2", "iap_store")

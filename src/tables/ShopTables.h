@@ -162,7 +162,8 @@ TABLE(NTableAdsVideo, "ads_video") {
     int MaxTimes = Cell("MAX_TIMES");                    // each day; -1: no limit
     SERIES(int, MaxTimesPaid, 1, "MAX_TIMES_PAID_1..3")  // for those above the totals of MAX_PAID_FOR_ADS
     SERIES(String, UiIcon, 1, "UI_ICON_1..2", "picture")
-    SERIES(int, RewardParam, 1, "REWARD_PARAM_1..5")         // of "gem": gems for each view of the day
+    // For each view of the day: gems of "gem", chests of "booster".
+    SERIES(int, RewardParam, 1, "REWARD_PARAM_1..5", "ID: booster=chest")
     int PayPlayerOpen = Cell("PAY_PLAYER_OPEN");             // 1: also for those who paid
     int AdsCd = Cell("ADS_CD");                              // seconds until the next
     int IdfaRequestRvMode = Cell("IDFA_REQUEST_RV_MODE");    // 1: only plays when tracking is allowed
