@@ -22,7 +22,7 @@ static const std::pair<std::string_view, std::string_view> fixedKeys[] = {
     {"iap_store", "1 2001 2002 2003 10001 20002 20003 30001 60001"},
     {"event", "7 8"},
     {"avatar_frame", "10001 10002"},
-    {"achievement", "1150101 2070201 2070301 2070401"},
+    {"achievement", "1110101 1150101 2070201 2070301 2070401"},
     {"story", "new_player_1 new_player_2 new_sofa_finish new_wall_finish pet_corgi_show"},
     {"new_feature",
      "achievement constant_win constant_win_newer daily_quest eight_days_login eight_days_task monthly_sign_in "
