@@ -120,6 +120,7 @@ TEST_F(Templates, ACopyRefersToItsOwnParts) {
     copy->rewards[0].knob->click.Call();
     EXPECT_EQ(copy->closed, 1);
     EXPECT_EQ(panel->closed, 0);
+    EXPECT_EQ(Template::Copy(*object, &object->Child(0)).ChildCount(), 2) << "a copy within its original";
 }
 
 TEST_F(Templates, SayWhereTheyAreWrongAndGoOn) {

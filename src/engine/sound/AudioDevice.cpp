@@ -1,8 +1,11 @@
 #include "engine/sound/AudioDevice.h"
 
 #include <SDL.h>
+#include <optional>
 
 #include "engine/base/Log.h"
+#include "engine/base/ProcessState.h"
+#include "engine/scene/Time.h"
 #include "engine/sound/Mixer.h"
 
 static Mixer mixer;
@@ -39,9 +42,26 @@ void AudioDevice::Close() {
 
 bool AudioDevice::IsOpen() { return device; }
 
+static double pauses = 0;                  // seconds in all
+static std::optional<double> pausedSince;  // in real time
+
 void AudioDevice::SetPaused(bool isPaused) {
     if (device) SDL_PauseAudioDevice(device, isPaused);
+    if (isPaused == pausedSince.has_value()) return;
+    if (isPaused) {
+        if (pauses == 0)
+            ProcessState::OnReset([] {
+                pauses = 0;
+                pausedSince.reset();
+            });
+        pausedSince = Time::real;
+    } else {
+        pauses += Time::real - *pausedSince;
+        pausedSince.reset();
+    }
 }
+
+double AudioDevice::Now() { return pausedSince.value_or(Time::real) - pauses; }
 
 void AudioDevice::Start(std::shared_ptr<Voice> voice) { mixer.Add(std::move(voice)); }
 std::unique_lock<std::mutex> AudioDevice::Lock() { return mixer.Lock(); }

@@ -12,6 +12,7 @@ public:
     static void Close();
     static bool IsOpen();
     static void SetPaused(bool isPaused);  // all sound at once, while the app is in the background
+    static double Now();                   // real seconds, without those in which all sound was paused
 
     static void Start(std::shared_ptr<Voice> voice);
     static std::unique_lock<std::mutex> Lock();  // while a voice's settings are changed

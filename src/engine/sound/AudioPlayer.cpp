@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/scene/Time.h"
 #include "engine/sound/AudioDevice.h"
 #include "engine/sound/Mixer.h"
 
@@ -18,7 +17,7 @@ void AudioPlayer::Play() {
     Stop();
     if (!clip) return;
     state = State::Playing;
-    since = Time::real;
+    since = AudioDevice::Now();
     if (!AudioDevice::IsOpen()) return;
     voice = std::make_shared<Voice>(clip->Decode(), Volume());
     voice->isLooping = isLooping;
@@ -46,23 +45,25 @@ void AudioPlayer::Pause() {
 void AudioPlayer::Resume() {
     if (state != State::Paused) return;
     state = State::Playing;
-    since = Time::real;
+    since = AudioDevice::Now();
     Tell([](Voice& told) { told.isPaused = false; });
 }
 
 bool AudioPlayer::IsPlaying() const {
-    return state == State::Playing && clip && (isLooping || position + (Time::real - since) * pitch < clip->length);
+    return state == State::Playing && clip &&
+           (isLooping || position + (AudioDevice::Now() - since) * pitch < clip->length);
 }
 
 float AudioPlayer::Position() const {
     if (!clip || state == State::Stopped) return 0;
-    const double reached = position + (state == State::Playing ? (Time::real - since) * pitch : 0);
+    const double reached = position + (state == State::Playing ? (AudioDevice::Now() - since) * pitch : 0);
     return static_cast<float>(isLooping ? std::fmod(reached, clip->length) : std::min<double>(reached, clip->length));
 }
 
 void AudioPlayer::Settle() {
+    if (state == State::Playing && !IsPlaying()) return Stop();  // a loop set now does not wake what has ended
     position = Position();
-    since = Time::real;
+    since = AudioDevice::Now();
 }
 
 void AudioPlayer::SetClip(Ref<AudioClip> value) {
@@ -78,7 +79,8 @@ void AudioPlayer::SetLooping(bool value) {
 }
 
 float AudioPlayer::Volume() const {
-    return Time::real < fadeEnd ? volume - fadeSpeed * static_cast<float>(fadeEnd - Time::real) : volume;
+    return AudioDevice::Now() < fadeEnd ? volume - fadeSpeed * static_cast<float>(fadeEnd - AudioDevice::Now())
+                                        : volume;
 }
 
 void AudioPlayer::FadeTo(float value, float seconds) {
@@ -86,7 +88,7 @@ void AudioPlayer::FadeTo(float value, float seconds) {
     const float from = Volume();
     volume = value;
     fadeSpeed = seconds > 0 ? (value - from) / seconds : 0;
-    fadeEnd = Time::real + std::max(seconds, 0.0f);
+    fadeEnd = AudioDevice::Now() + std::max(seconds, 0.0f);
     Tell([&](Voice& told) {
         told.volume = value;
         told.fade = seconds > 0 ? from : value;

@@ -460,7 +460,8 @@ static SceneObject& CopyTree(SceneObject& source, SceneObject* parent, bool isRo
 SceneObject& Template::Copy(SceneObject& source, SceneObject* parent) {
     CopiedObjects copies;
     CopiedComponents components;
-    SceneObject& copy = CopyTree(source, parent, true, copies, components);
+    SceneObject& copy = CopyTree(source, nullptr, true, copies, components);
+    copy.SetParent(parent, false);  // only now: the parent may be a part of what is copied
     for (const auto& [original, made] : components) {
         const auto& info = original->Class();
         CopyFields(info, info.cast(*original), info.cast(*made), copies);

@@ -163,7 +163,10 @@ void RecyclingList::FitContent() {
 
 void RecyclingList::ShowRows() {
     if (!provider || !content || isShowing) return;
-    isShowing = true;  // a provider may move the list
+    const struct Showing {  // a provider may move the list
+        bool& isShowing;
+        ~Showing() { isShowing = false; }
+    } showing{isShowing = true};
     const Ref<RecyclingList> self = this;
     const auto isSeen = [this](int index) {
         const float start = ViewStart();
@@ -174,32 +177,38 @@ void RecyclingList::ShowRows() {
     std::erase(shown, nullptr);
     for (const auto& row : shown) Measure(*row);
 
-    const float start = ViewStart() - margin;
-    int index = static_cast<int>(std::upper_bound(ends.begin(), ends.begin() + limit, start) - ends.begin());
-    for (; index < limit && isSeen(index); ++index) {
-        if (ShownRow(index)) continue;
-        Ref<ListRow> row;
-        const Provider fill = provider;  // while it runs it may start the list anew, or change its length
-        Guarded(ClassName(), [&] { row = fill(*this, index); });
-        if (!self) return;
-        if (index >= limit) {
-            Recycle(row);
-            break;
+    // Rows that turn out smaller than expected make room for more of them.
+    bool isFull = false;
+    for (int tries = 0; tries < 3 && !isFull; ++tries) {
+        isFull = true;
+        const float start = ViewStart() - margin;
+        int index = static_cast<int>(std::upper_bound(ends.begin(), ends.begin() + limit, start) - ends.begin());
+        for (; index < limit && isSeen(index); ++index) {
+            if (ShownRow(index)) continue;
+            isFull = false;
+            Ref<ListRow> row;
+            const Provider fill = provider;  // while it runs it may start the list anew, or change its length
+            Guarded(ClassName(), [&] { row = fill(*this, index); });
+            if (!self) return;
+            if (index >= limit) {
+                Recycle(row);
+                break;
+            }
+            if (!row) {
+                limit = index;
+                FitContent();
+                break;
+            }
+            row->index = index;
+            shown.push_back(row);
+            Measure(*row);
         }
-        if (!row) {
-            limit = index;
-            FitContent();
-            break;
-        }
-        row->index = index;
-        shown.push_back(row);
-        Measure(*row);
     }
+    std::erase(shown, nullptr);
     std::sort(shown.begin(), shown.end(), [](const auto& a, const auto& b) { return a->index < b->index; });
     for (const auto& row : shown) PlaceRow(*row);
     for (const auto& row : unused)
         if (row) row->sceneObject().SetActive(false);
-    isShowing = false;
 }
 
 // Moving --------------------------------------------------------------------------------------------------------

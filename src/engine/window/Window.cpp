@@ -12,6 +12,7 @@
 #include "engine/draw/Gpu.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/Time.h"
 #include "engine/window/Screen.h"
 
 static SDL_Window* window = nullptr;
@@ -192,13 +193,15 @@ void Window::Run() {
     auto last = Clock::now(), next = last;
     while (window && !isClosing) {
         Read();
+        const auto now = Clock::now();
+        const double seconds = std::chrono::duration<double>(now - last).count();
+        last = now;
         if (isPaused) {
+            Time::real += seconds;  // so that no frame counts the whole pause
             SDL_WaitEventTimeout(nullptr, 100);
             continue;
         }
-        const auto now = Clock::now();
-        Loop::Frame(std::chrono::duration<double>(now - last).count());
-        last = now;
+        Loop::Frame(seconds);
         // A late frame moves the later ones along instead of hurrying them.
         next = std::max(next + std::chrono::microseconds(1000000 / std::max(frameRate, 1)), now);
         std::this_thread::sleep_until(next);

@@ -8,6 +8,7 @@
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/Time.h"
 #include "engine/sound/AudioDevice.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
@@ -83,6 +84,19 @@ TEST_F(Sound, TheClockSaysWhatPlays) {
     EXPECT_EQ(player.Volume(), 0);
     player.Stop();
     EXPECT_FALSE(player.IsPlaying());
+}
+
+TEST_F(Sound, NothingPlaysOnInTheBackground) {
+    AudioPlayer player;
+    player.SetClip(AudioClip::Load("Sound/second"));
+    player.Play();
+    Loop::Frame(0.5);
+    Loop::Pause(true);
+    Time::real += 60;
+    Loop::Pause(false);
+    Loop::Frame(0.3);
+    EXPECT_NEAR(player.Position(), 0.8, 1e-4);
+    EXPECT_TRUE(player.IsPlaying());
 }
 
 TEST_F(Sound, SourcesFallSilentWithTheirObject) {

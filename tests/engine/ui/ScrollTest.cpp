@@ -155,6 +155,21 @@ TEST_F(Scrolling, WhatIsSeenOfAListNeverJumps) {
     EXPECT_TRUE(list.ShownRow(0));
 }
 
+TEST_F(Scrolling, RowsSmallerThanExpectedLeaveNoGap) {
+    auto& list = MakeList(0);
+    list.Start(500, [](RecyclingList& own, int) {
+        const auto row = own.NewRow("large");
+        row->rect().SetSize({40, 2});
+        return row;
+    });
+    list.MoveTo(400);
+    for (int i = 0; i < 40; ++i) {
+        list.content->SetAnchoredPosition(list.content->AnchoredPosition() - Vector2{0, 150});
+        Loop::Frame(0.02);
+        ASSERT_LE(Start(list, list.ShownRows()[0]->index), 0) << "frame " << i;
+    }
+}
+
 TEST_F(Scrolling, AListEndsWhereItsProviderSaysSo) {
     auto& list = MakeList(0);
     EXPECT_TRUE(list.ShownRows().empty());
