@@ -198,6 +198,7 @@ void NEraseRopeElement::Init(int color, std::vector<NEraseMapData::RopeData>& ro
     top = neighbor(NDirection::TOP);
     bottom = neighbor(NDirection::BOTTOM);
 
+    if (!ropeCellInfos.empty()) return;  // each rope that crosses the cell asks
     std::vector<RopeCellInfo> infos;
     for (const auto& rope : ropes) {
         const auto found = std::find(rope.ropeCells.begin(), rope.ropeCells.end(), coordinate);

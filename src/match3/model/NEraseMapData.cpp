@@ -268,6 +268,7 @@ private:
     template <class T, class Read>
     void ListInto(std::vector<T>& field, Read read) const {
         if (!node.IsArray()) Fail("is no list");
+        if (node.Count() > Data::MAX_SIDE * Data::MAX_SIDE) Fail("has too many entries");
         field.clear();
         field.reserve(node.Count());
         for (int i = 0; i < node.Count(); ++i) {

@@ -71,6 +71,8 @@ TEST(LevelFile, BringsOldVersionsUpToDate) {
 }
 
 TEST(LevelFile, RefusesWhatNoBoardCanBeBuiltFromAndSaysWhere) {
+    std::string many;
+    for (int i = 0; i < 10000; ++i) many += "0,";
     const std::pair<std::string, std::string_view> cases[]{
         {"", "the text ends too early"},
         {"[]", "is no object"},
@@ -88,6 +90,7 @@ TEST(LevelFile, RefusesWhatNoBoardCanBeBuiltFromAndSaysWhere) {
         {Small(R"(, "decorationAreaList": [{"targets": [{}]}])"), "decorationAreaList[0].targets"},
         {Small(R"(, "targets": [{"name": "NORMAL"}])"), "targets[0].name is no NLvTarget"},
         {Small(R"(, "mode": "TIME")"), "mode is no number"},
+        {Small(R"(, "ropeList": [)" + many + "0]"), "ropeList has too many entries"},
     };
     for (const auto& [json, problem] : cases) {
         LogCapture log;
