@@ -12,7 +12,7 @@ using Creator = NEraseElementCreator;
 using Chance = Creator::CreatorNormal::Chance;
 
 // Weights are whole numbers that keep the fractions of what eases a level.
-static int Scaled(float weight) { return static_cast<int>(std::clamp(weight, 0.0f, 10000.0f) * 10000); }
+static int Scaled(float weight) { return static_cast<int>(std::clamp(weight, 0.0f, 200000.0f) * 10000); }
 
 static constexpr std::array jellies{NElementName::JELLY_L1, NElementName::JELLY_L2, NElementName::JELLY_L3};
 static constexpr auto jamBags = {NElementName::JAM_BAG1, NElementName::JAM_BAG2, NElementName::JAM_BAG3};
@@ -158,7 +158,7 @@ NElementName Creator::CreatorCollection::RollName() const { return NEraseRandom:
 
 // All creators of a page ------------------------------------------------------------------------------------------
 
-Creator::NEraseElementCreator(const NEraseMapData& mapData, const ErasePlay& play)
+Creator::NEraseElementCreator(const NEraseMapData& mapData, const ErasePlay& play, bool isMainPage)
     : magicBoxCreator(mapData.magicBoxCreator.value_or(NEraseMapData::CreatorData()), nullptr),
       play(play),
       positions(mapData.genPositions),
@@ -168,7 +168,7 @@ Creator::NEraseElementCreator(const NEraseMapData& mapData, const ErasePlay& pla
       collectionGenPositions(mapData.collectionTarget.genPos),
       prePlaced(mapData.width),
       jamBagCountLimit(mapData.jamBagCountLimit) {
-    const auto* extra = play.extraData;
+    const auto* extra = isMainPage ? play.extraData : nullptr;  // it was chosen for that page's creators
     const auto* variant = extra ? extra->difficultyCfg : nullptr;
     for (size_t i = 0; i < mapData.creators.size(); ++i) {
         const bool isReplaced =

@@ -72,7 +72,7 @@ public:
         int total = 0;    // dropped so far
     };
 
-    NEraseElementCreator(const NEraseMapData& mapData, const ErasePlay& play);
+    NEraseElementCreator(const NEraseMapData& mapData, const ErasePlay& play, bool isMainPage);
     static bool CanReplaceAPiece(NElementName name);  // it takes the one cell of a piece
 
     std::vector<CreatorNormal> creators;  // as in the level file; at least one

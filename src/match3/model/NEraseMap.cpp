@@ -31,7 +31,7 @@ static NMapUtil<int> Weights(const NEraseMapData& data, const NEraseMapData::Ite
 
 NEraseMap::NEraseMap(ErasePlay& play, const NEraseMapData& data, bool isMainPage)
     : NEraseMapBase(play),
-      creator(data, play),
+      creator(data, play, isMainPage),
       presetPlaneTargets(data.presetPlaneTargets),
       areaWidth(data.subAreaWidth < 1 ? data.width : data.subAreaWidth),
       areaHeight(data.subAreaHeight < 1 ? data.height : data.subAreaHeight),
@@ -253,10 +253,10 @@ void NEraseMap::CreateObjectLayer(const NEraseMapData& data, const NEraseMapData
     for (const auto& area : subAreas) FillRandomCells(area, objects, variants, isFork, isHeld);
 }
 
-// What the variant of the page for this play count puts where; the first entry of a cell counts.
+// What the variant of the main page for this play count puts where; the first entry of a cell counts.
 NMapUtil<NElementName> NEraseMap::VariantNames() const {
     NMapUtil<NElementName> names(width(), height(), NElementName::NULL_);
-    if (const auto* variant = play.extraData ? play.extraData->difficultyCfg : nullptr)
+    if (const auto* variant = isMain && play.extraData ? play.extraData->difficultyCfg : nullptr)
         for (const auto& element : variant->elements)
             if (names.Get(element.x, element.y) == NElementName::NULL_) names.Set(element.x, element.y, element.name);
     return names;

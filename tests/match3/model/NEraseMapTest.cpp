@@ -131,6 +131,8 @@ TEST(Board, UsesTheVariantOfThePlayCount) {
     TestBoard board(data, &extra);
     EXPECT_EQ(board.At(1, 0)->name(), BALL);
     EXPECT_TRUE(board.map.IsAirCell({2, 0}));
+    const NEraseMap tutorial(board.play, data, false);  // the variant is the main page's
+    EXPECT_EQ(tutorial.GetElement({1, 0}, NElementLayer::OBJECT)->name(), NORMAL_B);
 }
 
 // Links -----------------------------------------------------------------------------------------------------------
