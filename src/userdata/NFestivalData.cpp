@@ -47,9 +47,10 @@ JsonNode NFestivalData::ToJson() const {
 
 bool NFestivalData::FromJson(const JsonNode& json) {
     if (!json) return true;
-    if (!json["boutghCountInFestivals"].IsArray()) return false;
     _iapBuyCountInFestivals.Clear();
-    for (const JsonNode& festival : json["boutghCountInFestivals"]) {
+    const JsonNode& festivals = json["boutghCountInFestivals"];
+    if (!festivals.IsArray()) return json.IsObject() && !festivals;  // old saves may have none
+    for (const JsonNode& festival : festivals) {
         auto& packs = _iapBuyCountInFestivals[festival["id"].Text()];
         for (const JsonNode& package : festival["packages"])
             packs.Set(static_cast<int>(package["id"].Integer()), static_cast<int>(package["count"].Integer()));

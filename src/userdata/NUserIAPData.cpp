@@ -55,8 +55,10 @@ JsonNode NUserIAPData::ToJson() const {
 
 bool NUserIAPData::FromJson(const JsonNode& json) {
     if (!json) return true;
-    if (!json["product"].IsArray()) return false;
-    const bool isComplete = saved::Read<FieldMark::Saved>(_products, json["product"]);
+    _products.clear();
+    const JsonNode& products = json["product"];
+    if (!products.IsArray()) return json.IsObject() && !products;  // old saves may have none
+    const bool isComplete = saved::Read<FieldMark::Saved>(_products, products);
     _limitPackCdTime = static_cast<int>(json["limitPackCdTime"].Integer());
     _isFirstPush = json["isFirstPush"].Bool(true);
     _firstPushActiveTime = static_cast<int>(json["firstPushActiveTime"].Integer());

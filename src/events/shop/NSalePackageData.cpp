@@ -16,9 +16,10 @@ JsonNode NSalePackageData::ToJson() const {
 bool NSalePackageData::FromJson(const JsonNode& json) {
     if (!json) return true;
     buyCounts.Clear();
-    for (const JsonNode& package : json["packages"])
+    const JsonNode& packages = json["packages"];
+    for (const JsonNode& package : packages)
         buyCounts.Add(static_cast<int>(package["id"].Integer()), static_cast<int>(package["buyCount"].Integer()));
-    return json["packages"].IsArray();
+    return json.IsObject() && (!packages || packages.IsArray());  // old saves may have none
 }
 
 void NSalePackageData::BuyPackage(int id) {
