@@ -75,7 +75,7 @@ void NUserDataLogic::registerEvents() {
         NGameNetwork::Instance()->SendMessage(request);
     });
     Listen<LoadLocalUserData>([this](const auto&) { LoadAgain(); });
-    Listen<SaveLocalUserData>([this](const auto&) { SaveToLocal(); });
+    Listen<SaveLocalUserData>([this](const auto&) { SaveToLocal(true); });
     Listen<UserAcceptIAP>([this](const auto& event) {
         const bool isGranted = AcceptIAP(event);
         if (event.callback) event.callback(isGranted);
@@ -448,7 +448,7 @@ void NUserDataLogic::OnLoadRemote(const UserLoadRemote& event) {
         const auto adopt = [&] {
             user.Load(server.Document());
             user.NotifyDataChange();
-            SaveToLocal();
+            SaveToLocal(true);  // the last good save is another player's
             isProcessingConflict = false;
         };
         runtime.SetCurrentABTestGroup(server.abTestGroup(), adopt, false, false);

@@ -112,7 +112,7 @@ struct ChangeUserLevel : NGameEventBase<ChangeUserLevel> {
 // --- The save -------------------------------------------------------------------------------------------------------
 
 struct LoadLocalUserData : NGameEventBase<LoadLocalUserData> {};
-struct SaveLocalUserData : NGameEventBase<SaveLocalUserData> {};
+struct SaveLocalUserData : NGameEventBase<SaveLocalUserData> {};  // another account's save was taken over
 struct DebugSaveData : NGameEventBase<DebugSaveData> {};
 struct DebugLoadData : NGameEventBase<DebugLoadData> {};
 

@@ -345,6 +345,7 @@ TEST_F(Saving, GoesOnWithTheChosenCopy) {
     EXPECT_EQ(Seen(), "loaded ");
     EXPECT_EQ(user->GetLevel(), 6);
     EXPECT_EQ(user->versionMap().GetVersion("other"), 9);
+    files::Remove(path);  // not even the last good save is the other player's
     EXPECT_EQ(LevelOfNextStart(), 6);
 
     copy->SetUserId("theirs");
