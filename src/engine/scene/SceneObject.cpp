@@ -135,7 +135,6 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepsPlace) {
     newParent->children.push_back(TakeFromParent());
     parent = newParent;
     transform().MarkMoved();
-    ReportToParent();
     if (keepsPlace) {
         const auto above = transform().Parent();
         const Matrix local = above ? above->ToWorld().Inverse() * place : place;
@@ -144,6 +143,7 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepsPlace) {
         transform().SetAngle(std::atan2(local.right.y * side, local.right.x * side) * 180 / pi);
         transform().SetPosition(place.origin);
     }
+    ReportToParent();  // a layout there has the last word
     Refresh(parent->isActive);
     if (parent->IsGone()) EndAll();
 }

@@ -18,15 +18,17 @@ DESCRIBE(AudioClip) {}
 
 namespace {
 
-constexpr float longestKept = 10;  // seconds of a sound that stays in memory
+constexpr float longestKept = 10;    // seconds of a sound that stays in memory
+constexpr long long longest = 3600;  // seconds; a damaged file may claim any length
 
 using SoundFile = std::unique_ptr<SNDFILE, decltype(&sf_close)>;
 
 SoundFile Open(const std::string& path, SF_INFO& info) {
     SoundFile file(sf_open(path.c_str(), SFM_READ, &info), sf_close);
     if (!file) LogError("{0} is no sound: {1}", path, sf_strerror(nullptr));
-    if (file && (info.channels > 2 || info.frames <= 0 || info.samplerate <= 0)) {
-        LogError("{0} is no sound with one or two channels", path);
+    if (file &&
+        (info.channels > 2 || info.samplerate <= 0 || info.frames <= 0 || info.frames / info.samplerate > longest)) {
+        LogError("{0} is no sound of a sensible length with one or two channels", path);
         file.reset();
     }
     return file;

@@ -12,6 +12,8 @@ class Dropdown : public Selectable, public PointerClickHandler {
     DESCRIBED(Dropdown, Selectable)
 
 public:
+    Dropdown() { pressDepth = 0; }
+
     Ref<Text> caption;        // shows the choice
     Ref<SceneObject> list;    // hidden while it is closed
     Ref<SceneObject> option;  // a hidden button with a text, in the place where its copies are to stand

@@ -113,6 +113,17 @@ TEST_F(Sound, SourcesFallSilentWithTheirObject) {
     EXPECT_TRUE(log.Has("broken.wav"));
 }
 
+TEST_F(Sound, AFileThatBreaksOffIsNone) {
+    Assets::UseGame();
+    const std::string whole = files::Read(Assets::Find("Sound/ui_open_en", {".ogg"})).value_or("");
+    ASSERT_NE(whole, "");
+    files::Write(folder + "/Sound/cut.ogg", whole.substr(0, whole.size() / 2));
+    Assets::SetFolders({folder});
+    LogCapture log;
+    EXPECT_FALSE(AudioClip::Load("Sound/cut"));
+    EXPECT_TRUE(log.Has("cut.ogg"));
+}
+
 TEST_F(Sound, TheMixerFollowsItsVoicesWithoutClicks) {
     const auto samples = AudioClip::Load("Sound/second")->Decode();
     while (samples->ready < samples->frames) std::this_thread::yield();

@@ -31,6 +31,9 @@ TEST_F(Layouts, ARowPlacesItsActiveChildren) {
     EXPECT_EQ(InParent(a).x, 15);
     a.rect().SetSize({50, 20});
     EXPECT_EQ(InParent(a).x, 5);
+    auto& late = Box(root, 20, 20);
+    late.sceneObject().SetParent(&row.sceneObject());
+    EXPECT_EQ(InParent(late).x, 50);
 }
 
 TEST_F(Layouts, SwitchedOffItLeavesTheChildrenAlone) {
