@@ -17,7 +17,7 @@ struct Effects : testing::Test {
     NFXManager& manager = *NFXManager::Instance();
     Effects() {
         files::MakeFolder(folder + "Effects");
-        files::Write(folder + "Effects/star.xml", R"(<ParticleSystem delay="0.5" duration="1">
+        files::Write(folder + "Effects/star.xml", R"(<ParticleSystem delay="0.5" duration="1" playsAutomatically="no">
             <ParticleSystem duration="2"/>
         </ParticleSystem>)");
         Assets::SetFolders({folder});
@@ -60,6 +60,8 @@ TEST_F(Effects, WaitForTheirNextUseOnceTheyAreOver) {
     Loop::Frame(0.1);
     Play();
     EXPECT_EQ(played[4], first);
+    Loop::Frames(14, 0.1);
+    EXPECT_GT(first->GetComponent<ParticleSystem>()->Count(), 0);  // though its last run was stopped on the way
 }
 
 TEST_F(Effects, MissingOnesAreToldAndPlayNothing) {

@@ -95,6 +95,11 @@ void ParticleSystem::OnEnabled() {
     }
 }
 
+void ParticleSystem::OnDisabled() {
+    particles.clear();
+    state = State::Stopped;
+}
+
 // Emission ------------------------------------------------------------------------------------------------
 
 float ParticleSystem::NextRandom() {

@@ -86,6 +86,7 @@ private:
     float Between(const Vector2& range) { return Lerp(range.x, range.y, NextRandom()); }
     float NextRandom();
     void OnEnabled() override;
+    void OnDisabled() override;
     void OnLateUpdate() override;
 
     State state = State::Stopped;
