@@ -48,7 +48,7 @@ NCoordinate GetCombinationCell(const NEraseFlow& flow, MsgName msg) {
     NCoordinate best = NCoordinate::invalid;
     float bestValue = 0;
     flow.eraseMap().ForEachCellByRow([&](NCoordinate co) {
-        const float value = GetCombinationValue(flow, co, msg);
+        const float value = flow.eraseMap().GetCell(co) ? GetCombinationValue(flow, co, msg) : 0;
         if (value <= bestValue) return;
         bestValue = value;
         best = co;

@@ -102,6 +102,12 @@ TEST(NRocketTargetUtil, SetsOffASpecialThatWins) {
     EXPECT_EQ(Fingerprint(board), before);
 }
 
+// A hole in the board lies as near to all of the goal, but no bomb goes off there.
+TEST(NRocketTargetUtil, TakesABombWhereItWins) {
+    PlaneBoard board({"AABAC", "CD DA", "ABABB"}, {{JAR_1, {0, 2}}, {JAR_1, {4, 2}}}, {{T::JAR, 2}}, 0);
+    EXPECT_EQ(board.Fly({.count = 1, .msg = MsgName::SQUARE_BOMB}), (Targets{{2, 2}}));
+}
+
 // Boards with anything on them. Elements that need more than a cell (chains, ropes, rulers) stand alone.
 TEST(NRocketTargetUtil, AForecastLeavesNothingBehind) {
     LoadRuleTables();
