@@ -8,8 +8,10 @@ struct Spread {
     double average = 0, variance = 0;
     explicit Spread(std::span<const double> values) {
         const auto count = static_cast<double>(values.size());
-        for (const double value : values) average += value / count;
-        for (const double value : values) variance += Square(value - average) / count;
+        for (const double value : values) average += value;
+        average /= count;
+        for (const double value : values) variance += Square(value - average);
+        variance /= count;
     }
 };
 

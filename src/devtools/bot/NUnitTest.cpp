@@ -29,7 +29,7 @@ std::optional<NUnitTestData> NUnitTestData::Parse(std::string_view json, std::st
             data.actions.push_back({ParseName<ActionType>(action["actionName"]), ParseCoordinate(action["from"]),
                                     ParseCoordinate(action["to"])});
         for (const auto& node : file["goals"]) {
-            TestGoal goal{ParseName<GoalType>(node["typeName"])};
+            TestGoal goal{ParseName<GoalType>(node["typeName"]), static_cast<NElementName>(node["element"].Integer())};
             if (!node["elementName"].Text().empty()) goal.element = ParseName<NElementName>(node["elementName"]);
             goal.elementCount = static_cast<int>(node["elementCount"].Integer());
             data.goals.push_back(goal);
