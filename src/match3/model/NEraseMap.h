@@ -201,7 +201,7 @@ private:
     void DecideDropState(NEraseCell& cell);
     bool HasDropBasisChanged();
     bool SeePieces(PieceQuestion question, const NEraseCell& cell);
-    bool HasObject(const NEraseCell& cell) const;
+    bool HasFalling(const NEraseCell& cell) const;
     bool IsWalledOff(NCoordinate co, NCoordinate top) const;
     bool IsBambooFree(NCoordinate co, NDirection dropDir, NCoordinate side, NDirection sideDir) const;
     NCoordinate GetTopCoordinate(NCoordinate co, NEraseTopType& type, bool considerWorm) const;

@@ -238,7 +238,7 @@ bool NEraseMap::SeePieces(PieceQuestion question, const NEraseCell& cell) {
     return answer;
 }
 
-bool NEraseMap::HasObject(const NEraseCell& cell) const { return cell.GetTopElement(NElementLayer::OBJECT); }
+bool NEraseMap::HasFalling(const NEraseCell& cell) const { return cell.GetDropControlElement(); }
 
 // Leaves it unknown while it hangs on a cell that is not decided yet.
 void NEraseMap::DecideDropState(NEraseCell& cell) {
@@ -263,7 +263,7 @@ void NEraseMap::DecideDropState(NEraseCell& cell) {
         if (source->dropState == FREE) return feed(GetSourceCoord(*source));
         isPending = source->dropState == UNKNOW;
         if (isPending && type == NEraseTopType::TRANS && source->canDrop()) {
-            if (SeePieces(&NEraseMap::HasObject, *source)) cell.dropState = FREE;
+            if (SeePieces(&NEraseMap::HasFalling, *source)) cell.dropState = FREE;
             return;
         }
     }
@@ -443,6 +443,7 @@ void NEraseMap::Generate(NEraseCell& cell, NCoordinate generator, Forced& forced
         if (const auto jelly = creator.RollJelly(cell.coordinate); jelly != NElementName::NULL_)
             DoOneDrop(*NEraseElementFactory::Create(play, jelly), cell.coordinate, cell.coordinate,
                       NEraseDropType::GENERATE, false);
+    isDropStateDirty |= !cell.canDrop();  // it stays there, and what lies below is refilled from the sides
     cell.createTurn = dropTurn + createPause;
 }
 

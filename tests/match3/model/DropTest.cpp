@@ -72,6 +72,16 @@ TEST(Drop, SlidesPastAnObstacleFromTheSideWhoseTurnItIs) {
     EXPECT_EQ(board.Objects(), "C#C\n#" + std::string(1, board.Objects()[5]) + "#\n" + board.Objects().substr(8));
 }
 
+TEST(Drop, RefillsFromTheSidesWhatLiesBelowAStoneThatWasDropped) {
+    auto data = DrawPage({"...", "...", "..."});
+    AddGenerators(data, {NORMAL_C});
+    data.creators.push_back({{{STONE_L1, 1}}});
+    data.genPositions[1].creator = 1;
+    TestBoard board(data);
+    EXPECT_GT(board.Fall(), 0);
+    EXPECT_EQ(board.Objects(), "C#C\nCCC\nCCC\n");
+}
+
 TEST(Drop, BambooStopsAFall) {
     auto data = DrawPage({"AB", ".."});
     data.bambooHList = {false, false, true, false};
