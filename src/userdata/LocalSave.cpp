@@ -51,6 +51,12 @@ static bool IsForeign(const JsonNode& document) {
            environment != NGameConfig::BuildEnv;
 }
 
+// This client shows it as far as it can, and never writes it.
+static bool IsOfNewerClient(const JsonNode& document) {
+    int version = 0;
+    return ParseLooseNumber(document["_minSupportVersion"].Text(), version) && version > NGameConfig::NativeVersion;
+}
+
 LocalSave::Found LocalSave::Read() const {
     if (files::PersistentFolder().empty()) return {};
     JsonNode partial;
@@ -62,12 +68,13 @@ LocalSave::Found LocalSave::Read() const {
             KeepAside(path, "is uncompleted", files::Move);
         } else if (IsForeign(document)) {
             KeepAside(path, "belongs to another environment", files::Move);
-        } else if (!NUserData::CanReadAll(document)) {
+        } else if (!IsOfNewerClient(document) && !NUserData::CanReadAll(document)) {
             KeepAside(path, "can only be read in part", files::Copy);  // a kill before the next save must not lose it
             if (!partial) partial = std::move(document);
         } else {
             const bool isNewest = path == file;
-            if (isNewest && files::Read(lastGood) != content) files::Write(lastGood, *content, true);
+            const std::string& other = isNewest ? lastGood : file;  // whose name may be needed to find the device's id
+            if (files::Read(other) != content) files::Write(other, *content, true);
             return {std::move(document), isNewest};
         }
     }

@@ -156,6 +156,8 @@ TEST_F(Saving, StartsWithTheLastGoodState) {
         {"foreign", [&] { WriteSave(LastGood(), 7), WriteSave(path, 9, R"("_dataEnv":"alpha",)"); }, 7, 1},
         {"partly read", [&] { WriteSave(LastGood(), 7), WriteSave(path, 9, R"("_gems":"x",)"); }, 7, 1},
         {"partly read, no other", [&] { WriteSave(path, 9, R"("_gems":"x",)"); }, 9, 1},
+        {"partly read, of a newer client",
+         [&] { WriteSave(LastGood(), 7), WriteSave(path, 9, R"("_gems":"x","_minSupportVersion":"206",)"); }, 9, 0},
         {"without lists that old builds lacked",
          [&] { WriteSave(path, 9, R"("_iapData":{},"_festivalData":{},"_salePackageData":{},)"); }, 9, 0},
         {"plain, of an old build", [&] { files::Write(path, R"({"_level":"9"})"); }, 9, 0},
@@ -165,6 +167,7 @@ TEST_F(Saving, StartsWithTheLastGoodState) {
         each.prepare();
         EXPECT_EQ(LevelOfNextStart(), each.level) << each.what;
         EXPECT_EQ(CountAside(), each.aside) << each.what;
+        EXPECT_EQ(NUserDataLogic::SearchUUIDForMigration(), each.level > 1 ? Device::Id() : "") << each.what;
     }
 }
 
