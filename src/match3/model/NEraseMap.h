@@ -68,7 +68,9 @@ public:
         isDropStateDirty = true;
         restlessTurns = 0;
     }
-    void PieceArrived() { isDropStateDirty |= !seenPieces.empty(); }
+    void PieceArrived() {  // what falls with it can freeze a cell, which turns paths aside
+        isDropStateDirty |= hasOwnDropDirections || !seenPieces.empty();
+    }
     // A tick in which no piece has arrived and nothing else has changed moves nothing, unless a cell's pause ends.
     bool IsDropDue() const {
         return isDropStateDirty || dropTurn + 1 >= nextDropTurn || restlessTurns == MaxRestlessTurns();

@@ -103,6 +103,17 @@ TEST(Drop, FollowsTheDirectionsOfItsCells) {
     EXPECT_EQ(board.Objects(), "...\nCBA\n");
 }
 
+TEST(Drop, LooksPastACellThatAFallHasFrozen) {
+    using enum NDirection;
+    auto data = DrawPage({" A", "B."});
+    data.dropDirections = {LEFT, LEFT, NONE, BOTTOM};
+    Put(data, {1, 1}, NElementLayer::JELLY, JELLY_L1);
+    TestBoard board(data);
+    EXPECT_GT(board.Fall(), 0);
+    ASSERT_TRUE(board.map.GetCell(1, 0)->isFrozen());
+    EXPECT_EQ(board.map.GetTopCoordinate({0, 0}), (NCoordinate{1, 1}));
+}
+
 TEST(Drop, RefillsACellUnderAnOpenFlap) {
     auto data = DrawPage({"A", "."});
     Put(data, {0, 0}, NElementLayer::FLAP, FLAP, "False");
