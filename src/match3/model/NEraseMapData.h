@@ -147,7 +147,7 @@ struct NEraseMapData {
     std::optional<CreatorData> magicBoxCreator;  // what gift boxes hand out
     int jamBagCountLimit = -1;
     std::vector<GenPos> genPositions;
-    NCoordinate basePoint;  // of the last sub-area
+    NCoordinate basePoint;  // of one sub-area; subAreas has the others
     std::vector<Target> targets;
     SpecialSwapTarget specialSwapTarget;
     std::string hintSort;  // HintMergeType digits, the most wanted first; empty: 1236
