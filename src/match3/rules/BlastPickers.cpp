@@ -264,19 +264,22 @@ Cells NMapPickeUtil::AllPaw(const NEraseMap& map) {
 NEraseEnergyBombElement* NMapPickeUtil::EneryBobm(const NEraseMap& map, const NEraseElement& e) {
     if (!map.play.HasMade(NElementGroup::ENERGY_BOMB)) return nullptr;
     const int capacity = NTableManager::GetGameConfigByID(1)->M3EnergyBombCapacity;
-    NEraseEnergyBombElement *charging = nullptr, *oldest = nullptr;
+    NEraseEnergyBombElement *charging = nullptr, *oldest = nullptr, *stuck = nullptr;
     map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
         const auto* cell = map.GetCell(co);
         auto* object = cell ? cell->Get(NElementLayer::OBJECT) : nullptr;
         if (!object || object->group() != NElementGroup::ENERGY_BOMB || object->color() != e.color()) return;
         auto* bomb = static_cast<NEraseEnergyBombElement*>(object);
-        // The last charge would miss a bomb that goes back to its cell, and it could never go off.
-        if (bomb->energy <= (cell->IsSwapping ? 1 : 0)) return;
+        if (cell->IsSwapping && bomb->energy <= 1) return;  // it may go back, and its last charge would miss it
         if (cell->MsgTarget(MsgName::ENERGY_BOMB) != bomb) return;
+        if (bomb->energy <= 0) {
+            stuck = bomb;  // a flap closed before its last charge arrived
+            return;
+        }
         if (!charging && bomb->energy < capacity) charging = bomb;
         if (!oldest || bomb->id < oldest->id) oldest = bomb;
     });
-    return charging ? charging : oldest;
+    return charging ? charging : oldest ? oldest : stuck;
 }
 
 bool NMapPickeUtil::IsMatchBombCenter(const NEraseMsg& msg, const NEraseElement& element, bool horizontal) {

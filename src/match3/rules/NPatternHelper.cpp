@@ -141,7 +141,7 @@ NEraseMsg NPatternHelper::EnergyBomb(const NEraseMap& map, const NEraseElement& 
     auto* bomb = NMapPickeUtil::EneryBobm(map, erased);
     found = bomb;
     if (!bomb) return {};
-    --bomb->energy;
+    if (bomb->energy > 0) --bomb->energy;
     return Start(CreateEraseMsg(map.play, MsgName::ENERGY_BOMB, bomb->coordinate));
 }
 

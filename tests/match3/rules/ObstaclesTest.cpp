@@ -3,6 +3,7 @@
 #include "match3/model/NEraseConfig.h"
 #include "match3/model/NEraseRandom.h"
 #include "match3/rules/MsgHandlers.h"
+#include "match3/rules/NStableUtil.h"
 #include "match3/rules/TestField.h"
 
 using enum NElementName;
@@ -248,6 +249,30 @@ TEST(Obstacles, EnergyBombsGetTheirLastChargeAlsoWhileTheyAreSwapped) {
         EXPECT_FALSE(field.flow.Swap(middle, {4, 3}));
         field.Tick(pause);
         field.Send(MsgName::LINE_ERASE, {1, 3});
+        field.Send(MsgName::LINE_ERASE, {0, 5});
+        EXPECT_FALSE(field.At(3, 3)) << pause;
+    }
+}
+
+// A flap may close in the very tick in which the last charge arrives.
+TEST(Obstacles, EnergyBombsGoOffWhenTheFlapOverThemOpensAgain) {
+    auto data = Field::Page();
+    Put(data, middle, NElementLayer::OBJECT, ENERGYBOMB_B);
+    Put(data, middle, NElementLayer::FLAP, FLAP, "False");
+    for (int pause = 0; pause < 34; ++pause) {
+        Field field(data);
+        static_cast<NEraseEnergyBombElement&>(*field.At(3, 3)).energy = 1;
+        const auto move = [&field](int times) {
+            for (; times > 0; --times) {
+                field.Tick(40);
+                NStableUtil::StablizeMoveDone(field.flow.NewResponse(), field.flow);
+            }
+        };
+        move(3);
+        field.Tick(pause);
+        field.Send(MsgName::LINE_ERASE, {1, 3});
+        move(3);
+        field.Tick(40);
         field.Send(MsgName::LINE_ERASE, {0, 5});
         EXPECT_FALSE(field.At(3, 3)) << pause;
     }
