@@ -1,12 +1,14 @@
-// play_check FILE|DIR... [--runs N] [--seed N]: plays levels by random moves and boosters to the very end, a continue
-// after the first loss and the bonus phase included, and examines the board whenever it rests. Nothing may be lost,
-// doubled, held or go on for ever. It prints a number for each level that stands for all boards and random draws of its
-// plays: every build must print the same.
+// play_check FILE|DIR... [--runs N] [--seed N] [--mixed N]: plays levels, and N pages that mix all obstacles, by random
+// moves and boosters to the very end, a continue after the first loss and the bonus phase included, and examines the
+// board whenever it rests. Nothing may be lost, doubled, held or go on for ever. It prints a number for each level that
+// stands for all boards and random draws of its plays: every build must print the same.
 #include <cstdio>
 
+#include "MixedPage.h"
 #include "core/NRandom.h"
 #include "devtools/bot/HeadlessPlay.h"
 #include "devtools/bot/LevelFiles.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseRandom.h"
@@ -23,6 +25,8 @@ public:
 
     // What went wrong, or "".
     std::string Run() {
+        for (const auto& goal : runtime.goal.targets())
+            if (CountOnPage(goal.target) >= goal.totalNeed) covered.push_back(goal.target);
         flow.Start(board, true);
         for (int tick = 0; !isEnded; ++tick) {
             if (tick == maxTicks) return "never ends";
@@ -115,8 +119,28 @@ private:
                 if (!fault.empty())
                     return Format("{0} at {1} after move {2}", fault, NCoordinate{x, y}.ToString(), moves);
             }
+        for (const auto& goal : runtime.goal.targets()) {
+            const int left = goal.totalLeft() - (board.isLastArea() ? 0 : goal.surplus);
+            if (Contains(covered, goal.target) && CountOnPage(goal.target) < left)
+                return Format("{0} can no longer be reached after move {1}", ToText(goal.target), moves);
+        }
         Record(NEraseRandom::Range(0, 1'000'000));
         return NPatternUtil::FindErasePatterns(board).empty() ? "" : "a match is left";
+    }
+
+    // At least what the goal counts as left there, with what obstacles will put on the ground.
+    int CountOnPage(NLvTarget target) const {
+        const int count = board.CountTargetInMapArea({0, 0, board.width(), board.height()}, target);
+        switch (target) {
+            case NLvTarget::SAND:
+                return count + 16 * CountOnPage(NLvTarget::BUSH);
+            case NLvTarget::SPREAD_SAND:
+                return count + 9 * board.CountElementOfGroup(NElementGroup::SPREAD_SAND_JAR, OBJECT);
+            case NLvTarget::FLOWER_GROUND:
+                return count + 9 * CountOnPage(NLvTarget::PURPLE_FLOWER);
+            default:
+                return count;
+        }
     }
 
     std::string ExamineCell(const NEraseCell& cell) {
@@ -140,6 +164,7 @@ private:
 
     SeededRandom random;
     int continues = 1;
+    std::vector<NLvTarget> covered;  // goals that what lies on the page can meet
 };
 
 // Every second play has the newer switches of the rules.
@@ -152,15 +177,12 @@ static std::shared_ptr<NEraseMapExtraData> Settings(const std::shared_ptr<const 
     return settings;
 }
 
-int main(int argc, char** argv) {
-    int runs = 10, seed = 1;
-    LevelFiles levels;
-    if (!levels.Read(argc, argv, {{"--runs", &runs}, {"--seed", &seed}}))
-        return std::puts("play_check FILE|DIR... [--runs N] [--seed N]"), 2;
-    int faults = 0;
-    for (const auto& [name, data] : levels.levels) {
-        uint64_t boards = 0;
-        int moves = 0;
+// Plays a page with some seeds, and says what went wrong.
+struct Plays {
+    uint64_t boards = 0;
+    int moves = 0, faults = 0;
+
+    void Add(const std::string& name, const std::shared_ptr<const NEraseMapData>& data, int seed, int runs) {
         for (int run = seed; run < seed + runs; ++run) {
             HeadlessPlay::Seed(run);
             RandomPlay play(data, Settings(data, run), run);
@@ -173,8 +195,28 @@ int main(int argc, char** argv) {
             boards = boards * 31 + play.boards;
             moves += play.moves;
         }
+    }
+    void Print(const std::string& name) const {
         std::printf("%-16s %016llx  %d moves\n", name.c_str(), static_cast<unsigned long long>(boards), moves);
         std::fflush(stdout);
     }
-    return faults > 0;
+};
+
+int main(int argc, char** argv) {
+    int runs = 10, seed = 1, mixed = 0;
+    LevelFiles levels;
+    if (!levels.Read(argc, argv, {{"--runs", &runs}, {"--seed", &seed}, {"--mixed", &mixed}}))
+        return std::puts("play_check FILE|DIR... [--runs N] [--seed N] [--mixed N]"), 2;
+    int faults = 0;
+    for (const auto& [name, data] : levels.levels) {
+        Plays plays;
+        plays.Add(name, data, seed, runs);
+        plays.Print(name);
+        faults += plays.faults;
+    }
+    Plays plays;
+    for (int page = seed; page < seed + mixed; ++page)
+        plays.Add(Format("mixed page {0}", page), std::make_shared<NEraseMapData>(MixedPage(page)), page, 1);
+    if (mixed) plays.Print("mixed pages");
+    return faults + plays.faults > 0;
 }
