@@ -129,6 +129,7 @@ TEST_F(Templates, SayWhereTheyAreWrongAndGoOn) {
   <Knob style="none" colour="red" color="reddish" size="1"/>
   <Missing/>
   <Knob click="OnNothing" field="subtitle" anchor="topleft"/>
+  <rewards> <item count="2"/> </rewards>
 </Panel>)");
     EXPECT_EQ(object->ChildCount(), 2);
     for (const char* expected :
@@ -138,9 +139,11 @@ TEST_F(Templates, SayWhereTheyAreWrongAndGoOn) {
           "Test.xml:4: anchor=\"topleft\"", "Test.xml:4: no component above has a field subtitle"})
         EXPECT_TRUE(log.Has(expected)) << expected;
     const auto problems = Template::Check("Dialogs/Test");
-    EXPECT_EQ(std::count_if(problems.begin(), problems.end(),
-                            [](auto& p) { return p.find("nothing fills the field title of Panel") != p.npos; }),
-              1);
+    for (const std::string field : {"title of Panel", "knob of Reward"})
+        EXPECT_EQ(std::count_if(problems.begin(), problems.end(),
+                                [&](auto& p) { return p.find("nothing fills the field " + field) != p.npos; }),
+                  1)
+            << field;
     EXPECT_FALSE(Make("<Panel><Knob></Panel>"));
     EXPECT_TRUE(log.Has("Test.xml:1: Start-end tags mismatch"));
     EXPECT_FALSE(Template::Instantiate("Dialogs/None"));

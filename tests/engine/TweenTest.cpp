@@ -121,6 +121,19 @@ TEST_F(Tweening, MayEndOrBeginAnewInTheirOwnActions) {
     EXPECT_EQ(After(10), std::string(20, 'c'));
 }
 
+// Sums of tenths are never exact, and a reward may hang on the end.
+TEST_F(Tweening, ReachTheirEndWhateverIsRounded) {
+    for (int i = 0; i < 100; ++i) {
+        const float wait = static_cast<float>(i / 10) / 10, delay = static_cast<float>(i % 10) / 10;
+        const auto inner = [&] { return Tween().Wait(wait).Wait(0.1f).Loop(3).Delay(delay).OnComplete(Note("a")); };
+        Tween().Wait(0.3f).Append(inner()).MoveTo({5, 0}, 0.7f).OnComplete(Note("b"));
+        EXPECT_EQ(After(60), "ab") << i;
+        Tween(icon).Append(inner()).MoveTo({7, 0}, 0.7f).Delay(delay).OnComplete(Note("b")).Complete();
+        EXPECT_EQ(std::exchange(calls, {}), "ab") << i;
+        EXPECT_EQ(X(), 7);
+    }
+}
+
 TEST_F(Tweening, EndlessOnesEndWithTheirTarget) {
     Tween pulse = Tween(icon).ScaleTo(2, 0.1f).Loop(-1, true);
     After(5);

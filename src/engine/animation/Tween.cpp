@@ -49,9 +49,10 @@ struct Tween::State {
         last = &*steps.insert(behind, std::move(step));
     }
 
-    float WholeLength() const {
-        return delay +
-               (loops < 0 ? std::numeric_limits<float>::infinity() : length * static_cast<float>(std::max(1, loops)));
+    // Who moves it there reaches its end, whatever is lost by rounding.
+    double WholeLength() const {
+        if (loops < 0) return std::numeric_limits<double>::infinity();
+        return delay + static_cast<double>(length) * std::max(1, loops);
     }
 
     bool IsEndless() const { return std::isinf(WholeLength()); }
@@ -89,8 +90,8 @@ struct Tween::State {
             if (step.isDone) continue;
             if (!std::exchange(step.hasBegun, true) && step.begin) step.begin();
             if (isOver || restarts != life) return;
-            const float part = step.seconds > 0 ? std::min(1.0f, (now - step.start) / step.seconds) : 1;
-            step.isDone = part >= 1;
+            step.isDone = now >= step.start + step.seconds;
+            const float part = step.isDone ? 1 : (now - step.start) / step.seconds;
             if (step.nested)
                 step.nested->MoveTo(step.isDone ? step.nested->WholeLength() : now - step.start);
             else if (step.apply)
@@ -114,7 +115,7 @@ struct Tween::State {
         const int life = restarts;
         const auto goesOn = [this, life] { return !isOver && restarts == life; };
         if (!std::exchange(hasStarted, true)) Call(onStart);
-        const bool isLast = loops >= 0 && within >= static_cast<double>(length) * std::max(1, loops);
+        const bool isLast = now >= WholeLength();
         const int target = isLast || length <= 0 ? std::max(1, loops) - 1 : static_cast<int>(within / length);
         // Loops in between are played through, so that no action is lost.
         while (round < target && goesOn()) {
@@ -294,7 +295,7 @@ Tween& Tween::Insert(float second, Tween other) {
     std::erase(Tweens::running, other.state);
     Step step;
     step.start = second;
-    step.seconds = other.state->WholeLength();
+    step.seconds = static_cast<float>(other.state->WholeLength());
     step.begin = [nested = other.state] { nested->hasStarted = nested->isOver = false; };
     step.nested = std::move(other.state);
     state->AddStep(std::move(step));
@@ -339,7 +340,7 @@ void Tween::Complete() {
 void Tween::Kill() { state->Kill(); }
 bool Tween::IsPlaying() const { return !state->steps.empty() && !state->isOver && !state->isPaused; }
 bool Tween::IsOver() const { return state->isOver; }
-float Tween::Length() const { return state->WholeLength(); }
+float Tween::Length() const { return static_cast<float>(state->WholeLength()); }
 
 void Tweens::Advance() {
     // Tweens made meanwhile begin with the next update.

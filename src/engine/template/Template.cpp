@@ -389,13 +389,19 @@ private:
 
 std::string_view LastName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
+// References that nothing fills, also those of records and in lists.
 void FindEmpty(const ClassInfo* info, const void* record, const std::string& where, Problems& problems) {
     for (; info; record = static_cast<const char*>(record) + info->baseOffset, info = info->base)
         for (const auto& field : info->fields) {
             if (field.mark != FieldMark::Template || field.mayBeEmpty) continue;
-            const auto& type = *static_cast<const TemplateType*>(field.type);
-            if (type.isEmpty && type.isEmpty(field.In(record)))
-                problems.push_back(where + ": nothing fills the field " + field.name + " of " + info->name);
+            const std::function<void(const TemplateType&, const void*)> look = [&](const auto& type,
+                                                                                   const void* value) {
+                if (type.isEmpty && type.isEmpty(value))
+                    problems.push_back(where + ": nothing fills the field " + field.name + " of " + info->name);
+                if (type.record) FindEmpty(&type.record(), value, where, problems);
+                if (type.forEach) type.forEach(value, [&](const void* entry) { look(*type.element, entry); });
+            };
+            look(*static_cast<const TemplateType*>(field.type), field.In(record));
         }
 }
 

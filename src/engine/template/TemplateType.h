@@ -33,6 +33,7 @@ struct TemplateType {
 
     // Lists and records, which child elements fill.
     void* (*append)(void* list) = nullptr;
+    void (*forEach)(const void* list, const std::function<void(const void* entry)>& call) = nullptr;
     const TemplateType* element = nullptr;
     const ClassInfo& (*record)() = nullptr;
 };
@@ -150,6 +151,9 @@ struct TemplateValue<std::vector<T>> {  // "a,b,c" for simple entries
             return false;
     }
     static void* Append(std::vector<T>& value) { return &value.emplace_back(); }
+    static void ForEach(const std::vector<T>& value, const std::function<void(const void*)>& call) {
+        for (const T& entry : value) call(&entry);
+    }
     static constexpr const TemplateType* element = &TemplateTypeOf<T>::type;
     static void Copy(const std::vector<T>& from, std::vector<T>& to, const CopiedObjects& copies) {
         to.clear();
@@ -195,6 +199,9 @@ constexpr TemplateType MakeTemplateType() {
         type.isEmpty = [](const void* value) { return Value::IsEmpty(*static_cast<const T*>(value)); };
     if constexpr (requires { &Value::Append; }) {
         type.append = [](void* value) { return Value::Append(*static_cast<T*>(value)); };
+        type.forEach = [](const void* value, const std::function<void(const void*)>& call) {
+            Value::ForEach(*static_cast<const T*>(value), call);
+        };
         type.element = Value::element;
     }
     if constexpr (requires { &Value::Record; }) type.record = &Value::Record;
