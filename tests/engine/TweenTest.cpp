@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/animation/Tween.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
@@ -119,6 +120,20 @@ TEST_F(Tweening, MayEndOrBeginAnewInTheirOwnActions) {
         for (int i = 0; i < 20; ++i) grown.Then(Note("c"));
     });
     EXPECT_EQ(After(10), std::string(20, 'c'));
+}
+
+TEST_F(Tweening, GoBackWithAllThatIsInThem) {
+    Tween(icon)
+        .MoveTo({10, 0}, 1)
+        .Ease(Easing::Linear)
+        .With(Tween(icon).ScaleTo(2, 0.5f).Ease(Easing::Linear).Then(Note("a")))
+        .Loop(4, true);
+    std::string seen;
+    for (int i = 0; i < 8; ++i) {
+        seen += After(5);
+        seen += NumberText(std::round(icon.transform().LocalScale().x * 10) / 10) + " ";
+    }
+    EXPECT_EQ(seen, "a2 2 2 1 a2 2 2 1 ");
 }
 
 // Sums of tenths are never exact, and a reward may hang on the end.

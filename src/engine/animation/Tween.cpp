@@ -103,9 +103,19 @@ struct Tween::State {
     // On the way back of a loop back and forth: values only, actions run on the way there.
     void ShowBackwards(float now) {
         for (auto step = steps.rbegin(); step != steps.rend(); ++step) {
-            if (!step->apply || !step->hasBegun || step->seconds <= 0) continue;
-            step->apply(Eased(step->easing, std::clamp((now - step->start) / step->seconds, 0.0f, 1.0f), step->amount));
+            if (!step->hasBegun || step->seconds <= 0) continue;
+            const float within = std::clamp(now - step->start, 0.0f, step->seconds);
+            if (step->nested)
+                step->nested->ShowValues(within);
+            else if (step->apply)
+                step->apply(Eased(step->easing, within / step->seconds, step->amount));
         }
+    }
+    void ShowValues(float now) {
+        const float within = std::max(now - delay, 0.0f), lastLoop = static_cast<float>(std::max(loops, 1) - 1);
+        const float loop = length > 0 ? std::min(std::floor(within / length), lastLoop) : 0;
+        const float place = std::min(within - loop * length, length);
+        ShowBackwards(isBackAndForth && std::fmod(loop, 2.0f) == 1 ? length - place : place);
     }
 
     void MoveTo(double now) {
@@ -122,10 +132,7 @@ struct Tween::State {
             if (!isBackAndForth || round % 2 == 0) Show(length);
             if (!goesOn()) return;
             const int next = round + 1;
-            if (isBackAndForth)
-                for (auto& step : steps) step.isDone = next % 2 == 1;
-            else
-                Rewind(true);
+            if (!isBackAndForth || next % 2 == 0) Rewind(true);
             round = next;
         }
         if (!goesOn()) return;
