@@ -10,12 +10,12 @@
 #include "tables/ConfigTables.h"
 
 bool NLevelTargetData::isFinished() const {
-    return target != NLvTarget::COIN && target != NLvTarget::GEM && current >= totalNeed;
+    return target != NLvTarget::COIN && target != NLvTarget::GEM && totalLeft() <= 0;
 }
 
 bool NLevelTargetData::isAreaFinished() const {
     if (target == NLvTarget::COLLECTION) return true;  // items travel on with the play
-    return target != NLvTarget::COIN && target != NLvTarget::GEM && current >= areaNeed;
+    return target != NLvTarget::COIN && target != NLvTarget::GEM && current + behind >= areaNeed;
 }
 
 void NEraseGoal::Load(const NEraseMapData& mapData, const NEraseMap& map) {
@@ -66,8 +66,7 @@ bool NEraseGoal::KeepsComing(NLvTarget target, const NEraseMap& map) const {
     }
 }
 
-int NEraseGoal::CountInArea(NLvTarget target, const NEraseMap& map) const {
-    const NMapArea& area = map.mapSubAreas()[areaIndex];
+static int CountOf(NLvTarget target, const NEraseMap& map, const NMapArea& area) {
     switch (target) {
         case NLvTarget::SAND:
             return NEraseDefine::CountCellWithSandInMap(map, area);
@@ -76,9 +75,7 @@ int NEraseGoal::CountInArea(NLvTarget target, const NEraseMap& map) const {
         case NLvTarget::JAM:
             return map.CountCellWithoutJamInMap(area);
         case NLvTarget::FLOWER_GROUND:
-            return map.CountCellWithPurpleFlowerInMapArea(area) +
-                   NEraseDefine::PURPLE_FLOWER_TO_FLOWER *
-                       NEraseDefine::CountElementNotDroped(map, NElementGroup::PURPLE_FLOWER);
+            return map.CountCellWithPurpleFlowerInMapArea(area);
         case NLvTarget::LAMP_CHAIN:
             return map.CountCellWithLampChainInMapArea(area);
         default:
@@ -86,7 +83,30 @@ int NEraseGoal::CountInArea(NLvTarget target, const NEraseMap& map) const {
     }
 }
 
+int NEraseGoal::CountInArea(NLvTarget target, const NEraseMap& map) const {
+    const int toCome =
+        target == NLvTarget::FLOWER_GROUND ? NEraseDefine::CountElementNotDroped(map, NElementGroup::PURPLE_FLOWER) : 0;
+    return CountOf(target, map, map.mapSubAreas()[areaIndex]) + NEraseDefine::PURPLE_FLOWER_TO_FLOWER * toCome;
+}
+
+void NEraseGoal::CountBehind(const NEraseMap& map) {
+    if (areaIndex == 0) return;
+    const std::span areas(map.mapSubAreas());
+    const auto isIn = [](std::span<const NMapArea> some, NCoordinate co) {
+        return std::ranges::any_of(some, [co](const NMapArea& area) { return area.Contains(co); });
+    };
+    for (auto& record : records) {
+        record.behind = 0;
+        if (record.target == NLvTarget::MOUSE || KeepsComing(record.target, map)) continue;  // holes always stay
+        map.ForEachCell({0, 0, map.width(), map.height()}, [&](NCoordinate co) {
+            if (isIn(areas.first(areaIndex), co) && !isIn(areas.subspan(areaIndex), co))
+                record.behind += CountOf(record.target, map, {co.x, co.y, 1, 1});
+        });
+    }
+}
+
 void NEraseGoal::InitAreaNeed(const NEraseMap& map) {
+    CountBehind(map);
     const bool isLast = areaIndex == lastAreaIndex;
     for (auto& record : records) {
         if (isLast && record.surplus > 0)
@@ -94,15 +114,17 @@ void NEraseGoal::InitAreaNeed(const NEraseMap& map) {
         if (isLast || KeepsComing(record.target, map))
             record.areaNeed = record.totalNeed;
         else
-            record.areaNeed += CountInArea(record.target, map);
+            record.areaNeed = record.current + record.behind + CountInArea(record.target, map);
     }
 }
 
 void NEraseGoal::CheckAreaNeed(const NEraseMap& map) {
+    CountBehind(map);
     if (areaIndex == lastAreaIndex) return;
     for (auto& record : records)
         if (!KeepsComing(record.target, map))
-            record.areaNeed = std::min(record.areaNeed, record.current + CountInArea(record.target, map));
+            record.areaNeed =
+                std::min(record.areaNeed, record.current + record.behind + CountInArea(record.target, map));
 }
 
 void NEraseGoal::CollectElement(NElementName name, const NEraseMap& map) {

@@ -17,8 +17,9 @@ struct NLevelTargetData {
     int areaNeed = 0;   // completes the sub-area
     int totalNeed = 0;  // completes the page
     int surplus = 0;    // collected here beyond the need
+    int behind = 0;     // lies where nobody gets any more
 
-    int totalLeft() const { return totalNeed - current; }
+    int totalLeft() const { return totalNeed - behind - current; }
     int displayCurrent() const { return current < 0 ? 0 : current; }
     int displayTotalNeed() const { return current < 0 ? totalLeft() : totalNeed; }
     bool isFinished() const;  // never for coins and gems: those pages end by their limit
@@ -29,7 +30,8 @@ struct NLevelTargetData {
 // (sand, spread sand, flower ground, lamp chains) is recounted from the board.
 //
 // On a page with several sub-areas `current` runs on from one to the next, and each adds what it holds to the need.
-// Pieces can cross into another one: those that are erased before their time count in the last.
+// Pieces can cross into another one: those that are erased before their time count in the last, and those that stay
+// behind are not asked for.
 class NEraseGoal {
 public:
     void Load(const NEraseMapData& mapData, const NEraseMap& map);
@@ -81,6 +83,7 @@ private:
     void InitAreaNeed(const NEraseMap& map);
     bool KeepsComing(NLvTarget target, const NEraseMap& map) const;
     int CountInArea(NLvTarget target, const NEraseMap& map) const;
+    void CountBehind(const NEraseMap& map);
     void SetLeft(NLvTarget target, int left);
     const NLevelTargetData* Find(NLvTarget target) const;
 

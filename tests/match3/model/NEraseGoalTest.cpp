@@ -101,6 +101,16 @@ TEST(NEraseGoal, LosesNothingThatCrossesIntoAnotherSubArea) {
     EXPECT_FALSE(goal.IsTargetAreaFinished());
     goal.CheckAreaNeed(other.map);
     EXPECT_TRUE(goal.IsTargetAreaFinished());
+
+    TestBoard last(data);
+    goal.Load(data, last.map);
+    Erase(last, goal, {0, 0}, L::OBJECT);
+    Erase(last, goal, {2, 0}, L::OBJECT);  // instead of the one that now stays behind
+    EXPECT_TRUE(goal.IsTargetAreaFinished());
+    goal.NextArea(last.map);
+    EXPECT_FALSE(goal.IsTargetFinished());
+    Erase(last, goal, {3, 0}, L::OBJECT);
+    EXPECT_TRUE(goal.IsTargetFinished());
 }
 
 TEST(NEraseGoal, RecountsWhatCoversCells) {
