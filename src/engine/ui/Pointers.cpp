@@ -54,12 +54,15 @@ static Ref<Handler> FindHandler(const Ref<Graphic>& graphic) {
 }
 
 template <class Handler>
-static void Call(const Ref<Handler>& handler, void (Handler::*method)(const PointerEvent&), const PointerEvent& event) {
-    if (!handler) return;
-    const auto* component = dynamic_cast<const Component*>(handler.Get());
+static bool IsOn(const Ref<Handler>& handler) {
+    return handler && dynamic_cast<const Component*>(handler.Get())->IsActiveAndEnabled();
+}
+template <class Handler>
+static void Call(const Ref<Handler>& handler, void (Handler::*method)(const PointerEvent&), const PointerEvent& event,
+                 bool isEnd = false) {
     // One that was hidden under the finger still learns that the finger is gone.
-    if (!component->IsActiveAndEnabled() && !std::is_same_v<Handler, PointerUpHandler>) return;
-    Guarded(component->ClassName(), [&] { (handler.Get()->*method)(event); });
+    if (!IsOn(handler) && !(handler && isEnd)) return;
+    Guarded(dynamic_cast<const Component*>(handler.Get())->ClassName(), [&] { (handler.Get()->*method)(event); });
 }
 
 void Pointers::Press(Finger& finger) {
@@ -88,9 +91,10 @@ void Pointers::Move(Finger& finger) {
                 finger.dragged = dragged;
                 break;
             }
+        if (!IsOn(finger.dragged)) finger.dragged = nullptr;
         // Dragging a list by a button in it is no click on the button.
         if (dynamic_cast<Object*>(finger.dragged.Get()) != dynamic_cast<Object*>(finger.clicked.Get())) {
-            Call(finger.released, &PointerUpHandler::OnPointerUp, event);
+            Call(finger.released, &PointerUpHandler::OnPointerUp, event, true);
             finger.released = nullptr;
         }
         finger.clicked = nullptr;
@@ -109,10 +113,10 @@ void Pointers::Move(Finger& finger) {
 
 void Pointers::Release(Finger& finger, bool isClick) {
     const PointerEvent& event = finger.event;
-    Call(finger.released, &PointerUpHandler::OnPointerUp, event);
+    Call(finger.released, &PointerUpHandler::OnPointerUp, event, true);
     if (isClick && finger.clicked && FindHandler<PointerClickHandler>(event.hit) == finger.clicked)
         Call(finger.clicked, &PointerClickHandler::OnPointerClick, event);
-    if (event.isDragging) Call(finger.dragged, &PointerDragHandler::OnEndDrag, event);
+    if (event.isDragging) Call(finger.dragged, &PointerDragHandler::OnEndDrag, event, true);
 }
 
 void Pointers::Dispatch() {

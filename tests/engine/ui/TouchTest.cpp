@@ -117,6 +117,14 @@ TEST_F(Touches, WhatIsSwitchedOffUnderAFingerIsNotPressedLater) {
     button.SetEnabled(false);
     Tap({0, 0});
     EXPECT_EQ(events, "");
+
+    auto& dragged = Make<Listening>("dragged", {0, 200, 100, 50});
+    Press({0, 200});
+    Drag({30, 200});
+    dragged.sceneObject().SetActive(false);
+    Drag({50, 200});
+    Release({50, 200});
+    EXPECT_EQ(events, "begin 30 end ");
 }
 
 TEST_F(Touches, AFailingHandlerEndsOnlyItself) {
