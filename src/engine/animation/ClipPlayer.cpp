@@ -123,16 +123,15 @@ void ClipPlayer::Advance(float seconds) {
     const auto clip = playing < 0 ? nullptr : clips[playing].clip;
     if (!clip) return Stop();
     const int play = plays;
-    const float before = time;
+    float before = time;
     time += seconds * clips[playing].speed;
-    const bool isOver = time >= clip->length;
-    if (isOver && clip->isLooping && clip->length > 0) {
+    while (clip->isLooping && clip->length > 0 && time >= clip->length) {
         CallEvents(*clip, play, before, clip->length);
         if (plays != play || playing < 0) return;
-        time = std::fmod(time, clip->length);
-        Show(playing, time);
-        return CallEvents(*clip, play, -1, time);
+        time -= clip->length;
+        before = -1;
     }
+    const bool isOver = time >= clip->length;
     if (isOver) time = clip->length;
     Show(playing, time);
     CallEvents(*clip, play, before, time);
