@@ -19,6 +19,14 @@ public:
     std::function<void()> on[Count];
     static inline std::function<void()> always;
 
+    static inline int asked = 0;
+    Routine Work() {
+        co_await Until([this] {
+            ++asked;
+            return on[Wake] != nullptr;
+        });
+    }
+
     void Act(Hook hook) {
         if (const auto act = std::exchange(on[hook], {})) act();
         if (always) always();
@@ -143,6 +151,35 @@ TEST_F(Lifetime, RoutinesEndWithWhatTheyNeed) {
     actor.Destroy();
     Loop::Frames(3);
     EXPECT_EQ(ends, 0);
+}
+
+TEST_F(Lifetime, RoutinesEndWithTheirObjectWhoeverRunsThem) {
+    Actor &host = SceneObject::Create("a").AddComponent<Actor>(),
+          &owner = SceneObject::Create("b").AddComponent<Actor>();
+    struct Local {
+        static Routine Later(Routine work) {
+            co_await NextFrame();
+            co_await work;
+        }
+    };
+    Actor::asked = 0;
+    const auto running = host.StartRoutine(owner.Work()), later = host.StartRoutine(Local::Later(owner.Work()));
+    owner.sceneObject().DestroyNow();
+    Loop::Frames(3);
+    EXPECT_EQ(Actor::asked, 1);
+    EXPECT_FALSE(running.IsRunning() || later.IsRunning());
+}
+
+TEST_F(Lifetime, AParentMayBeSwitchedWhileItsChildEnds) {
+    SceneObject &parent = SceneObject::Create("parent"), &child = SceneObject::Create("child", &parent);
+    child.AddComponent<Actor>().on[Actor::Destroyed] = [&] {
+        child.SetActive(true);
+        parent.SetActive(false);
+        parent.SetActive(true);
+    };
+    child.DestroyNow();
+    EXPECT_EQ(woken, 0);
+    EXPECT_EQ(parent.ChildCount(), 0);
 }
 
 // Random changes in all hooks, routines and tweens. The sanitizers watch.

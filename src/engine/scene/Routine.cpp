@@ -40,12 +40,14 @@ using routine::Running;
 // Never destroyed: what they hold may need other static data.
 static auto& all = *new std::vector<std::shared_ptr<Running>>;
 
-routine::Handle Routine::Nested::await_suspend(routine::Handle caller) {
+std::coroutine_handle<> Routine::Nested::await_suspend(routine::Handle caller) {
     auto& promise = handle.promise();
     promise.caller = caller;
     promise.running = caller.promise().running;
     promise.running->current = handle;
-    return handle;
+    if (!routine::IsOwnerGone(promise)) return handle;
+    promise.running->isOver = true;
+    return std::noop_coroutine();
 }
 
 void RoutineWait::await_suspend(routine::Handle waiting) const {
@@ -92,6 +94,10 @@ void Routines::Resume(bool (*isDue)(const routine::Wait&)) {
     for (size_t i = 0, count = all.size(); i < count; ++i) {
         const auto running = all[i];
         if (running->isOver || running->isExecuting) continue;
+        if (routine::IsOwnerGone(running->current.promise())) {  // what it waits for may ask its owner
+            running->isOver = true;
+            continue;
+        }
         const auto kind = running->wait.kind;
         const bool mayBeThisFrame = kind == routine::Wait::FrameEnd || kind == routine::Wait::Step;
         if (!mayBeThisFrame && running->waitsSince == Time::frame) continue;

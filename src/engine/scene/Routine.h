@@ -84,7 +84,7 @@ public:
     struct Nested {
         routine::Handle handle;
         bool await_ready() const { return !handle || handle.done(); }
-        routine::Handle await_suspend(routine::Handle caller);
+        std::coroutine_handle<> await_suspend(routine::Handle caller);
         void await_resume() const {
             if (handle && handle.promise().error) std::rethrow_exception(handle.promise().error);
         }

@@ -74,8 +74,11 @@ void SceneObject::Refresh(bool isParentActive) {
             Disable(*components[i]);
         }
     }
-    CallChildren([&](SceneObject& child) { return goesOn() && child.isActive != (active && child.isActiveSelf); },
-                 [&](SceneObject& child) { child.Refresh(active); });
+    CallChildren(
+        [&](SceneObject& child) {
+            return goesOn() && !child.hasEnded && child.isActive != (active && child.isActiveSelf);
+        },
+        [&](SceneObject& child) { child.Refresh(active); });
 }
 
 // Until no child needs the call any more: it may move, add and end children.
