@@ -235,9 +235,11 @@ void Text::MakeQuads(const Look& wanted) {
 
 void Text::Draw(DrawList& list, const Matrix& toWorld, Paint paint) {
     PlaceGlyphs();
+    // In few steps, so that a label that grows or shrinks is not made anew in each frame.
+    const float scale = toWorld.up.Length(), detail = scale < 0.5f ? 0.5f : scale < 1.4f ? 1 : scale < 2.8f ? 2 : 4;
     const Look wanted{placings,
                       GlyphAtlas::Generation(),
-                      Screen::PixelsPerUnit(),
+                      Screen::PixelsPerUnit() * detail,
                       outlineWidth,
                       color.WithAlpha(1),
                       outlineColor,
