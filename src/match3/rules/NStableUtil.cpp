@@ -40,12 +40,14 @@ bool NStableUtil::StablizeChainOver(NEraseFlow& flow, bool isInitChain, bool che
 
 bool NStableUtil::StablizeIsAreaFinish(const NEraseMap& map, const NEraseGoal& goal) {
     if (!map.isBigMap() || map.isLastArea() || !goal.IsTargetAreaFinished()) return false;
-    if (!goal.HasTarget(NLvTarget::COLLECTION)) return true;
+    if (goal.IsTargetFinished(NLvTarget::COLLECTION)) return true;
 
     // Collection items must not be left behind. On the way down they fall into the next part from the lowest row, and
-    // so does what lies on them.
+    // so does what lies on them; but something there may still hold them up.
     bool isLeftBehind = false;
-    map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
+    auto area = map.currentSubArea();
+    if (map.isUpDown()) area.rightTop.y = map.height();
+    map.ForEachCell(area, [&](NCoordinate co) {
         const auto* object = map.GetElement(co, NElementLayer::OBJECT);
         if (!object) return;
         isLeftBehind |= object->group() == NElementGroup::COLLECTION_GEN;

@@ -249,3 +249,21 @@ TEST(NStableUtil, TakesCollectionItemsToTheNextArea) {
             << ToText(name) << item.ToString();
     }
 }
+
+// Something in the second area holds up an item of the first.
+TEST(NStableUtil, WaitsForCollectionItemsThatAreHeldUp) {
+    auto data = DrawPage({"AB", "BA", "AB", "BA", "AB", "BA"});
+    data.targets = {{NLvTarget::COLLECTION, 1}};
+    data.subAreaHeight = 2;
+    data.subAreas = {{{0, 4}}, {{0, 2}}};
+    Put(data, {0, 4}, NElementLayer::OBJECT, COLLECTION1);
+    Put(data, {0, 3}, NElementLayer::OBJECT, STONE_L1);
+    TestPlay play(data);
+    auto& goal = play.runtime.goal;
+    EXPECT_TRUE(NStableUtil::StablizeIsAreaFinish(play.map, goal));
+    play.map.MoveToNextArea();
+    goal.NextArea(play.map);
+    EXPECT_FALSE(NStableUtil::StablizeIsAreaFinish(play.map, goal));
+    goal.CollectElement(COLLECTION1, play.map);  // no more are needed
+    EXPECT_TRUE(NStableUtil::StablizeIsAreaFinish(play.map, goal));
+}
