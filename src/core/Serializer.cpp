@@ -15,13 +15,19 @@ static JsonNode WriteField(const FieldInfo& field, const void* record) {
 JsonNode WriteFields(const ClassInfo& info, FieldMark mark, const void* record, JsonNode json, bool withBases) {
     JsonNode written = JsonNode::Object();
     written.Reserve(static_cast<int>(info.fields.size()));
+    int next = 0;
     for (const ClassInfo* at = &info; at; at = withBases ? at->base : nullptr) {
         for (const FieldInfo& field : at->fields) {
             if (field.mark != mark) continue;
+            JsonNode value = WriteField(field, record);
+            if (const int old = value ? json.IndexOf(field.name, next) : -1; old >= 0) {
+                json.Nodes()[old] = {};  // whose memory the next fields take at once
+                next = old + 1;
+            }
             if (at == &info)
-                written.Add(field.name, WriteField(field, record));
+                written.Add(field.name, std::move(value));
             else
-                written.Set(field.name, WriteField(field, record));  // a base may have a field of the same name
+                written.Set(field.name, std::move(value));  // a base may have a field of the same name
         }
         record = static_cast<const char*>(record) + at->baseOffset;
     }
