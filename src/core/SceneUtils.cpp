@@ -67,7 +67,8 @@ static std::vector<Ref<SceneObject>> Children(const Ref<SceneObject>& parent) {
 }
 
 void RemoveAllChildren(Ref<SceneObject> parent) {
-    for (const auto& child : Children(parent)) child->Destroy();
+    for (const auto& child : Children(parent))
+        if (child) child->Destroy();  // it may be ending already
 }
 void RemoveAllChildrenImmediate(Ref<SceneObject> parent) {
     for (const auto& child : Children(parent))
