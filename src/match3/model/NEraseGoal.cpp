@@ -89,6 +89,16 @@ int NEraseGoal::CountInArea(NLvTarget target, const NEraseMap& map) const {
     return CountOf(target, map, map.mapSubAreas()[areaIndex]) + NEraseDefine::PURPLE_FLOWER_TO_FLOWER * toCome;
 }
 
+// Whether the goal can be met without what has stayed behind.
+bool NEraseGoal::ComesAgain(NLvTarget target, const NEraseMap& map) const {
+    if (target == NLvTarget::MOUSE || NTargetHelper::IsBoosterTarget(target) || KeepsComing(target, map)) return true;
+    for (int kind = 0; kind < static_cast<int>(NElementName::COUNT); ++kind) {
+        const auto name = static_cast<NElementName>(kind);
+        if (NTargetHelper::GetTarget(name) == target && map.creator.IsDropElement(name)) return true;
+    }
+    return false;
+}
+
 void NEraseGoal::CountBehind(const NEraseMap& map) {
     if (areaIndex == 0) return;
     const std::span areas(map.mapSubAreas());
@@ -97,7 +107,7 @@ void NEraseGoal::CountBehind(const NEraseMap& map) {
     };
     for (auto& record : records) {
         record.behind = 0;
-        if (record.target == NLvTarget::MOUSE || KeepsComing(record.target, map)) continue;  // holes always stay
+        if (ComesAgain(record.target, map)) continue;
         map.ForEachCell({0, 0, map.width(), map.height()}, [&](NCoordinate co) {
             if (isIn(areas.first(areaIndex), co) && !isIn(areas.subspan(areaIndex), co))
                 record.behind += CountOf(record.target, map, {co.x, co.y, 1, 1});

@@ -82,6 +82,7 @@ private:
     void InsertNewTarget(NLvTarget target, int count);
     void InitAreaNeed(const NEraseMap& map);
     bool KeepsComing(NLvTarget target, const NEraseMap& map) const;
+    bool ComesAgain(NLvTarget target, const NEraseMap& map) const;
     int CountInArea(NLvTarget target, const NEraseMap& map) const;
     void CountBehind(const NEraseMap& map);
     void SetLeft(NLvTarget target, int left);

@@ -111,6 +111,13 @@ TEST(NEraseGoal, LosesNothingThatCrossesIntoAnotherSubArea) {
     EXPECT_FALSE(goal.IsTargetFinished());
     Erase(last, goal, {3, 0}, L::OBJECT);
     EXPECT_TRUE(goal.IsTargetFinished());
+
+    data.targets = {{T::BOMB, 1}};  // the player can make another
+    Put(data, {0, 0}, L::OBJECT, E::BOMB);
+    TestBoard bomb(data);
+    goal.Load(data, bomb.map);
+    goal.NextArea(bomb.map);
+    EXPECT_FALSE(goal.IsTargetFinished());
 }
 
 TEST(NEraseGoal, RecountsWhatCoversCells) {
