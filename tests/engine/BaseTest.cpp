@@ -79,6 +79,11 @@ TEST(Json, KeepsOrderNumbersAndTexts) {
     EXPECT_EQ(node.Print(), R"({"b":[1.50,true,null,"ä😀\n"],"c":{},"a":12345678901234})");
     EXPECT_EQ(JsonNode(0.5f).Print(), "0.5");
     EXPECT_EQ(JsonNode(2.0).Print(), "2.0");
+    std::string all;
+    for (const JsonNode& item :
+         JsonNode::Parse(R"({"list": ["a text that is too long to lie in the node", 2]})")["list"])
+        all += item.RawText();
+    EXPECT_EQ(all, "a text that is too long to lie in the node2") << "the document itself is gone by then";
 }
 
 TEST(Json, EscapesWhatItMustWhereverItStands) {

@@ -36,8 +36,8 @@ int JsonNode::IndexOf(std::string_view key, int likely) const {
     return -1;
 }
 
-const JsonNode& JsonNode::operator[](std::string_view key) const { return (*this)[IndexOf(key)]; }
-const JsonNode& JsonNode::operator[](int index) const { return index >= 0 && index < Count() ? Nodes()[index] : none; }
+const JsonNode& JsonNode::operator[](std::string_view key) const& { return (*this)[IndexOf(key)]; }
+const JsonNode& JsonNode::operator[](int index) const& { return index >= 0 && index < Count() ? Nodes()[index] : none; }
 
 JsonNode* JsonNode::Find(std::string_view key) {
     const int index = IndexOf(key);

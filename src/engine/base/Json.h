@@ -48,8 +48,8 @@ public:
     // Objects. Every look-up answers none for an absent key and for a node of another kind.
     bool Has(std::string_view key) const { return IndexOf(key) >= 0; }
     int IndexOf(std::string_view key, int likely = 0) const;  // -1: absent. `likely`: where to look first
-    const JsonNode& operator[](std::string_view key) const;
-    const JsonNode& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+    const JsonNode& operator[](std::string_view key) const&;
+    const JsonNode& operator[](const char* key) const& { return (*this)[std::string_view(key)]; }
     JsonNode* Find(std::string_view key);
     void Reserve(int count);                         // room for so many entries or elements
     void Add(std::string_view key, JsonNode value);  // without a look-up: the caller knows that the key is new
@@ -60,12 +60,17 @@ public:
 
     // Arrays; for objects the values in the order of Keys().
     int Count() const { return static_cast<int>(Nodes().size()); }
-    const JsonNode& operator[](int index) const;
+    const JsonNode& operator[](int index) const&;
     void Add(JsonNode element);
     const std::vector<JsonNode>& Nodes() const { return Inside().nodes; }
     std::vector<JsonNode>& Nodes() { return Filled().nodes; }
     auto begin() const { return Nodes().begin(); }
     auto end() const { return Nodes().end(); }
+    // What is looked up in a temporary outlives it: for (const JsonNode& node : JsonNode::Parse(text)["mails"])
+    template <class Key>
+    JsonNode operator[](const Key& key) && {
+        return static_cast<const JsonNode&>(*this)[key];
+    }
 
     // Values; the default when the node is of another kind.
     const std::string& Text() const;                     // texts only
