@@ -7,6 +7,7 @@ DESCRIBE(Toggle) {
     OPTIONAL_FIELD(offMark);
     OPTIONAL_FIELD(group);
     FIELD(isOn);
+    FIELD(click);
 }
 DESCRIBE(ToggleGroup) { FIELD(allowsNone); }
 
@@ -41,7 +42,11 @@ void Toggle::SetOn(bool on) {
 }
 
 void Toggle::OnPointerClick(const PointerEvent&) {
-    if (IsInteractable()) SetOn(!isOn);
+    if (!IsInteractable()) return;
+    const Ref<Toggle> self = this;
+    const bool wasOn = isOn;
+    SetOn(!wasOn);
+    if (self && isOn != wasOn) Guarded(ClassName(), [this] { click.Call(isOn); });
 }
 
 void ToggleGroup::Join(Toggle& toggle) {

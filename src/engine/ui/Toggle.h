@@ -24,6 +24,7 @@ protected:
 private:
     friend class ToggleGroup;
     bool isOn = false;
+    Handler click;  // named by the template: the player has switched it, to 1 (on) or 0
     void Show() const;
 };
 
