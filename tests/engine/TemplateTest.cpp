@@ -83,10 +83,10 @@ struct Templates : testing::Test {
 constexpr const char* markup = R"(
 <Panel steps="1, 2.5">
   <Knob field="title" style="big" text="Hello" color="#00FF0080"/>
-  <Object name="row" fill="10,0,10,0">
+  <Object id="row" fill="10,0,10,0">
     <CloseKnob label="shut" id="close"> <Object field="lights"/> <Object field="lights" active="no"/> </CloseKnob>
   </Object>
-  <rewards> <item count="3" knob="#close"/> <item/> </rewards>
+  <rewards> <item count="3" knob="#close"/> <item knob="#row"/> </rewards>
 </Panel>)";
 
 }  // namespace
@@ -102,6 +102,7 @@ TEST_F(Templates, BuildTheWholeTreeBeforeItWakes) {
     EXPECT_EQ(dynamic_cast<RectTransform&>(panel->title->transform()).Size(), (Vector2{50, 20}));
     EXPECT_EQ(panel->rewards[0].count, 3);
     EXPECT_EQ(panel->rewards[0].knob->text, "shut");
+    EXPECT_EQ(panel->rewards[1].knob, panel->rewards[0].knob) << "below the element that is named";
     EXPECT_EQ(panel->lights.size(), 2u);
     panel->rewards[0].knob->click.Call();
     EXPECT_EQ(panel->closed, 1);
@@ -129,14 +130,17 @@ TEST_F(Templates, SayWhereTheyAreWrongAndGoOn) {
   <Knob style="none" colour="red" color="reddish" size="1"/>
   <Missing/>
   <Knob click="OnNothing" field="subtitle" anchor="topleft"/>
+  <Object colour="red"> <knob/> <CloseKnob color="reddish"/> </Object>
   <rewards> <item count="2"/> </rewards>
 </Panel>)");
-    EXPECT_EQ(object->ChildCount(), 2);
+    EXPECT_EQ(object->ChildCount(), 3);
     for (const char* expected :
          {"Test.xml:1: steps=\"1,x\"", "Test.xml:2: there is no style \"none\"", "Test.xml:2: Knob has no field colour",
           "Test.xml:2: color=\"reddish\" should be #RRGGBB", "Test.xml:2: size=\"1\"",
           "Test.xml:3: no component and no piece is called Missing", "Test.xml:4: click=\"OnNothing\"",
-          "Test.xml:4: anchor=\"topleft\"", "Test.xml:4: no component above has a field subtitle"})
+          "Test.xml:4: anchor=\"topleft\"", "Test.xml:4: no component above has a field subtitle",
+          "Test.xml:5: an Object has no field colour", "Test.xml:5: an Object has no field knob",
+          "Test.xml:5, CloseKnob.xml:1: color=\"reddish\""})
         EXPECT_TRUE(log.Has(expected)) << expected;
     const auto problems = Template::Check("Dialogs/Test");
     for (const std::string field : {"title of Panel", "knob of Reward"})

@@ -72,9 +72,9 @@ struct ClassInfo {
     static std::vector<const ClassInfo*> All();
 };
 
-// A field's type as templates use it (engine/template/TemplateType.h).
+// A field's type as templates use it.
 template <class T>
-struct TemplateTypeOf;
+struct TemplateTypeOf;  // a source with a FIELD includes engine/template/TemplateType.h
 
 template <class T>
 struct Describer {

@@ -13,7 +13,8 @@
 
 namespace {
 
-constexpr const char* placeAttribute = "_place";  // "file:line" of an element, kept while elements are merged
+// "file:line" of an element, kept while elements are merged. In a piece that of its use stands before it.
+constexpr const char* placeAttribute = "_place";
 constexpr const char* withPrefix = "with.";
 
 using Problems = std::vector<std::string>;
@@ -50,7 +51,7 @@ void MarkPlaces(pugi::xml_node node, const std::string& file, const std::string&
     mark(node);
 }
 
-bool ReadMarkup(std::string_view path, pugi::xml_document& document, Problems& problems) {
+bool ReadMarkup(std::string_view path, pugi::xml_document& document, Problems& problems, std::string usedAt = {}) {
     const std::string file = Assets::Find(path, {".xml"});
     const auto text = file.empty() ? std::nullopt : files::Read(file);
     if (!text) {
@@ -65,7 +66,7 @@ bool ReadMarkup(std::string_view path, pugi::xml_document& document, Problems& p
         document.reset();
         return false;
     }
-    MarkPlaces(document, name, *text);
+    MarkPlaces(document, usedAt.empty() ? name : usedAt + ", " + name, *text);
     return true;
 }
 
@@ -133,7 +134,7 @@ void InsertPiece(pugi::xml_node use, Problems& problems, int depth) {
     const bool isThere = Template::Exists(path), isEndless = depth > 20;
     if (!isThere) Report(problems, use, "no component and no piece is called " + std::string(use.name()));
     if (isEndless) Report(problems, use, "the piece " + std::string(use.name()) + " contains itself");
-    if (!isThere || isEndless || !ReadMarkup(path, document, problems)) {
+    if (!isThere || isEndless || !ReadMarkup(path, document, problems, use.attribute(placeAttribute).value())) {
         use.parent().remove_child(use);
         return;
     }
@@ -232,6 +233,10 @@ private:
     static constexpr std::string_view objectAttributes[] = {"name", "id",    "field",  "active",      "layer",
                                                             "at",   "size",  "anchor", "anchors",     "pivot",
                                                             "fill", "scale", "angle",  placeAttribute};
+    static bool IsOfObject(std::string_view attribute) {
+        return std::find(std::begin(objectAttributes), std::end(objectAttributes), attribute) !=
+               std::end(objectAttributes);
+    }
 
     Problems& problems;
     TemplateScope scope;
@@ -263,14 +268,21 @@ private:
         if (node.attribute("field")) fieldTargets.emplace_back(node, &object);
         Place(node, object.MakeRect());
 
-        if (std::string_view(node.name()) != "Object") AddComponent(node, node.name(), object);
+        const bool isPlain = std::string_view(node.name()) == "Object";
+        if (!isPlain) AddComponent(node, node.name(), object);
+        for (auto attribute : node.attributes())
+            if (isPlain && !IsOfObject(attribute.name()))
+                Report(problems, node, std::string("an Object has no field ") + attribute.name());
         for (auto child : node.children()) {
             const std::string_view tag = child.name();
-            if (tag.empty() || IsFieldTag(tag)) continue;
-            if (tag.starts_with(withPrefix))
+            if (tag.empty()) continue;
+            if (IsFieldTag(tag)) {
+                if (isPlain) Report(problems, child, "an Object has no field " + std::string(tag));
+            } else if (tag.starts_with(withPrefix)) {
                 AddComponent(child, tag.substr(5), object);
-            else
+            } else {
                 MakeObject(child, &object);
+            }
         }
         return object;
     }
@@ -347,10 +359,7 @@ private:
     void Fill(pugi::xml_node node, const ClassInfo* info, void* record, bool isObject) {
         for (auto attribute : node.attributes()) {
             const std::string_view name = attribute.name();
-            if (name == placeAttribute ||
-                (isObject && std::find(std::begin(objectAttributes), std::end(objectAttributes), name) !=
-                                 std::end(objectAttributes)))
-                continue;
+            if (name == placeAttribute || (isObject && IsOfObject(name))) continue;
             const Found found = FindField(info, record, name);
             if (!found.value) {
                 Report(problems, node, std::string(info->name) + " has no field " + std::string(name));

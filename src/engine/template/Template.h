@@ -19,7 +19,7 @@
 // - Attributes are the component's described fields. A lower-case child tag fills a record or a list:
 //   <introList><item target="#play" text="..."/></introList>.
 // - field="name" puts the element into that field of the nearest component above that has one. "#id" refers
-//   to an element by its id.
+//   to an element by its id. A field for a Text also takes a button or chip: it gets the text on it.
 // - Of the object itself: name, active, layer, at="x,y", size="w,h", anchor="top left" (with the pivot),
 //   anchors="x,y,x,y", pivot="x,y", fill="left,bottom,right,top" (stretched, insets), scale, angle.
 // - style="title big" takes over the attributes of <style name="title" ...> from Styles/*.xml, later ones

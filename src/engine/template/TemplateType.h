@@ -92,11 +92,12 @@ struct TemplateValue<Color> {  // "#RRGGBB" or "#RRGGBBAA"
 
 template <class T>
 struct TemplateValue<Ref<T>> {  // "#id"
+    // Its own component, else the first below it: the label of a button that is made by a piece.
     static bool Aim(Ref<T>& value, SceneObject& target) {
         if constexpr (std::is_same_v<T, SceneObject>)
             value = &target;
         else
-            value = target.GetComponent<T>();
+            value = target.GetComponentInChildren<T>(true);
         return static_cast<bool>(value);
     }
     static std::string Parse(Ref<T>& value, std::string_view text, const TemplateScope& scope) {
