@@ -45,14 +45,17 @@ void NumberAnim::Update() {
     }
     const bool isRising = target > current;
     current += isRising ? increment : -increment;
-    if (isRising ? target <= current : target >= current) End();
-    if (text) text->SetText(ToString());
+    if (isRising ? target <= current : target >= current)
+        End();
+    else if (text)
+        text->SetText(ToString());
 }
 
 void NumberAnim::End() {
     isInChange = false;
     current = target;
     if (const Receiver call = receiver) call(parameter);  // a copy: it may set another one
+    if (text) text->SetText(ToString());
 }
 
 std::string NumberAnim::Number(double value) const {

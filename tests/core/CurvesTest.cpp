@@ -68,6 +68,9 @@ TEST_F(NumberAnimTest, TellsItsReceiverOnceAndKeepsItsLabel) {
     EXPECT_EQ(label.GetText(), "1,000");
     FramesTo(1000);  // it is there already
     EXPECT_EQ(arrivals, 2);
+    number.ChangeTo(7);
+    number.End();
+    EXPECT_EQ(label.GetText(), "7");
     Loop::Reset();
 }
 
