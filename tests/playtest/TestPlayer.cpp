@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"
+#include "engine/template/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Text.h"
@@ -36,6 +37,7 @@ const char* const TestPlayer::help =
     "  tap PATH           a finger taps the middle of an object, tap X Y a place\n"
     "  drag X Y X Y       a finger moves from one place to another\n"
     "  back               the back key\n"
+    "  open NAME          puts the dialog of that template on the screen\n"
     "  tree [PATH]        the active objects: classes, left, top, width and height, text\n"
     "  text PATH          what an object says\n"
     "  shot FILE.png      a picture of the screen\n"
@@ -52,7 +54,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"drag", {4}, &TestPlayer::Drag},     {"back", {0}, &TestPlayer::Back},      {"tree", {0, 1}, &TestPlayer::Tree},
     {"text", {1}, &TestPlayer::Text},     {"shot", {1}, &TestPlayer::Shot},      {"clock", {1}, &TestPlayer::SetClock},
     {"save", {0, 1}, &TestPlayer::Save},  {"log", {0, 1}, &TestPlayer::ShowLog}, {"quit", {0}, &TestPlayer::Quit},
-    {"kill", {0}, &TestPlayer::Kill},
+    {"kill", {0}, &TestPlayer::Kill},     {"open", {1}, &TestPlayer::Open},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -252,6 +254,14 @@ std::string TestPlayer::Drag(const Words& words) {
 
 std::string TestPlayer::Back(const Words&) {
     Input::backPressed = true;
+    Frame();
+    return "ok";
+}
+
+std::string TestPlayer::Open(const Words& words) {
+    const std::string path = "Dialogs/" + std::string(words[0]);
+    if (!Template::Exists(path)) throw Failure("there is no template " + path);
+    Template::Instantiate(path, SceneObject::FindRoot("Canvas").Get());
     Frame();
     return "ok";
 }

@@ -30,6 +30,7 @@ private:
     std::string Tap(const Words& words);
     std::string Drag(const Words& words);
     std::string Back(const Words&);
+    std::string Open(const Words& words);
     std::string Tree(const Words& words);
     std::string Text(const Words& words);
     std::string Shot(const Words& words);
