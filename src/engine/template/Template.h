@@ -34,7 +34,7 @@ public:
     static bool Exists(std::string_view path);
 
     // A copy of a live subtree under the parent: described fields are copied, references inside it point to
-    // the copies, everything else starts afresh.
+    // the copies, everything else starts afresh. That of a hidden object is hidden too.
     static SceneObject& Copy(SceneObject& source, SceneObject* parent);
 
     // What is wrong with a template: unknown names, bad values, references that nothing fills.
