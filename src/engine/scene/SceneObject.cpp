@@ -243,6 +243,7 @@ RectTransform& SceneObject::MakeRect() {
 void SceneObject::Destroy() {
     if (std::exchange(isDestroying, true)) return;
     Loop::destroyedObjects.push_back(this);
+    ReportToParent();  // layouts close the gap at once
 }
 
 // Its last hooks.

@@ -114,7 +114,7 @@ std::vector<LayoutGroup::Child> LayoutGroup::Children(Vector2 size) const {
     for (int i = 0; i < sceneObject().ChildCount(); ++i) {
         const SceneObject& object = sceneObject().Child(i);
         RectTransform* rect = object.FindRect();
-        if (!rect || !object.IsActiveSelf()) continue;
+        if (!rect || !object.IsActiveSelf() || object.IsDestroying()) continue;
         const Element* element = Element::Find(object);
         if (element && element->IgnoresLayout()) continue;
         const Vector2 own = rect->SizeWithin(size);

@@ -130,7 +130,7 @@ void RecyclingList::Measure(ListRow& row) {
     const float change = Begin(row.index) + size - ends[row.index];
     if (std::abs(change) < 0.01f) return;
     for (size_t i = row.index; i < ends.size(); ++i) ends[i] += change;
-    const bool isAbove = Begin(row.index) < ViewStart();
+    const bool isAbove = Begin(row.index) < ViewStart() - 0.01f;
     FitContent();
     // Rows above the view push nothing that the player sees.
     if (isAbove) ShiftContent(isHorizontal ? Vector2{-change, 0} : Vector2{0, change});

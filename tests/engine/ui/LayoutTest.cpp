@@ -34,6 +34,8 @@ TEST_F(Layouts, ARowPlacesItsActiveChildren) {
     auto& late = Box(root, 20, 20);
     late.sceneObject().SetParent(&row.sceneObject());
     EXPECT_EQ(InParent(late).x, 50);
+    b.sceneObject().Destroy();
+    EXPECT_EQ(InParent(late).x, 20) << "what ends with the frame is not drawn any more, and leaves no gap in it";
 }
 
 TEST_F(Layouts, SwitchedOffItLeavesTheChildrenAlone) {

@@ -170,6 +170,15 @@ TEST_F(Scrolling, RowsSmallerThanExpectedLeaveNoGap) {
     }
 }
 
+TEST_F(Scrolling, ARowThatShrinksAtTheStartOfTheViewMovesNothing) {
+    auto& list = MakeList(50);
+    list.content->SetAnchoredPosition(list.content->AnchoredPosition() + Vector2{0, 3e-5f});  // lost by rounding
+    list.ShownRow(0)->rect().SetSize({40, 40});
+    Loop::Frame(0.02);
+    EXPECT_NEAR(Start(list, 0), 0, 0.01f);
+    EXPECT_NEAR(Start(list, 1), 50, 0.01f);
+}
+
 TEST_F(Scrolling, AListEndsWhereItsProviderSaysSo) {
     auto& list = MakeList(0);
     EXPECT_TRUE(list.ShownRows().empty());
