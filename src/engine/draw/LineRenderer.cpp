@@ -14,7 +14,7 @@ DESCRIBE(LineRenderer) {
     OPTIONAL_FIELD(endWidth);
     OPTIONAL_FIELD(startColor);
     OPTIONAL_FIELD(endColor);
-    OPTIONAL_FIELD(texture);
+    OPTIONAL_FIELD(sprite);
 }
 DESCRIBE(TrailRenderer) {
     OPTIONAL_FIELD(lifetime);
@@ -22,7 +22,7 @@ DESCRIBE(TrailRenderer) {
     OPTIONAL_FIELD(endWidth);
     OPTIONAL_FIELD(startColor);
     OPTIONAL_FIELD(endColor);
-    OPTIONAL_FIELD(texture);
+    OPTIONAL_FIELD(sprite);
     OPTIONAL_FIELD(isEmitting);
 }
 
@@ -34,8 +34,9 @@ void LineRenderer::Draw(DrawList& list) {
         line.push_back({points[i], Lerp(startWidth, endWidth, part), Lerp(startColor, endColor, part), part});
     }
     std::vector<Vertex> quads;
-    AddLine(quads, line, isClosed, static_cast<bool>(texture));
-    list.AddQuads(quads, isInWorld ? Matrix{} : transform().ToWorld(), {texture.Get(), material.Get()});
+    AddLine(quads, line, isClosed, sprite.Get());
+    list.AddQuads(quads, isInWorld ? Matrix{} : transform().ToWorld(),
+                  {sprite ? sprite->texture.Get() : nullptr, material.Get()});
 }
 
 void TrailRenderer::OnLateUpdate() {
@@ -47,14 +48,15 @@ void TrailRenderer::OnLateUpdate() {
 
 void TrailRenderer::Draw(DrawList& list) {
     std::vector<LinePoint> line;
+    const float scale = Vector2(transform().ToWorld().up).Length();
     const auto add = [&](Vector2 at, double time) {
         if (!line.empty() && line.back().place == at) return;
         const float part = lifetime > 0 ? std::clamp(static_cast<float>((Time::now - time) / lifetime), 0.0f, 1.0f) : 1;
-        line.push_back({at, Lerp(startWidth, endWidth, part), Lerp(startColor, endColor, part), part});
+        line.push_back({at, Lerp(startWidth, endWidth, part) * scale, Lerp(startColor, endColor, part), part});
     };
     if (isEmitting) add(transform().Position(), Time::now);
     for (auto place = places.rbegin(); place != places.rend(); ++place) add(place->at, place->time);
     std::vector<Vertex> quads;
-    AddLine(quads, line, false, static_cast<bool>(texture));
-    list.AddQuads(quads, {}, {texture.Get(), material.Get()});
+    AddLine(quads, line, false, sprite.Get());
+    list.AddQuads(quads, {}, {sprite ? sprite->texture.Get() : nullptr, material.Get()});
 }

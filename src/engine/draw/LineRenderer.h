@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/draw/Renderer.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/Sprite.h"
 
 // A line through points. Width and colour change evenly from its start to its end.
 class LineRenderer : public Renderer {
@@ -15,7 +15,7 @@ public:
     bool isClosed = false;   // the end joins the start
     float startWidth = 4, endWidth = 4;
     Color startColor, endColor;
-    Ref<Texture> texture;  // stretched along the whole line
+    Ref<Sprite> sprite;  // stretched along the whole line
 
     void Draw(DrawList& list) override;
 };
@@ -26,9 +26,9 @@ class TrailRenderer : public Renderer {
 
 public:
     float lifetime = 0.5f;                // scaled seconds until a place is forgotten
-    float startWidth = 20, endWidth = 0;  // at the object and at the end
+    float startWidth = 20, endWidth = 0;  // at the object and at the end, in its own units
     Color startColor, endColor{1, 1, 1, 0};
-    Ref<Texture> texture;    // from the object to the end
+    Ref<Sprite> sprite;      // stretched from the object to the end
     float shortestStep = 4;  // units between two places that it keeps
     bool isEmitting = true;
 

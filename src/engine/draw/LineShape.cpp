@@ -25,7 +25,7 @@ static Vector2 Side(std::span<const LinePoint> points, size_t index, bool isClos
     return side / std::max(narrowing, 1 / longestMiter);
 }
 
-void AddLine(std::vector<Vertex>& quads, std::span<const LinePoint> points, bool isClosed, bool hasTexture) {
+void AddLine(std::vector<Vertex>& quads, std::span<const LinePoint> points, bool isClosed, const Sprite* picture) {
     if (points.size() < 2) return;
     struct Section {
         Vector2 place[4];  // right side to left side
@@ -36,24 +36,24 @@ void AddLine(std::vector<Vertex>& quads, std::span<const LinePoint> points, bool
         const Vector2 side = Side(points, index, isClosed);
         const float half = point.width / 2;
         const PackedColor clear(point.color.r, point.color.g, point.color.b, 0);
-        if (hasTexture)
-            return Section{{point.place - side * half, point.place + side * half}, {point.color, point.color}};
+        if (picture) return Section{{point.place - side * half, point.place + side * half}, {point.color, point.color}};
         const float inner = std::max(half - softness / 2, 0.0f), outer = inner + softness;
         return Section{{point.place - side * outer, point.place - side * inner, point.place + side * inner,
                         point.place + side * outer},
                        {clear, point.color, point.color, clear}};
     };
-    const int strips = hasTexture ? 1 : 3;
+    const int strips = picture ? 1 : 3;
+    const Vector2 low = picture ? picture->uvLowerLeft : Vector2{}, high = picture ? picture->uvUpperRight : Vector2{};
     Section from = section(0);
     for (size_t i = 1; i < points.size() + isClosed; ++i) {
         const Section to = section(i % points.size());
-        const float u = points[i - 1].along, nextU = i < points.size() ? points[i].along : 1;
+        const float u = Lerp(low.x, high.x, points[i - 1].along);
+        const float nextU = Lerp(low.x, high.x, i < points.size() ? points[i].along : 1);
         for (int k = 0; k < strips; ++k) {
-            const float v = k == 0 ? 1 : 0, nextV = 0;
-            quads.push_back({from.place[k], {u, v}, from.color[k]});
-            quads.push_back({from.place[k + 1], {u, nextV}, from.color[k + 1]});
-            quads.push_back({to.place[k + 1], {nextU, nextV}, to.color[k + 1]});
-            quads.push_back({to.place[k], {nextU, v}, to.color[k]});
+            quads.push_back({from.place[k], {u, low.y}, from.color[k]});
+            quads.push_back({from.place[k + 1], {u, high.y}, from.color[k + 1]});
+            quads.push_back({to.place[k + 1], {nextU, high.y}, to.color[k + 1]});
+            quads.push_back({to.place[k], {nextU, low.y}, to.color[k]});
         }
         from = to;
     }

@@ -154,3 +154,17 @@ TEST_F(Particles, ATrailFollowsFadesAndIsCleared) {
     Loop::Frames(20, 0.05);
     EXPECT_TRUE(Drawn(trail).empty());
 }
+
+TEST_F(Particles, ATrailIsAsWideAsItsObjectIsScaledAndTakesItsPictureFromAnAtlas) {
+    auto& trail = SceneObject::Create("trail").AddComponent<TrailRenderer>();
+    trail.transform().SetLocalScale(0.5f);
+    trail.startWidth = trail.endWidth = 20;
+    trail.sprite = &Sprite::Create(Texture::Create("atlas", 100, 100, TextureFormat::Color), {50, 0, 50, 50});
+    Loop::Frame(0.05);
+    trail.transform().SetLocalPosition({100, 0});
+    Loop::Frame(0.05);
+    const auto corners = Drawn(trail);
+    ASSERT_EQ(corners.size(), 4u);
+    EXPECT_EQ(std::abs(corners[0].y - corners[1].y), 10);
+    for (const auto& corner : corners) EXPECT_TRUE(corner.u >= 0.5f && corner.v <= 0.5f);
+}
