@@ -142,6 +142,14 @@ static PackedColor Multiplied(PackedColor color, const unsigned (&factors)[4]) {
 }
 
 // Adds the vertices where they lie in the world. False when nothing of them can be seen.
+// The upright rectangle around an area of an object's own space.
+static Rect InWorld(const Rect& area, const Matrix& toWorld) {
+    const Vector2 middle = toWorld.Point(area.Center());
+    const Vector3 right = toWorld.right * (area.width / 2), up = toWorld.up * (area.height / 2);
+    const Vector2 reach{std::abs(right.x) + std::abs(up.x), std::abs(right.y) + std::abs(up.y)};
+    return {middle.x - reach.x, middle.y - reach.y, 2 * reach.x, 2 * reach.y};
+}
+
 bool DrawList::Place(std::span<const Vertex> from, const Matrix& toWorld, const Paint& paint) {
     Color tint = paint.tint;
     PackedColor added{0, 0, 0, 0};
@@ -153,7 +161,7 @@ bool DrawList::Place(std::span<const Vertex> from, const Matrix& toWorld, const 
         tint = tint * effects.tint;
         added = effects.added.WithAlpha(effects.grey);
         if (effects.area) {
-            area = Common(area, *effects.area);
+            area = Common(area, InWorld(*effects.area, toWorld));
             isClipped = true;
         }
         if (paint.material->blend == BlendMode::Additive) covering = 0;

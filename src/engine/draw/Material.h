@@ -17,7 +17,7 @@ ENUM(BlendMode, Normal, Additive, Multiply, Replace)
 //
 // Every shader knows
 //     _Color       multiplies the colour               _grayScale   0 to 1: how much of the colour is lost
-//     _TintColor   the same, doubled: 0.5 is neutral   _MaskArea    min x, min y, max x, max y in world units
+//     _TintColor   the same, doubled: 0.5 is neutral   _MaskArea    min x, min y, max x, max y in its own space
 //     _AddColor    is added where the picture is opaque
 //     _MaskTex     hides what lies under its opaque places; it spans the whole view
 // The shader "" paints pictures and text with these alone, and draws together whatever differs only in them,

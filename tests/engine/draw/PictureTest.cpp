@@ -91,7 +91,7 @@ TEST_F(Picture, ShowsSpritesWhereTheyAreInTheirColours) {
 TEST_F(Picture, MasksAndAreasHideWhatLiesBeyond) {
     auto& half = Sprite::Create(Texture::Create("half", Half()));  // its left half is clear
     auto& limited = Add(-30, 0, {1, 0, 0});
-    limited.material.Own().SetVector("_MaskArea", {-50, 0, 50, 50});
+    limited.material.Own().SetVector("_MaskArea", {0, -50, 50, 50});
     Add(30, 0, {1, 0, 0}, 40).material.Own().SetTexture("_MaskTex", half.texture);  // hides the view's right half
 
     auto& cover = Add(0, -35, {0, 0, 0}, 50);
@@ -105,7 +105,7 @@ TEST_F(Picture, MasksAndAreasHideWhatLiesBeyond) {
     const struct {
         int x, y;
         std::string color;
-    } expected[] = {{-30, 5, red},           {-30, -5, clear}, {12, 0, clear},  {30, 0, clear},  {0, -35, clear},
+    } expected[] = {{-25, 0, red},           {-35, 0, clear}, {12, 0, clear},  {30, 0, clear},  {0, -35, clear},
                     {-20, -35, "0 0 0 255"}, {5, 35, white},   {-5, 35, clear}, {15, 35, clear}, {5, 48, clear}};
     for (const auto& [x, y, color] : expected) EXPECT_EQ(At(seen, x, y), color) << x << ", " << y;
 }
