@@ -59,6 +59,14 @@ TEST(Baker, ShadowsReachBeyondTheSizeThatLayoutsGoBy) {
     EXPECT_EQ(Numbers(pictures["Button"]["border"]), (std::vector<double>{12, 18, 12, 12}));
 }
 
+TEST(Baker, ATextureOfItsOwnIsAsLargeAsItsPicture) {
+    Project project;
+    project.Recipes("a.pictures", "unit 1px\nTiles nothing 40 20 over (oval 20) at -10 0 alone\n");
+    const JsonNode tiles = project.Bake()["pictures"]["Tiles"];
+    EXPECT_EQ(Numbers(tiles["rect"]), (std::vector<double>{0, 0, 40, 20}));
+    EXPECT_EQ(Numbers(tiles["reach"]), (std::vector<double>{0, 0, 0, 0}));
+}
+
 TEST(Baker, EveryPictureLiesWholeAndAloneInItsTexture) {
     Project project;
     std::string recipes = "unit 1px\n";

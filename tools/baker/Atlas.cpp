@@ -29,7 +29,13 @@ Sprite Sprite::From(const Picture& picture, float texelsPerUnit) {
     const bool isCutLeft = isAt(l, 0) && filled(l, t, l + 1, b), isCutTop = isAt(t, 0) && filled(l, t, r, t + 1);
     const bool isCutRight = isAt(r, picture.width) && filled(r - 1, t, r, b);
     const bool isCutBottom = isAt(b, picture.height) && filled(l, b - 1, r, b);
-    image.Cover(l - !isCutLeft, t - !isCutTop, r + !isCutRight, b + !isCutBottom);
+    // Meshes take parts of a texture, so one of its own is exactly as large as its picture.
+    const int width = static_cast<int>(std::ceil(picture.width - 0.02f));
+    const int height = static_cast<int>(std::ceil(picture.height - 0.02f));
+    if (picture.isAlone && l >= 0 && t >= 0 && r <= width && b <= height)
+        image = image.Cut(0, 0, width, height);
+    else
+        image.Cover(l - !isCutLeft, t - !isCutTop, r + !isCutRight, b + !isCutBottom);
 
     Sprite sprite{.width = image.width, .height = image.height};
     sprite.texels.reserve(image.texels.size() * 4);
