@@ -54,7 +54,7 @@ public:
     Tween& With(Tween other);                  // together with the last step
     Tween& Insert(float second, Tween other);  // counted from the start
 
-    // Of the last step.
+    // Of the last step. Without it a step is eased with OutQuad.
     Tween& Ease(Easing kind, float amount = 1.70158f);
 
     // Of the whole.
