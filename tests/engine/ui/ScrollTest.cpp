@@ -172,7 +172,7 @@ TEST_F(Scrolling, RowsSmallerThanExpectedLeaveNoGap) {
 
 TEST_F(Scrolling, ARowThatShrinksAtTheStartOfTheViewMovesNothing) {
     auto& list = MakeList(50);
-    list.content->SetAnchoredPosition(list.content->AnchoredPosition() + Vector2{0, 3e-5f});  // lost by rounding
+    list.content->SetAnchoredPosition(list.content->AnchoredPosition() + Vector2{0, 0.001f});  // rounding
     list.ShownRow(0)->rect().SetSize({40, 40});
     Loop::Frame(0.02);
     EXPECT_NEAR(Start(list, 0), 0, 0.01f);
