@@ -62,9 +62,9 @@ struct Templates : testing::Test {
             <style name="plain" size="10,10" color="#FF0000"/>
             <style name="big" style="plain" size="50,20"/>
         </styles>)");
-        files::Write(
-            folder + "Pieces/CloseKnob.xml",
-            R"(<piece label="x"><Knob text="{label}" click="OnClose" anchor="top right"><slot/></Knob></piece>)");
+        files::Write(folder + "Pieces/CloseKnob.xml", R"(<piece label="x" aim="">
+            <Knob field="{aim}" text="{label}" click="OnClose" anchor="top right"> <slot/> </Knob>
+        </piece>)");
         Assets::SetFolders({folder});
     }
     Ref<SceneObject> Make(const std::string& markup) {
@@ -106,6 +106,7 @@ TEST_F(Templates, BuildTheWholeTreeBeforeItWakes) {
     EXPECT_EQ(panel->lights.size(), 2u);
     panel->rewards[0].knob->click.Call();
     EXPECT_EQ(panel->closed, 1);
+    EXPECT_TRUE(Template::Check("Dialogs/Test").empty());
 }
 
 TEST_F(Templates, ACopyRefersToItsOwnParts) {
@@ -140,7 +141,7 @@ TEST_F(Templates, SayWhereTheyAreWrongAndGoOn) {
           "Test.xml:3: no component and no piece is called Missing", "Test.xml:4: click=\"OnNothing\"",
           "Test.xml:4: anchor=\"topleft\"", "Test.xml:4: no component above has a field subtitle",
           "Test.xml:5: an Object has no field colour", "Test.xml:5: an Object has no field knob",
-          "Test.xml:5, CloseKnob.xml:1: color=\"reddish\""})
+          "Test.xml:5, CloseKnob.xml:2: color=\"reddish\""})
         EXPECT_TRUE(log.Has(expected)) << expected;
     const auto problems = Template::Check("Dialogs/Test");
     for (const std::string field : {"title of Panel", "knob of Reward"})

@@ -255,8 +255,9 @@ private:
 
     SceneObject& MakeObject(pugi::xml_node node, SceneObject* parent) {
         const bool isRoot = components.empty() && scope.objects.empty() && !scope.object;
-        const char* name = node.attribute("name").as_string(
-            node.attribute("field").as_string(node.attribute("id").as_string(node.name())));
+        const char* name = node.name();
+        for (const char* attribute : {"id", "field", "name"})
+            if (const char* value = node.attribute(attribute).value(); *value) name = value;
         bool isActive = true;
         Take(node, "active", isActive);
         if (isRoot) isRootActive = isActive;
@@ -265,7 +266,7 @@ private:
         Take(node, "layer", object.layer);
         if (const auto id = node.attribute("id"); id && !scope.objects.emplace(id.value(), &object).second)
             Report(problems, node, "a second element with the id \"" + std::string(id.value()) + "\"");
-        if (node.attribute("field")) fieldTargets.emplace_back(node, &object);
+        if (*node.attribute("field").value()) fieldTargets.emplace_back(node, &object);  // pieces may leave it empty
         Place(node, object.MakeRect());
 
         const bool isPlain = std::string_view(node.name()) == "Object";
