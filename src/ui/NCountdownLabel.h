@@ -6,7 +6,7 @@ class Text;
 
 // Shows how long something still lasts, and tells when it is over:
 //
-//     <NCountdownLabel field="timeLeft"> <Text field="CountdownLabel" style="small"/> </NCountdownLabel>
+//     <NCountdownLabel field="timeLeft"> <Text field="CountdownLabel" style="note"/> </NCountdownLabel>
 class NCountdownLabel : public NComponentBase {
     DESCRIBED(NCountdownLabel, NComponentBase)
 
