@@ -42,7 +42,9 @@ public:
     std::vector<Ref<SceneObject>> lights;
     int closed = 0;
     bool wasCompleteAtWake = false;
-    void OnClose() { ++closed; }
+    void OnClose() {
+        if (++closed > 2) throw std::runtime_error("on purpose");
+    }
     void OnWake() override { wasCompleteAtWake = title && title->text == "Hello"; }
 };
 DESCRIBE(Panel) {
@@ -106,6 +108,10 @@ TEST_F(Templates, BuildTheWholeTreeBeforeItWakes) {
     EXPECT_EQ(panel->lights.size(), 2u);
     panel->rewards[0].knob->click.Call();
     EXPECT_EQ(panel->closed, 1);
+    LogCapture log;
+    panel->closed = 2;
+    panel->rewards[0].knob->click.Call();
+    EXPECT_TRUE(log.Has("Panel.OnClose: on purpose"));
     EXPECT_TRUE(Template::Check("Dialogs/Test").empty());
 }
 

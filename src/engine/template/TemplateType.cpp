@@ -1,5 +1,6 @@
 #include "engine/template/TemplateType.h"
 
+#include "engine/base/Log.h"
 #include "engine/text/RichText.h"
 
 std::string ParseParts(float* parts, int count, std::string_view text) {
@@ -14,7 +15,9 @@ std::string TemplateValue<Color>::Parse(Color& value, std::string_view text, con
 }
 
 void Handler::Call(int number) const {
-    if (target) handler->call(*target, number);
+    if (!target) return;
+    const std::string where = std::string(target->ClassName()) + "." + handler->name;
+    Guarded(where.c_str(), [&] { handler->call(*target, number); });
 }
 
 std::string TemplateValue<Handler>::Parse(Handler& value, std::string_view text, const TemplateScope& scope) {

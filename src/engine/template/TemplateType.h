@@ -170,7 +170,8 @@ public:
     Handler() = default;
     Handler(Component& target, const HandlerInfo& handler) : target(&target), handler(&handler) {}
     explicit operator bool() const { return handler; }
-    void Call(int number = 0) const;  // does nothing once its component is gone
+    // Does nothing once its component is gone. An error is logged as that of "NShopDialog.OnClose".
+    void Call(int number = 0) const;
 
 private:
     friend struct TemplateValue<Handler>;

@@ -43,7 +43,7 @@ void Button::Click() {
     if (!IsActiveAndEnabled() || !IsInteractable()) return;
     Pointers::Select(&sceneObject());
     const Ref<Button> self = this;
-    Guarded(ClassName(), [this] { click.Call(); });
+    click.Call();
     if (self) onClick.Call(ClassName());
 }
 
@@ -54,6 +54,6 @@ float Button::LongPressTime() const { return longPress || !onLongPress.IsEmpty()
 void Button::OnLongPress(const PointerEvent&) {
     if (!IsInteractable()) return;
     const Ref<Button> self = this;
-    Guarded(ClassName(), [this] { longPress.Call(); });
+    longPress.Call();
     if (self) onLongPress.Call(ClassName());
 }

@@ -46,7 +46,7 @@ void Toggle::OnPointerClick(const PointerEvent&) {
     const Ref<Toggle> self = this;
     const bool wasOn = isOn;
     SetOn(!wasOn);
-    if (self && isOn != wasOn) Guarded(ClassName(), [this] { click.Call(isOn); });
+    if (self && isOn != wasOn) click.Call(isOn);
 }
 
 void ToggleGroup::Join(Toggle& toggle) {
