@@ -27,11 +27,13 @@ public:
     std::string Run() {
         for (const auto& goal : runtime.goal.targets())
             if (CountOnPage(goal.target) >= goal.totalNeed) covered.push_back(goal.target);
+        nothing.isEmptyAnim = !isWatched;
         flow.Start(board, true);
         for (int tick = 0; !isEnded; ++tick) {
             if (tick == maxTicks) return "never ends";
             if (isHasty && random.Next(12) == 0) MoveInBetween();
             flow.timeline.Tick();
+            if (isWatched) LetViewsFall();
             flow.DecreaseTime(NSegmentConfig::SecPerSeg());
             if (isEnded && !isSuccess && continues-- > 0) Continue();
             if (isEnded || !flow.isWaitingForInput() || flow.timeline.AllSegmentCount() > 1) continue;
@@ -41,8 +43,9 @@ public:
         return {};
     }
 
-    bool isHasty = false;  // players do not wait until everything rests
-    uint64_t boards = 0;   // all that were examined, in one number
+    bool isHasty = false;    // players do not wait until everything rests
+    bool isWatched = false;  // pieces wait for their views
+    uint64_t boards = 0;     // all that were examined, in one number
     int moves = 0;
 
 private:
@@ -108,6 +111,17 @@ private:
         flow.ReplaceBoosterItems(false, {{bought, "rv_bomb"}, {bought, "rv_square_erase"}}, {}, random.Next(2));
     }
 
+    // Each takes its time for every cell.
+    void LetViewsFall() {
+        board.ForEachCell({0, 0, board.width(), board.height()}, [this](NCoordinate co) {
+            const auto* cell = board.GetCell(co);
+            const auto* control = cell ? cell->GetDropControlElement() : nullptr;
+            if (!control || !control->dropInfo.hasMove() || random.Next(6) > 0) return;
+            for (int layer = static_cast<int>(NElementLayer::ROPE); layer <= static_cast<int>(OBJECT); ++layer)
+                if (auto* element = cell->Get(static_cast<NElementLayer>(layer))) element->dropInfo.finishCurrentMove();
+        });
+    }
+
     // --- The board at rest ----------------------------------------------------------------------------------------
     void Record(uint64_t value) { boards = (boards ^ value) * 1099511628211u; }
 
@@ -157,6 +171,7 @@ private:
             };
             if (!std::ranges::all_of(covered, isThere)) return "a part of a piece";
             if (element->GetCommonValue(NEraseElement::MATCHING) || element->RocketCount) return "a held piece";
+            if (element->dropInfo.hasMove()) return "a view that never arrives";
         }
         const bool isHole = cell.IsHole() && board.IsInside(co) && cell.dropState == NCellDropState::FREE;
         return isHole ? "a lost piece" : "";
@@ -187,6 +202,7 @@ struct Plays {
             HeadlessPlay::Seed(run);
             RandomPlay play(data, Settings(data, run), run);
             play.isHasty = run % 3 == 0;
+            play.isWatched = run % 4 == 0;
             const auto fault = play.Run();
             if (!fault.empty()) {
                 ++faults;
