@@ -16,7 +16,7 @@ class NEraseRuntimeData;
 class NEraseMap : public NEraseMapBase {
 public:
     NEraseMap(ErasePlay& play, const NEraseMapData& mapData, bool isMainPage);
-    // Once the boards of all pages stand: hides the cells under decoration areas.
+    // Once the boards of all pages stand, and what lies on them has its views: hides the cells under decoration areas.
     void PostInit(const NEraseMapData& mapData);
 
     // --- What was built ---------------------------------------------------------------------------------------

@@ -145,7 +145,7 @@ public:
     virtual Anims GenSpreadSand(NEraseElement&, float) { return {}; }
     virtual Anims GenFlowerGround(NEraseElement&, float) { return {}; }
 
-    virtual void DropGen(NEraseElement&) {}
+    virtual void DropGen(NEraseElement&) {}  // again with each fall, until its view has begun to follow
     virtual Anims SandGenAnima(NEraseElement&, float /*delay*/) { return {}; }
     virtual Anims CombieToSpecial(NEraseElement&, NCoordinate /*to*/, int /*index*/) { return {}; }
     virtual Anims CombieErase(NEraseElement&, int /*index*/) { return {}; }
