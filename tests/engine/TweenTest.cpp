@@ -44,9 +44,10 @@ TEST_F(Tweening, StepsFollowEachOtherAndReadTheirFirstValueWhenTheyBegin) {
 TEST_F(Tweening, ArePausedInTheFrameThatBuildsThemAndLoop) {
     Tween tween = Tween(icon)
                       .Change([this] { return X(); },
-                              [this](float x) {
-                                  icon.transform().SetLocalPosition({x, 0});
-                              },
+                              Bind(&icon,
+                                   [this](float x) {
+                                       icon.transform().SetLocalPosition({x, 0});
+                                   }),
                               10, 1)
                       .Ease(Easing::Linear)
                       .Then(Note("r"))

@@ -46,7 +46,8 @@ public:
         using T = std::decay_t<decltype(get())>;
         auto from = std::make_shared<T>();
         return Add(
-            seconds, [=] { *from = get(); }, [=](float part) { set(Between(*from, static_cast<T>(to), part)); });
+            seconds, [=]() mutable { *from = get(); },
+            [=](float part) mutable { set(Between(*from, static_cast<T>(to), part)); });
     }
     Tween& Wait(float seconds);
     Tween& Then(std::function<void()> action);
