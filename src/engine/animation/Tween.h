@@ -19,8 +19,9 @@ class SceneObject;
 //     Tween().Wait(0.5f).Then(show).With(Tween(panel).ScaleTo(1, 0.2f)).Id("reward");
 //
 // It starts by itself at the next tween update, in scaled game time, and belongs to nobody: what it changes
-// may end before it does; only an endless one ends with its target. A Tween object is only a handle, which may be
-// dropped or kept. Each step reads its first value when it begins.
+// may end before it does; only an endless one ends with its target. So every function that it gets, getters too,
+// is made with Bind. A Tween object is only a handle, which may be dropped or kept. Each step reads its first value
+// when it begins.
 class Tween {
 public:
     Tween();
