@@ -61,6 +61,10 @@ bool NEraseGoal::KeepsComing(NLvTarget target, const NEraseMap& map) const {
             return map.creator.IsDropElement(NElementName::PAW);
         case NLvTarget::BUBBLE:
             return map.HaveElement(NElementName::BUBBLE_MACHINE, areaIndex);
+        case NLvTarget::BREAD:
+            return map.HaveElement(NElementName::BREAD_MACHINE, areaIndex);
+        case NLvTarget::NORMAL_F:
+            return map.creator.IsDropElement(NElementName::NORMAL_F) || map.HaveElement(NElementName::HAT, areaIndex);
         default:
             return NTargetHelper::IsUnlimitedTarget(target);
     }

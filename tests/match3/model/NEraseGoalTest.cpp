@@ -55,14 +55,15 @@ TEST(NEraseGoal, NeedsWhatEachSubAreaHolds) {
     data.subAreaWidth = 2;
     data.subAreas = {{{0, 0}}};
     data.basePoint = {2, 0};
-    data.targets = {{T::STONE, 3}, {T::NORMAL_A, 9}, {T::COLLECTION, 2}, {T::COIN, 5}};
+    data.targets = {{T::STONE, 3}, {T::NORMAL_A, 9}, {T::COLLECTION, 2}, {T::COIN, 5}, {T::BREAD, 7}, {T::NORMAL_F, 8}};
     Put(data, {1, 0}, L::OBJECT, E::STONE_L1);
     Put(data, {2, 0}, L::OBJECT, E::STONE_L1);
     Put(data, {3, 0}, L::OBJECT, E::STONE_L1);
     TestBoard board(data);
     NEraseGoal goal;
     goal.Load(data, board.map);
-    EXPECT_EQ(goal.Print(), "STONE 0/3 (here 1), NORMAL_A 0/9, COLLECTION 0/2, COIN 0/5");
+    EXPECT_EQ(goal.Print(),
+              "STONE 0/3 (here 1), NORMAL_A 0/9, COLLECTION 0/2, COIN 0/5, BREAD 0/7 (here 0), NORMAL_F 0/8 (here 0)");
     for (int i = 0; i < 2; ++i) goal.CollectElement(E::STONE_L1, board.map);  // no more than are here
     EXPECT_EQ(goal.GetTargetRemainCount(T::STONE), 2);
     EXPECT_TRUE(goal.IsTargetAreaFinished(T::STONE));

@@ -247,6 +247,8 @@ TEST(NStableUtil, TakesCollectionItemsToTheNextArea) {
         TestPlay play(data);
         EXPECT_EQ(NStableUtil::StablizeIsAreaFinish(play.map, play.runtime.goal), mayGoOn)
             << ToText(name) << item.ToString();
+        play.runtime.goal.IncreaseTarget(NLvTarget::COLLECTION, 1);  // nobody asks for another one
+        EXPECT_TRUE(NStableUtil::StablizeIsAreaFinish(play.map, play.runtime.goal));
     }
 }
 
