@@ -119,12 +119,13 @@ void Mixer::AddGenerators() {
     data.creators = {creator};
     data.magicBoxCreator = {.elements = {{BALL, 1}, {JAM_BAG1, 1}, {BOMB, 2}}};
     for (int x = 0; x < data.width; ++x) {
-        int y = data.height - 1;
-        while (y > 0 && data.GetElement({x, y}) == NULL_) --y;
-        data.genPositions.push_back({x, y, 0});
-        for (y = 0; !IsFree({x, y}) && y < data.height - 1; ++y) {
+        int top = 0;
+        for (int y = 0; y < data.height; ++y) {
+            if (!NEraseDefine::HasCell(data.GetElement({x, y}))) continue;
+            if (!NEraseDefine::HasCell(data.GetElement({x, y - 1}))) data.collectionTarget.collectPos.push_back({x, y});
+            top = y;
         }
-        data.collectionTarget.collectPos.push_back({x, y});
+        data.genPositions.push_back({x, top, 0});
     }
 }
 
@@ -212,7 +213,7 @@ NEraseMapData Mixer::Make() {
         area.leftBottom = AnyCell();
         area.targets = {{NDecorationAreaTarget::NORMAL_A, 9}, {NDecorationAreaTarget::NORMAL_B, 9}};
     }
-    data.mouseRefreshCount = random.Next(3);
+    data.mouseRefreshCount = random.Next(1, 4);
     data.presetPlaneTargets = {AnyCell(), AnyCell()};
     AddGenerators();
     AddGoals();

@@ -14,6 +14,7 @@
 #include "match3/model/NEraseRandom.h"
 #include "match3/model/NPatternUtil.h"
 #include "match3/model/NSegmentConfig.h"
+#include "match3/model/NTargetHelper.h"
 #include "match3/model/RuleTables.h"
 
 static constexpr auto OBJECT = NElementLayer::OBJECT;
@@ -25,8 +26,9 @@ public:
 
     // What went wrong, or "".
     std::string Run() {
-        for (const auto& goal : runtime.goal.targets())
-            if (CountOnPage(goal.target) >= goal.totalNeed) covered.push_back(goal.target);
+        for (const auto& goal : runtime.goal.targets())  // sand is recounted some time after a bush has gone
+            if (goal.target != NLvTarget::SAND && CountOnPage(goal.target) >= goal.totalNeed)
+                covered.push_back(goal.target);
         nothing.isEmptyAnim = !isWatched;
         flow.Start(board, true);
         for (int tick = 0; !isEnded; ++tick) {
@@ -142,12 +144,14 @@ private:
         return NPatternUtil::FindErasePatterns(board).empty() ? "" : "a match is left";
     }
 
-    // At least what the goal counts as left there, with what obstacles will put on the ground.
+    // At least what the goal counts as left, with what obstacles will put on the ground. Parts that have been played
+    // are out of reach; but items still come down from there, and specials can be made anew.
     int CountOnPage(NLvTarget target) const {
-        const int count = board.CountTargetInMapArea({0, 0, board.width(), board.height()}, target);
+        const bool isAnywhere = target == NLvTarget::COLLECTION || NTargetHelper::IsBoosterTarget(target);
+        const int count = board.CountTargetInMapArea(
+            board.isLastArea() && !isAnywhere ? board.currentSubArea() : NMapArea{0, 0, board.width(), board.height()},
+            target);
         switch (target) {
-            case NLvTarget::SAND:
-                return count + 16 * CountOnPage(NLvTarget::BUSH);
             case NLvTarget::SPREAD_SAND:
                 return count + 9 * board.CountElementOfGroup(NElementGroup::SPREAD_SAND_JAR, OBJECT);
             case NLvTarget::FLOWER_GROUND:
