@@ -48,6 +48,11 @@ void NEraseGoal::InsertNewTarget(NLvTarget target, int count) {
 bool NEraseGoal::NextArea(const NEraseMap& map) {
     if (areaIndex >= lastAreaIndex) return false;
     ++areaIndex;
+    // What a decoration area still hides is no longer asked for.
+    SyncSandCount(map);
+    SyncSpreadSandCount(map);
+    SyncPurpleFlower(map);
+    SyncLampChain(map);
     InitAreaNeed(map);
     return true;
 }

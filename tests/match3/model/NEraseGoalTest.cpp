@@ -119,6 +119,14 @@ TEST(NEraseGoal, LosesNothingThatCrossesIntoAnotherSubArea) {
     goal.Load(data, bomb.map);
     goal.NextArea(bomb.map);
     EXPECT_FALSE(goal.IsTargetFinished());
+
+    data.targets = {{T::SPREAD_SAND, 1}};
+    Put(data, {0, 0}, L::SAND, E::SPREAD_SAND);
+    data.decorationAreaList.emplace_back();  // hides it for good
+    TestBoard hidden(data);
+    goal.Load(data, hidden.map);
+    goal.NextArea(hidden.map);
+    EXPECT_TRUE(goal.IsTargetFinished());
 }
 
 TEST(NEraseGoal, RecountsWhatCoversCells) {
