@@ -1,6 +1,7 @@
 #include "events/framework/NBaseEventData.h"
 
 #include "events/framework/NEventHelper.h"
+#include "tables/EventTables.h"
 
 DESCRIBE(NBaseEventData) {
     SAVED(_uniqueId);
@@ -45,6 +46,12 @@ bool NBaseEventData::Close() {
     Store(_closeUniqueId, _uniqueId);
     RealClose();
     return true;
+}
+
+int NBaseEventData::EventParamId() const {
+    const auto event = NTableManager::GetEventByID(_eventId);
+    int id;
+    return event && ParseLooseNumber(event->EventParam, id) ? id : -1;
 }
 
 void NBaseEventData::DebugReset() {

@@ -1,7 +1,6 @@
 #include "events/mini/NExtraLevelHelper.h"
 
 #include "runtime/NGameRuntime.h"
-#include "tables/EventTables.h"
 #include "tables/MiniEventTables.h"
 #include "userdata/NExtraLevelData.h"
 #include "userdata/NUserData.h"
@@ -9,9 +8,7 @@
 static const NExtraLevelData& Data() { return NGameRuntime::UserData()->ExtraLevelData(); }
 
 TableRow<NTableExtraLevel> NExtraLevelHelper::ExtraLevelEntry() {
-    const auto event = NTableManager::GetEventByID(Data().EventId());
-    int id;
-    return event && ParseLooseNumber(event->EventParam, id) ? NTableManager::GetExtraLevelByID(id) : nullptr;
+    return NTableManager::GetExtraLevelByID(Data().EventParamId());
 }
 
 int NExtraLevelHelper::MaxLevelNum() { return ExtraLevelEntry() ? NTableExtraLevel::Entry::M3IdCount : 0; }

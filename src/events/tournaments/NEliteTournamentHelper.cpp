@@ -1,16 +1,13 @@
 #include "events/tournaments/NEliteTournamentHelper.h"
 
 #include "runtime/NGameRuntime.h"
-#include "tables/EventTables.h"
 #include "tables/TournamentTables.h"
 #include "userdata/NUserData.h"
 
 const NEliteTourData& NEliteTournamentHelper::EventData() { return NGameRuntime::UserData()->EliteTourData(); }
 
 TableRow<NTableAllPassTournament> NEliteTournamentHelper::EliteTourEntry() {
-    const auto event = NTableManager::GetEventByID(EventData().EventId());
-    int id;
-    return event && ParseLooseNumber(event->EventParam, id) ? NTableManager::GetAllPassTournamentByID(id) : nullptr;
+    return NTableManager::GetAllPassTournamentByID(EventData().EventParamId());
 }
 
 std::optional<NEliteLevelData> NEliteLevelHelper::GetLevelFile(int level, int eliteLineId) {
