@@ -5,7 +5,7 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "tables/RewardTables.h"
-#include "userdata/queries/Switches.h"
+#include "userdata/queries/Tasks.h"
 
 DESCRIBE(N8DayTaskData) {
     SAVED(_startTime);

@@ -7,7 +7,6 @@
 #include "events/rewards/NAchievementHelper.h"
 #include "tables/ItemTables.h"
 #include "tables/RewardTables.h"
-#include "userdata/queries/Switches.h"
 #include "userdata/queries/Tasks.h"
 
 DESCRIBE(NAchievementData) {

@@ -8,7 +8,7 @@
 #include "userdata/NLoginCycleRewardData.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Items.h"
-#include "userdata/queries/Switches.h"
+#include "userdata/queries/Tasks.h"
 
 DESCRIBE(NMonthlySignInData) {
     SAVED(_currentMonth);

@@ -28,10 +28,15 @@ static NUserIAPData& History() { return User().iapData(); }
 
 // --- Which packs there are ------------------------------------------------------------------------------------------
 
-static PackList PacksOnShow(std::string_view type, int NTableIapStore::Entry::*order) {
+PackList NGameTableTools::FindShowIapEntryByType(std::string_view type) {
     PackList packs;
     for (const auto& pack : NTableManager::GetIapStore().entries())
         if (pack.Type == type && pack.IsShow == 1) packs.push_back(pack);
+    return packs;
+}
+
+static PackList PacksOnShow(std::string_view type, int NTableIapStore::Entry::*order) {
+    PackList packs = NGameTableTools::FindShowIapEntryByType(type);
     std::stable_sort(packs.begin(), packs.end(), [&](Pack a, Pack b) { return (*a).*order < (*b).*order; });
     return packs;
 }

@@ -13,7 +13,8 @@ inline constexpr const char *IAP_TYPE_GEM = "gem", *IAP_TYPE_PACKAGE = "package"
                             *IAP_TYPE_HOUSE_RETURN = "house_return", *IAP_TYPE_BEGINNER_PACK_LINE = "beginner_line",
                             *IAP_TYPE_DAILY_PACK = "daily_iap_pck";
 
-// Those on show, in their order.
+// Those on show; all but the first question sort them.
+std::vector<TableRow<NTableIapStore>> FindShowIapEntryByType(std::string_view type);
 std::vector<TableRow<NTableIapStore>> GetBeginnerPackEntries();
 std::vector<TableRow<NTableIapStore>> GetMemberCardEntries();
 std::vector<TableRow<NTableIapStore>> GetMemberEntries();

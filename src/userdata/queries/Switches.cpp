@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "core/NTimeUtils.h"
 #include "core/StringUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/ui/Image.h"
@@ -13,21 +12,10 @@
 #include "tables/M3Tables.h"
 #include "tables/MainTables.h"
 #include "tables/PlayerTables.h"
-#include "tables/RewardTables.h"
 #include "tables/ShopTables.h"
 #include "tables/TableCache.h"
 #include "userdata/NMonthlySignInData.h"
 #include "userdata/NUserData.h"
-#include "userdata/queries/Tasks.h"
-
-// The rows of a table for which the condition holds.
-template <class Table, class Condition>
-static std::vector<TableRow<Table>> Select(const Table& table, Condition condition) {
-    std::vector<TableRow<Table>> rows;
-    for (const auto& row : table.entries())
-        if (condition(row)) rows.push_back(row);
-    return rows;
-}
 
 bool NGameTableTools::HasMonthlySignIn() {
     return NGameRuntime::Feature()->IsMonthly == 1 && !NGameRuntime::UserData()->monthlySignInData().isClose();
@@ -45,21 +33,6 @@ bool NGameTableTools::UseDescendingIAP() { return NGameRuntime::Feature()->UseDe
 bool NGameTableTools::IsEnergyPlaneSupport() { return NGameRuntime::Feature()->IsExtraPlaneOpen == 1; }
 bool NGameTableTools::TurnGemMode() { return NGameRuntime::Feature()->IsLevelAccountMode == 1; }
 
-int NGameTableTools::SignInRequireDays() {
-    const DateTime today = NTimeUtils::GetNormalRefreshTime();
-    const int days = GetMonthlySignInCfg(today.Year(), today.Month())->MinSignInTimes;
-    const auto user = NGameRuntime::UserData();
-    if (user->dataCreateVersion() < 53) return days;
-    // Whoever began late in the month needs no more days than were left of it.
-    const DateTime first = NTimeUtils::TimeStampToUtcDateTime(user->monthlySignInData().firstActiveTime());
-    if (first.Month() != today.Month()) return days;
-    return std::min(days, NTimeUtils::GetMonthDaysCount(today) - first.Day() + 1);
-}
-
-std::vector<TableRow<NTableQuestNew8days>> NGameTableTools::Get8TasksForDay(int day) {
-    return Select(NTableManager::GetQuestNew8days(), [&](const auto& task) { return task.DayNum <= day; });
-}
-
 TableRow<NTableM3Help> NGameTableTools::GetHelpEntry(std::string_view groupName) {
     for (const auto& page : NTableManager::GetM3Help().entries())
         if (page.Group == groupName) return page;
@@ -72,31 +45,13 @@ int NGameTableTools::MinAdLevel() {
     return level;
 }
 
-int NGameTableTools::AchievementOpenLevel() {
-    const auto feature = NTableManager::GetNewFeatureByID("achievement");
-    return feature ? feature->UnlockLevel : 0;
-}
-
-int NGameTableTools::AchievementNeedUnlockRoomId() {
-    const auto feature = NTableManager::GetNewFeatureByID("achievement");
-    return feature ? feature->RequestRoomId : 0;
-}
-
-std::vector<TableRow<NTableCumulativeReward>> NGameTableTools::GetAchievementChestItems() {
-    return GetCumulativeRewardItems("achievement");
-}
-
 const std::vector<TableRow<NTableTagCondition>>& NGameTableTools::FindCondsForTag(std::string_view tag) {
     static TableCache<std::unordered_map<std::string, std::vector<TableRow<NTableTagCondition>>>> conditions;
     const auto [found, isNew] = conditions->try_emplace(std::string(tag));
     if (isNew)
-        found->second = Select(NTableManager::GetTagCondition(), [&](const auto& row) { return row.TagId == tag; });
+        for (const auto& row : NTableManager::GetTagCondition().entries())
+            if (row.TagId == tag) found->second.push_back(row);
     return found->second;
-}
-
-std::vector<TableRow<NTableIapStore>> NGameTableTools::FindShowIapEntryByType(std::string_view type) {
-    return Select(NTableManager::GetIapStore(),
-                  [&](const auto& pack) { return pack.IsShow == 1 && pack.Type == type; });
 }
 
 static void ShowChest(Image& image, const std::string& picture, bool setNative) {

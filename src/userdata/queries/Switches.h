@@ -17,15 +17,9 @@ bool UseDescendingIAP();
 bool IsEnergyPlaneSupport();
 bool TurnGemMode();
 
-int SignInRequireDays();  // for the month's bonus
-std::vector<TableRow<NTableQuestNew8days>> Get8TasksForDay(int day);
 TableRow<NTableM3Help> GetHelpEntry(std::string_view groupName);
 int MinAdLevel();
-int AchievementOpenLevel();
-int AchievementNeedUnlockRoomId();
-std::vector<TableRow<NTableCumulativeReward>> GetAchievementChestItems();
 const std::vector<TableRow<NTableTagCondition>>& FindCondsForTag(std::string_view tag);
-std::vector<TableRow<NTableIapStore>> FindShowIapEntryByType(std::string_view type);
 void ShowCloseChest(int chestId, Image& image, bool setNative);
 void ShowOpenChest(int chestId, Image& image, bool setNative);
 std::string GetChestAnimation(int chestId);  // "": there is none

@@ -2,10 +2,14 @@
 
 #include <algorithm>
 
+#include "core/NTimeUtils.h"
 #include "engine/base/Log.h"
+#include "runtime/NGameRuntime.h"
 #include "tables/ItemTables.h"
 #include "tables/MainTables.h"
 #include "tables/RewardTables.h"
+#include "userdata/NMonthlySignInData.h"
+#include "userdata/NUserData.h"
 #include "userdata/queries/Switches.h"
 
 using RewardList = NGameTableTools::RewardList;
@@ -24,6 +28,13 @@ TableRow<NTableDailyQuest> NGameTableTools::GetDailyTaskCfg(NDailyTaskType type)
     return {};
 }
 
+std::vector<TableRow<NTableQuestNew8days>> NGameTableTools::Get8TasksForDay(int day) {
+    std::vector<TableRow<NTableQuestNew8days>> tasks;
+    for (const auto& task : NTableManager::GetQuestNew8days().entries())
+        if (task.DayNum <= day) tasks.push_back(task);
+    return tasks;
+}
+
 TableRow<NTableCumulativeReward> NGameTableTools::GetRewardItem(int id) {
     return NTableManager::GetCumulativeRewardByID(id);
 }
@@ -38,6 +49,7 @@ RewardList NGameTableTools::GetCumulativeRewardItems(std::string_view type) {
 RewardList NGameTableTools::GetDailyActivityRewardItems() { return GetCumulativeRewardItems("daily"); }
 RewardList NGameTableTools::GetWeeklyActivityRewardItems() { return GetCumulativeRewardItems("weekly"); }
 RewardList NGameTableTools::Get8DayCycleActivityRewardItems() { return GetCumulativeRewardItems("8days_login"); }
+RewardList NGameTableTools::GetAchievementChestItems() { return GetCumulativeRewardItems("achievement"); }
 
 int NGameTableTools::GetCumulativeEntryIndexByType(TableRow<NTableCumulativeReward> entry) {
     const RewardList rewards = GetCumulativeRewardItems(entry->Type);
@@ -66,6 +78,17 @@ TableRow<NTableMonthlySignIn> NGameTableTools::GetMonthlySignInCfg(int year, int
     return months.empty() ? TableRow<NTableMonthlySignIn>() : months.front();
 }
 
+int NGameTableTools::SignInRequireDays() {
+    const DateTime today = NTimeUtils::GetNormalRefreshTime();
+    const int days = GetMonthlySignInCfg(today.Year(), today.Month())->MinSignInTimes;
+    const auto user = NGameRuntime::UserData();
+    if (user->dataCreateVersion() < 53) return days;
+    // Whoever began late in the month needs no more days than were left of it.
+    const DateTime first = NTimeUtils::TimeStampToUtcDateTime(user->monthlySignInData().firstActiveTime());
+    if (first.Month() != today.Month()) return days;
+    return std::min(days, NTimeUtils::GetMonthDaysCount(today) - first.Day() + 1);
+}
+
 static int UnlockLevelOf(std::string_view feature) {
     const auto row = NTableManager::GetNewFeatureByID(feature);
     return row ? row->UnlockLevel : 0;
@@ -75,3 +98,9 @@ int NGameTableTools::MonthlySignInOpenLevel() { return UnlockLevelOf("monthly_si
 int NGameTableTools::New8DaysSignInOpenLevel() { return UnlockLevelOf("eight_days_login"); }
 int NGameTableTools::New8DaysTaskOpenLevel() { return UnlockLevelOf("eight_days_task"); }
 int NGameTableTools::DailyTaskOpenLevel() { return UnlockLevelOf("daily_quest"); }
+int NGameTableTools::AchievementOpenLevel() { return UnlockLevelOf("achievement"); }
+
+int NGameTableTools::AchievementNeedUnlockRoomId() {
+    const auto feature = NTableManager::GetNewFeatureByID("achievement");
+    return feature ? feature->RequestRoomId : 0;
+}
