@@ -41,6 +41,11 @@ NUserDataLogic::ItemInfo NUserDataLogic::ResolveItemInfo(const ItemRef& item) {
     return {id, NUserDataUtils::GetSubType(row), row->TypeParam};
 }
 
+// What is to be spent. By its kind a booster or a currency remains unnamed, and nobody has any of that.
+NUserDataLogic::ItemInfo NUserDataLogic::ResolvePrice(const ItemRef& item) {
+    return item.id ? ResolveItemInfo(item) : ItemInfo{0, item.type, ""};
+}
+
 void NUserDataLogic::OnAddItem(const UserAddItem& event) {
     RequireAmount(event.count);
     ApplyAddResource(ResolveItemInfo(event.item), event);
@@ -174,10 +179,7 @@ static long long BalanceOf(ItemType type, const std::string& param) {
 
 void NUserDataLogic::OnCostItem(const UserCheckAndCostItem& event) {
     RequireAmount(event.count);
-    // By its kind a booster or a currency remains unnamed, and nobody has any of that.
-    ItemInfo item{event.item.id, event.item.type, ""};
-    if (item.id) item = ResolveItemInfo(item.id);
-
+    const ItemInfo item = ResolvePrice(event.item);
     const bool isPaid = BalanceOf(item.type, item.param) >= event.count;
     if (isPaid) {
         if (event.hasAnim) Send(UserResSyncPause::Create(item.type));
@@ -187,8 +189,7 @@ void NUserDataLogic::OnCostItem(const UserCheckAndCostItem& event) {
             Send(PlayUserResourceDecraseAnim::Create(item.type, item.param));
         }
     } else {
-        if (item.type == ItemType::PET_COIN) NUIManager::PushDialogIfNotExist("Main_Pet_Coin_Get_Dialog");
-        ShowItemShop(item.type);
+        OnShortfall(item.type);
     }
     if (event.callback) event.callback(isPaid);
 }
@@ -227,6 +228,14 @@ void NUserDataLogic::Spend(const ItemInfo& item, int count, const std::string& s
     }
 }
 
+// Pet coins are not sold: a dialog tells where they come from.
+void NUserDataLogic::OnShortfall(ItemType type) {
+    if (type == ItemType::PET_COIN)
+        NUIManager::PushDialogIfNotExist("Main_Pet_Coin_Get_Dialog");
+    else
+        ShowItemShop(type);
+}
+
 void NUserDataLogic::ShowItemShop(ItemType type) {
     switch (type) {
         case ItemType::COIN:
@@ -257,8 +266,7 @@ void NUserDataLogic::ShowItemShop(ItemType type) {
 
 void NUserDataLogic::OnGetCurrencyCount(const GetCurrencyCount& event) {
     if (!event.callBack) return;
-    ItemInfo item{event.item.id, event.item.type, ""};
-    if (item.id) item = ResolveItemInfo(item.id);
+    const ItemInfo item = ResolvePrice(event.item);
     const bool isCurrency = item.type == ItemType::COIN || item.type == ItemType::GEM ||
                             item.type == ItemType::TICKET || item.type == ItemType::PET_COIN ||
                             item.type == ItemType::FESTIVAL_CURRENCY;
@@ -269,10 +277,6 @@ void NUserDataLogic::OnCheckCurrencyEnough(const UserCheckCurrencyEnough& event)
     long long balance = 0;
     Send(GetCurrencyCount::Create(event.item, [&](long long count) { balance = count; }));
     const bool isEnough = balance >= event.priceNum;
-    if (!isEnough && event.isCheckShowShop) {
-        const ItemType type = event.item.id ? ResolveItemInfo(event.item.id).type : event.item.type;
-        ShowItemShop(type);
-        if (type == ItemType::PET_COIN) NUIManager::PushDialogIfNotExist("Main_Pet_Coin_Get_Dialog");
-    }
+    if (!isEnough && event.isCheckShowShop) OnShortfall(ResolvePrice(event.item).type);
     if (event.callBack) event.callBack(isEnough);
 }

@@ -48,12 +48,14 @@ private:
         std::string param;  // which booster, furniture, currency ...
     };
     static ItemInfo ResolveItemInfo(const ItemRef& item);
+    static ItemInfo ResolvePrice(const ItemRef& item);
     void ApplyAddResource(const ItemInfo& item, const UserAddItem& grant);
     void AddEnergy(int count, const std::string& slot, bool isUnlimited);
     void OnAddItem(const UserAddItem& event);
     void OnAddItemWithAnim(const UserAddItemWithAnim& event);
     void OnRewardArrived(ItemType type, bool showReceivingUI);
     void OnCostItem(const UserCheckAndCostItem& event);
+    void OnShortfall(ItemType type);
     void Spend(const ItemInfo& item, int count, const std::string& slot);
     void OnGetCurrencyCount(const GetCurrencyCount& event);
     void OnCheckCurrencyEnough(const UserCheckCurrencyEnough& event);

@@ -72,18 +72,20 @@ bool NUserIAPData::FromJson(const JsonNode& json) {
     return isComplete;
 }
 
-static const NUserIAPData::ProductData unknown;
-
-Found<NUserIAPData::ProductData> NUserIAPData::Find(int id) {
-    for (ProductData& product : _products)
+Found<const NUserIAPData::ProductData> NUserIAPData::Find(int id) const {
+    for (const ProductData& product : _products)
         if (product.id == id) return &product;
     return {};
 }
+Found<NUserIAPData::ProductData> NUserIAPData::Find(int id) {
+    const auto product = std::as_const(*this).Find(id);
+    return product ? const_cast<ProductData*>(&*product) : nullptr;
+}
 
 const NUserIAPData::ProductData& NUserIAPData::Look(int id) const {
-    for (const ProductData& product : _products)
-        if (product.id == id) return product;
-    return unknown;
+    static const ProductData unknown;
+    const auto product = Find(id);
+    return product ? *product : unknown;
 }
 
 // --- Purchases ------------------------------------------------------------------------------------------------------
@@ -232,8 +234,8 @@ void NUserIAPData::SetLineState(int id, bool running, int state) {
 }
 
 int NUserIAPData::GetProductPackLineState(int id) const {
-    const ProductData& product = Look(id);
-    return &product == &unknown ? -1 : product.packLineState;
+    const auto product = Find(id);
+    return product ? product->packLineState : -1;
 }
 
 TableRow<NTableIapStore> NUserIAPData::GetLimitRepaypackByPurchaseOrder(int order) const {
@@ -263,7 +265,7 @@ TableRow<NTableIapStore> NUserIAPData::GetLimitRepaypackLastDisappearEntry() con
 
 TableRow<NTableIapStore> NUserIAPData::GetCurrentActiveLimitRepaypack() const {
     for (const auto& pack : NGameTableTools::GetLimitRepaypackEntries())
-        if (&Look(pack->Id) != &unknown && NGameTableTools::IsProductActive(pack)) return pack;
+        if (Find(pack->Id) && NGameTableTools::IsProductActive(pack)) return pack;
     return {};
 }
 

@@ -90,6 +90,7 @@ public:
     void SetPrePackLine(int id) { Store(_prePackLine, id); }
 
 private:
+    Found<const ProductData> Find(int id) const;
     Found<ProductData> Find(int id);
     const ProductData& Look(int id) const;  // an empty one for a pack that was never noted
     void ChangeOffer(int id, const std::function<void(ProductData&)>& change);
