@@ -183,7 +183,6 @@ void NTableInterface::Cut(std::string_view line, std::string* cells) const {
 
 void NTableInterface::AddKey(const TableEntry& row, int line) {
     const std::string& key = row.strCol[0];
-    bool isNew = false;
     if (const auto* members = columns[0].members) {
         // Such a row stays in the list, but no key finds it.
         const auto* member = members->Find(key);
@@ -193,6 +192,7 @@ void NTableInterface::AddKey(const TableEntry& row, int line) {
             LogError("{0}, line {1}: the key \"{2}\" is there already", file, line, key);
         return;
     }
+    bool isNew;
     if (columns[0].type == TableColumn::Whole) {
         int number = 0;
         ParseCell(key, number);

@@ -16,10 +16,6 @@ DESCRIBE(NAdData) {
     SAVED(_showAdGuildPackageTimestamp);
 }
 
-void NAdData::OnAdFree() {
-    if (!_isAdFree) Store(_isAdFree, true);
-}
-
 NAdData::Reward NAdData::OnTryAccumulatePayAdFree() {
     if (_isAdFree || NAdLogic::CurPurchaseAdFreeType() != NAdLogic::PurchaseAdFreeType::AccumulatePay) return {};
     const auto config = NGameRuntime::GameConfig();

@@ -11,7 +11,7 @@ public:
     using UserRecord::UserRecord;
 
     bool IsAdFree() const { return _isAdFree; }  // for good
-    void OnAdFree();
+    void OnAdFree() { StoreNew(_isAdFree, true); }
 
     // What a purchase earns when the total of all purchases ends the ads: that, or some time without them.
     struct Reward {

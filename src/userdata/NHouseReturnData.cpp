@@ -122,8 +122,7 @@ bool NHouseReturnData::OpenHouseReturn(std::string_view festivalId, const std::v
     if (Contains(roomIds, secondRoomId) && RoomOf(secondRoomId)) RoomOf(secondRoomId)->ChangeRoomReturn(true);
     if (unlockRoomId != -1) RoomOf(unlockRoomId)->ChangeRoomReturn(true);
 
-    const auto listed = std::find(_currencyEnoughIds.begin(), _currencyEnoughIds.end(), festivalId);
-    if (listed != _currencyEnoughIds.end()) _currencyEnoughIds.erase(listed);
+    std::erase(_currencyEnoughIds, festivalId);
     const bool isKept = std::any_of(festivalRooms.begin(), festivalRooms.end(), [&](const auto& row) {
         const auto room = RoomOf(row->Id);
         return room && room->IsFestivalRoomReserve();

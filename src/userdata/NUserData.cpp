@@ -403,21 +403,13 @@ double NUserData::UserLocalLifeTimeDays() const {
     return UserLocalLifeTime() / 86400.0 + Settings::GetInt("debug_local_day_offset");
 }
 
-void NUserData::AddGiftClaimedFestival(std::string_view festivalId) {
-    if (IsGiftClaimedForFestivalId(festivalId)) return;
-    _giftClaimedFestival.emplace_back(festivalId);
-    NotifyDataChange();
-}
+void NUserData::AddGiftClaimedFestival(std::string_view festivalId) { AddOnce(_giftClaimedFestival, festivalId); }
 
 bool NUserData::IsGiftClaimedForFestivalId(std::string_view festivalId) const {
     return Contains(_giftClaimedFestival, festivalId);
 }
 
-void NUserData::AddCountDownFinishFurniture(int itemId) {
-    if (Contains(_countDownFinishtFurniture, itemId)) return;
-    _countDownFinishtFurniture.push_back(itemId);
-    NotifyDataChange();
-}
+void NUserData::AddCountDownFinishFurniture(int itemId) { AddOnce(_countDownFinishtFurniture, itemId); }
 
 int NUserData::PopCountDownFinishFurniture() {
     if (_countDownFinishtFurniture.empty()) return -1;
@@ -431,9 +423,7 @@ void NUserData::RemoveCountDownFinishFurniture(int itemId) {
 }
 
 void NUserData::AddTriggerGroupNumberUniqueId(int group, int uniqueId) {
-    if (IsTriggerGroupNumberUniqueId(group, uniqueId)) return;
-    _groupNumberABTestTriggerMap[group].push_back(uniqueId);
-    NotifyDataChange();
+    AddOnce(_groupNumberABTestTriggerMap[group], uniqueId);
 }
 
 bool NUserData::IsTriggerGroupNumberUniqueId(int group, int uniqueId) const {

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "core/Serializer.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Found.h"
 #include "engine/base/Listeners.h"
 #include "userdata/Account.h"
@@ -348,6 +349,14 @@ private:
     template <class Field, class Value>
     void StoreNew(Field& field, const Value& value) {
         if (field != value) Store(field, value);
+    }
+    // Adds to a list of what the player has; false, and nothing changes, for what is there already.
+    template <class List, class Value>
+    bool AddOnce(List& list, const Value& value) {
+        if (Contains(list, value)) return false;
+        list.emplace_back(value);
+        NotifyDataChange();
+        return true;
     }
     void StoreId(std::optional<std::string>& field, std::string_view id) {
         if (!id.empty()) StoreNew(field, std::string(id));

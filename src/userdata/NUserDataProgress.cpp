@@ -9,13 +9,6 @@
 #include "userdata/queries/LevelIntros.h"
 #include "userdata/queries/Switches.h"
 
-template <class List, class Value>
-static bool AddOnce(List& list, const Value& value) {
-    if (Contains(list, value)) return false;
-    list.emplace_back(value);
-    return true;
-}
-
 // --- Groups of tutorial steps --------------------------------------------------------------------------------------
 
 // The sofa, the wall and the second floor: whoever has won a level has done them.
@@ -145,9 +138,7 @@ void NUserData::MigrateLevelIntroData() {
 
 // --- Pop-ups of new features, and tools ----------------------------------------------------------------------------
 
-void NUserData::AddPopedFeature(std::string_view id) {
-    if (AddOnce(_popedFeature, id)) NotifyDataChange();
-}
+void NUserData::AddPopedFeature(std::string_view id) { AddOnce(_popedFeature, id); }
 
 bool NUserData::IsFeaturePoped(std::string_view id) const { return Contains(_popedFeature, id); }
 

@@ -21,7 +21,3 @@ bool NUserMemberShipData::RefreshMemberShip(const std::vector<int>& ids) {
 bool NUserMemberShipData::HaveDailyReward() const { return isMember() && _dailyRewardId != Today(); }
 
 void NUserMemberShipData::GetDailyReward() { _dailyRewardId = Today(); }
-
-void NUserMemberShipData::CollectFirstReward() {
-    if (!_isFirstRewardCollected) Store(_isFirstRewardCollected, true);
-}

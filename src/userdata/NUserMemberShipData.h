@@ -16,7 +16,7 @@ public:
     bool HaveDailyReward() const;
     void GetDailyReward();  // takes it; what is granted with it marks the save
     bool isFirstRewardCollected() const { return _isFirstRewardCollected; }
-    void CollectFirstReward();
+    void CollectFirstReward() { StoreNew(_isFirstRewardCollected, true); }
     void DebugClearFirstRewardFlag() { Store(_isFirstRewardCollected, false); }
 
 private:

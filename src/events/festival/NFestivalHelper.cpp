@@ -80,13 +80,10 @@ static bool HasAllOf(const NRoomData& room, TableRow<NTableFurnitureGroup> row, 
 bool NFestivalHelper::CheckAllRoomFurGroupAndFurBuyComplete(std::string_view festivalId) {
     const auto festival = NTableManager::GetFestivalByID(festivalId);
     if (!festival) return false;
-    const auto house = NTableManager::GetHouseByID(festival->FestivalHouseId);
-    for (int i = 0; house && i < house->RoomCount; ++i) {
-        const int roomId = house->GetRoomByIndex(i);
-        if (roomId < 1) continue;
-        const auto room = NGameRuntime::UserData()->ownedHouses().getUnlockedRoom(NTableManager::GetRoomByID(roomId));
+    for (const auto& row : NGameTableTools::GetFestivalRooms(festivalId)) {
+        const auto room = NGameRuntime::UserData()->ownedHouses().getUnlockedRoom(row);
         if (!room) return false;
-        for (const auto& group : NGameTableTools::GetFurGroupsByRoomId(roomId))
+        for (const auto& group : NGameTableTools::GetFurGroupsByRoomId(row->Id))
             if (!HasAllOf(*room, group, festival->CurrencyId)) return false;
     }
     return true;

@@ -150,18 +150,13 @@ bool NOwnedHousesData::ownedFurnitureGroup(int groupId) const { return Contains(
 bool NOwnedHousesData::ownedFurniture(int furnitureId) const { return Contains(ownedFurnitureIds, furnitureId); }
 
 void NOwnedHousesData::obtainFurnitureGroup(TableRow<NTableFurnitureGroup> group, const std::string& slot) {
-    if (ownedFurnitureGroup(group->Id)) return;
-    ownedGroupIds.push_back(group->Id);
-    _userData.ObtainFurnitureGroupEvent(group->Id, true, slot);
-    NotifyDataChange();
+    if (AddOnce(ownedGroupIds, group->Id)) _userData.ObtainFurnitureGroupEvent(group->Id, true, slot);
 }
 
 void NOwnedHousesData::obtainFurniture(TableRow<NTableFurniture> furniture, bool isWatchingVideo,
                                        const std::string& slot) {
-    if (ownedFurniture(furniture->Id)) return;
-    ownedFurnitureIds.push_back(furniture->Id);
-    _userData.ObtainFurnitureEvent(furniture->Id, true, isWatchingVideo, slot);
-    NotifyDataChange();
+    if (AddOnce(ownedFurnitureIds, furniture->Id))
+        _userData.ObtainFurnitureEvent(furniture->Id, true, isWatchingVideo, slot);
 }
 
 // The last room for which the condition holds.
