@@ -6,11 +6,13 @@
 #include "engine/assets/Files.h"
 #include "tables/NTableManager.h"
 
-// Replaces the rows of a table with some that name only the columns that matter; numbers are 0 elsewhere:
+// The cells of a row that matter, by their columns.
+using Row = std::vector<std::pair<std::string_view, std::string_view>>;
+
+// Replaces the rows of a table. Where a row says nothing numbers are 0 and texts empty:
 //
 //     SetRows("item", {{{"ID", "1"}, {"TYPE", "coin"}}, {{"ID", "2"}, {"TYPE", "gem"}}});
-inline void SetRows(std::string_view table,
-                    const std::vector<std::vector<std::pair<std::string_view, std::string_view>>>& rows) {
+inline void SetRows(std::string_view table, const std::vector<Row>& rows) {
     for (const auto* each : NTableManager::All()) {
         if (each->GetInstanceFile() != table) continue;
         std::string content;

@@ -19,7 +19,7 @@ struct Competitions : PlayerTest {
     static void SetLevels(int count) {
         std::vector<std::string> cells;
         for (int i = 1; i <= count; ++i) cells.push_back(std::to_string(i));
-        std::vector<std::vector<std::pair<std::string_view, std::string_view>>> rows;
+        std::vector<Row> rows;
         for (const std::string& cell : cells) rows.push_back({{"ID", cell}, {"LEVEL_FILE", cell}});
         SetRows("m3_level", rows);
     }
@@ -93,13 +93,12 @@ TEST_F(Competitions, LevelsOfTheMastersDontComeTwiceInARow) {
     SetRows("game_config", {{{"ID", "1"}, {"ELITE_LEVEL_UNREPEAT", "2"}, {"LEVEL_SCORE_HARD_LEVEL_3", "9"}}});
     SetLevels(3);
     const auto level = [](int id) { return NTableManager::GetM3LevelByID(id); };
-    std::string folder = testing::TempDir() + "eliteXXXXXX";
-    ASSERT_TRUE(mkdtemp(folder.data()));
-    files::MakeFolder(folder + "/elite_repeat_levels");  // where the list should be
-    files::SetPersistentFolder(folder);
+    const DeviceFolder folder;
+    const std::string list = folder.path + "/elite_repeat_levels";
+    files::MakeFolder(list);  // where the list should be
     NEliteTourData& tour = user->EliteTourData();
     EXPECT_TRUE(tour.TryUseLevel(level(1)));
-    files::Remove(folder + "/elite_repeat_levels");
+    files::Remove(list);
     EXPECT_TRUE(tour.TryUseLevel(level(2)));
     EXPECT_FALSE(tour.TryUseLevel(level(1)));
     EXPECT_TRUE(tour.TryUseLevel(level(3)));
@@ -111,10 +110,8 @@ TEST_F(Competitions, LevelsOfTheMastersDontComeTwiceInARow) {
     EXPECT_FALSE(next.EliteTourData().TryUseLevel(level(2)));
     EXPECT_TRUE(next.EliteTourData().TryUseLevel(level(1)));
     next.EliteTourData().Open(EventState::Open, true, {.UniqueId = 1, .EventId = 2});
-    EXPECT_EQ(files::Read(folder + "/elite_repeat_levels"), "");
+    EXPECT_EQ(files::Read(list), "");
     EXPECT_EQ(next.EliteTourData().SettlementId(), -1);
-    files::SetPersistentFolder("");
-    files::Remove(folder);
 }
 
 TEST_F(Competitions, RacesLeadToARoundLevel) {

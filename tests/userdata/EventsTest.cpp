@@ -55,7 +55,7 @@ TEST_F(Events, OpenWithLevelAndRoom) {
                       {{"ID", "3"}, {"ROOM_ID", "3"}},
                       {{"ID", "4"}, {"ROOM_ID", "4"}},
                       {{"ID", "5"}, {"ROOM_ID", "9"}}});
-    user->FromJson(JsonNode::Parse(R"({"_level":"4","_ownedHouses":{"houses":[{"rooms":[{"roomId":4}]}]}})"));
+    Read(R"({"_level":"4","_ownedHouses":{"houses":[{"rooms":[{"roomId":4}]}]}})");
     std::string open;
     for (int id = 0; id < 7; ++id) open += IsEventUnlock(id) ? std::to_string(id) : "";
     EXPECT_EQ(open, "145");
@@ -92,15 +92,14 @@ TEST_F(Events, KindsAreSwitchedOneByOne) {
     EXPECT_FALSE(IsConstWinSupport("reduce"));
     EXPECT_TRUE(IsConstWinSupport("pre_clear"));
     EXPECT_TRUE(IsSupportBeginnerEvent());
-    user->FromJson(JsonNode::Parse(R"({"_dataCreateVersion":"77"})"));
+    Read(R"({"_dataCreateVersion":"77"})");
     EXPECT_FALSE(IsSupportBeginnerEvent());
 }
 
 // 1 - 2 - 3, and from 2 the branches 4 - 5 and 6.
 TEST_F(Events, MapsHaveLinesAndBranches) {
     const auto place = [](const char* id, const char* next, const char* energy = "1") {
-        return std::vector<std::pair<std::string_view, std::string_view>>{
-            {"ID", id}, {"MAP_EXPLORE_ID", "9"}, {"NEXT_NODE", next}, {"ENERGY_COST", energy}};
+        return Row{{"ID", id}, {"MAP_EXPLORE_ID", "9"}, {"NEXT_NODE", next}, {"ENERGY_COST", energy}};
     };
     SetRows("map_node", {place("1", "2"),
                          place("2", "3;4, 6"),

@@ -1,6 +1,5 @@
 // Festivals, and what the save keeps of them.
 #include "PlayerTest.h"
-#include "core/NTimeUtils.h"
 #include "events/festival/NFestivalHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "tables/EventTables.h"
@@ -16,28 +15,13 @@ namespace {
 
 struct Festivals : PlayerTest {
     Festivals() : data(user->festivalData()), gifts(user->festivalGiftData()) {
-        SetRows("festival", {Row("past", "1", "10"), Row("autumn", "10", "20"), Row("later", "25", "30")});
-    }
-
-    // Within November 2023, a year in which the tests' clock stands.
-    static std::vector<std::pair<std::string_view, std::string_view>> Row(const char* id, const char* from,
-                                                                          const char* to) {
-        return {{"ID", id},
-                {"START_YEAR", "2023"},
-                {"START_MONTH", "11"},
-                {"START_DAY", from},
-                {"END_YEAR", "2023"},
-                {"END_MONTH", "11"},
-                {"END_DAY", to},
-                {"OVERTIME_IAP_HOURS", "24"},
-                {"OVERTIME_DAYS", "3"},
-                {"OVERTIME_CURRENCY_MULTIPLE", "2"},
-                {"FURNITURE_GIFT_RANDOM_CD_TIME", "3"}};
-    }
-    // All clocks, in UTC; a game day begins at 5.
-    static void GoTo(int day, int hour) {
-        const DateTime time(2023, 11, day, hour, 0, 0);
-        Clock::Advance(static_cast<double>(NTimeUtils::TotalSeconds(time) - NTimeUtils::GetUTCTimeStamp()));
+        const Row terms{{"OVERTIME_IAP_HOURS", "24"},
+                        {"OVERTIME_DAYS", "3"},
+                        {"OVERTIME_CURRENCY_MULTIPLE", "2"},
+                        {"FURNITURE_GIFT_RANDOM_CD_TIME", "3"}};
+        SetRows("festival", {Festival("past", "2023-11-01", "2023-11-10", terms),
+                             Festival("autumn", "2023-11-10", "2023-11-20", terms),
+                             Festival("later", "2023-11-25", "2023-11-30", terms)});
     }
 
     NFestivalData& data;
@@ -125,8 +109,7 @@ TEST_F(Festivals, CompletedBeforeTheRewardExistedDoNotBringIt) {
     SetRows("house", {{{"ID", "1"}, {"ROOM_1", "1"}}, {{"ID", "2"}, {"ROOM_1", "2"}}, {{"ID", "3"}, {"ROOM_1", "3"}}});
     SetRows("room", {{{"ID", "1"}}, {{"ID", "2"}}, {{"ID", "3"}}});
     const auto group = [](const char* id, const char* room) {
-        return std::vector<std::pair<std::string_view, std::string_view>>{
-            {"ID", id}, {"ROOM_ID", room}, {"SHOW_PRICE_TYPE_2", "4"}, {"SHOW_PRICE_CUR_2", "52"}};
+        return Row{{"ID", id}, {"ROOM_ID", room}, {"SHOW_PRICE_TYPE_2", "4"}, {"SHOW_PRICE_CUR_2", "52"}};
     };
     SetRows("furniture_group", {group("10", "1"), group("20", "2")});
     user->ownedHouses().FromJson(JsonNode::Parse(R"({"houses":[{"houseId":1,"rooms":[

@@ -64,8 +64,8 @@ TEST_F(Levels, OtherModesHaveTheirOwnLevels) {
     SetRows("elite_m3_level", {{{"ID", "61"}, {"LEVEL_FILE", "elite_1"}, {"HARD_LEVEL", "1"}}});
     EXPECT_EQ(GetLevelFile(NGameMode::EXTRALEVEL, 3), "extra");
     EXPECT_EQ(GetLevelFile(NGameMode::ELITE, 1), "");
-    user->FromJson(JsonNode::Parse(R"({"_eliteTourData":{"_eventId":"40",
-        "_levelData":{"_levelId":"2","_levelFile":"elite_2","_hardLevel":"2"}}})"));
+    Read(R"({"_eliteTourData":{"_eventId":"40",
+        "_levelData":{"_levelId":"2","_levelFile":"elite_2","_hardLevel":"2"}}})");
     EXPECT_EQ(GetLevelFile(NGameMode::ELITE, 1), "elite_2");
 
     const std::tuple<NGameMode, int, int> difficulties[] = {{NGameMode::NORMAL, 1, 2},      {NGameMode::MASTER, 9, -1},

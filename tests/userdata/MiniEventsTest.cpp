@@ -90,17 +90,16 @@ TEST_F(MiniEvents, ExtraLevelsAreWonWithAnEnergyOfTheirOwn) {
 
 TEST_F(MiniEvents, ALossBreaksTheStreak) {
     const auto step = [](const char* id, const char* type, const char* wins, const char* left, int boosters) {
-        return std::vector<std::pair<std::string_view, std::string_view>>{
-            {"ID", id},
-            {"TYPE", type},
-            {"CONSTANT_WIN_LEVEL", wins},
-            {"REDUCE_LEVEL", left},
-            {"EXTRA_BOOSTER_1", "bomb"},
-            {"EXTRA_BOOSTER_NUM_1", boosters > 0 ? "1" : "0"},
-            {"EXTRA_BOOSTER_4", boosters > 1 ? "line" : ""},
-            {"EXTRA_BOOSTER_NUM_4", "1"},
-            {"EXTRA_BOOSTER_6", boosters > 2 ? "plane" : ""},
-            {"EXTRA_BOOSTER_NUM_6", "2"}};
+        return Row{{"ID", id},
+                   {"TYPE", type},
+                   {"CONSTANT_WIN_LEVEL", wins},
+                   {"REDUCE_LEVEL", left},
+                   {"EXTRA_BOOSTER_1", "bomb"},
+                   {"EXTRA_BOOSTER_NUM_1", boosters > 0 ? "1" : "0"},
+                   {"EXTRA_BOOSTER_4", boosters > 1 ? "line" : ""},
+                   {"EXTRA_BOOSTER_NUM_4", "1"},
+                   {"EXTRA_BOOSTER_6", boosters > 2 ? "plane" : ""},
+                   {"EXTRA_BOOSTER_NUM_6", "2"}};
     };
     SetRows("constant_win", {step("1", "common", "1", "0", 1), step("2", "reduce", "0", "0", 0),
                              step("3", "reduce", "1", "0", 1), step("4", "reduce", "3", "1", 3)});
@@ -321,9 +320,8 @@ TEST_F(MiniEvents, PointsOfTheMapReachTheLastReward) {
         SetRows("map_node", {{{"ID", "1"}, {"MAP_EXPLORE_ID", "1"}, {"POINT_TASK_POINTS", points}}});
     };
     const auto target = [](const char* id, const char* order, const char* points) {
-        return std::vector<std::pair<std::string_view, std::string_view>>{
-            {"ID", id},       {"MAP_EXPLORE_ID", "1"},  {"ROUND", "1"},
-            {"ORDER", order}, {"TARGET_POINT", points}, {"TARGET_REWARD", id}};
+        return Row{{"ID", id},       {"MAP_EXPLORE_ID", "1"},  {"ROUND", "1"},
+                   {"ORDER", order}, {"TARGET_POINT", points}, {"TARGET_REWARD", id}};
     };
     SetRows("map_point_task",
             {target("4", "9", "40"), target("1", "1", "10"), target("2", "2", "20"), target("3", "3", "30")});

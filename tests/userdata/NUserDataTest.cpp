@@ -6,7 +6,6 @@
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/SetRows.h"
-#include "userdata/NProfileData.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserVersionMap.h"
 #include "userdata/NValueKeyData.h"
@@ -162,19 +161,4 @@ TEST_F(UserData, ValuesUnderKeysKeepTheirType) {
     EXPECT_EQ(values.GetValue("count", 0), 7);
     EXPECT_THROW(values.GetValue("count", false), std::invalid_argument);
     EXPECT_EQ(user.Document()["_valueKeyData"], Parse(R"({"_valueKeys":{"seen":"True","count":"7"}})"));
-}
-
-TEST_F(UserData, EverybodyOwnsThePicturesThatTheTablesGive) {
-    SetRows("player_avatar", {{{"ID", "1"}, {"ORDER", "5"}, {"TYPE", "normal"}, {"IS_OBTAINED", "1"}},
-                              {{"ID", "2"}, {"ORDER", "3"}, {"TYPE", "normal"}},
-                              {{"ID", "3"}, {"TYPE", "facebook"}}});
-    SetRows("avatar_frame",
-            {{{"ID", "4"}, {"TYPE", "normal"}}, {{"ID", "5"}, {"TYPE", "normal"}, {"IS_OBTAINED", "1"}}});
-    NUserData user;
-    user.FromJson(Parse(R"({"_profileData":{"_ownedIconIdList":["9"]}})"));
-    const JsonNode& profile = user.Document()["_profileData"];
-    EXPECT_EQ(profile["_ownedIconIdList"], Parse(R"(["9","1"])"));
-    EXPECT_EQ(profile["_iconId"], "2");
-    EXPECT_EQ(profile["_frameId"], "5");
-    EXPECT_EQ(user.profileData().facebookIconId(), 3);
 }

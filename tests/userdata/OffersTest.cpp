@@ -1,6 +1,5 @@
 // The records behind single offers: piggy bank, daily pack, total recharge, membership, and the end of the ads.
 #include "PlayerTest.h"
-#include "core/NTimeUtils.h"
 #include "events/shop/NPiggyBankHelper.h"
 #include "userdata/NAdData.h"
 #include "userdata/NAdIdfaData.h"
@@ -13,11 +12,6 @@ namespace {
 
 struct Offers : PlayerTest {
     Offers() { SetRows("game_config", {{{"ID", "1"}, {"IDFA_REQUEST_IV_NUM", "3"}, {"REMOVE_ADS_PACK_CD", "60"}}}); }
-    // All clocks, to that day of November 2023 in UTC.
-    static void GoTo(int day, int hour, int minute) {
-        const DateTime time(2023, 11, day, hour, minute, 0);
-        Clock::Advance(static_cast<double>(NTimeUtils::TotalSeconds(time) - NTimeUtils::GetUTCTimeStamp()));
-    }
 };
 
 }  // namespace

@@ -1,9 +1,6 @@
 // What is sold, and what players have bought.
-#include <filesystem>
-
 #include "PlayerTest.h"
 #include "core/NTimeUtils.h"
-#include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/shop/IapTableEntryExtension.h"
@@ -28,8 +25,6 @@
 using namespace NGameTableTools;
 
 namespace {
-
-using Cells = std::vector<std::pair<std::string_view, std::string_view>>;
 
 struct Packs : PlayerTest {
     static auto Pack(int id) { return NTableManager::GetIapStoreByID(id); }
@@ -157,7 +152,7 @@ TEST_F(Packs, AreOfferedForATimeAndUpToALimit) {
 
 TEST_F(Packs, ForThoseWhoHavePaidComeOneAfterTheOther) {
     const auto row = [](const char* id, const char* order) {
-        return Cells{{"ID", id}, {"TYPE", "limit_repaypack"}, {"IS_SHOW", "1"}, {"PURCHASE_ORDER", order}};
+        return Row{{"ID", id}, {"TYPE", "limit_repaypack"}, {"IS_SHOW", "1"}, {"PURCHASE_ORDER", order}};
     };
     SetRows("iap_store", {row("15", "5"), row("12", "2"), row("13", "3"), {{"ID", "1"}, {"TYPE", "gem"}}});
     SetRows("game_config", {{{"ID", "1"}, {"REPAY_PACK_CD", "10"}}});
@@ -216,7 +211,7 @@ TEST_F(Packs, KeepFestivalRoomsForGood) {
 
 TEST_F(Packs, AreListedInTheirOrder) {
     const auto row = [](const char* id, const char* type, const char* order, const char* isShow = "1") {
-        return Cells{{"ID", id}, {"TYPE", type}, {"ORDER", order}, {"IS_SHOW", isShow}};
+        return Row{{"ID", id}, {"TYPE", type}, {"ORDER", order}, {"IS_SHOW", isShow}};
     };
     const auto ids = [](const std::vector<TableRow<NTableIapStore>>& packs) {
         std::string text;
@@ -316,16 +311,13 @@ TEST_F(Purchases, UpdateTheCountersAlsoWithoutADialog) {
 }
 
 TEST_F(Purchases, AreOnTheDiskAtOnce) {
-    std::string folder = "/tmp/packsXXXXXX";
-    files::SetPersistentFolder(mkdtemp(folder.data()));
+    const DeviceFolder folder;
     SetRows("iap_store", {{{"ID", "7"}, {"GEM_NUM", "100"}}});
     EXPECT_TRUE(Buy(7));
     NUserData later;
     NUserDataLogic::LoadFromLocal(later);
     EXPECT_EQ(later.GetGems(), 100);
     EXPECT_EQ(later.iapData().GetProductBuyCount(7), 1);
-    files::SetPersistentFolder("");
-    std::filesystem::remove_all(folder);
 }
 
 // Nothing counts as bought that was not granted.
@@ -383,16 +375,10 @@ TEST_F(Purchases, OfAReturnedFestivalStandForItsOwn) {
 }
 
 TEST_F(Purchases, OfGemsBringAPresentDuringAFestival) {
-    SetRows("festival", {{{"ID", "always"},
-                          {"START_YEAR", "2000"},
-                          {"START_MONTH", "1"},
-                          {"START_DAY", "1"},
-                          {"END_YEAR", "2100"},
-                          {"END_MONTH", "1"},
-                          {"END_DAY", "1"},
-                          {"IAP_GEM_GIVEAWAY_ID", "52"},
-                          {"IAP_GEM_GIVEAWAY_NUM", "8"},
-                          {"IAP_GEM_GIVEAWAY_TIMES", "1"}}});
+    SetRows(
+        "festival",
+        {Festival("always", "2000-01-01", "2100-01-01",
+                  {{"IAP_GEM_GIVEAWAY_ID", "52"}, {"IAP_GEM_GIVEAWAY_NUM", "8"}, {"IAP_GEM_GIVEAWAY_TIMES", "1"}})});
     SetRows("iap_store", {{{"ID", "7"}, {"TYPE", "gem"}, {"GEM_NUM", "1"}}});
     NGameRuntime::Instance()->SetHasLoggedIn(true);
     EXPECT_TRUE(Buy(7));

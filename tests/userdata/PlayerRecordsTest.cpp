@@ -54,10 +54,12 @@ TEST_F(Player, OwnsThePicturesAndFramesOfEverybody) {
     EXPECT_FALSE(profile.VisitFrame(6));
     EXPECT_FALSE(profile.VisitFrame(8));
 
+    profile.SetIconId(9);
     player.FromJson(JsonNode::Parse(R"({"_profileData":{"_ownedIconIdList":["2"],"_ownFrameList":["6"]}})"));
     EXPECT_EQ(profile.ownedIconIdList(), (std::vector{2, 1}));
     EXPECT_EQ(profile.OwnFrameLis(), (std::vector{6, 7}));
     EXPECT_FALSE(profile.HasNewAvatar() || profile.HasNewFrame());
+    EXPECT_EQ(profile.iconId(), 2);
 
     SetRows("item", {{{"ID", "1"}, {"TYPE_PARAM", "2"}}, {{"ID", "2"}, {"TYPE_PARAM", "cat"}}});
     EXPECT_EQ(GetAvatarIconPath(NTableManager::GetItemByID(1)), "a/b");
@@ -140,13 +142,12 @@ TEST_F(Player, GetsThePhotosOfStoriesPassedLongAgo) {
 TEST_F(Player, BelongsToSegmentsByWhatHeBuys) {
     const auto condition = [](const char* id, const char* tag, const char* type1, const char* pack1,
                               const char* pack2 = "") {
-        return std::vector<std::pair<std::string_view, std::string_view>>{
-            {"ID", id},
-            {"TAG_ID", tag},
-            {"CONDITION_TYPE_1", type1},
-            {"CONDITION_PARAM_1", pack1},
-            {"CONDITION_TYPE_2", *pack2 ? "not_buy_iap_id" : "_null"},
-            {"CONDITION_PARAM_2", pack2}};
+        return Row{{"ID", id},
+                   {"TAG_ID", tag},
+                   {"CONDITION_TYPE_1", type1},
+                   {"CONDITION_PARAM_1", pack1},
+                   {"CONDITION_TYPE_2", *pack2 ? "not_buy_iap_id" : "_null"},
+                   {"CONDITION_PARAM_2", pack2}};
     };
     SetRows("tag", {{{"ID", "small"}, {"GROUP", "pay"}, {"ORDER", "5"}},
                     {{"ID", "big"}, {"GROUP", "pay"}, {"ORDER", "2"}},
@@ -267,8 +268,7 @@ TEST_F(Player, MayNotHaveEveryName) {
 
 TEST_F(Player, LooksBackOnHisYear) {
     const auto keyword = [](const char* id, const char* type, const char* param, const char* order) {
-        return std::vector<std::pair<std::string_view, std::string_view>>{
-            {"ID", id}, {"TEXT", id}, {"CONDITION_TYPE", type}, {"CONDITION_PARAM", param}, {"ORDER", order}};
+        return Row{{"ID", id}, {"TEXT", id}, {"CONDITION_TYPE", type}, {"CONDITION_PARAM", param}, {"ORDER", order}};
     };
     SetRows("feature", {{{"ID", "1"}, {"IS_BEAUTY_ON", "1"}}});
     SetRows("furniture_group", {{{"ID", "101"}, {"ROOM_ID", "1"}}, {{"ID", "301"}, {"ROOM_ID", "3"}}});

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <filesystem>
 #include <gtest/gtest.h>
 
 #include "core/NEventManager.h"
 #include "core/NTimeUtils.h"
+#include "engine/assets/Files.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Loop.h"
@@ -11,6 +13,18 @@
 #include "tables/SetRows.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataLogic.h"
+
+// The place for what outlives the game, as long as this lives.
+struct DeviceFolder {
+    DeviceFolder() { files::SetPersistentFolder(mkdtemp(path.data())); }
+    ~DeviceFolder() {
+        files::SetPersistentFolder("");
+        std::filesystem::remove_all(path);
+    }
+    DeviceFolder(const DeviceFolder&) = delete;
+
+    std::string path = testing::TempDir() + "deviceXXXXXX";
+};
 
 // A player with a save and the module that keeps it, in a game that has just started.
 struct PlayerTest : testing::Test {
@@ -39,6 +53,25 @@ struct PlayerTest : testing::Test {
         return NTimeUtils::UtcDateTimeToTimeStamp(time);
     }
     static void SetClock(std::string_view utc) { Clock::Stop(Seconds(utc) * 1000LL); }
+    // Lets time pass until then, counted from the November of 2023 in which tests begin. In UTC; game days begin at 5.
+    static void GoTo(int day, int hour, int minute = 0) {
+        const DateTime time(2023, 11, day, hour, minute, 0);
+        Clock::Advance(static_cast<double>(NTimeUtils::TotalSeconds(time) - NTimeUtils::GetUTCTimeStamp()));
+    }
+
+    // A row of "festival", from one date to another: "2023-11-10".
+    static Row Festival(std::string_view id, std::string_view from, std::string_view to, const Row& more = {}) {
+        Row row{{"ID", id},
+                {"START_YEAR", from.substr(0, 4)},
+                {"START_MONTH", from.substr(5, 2)},
+                {"START_DAY", from.substr(8)},
+                {"END_YEAR", to.substr(0, 4)},
+                {"END_MONTH", to.substr(5, 2)},
+                {"END_DAY", to.substr(8)}};
+        row.insert(row.end(), more.begin(), more.end());
+        return row;
+    }
+
     // Whether the action makes the game write the save.
     bool Changes(const std::function<void()>& action) {
         user->DoNotifyDataChange();

@@ -22,10 +22,6 @@ struct Progress : PlayerTest {
     Progress() { SetRows("feature", {{{"ID", "1"}, {"IS_BEAUTY_ON", "1"}, {"IS_EXTRA_PLANE_OPEN", "1"}}}); }
 
     static void SetGroup(int group) { NGameRuntime::Instance()->SetCurrentABTestGroup(group); }
-    static void SetToday(int year, int month, int day) {
-        const DateTime time(year, month, day, 12);
-        Clock::Stop(NTimeUtils::UtcDateTimeToTimeStamp(time) * 1000LL);
-    }
 };
 
 }  // namespace
@@ -142,13 +138,13 @@ TEST_F(Progress, AskForThePresentMonthsSignIns) {
                     first));
         return SignInRequireDays();
     };
-    SetToday(2026, 4, 28);
+    SetClock("2026-04-28 12:00:00");
     EXPECT_EQ(daysFor("53", 25), 6);
     EXPECT_EQ(daysFor("53", 5), 20);
     EXPECT_EQ(daysFor("52", 25), 20);
-    SetToday(2026, 5, 28);
+    SetClock("2026-05-28 12:00:00");
     EXPECT_EQ(daysFor("53", 25), 10);
-    SetToday(2026, 6, 1);
+    SetClock("2026-06-01 12:00:00");
     LogCapture log;
     EXPECT_EQ(GetMonthlySignInCfg(2026, 6)->Id, 1);
     EXPECT_TRUE(log.Has("matches year 2026 and month 6"));

@@ -72,13 +72,13 @@ TEST_F(Queries, FindTheFurnitureOfItems) {
 
 TEST_F(Queries, FindGroupsAndTheirStyles) {
     const auto group = [](const char* id, const char* style1, const char* style2, const char* price2) {
-        return std::vector<std::pair<std::string_view, std::string_view>>{{"ID", id},
-                                                                          {"ROOM_ID", "5"},
-                                                                          {"SELECT_SHOW_1", style1},
-                                                                          {"SELECT_SHOW_2", style2},
-                                                                          {"SELECT_SHOW_3", "9"},
-                                                                          {"SHOW_PRICE_NUM_2", price2},
-                                                                          {"SHOW_PRICE_TYPE_2", "1"}};
+        return Row{{"ID", id},
+                   {"ROOM_ID", "5"},
+                   {"SELECT_SHOW_1", style1},
+                   {"SELECT_SHOW_2", style2},
+                   {"SELECT_SHOW_3", "9"},
+                   {"SHOW_PRICE_NUM_2", price2},
+                   {"SHOW_PRICE_TYPE_2", "1"}};
     };
     auto locked = group("3", "0", "0", "0");
     locked.push_back({"PRE_FURN_GROUP_2", "7"});

@@ -17,8 +17,6 @@ using namespace NGameTableTools;
 
 namespace {
 
-using Row = std::vector<std::pair<std::string_view, std::string_view>>;
-
 struct Rooms : PlayerTest {
     Rooms() { SetRows("feature", {{{"ID", "1"}}}); }
 
@@ -35,10 +33,10 @@ struct Rooms : PlayerTest {
         return Format(R"({{"roomId":{0},"furnitureGroups":[{1}]}})", id, list);
     }
     void Open(std::string_view rooms, std::string_view ownedGroups = "", std::string_view ownedFurniture = "") {
-        ASSERT_TRUE(user->FromJson(JsonNode::Parse(Format(
+        ASSERT_TRUE(Read(Format(
             R"({{"_ownedHouses":{{"houses":[{{"houseId":1,"rooms":[{0}],"roomIndex":0}}],"houseIndex":0,
                 "ownedFurnitureGroupIds":[{1}],"ownedFurnitureIds":[{2}]}}}})",
-            rooms, ownedGroups, ownedFurniture))));
+            rooms, ownedGroups, ownedFurniture)));
     }
     Found<NRoomData> OpenedRoom(int id) const {
         return user->ownedHouses().getUnlockedRoom(NTableManager::GetRoomByID(id));
@@ -63,7 +61,7 @@ TEST_F(Rooms, HomesKeepTheirSavedForm) {
         R"("RoomDecorationProgress":-1,"isRoomReturn":false,"isBuyRoomReturnIap":false}],"roomIndex":0}],"houseIndex":1,)"
         R"("ownedFurnitureGroupIds":[7],"ownedFurnitureIds":[70101],"newestRoomBeautyValue":30,)"
         R"("newestRoomFurnitureOwnedCount":1,"newestHouseId":1,"newestRoomId":1})";
-    user->FromJson(JsonNode::Parse(R"({"_ownedHouses":)" + home + "}"));
+    Read(R"({"_ownedHouses":)" + home + "}");
     EXPECT_EQ(user->Document()["_ownedHouses"].Print(), home);
 
     EXPECT_FALSE(NUserData::CanReadAll(JsonNode::Parse(R"({"_ownedHouses":{"houses":[{"houseId":1}]}})")));
@@ -74,10 +72,9 @@ TEST_F(Rooms, HomesKeepTheirSavedForm) {
 TEST_F(Rooms, OfOldFestivalsMoveToTheirHouses) {
     SetRows("house", {{{"ID", "31"}, {"ROOM_1", "301"}}});
     SetRows("room", {{{"ID", "301"}}, {{"ID", "302"}}});
-    ASSERT_TRUE(user->FromJson(
-        JsonNode::Parse(Format(R"({{"_ownedHouses":{{"houses":[{{"houseId":101,"rooms":[{0},{1}]}}],"houseIndex":0,)"
-                               R"("ownedFurnitureGroupIds":[],"ownedFurnitureIds":[]}}}})",
-                               Room(301, {"7 decorated 2"}), Room(302, {})))));
+    ASSERT_TRUE(Read(Format(R"({{"_ownedHouses":{{"houses":[{{"houseId":101,"rooms":[{0},{1}]}}],"houseIndex":0,)"
+                            R"("ownedFurnitureGroupIds":[],"ownedFurnitureIds":[]}}}})",
+                            Room(301, {"7 decorated 2"}), Room(302, {}))));
     NUserDataLogic::PostUserDataLoaded(*user);
     const auto& houses = user->ownedHouses().houses();
     ASSERT_EQ(houses.size(), 2u);
@@ -223,32 +220,10 @@ TEST_F(Rooms, CostWhatIsNotOwnedYet) {
 
 TEST_F(Rooms, FurnitureExpiresWithItsSource) {
     Clock::Stop(1'700'000'000'000);  // November 2023
-    SetRows("festival", {{{"ID", "spring"},
-                          {"START_YEAR", "2023"},
-                          {"START_MONTH", "3"},
-                          {"START_DAY", "1"},
-                          {"END_YEAR", "2023"},
-                          {"END_MONTH", "4"},
-                          {"END_DAY", "1"},
-                          {"SALE_PACKAGE_ID", "1"},
-                          {"IAP_GROUP_ID_2", "4"}},
-                         {{"ID", "autumn"},
-                          {"START_YEAR", "2023"},
-                          {"START_MONTH", "11"},
-                          {"START_DAY", "1"},
-                          {"END_YEAR", "2023"},
-                          {"END_MONTH", "12"},
-                          {"END_DAY", "1"},
-                          {"SALE_PACKAGE_ID", "2"}},
-                         {{"ID", "winter"},
-                          {"START_YEAR", "2023"},
-                          {"START_MONTH", "12"},
-                          {"START_DAY", "9"},
-                          {"END_YEAR", "2024"},
-                          {"END_MONTH", "1"},
-                          {"END_DAY", "1"},
-                          {"SALE_PACKAGE_ID", "3"},
-                          {"IAP_GROUP_ID_2", "5"}}});
+    SetRows("festival",
+            {Festival("spring", "2023-03-01", "2023-04-01", {{"SALE_PACKAGE_ID", "1"}, {"IAP_GROUP_ID_2", "4"}}),
+             Festival("autumn", "2023-11-01", "2023-12-01", {{"SALE_PACKAGE_ID", "2"}}),
+             Festival("winter", "2023-12-09", "2024-01-01", {{"SALE_PACKAGE_ID", "3"}, {"IAP_GROUP_ID_2", "5"}})});
     SetRows("event", {{{"ID", "7"}, {"TYPE", "total_recharge"}, {"EVENT_PARAM", "2"}}});
     SetRows("furniture", {{{"ID", "1"}, {"SPECIAL_GET_TYPE", "sale_pck"}, {"SPECIAL_GET_TYPE_PARAM", "1"}},
                           {{"ID", "2"}, {"SPECIAL_GET_TYPE", "sale_pck"}, {"SPECIAL_GET_TYPE_PARAM", "2"}},

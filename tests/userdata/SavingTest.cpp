@@ -40,19 +40,6 @@ public:
 DESCRIBE(FakeServer) {}
 
 struct Saving : PlayerTest {
-    Saving() {
-        files::SetPersistentFolder(folder);
-        path = NGameConfig::GetLocalDataFile(Device::Id());
-    }
-    ~Saving() override {
-        files::SetPersistentFolder("");
-        fs::remove_all(folder);
-    }
-
-    static std::string TemporaryFolder() {
-        std::string name = (fs::temp_directory_path() / "saveXXXXXX").string();
-        return mkdtemp(name.data());
-    }
     void LogIn() {
         server = &SceneObject::Create("server").AddComponent<FakeServer>();
         StartLogic();
@@ -77,8 +64,9 @@ struct Saving : PlayerTest {
         return std::count_if(names.begin(), names.end(), [](const auto& name) { return name.starts_with("damaged"); });
     }
 
-    const std::string folder = TemporaryFolder();
-    std::string path;
+    const DeviceFolder device;
+    const std::string& folder = device.path;
+    const std::string path = NGameConfig::GetLocalDataFile(Device::Id());
     FakeServer* server = nullptr;
 };
 

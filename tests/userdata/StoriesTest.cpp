@@ -14,8 +14,6 @@ using namespace NGameTableTools;
 
 namespace {
 
-using Row = std::vector<std::pair<std::string_view, std::string_view>>;
-
 struct Stories : PlayerTest {
     Stories() {
         SetRows("feature", {{{"ID", "1"}, {"IS_BEAUTY_ON", "1"}}});
@@ -27,12 +25,12 @@ struct Stories : PlayerTest {
                  {{"ID", "54"}, {"ROOM_ID", "5"}, {"PRE_FURN_GROUP_1", "51"}}});
         SetRows("furniture", {{{"ID", "511"}, {"BEAUTY", "30"}}});
         // The living room has one of its four groups, the bedroom is empty, the third room is locked.
-        user->FromJson(JsonNode::Parse(R"({"_level":"12","_ownedHouses":{"houses":[{"rooms":[
+        Read(R"({"_level":"12","_ownedHouses":{"houses":[{"rooms":[
             {"roomId":5,"decorated":true,"furnitureGroups":[
                 {"furnitureGroupId":51,"state":"decorated","selectShowId":1,"ownedSelectShowIds":[1]},
                 {"furnitureGroupId":52,"state":"unlocked"},{"furnitureGroupId":53,"state":"unlocked"},
                 {"furnitureGroupId":54,"state":"decorated"}]},
-            {"roomId":6,"furnitureGroups":[]}]}],"ownedFurnitureGroupIds":[54]}})"));
+            {"roomId":6,"furnitureGroups":[]}]}],"ownedFurnitureGroupIds":[54]}})");
     }
     static Row Story(const char* id, const char* trigger, const char* para = "", const char* para2 = "") {
         return {{"ID", id}, {"TRIGGER", trigger}, {"TRIGGER_PARA", para}, {"TRIGGER_2PARA", para2}};
@@ -134,14 +132,7 @@ TEST_F(Stories, SomeWaitForFurniture) {
 }
 
 TEST_F(Stories, OfFestivalsComeOnTheDayOfTheirDetails) {
-    SetRows("festival", {{{"ID", "autumn"},
-                          {"LEVEL", "12"},
-                          {"START_YEAR", "2023"},
-                          {"START_MONTH", "11"},
-                          {"START_DAY", "1"},
-                          {"END_YEAR", "2023"},
-                          {"END_MONTH", "12"},
-                          {"END_DAY", "1"}}});
+    SetRows("festival", {Festival("autumn", "2023-11-01", "2023-12-01", {{"LEVEL", "12"}})});
     Row story = Story("one", "10"), other = Story("two", "10");
     story.push_back({"FESTIVAL_ID", "autumn"}), other.push_back({"FESTIVAL_ID", "autumn"});
     SetRows("story", {story, other});
