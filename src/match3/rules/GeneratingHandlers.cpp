@@ -225,7 +225,7 @@ PlayList<ToyCell> ToyCells(const NEraseFlow& flow, const NEraseMsgResponse& resp
     PlayList<ToyCell> cells(map.play);
     map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
         const auto* cell = map.GetCell(co);
-        if (!cell || Contains(taken, co)) return;
+        if (!cell || cell->IsSwapping || Contains(taken, co)) return;  // the toy would replace what a swap takes back
         const auto* top =
             cell->GetTopElement({NElementLayer::BUBBLE, NElementLayer::SPIDER_NET}, NElementLayer::OBJECT);
         const auto* object = cell->Get(NElementLayer::OBJECT);

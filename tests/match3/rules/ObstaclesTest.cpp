@@ -364,6 +364,21 @@ TEST(Spawners, ToyBoxesFillTheCellsThatTheLevelPrefers) {
     EXPECT_EQ(field.At(6, 6)->name(), COLLECTION3);  // then the nearest to a generator
 }
 
+// A refused swap brings back what the toy would have replaced.
+TEST(Spawners, ToyBoxesLeaveSwappedCellsAlone) {
+    auto data = Field::Page();
+    data.toyboxWeightConfig.special1Cells = {{0, 4}};
+    Put(data, middle, NElementLayer::OBJECT, TOYBOX1);
+    Put(data, {0, 4}, NElementLayer::OBJECT, HANOI_L1);
+    for (int pause = 0; pause < 14; ++pause) {
+        Field field(data);
+        EXPECT_FALSE(field.flow.Swap({0, 4}, {0, 3}));
+        field.Tick(pause);
+        field.Send(MsgName::LINE_ERASE, middle);
+        EXPECT_EQ(Count(field, HANOI_L1), 1) << pause;
+    }
+}
+
 // No toy is lost when there is no room for it: the box keeps it for its next hit.
 TEST(Spawners, ToyBoxesKeepWhatHasNoRoom) {
     auto data = DrawPage({"-|?A-|-"});
