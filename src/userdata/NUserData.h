@@ -4,10 +4,10 @@
 #include <memory>
 
 #include "core/Serializer.h"
-#include "engine/base/Contains.h"
 #include "engine/base/Found.h"
 #include "engine/base/Listeners.h"
 #include "userdata/Account.h"
+#include "userdata/SavedFields.h"
 
 class NFurnitureGroupData;
 class NHouseData;
@@ -78,7 +78,7 @@ USER_RECORDS(DECLARE_RECORD)
 //
 // Whatever changes a saved value calls NotifyDataChange, and NUserDataLogic writes the save in the next frame. Times
 // are whole seconds.
-class NUserData : public IJsonUserData {
+class NUserData : public IJsonUserData, public SavedFields<NUserData> {
     DESCRIBED(NUserData, IJsonUserData)
 
 public:
@@ -340,24 +340,6 @@ public:
 #undef DECLARE_GETTER
 
 private:
-    // Store marks the save as changed in any case, StoreNew only when the value is another.
-    template <class Field, class Value>
-    void Store(Field& field, const Value& value) {
-        field = value;
-        NotifyDataChange();
-    }
-    template <class Field, class Value>
-    void StoreNew(Field& field, const Value& value) {
-        if (field != value) Store(field, value);
-    }
-    // Adds to a list of what the player has; false, and nothing changes, for what is there already.
-    template <class List, class Value>
-    bool AddOnce(List& list, const Value& value) {
-        if (Contains(list, value)) return false;
-        list.emplace_back(value);
-        NotifyDataChange();
-        return true;
-    }
     void StoreId(std::optional<std::string>& field, std::string_view id) {
         if (!id.empty()) StoreNew(field, std::string(id));
     }

@@ -1,15 +1,16 @@
 #pragma once
 
 #include "core/Serializer.h"
-#include "engine/base/Contains.h"
 #include "engine/base/Enum.h"
+#include "userdata/SavedFields.h"
 
 class NUserData;
 
 // A part of the player's save that belongs to one feature. Its source lists the saved fields with SAVED. Whatever
 // changes one of them calls NotifyDataChange; the save is then written in the next frame.
-class UserRecord : public IJsonUserData {
+class UserRecord : public IJsonUserData, public SavedFields<UserRecord> {
     DESCRIBED(UserRecord, IJsonUserData)
+    friend SavedFields<UserRecord>;
 
 public:
     explicit UserRecord(NUserData& userData) : _userData(userData) {}
@@ -17,26 +18,6 @@ public:
 
 protected:
     void NotifyDataChange() const;
-    template <class Field, class Value>
-    void Store(Field& field, Value&& value) {
-        field = std::forward<Value>(value);
-        NotifyDataChange();
-    }
-
-    // Only marks the save when the value is another.
-    template <class Field, class Value>
-    void StoreNew(Field& field, const Value& value) {
-        if (field != value) Store(field, value);
-    }
-
-    // Adds to a list of what the player has; false, and nothing changes, for what is there already.
-    template <class List, class Value>
-    bool AddOnce(List& list, const Value& value) {
-        if (Contains(list, value)) return false;
-        list.emplace_back(value);
-        NotifyDataChange();
-        return true;
-    }
 
     // Enumerations are saved as names. An absent one stays as it is, a name that is no member reads as `unknown`.
     template <class E>

@@ -28,6 +28,6 @@ int New8DaysSignInOpenLevel();
 int New8DaysTaskOpenLevel();
 int DailyTaskOpenLevel();
 int AchievementOpenLevel();
-int AchievementNeedUnlockRoomId();  // a room that is open by then
+int AchievementNeedUnlockRoomId();  // the room that must be open for them
 
 }  // namespace NGameTableTools
