@@ -169,7 +169,7 @@ private:
             Record(element ? static_cast<int>(element->name()) : 0);
             if (!element) continue;
             const auto covered = element->GetCoordinates();
-            if (std::ranges::find(covered, co) == covered.end()) return "a doubled piece";
+            if (!Contains(covered, co)) return "a doubled piece";
             const auto isThere = [&](NCoordinate at) {
                 return board.GetElement(at, element->layer(), element->shape, false) == element;
             };

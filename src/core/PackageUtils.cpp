@@ -9,6 +9,7 @@
 #include <zlib.h>
 
 #include "engine/assets/Files.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 
 namespace GameUtils {
@@ -79,7 +80,7 @@ bool IsFileExistInStreamingAssetsPath(const std::string& filePath) {
     const std::string fileName = filePath.substr(slash + 1);  // the whole path when there is no slash
     LogInfo("NResourceManager searchPath:{0} fileName:{1}",
             slash == std::string::npos ? "" : InPackage(filePath.substr(0, slash)), fileName);
-    const bool isFound = std::find(assetNameList.begin(), assetNameList.end(), fileName) != assetNameList.end();
+    const bool isFound = Contains(assetNameList, fileName);
     if (isFound) LogInfo("NResourceManager searchPath fileName found :{0}", fileName);
     const auto pack = findInstalledPack ? findInstalledPack(fileName) : std::nullopt;
     if (pack) {

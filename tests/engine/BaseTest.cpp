@@ -16,6 +16,7 @@ TEST(Enum, MembersAreKnownByTheNamesTheyWereWrittenWith) {
     EXPECT_EQ(colour, Colour::GREEN);
     EXPECT_FALSE(ParseExact("green", colour));
     EXPECT_FALSE(ParseEnum("blue", colour));
+    EXPECT_FALSE(ParseEnum("99999999999", colour));
     EXPECT_TRUE(ParseEnum("-1", colour));
     EXPECT_EQ(colour, Colour::NONE);
 }

@@ -54,14 +54,13 @@ struct Skeletons : testing::Test {
         std::string look;
         for (size_t i = 0; i < list.vertices.Count();) {
             const int texture = list.vertices[i].texture;
-            Vector2 low{1e9f, 1e9f}, high = -low;
-            for (; i < list.vertices.Count() && list.vertices[i].texture == texture; ++i) {
-                low = {std::min(low.x, list.vertices[i].x), std::min(low.y, list.vertices[i].y)};
-                high = {std::max(high.x, list.vertices[i].x), std::max(high.y, list.vertices[i].y)};
-            }
+            Extent extent;
+            for (; i < list.vertices.Count() && list.vertices[i].texture == texture; ++i)
+                extent.Add({list.vertices[i].x, list.vertices[i].y});
+            const Rect area = extent.Area();
             const std::string& name = list.batches[0].textures[texture]->name;
             look += Format("{0}{1} {2:0},{3:0} {4:0}x{5:0}", look.empty() ? "" : ", ", name.substr(name.find('/') + 1),
-                           low.x, low.y, high.x - low.x, high.y - low.y);
+                           area.x, area.y, area.width, area.height);
         }
         return look;
     }

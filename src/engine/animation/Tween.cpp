@@ -4,6 +4,7 @@
 #include <limits>
 #include <list>
 
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/base/TakeIf.h"
 #include "engine/scene/SceneObject.h"
@@ -337,9 +338,8 @@ void Tween::Restart() {
     state->Rewind(false);
     state->time = 0;
     state->hasStarted = state->isPaused = false;
-    const bool isListed = std::find(Tweens::running.begin(), Tweens::running.end(), state) != Tweens::running.end();
     state->isOver = false;
-    if (!isListed) Tweens::running.push_back(state);
+    if (!Contains(Tweens::running, state)) Tweens::running.push_back(state);
 }
 void Tween::Complete() {
     if (!state->isOver) state->Complete();

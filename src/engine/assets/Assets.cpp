@@ -5,6 +5,7 @@
 #include <map>
 
 #include "engine/assets/Files.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 
 namespace fs = std::filesystem;
@@ -65,8 +66,7 @@ std::string Assets::Find(std::string_view path, std::initializer_list<std::strin
     if (!isListed) ListFiles();
     const auto [from, to] = filesByPath.equal_range(ToLower(path));
     for (auto at = from; at != to; ++at)
-        if (std::find(extensions.begin(), extensions.end(), at->second.extension) != extensions.end())
-            return at->second.fullPath;
+        if (Contains(extensions, at->second.extension)) return at->second.fullPath;
     return {};
 }
 

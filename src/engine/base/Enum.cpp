@@ -1,6 +1,5 @@
 #include "engine/base/Enum.h"
 
-#include <charconv>
 #include <stdexcept>
 
 #include "engine/base/Text.h"
@@ -32,17 +31,12 @@ const EnumTexts::Member* EnumTexts::Find(std::string_view name) const {
 
 const EnumTexts::Member* EnumTexts::FindAnyCase(std::string_view name) const {
     for (const auto& member : members)
-        if (member.name.size() == name.size() && SameIgnoringCase(member.name, name)) return &member;
+        if (SameIgnoringCase(member.name, name)) return &member;
     return nullptr;
 }
 
 bool ParseEnum(const EnumTexts& texts, std::string_view text, int& value) {
-    text = Trimmed(text);
-    if (const auto* member = texts.FindAnyCase(text)) {
-        value = member->value;
-        return true;
-    }
-    if (text.starts_with('+')) text.remove_prefix(1);
-    const auto end = text.data() + text.size();
-    return std::from_chars(text.data(), end, value).ptr == end && !text.empty();
+    const auto* member = texts.FindAnyCase(Trimmed(text));
+    if (member) value = member->value;
+    return member || ParseLooseNumber(text, value);
 }

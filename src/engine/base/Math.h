@@ -59,10 +59,17 @@ struct Rect {
     constexpr Vector2 Size() const { return {width, height}; }
     constexpr Vector2 Center() const { return {x + width / 2, y + height / 2}; }
     constexpr bool Contains(Vector2 p) const { return p.x >= x && p.x < Right() && p.y >= y && p.y < Top(); }
-    constexpr bool Overlaps(const Rect& o) const {
-        return x < o.Right() && o.x < Right() && y < o.Top() && o.y < Top();
-    }
     constexpr bool operator==(const Rect&) const = default;
+};
+
+// Grows around the points that it gets.
+struct Extent {
+    Vector2 low{1e30f, 1e30f}, high{-1e30f, -1e30f};
+    constexpr void Add(Vector2 p) {
+        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    }
+    constexpr Rect Area() const { return {low.x, low.y, high.x - low.x, high.y - low.y}; }
 };
 
 template <class T>

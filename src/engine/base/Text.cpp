@@ -72,6 +72,12 @@ std::string ToUtf8(std::u16string_view text) {
     return result;
 }
 
+std::string ToUtf8(std::u32string_view text) {
+    std::string result;
+    for (const char32_t c : text) AppendUtf8(result, c);
+    return result;
+}
+
 std::string ValidUtf8(std::string text) {
     bool isValid = true;
     for (size_t at = 0; at < text.size() && isValid;) {
@@ -88,6 +94,11 @@ int LengthUtf16(std::string_view text) {
     int length = 0;
     for (size_t at = 0; at < text.size();) length += Next(text, at) < 0x10000 ? 1 : 2;
     return length;
+}
+
+int LengthUtf16(std::u32string_view text) {
+    return static_cast<int>(text.size() +
+                            std::count_if(text.begin(), text.end(), [](char32_t c) { return c >= 0x10000; }));
 }
 
 static bool IsSpace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }

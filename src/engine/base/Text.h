@@ -9,10 +9,12 @@
 // Texts are UTF-8. Where characters are counted, cut or scrambled, the unit is the UTF-16 unit.
 std::u16string ToUtf16(std::string_view text);  // invalid bytes become U+FFFD
 std::string ToUtf8(std::u16string_view text);   // lone halves of a pair become U+FFFD
+std::string ToUtf8(std::u32string_view text);
 std::u32string ToUtf32(std::string_view text);
 void AppendUtf8(std::string& text, char32_t character);
 std::string ValidUtf8(std::string text);  // the text itself when it is valid
 int LengthUtf16(std::string_view text);
+int LengthUtf16(std::u32string_view text);
 
 // The six white-space characters of data files: blank, tab, line feed, vertical tab, form feed, return.
 std::string_view Trimmed(std::string_view text);

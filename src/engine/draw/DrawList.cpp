@@ -37,13 +37,9 @@ Vector3 View::ToWorld(const Vector2& inView) const {
 }
 
 Rect View::Seen() const {
-    Vector2 low = ToWorld({0, 0}), high = low;
-    for (const Vector2 corner : {Vector2{1, 0}, Vector2{0, 1}, Vector2{1, 1}}) {
-        const Vector2 at = ToWorld(corner);
-        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
-        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
-    }
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
+    Extent seen;
+    for (const Vector2 corner : {Vector2{0, 0}, Vector2{1, 0}, Vector2{0, 1}, Vector2{1, 1}}) seen.Add(ToWorld(corner));
+    return seen.Area();
 }
 
 // The list ------------------------------------------------------------------------------------------------
@@ -141,7 +137,6 @@ static PackedColor Multiplied(PackedColor color, const unsigned (&factors)[4]) {
     return {part(color.r, factors[0]), part(color.g, factors[1]), part(color.b, factors[2]), part(color.a, factors[3])};
 }
 
-// Adds the vertices where they lie in the world. False when nothing of them can be seen.
 // The upright rectangle around an area of an object's own space.
 static Rect InWorld(const Rect& area, const Matrix& toWorld) {
     const Vector2 middle = toWorld.Point(area.Center());
@@ -150,6 +145,7 @@ static Rect InWorld(const Rect& area, const Matrix& toWorld) {
     return {middle.x - reach.x, middle.y - reach.y, 2 * reach.x, 2 * reach.y};
 }
 
+// Adds the vertices where they lie in the world. False when nothing of them can be seen.
 bool DrawList::Place(std::span<const Vertex> from, const Matrix& toWorld, const Paint& paint) {
     Color tint = paint.tint;
     PackedColor added{0, 0, 0, 0};
@@ -172,15 +168,15 @@ bool DrawList::Place(std::span<const Vertex> from, const Matrix& toWorld, const 
     const bool isTinted = tint != Color{};
 
     PaintedVertex* at = vertices.Add(from.size());
-    Vector2 low{1e30f, 1e30f}, high{-1e30f, -1e30f};
+    Extent extent;
     for (const Vertex& vertex : from) {
         const float x = toWorld.right.x * vertex.position.x + toWorld.up.x * vertex.position.y + toWorld.origin.x;
         const float y = toWorld.right.y * vertex.position.x + toWorld.up.y * vertex.position.y + toWorld.origin.y;
-        low = {std::min(low.x, x), std::min(low.y, y)};
-        high = {std::max(high.x, x), std::max(high.y, y)};
+        extent.Add({x, y});
         const PackedColor color = isTinted ? Multiplied(vertex.color, factors) : vertex.color;
         *at++ = {x, y, vertex.uv.x, vertex.uv.y, color, added, 0, covering};
     }
+    const auto& [low, high] = extent;
     // Written so that a place that is no number counts as unseen.
     if (!(low.x < area.Right() && high.x > area.x && low.y < area.Top() && high.y > area.y)) {
         vertices.Resize(vertices.Count() - from.size());

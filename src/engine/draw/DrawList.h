@@ -27,6 +27,13 @@ struct Vertex {
     PackedColor color;
 };
 
+// The corners of an upright quad as DrawList::AddQuads takes them.
+constexpr std::array<Vertex, 4> UprightQuad(Vector2 low, Vector2 high, Vector2 uvLow, Vector2 uvHigh,
+                                            PackedColor color = {}) {
+    return {Vertex{low, uvLow, color}, Vertex{{low.x, high.y}, {uvLow.x, uvHigh.y}, color}, Vertex{high, uvHigh, color},
+            Vertex{{high.x, low.y}, {uvHigh.x, uvLow.y}, color}};
+}
+
 // What quads and triangles are painted with.
 struct Paint {
     const Texture* texture = nullptr;    // none: plain colour
@@ -58,6 +65,7 @@ struct View {
     Vector2 ToView(const Vector3& world) const;    // 0 to 1 within the viewport, from the lower left
     Vector3 ToWorld(const Vector2& inView) const;  // on the camera's own plane
     Rect Seen() const;                             // in the world
+    bool Sees(int layer) const { return layers >> (layer & 31) & 1; }
 };
 
 // The drawing commands of a frame, as plain data in the order in which they are drawn. Neighbours that can be
@@ -67,7 +75,6 @@ public:
     // What follows is drawn for this view. Every list begins with one.
     void Begin(const View& view);
     const View& CurrentView() const { return passes.back().view; }
-    bool Sees(int layer) const { return CurrentView().layers >> (layer & 31) & 1; }
 
     // Four vertices for each quad, in order around its edge.
     void AddQuads(std::span<const Vertex> corners, const Matrix& toWorld, const Paint& paint);

@@ -13,13 +13,9 @@ DESCRIBE(MeshRenderer) {
 Rect MeshRenderer::Bounds() const {
     const Vector2 own = transform().Position();
     if (vertices.empty()) return {own.x, own.y, 0, 0};
-    Vector2 low{1e30f, 1e30f}, high = -low;
-    for (const Vertex& vertex : vertices) {
-        const Vector2 at = transform().LocalToWorld(vertex.position);
-        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
-        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
-    }
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
+    Extent extent;
+    for (const Vertex& vertex : vertices) extent.Add(transform().LocalToWorld(vertex.position));
+    return extent.Area();
 }
 
 void MeshRenderer::Draw(DrawList& list) {

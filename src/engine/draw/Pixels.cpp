@@ -17,22 +17,14 @@ Color Pixels::ColorAt(int x, int y) const {
 }
 
 // Only the kinds that the game uses: the library's other decoders never see what comes from outside.
-static const char* KindOf(std::string_view file) {
+static std::string_view KindOf(std::string_view file) {
     if (file.starts_with("\x89PNG")) return "PNG";
     if (file.starts_with("\xFF\xD8\xFF")) return "JPG";
     if (file.starts_with("RIFF") && file.substr(0, 12).ends_with("WEBP")) return "WEBP";
-    return nullptr;
+    return {};
 }
 
-struct PictureSize {
-    int width = 0, height = 0;
-    bool IsWithin(int longestSide) const {
-        return std::min(width, height) > 0 && std::max(width, height) <= longestSide;
-    }
-};
-
-// What the first bytes of a file tell. A small file may promise more pixels than there is memory.
-static PictureSize SizeOf(std::string_view file, std::string_view kind) {
+PictureSize PictureSize::Of(std::string_view file) {
     const auto bigEndian = [&](size_t at, int bytes) {
         int value = 0;
         while (bytes-- > 0) value = value << 8 | (at < file.size() ? static_cast<uint8_t>(file[at]) : 0), ++at;
@@ -43,6 +35,7 @@ static PictureSize SizeOf(std::string_view file, std::string_view kind) {
         while (bytes-- > 0) value = value << 8 | bigEndian(at + bytes, 1);
         return value;
     };
+    const std::string_view kind = KindOf(file);
     if (kind == "PNG") return {bigEndian(16, 4), bigEndian(20, 4)};
     if (kind == "WEBP") {
         const std::string_view part = file.substr(12, 4);
@@ -61,17 +54,17 @@ static PictureSize SizeOf(std::string_view file, std::string_view kind) {
 }
 
 std::optional<Pixels> Pixels::Decode(std::string_view file, std::string_view name, bool isMultiplied, int longestSide) {
-    const char* kind = KindOf(file);
-    if (!kind) {
+    const std::string_view kind = KindOf(file);
+    if (kind.empty()) {
         LogError("The picture {0} is neither PNG, JPG nor WebP", name);
         return {};
     }
-    if (!SizeOf(file, kind).IsWithin(longestSide)) {
+    if (!PictureSize::Of(file).IsWithin(longestSide)) {
         LogError("The picture {0} is broken: its size", name);
         return {};
     }
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
-    const Surface decoded(stream ? IMG_LoadTyped_RW(stream, 1, kind) : nullptr, SDL_FreeSurface);
+    const Surface decoded(stream ? IMG_LoadTyped_RW(stream, 1, kind.data()) : nullptr, SDL_FreeSurface);
     if (!decoded || !PictureSize{decoded->w, decoded->h}.IsWithin(longestSide)) {
         LogError("The picture {0} is broken: {1}", name, decoded ? "its size" : SDL_GetError());
         return {};

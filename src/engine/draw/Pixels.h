@@ -8,6 +8,16 @@
 
 #include "engine/base/Math.h"
 
+struct PictureSize {
+    int width = 0, height = 0;
+    bool IsWithin(int longestSide) const {
+        return std::min(width, height) > 0 && std::max(width, height) <= longestSide;
+    }
+    // What the first bytes of a PNG, JPG or WebP file tell; nothing for others. A small file may promise more pixels
+    // than there is memory.
+    static PictureSize Of(std::string_view file);
+};
+
 // A picture in memory: red, green, blue and opacity, one byte each, from the top left. The colours are
 // multiplied by the opacity, so that the colour of a clear pixel never shows.
 struct Pixels {

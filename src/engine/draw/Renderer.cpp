@@ -54,7 +54,7 @@ void Renderer::DrawAll(DrawList& list) {
                                     });
     }
     std::erase_if(entries, [&](const Entry& entry) {
-        return entry.renderer->isDrawnByCanvas || !list.Sees(entry.renderer->sceneObject().layer);
+        return entry.renderer->isDrawnByCanvas || !list.CurrentView().Sees(entry.renderer->sceneObject().layer);
     });
     std::sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) { return a.order < b.order; });
     for (const auto& [order, renderer] : entries) {

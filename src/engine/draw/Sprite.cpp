@@ -98,19 +98,10 @@ static Sides FourSides(const JsonNode& node) {
     return {side(0), side(1), side(2), side(3)};
 }
 
-// A PNG file says in its first bytes how large it is.
-static bool ReadPngSize(const std::string& file, int& width, int& height) {
-    char head[24];
-    std::ifstream in(file, std::ios::binary);
-    if (!in.read(head, sizeof head) || !std::string_view(head, 4).starts_with("\x89PNG")) return false;
-    const auto number = [&](int at) {
-        int value = 0;
-        for (int i = 0; i < 4; ++i) value = value << 8 | static_cast<uint8_t>(head[at + i]);
-        return value;
-    };
-    width = number(16);
-    height = number(20);
-    return width > 0 && height > 0;
+static PictureSize SizeOfPng(const std::string& path) {
+    char head[24] = {};
+    std::ifstream(path, std::ios::binary).read(head, sizeof head);
+    return PictureSize::Of({head, sizeof head});
 }
 
 bool Sprite::AddAtlas(const std::string& indexFile) {
@@ -124,10 +115,11 @@ bool Sprite::AddAtlas(const std::string& indexFile) {
     const std::string folder = indexFile.substr(0, indexFile.rfind('/') + 1);
     std::vector<Texture*> textures;
     for (const JsonNode& name : names) {
-        int width = 0, height = 0;
         const std::string file = folder + name.Text();
-        if (!ReadPngSize(file, width, height)) LogError("The atlas texture {0} is missing or broken", file);
-        textures.push_back(width > 0 ? &Texture::FromAtlas(file, width, height) : nullptr);
+        const PictureSize size = SizeOfPng(file);
+        const bool isGood = size.IsWithin(Pixels::longestSide);
+        if (!isGood) LogError("The atlas texture {0} is missing or broken", file);
+        textures.push_back(isGood ? &Texture::FromAtlas(file, size.width, size.height) : nullptr);
     }
     for (int i = 0; i < pictures.Count(); ++i) {
         const JsonNode &picture = pictures[i], &rect = picture["rect"];

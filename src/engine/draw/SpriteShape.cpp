@@ -5,9 +5,7 @@
 
 std::array<Vertex, 4> SpriteQuad(const Sprite& sprite, const Rect& area, PackedColor color) {
     const Rect at = sprite.PixelArea(area);
-    const Vector2 low = sprite.uvLowerLeft, high = sprite.uvUpperRight;
-    return {Vertex{{at.x, at.y}, low, color}, Vertex{{at.x, at.Top()}, {low.x, high.y}, color},
-            Vertex{{at.Right(), at.Top()}, high, color}, Vertex{{at.Right(), at.y}, {high.x, low.y}, color}};
+    return UprightQuad({at.x, at.y}, {at.Right(), at.Top()}, sprite.uvLowerLeft, sprite.uvUpperRight, color);
 }
 
 namespace {
@@ -63,9 +61,8 @@ void AddSpriteQuads(std::vector<Vertex>& quads, const Sprite& sprite, const Rect
     for (const Piece& row : rows)
         for (const Piece& column : columns) {
             if (!isCenterFilled && !row.isBorder && !column.isBorder) continue;
-            quads.push_back({{column.from, row.from}, {column.uvFrom, row.uvFrom}, color});
-            quads.push_back({{column.from, row.to}, {column.uvFrom, row.uvTo}, color});
-            quads.push_back({{column.to, row.to}, {column.uvTo, row.uvTo}, color});
-            quads.push_back({{column.to, row.from}, {column.uvTo, row.uvFrom}, color});
+            const auto quad = UprightQuad({column.from, row.from}, {column.to, row.to}, {column.uvFrom, row.uvFrom},
+                                          {column.uvTo, row.uvTo}, color);
+            quads.insert(quads.end(), quad.begin(), quad.end());
         }
 }

@@ -181,11 +181,7 @@ void RectTransform::WorldCorners(Vector3 (&corners)[4]) const {
 Rect RectTransform::Bounds(const Matrix& fromWorld) const {
     Vector3 corners[4];
     WorldCorners(corners);
-    Vector2 low = fromWorld.Point(corners[0]), high = low;
-    for (const Vector3& corner : corners) {
-        const Vector2 at = fromWorld.Point(corner);
-        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
-        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
-    }
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
+    Extent extent;
+    for (const Vector3& corner : corners) extent.Add(fromWorld.Point(corner));
+    return extent.Area();
 }

@@ -7,6 +7,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
@@ -213,7 +214,6 @@ public:
 
     SceneObject& Build(pugi::xml_node root, SceneObject* parent) {
         SceneObject& object = MakeObject(root, parent);
-        scope.object = nullptr;
         for (const auto& [node, component] : components) SetFields(node, *component);
         for (const auto& [node, target] : fieldTargets)
             for (const auto name : Split(node.attribute("field").value(), ','))
@@ -233,28 +233,28 @@ private:
     static constexpr std::string_view objectAttributes[] = {"name", "id",    "field",  "active",      "layer",
                                                             "at",   "size",  "anchor", "anchors",     "pivot",
                                                             "fill", "scale", "angle",  placeAttribute};
-    static bool IsOfObject(std::string_view attribute) {
-        return std::find(std::begin(objectAttributes), std::end(objectAttributes), attribute) !=
-               std::end(objectAttributes);
-    }
+    static bool IsOfObject(std::string_view attribute) { return Contains(objectAttributes, attribute); }
 
     Problems& problems;
     TemplateScope scope;
     std::vector<std::pair<pugi::xml_node, Component*>> components;
     std::vector<std::pair<pugi::xml_node, SceneObject*>> fieldTargets;  // elements that fill a field above them
 
+    void ReportValue(pugi::xml_node node, pugi::xml_attribute attribute, const std::string& wanted) {
+        Report(problems, node, std::string(attribute.name()) + "=\"" + attribute.value() + "\" should be " + wanted);
+    }
+
     template <class T>
     bool Take(pugi::xml_node node, const char* name, T& value) {
         const auto attribute = node.attribute(name);
         if (!attribute) return false;
         const auto problem = TemplateValue<T>::Parse(value, attribute.value(), scope);
-        if (!problem.empty())
-            Report(problems, node, std::string(name) + "=\"" + attribute.value() + "\" should be " + problem);
+        if (!problem.empty()) ReportValue(node, attribute, problem);
         return problem.empty();
     }
 
     SceneObject& MakeObject(pugi::xml_node node, SceneObject* parent) {
-        const bool isRoot = components.empty() && scope.objects.empty() && !scope.object;
+        const bool isRoot = !scope.object;
         const char* name = node.name();
         for (const char* attribute : {"id", "field", "name"})
             if (const char* value = node.attribute(attribute).value(); *value) name = value;
@@ -302,18 +302,14 @@ private:
         Vector4 four;
         float number;
         if (const auto words = node.attribute("anchor"); words && !PlaceByWords(rect, words.value()))
-            Report(problems, node,
-                   std::string("anchor=\"") + words.value() + "\" should be left, right, top, bottom, center");
+            ReportValue(node, words, "left, right, top, bottom, center");
         if (Take(node, "anchors", four)) rect.SetAnchors({four.x, four.y}, {four.z, four.w});
         if (Take(node, "pivot", pair)) rect.SetPivot(pair);
         if (Take(node, "size", pair)) rect.SetSizeDelta(pair);
         if (Take(node, "at", pair)) rect.SetAnchoredPosition(pair);
         if (Take(node, "fill", four)) {
             rect.SetAnchors({0, 0}, {1, 1});
-            rect.SetSizeDelta({-four.x - four.z, -four.y - four.w});
-            const Vector2 pivot = rect.Pivot();
-            rect.SetAnchoredPosition(
-                {four.x * (1 - pivot.x) - four.z * pivot.x, four.y * (1 - pivot.y) - four.w * pivot.y});
+            rect.SetOffsets({four.x, four.y}, {-four.z, -four.w});
         }
         if (Take(node, "scale", number)) rect.SetLocalScale(number);
         if (Take(node, "angle", number)) rect.SetAngle(number);
@@ -368,8 +364,7 @@ private:
             }
             const auto problem = found.type->parse ? found.type->parse(found.value, attribute.value(), scope)
                                                    : "filled by a child element";
-            if (!problem.empty())
-                Report(problems, node, std::string(name) + "=\"" + attribute.value() + "\" should be " + problem);
+            if (!problem.empty()) ReportValue(node, attribute, problem);
         }
         for (auto child : node.children()) {
             if (child.type() != pugi::node_element || !IsFieldTag(child.name())) continue;

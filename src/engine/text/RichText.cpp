@@ -123,10 +123,3 @@ bool RichText::IsPlacedLike(const RichText& other) const {
         if (!StyleAt(i).LooksTheSame(other.StyleAt(i))) return false;
     return true;
 }
-
-int RichText::UnitsBefore(int character) const {
-    int units = 0;
-    for (int i = 0; i < character && i < static_cast<int>(characters.size()); ++i)
-        units += characters[i] < 0x10000 ? 1 : 2;
-    return units;
-}

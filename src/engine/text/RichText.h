@@ -32,5 +32,4 @@ struct RichText {
     const Style& StyleAt(size_t character) const { return styles[styleOf[character]]; }
     // Whether its glyphs lie where the other's do.
     bool IsPlacedLike(const RichText& other) const;
-    int UnitsBefore(int character) const;  // in UTF-16 units
 };

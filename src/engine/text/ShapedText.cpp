@@ -67,8 +67,7 @@ ShapedText::Lines ShapedText::Break(const Size& size, float width) const {
             continue;
         }
         const float advance = glyph.advance * GlyphSize(glyph, size);
-        // A part of a unit lets a text fit into the very width that was measured for it.
-        if (!IsBlank(character) && used + advance > width + 0.01f && i > start) {
+        if (!IsBlank(character) && used + advance > width + slack && i > start) {
             if (breakAt > start) {
                 end(start, breakAt, usedAtBreak);
                 start = breakAt;
@@ -92,7 +91,7 @@ ShapedText::Lines ShapedText::Break(const Size& size, float width) const {
             usedAtBreak = usedInk;
         }
     }
-    if (usedInk > width + 0.01f) result.hasCutWords = true;  // a single character
+    if (usedInk > width + slack) result.hasCutWords = true;  // a single character
     end(start, count, usedInk);
     return result;
 }
@@ -102,9 +101,7 @@ float ShapedText::BestFit(Size size, float smallest, float largest, Vector2 area
     while (low < high) {
         const int middle = (low + high + 1) / 2;
         size.font = static_cast<float>(middle);
-        const Lines lines = Break(size, wraps ? area.x : unlimited);
-        const bool fits = !lines.hasCutWords && lines.size.x <= area.x + 0.01f && lines.size.y <= area.y + 0.01f;
-        if (fits)
+        if (Break(size, wraps ? area.x : unlimited).Fit(area))
             low = middle;
         else
             high = middle - 1;

@@ -26,10 +26,12 @@ public:
         float top = 0, baseline = 0;  // below the top of the text
         float height = 0;
     };
+    static constexpr float slack = 0.01f;  // units: a text fits into the very room that was measured for it
     struct Lines {
         std::vector<Line> lines;
         Vector2 size;
         bool hasCutWords = false;  // some word is wider than the area
+        bool Fit(Vector2 area) const { return !hasCutWords && size.x <= area.x + slack && size.y <= area.y + slack; }
     };
     static constexpr float unlimited = 1e9f;
     Lines Break(const Size& size, float width = unlimited) const;

@@ -69,14 +69,18 @@ void Canvas::Refresh() {
     Collect(sceneObject(), 0);
 }
 
-// The canvases below it that belong to its order: those below itself first, then those above.
-std::vector<Canvas*> Canvas::SortSeparate() const {
-    std::vector<Canvas*> sorted;
+// With the canvases below it that belong to its order, from the lowest to the highest.
+void Canvas::CollectInOrder(std::vector<Canvas*>& order) {
+    Refresh();
+    std::vector<Canvas*> others;
     for (Canvas* canvas : separate)
-        if (canvas->IsActiveAndEnabled() && canvas->sortingLayer == SortingLayer::Default) sorted.push_back(canvas);
-    std::stable_sort(sorted.begin(), sorted.end(),
+        if (canvas->IsActiveAndEnabled() && canvas->sortingLayer == SortingLayer::Default) others.push_back(canvas);
+    std::stable_sort(others.begin(), others.end(),
                      [](const Canvas* a, const Canvas* b) { return a->sortingOrder < b->sortingOrder; });
-    return sorted;
+    size_t next = 0;
+    while (next < others.size() && others[next]->sortingOrder < sortingOrder) others[next++]->CollectInOrder(order);
+    order.push_back(this);
+    while (next < others.size()) others[next++]->CollectInOrder(order);
 }
 
 void Canvas::Collect(SceneObject& object, int scope) {
@@ -150,22 +154,16 @@ void Canvas::SwitchMasks(DrawList& list, int from, int to) const {
     }
 }
 
-static const Material& Grey() {
-    static const auto material = [] {
-        Material made;
-        made.SetFloat("_grayScale", 1);
-        return made;
-    }();
-    return material;
-}
-
 void Canvas::Draw(DrawList& list) {
     if (!overridesSorting && !IsOutermost()) return;  // the canvas around it shows all this
-    Refresh();
+    std::vector<Canvas*> order;
+    CollectInOrder(order);
+    for (Canvas* canvas : order) canvas->DrawItems(list);
+}
+
+void Canvas::DrawItems(DrawList& list) {
+    static const auto grey = Material::Shared("grey");
     ReadScopes();
-    const auto others = SortSeparate();
-    size_t next = 0;
-    while (next < others.size() && others[next]->sortingOrder < sortingOrder) others[next++]->Draw(list);
     int current = 0;
     for (const Item& item : items) {
         const Scope& scope = scopes[item.scope];
@@ -182,13 +180,12 @@ void Canvas::Draw(DrawList& list) {
         if (element.mask && element.mask->IsEnabled() && element.mask->HidesOwnGraphic()) continue;
         SwitchMasks(list, std::exchange(current, item.scope), item.scope);
         const Material* material = graphic.material.Get();
-        const Paint paint{nullptr, material || !scope.isGrey ? material : &Grey(), {1, 1, 1, scope.alpha}};
+        const Paint paint{nullptr, material || !scope.isGrey ? material : grey.get(), {1, 1, 1, scope.alpha}};
         Matrix toWorld = graphic.rect().ToWorld();
         if (!graphic.IsSunk()) toWorld.origin += scope.shift;
         Guarded(graphic.ClassName(), [&] { graphic.Draw(list, toWorld, paint); });
     }
     SwitchMasks(list, current, 0);
-    while (next < others.size()) others[next++]->Draw(list);
 }
 
 // Touches -------------------------------------------------------------------------------------------------------
@@ -222,16 +219,6 @@ bool Canvas::IsHit(const Graphic& graphic, const Vector3& world, Vector2 screenP
     return true;
 }
 
-// With the canvases that belong to its order, from the lowest to the highest.
-void Canvas::CollectInOrder(std::vector<Canvas*>& order) {
-    Refresh();
-    const auto others = SortSeparate();
-    size_t next = 0;
-    while (next < others.size() && others[next]->sortingOrder < sortingOrder) others[next++]->CollectInOrder(order);
-    order.push_back(this);
-    while (next < others.size()) others[next++]->CollectInOrder(order);
-}
-
 Ref<Graphic> Canvas::Hit(Vector2 screenPoint) {
     const Vector3 world = PixelsToWorld(Camera::MainView(), screenPoint);
     std::vector<Canvas*> order;
@@ -245,11 +232,10 @@ Ref<Graphic> Canvas::Hit(Vector2 screenPoint) {
 }
 
 Ref<Graphic> Canvas::HitAny(Vector2 screenPoint) {
-    const unsigned layers = Camera::MainView().layers;
+    const View view = Camera::MainView();
     std::vector<std::pair<DrawOrder, Canvas*>> outer;
     for (Canvas* canvas : All())
-        if (canvas->IsActiveAndEnabled() && !canvas->IsWithinOther() &&
-            layers >> (canvas->sceneObject().layer & 31) & 1)
+        if (canvas->IsActiveAndEnabled() && !canvas->IsWithinOther() && view.Sees(canvas->sceneObject().layer))
             outer.emplace_back(canvas->GetDrawOrder(), canvas);
     std::sort(outer.begin(), outer.end(), [](const auto& a, const auto& b) { return a.first > b.first; });
     for (const auto& [order, canvas] : outer)

@@ -68,9 +68,9 @@ private:
     bool IsWithinOther() const;  // belongs to another canvas's order
     void Refresh();
     void Collect(SceneObject& object, int scope);
-    std::vector<Canvas*> SortSeparate() const;
+    void CollectInOrder(std::vector<Canvas*>& order);
+    void DrawItems(DrawList& list);
     void ReadScopes();
     void SwitchMasks(DrawList& list, int from, int to) const;
-    void CollectInOrder(std::vector<Canvas*>& order);
     static bool IsHit(const Graphic& graphic, const Vector3& world, Vector2 screenPoint);
 };

@@ -82,7 +82,7 @@ Rect Image::Area(const Sprite& shown) const {
 
 // Leaves of the quads what lies within the area.
 static void Crop(std::vector<Vertex>& quads, const Rect& area) {
-    size_t kept = 0;
+    auto kept = quads.begin();
     for (size_t i = 0; i < quads.size(); i += 4) {
         const Vertex low = quads[i], high = quads[i + 2];
         const Vector2 from{std::max(low.position.x, area.x), std::max(low.position.y, area.y)};
@@ -90,12 +90,9 @@ static void Crop(std::vector<Vertex>& quads, const Rect& area) {
         if (from.x >= to.x || from.y >= to.y) continue;
         const Vector2 step = (high.uv - low.uv) / (high.position - low.position);
         const Vector2 uvFrom = low.uv + (from - low.position) * step, uvTo = low.uv + (to - low.position) * step;
-        quads[kept++] = {from, uvFrom, low.color};
-        quads[kept++] = {{from.x, to.y}, {uvFrom.x, uvTo.y}, low.color};
-        quads[kept++] = {to, uvTo, low.color};
-        quads[kept++] = {{to.x, from.y}, {uvTo.x, uvFrom.y}, low.color};
+        kept = std::ranges::copy(UprightQuad(from, to, uvFrom, uvTo, low.color), kept).out;
     }
-    quads.resize(kept);
+    quads.erase(kept, quads.end());
 }
 
 // The part of the area that a straight fill leaves. What reaches beyond its ends belongs to it.
@@ -192,11 +189,6 @@ void RawImage::Draw(DrawList& list, const Matrix& toWorld, Paint paint) {
     const Rect area = rect().LocalRect();
     paint.texture = texture.Get();
     paint.tint = paint.tint * color;
-    Vertex corners[4];
-    const Vector2 places[] = {
-        {area.x, area.y}, {area.x, area.Top()}, {area.Right(), area.Top()}, {area.Right(), area.y}};
     const Vector2 low{part.x, 1 - part.y}, high{part.x + part.width, 1 - part.y - part.height};
-    const Vector2 uvs[] = {low, {low.x, high.y}, high, {high.x, low.y}};
-    for (int i = 0; i < 4; ++i) corners[i] = {places[i], uvs[i], {}};
-    list.AddQuads(corners, toWorld, paint);
+    list.AddQuads(UprightQuad({area.x, area.y}, {area.Right(), area.Top()}, low, high), toWorld, paint);
 }

@@ -25,23 +25,12 @@ constexpr int backspace = 8, enter = 13, remove = 127, right = 0x4000004F, left 
               end = 0x4000004D, keypadEnter = 0x40000058;
 }
 
-static std::string ToUtf8(std::u32string_view characters) {
-    std::string text;
-    for (const char32_t c : characters) AppendUtf8(text, c);
-    return text;
-}
-
-static int UnitsOf(std::u32string_view characters) {
-    return static_cast<int>(characters.size() + std::count_if(characters.begin(), characters.end(),
-                                                              [](char32_t c) { return c >= 0x10000; }));
-}
-
 // The text ---------------------------------------------------------------------------------------------------
 
 void InputField::SetText(std::string_view value) {
     std::u32string characters = ToUtf32(value);
     if (!isMultiline) std::erase_if(characters, [](char32_t c) { return c == '\n' || c == '\r'; });
-    while (characterLimit > 0 && UnitsOf(characters) > characterLimit) characters.pop_back();
+    while (characterLimit > 0 && LengthUtf16(characters) > characterLimit) characters.pop_back();
     const int length = static_cast<int>(characters.size());
     Replace(std::move(characters), isFocused ? std::min(caret, length) : length);
 }
@@ -82,7 +71,7 @@ void InputField::Type(std::u32string_view typed) {
     auto place = static_cast<size_t>(std::min(caret, static_cast<int>(characters.size())));
     for (const char32_t c : typed) {
         if (!Accepts(c, characters, place)) continue;
-        if (characterLimit > 0 && UnitsOf(characters) + UnitsOf({&c, 1}) > characterLimit) break;
+        if (characterLimit > 0 && LengthUtf16(characters) + LengthUtf16({&c, 1}) > characterLimit) break;
         characters.insert(place++, 1, c);
     }
     Replace(std::move(characters), static_cast<int>(place));

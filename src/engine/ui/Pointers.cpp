@@ -61,7 +61,7 @@ template <class Handler>
 static void Call(const Ref<Handler>& handler, void (Handler::*method)(const PointerEvent&), const PointerEvent& event,
                  bool isEnd = false) {
     // One that was hidden under the finger still learns that the finger is gone.
-    if (!IsOn(handler) && !(handler && isEnd)) return;
+    if (isEnd ? !handler : !IsOn(handler)) return;
     Guarded(dynamic_cast<const Component*>(handler.Get())->ClassName(), [&] { (handler.Get()->*method)(event); });
 }
 
@@ -138,8 +138,10 @@ void Pointers::Dispatch() {
         const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
         if (hasMoved || isOver) finger.event.hit = Canvas::HitAny(touch.position);
         if (isNew) Press(finger);
-        if (!isOver) Move(finger);
-        if (isOver) Release(finger, touch.phase == TouchPhase::Ended);
+        if (isOver)
+            Release(finger, touch.phase == TouchPhase::Ended);
+        else
+            Move(finger);
     }
     // Fingers stay known through the frame in which they leave, for those who look at its touches.
     std::erase_if(fingers, [&](const Finger& finger) {

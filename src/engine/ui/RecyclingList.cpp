@@ -52,10 +52,7 @@ void RecyclingList::Start(int newCount, Provider newProvider, float newPitch) {
 void RecyclingList::SetCount(int newCount, bool goesToStart) {
     if (!provider || !content) return;
     const float start = ViewStart();
-    while (!shown.empty()) {
-        Recycle(shown.back());
-        shown.pop_back();
-    }
+    RecycleShown();
     count = limit = std::max(newCount, 0);
     // Rows that were seen keep the size that they had.
     const size_t known = goesToStart || rowPitch ? 0 : ends.size();
@@ -74,10 +71,7 @@ void RecyclingList::SetCount(int newCount, bool goesToStart) {
 void RecyclingList::RefreshShown() {
     if (!provider) return;
     limit = count;
-    while (!shown.empty()) {
-        Recycle(shown.back());
-        shown.pop_back();
-    }
+    RecycleShown();
     ShowRows();
 }
 
@@ -118,6 +112,13 @@ Ref<ListRow> RecyclingList::NewRow(std::string_view name) {
     return &row;
 }
 
+void RecyclingList::RecycleShown() {
+    while (!shown.empty()) {  // the last first: see NewRow
+        Recycle(shown.back());
+        shown.pop_back();
+    }
+}
+
 void RecyclingList::Recycle(Ref<ListRow> row) {
     if (!row) return;
     row->index = -1;
@@ -156,7 +157,7 @@ void RecyclingList::PlaceRow(ListRow& row) const {
 }
 
 void RecyclingList::FitContent() {
-    const float length = (ends.empty() ? paddingStart : limit > 0 ? ends[limit - 1] : paddingStart) + paddingEnd;
+    const float length = Begin(limit) + paddingEnd;
     const Vector2 size = content->Size();
     content->SetSize(isHorizontal ? Vector2{length, size.y} : Vector2{size.x, length});
 }

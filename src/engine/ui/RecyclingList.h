@@ -97,6 +97,7 @@ private:
     void Measure(ListRow& row);
     void PlaceRow(ListRow& row) const;
     void ShowRows();
+    void RecycleShown();
     void Recycle(Ref<ListRow> row);
     void FitContent();
     void Snap();

@@ -94,19 +94,15 @@ const ShapedText& Text::Shaped() {
     return shaped;
 }
 
-ShapedText::Size Text::SizeOf(float size) const {
-    return {size, largestSize > 0 ? largestSize : fontSize, lineSpacing};
-}
-
-float Text::PreferredWidth() { return Shaped().Break(SizeOf(SizeOf(0).designed)).size.x; }
+float Text::PreferredWidth() { return Shaped().Break(SizeOf(DesignedSize())).size.x; }
 
 float Text::PreferredHeight(float width, float size) {
     return Shaped().Break(SizeOf(size), wraps ? width : ShapedText::unlimited).size.y;
 }
-float Text::PreferredHeight() { return PreferredHeight(rect().Size().x, SizeOf(0).designed); }
+float Text::PreferredHeight() { return PreferredHeight(rect().Size().x, DesignedSize()); }
 
 LayoutSize Text::MeasureWidth() { return {0, PreferredWidth()}; }
-LayoutSize Text::MeasureHeight(float width) { return {0, PreferredHeight(width, SizeOf(0).designed)}; }
+LayoutSize Text::MeasureHeight(float width) { return {0, PreferredHeight(width, DesignedSize())}; }
 
 float Text::ShownFontSize() {
     PlaceGlyphs();
@@ -118,13 +114,8 @@ bool Text::Fits() {
     return isFitting;
 }
 
-std::string Text::ShownText() {
-    std::string shown;
-    for (const char32_t c : Shaped().Content().characters) AppendUtf8(shown, c);
-    return shown;
-}
-
-int Text::ShownLength() { return Shaped().Content().UnitsBefore(1 << 30); }
+std::string Text::ShownText() { return ToUtf8(Shaped().Content().characters); }
+int Text::ShownLength() { return LengthUtf16(Shaped().Content().characters); }
 
 // Placing -------------------------------------------------------------------------------------------------
 
@@ -146,11 +137,11 @@ void Text::PlaceGlyphs() {
     const auto broken = shaped.Break(size, wraps ? area.width : ShapedText::unlimited);
     const Vector2 part = PartOf(alignment);
     float height = broken.size.y;
-    isFitting = !broken.hasCutWords && broken.size.x <= area.width + 0.01f && height <= area.height + 0.01f;
+    isFitting = broken.Fit(area.Size());
     size_t count = broken.lines.size();
-    if (cutsLines && height > area.height + 0.01f) {
+    if (cutsLines && height > area.height + ShapedText::slack) {
         const auto bottom = [&](size_t i) { return broken.lines[i].top + broken.lines[i].height; };
-        while (count > 1 && bottom(count - 1) > area.height + 0.01f) --count;
+        while (count > 1 && bottom(count - 1) > area.height + ShapedText::slack) --count;
         height = bottom(count - 1);
     }
     const float top = area.Top() - (area.height - height) * (1 - part.y);
@@ -215,11 +206,8 @@ void Text::AddQuads(const Look& wanted, Layer layer) {
         if (parts.empty() || parts.back().texture != glyph.texture)
             parts.push_back({glyph.texture, vertices.size(), vertices.size()});
         const Vector2 low = pens[i] + offset + glyph.low * pixel, high = low + glyph.size * pixel;
-        const PackedColor packed = shown;
-        vertices.insert(vertices.end(), {{low, glyph.uvLow, packed},
-                                         {{low.x, high.y}, {glyph.uvLow.x, glyph.uvHigh.y}, packed},
-                                         {high, glyph.uvHigh, packed},
-                                         {{high.x, low.y}, {glyph.uvHigh.x, glyph.uvLow.y}, packed}});
+        const auto quad = UprightQuad(low, high, glyph.uvLow, glyph.uvHigh, shown);
+        vertices.insert(vertices.end(), quad.begin(), quad.end());
         parts.back().to = vertices.size();
     }
 }

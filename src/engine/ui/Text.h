@@ -77,7 +77,8 @@ private:
     bool isShaped = false;
     int shapes = 0;  // counts up when glyphs or colours change
     const ShapedText& Shaped();
-    ShapedText::Size SizeOf(float size) const;
+    float DesignedSize() const { return largestSize > 0 ? largestSize : fontSize; }
+    ShapedText::Size SizeOf(float size) const { return {size, DesignedSize(), lineSpacing}; }
     void Change();
 
     // Where they lie, made when one of these is different.

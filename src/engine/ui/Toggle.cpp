@@ -1,6 +1,6 @@
 #include "engine/ui/Toggle.h"
 
-#include <algorithm>
+#include "engine/base/Contains.h"
 
 DESCRIBE(Toggle) {
     OPTIONAL_FIELD(mark);
@@ -51,7 +51,7 @@ void Toggle::OnPointerClick(const PointerEvent&) {
 
 void ToggleGroup::Join(Toggle& toggle) {
     std::erase(toggles, nullptr);
-    if (std::find(toggles.begin(), toggles.end(), &toggle) == toggles.end()) toggles.push_back(&toggle);
+    if (!Contains(toggles, &toggle)) toggles.push_back(&toggle);
 }
 
 Ref<Toggle> ToggleGroup::On() const {

@@ -80,17 +80,13 @@ TEST_F(Drawing, WhatIsClippedIsCutWithItsTexture) {
     list.AddQuads(Square(10), At(2000, 0), {});  // not on the screen
     ASSERT_EQ(list.batches.size(), 1);
     EXPECT_EQ(list.indices.Count(), 12);
-    Vector2 low{99, 99}, lowUv{99, 99}, high{-99, -99}, highUv{-99, -99};
+    Extent place, uv;
     for (int i = 0; i < 6; ++i) {
         const auto& at = list.vertices[list.indices[i]];
-        low = {std::min(low.x, at.x), std::min(low.y, at.y)}, high = {std::max(high.x, at.x), std::max(high.y, at.y)};
-        lowUv = {std::min(lowUv.x, at.u), std::min(lowUv.y, at.v)};
-        highUv = {std::max(highUv.x, at.u), std::max(highUv.y, at.v)};
+        place.Add({at.x, at.y}), uv.Add({at.u, at.v});
     }
-    EXPECT_EQ(low, (Vector2{0, 5}));
-    EXPECT_EQ(high, (Vector2{10, 10}));
-    EXPECT_EQ(lowUv, (Vector2{0.5f, 0}));
-    EXPECT_EQ(highUv, (Vector2{1, 0.25f}));
+    EXPECT_EQ(place.Area(), (Rect{0, 5, 10, 5}));
+    EXPECT_EQ(uv.Area(), (Rect{0.5f, 0, 0.5f, 0.25f}));
 }
 
 TEST_F(Drawing, AMaskOverTheWholeViewIsMadeForEachView) {

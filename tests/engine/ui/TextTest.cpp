@@ -4,16 +4,12 @@
 
 TEST(RichText, TagsBecomeStyles) {
     const auto text = RichText::Parse("a<b>b<color=#f00>c</b>d</color></b>e<size=40>😀<i>");
-    EXPECT_EQ(ToUtf8(ToUtf16("abc</b>de😀")), [&] {
-        std::string plain;
-        for (const char32_t c : text.characters) AppendUtf8(plain, c);
-        return plain;
-    }());
+    EXPECT_EQ(ToUtf8(text.characters), "abc</b>de😀");
     EXPECT_TRUE(text.StyleAt(2).isBold);
     EXPECT_EQ(text.StyleAt(2).color, (Color{1, 0, 0, 1}));
     EXPECT_FALSE(text.StyleAt(8).isBold);
     EXPECT_EQ(text.StyleAt(9).size, 40);
-    EXPECT_EQ(text.UnitsBefore(10), 11);
+    EXPECT_EQ(LengthUtf16(text.characters), 11);
     for (const char* plain : {"a < b > c", "<unknown>", "<size=big>", "</b>", "1 <", "<color=#12>"})
         EXPECT_EQ(RichText::Parse(plain).characters, ToUtf32(plain));
 }
