@@ -6,25 +6,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Transform.h"
 
-DESCRIBE(Component) {}
 DESCRIBE(SceneObject) {}
-
-Transform& Component::transform() const { return object->transform(); }
-
-void Component::SetEnabled(bool enabled) {
-    if (enabled == isEnabled) return;
-    isEnabled = enabled;
-    if (!object) return;
-    if (enabled)
-        object->Enable(*this);
-    else
-        object->Disable(*this);
-}
-
-void Component::Destroy() {
-    if (std::exchange(isDestroying, true)) return;
-    Loop::destroyedComponents.push_back(this);
-}
 
 SceneObject::~SceneObject() = default;
 
