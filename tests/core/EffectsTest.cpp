@@ -2,8 +2,7 @@
 
 #include "core/NFXManager.h"
 #include "core/RenderTextureManager.h"
-#include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
+#include "engine/TestFolder.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Loop.h"
@@ -12,24 +11,17 @@
 namespace {
 
 struct Effects : testing::Test {
-    std::string folder = testing::TempDir() + "dwellwick_effects/";
+    AssetFolder folder;
     std::vector<Ref<NFxObject>> played;
     NFXManager& manager = *NFXManager::Instance();
     Effects() {
-        files::MakeFolder(folder + "Effects");
-        files::Write(folder + "Effects/star.xml", R"(<ParticleSystem delay="0.5" duration="1" playsAutomatically="no">
+        folder.Write("Effects/star.xml", R"(<ParticleSystem delay="0.5" duration="1" playsAutomatically="no">
             <ParticleSystem duration="2"/>
         </ParticleSystem>)");
-        Assets::SetFolders({folder});
     }
     void Play(bool loop = false, Ref<SceneObject> parent = {}) {
         manager.PlayAsync("Effects/star", loop, parent, [this](NFxObject& fx) { played.push_back(&fx); });
         Loop::Frame(0.001);
-    }
-    ~Effects() override {
-        Loop::Reset();
-        Assets::SetFolders({});
-        files::Remove(folder);
     }
 };
 

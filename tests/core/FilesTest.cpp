@@ -6,18 +6,17 @@
 #include "core/NFileUtil.h"
 #include "core/NPath.h"
 #include "core/PackageUtils.h"
-#include "engine/assets/Files.h"
+#include "engine/TestFolder.h"
 
 namespace {
 struct FolderTest : testing::Test {
-    const std::string root = testing::TempDir() + "dwellwick_core";
+    const TestFolder folder;
+    const std::string& root = folder.path;
     FolderTest() {
-        files::Remove(root);
         for (const char* name : {"b.txt", "a.txt", "sub/c.txt", "sub/deep/d.png"})
             NFileUtil::SaveFile(root + "/" + name, name);
         files::MakeFolder(root + "/empty/inner");
     }
-    ~FolderTest() override { files::Remove(root); }
     NFileUtil::Paths Below(std::initializer_list<const char*> names) const {
         NFileUtil::Paths paths;
         for (const char* name : names) paths.push_back(root + "/" + name);
@@ -33,7 +32,7 @@ TEST_F(NFileUtilTest, SearchesFoldersBeforeTheirSubfolders) {
     EXPECT_EQ(NFileUtil::SearchFiles(root, "*.txt"), Below({"a.txt", "b.txt", "sub/c.txt"}));
     EXPECT_EQ(NFileUtil::SearchFiles(root, NFileUtil::Paths{"a.txt"}), Below({"b.txt", "sub/c.txt", "sub/deep/d.png"}));
     EXPECT_EQ(NFileUtil::SearchFiles(root, {"deep"}, "*.*", {"b.txt"}), Below({"a.txt", "sub/c.txt"}));
-    EXPECT_FALSE(NFileUtil::SearchFiles(root, {"dwellwick_core"}, "*"));
+    EXPECT_FALSE(NFileUtil::SearchFiles(root, {"dwellwick"}, "*"));
 }
 
 TEST_F(NFileUtilTest, TextsKeepOrLoseTheirByteOrderMark) {

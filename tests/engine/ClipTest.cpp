@@ -1,8 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/TestFolder.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Transform.h"
@@ -17,27 +16,25 @@ struct Listener : Component {
 DESCRIBE(Listener) { HANDLER(OnShown); }
 
 struct Clips : testing::Test {
-    std::string folder = testing::TempDir() + "dwellwick_clips/";
+    AssetFolder folder;
     SceneObject& object = SceneObject::Create("dialog");
     SceneObject& icon = SceneObject::Create("icon", &object);
     ClipPlayer& player = object.AddComponent<ClipPlayer>();
     Clips() {
         calls.clear();
         object.AddComponent<Listener>();
-        files::MakeFolder(folder + "Clips/dialog");
-        files::Write(folder + "Clips/dialog/open.xml", R"(<clip>
+        folder.Write("Clips/dialog/open.xml", R"(<clip>
             <curve of="scale" keys="linear 0:0 1:2"/>
             <curve path="icon" of="active" keys="steps 0:0 0.5:1"/>
             <event at="0" call="OnShown" number="1"/> <event at="1" call="OnShown" number="2"/>
         </clip>)");
-        files::Write(folder + "Clips/turn.xml",
+        folder.Write("Clips/turn.xml",
                      R"(<clip loops="yes" length="0.4"><event at="0.1" call="OnShown" number="3"/></clip>)");
-        files::Write(folder + "Clips/bad.xml",
+        folder.Write("Clips/bad.xml",
                      R"(<clip length="1"><curve of="taste" keys="0:1"/><curve of="x" keys="a"/></clip>)");
-        files::Write(folder + "Clips/close.xml", R"(<clip length="0.3">
+        folder.Write("Clips/close.xml", R"(<clip length="0.3">
             <curve of="active" keys="steps 0:1 0.3:0"/> <event at="0.3" call="OnShown" number="4"/>
         </clip>)");
-        Assets::SetFolders({folder});
         for (const char* path : {"dialog/open", "turn", "close"}) {
             NamedClip clip;
             TemplateValue<NamedClip>::Parse(clip, path, {});
@@ -47,11 +44,6 @@ struct Clips : testing::Test {
     std::string After(int tenths) {
         Loop::Frames(tenths, 0.1);
         return std::exchange(calls, {});
-    }
-    ~Clips() override {
-        Loop::Reset();
-        Assets::SetFolders({});
-        files::Remove(folder);
     }
 };
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/assets/Files.h"
+#include "engine/TestFolder.h"
 #include "engine/base/ProcessState.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
@@ -12,8 +12,7 @@ TEST(Clock, RunsByItselfAndTellsTheBoot) {
 }
 
 TEST(Settings, OutliveTheProcessOnceFlushed) {
-    files::SetPersistentFolder(testing::TempDir() + "dwellwick_settings");
-    files::Remove(files::PersistentFolder() + "/settings.json");
+    const DeviceFolder folder;
     ProcessState::Reset();
     Settings::Set("level", 12);
     Settings::Set("volume", 0.5f);
@@ -29,7 +28,5 @@ TEST(Settings, OutliveTheProcessOnceFlushed) {
     EXPECT_EQ(Settings::GetText("name"), "Ä");
     EXPECT_FALSE(Settings::Has("gone"));
     EXPECT_EQ(Settings::GetInt("name", 7), 7);
-    files::Remove(files::PersistentFolder());
-    files::SetPersistentFolder("");
     ProcessState::Reset();
 }

@@ -1,19 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
+#include "engine/TestFolder.h"
 #include "engine/base/Log.h"
 
-namespace {
-struct Folder {
-    std::string path = testing::TempDir() + "dwellwick_files";
-    Folder() { files::Remove(path), files::MakeFolder(path + "/low/Tables"), files::MakeFolder(path + "/high"); }
-    ~Folder() { files::Remove(path); }
-};
-}  // namespace
-
 TEST(Files, WriteReplacesTheWholeFileAndLeavesNothingBeside) {
-    const Folder folder;
+    const TestFolder folder;
     EXPECT_TRUE(files::Write(folder.path + "/save", "old and long"));
     EXPECT_TRUE(files::Write(folder.path + "/save", std::string("n\0w", 3), true));
     EXPECT_EQ(files::Read(folder.path + "/save"), std::string("n\0w", 3));
@@ -25,19 +16,17 @@ TEST(Files, WriteReplacesTheWholeFileAndLeavesNothingBeside) {
 }
 
 TEST(Assets, AreFoundInAnyLetterCaseEarlierFoldersFirst) {
-    const Folder folder;
-    files::Write(folder.path + "/low/Tables/Items_0.txt", "\xEF\xBB\xBFlow");
-    files::Write(folder.path + "/low/Tables/empty.txt", "");
-    files::Write(folder.path + "/low/Tables/Items_0.png", "");
+    const AssetFolder folder;
+    folder.Write("low/Tables/Items_0.txt", "\xEF\xBB\xBFlow");
+    folder.Write("low/Tables/empty.txt", "");
+    folder.Write("low/Tables/Items_0.png", "");
     Assets::SetFolders({folder.path + "/high", folder.path + "/low"});
     EXPECT_EQ(Assets::Text("tables/items_0"), "low");
     EXPECT_EQ(Assets::Text("Tables/empty"), "");
     EXPECT_FALSE(Assets::Text("Tables/missing"));
     EXPECT_TRUE(Assets::Find("Tables/Items_0", {".png"}).ends_with("Items_0.png"));
-    files::MakeFolder(folder.path + "/high/tables");
-    files::Write(folder.path + "/high/tables/items_0.txt", "high");
+    folder.Write("high/tables/items_0.txt", "high");
     Assets::SetFolders({folder.path + "/high", folder.path + "/low"});
     EXPECT_EQ(Assets::Text("Tables/Items_0"), "high");
     EXPECT_EQ(Assets::List("Tables", ".txt").size(), 2u);
-    Assets::SetFolders({});
 }

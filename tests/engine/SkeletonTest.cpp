@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "engine/TestFolder.h"
 #include "engine/animation/SkeletonImage.h"
 #include "engine/animation/SkeletonRenderer.h"
 #include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/Loop.h"
@@ -13,19 +13,18 @@ namespace {
 
 // A body of 10 x 10 with a hat on it, and a tail of 10 x 40 along two bones.
 struct Skeletons : testing::Test {
-    std::string folder = testing::TempDir() + "dwellwick_skeletons/", calls;
+    AssetFolder folder;
+    std::string calls;
     Ref<SkeletonRenderer> cat;
 
     Skeletons() {
-        files::MakeFolder(folder + "Skeletons");
-        for (const char* skin : {"cat", "winter"}) files::MakeFolder(folder + skin);
         for (const auto& [name, width, height] : {std::tuple{"cat/body", 10, 10},
                                                   {"cat/tail", 10, 40},
                                                   {"cat/hat", 4, 4},
                                                   {"cat/crown", 6, 6},
                                                   {"winter/hat", 8, 8}})
-            Pixels(width, height).Save(folder + name + ".png");
-        Write("Skeletons/cat.json", R"({
+            folder.Write(std::string(name) + ".png", Pixels(width, height).ToPng());
+        folder.Write("Skeletons/cat.json", R"({
             "pictures": "cat/", "skins": {"plain": "", "winter": "winter/"},
             "bones": {"body": {"at": "100,0"},
                       "low": {"on": "body", "angle": 90, "length": 20}, "high": {"on": "low", "at": "20,0", "length": 20}},
@@ -40,10 +39,6 @@ struct Skeletons : testing::Test {
         cat->SetSkeleton(Skeleton::Load("cat"));
         cat->onComplete.Add([this] { calls += "completed "; });
         cat->onEvent.Add([this](const std::string& event) { calls += event + " "; });
-    }
-    void Write(const std::string& file, std::string_view text) {
-        files::Write(folder + file, text);
-        Assets::SetFolders({folder});  // lists its files anew
     }
 
     // Each picture with the area that it covers, from the back: "body -5,-5 10x10".
@@ -67,11 +62,6 @@ struct Skeletons : testing::Test {
     std::string After(float seconds) {
         cat->Advance(seconds);
         return std::exchange(calls, {});
-    }
-    ~Skeletons() override {
-        Loop::Reset();
-        Assets::SetFolders({});
-        files::Remove(folder);
     }
 };
 
@@ -122,7 +112,7 @@ TEST_F(Skeletons, TellWhatTheyHavePlayed) {
 }
 
 TEST_F(Skeletons, TemplatesStartThem) {
-    Write("Pet.xml", R"(<SkeletonRenderer skeleton="cat" initialSkin="winter" startingAnimation="walk">
+    folder.Write("Pet.xml", R"(<SkeletonRenderer skeleton="cat" initialSkin="winter" startingAnimation="walk">
         <SkeletonImage skeleton="cat"/></SkeletonRenderer>)");
     auto& pet = *Template::Instantiate("Pet");
     EXPECT_EQ(pet.GetComponent<SkeletonPlayer>()->Animation(), "walk");
@@ -148,10 +138,10 @@ TEST_F(Skeletons, ShareMaterialsThatCanBeReplaced) {
 
 TEST_F(Skeletons, BadOnesAreLoggedAndShownAsFarAsTheyGo) {
     LogCapture log;
-    Write("Skeletons/bad.json", R"({"pictures": "cat/", "bones": {"body": {"on": "hips", "at": "0"}},
+    folder.Write("Skeletons/bad.json", R"({"pictures": "cat/", "bones": {"body": {"on": "hips", "at": "0"}},
         "slots": {"body": {}, "wing": {"on": "body"}, "tail": {"along": "body"}, "hat": {}},
         "animations": {"fly": {"wing": {"taste": "0:1", "shows": "now", "above": "0:sky"}, "body": {"x": "a"}}}})");
-    Write("Skeletons/worse.json", "{");
+    folder.Write("Skeletons/worse.json", "{");
     cat->SetSkeleton(Skeleton::Load("bad"));
     for (const char* problem :
          {"\"hips\", which is no bone", "\"0\" should be", "cat/wing\" is missing", "without a length", "hat lies on",

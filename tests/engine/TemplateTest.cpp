@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
+#include "engine/TestFolder.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Transform.h"
@@ -56,29 +55,20 @@ DESCRIBE(Panel) {
 }
 
 struct Templates : testing::Test {
-    std::string folder = testing::TempDir() + "dwellwick_templates/";
+    AssetFolder folder;
     Templates() {
-        files::Remove(folder);
-        for (const char* name : {"Dialogs", "Pieces", "Styles"}) files::MakeFolder(folder + name);
-        files::Write(folder + "Styles/base.xml", R"(<styles>
+        folder.Write("Styles/base.xml", R"(<styles>
             <style name="plain" size="10,10" color="#FF0000"/>
             <style name="big" style="plain" size="50,20"/>
         </styles>)");
-        files::Write(folder + "Pieces/CloseKnob.xml", R"(<piece label="x" aim="">
+        folder.Write("Pieces/CloseKnob.xml", R"(<piece label="x" aim="">
             <Knob field="{aim}" text="{label}" click="OnClose" anchor="top right"> <slot/> </Knob>
         </piece>)");
-        Assets::SetFolders({folder});
     }
     Ref<SceneObject> Make(const std::string& markup) {
-        files::Write(folder + "Dialogs/Test.xml", markup);
-        Assets::SetFolders({folder});
+        folder.Write("Dialogs/Test.xml", markup);
         Template::ForgetAll();
         return Template::Instantiate("dialogs/Test");
-    }
-    ~Templates() override {
-        Loop::Reset();
-        Assets::SetFolders({});
-        files::Remove(folder);
     }
 };
 

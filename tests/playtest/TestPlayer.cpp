@@ -171,13 +171,9 @@ static Rect ScreenRect(SceneObject& object) {
     else
         std::fill_n(corners, 4, object.transform().Position());
     const View view = Camera::MainView();
-    Vector2 low = WorldToPixels(view, corners[0]), high = low;
-    for (const auto& corner : corners) {
-        const Vector2 at = WorldToPixels(view, corner);
-        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
-        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
-    }
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
+    Extent extent;
+    for (const auto& corner : corners) extent.Add(WorldToPixels(view, corner));
+    return extent.Area();
 }
 
 static std::string OneLine(std::string text) { return Replaced(std::move(text), "\n", "\\n"); }

@@ -2,8 +2,7 @@
 #include <httplib.h>
 #include <thread>
 
-#include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
+#include "engine/TestFolder.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Loop.h"
@@ -20,25 +19,18 @@ namespace {
 
 // Pictures of 10 x 10 and templates below Icon/avatars/prefabs; the server's pictures are as wide as their name says.
 struct Pictures : testing::Test {
-    std::string folder = testing::TempDir() + "dwellwick_pictures/";
+    AssetFolder folder;
     Image& image = SceneObject::Create("image").AddComponent<Image>();
 
     Pictures() {
-        files::MakeFolder(folder + "Icon/avatars/prefabs");
-        Pixels(10, 10).Save(folder + "Icon/cat.png");
+        folder.Write("Icon/cat.png", Pixels(10, 10).ToPng());
         for (const char* name : {"dog3", "dog39"})
-            files::Write(folder + "Icon/avatars/prefabs/" + name + ".xml", "<Object size=\"150,150\"/>");
-        Assets::SetFolders({folder});
+            folder.Write(std::string("Icon/avatars/prefabs/") + name + ".xml", "<Object size=\"150,150\"/>");
         SetRows("player_avatar", {{{"ID", "1"}, {"TYPE", "normal"}, {"IS_OBTAINED", "1"}, {"ICON", "Icon/cat"}},
                                   {{"ID", "2"}, {"TYPE", "facebook"}, {"IS_OBTAINED", "1"}, {"ICON", "Icon/cat"}},
                                   {{"ID", "3"}, {"TYPE", "festival"}, {"ICON", "Icon/missing"}},
                                   {{"ID", "4"}, {"TYPE", "festival"}, {"ICON", "Icon/avatars/prefabs/dog3"}}});
         NGameRuntime::Instance()->CreateUserData();
-    }
-    ~Pictures() override {
-        Loop::Reset();
-        Assets::SetFolders({});
-        files::Remove(folder);
     }
     std::string Children() const {
         std::string names;

@@ -2,8 +2,7 @@
 #include <set>
 
 #include "core/Localization.h"
-#include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
+#include "engine/TestFolder.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Transform.h"
@@ -18,25 +17,13 @@ namespace {
 
 class TableManager : public testing::Test {
 protected:
-    std::string folder = testing::TempDir() + "dwellwick_tables";
+    AssetFolder folder;
     LogCapture log;
 
-    void SetUp() override {
-        Loop::Reset();
-        files::Remove(folder);
-    }
-    void TearDown() override {
-        Localization::language = "EN";
-        Assets::SetFolders({});
-        files::Remove(folder);
-        Loop::Reset();
-    }
+    void SetUp() override { Loop::Reset(); }
+    void TearDown() override { Localization::language = "EN"; }
 
-    void Write(const std::string& path, std::string_view content) {
-        files::MakeFolder(folder + "/" + path.substr(0, path.rfind('/')));
-        files::Write(folder + "/" + path + ".txt", content);
-        Assets::SetFolders({folder});
-    }
+    void Write(const std::string& path, std::string_view content) { folder.Write(path + ".txt", content); }
     static std::string Text(std::string_view id) {
         const auto row = NTableManager::GetStringByID(id);
         return row ? row->Value : "none";

@@ -5,17 +5,15 @@
 #include "baker/Notes.h"
 #include "baker/Recipes.h"
 #include "baker/Workshop.h"
-#include "engine/assets/Files.h"
+#include "engine/TestFolder.h"
 #include "engine/base/Json.h"
 
 namespace {
 
 // A small project with recipes of its own, baked into a folder of its own.
-struct Project {
-    std::string path = testing::TempDir() + "dwellwick_baker";
+struct Project : TestFolder {
     std::set<std::string> problems;
-    Project() { files::Remove(path), files::MakeFolder(path + "/assets/board"); }
-    ~Project() { files::Remove(path); }
+    Project() { files::MakeFolder(path + "/assets/board"); }
 
     void Recipes(const std::string& file, const std::string& text) const {
         files::Write(path + "/assets/board/" + file, text);

@@ -1,17 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
+#include "engine/TestFolder.h"
 #include "engine/scene/Loop.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Text.h"
 #include "ui/NCountdownLabel.h"
 
 TEST(NCountdownLabel, CountsDownAndTellsTheEnd) {
-    const std::string folder = testing::TempDir() + "dwellwick_countdown";
-    files::MakeFolder(folder);
-    files::Write(folder + "/label.xml", R"(<NCountdownLabel><Text field="CountdownLabel"/></NCountdownLabel>)");
-    Assets::SetFolders({folder});
+    const AssetFolder folder;
+    folder.Write("label.xml", R"(<NCountdownLabel><Text field="CountdownLabel"/></NCountdownLabel>)");
     const auto object = Template::Instantiate("label");
     const auto text = object->GetComponentInChildren<Text>();
 
@@ -31,8 +28,4 @@ TEST(NCountdownLabel, CountsDownAndTellsTheEnd) {
     object->DestroyNow();
     Loop::Frames(40, 0.1);
     EXPECT_EQ(left, 8);
-
-    Loop::Reset();
-    Assets::SetFolders({});
-    files::Remove(folder);
 }

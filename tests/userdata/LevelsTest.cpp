@@ -1,10 +1,6 @@
 // Which board a level is played on.
-#include <filesystem>
-#include <unistd.h>
 
 #include "PlayerTest.h"
-#include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "home/story/NIntroManager.h"
 #include "match3/model/NM3UserData.h"
@@ -82,13 +78,11 @@ TEST_F(Levels, OtherModesHaveTheirOwnLevels) {
 }
 
 TEST_F(Levels, TutorialPagesComeBeforeTheBoard) {
-    const std::string folder = testing::TempDir() + "levels" + std::to_string(getpid());
-    std::filesystem::create_directories(folder + "/Levels");
+    const AssetFolder folder;
     const auto write = [&](const std::string& name, int width) {
-        files::Write(folder + "/Levels/" + name + ".json", Format(R"({{"version":5,"width":{0},"height":6}})", width));
+        folder.Write("Levels/" + name + ".json", Format(R"({{"version":5,"width":{0},"height":6}})", width));
     };
     write("second", 4), write("second_b_shuffle", 5), write("lesson", 6);
-    Assets::SetFolders({folder});
     SetRows("booster", {{{"ID", "in_shuffle"}, {"UNLOCK_LEVEL", "2"}}});
     SetRows("m3_level", {{{"ID", "1"}, {"LEVEL_FILE", "missing"}, {"TUTORIAL_LEVEL_FILE_2", "lesson"}},
                          {{"ID", "2"}, {"LEVEL_FILE", "second"}, {"TUTORIAL_LEVEL_FILE_1", "lesson"}}});
@@ -104,8 +98,6 @@ TEST_F(Levels, TutorialPagesComeBeforeTheBoard) {
     EXPECT_TRUE(LoadLevelMapDatas(1).empty());
     EXPECT_TRUE(LoadLevelMapDatas(3).empty());
     EXPECT_FALSE(LoadOneMap("missing"));
-    Assets::SetFolders({});
-    std::filesystem::remove_all(folder);
 }
 
 TEST_F(Levels, GoingOnCostsAsMuchAsTheLastTime) {

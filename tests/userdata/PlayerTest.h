@@ -1,30 +1,16 @@
 #pragma once
 
-#include <filesystem>
 #include <gtest/gtest.h>
 
 #include "core/NEventManager.h"
 #include "core/NTimeUtils.h"
-#include "engine/assets/Files.h"
+#include "engine/TestFolder.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
-#include "engine/scene/Loop.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/SetRows.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataLogic.h"
-
-// The place for what outlives the game, as long as this lives.
-struct DeviceFolder {
-    DeviceFolder() { files::SetPersistentFolder(mkdtemp(path.data())); }
-    ~DeviceFolder() {
-        files::SetPersistentFolder("");
-        std::filesystem::remove_all(path);
-    }
-    DeviceFolder(const DeviceFolder&) = delete;
-
-    std::string path = testing::TempDir() + "deviceXXXXXX";
-};
 
 // A player with a save and the module that keeps it, in a game that has just started.
 struct PlayerTest : testing::Test {

@@ -59,7 +59,7 @@ RowCheck::RowCheck(const RowFiles& rows, HasFile hasFile) : rows(rows), hasFile(
     }
 }
 
-void RowCheck::Find(const Row& row, const TableColumn& column, std::string_view cell, std::string_view what) {
+void RowCheck::Report(const Row& row, const TableColumn& column, std::string_view cell, std::string_view what) {
     findings.insert(Format("{0}: {1} \"{2}\" {3}", row.place, column.name, cell, what));
 }
 
@@ -77,12 +77,12 @@ void RowCheck::CheckCell(const Row& row, const TableColumn& column, std::string_
     int whole;
     float decimal;
     if (column.type == TableColumn::Whole && !ParseCell(cell, whole))
-        return Find(row, column, cell, "is no whole number");
+        return Report(row, column, cell, "is no whole number");
     if (column.type == TableColumn::Decimal && !ParseCell(cell, decimal))
-        return Find(row, column, cell, "is no number");
+        return Report(row, column, cell, "is no number");
     if (column.members && !column.members->FindAnyCase(cell))
-        return Find(row, column, cell, Format("is no {0}", column.members->name));
-    if (std::ranges::count(cell, '{') != std::ranges::count(cell, '}')) Find(row, column, cell, "lacks a brace");
+        return Report(row, column, cell, Format("is no {0}", column.members->name));
+    if (std::ranges::count(cell, '{') != std::ranges::count(cell, '}')) Report(row, column, cell, "lacks a brace");
     if (target.empty()) return;
     const bool isFile = target.find(' ') != target.npos || !keys.contains(target);
     if (isFile && target != "level") return CheckTarget(row, column, cell, target);
@@ -96,13 +96,13 @@ void RowCheck::CheckCell(const Row& row, const TableColumn& column, std::string_
 void RowCheck::CheckTarget(const Row& row, const TableColumn& column, std::string_view word, std::string_view target) {
     if (IsNone(word)) return;
     if (const auto table = keys.find(target); table != keys.end()) {
-        if (!table->second.contains(word)) Find(row, column, word, Format("is no row of {0}", target));
+        if (!table->second.contains(word)) Report(row, column, word, Format("is no row of {0}", target));
         return;
     }
     const size_t space = std::min(target.find(' '), target.size());
     const std::string_view kind = target.substr(0, space), rest = target.substr(std::min(space + 1, target.size()));
     if (kind == "word") {
-        if (!Contains(Split(rest, ' '), word)) Find(row, column, word, Format("is none of: {0}", rest));
+        if (!Contains(Split(rest, ' '), word)) Report(row, column, word, Format("is none of: {0}", rest));
         return;
     }
     const std::string path = std::string(rest) + std::string(word);
@@ -110,7 +110,7 @@ void RowCheck::CheckTarget(const Row& row, const TableColumn& column, std::strin
     if (kind == "template")
         laterTemplates.insert(path);
     else
-        Find(row, column, word, Format("has no recipe ({0} {1})", kind, path));
+        Report(row, column, word, Format("has no recipe ({0} {1})", kind, path));
 }
 
 void RowCheck::CheckNumbers() {
@@ -121,7 +121,7 @@ void RowCheck::CheckNumbers() {
             float value;
             for (const Row& row : lines)
                 if (ParseCell(row.cells[column], value) && value <= 0)
-                    Find(row, sheet.table->Columns()[column], row.cells[column], "must be above 0");
+                    Report(row, sheet.table->Columns()[column], row.cells[column], "must be above 0");
         }
     }
 }
@@ -144,7 +144,7 @@ void RowCheck::CheckKeys() {
                 bool isOver = false;
                 for (int i = 1, column; (column = sheet.table->ColumnOf(Format("{0}{1}", stem, i))) >= 0; ++i) {
                     if (isOver && !IsNone(row.cells[column]))
-                        Find(row, sheet.table->Columns()[column], row.cells[column], "stands behind an empty cell");
+                        Report(row, sheet.table->Columns()[column], row.cells[column], "stands behind an empty cell");
                     isOver = isOver || IsNone(row.cells[column]);
                 }
             }

@@ -29,7 +29,7 @@ private:
     void CheckNumbers();
     void CheckCell(const Row& row, const TableColumn& column, std::string_view cell, std::string_view target);
     void CheckTarget(const Row& row, const TableColumn& column, std::string_view word, std::string_view target);
-    void Find(const Row& row, const TableColumn& column, std::string_view cell, std::string_view what);
+    void Report(const Row& row, const TableColumn& column, std::string_view cell, std::string_view what);
 
     const RowFiles& rows;
     HasFile hasFile;

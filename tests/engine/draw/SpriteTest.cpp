@@ -1,25 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
+#include "engine/TestFolder.h"
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteShape.h"
-#include "engine/scene/Loop.h"
 
 namespace {
 
-const std::string folder = testing::TempDir() + "dwellwick_sprites";
-
 struct Sprites : testing::Test {
-    Sprites() {
-        files::Remove(folder);
-        files::MakeFolder(folder + "/Atlas");
-    }
-    ~Sprites() override {
-        Assets::SetFolders({});
-        files::Remove(folder);
-        Loop::Reset();
-    }
+    AssetFolder folder;
     static Pixels Checkered(int width, int height) {
         Pixels pixels(width, height);
         for (int i = 0; i < width * height; i += 2) std::fill_n(&pixels.bytes[i * 4], 4, 200);
@@ -30,14 +18,13 @@ struct Sprites : testing::Test {
 }  // namespace
 
 TEST_F(Sprites, AreFoundInAtlasesAndFilesInAnyLetterCase) {
-    Checkered(64, 32).Save(folder + "/Atlas/board_0.png");
-    Checkered(5, 7).Save(folder + "/Avatar.jpg");
-    files::Write(folder + "/Atlas/board.json", R"({"textures": ["board_0.png", "lost.png"], "pictures": {
+    folder.Write("Atlas/board_0.png", Checkered(64, 32).ToPng());
+    folder.Write("Avatar.jpg", Checkered(5, 7).ToJpg());
+    folder.Write("Atlas/board.json", R"({"textures": ["board_0.png", "lost.png"], "pictures": {
         "Element/red": {"texture": 0, "rect": [16, 8, 32, 16], "size": [20, 10], "reach": [1, 2, -3, 4],
                         "border": [3, 4, 5, 6], "pivot": [0, 0.5]},
         "Element/lost": {"texture": 1, "rect": [0, 0, 1, 1]}, "Element/odd": {"texture": 9}, "Element/none": 7}})");
-    files::Write(folder + "/Atlas/broken.json", "{");
-    Assets::SetFolders({folder});
+    folder.Write("Atlas/broken.json", "{");
     LogCapture log;
     const Sprite& red = Sprite::Load("element/RED");
     EXPECT_EQ(red.size, (Vector2{20, 10}));

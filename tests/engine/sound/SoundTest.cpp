@@ -1,11 +1,9 @@
 #include <cmath>
-#include <filesystem>
 #include <gtest/gtest.h>
 #include <numbers>
 #include <thread>
 
-#include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
+#include "engine/TestFolder.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"
@@ -29,19 +27,12 @@ struct Sound : testing::Test {
             add(static_cast<short>(std::lrint(std::sin(i * 2 * std::numbers::pi / 100) * 16384)));
         const int size = static_cast<int>(wave.size()) - 8;
         wave.replace(4, 4, reinterpret_cast<const char*>(&size), 4);
-        files::MakeFolder(folder + "/Sound");
-        files::Write(folder + "/Sound/second.wav", wave);
-        files::Write(folder + "/Sound/broken.wav", "RIFF");
-        files::Write(folder + "/Fire.xml", R"(<AudioSource clip="Sound/second" isLooping="yes" volume="0.5"
+        folder.Write("Sound/second.wav", wave);
+        folder.Write("Sound/broken.wav", "RIFF");
+        folder.Write("Fire.xml", R"(<AudioSource clip="Sound/second" isLooping="yes" volume="0.5"
             playsWhenShown="yes"/>)");
-        Assets::SetFolders({folder});
     }
-    ~Sound() override {
-        Loop::Reset();
-        Assets::SetFolders({});
-        files::Remove(folder);
-    }
-    const std::string folder = testing::TempDir() + "sound_test";
+    AssetFolder folder;
 };
 
 float Loudest(const std::vector<float>& stereo, size_t from, size_t to) {
@@ -117,8 +108,7 @@ TEST_F(Sound, AFileThatBreaksOffIsNone) {
     Assets::UseGame();
     const std::string whole = files::Read(Assets::Find("Sound/ui_open_en", {".ogg"})).value_or("");
     ASSERT_NE(whole, "");
-    files::Write(folder + "/Sound/cut.ogg", whole.substr(0, whole.size() / 2));
-    Assets::SetFolders({folder});
+    folder.Write("Sound/cut.ogg", whole.substr(0, whole.size() / 2));
     LogCapture log;
     EXPECT_FALSE(AudioClip::Load("Sound/cut"));
     EXPECT_TRUE(log.Has("cut.ogg"));

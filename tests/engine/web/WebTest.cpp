@@ -2,7 +2,7 @@
 #include <httplib.h>
 #include <thread>
 
-#include "engine/assets/Files.h"
+#include "engine/TestFolder.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
 #include "engine/web/Network.h"
@@ -73,10 +73,10 @@ TEST_F(Web, RequestsCarryBodiesHeadersFilesAndRanges) {
     EXPECT_EQ(post->Progress(), 1);
     EXPECT_EQ(Answered(WebRequest::Post(base + "/echo", "", "text/plain")).Header("X-Kind"), "|");
 
-    const std::string path = testing::TempDir() + "web_test.gz";
+    const TestFolder folder;
+    const std::string path = folder.path + "/save.gz";
     files::Write(path, std::string("a\0b", 3));
     EXPECT_EQ(Answered(WebRequest::PostFile(base + "/echo", path, "application/gzip")).Text(), std::string("a\0b", 3));
-    files::Remove(path);
     EXPECT_EQ(Answered(WebRequest::PostForm(base + "/form", "file", "me.png", "PNG", "image/png")).Text(),
               "me.png image/png PNG");
 
