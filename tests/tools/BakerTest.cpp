@@ -65,6 +65,20 @@ TEST(Baker, ATextureOfItsOwnIsAsLargeAsItsPicture) {
     EXPECT_EQ(Numbers(tiles["reach"]), (std::vector<double>{0, 0, 0, 0}));
 }
 
+TEST(Baker, WhatStandsHasItsPivotWhereItTouchesTheFloor) {
+    Project project;
+    project.Recipes("a.pictures",
+                    "unit 1px\n"
+                    "Table nothing 100 80 over (box 100 10) at 0 15 over (box 10 40) at -40 -10 stand alone\n"
+                    "Icon  Table size 50 40\n");
+    const JsonNode index = project.Bake();
+    const JsonNode& table = index["pictures"]["Table"];
+    EXPECT_NEAR(table["pivot"][1].Number(), 10 / 80.0, 0.02);
+    EXPECT_GT(Numbers(table["reach"])[1], -10);  // the shadow lies in front of it, too
+    // An icon of it lies with other icons.
+    EXPECT_NE(table["texture"].Integer(), index["pictures"]["Icon"]["texture"].Integer());
+}
+
 TEST(Baker, EveryPictureLiesWholeAndAloneInItsTexture) {
     Project project;
     std::string recipes = "unit 1px\n";

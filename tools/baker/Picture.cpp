@@ -172,6 +172,7 @@ private:
             try {
                 picture = Painter(book, sources, recipe->file, scale, scale / recipe->texelsPerUnit, depth + 1)
                               .Run(recipe->words, recipe->line);
+                picture.isAlone = false;  // an icon of a large picture lies with other icons
             } catch (const RecipeError& error) {
                 Fail(recipe->name + ": " + error.what());
             }
@@ -406,6 +407,20 @@ private:
         Body(), hasShadow = true;
         shadow.Blur(blur / 2);
         picture.image.DrawUnder(shadow);
+    }
+    void Stand() {
+        const Texel color = ReadColor("#28140A80");
+        const Image visible = Body().Trimmed();
+        const float foot = static_cast<float>(visible.Bottom());
+        // Its lowest part, laid down around the line on which it stands.
+        const int depth = std::min(visible.width, visible.height) / 8 + 2;
+        Image shadow = visible.Warped(visible.left, visible.Bottom() - depth, visible.width, depth * 3 / 2,
+                                      [=](float&, float& y) { y = foot - (foot + depth / 2.0f - y) * 2; });
+        for (Texel& texel : shadow.texels) texel = color * texel.a;
+        Body(), hasShadow = true;
+        shadow.Blur(4 * scale);
+        picture.image.DrawUnder(shadow);
+        picture.pivotY = 1 - foot / picture.height;
     }
     void Glow() {
         const float blur = Length("the reach");
@@ -749,6 +764,7 @@ const std::map<std::string, Painter::Step> Painter::steps = {
     {"grey", &Painter::Grey},         {"bright", &Painter::Bright},     {"lighten", &Painter::Lighten},
     {"fade", &Painter::Fade},         {"flat", &Painter::Flat},         {"blur", &Painter::Blur},
     {"slice", &Painter::Slice},       {"pivot", &Painter::Pivot},       {"alone", &Painter::Alone},
+    {"stand", &Painter::Stand},
 };
 
 }  // namespace
