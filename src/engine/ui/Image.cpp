@@ -16,6 +16,7 @@ DESCRIBE(Image) {
     FIELD(isRadial);
     FIELD(isClockwise);
     FIELD(fillAmount);
+    FIELD(hasNativeSize);
 }
 
 static const ClipProperty fill("fill", [](SceneObject& object) -> ClipProperty::Setter {
@@ -48,6 +49,14 @@ void Image::SetOverrideSprite(std::string_view path) {
 
 void Image::SetNativeSize() {
     if (const auto shown = ShownSprite()) rect().SetSize(shown->size);
+}
+
+void Image::OnFieldsSet() {
+    if (hasNativeSize && sprite) {
+        rect().SetPivot(sprite->pivot);
+        rect().SetSize(sprite->size);
+    }
+    Graphic::OnFieldsSet();
 }
 
 void Image::SetPressed(bool pressed) {

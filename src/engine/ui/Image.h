@@ -34,7 +34,8 @@ public:
     Ref<Sprite> GetSprite() const { return sprite; }
     Ref<Sprite> GetOverrideSprite() const { return overrideSprite; }
     Ref<Sprite> ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
-    void SetNativeSize();  // as large as its picture
+    void SetNativeSize();        // as large as its picture
+    bool hasNativeSize = false;  // in a template: gets the size and the pivot of its picture
     // Shows its picture's form for pressed buttons, if there is one: "Interface/button_pressed" for ".../button".
     void SetPressed(bool pressed);
     bool IsSunk() const override { return static_cast<bool>(pressedSprite); }
@@ -44,6 +45,7 @@ public:
     float OpacityAt(Vector2 local) const;
     bool IsHit(Vector2 local) const override { return hitOpacity <= 0 || OpacityAt(local) >= hitOpacity; }
     void Draw(DrawList& list, const Matrix& toWorld, Paint paint) override;
+    void OnFieldsSet() override;
 
 private:
     Ref<Sprite> sprite, overrideSprite, pressedSprite;

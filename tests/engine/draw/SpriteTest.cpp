@@ -3,6 +3,8 @@
 #include "engine/TestFolder.h"
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteShape.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Image.h"
 
 namespace {
 
@@ -25,6 +27,7 @@ TEST_F(Sprites, AreFoundInAtlasesAndFilesInAnyLetterCase) {
                         "border": [3, 4, 5, 6], "pivot": [0, 0.5]},
         "Element/lost": {"texture": 1, "rect": [0, 0, 1, 1]}, "Element/odd": {"texture": 9}, "Element/none": 7}})");
     folder.Write("Atlas/broken.json", "{");
+    folder.Write("Art.xml", R"(<Image sprite="Element/red" hasNativeSize="yes"/>)");
     LogCapture log;
     const Sprite& red = Sprite::Load("element/RED");
     EXPECT_EQ(red.size, (Vector2{20, 10}));
@@ -36,6 +39,8 @@ TEST_F(Sprites, AreFoundInAtlasesAndFilesInAnyLetterCase) {
     EXPECT_TRUE(log.Has("lost.png is missing"));
     EXPECT_TRUE(log.Has("broken.json has no readable index"));
     EXPECT_EQ(Sprite::Load("avatar").size, (Vector2{5, 7}));
+    const RectTransform& art = Template::Instantiate("Art")->GetComponent<Image>()->rect();
+    EXPECT_EQ(art.LocalRect(), (Rect{0, -5, 20, 10}));
 
     log.lines.clear();
     EXPECT_FALSE(Sprite::Find("Element/lost"));
