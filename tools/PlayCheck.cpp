@@ -15,7 +15,6 @@
 #include "match3/model/NPatternUtil.h"
 #include "match3/model/NSegmentConfig.h"
 #include "match3/model/NTargetHelper.h"
-#include "match3/model/RuleTables.h"
 
 static constexpr auto OBJECT = NElementLayer::OBJECT;
 
@@ -59,24 +58,13 @@ private:
         return {random.Next(area.leftBottom.x, area.rightTop.x), random.Next(area.leftBottom.y, area.rightTop.y)};
     }
 
-    bool IsMove(NCoordinate from, NCoordinate to) {
-        if (!board.CanSwap(from, to)) return false;
-        const auto group = [this](NCoordinate co) { return board.GetElementOrEmpty(co, OBJECT)->group(); };
-        if (RuleTables::SwapAction(group(from), group(to)) != RuleTables::DEFAULT_ACTION) return true;
-        board.SwapElement(from, to);
-        const bool matches =
-            NPatternUtil::FindEasyPattern(board, from, true) || NPatternUtil::FindEasyPattern(board, to, true);
-        board.SwapElement(from, to);
-        return matches;
-    }
-
     bool DoRandomMove() {
         ++moves;
         for (int tries = 0; tries < 100'000; ++tries) {
             const NCoordinate co = AnyCell(), to = co + NEraseDefine::ALL_DIRS[random.Next(4)];
             if (tries % 16 == 0 && flow.DoubleTap(co)) return true;
             if (tries % 16 == 8 && UseBooster(co)) return true;
-            if (IsMove(co, to)) return flow.Swap(co, to);
+            if (board.IsMove(co, to)) return flow.Swap(co, to);
         }
         return false;
     }
@@ -115,7 +103,7 @@ private:
 
     // Each takes its time for every cell.
     void LetViewsFall() {
-        board.ForEachCell({0, 0, board.width(), board.height()}, [this](NCoordinate co) {
+        board.ForEachCell([this](NCoordinate co) {
             const auto* cell = board.GetCell(co);
             const auto* control = cell ? cell->GetDropControlElement() : nullptr;
             if (!control || !control->dropInfo.hasMove() || random.Next(6) > 0) return;
@@ -149,8 +137,7 @@ private:
     int CountOnPage(NLvTarget target) const {
         const bool isAnywhere = target == NLvTarget::COLLECTION || NTargetHelper::IsBoosterTarget(target);
         const int count = board.CountTargetInMapArea(
-            board.isLastArea() && !isAnywhere ? board.currentSubArea() : NMapArea{0, 0, board.width(), board.height()},
-            target);
+            board.isLastArea() && !isAnywhere ? board.currentSubArea() : NEraseDefine::WHOLE_PAGE, target);
         switch (target) {
             case NLvTarget::SPREAD_SAND:
                 return count + 9 * board.CountElementOfGroup(NElementGroup::SPREAD_SAND_JAR, OBJECT);

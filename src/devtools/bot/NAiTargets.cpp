@@ -64,11 +64,10 @@ struct TargetCell {
 class TargetScore {
 public:
     explicit TargetScore(const NAiDecisionFlow& flow) : flow(flow), map(flow.map) {
-        for (int x = 0; x < map.width(); ++x)
-            for (int y = 0; y < map.height(); ++y) {
-                const auto* object = map.GetElement({x, y}, OBJECT);
-                if (object && object->group() == Group::COLLECTION) collections.push_back({x, y});
-            }
+        map.ForEachCell([this](NCoordinate co) {
+            const auto* object = map.GetElement(co, OBJECT);
+            if (object && object->group() == Group::COLLECTION) collections.push_back(co);
+        });
     }
 
     double OfCell(const NEraseMsg& msg, NCoordinate co) const {

@@ -88,7 +88,7 @@ private:
 std::vector<AICandidate> NBotAI::AllPossibleMoves(NEraseFlow& flow) {
     auto& map = flow.eraseMap();
     Enumeration enumeration(flow);
-    map.ForEachCell({0, 0, map.width(), map.height()}, [&](NCoordinate co) {
+    map.ForEachCell([&](NCoordinate co) {
         const auto* cell = map.GetCell(co);
         if (!cell) return;
         enumeration.Tap(co, *cell);

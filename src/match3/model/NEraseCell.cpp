@@ -32,7 +32,6 @@ void NEraseCell::Set(NElementLayer layer, NEraseElement& element) {
     Slot(layer, element.shape) = &element;
     if (element.shape != NCellShape::CENTER) return;
     Take(taken | 1 << static_cast<int>(layer));
-    if (element.name() == NElementName::JAM) holdsJam = true;
     if (element.isActive && layer <= NElementLayer::OBJECT) Restrict(element, layer);
     UpdateMatchKey();
 }
@@ -48,7 +47,6 @@ NEraseElement* NEraseCell::Remove(NElementLayer layer, NCellShape shape) {
     if (!element) return nullptr;
     Slot(layer, shape) = nullptr;
     element->currentCell = nullptr;
-    if (element->name() == NElementName::JAM) holdsJam = false;
     if (shape == NCellShape::CENTER) Take(taken & ~(1 << static_cast<int>(layer)));
     UpdateState();
     return element;

@@ -88,7 +88,10 @@ public:
     bool canAutoShuffle() const { return isAutomaticallyShuffled; }
     bool isFrozen() const { return isCellFrozen; }
     bool hideObject() const { return isObjectHidden; }
-    bool hasJam() const { return holdsJam; }
+    bool hasJam() const {
+        const auto* ground = Get(NElementLayer::SAND);
+        return ground && ground->name() == NElementName::JAM;
+    }
     bool canSpreadJam() const;
     bool CheckExploreBlock() const;  // whether it stops what a blast carries through it
     int GetNeedErasedTimes() const;  // hits that its elements still need
@@ -107,7 +110,7 @@ private:
     // A tick reads these of every cell, so they lie together.
     uint16_t taken = 0;  // a bit for each layer with a CENTER element
     bool isDroppable = true, isSwappable = true, isManuallyShuffled = true, isAutomaticallyShuffled = true;
-    bool isCellFrozen = false, isObjectHidden = false, holdsJam = false;
+    bool isCellFrozen = false, isObjectHidden = false;
     NDirection direction = NDirection::NONE;
     Layers elements{};
     uint32_t* matchKey;

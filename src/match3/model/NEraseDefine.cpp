@@ -177,13 +177,10 @@ int NEraseDefine::EnergyToTicket() { return NTableManager::GetGameConfigByID(1)-
 
 // Board counts ----------------------------------------------------------------------------------------------------
 
-// Adds up count(coordinate) over the part of the area that lies on the page.
 template <class Count>
 static int Sum(const NEraseMapBase& map, const NMapArea& area, Count count) {
-    const int right = std::min(area.rightTop.x, map.width()), top = std::min(area.rightTop.y, map.height());
     int sum = 0;
-    for (int x = std::max(area.leftBottom.x, 0); x < right; ++x)
-        for (int y = std::max(area.leftBottom.y, 0); y < top; ++y) sum += count(NCoordinate{x, y});
+    map.ForEachCell(area, [&](NCoordinate co) { sum += count(co); });
     return sum;
 }
 

@@ -30,29 +30,28 @@ void NEraseGoal::Load(const NEraseMapData& mapData, const NEraseMap& map) {
     }
 
     areaIndex = 0;
-    lastAreaIndex = static_cast<int>(mapData.subAreas.size());
     isDebugFinished = false;
     InitAreaNeed(map);
 }
 
 void NEraseGoal::InsertNewTarget(NLvTarget target, int count) {
     if (target == NLvTarget::NULL_) return;  // nothing could ever meet it
-    for (auto& record : records) {
-        if (record.target != target) continue;
-        record.totalNeed += count;
-        return;
-    }
-    records.push_back({target, 0, 0, count});
+    if (auto* known = Find(target))
+        known->totalNeed += count;
+    else
+        records.push_back({target, 0, 0, count});
+}
+
+bool NEraseGoal::IsInLastArea(const NEraseMap& map) const {
+    return areaIndex + 1 == static_cast<int>(map.mapSubAreas().size());
 }
 
 bool NEraseGoal::NextArea(const NEraseMap& map) {
-    if (areaIndex >= lastAreaIndex) return false;
+    if (IsInLastArea(map)) return false;
     ++areaIndex;
     // What a decoration area still hides is no longer asked for.
-    SyncSandCount(map);
-    SyncSpreadSandCount(map);
-    SyncPurpleFlower(map);
-    SyncLampChain(map);
+    for (auto target : {NLvTarget::SAND, NLvTarget::SPREAD_SAND, NLvTarget::FLOWER_GROUND, NLvTarget::LAMP_CHAIN})
+        Recount(target, map);
     InitAreaNeed(map);
     return true;
 }
@@ -92,10 +91,15 @@ static int CountOf(NLvTarget target, const NEraseMap& map, const NMapArea& area)
     }
 }
 
-int NEraseGoal::CountInArea(NLvTarget target, const NEraseMap& map) const {
+// With the flowers that generators have still to drop.
+static int CountLeft(NLvTarget target, const NEraseMap& map, const NMapArea& area) {
     const int toCome =
         target == NLvTarget::FLOWER_GROUND ? NEraseDefine::CountElementNotDroped(map, NElementGroup::PURPLE_FLOWER) : 0;
-    return CountOf(target, map, map.mapSubAreas()[areaIndex]) + NEraseDefine::PURPLE_FLOWER_TO_FLOWER * toCome;
+    return CountOf(target, map, area) + NEraseDefine::PURPLE_FLOWER_TO_FLOWER * toCome;
+}
+
+int NEraseGoal::CountInArea(NLvTarget target, const NEraseMap& map) const {
+    return CountLeft(target, map, map.mapSubAreas()[areaIndex]);
 }
 
 // Whether the goal can be met without what has stayed behind.
@@ -117,7 +121,7 @@ void NEraseGoal::CountBehind(const NEraseMap& map) {
     for (auto& record : records) {
         record.behind = 0;
         if (ComesAgain(record.target, map)) continue;
-        map.ForEachCell({0, 0, map.width(), map.height()}, [&](NCoordinate co) {
+        map.ForEachCell([&](NCoordinate co) {
             if (isIn(areas.first(areaIndex), co) && !isIn(areas.subspan(areaIndex), co))
                 record.behind += CountOf(record.target, map, {co.x, co.y, 1, 1});
         });
@@ -126,7 +130,7 @@ void NEraseGoal::CountBehind(const NEraseMap& map) {
 
 void NEraseGoal::InitAreaNeed(const NEraseMap& map) {
     CountBehind(map);
-    const bool isLast = areaIndex == lastAreaIndex;
+    const bool isLast = IsInLastArea(map);
     for (auto& record : records) {
         if (isLast && record.surplus > 0)
             record.current += std::clamp(record.totalLeft() - CountInArea(record.target, map), 0, record.surplus);
@@ -139,7 +143,7 @@ void NEraseGoal::InitAreaNeed(const NEraseMap& map) {
 
 void NEraseGoal::CheckAreaNeed(const NEraseMap& map) {
     CountBehind(map);
-    if (areaIndex == lastAreaIndex) return;
+    if (IsInLastArea(map)) return;
     for (auto& record : records)
         if (!KeepsComing(record.target, map))
             record.areaNeed =
@@ -195,57 +199,37 @@ void NEraseGoal::SwapElement(NElementName from, NElementName to) {
 }
 
 void NEraseGoal::IncreaseTarget(NLvTarget target, int count) {
-    for (auto& record : records) {
-        if (record.target != target) continue;
-        if (target == NLvTarget::GEM)
-            record.current += NTableManager::GetGameConfigByID(1)->GemTargetCollectReward;
-        else if (target == NLvTarget::COIN)
-            record.current += count;
-        else {
-            const int sum = record.current + count;
-            record.current = std::min(sum, record.areaNeed);
-            record.surplus += sum - record.current;
-        }
+    auto* record = Find(target);
+    if (!record) return;
+    if (target == NLvTarget::GEM) {
+        record->current += NTableManager::GetGameConfigByID(1)->GemTargetCollectReward;
+    } else if (target == NLvTarget::COIN) {
+        record->current += count;
+    } else {
+        const int sum = record->current + count;
+        record->current = std::min(sum, record->areaNeed);
+        record->surplus += sum - record->current;
     }
 }
 
 void NEraseGoal::IncreaseTargetNeed(NLvTarget target, int count) {
-    for (auto& record : records) {
-        if (record.target != target) continue;
-        record.areaNeed += count;
-        record.totalNeed += count;
-    }
+    auto* record = Find(target);
+    if (!record) return;
+    record->areaNeed += count;
+    record->totalNeed += count;
 }
 
-void NEraseGoal::SetLeft(NLvTarget target, int left) {
-    if (isDebugFinished) return;
-    for (auto& record : records) {
-        if (record.target != target) continue;
-        record.current = record.totalNeed - left;
-        record.surplus = 0;
-    }
+void NEraseGoal::Recount(NLvTarget target, const NEraseMap& map) {
+    auto* record = isDebugFinished ? nullptr : Find(target);
+    if (!record) return;
+    record->current = record->totalNeed - CountLeft(target, map, NEraseDefine::WHOLE_PAGE);
+    record->surplus = 0;
 }
 
-void NEraseGoal::SyncSandCount(const NEraseMap& map) {
-    if (HasTarget(NLvTarget::SAND)) SetLeft(NLvTarget::SAND, NEraseDefine::CountCellWithSandInMap(map));
-}
-
-void NEraseGoal::SyncSpreadSandCount(const NEraseMap& map) {
-    if (HasTarget(NLvTarget::SPREAD_SAND))
-        SetLeft(NLvTarget::SPREAD_SAND, NEraseDefine::CountCellWithSpreadSandInMap(map));
-}
-
-void NEraseGoal::SyncPurpleFlower(const NEraseMap& map) {
-    if (!HasTarget(NLvTarget::FLOWER_GROUND)) return;
-    const int toCome = NEraseDefine::CountElementNotDroped(map, NElementGroup::PURPLE_FLOWER);
-    SetLeft(NLvTarget::FLOWER_GROUND,
-            NEraseDefine::CountCellWithPurpleFlowerInMap(map) + NEraseDefine::PURPLE_FLOWER_TO_FLOWER * toCome);
-}
-
-void NEraseGoal::SyncLampChain(const NEraseMap& map) {
-    if (HasTarget(NLvTarget::LAMP_CHAIN))
-        SetLeft(NLvTarget::LAMP_CHAIN, NEraseDefine::CountCellWithLampChainInMap(map));
-}
+void NEraseGoal::SyncSandCount(const NEraseMap& map) { Recount(NLvTarget::SAND, map); }
+void NEraseGoal::SyncSpreadSandCount(const NEraseMap& map) { Recount(NLvTarget::SPREAD_SAND, map); }
+void NEraseGoal::SyncPurpleFlower(const NEraseMap& map) { Recount(NLvTarget::FLOWER_GROUND, map); }
+void NEraseGoal::SyncLampChain(const NEraseMap& map) { Recount(NLvTarget::LAMP_CHAIN, map); }
 
 const NLevelTargetData* NEraseGoal::Find(NLvTarget target) const {
     for (const auto& record : records)

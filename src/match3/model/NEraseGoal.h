@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "match3/model/ErasePlay.h"
@@ -85,11 +86,15 @@ private:
     bool ComesAgain(NLvTarget target, const NEraseMap& map) const;
     int CountInArea(NLvTarget target, const NEraseMap& map) const;
     void CountBehind(const NEraseMap& map);
-    void SetLeft(NLvTarget target, int left);
+    void Recount(NLvTarget target, const NEraseMap& map);
+    bool IsInLastArea(const NEraseMap& map) const;
     const NLevelTargetData* Find(NLvTarget target) const;
+    NLevelTargetData* Find(NLvTarget target) {
+        return const_cast<NLevelTargetData*>(std::as_const(*this).Find(target));
+    }
 
     std::vector<NLevelTargetData> records;  // one for each kind
     std::vector<NLvTarget> swapPair;
-    int areaIndex = 0, lastAreaIndex = 0;
+    int areaIndex = 0;
     bool isDebugFinished = false;  // nothing is recounted any more
 };

@@ -111,23 +111,22 @@ void NEraseMap::InitSubAreas(const NEraseMapData& data) {
 // Layers ----------------------------------------------------------------------------------------------------------
 
 void NEraseMap::CreateLayer(const NEraseMapData::LayerData& layer) {
-    for (int x = 0; x < width(); ++x)
-        for (int y = 0; y < height(); ++y) {
-            const size_t index = x + width() * y;
-            if (NEraseDefine::IsFixedElement(layer.elements[index]))
-                CreateFixedElement({x, y}, layer.elements[index], layer.Param(index), layer.layer);
-        }
+    ForEachCell([&](NCoordinate co) {
+        const size_t index = co.x + width() * co.y;
+        if (NEraseDefine::IsFixedElement(layer.elements[index]))
+            CreateFixedElement(co, layer.elements[index], layer.Param(index), layer.layer);
+    });
 }
 
 void NEraseMap::CreateBamboo(const std::vector<bool>& flags, NMapUtil<NEraseElement*>& walls, NElementName name) {
-    for (int x = 0; x < width(); ++x)
-        for (int y = 0; y < height(); ++y) {
-            if (flags.empty() || !flags[x + width() * y]) continue;
-            auto* wall = NEraseElementFactory::Create(play, name);
-            wall->SetCoordinate({x, y});
-            Sample(*wall);
-            walls.Set(x, y, wall);
-        }
+    if (flags.empty()) return;
+    ForEachCell([&](NCoordinate co) {
+        if (!flags[co.x + width() * co.y]) return;
+        auto* wall = NEraseElementFactory::Create(play, name);
+        wall->SetCoordinate(co);
+        Sample(*wall);
+        walls.Set(co, wall);
+    });
 }
 
 void NEraseMap::CreateFixedElement(NCoordinate co, NElementName name, std::string_view param, NElementLayer layer) {
@@ -222,25 +221,23 @@ void NEraseMap::CreateObjectLayer(const NEraseMapData& data, const NEraseMapData
     const auto isFork = PickForkCells(objects);
     const auto variants = VariantNames();
 
-    for (int x = 0; x < width(); ++x)
-        for (int y = 0; y < height(); ++y) {
-            const NCoordinate co{x, y};
-            const size_t index = x + width() * y;
-            const auto item = objects[index], variant = variants.Get(co);
-            auto param = layer.Param(index);
-            if (isFork[index]) {
-                ++bakeCakeImgNum;
-                param = NEraseDefine::bakeCakeForkElePara;
-            }
-            if (!NEraseDefine::HasCell(item)) {
-                RemoveCell(co);
-                if (item == NElementName::AIR) AddAirCell(co);
-            } else if (NEraseDefine::IsFixedElement(variant)) {
-                CreateFixedElement(co, variant, param, NElementLayer::OBJECT);
-            } else if (NEraseDefine::IsFixedElement(item)) {
-                CreateFixedElement(co, item, param, NElementLayer::OBJECT);
-            }
+    ForEachCell([&](NCoordinate co) {
+        const size_t index = co.x + width() * co.y;
+        const auto item = objects[index], variant = variants.Get(co);
+        auto param = layer.Param(index);
+        if (isFork[index]) {
+            ++bakeCakeImgNum;
+            param = NEraseDefine::bakeCakeForkElePara;
         }
+        if (!NEraseDefine::HasCell(item)) {
+            RemoveCell(co);
+            if (item == NElementName::AIR) AddAirCell(co);
+        } else if (NEraseDefine::IsFixedElement(variant)) {
+            CreateFixedElement(co, variant, param, NElementLayer::OBJECT);
+        } else if (NEraseDefine::IsFixedElement(item)) {
+            CreateFixedElement(co, item, param, NElementLayer::OBJECT);
+        }
+    });
 
     // Covered pieces can't be moved, so they don't count for the first matches.
     const auto isHeld = [&](NCoordinate co) {
@@ -332,7 +329,7 @@ int NEraseMap::MaxForks() { return NTableManager::GetGameConfigByID(1)->BakeCake
 template <class Test>
 static int CountElements(const NEraseMap& map, NElementLayer layer, Test test) {
     int count = 0;
-    map.ForEachCell({0, 0, map.width(), map.height()}, [&](NCoordinate co) {
+    map.ForEachCell([&](NCoordinate co) {
         const auto* element = map.GetElement(co, layer);
         count += element && test(*element);
     });
@@ -380,7 +377,7 @@ std::string NEraseMap::Print(const NEraseGoal* goal) const {
     for (NElementLayer layer : layers) {
         NMapUtil<std::string> names(width(), height(), "");
         std::vector<size_t> widths(width(), 1);
-        ForEachCell({0, 0, width(), height()}, [&](NCoordinate co) {
+        ForEachCell([&](NCoordinate co) {
             const auto* element = GetElement(co, layer);
             names.Set(co, element ? ShortName(*element) : IsInside(co) ? "." : IsAirCell(co) ? "~" : " ");
             widths[co.x] = std::max(widths[co.x], names.Get(co).size());

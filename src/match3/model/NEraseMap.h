@@ -87,6 +87,7 @@ public:
 
     // --- Moves ------------------------------------------------------------------------------------------------
     bool CanSwap(NCoordinate from, NCoordinate to);
+    bool IsMove(NCoordinate from, NCoordinate to);  // whether that swap would stand
     void SwapElement(NCoordinate from, NCoordinate to);
     bool HasPossibleMove();
     bool HasPossibleMoveForShuff();
@@ -132,13 +133,6 @@ public:
     JsonNode SerializeBaseMap() const;  // for the record of a play: the cells, once
     JsonNode SerializeRuntime() const;  // and what lies on them, after each action
 
-    // Every coordinate of an area that lies on the page, column by column.
-    template <class Action>
-    void ForEachCell(const NMapArea& area, Action action) const {
-        const int right = std::min(area.rightTop.x, width()), top = std::min(area.rightTop.y, height());
-        for (int x = std::max(area.leftBottom.x, 0); x < right; ++x)
-            for (int y = std::max(area.leftBottom.y, 0); y < top; ++y) action(NCoordinate{x, y});
-    }
     // The whole sub-area row by row, as planes look at it.
     template <class Action>
     void ForEachCellByRow(Action action) const {

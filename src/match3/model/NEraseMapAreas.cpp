@@ -64,7 +64,7 @@ bool NEraseMap::HaveElement(NElementName name, int index) const {
     if (!row) return false;
     const bool isArea = index >= 0 && index < static_cast<int>(subAreas.size());
     bool isThere = false;
-    ForEachCell(isArea ? subAreas[index] : NMapArea(0, 0, width(), height()), [&](NCoordinate co) {
+    ForEachCell(isArea ? subAreas[index] : NEraseDefine::WHOLE_PAGE, [&](NCoordinate co) {
         const auto* element = GetElement(co, row->Layer);
         isThere |= element && element->name() == name;
     });
@@ -129,8 +129,8 @@ int NEraseMap::CountCellWithLampChainInMapArea(const NMapArea& area) const {
 int NEraseMap::CountCellWithoutJamInMap(const NMapArea& area) const {
     int count = 0;
     ForEachCell(area, [&](NCoordinate co) {
-        const auto* ground = GetElement(co, NElementLayer::SAND);
-        count += IsInside(co) && !(ground && ground->name() == NElementName::JAM);
+        const auto* cell = GetCell(co);
+        count += cell && !cell->hasJam();
     });
     return count;
 }
@@ -148,7 +148,7 @@ void NEraseMap::CollectElementForDecorationArea(NElementName name) {
 }
 
 void NEraseMap::UpdatePackingBoxHasBorder() {
-    ForEachCell({0, 0, width(), height()}, [this](NCoordinate co) {
+    ForEachCell([this](NCoordinate co) {
         auto* object = GetElement(co, NElementLayer::OBJECT, NCellShape::CENTER, false);
         if (!object || object->group() != NElementGroup::PACKING_BOX_CENTER) return;
         if (auto* center = dynamic_cast<NErasePackingBoxCenter*>(object)) center->UpdateBorderCount(*this);
@@ -173,7 +173,7 @@ void NEraseMap::CheckBakeCakeCount(const NEraseRuntimeData& runtime) {
 
 JsonNode NEraseMap::SerializeBaseMap() const {
     std::vector<NCoordinate> entrances;
-    ForEachCell({0, 0, width(), height()}, [&](NCoordinate co) {
+    ForEachCell([&](NCoordinate co) {
         if (NCoordinate entrance; GetHoleHead(co, entrance)) entrances.push_back(entrance);
     });
     const auto kind = [&](NCoordinate co) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <map>
 
 #include "match3/model/DecorationArea.h"
@@ -60,6 +61,18 @@ public:
     NEraseElement* RemoveElement(NCoordinate co, NElementLayer layer, NCellShape shape = NCellShape::CENTER);
     void RemoveCell(NCoordinate co);
     void AddCell(NCoordinate co);
+
+    // Every coordinate of an area that lies on the page, column by column.
+    template <class Action>
+    void ForEachCell(const NMapArea& area, Action action) const {
+        const int right = std::min(area.rightTop.x, columns), top = std::min(area.rightTop.y, rows);
+        for (int x = std::max(area.leftBottom.x, 0); x < right; ++x)
+            for (int y = std::max(area.leftBottom.y, 0); y < top; ++y) action(NCoordinate{x, y});
+    }
+    template <class Action>
+    void ForEachCell(Action action) const {  // of the whole page
+        ForEachCell({0, 0, columns, rows}, action);
+    }
 
     // What the piece of a cell matches with, 0 where nothing can: at a glance, so not all neighbours need a look.
     // Pieces that fall or are hidden by an area have their key too. Two cells beyond each edge may be asked.

@@ -206,7 +206,7 @@ bool NEraseMap::GetCollectionBlockCells(const NEraseGoal& goal, std::vector<NCoo
         return top && top->group() == NElementGroup::COLLECTION;
     };
     std::vector<NCoordinate> items;
-    ForEachCell({0, 0, width(), height()}, [&](NCoordinate co) {
+    ForEachCell([&](NCoordinate co) {
         if (isItem(co)) items.push_back(co);
     });
     if (static_cast<int>(items.size()) < goal.GetTargetRemainCount(NLvTarget::COLLECTION)) return false;
@@ -230,10 +230,8 @@ bool NEraseMap::CanCollectTargetByBooster(const NEraseCell& cell, NLvTarget targ
         const auto* e = cell.MsgTarget(msg);
         if (!e || e->coordinate != cell.coordinate) return false;
         switch (target) {
-            case NLvTarget::JAM: {
-                const auto* ground = cell.Get(NElementLayer::SAND);
-                return e->name() == NElementName::EMPTY && !(ground && ground->name() == NElementName::JAM);
-            }
+            case NLvTarget::JAM:
+                return e->name() == NElementName::EMPTY && !cell.hasJam();
             case NLvTarget::DIAMOND: {
                 const auto* object = cell.Get(NElementLayer::OBJECT);
                 return e->name() == NElementName::ICE_1 && object && object->group() == NElementGroup::DIAMOND;

@@ -81,7 +81,7 @@ void NEraseMap::LoadLampChain(const NEraseMapData& data) {
 }
 
 void NEraseMap::InitPackingBox() {
-    ForEachCell({0, 0, width(), height()}, [this](NCoordinate co) {
+    ForEachCell([this](NCoordinate co) {
         if (auto* box = dynamic_cast<NErasePackingBoxCenter*>(GetElement(co, NElementLayer::OBJECT)))
             box->InitPackingBox(*this);
     });
@@ -144,8 +144,7 @@ private:
 
 void NEraseMap::InitDropDirection(const NEraseMapData& data) {
     if (data.dropDirections.empty()) return;
-    const NMapArea page(0, 0, width(), height());
-    ForEachCell(page, [&](NCoordinate co) {
+    ForEachCell([&](NCoordinate co) {
         const auto dir = data.dropDirections[co.x + width() * co.y];
         dropDirections.Set(co, dir);
         if (auto* cell = GetCell(co)) cell->SetDropDirection(dir);
@@ -155,7 +154,7 @@ void NEraseMap::InitDropDirection(const NEraseMapData& data) {
 
     cellIndices = {width(), height(), 0};
     WaveNumbers wave(*this);
-    ForEachCell(page, [&](NCoordinate co) {
+    ForEachCell([&](NCoordinate co) {
         if (!IsGenPosition(co)) return;
         auto dir = GetCellDirection(co, true);
         if (dir == NDirection::NONE) dir = NDirection::BOTTOM;
@@ -165,7 +164,7 @@ void NEraseMap::InitDropDirection(const NEraseMapData& data) {
 
     // Along a straight run the numbers rise by one.
     std::vector<NCoordinate> jumps;
-    ForEachCell(page, [&](NCoordinate co) {
+    ForEachCell([&](NCoordinate co) {
         const auto* cell = GetCell(co);
         const auto* next = cell ? GetCell(co + cell->dropDirection()) : nullptr;
         if (next && next->dropDirection() == cell->dropDirection() &&

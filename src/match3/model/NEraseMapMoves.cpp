@@ -68,6 +68,25 @@ static std::string_view ActionOf(const NEraseMap& map, NCoordinate from, NCoordi
                                   map.GetElementOrEmpty(to, OBJECT)->group());
 }
 
+bool NEraseMap::IsMove(NCoordinate from, NCoordinate to) {
+    if (!CanSwap(from, to)) return false;
+    if (ActionOf(*this, from, to) != RuleTables::DEFAULT_ACTION) return true;
+    if (!NPatternUtil::MayMatchAfterSwap(*this, from, to)) return false;
+    SwapElement(from, to);
+    const bool matches =
+        NPatternUtil::FindEasyPattern(*this, from, true) || NPatternUtil::FindEasyPattern(*this, to, true);
+    SwapElement(from, to);
+    return matches;
+}
+
+// A colour special takes off a colour, or with another one the whole board.
+static bool IsColourBlast(const NEraseMap& map, NCoordinate from, NCoordinate to) {
+    const auto isColourErase = [&map](NCoordinate co) {
+        return map.GetElementOrEmpty(co, OBJECT)->group() == NElementGroup::COLOR_ERASE;
+    };
+    return ActionOf(map, from, to) == RuleTables::ERASE_COLOR || (isColourErase(from) && isColourErase(to));
+}
+
 // A shuffle is not put off by a colour special alone, nor by two of them where the play says so.
 bool NEraseMap::FindPossibleMove(bool isForShuffle) {
     const bool ignoresColourErase = isForShuffle && play.extraData && play.extraData->shuffleWithOutColorErase;
@@ -81,19 +100,7 @@ bool NEraseMap::FindPossibleMove(bool isForShuffle) {
             if (tapped && !(isForShuffle && tapped->name() == NElementName::COLOR_ERASE)) return true;
             for (NDirection dir : NEraseDefine::ALL_DIRS) {
                 const NCoordinate to = co + dir;
-                if (!CanSwap(co, to)) continue;
-                const auto action = ActionOf(*this, co, to);
-                if (ignoresColourErase && (action == RuleTables::ERASE_COLOR ||
-                                           (GetElementOrEmpty(co, OBJECT)->group() == NElementGroup::COLOR_ERASE &&
-                                            GetElementOrEmpty(to, OBJECT)->group() == NElementGroup::COLOR_ERASE)))
-                    continue;
-                if (action != RuleTables::DEFAULT_ACTION) return true;
-                if (!NPatternUtil::MayMatchAfterSwap(*this, co, to)) continue;
-                SwapElement(co, to);
-                const bool matches =
-                    NPatternUtil::FindEasyPattern(*this, co, true) || NPatternUtil::FindEasyPattern(*this, to, true);
-                SwapElement(co, to);
-                if (matches) return true;
+                if (IsMove(co, to) && !(ignoresColourErase && IsColourBlast(*this, co, to))) return true;
             }
         }
     return false;
@@ -305,7 +312,7 @@ bool NEraseMap::CheckAndShuffle(bool force) {
 
 bool NEraseMap::HasFreeSpecial() const {
     bool found = false;
-    ForEachCell({0, 0, width(), height()}, [&](NCoordinate co) {
+    ForEachCell([&](NCoordinate co) {
         const auto* object = GetElement(co, OBJECT);
         found |= object && NEraseDefine::IsSpecialElement(object->name()) && !ObjElementsHoldenByUpperElement(co);
     });
@@ -314,7 +321,7 @@ bool NEraseMap::HasFreeSpecial() const {
 
 void NEraseMap::ShuffleToMap(const NEraseMapData& layout, std::vector<NEraseElement*>& removed,
                              std::vector<NEraseElement*>& created) {
-    ForEachCell({0, 0, width(), height()}, [&](NCoordinate co) {
+    ForEachCell([&](NCoordinate co) {
         auto* cell = GetCell(co);
         if (!cell || !cell->canAutoShuffle()) return;
         std::string_view carried;  // by a normal piece; its successor carries it on

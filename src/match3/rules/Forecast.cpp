@@ -20,7 +20,7 @@ Forecast::Forecast(NEraseFlow& flow)
       memories(map.play, 256),
       changes(map.play) {
     const auto keep = [this](NEraseElement& element) { memories.push_back({&element, element.CopyMemory()}); };
-    map.ForEachCell({0, 0, map.width(), map.height()}, [&](NCoordinate co) {
+    map.ForEachCell([&](NCoordinate co) {
         const auto* cell = map.GetCell(co);
         if (!cell) return;
         keep(cell->Empty());

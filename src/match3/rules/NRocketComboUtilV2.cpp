@@ -40,7 +40,6 @@ private:
     int GetPriority(const NEraseElement* element) const;
     bool IsElementSelectable(const NEraseElement* reason, NCoordinate co) const;
     bool IsElementJamable(const NEraseElement& element, NCoordinate co) const;
-    int GetPriorIndex(NCoordinate co) const;
     Cells GetBlastCells(NCoordinate co) const;
 
     NEraseFlow& flow;
@@ -51,7 +50,7 @@ private:
 };
 
 void ComboCandidates::GenerateInfo() {
-    map.ForEachCell({0, 0, map.width(), map.height()}, [this](NCoordinate co) {
+    map.ForEachCell([this](NCoordinate co) {
         NRocketComboInfo info;
         info.Coordinate = co;
         info.Element = map.IsInArea(co) ? GetRocketEraseElement(flow, co, hasJam) : nullptr;
@@ -60,7 +59,7 @@ void ComboCandidates::GenerateInfo() {
             info.Selectable = IsElementSelectable(info.Reason, co);
             info.Jamable = IsElementJamable(*info.Element, co);
             info.Priority = GetPriority(info.Reason);
-            info.Index = GetPriorIndex(co);
+            info.Index = GetPresetIndex(map, co);
             for (auto* reason : GetOtherReasons(flow, co, *info.Element)) {
                 const int priority = GetPriority(reason);
                 if (priority >= info.Priority) continue;
@@ -91,12 +90,6 @@ bool ComboCandidates::IsElementSelectable(const NEraseElement* reason, NCoordina
 
 bool ComboCandidates::IsElementJamable(const NEraseElement& element, NCoordinate co) const {
     return IsJam(&element) || (element.pass_same_level_msg() && IsJam(map.GetElement(co, NElementLayer::SAND)));
-}
-
-int ComboCandidates::GetPriorIndex(NCoordinate co) const {
-    const auto& presets = map.presetPlaneTargets;
-    const auto preset = std::find(presets.begin(), presets.end(), co);
-    return preset == presets.end() ? -1 : static_cast<int>(preset - presets.begin());
 }
 
 // Only what has the best priority counts.

@@ -10,13 +10,8 @@ using namespace NRocketShareUtilV2;
 
 // Hits ------------------------------------------------------------------------------------------------------------
 
-static bool HasJam(const NEraseCell& cell) {
-    const auto* ground = cell.Get(NElementLayer::SAND);
-    return ground && ground->name() == NElementName::JAM;
-}
-
 // Whether the plane brings jam to the cell of this empty element.
-static bool GetsJam(const NEraseElement& empty, bool hasJam) { return hasJam && !HasJam(*empty.currentCell); }
+static bool GetsJam(const NEraseElement& empty, bool hasJam) { return hasJam && !empty.currentCell->hasJam(); }
 
 static NEraseCell* GetHitCell(const NEraseFlow& flow, NCoordinate co) {
     auto* cell = flow.eraseMap().GetCell(co);
@@ -86,12 +81,18 @@ int NRocketShareUtilV2::GetElementSize(const NEraseElement& element) {
     return std::max(element.width(), 1) * std::max(element.height(), 1);
 }
 
+int NRocketShareUtilV2::GetPresetIndex(const NEraseMap& map, NCoordinate co) {
+    const auto& presets = map.presetPlaneTargets;
+    const auto preset = std::find(presets.begin(), presets.end(), co);
+    return preset == presets.end() ? -1 : static_cast<int>(preset - presets.begin());
+}
+
 bool NRocketShareUtilV2::CheckJamAllCovered(const NEraseFlow& flow) {
     const auto& map = flow.eraseMap();
     bool hasJam = false, isOpen = false;
     map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
         const auto* cell = map.GetCell(co);
-        if (!cell || !HasJam(*cell)) return;
+        if (!cell || !cell->hasJam()) return;
         hasJam = true;
         const auto top = cell->GetTopElement(NElementLayer::SAND)->name();
         isOpen |= top == NElementName::JAM || NEraseDefine::IsNormalElement(top);
@@ -293,7 +294,7 @@ TargetType GetHatType(const NEraseMap& map, const NEraseHatElement& hat) {
     if (hat.closed) return TargetType::HatClose;
     if (hat.hatLevel == 1) return TargetType::HatLv3;
     bool isOtherCloser = false;
-    map.ForEachCell({0, 0, map.width(), map.height()}, [&](NCoordinate co) {
+    map.ForEachCell([&](NCoordinate co) {
         const auto* other = dynamic_cast<const NEraseHatElement*>(map.GetElement(co, NElementLayer::OBJECT));
         isOtherCloser |= other && other->hatLevel == 1;
     });

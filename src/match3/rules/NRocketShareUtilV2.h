@@ -3,6 +3,8 @@
 #include "match3/model/NRocketConfig.h"
 #include "match3/rules/PlaneTargets.h"
 
+class NEraseMap;
+
 // What planes that go by priorities ask about a cell, with a blast or without. `hasJam`: the plane carries jam, and
 // the cell that it hits gets some.
 namespace NRocketShareUtilV2 {
@@ -18,7 +20,8 @@ std::array<NEraseElement*, 3> GetOtherReasons(const NEraseFlow& flow, NCoordinat
 
 bool IsValidTarget(const NEraseFlow& flow, const NEraseElement* element, bool hasJam);  // a hit helps a goal
 int GetElementSize(const NEraseElement& element);                                       // in cells
-bool CheckJamAllCovered(const NEraseFlow& flow);  // all there is, and there is some
+int GetPresetIndex(const NEraseMap& map, NCoordinate co);  // in the level's preset plane targets; -1: it is none
+bool CheckJamAllCovered(const NEraseFlow& flow);           // all there is, and there is some
 
 // Under which entry of the configuration an element stands at the moment.
 NRocketTargetConfigType GetTargetType(const NEraseFlow& flow, NEraseElement& element, bool hasJam);

@@ -67,10 +67,8 @@ void Candidates::AdjustByPreset(NRocketTargetInfo& info) const {
     const auto name = info.Element->name();
     const bool isPiece = NEraseDefine::IsNormalElement(name) || NEraseDefine::IsSpecialElement(name);
     if (isPiece && !flow.runtime.goal.IsUnFinishedTargetElement(name)) return;
-    const auto& presets = map.presetPlaneTargets;
-    const auto preset = std::find(presets.begin(), presets.end(), info.Coordinate);
-    if (preset == presets.end()) return;
-    info.Index = static_cast<int>(preset - presets.begin());
+    info.Index = GetPresetIndex(map, info.Coordinate);
+    if (info.Index < 0) return;
     info.Reason = info.Element;
     info.Priority = GetPriority(NRocketTargetConfigType::Prior, *info.Element);
 }

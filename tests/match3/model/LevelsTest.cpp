@@ -20,7 +20,7 @@ TEST(Levels, MakeBoardsThatCanBePlayed) {
         TestBoard board(*data);
         EXPECT_TRUE(log.lines.empty()) << name;
         EXPECT_TRUE(board.map.HasPossibleMove()) << name << "\n" << board.map.Print();
-        board.map.ForEachCell({0, 0, data->width, data->height}, [&](NCoordinate co) {
+        board.map.ForEachCell([&](NCoordinate co) {
             EXPECT_FALSE(NPatternUtil::FindEasyPattern(board.map, co, false)) << name << " at " << co.ToString();
             const auto* cell = board.map.GetCell(co);
             if (cell) EXPECT_NE(cell->Get(NElementLayer::OBJECT), nullptr) << name << " at " << co.ToString();

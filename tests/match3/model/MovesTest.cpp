@@ -96,7 +96,7 @@ TEST(Hints, PreferSpecialsThenMergesInTheOrderOfThePage) {
 
 static std::vector<std::pair<int, int>> Pieces(const NEraseMap& map) {
     std::vector<std::pair<int, int>> pieces;
-    map.ForEachCell({0, 0, map.width(), map.height()}, [&](NCoordinate co) {
+    map.ForEachCell([&](NCoordinate co) {
         for (int layer = 1; layer < static_cast<int>(NElementLayer::COUNT); ++layer)
             if (const auto* element = map.GetElement(co, static_cast<NElementLayer>(layer)))
                 pieces.push_back({layer, element->id});

@@ -16,7 +16,7 @@ static std::string Fingerprint(const PlaneBoard& board) {
     const auto& map = board.map;
     std::string text = board.runtime.goal.Print() + map.SerializeRuntime().Print();
     const auto add = [&text](auto value) { text += ' ' + std::to_string(value); };
-    map.ForEachCell({0, 0, map.width(), map.height()}, [&](NCoordinate co) {
+    map.ForEachCell([&](NCoordinate co) {
         const auto* cell = map.GetCell(co);
         if (!cell) return;
         for (int value : {cell->canDrop(), cell->canSwap(), cell->canManualShuffle(), cell->canAutoShuffle(),
