@@ -14,22 +14,22 @@ void FallingPieces::Clear() {
     pieces.clear();
     pieces.reserve(static_cast<size_t>(map.width()) * map.height());
     lineKeys.reserve(NEraseDefine::normalElementNames.size());
-    isFresh = true;
+    flow.timeline.NoteChange();
 }
 
 void FallingPieces::Follow(NEraseElement& piece) {
     if (!Contains(pieces, &piece)) pieces.push_back(&piece);
 }
 
-bool FallingPieces::HasNews() const { return isFresh || hasArrived || changes != flow.timeline.Changes(); }
+bool FallingPieces::HasNews() const { return hasArrived || changes != flow.timeline.Changes(); }
 
 bool FallingPieces::Tick() {
     auto& map = flow.eraseMap();
-    const bool hasNews = HasNews(), hasChanged = isFresh || changes != flow.timeline.Changes();
+    const bool hasNews = HasNews(), hasChanged = changes != flow.timeline.Changes();
     if (hasChanged || MayMatch() ||
         std::any_of(pieces.begin(), pieces.end(), [](const auto* e) { return Arrives(*e); }))
         FindLines(map);
-    isFresh = hasArrived = false;
+    hasArrived = false;
     changes = flow.timeline.Changes();
 
     const bool matchesAtOnce = MayMatch() && !flow.IsAiRun && !Outside::Instance().IsIntroRunning();

@@ -32,6 +32,6 @@ private:
     NEraseFlow& flow;
     std::vector<NEraseElement*> pieces;
     uint64_t changes = 0;  // of the timeline, until the last tick
-    bool isFresh = true, hasArrived = false, hasMoved = false, isDropFinished = false;
+    bool hasArrived = false, hasMoved = false, isDropFinished = false;
     std::vector<uint32_t> lineKeys;  // what lies together
 };

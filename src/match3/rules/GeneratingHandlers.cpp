@@ -111,14 +111,6 @@ void NMsgUtil::BubbleMachine(NEraseElement& e, const NEraseMsg&, NEraseFlow& flo
 
 // Hats ------------------------------------------------------------------------------------------------------------
 
-// How many of the pieces that hats make the goal still needs.
-static int HatPiecesLeft(const NEraseFlow& flow) {
-    int left = 0;
-    for (const auto& goal : flow.runtime.goal.targets())
-        if (goal.target == NLvTarget::NORMAL_F) left = goal.totalLeft();
-    return left;
-}
-
 static void LandHatPiece(NEraseFlow& flow, NCoordinate co, NEraseElement* replaced) {
     std::erase_if(flow.waitForGenCos, [co](const auto& waiting) { return waiting.first == co; });
     if (replaced) flow.prefinedAnim().ReleaseElementView(*replaced);
@@ -142,7 +134,8 @@ void NMsgUtil::Hat(NEraseElement& e, const NEraseMsg&, NEraseFlow& flow, NEraseM
     response.BlockCell(e.coordinate, Ticks().Collection_Min_Block_Seg);
 
     auto taken = TakenCells(flow, response);
-    int need = HatPiecesLeft(flow) - static_cast<int>(flow.waitForGenCos.size());
+    int need =
+        flow.runtime.goal.GetTargetRemainCount(NLvTarget::NORMAL_F) - static_cast<int>(flow.waitForGenCos.size());
     map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
         const auto* object = map.GetElement(co, NElementLayer::OBJECT);
         if (!object || object->name() != NORMAL_F) return;

@@ -78,7 +78,7 @@ public:
     bool isEditor = false;              // also bot runs: no statistics
     bool IsAiRun = false;               // pieces match only once the whole board rests
     bool IsForecasting = false;         // what happens now will be undone: nothing lasting may change
-    std::vector<int> erasedPhoneLines;  // in this move
+    std::vector<int> erasedPhoneLines;  // one for each phone; -1 once its line has gone on
     CellNames waitForGenCos;            // cells that a hat is about to fill
     std::vector<NCoordinate> ToyBoxTakenCos;
 

@@ -3,13 +3,14 @@
 #include "match3/model/NEraseDefine.h"
 #include "match3/rules/BlastMessages.h"
 #include "match3/rules/BlastPickers.h"
+#include "match3/rules/MsgHandlers.h"
 #include "match3/rules/NEraseFlow.h"
 #include "match3/rules/NStableUtil.h"
 #include "match3/rules/ObstacleMessages.h"
 #include "match3/rules/PlaneTargets.h"
 #include "tables/MiniEventTables.h"
 
-static float Seconds(uint32_t ticks) { return static_cast<float>(ticks) * NSegmentConfig::SecPerSeg(); }
+using NMsgUtil::Seconds;
 
 // --- Used during the level ---------------------------------------------------------------------------------------
 

@@ -39,10 +39,6 @@ int Spread(int score, int planes) {
 }
 int Spread(int score, const NEraseCell& cell) { return Spread(score, cell.rocketTarget); }
 
-bool IsHit(const NEraseLampChainElement& lamp) {
-    return lamp.justTrigger || lamp.GetCommonValue(NEraseElement::ERASE_COUNT) > 0;
-}
-
 int GetTargetExtraScore(const NEraseElement* element) {
     if (!element) return 0;
     using enum NElementName;
@@ -61,7 +57,7 @@ int GetTargetExtraScore(const NEraseElement* element) {
         case BUTTON_CHAIN_1:
             return 100;
         case LAMP_CHAIN_2:
-            return IsHit(*static_cast<const NEraseLampChainElement*>(element)) ? 0 : 100;
+            return IsHitLamp(*element) ? 0 : 100;
         case PHONE:
             return 700;
         case PACKING_BOX_BORDER:
@@ -199,7 +195,7 @@ int GetRocketScoreForButtonChain(const NEraseCell& cell) {
 
 int GetRocketScoreForLampChain(const NEraseCell& cell) {
     const auto* lamp = dynamic_cast<const NEraseLampChainElement*>(ObjectOf(cell));
-    return lamp && !IsHit(*lamp) ? WithExtra(Scaled(goalUnit, lamp, cell), Receiver(cell)) : 0;
+    return lamp && !IsHitLamp(*lamp) ? WithExtra(Scaled(goalUnit, lamp, cell), Receiver(cell)) : 0;
 }
 
 int GetRocketScoreForPhone(const NEraseCell& cell, const NEraseGoal& goal) {

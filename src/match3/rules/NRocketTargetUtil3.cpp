@@ -19,11 +19,6 @@ namespace {
 constexpr int lastClass = 999;  // only when there is nothing better
 constexpr int fallClass = 2, decorationClass = 2;
 
-bool IsHitLamp(const NEraseElement& element) {
-    const auto* lamp = dynamic_cast<const NEraseLampChainElement*>(&element);
-    return lamp && (lamp->justTrigger || lamp->GetCommonValue(NEraseElement::ERASE_COUNT) > 0);
-}
-
 struct Record {
     int score = 0;   // the class: the lower, the sooner
     int score2 = 0;  // within a class

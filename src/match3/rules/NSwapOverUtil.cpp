@@ -14,8 +14,7 @@ namespace {
 
 using namespace NPatternHelper;
 using Group = NElementGroup;
-
-float Seconds(uint32_t ticks) { return static_cast<float>(ticks) * NSegmentConfig::SecPerSeg(); }
+using NMsgUtil::Seconds;
 
 // One swap that is being decided. Each action is a method; the table names it.
 struct SwapAction {

@@ -28,6 +28,11 @@ NEraseElement* PlaneGoals::GetElementFor(const NEraseCell& cell, NLvTarget targe
     return isSecond ? second : first;
 }
 
+bool PlaneGoals::IsHitLamp(const NEraseElement& element) {
+    const auto* lamp = dynamic_cast<const NEraseLampChainElement*>(&element);
+    return lamp && (lamp->justTrigger || lamp->GetCommonValue(NEraseElement::ERASE_COUNT) > 0);
+}
+
 // Hits that the cell still needs when all those on their way have landed.
 static int GetRemainingHits(NEraseMap& map, const NEraseCell& cell, const NEraseElement& top,
                             const NEraseElement& receiver) {

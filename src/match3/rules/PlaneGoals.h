@@ -12,6 +12,7 @@ namespace PlaneGoals {
 int GetTargetLevel(const NEraseCell& cell, NElementLayer layer);
 // The element on the layers where the goal is counted, or null. It need not count for the goal itself.
 NEraseElement* GetElementFor(const NEraseCell& cell, NLvTarget target);
+bool IsHitLamp(const NEraseElement& element);  // a lamp that is lit, or will be
 // Whether planes may aim at the cell: something answers them that the hits on their way leave standing.
 bool TakesPlane(NEraseMap& map, NCoordinate co);
 // What the blast covers that a plane carries: a whole row or column, or a bomb's cells.

@@ -7,8 +7,8 @@ class NEraseElement;
 
 // What the rules tell the bus while a level is played. Tutorials wait for most of it.
 struct GameMatchWaitForInput : NGameEventBase<GameMatchWaitForInput> {};
-struct SwapFinish : NGameEventBase<SwapFinish> {};                  // also when the pieces went back
-struct DoubleTapFinish : NGameEventBase<DoubleTapFinish> {};        //
+struct SwapFinish : NGameEventBase<SwapFinish> {};  // also when the pieces went back
+struct DoubleTapFinish : NGameEventBase<DoubleTapFinish> {};
 struct GameMatchAnimDone : NGameEventBase<GameMatchAnimDone> {};    // an erase message was delivered
 struct BlockOperationDone : NGameEventBase<BlockOperationDone> {};  // the player may act again
 struct M3NextArea : NGameEventBase<M3NextArea> {
