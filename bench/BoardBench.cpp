@@ -14,7 +14,7 @@ NEraseMapData Page() {
                           "???????????", "???????????", "???????????"});
     AddGenerators(data, {NElementName::NORMAL_A, NElementName::NORMAL_B, NElementName::NORMAL_C, NElementName::NORMAL_D,
                          NElementName::NORMAL_E});
-    for (int x = 0; x < 11; ++x) Put(data, {x, 0}, NElementLayer::SAND, NElementName::SAND_L2);
+    for (int x = 0; x < 11; ++x) Put(data, {x, 0}, NElementName::SAND_L2);
     return data;
 }
 

@@ -47,7 +47,7 @@ TEST(NBotAI, ListsTapsAndSwapsColumnByColumn) {
 
 TEST(NBotAI, LeavesNoTraceOfItsThoughts) {
     auto data = DrawPage({"ABABABA", "BA*+ABA", "AB@-BAB", "BABABAB"});
-    Put(data, {0, 0}, NElementLayer::OBJECT, STATUE_2);
+    Put(data, {0, 0}, STATUE_2);
     data.presetPlaneTargets = {{0, 0}, {6, 3}};
     for (const int planeKind : {0, 1}) {
         const auto extra = std::make_shared<NEraseMapExtraData>();
@@ -128,7 +128,7 @@ TEST(NBotAI, TheLastGoalDecidesWhichSpecialIsWantedLate) {
 TEST(NBotAI, HitsObstaclesBeforeAnythingElse) {
     auto data = DrawPage({"AABA", "CEFD", "ECDF", "BBAB"});
     EXPECT_EQ(BotPlay(data).Choose(), "<2,0><3,0>");  // low down
-    Put(data, {0, 2}, NElementLayer::OBJECT, STONE_L1);
+    Put(data, {0, 2}, STONE_L1);
     EXPECT_EQ(BotPlay(data).Choose(), "<2,3><3,3>");
 }
 

@@ -21,12 +21,12 @@ TEST(NEditorCheckUtils, PassesAllLevelsOfTheGame) {
 
 TEST(NEditorCheckUtils, FindsOneFaultAfterTheOther) {
     auto data = DrawPage({"ABABAB", "BABABA", "AB..AB", "BA..BA"});
-    Put(data, {0, 0}, NElementLayer::OBJECT, GIFT_BOX1);
+    Put(data, {0, 0}, GIFT_BOX1);
     data.magicBoxCreator = Data::CreatorData{{{BOMB, 0}}};
     data.creators = {{{{NORMAL_A, 1}}, {}, {}, 0, CreatorType::Special}};
     data.genPositions = {{0, 3, 0}};
-    Put(data, {2, 0}, NElementLayer::OBJECT, ICEBERG);
-    Put(data, {3, 1}, NElementLayer::SAND, SAND_L1);
+    Put(data, {2, 0}, ICEBERG);
+    Put(data, {3, 1}, SAND_L1);
     data.targets = {{NLvTarget::JAM, 5}};
     data.ropeList = {{7, 1, {{4, 0}, {4, 1}}}};
     data.hintSort = "126";
@@ -36,11 +36,11 @@ TEST(NEditorCheckUtils, FindsOneFaultAfterTheOther) {
     EXPECT_EQ(Check(data), "某个特殊掉落点的掉落的特殊元素数量不在0到3之间");
     data.creators[0].elements.push_back({LINE_H, 1});
     EXPECT_EQ(Check(data), "制冰机下面有沙地或者地毯");
-    Put(data, {3, 1}, NElementLayer::SAND, NULL_);
+    data.layers.pop_back();  // the sand
     EXPECT_EQ(Check(data), "目标中有地毯但是盘面上却没有地毯或者地毯包");
-    Put(data, {5, 3}, NElementLayer::OBJECT, JAM_BAG1);
+    Put(data, {5, 3}, JAM_BAG1);
     EXPECT_EQ(Check(data), "第7根绳子绳头数量不为1");
-    Put(data, {4, 0}, NElementLayer::ROPE, ROPE_HEAD1);
+    Put(data, {4, 0}, ROPE_HEAD1);
     EXPECT_EQ(Check(data), "保存关卡失败，合成道具优先级配置错误");
     data.hintSort = "1236";
     EXPECT_EQ(Check(data), "");

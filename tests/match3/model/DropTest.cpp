@@ -55,9 +55,9 @@ TEST(Drop, AcrossAirAndThroughWormHoles) {
 
 TEST(Drop, SlidesPastAnObstacleFromTheSideWhoseTurnItIs) {
     auto data = DrawPage({"A.B", "...", "..."});
-    Put(data, {1, 2}, NElementLayer::OBJECT, STONE_L1);
-    Put(data, {0, 1}, NElementLayer::OBJECT, STONE_L1);
-    Put(data, {2, 1}, NElementLayer::OBJECT, STONE_L1);
+    Put(data, {1, 2}, STONE_L1);
+    Put(data, {0, 1}, STONE_L1);
+    Put(data, {2, 1}, STONE_L1);
     AddGenerators(data, {NORMAL_C});
     NEraseMapExtraData extra;
     extra.EnableSlideDrop = true;
@@ -107,7 +107,7 @@ TEST(Drop, LooksPastACellThatAFallHasFrozen) {
     using enum NDirection;
     auto data = DrawPage({" A", "B."});
     data.dropDirections = {LEFT, LEFT, NONE, BOTTOM};
-    Put(data, {1, 1}, NElementLayer::JELLY, JELLY_L1);
+    Put(data, {1, 1}, JELLY_L1);
     TestBoard board(data);
     EXPECT_GT(board.Fall(), 0);
     ASSERT_TRUE(board.map.GetCell(1, 0)->isFrozen());
@@ -116,7 +116,7 @@ TEST(Drop, LooksPastACellThatAFallHasFrozen) {
 
 TEST(Drop, RefillsACellUnderAnOpenFlap) {
     auto data = DrawPage({"A", "."});
-    Put(data, {0, 0}, NElementLayer::FLAP, FLAP, "False");
+    Put(data, {0, 0}, FLAP, "False");
     TestBoard board(data);
     EXPECT_GT(board.Fall(), 0);
     EXPECT_EQ(board.Objects(), ".\nA\n");
@@ -125,7 +125,7 @@ TEST(Drop, RefillsACellUnderAnOpenFlap) {
 
 TEST(Drop, TheTopOfAnAreaFeedsItselfWhileTheAreaAboveIsClosed) {
     auto data = DrawPage({"...", ".A.", "...", "..."});
-    for (int x = 0; x < 3; ++x) Put(data, {x, 2}, NElementLayer::ICE, ICE_1);
+    for (int x = 0; x < 3; ++x) Put(data, {x, 2}, ICE_1);
     data.subAreaWidth = 3;
     data.subAreaHeight = 2;
     data.subAreas = {{{0, 0}}};

@@ -34,9 +34,9 @@ TEST(Swap, NeedsTwoFreeCellsOfTheArea) {
 
 TEST(Swap, MovesCoversButNeitherFlapsNorGround) {
     auto data = DrawPage({"AB"});
-    Put(data, {0, 0}, NElementLayer::BUBBLE, BUBBLE);
-    Put(data, {0, 0}, NElementLayer::FLAP, FLAP, "False");
-    Put(data, {0, 0}, NElementLayer::SAND, SAND_L1);
+    Put(data, {0, 0}, BUBBLE);
+    Put(data, {0, 0}, FLAP, "False");
+    Put(data, {0, 0}, SAND_L1);
     TestBoard board(data);
     board.map.SwapElement({0, 0}, {1, 0});
     EXPECT_EQ(board.Objects(), "BA\n");
@@ -120,11 +120,11 @@ TEST(Shuffle, GivesAStuckBoardAMoveWithoutAReadyMatch) {
 
 TEST(Shuffle, KeepsEveryPieceWhateverComesOfIt) {
     auto data = DrawPage({dead1, dead2});
-    Put(data, {1, 1}, NElementLayer::FLAP, FLAP, "False");
-    Put(data, {2, 1}, NElementLayer::BUBBLE, BUBBLE);
-    Put(data, {3, 1}, NElementLayer::SAND, SAND_L1);
+    Put(data, {1, 1}, FLAP, "False");
+    Put(data, {2, 1}, BUBBLE);
+    Put(data, {3, 1}, SAND_L1);
     for (const bool hasSpecial : {false, true}) {
-        if (hasSpecial) Put(data, {0, 0}, NElementLayer::OBJECT, SQUARE_ERASE);
+        if (hasSpecial) Put(data, {0, 0}, SQUARE_ERASE);
         for (const bool force : {false, true}) {
             TestBoard board(data);
             const auto pieces = Pieces(board.map);
@@ -141,7 +141,7 @@ TEST(Shuffle, CanLayOutAPreparedPage) {
     TestBoard board(data);
     board.At(0, 0)->param = NEraseDefine::festivalCurrencyPara;
     auto layout = DrawPage({"C.-"});
-    Put(layout, {1, 0}, NElementLayer::OBJECT, DISH);  // larger than the cell of a piece
+    Put(layout, {1, 0}, DISH);  // larger than the cell of a piece
     std::vector<NEraseElement*> removed, created;
     board.map.ShuffleToMap(layout, removed, created);
     EXPECT_EQ(board.Objects(), "C.-\n");
@@ -156,7 +156,7 @@ TEST(BoosterPlacement, AvoidsIntroCellsExceptionsAndSpecials) {
     auto data = DrawPage({"ABCDE", "CDEAB", "ABCDE"});
     data.itemBoosterConfig.normal = 1;
     data.introCells = {{0, 0}};
-    Put(data, {2, 1}, NElementLayer::OBJECT, COLOR_ERASE);
+    Put(data, {2, 1}, COLOR_ERASE);
     for (int seed = 0; seed < 30; ++seed) {
         Random::Seed(seed);
         TestBoard board(data);

@@ -56,9 +56,9 @@ TEST(NEraseGoal, NeedsWhatEachSubAreaHolds) {
     data.subAreas = {{{0, 0}}};
     data.basePoint = {2, 0};
     data.targets = {{T::STONE, 3}, {T::NORMAL_A, 9}, {T::COLLECTION, 2}, {T::COIN, 5}, {T::BREAD, 7}, {T::NORMAL_F, 8}};
-    Put(data, {1, 0}, L::OBJECT, E::STONE_L1);
-    Put(data, {2, 0}, L::OBJECT, E::STONE_L1);
-    Put(data, {3, 0}, L::OBJECT, E::STONE_L1);
+    Put(data, {1, 0}, E::STONE_L1);
+    Put(data, {2, 0}, E::STONE_L1);
+    Put(data, {3, 0}, E::STONE_L1);
     TestBoard board(data);
     NEraseGoal goal;
     goal.Load(data, board.map);
@@ -84,7 +84,7 @@ TEST(NEraseGoal, LosesNothingThatCrossesIntoAnotherSubArea) {
     data.subAreas = {{{0, 0}}};
     data.basePoint = {2, 0};
     data.targets = {{T::TIRE, 4}};
-    for (int x = 0; x < 4; ++x) Put(data, {x, 0}, L::OBJECT, E::TIRE);
+    for (int x = 0; x < 4; ++x) Put(data, {x, 0}, E::TIRE);
     TestBoard board(data);
     NEraseGoal goal;
     goal.Load(data, board.map);
@@ -114,14 +114,14 @@ TEST(NEraseGoal, LosesNothingThatCrossesIntoAnotherSubArea) {
     EXPECT_TRUE(goal.IsTargetFinished());
 
     data.targets = {{T::BOMB, 1}};  // the player can make another
-    Put(data, {0, 0}, L::OBJECT, E::BOMB);
+    Put(data, {0, 0}, E::BOMB);
     TestBoard bomb(data);
     goal.Load(data, bomb.map);
     goal.NextArea(bomb.map);
     EXPECT_FALSE(goal.IsTargetFinished());
 
     data.targets = {{T::SPREAD_SAND, 1}};
-    Put(data, {0, 0}, L::SAND, E::SPREAD_SAND);
+    Put(data, {0, 0}, E::SPREAD_SAND);
     data.decorationAreaList.emplace_back();  // hides it for good
     TestBoard hidden(data);
     goal.Load(data, hidden.map);
@@ -132,8 +132,8 @@ TEST(NEraseGoal, LosesNothingThatCrossesIntoAnotherSubArea) {
 TEST(NEraseGoal, RecountsWhatCoversCells) {
     auto data = DrawPage({"ABC"});
     data.targets = {{T::SAND, 2}};
-    Put(data, {0, 0}, L::SAND, E::SAND_L1);
-    Put(data, {1, 0}, L::SAND, E::SAND_L1);
+    Put(data, {0, 0}, E::SAND_L1);
+    Put(data, {1, 0}, E::SAND_L1);
     TestBoard board(data);
     NEraseGoal goal;
     goal.Load(data, board.map);
@@ -141,7 +141,7 @@ TEST(NEraseGoal, RecountsWhatCoversCells) {
     EXPECT_EQ(goal.Print(), "SAND 1/2");
 
     // A bush leaves more sand than the level asked for.
-    Put(data, {2, 0}, L::SAND, E::SAND_L2);
+    Put(data, {2, 0}, E::SAND_L2);
     TestBoard sandy(data);
     goal.GenerateElement(E::SAND_L2, sandy.map);
     EXPECT_EQ(goal.targets()[0].current, -1);

@@ -28,14 +28,14 @@ TEST(Board, HasTheCellsOfItsPage) {
 
 TEST(Board, PutsALargeElementIntoAllItsCells) {
     auto data = DrawPage({"...", "...", "..."});
-    Put(data, {1, 1}, NElementLayer::OBJECT, DISH, "3");
+    Put(data, {1, 1}, DISH, "3");
     TestBoard board(data);
     EXPECT_EQ(board.At(2, 2), board.At(1, 1));
     auto* dish = board.At(1, 1);
     EXPECT_EQ(board.map.RemoveElement({2, 1}, NElementLayer::OBJECT), dish);
     EXPECT_EQ(board.Objects(), "...\n...\n...\n");
 
-    Put(data, {0, 2}, NElementLayer::OBJECT, DISH);  // would share a cell with the other
+    Put(data, {0, 2}, DISH);  // would share a cell with the other
     LogCapture log;
     EXPECT_EQ(TestBoard(data).Objects(), "##.\n...\n...\n");
     EXPECT_TRUE(log.Has("DISH at <1,1> lies over"));
@@ -100,8 +100,7 @@ TEST(Board, GivesEveryLimitedRandomSlotAColourOfItsOwn) {
     auto data = DrawPage({"....", "...."});
     data.LimitRandomNormalConfig.assign(36, 1);
     data.LimitRandomNormalUsed = {2, 1, 6};
-    for (int x = 0; x < 4; ++x)
-        Put(data, {x, 0}, NElementLayer::OBJECT, LIMIT_RANDOM_NORMAL, std::array{"1", "2", "6", "1"}[x]);
+    for (int x = 0; x < 4; ++x) Put(data, {x, 0}, LIMIT_RANDOM_NORMAL, std::array{"1", "2", "6", "1"}[x]);
     TestBoard board(data);
     std::set<NElementName> names;
     for (int x = 0; x < 3; ++x) names.insert(board.At(x, 0)->name());
@@ -139,7 +138,7 @@ TEST(Board, UsesTheVariantOfThePlayCount) {
 
 TEST(Board, GroupsConnectedLampsAndLightsThemTogether) {
     auto data = DrawPage({"...."});
-    for (int x = 0; x < 4; ++x) Put(data, {x, 0}, NElementLayer::OBJECT, LAMP_CHAIN_2);
+    for (int x = 0; x < 4; ++x) Put(data, {x, 0}, LAMP_CHAIN_2);
     data.LampChainListDatas = {{0, 0, {{0, 0}, {1, 0}, {2, 0}, {3, 0}}, {{{0, 0}, {1, 0}}, {{2, 0}, {1, 0}}}}};
     TestBoard board(data);
     const auto lamp = [&](int x) { return dynamic_cast<NEraseLampChainElement*>(board.At(x, 0)); };
@@ -165,13 +164,13 @@ TEST(Board, GroupsConnectedLampsAndLightsThemTogether) {
 
 TEST(Board, LinksRopesPhonesAndPackingBoxes) {
     auto data = DrawPage({".....", ".....", "....."});
-    for (int x = 0; x < 3; ++x) Put(data, {x, 0}, NElementLayer::ROPE, x ? ROPE_BODY : ROPE_HEAD1);
+    for (int x = 0; x < 3; ++x) Put(data, {x, 0}, x ? ROPE_BODY : ROPE_HEAD1);
     data.ropeList = {{5, 2, {{0, 0}, {1, 0}, {2, 0}}}};
-    Put(data, {0, 2}, NElementLayer::OBJECT, PHONE);
-    Put(data, {1, 2}, NElementLayer::OBJECT, PHONE);
+    Put(data, {0, 2}, PHONE);
+    Put(data, {1, 2}, PHONE);
     data.phoneList = {{1, -1, {{1, 2}, {0, 2}}}};
-    Put(data, {3, 1}, NElementLayer::OBJECT, PACKING_BOX_CENTER1, "0");
-    Put(data, {4, 1}, NElementLayer::OBJECT, PACKING_BOX_BORDER, "0");
+    Put(data, {3, 1}, PACKING_BOX_CENTER1, "0");
+    Put(data, {4, 1}, PACKING_BOX_BORDER, "0");
     TestBoard board(data);
 
     auto* body = dynamic_cast<NEraseRopeElement*>(board.At(1, 0, NElementLayer::ROPE));

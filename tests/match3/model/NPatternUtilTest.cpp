@@ -67,7 +67,7 @@ TEST(PatternMatcher, LeavesOutWhatFallsIsErasedOrFrozen) {
     board.At(1, 0)->SetCommonValue(NEraseElement::MATCHING, 1);
     board.map.GetCell(1, 0)->rocketTarget = 1;
     EXPECT_TRUE(isFound());
-    Put(data, {2, 0}, NElementLayer::ICE, NElementName::ICE_1);
+    Put(data, {2, 0}, NElementName::ICE_1);
     EXPECT_TRUE(NPatternUtil::FindErasePatterns(TestBoard(data).map).empty());
 }
 
@@ -90,8 +90,7 @@ TEST(PatternMatcher, KeepsToTheSubAreaWhereAsked) {
 
 TEST(PatternMatcher, SeesWhatStopsABlast) {
     auto data = DrawPage({"....", "....", "...."});
-    for (NCoordinate co : {NCoordinate{1, 0}, {0, 1}, {2, 2}})
-        Put(data, co, NElementLayer::OBJECT, NElementName::STONE_L1);
+    for (NCoordinate co : {NCoordinate{1, 0}, {0, 1}, {2, 2}}) Put(data, co, NElementName::STONE_L1);
     TestBoard board(data);
     const auto isBlocked = [&](NCoordinate from, NCoordinate to) {
         return NPatternUtil::isExploreBlocked(from, to, board.map);

@@ -34,11 +34,11 @@ TEST(SubAreas, ArePlayedOneAfterTheOther) {
 
 TEST(SubAreas, CountWhatElementsStandFor) {
     auto data = DrawPage({"..........", ".........."});
-    Put(data, {0, 0}, L::OBJECT, E::CUPBOARD_2, "3");
-    Put(data, {2, 0}, L::OBJECT, E::RAINBOW_CAKE, "304050");
-    Put(data, {4, 0}, L::OBJECT, E::DISH, "6");
-    Put(data, {6, 0}, L::OBJECT, E::CUPBOARD_1);
-    Put(data, {8, 0}, L::OBJECT, E::CANDLE_BOX);
+    Put(data, {0, 0}, E::CUPBOARD_2, "3");
+    Put(data, {2, 0}, E::RAINBOW_CAKE, "304050");
+    Put(data, {4, 0}, E::DISH, "6");
+    Put(data, {6, 0}, E::CUPBOARD_1);
+    Put(data, {8, 0}, E::CANDLE_BOX);
     data.decorationAreaList.emplace_back().leftBottom = {8, 0};  // what is hidden counts, too
     TestBoard board(data);
     const auto count = [&](T target) { return board.map.CountTargetInMapArea({0, 0, 10, 2}, target); };
@@ -50,12 +50,12 @@ TEST(SubAreas, CountWhatElementsStandFor) {
     EXPECT_FALSE(board.map.HaveElement(E::STONE_L1, -1));
 
     auto small = DrawPage({"......"});
-    Put(small, {0, 0}, L::OBJECT, E::SPREAD_SAND_JAR1);
-    Put(small, {1, 0}, L::SAND, E::SPREAD_SAND);
-    Put(small, {2, 0}, L::OBJECT, E::PURPLE_FLOWER_1);
-    Put(small, {3, 0}, L::SAND, E::FLOWER_GROUND);
-    Put(small, {4, 0}, L::OBJECT, E::LAMP_CHAIN_2);
-    Put(small, {5, 0}, L::SAND, E::JAM);
+    Put(small, {0, 0}, E::SPREAD_SAND_JAR1);
+    Put(small, {1, 0}, E::SPREAD_SAND);
+    Put(small, {2, 0}, E::PURPLE_FLOWER_1);
+    Put(small, {3, 0}, E::FLOWER_GROUND);
+    Put(small, {4, 0}, E::LAMP_CHAIN_2);
+    Put(small, {5, 0}, E::JAM);
     TestBoard covered(small);
     const auto& map = covered.map;
     const NMapArea all(0, 0, 6, 1), half(1, 0, 2, 1);
@@ -88,8 +88,8 @@ TEST(Board, WritesItselfIntoTheRecordOfAPlay) {
     auto data = DrawPage({"A ", ".~"});
     data.creators.emplace_back();
     data.genPositions = {{0, 1, 0}};
-    Put(data, {0, 0}, L::SAND, E::SAND_L1);
-    Put(data, {0, 1}, L::OBJECT, E::DISH, "7");  // it covers four cells, as far as there are some
+    Put(data, {0, 0}, E::SAND_L1);
+    Put(data, {0, 1}, E::DISH, "7");  // it covers four cells, as far as there are some
     TestBoard board(data);
     EXPECT_EQ(board.map.SerializeBaseMap()["cells"].Print(),
               R"(["COMMON","AIR","CREATE","NULL","COMMON","AIR","CREATE","NULL"])");
@@ -103,7 +103,7 @@ TEST(Board, WritesItselfIntoTheRecordOfAPlay) {
 // Two forks are wanted and five more may lie about. What is still there and what was collected counts again.
 TEST(Board, RecountsForksAfterASubArea) {
     auto data = DrawPage({"ABC"});
-    Put(data, {0, 0}, L::OBJECT, E::NORMAL_A, NEraseDefine::bakeCakeForkElePara);
+    Put(data, {0, 0}, E::NORMAL_A, NEraseDefine::bakeCakeForkElePara);
     TestBoard board(data);
     NEraseRuntimeData runtime(1, {std::make_shared<NEraseMapData>(data)});
     runtime.increaseBakeCakeFork();

@@ -44,7 +44,9 @@ NEraseMapData DrawPage(std::initializer_list<std::string_view> rows) {
     return data;
 }
 
-void Put(NEraseMapData& data, NCoordinate co, NElementLayer layer, NElementName name, std::string_view param) {
+void Put(NEraseMapData& data, NCoordinate co, NElementName name, std::string_view param) {
+    const auto row = NTableManager::GetM3ElementByID(name);  // none for a slot that draws its colour
+    const auto layer = row ? row->Layer : NElementLayer::OBJECT;
     const size_t count = static_cast<size_t>(data.width) * data.height, index = co.x + data.width * co.y;
     auto found = std::find_if(data.layers.begin(), data.layers.end(), [=](const auto& l) { return l.layer == layer; });
     if (found == data.layers.end()) found = data.layers.insert(found, {layer, std::vector<NElementName>(count), {}});

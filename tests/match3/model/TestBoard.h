@@ -6,11 +6,10 @@
 void LoadBoardTables();
 
 // A page drawn as text, the top row first, one character for each cell: A to F pieces, - | * @ + the specials (lines,
-// bomb, colour, square), . an empty cell, ? a random one, ~ air, and a blank where there is no cell. Row 9 of a page
-// with generators is drawn like any other; `data` can be changed before the board is built.
+// bomb, colour, square), . an empty cell, ? a random one, ~ air, and a blank where there is no cell.
 NEraseMapData DrawPage(std::initializer_list<std::string_view> rows);
-// Adds an element to any layer.
-void Put(NEraseMapData& data, NCoordinate co, NElementLayer layer, NElementName name, std::string_view param = {});
+// Adds an element to the layer of its kind.
+void Put(NEraseMapData& data, NCoordinate co, NElementName name, std::string_view param = {});
 // A generator at the top of each column, with equal weights for these kinds.
 void AddGenerators(NEraseMapData& data, std::initializer_list<NElementName> names);
 

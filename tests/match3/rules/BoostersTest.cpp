@@ -104,7 +104,7 @@ TEST(Boosters, OfAWinStreakFindTheirCells) {
         auto data = Field::Page();
         data.itemBoosterConfig.normal = 1;
         data.targets = {{NLvTarget::STONE, 2}};
-        for (NCoordinate co : {NCoordinate{1, 1}, {5, 5}}) Put(data, co, NElementLayer::OBJECT, STONE_L1);
+        for (NCoordinate co : {NCoordinate{1, 1}, {5, 5}}) Put(data, co, STONE_L1);
         Field field(data, extra);
         EXPECT_TRUE(field.flow.GetConstantWinAffectZCoordinate({}, true).empty());  // no streak
         extra->constantWinEntry = NTableManager::GetConstantWinByID(1);

@@ -9,8 +9,6 @@ using enum NElementName;
 
 static constexpr NCoordinate middle{3, 3};
 
-static NElementLayer LayerOf(NElementName name) { return NTableManager::GetM3ElementByID(name)->Layer; }
-
 TEST(Hits, WearDownEveryObstacle) {
     struct Case {
         NElementName name;
@@ -72,8 +70,8 @@ TEST(Hits, WearDownEveryObstacle) {
         for (const bool isBlast : {true, false}) {
             SCOPED_TRACE(ToText(c.name) + (isBlast ? " hit" : " beside a match"));
             auto data = Field::Page();
-            const auto layer = LayerOf(c.name);
-            Put(data, middle, layer, c.name, c.param);
+            const auto layer = NTableManager::GetM3ElementByID(c.name)->Layer;
+            Put(data, middle, c.name, c.param);
             Field field(data);
             int hits = 0;
             while (field.At(3, 3, layer) && hits < 15) {
@@ -91,9 +89,9 @@ TEST(Hits, SpareWhatIsCovered) {
          {STONE_L2, BULB_2, STRONGBOX, CIRRUS_L2, JELLY_L2, ICE_2, WOOD_2, COLOR_BOX2, ROPE_BODY}) {
         SCOPED_TRACE(ToText(cover));
         auto data = Field::Page();
-        Put(data, middle, LayerOf(cover), cover);
-        Put(data, middle, NElementLayer::SAND, SAND_L1);
-        Put(data, {3, 2}, NElementLayer::OBJECT, BOMB);
+        Put(data, middle, cover);
+        Put(data, middle, SAND_L1);
+        Put(data, {3, 2}, BOMB);
         Field field(data);
         field.Send(MsgName::LINE_ERASE, {3, 2});
         EXPECT_TRUE(field.At(3, 3, NElementLayer::SAND));

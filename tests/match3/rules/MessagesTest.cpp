@@ -26,13 +26,13 @@ static std::string Jam(const NEraseMap& map) {
 TEST(Messages, CarryJam) {
     auto data = Field::Page();
     data.targets = {{NLvTarget::JAM, 49}};
-    Put(data, {2, 3}, NElementLayer::SAND, JAM);
-    Put(data, {4, 3}, NElementLayer::OBJECT, STONE_L1);  // stops it
-    Put(data, {2, 5}, NElementLayer::OBJECT, BULB_1);    // only has none
-    Put(data, {6, 3}, NElementLayer::OBJECT, LINE_H);
-    Put(data, {2, 0}, NElementLayer::OBJECT, LINE_V);
-    for (int x = 0; x < 3; ++x) Put(data, {x, 1}, NElementLayer::OBJECT, NORMAL_F);
-    Put(data, {0, 1}, NElementLayer::SAND, JAM);
+    Put(data, {2, 3}, JAM);
+    Put(data, {4, 3}, STONE_L1);  // stops it
+    Put(data, {2, 5}, BULB_1);    // only has none
+    Put(data, {6, 3}, LINE_H);
+    Put(data, {2, 0}, LINE_V);
+    for (int x = 0; x < 3; ++x) Put(data, {x, 1}, NORMAL_F);
+    Put(data, {0, 1}, JAM);
     Field field(data);
     EXPECT_EQ(Jam(field.map), ".......\n.......\n.......\n..o....\n.......\nooo....\n.......\n");  // the match
     field.Send(MsgName::LINE_ERASE, {2, 0});
@@ -43,8 +43,8 @@ TEST(Messages, CarryJam) {
 
 TEST(Messages, CarryJamAlongThreeLines) {
     auto data = Field::Page();
-    Put(data, {3, 1}, NElementLayer::SAND, JAM);
-    Put(data, {1, 4}, NElementLayer::OBJECT, STONE_L1);
+    Put(data, {3, 1}, JAM);
+    Put(data, {1, 4}, STONE_L1);
     Field field(data);
     const auto lines = [&](bool originJam) {
         std::string text(7 * 8, '.');
@@ -63,7 +63,7 @@ TEST(Messages, OfOneOriginHitOnceForAWhile) {
     auto extra = std::make_shared<NEraseMapExtraData>();
     extra->EnableMultiEraseCD = true;
     auto data = Field::Page();
-    Put(data, middle, NElementLayer::OBJECT, STRONGBOX);
+    Put(data, middle, STRONGBOX);
     Field field(data, extra);
     const auto coolDown = NEraseConfig::segConfig().Multi_Erase_CD_Seg;
     const auto hit = [&](uint32_t originId) {
@@ -98,8 +98,8 @@ TEST(SpawnPickers, ChooseAmongTheBestCells) {
     auto data = Field::Page();
     data.collectionWeightConfig = {1, 5, 9, {{2, 2}, {3, 2}}, {{4, 0}, {5, 2}}};
     data.hatWeightConfig = {1, 5, 9, {{0, 5}}, {{6, 6}}};
-    Put(data, {5, 2}, NElementLayer::ICE, ICE_1);
-    Put(data, {6, 6}, NElementLayer::OBJECT, NORMAL_F);
+    Put(data, {5, 2}, ICE_1);
+    Put(data, {6, 6}, NORMAL_F);
     Field field(data);
     std::set<int> columns;
     for (int i = 0; i < 50; ++i) {
@@ -115,23 +115,17 @@ TEST(SpawnPickers, ChooseAmongTheBestCells) {
 
 TEST(SpawnPickers, BubblesPreferFreePieces) {
     auto data = DrawPage({"ABCABC"});
-    const auto bubbles = [&data](std::initializer_list<NElementLayer> covers) {
+    const auto bubbles = [&data](std::initializer_list<NElementName> covers) {
         auto page = data;
-        for (int x = 0; NElementLayer layer : covers) {
-            const auto name = layer == NElementLayer::JELLY    ? JELLY_L1
-                              : layer == NElementLayer::BUBBLE ? BUBBLE
-                                                               : ICE_1;
-            Put(page, {x++, 0}, layer, name);
-        }
+        for (int x = 0; NElementName cover : covers) Put(page, {x++, 0}, cover);
         TestBoard board(page);
         std::vector<int> columns;
         for (NCoordinate co : NMapPickeUtil::GenBubble(board.map)) columns.push_back(co.x);
         return columns;
     };
-    using enum NElementLayer;
-    EXPECT_EQ(bubbles({BUBBLE, JELLY, BUBBLE}), std::vector({3, 4, 5, 1}));
-    EXPECT_EQ(bubbles({NElementLayer::ICE, JELLY, BUBBLE, NElementLayer::ICE}), std::vector({4, 5, 1, 2}));
-    const auto free = bubbles({BUBBLE, JELLY});
+    EXPECT_EQ(bubbles({BUBBLE, JELLY_L1, BUBBLE}), std::vector({3, 4, 5, 1}));
+    EXPECT_EQ(bubbles({ICE_1, JELLY_L1, BUBBLE, ICE_1}), std::vector({4, 5, 1, 2}));
+    const auto free = bubbles({BUBBLE, JELLY_L1});
     EXPECT_EQ(std::set(free.begin(), free.end()), std::set({2, 3, 4, 5}));
 }
 
@@ -148,7 +142,7 @@ TEST(BlastPickers, TakeTheMostFrequentColour) {
 
 TEST(BlastPickers, ThreeLinesEndWhereSomethingStopsThem) {
     auto data = Field::Page();
-    Put(data, {1, 4}, NElementLayer::OBJECT, STONE_L1);
+    Put(data, {1, 4}, STONE_L1);
     Field field(data);
     const auto [lefts, rights, bottoms, tops] =
         NMapPickeUtil::GetThreeLineEdges(field.map, NMapPickeUtil::ThreeLine(field.map, middle), middle);

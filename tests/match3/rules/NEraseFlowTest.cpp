@@ -76,7 +76,7 @@ TEST(NEraseFlow, ARefusedSwapGoesBack) {
 
 TEST(NEraseFlow, WhatGoesBackOutOfABlastIsFreeAgain) {
     auto data = DrawPage({"ABCABC", "CABC-A", "BCABCB"});
-    Put(data, {1, 0}, NElementLayer::OBJECT, TIRE_L2);
+    Put(data, {1, 0}, TIRE_L2);
     data.targets = {{NLvTarget::TIRE, 1}};
     TestPlay play(data);
     play.Start();
@@ -95,8 +95,8 @@ TEST(NEraseFlow, WhatGoesBackOutOfABlastIsFreeAgain) {
 TEST(NEraseFlow, NobodyWaitsForWhatASwapHasTakenBack) {
     auto data = DrawPage({"ABCABC", "CABCAB", "BC.BC|"});
     AddGenerators(data, {NORMAL_D, NORMAL_E, NORMAL_F});
-    Put(data, {1, 1}, NElementLayer::OBJECT, JAR_2);
-    for (int x : {2, 3}) Put(data, {x, 1}, NElementLayer::OBJECT, STONE_L2);
+    Put(data, {1, 1}, JAR_2);
+    for (int x : {2, 3}) Put(data, {x, 1}, STONE_L2);
     data.targets = {{NLvTarget::STONE, 2}};
     TestPlay play(data);
     play.Start();
@@ -258,7 +258,7 @@ TEST(NEraseFlow, APieceSlidesWhileTheOtherSideIsBusy) {
         auto data = DrawPage({"-BA", "BAB", "ABA"});
         AddGenerators(data, {NORMAL_C});
         data.targets = {{NLvTarget::NORMAL_A, 99}};
-        Put(data, {1, 1}, NElementLayer::OBJECT, STONE_L1);
+        Put(data, {1, 1}, STONE_L1);
         TestPlay play(data);
         play.Start();
         play.Settle();

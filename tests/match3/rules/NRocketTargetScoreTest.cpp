@@ -70,13 +70,9 @@ TEST(NRocketTargetScore, ScoresByWhatAHitDoesForTheGoals) {
         {T::BALL, {{BOMB, {1, 1}}}, 0},
     };
     for (const auto& [goal, pieces, score, planes, erases, hasJam] : cases) {
-        auto data = PlaneBoard::Page({"AABAC", "CDCDA", "ABABC", "CDCDA"}, {}, {{goal, 9}});
-        std::string text = std::string(ToText(goal));
-        for (const auto& piece : pieces) {
-            Put(data, piece.co, NTableManager::GetM3ElementByID(piece.name)->Layer, piece.name, piece.param);
-            text += " " + std::string(ToText(piece.name));
-        }
-        PlaneBoard board(data, 0);
+        PlaneBoard board({"AABAC", "CDCDA", "ABABC", "CDCDA"}, pieces, {{goal, 9}}, 0);
+        std::string text = ToText(goal);
+        for (const auto& piece : pieces) text += " " + ToText(piece.name);
         auto* cell = board.map.GetCell(1, 1);
         cell->rocketTarget = planes;
         cell->preEraseCount = erases;

@@ -35,9 +35,7 @@ TEST(NRocketTargetUtil3, TakesTheBestClass) {
         {"no shell that waits for the others", {{SHELL1, {0, 0}}, {JAR_1, {3, 0}}}, {}, {3, 0}},
     };
     for (const auto& [what, pieces, goals, best, movesMade] : cases) {
-        auto data = PlaneBoard::Page({"AABA", "CDCD", "ABAB"}, {}, goals);
-        for (const auto& piece : pieces)
-            Put(data, piece.co, NTableManager::GetM3ElementByID(piece.name)->Layer, piece.name, piece.param);
+        auto data = PlaneBoard::Page({"AABA", "CDCD", "ABAB"}, pieces, goals);
         data.limit = 10;
         PlaneBoard board(data, 1);
         for (int i = 0; i < movesMade; ++i) board.runtime.DoMove();

@@ -124,7 +124,7 @@ TEST(NRocketTargetUtil, AForecastLeavesNothingBehind) {
         for (int i = 0; i < 20; ++i) {
             const auto kind = GameUtils::RandomElement(kinds);
             const NCoordinate co{Random::Range(0, 7), Random::Range(0, 6)};
-            Put(data, co, NTableManager::GetM3ElementByID(kind)->Layer, kind, "1");
+            Put(data, co, kind, "1");
         }
         PlaneBoard board(data, 0);
         const std::string before = Fingerprint(board);

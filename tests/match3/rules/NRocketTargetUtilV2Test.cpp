@@ -41,10 +41,7 @@ TEST(NRocketTargetUtilV2, TypesFollowTheBoard) {
         {{{BUBBLE_MACHINE, {0, 0}}, {BUBBLE, {3, 0}}, {BUBBLE, {3, 1}}}, Type::BubbleMachineUseless},
     };
     for (const auto& [pieces, type, planes] : cases) {
-        auto data = PlaneBoard::Page({"AABA", "CDCD", "ABAB", "CDCD"}, {}, {{T::JAR, 1}, {T::BUBBLE, 2}});
-        for (const auto& piece : pieces)
-            Put(data, piece.co, NTableManager::GetM3ElementByID(piece.name)->Layer, piece.name, piece.param);
-        PlaneBoard board(data, 1);
+        PlaneBoard board({"AABA", "CDCD", "ABAB", "CDCD"}, pieces, {{T::JAR, 1}, {T::BUBBLE, 2}}, 1);
         auto* element = board.At(0, 0);
         element->RocketCount = planes;
         EXPECT_EQ(ToText(NRocketShareUtilV2::GetTargetType(board.flow, *element, false)), ToText(type));
@@ -123,7 +120,7 @@ TEST(NRocketTargetUtilV2, WeighsWhatAHitIsGoodFor) {
 
 // Jam spreads only from where it lies open. While all of it is covered, its cells are worth a plane.
 TEST(NRocketTargetUtilV2, FreesCoveredJam) {
-    const auto priority = [](std::initializer_list<Piece> pieces) {
+    const auto priority = [](const std::vector<Piece>& pieces) {
         PlaneBoard board({"AABA"}, pieces, {{T::JAM, 4}}, 1);
         return InfoAt(board, {0, 0}).Priority;
     };

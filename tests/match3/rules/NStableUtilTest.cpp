@@ -36,7 +36,7 @@ TEST(NStableUtil, SpecialsOfAWonLevelGoOffOneAfterTheOther) {
     data.targets = {{NLvTarget::NORMAL_A, 1}};
     data.limit = 1;
     const std::vector<NCoordinate> specials{{0, 3}, {0, 6}, {6, 1}};  // in their order
-    for (NCoordinate co : specials) Put(data, co, NElementLayer::OBJECT, BOMB);
+    for (NCoordinate co : specials) Put(data, co, BOMB);
     Field field(data);
     field.flow.DoubleTap({0, 0});
     std::vector<int> ticks;
@@ -59,7 +59,7 @@ TEST(NStableUtil, AFullEnergyBarSendsPlanesToTheGoals) {
         extra->planeKind = planeKind;
         auto data = Field::Page();
         data.targets = {{NLvTarget::STONE, 3}};
-        for (NCoordinate co : {NCoordinate{3, 1}, {2, 5}}) Put(data, co, NElementLayer::OBJECT, STONE_L1);
+        for (NCoordinate co : {NCoordinate{3, 1}, {2, 5}}) Put(data, co, STONE_L1);
         Field field(data, extra);
         int landed = 0;
         const auto listener = NEventManager::Instance()->Listen<EnergyItemExplore>([&](const auto&) { ++landed; });
@@ -86,7 +86,7 @@ TEST(NStableUtil, ABoardWithoutAMoveIsShuffledOnce) {
 
 TEST(NStableUtil, OpenJewelryBoxesCloseUnlessAMoveTouchesThem) {
     auto data = Field::Page();
-    for (NCoordinate co : {NCoordinate{1, 1}, {3, 3}, {5, 5}}) Put(data, co, NElementLayer::OBJECT, JEWELRY_BOX1);
+    for (NCoordinate co : {NCoordinate{1, 1}, {3, 3}, {5, 5}}) Put(data, co, JEWELRY_BOX1);
     Field field(data);
     const auto move = field.flow.NewResponse();
     move->Pattern(NPatternHelper::CreateEraseMsg(field.play, MsgName::THREE, {3, 4}));       // tells its neighbours
@@ -99,7 +99,7 @@ TEST(NStableUtil, OpenJewelryBoxesCloseUnlessAMoveTouchesThem) {
 
 TEST(NStableUtil, AFlapTurnsWithEveryThirdMove) {
     auto data = Field::Page();
-    Put(data, {3, 3}, NElementLayer::FLAP, FLAP, "True");
+    Put(data, {3, 3}, FLAP, "True");
     Field field(data);
     const auto& flap = *field.At(3, 3, NElementLayer::FLAP);
     std::string states;
@@ -124,7 +124,7 @@ TEST(NStableUtil, AFlapTurnsWithEveryThirdMove) {
 TEST(NStableUtil, APhoneRingsForTwoMovesOrUntilItIsAnswered) {
     auto data = Field::Page();
     const std::vector<NCoordinate> line{{1, 5}, {3, 5}, {5, 5}};
-    for (NCoordinate co : line) Put(data, co, NElementLayer::OBJECT, PHONE);
+    for (NCoordinate co : line) Put(data, co, PHONE);
     data.phoneList = {{.phoneIndex = 0, .preIndex = -1, .phoneCells = line}};
     Field field(data);
     const auto ringing = [&] {
@@ -161,7 +161,7 @@ TEST(NStableUtil, APhoneRingsForTwoMovesOrUntilItIsAnswered) {
 TEST(NStableUtil, NewMiceWaitForTheFirstMove) {
     auto data = DrawPage({"....", "-BCD"});  // it fills up first
     AddGenerators(data, {NORMAL_A, NORMAL_B, NORMAL_C, NORMAL_D});
-    Put(data, {2, 0}, NElementLayer::OBJECT, MOUSE_HOLE);
+    Put(data, {2, 0}, MOUSE_HOLE);
     data.mouseRefreshCount = 1;
     data.targets = {{NLvTarget::MOUSE, 3}};
     TestPlay play(data);
@@ -180,11 +180,11 @@ TEST(NStableUtil, ObstaclesStayBehindWithTheirArea) {
     data.subAreaHeight = 5;
     data.subAreas = {{{0, 3}}};
     data.targets = {{NLvTarget::STONE, 2}};
-    for (NCoordinate co : {NCoordinate{0, 5}, {0, 1}}) Put(data, co, NElementLayer::OBJECT, STONE_L1);
-    for (int y : {7, 4}) Put(data, {2, y}, NElementLayer::ICE, ICE_1);
-    Put(data, {3, 6}, NElementLayer::OBJECT, COLOR_BOX2, "4");
-    Put(data, {4, 6}, NElementLayer::OBJECT, BALLOON);
-    Put(data, {5, 5}, NElementLayer::OBJECT, LINE_H);
+    for (NCoordinate co : {NCoordinate{0, 5}, {0, 1}}) Put(data, co, STONE_L1);
+    for (int y : {7, 4}) Put(data, {2, y}, ICE_1);
+    Put(data, {3, 6}, COLOR_BOX2, "4");
+    Put(data, {4, 6}, BALLOON);
+    Put(data, {5, 5}, LINE_H);
     TestPlay play(data);
     int area = 0;
     const auto listener = NEventManager::Instance()->Listen<M3NextArea>([&](const auto& next) { area = next.index; });
@@ -198,7 +198,7 @@ TEST(NStableUtil, ObstaclesStayBehindWithTheirArea) {
     EXPECT_EQ(play.flow.operationRound(), 0);
     EXPECT_FALSE(play.At(2, 7, NElementLayer::ICE));
     EXPECT_TRUE(play.At(2, 4, NElementLayer::ICE));  // it belongs to both
-    EXPECT_FALSE(play.At(3, 6));
+    EXPECT_FALSE(play.At(3, 6, NElementLayer::WOOD));
     EXPECT_TRUE(play.At(4, 6));  // no obstacle
     EXPECT_FALSE(play.flow.DoubleTap({5, 7}));
     EXPECT_TRUE(play.flow.DoubleTap({5, 1}));
@@ -241,9 +241,9 @@ TEST(NStableUtil, TakesCollectionItemsToTheNextArea) {
         data.targets = {{NLvTarget::COLLECTION, 1}, {NLvTarget::STONE, 1}};
         data.subAreaHeight = 3;
         data.subAreas = {{{0, 3}}};
-        Put(data, {1, 0}, NElementLayer::OBJECT, STONE_L1);
-        Put(data, item, NElementLayer::OBJECT, name);
-        Put(data, item + NDirection::BOTTOM, NElementLayer::OBJECT, below);
+        Put(data, {1, 0}, STONE_L1);
+        Put(data, item, name);
+        Put(data, item + NDirection::BOTTOM, below);
         TestPlay play(data);
         EXPECT_EQ(NStableUtil::StablizeIsAreaFinish(play.map, play.runtime.goal), mayGoOn)
             << ToText(name) << item.ToString();
@@ -258,8 +258,8 @@ TEST(NStableUtil, WaitsForCollectionItemsThatAreHeldUp) {
     data.targets = {{NLvTarget::COLLECTION, 1}};
     data.subAreaHeight = 2;
     data.subAreas = {{{0, 4}}, {{0, 2}}};
-    Put(data, {0, 4}, NElementLayer::OBJECT, COLLECTION1);
-    Put(data, {0, 3}, NElementLayer::OBJECT, STONE_L1);
+    Put(data, {0, 4}, COLLECTION1);
+    Put(data, {0, 3}, STONE_L1);
     TestPlay play(data);
     auto& goal = play.runtime.goal;
     EXPECT_TRUE(NStableUtil::StablizeIsAreaFinish(play.map, goal));

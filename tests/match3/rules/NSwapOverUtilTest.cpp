@@ -46,8 +46,8 @@ TEST(NSwapOverUtil, KnowsEveryPair) {
     for (const auto& [from, to, type, tracked, isSpecial] : cases) {
         SCOPED_TRACE(ToText(from) + " and " + ToText(to));
         auto data = Field::Page();
-        Put(data, {3, 3}, NElementLayer::OBJECT, from);
-        Put(data, {4, 3}, NElementLayer::OBJECT, to);
+        Put(data, {3, 3}, from);
+        Put(data, {4, 3}, to);
         Field field(data);
         const auto response = Outcome(field, {3, 3});
         EXPECT_EQ(response->swapType, type);
@@ -60,8 +60,8 @@ TEST(NSwapOverUtil, KnowsEveryPair) {
 // What the swap itself has matched waits for the rays, and does not hit what they make.
 TEST(NSwapOverUtil, AColourSpecialLetsTheMatchWait) {
     auto data = Field::Page();
-    for (int x : {1, 2, 4}) Put(data, {x, 3}, NElementLayer::OBJECT, NORMAL_F);
-    Put(data, {3, 3}, NElementLayer::OBJECT, COLOR_ERASE);
+    for (int x : {1, 2, 4}) Put(data, {x, 3}, NORMAL_F);
+    Put(data, {3, 3}, COLOR_ERASE);
     Field field(data);
     const auto response = Outcome(field, {3, 3});
     const auto& match = response->patterns.at(0);

@@ -8,7 +8,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// A board on which nothing happens by itself: the flow has not started.
+// A board on which nothing happens by itself.
 struct Timeline : testing::Test {
     Timeline() : play({"AB", "BA"}) {
         play.flow.Start(play.map, false);

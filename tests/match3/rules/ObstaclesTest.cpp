@@ -47,7 +47,7 @@ TEST(Obstacles, CountWhatTheyGive) {
         SCOPED_TRACE(ToText(c.name));
         auto data = Field::Page();
         data.targets = {{c.target, 99}};
-        Put(data, middle, NElementLayer::OBJECT, c.name, c.param);
+        Put(data, middle, c.name, c.param);
         Field field(data);
         for (int i = 0; i < c.hits; ++i) {
             field.Forecast(MsgName::LINE_ERASE, middle);
@@ -59,8 +59,8 @@ TEST(Obstacles, CountWhatTheyGive) {
 
 TEST(Obstacles, AnswerTheirColour) {
     auto data = Field::Page();
-    Put(data, {1, 3}, NElementLayer::OBJECT, RAINBOW_CAKE, "12");
-    Put(data, {4, 3}, NElementLayer::WOOD, COLOR_BOX1, "4");
+    Put(data, {1, 3}, RAINBOW_CAKE, "12");
+    Put(data, {4, 3}, COLOR_BOX1, "4");
     Field field(data);
     const auto hit = [&](NCoordinate co, int color) {
         field.Send(Made(field.play, MsgName::NEIGHBOR_NOTIFY, {co}, color));
@@ -87,8 +87,8 @@ TEST(Obstacles, CupboardsCountEachPieceBesideThem) {
                        {{{4, 5}, {5, 5}, {6, 5}, {5, 4}, {5, 3}}, 3}};  // the same, with less of it above
     for (const auto& [match, hits] : cases) {
         auto data = Field::Page();
-        Put(data, middle, NElementLayer::OBJECT, CUPBOARD_1);
-        for (NCoordinate co : match) Put(data, co, NElementLayer::OBJECT, NORMAL_F);
+        Put(data, middle, CUPBOARD_1);
+        for (NCoordinate co : match) Put(data, co, NORMAL_F);
         Field field(data);
         EXPECT_EQ(field.At(3, 3)->level(), 10 - hits);
     }
@@ -97,8 +97,8 @@ TEST(Obstacles, CupboardsCountEachPieceBesideThem) {
 TEST(Obstacles, RulersLoseOnePartForEachMessage) {
     auto data = Field::Page();
     data.rulers = {{{1, 3}, {{2, 3}, {3, 3}, {4, 3}}, NEraseMapData::RulerDirMenu::Right}};
-    Put(data, {1, 3}, NElementLayer::OBJECT, RULERHEAD);
-    for (int x = 2; x < 5; ++x) Put(data, {x, 3}, NElementLayer::OBJECT, RULERBODY);
+    Put(data, {1, 3}, RULERHEAD);
+    for (int x = 2; x < 5; ++x) Put(data, {x, 3}, RULERBODY);
     Field field(data);
     const auto length = [&] { return Count(field, RULERHEAD) + Count(field, RULERBODY); };
     field.Send(Made(field.play, MsgName::LINE_ERASE, {{1, 3}, {2, 3}, {3, 3}, {4, 3}}));
@@ -117,7 +117,7 @@ TEST(Obstacles, RopesComeOffWithTheirOnlyHead) {
     const std::vector<NCoordinate> row{{1, 3}, {2, 3}, {3, 3}, {4, 3}}, column{{3, 1}, {3, 2}, {3, 3}, {3, 4}};
     data.ropeList = {{0, 2, row}, {1, 5, column}};
     for (const auto* rope : {&row, &column})
-        for (NCoordinate co : *rope) Put(data, co, NElementLayer::ROPE, co == (*rope)[0] ? ROPE_HEAD1 : ROPE_BODY);
+        for (NCoordinate co : *rope) Put(data, co, co == (*rope)[0] ? ROPE_HEAD1 : ROPE_BODY);
     Field field(data);
     const auto ropes = [&] {
         return Count(field, ROPE_HEAD1, NElementLayer::ROPE) + Count(field, ROPE_BODY, NElementLayer::ROPE);
@@ -137,8 +137,8 @@ TEST(Obstacles, ChainsGoTogether) {
     const std::vector<NCoordinate> buttons{{1, 5}, {2, 5}, {3, 5}}, lamps{{1, 1}, {2, 1}, {3, 1}};
     data.buttonChainListDatas = {{0, 0, buttons, {{{1, 5}, {2, 5}}}}};  // the third is not connected
     data.LampChainListDatas = {{0, 0, lamps, {{{1, 1}, {2, 1}}, {{2, 1}, {3, 1}}}}};
-    for (NCoordinate co : buttons) Put(data, co, NElementLayer::OBJECT, co.x == 1 ? BUTTON_CHAIN_1 : BUTTON_CHAIN_2);
-    for (NCoordinate co : lamps) Put(data, co, NElementLayer::OBJECT, LAMP_CHAIN_2);
+    for (NCoordinate co : buttons) Put(data, co, co.x == 1 ? BUTTON_CHAIN_1 : BUTTON_CHAIN_2);
+    for (NCoordinate co : lamps) Put(data, co, LAMP_CHAIN_2);
     Field field(data);
     field.Send(MsgName::LINE_ERASE, {1, 5});
     EXPECT_FALSE(field.At(1, 5) || field.At(2, 5));
@@ -159,10 +159,10 @@ TEST(Obstacles, SpreadOverTheGround) {
          {Case{SPREAD_SAND_JAR1, SPREAD_SAND, 8}, {PURPLE_FLOWER_1, FLOWER_GROUND, 8}, {BUSH1, SAND_L2, 16}}) {
         SCOPED_TRACE(ToText(name));
         auto data = Field::Page();
-        Put(data, middle, NElementLayer::OBJECT, name);
+        Put(data, middle, name);
         // Nothing spreads below a hat, and only to a bush does thin sand matter.
-        Put(data, {2, 2}, NElementLayer::OBJECT, name == BUSH1 ? STONE_L1 : name == PURPLE_FLOWER_1 ? STONE_L1 : HAT);
-        if (name == BUSH1) Put(data, {4, 4}, NElementLayer::SAND, SAND_L1);
+        Put(data, {2, 2}, name == SPREAD_SAND_JAR1 ? HAT : STONE_L1);
+        if (name == BUSH1) Put(data, {4, 4}, SAND_L1);
         Field field(data);
         auto blast = Made(field.play, MsgName::LINE_ERASE, {middle});
         field.Send(blast);
@@ -186,7 +186,7 @@ TEST(Obstacles, GoOff) {
         SCOPED_TRACE(ToText(name));
         auto data = Field::Page();
         data.targets = {{NLvTarget::JAM, 49}};
-        Put(data, middle, NElementLayer::OBJECT, name);
+        Put(data, middle, name);
         Field field(data);
         field.Send(MsgName::LINE_ERASE, middle);
         EXPECT_EQ(field.Objects(), left);
@@ -196,23 +196,21 @@ TEST(Obstacles, GoOff) {
 
 TEST(Obstacles, MatchBombsFireAlongTheirPattern) {
     auto data = Field::Page();
-    for (NCoordinate co : {NCoordinate{3, 3}, {3, 4}, {3, 5}, {4, 3}, {5, 3}})
-        Put(data, co, NElementLayer::OBJECT, MATCH_BOMB);
+    for (NCoordinate co : {NCoordinate{3, 3}, {3, 4}, {3, 5}, {4, 3}, {5, 3}}) Put(data, co, MATCH_BOMB);
     EXPECT_EQ(Field(data).Objects(), "ABC...A\n.......\n.......\n.......\nBCA...B\nCAB...C\n-BC...A\n");
 }
 
 // The blast of the paw in the middle passes over what the match makes there.
 TEST(Obstacles, PawsMakeSpecials) {
     auto data = Field::Page();
-    for (int x = 2; x < 6; ++x) Put(data, {x, 3}, NElementLayer::OBJECT, PAW);
+    for (int x = 2; x < 6; ++x) Put(data, {x, 3}, PAW);
     EXPECT_EQ(Field(data).Objects(), "ABCABCA\nBCABCAB\nCA...BC\nAB.|..A\nBC...AB\nCABCABC\n-BCABCA\n");
 }
 
 TEST(Obstacles, PackingBoxesOpenWithoutTheirBorders) {
     auto data = Field::Page();
-    Put(data, middle, NElementLayer::OBJECT, PACKING_BOX_CENTER1);
-    for (NCoordinate co : {NCoordinate{2, 3}, {4, 3}, {3, 2}, {3, 4}})
-        Put(data, co, NElementLayer::OBJECT, PACKING_BOX_BORDER);
+    Put(data, middle, PACKING_BOX_CENTER1);
+    for (NCoordinate co : {NCoordinate{2, 3}, {4, 3}, {3, 2}, {3, 4}}) Put(data, co, PACKING_BOX_BORDER);
     Field field(data);
     field.Send(Made(field.play, MsgName::LINE_ERASE, {{2, 3}, {3, 3}, {4, 3}}));
     field.Send(Made(field.play, MsgName::LINE_ERASE, {{3, 2}, {3, 4}, {3, 3}}));
@@ -223,8 +221,8 @@ TEST(Obstacles, PackingBoxesOpenWithoutTheirBorders) {
 
 TEST(Obstacles, EnergyBombsAreFilledByTheirColour) {
     auto data = Field::Page();
-    Put(data, middle, NElementLayer::OBJECT, ENERGYBOMB_B);
-    Put(data, middle, NElementLayer::CIRRUS, CIRRUS_L3);
+    Put(data, middle, ENERGYBOMB_B);
+    Put(data, middle, CIRRUS_L3);
     Field field(data);
     auto& bomb = static_cast<NEraseEnergyBombElement&>(*field.At(3, 3));
     const int capacity = bomb.energy;
@@ -241,7 +239,7 @@ TEST(Obstacles, EnergyBombsAreFilledByTheirColour) {
 // The charge flies to the cell where the bomb is, and the swap may take the bomb back before it arrives.
 TEST(Obstacles, EnergyBombsGetTheirLastChargeAlsoWhileTheyAreSwapped) {
     auto data = Field::Page();
-    Put(data, middle, NElementLayer::OBJECT, ENERGYBOMB_B);
+    Put(data, middle, ENERGYBOMB_B);
     for (int pause = 0; pause < 14; ++pause) {
         Field field(data);
         auto& bomb = static_cast<NEraseEnergyBombElement&>(*field.At(3, 3));
@@ -257,8 +255,8 @@ TEST(Obstacles, EnergyBombsGetTheirLastChargeAlsoWhileTheyAreSwapped) {
 // A flap may close in the very tick in which the last charge arrives.
 TEST(Obstacles, EnergyBombsGoOffWhenTheFlapOverThemOpensAgain) {
     auto data = Field::Page();
-    Put(data, middle, NElementLayer::OBJECT, ENERGYBOMB_B);
-    Put(data, middle, NElementLayer::FLAP, FLAP, "False");
+    Put(data, middle, ENERGYBOMB_B);
+    Put(data, middle, FLAP, "False");
     for (int pause = 0; pause < 34; ++pause) {
         Field field(data);
         static_cast<NEraseEnergyBombElement&>(*field.At(3, 3)).energy = 1;
@@ -286,8 +284,8 @@ TEST(Spawners, SendTheirContentElsewhere) {
     data.jamBagCountLimit = 1;
     data.introCellKey = "giftbox";
     data.introCells = {{5, 5}};
-    Put(data, {1, 1}, NElementLayer::OBJECT, COLLECTION2_GEN1);
-    Put(data, {1, 5}, NElementLayer::OBJECT, GIFT_BOX1);
+    Put(data, {1, 1}, COLLECTION2_GEN1);
+    Put(data, {1, 5}, GIFT_BOX1);
     Field field(data);
     field.Forecast(MsgName::LINE_ERASE, {1, 5});
     field.Send(MsgName::LINE_ERASE, {1, 5});
@@ -312,7 +310,7 @@ TEST(Spawners, BecomeTheirContentWhereThereIsNoRoom) {
 
 TEST(Spawners, BubbleMachinesWrapPieces) {
     auto data = Field::Page();
-    Put(data, {1, 1}, NElementLayer::OBJECT, BUBBLE_MACHINE);
+    Put(data, {1, 1}, BUBBLE_MACHINE);
     Field field(data);
     const auto bubbles = [&] { return Count(field, BUBBLE, NElementLayer::BUBBLE); };
     for (int expected : {0, 0, 4, 4, 4, 8}) {
@@ -326,8 +324,8 @@ TEST(Spawners, BubbleMachinesWrapPieces) {
 TEST(Spawners, HatsMakeWhatTheGoalNeeds) {
     auto data = Field::Page();
     data.targets = {{NLvTarget::NORMAL_F, 4}};
-    Put(data, {1, 1}, NElementLayer::OBJECT, HAT, "1");
-    Put(data, {5, 5}, NElementLayer::OBJECT, HAT);
+    Put(data, {1, 1}, HAT, "1");
+    Put(data, {5, 5}, HAT);
     Field field(data);
     const auto isClosed = [&] { return static_cast<NEraseHatElement*>(field.At(5, 5))->closed; };
     field.Send(MsgName::LINE_ERASE, {1, 1});
@@ -354,7 +352,7 @@ TEST(Spawners, ToyBoxesFillTheCellsThatTheLevelPrefers) {
     AddGenerators(data, {NORMAL_A});
     data.toyboxWeightConfig.special1Cells = {{0, 3}, {1, 3}};
     data.toyboxWeightConfig.special2Cells = {{0, 6}, {1, 6}, {2, 6}, {3, 6}, {4, 6}, {5, 6}};
-    Put(data, middle, NElementLayer::OBJECT, TOYBOX1);
+    Put(data, middle, TOYBOX1);
     Field field(data);
     EXPECT_EQ(NMsgUtil::GetDistanceToNearestGenerationPoint(field.map, {2, 4}), 2);
     field.Send(MsgName::LINE_ERASE, middle);
@@ -368,8 +366,8 @@ TEST(Spawners, ToyBoxesFillTheCellsThatTheLevelPrefers) {
 TEST(Spawners, ToyBoxesLeaveSwappedCellsAlone) {
     auto data = Field::Page();
     data.toyboxWeightConfig.special1Cells = {{0, 4}};
-    Put(data, middle, NElementLayer::OBJECT, TOYBOX1);
-    Put(data, {0, 4}, NElementLayer::OBJECT, HANOI_L1);
+    Put(data, middle, TOYBOX1);
+    Put(data, {0, 4}, HANOI_L1);
     for (int pause = 0; pause < 14; ++pause) {
         Field field(data);
         EXPECT_FALSE(field.flow.Swap({0, 4}, {0, 3}));

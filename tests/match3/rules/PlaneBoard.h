@@ -13,7 +13,7 @@ struct Piece {
 // A play on a drawn page with these elements in addition, each on its own layer, in which planes may be asked to fly.
 struct PlaneBoard : TestPlay {
     using Goals = std::vector<NEraseMapData::Target>;
-    PlaneBoard(std::initializer_list<std::string_view> rows, std::initializer_list<Piece> pieces, Goals goals,
+    PlaneBoard(std::initializer_list<std::string_view> rows, const std::vector<Piece>& pieces, Goals goals,
                int planeKind)
         : PlaneBoard(Page(rows, pieces, std::move(goals)), planeKind) {}
     PlaneBoard(const NEraseMapData& data, int planeKind) : TestPlay(data) {
@@ -21,11 +21,10 @@ struct PlaneBoard : TestPlay {
         Start();
     }
 
-    static NEraseMapData Page(std::initializer_list<std::string_view> rows, std::initializer_list<Piece> pieces,
+    static NEraseMapData Page(std::initializer_list<std::string_view> rows, const std::vector<Piece>& pieces,
                               Goals goals) {
         auto data = DrawPage(rows);
-        for (const auto& piece : pieces)
-            Put(data, piece.co, NTableManager::GetM3ElementByID(piece.name)->Layer, piece.name, piece.param);
+        for (const auto& piece : pieces) Put(data, piece.co, piece.name, piece.param);
         data.targets = std::move(goals);
         return data;
     }

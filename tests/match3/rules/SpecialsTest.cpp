@@ -33,7 +33,7 @@ TEST(Specials, ClearTheirCells) {
     for (const auto& [special, isNewBomb, left] : cases) {
         SCOPED_TRACE(ToText(special));
         auto data = Field::Page();
-        Put(data, middle, NElementLayer::OBJECT, special);
+        Put(data, middle, special);
         data.cellWeightConfig = {};  // nowhere for a plane to fly
         auto extra = std::make_shared<NEraseMapExtraData>();
         extra->isNewBomb = isNewBomb;
@@ -59,7 +59,7 @@ TEST(Specials, ComeFromMatches) {
     for (const auto& [match, special, at] : cases) {
         SCOPED_TRACE(ToText(special));
         auto data = Field::Page();
-        for (NCoordinate co : match) Put(data, co, NElementLayer::OBJECT, NORMAL_F);
+        for (NCoordinate co : match) Put(data, co, NORMAL_F);
         Field field(data);
         for (NCoordinate co : match) {
             const auto* left = field.At(co.x, co.y);
@@ -71,9 +71,9 @@ TEST(Specials, ComeFromMatches) {
 
 TEST(Specials, SetEachOtherOff) {
     auto data = Field::Page();
-    Put(data, middle, NElementLayer::OBJECT, BOMB);
-    Put(data, {4, 4}, NElementLayer::OBJECT, LINE_V);
-    Put(data, {4, 6}, NElementLayer::OBJECT, LINE_H);
+    Put(data, middle, BOMB);
+    Put(data, {4, 4}, LINE_V);
+    Put(data, {4, 6}, LINE_H);
     Field field(data);
     auto hit = CreateEraseMsg(field.play, MsgName::LINE_ERASE, middle);
     hit.group_id = GetUniqueId();
@@ -90,7 +90,7 @@ TEST(Specials, SetEachOtherOff) {
 // The blast ends with each special that it reaches, so a board full of them can't hold the forecast up.
 TEST(Specials, AreForecastOnlySoFar) {
     auto data = Field::Page();
-    for (int x = 0; x < 6; ++x) Put(data, {x, 3}, NElementLayer::OBJECT, LINE_V);
+    for (int x = 0; x < 6; ++x) Put(data, {x, 3}, LINE_V);
     Field field(data);
     const auto row = EraseH(field.map, {6, 3}, {.groupId = GetUniqueId()});
     const auto hits = GetPreEraseDate(row.msgs, field.flow);
@@ -147,9 +147,9 @@ TEST(Specials, PlanesLandOneAfterTheOther) {
 
 TEST(Specials, ThatAColourMakesGoOffInTurn) {
     auto data = Field::Page();
-    Put(data, middle, NElementLayer::OBJECT, COLOR_ERASE);
-    Put(data, {3, 4}, NElementLayer::OBJECT, LINE_H);
-    for (NCoordinate co : {NCoordinate{0, 5}, {6, 5}, {0, 1}}) Put(data, co, NElementLayer::OBJECT, NORMAL_F);
+    Put(data, middle, COLOR_ERASE);
+    Put(data, {3, 4}, LINE_H);
+    for (NCoordinate co : {NCoordinate{0, 5}, {6, 5}, {0, 1}}) Put(data, co, NORMAL_F);
     Field field(data);
     auto* piece = field.At(6, 5);
     const auto blast = MagicTurnSpecial(MsgName::MAGIC_TURN_LINE, field.flow, *field.At(3, 3), *piece, false, 9);
@@ -169,7 +169,7 @@ TEST(Specials, ThatAColourMakesGoOffInTurn) {
 
 TEST(Specials, LinesEndWhereSomethingStopsThem) {
     auto data = Field::Page();
-    Put(data, {5, 3}, NElementLayer::OBJECT, STONE_L2);
+    Put(data, {5, 3}, STONE_L2);
     data.layers[0].elements[1 + 7 * 3] = NULL_;  // a hole
     Field field(data);
     const auto& ticks = NEraseConfig::segConfig();
