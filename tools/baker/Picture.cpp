@@ -409,14 +409,18 @@ private:
         picture.image.DrawUnder(shadow);
     }
     void Stand() {
-        const Texel color = ReadColor("#28140A80");
+        const Texel color = ReadColor("#28140AB3");
         const Image visible = Body().Trimmed();
         const float foot = static_cast<float>(visible.Bottom());
-        // Its lowest part, laid down around the line on which it stands.
+        // Its lowest part, laid down around the line on which it stands. What is higher casts less.
         const int depth = std::min(visible.width, visible.height) / 8 + 2;
         Image shadow = visible.Warped(visible.left, visible.Bottom() - depth, visible.width, depth * 3 / 2,
-                                      [=](float&, float& y) { y = foot - (foot + depth / 2.0f - y) * 2; });
-        for (Texel& texel : shadow.texels) texel = color * texel.a;
+                                      [=](float&, float& y) { y = foot - (foot + depth / 2.0f - y) * 1.33f; });
+        for (int y = shadow.top; y < shadow.Bottom(); y++)
+            for (int x = shadow.left; x < shadow.Right(); x++) {
+                Texel& texel = shadow.At(x, y);
+                texel = color * (texel.a * static_cast<float>(y - shadow.top + 1) / static_cast<float>(shadow.height));
+            }
         Body(), hasShadow = true;
         shadow.Blur(4 * scale);
         picture.image.DrawUnder(shadow);
