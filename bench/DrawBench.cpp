@@ -23,7 +23,7 @@ void MakeScene() {
         auto& sprite = SceneObject::Create("piece").AddComponent<SpriteRenderer>();
         const bool isCell = i < sprites / 2;
         const int place = i % (sprites / 2);
-        sprite.sprite = &Sprite::Load(isCell ? "Board/cell_light" : pieces[place % 8]);
+        sprite.sprite = &Sprite::Load(isCell ? "Board/chosen" : pieces[place % 8]);
         sprite.sortingLayer = isCell ? SortingLayer::Ground : SortingLayer::Element;
         sprite.sortingOrder = isCell ? 0 : place % 3;
         sprite.transform().SetLocalPosition({(place % 40 - 19.5f) * 34, (place / 40 - 12) * 30.0f});
