@@ -31,10 +31,22 @@ static void CheckButtons(const std::string& path, SceneObject& root, const Canva
                             std::to_string(Screen::width) + " x " + std::to_string(Screen::height));
 }
 
+// All that can be instantiated: no pieces, styles and clips. Paths that begin with a feature name the same files again.
+static std::vector<std::string> Templates() {
+    std::vector<std::string> paths = Assets::List("", ".xml");
+    std::erase_if(paths, [](const std::string& path) {
+        for (const char* part : {"Pieces/", "Styles/", "Clips/"})
+            if (path.starts_with(part)) return true;
+        const std::string rest = path.substr(path.find('/') + 1);
+        return rest != path && Assets::Find(rest, {".xml"}) == Assets::Find(path, {".xml"});
+    });
+    return paths;
+}
+
 int main() {
     Assets::UseGame();
     std::set<std::string> findings;
-    const auto paths = Assets::List("Dialogs", ".xml");
+    const auto paths = Templates();
     for (const auto& path : paths) {
         for (const auto& problem : Template::Check(path)) findings.insert(problem);
         for (const int width : {1024, 1792}) {  // 4:3 and 21:9
@@ -44,7 +56,7 @@ int main() {
             auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
             if (const auto object = Template::Instantiate(path, &canvas.sceneObject())) {
                 CheckTexts(path, *object, findings);
-                CheckButtons(path, *object, canvas, findings);
+                if (path.starts_with("Dialogs/")) CheckButtons(path, *object, canvas, findings);
             }
             for (const auto& line : log.lines)
                 if (line.kind != LogKind::Info && !findings.contains(line.text))

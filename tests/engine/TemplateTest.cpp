@@ -137,7 +137,7 @@ TEST_F(Templates, SayWhereTheyAreWrongAndGoOn) {
           "Test.xml:3: no component and no piece is called Missing", "Test.xml:4: click=\"OnNothing\"",
           "Test.xml:4: anchor=\"topleft\"", "Test.xml:4: no component above has a field subtitle",
           "Test.xml:5: an Object has no field colour", "Test.xml:5: an Object has no field knob",
-          "Test.xml:5, CloseKnob.xml:2: color=\"reddish\""})
+          "ialogs/Test.xml:5, Pieces/CloseKnob.xml:2: color=\"reddish\""})
         EXPECT_TRUE(log.Has(expected)) << expected;
     const auto problems = Template::Check("Dialogs/Test");
     for (const std::string field : {"title of Panel", "knob of Reward"})

@@ -59,7 +59,7 @@ bool ReadMarkup(std::string_view path, pugi::xml_document& document, Problems& p
         problems.push_back("there is no template \"" + std::string(path) + "\"");
         return false;
     }
-    const std::string name = file.substr(file.rfind('/') + 1);
+    const std::string name = std::string(path) + ".xml";  // many rooms have a RoomDialog
     const auto result = document.load_buffer(text->data(), text->size());
     if (!result) {
         const auto line = std::count(text->begin(), text->begin() + result.offset, '\n') + 1;
@@ -436,8 +436,7 @@ std::vector<std::string> Template::Check(std::string_view path) {
         Builder(problems).Build(root, &inactive);
         for (const auto& component : inactive.GetComponentsInChildren<Component>(true)) {
             const auto& info = component->Class();
-            FindEmpty(&info, info.cast(*component), std::string(LastName(path)) + ", " + component->sceneObject().name,
-                      problems);
+            FindEmpty(&info, info.cast(*component), std::string(path) + ", " + component->sceneObject().name, problems);
         }
         inactive.DestroyNow();
     }
