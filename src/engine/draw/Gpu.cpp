@@ -13,6 +13,7 @@ namespace {
 
 // The device's places for textures: those of a batch come first. It has at least 16.
 constexpr int maskUnit = DrawList::maxTextures, uploadUnit = 15;
+constexpr size_t mostTextureBytes = 160 << 20;  // a busy screen needs half of it
 
 struct Program {
     GLuint name = 0;
@@ -30,6 +31,8 @@ struct Device {
     GLuint vertices = 0, indices = 0, layout = 0, target = 0;
     GLuint white = 0, clear = 0;  // of one pixel: for plain colours, and for what cannot be drawn
     int largestTexture = 0, drawCalls = 0;
+    unsigned submits = 100;   // so far; textures that were never drawn have 0
+    size_t textureBytes = 0;  // of this context
 
     bool Open();
     void Close();
@@ -104,6 +107,7 @@ bool Device::Open() {
 void Device::Close() {
     if (context) SDL_GL_DeleteContext(context);
     context = nullptr;
+    textureBytes = 0;
     programs.clear();
 }
 
@@ -259,6 +263,9 @@ bool Device::BindTarget(const Texture& texture) {
 bool Gpu::Submit(const DrawList& list, const Texture* screen) {
     if (!device.Open()) return false;
     device.drawCalls = 0;
+    ++device.submits;
+    // A player who looks at all rooms and styles would fill the memory of a phone.
+    if (device.textureBytes > mostTextureBytes) Texture::FreeUnused(device.submits - 60);
     const auto send = [](GLenum kind, const auto& buffer) {
         glBufferData(kind, static_cast<GLsizeiptr>(buffer.Count() * sizeof(buffer[0])), buffer.Data(), GL_STREAM_DRAW);
     };
@@ -294,7 +301,15 @@ Pixels Gpu::Read(const Texture& texture, int x, int y, int width, int height) {
 
 // Textures ------------------------------------------------------------------------------------------------
 
+// With its smaller copies.
+static size_t DeviceBytes(int width, int height, bool isColor) {
+    return static_cast<size_t>(width) * height * (isColor ? 4 : 1) * 4 / 3;
+}
+
+size_t Gpu::TextureBytes() { return device.textureBytes; }
+
 unsigned Gpu::Upload(const Texture& texture) {
+    texture.lastDrawn = device.submits;
     const bool isThere = texture.gpuName != 0 && texture.gpuContext == device.number;
     if (isThere && texture.changedFrom == texture.changedTo) return texture.gpuName;
     if (texture.width < 1 || texture.height < 1 || std::max(texture.width, texture.height) > device.largestTexture) {
@@ -319,6 +334,7 @@ unsigned Gpu::Upload(const Texture& texture) {
     } else {
         glGenTextures(1, &texture.gpuName);
         texture.gpuContext = device.number;
+        device.textureBytes += DeviceBytes(texture.width, texture.height, isColor);
         glBindTexture(GL_TEXTURE_2D, texture.gpuName);
         const auto set = [](GLenum what, GLint value) { glTexParameteri(GL_TEXTURE_2D, what, value); };
         set(GL_TEXTURE_WRAP_S, texture.isRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE);
@@ -340,7 +356,10 @@ unsigned Gpu::Upload(const Texture& texture) {
 }
 
 void Gpu::Forget(const Texture& texture) {
-    if (device.context && texture.gpuName && texture.gpuContext == device.number) glDeleteTextures(1, &texture.gpuName);
+    if (!device.context || !texture.gpuName || texture.gpuContext != device.number) return;
+    glDeleteTextures(1, &texture.gpuName);
+    texture.gpuName = 0;
+    device.textureBytes -= DeviceBytes(texture.width, texture.height, texture.format == TextureFormat::Color);
 }
 
 // The window ----------------------------------------------------------------------------------------------

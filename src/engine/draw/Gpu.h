@@ -25,7 +25,8 @@ public:
     // Starts over with a new context. Textures get there again as they are drawn.
     static void Restart();
 
-    static int DrawCalls();  // of the last Submit
+    static int DrawCalls();        // of the last Submit
+    static size_t TextureBytes();  // of all textures that it holds
 
     // For textures: the device's name for one, which it gets when it is first drawn, and its end.
     static unsigned Upload(const Texture& texture);

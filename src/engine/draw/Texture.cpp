@@ -134,6 +134,11 @@ void Texture::FreeBytes() const {
     if (!file.empty() && gpuName) std::vector<uint8_t>().swap(bytes);
 }
 
+void Texture::FreeUnused(unsigned since) {
+    for (const auto& texture : all)
+        if (!texture->file.empty() && texture->lastDrawn < since) Gpu::Forget(*texture);
+}
+
 Texture& Texture::Marked() {
     static Ref<Texture> marked;
     if (!marked) {

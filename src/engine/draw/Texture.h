@@ -46,6 +46,10 @@ public:
     // 0 to 1, at a place in parts of the texture from its top left. For touches that pass through clear places.
     float OpacityAt(Vector2 place) const;
 
+    // Takes from the graphics device what no Submit since that one has drawn and files have. It gets there again when
+    // it is drawn.
+    static void FreeUnused(unsigned since);
+
     // What shows instead of a missing picture.
     static Texture& Marked();
 
@@ -67,4 +71,5 @@ protected:
     mutable std::vector<uint8_t> opacities;        // of every pixel, once somebody asked
     mutable int changedFrom = 0, changedTo = 0;    // rows written since the graphics device got them
     mutable unsigned gpuName = 0, gpuContext = 0;  // the device's name for it in the context of that number
+    mutable unsigned lastDrawn = 0;                // the number of that Submit
 };

@@ -1,6 +1,7 @@
 #include <cstdlib>
 #include <gtest/gtest.h>
 
+#include "engine/TestFolder.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
@@ -106,7 +107,7 @@ TEST_F(Picture, MasksAndAreasHideWhatLiesBeyond) {
         int x, y;
         std::string color;
     } expected[] = {{-25, 0, red},           {-35, 0, clear}, {12, 0, clear},  {30, 0, clear},  {0, -35, clear},
-                    {-20, -35, "0 0 0 255"}, {5, 35, white},   {-5, 35, clear}, {15, 35, clear}, {5, 48, clear}};
+                    {-20, -35, "0 0 0 255"}, {5, 35, white},  {-5, 35, clear}, {15, 35, clear}, {5, 48, clear}};
     for (const auto& [x, y, color] : expected) EXPECT_EQ(At(seen, x, y), color) << x << ", " << y;
 }
 
@@ -181,4 +182,16 @@ TEST_F(Picture, AScreenshotOfAnotherShapeHasBars) {
     EXPECT_EQ(square.At(50, 20)[0], 0);
     EXPECT_EQ(square.At(50, 30)[0], 255);
     EXPECT_EQ(square.At(50, 80)[0], 0);
+}
+
+TEST_F(Picture, WhatWasTakenFromTheDeviceComesBackWhenItIsDrawn) {
+    const AssetFolder folder;
+    Half().Save(folder.path + "/half.png");
+    Add(0, 0, {1, 1, 1}).sprite = &Sprite::Load("half");
+    Taken();
+    const size_t before = Gpu::TextureBytes();
+    Texture::FreeUnused(~0u);
+    EXPECT_LT(Gpu::TextureBytes(), before);
+    EXPECT_EQ(At(Taken(), 5, 0), "255 255 255 255");
+    EXPECT_EQ(Gpu::TextureBytes(), before);
 }
