@@ -107,8 +107,8 @@ private:
             const auto* cell = board.GetCell(co);
             const auto* control = cell ? cell->GetDropControlElement() : nullptr;
             if (!control || !control->dropInfo.hasMove() || random.Next(6) > 0) return;
-            for (int layer = static_cast<int>(NElementLayer::ROPE); layer <= static_cast<int>(OBJECT); ++layer)
-                if (auto* element = cell->Get(static_cast<NElementLayer>(layer))) element->dropInfo.finishCurrentMove();
+            for (auto* element : cell->Elements(NElementLayer::ROPE, OBJECT))
+                if (element) element->dropInfo.finishCurrentMove();
         });
     }
 
@@ -151,8 +151,7 @@ private:
     std::string ExamineCell(const NEraseCell& cell) {
         const NCoordinate co = cell.coordinate;
         if (cell.IsBlocked() || cell.preEraseCount || cell.IsRocketTarget() || cell.IsSwapping) return "a held cell";
-        for (int layer = 0; layer < static_cast<int>(NElementLayer::COUNT); ++layer) {
-            const auto* element = cell.Get(static_cast<NElementLayer>(layer));
+        for (const auto* element : cell.Elements(NElementLayer::NULL_, NElementLayer::SAND)) {
             Record(element ? static_cast<int>(element->name()) : 0);
             if (!element) continue;
             const auto covered = element->GetCoordinates();

@@ -289,11 +289,8 @@ static bool BringsDown(const NAiDecisionFlow& flow, NCoordinate co) {
     for (co = co + NDirection::TOP; co.y < flow.map.height(); co = co + NDirection::TOP) {
         const auto* cell = flow.map.GetCell(co);
         if (!cell) continue;
-        for (int layer = static_cast<int>(NElementLayer::ROPE); layer <= static_cast<int>(NElementLayer::SAND);
-             ++layer) {
-            const auto* element = cell->Get(static_cast<NElementLayer>(layer));
+        for (const auto* element : cell->Elements(NElementLayer::ROPE, NElementLayer::SAND))
             if (element && element->canDrop() && NEraseDefine::IsObstacleElement(element->group())) return true;
-        }
         if (HoldsTarget(flow, *cell)) return true;
     }
     return false;

@@ -146,8 +146,8 @@ bool NEraseCell::CheckExploreBlock() const {
 
 int NEraseCell::GetNeedErasedTimes() const {
     int times = 0;
-    for (int layer = 0; layer < static_cast<int>(NElementLayer::BUBBLE); ++layer)
-        if (const auto* element = elements[layer]; element && element->isActive) times += element->level();
+    for (const auto* element : Elements(NElementLayer::FLAP, NElementLayer::JELLY))
+        if (element && element->isActive) times += element->level();
 
     const auto* object = Get(NElementLayer::OBJECT);
     const auto* sand = Get(NElementLayer::SAND);

@@ -51,6 +51,11 @@ public:
         if (shape == NCellShape::CENTER) return elements[static_cast<int>(layer)];
         return edges ? (*edges)[static_cast<int>(shape) - 1][static_cast<int>(layer)] : nullptr;
     }
+    // Those of CENTER from one layer down to another, null where there is none.
+    std::span<NEraseElement* const> Elements(NElementLayer first, NElementLayer last) const {
+        return std::span(elements).subspan(static_cast<size_t>(first),
+                                           static_cast<int>(last) - static_cast<int>(first) + 1);
+    }
     NEraseElement& GetOrEmpty(NElementLayer layer, NCellShape shape = NCellShape::CENTER) const {
         auto* element = Get(layer, shape);
         return element ? *element : *empty;

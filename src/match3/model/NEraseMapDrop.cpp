@@ -157,12 +157,8 @@ bool NEraseMap::SlidesFreely() const { return play.extraData && play.extraData->
 
 bool NEraseMap::SideCellCouldFall(const NEraseCell& cell) const {
     if (SlidesFreely()) return true;
-    bool hasPiece = false;
-    for (int layer = 1; layer < static_cast<int>(NElementLayer::COUNT); ++layer) {
-        const auto* element = cell.Get(static_cast<NElementLayer>(layer));
-        hasPiece |= element && IsPiece(element->group());
-    }
-    return hasPiece && !IsStuck(cell);
+    return !IsStuck(cell) && std::ranges::any_of(cell.Elements(NElementLayer::FLAP, NElementLayer::SAND),
+                                                 [](const auto* e) { return e && IsPiece(e->group()); });
 }
 
 bool NEraseMap::CouldElementSlideDrop(const NEraseElement& element, const NEraseCell& cell) {
@@ -450,10 +446,8 @@ void NEraseMap::Generate(NEraseCell& cell, NCoordinate generator, Forced& forced
 // The elements of a cell that fall together.
 template <class Action>
 static void ForEachFalling(const NEraseCell& cell, Action action) {
-    for (int layer = 2; layer <= static_cast<int>(NElementLayer::OBJECT); ++layer) {
-        auto* element = cell.Get(static_cast<NElementLayer>(layer));
-        if (element && !NEraseDefine::IfLayerIgnoreDrop(static_cast<NElementLayer>(layer))) action(*element);
-    }
+    for (auto* element : cell.Elements(NElementLayer::ROPE, NElementLayer::OBJECT))
+        if (element) action(*element);
 }
 
 static bool IsFalling(const NEraseElement& element) { return element.GetCommonValue(NEraseElement::FALLING) != 0; }

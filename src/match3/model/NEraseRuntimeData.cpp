@@ -222,64 +222,45 @@ bool NEraseRuntimeData::hasFestivalActivity() const {
     return extraMapData && extraMapData->currencyId > 0 && extraMapData->currencyPercent > 0;
 }
 
+namespace {
+
+// Where a special counts once it is made.
+struct MadeSpecial {
+    NElementName name;
+    int NEraseStatistics::*counter;
+    std::string_view word, trackingKey;
+};
+constexpr MadeSpecial madeSpecials[]{
+    {NElementName::LINE_H, &NEraseStatistics::makeLineErase, "line_h", NEraseDefine::TRACKING_COMBINE_HORIZONTAL_ERASE},
+    {NElementName::LINE_V, &NEraseStatistics::makeLineErase, "line_v", NEraseDefine::TRACKING_COMBINE_VERTICAL_ERASE},
+    {NElementName::BOMB, &NEraseStatistics::makeBomb, "bomb", NEraseDefine::TRACKING_COMBINE_BOMB},
+    {NElementName::COLOR_ERASE, &NEraseStatistics::makeColorErase, "color_eraser",
+     NEraseDefine::TRACKING_COMBINE_COLOR_ERASE},
+    {NElementName::SQUARE_ERASE, &NEraseStatistics::makeSquare, "square", NEraseDefine::TRACKING_COMBINE_MISSILE}};
+
+}  // namespace
+
 void NEraseRuntimeData::IncreaseSpecial(std::span<const NElementName> made, bool isBonusTime) {
     if (isBonusTime) {
         bonusTimeSpecial += static_cast<int>(made.size());
         return;
     }
-    auto& statistics = EraseStatisticsData;
-    const auto count = [this](int& counter, std::string_view word, std::string_view trackingKey) {
-        ++counter;
-        ++NormalcreateSpecialDic[word];
-        TrackingCombineItem(trackingKey, 1);
-    };
-    statistics.genSpecialCount += static_cast<int>(made.size());
-    for (const NElementName special : made) {
-        switch (special) {
-            case NElementName::LINE_H:
-                count(statistics.makeLineErase, "line_h", NEraseDefine::TRACKING_COMBINE_HORIZONTAL_ERASE);
-                ++NormalcreateSpecialDic["line"];
-                break;
-            case NElementName::LINE_V:
-                count(statistics.makeLineErase, "line_v", NEraseDefine::TRACKING_COMBINE_VERTICAL_ERASE);
-                ++NormalcreateSpecialDic["line"];
-                break;
-            case NElementName::BOMB:
-                count(statistics.makeBomb, "bomb", NEraseDefine::TRACKING_COMBINE_BOMB);
-                break;
-            case NElementName::COLOR_ERASE:
-                count(statistics.makeColorErase, "color_eraser", NEraseDefine::TRACKING_COMBINE_COLOR_ERASE);
-                break;
-            case NElementName::SQUARE_ERASE:
-                count(statistics.makeSquare, "square", NEraseDefine::TRACKING_COMBINE_MISSILE);
-                break;
-            default:
-                break;
+    EraseStatisticsData.genSpecialCount += static_cast<int>(made.size());
+    for (const NElementName name : made)
+        for (const auto& special : madeSpecials) {
+            if (special.name != name) continue;
+            ++(EraseStatisticsData.*special.counter);
+            ++NormalcreateSpecialDic[special.word];
+            if (special.word.starts_with("line")) ++NormalcreateSpecialDic["line"];
+            TrackingCombineItem(special.trackingKey, 1);
         }
-    }
 }
 
 void NEraseRuntimeData::ColorEraseGenSpecial(std::span<const std::pair<NElementName, int>> made, bool isBonusTime) {
     if (isBonusTime) return;
-    for (const auto& [special, count] : made) {
-        switch (special) {
-            case NElementName::LINE_H:
-            case NElementName::LINE_V:
-                EraseStatisticsData.makeLineErase += count;
-                break;
-            case NElementName::BOMB:
-                EraseStatisticsData.makeBomb += count;
-                break;
-            case NElementName::COLOR_ERASE:
-                EraseStatisticsData.makeColorErase += count;
-                break;
-            case NElementName::SQUARE_ERASE:
-                EraseStatisticsData.makeSquare += count;
-                break;
-            default:
-                break;
-        }
-    }
+    for (const auto& [name, count] : made)
+        for (const auto& special : madeSpecials)
+            if (special.name == name) EraseStatisticsData.*special.counter += count;
 }
 
 void NEraseRuntimeData::Track(std::string_view group, std::string_view key, int count) {

@@ -75,8 +75,8 @@ bool FallingPieces::Advance(NEraseElement& piece) {
         return true;
     }
     piece.SetCommonValue(Key::FALLING_LEN, 0);
-    for (int layer = static_cast<int>(piece.layer()); layer <= static_cast<int>(NElementLayer::OBJECT); ++layer)
-        if (auto* landed = piece.currentCell->Get(static_cast<NElementLayer>(layer))) {
+    for (auto* landed : piece.currentCell->Elements(piece.layer(), NElementLayer::OBJECT))
+        if (landed) {
             landed->SetCommonValue(Key::FALLING, 0);
             landed->SetCommonValue(Key::FALL_ENDED, 1);
             landed->SetCommonValue(Key::FALLING_SPEED, initSpeed);

@@ -97,9 +97,9 @@ void Forecast::Apply(const NEraseMsgResponse& response) {
 
 void Forecast::DealPatterns(std::span<const NEraseMsg> messages,
                             const SmallFunction<bool(const NEraseMsgResponse&)>& look) {
-    const auto response = flow.NewResponse(), lender = flow.NewResponse();
-    auto& waiting = lender->patterns;  // a list that keeps its memory
-    waiting.assign(messages.begin(), messages.end());
+    const auto response = flow.NewResponse();
+    PlayList<NEraseMsg> waiting(map.play, messages.size());
+    waiting.Append(messages);
     for (int dealt = 0; !waiting.empty();) {
         const auto first = std::min_element(waiting.begin(), waiting.end(), [](const NEraseMsg& a, const NEraseMsg& b) {
             return a.segDelay < b.segDelay;
@@ -122,8 +122,8 @@ void Forecast::DealPatterns(std::span<const NEraseMsg> messages,
             response->gens.clear();
             response->modifes.clear();
         }
-        waiting.resize(left);
-        waiting.insert(waiting.end(), response->patterns.begin(), response->patterns.end());
+        waiting.Shorten(left);
+        waiting.Append(response->patterns);
         response->patterns.clear();
     }
 }

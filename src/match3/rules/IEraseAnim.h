@@ -1,5 +1,6 @@
 #pragma once
 
+#include <iterator>
 #include <memory>
 #include <vector>
 
@@ -12,6 +13,8 @@ public:
     virtual void Play() = 0;
 };
 using Anims = std::vector<std::unique_ptr<IEraseAnim>>;
+
+inline void Append(Anims& anims, Anims more) { std::move(more.begin(), more.end(), std::back_inserter(anims)); }
 
 class IAnimationPlayer {
 public:

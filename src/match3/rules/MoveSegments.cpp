@@ -85,15 +85,15 @@ void NSwapSegment::OnSegmentEnd() {
 
 void NSwapSegment::SwapAnim(bool needFx, bool checkEnd) {
     auto& recipes = flow->prefinedAnim();
-    for (int layer = static_cast<int>(NElementLayer::BUTTER); layer <= static_cast<int>(NElementLayer::OBJECT);
-         ++layer) {
-        if (auto* element = _cellf->Get(static_cast<NElementLayer>(layer))) {
-            if (needFx) recipes.SwapEffect(*element, _cf.y == _ct.y);
+    const auto elementsf = _cellf->Elements(NElementLayer::BUTTER, NElementLayer::OBJECT);
+    const auto elementst = _cellt->Elements(NElementLayer::BUTTER, NElementLayer::OBJECT);
+    for (size_t i = 0; i < elementsf.size(); ++i) {
+        if (elementsf[i]) {
+            if (needFx) recipes.SwapEffect(*elementsf[i], _cf.y == _ct.y);
             needFx = false;
-            flow->AddAnim(recipes.Swap(*element, true, checkEnd));
+            flow->AddAnim(recipes.Swap(*elementsf[i], true, checkEnd));
         }
-        if (auto* element = _cellt->Get(static_cast<NElementLayer>(layer)))
-            flow->AddAnim(recipes.Swap(*element, false, checkEnd));
+        if (elementst[i]) flow->AddAnim(recipes.Swap(*elementst[i], false, checkEnd));
     }
 }
 

@@ -144,7 +144,7 @@ void NEraseFlow::TryToAutoMatchPattern(NEraseElement& landed) {
 }
 
 void NEraseFlow::InsertMsgsToTimeline(std::span<const NEraseMsg> messages) {
-    for (const auto& msg : messages) timeline.InsertMatchSegment(msg, MatchingState::Defualt);
+    for (const auto& msg : messages) timeline.InsertMatchSegment(msg);
 }
 
 int NEraseFlow::Combo() {

@@ -28,18 +28,16 @@ bool NEraseFlow::Spade(NCoordinate co) {
     const uint32_t strike = NEraseConfig::segConfig().Hammer_Animation_Seg;
     timeline.InsertAnimSegment(prefinedAnim().Hammer(co, Seconds(strike)));
     prefinedAnim().MapShake(co, 1, 1, Seconds(strike) - Seconds(10));
-    timeline.InsertMatchSegment(NPatternHelper::SpadeTapPattern(*map, target->coordinate, strike),
-                                MatchingState::Defualt);
+    timeline.InsertMatchSegment(NPatternHelper::SpadeTapPattern(*map, target->coordinate, strike));
     const auto& cell = *map->GetCell(co);
     if (runtime.goal.HasTarget(NLvTarget::JAM) && !cell.hasJam() && cell.canSpreadJam())
-        timeline.InsertMatchSegment(NPatternHelper::CreateJamPattern(*map, target->coordinate, strike),
-                                    MatchingState::Defualt);
+        timeline.InsertMatchSegment(NPatternHelper::CreateJamPattern(*map, target->coordinate, strike));
     return true;
 }
 
 bool NEraseFlow::BoomSet(NCoordinate co) {
     if (!BeginBooster(co, MsgName::BOOMSET_TAP)) return false;
-    timeline.InsertMatchSegment(NPatternHelper::BoomSetTapPattern(*map, co), MatchingState::Defualt);
+    timeline.InsertMatchSegment(NPatternHelper::BoomSetTapPattern(*map, co));
     return true;
 }
 
@@ -55,13 +53,10 @@ bool NEraseFlow::CrossErase(NCoordinate co) {
     const auto row = NPatternHelper::EraseH(*map, co, options);
     options.ignoreCenter = true;  // the row covers it
     const auto column = NPatternHelper::EraseV(*map, co, options);
-    PlayList<NEraseMsg> all(map->play);
-    all.Append(row.msgs);
-    all.Append(column.msgs);
 
     const auto response = NewResponse();
-    for (const auto& hit : NPatternHelper::GetPreEraseDate(all, *this)) response->PreErase(hit);
-    response->BlockCell(co, delay).Pattern(all);
+    NMsgUtil::PreErase({row.msgs, column.msgs}, *this, *response);
+    response->BlockCell(co, delay).Pattern(row.msgs).Pattern(column.msgs);
     response->Animate(prefinedAnim().LineCross(co, *target, *target, {row.begin, row.end, column.begin, column.end},
                                                Seconds(delay), true));
     prefinedAnim().MapShake(co, 2, 2, Seconds(delay));
@@ -190,12 +185,10 @@ void NEraseFlow::PreClear(const CellNames& cells) {
     int angle = 45;
     for (const auto& [co, name] : cells) {
         float flightTime;
-        for (auto& plane : prefinedAnim().PreClearPlane(cells[0].first, co, static_cast<float>(angle), flightTime))
-            planes.push_back(std::move(plane));
+        Append(planes, prefinedAnim().PreClearPlane(cells[0].first, co, static_cast<float>(angle), flightTime));
         timeline.InsertRocketTargetSegment(co, NEraseConfig::segConfig().Square_Plane_Seg);
         timeline.InsertMatchSegment(NPatternHelper::SpadeItemNormalPattern(
-                                        *map, co, static_cast<uint32_t>(flightTime / NSegmentConfig::SecPerSeg())),
-                                    MatchingState::Defualt);
+            *map, co, static_cast<uint32_t>(flightTime / NSegmentConfig::SecPerSeg())));
         angle += 360 / static_cast<int>(cells.size());
     }
     timeline.InsertAnimSegment(std::move(planes));

@@ -130,7 +130,7 @@ void NEraseFlow::EraseElement(NEraseElement& element) {
     if (group == NElementGroup::NORMAL) {
         bool charges;
         const auto msg = NPatternHelper::EnergyBomb(*map, element, charges);
-        if (charges) timeline.InsertMatchSegment(msg, MatchingState::Defualt);
+        if (charges) timeline.InsertMatchSegment(msg);
         IncreaseCurrency(element);
     } else if (NEraseDefine::IsSpecialElement(group)) {
         if (isInBonusMode()) {
@@ -144,8 +144,7 @@ void NEraseFlow::EraseElement(NEraseElement& element) {
     if (runtime.IncreateTourmentErase(name)) prefinedAnim().AddTournamentScore(name, co, 0);
     // The other layers of the cell learn that the object is gone.
     if (element.layer() == NElementLayer::OBJECT)
-        timeline.InsertMatchSegment(NPatternHelper::CreateEraseMsg(map->play, MsgName::OBJECT_LEVEL_ERASE, co),
-                                    MatchingState::Defualt);
+        timeline.InsertMatchSegment(NPatternHelper::CreateEraseMsg(map->play, MsgName::OBJECT_LEVEL_ERASE, co));
     if (group == NElementGroup::BUTTON_CHAIN && !IsForecasting)
         if (auto* button = dynamic_cast<NEraseButtonChainElement*>(&element)) button->SetReadyToErase();
     map->creator.CountEraseElement(name, element.isCycleDrop);

@@ -21,12 +21,10 @@ static NEraseCell* GetHitCell(const NEraseFlow& flow, NCoordinate co) {
 // The first element from the top that a plane may aim at and that gives one of these answers to its hit.
 template <class Test>
 static NEraseElement* FirstTarget(const NEraseCell& cell, Test test) {
-    for (int layer = static_cast<int>(NElementLayer::FLAP); layer <= static_cast<int>(NElementLayer::SAND); ++layer) {
-        auto* element = cell.Get(static_cast<NElementLayer>(layer));
+    for (auto* element : cell.Elements(NElementLayer::FLAP, NElementLayer::SAND))
         if (element && element->CanBeRocketTarget() &&
             test(*element, RuleTables::MsgHandleType(*element, MsgName::ROCKET_ERASE, 0)))
             return element;
-    }
     return nullptr;
 }
 

@@ -385,8 +385,8 @@ int NRocketTargetScore::CountPassedCollections(const NEraseElement& erased) cons
 int NRocketTargetScore::GetRocketScoreForSpecialElement(NCoordinate booster) {
     constexpr int passes = 3;
     const size_t firstMark = marks.Count();
-    const auto response = flow.NewResponse(), lender = flow.NewResponse();
-    auto& messages = lender->patterns;  // a list that keeps its memory
+    const auto response = flow.NewResponse();
+    PlayList<NEraseMsg> messages(map.play);
     PlayList<NCoordinate> seen(map.play);
     messages.push_back(NPatternHelper::EraseSquareSquare_SingleCell(map, booster, 0, 0));
     messages[0].hasJam = hasJam;
@@ -414,11 +414,10 @@ int NRocketTargetScore::GetRocketScoreForSpecialElement(NCoordinate booster) {
             response->erases.clear();
             response->gens.clear();
         }
-        messages.swap(response->patterns);
+        messages.clear();
+        for (const auto& message : response->patterns)
+            if (!message.elements.empty() && message.elements[0] != booster) messages.push_back(message);
         response->patterns.clear();
-        std::erase_if(messages, [booster](const NEraseMsg& message) {
-            return message.elements.empty() || message.elements[0] == booster;
-        });
     }
     score = std::max(score + specialMalus, 0);
     if (score < goalUnit) marks.ClearFrom(firstMark);

@@ -119,17 +119,14 @@ bool NStableUtil::TriggerEnergyItem(NEraseFlow& flow) {
     float angle = 45;
     for (const auto& target : targets) {
         float flightTime;
-        for (auto& plane : flow.prefinedAnim().EnergySpade(target.co, angle, flightTime))
-            planes.push_back(std::move(plane));
+        Append(planes, flow.prefinedAnim().EnergySpade(target.co, angle, flightTime));
         const auto ticks = static_cast<uint32_t>(flightTime / NSegmentConfig::SecPerSeg());
         flow.timeline.InsertRocketTargetSegment(target.co, ticks, target.element);
         if (inBonus) flow.runtime.IncreateEnergyBonus();
         flow.timeline.InsertMatchSegment(NPatternHelper::SpadeItemNormalPattern(map, target.co, ticks),
                                          MatchingState::Defualt,
                                          [inBonus, co = target.co] { Report(EnergyItemExplore::Create(inBonus, co)); });
-        if (bringsJam)
-            flow.timeline.InsertMatchSegment(NPatternHelper::CreateJamPattern(map, target.co, ticks),
-                                             MatchingState::Defualt);
+        if (bringsJam) flow.timeline.InsertMatchSegment(NPatternHelper::CreateJamPattern(map, target.co, ticks));
         angle += 15;
     }
     flow.runtime.TrackingEnergyBooster();
@@ -203,10 +200,8 @@ void NStableUtil::ShuffleAniamtion(NEraseFlow& flow, bool force) {
     map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {
         const auto* cell = map.GetCell(co);
         if (!cell || !(force ? cell->canManualShuffle() : cell->canAutoShuffle())) return;
-        for (int layer = static_cast<int>(NElementLayer::BUTTER); layer <= static_cast<int>(NElementLayer::OBJECT);
-             ++layer)
-            if (auto* element = cell->Get(static_cast<NElementLayer>(layer)))
-                for (auto& move : flow.prefinedAnim().Shuffle(*element)) moves.push_back(std::move(move));
+        for (auto* element : cell->Elements(NElementLayer::BUTTER, NElementLayer::OBJECT))
+            if (element) Append(moves, flow.prefinedAnim().Shuffle(*element));
     });
     flow.timeline.InsertAnimSegment(std::move(moves));
     flow.prefinedAnim().ShuffleFx();
@@ -227,13 +222,12 @@ void NStableUtil::ShuffleAniamtion(NEraseFlow& flow, std::span<NEraseElement* co
         return found == elements.end() ? nullptr : *found;
     };
     Anims moves;
-    const auto add = [&moves](Anims added) { std::move(added.begin(), added.end(), std::back_inserter(moves)); };
     for (auto* old : removed)
         if (auto* now = lyingAt(created, old->coordinate))
-            add(anims.ShuffleReplace(*old, *now));
+            Append(moves, anims.ShuffleReplace(*old, *now));
         else
             anims.ReleaseElementView(*old);
     for (auto* now : created)
-        if (!lyingAt(removed, now->coordinate)) add(anims.SimpleGen(*now, 0));
+        if (!lyingAt(removed, now->coordinate)) Append(moves, anims.SimpleGen(*now, 0));
     flow.timeline.InsertAnimSegment(std::move(moves));
 }

@@ -42,9 +42,7 @@ struct SwapAction {
         if (flow.IsForecasting || from.GetCommonValue(isTriggered) || to.GetCommonValue(isTriggered)) return;
         from.SetCommonValue(isTriggered, 1);
         to.SetCommonValue(isTriggered, 1);
-        PlayList<NEraseMsg> all(map.play);
-        for (const auto& messages : blast) all.Append(messages);
-        for (const auto& hit : GetPreEraseDate(all, flow)) resp.PreErase(hit);
+        NMsgUtil::PreErase(blast, flow, resp);
     }
 
     // The swap's own matches pass over the groups that `blast` takes, so that they do not hit what it makes.

@@ -117,6 +117,13 @@ void NTimelineExecutor::InsertTimelineSeg(Segment segment, uint32_t countdown) {
     pending.Add(std::move(segment), clock + std::max(countdown, 1u) - (isEnding ? 1 : 0));
 }
 
+template <class T, class... Values>
+void NTimelineExecutor::Insert(uint32_t countdown, Values&&... values) {
+    auto segment = New<T>();
+    segment->Init(std::forward<Values>(values)...);
+    InsertTimelineSeg(std::move(segment), countdown);
+}
+
 bool NTimelineExecutor::InsertSwapSegment(NCoordinate from, NCoordinate to) {
     auto segment = New<NSwapSegment>();
     const bool stands = segment->Init(from, to);
@@ -125,80 +132,38 @@ bool NTimelineExecutor::InsertSwapSegment(NCoordinate from, NCoordinate to) {
 }
 
 void NTimelineExecutor::InsertSwapDoneSegment(ResponsePtr response) {
-    auto segment = New<NSwapDoneSegment>();
-    segment->Init(std::move(response));
-    InsertTimelineSeg(std::move(segment), 0);
+    Insert<NSwapDoneSegment>(0, std::move(response));
 }
-
-void NTimelineExecutor::InsertDoubleTapSegment(NEraseElement& element) {
-    auto segment = New<NDoubleTapSegment>();
-    segment->Init(element);
-    InsertTimelineSeg(std::move(segment), 0);
-}
-
-void NTimelineExecutor::InsertDropSegment(bool firstDrop) {
-    auto segment = New<NDropSegment>();
-    segment->Init(firstDrop);
-    InsertTimelineSeg(std::move(segment), 0);
-}
+void NTimelineExecutor::InsertDoubleTapSegment(NEraseElement& element) { Insert<NDoubleTapSegment>(0, element); }
+void NTimelineExecutor::InsertDropSegment(bool firstDrop) { Insert<NDropSegment>(0, firstDrop); }
 
 void NTimelineExecutor::InsertMatchSegment(const NEraseMsg& message, MatchingState state,
                                            const SmallFunction<void()>& onTrigger) {
-    auto segment = New<NMatchSegment>();
-    segment->Init(message, state, onTrigger);
-    InsertTimelineSeg(std::move(segment), message.segDelay);
+    Insert<NMatchSegment>(message.segDelay, message, state, onTrigger);
 }
 
-void NTimelineExecutor::InsertAnimSegment(Anims anims) {
-    auto segment = New<NAnimSegment>();
-    segment->Init(std::move(anims));
-    InsertTimelineSeg(std::move(segment), 0);
-}
-
-void NTimelineExecutor::InsertBlockOperationSegment(uint32_t count) {
-    auto segment = New<NBlockOperationSegment>();
-    segment->SegCount = count;
-    InsertTimelineSeg(std::move(segment), 0);
-}
+void NTimelineExecutor::InsertAnimSegment(Anims anims) { Insert<NAnimSegment>(0, std::move(anims)); }
+void NTimelineExecutor::InsertBlockOperationSegment(uint32_t count) { Insert<NBlockOperationSegment>(0, count); }
 
 void NTimelineExecutor::InsertCellBlockSegment(NCoordinate co, uint32_t count, uint32_t delay) {
-    auto segment = New<NCellBlockSegment>();
-    segment->Init(co, count);
-    InsertTimelineSeg(std::move(segment), delay);
+    Insert<NCellBlockSegment>(delay, co, count);
 }
 
 void NTimelineExecutor::InsertCellIgnoreSegment(NCoordinate co, uint32_t count, uint32_t delay) {
-    auto segment = New<NPreEraseSegment>();
-    segment->Init(co, count);
-    InsertTimelineSeg(std::move(segment), delay);
+    Insert<NPreEraseSegment>(delay, co, count);
 }
 
-void NTimelineExecutor::InsertMagicExploreSegment() {
-    auto segment = New<NMagicExploreSegment>();
-    segment->Init();
-    InsertTimelineSeg(std::move(segment), 0);
-}
+void NTimelineExecutor::InsertMagicExploreSegment() { Insert<NMagicExploreSegment>(0); }
+void NTimelineExecutor::InsertMagicTurnSegment(NCoordinate co, uint32_t delay) { Insert<NMagicTurnSegment>(delay, co); }
 
-void NTimelineExecutor::InsertMagicTurnSegment(NCoordinate co, uint32_t delay) {
-    auto segment = New<NMagicTurnSegment>();
-    segment->Init(co);
-    InsertTimelineSeg(std::move(segment), delay);
+void NTimelineExecutor::InsertRocketTargetSegment(NCoordinate co, uint32_t count, NEraseElement* element) {
+    Insert<NRocketTargetSegment>(0, co, count, element);
 }
 
 void NTimelineExecutor::InsertNextTickSegment(const SmallFunction<void()>& action) {
-    auto segment = New<NNextTickSegment>();
-    segment->action = action;
-    InsertTimelineSeg(std::move(segment), 0);
-}
-
-void NTimelineExecutor::InsertRocketTargetSegment(NCoordinate co, uint32_t count, NEraseElement* element) {
-    auto segment = New<NRocketTargetSegment>();
-    segment->Init(co, count, element);
-    InsertTimelineSeg(std::move(segment), 0);
+    Insert<NNextTickSegment>(0, action);
 }
 
 void NTimelineExecutor::InsertDelaySegment(const SmallFunction<void()>& action, uint32_t delay) {
-    auto segment = New<NDelaySegment>();
-    segment->action = action;
-    InsertTimelineSeg(std::move(segment), delay);
+    Insert<NDelaySegment>(delay, action);
 }

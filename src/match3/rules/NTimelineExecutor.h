@@ -38,7 +38,8 @@ public:
     void InsertSwapDoneSegment(ResponsePtr response);
     void InsertDoubleTapSegment(NEraseElement& element);
     void InsertDropSegment(bool firstDrop);
-    void InsertMatchSegment(const NEraseMsg& message, MatchingState state, const SmallFunction<void()>& onTrigger = {});
+    void InsertMatchSegment(const NEraseMsg& message, MatchingState state = MatchingState::Defualt,
+                            const SmallFunction<void()>& onTrigger = {});
     void InsertAnimSegment(Anims anims);
     void InsertBlockOperationSegment(uint32_t count);
     void InsertCellBlockSegment(NCoordinate co, uint32_t count, uint32_t delay = 0);
@@ -68,6 +69,8 @@ private:
 
     template <class T>
     std::unique_ptr<T> New();
+    template <class T, class... Values>
+    void Insert(uint32_t countdown, Values&&... values);
     void InsertTimelineSeg(Segment segment, uint32_t countdown);
 
     NEraseFlow& flow;

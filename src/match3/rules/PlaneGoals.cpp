@@ -11,11 +11,9 @@
 int PlaneGoals::GetTargetLevel(const NEraseCell& cell, NElementLayer targetLayer) {
     if (!cell.Get(targetLayer)) return -1;
     int level = -cell.preEraseCount;
-    for (int layer = 0; layer <= static_cast<int>(targetLayer); ++layer) {
-        const auto* element = cell.Get(static_cast<NElementLayer>(layer));
+    for (const auto* element : cell.Elements(NElementLayer::FLAP, targetLayer))
         if (element && element->group() != NElementGroup::DIAMOND && element->group() != NElementGroup::FRUIT)
             level += element->level();
-    }
     return level > 0 ? level : -1;
 }
 

@@ -36,6 +36,7 @@ public:
     void pop_back() { --count; }
     void erase(T* at) { std::copy(at + 1, end(), at), --count; }
     void clear() { count = 0; }
+    void Shorten(size_t size) { count = size; }
 
     T* data() const { return items; }
     size_t size() const { return count; }

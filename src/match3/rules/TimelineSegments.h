@@ -213,6 +213,7 @@ private:
 class NBlockOperationSegment : public NTimelineSegmentBase {
 public:
     NBlockOperationSegment() : NTimelineSegmentBase(ETimelineSegmentType::BlockOperation) {}
+    void Init(uint32_t count) { SegCount = count; }
     void OnSegmentTriggered() override;
     void OnSegmentEnd() override;
 };
@@ -221,10 +222,13 @@ template <ETimelineSegmentType type>
 class ActionSegment : public NTimelineSegmentBase {
 public:
     ActionSegment() : NTimelineSegmentBase(type) {}
-    SmallFunction<void()> action;
+    void Init(const SmallFunction<void()>& function) { action = function; }
     void OnSegmentTriggered() override {
         if (action) action();
     }
+
+private:
+    SmallFunction<void()> action;
 };
 using NNextTickSegment = ActionSegment<ETimelineSegmentType::NextTick>;
 using NDelaySegment = ActionSegment<ETimelineSegmentType::Delay>;

@@ -70,7 +70,7 @@ TEST(Messages, OfOneOriginHitOnceForAWhile) {
         auto msg = CreateEraseMsg(field.play, MsgName::LINE_ERASE, middle);
         msg.group_id = GetUniqueId();
         msg.origin_group_id = originId;
-        field.flow.timeline.InsertMatchSegment(msg, MatchingState::Defualt);
+        field.flow.timeline.InsertMatchSegment(msg);
         field.Tick();
         return field.At(3, 3)->level();
     };

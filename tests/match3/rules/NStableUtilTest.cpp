@@ -147,8 +147,7 @@ TEST(NStableUtil, APhoneRingsForTwoMovesOrUntilItIsAnswered) {
     // The next move comes before this one is done: the line goes on once.
     move();
     field.Tick(5);
-    field.flow.timeline.InsertMatchSegment(NPatternHelper::CreateEraseMsg(field.play, MsgName::LINE_ERASE, line[0]),
-                                           MatchingState::Defualt);
+    field.flow.timeline.InsertMatchSegment(NPatternHelper::CreateEraseMsg(field.play, MsgName::LINE_ERASE, line[0]));
     field.Tick(5);
     EXPECT_EQ(ringing(), "");
     move();

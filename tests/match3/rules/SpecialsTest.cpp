@@ -78,7 +78,7 @@ TEST(Specials, SetEachOtherOff) {
     auto hit = CreateEraseMsg(field.play, MsgName::LINE_ERASE, middle);
     hit.group_id = GetUniqueId();
     // Long before the last blast comes, its cells are promised, and nothing falls there.
-    field.flow.timeline.InsertMatchSegment(hit, MatchingState::Defualt);
+    field.flow.timeline.InsertMatchSegment(hit);
     field.Tick(2);
     EXPECT_GT(field.map.GetCell(0, 6)->preEraseCount, 0);
     EXPECT_TRUE(field.At(0, 6));

@@ -19,7 +19,7 @@ Field::Field(const NEraseMapData& data, std::shared_ptr<NEraseMapExtraData> extr
 }
 
 void Field::Send(const NEraseMsg& msg) {
-    flow.timeline.InsertMatchSegment(msg, MatchingState::Defualt);
+    flow.timeline.InsertMatchSegment(msg);
     EXPECT_GE(Settle(), 0);
 }
 
