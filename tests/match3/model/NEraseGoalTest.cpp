@@ -9,16 +9,32 @@ using E = NElementName;
 using T = NLvTarget;
 using L = NElementLayer;
 
-static void Erase(TestBoard& board, NEraseGoal& goal, NCoordinate co, L layer) {
-    goal.CollectElement(board.map.RemoveElement(co, layer)->name(), board.map);
+namespace {
+
+struct GoalBoard : TestBoard {
+    explicit GoalBoard(const NEraseMapData& data) : TestBoard(data) { goal.Load(data, map); }
+    void Erase(NCoordinate co, L layer = L::OBJECT) { goal.CollectElement(map.RemoveElement(co, layer)->name(), map); }
+    NEraseGoal goal;
+};
+
+// Four cells with these elements, of which the two to the left and then the two to the right are played.
+NEraseMapData TwoAreas(std::initializer_list<E> names, std::vector<NEraseMapData::Target> targets) {
+    auto data = DrawPage({"...."});
+    data.subAreaWidth = 2;
+    data.subAreas = {{{0, 0}}};
+    data.basePoint = {2, 0};
+    data.targets = std::move(targets);
+    for (int x = 0; E name : names) Put(data, {x++, 0}, name);
+    return data;
 }
+
+}  // namespace
 
 TEST(NEraseGoal, AddsUpRepeatedGoals) {
     auto data = DrawPage({"AB"});
     data.targets = {{T::STONE, 10}, {T::BALL, 1}, {T::STONE, 5}};
-    TestBoard board(data);
-    NEraseGoal goal;
-    goal.Load(data, board.map);
+    GoalBoard board(data);
+    auto& goal = board.goal;
     EXPECT_EQ(goal.Print(), "STONE 0/15, BALL 0/1");
     for (int i = 0; i < 20; ++i) goal.CollectElement(E::STONE_L1, board.map);
     EXPECT_EQ(goal.Print(), "STONE 15/15, BALL 0/1");
@@ -49,19 +65,12 @@ TEST(NEraseGoal, CountsOnlyTheSwapThatThePageAsksFor) {
     EXPECT_TRUE(goal.targets().empty());
 }
 
-// Two windows of two columns each; the first one holds a stone, the second two.
 TEST(NEraseGoal, NeedsWhatEachSubAreaHolds) {
-    auto data = DrawPage({"AB.."});
-    data.subAreaWidth = 2;
-    data.subAreas = {{{0, 0}}};
-    data.basePoint = {2, 0};
-    data.targets = {{T::STONE, 3}, {T::NORMAL_A, 9}, {T::COLLECTION, 2}, {T::COIN, 5}, {T::BREAD, 7}, {T::NORMAL_F, 8}};
-    Put(data, {1, 0}, E::STONE_L1);
-    Put(data, {2, 0}, E::STONE_L1);
-    Put(data, {3, 0}, E::STONE_L1);
-    TestBoard board(data);
-    NEraseGoal goal;
-    goal.Load(data, board.map);
+    const auto data =
+        TwoAreas({E::NORMAL_A, E::STONE_L1, E::STONE_L1, E::STONE_L1},
+                 {{T::STONE, 3}, {T::NORMAL_A, 9}, {T::COLLECTION, 2}, {T::COIN, 5}, {T::BREAD, 7}, {T::NORMAL_F, 8}});
+    GoalBoard board(data);
+    auto& goal = board.goal;
     EXPECT_EQ(goal.Print(),
               "STONE 0/3 (here 1), NORMAL_A 0/9, COLLECTION 0/2, COIN 0/5, BREAD 0/7 (here 0), NORMAL_F 0/8 (here 0)");
     for (int i = 0; i < 2; ++i) goal.CollectElement(E::STONE_L1, board.map);  // no more than are here
@@ -79,54 +88,43 @@ TEST(NEraseGoal, NeedsWhatEachSubAreaHolds) {
 
 // Pieces fall and slide across the edge of a sub-area.
 TEST(NEraseGoal, LosesNothingThatCrossesIntoAnotherSubArea) {
-    auto data = DrawPage({"AB.."});
-    data.subAreaWidth = 2;
-    data.subAreas = {{{0, 0}}};
-    data.basePoint = {2, 0};
-    data.targets = {{T::TIRE, 4}};
-    for (int x = 0; x < 4; ++x) Put(data, {x, 0}, E::TIRE);
-    TestBoard board(data);
-    NEraseGoal goal;
-    goal.Load(data, board.map);
-    Erase(board, goal, {0, 0}, L::OBJECT);
-    Erase(board, goal, {1, 0}, L::OBJECT);
-    Erase(board, goal, {2, 0}, L::OBJECT);  // came over from the next one
-    EXPECT_EQ(goal.Print(), "TIRE 2/4 (here 2)");
-    goal.NextArea(board.map);
-    EXPECT_EQ(goal.Print(), "TIRE 3/4");
+    const auto data = TwoAreas({E::TIRE, E::TIRE, E::TIRE, E::TIRE}, {{T::TIRE, 4}});
+    {
+        GoalBoard board(data);
+        for (int x : {0, 1, 2}) board.Erase({x, 0});  // the third came over from the next one
+        EXPECT_EQ(board.goal.Print(), "TIRE 2/4 (here 2)");
+        board.goal.NextArea(board.map);
+        EXPECT_EQ(board.goal.Print(), "TIRE 3/4");
+    }
+    {
+        GoalBoard board(data);
+        board.Erase({0, 0});
+        board.map.RemoveElement({1, 0}, L::OBJECT);  // has gone over to it
+        EXPECT_FALSE(board.goal.IsTargetAreaFinished());
+        board.goal.CheckAreaNeed(board.map);
+        EXPECT_TRUE(board.goal.IsTargetAreaFinished());
+    }
+}
 
-    TestBoard other(data);
-    goal.Load(data, other.map);
-    Erase(other, goal, {0, 0}, L::OBJECT);
-    other.map.RemoveElement({1, 0}, L::OBJECT);  // has gone over to it
-    EXPECT_FALSE(goal.IsTargetAreaFinished());
-    goal.CheckAreaNeed(other.map);
-    EXPECT_TRUE(goal.IsTargetAreaFinished());
+TEST(NEraseGoal, AsksForNothingThatStaysBehind) {
+    GoalBoard tires(TwoAreas({E::TIRE, E::TIRE, E::TIRE, E::TIRE}, {{T::TIRE, 4}}));
+    tires.Erase({0, 0});
+    tires.Erase({2, 0});  // instead of the one that now stays behind
+    EXPECT_TRUE(tires.goal.IsTargetAreaFinished());
+    tires.goal.NextArea(tires.map);
+    EXPECT_FALSE(tires.goal.IsTargetFinished());
+    tires.Erase({3, 0});
+    EXPECT_TRUE(tires.goal.IsTargetFinished());
 
-    TestBoard last(data);
-    goal.Load(data, last.map);
-    Erase(last, goal, {0, 0}, L::OBJECT);
-    Erase(last, goal, {2, 0}, L::OBJECT);  // instead of the one that now stays behind
-    EXPECT_TRUE(goal.IsTargetAreaFinished());
-    goal.NextArea(last.map);
-    EXPECT_FALSE(goal.IsTargetFinished());
-    Erase(last, goal, {3, 0}, L::OBJECT);
-    EXPECT_TRUE(goal.IsTargetFinished());
+    GoalBoard bomb(TwoAreas({E::BOMB}, {{T::BOMB, 1}}));
+    bomb.goal.NextArea(bomb.map);
+    EXPECT_FALSE(bomb.goal.IsTargetFinished());  // the player can make another
 
-    data.targets = {{T::BOMB, 1}};  // the player can make another
-    Put(data, {0, 0}, E::BOMB);
-    TestBoard bomb(data);
-    goal.Load(data, bomb.map);
-    goal.NextArea(bomb.map);
-    EXPECT_FALSE(goal.IsTargetFinished());
-
-    data.targets = {{T::SPREAD_SAND, 1}};
-    Put(data, {0, 0}, E::SPREAD_SAND);
+    auto data = TwoAreas({E::SPREAD_SAND}, {{T::SPREAD_SAND, 1}});
     data.decorationAreaList.emplace_back();  // hides it for good
-    TestBoard hidden(data);
-    goal.Load(data, hidden.map);
-    goal.NextArea(hidden.map);
-    EXPECT_TRUE(goal.IsTargetFinished());
+    GoalBoard sand(data);
+    sand.goal.NextArea(sand.map);
+    EXPECT_TRUE(sand.goal.IsTargetFinished());
 }
 
 TEST(NEraseGoal, RecountsWhatCoversCells) {
@@ -134,10 +132,9 @@ TEST(NEraseGoal, RecountsWhatCoversCells) {
     data.targets = {{T::SAND, 2}};
     Put(data, {0, 0}, E::SAND_L1);
     Put(data, {1, 0}, E::SAND_L1);
-    TestBoard board(data);
-    NEraseGoal goal;
-    goal.Load(data, board.map);
-    Erase(board, goal, {0, 0}, L::SAND);
+    GoalBoard board(data);
+    auto& goal = board.goal;
+    board.Erase({0, 0}, L::SAND);
     EXPECT_EQ(goal.Print(), "SAND 1/2");
 
     // A bush leaves more sand than the level asked for.
@@ -156,9 +153,8 @@ TEST(NEraseGoal, RecountsWhatCoversCells) {
 TEST(NEraseGoal, CountsSpecialsAndFlowersForTwoGoals) {
     auto data = DrawPage({"AB"});
     data.targets = {{T::ANY_SPECIAL, 5}, {T::BOMB, 5}, {T::PURPLE_FLOWER, 5}};
-    TestBoard board(data);
-    NEraseGoal goal;
-    goal.Load(data, board.map);
+    GoalBoard board(data);
+    auto& goal = board.goal;
     goal.CollectElement(E::BOMB, board.map);
     goal.CollectElement(E::PURPLE_FLOWER_2, board.map);
     EXPECT_EQ(goal.Print(), "ANY_SPECIAL 1/5, BOMB 1/5, PURPLE_FLOWER 1/5");
@@ -175,9 +171,8 @@ TEST(NEraseGoal, CountsSpecialsAndFlowersForTwoGoals) {
 TEST(NEraseGoal, CoinsAndGemsNeverEndAPage) {
     auto data = DrawPage({"AB"});
     data.targets = {{T::COIN, 1}, {T::GEM, 1}};
-    TestBoard board(data);
-    NEraseGoal goal;
-    goal.Load(data, board.map);
+    GoalBoard board(data);
+    auto& goal = board.goal;
     goal.IncreaseTarget(T::COIN, 4);
     goal.CollectElement(E::GEM, board.map);
     EXPECT_EQ(goal.Print(), "COIN 4/1, GEM 3/1");
