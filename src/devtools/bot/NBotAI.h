@@ -2,8 +2,6 @@
 
 #include "devtools/bot/NAiDecision.h"
 
-class NEraseFlow;
-
 // Chooses a move for a play that waits for one: it lists every swap and double tap, asks the rules what each would do,
 // and lets a chain of strategies narrow the list.
 //

@@ -36,19 +36,14 @@ bool NEraseDefine::IsUnRemovableObjectElement(NElementGroup g) {
 
 // Texts -----------------------------------------------------------------------------------------------------------
 
-// The members' names in lower case, by their numbers from 0.
-template <class E>
-static std::string_view LowerName(E value) {
+std::string_view NEraseDefine::GetGroupString(NElementGroup g) {
     static const auto names = [] {
         std::vector<std::string> texts;
-        for (const auto& member : TextsOf<E>().members) texts.push_back(ToLower(member.name));
+        for (const auto& member : TextsOf<NElementGroup>().members) texts.push_back(ToLower(member.name));
         return texts;
     }();
-    return names.at(static_cast<size_t>(value));
+    return names.at(static_cast<size_t>(g));
 }
-
-std::string_view NEraseDefine::GetGroupString(NElementGroup g) { return LowerName(g); }
-std::string_view NEraseDefine::GetMsgString(MsgName msg) { return LowerName(msg); }
 
 MsgName NEraseDefine::MsgFromPattern(PatternName p) {
     switch (p) {

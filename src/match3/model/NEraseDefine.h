@@ -147,7 +147,6 @@ constexpr bool IfLayerIgnoreDrop(NElementLayer l) {
 constexpr bool IsMatchMsg(MsgName msg) { return msg >= MsgName::THREE && msg <= MsgName::SQUARE; }
 
 std::string_view GetGroupString(NElementGroup g);  // "line_h"
-std::string_view GetMsgString(MsgName msg);        // "line_erase"
 MsgName MsgFromPattern(PatternName p);
 std::string_view GetColorDesc(int color);
 constexpr std::string_view GetRocketFxByColor(int color) { return color < 0 ? fx_dj_daodan : fx_dj_dingshi; }

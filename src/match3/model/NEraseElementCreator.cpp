@@ -103,14 +103,15 @@ static const std::vector<Chance>& PlainColours() {
     return table;
 }
 
-NElementName Creator::CreatorNormal::RollName(const Limits& limits, CycleRuntime* cycle, bool& isCycleDrop,
-                                              bool isBonusRunOut) const {
-    isCycleDrop = IsCycleDrop(cycle);
-    if (!isCycleDrop) return Roll(isBonusRunOut ? PlainColours() : elements, limits);
-    const auto name = cycleDropCfgList[cycle->cycleRunIndex++];
-    if (cycle->cycleRunIndex == static_cast<int>(cycleDropCfgList.size())) {
-        cycle->cycleRunIndex = 0;
-        ++cycle->cycleRunCount;
+NElementName Creator::CreatorNormal::RollName(const Limits& limits, bool isBonusRunOut) const {
+    return Roll(isBonusRunOut ? PlainColours() : elements, limits);
+}
+
+NElementName Creator::CreatorNormal::NextOfCycle(CycleRuntime& cycle) const {
+    const auto name = cycleDropCfgList[cycle.cycleRunIndex++];
+    if (cycle.cycleRunIndex == static_cast<int>(cycleDropCfgList.size())) {
+        cycle.cycleRunIndex = 0;
+        ++cycle.cycleRunCount;
     }
     return name;
 }
@@ -312,7 +313,9 @@ Creator::Drop Creator::DropElement(const NEraseMapBase& map, NCoordinate co, boo
     drop.creator = &CreatorOf(areaGenPositions, co, isInBonus);
     auto limits = DropLimits(false);
     limits.exceptName = GetExceptElement(map, co);
-    drop.name = drop.creator->RollName(limits, cycle, drop.isCycleDrop, play.isBonusRunOut);
+    drop.isCycleDrop = drop.creator->IsCycleDrop(cycle);
+    drop.name =
+        drop.isCycleDrop ? drop.creator->NextOfCycle(*cycle) : drop.creator->RollName(limits, play.isBonusRunOut);
     CountDropElement(drop.name, drop.isCycleDrop, false);
     CheckJamBag(drop.name);
     return drop;
@@ -361,14 +364,12 @@ NElementName Creator::RollJelly(NCoordinate co) {
 }
 
 NElementName Creator::SimpleRoll(NCoordinate co) const {
-    bool isCycleDrop;
-    return CreatorOf(areaGenPositions, co, false).RollName({}, nullptr, isCycleDrop, play.isBonusRunOut);
+    return CreatorOf(areaGenPositions, co, false).RollName({}, play.isBonusRunOut);
 }
 
 NElementName Creator::GiftBoxDrop(bool isForecast) {
     PrepareJamBags();
-    bool isCycleDrop;
-    const auto name = magicBoxCreator.RollName({}, nullptr, isCycleDrop, play.isBonusRunOut);
+    const auto name = magicBoxCreator.RollName({}, play.isBonusRunOut);
     if (!isForecast) CheckJamBag(name);
     return name;
 }

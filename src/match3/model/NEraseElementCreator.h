@@ -38,14 +38,15 @@ public:
         std::vector<Chance> elements;  // what it drops
         bool hasJelly = false;
 
-        NElementName RollName(const Limits& limits, CycleRuntime* cycle, bool& isCycleDrop, bool isBonusRunOut) const;
+        NElementName RollName(const Limits& limits, bool isBonusRunOut) const;
         NElementName RollNameInit(const Limits& limits) const;
         NElementName RollJelly(bool mustDrop) const;
         NElementName DropColor(int color) const;  // a normal piece of that colour that it drops, or NULL
         void ClearElementWeight(std::initializer_list<NElementName> names);
         bool Drops(NElementName name) const;  // with a weight above 0
         std::vector<NElementName> GetElements() const;
-        bool IsCycleDrop(const CycleRuntime* cycle) const;
+        bool IsCycleDrop(const CycleRuntime* cycle) const;  // the next drop is the cycle's, not a random one
+        NElementName NextOfCycle(CycleRuntime& cycle) const;
 
     private:
         std::vector<Chance> elementsInit;  // what it places at the start
