@@ -113,22 +113,9 @@ std::string ToJsonFormatString(std::string_view origin) { return '"' + std::stri
 
 std::string CheckRichTextComplete(std::string originInput) {
     std::string& text = originInput;
-    const int opened = CountChar(text, '<');
-    if (opened > CountChar(text, '>') && opened % 2 == 1) return text.substr(0, text.rfind('<'));
-
-    constexpr std::string_view tag = "<color", closing = "</color>";
-    for (size_t at = 0; (at = text.find(tag, at)) != std::string::npos;) {
-        at = text.find(closing, at);
-        if (at != std::string::npos) continue;
-        if (text.size() >= closing.size() - 1) {  // it may end with a part of the closing tag
-            const size_t half = text.find("</", text.size() - (closing.size() - 1));
-            if (text.ends_with('<'))
-                text.pop_back();
-            else if (half != std::string::npos)
-                text.resize(half);
-        }
-        return text.append(closing);
-    }
+    if (CountChar(text, '<') > CountChar(text, '>')) text.resize(text.rfind('<'));
+    const size_t opened = text.rfind("<color"), closed = text.rfind("</color>");
+    if (opened != std::string::npos && (closed == std::string::npos || closed < opened)) text += "</color>";
     return text;
 }
 

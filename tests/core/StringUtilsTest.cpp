@@ -45,6 +45,7 @@ TEST(StringUtils, RichTextCutAnywhereCanBeShown) {
         {"<color=#FF0000>ab<", "<color=#FF0000>ab</color>"},
         {"<color=#F>ä</color> <color=#E>b", "<color=#F>ä</color> <color=#E>b</color>"},
         {"<color=#F>a</color> b", "<color=#F>a</color> b"},
+        {"<b>a</b", "<b>a"},
         {"", ""},
     };
     for (const auto& [typed, shown] : cases) EXPECT_EQ(CheckRichTextComplete(typed), shown);

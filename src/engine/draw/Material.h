@@ -21,7 +21,7 @@ ENUM(BlendMode, Normal, Additive, Multiply, Replace)
 //     _AddColor    is added where the picture is opaque
 //     _MaskTex     hides what lies under its opaque places; it spans the whole view
 // The shader "" paints pictures and text with these alone, and draws together whatever differs only in them,
-// _MaskTex excepted. Others have values of their own (Shaders.h).
+// _MaskTex excepted. Others have values of their own (Shaders.cpp).
 class Material {
 public:
     explicit Material(std::string shader = {}, BlendMode blend = BlendMode::Normal)

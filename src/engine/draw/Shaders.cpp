@@ -13,13 +13,13 @@ struct Effect {
 constexpr Effect effects[] = {
     // A cover with soft holes over the rectangles of _RectArr: min x, min y, max x, max y in world units.
     {"Holes", R"(
-uniform vec4 _RectArr[16];
+uniform vec4 _RectArr[24];
 uniform int COUNT_RectArr;
 vec4 Effect(vec4 color) {
     float cover = 1.0;
     for (int i = 0; i < COUNT_RectArr; ++i) {
-        vec2 outside = max(_RectArr[i].xy - world, world - _RectArr[i].zw);
-        cover *= clamp(max(outside.x, outside.y) / 12.0, 0.0, 1.0);
+        vec2 outside = max(max(_RectArr[i].xy - world, world - _RectArr[i].zw), 0.0);
+        cover *= smoothstep(0.0, 12.0, length(outside));
     }
     return color * cover;
 }

@@ -10,7 +10,7 @@
 // the place in the world, `uv` that in the picture.
 namespace shaders {
 
-constexpr int mostVectors = 16;  // of a vector array; COUNT_NAME tells how many were set
+constexpr int mostVectors = 24;  // of a vector array; COUNT_NAME tells how many were set
 
 bool Exists(std::string_view shader);
 std::string VertexCode();
