@@ -12,7 +12,7 @@ TABLE(NTableBattlePass, "battle_pass") {
     int CreditMultHard = Cell("CREDIT_MULT_HARD");  // factors on the score of hard and super hard levels
     int CreditMultSuperhard = Cell("CREDIT_MULT_SUPERHARD");
     int EnergyAddNum = Cell("ENERGY_ADD_NUM");                 // more energy while it runs
-    int EnergyMissileAddNum = Cell("ENERGY_MISSILE_ADD_NUM");  // unused
+    int EnergyMissileAddNum = Cell("ENERGY_MISSILE_ADD_NUM");  // more planes for buyers when the energy bar is full
     int GoldName = Cell("GOLD_NAME");                          // 1: buyers get a golden name
     int GemSendNum = Cell("GEM_SEND_NUM");                     // gems that a buyer gives to the team
     int ExtraChestPaidId = Cell("EXTRA_CHEST_PAID_ID", "chest");

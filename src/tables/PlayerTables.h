@@ -73,7 +73,7 @@ TABLE(NTableAlbum, "album") {
     String Type = Cell("TYPE", "word main side festival");
     int Order = Cell("ORDER");
     String AlbumTitle = Cell("ALBUM_TITLE", "string");
-    String IconResource = Cell("ICON_RESOURCE");  // unused
+    String IconResource = Cell("ICON_RESOURCE", "picture");  // on the photos of a festival
     String FestivalId = Cell("FESTIVAL_ID", "festival");
     SERIES(String, PhotoId, 1, "PHOTO_ID_1..4", "photo")   // "a,b,c"
     int RewardChestId = Cell("REWARD_CHEST_ID", "chest");  // 0: none

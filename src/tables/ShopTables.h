@@ -112,7 +112,7 @@ TABLE(NTableSalePackage, "sale_package") {
     int IapPckId = Cell("IAP_PCK_ID", "iap_store");
     String CurrencyPckBgBefore = Cell("CURRENCY_PCK_BG_BEFORE", "picture");
     String CurrencyPckBgAfter = Cell("CURRENCY_PCK_BG_AFTER", "picture");
-    String CurrencyPckAnimation = Cell("CURRENCY_PCK_ANIMATION");  // unused
+    String CurrencyPckAnimation = Cell("CURRENCY_PCK_ANIMATION", "template");  // on the pack once it is bought
     String CurrencyPckTitle = Cell("CURRENCY_PCK_TITLE", "string");
     int CurrencyId = Cell("CURRENCY_ID", "item");
     int CurrencyNum = Cell("CURRENCY_NUM");
@@ -167,5 +167,5 @@ TABLE(NTableAdsVideo, "ads_video") {
     int PayPlayerOpen = Cell("PAY_PLAYER_OPEN");             // 1: also for those who paid
     int AdsCd = Cell("ADS_CD");                              // seconds until the next
     int IdfaRequestRvMode = Cell("IDFA_REQUEST_RV_MODE");    // 1: only plays when tracking is allowed
-    int IdfaRequestLimitRv = Cell("IDFA_REQUEST_LIMIT_RV");  // unused
+    int IdfaRequestLimitRv = Cell("IDFA_REQUEST_LIMIT_RV");  // videos of the day before it is asked; -1: never
 };

@@ -31,11 +31,13 @@ TABLE(NTableStoryContent, "story_content") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int Type = Cell("TYPE");  // 0, 1, 4, 6 speech, 2 a choice, 3, 4 on the phone, 5 no speech, 7 no background
-    int UiAniOpen = Cell("UI_ANI_OPEN");        // unused
-    int UiAniClose = Cell("UI_ANI_CLOSE");      // unused
-    String UiBgType = Cell("UI_BG_TYPE");       // of UI_BG_RES: "common", a picture, or "animation"
-    int EdgeAniOpen = Cell("EDGE_ANI_OPEN");    // unused
-    int EdgeAniClose = Cell("EDGE_ANI_CLOSE");  // unused
+    int UiAniOpen = Cell("UI_ANI_OPEN");    // 1 to 3: the clip with which the dialog comes; a choice plays it later
+    int UiAniClose = Cell("UI_ANI_CLOSE");  // and goes; 0: at once
+    String UiBgType = Cell("UI_BG_TYPE");   // of UI_BG_RES: "common", a picture, or "animation"
+    // What the frame around the words does: 0 thin_appear, 1 thin_disappear, 2 thin_to_thick, 3 thick_appear,
+    // 4 thick_disappear, 5 thick_to_thin, 6 thick_idle, 7 thin_idle.
+    int EdgeAniOpen = Cell("EDGE_ANI_OPEN");
+    int EdgeAniClose = Cell("EDGE_ANI_CLOSE");
     String UiBgRes = Cell("UI_BG_RES", "picture");
     int BgAniEnter = Cell("BG_ANI_ENTER");  // 1, 2, 4 or 5: a clip of its own
     int BgAniLeave = Cell("BG_ANI_LEAVE");  // the same
@@ -45,8 +47,8 @@ TABLE(NTableStoryContent, "story_content") {
     String RoleSkin = Cell("ROLE_SKIN");
     String RoleAnimation = Cell("ROLE_ANIMATION");
     String RoleName = Cell("ROLE_NAME", "string");
-    int RoleAniOpen = Cell("ROLE_ANI_OPEN");    // 0: visible at once
-    int RoleAniClose = Cell("ROLE_ANI_CLOSE");  // unused
+    int RoleAniOpen = Cell("ROLE_ANI_OPEN");    // the number of the clip with which he comes; 0: visible at once
+    int RoleAniClose = Cell("ROLE_ANI_CLOSE");  // and goes; 0: with the dialog
     String MobileName = Cell("MOBILE_NAME", "string");
     String MobileTitle = Cell("MOBILE_TITLE", "string");
     String MobileTarget = Cell("MOBILE_TARGET", "picture");  // a picture in the speech bubble, type 4

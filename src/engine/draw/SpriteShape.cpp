@@ -18,12 +18,10 @@ struct Piece {
 constexpr int mostTiles = 256;  // along one axis; more could not be told apart anyway
 
 void Cut(std::vector<Piece>& pieces, float from, float length, float uvFrom, float uvTo, float ownLength, float border,
-         float farBorder, bool isTiled) {
+         float farBorder, float fit, bool isTiled) {
     pieces.clear();
     if (length <= 0 || ownLength <= 0) return;
     const float uv = (uvTo - uvFrom) / ownLength, to = from + length;
-    const float fit =
-        std::min(1.0f, length / std::max(border + farBorder, 1e-6f));  // borders shrink when there is no room
     const float first = from + border * fit, last = to - farBorder * fit;
     const float uvFirst = uvFrom + border * uv, uvLast = uvTo - farBorder * uv;
     if (border > 0) pieces.push_back({from, first, uvFrom, uvFirst, true});
@@ -55,9 +53,12 @@ void AddSpriteQuads(std::vector<Vertex>& quads, const Sprite& sprite, const Rect
     const Vector2 beyond = sprite.IsSliced() ? Vector2{reach.left + reach.right, reach.bottom + reach.top} : Vector2{};
     const Vector2 own = sprite.size + beyond;
     const bool isTiled = mode == SpriteMode::Tiled;
+    // Without room for them all borders shrink alike, so that round corners stay round.
+    const float fit = std::min({1.0f, at.width / std::max(border.left + border.right, 1e-6f),
+                                at.height / std::max(border.bottom + border.top, 1e-6f)});
     static std::vector<Piece> columns, rows;  // only to keep their memory
-    Cut(columns, at.x, at.width, low.x, high.x, own.x, border.left, border.right, isTiled);
-    Cut(rows, at.y, at.height, low.y, high.y, own.y, border.bottom, border.top, isTiled);
+    Cut(columns, at.x, at.width, low.x, high.x, own.x, border.left, border.right, fit, isTiled);
+    Cut(rows, at.y, at.height, low.y, high.y, own.y, border.bottom, border.top, fit, isTiled);
     for (const Piece& row : rows)
         for (const Piece& column : columns) {
             if (!isCenterFilled && !row.isBorder && !column.isBorder) continue;

@@ -90,7 +90,7 @@ TEST_F(Sprites, BordersKeepTheirWidthAndTilesTheirSize) {
     EXPECT_NEAR(sliced[2].uv.x, 1 / 3.0, 1e-5);
     EXPECT_EQ(sliced[4 * 4 + 2].position, (Vector2{90, 40}));
     EXPECT_EQ(quads({0, 0, 100, 50}, SpriteMode::Sliced, false).size(), 8 * 4);
-    EXPECT_EQ(quads({0, 0, 10, 50}, SpriteMode::Sliced)[2].position, (Vector2{5, 10}));  // no room for its borders
+    EXPECT_EQ(quads({0, 0, 10, 50}, SpriteMode::Sliced)[2].position, (Vector2{5, 5}));  // no room for its borders
     EXPECT_EQ(quads({0, 0, 60, 50}, SpriteMode::Tiled).size(), 6 * 5 * 4);
     EXPECT_TRUE(quads({0, 0, 0, 0}, SpriteMode::Sliced).empty());
 }
