@@ -116,10 +116,3 @@ RichText RichText::Parse(std::string_view text, bool hasTags) {
     }
     return result;
 }
-
-bool RichText::IsPlacedLike(const RichText& other) const {
-    if (characters != other.characters) return false;
-    for (size_t i = 0; i < characters.size(); ++i)
-        if (!StyleAt(i).LooksTheSame(other.StyleAt(i))) return false;
-    return true;
-}

@@ -30,6 +30,4 @@ struct RichText {
 
     static RichText Parse(std::string_view text, bool hasTags = true);
     const Style& StyleAt(size_t character) const { return styles[styleOf[character]]; }
-    // Whether its glyphs lie where the other's do.
-    bool IsPlacedLike(const RichText& other) const;
 };

@@ -7,10 +7,6 @@
 class ShapedText {
 public:
     void Set(RichText text, const Font& font);
-    void Clear() { font = nullptr; }
-    bool IsSet() const { return font; }
-    // Takes over colours and links from a text that is placed alike.
-    void Recolor(RichText text) { content = std::move(text); }
     const RichText& Content() const { return content; }
     const std::vector<ShapedGlyph>& Glyphs() const { return glyphs; }
 

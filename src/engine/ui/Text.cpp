@@ -44,7 +44,6 @@ void Text::SetText(std::string_view value) {
 void Text::SetFont(std::string_view names) {
     if (names == font) return;
     font = names;
-    shaped.Clear();
     Change();
 }
 
@@ -85,12 +84,7 @@ const ShapedText& Text::Shaped() {
     if (isShaped) return shaped;
     isShaped = true;
     ++shapes;
-    RichText content = RichText::Parse(text, isRich);
-    // Stories type by moving a colour tag through a text whose glyphs stay where they are.
-    if (shaped.IsSet() && content.IsPlacedLike(shaped.Content()))
-        shaped.Recolor(std::move(content));
-    else
-        shaped.Set(std::move(content), Font::Get(font.empty() ? standardFont : font));
+    shaped.Set(RichText::Parse(text, isRich), Font::Get(font.empty() ? standardFont : font));
     return shaped;
 }
 
@@ -188,6 +182,7 @@ void Text::AddQuads(const Look& wanted, Layer layer) {
     const Vector2 offset = layer == Layer::Shadow ? shadowOffset * trim : Vector2{};
     for (size_t i = 0; i < placed.size(); ++i) {
         const ShapedGlyph& shape = shaped.Glyphs()[placed[i]];
+        if (wanted.typed >= 0 && shape.character >= wanted.typed) continue;
         const RichText::Style& style = shaped.Content().StyleAt(static_cast<size_t>(shape.character));
         const float own = shaped.GlyphSize(shape, size);
         GlyphLook picture{style.isBold, style.isItalic};
@@ -233,7 +228,8 @@ void Text::Draw(DrawList& list, const Matrix& toWorld, Paint paint) {
                       outlineColor,
                       shadowColor,
                       shadowOffset,
-                      ignoresTagAlpha};
+                      ignoresTagAlpha,
+                      typed};
     if (wanted != look) MakeQuads(wanted);
     paint.tint.a *= color.a;
     Matrix place = toWorld;

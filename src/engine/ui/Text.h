@@ -37,6 +37,7 @@ public:
     float outlineWidth = 2;  // this and the next are those of large letters; small ones get less
     Vector2 shadowOffset{0, -3};
     bool ignoresTagAlpha = false;  // all glyphs get the label's own
+    int typed = -1;                // only its first so many characters show; the others keep their place. -1: all
     bool isCut = false;            // what reaches beyond its rectangle is not shown
     Vector2 scroll;                // how far the glyphs are moved, so that others can be seen
 
@@ -103,6 +104,7 @@ private:
         Color color, outlineColor, shadowColor;
         Vector2 shadowOffset;
         bool ignoresTagAlpha = false;
+        int typed = -1;
         bool operator==(const Look&) const = default;
     } look;
     struct Part {  // quads that lie in one texture

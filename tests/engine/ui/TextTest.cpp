@@ -70,14 +70,10 @@ TEST_F(Interface, ATextFitsIntoWhatItAsksFor) {
     EXPECT_EQ(label.GlyphPlaces().back().line, 0) << "words are not cut to become larger";
 }
 
-TEST_F(Interface, TypingMovesNoGlyph) {
+TEST_F(Interface, TextsAreTypedWithoutTheirTags) {
     Text& label = Make<Text>("label", {0, 0, 150, 100});
-    label.SetText("<color=#0000>Stories type letter by letter</color>");
-    const auto before = label.GlyphPlaces();
-    label.SetText("Stories type let<color=#0000>ter by letter</color>");
-    ASSERT_EQ(label.GlyphPlaces().size(), before.size());
-    for (size_t i = 0; i < before.size(); ++i) EXPECT_EQ(label.GlyphPlaces()[i].area, before[i].area);
-
+    label.SetText("Stories <b>type</b> letter by letter");
+    label.typed = 16;
     DrawList list;
     list.Begin({});
     canvas.Draw(list);
