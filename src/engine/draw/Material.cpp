@@ -13,6 +13,7 @@ std::shared_ptr<Material> Material::Shared(std::string_view name) {
         made["multiply"] = std::make_shared<Material>("", BlendMode::Multiply);
         made["grey"] = std::make_shared<Material>();
         made["grey"]->SetFloat("_grayScale", 1);
+        made["holes"] = std::make_shared<Material>("Holes");
         return made;
     }();
     const auto at = materials.find(name);

@@ -96,7 +96,7 @@ TEST_F(Picture, MasksAndAreasHideWhatLiesBeyond) {
     Add(30, 0, {1, 0, 0}, 40).material.Own().SetTexture("_MaskTex", half.texture);  // hides the view's right half
 
     auto& cover = Add(0, -35, {0, 0, 0}, 50);
-    cover.material = std::make_shared<Material>("Holes");
+    cover.material = Material::Shared("holes");
     cover.material.Own().SetVectors("_RectArr", {{-5, -40, 5, -30}, {100, 100, 110, 110}});
 
     SceneObject::Create("masked").AddComponent<Masked>().mask = &half;
