@@ -94,10 +94,15 @@ Player& ThePlayer() {
     return player;
 }
 
+void Document(benchmark::State& state) {
+    for (auto _ : state) benchmark::DoNotOptimize(ThePlayer().user.Document());
+}
+
 void Write(benchmark::State& state) {
     Player& player = ThePlayer();
-    for (auto _ : state) player.save.Write(player.user.Document(), false);
-    state.counters["bytes"] = static_cast<double>(player.user.Document().Print().size());
+    const JsonNode document = player.user.Document();
+    for (auto _ : state) player.save.Write(document, false);
+    state.counters["bytes"] = static_cast<double>(document.Print().size());
 }
 
 void Read(benchmark::State& state) {
@@ -119,6 +124,7 @@ void Balance(benchmark::State& state) {
 
 }  // namespace
 
+BENCHMARK(Document)->Unit(benchmark::kMillisecond);
 BENCHMARK(Write)->Unit(benchmark::kMillisecond);
 BENCHMARK(Read)->Unit(benchmark::kMillisecond);
 BENCHMARK(Balance)->ArgName("item")->Arg(0)->Arg(2)->Arg(6);
