@@ -161,7 +161,7 @@ void Device::UseValues(const Program& program, const DrawList::ShaderValues& val
         const GLint count = glGetUniformLocation(program.name, ("COUNT" + value.name).c_str());
         const auto used = static_cast<GLsizei>(std::min<size_t>(value.vectors.size(), shaders::mostVectors));
         if (count >= 0) glUniform1i(count, used);
-        if (place < 0) continue;
+        if (place < 0 || (count >= 0 && used == 0)) continue;
         if (value.vectors.empty()) {
             Bind(nextUnit, value.texture);
             glUniform1i(place, nextUnit++);

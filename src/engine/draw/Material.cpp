@@ -14,6 +14,7 @@ std::shared_ptr<Material> Material::Shared(std::string_view name) {
         made["grey"] = std::make_shared<Material>();
         made["grey"]->SetFloat("_grayScale", 1);
         made["holes"] = std::make_shared<Material>("Holes");
+        made["holes"]->SetVectors("_RectArr", {});  // else those of an earlier cover would stay
         return made;
     }();
     const auto at = materials.find(name);

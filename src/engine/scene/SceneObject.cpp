@@ -116,7 +116,7 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepsPlace) {
     if (!newParent) newParent = &Root();
     if (newParent == parent || hasEnded) return;
     if (newParent->IsBelow(*this)) throw std::logic_error("\"" + name + "\" cannot move below itself");
-    const Matrix place = transform().ToWorld();
+    const Matrix place = keepsPlace ? transform().ToWorld() : Matrix{};  // asking would lay it out where it was
     newParent->children.push_back(TakeFromParent());
     parent = newParent;
     transform().MarkMoved();

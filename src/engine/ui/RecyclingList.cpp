@@ -69,8 +69,9 @@ void RecyclingList::SetCount(int newCount, bool goesToStart) {
 }
 
 void RecyclingList::RefreshShown() {
-    if (!provider) return;
+    if (!provider || !content) return;
     limit = count;
+    FitContent();
     RecycleShown();
     ShowRows();
 }

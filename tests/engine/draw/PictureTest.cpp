@@ -111,6 +111,18 @@ TEST_F(Picture, MasksAndAreasHideWhatLiesBeyond) {
     for (const auto& [x, y, color] : expected) EXPECT_EQ(At(seen, x, y), color) << x << ", " << y;
 }
 
+TEST_F(Picture, ACoverWithoutHolesHasNoneOfAnEarlierOne) {
+    auto& cover = Add(0, 0, {0, 0, 0}, 50);
+    cover.material = Material::Shared("holes");
+    cover.material.Own().SetVectors("_RectArr", {{-5, -5, 5, 5}});
+    EXPECT_EQ(At(Taken(), 0, 0), "0 0 255 255");
+    for (const bool isSet : {false, true}) {
+        cover.material = Material::Shared("holes");
+        if (isSet) cover.material.Own().SetVectors("_RectArr", {});
+        EXPECT_EQ(At(Taken(), 0, 0), "0 0 0 255");
+    }
+}
+
 TEST_F(Picture, OneCameraShowsWhatAnotherDrew) {
     auto& inner = SceneObject::Create("inner").AddComponent<Camera>();
     inner.transform().SetLocalPosition({1000, 0});

@@ -1,3 +1,4 @@
+#include "engine/template/Template.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Layout.h"
 
@@ -50,6 +51,14 @@ TEST_F(Layouts, SwitchedOffItLeavesTheChildrenAlone) {
     EXPECT_EQ(InParent(box).x, 10);
     column.SetEnabled(true);
     EXPECT_EQ(InParent(box).x, -50);
+}
+
+TEST_F(Layouts, ACopyIsMeasuredWhereItComes) {
+    auto& row = Make<HorizontalLayout>("row", {});
+    auto& box = Box(row.sceneObject(), 30, 0);
+    row.rect().Stretch();
+    box.rect().SetAnchors({0, 0}, {0, 1});
+    EXPECT_EQ(Template::Copy(row.sceneObject(), &root).Child(0).FindRect()->Size(), (Vector2{30, 768}));
 }
 
 // A list entry as dialogs have them: a panel that grows with the text in it, inside a column.

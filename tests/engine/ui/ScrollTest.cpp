@@ -182,10 +182,10 @@ TEST_F(Scrolling, ARowThatShrinksAtTheStartOfTheViewMovesNothing) {
 TEST_F(Scrolling, AListEndsWhereItsProviderSaysSo) {
     auto& list = MakeList(0);
     EXPECT_TRUE(list.ShownRows().empty());
-    int asked = 0;
+    int asked = 0, there = 3;
     list.Start(50, [&](RecyclingList& own, int index) -> Ref<ListRow> {
         ++asked;
-        return index < 3 ? own.NewRow("small") : nullptr;
+        return index < there ? own.NewRow("small") : nullptr;
     });
     EXPECT_EQ(list.ShownRows().size(), 3u);
     EXPECT_EQ(asked, 4);
@@ -193,6 +193,10 @@ TEST_F(Scrolling, AListEndsWhereItsProviderSaysSo) {
     first->isPrepared = true;
     list.RefreshShown();
     EXPECT_EQ(list.ShownRow(0), first) << "a refresh gives each row its object back";
+    there = 50;
+    list.RefreshShown();
+    list.MoveTo(40);
+    EXPECT_NEAR(Start(list, 40), 0, 0.01f) << "more rows than before";
     list.SetCount(2);
     EXPECT_EQ(list.ShownRows().size(), 2u);
     LogCapture log;
