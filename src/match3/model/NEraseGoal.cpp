@@ -49,9 +49,6 @@ bool NEraseGoal::IsInLastArea(const NEraseMap& map) const {
 bool NEraseGoal::NextArea(const NEraseMap& map) {
     if (IsInLastArea(map)) return false;
     ++areaIndex;
-    // What a decoration area still hides is no longer asked for.
-    for (auto target : {NLvTarget::SAND, NLvTarget::SPREAD_SAND, NLvTarget::FLOWER_GROUND, NLvTarget::LAMP_CHAIN})
-        Recount(target, map);
     InitAreaNeed(map);
     return true;
 }
@@ -118,6 +115,16 @@ void NEraseGoal::CountBehind(const NEraseMap& map) {
     const auto isIn = [](std::span<const NMapArea> some, NCoordinate co) {
         return std::ranges::any_of(some, [co](const NMapArea& area) { return area.Contains(co); });
     };
+    if (map.hasDecorationArea()) {
+        // What those of finished parts hide is out of reach. It is forgotten once no other hides anything.
+        bool hidesMore = false;
+        map.ForEachCell([&](NCoordinate co) {
+            hidesMore |= map.IsInDecorateArea(co) && isIn(areas.subspan(areaIndex), co);
+        });
+        using enum NLvTarget;
+        for (auto target : {SAND, SPREAD_SAND, FLOWER_GROUND, LAMP_CHAIN})
+            if (!hidesMore) Recount(target, map);
+    }
     for (auto& record : records) {
         record.behind = 0;
         if (ComesAgain(record.target, map)) continue;

@@ -22,7 +22,7 @@ struct NLevelTargetData {
 
     int totalLeft() const { return totalNeed - behind - current; }
     int displayCurrent() const { return current < 0 ? 0 : current; }
-    int displayTotalNeed() const { return current < 0 ? totalLeft() : totalNeed; }
+    int displayTotalNeed() const { return displayCurrent() + totalLeft(); }
     bool isFinished() const;  // never for coins and gems: those pages end by their limit
     bool isAreaFinished() const;
 };

@@ -115,16 +115,22 @@ TEST(NEraseGoal, AsksForNothingThatStaysBehind) {
     EXPECT_FALSE(tires.goal.IsTargetFinished());
     tires.Erase({3, 0});
     EXPECT_TRUE(tires.goal.IsTargetFinished());
+    EXPECT_EQ(tires.goal.targets()[0].displayTotalNeed(), 3);
 
     GoalBoard bomb(TwoAreas({E::BOMB}, {{T::BOMB, 1}}));
     bomb.goal.NextArea(bomb.map);
     EXPECT_FALSE(bomb.goal.IsTargetFinished());  // the player can make another
 
-    auto data = TwoAreas({E::SPREAD_SAND}, {{T::SPREAD_SAND, 1}});
-    data.decorationAreaList.emplace_back();  // hides it for good
+    // A decoration area hides one for good, and another one until it is opened.
+    auto data = TwoAreas({E::SPREAD_SAND, E::NORMAL_A, E::SPREAD_SAND}, {{T::SPREAD_SAND, 2}});
+    data.decorationAreaList.resize(2);
+    data.decorationAreaList[1].leftBottom = {2, 0};
     GoalBoard sand(data);
     sand.goal.NextArea(sand.map);
-    EXPECT_TRUE(sand.goal.IsTargetFinished());
+    EXPECT_FALSE(sand.goal.IsTargetFinished());
+    sand.map.OpenDecorationArea(sand.map.decorationAreaList[1]);
+    sand.goal.CheckAreaNeed(sand.map);
+    EXPECT_EQ(sand.goal.GetTargetRemainCount(T::SPREAD_SAND), 1);
 }
 
 TEST(NEraseGoal, RecountsWhatCoversCells) {
