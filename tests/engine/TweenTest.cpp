@@ -152,9 +152,12 @@ TEST_F(Tweening, ReachTheirEndWhateverIsRounded) {
 
 TEST_F(Tweening, EndlessOnesEndWithTheirTarget) {
     Tween pulse = Tween(icon).ScaleTo(2, 0.1f).Loop(-1, true);
+    Tween whole = Tween(icon).MoveTo({10, 0}, 0.2f).With(Tween(icon).TurnBy(100, 1).Ease(Easing::Linear).Loop(-1));
     After(5);
-    EXPECT_FALSE(pulse.IsOver());
+    EXPECT_EQ(X(), 10);
+    EXPECT_NEAR(icon.transform().Angle(), 50, 0.01f);
+    EXPECT_FALSE(pulse.IsOver() || whole.IsOver());
     icon.DestroyNow();
     After(1);
-    EXPECT_TRUE(pulse.IsOver());
+    EXPECT_TRUE(pulse.IsOver() && whole.IsOver());
 }

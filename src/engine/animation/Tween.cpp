@@ -137,7 +137,8 @@ struct Tween::State {
             round = next;
         }
         if (!goesOn()) return;
-        const float place = isLast ? length : static_cast<float>(within - static_cast<double>(length) * round);
+        const double past = round > 0 ? static_cast<double>(length) * round : 0;  // an endless step makes it infinite
+        const float place = isLast ? length : static_cast<float>(within - past);
         if (isBackAndForth && round % 2 == 1)
             ShowBackwards(length - place);
         else
