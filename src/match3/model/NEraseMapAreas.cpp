@@ -129,7 +129,7 @@ int NEraseMap::CountCellWithLampChainInMapArea(const NMapArea& area) const {
 int NEraseMap::CountCellWithoutJamInMap(const NMapArea& area) const {
     int count = 0;
     ForEachCell(area, [&](NCoordinate co) {
-        const auto* cell = GetCell(co);
+        const auto* cell = GetCell(co, false);  // what a decoration area hides needs jam too
         count += cell && !cell->hasJam();
     });
     return count;

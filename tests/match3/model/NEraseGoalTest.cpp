@@ -131,6 +131,9 @@ TEST(NEraseGoal, AsksForNothingThatStaysBehind) {
     sand.map.OpenDecorationArea(sand.map.decorationAreaList[1]);
     sand.goal.CheckAreaNeed(sand.map);
     EXPECT_EQ(sand.goal.GetTargetRemainCount(T::SPREAD_SAND), 1);
+
+    data.targets = {{T::JAM, 4}};
+    EXPECT_FALSE(GoalBoard(data).goal.IsTargetAreaFinished());  // its hidden cells could not be reached later
 }
 
 TEST(NEraseGoal, RecountsWhatCoversCells) {
