@@ -122,8 +122,8 @@ void NEraseGoal::CountBehind(const NEraseMap& map) {
             hidesMore |= map.IsInDecorateArea(co) && isIn(areas.subspan(areaIndex), co);
         });
         using enum NLvTarget;
-        for (auto target : {SAND, SPREAD_SAND, FLOWER_GROUND, LAMP_CHAIN})
-            if (!hidesMore) Recount(target, map);
+        if (!hidesMore)
+            for (auto target : {SAND, SPREAD_SAND, FLOWER_GROUND, LAMP_CHAIN}) Recount(target, map);
     }
     for (auto& record : records) {
         record.behind = 0;
