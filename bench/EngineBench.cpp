@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
-#include "core/NGameEventComponent.h"
+#include "core/bus/NGameEventComponent.h"
 #include "engine/scene/Loop.h"
 
 namespace {

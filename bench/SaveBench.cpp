@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 #include <filesystem>
 
-#include "core/NEventManager.h"
+#include "core/bus/NEventManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"

@@ -4,7 +4,7 @@
 #include <cstdio>
 #include <set>
 
-#include "core/LayoutUtils.h"
+#include "core/scene/LayoutUtils.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"

@@ -1,6 +1,6 @@
 #include "MixedPage.h"
 
-#include "core/NRandom.h"
+#include "core/numbers/NRandom.h"
 #include "engine/base/Contains.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NTargetHelper.h"

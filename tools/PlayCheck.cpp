@@ -5,7 +5,7 @@
 #include <cstdio>
 
 #include "MixedPage.h"
-#include "core/NRandom.h"
+#include "core/numbers/NRandom.h"
 #include "devtools/bot/HeadlessPlay.h"
 #include "devtools/bot/LevelFiles.h"
 #include "engine/base/Contains.h"

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 #include "engine/base/Enum.h"
 
 // What a rewarded video is watched for.

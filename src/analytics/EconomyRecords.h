@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 
 // Records of what players gain and spend. Their fields are the parameters of the record, under the same names.
 

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "core/NGameEvent.h"
-#include "core/StringUtils.h"
+#include "core/bus/NGameEvent.h"
+#include "core/text/StringUtils.h"
 
 // Records of timed events. `eventId` is the event's row, `activityId` the run.
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 
 // The player had to choose between two copies of his save.
 struct NGB_ChooseData : NGameEventBase<NGB_ChooseData> {

@@ -1,6 +1,6 @@
 #include "devtools/Gallery.h"
 
-#include "core/BehaviourExt.h"
+#include "core/time/BehaviourExt.h"
 #include "engine/input/Input.h"
 #include "engine/template/Template.h"
 #include "engine/ui/RecyclingList.h"

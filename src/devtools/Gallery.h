@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/NGameEventComponent.h"
+#include "core/bus/NGameEventComponent.h"
 
 class RecyclingList;
 class Slider;

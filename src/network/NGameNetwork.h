@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "core/Singleton.h"
+#include "core/bus/Singleton.h"
 #include "engine/base/Json.h"
 
 namespace google::protobuf {

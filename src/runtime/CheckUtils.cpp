@@ -1,6 +1,6 @@
 #include "runtime/CheckUtils.h"
 
-#include "core/NEventManager.h"
+#include "core/bus/NEventManager.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "engine/web/Network.h"

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "ads/AdEvents.h"
-#include "core/NTimerManager.h"
+#include "core/time/NTimerManager.h"
 
 // Questions to the device and to the game's services.
 namespace GameUtils {

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "core/Singleton.h"
+#include "core/bus/Singleton.h"
 #include "userdata/NUserData.h"
 
 // The server's copy of the player's save, while it is decided with which copy he goes on.

@@ -1,7 +1,7 @@
 #include "runtime/NGameRuntime.h"
 
-#include "core/DebugSetValue.h"
-#include "core/NTimeUtils.h"
+#include "core/bus/DebugSetValue.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
 #include "engine/web/Network.h"
 #include "match3/levels/GameAnswers.h"

@@ -4,8 +4,8 @@
 #include <memory>
 #include <unordered_map>
 
-#include "core/NLogicBase.h"
-#include "core/Singleton.h"
+#include "core/bus/NLogicBase.h"
+#include "core/bus/Singleton.h"
 #include "engine/base/Found.h"
 #include "tables/NTableManager.h"
 

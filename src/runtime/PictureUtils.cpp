@@ -10,9 +10,9 @@
 #include "engine/web/WebRequest.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/PlayerTables.h"
-#include "userdata/NProfileData.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Pictures.h"
+#include "userdata/rewards/NProfileData.h"
 
 namespace GameUtils {
 

@@ -1,6 +1,6 @@
 #include "runtime/StartGame.h"
 
-#include "core/RandomUtils.h"
+#include "core/numbers/RandomUtils.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "engine/template/Template.h"

@@ -2,14 +2,14 @@
 
 #include <cmath>
 
-#include "core/GeometryUtils.h"
-#include "core/NEventManager.h"
+#include "core/bus/NEventManager.h"
+#include "core/numbers/GeometryUtils.h"
 #include "engine/device/Device.h"
 #include "match3/model/NEraseManager.h"
 #include "runtime/NGameRuntime.h"
 #include "ui/ResourceEvents.h"
-#include "userdata/NPetData.h"
 #include "userdata/NUserData.h"
+#include "userdata/rewards/NPetData.h"
 
 namespace GameUtils {
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/Localization.h"
+#include "core/text/Localization.h"
 #include "engine/base/Math.h"
 #include "events/battlepass/TaskTargetStyle.h"
 #include "tables/BattlePassTables.h"

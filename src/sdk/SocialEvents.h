@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 
 class NSocialApple;
 class NSocialFB;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/Localization.h"
+#include "core/text/Localization.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "events/rewards/TaskTypes.h"
+#include "events/rewards/tasks/TaskTypes.h"
 #include "tables/NTableManager.h"
 
 // The rewards of the first seven days, by their place in the file.

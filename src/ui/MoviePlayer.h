@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/NComponentBase.h"
+#include "core/bus/NComponentBase.h"
 
 class AudioSource;
 class Image;

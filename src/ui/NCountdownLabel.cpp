@@ -1,6 +1,6 @@
 #include "ui/NCountdownLabel.h"
 
-#include "core/TimeTextUtils.h"
+#include "core/text/TimeTextUtils.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/NTimerManager.h"
+#include "core/time/NTimerManager.h"
 
 class Text;
 

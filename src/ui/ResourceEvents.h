@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 #include "engine/base/Math.h"
 #include "userdata/ItemType.h"
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 
 // A sound by the name that the audio table gives it.
 struct PlaySound : NGameEventBase<PlaySound> {

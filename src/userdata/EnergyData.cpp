@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/NTimeUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/BattlePassTables.h"

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "core/DateTime.h"
+#include "core/time/DateTime.h"
 #include "userdata/UserRecord.h"
 
 // The energy that levels cost. It comes back point by point up to a maximum; gifts may go beyond. For a time it can

@@ -1,7 +1,7 @@
 #include "userdata/LocalSave.h"
 
-#include "core/EncryptorDecryptor.h"
-#include "core/NTimeUtils.h"
+#include "core/records/EncryptorDecryptor.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "runtime/NGameConfig.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <memory>
 
-#include "core/Serializer.h"
+#include "core/records/Serializer.h"
 #include "engine/base/Found.h"
 #include "engine/base/Listeners.h"
 #include "userdata/Account.h"

@@ -3,12 +3,13 @@
 #include <algorithm>
 
 #include "analytics/EconomyRecords.h"
-#include "core/DebugSetValue.h"
-#include "core/NTimeUtils.h"
-#include "core/NTimerManager.h"
+#include "core/bus/DebugSetValue.h"
+#include "core/time/NTimeUtils.h"
+#include "core/time/NTimerManager.h"
 #include "engine/assets/Files.h"
 #include "engine/scene/Time.h"
-#include "events/rewards/RewardEvents.h"
+#include "events/rewards/album/AlbumEvents.h"
+#include "events/rewards/tasks/TaskEvents.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/RoomEvents.h"
@@ -28,12 +29,12 @@
 #include "tables/LevelTables.h"
 #include "userdata/EnergyData.h"
 #include "userdata/LocalSave.h"
-#include "userdata/NExtraLevelData.h"
-#include "userdata/NPetData.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataUtils.h"
 #include "userdata/UserDataProps.h"
+#include "userdata/mini/NExtraLevelData.h"
 #include "userdata/queries/Items.h"
+#include "userdata/rewards/NPetData.h"
 
 DESCRIBE(NUserDataLogic) {}
 

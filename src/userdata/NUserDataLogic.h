@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/NLogicBase.h"
+#include "core/bus/NLogicBase.h"
 #include "engine/base/Found.h"
 #include "runtime/LoginEvents.h"
 #include "sdk/SocialEvents.h"

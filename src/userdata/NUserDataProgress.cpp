@@ -1,5 +1,5 @@
 // What the player has been shown: the part of NUserData that keeps tutorials, stories and introductions.
-#include "core/StringUtils.h"
+#include "core/text/StringUtils.h"
 #include "engine/base/Contains.h"
 #include "home/story/NIntroManager.h"
 #include "runtime/NGameRuntime.h"

@@ -1,9 +1,9 @@
 #include "userdata/NUserDataUtils.h"
 
-#include "core/DebugSetValue.h"
-#include "core/Localization.h"
-#include "core/RandomUtils.h"
-#include "core/StringUtils.h"
+#include "core/bus/DebugSetValue.h"
+#include "core/numbers/RandomUtils.h"
+#include "core/text/Localization.h"
+#include "core/text/StringUtils.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ItemTables.h"
 #include "tables/PlayerTables.h"

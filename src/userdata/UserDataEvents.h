@@ -4,7 +4,7 @@
 #include <string>
 
 #include "analytics/SaveRecords.h"
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 #include "engine/base/Math.h"
 #include "userdata/ItemType.h"
 #include "userdata/NUserVersionMap.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 
 // What a player sees of himself all over the screen. A new listener gets the current value at once.
 namespace UserDataProps {

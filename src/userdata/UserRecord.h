@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Serializer.h"
+#include "core/records/Serializer.h"
 #include "engine/base/Enum.h"
 #include "userdata/SavedFields.h"
 

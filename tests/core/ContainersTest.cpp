@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "core/Comparers.h"
-#include "core/NMinHeap.h"
-#include "core/Pools.h"
-#include "core/PriorityQueue.h"
+#include "core/numbers/Comparers.h"
+#include "core/numbers/NMinHeap.h"
+#include "core/numbers/PriorityQueue.h"
+#include "core/records/Pools.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/SceneObject.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/Curves.h"
-#include "core/NumberAnim.h"
+#include "core/numbers/Curves.h"
+#include "core/text/NumberAnim.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/NFXManager.h"
-#include "core/RenderTextureManager.h"
+#include "core/scene/NFXManager.h"
+#include "core/scene/RenderTextureManager.h"
 #include "engine/TestFolder.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/ParticleSystem.h"

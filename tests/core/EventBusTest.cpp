@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/NLogicBase.h"
+#include "core/bus/NLogicBase.h"
 #include "engine/scene/Loop.h"
 
 namespace {

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 #include <sstream>
 
-#include "core/EncryptorDecryptor.h"
-#include "core/NConverter.h"
-#include "core/NFileUtil.h"
-#include "core/NPath.h"
-#include "core/PackageUtils.h"
+#include "core/records/EncryptorDecryptor.h"
+#include "core/records/NConverter.h"
+#include "core/records/NFileUtil.h"
+#include "core/records/NPath.h"
+#include "core/records/PackageUtils.h"
 #include "engine/TestFolder.h"
 
 namespace {

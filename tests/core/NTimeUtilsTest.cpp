@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/NTimeUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
 #include "engine/device/Clock.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 #include <memory>
 
-#include "core/OrderedMap.h"
+#include "core/records/OrderedMap.h"
 
 TEST(OrderedMap, KeepsOrderAndAddressesWhileItGrowsAndShrinks) {
     OrderedMap<int, std::string> map;

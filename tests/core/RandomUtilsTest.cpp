@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 #include <set>
 
-#include "core/NConsistentRandom.h"
-#include "core/NRandom.h"
-#include "core/NSubtractiveRandom.h"
-#include "core/RandomUtils.h"
+#include "core/numbers/NConsistentRandom.h"
+#include "core/numbers/NRandom.h"
+#include "core/numbers/NSubtractiveRandom.h"
+#include "core/numbers/RandomUtils.h"
 
 TEST(NConsistentRandom, RepeatsExactly) {
     NConsistentRandom random(1);

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "core/EffectUtils.h"
-#include "core/GeometryUtils.h"
-#include "core/LayoutUtils.h"
-#include "core/NComponentBase.h"
-#include "core/SceneUtils.h"
+#include "core/bus/NComponentBase.h"
+#include "core/numbers/GeometryUtils.h"
+#include "core/scene/EffectUtils.h"
+#include "core/scene/LayoutUtils.h"
+#include "core/scene/SceneUtils.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/SpriteRenderer.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/Serializer.h"
+#include "core/records/Serializer.h"
 #include "engine/base/Log.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <gtest/gtest.h>
 
-#include "core/StateMachine.h"
+#include "core/time/StateMachine.h"
 
 ENUM(Deal, Buy, Expire)
 

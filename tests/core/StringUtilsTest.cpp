@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/StringUtils.h"
+#include "core/text/StringUtils.h"
 #include "engine/base/Log.h"
 
 using namespace GameUtils;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/Localization.h"
-#include "core/TimeTextUtils.h"
+#include "core/text/Localization.h"
+#include "core/text/TimeTextUtils.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Text.h"
 

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "core/BehaviourExt.h"
-#include "core/NMainThreadRunner.h"
-#include "core/NTimerManager.h"
-#include "core/RoutineManager.h"
-#include "core/RoutineOperations.h"
-#include "core/UpdateTimer.h"
+#include "core/bus/NMainThreadRunner.h"
+#include "core/time/BehaviourExt.h"
+#include "core/time/NTimerManager.h"
+#include "core/time/RoutineManager.h"
+#include "core/time/RoutineOperations.h"
+#include "core/time/UpdateTimer.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"

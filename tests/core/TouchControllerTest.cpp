@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/NGestureRecognizer2d.h"
-#include "core/TouchController.h"
+#include "core/scene/NGestureRecognizer2d.h"
+#include "core/scene/TouchController.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"

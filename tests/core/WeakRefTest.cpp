@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/WeakRef.h"
+#include "core/records/WeakRef.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/SceneObject.h"

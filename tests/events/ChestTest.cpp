@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/Loop.h"
-#include "events/rewards/NChestUtils.h"
+#include "events/rewards/chests/NChestUtils.h"
 #include "tables/ItemTables.h"
 #include "tables/SetRows.h"
 

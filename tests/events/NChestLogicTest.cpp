@@ -1,5 +1,5 @@
 #include "engine/base/Random.h"
-#include "events/rewards/NChestLogic.h"
+#include "events/rewards/chests/NChestLogic.h"
 #include "ui/ResourceEvents.h"
 #include "userdata/PlayerTest.h"
 

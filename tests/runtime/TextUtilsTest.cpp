@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/NEventManager.h"
+#include "core/bus/NEventManager.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Loop.h"
@@ -11,8 +11,8 @@
 #include "runtime/TextUtils.h"
 #include "tables/SetRows.h"
 #include "ui/ResourceEvents.h"
-#include "userdata/NPetData.h"
 #include "userdata/NUserData.h"
+#include "userdata/rewards/NPetData.h"
 
 namespace {
 struct Texts : testing::Test {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 #include <set>
 
-#include "core/Localization.h"
+#include "core/text/Localization.h"
 #include "engine/TestFolder.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"

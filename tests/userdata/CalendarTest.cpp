@@ -3,13 +3,13 @@
 #include "engine/base/Log.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/framework/NBaseEventData.h"
-#include "userdata/NCalenderData.h"
-#include "userdata/NDialogPopupEventData.h"
-#include "userdata/NHouseReturnData.h"
-#include "userdata/NPiggyBankData.h"
-#include "userdata/NStoryTriggerEventData.h"
-#include "userdata/NUserChallengeData.h"
-#include "userdata/NWeekendRewardData.h"
+#include "userdata/framework/NCalenderData.h"
+#include "userdata/framework/NDialogPopupEventData.h"
+#include "userdata/mini/NHouseReturnData.h"
+#include "userdata/mini/NUserChallengeData.h"
+#include "userdata/rewards/NWeekendRewardData.h"
+#include "userdata/shop/NPiggyBankData.h"
+#include "userdata/story/NStoryTriggerEventData.h"
 
 namespace {
 

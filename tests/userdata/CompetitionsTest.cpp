@@ -1,16 +1,16 @@
 // What the save keeps of tournaments, races and teams.
 #include "PlayerTest.h"
-#include "core/DebugSetValue.h"
+#include "core/bus/DebugSetValue.h"
 #include "engine/assets/Files.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/tournaments/TournamentEvents.h"
-#include "userdata/NBeatLevelRaceData.h"
-#include "userdata/NBrandData.h"
-#include "userdata/NBrandTourData.h"
-#include "userdata/NBrandTreasureData.h"
-#include "userdata/NCalenderData.h"
-#include "userdata/NEliteTourData.h"
-#include "userdata/NTournamentData.h"
+#include "userdata/framework/NCalenderData.h"
+#include "userdata/teams/NBrandData.h"
+#include "userdata/teams/NBrandTourData.h"
+#include "userdata/teams/NBrandTreasureData.h"
+#include "userdata/tournaments/NBeatLevelRaceData.h"
+#include "userdata/tournaments/NEliteTourData.h"
+#include "userdata/tournaments/NTournamentData.h"
 
 namespace {
 

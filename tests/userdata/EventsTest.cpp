@@ -1,7 +1,7 @@
 // Timed events and their maps.
 #include "PlayerTest.h"
 #include "engine/base/Log.h"
-#include "events/explore/MapNodeEntryEx.h"
+#include "events/explore/map/MapNodeEntryEx.h"
 #include "events/framework/NEventHelper.h"
 #include "tables/EventTables.h"
 #include "userdata/queries/Events.h"

@@ -4,9 +4,9 @@
 #include "home/rooms/NOwnedHousesData.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
-#include "userdata/NFestivalData.h"
-#include "userdata/NFestivalGiftData.h"
-#include "userdata/NHouseReturnData.h"
+#include "userdata/festival/NFestivalData.h"
+#include "userdata/festival/NFestivalGiftData.h"
+#include "userdata/mini/NHouseReturnData.h"
 #include "userdata/queries/Festivals.h"
 
 using namespace NGameTableTools;

@@ -1,12 +1,14 @@
 // What players gain and spend.
 #include "PlayerTest.h"
 #include "engine/base/Log.h"
-#include "events/rewards/RewardEvents.h"
+#include "events/rewards/achievements/AchievementEvents.h"
+#include "events/rewards/profile/ProfileEvents.h"
+#include "events/rewards/tasks/TaskEvents.h"
 #include "match3/model/NM3UserData.h"
 #include "ui/ResourceEvents.h"
 #include "userdata/EnergyData.h"
-#include "userdata/NAdData.h"
 #include "userdata/UserDataProps.h"
+#include "userdata/ads/NAdData.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "match3/model/NM3UserData.h"
 #include "tables/ItemTables.h"
 #include "tables/LevelTables.h"
-#include "userdata/NUserConstantWinData.h"
+#include "userdata/mini/NUserConstantWinData.h"
 #include "userdata/queries/Boosters.h"
 #include "userdata/queries/Levels.h"
 

@@ -1,12 +1,12 @@
 // The records behind single offers: piggy bank, daily pack, total recharge, membership, and the end of the ads.
 #include "PlayerTest.h"
-#include "events/shop/NPiggyBankHelper.h"
-#include "userdata/NAdData.h"
-#include "userdata/NAdIdfaData.h"
-#include "userdata/NDailyPackData.h"
-#include "userdata/NPiggyBankData.h"
-#include "userdata/NTotalRechargeData.h"
-#include "userdata/NUserMemberShipData.h"
+#include "events/shop/piggybank/NPiggyBankHelper.h"
+#include "userdata/ads/NAdData.h"
+#include "userdata/ads/NAdIdfaData.h"
+#include "userdata/shop/NDailyPackData.h"
+#include "userdata/shop/NPiggyBankData.h"
+#include "userdata/shop/NTotalRechargeData.h"
+#include "userdata/shop/NUserMemberShipData.h"
 
 namespace {
 

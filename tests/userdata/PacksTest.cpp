@@ -1,11 +1,11 @@
 // What is sold, and what players have bought.
 #include "PlayerTest.h"
-#include "core/NTimeUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/shop/IapTableEntryExtension.h"
-#include "events/shop/NSalePackageHelper.h"
 #include "events/shop/ShopEvents.h"
+#include "events/shop/sale/NSalePackageHelper.h"
 #include "match3/model/NM3UserData.h"
 #include "tables/EventTables.h"
 #include "tables/ItemTables.h"
@@ -14,13 +14,13 @@
 #include "ui/NUIManager.h"
 #include "ui/ResourceEvents.h"
 #include "userdata/EnergyData.h"
-#include "userdata/NAdData.h"
-#include "userdata/NFestivalData.h"
-#include "userdata/NHouseReturnData.h"
-#include "userdata/NPiggyBankData.h"
-#include "userdata/NUserIAPData.h"
+#include "userdata/ads/NAdData.h"
+#include "userdata/festival/NFestivalData.h"
+#include "userdata/mini/NHouseReturnData.h"
 #include "userdata/queries/Items.h"
 #include "userdata/queries/Packs.h"
+#include "userdata/shop/NPiggyBankData.h"
+#include "userdata/shop/NUserIAPData.h"
 
 using namespace NGameTableTools;
 

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "core/NEventManager.h"
-#include "core/NTimeUtils.h"
+#include "core/bus/NEventManager.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/TestFolder.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"

@@ -1,6 +1,6 @@
 // What the player has been shown, and the switches and tasks of his group.
 #include "PlayerTest.h"
-#include "core/NTimeUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"

@@ -1,16 +1,17 @@
 // What the save keeps of tasks, achievements, and rewards for coming back.
 #include "PlayerTest.h"
 #include "engine/base/Log.h"
-#include "events/rewards/NAchievementHelper.h"
-#include "events/rewards/RewardEvents.h"
+#include "events/rewards/achievements/AchievementEvents.h"
+#include "events/rewards/achievements/NAchievementHelper.h"
+#include "events/rewards/signin/SignInEvents.h"
 #include "tables/RewardTables.h"
-#include "userdata/N8DayTaskData.h"
-#include "userdata/NAchievementData.h"
-#include "userdata/NDailyTaskData.h"
-#include "userdata/NLoginCycleRewardData.h"
-#include "userdata/NMonthlySignInData.h"
-#include "userdata/NSevenDaysRewardData.h"
-#include "userdata/NWeekendRewardData.h"
+#include "userdata/rewards/N8DayTaskData.h"
+#include "userdata/rewards/NAchievementData.h"
+#include "userdata/rewards/NDailyTaskData.h"
+#include "userdata/rewards/NLoginCycleRewardData.h"
+#include "userdata/rewards/NMonthlySignInData.h"
+#include "userdata/rewards/NSevenDaysRewardData.h"
+#include "userdata/rewards/NWeekendRewardData.h"
 
 namespace {
 

@@ -7,11 +7,11 @@
 #include "home/rooms/RoomEvents.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
-#include "userdata/NUserIAPData.h"
 #include "userdata/queries/Furniture.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/Items.h"
 #include "userdata/queries/RoomProgress.h"
+#include "userdata/shop/NUserIAPData.h"
 
 using namespace NGameTableTools;
 

@@ -6,7 +6,7 @@
 #include <unistd.h>
 
 #include "PlayerTest.h"
-#include "core/EncryptorDecryptor.h"
+#include "core/records/EncryptorDecryptor.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"

@@ -1,6 +1,6 @@
 // Which stories there are, and which are due.
 #include "PlayerTest.h"
-#include "core/NTimeUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/framework/NEventHelper.h"

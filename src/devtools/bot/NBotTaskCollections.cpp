@@ -1,6 +1,6 @@
 #include "devtools/bot/NBotTaskCollections.h"
 
-#include "core/OrderedMap.h"
+#include "core/records/OrderedMap.h"
 
 static double Square(double x) { return x * x; }
 

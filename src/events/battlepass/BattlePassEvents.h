@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 
 struct BattlePassAddScore : NGameEventBase<BattlePassAddScore> {
     int addScore = 0;

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 
 // A festival's currency does not suffice: shows where there is more.
 struct FestivalCurrency : NGameEventBase<FestivalCurrency> {};

@@ -1,13 +1,13 @@
 #include "events/festival/NFestivalHelper.h"
 
-#include "core/NTimeUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
-#include "userdata/NFestivalData.h"
 #include "userdata/NUserData.h"
+#include "userdata/festival/NFestivalData.h"
 #include "userdata/queries/Home.h"
 
 static DateTime StartOf(const NTableFestival::Entry& festival) {

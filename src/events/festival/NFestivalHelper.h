@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/DateTime.h"
+#include "core/time/DateTime.h"
 #include "tables/NTableManager.h"
 
 // Which festival runs, which one was the last, and whether the player has bought a longer one. Their dates are those

@@ -1,16 +1,16 @@
 #include "events/framework/NActivityHelper.h"
 
-#include "core/NTimeUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/NPrivilegeManager.h"
 #include "tables/EventTables.h"
 #include "tables/StoryTables.h"
-#include "userdata/NCalenderData.h"
-#include "userdata/NStoryTriggerEventData.h"
 #include "userdata/NUserData.h"
+#include "userdata/framework/NCalenderData.h"
 #include "userdata/queries/Events.h"
 #include "userdata/queries/Stories.h"
+#include "userdata/story/NStoryTriggerEventData.h"
 
 bool NActivityHelper::IsActivityRunning(int eventId) const {
     const NActivityState state = StateDict.Get(eventId);

@@ -3,9 +3,9 @@
 #include <string_view>
 #include <vector>
 
-#include "core/DateTime.h"
-#include "core/OrderedMap.h"
-#include "core/Singleton.h"
+#include "core/bus/Singleton.h"
+#include "core/records/OrderedMap.h"
+#include "core/time/DateTime.h"
 #include "engine/base/Enum.h"
 #include "tables/NTableManager.h"
 

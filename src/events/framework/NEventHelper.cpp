@@ -6,9 +6,9 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "tables/StoryTables.h"
-#include "userdata/NStoryTriggerEventData.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Stories.h"
+#include "userdata/story/NStoryTriggerEventData.h"
 
 void NEventHelper::RegisterEventHandle(Ref<IEventHandle> handle) {
     const std::string tag = handle->ActivityTag();

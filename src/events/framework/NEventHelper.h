@@ -3,8 +3,8 @@
 #include <string_view>
 #include <vector>
 
-#include "core/OrderedMap.h"
-#include "core/Singleton.h"
+#include "core/bus/Singleton.h"
+#include "core/records/OrderedMap.h"
 #include "events/framework/IEventHandle.h"
 #include "tables/NTableManager.h"
 

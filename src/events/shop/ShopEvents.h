@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 
 // A membership card was bought. The other packs that their own features grant have events there.
 struct IAP_PurchaseSubscriptionSuccess : NGameEventBase<IAP_PurchaseSubscriptionSuccess> {

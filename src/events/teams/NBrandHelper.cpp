@@ -1,7 +1,7 @@
 #include "events/teams/NBrandHelper.h"
 
 #include "runtime/NGameRuntime.h"
-#include "userdata/NBrandData.h"
 #include "userdata/NUserData.h"
+#include "userdata/teams/NBrandData.h"
 
 bool NBrandHelper::IsInBrand() { return NGameRuntime::UserData()->BrandData().IsInBrand(); }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/NTimeUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 
 DESCRIBE(NBaseTourData) {

@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "core/NTimeUtils.h"
-#include "core/StringUtils.h"
+#include "core/text/StringUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "events/framework/NActivityHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "tables/TournamentTables.h"
-#include "userdata/NTournamentData.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Events.h"
+#include "userdata/tournaments/NTournamentData.h"
 
 static const NTournamentData& Data() { return NGameRuntime::UserData()->tournamentData(); }
 

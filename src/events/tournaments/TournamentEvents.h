@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 
 // The player has seen the result of a tournament.
 struct TournamentSettlementCompleted : NGameEventBase<TournamentSettlementCompleted> {};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 #include "userdata/ItemType.h"
 
 // Shows or hides the counter of a kind of item while some of it arrives.

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 
 // The player owns a whole furniture group.
 struct ObtainFurnitureGroup : NGameEventBase<ObtainFurnitureGroup> {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/OrderedMap.h"
+#include "core/records/OrderedMap.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Json.h"
 #include "tables/NTableManager.h"

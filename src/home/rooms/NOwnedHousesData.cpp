@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Contains.h"
-#include "events/mini/NHouseReturnHelper.h"
+#include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "home/rooms/HomeJson.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"

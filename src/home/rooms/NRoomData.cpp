@@ -8,9 +8,9 @@
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserIAPData.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/RoomProgress.h"
+#include "userdata/shop/NUserIAPData.h"
 
 NRoomData::NRoomData(NHouseData& house, int roomId) : house(house), roomId(roomId) {
     auto rows = NGameTableTools::GetFurGroupsByRoomId(roomId);

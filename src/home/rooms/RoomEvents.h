@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 #include "engine/base/Found.h"
 
 class NFurnitureGroupData;

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/Serializer.h"
+#include "core/records/Serializer.h"
 
 // What the player has furnished since the story began to wait for it. The save keeps one with each such story.
 struct NFurnitureUnlockExtraInfo {

@@ -3,7 +3,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "core/bus/Singleton.h"
 #include "home/story/IntroGroup.h"
 
 // What is fixed about the groups of tutorial steps: their kinds, their templates, and what leads into them.

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 
 // The player has more or fewer of a booster.
 struct BoosterChange : NGameEventBase<BoosterChange> {

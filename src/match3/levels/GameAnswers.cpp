@@ -1,10 +1,10 @@
 #include "match3/levels/GameAnswers.h"
 
-#include "events/rewards/RewardEvents.h"
+#include "events/rewards/achievements/AchievementEvents.h"
 #include "runtime/NGameRuntime.h"
-#include "userdata/NEliteTourData.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Items.h"
+#include "userdata/tournaments/NEliteTourData.h"
 
 int GameAnswers::GetLevel() { return NGameRuntime::UserData()->GetLevel(); }
 int GameAnswers::GetFinishedLevel() { return NGameRuntime::UserData()->GetFinishedLevel(); }

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "core/Serializer.h"
+#include "core/records/Serializer.h"
 #include "match3/model/Vocabulary.h"
 
 struct NEraseMapData;

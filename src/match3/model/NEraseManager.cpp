@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/RandomUtils.h"
+#include "core/numbers/RandomUtils.h"
 #include "match3/Outside.h"
 #include "match3/model/NEraseConfig.h"
 #include "match3/model/NEraseDefine.h"

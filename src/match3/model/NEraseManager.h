@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "core/Singleton.h"
+#include "core/bus/Singleton.h"
 #include "match3/model/NEraseMapExtraData.h"
 
 class NEraseElement;

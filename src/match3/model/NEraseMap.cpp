@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/RandomUtils.h"
+#include "core/numbers/RandomUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"

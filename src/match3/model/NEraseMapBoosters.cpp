@@ -1,7 +1,7 @@
 // Where boosters go: the cells that turn into specials at the start, and the one hit that would finish a level.
 #include <algorithm>
 
-#include "core/RandomUtils.h"
+#include "core/numbers/RandomUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "match3/model/EraseElements.h"

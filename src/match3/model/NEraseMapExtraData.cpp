@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/RandomUtils.h"
+#include "core/numbers/RandomUtils.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NTargetHelper.h"
 #include "tables/ConfigTables.h"

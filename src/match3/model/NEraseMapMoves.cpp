@@ -1,7 +1,7 @@
 // Which moves the current sub-area holds, which one a hint shows, and how a stuck one is shuffled.
 #include <algorithm>
 
-#include "core/RandomUtils.h"
+#include "core/numbers/RandomUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "match3/model/EraseElements.h"

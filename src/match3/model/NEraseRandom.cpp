@@ -1,6 +1,6 @@
 #include "match3/model/NEraseRandom.h"
 
-#include "core/NConsistentRandom.h"
+#include "core/numbers/NConsistentRandom.h"
 #include "engine/device/Clock.h"
 
 namespace {

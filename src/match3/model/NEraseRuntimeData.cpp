@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/NTimeUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Random.h"
 #include "match3/Outside.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/OrderedMap.h"
+#include "core/records/OrderedMap.h"
 #include "match3/model/Vocabulary.h"
 
 class NEraseElement;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Serializer.h"
+#include "core/records/Serializer.h"
 #include "engine/base/Listeners.h"
 
 // The match-3 part of the player's save: boosters, the counters that ease a level after failures, and the way

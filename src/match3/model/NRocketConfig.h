@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Serializer.h"
+#include "core/records/Serializer.h"
 #include "engine/base/Enum.h"
 
 // How much planes want to hit something: the lower the number, the more. What serves no goal has its own numbers.

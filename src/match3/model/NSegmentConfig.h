@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Serializer.h"
+#include "core/records/Serializer.h"
 
 class NEraseElement;
 

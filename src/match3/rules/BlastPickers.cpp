@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "core/NRandom.h"
+#include "core/numbers/NRandom.h"
 #include "match3/model/NEraseConfig.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseMap.h"

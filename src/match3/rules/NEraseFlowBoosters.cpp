@@ -1,4 +1,4 @@
-#include "core/RandomUtils.h"
+#include "core/numbers/RandomUtils.h"
 #include "match3/model/NEraseConfig.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/rules/BlastMessages.h"

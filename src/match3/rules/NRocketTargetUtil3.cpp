@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "core/RandomUtils.h"
+#include "core/numbers/RandomUtils.h"
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseRandom.h"

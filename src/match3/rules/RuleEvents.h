@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/NEventManager.h"
+#include "core/bus/NEventManager.h"
 #include "match3/model/NCoordinate.h"
 
 class NEraseElement;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/StringUtils.h"
+#include "core/text/StringUtils.h"
 #include "engine/base/ProcessState.h"
 #include "tables/PlayerTables.h"
 

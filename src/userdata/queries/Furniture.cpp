@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/NTimeUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "events/festival/NFestivalHelper.h"
-#include "events/shop/NTotalRechargeHelper.h"
+#include "events/shop/recharge/NTotalRechargeHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"

@@ -4,7 +4,7 @@
 #include <stdexcept>
 #include <unordered_map>
 
-#include "core/StringUtils.h"
+#include "core/text/StringUtils.h"
 #include "engine/base/Log.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"

@@ -4,7 +4,7 @@
 #include <unordered_map>
 
 #include "engine/base/Log.h"
-#include "events/rewards/NProfileHelper.h"
+#include "events/rewards/profile/NProfileHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/HomeTables.h"

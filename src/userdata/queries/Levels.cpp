@@ -1,8 +1,8 @@
 #include "userdata/queries/Levels.h"
 
 #include "engine/base/Log.h"
-#include "events/mini/NConstantWinHelper.h"
-#include "events/tournaments/NEliteTournamentHelper.h"
+#include "events/mini/constantwin/NConstantWinHelper.h"
+#include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/story/NIntroManager.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameRuntime.h"

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "core/OrderedMap.h"
+#include "core/records/OrderedMap.h"
 #include "match3/model/NEraseMapData.h"
 #include "match3/model/Vocabulary.h"
 #include "tables/NTableManager.h"

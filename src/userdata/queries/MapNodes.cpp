@@ -3,7 +3,7 @@
 #include <unordered_map>
 
 #include "engine/base/Log.h"
-#include "events/explore/MapNodeEntryEx.h"
+#include "events/explore/map/MapNodeEntryEx.h"
 #include "tables/ExploreTables.h"
 #include "tables/TableCache.h"
 

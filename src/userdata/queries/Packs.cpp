@@ -3,22 +3,22 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/NTimeUtils.h"
-#include "core/TimeTextUtils.h"
+#include "core/text/TimeTextUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/base/ProcessState.h"
-#include "events/rewards/NChestUtils.h"
+#include "events/rewards/chests/NChestUtils.h"
 #include "events/shop/IapTableEntryExtension.h"
-#include "events/shop/NSalePackageData.h"
+#include "events/shop/sale/NSalePackageData.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/NPrivilegeManager.h"
 #include "tables/ConfigTables.h"
 #include "tables/EventTables.h"
 #include "tables/ItemTables.h"
 #include "tables/ShopTables.h"
-#include "userdata/NFestivalData.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataUtils.h"
-#include "userdata/NUserIAPData.h"
+#include "userdata/festival/NFestivalData.h"
+#include "userdata/shop/NUserIAPData.h"
 
 using Pack = TableRow<NTableIapStore>;
 using PackList = std::vector<Pack>;

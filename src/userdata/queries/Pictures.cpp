@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "core/StringUtils.h"
+#include "core/text/StringUtils.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "tables/ItemTables.h"
 #include "tables/PlayerTables.h"
 #include "tables/ShopTables.h"
 #include "tables/TableCache.h"
-#include "userdata/NProfileData.h"
 #include "userdata/NUserData.h"
+#include "userdata/rewards/NProfileData.h"
 
 namespace NGameTableTools {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/StringUtils.h"
+#include "core/text/StringUtils.h"
 #include "engine/base/Log.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"

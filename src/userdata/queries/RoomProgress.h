@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "core/OrderedMap.h"
+#include "core/records/OrderedMap.h"
 #include "engine/base/Found.h"
 #include "tables/NTableManager.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "core/StringUtils.h"
+#include "core/text/StringUtils.h"
 #include "engine/base/Contains.h"
 #include "home/story/NStoryTriggerType.h"
 #include "runtime/NGameRuntime.h"

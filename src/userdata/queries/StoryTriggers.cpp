@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/NTimeUtils.h"
-#include "core/StringUtils.h"
+#include "core/text/StringUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
 #include "events/festival/NFestivalHelper.h"

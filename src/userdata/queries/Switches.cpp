@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "core/StringUtils.h"
+#include "core/text/StringUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/ui/Image.h"
 #include "runtime/NGameRuntime.h"
@@ -14,8 +14,8 @@
 #include "tables/PlayerTables.h"
 #include "tables/ShopTables.h"
 #include "tables/TableCache.h"
-#include "userdata/NMonthlySignInData.h"
 #include "userdata/NUserData.h"
+#include "userdata/rewards/NMonthlySignInData.h"
 
 bool NGameTableTools::HasMonthlySignIn() {
     return NGameRuntime::Feature()->IsMonthly == 1 && !NGameRuntime::UserData()->monthlySignInData().isClose();

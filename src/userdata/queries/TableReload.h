@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/NGameEvent.h"
+#include "core/bus/NGameEvent.h"
 
 // The tables of another A/B group are in place: whoever keeps rows looks them up again.
 struct GroupTableReloaded : NGameEventBase<GroupTableReloaded> {};

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "core/NTimeUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ItemTables.h"
 #include "tables/MainTables.h"
 #include "tables/RewardTables.h"
-#include "userdata/NMonthlySignInData.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Switches.h"
+#include "userdata/rewards/NMonthlySignInData.h"
 
 using RewardList = NGameTableTools::RewardList;
 

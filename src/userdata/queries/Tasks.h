@@ -1,6 +1,6 @@
 #pragma once
 
-#include "events/rewards/TaskTypes.h"
+#include "events/rewards/tasks/TaskTypes.h"
 #include "tables/NTableManager.h"
 
 // Tasks, achievements, the chests for both, and the sign-in.

@@ -2,7 +2,7 @@
 #include <array>
 #include <gtest/gtest.h>
 
-#include "core/NConsistentRandom.h"
+#include "core/numbers/NConsistentRandom.h"
 #include "match3/model/NEraseRandom.h"
 
 TEST(NConsistentRandom, DrawsTheSameSequenceEverywhere) {

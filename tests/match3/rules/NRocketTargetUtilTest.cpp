@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/RandomUtils.h"
+#include "core/numbers/RandomUtils.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "match3/rules/Forecast.h"

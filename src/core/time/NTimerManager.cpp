@@ -1,0 +1,40 @@
+#include "core/time/NTimerManager.h"
+
+DESCRIBE(LoopedCallback) {}
+DESCRIBE(NTimerManager) {}
+
+void LoopedCallback::ScheduleTimedCallback(float timeInterval, std::function<bool()> function) {
+    interval = timeInterval;
+    action = std::move(function);
+    isStopped = false;
+}
+
+Routine LoopedCallback::Handler() {
+    while (!isStopped) {
+        co_await RealSeconds(interval);
+        if (isStopped) break;
+        auto call = std::exchange(action, {});  // it may set another one
+        const bool isFinished = call();
+        if (!action) action = std::move(call);
+        if (isFinished) break;
+    }
+    Destroy();
+}
+
+LoopedCallback& NTimerManager::ScheduleTimedCallback(SceneObject& object, float timeInterval,
+                                                     std::function<bool()> function) {
+    auto& timer = object.AddComponent<LoopedCallback>();
+    timer.ScheduleTimedCallback(timeInterval, std::move(function));
+    return timer;
+}
+
+LoopedCallback& NTimerManager::ScheduleTimedCallback(float timeInterval, std::function<bool()> function) {
+    return ScheduleTimedCallback(sceneObject(), timeInterval, std::move(function));
+}
+
+void NTimerManager::ScheduleCallback(std::function<void()> action) {
+    ScheduleTimedCallback(0, [action = std::move(action)] {
+        if (action) action();
+        return true;
+    });
+}

@@ -1,8 +1,0 @@
-#include "events/mini/UserAchievement.h"
-
-DESCRIBE(UserAchievement) {
-    SERVER_FIELD(user_id);
-    SERVER_FIELD(first_date);
-    SERVER_FIELD(coin_gain);
-    SERVER_FIELD(booster_fuse);
-}

@@ -1,0 +1,59 @@
+#include "events/mini/constantwin/NConstantWinHelper.h"
+
+#include <algorithm>
+
+#include "runtime/NGameRuntime.h"
+#include "tables/MiniEventTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/mini/NUserConstantWinData.h"
+
+static const NUserConstantWinData& Data() { return NGameRuntime::UserData()->constantWinData(); }
+
+std::string NConstantWinHelper::GetConstantWinTypeString(WinType type) {
+    static constexpr const char* types[] = {
+        "", "common", "newer", "reduce", "common_reskin", "reduce_special", "pre_clear", "common_6"};
+    return types[static_cast<int>(type)];
+}
+
+std::vector<TableRow<NTableConstantWin>> NConstantWinHelper::GetConstantWinEntries() {
+    const std::string type = GetConstantWinTypeString(Data().winType());
+    std::vector<TableRow<NTableConstantWin>> steps;
+    for (const auto& step : NTableManager::GetConstantWin().entries())
+        if (step.Type == type) steps.push_back(step);
+    return steps;
+}
+
+int NConstantWinHelper::GetConstantWinCount() {
+    return Data().state() == NUserConstantWinData::State::OPEN ? Data().constantWinCount() : 0;
+}
+
+TableRow<NTableConstantWin> NConstantWinHelper::GetConstantWinEntry() {
+    TableRow<NTableConstantWin> reached;
+    for (const auto& step : GetConstantWinEntries())
+        if (step->ConstantWinLevel <= GetConstantWinCount()) reached = step;
+    return reached;
+}
+
+int NConstantWinHelper::GetConstantWinLevel(int constantWinCount) {
+    const auto steps = GetConstantWinEntries();
+    return static_cast<int>(
+               std::count_if(steps.begin(), steps.end(),
+                             [&](const auto& step) { return step->ConstantWinLevel <= constantWinCount; })) -
+           1;
+}
+
+int NConstantWinHelper::GetConstantEntryItemCount(int winCount) {
+    const int level = GetConstantWinLevel(winCount < 1 ? Data().constantWinCount() : winCount);
+    if (level < 0) return 0;
+    const auto step = GetConstantWinEntries()[level];
+    int count = 0;
+    for (int i = 0; i < step->ExtraBoosterCount; ++i)
+        count += !step->GetExtraBoosterByIndex(i).empty() && step->GetExtraBoosterNumByIndex(i) > 0;
+    return count;
+}
+
+int NConstantWinHelper::GetMaxConstantWincount() {
+    int last = -1;
+    for (const auto& step : GetConstantWinEntries()) last = std::max(last, step->ConstantWinLevel);
+    return last;
+}

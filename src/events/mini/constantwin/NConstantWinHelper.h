@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "tables/NTableManager.h"
+#include "userdata/mini/WinType.h"
+
+// The win streak: its steps, and the one that the player has reached.
+class NConstantWinHelper {
+public:
+    static std::string GetConstantWinTypeString(WinType type);  // TYPE in the table; "" for INVALID
+    static std::vector<TableRow<NTableConstantWin>> GetConstantWinEntries();
+    static int GetConstantWinCount();                          // wins in a row; 0 while it is closed
+    static TableRow<NTableConstantWin> GetConstantWinEntry();  // none before the first step
+
+    // Of the saved variant, open or not.
+    static int GetConstantWinLevel(int constantWinCount);  // the step that so many wins reach, from 0; -1: none
+    static int GetConstantEntryItemCount(int winCount);    // the boosters of that step; below 1: of the saved streak
+    static int GetMaxConstantWincount();                   // the wins for the last step; -1: there is none
+};

@@ -1,0 +1,24 @@
+#include "events/mini/extralevel/NExtraLevelHelper.h"
+
+#include "runtime/NGameRuntime.h"
+#include "tables/MiniEventTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/mini/NExtraLevelData.h"
+
+static const NExtraLevelData& Data() { return NGameRuntime::UserData()->ExtraLevelData(); }
+
+TableRow<NTableExtraLevel> NExtraLevelHelper::ExtraLevelEntry() {
+    return NTableManager::GetExtraLevelByID(Data().EventParamId());
+}
+
+int NExtraLevelHelper::MaxLevelNum() { return ExtraLevelEntry() ? NTableExtraLevel::Entry::M3IdCount : 0; }
+
+int NExtraLevelHelper::MaxEnergy() {
+    const auto row = ExtraLevelEntry();
+    return row ? row->MaxEnergy : 0;
+}
+
+int NExtraLevelHelper::GetLevelId() {
+    const auto row = ExtraLevelEntry();
+    return row ? row->GetM3IdByIndex(Data().LevelIndex()) : -1;
+}

@@ -1,0 +1,58 @@
+#include "events/mini/housereturn/NHouseReturnHelper.h"
+
+#include "runtime/NGameRuntime.h"
+#include "tables/EventTables.h"
+#include "tables/HomeTables.h"
+#include "tables/StoryTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/mini/NHouseReturnData.h"
+#include "userdata/queries/Festivals.h"
+
+static const NHouseReturnData& Data() { return NGameRuntime::UserData()->HouseReturnData(); }
+
+static void AddPacks(std::vector<int>& packs, std::initializer_list<int> ids) {
+    for (const int id : ids)
+        if (id != 0) packs.push_back(id);
+}
+
+bool NHouseReturnHelper::IsEventOpenOrPlay() {
+    return IsEventPlay() || (NGameRuntime::UserData() && Data().State() == NHouseReturnData::EventState::OPEN);
+}
+
+bool NHouseReturnHelper::IsEventPlay() {
+    return NGameRuntime::UserData() && Data().State() == NHouseReturnData::EventState::PLAY;
+}
+
+TableRow<NTableHouseReturn> NHouseReturnHelper::GetCurHouseReturnEntry() {
+    return NTableManager::GetHouseReturnByID(Data().HouseReturnId());
+}
+
+std::string NHouseReturnHelper::GetCurFestivalId() { return Data().FestivalId(); }
+
+TableRow<NTableFestival> NHouseReturnHelper::GetCurFestivalEntry() {
+    return NTableManager::GetFestivalByID(GetCurFestivalId());
+}
+
+std::vector<TableRow<NTableStory>> NHouseReturnHelper::GetFesRoomStorys(int roomId) {
+    std::vector<TableRow<NTableStory>> stories;
+    if (NGameTableTools::GetFestivalIdForRoomId(roomId).empty()) return stories;
+    for (const auto& story : NTableManager::GetStory().entries())
+        if (story.RoomId == roomId) stories.push_back(story);
+    return stories;
+}
+
+std::vector<int> NHouseReturnHelper::GetHouseReturnFurniturePackages() {
+    std::vector<int> packs;
+    if (const auto row = GetCurHouseReturnEntry())
+        AddPacks(packs, {row->FurnitureRoom1SinglepckIapId, row->FurnitureRoom2SinglepckIapId,
+                         row->GetFurnitureRoom1PckIapIdByIndex(0), row->GetFurnitureRoom1PckIapIdByIndex(1),
+                         row->GetFurnitureRoom2PckIapIdByIndex(0), row->GetFurnitureRoom2PckIapIdByIndex(1)});
+    return packs;
+}
+
+std::vector<int> NHouseReturnHelper::GetCurCoinPackageIapEntry() {
+    std::vector<int> packs;
+    if (const auto row = GetCurHouseReturnEntry())
+        AddPacks(packs, {row->GetCurrencyPckIapIdByIndex(0), row->GetCurrencyPckIapIdByIndex(1)});
+    return packs;
+}

@@ -1,9 +1,0 @@
-#include "events/shop/NTotalRechargeHelper.h"
-
-#include "events/framework/NActivityHelper.h"
-#include "userdata/queries/Events.h"
-
-TableRow<NTableEvent> NTotalRechargeHelper::CurrentEventEntry() {
-    const int id = NActivityHelper::Instance().GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOTAL_RECHARGE);
-    return NTableManager::GetEventByID(id);
-}

@@ -1,0 +1,22 @@
+#include "events/tournaments/elite/NEliteTournamentHelper.h"
+
+#include "runtime/NGameRuntime.h"
+#include "tables/TournamentTables.h"
+#include "userdata/NUserData.h"
+
+const NEliteTourData& NEliteTournamentHelper::EventData() { return NGameRuntime::UserData()->EliteTourData(); }
+
+TableRow<NTableAllPassTournament> NEliteTournamentHelper::EliteTourEntry() {
+    return NTableManager::GetAllPassTournamentByID(EventData().EventParamId());
+}
+
+std::optional<NEliteLevelData> NEliteLevelHelper::GetLevelFile(int level, int eliteLineId) {
+    const auto line = NTableManager::GetEliteLineByID(eliteLineId);
+    const auto row = line ? NTableManager::GetEliteM3LevelByID(line->GetLevelByIndex(level - 1)) : nullptr;
+    if (!row) return {};
+    return NEliteLevelData{._levelId = level,
+                           ._levelFile = row->LevelFile,
+                           ._hardLevel = row->HardLevel,
+                           ._rewardBasicCoin = line->RewardBasicCoin,
+                           ._rewardBasicGem = line->RewardBasicGem};
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <optional>
+
+#include "tables/NTableManager.h"
+#include "userdata/tournaments/NEliteTourData.h"
+
+// The tournament of those who have won all levels.
+class NEliteTournamentHelper {
+public:
+    static const NEliteTourData& EventData();
+    static TableRow<NTableAllPassTournament> EliteTourEntry();  // of the run opened last
+};
+
+// Its levels, by their number in the run, from 1.
+class NEliteLevelHelper {
+public:
+    static std::optional<NEliteLevelData> GetLevelFile(int level, int eliteLineId);
+};

@@ -1,9 +1,0 @@
-#include "userdata/NRecruitData.h"
-
-DESCRIBE(NRecruitData) {
-    SAVED(_isClaimedReward);
-    SAVED(_fbGroupGiveUpCount);
-    SAVED(_isFbGroupConfirmed);
-    SAVED(_isFbGroupNeedPop);
-    SAVED(_needRecruit);
-}

@@ -1,3 +1,0 @@
-#include "userdata/NShareData.h"
-
-DESCRIBE(NShareData) { SAVED(_lastWinShareTime); }

@@ -1,0 +1,3 @@
+#include "userdata/sdk/NShareData.h"
+
+DESCRIBE(NShareData) { SAVED(_lastWinShareTime); }
