@@ -1,12 +1,34 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
+#include <vector>
 
 #include "core/bus/Singleton.h"
 #include "userdata/NUserData.h"
+#include "userdata/NUserVersionMap.h"
 
-// The server's copy of the player's save, while it is decided with which copy he goes on.
+// What the servers told at the last log-in, and the choice between their copy of the save and the one on this device.
 class NAccountManager : public SingletonNew<NAccountManager> {
 public:
-    std::unique_ptr<NUserData> userDataServer;  // none before the server has sent it
+    std::unique_ptr<NUserData> userDataServer;  // their copy; none before they have sent it
+    NUserVersionMap::RecordMergeResult lastTimeMergeResult{};
+
+    // The A/B group that they name; it counts only when it overrides the player's own.
+    int LastTimeLoginABTestGroupId = -1;
+    bool LastTimeLoginABTestOverride = false;
+
+    // While the player chooses a copy, neither tutorials nor stories begin, and nothing about him goes to his team.
+    bool IsDataUnstable() const { return IsDataChoosing(); }
+    bool IsDataChoosing() const {
+        return std::any_of(choices.begin(), choices.end(), [](const auto& dialog) { return bool(dialog); });
+    }
+    // He chooses as long as this dialog exists, in whatever way it ends.
+    void BeginDataChoosing(Ref<Object> dialog) {
+        std::erase_if(choices, [](const auto& old) { return !old; });
+        choices.push_back(dialog);
+    }
+
+private:
+    std::vector<Ref<Object>> choices;
 };
