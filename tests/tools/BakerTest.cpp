@@ -166,11 +166,7 @@ TEST(Baker, BakesAnewWhatChangedAndOnlyThat) {
 
     project.Recipes("a.pictures", "_part oval 20 fill #00FF00\n" + user + "Other star 5 30\n");
     project.Bake();
-    int kept = 0;
-    for (const std::string& piece : files::List(project.path + "/cache")) {
-        kept += std::count(pieces.begin(), pieces.end(), piece);
-    }
-    EXPECT_EQ(kept, 2) << "the star and the sound stay, what uses the part is new";
+    EXPECT_EQ(files::List(project.path + "/cache").size(), pieces.size() + 1) << "only what uses the part is new";
 
     files::Remove(project.path + "/assets/board/a.sounds");
     project.Bake();

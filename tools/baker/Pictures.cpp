@@ -129,18 +129,21 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
         for (Job& job : atlas.jobs) jobs.push_back(&job);
     }
 
-    workshop.ForEach(jobs.size(), [&](size_t i) {
-        const Recipe& recipe = *jobs[i]->recipe;
-        const std::string bytes = workshop.Cached(jobs[i]->key, [&]() -> std::string {
-            try {
-                return Sprite::From(Paint(recipe, book, sources), recipe.texelsPerUnit).Encode();
-            } catch (const RecipeError& error) {
-                workshop.Report(Format("{0}/{1}:{2}: {3}", workshop.assets, recipe.file, error.line, error.what()));
-                return {};
-            }
-        });
-        jobs[i]->sprite = Sprite::Decode(bytes);
-    });
+    workshop.ForEach(
+        jobs.size(),
+        [&](size_t i) {
+            const Recipe& recipe = *jobs[i]->recipe;
+            const std::string bytes = workshop.Cached(jobs[i]->key, [&]() -> std::string {
+                try {
+                    return Sprite::From(Paint(recipe, book, sources), recipe.texelsPerUnit).Encode();
+                } catch (const RecipeError& error) {
+                    workshop.Report(Format("{0}/{1}:{2}: {3}", workshop.assets, recipe.file, error.line, error.what()));
+                    return {};
+                }
+            });
+            jobs[i]->sprite = Sprite::Decode(bytes);
+        },
+        "Pictures baked");
 
     workshop.ForEach(atlases.size(), [&](size_t i) {
         Atlas& atlas = *atlases[i];

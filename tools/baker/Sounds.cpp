@@ -215,28 +215,31 @@ void BakeSounds(Workshop& workshop) {
     for (const std::string& problem : problems) workshop.Report(problem);
     for (const int level : {FLUID_ERR, FLUID_WARN, FLUID_INFO, FLUID_DBG})
         fluid_set_log_function(level, nullptr, nullptr);
-    workshop.ForEach(book.All().size(), [&](size_t i) {
-        const Recipe& recipe = book.All()[i];
-        Hash key = workshop.NewKey();
-        AddWords(key, recipe.words);
-        const std::string bytes = workshop.Cached(key, [&]() -> std::string {
-            try {
-                const Score score = ReadScore(recipe);
-                Sound sound = Play(score);
-                if (sound.left.empty())
-                    throw RecipeError(recipe.line, "the sound font is missing; tools/setup installs it");
-                if (score.isLoop) {
-                    Loop(sound, score.seconds);
-                } else {
-                    Trim(sound);
+    workshop.ForEach(
+        book.All().size(),
+        [&](size_t i) {
+            const Recipe& recipe = book.All()[i];
+            Hash key = workshop.NewKey();
+            AddWords(key, recipe.words);
+            const std::string bytes = workshop.Cached(key, [&]() -> std::string {
+                try {
+                    const Score score = ReadScore(recipe);
+                    Sound sound = Play(score);
+                    if (sound.left.empty())
+                        throw RecipeError(recipe.line, "the sound font is missing; tools/setup installs it");
+                    if (score.isLoop) {
+                        Loop(sound, score.seconds);
+                    } else {
+                        Trim(sound);
+                    }
+                    Level(sound, score);
+                    return Encode(sound);
+                } catch (const RecipeError& error) {
+                    workshop.Report(Format("{0}/{1}:{2}: {3}", workshop.assets, recipe.file, error.line, error.what()));
+                    return {};
                 }
-                Level(sound, score);
-                return Encode(sound);
-            } catch (const RecipeError& error) {
-                workshop.Report(Format("{0}/{1}:{2}: {3}", workshop.assets, recipe.file, error.line, error.what()));
-                return {};
-            }
-        });
-        if (!bytes.empty()) workshop.Put(recipe.name + ".ogg", bytes);
-    });
+            });
+            if (!bytes.empty()) workshop.Put(recipe.name + ".ogg", bytes);
+        },
+        "Sounds baked");
 }

@@ -1,10 +1,57 @@
 #include "Workshop.h"
 
+#include <algorithm>
 #include <atomic>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <fcntl.h>
 #include <filesystem>
 #include <thread>
+#include <unistd.h>
 
 #include "engine/assets/Files.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Keeps everybody else on this machine from making the same thing. All locks are bytes of one file, so that none are
+// left behind, not even by a program that was killed.
+class Lock {
+public:
+    Lock(const std::string& path, const std::string& key)
+        : file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666)) {
+        struct flock range {};
+        range.l_type = F_WRLCK, range.l_whence = SEEK_SET, range.l_len = 1;
+        range.l_start = static_cast<off_t>(std::stoull(key.substr(0, 15), nullptr, 16));
+        while (file >= 0 && fcntl(file, F_OFD_SETLKW, &range) != 0 && errno == EINTR) {
+        }
+    }
+    ~Lock() {
+        if (file >= 0) close(file);
+    }
+    Lock(const Lock&) = delete;
+    Lock& operator=(const Lock&) = delete;
+
+private:
+    const int file;
+};
+
+constexpr const char* lockName = ".lock";
+constexpr uintmax_t largestCache = 8ull << 30;
+
+}  // namespace
+
+std::string SharedCache() {
+    const auto folder = [](const char* variable) {
+        const char* value = std::getenv(variable);
+        return std::string(value ? value : "");
+    };
+    const std::string home = folder("HOME"), caches = folder("XDG_CACHE_HOME");
+    if (!caches.empty()) return caches + "/dwellwick";
+    return (home.empty() ? fs::temp_directory_path().string() : home + "/.cache") + "/dwellwick";
+}
 
 Workshop::Workshop(std::string assetsFolder, std::string outputFolder, std::string cacheFolder, int jobs)
     : assets(std::move(assetsFolder)), output(std::move(outputFolder)), cache(std::move(cacheFolder)), jobs(jobs) {
@@ -14,10 +61,19 @@ Workshop::Workshop(std::string assetsFolder, std::string outputFolder, std::stri
     for (const std::string& file : files::List(sources)) code.Add(files::Read(sources + "/" + file).value_or(""));
 }
 
-void Workshop::ForEach(size_t count, const std::function<void(size_t)>& work) const {
-    std::atomic<size_t> next = 0;
+void Workshop::ForEach(size_t count, const std::function<void(size_t)>& work, const char* what) const {
+    using Clock = std::chrono::steady_clock;
+    constexpr std::chrono::seconds patience(3);
+    std::atomic<size_t> next = 0, done = 0;
+    std::atomic<Clock::time_point> nextReport = Clock::now() + patience;
     const auto run = [&] {
-        for (size_t i; (i = next++) < count;) work(i);
+        for (size_t i; (i = next++) < count;) {
+            work(i), ++done;
+            Clock::time_point due = nextReport;
+            const Clock::time_point now = Clock::now();
+            if (!what || now < due || !nextReport.compare_exchange_strong(due, now + patience)) continue;
+            std::fprintf(stderr, "%s: %zu of %zu\n", what, done.load(), count);
+        }
     };
     std::vector<std::jthread> threads;
     for (size_t i = 1; i < std::min(static_cast<size_t>(jobs), count); i++) threads.emplace_back(run);
@@ -25,17 +81,23 @@ void Workshop::ForEach(size_t count, const std::function<void(size_t)>& work) co
 }
 
 std::string Workshop::Cached(const Hash& key, const std::function<std::string()>& make) {
-    Keep(key);
     const std::string path = cache + "/" + key.Text();
-    if (auto bytes = files::Read(path)) return std::move(*bytes);
+    const auto found = [&] {
+        auto bytes = files::Read(path);
+        if (bytes) Keep(key);
+        return bytes;
+    };
+    if (auto bytes = found()) return std::move(*bytes);
+    const Lock lock(cache + "/" + lockName, key.Text());
+    if (auto bytes = found()) return std::move(*bytes);  // somebody else has just made it
     std::string bytes = make();
-    if (!bytes.empty()) files::Write(path, bytes);
+    if (!bytes.empty()) files::Write(path, bytes), hasGrown = true;
     return bytes;
 }
 
-void Workshop::Keep(const Hash& key) {
-    const std::lock_guard lock(mutex);
-    used.insert(key.Text());
+void Workshop::Keep(const Hash& key) const {
+    std::error_code error;  // when there is nothing to keep
+    fs::last_write_time(cache + "/" + key.Text(), fs::file_time_type::clock::now(), error);
 }
 
 void Workshop::Put(const std::string& path, const std::string& content) {
@@ -72,7 +134,28 @@ void Workshop::CleanUp(const std::vector<std::string>& folders) {
             if (!outputs.contains(folder + "/" + file)) files::Remove(output + "/" + folder + "/" + file);
         }
     }
-    for (const std::string& file : files::List(cache)) {
-        if (!used.contains(file)) files::Remove(cache + "/" + file);
+    if (hasGrown) ShrinkCache();
+}
+
+void Workshop::ShrinkCache() const {
+    struct Entry {
+        fs::file_time_type used;
+        uintmax_t size;
+        fs::path path;
+    };
+    std::vector<Entry> entries;
+    uintmax_t all = 0;
+    std::error_code error;  // others may take files away meanwhile
+    for (fs::directory_iterator at(cache, error), end; !error && at != end; at.increment(error)) {
+        std::error_code gone;
+        const Entry entry{at->last_write_time(gone), at->file_size(gone), at->path()};
+        if (gone || entry.path.filename() == lockName) continue;
+        entries.push_back(entry), all += entry.size;
+    }
+    if (all <= largestCache) return;
+    std::sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) { return a.used < b.used; });
+    for (const Entry& entry : entries) {
+        if (all <= largestCache / 5 * 4) return;
+        fs::remove(entry.path, error), all -= entry.size;
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <mutex>
 #include <set>
@@ -15,12 +16,13 @@ public:
 
     const std::string assets, output, cache;
 
-    // Calls `work` for each index, on as many threads as are allowed.
-    void ForEach(size_t count, const std::function<void(size_t)>& work) const;
+    // Calls `work` for each index, on as many threads as are allowed. When it takes long, it says how far `what` is.
+    void ForEach(size_t count, const std::function<void(size_t)>& work, const char* what = nullptr) const;
 
-    // The bytes that were made under this key before, or else what `make` returns now. An empty result is not kept.
+    // The bytes that anybody on this machine has made under this key, or else what `make` returns now. An empty result
+    // is not kept.
     std::string Cached(const Hash& key, const std::function<std::string()>& make);
-    void Keep(const Hash& key);           // its bytes are still good, though nobody asks for them in this run
+    void Keep(const Hash& key) const;     // its bytes are still good, though nobody asks for them in this run
     Hash NewKey() const { return code; }  // differs whenever the baker's own code does
 
     // Writes an output file, unless that very content is there already.
@@ -32,17 +34,22 @@ public:
     void Report(const std::string& problem);
     const std::set<std::string>& Problems() const { return problems; }
 
-    // Removes outputs and cache entries that no recipe led to in this run.
+    // Removes outputs that no recipe led to in this run, and what was not used for longest from a large cache.
     void CleanUp(const std::vector<std::string>& folders);
 
 private:
     std::string StampPath(const std::string& path) const;
+    void ShrinkCache() const;
 
     const int jobs;
     Hash code;
+    std::atomic<bool> hasGrown = false;
     std::mutex mutex;
-    std::set<std::string> problems, outputs, used;
+    std::set<std::string> problems, outputs;
 };
+
+// Where all build folders and checkouts of a machine keep what they have baked.
+std::string SharedCache();
 
 void BakePictures(Workshop& workshop, const std::string& sheets, const std::string& needed);
 void DrawBasePictures(const Workshop& workshop, const std::string& sheets);  // with the code points that recipes name

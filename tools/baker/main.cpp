@@ -9,7 +9,7 @@
 static constexpr const char* usage =
     "bake [options] ASSETS OUTPUT\n"
     "Bakes the recipes below the folder ASSETS into the folder OUTPUT; what has not changed is kept.\n"
-    "  --cache DIR    where finished pieces are kept (OUTPUT/../baked)\n"
+    "  --cache DIR    where finished pieces are kept (one for the whole machine)\n"
     "  --jobs N       use at most N threads (all cores)\n"
     "  --needed FILE  report the pictures listed in FILE, one path a line, that no recipe gives\n"
     "  --sheets DIR   also draw one sheet for each folder that shows all of its pictures\n"
@@ -48,7 +48,7 @@ int main(int count, char** arguments) {
         return 2;
     }
     if (!sheets.empty()) files::MakeFolder(sheets);
-    Workshop workshop(folders[0], folders[1], cache.empty() ? folders[1] + "/../baked" : cache, jobs);
+    Workshop workshop(folders[0], folders[1], cache.empty() ? SharedCache() : cache, jobs);
     if (!art.empty()) {
         files::MakeFolder(art);
         DrawBasePictures(workshop, art);
