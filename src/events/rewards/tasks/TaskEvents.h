@@ -5,3 +5,5 @@
 
 struct DailyTaskProgressAdded : NGameEventBase<DailyTaskProgressAdded> {
     NDailyTaskType taskType{};
+    int deltaProgress = 0;
+};
