@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Enum.h"
@@ -14,3 +15,10 @@ struct NGA_CheckRvAvailability : NGameEventBase<NGA_CheckRvAvailability> {
     RvType rvType = RvType::levelChest;
     std::function<void(bool)> handleAvailability;
 };
+
+// A dialog has room for a banner. The ads say when they show one, and take it away when the dialog closes.
+struct NGA_TryShowBanner : NGameEventBase<NGA_TryShowBanner> {
+    std::string templateName;
+    std::function<void()> onShowSuccess;
+};
+struct NGA_HideBanner : NGameEventBase<NGA_HideBanner> {};

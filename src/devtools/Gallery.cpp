@@ -1,11 +1,10 @@
 #include "devtools/Gallery.h"
 
-#include "core/time/BehaviourExt.h"
-#include "engine/input/Input.h"
-#include "engine/template/Template.h"
+#include "engine/template/TemplateType.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "ui/dialogs/DialogSample.h"
 
 DESCRIBE(Gallery) {
     FIELD(pages);
@@ -42,19 +41,6 @@ void Gallery::OnPage(int page) {
     for (int i = 0; i < static_cast<int>(pages.size()); ++i) pages[i]->SetActive(i == page);
 }
 
-void Gallery::OnOpen() { Template::Instantiate("Dialogs/Gallery_Dialog", &sceneObject()); }
+void Gallery::OnOpen() { DialogSample::Open("Gallery_Dialog"); }
 
-DESCRIBE(GalleryDialog) {
-    FIELD(window);
-    HANDLER(OnClose);
-}
-
-void GalleryDialog::OnStart() { BehaviourExt::PlayObjectAnimation(this, window, "open"); }
-
-void GalleryDialog::OnUpdate() {
-    if (Input::backPressed) OnClose();
-}
-
-void GalleryDialog::OnClose() {
-    BehaviourExt::PlayObjectAnimation(this, window, "close", Bind(this, [this] { sceneObject().Destroy(); }));
-}
+SAMPLE(Gallery_Dialog) { NUIManager::Instance()->PushDialog(name); }

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "core/bus/NGameEventComponent.h"
+#include "ui/dialogs/NGameDialogBase.h"
 
 class RecyclingList;
 class Slider;
 class Text;
 
 // Shows every widget and style of the interface side by side, to look at and to try out.
-class Gallery : public NComponentBase {
-    DESCRIBED(Gallery, NComponentBase)
+class Gallery : public NGameDialogBase {
+    DESCRIBED(Gallery, NGameDialogBase)
 
 private:
     std::vector<Ref<SceneObject>> pages;
@@ -24,15 +24,4 @@ private:
     void OnSecond() { OnPage(1); }
     void OnThird() { OnPage(2); }
     void OnOpen();
-};
-
-// The plainest dialog there is: a window that grows in and goes when it is closed, also with the back key.
-class GalleryDialog : public NComponentBase {
-    DESCRIBED(GalleryDialog, NComponentBase)
-
-private:
-    Ref<SceneObject> window;
-    void OnStart() override;
-    void OnUpdate() override;
-    void OnClose();
 };

@@ -4,11 +4,10 @@
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "engine/template/Template.h"
-#include "engine/ui/Canvas.h"
 #include "runtime/NGameConfig.h"
+#include "runtime/NGameLogic.h"
 #include "runtime/NGameRuntime.h"
-#include "runtime/NGameSettings.h"
-#include "ui/language/NLocalizationManager.h"
+#include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataLogic.h"
 
@@ -26,12 +25,11 @@ void StartGame() {
     runtime.SetCurrentABTestGroup(ABTestGroup());
     NTableManager::LoadTableConfig(NGameConfig::TABLE_ROOT_PATH);
     NTableManager::ReloadTables(NGameConfig::TABLE_ROOT_PATH, NGameRuntime::CurrentABTestGroup());
-    NLocalizationManager::Instance()->Init();
-    NLocalizationManager::Instance()->SetCurrentLang(NGameSettings::GetSavedLanguage());
     NUserDataLogic::LoadFromLocal(runtime.CreateUserData());
     runtime.AddLogicInactive(NUserDataLogic::StaticClass())->sceneObject().SetActive(true);
 
-    auto& canvas = SceneObject::Create("Canvas");
-    canvas.AddComponent<Canvas>();
-    Template::Instantiate("Dialogs/Gallery", &canvas);
+    runtime.AddLogicInactive(NGameLogic::StaticClass())->sceneObject().SetActive(true);
+
+    Template::Instantiate("Scenes/Main");
+    NUIManager::Instance()->PushDialog("Gallery");
 }

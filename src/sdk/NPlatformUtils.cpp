@@ -1,19 +1,20 @@
 #include "sdk/NPlatformUtils.h"
 
-#include <map>
+#include "engine/window/Screen.h"
 
-#include "engine/device/NativeSdk.h"
-
-std::string NPlatformUtils::GetSystemLanguage() {
-    static const NativeClass sdk("com.mivosdk.core.Utils");
-    return SystemLangToLanguageCode(sdk.Call<NativeText>("getLanguage").value_or(""));
+// `low` and `high`: what is covered at both ends of the screen's longer side.
+static void Balance(float& low, float& high) {
+    if (low == 0) low = high;
+    if (high == 0) high = low;
 }
 
-std::string NPlatformUtils::SystemLangToLanguageCode(std::string_view sysLang) {
-    static const std::map<std::string_view, const char*> LangMap{
-        {"zhs", "CHS"}, {"zh", "CH"}, {"en", "EN"}, {"de", "DE"}, {"fr", "FR"}, {"it", "IT"},
-        {"ja", "JP"},   {"ko", "KR"}, {"es", "ES"}, {"ru", "RU"}, {"th", "TH"}, {"pt", "PT"},
-        {"in", "IN"},   {"id", "IN"}, {"nl", "DU"}, {"tr", "TR"}};
-    const auto code = LangMap.find(sysLang);
-    return code == LangMap.end() ? DefaultLanguage : code->second;
+Rect NPlatformUtils::GetSafeArea() {
+    Rect covered = Screen::unsafe;  // its size holds what the right and the top lose
+    const auto screen = Screen::Size();
+    if (screen.x > screen.y) {
+        Balance(covered.x, covered.width);
+        return {covered.x, 0, screen.x - covered.x - covered.width, screen.y};
+    }
+    Balance(covered.y, covered.height);
+    return {0, covered.y, screen.x, screen.y - covered.y - covered.height};
 }

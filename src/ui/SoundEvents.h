@@ -4,6 +4,10 @@
 #include <string>
 
 #include "core/bus/NGameEvent.h"
+#include "engine/base/Enum.h"
+
+// The sounds of the interface, by their rows in the audio table.
+ENUM(ButtonSound, None = -1, Open = 1, Close = 2, Button = 3, Invalid = 5, Switch = 2015, OpenGift = 2045)
 
 // A sound by the name that the audio table gives it.
 struct PlaySound : NGameEventBase<PlaySound> {
@@ -11,4 +15,7 @@ struct PlaySound : NGameEventBase<PlaySound> {
     float volum = 1;
     std::function<void()> callback;  // when it is over
     bool loop = false;
+
+    using NGameEventBase<PlaySound>::Create;
+    static PlaySound Create(ButtonSound sound);
 };

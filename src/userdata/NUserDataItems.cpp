@@ -16,7 +16,7 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
-#include "ui/NUIManager.h"
+#include "ui/dialogs/NUIManager.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataLogic.h"
@@ -232,7 +232,7 @@ void NUserDataLogic::Spend(const ItemInfo& item, int count, const std::string& s
 // Pet coins are not sold: a dialog tells where they come from.
 void NUserDataLogic::OnShortfall(ItemType type) {
     if (type == ItemType::PET_COIN)
-        NUIManager::PushDialogIfNotExist("Main_Pet_Coin_Get_Dialog");
+        NUIManager::Instance()->PushDialogIfNotExist("Main_Pet_Coin_Get_Dialog");
     else
         ShowItemShop(type);
 }
@@ -240,19 +240,19 @@ void NUserDataLogic::OnShortfall(ItemType type) {
 void NUserDataLogic::ShowItemShop(ItemType type) {
     switch (type) {
         case ItemType::COIN:
-            NUIManager::PushDialog("Main_Get_Coin_Dialog");
+            NUIManager::Instance()->PushDialog("Main_Get_Coin_Dialog");
             return;
         case ItemType::GEM:
-            NUIManager::PushDialog("Main_Shop_Dialog");
+            NUIManager::Instance()->PushDialog("Main_Shop_Dialog");
             return;
         case ItemType::ENERGY:
-            NUIManager::PushDialog("Main_Energy_Details_Dailog");
+            NUIManager::Instance()->PushDialog("Main_Energy_Details_Dailog");
             return;
         case ItemType::BEAUTY:
             return Send(PromptShowTip::Create(Localization::Translate("TID_CODE_BEAUTY_NOT_ENOUGH")));
         case ItemType::TICKET:
             if (User().challengeData().state() == NUserChallengeData::State::OPEN)
-                NUIManager::PushDialog("Main_Get_Coin_Dialog");
+                NUIManager::Instance()->PushDialog("Main_Get_Coin_Dialog");
             else
                 Send(PromptShowTip::Create(Localization::Translate("TID_UI_TICKET_NOT_ENOUGH")));
             return;

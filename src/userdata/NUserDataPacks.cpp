@@ -21,9 +21,9 @@
 #include "tables/ItemTables.h"
 #include "tables/ShopTables.h"
 #include "ui/IIapPurchaseSuccessDialog.h"
-#include "ui/NUIManager.h"
 #include "ui/ResourceEvents.h"
 #include "ui/SoundEvents.h"
+#include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataLogic.h"
 #include "userdata/NUserDataUtils.h"
@@ -129,7 +129,7 @@ void PackRewards::Fly() const {
 // --- The dialog that shows them -------------------------------------------------------------------------------------
 
 static Ref<IIapPurchaseSuccessDialog> Open(const char* name, const std::string& bundle = {}) {
-    return NUIManager::PushDialog(name, bundle).As<IIapPurchaseSuccessDialog>();
+    return NUIManager::Instance()->PushDialog<IIapPurchaseSuccessDialog>(name, {}, false, bundle);
 }
 
 static Ref<IIapPurchaseSuccessDialog> OpenOfFestival(const char* name, const std::string& festivalId = {}) {

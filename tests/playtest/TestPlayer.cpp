@@ -10,13 +10,13 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"
-#include "engine/template/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Text.h"
 #include "engine/web/WebRequest.h"
 #include "engine/window/Screen.h"
 #include "runtime/NGameRuntime.h"
+#include "ui/dialogs/DialogSample.h"
 #include "userdata/NUserData.h"
 
 constexpr double frameSeconds = 1.0 / 60;
@@ -37,7 +37,7 @@ const char* const TestPlayer::help =
     "  tap PATH           a finger taps the middle of an object, tap X Y a place\n"
     "  drag X Y X Y       a finger moves from one place to another\n"
     "  back               the back key\n"
-    "  open NAME          puts the dialog of that template on the screen\n"
+    "  open NAME [STATE]  opens a dialog with its sample\n"
     "  tree [PATH]        the active objects: classes, left, top, width and height, text\n"
     "  text PATH          what an object says\n"
     "  shot FILE.png      a picture of the screen\n"
@@ -54,7 +54,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"drag", {4}, &TestPlayer::Drag},     {"back", {0}, &TestPlayer::Back},      {"tree", {0, 1}, &TestPlayer::Tree},
     {"text", {1}, &TestPlayer::Text},     {"shot", {1}, &TestPlayer::Shot},      {"clock", {1}, &TestPlayer::SetClock},
     {"save", {0, 1}, &TestPlayer::Save},  {"log", {0, 1}, &TestPlayer::ShowLog}, {"quit", {0}, &TestPlayer::Quit},
-    {"kill", {0}, &TestPlayer::Kill},     {"open", {1}, &TestPlayer::Open},
+    {"kill", {0}, &TestPlayer::Kill},     {"open", {1, 2}, &TestPlayer::Open},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -255,9 +255,8 @@ std::string TestPlayer::Back(const Words&) {
 }
 
 std::string TestPlayer::Open(const Words& words) {
-    const std::string path = "Dialogs/" + std::string(words[0]);
-    if (!Template::Exists(path)) throw Failure("there is no template " + path);
-    Template::Instantiate(path, SceneObject::FindRoot("Canvas").Get());
+    if (!DialogSample::Open(words[0], words.size() > 1 ? words[1] : ""))
+        throw Failure("no sample opens " + std::string(words[0]));
     Frame();
     return "ok";
 }

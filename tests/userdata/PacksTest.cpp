@@ -11,8 +11,8 @@
 #include "tables/ItemTables.h"
 #include "tables/ShopTables.h"
 #include "ui/IIapPurchaseSuccessDialog.h"
-#include "ui/NUIManager.h"
 #include "ui/ResourceEvents.h"
+#include "ui/dialogs/NUIManager.h"
 #include "userdata/EnergyData.h"
 #include "userdata/ads/NAdData.h"
 #include "userdata/festival/NFestivalData.h"
@@ -40,15 +40,17 @@ struct Packs : PlayerTest {
 };
 
 // Shows what was bought until the player closes it.
-struct SuccessDialog : Component, IIapPurchaseSuccessDialog {
-    DESCRIBED(SuccessDialog, Component)
+struct SuccessDialog : NGameDialogBase, IIapPurchaseSuccessDialog {
+    DESCRIBED(SuccessDialog, NGameDialogBase)
 public:
     void Init(TableRow<NTableIapStore> pack, int gems, std::function<void()> callback) override {
+        if (isBroken) throw std::runtime_error("on purpose");
         shown = Format("{0}:{1}", pack->Id, gems);
         close = std::move(callback);
     }
     std::string shown;
     std::function<void()> close;
+    static inline bool isBroken = false;
 };
 DESCRIBE(SuccessDialog) {}
 
@@ -63,12 +65,9 @@ struct Purchases : Packs {
                          {{"ID", "61"}, {"TYPE", "wrong"}}});
         SetRows("booster", {{{"ID", "in_shuffle"}}});
         SetRows("chest", {{{"ID", "3"}, {"ITEM_ID_1", "61"}, {"NUM_1", "1"}, {"ITEM_ID_3", "52"}, {"NUM_3", "4"}}});
-        NUIManager::make = [this](const std::string& name) {
-            opened = name;
-            if (!hasDialogs) return Ref<Component>();
-            dialog = &SceneObject::Create(name).AddComponent<SuccessDialog>();
-            return Ref<Component>(&*dialog);
-        };
+        for (const char* name :
+             {"Main_Purchase_Success_Dialog", "Main_Purchase_Success_2_Dialog", "Main_Bank_Open_Dialog"})
+            assets.Write(Format("Dialogs/{0}.xml", name), "<SuccessDialog/>");
         StartLogic();
         Note<UserAddItem>([](const auto& event) {
             return Format("{0}x{1}{2}", event.item.id ? std::to_string(event.item.id) : ToText(event.item.type),
@@ -81,7 +80,7 @@ struct Purchases : Packs {
         Note<UserResSyncPause>([](const auto& event) { return "-" + ToText(event.type); });
         Note<UserResSyncAnim>([](const auto& event) { return "+" + ToText(event.type); });
     }
-    ~Purchases() override { NUIManager::make = {}; }
+    ~Purchases() override { SuccessDialog::isBroken = false; }
 
     bool Buy(int id) {
         bool answer = false;
@@ -89,9 +88,10 @@ struct Purchases : Packs {
         return answer;
     }
 
-    bool hasDialogs = true;
-    Ref<SuccessDialog> dialog;
-    std::string opened;
+    static std::string Opened() { return NUIManager::Instance()->LastTimePushDialogName(); }
+    static SuccessDialog& Dialog() { return *NUIManager::Instance()->GetTop().As<SuccessDialog>(); }
+
+    AssetFolder assets;
 };
 
 }  // namespace
@@ -286,26 +286,26 @@ TEST_F(Purchases, GiveEverythingAtOnceAndShowItAfterwards) {
     EXPECT_EQ(user->energyData().unlimitedEnergyRemainingTime(), 60);
     EXPECT_EQ(user->m3UserData().GetBoosterCount("in_shuffle"), 5);
     EXPECT_EQ(user->GetFestivalCurrencys("egg"), 4);
-    EXPECT_EQ(opened + dialog->shown, "Main_Purchase_Success_Dialog7:200");
+    EXPECT_EQ(Opened() + Dialog().shown, "Main_Purchase_Success_Dialog7:200");
 
     Frames(10);
     EXPECT_EQ(Seen(), "");
-    dialog->close();
+    Dialog().close();
     Frames(12);
     EXPECT_EQ(Seen(), "+GEM fly2 fly5 fly50 fly50 fly61 +FESTIVAL_CURRENCY fly52 ");
 
     EXPECT_TRUE(Buy(7));
     EXPECT_EQ(user->GetGems(), 300);
-    EXPECT_EQ(dialog->shown, "7:100");
+    EXPECT_EQ(Dialog().shown, "7:100");
 }
 
 // Otherwise the player would not see what he has paid for.
 TEST_F(Purchases, UpdateTheCountersAlsoWithoutADialog) {
     SetRows("iap_store", {{{"ID", "7"}, {"TYPE", "gem"}, {"GEM_NUM", "100"}}});
-    hasDialogs = false;
+    SuccessDialog::isBroken = true;
     EXPECT_TRUE(Buy(7));
     EXPECT_EQ(Seen(), "-GEM 2x100 +GEM ");
-    NUIManager::make = [](const std::string& name) -> Ref<Component> { throw std::runtime_error("broken: " + name); };
+    Assets::SetFolders({});
     EXPECT_TRUE(Buy(7));
     EXPECT_EQ(Seen(), "-GEM 2x100 +GEM ");
 }
@@ -352,7 +352,7 @@ TEST_F(Purchases, EmptyThePiggyBank) {
     Note<BankIAPBought>([](const auto&) { return "bought"; });
     EXPECT_TRUE(Buy(7));
     EXPECT_EQ(Seen(), "-GEM 2x30:iap_bank bought ");
-    EXPECT_EQ(opened, "Main_Bank_Open_Dialog");
+    EXPECT_EQ(Opened(), "Main_Bank_Open_Dialog");
 }
 
 TEST_F(Purchases, OfAReturnedFestivalStandForItsOwn) {
@@ -365,11 +365,11 @@ TEST_F(Purchases, OfAReturnedFestivalStandForItsOwn) {
     user->HouseReturnData().FromJson(JsonNode::Parse(R"({"_houseReturnId":"1","_festivalId":"autumn"})"));
     EXPECT_TRUE(Buy(7));
     EXPECT_EQ(Seen(), "2x1 52x1 ");
-    EXPECT_EQ(opened, "Main_Festival_Furniture_Package_Award_Dialog");
+    EXPECT_EQ(Opened(), "Main_Festival_Furniture_Package_Award_Dialog");
     EXPECT_TRUE(Buy(8));
     EXPECT_TRUE(Buy(8));
     EXPECT_EQ(Seen(), "-GEM 2x10 -GEM 2x5 ");
-    EXPECT_EQ(opened, "Main_Purchase_Success_2_Dialog");
+    EXPECT_EQ(Opened(), "Main_Purchase_Success_2_Dialog");
     EXPECT_EQ(History().GetProductBuyCount(8), 2);
     EXPECT_EQ(History().GetProductBuyCount(81), 0);
 }

@@ -217,7 +217,6 @@ RectTransform& SceneObject::MakeRect() {
     ownTransform = ownRect = &rect;
     if (place != Vector3{}) rect.SetLocalPosition(place);  // one that was never placed lies in its parent's middle
     for (const auto& child : children) child->transform().MarkMoved();
-    ReportToParent();
     return rect;
 }
 

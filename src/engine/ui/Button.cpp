@@ -40,7 +40,10 @@ void Selectable::OnPointerDown(const PointerEvent&) { SetPressed(IsInteractable(
 void Selectable::OnPointerUp(const PointerEvent&) { SetPressed(false); }
 
 void Button::Click() {
-    if (!IsActiveAndEnabled() || !IsInteractable()) return;
+    if (IsActiveAndEnabled() && IsInteractable()) CallHandlers();
+}
+
+void Button::CallHandlers() {
     Pointers::Select(&sceneObject());
     const Ref<Button> self = this;
     click.Call();

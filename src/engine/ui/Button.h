@@ -38,6 +38,7 @@ public:
 
     // As if it had been tapped. Does nothing while it cannot be.
     void Click();
+    void CallHandlers();  // also while it is hidden
 
     void OnPointerClick(const PointerEvent& event) override;
     float LongPressTime() const override;

@@ -15,9 +15,7 @@ class Text : public Graphic {
     DESCRIBED(Text, Graphic)
 
 public:
-    // That of all labels without a font of their own. They change with it at once.
-    static void SetStandardFont(std::string_view names);
-    static const std::string& StandardFont() { return standardFont; }
+    static inline std::string standardFont = "Signika-Bold";
 
     Text() { takesTouches = false; }
 
@@ -29,8 +27,6 @@ public:
     void SetFontSize(float size);
     float GetFontSize() const { return fontSize; }
     void SetBestFit(float smallest, float largest);  // 0, 0: off
-    float SmallestSize() const { return smallestSize; }
-    float LargestSize() const { return largestSize; }
     void SetRich(bool rich);
     void SetWraps(bool wrapped);
     void SetLineSpacing(float spacing);
@@ -73,7 +69,6 @@ protected:
     void OnFieldsSet() override;
 
 private:
-    static inline std::string standardFont = "Signika-Bold";
     std::string text, font;
     float fontSize = 30, smallestSize = 0, largestSize = 0, lineSpacing = 1;
     bool isRich = true, wraps = true;

@@ -13,6 +13,8 @@ class NIntroManager : public Singleton<NIntroManager> {
 public:
     using Group = IntroGroup;
 
+    bool IsIntroRunning = false;  // a step is on the screen: the back key, tips and pop-ups wait
+
     static bool IsGroupFinished(Group group);
     static bool IsGroupTriggerGroup(Group group);  // leads into a normal one, and can always run again
     static bool IsGroupNormalGroup(Group group);

@@ -1,0 +1,176 @@
+#include "ui/dialogs/NGameDialogBase.h"
+
+#include "ads/AdEvents.h"
+#include "core/scene/LayoutUtils.h"
+#include "core/scene/SceneUtils.h"
+#include "engine/base/Log.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Button.h"
+#include "home/story/NIntroManager.h"
+#include "sdk/NPlatformUtils.h"
+#include "ui/dialogs/NUIManager.h"
+#include "ui/widgets/NBackButton.h"
+
+DESCRIBE(NGameDialogBase) {
+    FIELD(openAnim);
+    FIELD(closeAnim);
+    FIELD(openSound);
+    FIELD(closeSound);
+    FIELD(_isIgnoreMask);
+    FIELD(_isFullScreen);
+    FIELD(_isTopUI);
+    FIELD(_sendPushEvent);
+    FIELD(_isPassBackButtonEvent);
+    FIELD(tapBlankAreaClose);
+    FIELD(applyTimescale);
+    FIELD(hideFlyFx);
+    FIELD(DialogType);
+    FIELD(FaceElements);
+    HANDLER(OnClose);
+}
+
+static void Call(const std::function<void()>& callback) {
+    if (callback) Guarded("a dialog's callback", callback);
+}
+
+Ref<NUIManager> NGameDialogBase::dialogManager() { return NUIManager::Instance(); }
+
+// Clips ---------------------------------------------------------------------------------------------------------
+
+std::string NGameDialogBase::InitAnimClip(const NamedClip& clip) {
+    if (!clip.clip) return "";
+    auto& player = GameUtils::GetOrAddComponent<ClipPlayer>(sceneObject());
+    if (!player.Has(clip.name)) player.AddClip(clip.name, clip.clip);
+    return clip.name;
+}
+
+void NGameDialogBase::InitAnimation() {
+    openAnimName = InitAnimClip(openAnim);
+    closeAnimName = InitAnimClip(closeAnim);
+}
+
+static float LengthOf(const NGameDialogBase& dialog, const std::string& clip) {
+    const auto player = dialog.GetComponent<ClipPlayer>();
+    return player ? player->Length(clip) : 0;
+}
+float NGameDialogBase::PushTime() const { return LengthOf(*this, openAnimName); }
+float NGameDialogBase::PopTime() const { return LengthOf(*this, closeAnimName); }
+
+float NGameDialogBase::Play(const std::string& clip, bool closes, std::function<void()> onEnd) {
+    const float seconds = PlayAnimation(clip, {}, !applyTimescale);
+    dialogManager()->Move(*this, seconds, closes, std::move(onEnd));
+    return seconds;
+}
+
+// Opening -------------------------------------------------------------------------------------------------------
+
+float NGameDialogBase::OnPush(std::function<void()> callback) {
+    InitAnimation();
+    _isPushed = true;
+    _isClosing = false;
+    if (openSound != ButtonSound::None) Send(PlaySound::Create(openSound));
+    return Appear([callback = std::move(callback), self = Ref<NGameDialogBase>(this)] {
+        Call(callback);
+        if (self) self->TryShowBanner();
+    });
+}
+
+float NGameDialogBase::Appear(std::function<void()> callback) {
+    if (isClosing()) return 0;
+    dialogManager()->EndMotion(*this);
+    SetVisible(true);
+    OnAppearStart();
+    const auto end = [callback = std::move(callback), self = Ref<NGameDialogBase>(this)] {
+        if (self && !self->IsActiveAndEnabled())  // hidden in the middle, it comes back as it should have been
+            if (const auto player = self->GetComponent<ClipPlayer>())
+                player->Show(self->openAnimName, self->PushTime());
+        Call(callback);
+        if (self) self->OnAppearFinished();
+    };
+    if (!openAnimName.empty()) return Play(openAnimName, false, end);
+    end();
+    return 0;
+}
+
+void NGameDialogBase::OnBecomeTop(bool) { TryShowBanner(); }
+
+void NGameDialogBase::SetVisible(bool visible) {
+    _isHidden = !visible;
+    sceneObject().SetActive(visible);
+    OnVisible(visible);
+}
+
+void NGameDialogBase::SetIgnoreMask(bool ignores) {
+    if (std::exchange(_isIgnoreMask, ignores) != ignores) dialogManager()->ResetOrder();
+}
+
+// Closing -------------------------------------------------------------------------------------------------------
+
+void NGameDialogBase::OnBackKey() {
+    if (NIntroManager::Instance()->IsIntroRunning) return;
+    const auto marker = GameUtils::FindChildTypeRecursive<NBackButton>(sceneObject());
+    const auto button = marker && marker->IsValid() ? marker->GetComponent<Button>() : Ref<Button>();
+    if (button) button->CallHandlers();
+}
+
+void NGameDialogBase::CloseDialog() {
+    const Ref<NGameDialogBase> self = this;
+    ClosedBeginEvent();
+    dialogManager()->PopDialog(self);
+    if (self) _realClose = true;
+}
+
+float NGameDialogBase::OnPop(std::function<void()> callback) {
+    _isPushed = false;
+    ForceDestroyFlyFx();
+    if (closeSound != ButtonSound::None) Send(PlaySound::Create(closeSound));
+    TryHideBanner();
+    return Disappear(std::move(callback), true);
+}
+
+float NGameDialogBase::Disappear(std::function<void()> callback, bool needDestroy) {
+    dialogManager()->EndMotion(*this);
+    const bool plays = !closeAnimName.empty() && IsActiveAndEnabled() && !sceneObject().IsDestroying();
+    const auto end = [=, self = Ref<NGameDialogBase>(this)] {
+        if (self) {
+            if (needDestroy)
+                self->sceneObject().Destroy();
+            else
+                self->SetVisible(false);
+            self->_isClosing = false;
+            if (plays) self->OnDisappearFinished();
+        }
+        Call(callback);
+        if (self && needDestroy) self->ClosedEvent();
+    };
+    if (plays) {
+        _isClosing = true;
+        _isHidden = !needDestroy;
+        return Play(closeAnimName, true, end);
+    }
+    end();
+    return 0;
+}
+
+void NGameDialogBase::ForceDestroyFlyFx() {
+    if (_flyFx) _flyFx->Destroy();
+    _flyFx = nullptr;
+}
+
+// Sounds, banners and phones --------------------------------------------------------------------------------------
+
+void NGameDialogBase::PlaySound(const std::string& audioName) { Send(::PlaySound::Create(audioName)); }
+
+void NGameDialogBase::TryShowBanner() {
+    LogInfo("[NGameDialogBase.TryShowBanner] is called");
+    Send(NGA_TryShowBanner::Create(_dialogName, Bind(this, [this] { m_bannerShowing = true; })));
+}
+
+void NGameDialogBase::TryHideBanner() {
+    LogInfo("[NGameDialogBase.TryHideBanner] is called. m_bannerShowing is {0}.", m_bannerShowing ? "true" : "false");
+    if (std::exchange(m_bannerShowing, false)) Send<NGA_HideBanner>();
+}
+
+void NGameDialogBase::AdjustBottomIfIsIPhoneX(int pixels) {
+    if (NPlatformUtils::IsIPhoneX()) GameUtils::SetBottom(*rectTransfrom(), static_cast<float>(pixels));
+}
