@@ -106,4 +106,27 @@ void FirstFrame(benchmark::State& state) {
 }
 BENCHMARK(FirstFrame)->Unit(benchmark::kMicrosecond);
 
+// Columns in columns, each as high as what is in it, as windows have them: the innermost text changes.
+void NestedLayouts(benchmark::State& state) {
+    Assets::SetFolders({"build/assets"});
+    SceneObject* column = &SceneObject::Create("Canvas").AddComponent<Canvas>().sceneObject();
+    Text* text = nullptr;
+    for (int level = 0; level < state.range(0); ++level) {
+        column = &SceneObject::Create("column", column);
+        column->AddComponent<VerticalLayout>().SetControls(true, level % 2);
+        column->AddComponent<ContentSizeFitter>().Set(false, true);
+        column->MakeRect().SetSize({400, 10});
+        text = &SceneObject::Create("text", column).AddComponent<Text>();
+        text->sceneObject().AddComponent<ContentSizeFitter>().Set(false, true);
+    }
+    int round = 0;
+    for (auto _ : state) {
+        text->SetText(++round % 2 ? "Collect 18 apples now" : "Collect 18 apples now, and then some more of them");
+        benchmark::DoNotOptimize(text->rect().Size());
+    }
+    state.SetComplexityN(state.range(0));
+    Loop::Reset();
+}
+BENCHMARK(NestedLayouts)->DenseRange(2, 10, 2)->Unit(benchmark::kMicrosecond)->Complexity();
+
 }  // namespace

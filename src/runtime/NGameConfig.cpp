@@ -1,5 +1,7 @@
 #include "runtime/NGameConfig.h"
 
+#include <map>
+
 #include "engine/assets/Files.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Text.h"
@@ -12,9 +14,12 @@ const std::vector<std::string>& NGameConfig::LanguageSupported() {
 }
 
 std::string NGameConfig::FontByLanguage(std::string_view language) {
-    if (language == "JP") return "DFPOM5";
-    if (language == "KR") return "GodoB";
-    return "Signika-Bold";
+    // The second one comes before all others, since languages share characters and write them differently.
+    static const std::map<std::string_view, const char*> others{{"RU", "FiraSans-Bold"},   {"JP", "NotoSansJP-Bold"},
+                                                                {"KR", "NotoSansKR-Bold"}, {"CHS", "NotoSansSC-Bold"},
+                                                                {"CH", "NotoSansTC-Bold"}, {"TH", "NotoSansThai-Bold"}};
+    const auto other = others.find(language);
+    return std::string("Signika-Bold") + (other == others.end() ? "" : std::string(", ") + other->second);
 }
 
 std::vector<int> NGameConfig::ABTEST_GROUP_WEIGHTS() {

@@ -61,7 +61,7 @@ struct NGameConfig {
 
     // --- Players ----------------------------------------------------------------------------------------------
     static const std::vector<std::string>& LanguageSupported();
-    static std::string FontByLanguage(std::string_view language);
+    static std::string FontByLanguage(std::string_view language);      // as Text::SetFont takes it
     static std::vector<int> ABTEST_GROUP_WEIGHTS();                    // by group
     static inline std::vector<std::string> defaultPrivilegedAccounts;  // ids of social accounts
     static inline std::vector<NAccountPrivilege> accountPrivileges = {NAccountPrivilege::OpenLatestFestival};

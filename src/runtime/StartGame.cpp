@@ -7,7 +7,9 @@
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameLogic.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/NGameSettings.h"
 #include "ui/dialogs/NUIManager.h"
+#include "ui/language/NLocalizationManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataLogic.h"
 
@@ -25,6 +27,8 @@ void StartGame() {
     runtime.SetCurrentABTestGroup(ABTestGroup());
     NTableManager::LoadTableConfig(NGameConfig::TABLE_ROOT_PATH);
     NTableManager::ReloadTables(NGameConfig::TABLE_ROOT_PATH, NGameRuntime::CurrentABTestGroup());
+    NLocalizationManager::Instance()->Init();
+    NLocalizationManager::Instance()->SetCurrentLang(NGameSettings::GetSavedLanguage());
     NUserDataLogic::LoadFromLocal(runtime.CreateUserData());
     runtime.AddLogicInactive(NUserDataLogic::StaticClass())->sceneObject().SetActive(true);
 

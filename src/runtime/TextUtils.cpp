@@ -15,6 +15,7 @@ namespace GameUtils {
 
 std::string LocalizationForStory(std::string_view tid, std::string_view para) {
     std::string text = para.empty() ? Localization(tid) : Localization(tid, para);
+    if (text.find("{_") == text.npos) return text;
     if (NEraseManager::Instance().isEditor) return text;  // there is no player
     const auto user = NGameRuntime::UserData();
     text = Replaced(std::move(text), "{_player_name}", user->GetUserName());

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "RowCheck.h"
-#include "RowFiles.h"
+#include "Translations.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "tables/NTableManager.h"
@@ -134,6 +134,57 @@ ID  OPTION_TYPE_1..2  OPTION_PARAM_1..2  CONTENT
                                             "home.rows:4: TYPE_PARAM \"9\" is no row of player_avatar",
                                             "home.rows:5: TYPE_PARAM \"31\" is no row of furniture",
                                             testing::StartsWith("home.rows:7: TYPE \"coyn\" is none of: coin gem ")));
+}
+
+TEST(Translations, FillTheTablesOfAllLanguages) {
+    RowFiles rows = Read(R"([string]
+ID        VALUE
+TID_OPEN  Open
+TID_IS    Open
+TID_LEFT  {0} left
+[string_loading]
+ID        EN
+TID_WAIT  Open
+)");
+    Translations translations;
+    translations.Read("home.translations", R"(# Doors
+Open
+  de Öffnen
+  jp 開く
+
+TID_IS
+  de Offen
+Settings
+  de Einstellungen
+)");
+    EXPECT_THAT(translations.FindUnused(rows, {"<Text text='Set'/>"}),
+                ElementsAre("home.translations:8: nobody says \"Settings\""));
+    translations.Fill(rows);
+    EXPECT_THAT(translations.faults, IsEmpty());
+    const auto texts = [&](std::string_view language) {
+        std::string all;
+        for (const auto& [sheet, lines] : rows.sheets)
+            if (sheet.language == language)
+                for (const auto& row : lines) all += row.cells[0] + "=" + row.cells[1] + " ";
+        return all;
+    };
+    EXPECT_EQ(texts("en"), "TID_OPEN=Open TID_IS=Open TID_LEFT={0} left ");
+    EXPECT_EQ(texts("de"), "TID_OPEN=Öffnen TID_IS=Offen TID_LEFT={0} left Open=Öffnen Settings=Einstellungen ");
+    EXPECT_EQ(texts("tr"), "TID_OPEN=Open TID_IS=Open TID_LEFT={0} left ");
+    EXPECT_THAT(Cells(rows, "string_loading", "JP"), ElementsAre("開く"));
+}
+
+TEST(Translations, TellWhatIsWrong) {
+    Translations translations;
+    translations.Read("a", "  de Hallo\nHello {0}\n  de Hallo\n  xx Hallo\n  jp {0}さん\n  jp {0}\nHello {0}\n");
+    translations.Read("b", "Gift\n  de Geschenk\nPoison\n  de Gift\n");
+    RowFiles rows;
+    translations.Fill(rows);
+    EXPECT_THAT(translations.faults,
+                ElementsAre("a:1: \"de Hallo\" is no text with its language before it",
+                            "a:4: \"xx Hallo\" is no text with its language before it", "a:6: jp stands there twice",
+                            "a:7: \"Hello {0}\" stands already in a:2", "a:2: the de text has other {0} or <tags>",
+                            "b:3: \"Gift\" would be translated again, to \"Geschenk\""));
 }
 
 // Every row of the game can be read.

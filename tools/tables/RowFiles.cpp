@@ -93,8 +93,7 @@ private:
         isLost = !sheet.table;
         if (!sheet.table) return Fault("there is no table \"{0}\"", heading);
         if (words[0] == "string") sheet.language = "en";
-        for (size_t i = 1; i < words.size(); ++i)
-            if (!ParseNumber(words[i], sheet.group)) sheet.language = words[i];
+        if (words.size() > 1 && !ParseNumber(words[1], sheet.group)) Fault("{0} is no A/B group", words[1]);
         blanks.clear();
         for (const auto& column : sheet.table->Columns()) {
             const bool isNumber = column.type == TableColumn::Whole || column.type == TableColumn::Decimal;

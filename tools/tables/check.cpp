@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "RowCheck.h"
+#include "Translations.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Json.h"
@@ -40,13 +41,18 @@ int main(int count, char** arguments) {
     check.findings.insert(rows.faults.begin(), rows.faults.end());
     check.CheckKeys();
     check.CheckCells();
+    Translations translations;
+    std::vector<std::string> sources;
     for (int i = 1; i < count; ++i) {
+        translations.ReadFolder(arguments[i]);
         for (const std::string& name : files::List(arguments[i], true)) {
             if (!name.ends_with(".cpp") && !name.ends_with(".h") && !name.ends_with(".xml")) continue;
             const std::string path = std::string(arguments[i]) + "/" + name;
-            check.CheckCode(path, files::Read(path).value_or(""));
+            sources.push_back(files::Read(path).value_or(""));
+            check.CheckCode(path, sources.back());
         }
     }
+    for (std::string& unused : translations.FindUnused(rows, sources)) check.findings.insert(std::move(unused));
 
     size_t lines = 0;
     for (const auto& [sheet, content] : rows.sheets) lines += content.size();

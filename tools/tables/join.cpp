@@ -2,17 +2,24 @@
 #include <cstdio>
 #include <set>
 
-#include "RowFiles.h"
+#include "Translations.h"
 #include "engine/assets/Files.h"
 
 int main(int count, char** arguments) {
     if (count < 3) {
-        std::fputs("join_tables FOLDER... OUTPUT\nJoins all files *.rows in the folders to OUTPUT/Tables/.\n", stderr);
+        std::fputs(
+            "join_tables FOLDER... OUTPUT\nJoins the files *.rows and *.translations in the folders to "
+            "OUTPUT/Tables/.\n",
+            stderr);
         return 2;
     }
     RowFiles rows;
     for (int i = 1; i < count - 1; ++i) rows.ReadFolder(arguments[i]);
     rows.Finish();
+    Translations translations;
+    for (int i = 1; i < count - 1; ++i) translations.ReadFolder(arguments[i]);
+    translations.Fill(rows);
+    rows.faults.insert(rows.faults.end(), translations.faults.begin(), translations.faults.end());
     for (const std::string& fault : rows.faults) std::fprintf(stderr, "%s\n", fault.c_str());
     if (!rows.faults.empty()) return 1;
 

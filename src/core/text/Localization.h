@@ -8,7 +8,7 @@
 
 class Text;
 
-// The string table as the core sees it. The localization manager fills it in; until then every id shows itself.
+// The player's language as the core sees it. NLocalizationManager sets all of this; before, every id shows itself.
 struct Localization {
     static inline std::function<std::string(std::string_view id)> text;  // not yet formatted
     static inline std::string language = "EN";

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Loop.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 
 DESCRIBE(Component) {}
 
@@ -11,6 +12,7 @@ void Component::SetEnabled(bool enabled) {
     if (enabled == isEnabled) return;
     isEnabled = enabled;
     if (!object) return;
+    transform().OnComponentsChanged();
     if (enabled)
         object->Enable(*this);
     else

@@ -217,6 +217,7 @@ RectTransform& SceneObject::MakeRect() {
     ownTransform = ownRect = &rect;
     if (place != Vector3{}) rect.SetLocalPosition(place);  // one that was never placed lies in its parent's middle
     for (const auto& child : children) child->transform().MarkMoved();
+    ReportToParent();
     return rect;
 }
 

@@ -108,6 +108,9 @@ void RectTransform::Place(Vector2 anchor, Vector2 place, Vector2 fixedSize) {
 void RectTransform::OnChildrenChanged() {
     if (extension) extension->OnChildrenChanged(*this);
 }
+void RectTransform::OnComponentsChanged() {
+    if (extension) extension->OnWidgetsChanged(*this);
+}
 
 Vector2 RectTransform::Size() const {
     ToWorld();
@@ -132,9 +135,11 @@ void RectTransform::SetLocalPosition(const Vector3& value) {
 }
 
 void RectTransform::SetAnchors(Vector2 min, Vector2 max) {
+    if (min == anchorMin && max == anchorMax) return;
     anchorMin = min;
     anchorMax = max;
     MarkMoved();
+    sceneObject().ReportToParent();
 }
 
 void RectTransform::SetPivot(Vector2 value) {
@@ -161,10 +166,8 @@ void RectTransform::SetOffsets(Vector2 min, Vector2 max) {
 }
 
 void RectTransform::Stretch() {
-    anchorMin = {0, 0};
-    anchorMax = {1, 1};
-    sizeDelta = anchoredPosition = {0, 0};
-    MarkMoved();
+    SetAnchors({0, 0}, {1, 1});
+    SetOffsets({0, 0}, {0, 0});
 }
 
 void RectTransform::SetSize(Vector2 value) { SetSizeDelta(value - ParentRect().Size() * (anchorMax - anchorMin)); }

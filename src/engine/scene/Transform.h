@@ -16,6 +16,8 @@ public:
     virtual void Settle(RectTransform& rect) = 0;
     // Children came, left, changed places, were shown, hidden or resized.
     virtual void OnChildrenChanged(RectTransform& rect) = 0;
+    // One of the object's components was switched on or off.
+    virtual void OnWidgetsChanged(RectTransform& rect) = 0;
 };
 
 // Where an object is, relative to its parent and in the world. One world unit is one canvas unit, y upwards.
@@ -46,9 +48,11 @@ public:
     void MarkMoved();                                // its place must be computed anew, with all that is below it
 
 protected:
+    friend class Component;
     friend class SceneObject;
     virtual void Settle() const {}  // called when the place is computed anew, parents first
     virtual void OnChildrenChanged() {}
+    virtual void OnComponentsChanged() {}
 
     Vector3 position, scale{1, 1, 1};
     Quaternion rotation;
@@ -101,6 +105,7 @@ public:
 protected:
     void Settle() const override;
     void OnChildrenChanged() override;
+    void OnComponentsChanged() override;
     Rect ParentRect() const;
     Rect Bounds(const Matrix& fromWorld) const;
     Vector2 AnchorPoint(const Rect& parent) const;

@@ -16,29 +16,38 @@ bool Element::IgnoresLayout() const { return wishes && wishes->IsEnabled() && wi
 LayoutSize Element::MeasureWidth() const {
     LayoutSize size;
     if (graphic && graphic->IsEnabled()) size = graphic->MeasureWidth();
-    if (ArrangesChildren()) size = size.Or(layout->MeasureWidth());
+    if (ArrangesChildren()) {
+        if (!measuredWidth.isKnown) measuredWidth = {true, 0, layout->MeasureWidth()};
+        size = size.Or(measuredWidth.size);
+    }
     return wishes && wishes->IsEnabled() ? wishes->Replace(0, size) : size;
 }
 
 LayoutSize Element::MeasureHeight(float width) const {
     LayoutSize size;
     if (graphic && graphic->IsEnabled()) size = graphic->MeasureHeight(width);
-    if (ArrangesChildren()) size = size.Or(layout->MeasureHeight(width));
+    if (ArrangesChildren()) {
+        if (!measuredHeight.isKnown || measuredHeight.width != width)
+            measuredHeight = {true, width, layout->MeasureHeight(width)};
+        size = size.Or(measuredHeight.size);
+    }
     return wishes && wishes->IsEnabled() ? wishes->Replace(1, size) : size;
 }
 
-Vector2 Element::Fitted(Vector2 size) const {
-    if (!fitter || !fitter->IsEnabled()) return size;
-    if (fitter->FitsWidth()) size.x = MeasureWidth().preferred;
-    if (fitter->FitsHeight()) size.y = MeasureHeight(size.x).preferred;
-    return size;
+float Element::FittedWidth(float own) const {
+    return fitter && fitter->IsEnabled() && fitter->FitsWidth() ? MeasureWidth().preferred : own;
+}
+float Element::FittedHeight(Vector2 own) const {
+    return fitter && fitter->IsEnabled() && fitter->FitsHeight() ? MeasureHeight(own.x).preferred : own.y;
 }
 
 void Element::Settle(RectTransform& rect) {
     // A rectangle that only moved keeps its layout, so that children may be moved by hand within it.
     if (!isLayoutDue && rect.Size() == laidOutSize) return;
     isLayoutDue = false;
-    const Vector2 size = Fitted(rect.Size());
+    Vector2 size = rect.Size();
+    size.x = FittedWidth(size.x);
+    size.y = FittedHeight(size);
     if (size != rect.Size()) rect.Fit(size);
     laidOutSize = size;
     if (ArrangesChildren()) layout->Arrange(size);
@@ -54,6 +63,7 @@ void Element::MarkLayout(RectTransform& rect) {
         Element* element = static_cast<Element*>(at->extension.get());
         const bool depends = element && (element->ArrangesChildren() || element->fitter);
         if (!depends && at != &rect) break;
+        if (element) element->measuredWidth.isKnown = element->measuredHeight.isKnown = false;
         if (depends) {
             element->isLayoutDue = true;
             highest = at;

@@ -42,7 +42,8 @@ public:
     // The size that its widgets ask for. The height depends on the width that it gets.
     LayoutSize MeasureWidth() const;
     LayoutSize MeasureHeight(float width) const;
-    Vector2 Fitted(Vector2 size) const;  // after its own size fitter
+    float FittedWidth(float own) const;  // after its own size fitter
+    float FittedHeight(Vector2 own) const;
     bool IgnoresLayout() const;
 
     // Layouts at and around the rectangle settle anew, as far up as they depend on it.
@@ -51,8 +52,17 @@ public:
 private:
     void Settle(RectTransform& rect) override;
     void OnChildrenChanged(RectTransform& rect) override;
+    void OnWidgetsChanged(RectTransform& rect) override { MarkLayout(rect); }
     bool ArrangesChildren() const;
 
+    // What its layout asked last, until something in it changes. Without this each level of nested layouts would
+    // measure all below it several times.
+    struct Measured {
+        bool isKnown = false;
+        float width = 0;  // the height is for this one
+        LayoutSize size;
+    };
+    mutable Measured measuredWidth, measuredHeight;
     bool isLayoutDue = true;
     Vector2 laidOutSize{-1, -1};
 };

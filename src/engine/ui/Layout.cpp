@@ -117,8 +117,7 @@ std::vector<LayoutGroup::Child> LayoutGroup::Children(Vector2 size) const {
         if (!rect || !object.IsActiveSelf() || object.IsDestroying()) continue;
         const Element* element = Element::Find(object);
         if (element && element->IgnoresLayout()) continue;
-        const Vector2 own = rect->SizeWithin(size);
-        children.push_back({rect, element ? element->Fitted(own) : own});
+        children.push_back({rect, element, rect->SizeWithin(size)});
     }
     return children;
 }
@@ -142,14 +141,17 @@ void RowLayout::SetControls(bool width, bool height) {
     MarkLayout();
 }
 
+// Widths first: the height depends on what a child got.
 void RowLayout::Measure(std::vector<Child>& children, int along) const {
     for (Child& child : children) {
         LayoutSize& asked = child.asked[along];
+        const Element* element = child.element;
         if (along ? controlsHeight : controlsWidth) {
-            if (const Element* element = Element::Find(child.rect->sceneObject()))
-                asked = along ? element->MeasureHeight(child.size.x) : element->MeasureWidth();
+            if (element) asked = along ? element->MeasureHeight(child.size.x) : element->MeasureWidth();
         } else {
-            asked.min = asked.preferred = Part(child.size, along);
+            float& own = Part(child.size, along);
+            if (element) own = along ? element->FittedHeight(child.size) : element->FittedWidth(own);
+            asked.min = asked.preferred = own;
         }
         if (along ? spreadsHeight : spreadsWidth) asked.flexible = std::max(asked.flexible, 1.0f);
     }

@@ -60,11 +60,12 @@ protected:
 
     struct Child {
         RectTransform* rect;
-        Vector2 size;         // of its rectangle
-        LayoutSize asked[2];  // width and height
-        float slot[2] = {};   // what it gets of the row; larger than itself when slots are spread
+        const Element* element;  // null when it has no widgets
+        Vector2 size;            // of its rectangle
+        LayoutSize asked[2];     // width and height
+        float slot[2] = {};      // what it gets of the row; larger than itself when slots are spread
     };
-    std::vector<Child> Children(Vector2 size) const;
+    std::vector<Child> Children(Vector2 size) const;  // before their size fitters
     // From the upper left corner of this rectangle.
     static void Place(const Child& child, Vector2 corner);
 

@@ -47,6 +47,13 @@ void Text::SetFont(std::string_view names) {
     Change();
 }
 
+void Text::SetStandardFont(std::string_view names) {
+    if (names == standardFont) return;
+    standardFont = names;
+    for (const auto& label : SceneObject::Root().GetComponentsInChildren<Text>(true))
+        if (label->font.empty()) label->Change();
+}
+
 void Text::SetFontSize(float size) {
     if (size == fontSize) return;
     fontSize = size;

@@ -15,7 +15,9 @@ class Text : public Graphic {
     DESCRIBED(Text, Graphic)
 
 public:
-    static inline std::string standardFont = "Signika-Bold";
+    // That of all labels without a font of their own. They change with it at once.
+    static void SetStandardFont(std::string_view names);
+    static const std::string& StandardFont() { return standardFont; }
 
     Text() { takesTouches = false; }
 
@@ -27,6 +29,8 @@ public:
     void SetFontSize(float size);
     float GetFontSize() const { return fontSize; }
     void SetBestFit(float smallest, float largest);  // 0, 0: off
+    float SmallestSize() const { return smallestSize; }
+    float LargestSize() const { return largestSize; }
     void SetRich(bool rich);
     void SetWraps(bool wrapped);
     void SetLineSpacing(float spacing);
@@ -69,6 +73,7 @@ protected:
     void OnFieldsSet() override;
 
 private:
+    static inline std::string standardFont = "Signika-Bold";
     std::string text, font;
     float fontSize = 30, smallestSize = 0, largestSize = 0, lineSpacing = 1;
     bool isRich = true, wraps = true;

@@ -4,6 +4,18 @@
 
 namespace {
 
+// As wide as it may be; the narrower, the higher.
+class Puddle : public Graphic {
+    DESCRIBED(Puddle, Graphic)
+
+public:
+    int measures = 0;
+    LayoutSize MeasureWidth() override { return {0, 0, 1}; }
+    LayoutSize MeasureHeight(float width) override { return ++measures, LayoutSize{0, 1000 / width}; }
+    void Draw(DrawList&, const Matrix&, Paint) override {}
+};
+DESCRIBE(Puddle) {}
+
 struct Layouts : Interface {
     Image& Box(SceneObject& parent, float width, float height) {
         return Make<Image>("box", {0, 0, width, height}, parent);
@@ -79,6 +91,23 @@ TEST_F(Layouts, ATextGrowsAllThatIsAroundIt) {
     label.SetText("a text that is far too long to fit into one line");
     EXPECT_NEAR(InParent(below).Top(), column.rect().LocalRect().Top() - 3 * line - 14 - 5, 0.01f);
     EXPECT_NEAR(column.rect().Size().y, 3 * line + 14 + 45, 0.01f);
+}
+
+TEST_F(Layouts, DeepColumnsMeasureTheirContentsOnce) {
+    SceneObject* column = &root;
+    for (int level = 0; level < 12; ++level) {
+        column = &Make<VerticalLayout>("column", {0, 0, 100, 10}, *column).sceneObject();
+        column->AddComponent<ContentSizeFitter>().Set(false, true);
+        column->GetComponent<VerticalLayout>()->SetControls(true, level % 2);
+    }
+    auto& inner = Make<Puddle>("inner", {0, 0, 100, 10}, *column);
+    inner.sceneObject().AddComponent<ContentSizeFitter>().Set(false, true);
+    EXPECT_EQ(inner.rect().Size(), (Vector2{100, 10}));
+    EXPECT_LT(inner.measures, 12);
+    root.Child(0).FindRect()->SetSize({50, 10});
+    EXPECT_EQ(root.Child(0).FindRect()->Size(), (Vector2{50, 20}));
+    inner.SetEnabled(false);
+    EXPECT_EQ(root.Child(0).FindRect()->Size().y, 0) << "what is switched off asks for nothing";
 }
 
 TEST_F(Layouts, RoomIsSharedByWhatTheChildrenAsk) {

@@ -1,0 +1,41 @@
+#include "ui/language/NLocalizationGraphicsSpine.h"
+
+#include "core/text/Localization.h"
+#include "engine/animation/SkeletonImage.h"
+#include "engine/template/TemplateType.h"
+
+DESCRIBE(NLocalizationGraphicsSpine) { FIELD(texName); }
+
+void NLocalizationGraphicsSpine::OnWake() {
+    _spine = GetComponent<SkeletonImage>();
+    if (!_spine || !_spine->GetSkeleton()) return;
+    // Other figures of this skeleton keep their pictures.
+    const auto own = std::make_shared<Skeleton>(*_spine->GetSkeleton());
+    for (auto& material : own->materials) {
+        material = std::make_shared<Material>(*material);
+        _originTextures.push_back(material->GetTexture("_MainTex"));
+    }
+    _spine->SetSkeleton(own);
+}
+
+static Ref<Texture> TextureOf(const std::string& code, const std::string& name) {
+    return Texture::Load(Format("Localize/{0}/{0}_{1}", code, name));
+}
+
+void NLocalizationGraphicsSpine::OnEnabled() {
+    const std::string lang = ToLower(Localization::language);
+    if (_spine && lang != _currentLang) {
+        _currentLang = lang;
+        auto words = TextureOf(lang, texName);
+        if (!words) words = TextureOf("en", texName);
+        for (size_t i = 0; i < _originTextures.size(); ++i)
+            _spine->GetSkeleton()->materials[i]->SetTexture("_MainTex", words ? words : _originTextures[i]);
+    }
+    if (_spine) _spine->Restart();
+}
+
+void NLocalizationGraphicsSpine::PlaySpineAnim(const std::string& animName, bool loop) {
+    _spine->startingAnimation = animName;
+    _spine->isLooping = loop;
+    _spine->Restart();
+}

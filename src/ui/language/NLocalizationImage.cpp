@@ -1,0 +1,56 @@
+#include "ui/language/NLocalizationImage.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "runtime/NGameSettings.h"
+#include "ui/language/NLocalizationManager.h"
+
+DESCRIBE(NLocalizationImage) {
+    OPTIONAL_FIELD(_image);
+    FIELD(imageName);
+}
+DESCRIBE(NLocalizationImageRoot) {}
+
+void NLocalizationImage::OnStart() {
+    NLocalizationManager::Instance()->LanguangeChangeEvent.Add(
+        Bind(this, [this](const std::string& lang) { OnLanguageChange(lang); }));
+}
+
+void NLocalizationImage::OnEnabled() { OnLanguageChange(Localization::language); }
+
+void NLocalizationImage::AssignImg(const std::string& imgName) {
+    imageName = imgName;
+    OnLanguageChange(Localization::language);
+}
+
+void NLocalizationImage::OnLanguageChange(const std::string& lang) {
+    if (!_image) _image = GetComponent<Image>();
+    if (!_image) return;
+    const std::string code = ToLower(lang), name = imageName.substr(imageName.find('_') + 1);
+    Ref<Sprite> found;
+    for (const std::string& path : {Format("Localize/common/{0}_{1}", code, name),
+                                    Format("Localize/{0}/{0}_{1}", code, name), Format("Localize/en/en_{0}", name)})
+        if (!found) found = Sprite::Find(path);
+    if (!found) return;
+    _image->SetOverrideSprite(found);
+    _image->SetNativeSize();
+}
+
+void NLocalizationImageRoot::OnStart() {
+    NLocalizationManager::Instance()->LanguangeChangeEvent.Add(
+        Bind(this, [this](const std::string& lang) { OnLanguageChange(lang); }));
+    OnLanguageChange(NLocalizationManager::IsInited() ? Localization::language : NGameSettings::GetSavedLanguage());
+}
+
+void NLocalizationImageRoot::OnLanguageChange(const std::string& lang) {
+    const auto isFor = [&](const SceneObject& child) {
+        const std::string name = ToUpper(child.name);
+        return name.starts_with(lang) && !(lang == "CH" && name.starts_with("CHS"));
+    };
+    const int count = sceneObject().ChildCount();
+    int shown = 0;
+    while (shown < count && !isFor(sceneObject().Child(shown))) ++shown;
+    if (shown == count) return;
+    for (int i = 0; i < count; ++i) sceneObject().Child(i).SetActive(i == shown);
+}
