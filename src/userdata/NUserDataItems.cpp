@@ -2,14 +2,12 @@
 
 #include "analytics/EconomyRecords.h"
 #include "core/text/Localization.h"
-#include "core/time/BehaviourExt.h"
 #include "engine/base/Contains.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/explore/map/MapExploreEvents.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/rewards/achievements/AchievementEvents.h"
 #include "events/rewards/profile/ProfileEvents.h"
-#include "home/main/MainEvents.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "match3/model/NM3UserData.h"
@@ -21,6 +19,7 @@
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataLogic.h"
 #include "userdata/NUserDataUtils.h"
+#include "userdata/Payout.h"
 #include "userdata/ads/NAdData.h"
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/mini/NUserChallengeData.h"
@@ -136,25 +135,11 @@ void NUserDataLogic::AddEnergy(int count, const std::string& slot, bool isUnlimi
 
 void NUserDataLogic::OnAddItemWithAnim(const UserAddItemWithAnim& event) {
     RequireAmount(event.count);
-    const ItemInfo item = ResolveItemInfo(event.item);
-    if (event.count != 0) {
-        Send(UserResSyncPause::Create(item.type));
-        ApplyAddResource(item, UserAddItem::Create(item.id, event.count, event.slot, false, event.para, event.chestId));
-    }
-    if (event.showReceivingUI) Send(PlaySingleFaceElementAnimation::Create(item.type, true));
-    const auto arrived =
-        Bind(this, [this, type = item.type, isShown = event.showReceivingUI] { OnRewardArrived(type, isShown); });
-    const auto flight =
-        FlyUserResourceAnim::Create(item.id, event.startPos, event.count, arrived, false, 0, event.flyPara);
-    BehaviourExt::Delay(*this, event.showReceivingUI ? 0.5f : 0.1f, [this, flight] { Send(flight); });
-}
-
-void NUserDataLogic::OnRewardArrived(ItemType type, bool showReceivingUI) {
-    if (type == ItemType::GEM) User().MergeGemsFromDelay(false);
-    if (type == ItemType::COIN) User().MergeCoinsFromDelay(false);
-    Send(UserResSyncAnim::Create(type));
-    if (!showReceivingUI) return;
-    BehaviourExt::Delay(*this, 0.8f, [this, type] { Send(PlaySingleFaceElementAnimation::Create(type, false)); });
+    const Payout reward =
+        event.count == 0
+            ? Payout::OfGranted(event.item, 0)
+            : Payout::Grant(UserAddItem::Create(event.item, event.count, event.slot, false, event.para, event.chestId));
+    reward.FlyFrom(event.startPos, {.showsCounter = event.showReceivingUI, .flyPara = event.flyPara});
 }
 
 // What the player has of something that can be spent; throws for what cannot.

@@ -53,7 +53,6 @@ private:
     void AddEnergy(int count, const std::string& slot, bool isUnlimited);
     void OnAddItem(const UserAddItem& event);
     void OnAddItemWithAnim(const UserAddItemWithAnim& event);
-    void OnRewardArrived(ItemType type, bool showReceivingUI);
     void OnCostItem(const UserCheckAndCostItem& event);
     void OnShortfall(ItemType type);
     void Spend(const ItemInfo& item, int count, const std::string& slot);

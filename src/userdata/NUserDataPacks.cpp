@@ -2,7 +2,7 @@
 #include "analytics/EconomyRecords.h"
 #include "core/text/StringUtils.h"
 #include "core/time/NTimeUtils.h"
-#include "engine/animation/Tween.h"
+#include "core/time/RoutineManager.h"
 #include "engine/base/Contains.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/NBattlePassHelper.h"
@@ -21,12 +21,11 @@
 #include "tables/ItemTables.h"
 #include "tables/ShopTables.h"
 #include "ui/IIapPurchaseSuccessDialog.h"
-#include "ui/ResourceEvents.h"
-#include "ui/SoundEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataLogic.h"
 #include "userdata/NUserDataUtils.h"
+#include "userdata/Payout.h"
 #include "userdata/ads/NAdData.h"
 #include "userdata/festival/NFestivalData.h"
 #include "userdata/queries/Items.h"
@@ -56,46 +55,35 @@ static ItemType TypeOf(Item item) {
 
 namespace {
 
-struct Reward {
-    int itemId = 0;
-    int count = 0;
-    ItemType counter = ItemType::INVALID;  // shows the old value until the reward has arrived
-    float countAfter = 0;                  // seconds; 0: when it arrives
-    bool isLoud = false;
-    bool isCentred = false;  // the others start side by side
-};
-
-// Grants each reward at once, but what flies to the counters waits for the dialog that shows the purchase.
+// What a pack gives is the player's at once, and flies to its counters when he has closed the dialog that shows it.
 class PackRewards {
 public:
-    void Give(const Reward& reward, const char* slot, int chestId = 0) {
-        if (reward.counter != ItemType::INVALID) Tell(UserResSyncPause::Create(reward.counter));
-        Tell(UserAddItem::Create(reward.itemId, reward.count, slot, false, "", chestId));
-        flights.push_back(reward);
+    void Give(const ItemRef& item, int count, const char* slot, int chestId = 0, const Payout::Flight& flight = {}) {
+        flights.push_back({Payout::Grant(item, count, slot, chestId), flight});
     }
     void GiveItem(Item item, int count, const char* slot);
     void Fly() const;
-    void CountWithoutFlight() const {
-        for (const Reward& reward : flights) Count(reward);
-    }
 
 private:
-    static void Count(const Reward& reward) {
-        if (reward.counter != ItemType::INVALID) Tell(UserResSyncAnim::Create(reward.counter));
-    }
+    struct Reward {
+        Payout payout;
+        Payout::Flight flight;
+        bool isCentred = false;  // the others start side by side
+    };
     std::vector<Reward> flights;
 };
+
+constexpr const char* loud = "ui_purchase";
 
 }  // namespace
 
 void PackRewards::GiveItem(Item item, int count, const char* slot) {
-    const ItemType type = TypeOf(item);
     const auto booster = NTableManager::GetBoosterByID(item->TypeParam);
-    switch (type) {
+    switch (TypeOf(item)) {
         case ItemType::BOOSTER:
             if (!booster) return;
             User().m3UserData().AddBoosterCount(booster->Id, count);
-            flights.push_back({.itemId = item->Id, .count = count, .isCentred = true});
+            flights.push_back({Payout::OfGranted(item->Id, count), {}, true});
             return;
         case ItemType::UNLIMITED_BOOSTER:
             if (booster) User().m3UserData().IncreaseBoosterUnlimitedTimeStamp(booster->Id, count);
@@ -105,24 +93,17 @@ void PackRewards::GiveItem(Item item, int count, const char* slot) {
                 Tell(UserAddItem::Create(id, count, slot));
             return;
         default:
-            Give({.itemId = item->Id, .count = count, .counter = type, .isLoud = true, .isCentred = true}, slot);
+            flights.push_back({Payout::Grant(item->Id, count, slot), {.sound = loud}, true});
     }
 }
 
 void PackRewards::Fly() const {
-    Tween flight;
-    flight.Wait(0.3f);
+    float after = 0.3f;
     int place = 0;
-    for (const Reward& reward : flights) {
-        const Vector3 from = NUserDataUtils::GetAddItemPosOffset(reward.isCentred ? 0 : place++);
-        flight.Then([reward, from] {
-            const auto count = [reward] { Count(reward); };
-            if (reward.isLoud) Tell(PlaySound::Create("ui_purchase"));
-            if (reward.countAfter > 0) Tween().Wait(reward.countAfter).Then(count);
-            const std::function<void()> onArrival = reward.countAfter > 0 ? std::function<void()>() : count;
-            Tell(FlyUserResourceAnim::Create(reward.itemId, from, reward.count, onArrival));
-        });
-        flight.Wait(0.1f);
+    for (auto [payout, flight, isCentred] : flights) {
+        flight.after = after;
+        payout.FlyFrom(NUserDataUtils::GetAddItemPosOffset(isCentred ? 0 : place++), flight);
+        after += 0.1f;
     }
 }
 
@@ -214,23 +195,18 @@ static void OnPurchaseRefreshAdFree() {
 static void GrantContents(Pack bought, Pack pack, bool isFirst, const std::string& transaction) {
     PackRewards rewards;
     const int gems = isFirst && pack->FirstDouble == 1 ? 2 * pack->GemNum : pack->GemNum;
-    if (gems >= 1)
-        rewards.Give(
-            {.itemId = GetItemIdOfType(ItemType::GEM), .count = gems, .counter = ItemType::GEM, .isLoud = true}, "iap");
+    if (gems >= 1) rewards.Give(ItemType::GEM, gems, "iap", 0, {.sound = loud});
     if (pack->Type == "bank") {
         const Item currency = BoughtBankCurrency();
         const int saved = User().piggyBankData().BuyCurrencyNum();
-        rewards.Give({.itemId = currency->Id, .count = saved, .counter = TypeOf(currency), .countAfter = 1.1f},
-                     "iap_bank");
+        rewards.Give(currency->Id, saved, "iap_bank", 0, {.countAfter = 1.1f});
         Tell(BankIAPBought());
     }
     if (pack->Type == IAP_TYPE_BATTLE_PASS) Tell(BattlePassBuy());
-    if (pack->UnlimitedEnergy >= 1)
-        rewards.Give({.itemId = GetItemIdOfType(ItemType::UNLIMITED_ENERGY), .count = pack->UnlimitedEnergy}, "iap");
+    if (pack->UnlimitedEnergy >= 1) rewards.Give(ItemType::UNLIMITED_ENERGY, pack->UnlimitedEnergy, "iap");
     IapTableEntryExtension::ForAllBoosters(pack, [&](const char* booster, int count) {
         if (count < 1 || !NTableManager::GetBoosterByID(booster)) return;
-        if (const int itemId = GetBoosterItemId(booster); itemId >= 1)
-            rewards.Give({.itemId = itemId, .count = count}, "iap");
+        if (const int itemId = GetBoosterItemId(booster); itemId >= 1) rewards.Give(itemId, count, "iap");
     });
     if (const auto item = NTableManager::GetItemByID(pack->ItemId); item && pack->ItemNum >= 1)
         rewards.GiveItem(item, pack->ItemNum, "iap");
@@ -244,23 +220,19 @@ static void GrantContents(Pack bought, Pack pack, bool isFirst, const std::strin
         rewards.GiveItem(gift, giver->IapGemGiveawayNum, "iap_festival_gift");
 
     for (const auto& [item, count, chestId] : NChestUtils::GenerateChestItems(pack->ChestId))
-        rewards.Give({.itemId = item->Id, .count = count, .counter = TypeOf(item)}, "iap", chestId);
+        rewards.Give(item->Id, count, "iap", chestId);
     OnPurchaseRefreshAdFree();
 
     const auto onClose = [pack, transaction, rewards] {
         Tell(NGB_SendIapStepBi::Create("claimed", IapTableEntryExtension::GetPlatformIdentifier(pack), transaction));
         rewards.Fly();
         if (pack->Type == IAP_TYPE_SALE_PACKAGE || pack->Type == IAP_TYPE_BEGINNER)
-            Tween().Wait(2).Then(
-                [] { Tell(CheckShowNotificationDialog::Create(RequestNotificationType::BeginnerFestivalIapGift)); });
+            RoutineExtensions::DoDelay(
+                [] { Tell(CheckShowNotificationDialog::Create(RequestNotificationType::BeginnerFestivalIapGift)); }, 2);
     };
-    bool isShown = false;
     Guarded("the dialog of a purchase", [&] {  // a purchase without an answer would be granted once more
-        const auto dialog = GetPurchaseDialogByType(bought);
-        if (dialog) dialog->Init(pack, gems, onClose);
-        isShown = static_cast<bool>(dialog);
+        if (const auto dialog = GetPurchaseDialogByType(bought)) dialog->Init(pack, gems, onClose);
     });
-    if (!isShown) rewards.CountWithoutFlight();
 
     if (giver) User().festivalData().GiveIapFestivalGift(giver->Id, pack->Id);
     if (pack->Type == "booster") Tell(IAP_PurchaseBoosterPackSuccess());

@@ -14,14 +14,6 @@
 //     Send(UserAddItem::Create(ItemType::GEM, 5, "mail"));
 //     Send(UserCheckAndCostItem::Create(itemId, price, [](bool isPaid) { ... }, "room"));
 
-// An item by its id, or by its kind where one item stands for the whole kind.
-struct ItemRef {
-    ItemRef(int id = 0) : id(id) {}
-    ItemRef(ItemType type) : type(type) {}
-    int id = 0;
-    ItemType type = ItemType::INVALID;
-};
-
 struct UserAddItem : NGameEventBase<UserAddItem> {
     ItemRef item;
     int count = 0;         // of what lasts a time: seconds

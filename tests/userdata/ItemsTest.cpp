@@ -7,6 +7,7 @@
 #include "match3/model/NM3UserData.h"
 #include "ui/ResourceEvents.h"
 #include "userdata/EnergyData.h"
+#include "userdata/Payout.h"
 #include "userdata/UserDataProps.h"
 #include "userdata/ads/NAdData.h"
 
@@ -96,6 +97,43 @@ TEST_F(Items, PauseTheirCounterOnlyWhenSomethingMoves) {
     Frames(2);
     EXPECT_EQ(Seen(), "count fly5 ");
     EXPECT_EQ(Pay(ItemType::GEM, 1, true), "pause count paid");
+}
+
+// Whatever becomes of a reward that is on show, its counter must not stand still for ever.
+TEST_F(Items, OfAPayoutReachTheirCounterInTheEnd) {
+    std::function<void()> land;
+    Note<UserResSyncPause>([](const auto& event) { return "-" + ToText(event.type); });
+    Note<UserResSyncAnim>([](const auto& event) { return "+" + ToText(event.type); });
+    Note<FlyUserResourceAnim>([&](const auto& event) {
+        land = event.onFinish;
+        return Format("fly{0}x{1}", event.itemId, event.count);
+    });
+    auto coins = Payout::Grant(1, 5, "mail");
+    auto gems = Payout::Grant(UserAddItem::Create(ItemType::GEM, 7, "mail", true));
+    Frames(3);
+    EXPECT_EQ(Seen(), "-COIN ");
+    EXPECT_EQ(user->GetCoins(), 5);
+    EXPECT_EQ(user->GetGems(), 0);
+
+    coins.FlyFrom({});
+    coins = {};  // its dialog has closed
+    Frames(3);
+    EXPECT_EQ(Seen(), "fly1x5 ");
+    land();
+    EXPECT_EQ(Seen(), "+COIN ");
+
+    gems.FlyFrom({});
+    gems = {};
+    Frames(3);
+    EXPECT_EQ(Seen(), "fly2x7 ");
+    land = {};  // the flight is lost
+    Frames(1);
+    EXPECT_EQ(Seen(), "+GEM ");
+    EXPECT_EQ(user->GetGems(), 7);
+
+    Payout::Grant(6, 1, "mail");  // nobody shows it
+    Frames(1);
+    EXPECT_EQ(Seen(), "-TICKET +TICKET ");
 }
 
 TEST_F(Items, DelayedGemsWaitForTheirMerge) {

@@ -70,8 +70,8 @@ struct Purchases : Packs {
             assets.Write(Format("Dialogs/{0}.xml", name), "<SuccessDialog/>");
         StartLogic();
         Note<UserAddItem>([](const auto& event) {
-            return Format("{0}x{1}{2}", event.item.id ? std::to_string(event.item.id) : ToText(event.item.type),
-                          event.count, event.slot == "iap" ? "" : ":" + event.slot);
+            return Format("{0}x{1}{2}", event.item.id ? event.item.id : GetItemIdOfType(event.item.type), event.count,
+                          event.slot == "iap" ? "" : ":" + event.slot);
         });
         Note<FlyUserResourceAnim>([](const auto& event) {
             if (event.onFinish) event.onFinish();
@@ -281,7 +281,9 @@ TEST_F(Purchases, GiveEverythingAtOnceAndShowItAfterwards) {
                            {"ITEM_NUM", "2"},
                            {"CHEST_ID", "3"}}});
     EXPECT_TRUE(Buy(7));
-    EXPECT_EQ(Seen(), "-GEM 2x200 5x60 50x3 61x1 -FESTIVAL_CURRENCY 52x4 ");
+    EXPECT_EQ(Seen(),
+              "-GEM 2x200 -UNLIMITED_ENERGY 5x60 -BOOSTER 50x3 -INVALID 61x1 "
+              "-FESTIVAL_CURRENCY 52x4 ");
     EXPECT_EQ(user->GetGems(), 200);
     EXPECT_EQ(user->energyData().unlimitedEnergyRemainingTime(), 60);
     EXPECT_EQ(user->m3UserData().GetBoosterCount("in_shuffle"), 5);
@@ -292,7 +294,9 @@ TEST_F(Purchases, GiveEverythingAtOnceAndShowItAfterwards) {
     EXPECT_EQ(Seen(), "");
     Dialog().close();
     Frames(12);
-    EXPECT_EQ(Seen(), "+GEM fly2 fly5 fly50 fly50 fly61 +FESTIVAL_CURRENCY fly52 ");
+    EXPECT_EQ(Seen(),
+              "+GEM fly2 +UNLIMITED_ENERGY fly5 +BOOSTER fly50 +BOOSTER fly50 +INVALID fly61 "
+              "+FESTIVAL_CURRENCY fly52 ");
 
     EXPECT_TRUE(Buy(7));
     EXPECT_EQ(user->GetGems(), 300);
@@ -304,9 +308,11 @@ TEST_F(Purchases, UpdateTheCountersAlsoWithoutADialog) {
     SetRows("iap_store", {{{"ID", "7"}, {"TYPE", "gem"}, {"GEM_NUM", "100"}}});
     SuccessDialog::isBroken = true;
     EXPECT_TRUE(Buy(7));
+    Frames(1);
     EXPECT_EQ(Seen(), "-GEM 2x100 +GEM ");
     Assets::SetFolders({});
     EXPECT_TRUE(Buy(7));
+    Frames(1);
     EXPECT_EQ(Seen(), "-GEM 2x100 +GEM ");
 }
 
@@ -405,7 +411,7 @@ TEST_F(Purchases, EndTheInterstitials) {
     History().OnDebugBuyClear();
     EXPECT_TRUE(Buy(7));
     EXPECT_EQ(user->GetNoAdsTimeCountDown(), 600);
-    EXPECT_EQ(Seen(), "NO_ADSx600:no_inter_iap ");
+    EXPECT_EQ(Seen(), "40x600:no_inter_iap ");
     EXPECT_TRUE(Buy(7));
     EXPECT_TRUE(user->AdData().IsAdFree());
     EXPECT_EQ(Seen(), "");

@@ -1,0 +1,81 @@
+#include "userdata/Payout.h"
+
+#include "core/bus/NEventManager.h"
+#include "core/time/RoutineManager.h"
+#include "engine/scene/Loop.h"
+#include "home/main/MainEvents.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ItemTables.h"
+#include "ui/ResourceEvents.h"
+#include "ui/SoundEvents.h"
+#include "userdata/NUserData.h"
+#include "userdata/UserDataEvents.h"
+#include "userdata/queries/Items.h"
+
+template <class T>
+static void Tell(const T& event) {
+    NEventManager::Instance()->Send(event);
+}
+
+// The counter of one reward stands still while this lives, at the longest until the reward has landed.
+class Payout::Hold {
+public:
+    Hold(int itemId, int count) : itemId(itemId), count(count) {
+        if (const auto item = NTableManager::GetItemByID(itemId)) ParseEnum(item->Type, type);
+    }
+    // May run at any moment, also while a listener is at work: the game hears of it in the next frame.
+    ~Hold() {
+        if (hasLanded || Loop::isQuitting) return;
+        Loop::Post([type = type, isCounterShown = isCounterShown] { LetCounterGoOn(type, isCounterShown); });
+    }
+    void ShowCounter() {
+        isCounterShown = true;
+        Tell(PlaySingleFaceElementAnimation::Create(type, true));
+    }
+    void Land() {
+        if (!std::exchange(hasLanded, true)) LetCounterGoOn(type, isCounterShown);
+    }
+
+    const int itemId, count;
+    ItemType type = ItemType::INVALID;
+
+private:
+    static void LetCounterGoOn(ItemType type, bool isCounterShown) {
+        if (type == ItemType::GEM) NGameRuntime::UserData()->MergeGemsFromDelay(false);
+        if (type == ItemType::COIN) NGameRuntime::UserData()->MergeCoinsFromDelay(false);
+        Tell(UserResSyncAnim::Create(type));
+        if (!isCounterShown) return;
+        RoutineExtensions::DoDelay([type] { Tell(PlaySingleFaceElementAnimation::Create(type, false)); }, 0.8f);
+    }
+    bool hasLanded = false, isCounterShown = false;
+};
+
+Payout Payout::OfGranted(const ItemRef& item, int count) {
+    Payout payout;
+    payout.hold = std::make_shared<Hold>(item.id ? item.id : NGameTableTools::GetItemIdOfType(item.type), count);
+    return payout;
+}
+
+Payout Payout::Grant(const ItemRef& item, int count, const std::string& slot, int chestId) {
+    return Grant(UserAddItem::Create(item, count, slot, false, "", chestId));
+}
+
+Payout Payout::Grant(const UserAddItem& reward) {
+    Payout payout = OfGranted(reward.item, reward.count);
+    // A paused counter skips the next change: there must be one.
+    if (reward.count > 0 && !reward.delayed) Tell(UserResSyncPause::Create(payout.hold->type));
+    Tell(reward);
+    return payout;
+}
+
+void Payout::FlyFrom(const Vector3& place, const Flight& flight) const {
+    if (!hold) return;
+    if (flight.showsCounter) hold->ShowCounter();
+    const auto start = [hold = hold, place, flight] {
+        if (!flight.sound.empty()) Tell(PlaySound::Create(flight.sound));
+        std::function<void()> onLanding = [hold] { hold->Land(); };
+        if (flight.countAfter > 0) RoutineExtensions::DoDelay(std::exchange(onLanding, {}), flight.countAfter);
+        Tell(FlyUserResourceAnim::Create(hold->itemId, place, hold->count, onLanding, false, 0, flight.flyPara));
+    };
+    RoutineExtensions::DoDelay(start, std::max(flight.after, flight.showsCounter ? 0.5f : 0.1f));
+}
