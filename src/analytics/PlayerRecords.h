@@ -18,3 +18,11 @@ struct NGB_SendAlbumPhotoBi : NGameEventBase<NGB_SendAlbumPhotoBi> {
 struct NGB_UserType : NGameEventBase<NGB_UserType> {
     std::string target;  // all of them
 };
+
+// A log-in has come to its end.
+struct NGB_SendLoginNetwork : NGameEventBase<NGB_SendLoginNetwork> {
+    std::string url;  // of the server that answered; "": none did
+    int result = 0;   // 1: one did
+    double elpased_secs = 0;
+    int retryTimes = 0;  // other addresses that were tried
+};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Enum.h"
+#include "engine/base/Text.h"
 
 // What the servers answer in "err_code", by name or by number.
 ENUM(ServerErrCode, None = 0, UnknownProject = 1, InvalidConfig = 2, LoginFailed = 3, UnsupportMethod = 4,
@@ -12,3 +13,11 @@ ENUM(ServerErrCode, None = 0, UnknownProject = 1, InvalidConfig = 2, LoginFailed
      GuildNameExist = 1617, GuildApplyListFull = 1618, GuildJoinNeedLevelNotEnough = 1620,
      CannotKickoutRankMember = 1621, SupportAwardReachDailyLimit = 1622, CannotKickoutInActivity = 1624,
      NotInThisGuild = 1625, ChatGiftReceivedLimit = 1626, MemberNotInGuild = 1630)
+
+// None for a text that is no code.
+inline ServerErrCode ParseErrCode(std::string_view text) {
+    auto code = ServerErrCode::None;
+    int number = 0;
+    if (!ParseExact(text, code) && ParseNumber(text, number)) code = static_cast<ServerErrCode>(number);
+    return code;
+}

@@ -33,6 +33,15 @@ bool NGameConfig::IsInterstitialAdBadDevice() {
     return Contains(bad, Device::Facts().productName);
 }
 
+void NGameConfig::UseServer(const std::string& address) {
+    MainServerList = URLList("main_url", {address + "/game"});
+    WharflyServer = address + "/data";
+    M3RecordTrackServer = WharflyServer + "/save_m3_records";
+    DataBackupServer = WharflyServer + "/submit_backup_file";
+    BIServer = address + "/bi";
+    ShareServer = address + "/share";
+}
+
 std::string NGameConfig::GetLocalDataFile(std::string_view clientId) {
     return Format("{0}/userData{1}", files::PersistentFolder(), clientId);
 }

@@ -31,15 +31,16 @@ struct NGameConfig {
     static inline std::string ShopUpdateUrl;  // the store's page, told by the server at the log-in
 
     // --- Servers ----------------------------------------------------------------------------------------------
+    static void UseServer(const std::string& address);  // one that stands in for all that the game speaks with
     static inline URLList MainServerList{"main_url",
                                          {"https://game.dwellwick.example", "https://game2.dwellwick.example"}};
     static const std::string& MainServer() { return MainServerList.Url(); }
     static std::string IAPServer() { return MainServer() + "/v1/iap"; }
-    static constexpr const char* WharflyServer = "https://data.dwellwick.example";
-    static constexpr const char* M3RecordTrackServer = "https://data.dwellwick.example/save_m3_records";
-    static constexpr const char* DataBackupServer = "https://data.dwellwick.example/submit_backup_file";
-    static constexpr const char* BIServer = "https://bi.dwellwick.example";
-    static constexpr const char* ShareServer = "https://share.dwellwick.example";
+    static inline std::string WharflyServer = "https://data.dwellwick.example";
+    static inline std::string M3RecordTrackServer = "https://data.dwellwick.example/save_m3_records";
+    static inline std::string DataBackupServer = "https://data.dwellwick.example/submit_backup_file";
+    static inline std::string BIServer = "https://bi.dwellwick.example";
+    static inline std::string ShareServer = "https://share.dwellwick.example";
     static constexpr const char* MediationServer = "https://ads.dwellwick.example/api/floors";
     static constexpr const char* ClientAdUnitsReportApi = "https://ads.dwellwick.example/api/client_floors";
     static constexpr const char* GDPRURL = "https://www.dwellwick.example/consent";

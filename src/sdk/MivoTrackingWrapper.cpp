@@ -10,3 +10,5 @@ static const NativeClass& Sdk() {
 void MivoTrackingWrapper::SetUserId(const std::string& userId) { Sdk().Call("setUserId", NativeText(userId)); }
 
 std::string MivoTrackingWrapper::GetAdjustId() { return Sdk().Call<NativeText>("getAdjustId").value_or(""); }
+
+std::string MivoTrackingWrapper::GetGpsAdid() { return Sdk().Call<NativeText>("getGpsAdid").value_or(""); }

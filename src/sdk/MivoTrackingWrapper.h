@@ -7,4 +7,5 @@ class MivoTrackingWrapper {
 public:
     static void SetUserId(const std::string& userId);
     static std::string GetAdjustId();  // of the attribution service; "" while the SDK has none
+    static std::string GetGpsAdid();   // under which ads know the phone
 };

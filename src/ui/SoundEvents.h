@@ -19,3 +19,10 @@ struct PlaySound : NGameEventBase<PlaySound> {
     using NGameEventBase<PlaySound>::Create;
     static PlaySound Create(ButtonSound sound);
 };
+
+// Music stops for each of these reasons, and plays while none holds.
+ENUM(WhereSwitchMusic, game, ad, room_finish)
+struct PauseMusic : NGameEventBase<PauseMusic> {
+    bool pause = false;
+    WhereSwitchMusic where{};
+};

@@ -11,6 +11,7 @@
 #include "engine/web/Network.h"
 #include "engine/window/Screen.h"
 #include "playtest/TestPlayer.h"
+#include "runtime/NGameConfig.h"
 #include "runtime/StartGame.h"
 
 static constexpr const char* usage =
@@ -20,6 +21,7 @@ static constexpr const char* usage =
     "  --data DIR     where the game keeps its files; without it they are gone in the end\n"
     "  --assets DIR   files there come before the game's own; may be given several times\n"
     "  --size WxH     of the screen in pixels (1364x768)\n"
+    "  --server ADDR  that gameserver tells; without it the game is offline\n"
     "Commands:\n";
 
 static bool ReadSize(std::string_view text) {
@@ -32,7 +34,7 @@ static bool ReadSize(std::string_view text) {
 }
 
 int main(int count, char** arguments) {
-    std::string data, script;
+    std::string data, script, server;
     std::vector<std::string> assets;
     for (int i = 1; i < count; ++i) {
         const std::string argument = arguments[i];
@@ -45,6 +47,8 @@ int main(int count, char** arguments) {
             assets.push_back(value);
         else if (argument == "--size")
             isGood = ReadSize(value);
+        else if (argument == "--server")
+            server = value;
         else if (isOption)
             isGood = false;
         else
@@ -74,7 +78,8 @@ int main(int count, char** arguments) {
     // The same everywhere, whatever the machine is set to.
     Device::Facts().language = "en";
     Device::Facts().country = "US";
-    Network::SetReachability(NetworkReachability::LocalNetwork);
+    Network::SetReachability(server.empty() ? NetworkReachability::None : NetworkReachability::LocalNetwork);
+    if (!server.empty()) NGameConfig::UseServer(server);
     Clock::Stop(Clock::UtcMs(), Clock::UpTimeMs(), Clock::ZoneOffset(Clock::UtcMs() / 1000));
     Log::isWriting = false;
     Assets::UseGame(assets);

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/assets/Files.h"
+#include "engine/assets/Md5.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
 #include "engine/device/Clock.h"
@@ -172,6 +173,9 @@ com.mivosdk.core.UtilsListener
   void onGdprCancel()
   void onOpenGdprUrl()
   void onCheckPermission(int, int, String)
+
+android.provider.Settings$Secure
+  String getString(ContentResolver, String)
 )";
 
 static std::unique_ptr<DesktopSdk> instance;
@@ -321,6 +325,8 @@ static bool SaveToGallery(const std::string& album, const std::string& path) {
 
 void DesktopSdk::AnswerUtils() {
     SetAnswer("Utils.getUDID", [](auto& values) { return Device::Id(TextAt(values, 0)); });
+    SetAnswer("Settings$Secure.getString",
+              [](auto& values) { return TextAt(values, 1) == "android_id" ? Md5(Device::Id()).substr(0, 16) : ""; });
     SetAnswer("Utils.getLanguage", [](auto&) { return SystemLanguage(); });
     SetAnswer("Utils.getCountryCode", [](auto&) { return Device::Facts().country; });
     SetAnswer("Utils.getTotalMemory", [](auto&) { return Device::Facts().memoryMegabytes; });

@@ -5,7 +5,8 @@
 #include "engine/base/Text.h"
 
 static std::string TypeOf(const NativeValue& value) {
-    static const char* const names[] = {"void", "String", "boolean", "int", "long", "float", "String[]", "Activity"};
+    static const char* const names[] = {"void", "String", "boolean", "int", "long", "float", "String[]"};
+    if (const auto* object = std::get_if<NativeObject>(&value)) return object->type;
     if (const auto* listener = std::get_if<std::shared_ptr<NativeListener>>(&value)) {
         const std::string& name = (*listener)->interfaceName;
         return name.substr(name.rfind('.') + 1);

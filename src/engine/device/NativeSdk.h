@@ -22,6 +22,7 @@ using NativeText = std::optional<std::string>;
 // Something of the phone that the game only hands on, such as its current activity.
 struct NativeObject {
     std::string name;
+    std::string type = "Activity";
     bool operator==(const NativeObject&) const = default;
 };
 
@@ -92,6 +93,7 @@ public:
     virtual NativeValue CallStatic(const std::string& className, const std::string& method,
                                    const NativeValues& values) = 0;
     virtual NativeObject CurrentActivity() = 0;  // changes when the phone makes it anew: ask each time
+    NativeObject ContentResolver() { return {CurrentActivity().name + ".getContentResolver()", "ContentResolver"}; }
 };
 
 class NativeClass {

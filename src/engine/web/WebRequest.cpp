@@ -52,12 +52,11 @@ public:
     }
     void Wake() { curl_multi_wakeup(multi); }
 
-    bool WaitForAnswer(double seconds) {
+    void WaitForAnswer(double seconds) {
         std::unique_lock lock(mutex);
         const long long known = answers;
         if (underWay > 0)
             arrival.wait_for(lock, std::chrono::duration<double>(seconds), [&] { return answers != known; });
-        return underWay > 0 || answers != known;
     }
 
 private:
@@ -334,4 +333,8 @@ float WebRequest::Progress() const {
     return expected > 0 ? std::min(static_cast<float>(exchange->received) / static_cast<float>(expected), 1.0f) : 0;
 }
 
-bool WebRequest::WaitForAnswer(double seconds) { return !sent.empty() && WebThread::Instance().WaitForAnswer(seconds); }
+bool WebRequest::WaitForAnswer(double seconds) {
+    if (sent.empty()) return false;
+    WebThread::Instance().WaitForAnswer(seconds);
+    return true;
+}
