@@ -35,7 +35,7 @@ struct Clips : testing::Test {
         folder.Write("Clips/close.xml", R"(<clip length="0.3">
             <curve of="active" keys="steps 0:1 0.3:0"/> <event at="0.3" call="OnShown" number="4"/>
         </clip>)");
-        for (const char* path : {"dialog/open", "turn", "close"}) {
+        for (const char* path : {"dialog/open", "turn", "bye=close"}) {
             NamedClip clip;
             TemplateValue<NamedClip>::Parse(clip, path, {});
             player.AddClip(clip.name, clip.clip);
@@ -90,9 +90,9 @@ TEST_F(Clips, BadOnesAreLoggedAndPlayedAsFarAsTheyGo) {
 }
 
 TEST_F(Clips, MayHideTheirOwnObject) {
-    player.Play("close");
+    player.Play("bye");
     EXPECT_EQ(After(5), "4");
     EXPECT_FALSE(object.IsActiveSelf());
-    player.Play("close");
+    player.Play("bye");
     EXPECT_TRUE(object.IsActiveSelf());
 }

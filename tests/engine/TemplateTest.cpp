@@ -9,6 +9,9 @@
 
 namespace {
 
+ENUM(Lights, None = 0, Red = 1, Green = 2, Blue = 4)
+ENUM_FLAGS(Lights)
+
 struct Knob : Component {
     DESCRIBED(Knob, Component)
 public:
@@ -37,6 +40,7 @@ struct Panel : Component {
 public:
     std::vector<Reward> rewards;
     std::vector<float> steps;
+    Lights shown{};
     Ref<Knob> title;
     std::vector<Ref<SceneObject>> lights;
     int closed = 0;
@@ -49,6 +53,7 @@ public:
 DESCRIBE(Panel) {
     FIELD(rewards);
     FIELD(steps);
+    FIELD(shown);
     FIELD(title);
     OPTIONAL_FIELD(lights);
     HANDLER(OnClose);
@@ -105,6 +110,19 @@ TEST_F(Templates, BuildTheWholeTreeBeforeItWakes) {
     EXPECT_TRUE(Template::Check("Dialogs/Test").empty());
 }
 
+TEST_F(Templates, TheParentMayDependOnWhatWasBuilt) {
+    Make("<Panel shown=\"Red blue\"> <Knob field=\"title\" text=\"Hello\"/> </Panel>");
+    SceneObject& layer = SceneObject::Create("layer");
+    const auto object = Template::Instantiate("Dialogs/Test", [&](SceneObject& built) {
+        const auto panel = built.GetComponent<Panel>();
+        EXPECT_EQ(panel->shown, Lights::Red | Lights::Blue);
+        EXPECT_FALSE(panel->wasCompleteAtWake);
+        return &layer;
+    });
+    EXPECT_EQ(object->Parent(), &layer);
+    EXPECT_TRUE(object->GetComponent<Panel>()->wasCompleteAtWake);
+}
+
 TEST_F(Templates, ACopyRefersToItsOwnParts) {
     const auto object = Make(markup);
     const auto panel = object->GetComponent<Panel>();
@@ -123,7 +141,7 @@ TEST_F(Templates, ACopyRefersToItsOwnParts) {
 
 TEST_F(Templates, SayWhereTheyAreWrongAndGoOn) {
     LogCapture log;
-    const auto object = Make(R"(<Panel steps="1,x">
+    const auto object = Make(R"(<Panel steps="1,x" shown="Red,Blue">
   <Knob style="none" colour="red" color="reddish" size="1"/>
   <Missing/>
   <Knob click="OnNothing" field="subtitle" anchor="topleft"/>
@@ -132,7 +150,8 @@ TEST_F(Templates, SayWhereTheyAreWrongAndGoOn) {
 </Panel>)");
     EXPECT_EQ(object->ChildCount(), 3);
     for (const char* expected :
-         {"Test.xml:1: steps=\"1,x\"", "Test.xml:2: there is no style \"none\"", "Test.xml:2: Knob has no field colour",
+         {"Test.xml:1: steps=\"1,x\"", "Test.xml:1: shown=\"Red,Blue\" should be members of Lights",
+          "Test.xml:2: there is no style \"none\"", "Test.xml:2: Knob has no field colour",
           "Test.xml:2: color=\"reddish\" should be #RRGGBB", "Test.xml:2: size=\"1\"",
           "Test.xml:3: no component and no piece is called Missing", "Test.xml:4: click=\"OnNothing\"",
           "Test.xml:4: anchor=\"topleft\"", "Test.xml:4: no component above has a field subtitle",

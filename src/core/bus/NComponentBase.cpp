@@ -1,10 +1,13 @@
 #include "core/bus/NComponentBase.h"
 
+#include <set>
+
 #include "core/bus/DebugSetValue.h"
 #include "core/bus/NGameEventComponent.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Button.h"
 
@@ -27,6 +30,9 @@ void NComponentBase::StopAllAnimation() {
 float NComponentBase::PlayAnimation(std::string_view name, std::function<void()> callback, bool customTimescale) {
     const auto player = GetComponent<ClipPlayer>();
     if (!player || !player->Has(name)) {
+        static std::set<std::string> reported;
+        if (!name.empty() && reported.insert(sceneObject().name + "/" + std::string(name)).second)
+            LogWarning("{0} has no clip \"{1}\"", sceneObject().name, name);
         if (callback) callback();
         return 0;
     }

@@ -12,8 +12,10 @@ DESCRIBE(ClipPlayer) {
 static std::vector<Ref<ClipPlayer>> players;  // the active ones
 
 std::string TemplateValue<NamedClip>::Parse(NamedClip& value, std::string_view text, const TemplateScope&) {
-    value.name = text.substr(text.rfind('/') + 1);
-    value.clip = Clip::Load(text);
+    const size_t equals = text.find('=');
+    const std::string_view path = equals == text.npos ? text : text.substr(equals + 1);
+    value.name = equals == text.npos ? path.substr(path.rfind('/') + 1) : text.substr(0, equals);
+    value.clip = Clip::Load(path);
     return value.clip ? "" : "the path of a clip";
 }
 

@@ -3,8 +3,8 @@
 #include "engine/animation/Clip.h"
 #include "engine/scene/Component.h"
 
-// A clip under the name by which it is played. In templates a list of paths, each named by its last part:
-// clips="dialog/open,dialog/close"
+// A clip under the name by which it is played. In templates a list of paths, each named by its last part unless
+// another name stands before it: clips="dialog/open,form_tips_close=dialog/close"
 struct NamedClip {
     std::string name;
     std::shared_ptr<const Clip> clip;

@@ -414,7 +414,8 @@ void FindEmpty(const ClassInfo* info, const void* record, const std::string& whe
 
 bool Template::Exists(std::string_view path) { return !Assets::Find(path, {".xml"}).empty(); }
 
-Ref<SceneObject> Template::Instantiate(std::string_view path, SceneObject* parent) {
+static Ref<SceneObject> Make(std::string_view path, SceneObject* parent,
+                             const std::function<SceneObject*(SceneObject&)>& findParent) {
     const Compiled& markup = Compile(path);
     Problems problems = markup.problems;
     Ref<SceneObject> object;
@@ -422,10 +423,17 @@ Ref<SceneObject> Template::Instantiate(std::string_view path, SceneObject* paren
         Builder builder(problems);
         object = &builder.Build(root, parent);
         object->name = std::string(LastName(path)) + "(Clone)";
+        if (findParent) object->SetParent(findParent(*object), false);
         object->SetActive(builder.isRootActive);
     }
     for (const auto& problem : problems) LogError("{0}", problem);
     return object;
+}
+
+Ref<SceneObject> Template::Instantiate(std::string_view path, SceneObject* parent) { return Make(path, parent, {}); }
+Ref<SceneObject> Template::Instantiate(std::string_view path,
+                                       const std::function<SceneObject*(SceneObject&)>& findParent) {
+    return Make(path, nullptr, findParent);
 }
 
 std::vector<std::string> Template::Check(std::string_view path) {

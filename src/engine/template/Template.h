@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -31,6 +32,9 @@ public:
     // A new object under the parent, named like the file with "(Clone)" behind it. It is built inactive, gets
     // all its fields, and wakes before this returns. None, and a log line, when there is no such template.
     static Ref<SceneObject> Instantiate(std::string_view path, SceneObject* parent = nullptr);
+    // The same below a parent that depends on what was built: it may read all fields, but nothing has woken yet.
+    static Ref<SceneObject> Instantiate(std::string_view path,
+                                        const std::function<SceneObject*(SceneObject& built)>& findParent);
     static bool Exists(std::string_view path);
 
     // A copy of a live subtree under the parent: described fields are copied, references inside it point to

@@ -71,6 +71,15 @@ template <class E>
 requires std::is_enum_v<E>
 struct TemplateValue<E> {
     static std::string Parse(E& value, std::string_view text, const TemplateScope&) {
+        if constexpr (requires { Has(value, value); }) {  // flags: "Coin Energy"
+            E all{}, flag{};
+            for (const auto word : Split(text, ' ')) {
+                if (!word.empty() && !ParseEnum(word, flag)) return std::string("members of ") + TextsOf<E>().name;
+                all |= flag;
+            }
+            value = all;
+            return "";
+        }
         return ParseEnum(text, value) ? "" : std::string("a member of ") + TextsOf<E>().name;
     }
 };

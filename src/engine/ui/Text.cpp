@@ -7,6 +7,15 @@
 #include "engine/text/GlyphAtlas.h"
 #include "engine/window/Screen.h"
 
+template <>
+struct TemplateValue<LabelText> {
+    static std::string Parse(LabelText& value, std::string_view text, const TemplateScope&) {
+        value.words = text;
+        value.shown = Text::Translate(value.words);
+        return "";
+    }
+};
+
 DESCRIBE(Text) {
     FIELD(text);
     FIELD(font);
@@ -36,8 +45,13 @@ void Text::Change() {
 void Text::OnFieldsSet() { Change(); }
 
 void Text::SetText(std::string_view value) {
-    if (value == text) return;
-    text = value;
+    text.words.clear();
+    Show(value);
+}
+
+void Text::Show(std::string_view value) {
+    if (value == text.shown) return;
+    text.shown = value;
     Change();
 }
 
@@ -52,6 +66,12 @@ void Text::SetStandardFont(std::string_view names) {
     standardFont = names;
     for (const auto& label : SceneObject::Root().GetComponentsInChildren<Text>(true))
         if (label->font.empty()) label->Change();
+}
+
+void Text::SetTranslator(Translator translator) {
+    translate = std::move(translator);
+    for (const auto& label : SceneObject::Root().GetComponentsInChildren<Text>(true))
+        if (const auto& words = label->text.words; !words.empty()) label->Show(Translate(words));
 }
 
 void Text::SetFontSize(float size) {
@@ -91,7 +111,7 @@ const ShapedText& Text::Shaped() {
     if (isShaped) return shaped;
     isShaped = true;
     ++shapes;
-    shaped.Set(RichText::Parse(text, isRich), Font::Get(font.empty() ? standardFont : font));
+    shaped.Set(RichText::Parse(text.shown, isRich), Font::Get(font.empty() ? standardFont : font));
     return shaped;
 }
 

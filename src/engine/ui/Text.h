@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -10,6 +11,12 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Pointers.h"
 
+// What a label says. The words that a template gives are remembered until somebody sets another text, so that they
+// follow the player's language.
+struct LabelText {
+    std::string shown, words;
+};
+
 // A label. It understands the tags of RichText, wraps, and can shrink until it fits.
 class Text : public Graphic {
     DESCRIBED(Text, Graphic)
@@ -18,12 +25,16 @@ public:
     // That of all labels without a font of their own. They change with it at once.
     static void SetStandardFont(std::string_view names);
     static const std::string& StandardFont() { return standardFont; }
+    // What the words of templates mean in the player's language. All labels that show some change at once.
+    using Translator = std::function<std::string(const std::string& words)>;
+    static void SetTranslator(Translator translator);
+    static std::string Translate(const std::string& words) { return translate ? translate(words) : words; }
 
     Text() { takesTouches = false; }
 
     // Setting what it already says costs nothing.
     void SetText(std::string_view value);
-    const std::string& GetText() const { return text; }
+    const std::string& GetText() const { return text.shown; }
     void SetFont(std::string_view names);  // see Font::Get; "": the standard one
     const std::string& GetFont() const { return font; }
     void SetFontSize(float size);
@@ -74,7 +85,9 @@ protected:
 
 private:
     static inline std::string standardFont = "Signika-Bold";
-    std::string text, font;
+    static inline Translator translate;
+    LabelText text;
+    std::string font;
     float fontSize = 30, smallestSize = 0, largestSize = 0, lineSpacing = 1;
     bool isRich = true, wraps = true;
 
@@ -85,6 +98,7 @@ private:
     const ShapedText& Shaped();
     float DesignedSize() const { return largestSize > 0 ? largestSize : fontSize; }
     ShapedText::Size SizeOf(float size) const { return {size, DesignedSize(), lineSpacing}; }
+    void Show(std::string_view value);
     void Change();
 
     // Where they lie, made when one of these is different.

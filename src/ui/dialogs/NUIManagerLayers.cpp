@@ -109,18 +109,14 @@ Ref<SceneObject> NUIManager::LoadTemplate(const std::string& path, DialogParentT
                                           UIResolutionType* type) {
     const bool isFitting = !resolutionSuffix.empty() && Template::Exists(path + resolutionSuffix);
     if (!isFitting && !Template::Exists(path)) return {};
-    // Built below a hidden object, so that it wakes on its layer, which it may choose itself.
-    SceneObject& hidden = SceneObject::Create("loading", &sceneObject(), false);
-    const auto made = Template::Instantiate(isFitting ? path + resolutionSuffix : path, &hidden);
-    if (made) {
-        const auto dialog = made->GetComponent<NGameDialogBase>();
+    const auto findLayer = [&](SceneObject& built) {
+        const auto dialog = built.GetComponent<NGameDialogBase>();
         const bool isUpper = isTop || parent == DialogParentType::ROOT || parent == DialogParentType::TOP ||
                              (dialog && dialog->isTopUI());
-        const auto layer = parent == DialogParentType::LOADING ? loadingUITrans : isUpper ? topUITrans : contentTrans;
-        made->SetParent(layer.Get(), false);
-        LogInfo("[UIManager] load prefab {0}{1} done!", path, isFitting ? resolutionSuffix : "");
-    }
-    hidden.DestroyNow();
+        return (parent == DialogParentType::LOADING ? loadingUITrans : isUpper ? topUITrans : contentTrans).Get();
+    };
+    const auto made = Template::Instantiate(isFitting ? path + resolutionSuffix : path, findLayer);
+    if (made) LogInfo("[UIManager] load prefab {0}{1} done!", path, isFitting ? resolutionSuffix : "");
     if (type) *type = isFitting ? _currentUIResolution : UIResolutionType::DEFAULT;
     return made;
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
 #include "tables/TextTables.h"
 #include "ui/language/NLocalizeLabel.h"
 
@@ -32,6 +33,7 @@ NLocalizationManager::NLocalizationManager() {
         Localization::language = DEFAULT_LANG;
         Localization::decimalMark = ".", Localization::groupMark = ",";
         Text::SetStandardFont(NGameConfig::FontByLanguage(DEFAULT_LANG));
+        Text::SetTranslator({});
     });
 }
 
@@ -57,6 +59,7 @@ static std::pair<const char*, const char*> NumberMarks(std::string_view lang) {
 void NLocalizationManager::UseLanguage(const std::string& lang) {
     std::tie(Localization::decimalMark, Localization::groupMark) = NumberMarks(lang);
     Text::SetStandardFont(NGameConfig::FontByLanguage(lang));
+    Text::SetTranslator([](const std::string& words) { return GameUtils::LocalizationForStory(words); });
 }
 
 void NLocalizationManager::SetCurrentLang(const std::string& lang) {

@@ -67,6 +67,17 @@ TEST_F(Languages, LabelsFollowTheLanguage) {
     EXPECT_EQ(days.GetText(), "{0} Tage");
 }
 
+TEST_F(Languages, TheWordsOfTemplatesFollowTheLanguage) {
+    folder.Write("words.xml", R"(<Object><Text text="Settings"/> <Text text="Settings"/></Object>)");
+    const auto object = Template::Instantiate("words");
+    const auto labels = Template::Copy(*object, nullptr).GetComponentsInChildren<Text>();
+    labels[1]->SetText("Settings");  // somebody's name
+    manager->SetCurrentLang("DE");
+    EXPECT_EQ(labels[0]->GetText(), "Einstellungen");
+    EXPECT_EQ(labels[1]->GetText(), "Settings");
+    EXPECT_EQ(Template::Instantiate("words")->GetComponentInChildren<Text>()->GetText(), "Einstellungen");
+}
+
 TEST_F(Languages, FontSizesBelongToAFont) {
     folder.Write("sized.xml", R"(<Text fontSize="30" smallestSize="20" largestSize="30">
         <with.NLocalizeLabel orgText=" HELLO "/>
