@@ -14,10 +14,10 @@ const std::vector<std::string>& NGameConfig::LanguageSupported() {
 }
 
 std::string NGameConfig::FontByLanguage(std::string_view language) {
-    // The second one comes before all others, since languages share characters and write them differently.
-    static const std::map<std::string_view, const char*> others{{"RU", "FiraSans-Bold"},   {"JP", "NotoSansJP-Bold"},
-                                                                {"KR", "NotoSansKR-Bold"}, {"CHS", "NotoSansSC-Bold"},
-                                                                {"CH", "NotoSansTC-Bold"}, {"TH", "NotoSansThai-Bold"}};
+    // What Signika lacks comes from these. Languages share characters and write them differently, so each has its own.
+    static const std::map<std::string_view, const char*> others{
+        {"RU", "FiraSans-Bold"},    {"JP", "MPlusRounded-ExtraBold"}, {"KR", "Jua-Regular, NotoSansKR-Bold"},
+        {"CHS", "NotoSansSC-Bold"}, {"CH", "NotoSansTC-Bold"},        {"TH", "Mitr-SemiBold"}};
     const auto other = others.find(language);
     return std::string("Signika-Bold") + (other == others.end() ? "" : std::string(", ") + other->second);
 }

@@ -16,7 +16,9 @@
 #include "engine/web/WebRequest.h"
 #include "engine/window/Screen.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/NGameSettings.h"
 #include "ui/dialogs/DialogSample.h"
+#include "ui/language/NLocalizationManager.h"
 #include "userdata/NUserData.h"
 
 constexpr double frameSeconds = 1.0 / 60;
@@ -38,6 +40,7 @@ const char* const TestPlayer::help =
     "  drag X Y X Y       a finger moves from one place to another\n"
     "  back               the back key\n"
     "  open NAME [STATE]  opens a dialog with its sample\n"
+    "  language CODE      the game speaks it from now on: EN, DE, JP, RU, TH ...\n"
     "  tree [PATH]        the active objects: classes, left, top, width and height, text\n"
     "  text PATH          what an object says\n"
     "  shot FILE.png      a picture of the screen\n"
@@ -50,11 +53,14 @@ const char* const TestPlayer::help =
     "Places are pixels of the picture, from its upper left.\n";
 
 const std::vector<TestPlayer::Command> TestPlayer::commands{
-    {"frames", {1}, &TestPlayer::Frames}, {"wait", {1}, &TestPlayer::Wait},      {"tap", {1, 2}, &TestPlayer::Tap},
-    {"drag", {4}, &TestPlayer::Drag},     {"back", {0}, &TestPlayer::Back},      {"tree", {0, 1}, &TestPlayer::Tree},
-    {"text", {1}, &TestPlayer::Text},     {"shot", {1}, &TestPlayer::Shot},      {"clock", {1}, &TestPlayer::SetClock},
-    {"save", {0, 1}, &TestPlayer::Save},  {"log", {0, 1}, &TestPlayer::ShowLog}, {"quit", {0}, &TestPlayer::Quit},
-    {"kill", {0}, &TestPlayer::Kill},     {"open", {1, 2}, &TestPlayer::Open},
+    {"frames", {1}, &TestPlayer::Frames},     {"wait", {1}, &TestPlayer::Wait},
+    {"tap", {1, 2}, &TestPlayer::Tap},        {"drag", {4}, &TestPlayer::Drag},
+    {"back", {0}, &TestPlayer::Back},         {"tree", {0, 1}, &TestPlayer::Tree},
+    {"text", {1}, &TestPlayer::Text},         {"shot", {1}, &TestPlayer::Shot},
+    {"clock", {1}, &TestPlayer::SetClock},    {"save", {0, 1}, &TestPlayer::Save},
+    {"log", {0, 1}, &TestPlayer::ShowLog},    {"quit", {0}, &TestPlayer::Quit},
+    {"kill", {0}, &TestPlayer::Kill},         {"open", {1, 2}, &TestPlayer::Open},
+    {"language", {1}, &TestPlayer::Language},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -251,6 +257,13 @@ std::string TestPlayer::Drag(const Words& words) {
 std::string TestPlayer::Back(const Words&) {
     Input::backPressed = true;
     Frame();
+    return "ok";
+}
+
+std::string TestPlayer::Language(const Words& words) {
+    if (!NLocalizationManager::Instance()->IsLanguageSupported(words[0]))
+        throw Failure("the game has no such language");
+    NGameSettings::SetCurrentLanguage(std::string(words[0]));
     return "ok";
 }
 

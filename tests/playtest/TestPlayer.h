@@ -31,6 +31,7 @@ private:
     std::string Drag(const Words& words);
     std::string Back(const Words&);
     std::string Open(const Words& words);
+    std::string Language(const Words& words);
     std::string Tree(const Words& words);
     std::string Text(const Words& words);
     std::string Shot(const Words& words);

@@ -10,19 +10,20 @@ void BakeFonts(Workshop& workshop) {
     const std::string packages = workshop.assets + "/packages/node_modules/", fonts = packages + "@expo-google-fonts/";
     const Hash key = workshop.NewKey().Add(files::Read(workshop.assets + "/packages/package-lock.json").value_or(""));
     struct Font {
-        const char *name, *package, *file;
+        const char *name, *package, *weight, *file;
     };
-    for (const auto& [name, package, file] :
-         {Font{"Signika-Bold", "signika", "Signika_700Bold"}, Font{"FiraSans-Bold", "fira-sans", "FiraSans_700Bold"},
-          Font{"NotoSansJP-Bold", "noto-sans-jp", "NotoSansJP_700Bold"},
-          Font{"NotoSansKR-Bold", "noto-sans-kr", "NotoSansKR_700Bold"},
-          Font{"NotoSansSC-Bold", "noto-sans-sc", "NotoSansSC_700Bold"},
-          Font{"NotoSansTC-Bold", "noto-sans-tc", "NotoSansTC_700Bold"},
-          Font{"NotoSansThai-Bold", "noto-sans-thai", "NotoSansThai_700Bold"}}) {
+    for (const auto& [name, package, weight, file] :
+         {Font{"Signika-Bold", "signika", "700Bold", "Signika"},
+          Font{"FiraSans-Bold", "fira-sans", "700Bold", "FiraSans"},
+          Font{"MPlusRounded-ExtraBold", "m-plus-rounded-1c", "800ExtraBold", "MPLUSRounded1c"},
+          Font{"Jua-Regular", "jua", "400Regular", "Jua"}, Font{"Mitr-SemiBold", "mitr", "600SemiBold", "Mitr"},
+          Font{"NotoSansKR-Bold", "noto-sans-kr", "700Bold", "NotoSansKR"},
+          Font{"NotoSansSC-Bold", "noto-sans-sc", "700Bold", "NotoSansSC"},
+          Font{"NotoSansTC-Bold", "noto-sans-tc", "700Bold", "NotoSansTC"}}) {
         const std::string folder = fonts + package + "/", target = std::string("Font/") + name + ".ttf";
         const std::string terms = std::string("Licence/") + package + ".txt";
         if (workshop.IsCurrent(target, key) && workshop.IsCurrent(terms, key)) continue;
-        const auto font = files::Read(folder + "700Bold/" + file + ".ttf");
+        const auto font = files::Read(folder + weight + "/" + file + "_" + weight + ".ttf");
         const auto licence = files::Read(folder + "LICENSE_FONT");
         if (font && licence) {
             workshop.Put(target, *font), workshop.SetCurrent(target, key);

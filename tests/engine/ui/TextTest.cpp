@@ -44,6 +44,7 @@ TEST(LineBreaks, FollowTheLanguage) {
     };
     EXPECT_EQ(broken("one two-three"), "one |two-|three");
     EXPECT_EQ(broken("中文。好"), "中|文。|好");
+    EXPECT_EQ(broken("ルーチャッス"), "ルー|チャッ|ス");
     EXPECT_EQ(broken("한국어 문장"), "한국어 |문장");
     EXPECT_EQ(broken("สวัสดีครับ"), "สวัสดี|ครับ");
 }
