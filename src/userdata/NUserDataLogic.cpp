@@ -31,7 +31,9 @@
 #include "userdata/LocalSave.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataUtils.h"
+#include "userdata/Payout.h"
 #include "userdata/UserDataProps.h"
+#include "userdata/Wallet.h"
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/queries/Items.h"
 #include "userdata/rewards/NPetData.h"
@@ -61,10 +63,17 @@ void NUserDataLogic::registerEvents() {
     Listen(&NUserDataLogic::OnBackup);
     Listen(&NUserDataLogic::OnLoadRemote);
     Listen(&NUserDataLogic::OnPauseNewRoomNotify);
-    Listen(&NUserDataLogic::OnCostItem);
-    Listen<RequestShowItemShop>([this](const auto& event) { ShowItemShop(event.itemType); });
-    Listen(&NUserDataLogic::OnAddItem);
-    Listen(&NUserDataLogic::OnAddItemWithAnim);
+    Listen<UserCheckAndCostItem>([](const auto& event) {
+        const bool isPaid = Wallet::Pay(event.item, event.count, event.slot, event.hasAnim);
+        if (event.callback) event.callback(isPaid);
+    });
+    Listen<RequestShowItemShop>([](const auto& event) { Wallet::ShowItemShop(event.itemType); });
+    Listen<UserAddItem>([](const auto& event) { Wallet::Add(event); });
+    Listen<UserAddItemWithAnim>([](const auto& event) {
+        const auto reward =
+            Payout::Grant(UserAddItem::Create(event.item, event.count, event.slot, false, event.para, event.chestId));
+        reward.FlyFrom(event.startPos, {.showsCounter = event.showReceivingUI, .flyPara = event.flyPara});
+    });
     Listen(&NUserDataLogic::OnFinishLevel);
     Listen(&NUserDataLogic::OnChangeLevel);
     Listen(&NUserDataLogic::OnFacebookUser);
@@ -78,14 +87,21 @@ void NUserDataLogic::registerEvents() {
     Listen<LoadLocalUserData>([this](const auto&) { LoadAgain(); });
     Listen<SaveLocalUserData>([this](const auto&) { SaveToLocal(true); });
     Listen<UserAcceptIAP>([this](const auto& event) {
-        const bool isGranted = AcceptIAP(event);
+        bool isGranted = false;
+        Guarded("a purchase", [&] { isGranted = AcceptIAP(event); });
         if (event.callback) event.callback(isGranted);
     });
     Listen<ProcessConflict>([this](const auto&) { isProcessingConflict = true; });
     Listen<DebugSaveData>([this](const auto&) { SaveForDebug(); });
     Listen<DebugLoadData>([this](const auto&) { LoadForDebug(); });
-    Listen(&NUserDataLogic::OnGetCurrencyCount);
-    Listen(&NUserDataLogic::OnCheckCurrencyEnough);
+    Listen<GetCurrencyCount>([](const auto& event) {
+        if (event.callBack) event.callBack(Wallet::Balance(event.item));
+    });
+    Listen<UserCheckCurrencyEnough>([](const auto& event) {
+        const bool isEnough = Wallet::Balance(event.item) >= event.priceNum;
+        if (!isEnough && event.isCheckShowShop) Wallet::ShowItemShop(event.item);
+        if (event.callBack) event.callBack(isEnough);
+    });
 }
 
 // The record's own events become those of the bus.

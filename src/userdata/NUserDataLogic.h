@@ -27,7 +27,6 @@ public:
 
     void NotifyAll();
     void AddUnlimitedEnergyTime(int seconds);
-    void ShowItemShop(ItemType type);  // where the player gets more of it
 
 protected:
     void registerEvents() override;
@@ -40,24 +39,6 @@ private:
     void OnPause(bool isPaused) override;
     void OnQuit() override;
     void Secure();  // everything must be on the disk now
-
-    // Items (NUserDataItems.cpp)
-    struct ItemInfo {
-        int id = 0;
-        ItemType type = ItemType::INVALID;
-        std::string param;  // which booster, furniture, currency ...
-    };
-    static ItemInfo ResolveItemInfo(const ItemRef& item);
-    static ItemInfo ResolvePrice(const ItemRef& item);
-    void ApplyAddResource(const ItemInfo& item, const UserAddItem& grant);
-    void AddEnergy(int count, const std::string& slot, bool isUnlimited);
-    void OnAddItem(const UserAddItem& event);
-    void OnAddItemWithAnim(const UserAddItemWithAnim& event);
-    void OnCostItem(const UserCheckAndCostItem& event);
-    void OnShortfall(ItemType type);
-    void Spend(const ItemInfo& item, int count, const std::string& slot);
-    void OnGetCurrencyCount(const GetCurrencyCount& event);
-    void OnCheckCurrencyEnough(const UserCheckCurrencyEnough& event);
 
     // Packs (NUserDataPacks.cpp)
     bool AcceptIAP(const UserAcceptIAP& purchase);

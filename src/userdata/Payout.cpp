@@ -10,6 +10,7 @@
 #include "ui/SoundEvents.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataEvents.h"
+#include "userdata/Wallet.h"
 #include "userdata/queries/Items.h"
 
 template <class T>
@@ -20,9 +21,7 @@ static void Tell(const T& event) {
 // The counter of one reward stands still while this lives, at the longest until the reward has landed.
 class Payout::Hold {
 public:
-    Hold(int itemId, int count) : itemId(itemId), count(count) {
-        if (const auto item = NTableManager::GetItemByID(itemId)) ParseEnum(item->Type, type);
-    }
+    Hold(int itemId, ItemType type, int count) : itemId(itemId), type(type), count(count) {}
     // May run at any moment, also while a listener is at work: the game hears of it in the next frame.
     ~Hold() {
         if (hasLanded || Loop::isQuitting) return;
@@ -36,8 +35,9 @@ public:
         if (!std::exchange(hasLanded, true)) LetCounterGoOn(type, isCounterShown);
     }
 
-    const int itemId, count;
-    ItemType type = ItemType::INVALID;
+    const int itemId;
+    const ItemType type;
+    const int count;
 
 private:
     static void LetCounterGoOn(ItemType type, bool isCounterShown) {
@@ -51,8 +51,10 @@ private:
 };
 
 Payout Payout::OfGranted(const ItemRef& item, int count) {
+    const auto row = NTableManager::GetItemByID(item.id ? item.id : NGameTableTools::GetItemIdOfType(item.type));
     Payout payout;
-    payout.hold = std::make_shared<Hold>(item.id ? item.id : NGameTableTools::GetItemIdOfType(item.type), count);
+    ItemType type;
+    if (row && ParseEnum(row->Type, type)) payout.hold = std::make_shared<Hold>(row->Id, type, count);
     return payout;
 }
 
@@ -63,9 +65,8 @@ Payout Payout::Grant(const ItemRef& item, int count, const std::string& slot, in
 Payout Payout::Grant(const UserAddItem& reward) {
     Payout payout = OfGranted(reward.item, reward.count);
     // A paused counter skips the next change: there must be one.
-    if (reward.count > 0 && !reward.delayed) Tell(UserResSyncPause::Create(payout.hold->type));
-    Tell(reward);
-    return payout;
+    if (payout && reward.count > 0 && !reward.delayed) Tell(UserResSyncPause::Create(payout.hold->type));
+    return Wallet::Add(reward) ? payout : Payout();
 }
 
 void Payout::FlyFrom(const Vector3& place, const Flight& flight) const {

@@ -26,10 +26,12 @@ public:
     };
 
     Payout() = default;  // of nothing
+    // Of nothing when there is no such item.
     static Payout Grant(const ItemRef& item, int count, const std::string& slot, int chestId = 0);
     static Payout Grant(const UserAddItem& reward);
     static Payout OfGranted(const ItemRef& item, int count);  // only flies: somebody else has granted it
 
+    explicit operator bool() const { return static_cast<bool>(hold); }
     void FlyFrom(const Vector3& place) const { FlyFrom(place, {}); }
     void FlyFrom(const Vector3& place, const Flight& flight) const;
 

@@ -9,10 +9,8 @@
 #include "userdata/ItemType.h"
 #include "userdata/NUserVersionMap.h"
 
-// What the game asks of NUserDataLogic. Everything that a player gains or spends goes through these events:
-//
-//     Send(UserAddItem::Create(ItemType::GEM, 5, "mail"));
-//     Send(UserCheckAndCostItem::Create(itemId, price, [](bool isPaid) { ... }, "room"));
+// What the game asks of NUserDataLogic. What players gain and spend also comes this way, but code calls Wallet and
+// Payout, which answer. So listen to UserDataProps for a balance, and to NGB_SendAddItemBi for every gain.
 
 struct UserAddItem : NGameEventBase<UserAddItem> {
     ItemRef item;

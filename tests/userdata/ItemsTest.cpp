@@ -72,13 +72,13 @@ TEST_F(Items, ThatCannotBeGrantedOrSpentAreReported) {
     LogCapture log;
     Send(UserAddItem::Create(51, 1));
     Send(UserAddItem::Create(ItemType::FURNITURE, 1));
-    EXPECT_EQ(Pay(ItemType::ENERGY, 1), "");
+    EXPECT_EQ(Pay(ItemType::ENERGY, 1), "refused");
     Send(UserAddItem::Create(ItemType::GEM, 5));
     Send(UserAddItem::Create(ItemType::GEM, -3));
-    EXPECT_EQ(Pay(ItemType::GEM, -3), "");
+    EXPECT_EQ(Pay(ItemType::GEM, -3), "refused");
     EXPECT_EQ(user->GetGems(), 5);
     EXPECT_TRUE(log.Has("ENERGY"));
-    EXPECT_TRUE(log.Has("UserAddItem"));
+    EXPECT_TRUE(log.Has("unknown"));
     EXPECT_EQ(user->m3UserData().GetBoosterCount("unknown"), 0);
 }
 

@@ -1,5 +1,6 @@
 // What is sold, and what players have bought.
 #include "PlayerTest.h"
+#include "analytics/EconomyRecords.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "events/battlepass/BattlePassEvents.h"
@@ -69,9 +70,11 @@ struct Purchases : Packs {
              {"Main_Purchase_Success_Dialog", "Main_Purchase_Success_2_Dialog", "Main_Bank_Open_Dialog"})
             assets.Write(Format("Dialogs/{0}.xml", name), "<SuccessDialog/>");
         StartLogic();
-        Note<UserAddItem>([](const auto& event) {
-            return Format("{0}x{1}{2}", event.item.id ? event.item.id : GetItemIdOfType(event.item.type), event.count,
-                          event.slot == "iap" ? "" : ":" + event.slot);
+        Frames(1);  // energy comes back
+        Note<NGB_SendAddItemBi>([](const auto& event) {
+            const auto kind = static_cast<ItemType>(event.itemId);
+            return Format("{0}x{1}{2}", event.itemParam.empty() ? ToText(kind) : event.itemParam, event.itemCount,
+                          event.reason == "iap" ? "" : ":" + event.reason);
         });
         Note<FlyUserResourceAnim>([](const auto& event) {
             if (event.onFinish) event.onFinish();
@@ -83,9 +86,9 @@ struct Purchases : Packs {
     ~Purchases() override { SuccessDialog::isBroken = false; }
 
     bool Buy(int id) {
-        bool answer = false;
-        Send(UserAcceptIAP::Create(id, "t1", 0, "", [&](bool isGranted) { answer = isGranted; }));
-        return answer;
+        std::vector<bool> answers;
+        Send(UserAcceptIAP::Create(id, "t1", 0, "", [&](bool isGranted) { answers.push_back(isGranted); }));
+        return answers.size() == 1 && answers[0];
     }
 
     static std::string Opened() { return NUIManager::Instance()->LastTimePushDialogName(); }
@@ -282,8 +285,8 @@ TEST_F(Purchases, GiveEverythingAtOnceAndShowItAfterwards) {
                            {"CHEST_ID", "3"}}});
     EXPECT_TRUE(Buy(7));
     EXPECT_EQ(Seen(),
-              "-GEM 2x200 -UNLIMITED_ENERGY 5x60 -BOOSTER 50x3 -INVALID 61x1 "
-              "-FESTIVAL_CURRENCY 52x4 ");
+              "-GEM GEMx200 -UNLIMITED_ENERGY UNLIMITED_ENERGYx60 -BOOSTER in_shufflex3 "
+              "-FESTIVAL_CURRENCY eggx4 ");
     EXPECT_EQ(user->GetGems(), 200);
     EXPECT_EQ(user->energyData().unlimitedEnergyRemainingTime(), 60);
     EXPECT_EQ(user->m3UserData().GetBoosterCount("in_shuffle"), 5);
@@ -295,7 +298,7 @@ TEST_F(Purchases, GiveEverythingAtOnceAndShowItAfterwards) {
     Dialog().close();
     Frames(12);
     EXPECT_EQ(Seen(),
-              "+GEM fly2 +UNLIMITED_ENERGY fly5 +BOOSTER fly50 +BOOSTER fly50 +INVALID fly61 "
+              "+GEM fly2 +UNLIMITED_ENERGY fly5 +BOOSTER fly50 +BOOSTER fly50 "
               "+FESTIVAL_CURRENCY fly52 ");
 
     EXPECT_TRUE(Buy(7));
@@ -309,11 +312,11 @@ TEST_F(Purchases, UpdateTheCountersAlsoWithoutADialog) {
     SuccessDialog::isBroken = true;
     EXPECT_TRUE(Buy(7));
     Frames(1);
-    EXPECT_EQ(Seen(), "-GEM 2x100 +GEM ");
+    EXPECT_EQ(Seen(), "-GEM GEMx100 +GEM ");
     Assets::SetFolders({});
     EXPECT_TRUE(Buy(7));
     Frames(1);
-    EXPECT_EQ(Seen(), "-GEM 2x100 +GEM ");
+    EXPECT_EQ(Seen(), "-GEM GEMx100 +GEM ");
 }
 
 TEST_F(Purchases, AreOnTheDiskAtOnce) {
@@ -324,6 +327,14 @@ TEST_F(Purchases, AreOnTheDiskAtOnce) {
     NUserDataLogic::LoadFromLocal(later);
     EXPECT_EQ(later.GetGems(), 100);
     EXPECT_EQ(later.iapData().GetProductBuyCount(7), 1);
+}
+
+// A buyer without an answer would get his pack once more.
+TEST_F(Purchases, AreAnsweredWhateverGoesWrongBehindTheGrant) {
+    SetRows("iap_store", {{{"ID", "7"}, {"GEM_NUM", "50"}}});
+    SetRows("game_config", {});
+    EXPECT_TRUE(Buy(7));
+    EXPECT_EQ(user->GetGems(), 50);
 }
 
 // Nothing counts as bought that was not granted.
@@ -357,7 +368,7 @@ TEST_F(Purchases, EmptyThePiggyBank) {
     bank.ClearBank(true);  // its event ends while the player pays
     Note<BankIAPBought>([](const auto&) { return "bought"; });
     EXPECT_TRUE(Buy(7));
-    EXPECT_EQ(Seen(), "-GEM 2x30:iap_bank bought ");
+    EXPECT_EQ(Seen(), "-GEM GEMx30:iap_bank bought ");
     EXPECT_EQ(Opened(), "Main_Bank_Open_Dialog");
 }
 
@@ -370,11 +381,11 @@ TEST_F(Purchases, OfAReturnedFestivalStandForItsOwn) {
                           {{"ID", "81"}, {"TYPE", "festival"}, {"GEM_NUM", "5"}, {"FIRST_DOUBLE", "1"}}});
     user->HouseReturnData().FromJson(JsonNode::Parse(R"({"_houseReturnId":"1","_festivalId":"autumn"})"));
     EXPECT_TRUE(Buy(7));
-    EXPECT_EQ(Seen(), "2x1 52x1 ");
+    EXPECT_EQ(Seen(), "GEMx1 eggx1 ");
     EXPECT_EQ(Opened(), "Main_Festival_Furniture_Package_Award_Dialog");
     EXPECT_TRUE(Buy(8));
     EXPECT_TRUE(Buy(8));
-    EXPECT_EQ(Seen(), "-GEM 2x10 -GEM 2x5 ");
+    EXPECT_EQ(Seen(), "-GEM GEMx10 -GEM GEMx5 ");
     EXPECT_EQ(Opened(), "Main_Purchase_Success_2_Dialog");
     EXPECT_EQ(History().GetProductBuyCount(8), 2);
     EXPECT_EQ(History().GetProductBuyCount(81), 0);
@@ -388,9 +399,9 @@ TEST_F(Purchases, OfGemsBringAPresentDuringAFestival) {
     SetRows("iap_store", {{{"ID", "7"}, {"TYPE", "gem"}, {"GEM_NUM", "1"}}});
     NGameRuntime::Instance()->SetHasLoggedIn(true);
     EXPECT_TRUE(Buy(7));
-    EXPECT_EQ(Seen(), "-GEM 2x1 -FESTIVAL_CURRENCY 52x8:iap_festival_gift ");
+    EXPECT_EQ(Seen(), "-GEM GEMx1 -FESTIVAL_CURRENCY eggx8:iap_festival_gift ");
     EXPECT_TRUE(Buy(7));
-    EXPECT_EQ(Seen(), "-GEM 2x1 ");
+    EXPECT_EQ(Seen(), "-GEM GEMx1 ");
 }
 
 TEST_F(Purchases, EndTheInterstitials) {
@@ -411,7 +422,7 @@ TEST_F(Purchases, EndTheInterstitials) {
     History().OnDebugBuyClear();
     EXPECT_TRUE(Buy(7));
     EXPECT_EQ(user->GetNoAdsTimeCountDown(), 600);
-    EXPECT_EQ(Seen(), "40x600:no_inter_iap ");
+    EXPECT_EQ(Seen(), "NO_ADSx600:no_inter_iap ");
     EXPECT_TRUE(Buy(7));
     EXPECT_TRUE(user->AdData().IsAdFree());
     EXPECT_EQ(Seen(), "");
@@ -433,9 +444,8 @@ TEST_F(Purchases, GiveWhatThePacksOfTheGamePromise) {
         const std::string granted = " " + Seen();
         IapTableEntryExtension::ForAllBoosters(pack, [&](const char* booster, int count) {
             const bool isEnergy = std::string_view(booster) == "unlimited_energy";
-            const int item = isEnergy ? 5 : GetBoosterItemId(booster);
-            if (count > 0)
-                EXPECT_NE(granted.find(Format(" {0}x{1} ", item, count)), std::string::npos) << pack.Id << booster;
+            const std::string gift = Format(" {0}x{1} ", isEnergy ? "UNLIMITED_ENERGY" : booster, count);
+            if (count > 0) EXPECT_NE(granted.find(gift), std::string::npos) << pack.Id << booster;
         });
     }
 }

@@ -1,0 +1,64 @@
+#include "userdata/PackContents.h"
+
+#include "core/text/StringUtils.h"
+#include "match3/model/NM3UserData.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ItemTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/NUserDataUtils.h"
+#include "userdata/Wallet.h"
+
+void PackContents::Add(const ItemRef& item, int count, const std::string& slot, int chestId,
+                       const Payout::Flight& flight) {
+    rewards.push_back({[=] { return Payout::Grant(item, count, slot, chestId); }, flight});
+}
+
+void PackContents::AddItem(TableRow<NTableItem> item, int count, const std::string& slot) {
+    auto type = ItemType::INVALID;
+    ParseEnum(item->Type, type);
+    const auto booster = NTableManager::GetBoosterByID(item->TypeParam);
+    const auto boosters = [] { return &NGameRuntime::UserData()->m3UserData(); };
+    switch (type) {
+        case ItemType::BOOSTER:  // analytics hears of neither kind of booster
+            if (!booster) return;
+            rewards.push_back({[=] {
+                                   boosters()->AddBoosterCount(booster->Id, count);
+                                   return Payout::OfGranted(item->Id, count);
+                               },
+                               {},
+                               true});
+            return;
+        case ItemType::UNLIMITED_BOOSTER:
+            if (!booster) return;
+            rewards.push_back({[=] {
+                boosters()->IncreaseBoosterUnlimitedTimeStamp(booster->Id, count);
+                return Payout();
+            }});
+            return;
+        case ItemType::FURNITURE_PACKAGE:
+            for (const int id : GameUtils::ParseStrList(item->TypeParam, ';'))
+                rewards.push_back({[=] {
+                    Wallet::Add(id, count, slot);
+                    return Payout();
+                }});
+            return;
+        default:
+            rewards.push_back({[=] { return Payout::Grant(item->Id, count, slot); }, {.sound = "ui_purchase"}, true});
+    }
+}
+
+void PackContents::Grant() {
+    for (Reward& reward : rewards) reward.payout = reward.grant();
+}
+
+void PackContents::Fly() const {
+    float after = 0.3f;
+    int place = 0;
+    for (const Reward& reward : rewards) {
+        if (!reward.payout) continue;
+        Payout::Flight flight = reward.flight;
+        flight.after = after;
+        reward.payout.FlyFrom(NUserDataUtils::GetAddItemPosOffset(reward.isCentred ? 0 : place++), flight);
+        after += 0.1f;
+    }
+}
