@@ -4,8 +4,7 @@
 #include <utility>
 #include <vector>
 
-// The board's heap; new code takes NPriorityQueue. Items that rank themselves: Compare is negative when the item comes
-// before the other.
+// Items that rank themselves: Compare is negative when the item comes before the other.
 template <class T>
 concept IMinHeapElement = requires(const T& item, const T& other) {
     { item.Compare(other) } -> std::convertible_to<int>;

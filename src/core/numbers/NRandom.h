@@ -4,8 +4,7 @@
 #include <utility>
 #include <vector>
 
-// For old callers; new code draws from engine/base/Random.h. A random source of its own: the same seed gives the same
-// values.
+// A random source of its own: the same seed gives the same values.
 class SeededRandom {
 public:
     SeededRandom();  // seeded by the clock

@@ -28,7 +28,8 @@ struct DoPickAll : NGameEventBase<DoPickAll> {
     std::string type;  // paid with "gem" or "video"
 };
 
-// What the turned cards show is the player's. A chest may send this several times.
+// What the turned cards show is the player's. Who shows it calls NChestLogic::ClaimRewards, which hands back what
+// flies.
 struct ClaimChest : NGameEventBase<ClaimChest> {
     NChestType chestType{};
     int chestId = 0;

@@ -6,16 +6,18 @@
 #include "tables/LevelTables.h"
 #include "ui/ResourceEvents.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/UserDataEvents.h"
 #include "userdata/UserDataProps.h"
+#include "userdata/Wallet.h"
+#include "userdata/queries/Items.h"
 
 DESCRIBE(NChestLogic) {}
 
 void NChestLogic::registerEvents() {
-    Listen<UserDataProps::Level>([](const UserDataProps::Level&) { CurrentLevelChestId(); });
+    Listen<UserDataProps::Level>([](const auto&) { RefreshCurrentLevelChest(); });
     Listen(&NChestLogic::OnPickAllByGem);
-    Listen(&NChestLogic::OnClaim);
+    Listen<ClaimChest>(
+        [this](const auto& event) { ClaimRewards(event.chestType, event.chestId, event.pickedRewards); });
 }
 
 // Level chests ------------------------------------------------------------------------------------------------
@@ -24,10 +26,10 @@ bool NChestLogic::IsLevelChestUnlocked() {
     return NGameRuntime::UserData()->GetLevel() >= NGameRuntime::GameConfig()->LevelChestUnlockLv;
 }
 
-int NChestLogic::CurrentLevelChestId() {
-    const auto user = NGameRuntime::UserData();
-    if (user->currentLevelChestId() == -1 && IsLevelChestUnlocked()) user->SetCurrentLevelChestId(1);
-    return user->currentLevelChestId();
+int NChestLogic::CurrentLevelChestId() { return NGameRuntime::UserData()->currentLevelChestId(); }
+
+void NChestLogic::RefreshCurrentLevelChest() {
+    if (CurrentLevelChestId() == -1 && IsLevelChestUnlocked()) NGameRuntime::UserData()->SetCurrentLevelChestId(1);
 }
 
 int NChestLogic::LevelToOpenCurrentLevelChest() {
@@ -50,38 +52,33 @@ static std::string SlotOf(NChestType type) { return type == NChestType::CHALLENG
 
 void NChestLogic::OnPickAllByGem(const PickAllChestByGem& event) {
     const int price = NChestConfig::CreateChestConfig(event.chestType, event.chestId).GetAllNeedGem;
-    const auto onAnswer = [this, price, from = event.fromPos](bool isPaid) {
-        if (!isPaid) return;
-        Send(DoPickAll::Create("gem"));
-        constexpr int gem = 2;  // its row in the item table
-        Send(FlyUserResourceAnim::Create(gem, from, price, nullptr, true));
-    };
-    Send(UserCheckAndCostItem::Create(ItemType::GEM, price, Bind(this, onAnswer), SlotOf(event.chestType)));
+    if (!Wallet::Pay(ItemType::GEM, price, SlotOf(event.chestType))) return;
+    Send(DoPickAll::Create("gem"));
+    const int gem = NGameTableTools::GetItemIdOfType(ItemType::GEM);
+    Send(FlyUserResourceAnim::Create(gem, event.fromPos, price, nullptr, true));
 }
 
-void NChestLogic::OnClaim(const ClaimChest& event) {
-    if (event.chestType == NChestType::LEVEL) {
-        const int current = CurrentLevelChestId();
-        if (current == -1) return;
-        if (event.chestId == current) {  // else it is a further card of the one just opened
-            const auto chest = NTableManager::GetLevelChestByID(current);
-            if (!chest) return;
-            NGameRuntime::UserData()->SetCurrentLevelChestId(chest->NextChestId);
-        }
+bool NChestLogic::OpenLevelChest(int id) {
+    const int current = CurrentLevelChestId();
+    if (current == -1) return false;
+    if (id != current) return true;  // it is open: these are further cards
+    const auto chest = NTableManager::GetLevelChestByID(current);
+    if (chest) NGameRuntime::UserData()->SetCurrentLevelChestId(chest->NextChestId);
+    return !!chest;
+}
+
+std::vector<Payout> NChestLogic::ClaimRewards(NChestType type, int chestId, const OrderedMap<int, int>& pickedRewards) {
+    std::vector<Payout> rewards;
+    if (type == NChestType::LEVEL && !OpenLevelChest(chestId)) return rewards;
+    for (const auto& [item, count] : pickedRewards) {
+        LogWarning("Do picked here, item {0}, count {1}", item, count);
+        // The dialog shows how many gems there are to pay for more cards: new ones count once they have flown.
+        const bool isDelayed = item == NGameTableTools::GetItemIdOfType(ItemType::GEM);
+        rewards.push_back(Payout::Grant(UserAddItem::Create(item, count, SlotOf(type), isDelayed)));
     }
-    ClaimChestReward(event.pickedRewards, SlotOf(event.chestType));
-    if (event.chestType == NChestType::LEVEL)
+    if (type == NChestType::LEVEL)
         Send<ChestStatusUpdated>();
     else
-        Send(ChallengeChestOpened::Create(event.chestId));
-}
-
-void NChestLogic::ClaimChestReward(const OrderedMap<int, int>& pickedRewards, const std::string& slot) {
-    for (const auto& [id, count] : pickedRewards) {
-        LogWarning("Do picked here, item {0}, count {1}", id, count);
-        const ItemType type = NUserDataUtils::GetSubType(NTableManager::GetItemByID(id));
-        const bool isGem = type == ItemType::GEM;  // gems wait until they have flown to their counter
-        if (!isGem) Send(UserResSyncPause::Create(type));
-        Send(UserAddItem::Create(id, count, slot, isGem));
-    }
+        Send(ChallengeChestOpened::Create(chestId));
+    return rewards;
 }

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <vector>
+
 #include "core/bus/NLogicBase.h"
 #include "events/rewards/chests/NChestConfig.h"
+#include "userdata/Payout.h"
 
 // Grants what chests give, and knows which level chest comes next. They stand in a chain: the player always works
 // towards one, opens it when he has reached its level, and goes on with the one behind it.
@@ -15,10 +18,14 @@ public:
 
     static int PickOneRewardFromChest(const NChestConfig& chest);  // what the first card shows, drawn by weight
 
+    // What the turned cards show is the player's, and flies to him when their dialog closes. A chest may be asked
+    // several times: its first cards open it, and the next chest takes its place.
+    std::vector<Payout> ClaimRewards(NChestType type, int chestId, const OrderedMap<int, int>& pickedRewards);
+
 private:
     void registerEvents() override;
-    void OnStart() override { CurrentLevelChestId(); }
+    void OnStart() override { RefreshCurrentLevelChest(); }
     void OnPickAllByGem(const PickAllChestByGem& event);
-    void OnClaim(const ClaimChest& event);
-    void ClaimChestReward(const OrderedMap<int, int>& pickedRewards, const std::string& slot);
+    static void RefreshCurrentLevelChest();  // the first one comes with its level
+    static bool OpenLevelChest(int id);      // false: there is none to open
 };
