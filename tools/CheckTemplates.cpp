@@ -1,7 +1,9 @@
-// check_templates: opens every template of the game, on a narrow and on a wide screen, and reports what is
-// wrong with it: unknown names, fields that nothing fills, missing pictures, texts that do not fit, buttons that
-// reach beyond the screen.
+// check_templates: opens every template of the game, on a narrow and on a wide screen and in every language, and
+// reports what is wrong with it: unknown names, fields that nothing fills, missing pictures, texts that do not fit,
+// buttons that reach beyond the screen.
+#include <cctype>
 #include <cstdio>
+#include <map>
 #include <set>
 
 #include "core/scene/LayoutUtils.h"
@@ -14,6 +16,10 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/ViewMask.h"
 #include "engine/window/Screen.h"
+#include "runtime/NGameConfig.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/TextTables.h"
+#include "ui/language/NLocalizationManager.h"
 
 static void CheckTexts(const std::string& path, SceneObject& root, std::set<std::string>& findings) {
     for (const auto& text : root.GetComponentsInChildren<Text>(true))
@@ -43,27 +49,84 @@ static std::vector<std::string> Templates() {
     return paths;
 }
 
-int main() {
-    Assets::UseGame();
-    std::set<std::string> findings;
-    const auto paths = Templates();
+// English, and all that have texts of their own by now.
+static std::vector<std::string> Languages() {
+    const auto texts = [](const std::string& language) {
+        return Assets::Text(Format("{0}/0/string_{1}_0", NGameConfig::TABLE_ROOT_PATH, ToLower(language)));
+    };
+    std::vector<std::string> languages = NGameConfig::LanguageSupported();
+    const auto english = texts(languages[0]);
+    std::erase_if(languages, [&](const auto& each) { return each != languages[0] && texts(each) == english; });
+    return languages;
+}
+
+static void StartLanguage(const std::string& language) {
+    NGameRuntime::Instance()->SetCurrentABTestGroup(0);
+    NTableManager::LoadTableConfig(NGameConfig::TABLE_ROOT_PATH);
+    NTableManager::ReloadLocalizationTable(NGameConfig::TABLE_ROOT_PATH, 0, "string");
+    NLocalizationManager::Instance()->SetCurrentLang(language);
+}
+
+static void OpenAll(const std::vector<std::string>& paths, std::set<std::string>& findings) {
     for (const auto& path : paths) {
+        const LogCapture log;
+        auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
+        if (const auto object = Template::Instantiate(path, &canvas.sceneObject())) {
+            CheckTexts(path, *object, findings);
+            if (path.starts_with("Dialogs/")) CheckButtons(path, *object, canvas, findings);
+        }
+        canvas.sceneObject().DestroyNow();
+        for (const auto& line : log.lines)
+            if (line.kind != LogKind::Info && !findings.contains(line.text)) findings.insert(path + ": " + line.text);
+    }
+}
+
+static bool HasLetters(std::string_view text) {
+    bool isInBraces = false;
+    for (const char c : text) {
+        isInBraces = (isInBraces || c == '{') && c != '}';
+        if (!isInBraces && std::isalpha(static_cast<unsigned char>(c))) return true;
+    }
+    return false;
+}
+
+static void ListUntranslated(const std::vector<std::string>& paths) {
+    std::vector<std::string> english;
+    std::map<std::string, std::string> missing;  // languages, by the English text
+    for (const auto& language : Languages()) {
+        StartLanguage(language);
+        if (english.empty()) {
+            for (const auto& row : NTableManager::GetString().entries()) english.push_back(Replaced(std::string(row.Value), "\n", "\\n"));
+            for (const auto& path : paths)
+                if (const auto object = Template::Instantiate(path))
+                    for (const auto& text : object->GetComponentsInChildren<Text>(true))
+                        english.push_back(text->TemplateWords());
+            std::erase_if(english, [](const auto& text) { return !HasLetters(text); });
+        } else {
+            for (const auto& text : english)
+                if (!NTableManager::GetStringByID(text)) missing[text] += "  " + ToLower(language) + "\n";
+        }
+        Loop::Reset();
+    }
+    for (const auto& text : english)
+        if (const auto found = missing.extract(text)) std::printf("%s\n%s", text.c_str(), found.mapped().c_str());
+}
+
+int main(int count, char** arguments) {
+    Assets::UseGame();
+    const auto paths = Templates();
+    if (count > 1 && arguments[1] == std::string("--untranslated")) return ListUntranslated(paths), 0;
+    std::set<std::string> findings;
+    for (const auto& path : paths)
         for (const auto& problem : Template::Check(path)) findings.insert(problem);
+    for (const auto& language : Languages())
         for (const int width : {1024, 1792}) {  // 4:3 and 21:9
             Screen::width = width;
             Screen::height = 768;
-            const LogCapture log;
-            auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
-            if (const auto object = Template::Instantiate(path, &canvas.sceneObject())) {
-                CheckTexts(path, *object, findings);
-                if (path.starts_with("Dialogs/")) CheckButtons(path, *object, canvas, findings);
-            }
-            for (const auto& line : log.lines)
-                if (line.kind != LogKind::Info && !findings.contains(line.text))
-                    findings.insert(path + ": " + line.text);
+            StartLanguage(language);
+            OpenAll(paths, findings);
             Loop::Reset();
         }
-    }
     for (const auto& finding : findings) std::printf("%s\n", finding.c_str());
     std::printf("%zu templates, %zu findings\n", paths.size(), findings.size());
     return findings.empty() ? 0 : 1;

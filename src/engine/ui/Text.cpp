@@ -158,7 +158,7 @@ void Text::PlaceGlyphs() {
     const auto broken = shaped.Break(size, wraps ? area.width : ShapedText::unlimited);
     const Vector2 part = PartOf(alignment);
     float height = broken.size.y;
-    isFitting = broken.Fit(area.Size());
+    isFitting = broken.Fit(area.Size()) && shownSize >= smallestReadable;
     size_t count = broken.lines.size();
     if (cutsLines && height > area.height + ShapedText::slack) {
         const auto bottom = [&](size_t i) { return broken.lines[i].top + broken.lines[i].height; };

@@ -35,7 +35,8 @@ public:
     // Setting what it already says costs nothing.
     void SetText(std::string_view value);
     const std::string& GetText() const { return text.shown; }
-    void SetFont(std::string_view names);  // see Font::Get; "": the standard one
+    const std::string& TemplateWords() const { return text.words; }  // before their translation; "" for any other text
+    void SetFont(std::string_view names);                            // see Font::Get; "": the standard one
     const std::string& GetFont() const { return font; }
     void SetFontSize(float size);
     float GetFontSize() const { return fontSize; }
@@ -56,12 +57,14 @@ public:
     bool isCut = false;            // what reaches beyond its rectangle is not shown
     Vector2 scroll;                // how far the glyphs are moved, so that others can be seen
 
+    static constexpr float smallestReadable = 18;  // units: less than two millimetres on a phone
+
     // The room it would take: in one line, and when it is as wide as its rectangle or as a given width.
     float PreferredWidth();
     float PreferredHeight();
     float PreferredHeight(float width, float size);
     float ShownFontSize();  // after fitting
-    bool Fits();            // into its rectangle, without cutting a word
+    bool Fits();            // into its rectangle, without cutting a word or becoming too small to read
 
     std::string ShownText();  // without tags
     int ShownLength();        // of that, in UTF-16 units
