@@ -52,12 +52,13 @@ int main(int count, char** arguments) {
             check.CheckCode(path, sources.back());
         }
     }
-    for (std::string& unused : translations.FindUnused(rows, sources)) check.findings.insert(std::move(unused));
+    const auto unused = translations.FindUnused(rows, sources);  // whoever changes a text need not translate it at once
+    for (const std::string& text : unused) std::printf("  %s\n", text.c_str());
 
     size_t lines = 0;
     for (const auto& [sheet, content] : rows.sheets) lines += content.size();
     for (const std::string& finding : check.findings) std::printf("%s\n", finding.c_str());
-    std::printf("%zu tables, %zu rows, %zu findings. Still to come: %zu templates\n", rows.sheets.size(), lines,
-                check.findings.size(), check.laterTemplates.size());
+    std::printf("%zu tables, %zu rows, %zu findings. Still to come: %zu templates. Out of date: %zu translations\n",
+                rows.sheets.size(), lines, check.findings.size(), check.laterTemplates.size(), unused.size());
     return check.findings.empty() ? 0 : 1;
 }
