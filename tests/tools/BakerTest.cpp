@@ -131,6 +131,8 @@ TEST(Baker, ABadRecipeIsNamedAndTheRestIsBaked) {
         {"Bad box 10 10 over (box 3 3", "')' is missing; brackets must close on their line"},
         {"Fine box 10 10", "'Fine' is already made in board/a.pictures:1"},
         {"Bad polygon 2 1,1 2,2", "at least 3 points such as 12,-5 are needed"},
+        {"Bad model pear", "there is no model 'pear'"},
+        {"Bad model living_room pear", "'living_room' has no picture 'pear'"},
         {"../Bad box 10 10", "'../Bad' is no path"},
     };
     Project project;

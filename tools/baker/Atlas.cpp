@@ -14,6 +14,13 @@ constexpr int gap = 8;
 constexpr int largestTexture = 2048, largestPacked = 1100;
 
 Sprite Sprite::From(const Picture& picture, float texelsPerUnit) {
+    if (picture.isSoft) {
+        Picture half = picture;
+        half.image = picture.image.Scaled(0.5f, 0.5f).Trimmed();
+        if (half.image.texels.empty()) half.image = Image(0, 0, 1, 1);
+        half.width /= 2, half.height /= 2, half.isSoft = false;
+        return From(half, texelsPerUnit / 2);
+    }
     Image image = picture.image;
     // A side that is filled from end to end, like that of a floor, must stay a straight cut. All others get a clear
     // texel, so that their smooth edge is complete when the picture is drawn larger, smaller or turned.
@@ -56,6 +63,10 @@ Sprite Sprite::From(const Picture& picture, float texelsPerUnit) {
     }
     sprite.isSliced = picture.isSliced, sprite.isAlone = picture.isAlone;
     sprite.pivotX = picture.pivotX, sprite.pivotY = picture.pivotY;
+    if (picture.isAlone || std::max(sprite.width, sprite.height) > largestPacked) {
+        sprite.png = EncodePng(sprite.texels, sprite.width, sprite.height);
+        sprite.texels.clear();
+    }
     return sprite;
 }
 
@@ -75,7 +86,7 @@ std::string Sprite::Encode() const {
     Append(bytes, width), Append(bytes, height), Append(bytes, sizeX), Append(bytes, sizeY), Append(bytes, reach);
     Append(bytes, border), Append(bytes, isSliced), Append(bytes, isAlone), Append(bytes, pivotX),
         Append(bytes, pivotY);
-    return bytes.append(texels.begin(), texels.end());
+    return bytes.append(texels.begin(), texels.end()).append(png);
 }
 
 std::optional<Sprite> Sprite::Decode(const std::string& bytes) {
@@ -84,7 +95,12 @@ std::optional<Sprite> Sprite::Decode(const std::string& bytes) {
     const char* at = bytes.data();
     Take(at, s.width), Take(at, s.height), Take(at, s.sizeX), Take(at, s.sizeY), Take(at, s.reach), Take(at, s.border);
     Take(at, s.isSliced), Take(at, s.isAlone), Take(at, s.pivotX), Take(at, s.pivotY);
-    s.texels.assign(at, bytes.data() + bytes.size());
+    const char* end = bytes.data() + bytes.size();
+    if (bytes.compare(headSize, 4, "\x89PNG") == 0) {
+        s.png.assign(at, end);
+        return s;
+    }
+    s.texels.assign(at, end);
     if (s.texels.size() != static_cast<size_t>(s.width) * s.height * 4) return {};
     return s;
 }
@@ -174,7 +190,7 @@ JsonNode PackAtlas(const std::string& name, const std::vector<NamedSprite>& spri
     std::vector<size_t> waiting, alone;
     for (size_t i = 0; i < sprites.size(); i++) {
         const Sprite& sprite = sprites[i].sprite;
-        (sprite.isAlone || std::max(sprite.width, sprite.height) > largestPacked ? alone : waiting).push_back(i);
+        (sprite.png.empty() ? waiting : alone).push_back(i);
     }
     std::stable_sort(waiting.begin(), waiting.end(),
                      [&](size_t a, size_t b) { return sprites[a].sprite.height > sprites[b].sprite.height; });
@@ -205,8 +221,7 @@ JsonNode PackAtlas(const std::string& name, const std::vector<NamedSprite>& spri
     }
     for (const size_t i : alone) {
         spots[i].texture = static_cast<int>(textures.size());
-        const Sprite& sprite = sprites[i].sprite;
-        textures.push_back(EncodePng(sprite.texels, sprite.width, sprite.height));
+        textures.push_back(sprites[i].sprite.png);
     }
 
     JsonNode index = JsonNode::Object(), names = JsonNode::Array(), pictures = JsonNode::Object();

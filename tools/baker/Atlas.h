@@ -11,6 +11,7 @@ class JsonNode;
 struct Sprite {
     int width = 0, height = 0;          // texels
     std::vector<unsigned char> texels;  // red, green, blue, alpha; premultiplied; from the top left
+    std::string png;                    // instead of them, if it has a texture of its own
     float sizeX = 0, sizeY = 0;         // what layouts go by
     Sides reach;                        // how far the texels go beyond the size; negative: they end before it
     Sides border;                       // nine-slice, from the sides of the texels

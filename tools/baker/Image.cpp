@@ -234,6 +234,15 @@ std::optional<Image> LoadImage(const std::string& path) {
     return image;
 }
 
+std::vector<unsigned char> DecodePng(const std::string& bytes) {
+    png_image image{.version = PNG_IMAGE_VERSION};
+    if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return {};
+    image.format = PNG_FORMAT_RGBA;
+    std::vector<unsigned char> texels(PNG_IMAGE_SIZE(image));
+    if (!png_image_finish_read(&image, nullptr, texels.data(), 0, nullptr)) texels.clear();
+    return texels;
+}
+
 std::string EncodePng(const std::vector<unsigned char>& texels, int width, int height) {
     std::string bytes;
     png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);

@@ -58,4 +58,5 @@ using Distance = std::function<float(float x, float y)>;
 Distance DistanceFrom(const Image& image, float reach);
 
 std::optional<Image> LoadImage(const std::string& path);
+std::vector<unsigned char> DecodePng(const std::string& bytes);                          // empty if it can't be read
 std::string EncodePng(const std::vector<unsigned char>& texels, int width, int height);  // red, green, blue, alpha

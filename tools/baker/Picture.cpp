@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 
+#include "Models.h"
 #include "Recipes.h"
 #include "Shapes.h"
 #include "engine/assets/Files.h"
@@ -183,6 +184,26 @@ private:
             SetImage(std::move(*image));
         } else {
             Fail("'" + word.text + "' is no base picture, shape or recipe");
+        }
+    }
+
+    void Model() {
+        const std::string name = Next("the name of a model").text;
+        try {
+            ::Model::Parameters parameters(::Model::ParameterCount(name));
+            for (std::string& parameter : parameters) parameter = Next("a parameter of the model").text;
+            const auto shot = ::Model::Find(name, parameters);
+            float texelsPerUnit = scale;
+            if (shot->width > 0 && Take("size")) {  // drawn as large as it is wanted
+                const float width = Size("the width");
+                if (IsLengthNext()) Fail("models keep their proportions: 'size' takes one number behind them");
+                texelsPerUnit = width / shot->width;
+            }
+            picture = sources.take(*shot, texelsPerUnit);
+        } catch (const RecipeError&) {
+            throw;
+        } catch (const std::runtime_error& error) {
+            Fail(error.what());
         }
     }
 
@@ -729,6 +750,7 @@ private:
     }
     void Pivot() { picture.pivotX = Number("the pivot") / 100, picture.pivotY = Number("the pivot") / 100; }
     void Alone() { picture.isAlone = true; }
+    void Soft() { picture.isSoft = true; }
 
     const RecipeBook& book;
     const ArtSources& sources;
@@ -752,7 +774,7 @@ const std::map<std::string, Painter::Step> Painter::bases = {
     {"box", &Painter::Box},         {"oval", &Painter::Oval},       {"star", &Painter::Star},
     {"heart", &Painter::Heart},     {"polygon", &Painter::Polygon}, {"line", &Painter::Line},
     {"arc", &Painter::Arc},         {"rays", &Painter::Rays},       {"text", &Painter::Text},
-    {"nothing", &Painter::Nothing},
+    {"nothing", &Painter::Nothing}, {"model", &Painter::Model},
 };
 
 const std::map<std::string, Painter::Step> Painter::steps = {
@@ -768,7 +790,7 @@ const std::map<std::string, Painter::Step> Painter::steps = {
     {"grey", &Painter::Grey},         {"bright", &Painter::Bright},     {"lighten", &Painter::Lighten},
     {"fade", &Painter::Fade},         {"flat", &Painter::Flat},         {"blur", &Painter::Blur},
     {"slice", &Painter::Slice},       {"pivot", &Painter::Pivot},       {"alone", &Painter::Alone},
-    {"stand", &Painter::Stand},
+    {"stand", &Painter::Stand},       {"soft", &Painter::Soft},
 };
 
 }  // namespace
@@ -781,6 +803,7 @@ Picture Paint(const Recipe& recipe, const RecipeBook& book, const ArtSources& so
     Painter painter(book, sources, recipe.file, recipe.texelsPerUnit, 1, 0);
     Picture picture = painter.Run(recipe.words, recipe.line);
     picture.image = picture.image.Trimmed();
+    if (picture.image.texels.empty() && recipe.album) picture.image = Image(0, 0, 1, 1);  // a shadow that nobody sees
     if (picture.image.texels.empty()) throw RecipeError(recipe.line, "nothing can be seen of the picture");
     return picture;
 }

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "Image.h"
 
 struct Recipe;
+struct Shot;
 class RecipeBook;
 
 struct Sides {
@@ -18,12 +20,14 @@ struct Picture {
     Sides slice;                  // nine-slice: how far the corners reach in from the sides
     bool isSliced = false;
     bool isAlone = false;                // gets a texture of its own
+    bool isSoft = false;                 // is kept with half as many texels across
     float pivotX = 0.5f, pivotY = 0.5f;  // in parts of the size, from the lower left
 };
 
 // Where base pictures and the font for texts in pictures come from.
 struct ArtSources {
     std::string pictures, font;
+    std::function<Picture(const Shot&, float texelsPerUnit)> take;  // of a model
     std::string PicturePath(const std::string& codePoints) const { return pictures + "/" + codePoints + ".webp"; }
 };
 

@@ -1,6 +1,8 @@
+#include <cstring>
 #include <map>
 
 #include "Atlas.h"
+#include "Models.h"
 #include "Recipes.h"
 #include "Sheet.h"
 #include "Workshop.h"
@@ -22,8 +24,10 @@ public:
 
 private:
     void AddWords(Hash& key, const Words& words, const std::string& file, int depth) {
-        for (const Word& word : words) {
+        for (size_t i = 0; i < words.size(); i++) {
+            const Word& word = words[i];
             key.Add(word.isGroup ? "(" : word.text);
+            if (word.text == "model" && i + 1 < words.size()) key.Add(ModelKey(words, i + 1));
             if (word.isGroup) {
                 AddWords(key, word.group, file, depth);
                 key.Add(")");
@@ -32,6 +36,18 @@ private:
             } else if (IsCodePoints(word.text)) {
                 key.Add(ArtHash(word.text));
             }
+        }
+    }
+    static std::string ModelKey(const Words& words, size_t at) {
+        try {
+            const std::string& name = words[at].text;
+            Model::Parameters parameters(Model::ParameterCount(name));
+            for (std::string& parameter : parameters) {
+                if (++at < words.size()) parameter = words[at].text;
+            }
+            return Model::Find(name, parameters)->key.Text();
+        } catch (const std::runtime_error&) {
+            return {};  // whoever paints it reports what is wrong
         }
     }
     const std::string& ArtHash(const std::string& codePoints) {
@@ -46,6 +62,38 @@ private:
     std::map<std::string, std::string> art;
 };
 
+// What a model looks like, as it was drawn before if nothing about it has changed.
+Picture Take(Workshop& workshop, const Shot& shot, float texelsPerUnit) {
+    struct Head {
+        int left, top, width, height;
+        float sizeX, sizeY, pivotX, pivotY;
+    } head;
+    const std::string bytes = workshop.Cached(Hash(shot.key).Add(NumberText(texelsPerUnit)), [&] {
+        const Picture drawn = shot.take(texelsPerUnit);
+        const Image& image = drawn.image;
+        std::vector<unsigned char> texels;
+        for (const Texel& texel : image.texels) {
+            for (const float part : {texel.r, texel.g, texel.b, texel.a}) {
+                texels.push_back(static_cast<unsigned char>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f));
+            }
+        }
+        head = {image.left,  image.top,    image.width,  image.height,
+                drawn.width, drawn.height, drawn.pivotX, drawn.pivotY};
+        return std::string(reinterpret_cast<const char*>(&head), sizeof head) +
+               EncodePng(texels, image.width, image.height);
+    });
+    std::memcpy(&head, bytes.data(), sizeof head);
+    const std::vector<unsigned char> texels = DecodePng(bytes.substr(sizeof head));
+    Picture picture;
+    picture.image = Image(head.left, head.top, head.width, head.height);
+    for (size_t i = 0; i < std::min(picture.image.texels.size(), texels.size() / 4); i++) {
+        const unsigned char* in = &texels[i * 4];
+        picture.image.texels[i] = Texel{in[0] / 255.0f, in[1] / 255.0f, in[2] / 255.0f, in[3] / 255.0f};
+    }
+    picture.width = head.sizeX, picture.height = head.sizeY, picture.pivotX = head.pivotX, picture.pivotY = head.pivotY;
+    return picture;
+}
+
 struct Job {
     const Recipe* recipe;
     Hash key;
@@ -57,6 +105,7 @@ struct Atlas {
     std::string feature;
     Hash key;
     std::vector<Job> jobs;
+    std::shared_ptr<const Album> album;  // that it holds
     std::string IndexPath() const { return "Atlas/" + feature + ".json"; }
 };
 
@@ -70,15 +119,16 @@ bool IsCurrent(Workshop& workshop, const Atlas& atlas) {
     return isComplete;
 }
 
-ArtSources Sources(const Workshop& workshop) {
-    const std::string packages = workshop.assets + "/packages/node_modules/";
-    return {packages + "@lobehub/fluent-emoji-3d/assets",
-            packages + "@expo-google-fonts/signika/700Bold/Signika_700Bold.ttf"};
-}
-
 }  // namespace
 
-void DrawBasePictures(const Workshop& workshop, const std::string& sheets) {
+ArtSources Sources(Workshop& workshop) {
+    const std::string packages = workshop.assets + "/packages/node_modules/";
+    return {packages + "@lobehub/fluent-emoji-3d/assets",
+            packages + "@expo-google-fonts/signika/700Bold/Signika_700Bold.ttf",
+            [&](const Shot& shot, float texelsPerUnit) { return Take(workshop, shot, texelsPerUnit); }};
+}
+
+void DrawBasePictures(Workshop& workshop, const std::string& sheets) {
     const ArtSources sources = Sources(workshop);
     std::vector<std::string> names;
     for (const std::string& file : files::List(sources.pictures)) {
@@ -116,6 +166,7 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
         Atlas& atlas = byFeature.try_emplace(recipe.feature, Atlas{recipe.feature, workshop.NewKey()}).first->second;
         Job& job = atlas.jobs.emplace_back(&recipe, workshop.NewKey());
         keys.Add(job.key, recipe);
+        atlas.album = recipe.album;
         atlas.key.Add(recipe.name).Add(job.key.Text());
     }
     std::vector<Atlas*> atlases;
@@ -153,7 +204,8 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
         }
         if (!sheets.empty()) files::Write(sheets + "/" + atlas.feature + ".png", DrawSheet(sprites, sources.font));
         std::vector<std::string> textures;
-        const JsonNode index = PackAtlas(atlas.feature, sprites, textures);
+        JsonNode index = PackAtlas(atlas.feature, sprites, textures);
+        if (atlas.album) index.Add("places", atlas.album->places);
         for (size_t k = 0; k < textures.size(); k++) {
             const std::string texture = "Atlas/" + index["textures"][static_cast<int>(k)].Text();
             workshop.Put(texture, textures[k]);

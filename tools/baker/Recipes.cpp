@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <set>
 
+#include "Models.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Text.h"
 
@@ -125,6 +126,31 @@ void RecipeBook::Read(const std::string& folder, const std::string& extension, s
         }
     }
     for (Recipe& recipe : recipes) PutStyles(recipe.words, styles, 0);
+    OpenAlbums(folder, problems);
+}
+
+void RecipeBook::OpenAlbums(const std::string& folder, std::vector<std::string>& problems) {
+    for (size_t i = 0; i < recipes.size(); i++) {
+        if (recipes[i].words.size() < 2 || recipes[i].words[0].text != "album") continue;
+        const Recipe all = std::move(recipes[i]);
+        recipes.erase(recipes.begin() + static_cast<long>(i--));
+        try {
+            const auto album = Model::FindAlbum(all.words[1].text);
+            for (const auto& [name, shot] : album->shots) {
+                Recipe recipe = all;
+                recipe.name += "/" + name, recipe.feature = all.name.substr(all.name.rfind('/') + 1);
+                recipe.album = album;
+                recipe.words[0].text = "model";
+                recipe.words.insert(recipe.words.begin() + 2, {.text = name, .line = all.line});
+                if (name.ends_with("_shadow")) recipe.words.push_back({.text = "soft", .line = all.line});
+                recipes.insert(recipes.begin() + static_cast<long>(++i), std::move(recipe));
+            }
+        } catch (const std::runtime_error& error) {
+            problems.push_back(Format("{0}/{1}:{2}: {3}", folder, all.file, all.line, error.what()));
+        }
+    }
+    places.clear();
+    for (size_t i = 0; i < recipes.size(); i++) places.emplace(ScopedName(recipes[i].name, recipes[i].file), i);
 }
 
 const Recipe* RecipeBook::Find(const std::string& name, const std::string& file) const {

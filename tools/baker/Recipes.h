@@ -1,9 +1,12 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <vector>
+
+struct Album;
 
 // What is wrong with a recipe; `line` is where.
 struct RecipeError : std::runtime_error {
@@ -26,6 +29,7 @@ struct Recipe {
     int line = 0;
     float texelsPerUnit = 1.40625f;  // art is baked for 1080 lines, and the canvas measures 768 units
     Words words;
+    std::shared_ptr<const Album> album;  // that it is one picture of
 };
 
 // All recipe files of one kind (".pictures"), read from the folders of the features.
@@ -39,6 +43,8 @@ public:
     const Recipe* Find(const std::string& name, const std::string& file) const;
 
 private:
+    // "Rooms/room1 album living_room" stands for "Rooms/room1/sofa_blue model living_room sofa_blue" and so on.
+    void OpenAlbums(const std::string& folder, std::vector<std::string>& problems);
     void ReadFile(const std::string& folder, const std::string& file, std::vector<std::string>& problems);
 
     std::vector<Recipe> recipes;

@@ -7,7 +7,8 @@
 
 static Image ToImage(const Sprite& sprite) {
     Image image(0, 0, sprite.width, sprite.height);
-    const unsigned char* in = sprite.texels.data();
+    const std::vector<unsigned char> texels = sprite.png.empty() ? sprite.texels : DecodePng(sprite.png);
+    const unsigned char* in = texels.data();
     for (Texel& texel : image.texels) {
         texel = Texel{static_cast<float>(in[0]), static_cast<float>(in[1]), static_cast<float>(in[2]),
                       static_cast<float>(in[3])} *

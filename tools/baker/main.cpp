@@ -13,10 +13,12 @@ static constexpr const char* usage =
     "  --jobs N       use at most N threads (all cores)\n"
     "  --needed FILE  report the pictures listed in FILE, one path a line, that no recipe gives\n"
     "  --sheets DIR   also draw one sheet for each folder that shows all of its pictures\n"
+    "  --look FILE    only draw the model that is named instead of the folders, large and as players see it:\n"
+    "                 bake --look sofa.png living_room sofa_red\n"
     "  --art DIR      only draw sheets of all base pictures with their code points\n";
 
 int main(int count, char** arguments) {
-    std::string cache, needed, sheets, art;
+    std::string cache, needed, sheets, art, look;
     std::vector<std::string> folders;
     int jobs = static_cast<int>(std::max(std::thread::hardware_concurrency(), 1u));
     for (int i = 1; i < count; i++) {
@@ -30,6 +32,8 @@ int main(int count, char** arguments) {
             isGood = files::Exists(value);
         } else if (argument == "--sheets") {
             sheets = value;
+        } else if (argument == "--look") {
+            look = value;
         } else if (argument == "--art") {
             art = value;
         } else if (argument == "--jobs") {
@@ -41,6 +45,18 @@ int main(int count, char** arguments) {
         if (!isGood) {
             std::fprintf(stderr, "%s %s is not understood\n%s", argument.c_str(), value.c_str(), usage);
             return 2;
+        }
+    }
+    if (!look.empty() && !folders.empty()) {
+        try {
+            const std::string beside = look + ".baking";
+            Workshop workshop("assets", beside, cache.empty() ? SharedCache() : cache, jobs);
+            Look(workshop, folders, look);
+            files::Remove(beside);
+            return 0;
+        } catch (const std::runtime_error& error) {
+            std::fprintf(stderr, "%s\n", error.what());
+            return 1;
         }
     }
     if (folders.size() != 2) {

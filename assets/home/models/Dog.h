@@ -1,0 +1,83 @@
+// Biscuit, the dog of the stories.
+#pragma once
+
+#include "home/models/Materials.h"
+
+namespace rooms {
+
+inline const Material Coat = Plain(0xF3A566, 0), Snow = Plain(0xFFF5E8, 0), Collar = Plain(0x4FA3DC, .06f, .2f);
+inline Piece BiscuitsHead(bool asleep) {
+    Piece h;
+    const Material nose = Plain(0x3A2628, .08f, .15f), pink = Plain(0xF5AFA0, 0);
+    h.Add(S::Egg, {0, .025f, .01f}, {.178f, .150f, .155f}, Coat);
+    for (int d = -1; d <= 1; d += 2) h.Add(S::Egg, {d * .090f, -.050f, -.02f}, {.092f, .080f, .100f}, Coat).Blend(.05f);
+    h.Add(S::Egg, {0, -.062f, -.130f}, {.066f, .050f, .080f}, Snow).Blend(.03f);
+    for (int d = -1; d <= 1; d += 2)
+        h.Add(S::Egg, {d * .055f, -.080f, -.055f}, {.098f, .064f, .088f}, Snow).Blend(.012f);
+    h.Add(S::Egg, {0, .030f, -.008f}, {.023f, .150f, .150f}, Snow).Blend(.008f);  // a blaze
+    h.Add(S::Egg, {0, .000f, -.030f}, {.036f, .120f, .120f}, Snow).Blend(.008f);
+    for (int d = -1; d <= 1; d += 2) {
+        const V eye{d * .080f, .006f, -.112f}, aside{0, d * -.42f, 0};
+        h.Add(S::Egg, {d * .075f, .100f, -.098f}, {.026f, .014f, .020f}, Snow).Turn({-.5f, 0, d * -.25f}).Blend(.006f);
+        if (asleep) {
+            h.Add(S::Box, eye + V{0, -.008f, -.022f}, {.036f, .0055f, .010f}, nose, .005f).Bend(9).Turn(aside);
+            continue;
+        }
+        const auto look = [&](float x, float y, float out, float r, const Material& m) {  // one disc before the other
+            h.Add(S::Egg, eye + Spin({x, y, -out}, aside), {r, r * 1.08f, .012f}, m).Turn(aside);
+        };
+        look(0, .002f, .010f, .053f, nose), look(0, -.002f, .015f, .049f, Plain(0xFFFFFF, .05f, .1f));
+        look(-.004f, -.001f, .020f, .042f, Plain(0x8A5530, .05f, .1f)), look(-.004f, .001f, .024f, .029f, nose);
+        look(-.016f, .018f, .032f, .011f, Glowing(0xFFFFFF, 0xFFFFFF, 1.5f));
+        look(.010f, -.020f, .030f, .006f, Glowing(0xFFE9D0, 0xFFE9D0, 1.2f));
+    }
+    h.Add(S::Egg, {0, -.034f, -.205f}, {.029f, .021f, .017f}, nose);
+    for (int d = -1; d <= 1; d += 2)
+        h.Add(S::Box, {d * .021f, -.078f, -.197f}, {.022f, .0035f, .007f}, nose, .003f)
+            .Bend(12)
+            .Turn({0, d * -.35f, 0});
+    for (int d = -1; d <= 1; d += 2) {
+        const V root{d * .125f, .150f, .035f}, lean{0, d * -.12f, d * -.34f};
+        h.Add(S::Egg, root, {.068f, .105f, .034f}, Coat).Turn(lean);
+        h.Add(S::Egg, root + V{d * .022f, .060f, 0}, {.048f, .075f, .026f}, Coat).Turn(lean).Blend(.02f);
+        h.Add(S::Egg, root + V{d * .008f, .024f, -.036f}, {.042f, .088f, .026f}, pink).Turn(lean).Carve(.010f);
+    }
+    return h;
+}
+inline Piece BiscuitSits() {
+    Piece p;
+    p.Add(S::Egg, {0, .15f, .05f}, {.150f, .155f, .150f}, Coat);
+    p.Add(S::Egg, {0, .275f, -.005f}, {.110f, .120f, .100f}, Coat).Blend(.07f);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Egg, {d * .118f, .085f, .01f}, {.066f, .082f, .095f}, Coat).Blend(.03f);
+    p.Add(S::Egg, {0, .235f, -.050f}, {.080f, .125f, .075f}, Snow).Blend(.012f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Rod, {d * .054f, .20f, -.090f}, {0, -.16f, -.030f}, Snow, .038f).Blend(.012f);
+        p.Add(S::Egg, {d * .056f, .030f, -.140f}, {.042f, .030f, .048f}, Snow).Blend(.012f);
+        p.Add(S::Egg, {d * .140f, .028f, -.070f}, {.047f, .028f, .062f}, Snow).Blend(.010f);
+    }
+    Pipe(p, {{.08f, .09f, .14f}, {.18f, .13f, .14f}, {.225f, .215f, .13f}}, .042f, Coat);
+    p.Add(S::Egg, {.233f, .235f, .13f}, All(.050f), Snow).Blend(.015f);
+    p.Add(S::Ring, {0, .362f, -.012f}, All(.102f), Collar, .017f).Turn({-.15f, 0, 0});
+    p.Add(S::Disc, {0, .322f, -.132f}, {.026f, .007f, .026f}, Brass, .005f).Turn({1.4f, 0, 0});
+    Put(p, BiscuitsHead(false), {0, .505f, -.03f}, {.06f, .22f, .06f});
+    return p;
+}
+inline Piece BiscuitSleeps() {
+    Piece p;
+    p.Add(S::Egg, {.05f, .125f, .01f}, {.24f, .13f, .155f}, Coat);
+    p.Add(S::Egg, {.21f, .13f, 0}, {.15f, .135f, .165f}, Coat).Blend(.06f);
+    p.Add(S::Egg, {-.14f, .105f, -.03f}, {.13f, .11f, .14f}, Snow).Blend(.015f);
+    p.Add(S::Egg, {.22f, .045f, -.145f}, {.11f, .042f, .050f}, Coat).Blend(.03f);
+    p.Add(S::Egg, {.11f, .032f, -.170f}, {.058f, .032f, .040f}, Snow).Blend(.012f);
+    Pipe(p, {{.32f, .10f, .02f}, {.41f, .07f, -.04f}, {.43f, .05f, -.14f}}, .042f, Coat);
+    p.Add(S::Egg, {.425f, .05f, -.17f}, All(.048f), Snow).Blend(.015f);
+    for (float x : {-.36f, -.17f}) {
+        p.Add(S::Rod, {x + .05f, .05f, -.08f}, {-.03f, -.012f, -.16f}, Snow, .040f);
+        p.Add(S::Egg, {x + .018f, .036f, -.255f}, {.046f, .034f, .052f}, Snow).Blend(.015f);
+    }
+    p.Add(S::Ring, {-.20f, .145f, -.06f}, All(.112f), Collar, .017f).Turn({0, 0, 1.1f}).Turn({0, .5f, 0});
+    Put(p, BiscuitsHead(true), {-.27f, .165f, -.13f}, {-.05f, .25f, .10f});
+    return p;
+}
+
+}  // namespace rooms

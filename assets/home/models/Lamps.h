@@ -1,0 +1,51 @@
+// Lamps. They come early in the list of a room: their light belongs to the wall.
+#pragma once
+
+#include "home/models/Materials.h"
+
+namespace rooms {
+
+inline Piece ArcLamp(const Material& shade, const Material& metal) {
+    Piece p;
+    p.Add(S::Disc, {0, .035f, 0}, {.18f, .035f, .18f}, metal, .02f);
+    std::vector<V> way{{0, .05f, 0}, {.02f, .6f, 0}};
+    for (int i = 0; i <= 6; ++i)
+        way.push_back({-.38f + .40f * std::cos(i * .483f), 1.30f + .52f * std::sin(i * .483f), 0});
+    Pipe(p, way, .018f, metal);
+    const V end = way.back();
+    p.Add(S::Egg, end - V{0, .12f, 0}, {.21f, .17f, .21f}, shade);
+    p.Add(S::Box, end - V{0, .31f, 0}, {.3f, .17f, .3f}, Glowing(0xFFE9B0, 0xFFE9B0, 1.6f), .01f).Carve(.01f);
+    p.Add(S::Ring, end - V{0, .145f, 0}, All(.205f), metal, .012f);
+    p.Add(S::Disc, end + V{0, .05f, 0}, {.035f, .025f, .035f}, metal, .01f);
+    p.lights.push_back({end - V{0, .26f, 0}, V{1, .68f, .34f} * 2, .06f, .6f});
+    return p;
+}
+inline Piece TableLamp(const Material& base, uint32_t shade, float light = 1) {
+    Piece p;
+    p.Add(S::Egg, {0, .10f, 0}, {.085f, .10f, .085f}, base);
+    p.Add(S::Disc, {0, .012f, 0}, {.06f, .014f, .06f}, base, .008f).Blend(.02f);
+    p.Add(S::Rod, {0, .18f, 0}, {0, .08f, 0}, Brass, .012f);
+    p.Add(S::Disc, {0, .36f, 0}, {.17f, .11f, .17f}, Glowing(0xFFE9B8, shade, 1.25f), .015f).Tip(.11f);
+    for (float y : {.255f, .465f}) p.Add(S::Ring, {0, y, 0}, All(y < .3f ? .165f : .105f), Brass, .006f);
+    p.Add(S::Egg, {0, .36f, 0}, All(.50f), Halo(0xFFC47A, .30f));
+    p.lights.push_back({{0, .36f, 0}, V{1, .58f, .25f} * (5.5f * light), .24f, .7f});
+    return p;
+}
+// A string of little lights between two places.
+inline Piece FairyLights(V from, V to, float hang, int count, const std::vector<uint32_t>& colours) {
+    Piece p;
+    V last = from;
+    for (int i = 1; i <= count; ++i) {
+        const float t = static_cast<float>(i) / count;
+        const V next = Mix(from, to, t) - V{0, hang * 4 * t * (1 - t)};
+        p.Add(S::Rod, last, next - last, Plain(0x5A6B52, 0), .006f);
+        if (i < count)
+            p.Add(S::Egg, next - V{0, .035f}, {.020f, .030f, .020f},
+                  Glowing(colours[i % colours.size()], colours[i % colours.size()], 2.6f));
+        if (i < count) p.Add(S::Egg, next - V{0, .035f}, All(.066f), Halo(0xFFD98A, .5f));
+        last = next;
+    }
+    return p;
+}
+
+}  // namespace rooms

@@ -1,0 +1,25 @@
+// Rugs.
+#pragma once
+
+#include "home/models/Materials.h"
+
+namespace rooms {
+
+// An oval rug with a border and tassels at its ends.
+inline Piece Rug(const Material& wool, const Material& edge, float across, float deep) {
+    Piece p;
+    p.Add(S::Disc, {0, .012f, 0}, {across, .014f, deep}, wool, .012f);
+    for (int i = 0; i < 110; ++i) {
+        const float a = i * .05712f, lean = a + .15f * std::sin(i * 2.f);
+        p.Add(S::Rod, {std::cos(a) * across * .99f, .014f, std::sin(a) * deep * .99f},
+              {std::cos(lean) * .05f, -.006f, std::sin(lean) * .05f}, edge, .011f)
+            .Tip(.008f);
+    }
+    return p;
+}
+constexpr uint32_t RugGreen = 0x6FB28A, RugRose = 0xE98E8A, RugBlue = 0x6C9AD6, RugGold = 0xE9AE45;
+inline Piece WreathRug(uint32_t wool, float across = 1.75f, float deep = .88f) {
+    return Rug(Cloth(0xFBEFD9, wool, Wreath, across), Cream, across, deep);
+}
+
+}  // namespace rooms

@@ -1,0 +1,123 @@
+// Sofas, chairs, and the cushions and blankets that lie on them.
+#pragma once
+
+#include "home/models/Materials.h"
+
+namespace rooms {
+
+// A cushion with piping along the edges of its two large faces.
+inline Piece Cushion(V half, const Material& cloth, float round, float puff) {
+    Piece p;
+    p.Add(S::Box, {}, half, cloth, round).Puff(puff);
+    Material cord = Plain(0, 0);
+    cord.colour = cord.second = Mix(cloth.colour, All(1), .15f);
+    const float in = round * .29f;
+    for (int side = -1; side <= 1; side += 2) {
+        if (half.z < half.y)
+            p.Add(S::Ring, {0, 0, side * (half.z - in)}, {half.x - in, round * .9f, half.y - in}, cord, .009f)
+                .Turn({Quarter, 0, 0});
+        else
+            p.Add(S::Ring, {0, side * (half.y - in), 0}, {half.x - in, round * .9f, half.z - in}, cord, .009f);
+    }
+    return p;
+}
+inline Piece Pillow(float half, const Material& cloth, float high = 0) {
+    Piece p;
+    p.Add(S::Box, {}, {half, high > 0 ? high : half, .04f}, cloth, .039f).Puff(half * .36f);
+    return p;
+}
+inline Piece Sofa(const Material& cloth, const Material& legs) {
+    Piece p;
+    p.Add(S::Box, {0, .27f, -.50f}, {1.02f, .10f, .44f}, cloth, .05f);
+    p.Add(S::Box, {0, .56f, -.14f}, {1.02f, .34f, .13f}, cloth, .11f).Puff(.02f);
+    for (int d = -1; d <= 1; d += 2) {
+        Put(p, Cushion({.465f, .095f, .39f}, cloth, .075f, .035f), {d * .475f, .46f, -.60f});
+        Put(p, Cushion({.455f, .24f, .105f}, cloth, .09f, .05f), {d * .475f, .77f, -.33f}, {.16f, 0, 0});
+        p.Add(S::Box, {d * 1.10f, .43f, -.52f}, {.13f, .24f, .49f}, cloth, .12f).Puff(.025f);
+        for (float z : {-.16f, -.88f})
+            p.Add(S::Disc, {d * .98f, .085f, z}, {.026f, .09f, .026f}, legs, .01f).Tip(.042f);
+    }
+    return p;
+}
+// The same place in velvet: a back like a shell, that goes over into the arms.
+inline Piece ShellSofa(const Material& velvet, const Material& legs) {
+    Piece p;
+    p.Add(S::Box, {0, .25f, -.52f}, {1.14f, .09f, .46f}, velvet, .08f);
+    p.Add(S::Box, {0, .42f, -.62f}, {.98f, .10f, .40f}, velvet, .09f).Puff(.035f);
+    for (int i = -4; i <= 4; ++i)
+        p.Add(S::Box, {i * .242f, .60f - .007f * i * i, -.17f}, {.130f, .40f - .007f * i * i, .11f}, velvet, .10f)
+            .Puff(.03f);
+    for (int d = -1; d <= 1; d += 2)
+        for (int i = 0; i < 3; ++i)
+            p.Add(S::Box, {d * 1.12f, .46f - .03f * i, -.32f - .22f * i}, {.09f, .25f - .03f * i, .125f}, velvet, .085f)
+                .Puff(.02f);
+    for (int d = -1; d <= 1; d += 2)
+        for (float z : {-.20f, -.86f})
+            p.Add(S::Disc, {d * .98f, .08f, z}, {.020f, .09f, .020f}, legs, .008f).Tip(.040f);
+    return p;
+}
+// And in oak, with loose cushions and a roll at each end.
+inline Piece OakSofa(const Material& cloth, const Material& roll, const Material& wood) {
+    Piece p;
+    p.Add(S::Box, {0, .27f, -.52f}, {1.12f, .045f, .44f}, wood, .03f);
+    p.Add(S::Box, {0, .93f, -.09f}, {1.12f, .045f, .035f}, wood, .03f);
+    for (int i = -6; i <= 6; ++i) p.Add(S::Rod, {i * .165f, .30f, -.09f}, {0, .62f, 0}, wood, .018f);
+    for (int d = -1; d <= 1; d += 2) {
+        for (float z : {-.09f, -.92f}) p.Add(S::Rod, {d * 1.14f, .03f, z}, {0, z < -.5f ? .56f : .93f, 0}, wood, .038f);
+        p.Add(S::Box, {d * 1.14f, .61f, -.53f}, {.062f, .022f, .48f}, wood, .020f);
+        Put(p, Cushion({.535f, .095f, .40f}, cloth, .075f, .035f), {d * .54f, .41f, -.56f});
+        Put(p, Cushion({.525f, .23f, .10f}, cloth, .09f, .05f), {d * .54f, .70f, -.25f}, {.16f, 0, 0});
+        p.Add(S::Rod, {d * .98f, .60f, -.34f}, {0, 0, -.46f}, roll, .095f);
+    }
+    return p;
+}
+// A blanket over back, seat and front of one side of that sofa.
+inline Piece Throw(const Material& wool) {
+    Piece p;
+    p.Add(S::Box, {0, .78f, -.505f}, {.21f, .225f, .016f}, wool, .015f).Turn({.16f, 0, 0});
+    p.Add(S::Box, {0, .592f, -.76f}, {.21f, .016f, .27f}, wool, .015f).Blend(.06f);
+    p.Add(S::Box, {0, .47f, -1.015f}, {.21f, .125f, .016f}, wool, .015f).Blend(.05f);
+    for (int i = 0; i < 11; ++i)
+        p.Add(S::Rod, {-.20f + i * .04f, .35f, -1.02f}, {.004f * (i % 3 - 1), -.055f, -.004f}, wool, .012f).Tip(.009f);
+    return p;
+}
+inline Piece Chair(const Material& wood, const Material& cloth) {
+    Piece p;
+    p.Add(S::Box, {0, .46f, 0}, {.22f, .022f, .21f}, wood, .018f);
+    p.Add(S::Box, {0, .50f, 0}, {.20f, .025f, .19f}, cloth, .024f).Puff(.018f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Rod, {d * .17f, .45f, -.16f}, {d * .03f, -.43f, -.03f}, wood, .024f).Tip(.016f);
+        p.Add(S::Rod, {d * .17f, .45f, .17f}, {d * .03f, -.43f, .05f}, wood, .024f).Tip(.016f);
+        p.Add(S::Rod, {d * .19f, .47f, .18f}, {d * .02f, .50f, .08f}, wood, .022f);
+    }
+    for (int i = -1; i <= 1; ++i) p.Add(S::Rod, {i * .09f, .47f, .19f}, {i * .01f, .46f, .07f}, wood, .013f);
+    p.Add(S::Box, {0, .95f, .255f}, {.235f, .055f, .020f}, wood, .018f).Turn({.16f, 0, 0});
+    return p;
+}
+inline Piece SofaBlue() {
+    Piece p = Sofa(Cloth(0x4F86D9, 0x3D6FC4), Walnut);
+    Put(p, Throw(Cloth(0xFFEBCF, 0xE9BE8C, Knit)), {.42f, 0, 0});
+    Put(p, Pillow(.21f, Cloth(0xF8C25C, 0xF0AE3C)), {-.74f, .77f, -.50f}, {.35f, .35f, .1f});
+    Put(p, Pillow(.18f, Cloth(0xF28468, 0xFFF0DC, Stripes, .25f)), {-.40f, .74f, -.56f}, {.4f, .1f, -.08f});
+    Put(p, Pillow(.20f, Cloth(0xFFF0DC, 0xEAD2B4)), {.80f, .77f, -.50f}, {.35f, -.4f, -.12f});
+    return p;
+}
+inline Piece SofaRed() {
+    Piece p = ShellSofa(Cloth(0xE9655A, 0xD4504A), Brass);
+    Put(p, Pillow(.19f, Cloth(0xFFE1D6, 0xF6C4B4)), {-.66f, .70f, -.44f}, {.35f, .3f, .1f});
+    Put(p, Pillow(.16f, Cloth(0xF8C25C, 0xF0AE3C)), {.70f, .67f, -.46f}, {.35f, -.35f, -.15f});
+    return p;
+}
+inline Piece SofaCream() {
+    Piece p = OakSofa(Cloth(0xFFF3DE, 0xF0DCBC), Cloth(0xA9D9C4, 0x8CC7AE), Oak);
+    Put(p, Pillow(.19f, Cloth(0xFFF7EA, 0xE9705A, Checks, .5f)), {-.55f, .74f, -.48f}, {.35f, .3f, .1f});
+    return p;
+}
+inline Piece SofaGreen() {
+    Piece p = Sofa(Cloth(0x6DB58C, 0x569E76), Oak);
+    Put(p, Pillow(.21f, Cloth(0xFFF0DC, 0xEAD2B4)), {-.74f, .77f, -.50f}, {.35f, .35f, .1f});
+    Put(p, Pillow(.19f, Cloth(0xF8C25C, 0xFFF0DC, Stripes, .25f)), {.74f, .76f, -.52f}, {.35f, -.35f, -.1f});
+    return p;
+}
+
+}  // namespace rooms

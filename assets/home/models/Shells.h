@@ -1,0 +1,35 @@
+// Floors, walls and the panelling that all rooms of a house share.
+#pragma once
+
+#include "home/models/Materials.h"
+
+namespace rooms {
+
+// Floor and walls, `half` being half the room's width. The back wall is high and wide, so that the sun comes through
+// its openings only.
+inline Piece Shell(const Material& floor, const Material& wall, float half, const std::vector<Box>& openings) {
+    Piece p;
+    p.Add(S::Box, {0, -.05f, -4.5f}, {half + .1f, .05f, 4.6f}, floor, .001f);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Box, {d * (half + .05f), 1.85f, -4.5f}, {.05f, 1.9f, 4.6f}, wall, .001f);
+    p.Add(S::Box, {0, 9.9f, .05f}, {12, 10, .05f}, wall, .001f);
+    for (const Box& o : openings)
+        p.Add(S::Box, (o.low + o.high) * .5f, (o.high - o.low) * .5f + V{0, 0, .2f}, wall, .001f).Carve(.001f);
+    return p;
+}
+// Panelling, skirting and rails: a piece for each wall, so that most rays miss them.
+inline std::vector<Piece> Mouldings(float half, const Material& paint) {
+    const auto wall = [&](float half) {
+        Piece p;
+        p.Add(S::Box, {0, .46f, -.01f}, {half, .46f, .012f}, paint, .004f);
+        p.Add(S::Box, {0, .08f, -.03f}, {half, .08f, .03f}, paint, .014f);
+        p.Add(S::Box, {0, .93f, -.035f}, {half, .025f, .045f}, paint, .018f);
+        p.Add(S::Box, {0, 2.58f, -.05f}, {half, .04f, .06f}, paint, .03f);
+        for (float x = -half + .46f; x < half; x += .70f)
+            p.Add(S::Ring, {x, .50f, -.022f}, {.29f, .02f, .27f}, paint, .014f).Turn({Quarter, 0, 0});
+        return p;
+    };
+    return {wall(half), Placed(wall(4), {-half, 0, -4}, {0, -Quarter, 0}),
+            Placed(wall(4), {half, 0, -4}, {0, Quarter, 0})};
+}
+
+}  // namespace rooms

@@ -1,0 +1,186 @@
+// Windows, what is seen through them, and curtains.
+#pragma once
+
+#include "home/models/Materials.h"
+
+namespace rooms {
+
+inline Piece Curtains(const Material& cloth, const Material& rail, const Material& trim, float half, float top,
+                      float bottom) {
+    Piece p;
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * (half + .12f), (top + bottom) / 2, -.25f}, {.25f, (top - bottom) / 2, .018f}, cloth, .012f)
+            .Wave(.035f, 9);
+        p.Add(S::Box, {d * (half + .12f), bottom + .10f, -.25f}, {.252f, .05f, .021f}, trim, .012f).Wave(.035f, 9);
+        p.Add(S::Egg, {d * (half + .48f), top + .05f, -.25f}, All(.055f), rail);
+    }
+    p.Add(S::Box, {0, top - .06f, -.34f}, {half + .41f, .13f, .016f}, cloth, .012f).Wave(.026f, 7);
+    p.Add(S::Box, {0, top - .17f, -.34f}, {half + .412f, .025f, .020f}, trim, .012f).Wave(.026f, 7);
+    p.Add(S::Rod, {-half - .46f, top + .05f, -.25f}, {2 * half + .92f, 0, 0}, rail, .024f);
+    return p;
+}
+// Hills, trees and clouds, seen through the windows. They give their own light: a picture, not a place.
+inline Piece Garden(float width, float light = 1) {
+    Piece p;
+    const auto bright = [&](uint32_t foot, uint32_t top, float by = .9f) { return Glowing(foot, top, by * light); };
+    p.Add(S::Box, {0, 4, 16}, {width * 3, 5.5f, .1f}, bright(0x9FDCFA, 0x58B4F0, 1.1f), .01f);
+    for (int i = 0; i < 4; ++i)
+        for (int k = 0; k < 4; ++k)
+            p.Add(S::Egg, {(i - 1.6f) * width * .55f + k * .5f, 1.15f + .45f * (i & 1) + .10f * std::sin(k * 2.f), 14},
+                  {.55f, .26f + .12f * (k & 1), .3f}, bright(0xF2FAFF, 0xFFFFFF, 1.6f))
+                .Blend(k > 0 ? .2f : 0);
+    for (int i = -3; i <= 3; ++i)
+        p.Add(S::Egg, {i * width * .45f, -1.0f + .25f * std::sin(i * 2.1f), 9.f + (i & 1)}, {width * .42f, 1.7f, .5f},
+              bright(0x6FBF6A, i & 1 ? 0xB7E27E : 0x9AD672));
+    for (int i = -3; i <= 3; ++i) {
+        const float x = i * width * .30f + .3f * std::sin(i * 5.f), y = .95f + .25f * std::sin(i * 3.3f + 1);
+        p.Add(S::Rod, {x, 0, 5.5f}, {0, 1, 0}, bright(0x8A5A3A, 0x8A5A3A, .7f), .05f);
+        for (int k = 0; k < 5; ++k)
+            p.Add(S::Egg, {x + .22f * std::sin(k * 2.f + i), y + .14f * k, 5.5f + .1f * std::cos(k * 2.f)},
+                  All(.30f - .03f * k), bright(0x2F8F55, 0x8FD06A, .85f))
+                .Blend(k > 0 ? .08f : 0);
+    }
+    for (int i = -12; i <= 12; ++i)
+        p.Add(S::Box, {i * .32f, .70f, 3.2f}, {.06f, .55f, .02f}, bright(0xE8E0D0, 0xFFFFFF, 1), .05f);
+    p.Add(S::Box, {0, 1.0f, 3.24f}, {5, .05f, .02f}, bright(0xE8E0D0, 0xFFFFFF, .9f), .01f);
+    return p;
+}
+// Frame, bars and sill. A new one is `more` larger than the old one that it hides.
+inline Piece Casement(const Box& o, const Material& paint, int columns, int rows, float more) {
+    Piece p;
+    const V middle{(o.low.x + o.high.x) / 2, (o.low.y + o.high.y) / 2},
+        half{(o.high.x - o.low.x) / 2, (o.high.y - o.low.y) / 2};
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, middle + V{d * (half.x + .045f)}, {.050f + more, half.y + .09f + more, .035f + more}, paint,
+              .02f);
+        p.Add(S::Box, middle + V{0, d * (half.y + .045f)}, {half.x + .09f + more, .050f + more, .035f + more}, paint,
+              .02f);
+        p.Add(S::Box, middle + V{d * (half.x - .02f), 0, .06f}, {.025f + more, half.y, .030f + more}, paint, .012f);
+        p.Add(S::Box, middle + V{0, d * (half.y - .02f), .06f}, {half.x, .025f + more, .030f + more}, paint, .012f);
+    }
+    for (int i = 1; i < columns; ++i)
+        p.Add(S::Box, middle + V{half.x * (2.f * i / columns - 1), 0, .06f}, {.011f + more, half.y, .016f + more},
+              paint, .01f);
+    for (int i = 1; i < rows; ++i)
+        p.Add(S::Box, middle + V{0, half.y * (2.f * i / rows - 1), .06f}, {half.x, .011f + more, .016f + more}, paint,
+              .01f);
+    p.Add(S::Box, {middle.x, o.low.y - .10f, -.08f}, {half.x + .14f + more, .022f + more, .11f + more}, paint, .02f);
+    p.Add(S::Box, {middle.x, o.low.y - .16f, -.035f}, {half.x + .08f + more, .040f + more, .025f + more}, paint, .02f);
+    return p;
+}
+inline Piece OldWindow(const Box& o, int columns = 2, int rows = 2) {
+    return Casement(o, Plain(0xE6DAC4, 0), columns, rows, 0);
+}
+// What the house shows through dusty panes.
+inline Piece OldView(float light = .7f) {
+    Piece p = Garden(3.2f, light);
+    p.Add(S::Box, {0, 2, 2.8f}, {4, 3, .01f}, Halo(0xC9C3B0, .42f), .005f);
+    return p;
+}
+// What a new window shows: a picture in relief, close behind the wall. So it hides the old view, and the sun still
+// comes in above it. `at` tells places on it: from -1 to 1 across, and from 0 at the lower edge to 1 at the upper one.
+struct Sight {
+    V low, high;  // what is seen of it
+    explicit Sight(const Box& o) {
+        const V eye = Scene{}.eye;
+        low = eye + (o.low - eye) * (1 + Deep / -eye.z), high = eye + (o.high - eye) * (1 + Deep / -eye.z);
+    }
+    static constexpr float Deep = 2.0f;
+    V At(float x, float y, float z = 0) const {
+        return {Mix(low.x, high.x, .5f + .5f * x), Mix(low.y, high.y, y), Deep - z};
+    }
+    float Half() const { return (high.x - low.x) / 2; }
+    float Big() const {
+        return (high.y - low.y) / 1.32f;
+    }  // for things that should fill it as they do in the living room
+    void Sky(Piece& p, uint32_t foot, uint32_t top, float glow) const {
+        p.Add(S::Box, {At(0, 0).x, (low.y + high.y) / 2, Deep + .02f}, {Half() * 1.15f, (high.y - low.y) * .56f, .01f},
+              Glowing(foot, top, glow), .005f);
+    }
+};
+inline void Cloud(Piece& p, V at, float size, uint32_t foot, uint32_t top, float glow) {
+    const float puffs[][3] = {{-.9f, 0, .42f}, {-.35f, .16f, .55f}, {.25f, .22f, .62f}, {.85f, .02f, .45f}};
+    for (const auto& k : puffs)
+        p.Add(S::Egg, at + V{k[0] * size, k[1] * size, 0}, {k[2] * size, k[2] * size * .72f, .02f},
+              Glowing(foot, top, glow))
+            .Blend(&k == puffs ? 0 : size * .05f);
+}
+inline void Tree(Piece& p, V foot, float size, uint32_t dark, uint32_t light, float glow = .85f) {
+    p.Add(S::Box, foot + V{0, size * .22f, .02f}, {size * .05f, size * .24f, .01f},
+          Glowing(0x9A6A44, 0x9A6A44, glow * .8f), .009f);
+    for (int k = 0; k < 6; ++k)
+        p.Add(S::Egg, foot + V{.24f * size * std::sin(k * 2.2f), size * (.55f + .11f * k), -.012f * k},
+              {size * (.33f - .03f * k), size * (.31f - .03f * k), .02f}, Glowing(dark, light, glow));
+}
+inline Piece BrightWindow(const Box& o, int columns = 2, int rows = 2) {
+    Piece p = Casement(o, Painted, columns, rows, .015f);
+    const Sight s(o);
+    s.Sky(p, 0xA9E0FA, 0x5DB6F0, 1.1f);
+    Cloud(p, s.At(-.60f, .74f, .05f), .26f * s.Big(), 0xEAF6FD, 0xFFFFFF, 1.5f);
+    Cloud(p, s.At(.42f, .82f, .05f), .29f * s.Big(), 0xEAF6FD, 0xFFFFFF, 1.5f);
+    for (int i = 0; i < 4; ++i)
+        p.Add(S::Egg, s.At(-1.f + i * .72f, .02f + .06f * (i & 1), .08f + .02f * (i & 1)),
+              {s.Half() * .62f, .40f, .02f}, Glowing(0x6FBF6A, i & 1 ? 0xB7E27E : 0x93D070, .95f));
+    const float trees[][3] = {
+        {-.86f, .16f, .62f}, {-.38f, .10f, .56f}, {.08f, .08f, .95f}, {.50f, .12f, .58f}, {.95f, .08f, .78f}};
+    for (const auto& t : trees)
+        Tree(p, s.At(t[0], t[1], .14f + .05f * t[2]), t[2] * .92f * s.Big(), 0x3A9E5C, 0x9CD873);
+    for (int i = -5; i <= 5; ++i)
+        p.Add(S::Box, s.At(i * .19f, .06f, .36f), {.045f, .32f, .012f}, Glowing(0xE8E0D0, 0xFFFFFF, 1), .04f);
+    p.Add(S::Box, s.At(0, .13f, .33f), {s.Half() * 1.1f, .035f, .012f}, Glowing(0xE8E0D0, 0xFFFFFF, .9f), .01f);
+    return p;
+}
+inline Piece SunsetWindow(const Box& o, int columns = 2, int rows = 2) {
+    Piece p = Casement(o, Plain(0xF8C8B4, .04f, .35f), columns, rows, .015f);
+    const Sight s(o);
+    s.Sky(p, 0xFFD37A, 0xF0798A, 1.05f);
+    for (int i = 0; i < 3; ++i)  // the sun, and its shine
+        p.Add(S::Egg, s.At(.24f, .42f, .04f + .015f * i), V{.42f - .1f * i, .42f - .1f * i, .01f} * s.Big(),
+              i < 2 ? Glowing(0xFFCE7C, i ? 0xFFC07E : 0xF9A585, 1.08f) : Glowing(0xFFE58C, 0xFFF2B4, 1.4f));
+    Cloud(p, s.At(-.55f, .76f, .09f), .26f * s.Big(), 0xFFD0A0, 0xFFB0A4, 1.25f);
+    Cloud(p, s.At(.74f, .80f, .09f), .24f * s.Big(), 0xFFD0A0, 0xFFB0A4, 1.25f);
+    p.Add(S::Box, s.At(0, .14f, .08f), {s.Half() * 1.15f, .29f * s.Big(), .01f}, Glowing(0x5E6FB8, 0xE79A9E, .95f),
+          .005f);  // the sea
+    for (int i = 0; i < 5; ++i)
+        p.Add(S::Box, s.At(.24f + .03f * (i % 3 - 1), .34f - .055f * i, .11f), {.19f - .03f * i, .010f, .006f},
+              Glowing(0xFFE9A0, 0xFFE9A0, 1.4f), .005f);
+    for (int i = 0; i < 3; ++i)  // headlands
+        p.Add(S::Egg, s.At(-1.08f + .34f * i, .34f - .05f * i, .12f + .03f * i),
+              V{.44f, .30f - .07f * i, .012f} * s.Big(), Glowing(0x6B5AA0, i & 1 ? 0xA06BA8 : 0x8B63A6, .85f));
+    p.Add(S::Box, s.At(.66f, .335f, .14f), {.085f, .020f, .01f}, Glowing(0x7A4A63, 0x7A4A63, .9f), .018f).Bend(2);
+    p.Add(S::Leaf, s.At(.69f, .45f, .14f), {.10f, .006f, .045f}, Glowing(0xFFF3E0, 0xFFF3E0, 1.2f), .004f)
+        .Turn({Quarter, 0, 0})
+        .Turn({0, 0, Quarter});
+    return p;
+}
+inline Piece GardenWindow(const Box& o, int columns = 2, int rows = 2) {
+    Piece p = Casement(o, Plain(0x9CCBA0, .04f, .35f), columns, rows, .015f);
+    const Sight s(o);
+    s.Sky(p, 0xE9F8E4, 0x9BDAF0, 1.15f);
+    for (int i = 0; i < 3; ++i)  // hills and a hedge
+        p.Add(S::Egg, s.At(-.5f + .75f * i, .30f, .04f + .02f * (i & 1)), {s.Half() * .62f, .38f * s.Big(), .02f},
+              Glowing(0x8CD07C, i & 1 ? 0xC9EE96 : 0xB2E488, 1));
+    for (int i = 0; i < 6; ++i)
+        p.Add(S::Egg, s.At(-1.f + .4f * i, .16f, .12f + .02f * (i & 1)), {s.Half() * .26f, .30f * s.Big(), .02f},
+              Glowing(0x3F9E5E, i & 1 ? 0x8FD070 : 0x78C468, .95f));
+    Tree(p, s.At(.74f, .10f, .20f), .98f * s.Big(), 0x3A9E5C, 0xA4DE78, .95f);
+    Tree(p, s.At(-.52f, .02f, .30f), 1.18f * s.Big(), 0x2E8A50, 0x92D66C, .95f);  // has apples
+    for (int i = 0; i < 9; ++i)
+        p.Add(S::Egg, s.At(-.52f + .24f * std::sin(i * 2.4f), .52f + .046f * i, .44f), All(.038f * s.Big()),
+              Glowing(0xD93A34, 0xF7705A, 1.05f));
+    p.Add(S::Box, s.At(0, .0f, .36f), {s.Half() * 1.1f, .17f, .01f}, Glowing(0x4FA557, 0x9ADA70, .95f), .005f);
+    const uint32_t petals[] = {0xFF8FA3, 0xFFD45C, 0xFFFFFF, 0xC79BF0, 0xFF9B66};
+    for (int i = 0; i < 11; ++i) {  // each flower melts together, to be looked at as one
+        const V root = s.At(-.95f + .19f * i, 0, .46f),
+                top = root + V{.02f * std::sin(i * 3.f), (.30f + .18f * Fraction(i * .618f)) * s.Big(), 0};
+        p.Add(S::Rod, root, top - root, Glowing(0x4C9F4A, 0x4C9F4A, .9f), .011f);
+        for (int k = 0; k < 5; ++k)
+            p.Add(S::Egg, top + V{.046f * std::sin(k * 1.257f), .046f * std::cos(k * 1.257f), -.012f},
+                  {.036f, .036f, .01f}, Glowing(petals[i % 5], petals[i % 5], 1.1f))
+                .Blend(.002f);
+        p.Add(S::Egg, top - V{0, 0, .024f}, {.024f, .024f, .008f}, Glowing(0xF2A23C, 0xF2A23C, 1.1f)).Blend(.002f);
+    }
+    return p;
+}
+
+}  // namespace rooms

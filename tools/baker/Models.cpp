@@ -1,0 +1,326 @@
+#include "Models.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <mutex>
+
+#include "Picture.h"
+#include "engine/base/Text.h"
+
+namespace {
+
+// To be raised when the renderer draws the same solids differently.
+constexpr int drawnAs = 2;
+
+// Adds up what is seen. Patterns are functions, so they are asked in many places.
+class Sum {
+public:
+    explicit Sum(std::string_view what) { hash.Add(what).Add(std::to_string(drawnAs)); }
+    operator Hash() const { return hash; }
+
+    template <class... Values>
+    Sum& Add(const Values&... values) {
+        (One(values), ...);
+        return *this;
+    }
+
+private:
+    Hash hash;
+
+    void One(float value) {
+        if (value == 0) value = 0;  // not -0
+        hash.Add({reinterpret_cast<const char*>(&value), sizeof value});
+    }
+    void One(int value) { One(static_cast<float>(value)); }
+    void One(const std::string& text) { hash.Add(text); }
+    void One(solids::V v) { Add(v.x, v.y, v.z); }
+    template <class Value>
+    void One(const std::vector<Value>& values) {
+        for (const Value& value : values) One(value);
+        One(static_cast<int>(values.size()));
+    }
+    void One(const solids::Form& f) {
+        Add(static_cast<int>(f.shape), f.place, f.size, f.round, f.tip, static_cast<int>(f.act), f.blend, f.puff,
+            f.bend);
+        Add(f.wave, f.waves, f.deep, f.way, f.thick, f.strands, f.right, f.up, f.back);
+    }
+    template <class Ask>
+    void Pattern(const void* pattern, const Ask& ask) {
+        static std::mutex mutex;
+        static std::map<const void*, std::string> known;
+        if (!pattern) return;
+        const std::lock_guard lock(mutex);
+        std::string& answers = known[pattern];
+        for (int i = static_cast<int>(answers.size()); i < 2000; ++i) {
+            const auto part = [i](float step) { return solids::Fraction(static_cast<float>(i) * step); };
+            const solids::V at = solids::V{part(.7549f) - .5f, part(.5698f) - .5f, 0} * (i & 1 ? .6f : 4);
+            answers += static_cast<char>(std::lround(60 * solids::Clamp(ask(at, part(.6180f)), -2, 2)));
+        }
+        hash.Add(answers);
+    }
+
+    void One(const rooms::Material& m) {
+        Add(m.colour, m.second, m.scale, m.gloss, m.rough, m.fuzz, m.thin, m.glow, m.clear);
+        Pattern(reinterpret_cast<const void*>(m.pattern), [&](solids::V at, float up) {
+            return m.pattern({at.x, at.y, up}, {at.x, at.y, up * .3f});
+        });
+    }
+    void One(const rooms::Solid& s) { Add(static_cast<const solids::Form&>(s), s.material); }
+    void One(const rooms::Light& l) { Add(l.place, l.colour, l.radius, l.reach); }
+    void One(const rooms::Piece& p) { Add(p.solids, p.lights, p.veils, static_cast<int>(p.blind)); }
+    void One(const rooms::Scene& s) {
+        Add(s.pieces, s.lights, s.above, s.below, s.sky, s.horizon, s.eye, s.metre, s.level);
+    }
+    void One(const rooms::Picture& frame) { Add(frame.left, frame.top, frame.width, frame.height); }
+
+    void One(toys::Stuff stuff) {
+        const toys::Finish& f = stuff->finish;
+        Add(stuff->light, stuff->colour, stuff->deep, f.gloss, f.blur, f.dense, f.rim, f.glow);
+        const auto within = [](solids::V at, float up) { return solids::V{at.x, at.y, up - .5f}; };
+        Pattern(reinterpret_cast<const void*>(f.pattern),
+                [&](solids::V at, float up) { return f.pattern(within(at, up)); });
+        Pattern(reinterpret_cast<const void*>(f.where),
+                [&](solids::V at, float up) { return f.where(within(at, up)) ? 1.f : 0.f; });
+        if (f.other) One(f.other);
+    }
+    void One(const toys::Solid& s) { Add(static_cast<const solids::Form&>(s), s.stuff); }
+    void One(const toys::Thing& t) {
+        Add(t.pitch, t.cells, t.place, t.size, t.shadow, static_cast<int>(t.halo), t.joins, t.body.solids,
+            t.glass.solids);
+    }
+
+    void One(const people::Material& m) {
+        Add(m.colour, m.foot, m.shift, m.shine, m.sharpness, m.calm, m.skin, m.knit);
+    }
+    void One(const people::Solid& s) { Add(static_cast<const solids::Form&>(s), s.material); }
+    void One(const people::Piece& p) { Add(p.solids, p.stains, static_cast<int>(p.throwsShadow)); }
+    void One(const people::Hem& h) { Add(h.at, h.towards, h.over, h.within); }
+    void One(const people::Part& p) {
+        Add(p.name, p.on, p.origin, p.pivot, p.behind, p.hems);
+        for (const people::Piece& piece : p.pieces) One(piece);
+    }
+    void One(const people::Figure& f) {
+        Add(f.faces, f.height);
+        for (const people::Part& part : f.parts) One(part);
+    }
+};
+
+Image ToImage(int left, int top, int width, int height, const std::vector<solids::Pixel>& pixels) {
+    Image image(left, top, width, height);
+    for (size_t i = 0; i < pixels.size(); ++i)
+        image.texels[i] = {pixels[i].r, pixels[i].g, pixels[i].b, std::min(pixels[i].a, 1.0f)};
+    return image;
+}
+
+// The canvas that all shapes of screen need together.
+constexpr rooms::Picture canvas{.left = -896, .top = -512, .width = 1792, .height = 1024};
+
+// `at`: what the picture is held by, in units of the canvas.
+Picture ToPicture(const rooms::Picture& drawn, solids::V at, float texelsPerUnit) {
+    std::vector<solids::Pixel> pixels;
+    for (size_t i = 0; i < drawn.colour.size(); ++i)
+        pixels.push_back({drawn.colour[i].x, drawn.colour[i].y, drawn.colour[i].z, drawn.cover[i]});
+    Picture picture;
+    picture.image = ToImage(0, 0, drawn.across, drawn.down, pixels);
+    if (const float coarse = texelsPerUnit / drawn.scale; coarse > 1.01f)
+        picture.image = picture.image.Scaled(coarse, coarse);
+    picture.width = static_cast<float>(drawn.across) * texelsPerUnit / drawn.scale;
+    picture.height = static_cast<float>(drawn.down) * texelsPerUnit / drawn.scale;
+    picture.pivotX = (at.x - drawn.left) * texelsPerUnit / picture.width;
+    picture.pivotY = 1 - (at.y - drawn.top) * texelsPerUnit / picture.height;
+    return picture;
+}
+
+JsonNode Point(float x, float y) {
+    JsonNode point = JsonNode::Array();
+    for (const float value : {x, y}) point.Add(std::round(value * 100) / 100);
+    return point;
+}
+
+constexpr float unitsPerMetre = 590;  // of people
+
+}  // namespace
+
+Shot ShotOf(const toys::Things& things) {
+    const float width = 128.0f * static_cast<float>(things.at(0).cells);
+    return {Sum("things").Add(things),
+            [=](float texelsPerUnit) {
+                Picture picture;
+                picture.width = picture.height = width * texelsPerUnit;
+                const float cell = 128 * texelsPerUnit;
+                const int margin = static_cast<int>(std::ceil(cell / 8));  // for what reaches beyond its cell
+                const int size = static_cast<int>(std::lround(picture.width)) + 2 * margin;
+                picture.image =
+                    ToImage(-margin, -margin, size, size, toys::Render(things, size, cell).pixels).Trimmed();
+                return picture;
+            },
+            width};
+}
+Shot ShotOf(const toys::Icon& icon) {
+    return {Sum("icon").Add(icon.parts, icon.like, icon.cell),
+            [=](float texelsPerUnit) {
+                Picture picture;
+                const int size = static_cast<int>(std::lround(128 * texelsPerUnit));
+                picture.width = picture.height = static_cast<float>(size);
+                picture.image = ToImage(0, 0, size, size, toys::Render(icon, size).pixels).Trimmed();
+                return picture;
+            },
+            128};
+}
+
+Album AlbumOf(const rooms::Room& room) {
+    Album album;
+    JsonNode places = JsonNode::Array();
+    const auto add = [&](const std::string& name, const Sum& key, solids::V at, const auto& draw) {
+        const auto [place, isNew] =
+            album.shots.try_emplace(name, Shot{key, [=](float texelsPerUnit) {
+                                                   rooms::Picture frame = canvas;
+                                                   frame.scale = texelsPerUnit;
+                                                   return ToPicture(draw(frame), at, texelsPerUnit);
+                                               }});
+        if (!isNew) throw std::runtime_error("it has two pictures '" + name + "'");
+    };
+    // isBare: its first style is there before anything is bought
+    const auto note = [&](const std::string& name, solids::V at, const char* mark, const auto& styles) {
+        JsonNode entry = JsonNode::Object(), names = JsonNode::Array();
+        for (const auto& style : styles) names.Add(style.name);
+        entry.Add("name", name), entry.Add("at", Point(at.x, -at.y)), entry.Add("styles", std::move(names));
+        if (mark) entry.Add(mark, true);
+        places.Add(std::move(entry));
+    };
+    const auto shared = std::make_shared<const rooms::Room>(room);
+    const rooms::Scene bare = room.bare(room.floors.at(0).material, room.walls.at(0).material);
+    for (const auto& [name, material] : room.floors)
+        add(name, Sum("floor").Add(room.bare(material, room.walls[0].material), canvas), {},
+            [=, floor = material](const rooms::Picture& frame) { return rooms::RenderFloor(*shared, floor, frame); });
+    note(room.floor, {}, "isBare", room.floors);
+    for (const auto& [name, material] : room.walls)
+        add(name, Sum("walls").Add(room.bare(room.floors[0].material, material), canvas), {},
+            [=, wall = material](const rooms::Picture& frame) { return rooms::RenderWalls(*shared, wall, frame); });
+    note(room.wallpaper, {}, "isBare", room.walls);
+    for (const rooms::Room::Place& place : shared->places) {
+        const solids::V at = bare.Seen(place.at);
+        note(place.name, at, place.isOwn ? "isOwn" : nullptr, place.styles);
+        for (const rooms::Room::Style& style : place.styles) {
+            Sum key("piece");
+            key.Add(bare, style.piece, canvas);
+            for (const rooms::Room::Place& other : shared->places)
+                if (&other != &place) key.Add(other.styles.at(0).piece.lights);
+            add(style.name, key, at, [shared, &place, &style](const rooms::Picture& frame) {
+                return rooms::RenderPiece(*shared, place, style.piece, frame);
+            });
+            add(style.name + "_shadow", key.Add(std::string("shadow")), at,
+                [shared, &place, &style](const rooms::Picture& frame) {
+                    return rooms::RenderShadow(*shared, place, style.piece, frame);
+                });
+        }
+    }
+    album.places = std::move(places);
+    return album;
+}
+
+Album AlbumOf(people::Sculptor make) {
+    Album album;
+    album.places = JsonNode::Array();
+    const Hash whole = Sum("person").Add(make({}));
+    for (const people::PartInfo& part : people::Parts(make)) {
+        JsonNode entry = JsonNode::Object();
+        entry.Add("name", part.name), entry.Add("on", part.on);
+        entry.Add("at", Point(part.pivot.x * unitsPerMetre, part.pivot.y * unitsPerMetre));
+        album.places.Add(std::move(entry));
+        Hash key = Hash(whole).Add(part.name);
+        if (part.name.starts_with("eyes_"))
+            key.Add(Hash(Sum("eyes").Add(make({people::EyesOf(part.name.substr(5)), {0}}))).Text());
+        if (part.name.starts_with("mouth_"))
+            key.Add(Hash(Sum("mouth").Add(make({{people::Lids::None}, people::MouthOf(part.name.substr(6))}))).Text());
+        album.shots[part.name] = {
+            key, [make, name = part.name](float texelsPerUnit) {
+                const people::Picture drawn = people::Render(make, name, unitsPerMetre * texelsPerUnit);
+                Picture picture;
+                picture.image = ToImage(0, 0, drawn.width, drawn.height, drawn.pixels);
+                picture.width = static_cast<float>(drawn.width), picture.height = static_cast<float>(drawn.height);
+                picture.pivotX = (drawn.pivot.x - static_cast<float>(drawn.x)) / picture.width;
+                picture.pivotY = 1 - (drawn.pivot.y - static_cast<float>(drawn.y)) / picture.height;
+                return picture;
+            }};
+    }
+    return album;
+}
+
+// ---- What recipes can name ----
+
+std::map<std::string, Model::Entry>& Model::Known() {
+    static std::map<std::string, Entry> known;
+    return known;
+}
+const Model::Entry& Model::Get(const std::string& name) {
+    const auto place = Known().find(name);
+    if (place == Known().end()) throw std::runtime_error("there is no model '" + name + "'");
+    return place->second;
+}
+void Model::Add(const char* name, Entry entry) {
+    if (!Known().try_emplace(name, std::move(entry)).second) {
+        std::fprintf(stderr, "There are two models '%s'.\n", name);
+        std::abort();
+    }
+}
+Model::Model(const char* name, rooms::Room (*make)()) {
+    Add(name, {1, nullptr, [make] { return AlbumOf(make()); }});
+}
+Model::Model(const char* name, people::Sculptor make) {
+    Add(name, {1, nullptr, [make] { return AlbumOf(make); }});
+}
+bool Model::IsAlbum(const std::string& name) { return Get(name).makeAlbum != nullptr; }
+size_t Model::ParameterCount(const std::string& name) { return Get(name).count; }
+
+// Models are made once, however many recipes show them.
+std::shared_ptr<const Shot> Model::Find(const std::string& name, const Parameters& parameters) {
+    static std::map<Parameters, std::shared_ptr<const Shot>> made;
+    static std::mutex mutex;
+    const Entry& entry = Get(name);
+    if (entry.makeAlbum) {
+        const auto album = FindAlbum(name);
+        const auto shot = album->shots.find(parameters.at(0));
+        if (shot == album->shots.end())
+            throw std::runtime_error("'" + name + "' has no picture '" + parameters[0] + "'");
+        return {album, &shot->second};
+    }
+    Parameters all = parameters;
+    all.push_back(name);
+    const std::lock_guard lock(mutex);
+    std::shared_ptr<const Shot>& shot = made[all];
+    if (!shot) shot = std::make_shared<const Shot>(entry.make(parameters));
+    return shot;
+}
+std::shared_ptr<const Album> Model::FindAlbum(const std::string& name) {
+    static std::map<std::string, std::shared_ptr<const Album>> made;
+    static std::mutex mutex;
+    const Entry& entry = Get(name);
+    if (!entry.makeAlbum) throw std::runtime_error("'" + name + "' is a single picture");
+    const std::lock_guard lock(mutex);
+    std::shared_ptr<const Album>& album = made[name];
+    if (!album) album = std::make_shared<const Album>(entry.makeAlbum());
+    return album;
+}
+
+template <>
+toys::Stuff Model::Read(const std::string& word) {
+    if (const toys::Stuff stuff = toys::StuffNamed(word)) return stuff;
+    throw std::runtime_error("there is no stuff '" + word + "'");
+}
+template <>
+float Model::Read(const std::string& word) {
+    float value;
+    if (!ParseNumber(word, value)) throw std::runtime_error("'" + word + "' is no number");
+    return value;
+}
+template <>
+int Model::Read(const std::string& word) {
+    int value;
+    if (!ParseNumber(word, value)) throw std::runtime_error("'" + word + "' is no whole number");
+    return value;
+}
+template <>
+std::string Model::Read(const std::string& word) {
+    return word;
+}
