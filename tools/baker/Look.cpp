@@ -42,6 +42,12 @@ std::vector<unsigned char> Bytes(const Image& image) {
 
 // Large, and in the sizes of the game, on the ground of the board and on that of a panel.
 Image One(const Shot& shot, const ArtSources& sources) {
+    if (shot.width > 400) {  // a scene or a house fills much of the screen
+        const Picture picture = sources.take(shot, texelsPerUnit);
+        Image all = Ground(static_cast<int>(picture.width), static_cast<int>(picture.height), 0xFBEFD9);
+        Lay(all, picture, picture.width * picture.pivotX, picture.height * (1 - picture.pivotY));
+        return all;
+    }
     Image all = Ground(1040, 400, 0x7C98D4), panel = Ground(520, 400, 0xFBEFD9);
     panel.left = 520;
     all.DrawOver(panel);

@@ -168,6 +168,17 @@ Shot ShotOf(const toys::Icon& icon) {
             128};
 }
 
+Shot ShotOf(const rooms::View& view) {
+    Sum key("view");
+    key.Add(view.scene, view.frame, static_cast<int>(view.isClear));
+    if (const auto& air = view.air) {
+        key.Add(air->colour, air->low, air->high, air->from, air->to, air->most, air->glow, air->sun, air->strength);
+        key.Add(air->reach, air->horizon, air->top);
+    }
+    return {key, [=](float texelsPerUnit) { return ToPicture(rooms::Render(view, texelsPerUnit), {}, texelsPerUnit); },
+            view.frame.width};
+}
+
 Album AlbumOf(const rooms::Room& room) {
     Album album;
     JsonNode places = JsonNode::Array();
@@ -190,6 +201,7 @@ Album AlbumOf(const rooms::Room& room) {
     };
     const auto shared = std::make_shared<const rooms::Room>(room);
     const rooms::Scene bare = room.bare(room.floors.at(0).material, room.walls.at(0).material);
+    const std::string empty = Hash(Sum("empty").Add(bare, canvas)).Text();
     for (const auto& [name, material] : room.floors)
         add(name, Sum("floor").Add(room.bare(material, room.walls[0].material), canvas), {},
             [=, floor = material](const rooms::Picture& frame) { return rooms::RenderFloor(*shared, floor, frame); });
@@ -203,7 +215,7 @@ Album AlbumOf(const rooms::Room& room) {
         note(place.name, at, place.isOwn ? "isOwn" : nullptr, place.styles);
         for (const rooms::Room::Style& style : place.styles) {
             Sum key("piece");
-            key.Add(bare, style.piece, canvas);
+            key.Add(empty, style.piece);
             for (const rooms::Room::Place& other : shared->places)
                 if (&other != &place) key.Add(other.styles.at(0).piece.lights);
             add(style.name, key, at, [shared, &place, &style](const rooms::Picture& frame) {

@@ -30,6 +30,7 @@ struct Album {
 Shot ShotOf(const toys::Things& things);  // a cell measures 128 units
 Shot ShotOf(const toys::Icon& icon);      // 128 units wide
 inline Shot ShotOf(const toys::Thing& thing) { return ShotOf(toys::Things{thing}); }
+Shot ShotOf(const rooms::View& view);  // as wide as its frame
 Album AlbumOf(const rooms::Room& room);
 Album AlbumOf(people::Sculptor make);
 

@@ -5,7 +5,9 @@
 #include "Rooms.h"
 
 #include <array>
+#include <atomic>
 #include <bit>
+#include <thread>
 
 #include "Rays.h"
 
@@ -506,7 +508,18 @@ private:
     int wide = 0, high = 0;
 };
 Picture Draw(const Scene& scene, Picture frame, Show show, const Picture* where = nullptr) {
-    frame.Clear(), Painter(scene, frame, show, where).Paint(0, frame.down);
+    frame.Clear();
+    std::atomic<int> next = 0;
+    const auto paint = [&] {
+        Painter painter(scene, frame, show, where);
+        for (int y; (y = Painter::tile * next++) < frame.down;)
+            painter.Paint(y, std::min(y + Painter::tile, frame.down));
+    };
+    std::vector<std::jthread> others;  // nobody should wait for one large picture alone
+    for (int rows = Painter::tile; rows < frame.down && frame.across > 1200; rows += Painter::tile)
+        others.emplace_back(paint);
+    paint();
+    others.clear();
     return frame;
 }
 
@@ -528,6 +541,31 @@ Picture Trimmed(const Picture& p, float over = .01f) {  // to what is covered
     }
     return part;
 }
+void AddAir(Picture& picture, const Scene& scene, const Air& air) {
+    F across, down;
+    for (int k = 0; k < lanes; ++k) across[k] = (k + .5f) / lanes, down[k] = (k * 3 % lanes + .5f) / lanes;
+    for (int i = 0; i < picture.across * picture.down; ++i) {
+        const float x = i % picture.across, y = i / picture.across;
+        const float left = picture.left + x / picture.scale, top = picture.top + y / picture.scale;
+        const V above = Mix(air.low, air.high, std::pow(Clamp((air.horizon - top) / (air.horizon - air.top)), .75f));
+        const Rays rays = Through(scene, (across + x) * (1 / picture.scale) + picture.left,
+                                  (down + y) * (1 / picture.scale) + picture.top);
+        const auto seen = Look(rays, scene.pieces.data(), scene.pieces.size());
+        float sky = 0, haze = 0;
+        V drawn;  // the sky that is there already
+        for (int k = 0; k < lanes; ++k) {
+            if (!seen[k].solid)
+                sky += 1.f / lanes, drawn += ToScreen(scene.Outside(One(rays.way, k))) * (1.f / lanes);
+            else if (seen[k].solid->material.glow == 0)  // clouds are as bright as they want to be
+                haze += air.most / lanes * Smooth(air.from, air.to, seen[k].distance);
+        }
+        V& c = picture.colour[i];
+        c = Mix(c, air.colour, haze) + above * sky - drawn;
+        const float far = Length(left - air.sun.x, top - air.sun.y) / air.reach;
+        c = All(1) - (All(1) - Min(c, All(1))) * (All(1) - air.glow * (air.strength * std::exp(-far * far)));
+    }
+}
+
 Scene Finished(Scene scene) {
     for (Piece& piece : scene.pieces) piece.Finish();
     return scene;
@@ -584,6 +622,21 @@ Scene Around(const Room& room, const Room::Place& place) {
 Picture Render(const Scene& scene, Picture frame) {
     frame = Draw(Finished(scene), frame, Show::All);
     std::fill(frame.cover.begin(), frame.cover.end(), 1.f);
+    return frame;
+}
+
+Picture Render(const View& view, float scale) {
+    Scene scene = Finished(view.scene);
+    Picture frame = view.frame;
+    frame.scale = scale;
+    if (view.isClear) {
+        scene.sky = scene.horizon = {};
+        scene.pieces.insert(scene.pieces.begin(), Piece());
+        return Draw(scene, frame, Show::Pieces);
+    }
+    frame = Draw(scene, frame, Show::All);
+    std::fill(frame.cover.begin(), frame.cover.end(), 1.f);
+    if (view.air) AddAir(frame, scene, *view.air);
     return frame;
 }
 

@@ -5,6 +5,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "Solids.h"
@@ -85,6 +86,22 @@ struct Picture {
 };
 
 Picture Render(const Scene& scene, Picture frame);  // all of it
+
+// A single picture of a scene: a title, a house, what lies behind a board.
+struct Air {                                                                    // thin air, sky and morning light
+    V colour{.85f, .92f, .88f}, low{.93f, .96f, .92f}, high{.30f, .66f, .95f};  // as a screen shows them
+    float from = 18, to = 50, most = .42f;                                      // metres
+    V glow{1, .82f, .50f}, sun{-760, -400};                                     // warm light from beside the picture
+    float strength = .34f, reach = 620;
+    float horizon = 0, top = -400;  // where the sky has its two colours
+};
+struct View {
+    Scene scene;
+    Picture frame;
+    bool isClear = false;  // only its pieces, none of which is a shell, on clear ground
+    std::optional<Air> air = {};
+};
+Picture Render(const View& view, float scale);
 
 // A room to be furnished. Its names are those of assets/home/rooms.list.
 struct Room {
