@@ -54,7 +54,7 @@ void NGameNetwork::OnSendRequest(NNetworkHttpRequest& request) const {
     request.SetHeader(CHECK_SUM_HEAD, CalcSum(request.param));
 }
 
-void NGameNetwork::Ask(const char* path, const JsonNode& body, Callback callback) {
+void NGameNetwork::Ask(const std::string& path, const JsonNode& body, Callback callback) {
     MakeHTTPRequest(NGameConfig::MainServer() + path, body ? body.Print() : "", true, std::move(callback));
 }
 

@@ -3,6 +3,7 @@
 
 #include "analytics/NBiDef.h"
 #include "core/bus/DebugSetValue.h"
+#include "core/records/JsonObject.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Device.h"
@@ -41,29 +42,27 @@ JsonNode NGameNetwork::CreateCredential(NSocialPlatformType platform) {
             platform = NSocialPlatformType::None;
         }
     }
-    JsonNode device = JsonNode::Object();
-    device.Add("userId", "");
-    device.Add("idfa", "");
-    device.Add("gpsAdid", MivoTrackingWrapper::GetGpsAdid());
-    device.Add("androidId", GetAndroidId());
-    device.Add("adjustId", MivoTrackingWrapper::GetAdjustId());
+    const JsonNode device = JsonObject({
+        {"userId", ""},
+        {"idfa", ""},
+        {"gpsAdid", MivoTrackingWrapper::GetGpsAdid()},
+        {"androidId", GetAndroidId()},
+        {"adjustId", MivoTrackingWrapper::GetAdjustId()},
+    });
 
-    JsonNode credential = JsonNode::Object();
-    credential.Add("device_id", NGameRuntime::UserData()->GetClientId());
-    credential.Add("transferBundle", std::move(device));
-    credential.Add("type", ToText(GetSocialPlatformCredentialType(platform)));
-    credential.Add("facebook_token", platform == NSocialPlatformType::Facebook ? token : "");
-    credential.Add("apple_identity_token", platform == NSocialPlatformType::Apple ? token : "");
-    credential.Add("firebase_id_token", "");
-    credential.Add("wx_code", "");
-    return credential;
+    return JsonObject({
+        {"device_id", NGameRuntime::UserData()->GetClientId()},
+        {"transferBundle", device},
+        {"type", ToText(GetSocialPlatformCredentialType(platform))},
+        {"facebook_token", platform == NSocialPlatformType::Facebook ? token : ""},
+        {"apple_identity_token", platform == NSocialPlatformType::Apple ? token : ""},
+        {"firebase_id_token", ""},
+        {"wx_code", ""},
+    });
 }
 
 static JsonNode LoginBody(JsonNode credential) {
-    JsonNode body = JsonNode::Object();
-    body.Add("projectId", NGameConfig::GameNameForIAP);
-    body.Add("credential", std::move(credential));
-    return body;
+    return JsonObject({{"projectId", NGameConfig::GameNameForIAP}, {"credential", credential}});
 }
 
 // --- The log-in -----------------------------------------------------------------------------------------------------
@@ -80,10 +79,11 @@ void NGameNetwork::TryLogin(NSocialPlatformType platform, const std::string& dev
     _retryTimes = 0;
     _url.clear();
 
-    JsonNode audit = JsonNode::Object();
-    audit.Add("enable", true);
-    audit.Add("channel", ToLower(NChannelInfo::GetChannelName()));
-    audit.Add("version", NumberText(NGameConfig::NativeVersion));
+    JsonNode audit = JsonObject({
+        {"enable", true},
+        {"channel", ToLower(NChannelInfo::GetChannelName())},
+        {"version", NumberText(NGameConfig::NativeVersion)},
+    });
     JsonNode body = LoginBody(CreateCredential(platform));
     body.Add("file_data_id", DataID);
     body.Add("audit", std::move(audit));
@@ -204,9 +204,7 @@ void NGameNetwork::EnsureToken(NSocialPlatformType platform, const std::string&,
 // --- The account ----------------------------------------------------------------------------------------------------
 
 void NGameNetwork::BindSocialUser(const std::string& dataId, NSocialPlatformType platform, Callback callback) {
-    JsonNode body = JsonNode::Object();
-    body.Add("file_data_id", dataId);
-    body.Add("credential", CreateCredential(platform));
+    const JsonNode body = JsonObject({{"file_data_id", dataId}, {"credential", CreateCredential(platform)}});
     LogInfo("LoginProcedure >> BindSocialUser, dataId: {0}", dataId);
     Ask("/v2/account/bind_credential", body, [callback](bool ok, const std::string& reply) {
         LogInfo("LoginProcedure >> BindSocialUser rsp: {0}", ok);
@@ -214,15 +212,13 @@ void NGameNetwork::BindSocialUser(const std::string& dataId, NSocialPlatformType
     });
 }
 
-void NGameNetwork::RequestVersionUpdate(std::function<void(bool, Found<VersionUpdateContent>)> callback) {
+void NGameNetwork::RequestVersionUpdate(OnResult<VersionUpdateContent> callback) {
     Ask("/v2/account/check_version_update", VersionUpdateRequest::WriteJson(),
         [callback](bool ok, const std::string& text) {
             const JsonNode reply = ok ? JsonNode::Parse(text) : JsonNode();
             VersionUpdateContent content;
-            if (reply.Has("err_code") && content.ReadJson(reply))
-                callback(true, &content);
-            else
-                callback(false, nullptr);
+            const bool isRead = reply.Has("err_code") && content.ReadJson(reply);
+            callback(isRead, content);
         });
 }
 
@@ -261,38 +257,33 @@ void NGameNetwork::OnSaveConflict() {
     Send<ShowUserConflict>();
 }
 
-static JsonNode TextArray(const std::vector<std::string>& texts) {
-    JsonNode array = JsonNode::Array();
-    for (const std::string& text : texts) array.Add(text);
-    return array;
-}
-
 void NGameNetwork::GetUserBriefs(IdType type, const std::vector<std::string>& ids,
-                                 const std::vector<std::string>& fields,
-                                 std::function<void(bool, Found<UserBriefs>)> callback) {
-    JsonNode body = JsonNode::Object();
-    body.Add("id_type", static_cast<int>(type));
-    body.Add("file_data_id", DataID);
-    body.Add("ids", TextArray(ids));
-    body.Add("fields", TextArray(fields));
-    Ask("/v2/file/batch_load_user_files", body, [callback](bool ok, const std::string& text) {
-        if (!callback) return;
-        const JsonNode reply = ok ? JsonNode::Parse(text) : JsonNode();
-        const JsonNode& entries = reply["briefs"];
-        if (!entries.IsObject()) return callback(false, nullptr);
-        UserBriefs briefs;
-        for (const std::string& id : entries.Keys()) briefs[id] = {id, entries[id]["data"]};
-        callback(true, &briefs);
-    });
+                                 const std::vector<std::string>& fields, OnResult<UserBriefs> callback) {
+    Ask("/v2/file/batch_load_user_files",
+        JsonObject({
+            {"id_type", static_cast<int>(type)},
+            {"file_data_id", DataID},
+            {"ids", saved::Write<FieldMark::Server>(ids)},
+            {"fields", saved::Write<FieldMark::Server>(fields)},
+        }),
+        [callback](bool ok, const std::string& text) {
+            if (!callback) return;
+            const JsonNode reply = ok ? JsonNode::Parse(text) : JsonNode();
+            const JsonNode& entries = reply["briefs"];
+            UserBriefs briefs;
+            for (const std::string& id : entries.Keys()) briefs[id] = {id, entries[id]["data"]};
+            callback(entries.IsObject(), briefs);
+        });
 }
 
 void NGameNetwork::BackupUserData(const std::string& userId, const JsonNode& data, const JsonNode& versionMap) {
-    JsonNode device = JsonNode::Object();
-    device.Add("project_id", NGameConfig::GameNameForIAP);
-    device.Add("device_id", Device::Id());
-    device.Add("idfa", "");
-    device.Add("android_id", GetAndroidId());
-    device.Add("gps_adid", MivoTrackingWrapper::GetGpsAdid());
+    const JsonNode device = JsonObject({
+        {"project_id", NGameConfig::GameNameForIAP},
+        {"device_id", Device::Id()},
+        {"idfa", ""},
+        {"android_id", GetAndroidId()},
+        {"gps_adid", MivoTrackingWrapper::GetGpsAdid()},
+    });
     const std::string body = R"({"user_id":)" + JsonNode(userId).Print() + R"(,"file":)" +
                              FileText(DataID, data, versionMap) + "," + device.Print().substr(1);
     MakeHTTPRequest(NGameConfig::DataBackupServer, body, true, {});
@@ -301,10 +292,11 @@ void NGameNetwork::BackupUserData(const std::string& userId, const JsonNode& dat
 // --- Tables that the servers make ------------------------------------------------------------------------------------
 
 void NGameNetwork::RequestDyncTables(int group, int version) {
-    JsonNode body = JsonNode::Object();
-    body.Add("project_id", NGameConfig::GameNameForIAP);
-    body.Add("group", group);
-    body.Add("version", version);
+    const JsonNode body = JsonObject({
+        {"project_id", NGameConfig::GameNameForIAP},
+        {"group", group},
+        {"version", version},
+    });
     const auto onAnswer = [this, version](bool ok, const std::string& text) {
         const auto report = [this](const std::string& value) { Send(DebugSetValue::Create("dync", value)); };
         report(Format("{0}:{1}", ok, text));

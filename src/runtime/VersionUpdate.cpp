@@ -1,5 +1,6 @@
 #include "runtime/VersionUpdate.h"
 
+#include "core/records/JsonObject.h"
 #include "core/text/Localization.h"
 #include "engine/base/Text.h"
 #include "runtime/NGameConfig.h"
@@ -9,17 +10,15 @@
 
 JsonNode VersionUpdateRequest::WriteJson() {
     const auto flag = [](bool value) { return value ? "1" : "0"; };
-    JsonNode params = JsonNode::Object();
-    params.Add("platform", "ANDROID");
-    params.Add("group", NumberText(NGameRuntime::CurrentABTestGroup()));
-    params.Add("native_version", NumberText(NGameConfig::NativeVersion));
-    params.Add("is_end_level", flag(NGameTableTools::IfPassEndLevel()));
-    params.Add("is_last_room", flag(NGameTableTools::IfLastRoomFinish()));
-    params.Add("is_last_event_room", flag(NGameTableTools::IfLastEventRoomFinish()));
-    JsonNode json = JsonNode::Object();
-    json.Add("language", ToLower(Localization::language));
-    json.Add("params", std::move(params));
-    return json;
+    JsonNode params = JsonObject({
+        {"platform", "ANDROID"},
+        {"group", NumberText(NGameRuntime::CurrentABTestGroup())},
+        {"native_version", NumberText(NGameConfig::NativeVersion)},
+        {"is_end_level", flag(NGameTableTools::IfPassEndLevel())},
+        {"is_last_room", flag(NGameTableTools::IfLastRoomFinish())},
+        {"is_last_event_room", flag(NGameTableTools::IfLastEventRoomFinish())},
+    });
+    return JsonObject({{"language", ToLower(Localization::language)}, {"params", params}});
 }
 
 bool VersionUpdateContent::ReadJson(const JsonNode& json) {

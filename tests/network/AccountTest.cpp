@@ -217,14 +217,14 @@ TEST_F(AccountTest, OtherPlayersAreKnownByPartsOfTheirSaves) {
     Save(R"({"me":1})", R"({"_userName":"Zo\"e","_profileData":{"_iconId":"12"}})");
     std::string seen;
     Network().GetUserBriefs(IdType::USERID, {"player1", "nobody"}, {"_userName", "_profileData._iconId"},
-                            [&](bool ok, Found<NGameNetwork::UserBriefs> briefs) {
-                                seen += Format("{0} {1} ", ok, briefs->Count());
-                                for (const auto& [id, brief] : *briefs) seen += brief.Uid + brief.Data.Print();
+                            [&](bool ok, const auto& briefs) {
+                                seen += Format("{0} {1} ", ok, briefs.Count());
+                                for (const auto& [id, brief] : briefs) seen += brief.Uid + brief.Data.Print();
                             });
     Answers();
     EXPECT_EQ(seen, R"(True 1 player1{"_userName":"Zo\"e","_profileData._iconId":"12"})");
     server.Tell("fail batch 500");
-    Network().GetUserBriefs(IdType::USERID, {}, {}, [&](bool ok, auto briefs) { EXPECT_FALSE(ok || briefs); });
+    Network().GetUserBriefs(IdType::USERID, {}, {}, [&](bool ok, const auto&) { EXPECT_FALSE(ok); });
     Answers();
 }
 
@@ -246,9 +246,9 @@ TEST_F(AccountTest, NoticesOfNewVersionsAreReadWhenTheyMakeSense) {
         server.Tell("good");
         server.Tell("add check_version " + order);
         std::string seen;
-        Network().RequestVersionUpdate([&](bool ok, Found<VersionUpdateContent> content) {
-            seen = ok ? Format("{0}|{1}|{2}", ToText(content->update_type), content->version_update_content,
-                               content->update_rewards.size())
+        Network().RequestVersionUpdate([&](bool ok, const VersionUpdateContent& content) {
+            seen = ok ? Format("{0}|{1}|{2}", ToText(content.update_type), content.version_update_content,
+                               content.update_rewards.size())
                       : "none";
         });
         Answers();

@@ -26,7 +26,7 @@ TEST_F(ServerTest, AnswersCountWhenTheirChecksumIsRight) {
         server.Tell("good");
         server.Tell(order);
         bool isGood = false;
-        Network().GetUserBriefs(IdType::USERID, {}, {}, [&](bool ok, auto) { isGood = ok; });
+        Network().GetUserBriefs(IdType::USERID, {}, {}, [&](bool ok, const auto&) { isGood = ok; });
         Answers();
         return isGood;
     };

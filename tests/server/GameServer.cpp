@@ -6,6 +6,7 @@
 #include <httplib.h>
 #include <utility>
 
+#include "core/records/JsonObject.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Text.h"
 #include "network/ServerChecksum.h"
@@ -24,17 +25,12 @@ const char* const GameServer::help =
 
 static constexpr const char *dataPath = "/data", *sharePath = "/share", *gamePath = "/game";
 
-static JsonNode Make(std::initializer_list<std::pair<const char*, JsonNode>> entries) {
-    JsonNode json = JsonNode::Object();
-    for (const auto& [key, value] : entries) json.Add(key, value);
-    return json;
-}
 static JsonNode Good(std::initializer_list<std::pair<const char*, JsonNode>> entries = {}) {
-    JsonNode json = Make({{"err_code", "OK"}});
-    json.Merge(Make(entries));
+    JsonNode json = JsonObject({{"err_code", "OK"}});
+    json.Merge(JsonObject(entries));
     return json;
 }
-static JsonNode Refusal(const char* code) { return Make({{"err_code", code}}); }
+static JsonNode Refusal(const char* code) { return JsonObject({{"err_code", code}}); }
 
 // --- Listening ------------------------------------------------------------------------------------------------------
 
@@ -271,7 +267,7 @@ JsonNode GameServer::Login(const JsonNode& body) {
     JsonNode reply = Good({
         {"server_time", std::to_string(std::time(nullptr))},
         {"session_token", token},
-        {"account", Make({{"id", player.id}, {"devices", devices}, {"facebook_id", player.facebookId}})},
+        {"account", JsonObject({{"id", player.id}, {"devices", devices}, {"facebook_id", player.facebookId}})},
         {"config_vals", JsonNode::Object()},
         {"game_config", JsonNode::Object()},
     });
@@ -325,7 +321,7 @@ JsonNode GameServer::Briefs(Account&, const JsonNode& body) {
         if (!account) continue;
         JsonNode data = JsonNode::Object();
         for (const JsonNode& path : body["fields"]) data.Add(path.Text(), ValueAt(account->file["data"], path.Text()));
-        briefs.Set(id.Text(), Make({{"data", data}}));
+        briefs.Set(id.Text(), JsonObject({{"data", data}}));
     }
     return Good({{"briefs", briefs}});
 }
@@ -336,11 +332,11 @@ JsonNode GameServer::Ok(Account&, const JsonNode&) { return Good(); }
 
 JsonNode GameServer::RankInfo(Account&, const JsonNode& body) {
     const auto day = [](int days) { return std::to_string((std::time(nullptr) / 86400 + days) * 86'400'000LL); };
-    return Good({{"rank_info", Make({{"rank_id", body["rank_id"]},
-                                     {"open", true},
-                                     {"period", "1"},
-                                     {"open_time", day(0)},
-                                     {"stop_time", day(7)}})}});
+    return Good({{"rank_info", JsonObject({{"rank_id", body["rank_id"]},
+                                           {"open", true},
+                                           {"period", "1"},
+                                           {"open_time", day(0)},
+                                           {"stop_time", day(7)}})}});
 }
 
 JsonNode GameServer::UpdateRank(Account&, const JsonNode& body) {
@@ -369,10 +365,10 @@ JsonNode GameServer::RankList(Account& player, const JsonNode& body) {
         const bool isWanted = rank >= first && (end < 0 || rank <= end);
         if (!isWanted && (self < 0 || std::abs(rank - self) > near)) continue;
         const Score& score = scores[rank];
-        rows.Add(Make({{"uid", score.uid},
-                       {"score", std::to_string(score.score)},
-                       {"rank", std::to_string(rank)},
-                       {"join_order", score.joinOrder}}));
+        rows.Add(JsonObject({{"uid", score.uid},
+                             {"score", std::to_string(score.score)},
+                             {"rank", std::to_string(rank)},
+                             {"join_order", score.joinOrder}}));
     }
     return Good({{"rank_id", body["rank_id"]},
                  {"self_rank", std::to_string(self)},
@@ -384,11 +380,11 @@ JsonNode GameServer::RankList(Account& player, const JsonNode& body) {
 
 void GameServer::Post(Account& account, const JsonNode& content, long long lifetime) {
     const long long now = std::time(nullptr);
-    account.mails.Add(Make({{"_id", "mail" + std::to_string(++lastId)},
-                            {"content", content},
-                            {"to", account.id},
-                            {"created_time", now},
-                            {"expired_time", lifetime > 0 ? now + lifetime : 0}}));
+    account.mails.Add(JsonObject({{"_id", "mail" + std::to_string(++lastId)},
+                                  {"content", content},
+                                  {"to", account.id},
+                                  {"created_time", now},
+                                  {"expired_time", lifetime > 0 ? now + lifetime : 0}}));
 }
 
 JsonNode GameServer::NewMails(Account& player, const JsonNode&) { return Good({{"mails", player.mails}}); }
@@ -415,12 +411,12 @@ JsonNode GameServer::NoTeams(Account&, const JsonNode&) { return Good({{"guild_i
 // --------------------------------------------------------------------------------------
 
 JsonNode GameServer::Tags(Account&, const JsonNode&) {
-    return Good({{"tags", Make({{"paid_forecast", "paid_forecast_normal"}})}});
+    return Good({{"tags", JsonObject({{"paid_forecast", "paid_forecast_normal"}})}});
 }
 
 JsonNode GameServer::Statistics(Account&, const JsonNode& body) {
-    return Make({{"user_achievement", Make({{"user_id", body["user_id"]},
-                                            {"first_date", "2024-02-29 05:07:09"},
-                                            {"coin_gain", 12345},
-                                            {"booster_fuse", 67}})}});
+    return JsonObject({{"user_achievement", JsonObject({{"user_id", body["user_id"]},
+                                                        {"first_date", "2024-02-29 05:07:09"},
+                                                        {"coin_gain", 12345},
+                                                        {"booster_fuse", 67}})}});
 }
