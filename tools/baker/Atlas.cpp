@@ -14,13 +14,6 @@ constexpr int gap = 8;
 constexpr int largestTexture = 2048, largestPacked = 1100;
 
 Sprite Sprite::From(const Picture& picture, float texelsPerUnit) {
-    if (picture.isSoft) {
-        Picture half = picture;
-        half.image = picture.image.Scaled(0.5f, 0.5f).Trimmed();
-        if (half.image.texels.empty()) half.image = Image(0, 0, 1, 1);
-        half.width /= 2, half.height /= 2, half.isSoft = false;
-        return From(half, texelsPerUnit / 2);
-    }
     Image image = picture.image;
     // A side that is filled from end to end, like that of a floor, must stay a straight cut. All others get a clear
     // texel, so that their smooth edge is complete when the picture is drawn larger, smaller or turned.

@@ -72,10 +72,12 @@ Image Together(const Album& album, const std::vector<std::string>& chosen, const
         if (isChosen("bare") && !place["isOwn"].Bool() && !place["isBare"].Bool() && !isChosen(style)) continue;
         const float x = width / 2 + static_cast<float>(place["at"][0].Number()) * texelsPerUnit;
         const float y = height / 2 - static_cast<float>(place["at"][1].Number()) * texelsPerUnit;
-        for (const std::string& name : {style + "_shadow", style}) {
-            const auto shot = album.shots.find(name);
-            if (shot != album.shots.end()) Lay(all, sources.take(shot->second, texelsPerUnit), x, y);
+        if (const auto shot = album.shots.find(style + "_shadow"); shot != album.shots.end()) {
+            Picture shadow = sources.take(shot->second, texelsPerUnit / 2);
+            shadow.image = shadow.image.Scaled(2, 2), shadow.width *= 2, shadow.height *= 2;
+            Lay(all, shadow, x, y);
         }
+        Lay(all, sources.take(album.shots.at(style), texelsPerUnit), x, y);
     }
     return all;
 }

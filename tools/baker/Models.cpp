@@ -117,15 +117,11 @@ constexpr rooms::Picture canvas{.left = -896, .top = -512, .width = 1792, .heigh
 
 // `at`: what the picture is held by, in units of the canvas.
 Picture ToPicture(const rooms::Picture& drawn, solids::V at, float texelsPerUnit) {
-    std::vector<solids::Pixel> pixels;
-    for (size_t i = 0; i < drawn.colour.size(); ++i)
-        pixels.push_back({drawn.colour[i].x, drawn.colour[i].y, drawn.colour[i].z, drawn.cover[i]});
     Picture picture;
-    picture.image = ToImage(0, 0, drawn.across, drawn.down, pixels);
-    if (const float coarse = texelsPerUnit / drawn.scale; coarse > 1.01f)
-        picture.image = picture.image.Scaled(coarse, coarse);
-    picture.width = static_cast<float>(drawn.across) * texelsPerUnit / drawn.scale;
-    picture.height = static_cast<float>(drawn.down) * texelsPerUnit / drawn.scale;
+    picture.image = Image(0, 0, drawn.across, drawn.down);
+    for (size_t i = 0; i < drawn.colour.size(); ++i)
+        picture.image.texels[i] = {drawn.colour[i].x, drawn.colour[i].y, drawn.colour[i].z, drawn.cover[i]};
+    picture.width = static_cast<float>(drawn.across), picture.height = static_cast<float>(drawn.down);
     picture.pivotX = (at.x - drawn.left) * texelsPerUnit / picture.width;
     picture.pivotY = 1 - (at.y - drawn.top) * texelsPerUnit / picture.height;
     return picture;
@@ -223,7 +219,9 @@ Album AlbumOf(const rooms::Room& room) {
             });
             add(style.name + "_shadow", key.Add(std::string("shadow")), at,
                 [shared, &place, &style](const rooms::Picture& frame) {
-                    return rooms::RenderShadow(*shared, place, style.piece, frame);
+                    rooms::Picture whole = frame;  // of which the shadow has half as many pixels across
+                    whole.scale *= 2;
+                    return rooms::RenderShadow(*shared, place, style.piece, whole);
                 });
         }
     }

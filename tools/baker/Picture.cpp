@@ -750,7 +750,6 @@ private:
     }
     void Pivot() { picture.pivotX = Number("the pivot") / 100, picture.pivotY = Number("the pivot") / 100; }
     void Alone() { picture.isAlone = true; }
-    void Soft() { picture.isSoft = true; }
 
     const RecipeBook& book;
     const ArtSources& sources;
@@ -790,7 +789,7 @@ const std::map<std::string, Painter::Step> Painter::steps = {
     {"grey", &Painter::Grey},         {"bright", &Painter::Bright},     {"lighten", &Painter::Lighten},
     {"fade", &Painter::Fade},         {"flat", &Painter::Flat},         {"blur", &Painter::Blur},
     {"slice", &Painter::Slice},       {"pivot", &Painter::Pivot},       {"alone", &Painter::Alone},
-    {"stand", &Painter::Stand},       {"soft", &Painter::Soft},
+    {"stand", &Painter::Stand},
 };
 
 }  // namespace

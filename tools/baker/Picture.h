@@ -20,7 +20,6 @@ struct Picture {
     Sides slice;                  // nine-slice: how far the corners reach in from the sides
     bool isSliced = false;
     bool isAlone = false;                // gets a texture of its own
-    bool isSoft = false;                 // is kept with half as many texels across
     float pivotX = 0.5f, pivotY = 0.5f;  // in parts of the size, from the lower left
 };
 
