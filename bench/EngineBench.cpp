@@ -2,6 +2,7 @@
 
 #include "Allocations.h"
 #include "core/bus/NGameEventComponent.h"
+#include "engine/draw/Material.h"
 #include "engine/scene/Loop.h"
 
 namespace {
@@ -31,6 +32,16 @@ void BusSend(benchmark::State& state) {
     Loop::Reset();
 }
 BENCHMARK(BusSend);
+
+void MaterialFades(benchmark::State& state) {
+    Material material;
+    material.SetColor("_Color", {1, 1, 1, 0});
+    const long long before = allocations;
+    float alpha = 0;
+    for (auto _ : state) material.SetColor("_Color", {1, 1, 1, alpha = alpha > 1 ? 0 : alpha + 0.01f});
+    state.counters["allocations"] = static_cast<double>(allocations - before);
+}
+BENCHMARK(MaterialFades);
 
 void FrameOfTenThousandUpdates(benchmark::State& state) {
     for (int i = 0; i < 10000; ++i) SceneObject::Create("object").AddComponent<Counter>();

@@ -71,8 +71,8 @@ void DrawList::PushClip(const Rect& world) { clips.push_back(clips.empty() ? wor
 void DrawList::PopClip() { clips.pop_back(); }
 
 void DrawList::PushMask(const Mask& mask) {
-    maskStack.push_back(static_cast<int>(masks.size()));
-    masks.push_back(mask);
+    if (masks.size() == firstMask || masks.back() != mask) masks.push_back(mask);
+    maskStack.push_back(static_cast<int>(masks.size()) - 1);
 }
 void DrawList::PopMask() { maskStack.pop_back(); }
 

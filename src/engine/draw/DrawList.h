@@ -48,6 +48,7 @@ struct Mask {
     Vector2 uvOrigin, uvRight, uvUp;
     Rect uvArea{0, 0, 1, 1};  // beyond this part of the texture counts as clear
     bool isInverted = false;  // hides what lies under the opaque places instead
+    bool operator==(const Mask&) const = default;
 
     // A sprite that fills an area of some object's space.
     static Mask Of(const Sprite& sprite, const Rect& area, const Matrix& toWorld);

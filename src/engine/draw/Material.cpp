@@ -28,10 +28,10 @@ const Material::Value* Material::Find(std::string_view name) const {
 
 bool Material::Has(std::string_view name) const { return Find(name) || IsAlwaysKnown(name); }
 
-void Material::Set(std::string_view name, std::vector<Vector4> vectors, Ref<Texture> texture) {
+void Material::Set(std::string_view name, std::span<const Vector4> vectors, Ref<Texture> texture) {
     auto* value = const_cast<Value*>(Find(name));
     if (!value) value = &values.emplace_back(Value{std::string(name)});
-    value->vectors = std::move(vectors);
+    value->vectors.assign(vectors.begin(), vectors.end());
     value->texture = texture;
     Resolve();
 }

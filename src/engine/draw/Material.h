@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -33,10 +34,11 @@ public:
     const std::string shader;
     BlendMode blend;
 
-    void SetFloat(std::string_view name, float value) { Set(name, {{value, 0, 0, 0}}, {}); }
-    void SetColor(std::string_view name, const Color& value) { Set(name, {{value.r, value.g, value.b, value.a}}, {}); }
-    void SetVector(std::string_view name, const Vector4& value) { Set(name, {value}, {}); }
-    void SetVectors(std::string_view name, std::vector<Vector4> values) { Set(name, std::move(values), {}); }
+    // Setting a value again costs little, and no memory.
+    void SetFloat(std::string_view name, float value) { SetVector(name, {value, 0, 0, 0}); }
+    void SetColor(std::string_view name, const Color& value) { SetVector(name, {value.r, value.g, value.b, value.a}); }
+    void SetVector(std::string_view name, const Vector4& value) { Set(name, {&value, 1}, {}); }
+    void SetVectors(std::string_view name, const std::vector<Vector4>& values) { Set(name, values, {}); }
     void SetTexture(std::string_view name, Ref<Texture> value) { Set(name, {}, value); }
 
     // Zero, white for colours, or nothing when it was never set.
@@ -65,7 +67,7 @@ public:
 
 private:
     const Value* Find(std::string_view name) const;
-    void Set(std::string_view name, std::vector<Vector4> vectors, Ref<Texture> texture);
+    void Set(std::string_view name, std::span<const Vector4> vectors, Ref<Texture> texture);
     void Resolve();
 
     std::vector<Value> values;

@@ -33,6 +33,8 @@ DESCRIBE(ParticleSystem) {
     OPTIONAL_FIELD(angle);
     OPTIONAL_FIELD(spin);
     OPTIONAL_FIELD(gravity);
+    OPTIONAL_FIELD(drag);
+    OPTIONAL_FIELD(pointsAhead);
     OPTIONAL_FIELD(sizeOverLife);
     OPTIONAL_FIELD(opacityOverLife);
     OPTIONAL_FIELD(colors);
@@ -187,15 +189,41 @@ static Color ColorAt(const std::vector<Color>& colors, float part) {
     return Lerp(colors[index], colors[std::min(index + 1, colors.size() - 1)], place - static_cast<float>(index));
 }
 
+namespace {
+
+// What a frame of a picture shows: a part of the particle's square, from -1 to 1, and its place in the texture.
+struct Frame {
+    Vector2 low{-1, -1}, high{1, 1}, uvLow, uvHigh;
+};
+
+// Clear edges of a picture are cut off, so that the outer frames may lack some.
+Frame FrameAt(const Sprite& picture, int columns, int rows, int index) {
+    Frame frame{{-1, -1}, {1, 1}, picture.uvLowerLeft, picture.uvUpperRight};
+    if (columns * rows == 1) return frame;
+    const Vector2 cell = picture.size / Vector2{static_cast<float>(columns), static_cast<float>(rows)};
+    const Vector2 corner = cell * Vector2{static_cast<float>(index % columns), rows - 1.0f - index / columns};
+    const Rect pixels = picture.PixelArea({0, 0, picture.size.x, picture.size.y});
+    const Vector2 low{std::max(corner.x, pixels.x), std::max(corner.y, pixels.y)};
+    const Vector2 high{std::max(std::min(corner.x + cell.x, pixels.Right()), low.x),
+                       std::max(std::min(corner.y + cell.y, pixels.Top()), low.y)};
+    const auto uv = [&](Vector2 at) {
+        return frame.uvLow +
+               (picture.uvUpperRight - picture.uvLowerLeft) * ((at - Vector2{pixels.x, pixels.y}) / pixels.Size());
+    };
+    const auto part = [&](Vector2 at) { return (at - corner) / cell * 2 - Vector2{1, 1}; };
+    return {part(low), part(high), uv(low), uv(high)};
+}
+
+}  // namespace
+
 void ParticleSystem::Draw(DrawList& list) {
     if (particles.empty()) return;
     const Sprite& picture = sprite ? *sprite : Sprite::White();
-    const int columns = std::max(static_cast<int>(sheet.x), 1),
-              frames = columns * std::max(static_cast<int>(sheet.y), 1);
-    const Vector2 uv{picture.uvLowerLeft.x, picture.uvUpperRight.y};  // upper left
-    const Vector2 uvStep = Vector2{picture.uvUpperRight.x - uv.x, picture.uvLowerLeft.y - uv.y} /
-                           Vector2{static_cast<float>(columns), static_cast<float>(frames / columns)};
-    const float tallness = picture.size.x > 0 ? picture.size.y * columns / (picture.size.x * (frames / columns)) : 1;
+    const Vector2 grid = sheet.x > 0 ? sheet : picture.grid;
+    const int columns = std::max(static_cast<int>(grid.x), 1), rows = std::max(static_cast<int>(grid.y), 1),
+              frames = columns * rows;
+    const float tallness = picture.size.x > 0 ? picture.size.y * columns / (picture.size.x * rows) : 1;
+    const float slowing = drag > 0.01f ? drag : 0;
 
     static std::vector<Vertex> quads;  // only to keep its memory
     quads.clear();
@@ -203,22 +231,24 @@ void ParticleSystem::Draw(DrawList& list) {
         const float age = static_cast<float>(time - particle.born);
         if (age < 0 || particle.lifetime <= 0) continue;
         const float part = std::min(age / particle.lifetime, 1.0f);
-        const Vector2 at = particle.from + particle.velocity * age + particle.pull * (age * age / 2);
+        // How far it would be at its first speed, and how far the pull has moved it.
+        const float kept = std::exp(-slowing * age), way = slowing > 0 ? (1 - kept) / slowing : age;
+        const float fall = slowing > 0 ? (age - way) / slowing : age * age / 2;
+        const Vector2 at = particle.from + particle.velocity * way + particle.pull * fall;
         const float half = particle.size / 2 * (sizeOverLife.IsEmpty() ? 1 : sizeOverLife.At(part));
-        const float turn = (particle.angle + particle.spin * age) * pi / 180;
+        float turn = (particle.angle + particle.spin * age) * pi / 180;
+        if (pointsAhead) {
+            const Vector2 ahead = particle.velocity * kept + particle.pull * way;
+            turn += std::atan2(ahead.y, ahead.x) - pi / 2;
+        }
         const Vector2 right = Vector2{std::cos(turn), std::sin(turn)} * half,
                       up = Vector2{-right.y, right.x} * tallness;
         Color color = ColorAt(colors, part);
         if (!opacityOverLife.IsEmpty()) color.a *= opacityOverLife.At(part);
-        const int frame = std::min(static_cast<int>((isFrameRandom ? particle.frame : part) * frames), frames - 1);
-        const Vector2 high =
-            uv + uvStep * Vector2{static_cast<float>(frame % columns), static_cast<float>(frame / columns)};
-        const Vector2 low = high + uvStep;  // textures count downwards
-        const PackedColor packed = color;
-        quads.push_back({at - right - up, {high.x, low.y}, packed});
-        quads.push_back({at - right + up, high, packed});
-        quads.push_back({at + right + up, {low.x, high.y}, packed});
-        quads.push_back({at + right - up, low, packed});
+        const int index = std::min(static_cast<int>((isFrameRandom ? particle.frame : part) * frames), frames - 1);
+        const Frame frame = FrameAt(picture, columns, rows, index);
+        for (const Vertex& corner : UprightQuad(frame.low, frame.high, frame.uvLow, frame.uvHigh, color))
+            quads.push_back({at + right * corner.position.x + up * corner.position.y, corner.uv, corner.color});
     }
     list.AddQuads(quads, staysInWorld ? Matrix{} : transform().ToWorld(), {picture.texture.Get(), material.Get()});
 }

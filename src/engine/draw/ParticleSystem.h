@@ -44,10 +44,12 @@ public:
     Vector2 lifetime{1, 1}, speed{100, 100}, size{30, 30}, angle{0, 0};
     Vector2 spin{0, 0};                   // degrees a second
     float gravity = 0;                    // units a second, each second
+    float drag = 0;                       // slows it down: each 1 / drag seconds by two thirds
+    bool pointsAhead = false;             // the top of its picture leads the way; the angle is added
     Curve sizeOverLife, opacityOverLife;  // from 0, its start, to 1; none: stays at 1
     std::vector<Color> colors{Color{}};   // that it passes through, evenly spread over its life
     Ref<Sprite> sprite;
-    Vector2 sheet{1, 1};         // columns and rows of frames in the sprite, from the upper left
+    Vector2 sheet;               // columns and rows of frames in the sprite; 0: as its name tells, see Sprite::grid
     bool isFrameRandom = false;  // one frame for all its life instead of all in turn
     float scale = 1;             // of everything
     bool staysInWorld = false;   // the flying ones don't follow the object

@@ -10,6 +10,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
+#include "engine/base/Text.h"
 
 DESCRIBE(Sprite) {}
 
@@ -104,6 +105,17 @@ static PictureSize SizeOfPng(const std::string& path) {
     return PictureSize::Of({head, sizeof head});
 }
 
+// Where a name's ending begins that tells a grid, such as "_4x2".
+static size_t FindGrid(std::string_view name, Vector2& grid) {
+    const size_t start = name.rfind('_'), cross = name.find('x', std::min(start, name.size()));
+    Vector2 found;
+    if (cross == name.npos || !ParseNumber(name.substr(start + 1, cross - start - 1), found.x) ||
+        !ParseNumber(name.substr(cross + 1), found.y) || found.x < 1 || found.y < 1)
+        return name.npos;
+    grid = found;
+    return start;
+}
+
 bool Sprite::AddAtlas(const std::string& indexFile) {
     std::string error;
     const JsonNode index = JsonNode::Parse(files::Read(indexFile).value_or(""), &error);
@@ -132,7 +144,10 @@ bool Sprite::AddAtlas(const std::string& indexFile) {
         sprite.pivot = Pair(picture["pivot"], sprite.pivot);
         sprite.reach = FourSides(picture["reach"]);
         sprite.border = FourSides(picture["border"]);
-        Known(ToLower(sprite.name)) = &sprite;
+        const std::string path = ToLower(sprite.name);
+        Known(path) = &sprite;
+        if (const size_t end = FindGrid(path, sprite.grid); end != path.npos)
+            if (auto& known = Known(path.substr(0, end)); !known) known = &sprite;
     }
     return true;
 }

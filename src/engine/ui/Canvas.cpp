@@ -183,7 +183,11 @@ void Canvas::DrawItems(DrawList& list) {
         const Paint paint{nullptr, material || !scope.isGrey ? material : grey.get(), {1, 1, 1, scope.alpha}};
         Matrix toWorld = graphic.rect().ToWorld();
         if (!graphic.IsSunk()) toWorld.origin += scope.shift;
+        const ViewMask* mask = graphic.maskedBy.Get();
+        if (mask && !mask->IsActiveAndEnabled()) mask = nullptr;
+        if (mask) mask->Push(list);
         Guarded(graphic.ClassName(), [&] { graphic.Draw(list, toWorld, paint); });
+        if (mask) mask->Pop(list);
     }
     SwitchMasks(list, current, 0);
 }
@@ -194,6 +198,7 @@ bool Canvas::IsHit(const Graphic& graphic, const Vector3& world, Vector2 screenP
     if (!graphic.takesTouches || !graphic.IsActiveAndEnabled()) return false;
     const Vector2 local = graphic.rect().WorldToLocal(world);
     if (!graphic.rect().LocalRect().Contains(local) || !graphic.IsHit(local)) return false;
+    if (graphic.maskedBy && graphic.maskedBy->IsActiveAndEnabled() && !graphic.maskedBy->Shows(world)) return false;
     bool groupsCount = true;
     for (Ref<SceneObject> at = &graphic.sceneObject(); at; at = at->Parent()) {
         for (const auto& component : at->Components()) {

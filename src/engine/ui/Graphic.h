@@ -15,6 +15,7 @@ public:
     Color color;
     bool takesTouches = true;
     MaterialSlot material;
+    Ref<ViewMask> maskedBy;  // one elsewhere in the tree, beside those above it
 
     virtual LayoutSize MeasureWidth() { return {}; }
     virtual LayoutSize MeasureHeight(float width) { return (void)width, LayoutSize{}; }

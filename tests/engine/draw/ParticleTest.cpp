@@ -137,6 +137,52 @@ TEST_F(Particles, ChangeOverTheirLife) {
     EXPECT_EQ(upperRight.u, 0.5f);
 }
 
+TEST_F(Particles, SlowDownAndPointAhead) {
+    auto& system = Make();
+    system.rate = 0;
+    system.bursts = {{0, 1}};
+    system.lifetime = {9, 9};
+    system.direction = -90;  // to the right
+    system.gravity = 50;
+    system.drag = 2;
+    system.pointsAhead = true;
+    system.sceneObject().SetActive(true);
+    const auto up = [&] {  // of its picture
+        const auto corners = Drawn(system);
+        return Vector2{corners[1].x - corners[0].x, corners[1].y - corners[0].y};
+    };
+    Loop::Frame(0.01);
+    EXPECT_GT(up().x, 29);
+    Loop::Frames(50, 0.1);
+    EXPECT_NEAR(At(system, 0).x, 100 / 2, 0.1);  // its speed through its drag
+    EXPECT_LT(up().y, -29) << "at the end it only falls";
+    const float before = At(system, 0).y;
+    Loop::Frames(10, 0.1);
+    EXPECT_NEAR(At(system, 0).y, before - 50 / 2, 0.1);
+}
+
+TEST_F(Particles, FindTheFramesOfAPictureWhoseClearEdgesAreCutOff) {
+    Sprite& sheet = Sprite::Create(Texture::Create("atlas", 100, 100, TextureFormat::Color), {0, 0, 50, 20});
+    sheet.size = {60, 20};
+    sheet.reach = {-10, 0, 0, 0};  // half of the first frame is clear
+    sheet.grid = {3, 1};
+    auto& system = Make();
+    system.sprite = &sheet;
+    system.rate = 0;
+    system.bursts = {{0, 1}};
+    system.speed = {0, 0};
+    system.size = {20, 20};
+    system.sceneObject().SetActive(true);
+    const auto frame = [&] {
+        const auto drawn = Drawn(system);
+        return Rect{drawn[0].x, drawn[0].u, drawn[2].x, drawn[2].u};
+    };
+    Loop::Frame(0.1);
+    EXPECT_EQ(frame(), (Rect{0, 0, 10, 0.1f}));
+    Loop::Frames(4, 0.1);
+    EXPECT_EQ(frame(), (Rect{-10, 0.1f, 10, 0.3f}));
+}
+
 TEST_F(Particles, ATrailFollowsFadesAndIsCleared) {
     auto& trail = SceneObject::Create("trail").AddComponent<TrailRenderer>();
     trail.lifetime = 0.5f;

@@ -25,7 +25,8 @@ TEST_F(Sprites, AreFoundInAtlasesAndFilesInAnyLetterCase) {
     folder.Write("Atlas/board.json", R"({"textures": ["board_0.png", "lost.png"], "pictures": {
         "Element/red": {"texture": 0, "rect": [16, 8, 32, 16], "size": [20, 10], "reach": [1, 2, -3, 4],
                         "border": [3, 4, 5, 6], "pivot": [0, 0.5]},
-        "Element/lost": {"texture": 1, "rect": [0, 0, 1, 1]}, "Element/odd": {"texture": 9}, "Element/none": 7}})");
+        "Element/lost": {"texture": 1, "rect": [0, 0, 1, 1]}, "Element/odd": {"texture": 9},
+        "Element/coin_4x2": {"texture": 0, "rect": [0, 0, 8, 4]}, "Element/none": 7}})");
     folder.Write("Atlas/broken.json", "{");
     folder.Write("Art.xml", R"(<Image sprite="Element/red" hasNativeSize="yes"/>)");
     LogCapture log;
@@ -36,6 +37,7 @@ TEST_F(Sprites, AreFoundInAtlasesAndFilesInAnyLetterCase) {
     EXPECT_EQ(red.uvUpperRight, (Vector2{0.75f, 0.25f}));
     EXPECT_EQ(red.border, (Sides{3, 4, 5, 6}));
     EXPECT_EQ(red.PixelArea({0, 0, 20, 10}), (Rect{-1, -2, 18, 16}));
+    EXPECT_EQ(Sprite::Load("Element/coin").grid, (Vector2{4, 2}));
     EXPECT_TRUE(log.Has("lost.png is missing"));
     EXPECT_TRUE(log.Has("broken.json has no readable index"));
     EXPECT_EQ(Sprite::Load("avatar").size, (Vector2{5, 7}));

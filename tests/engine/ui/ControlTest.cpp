@@ -1,4 +1,5 @@
 #include "engine/base/Text.h"
+#include "engine/ui/BezierCurve.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Interface.h"
@@ -191,6 +192,22 @@ TEST_F(Controls, ADropdownOffersItsOptions) {
     EXPECT_FALSE(dropdown.IsOpen());
     dropdown.Clear();
     EXPECT_EQ(dropdown.GetValue(), -1);
+}
+
+TEST_F(Controls, ACurveLeavesEachEndTowardsItsOwnPoint) {
+    auto& curve = Make<BezierCurve>("curve", {0, 0, 10, 10});
+    curve.point1 = {-100, 0}, curve.point2 = {-100, 80}, curve.point3 = {100, 80}, curve.point4 = {100, 0};
+    curve.width = 10;
+    DrawList list;
+    list.Begin({});
+    curve.Draw(list, {}, {});
+    Extent extent;
+    for (size_t i = 0; i < list.vertices.Count(); ++i) extent.Add({list.vertices[i].x, list.vertices[i].y});
+    const Rect area = extent.Area();
+    EXPECT_NEAR(area.x, -105, 1);
+    EXPECT_NEAR(area.Right(), 105, 1);
+    EXPECT_NEAR(area.y, 0, 1);
+    EXPECT_NEAR(area.Top(), 65, 1);
 }
 
 TEST_F(Controls, TheSafeAreaFollowsTheScreen) {
