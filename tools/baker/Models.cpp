@@ -288,6 +288,8 @@ std::shared_ptr<const Shot> Model::Find(const std::string& name, const Parameter
     static std::map<Parameters, std::shared_ptr<const Shot>> made;
     static std::mutex mutex;
     const Entry& entry = Get(name);
+    if (parameters.size() != entry.count)
+        throw std::runtime_error(Format("'{0}' takes {1} parameters, not {2}", name, entry.count, parameters.size()));
     if (entry.makeAlbum) {
         const auto album = FindAlbum(name);
         const auto shot = album->shots.find(parameters.at(0));

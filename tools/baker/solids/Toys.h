@@ -35,7 +35,7 @@ struct Tones {
     V light, colour, deep;
     Finish finish;
 };
-// For constants. Recipes may use a stuff that has a name here: "model gift azure".
+// For constants. Recipes may use a stuff that has a name here: "model star gold".
 Stuff Make(uint32_t light, uint32_t colour, uint32_t deep, Finish finish = {}, const char* name = nullptr);
 Stuff StuffNamed(const std::string& name);  // or none
 
