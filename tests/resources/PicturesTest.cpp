@@ -1,0 +1,74 @@
+#include <gtest/gtest.h>
+
+#include "engine/TestFolder.h"
+#include "engine/base/Log.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/Image.h"
+#include "resources/NResourceManager.h"
+#include "resources/NResourceManagerEx.h"
+
+namespace {
+
+struct Pictures : testing::Test {
+    AssetFolder folder;
+    const std::string png = Pixels(8, 4).ToPng();
+    Image& image = SceneObject::Create("image").AddComponent<Image>();
+
+    Pictures() {
+        folder.Write("Photo/one.png", png);
+        folder.Write("Dialogs/Tip.xml", "<Image/>");
+        folder.Write("Levels/1.txt", "level");
+    }
+};
+
+}  // namespace
+
+TEST_F(Pictures, EverythingIsFoundByPathNowOrLater) {
+    EXPECT_EQ(NResourceManager::CreateSync<Sprite>("photo/one"), NResourceManager::CreateSync<Sprite>("Photo/one"));
+    EXPECT_NE(NResourceManager::CreateSync<SceneObject>("Dialogs/Tip"),
+              NResourceManager::CreateSync<SceneObject>("Dialogs/Tip"));
+    EXPECT_EQ(NResourceManager::CreateSync<std::string>("Levels/1"), "level");
+    LogCapture log;
+    EXPECT_FALSE(NResourceManager::CreateSync<SceneObject>("Dialogs/None"));
+    EXPECT_FALSE(NResourceManager::CreateSync<Texture>("") || NResourceManager::CreateSync<AudioClip>("none"));
+    EXPECT_TRUE(log.lines.empty());
+
+    std::string answers;
+    const auto answer = [&](const Ref<Sprite>& sprite) { answers += sprite ? "sprite " : "none "; };
+    NResourceManager::CreateAsync<Sprite>("Photo/one", answer);
+    NResourceManager::CreateAsync<Sprite>("Photo/two", answer);
+    NResourceManager::CreateAsync<Sprite>("", answer);
+    EXPECT_EQ(answers, "none ");
+    Loop::Frame(0.02);
+    EXPECT_EQ(answers, "none sprite none ");
+    EXPECT_TRUE(log.Has("LoadAsset fail assetName:Photo/two"));
+}
+
+TEST_F(Pictures, OnlyWhatWasMadeFromBytesIsReleased) {
+    const auto shared = NResourceManagerEx::LoadImageOrRaw("Photo/one", {1, 1, 1, 1});
+    const auto own = NResourceManagerEx::LoadImageFromBytes(png);
+    EXPECT_TRUE(shared->IsSliced());
+    image.SetSprite(own);
+    image.SetOverrideSprite(shared);
+    EXPECT_TRUE(NResourceManagerEx::DestroyRawImageTexture(image));
+    EXPECT_FALSE(own || image.GetSprite());
+    EXPECT_EQ(image.ShownSprite(), shared);
+    EXPECT_FALSE(NResourceManagerEx::DestroyRawImageTexture(image));
+
+    auto& renderer = image.sceneObject().AddComponent<SpriteRenderer>();
+    renderer.sprite = shared;
+    NResourceManagerEx::DestroyRawSpriteTexture(renderer);
+    EXPECT_TRUE(shared && !renderer.sprite);
+    EXPECT_FALSE(NResourceManagerEx::LoadImageFromBytes("no picture"));
+}
+
+TEST_F(Pictures, TheCacheLoadsAgainWhatWasReleased) {
+    const auto own = NResourceManagerEx::LoadImageFromBytes(png);
+    NResourceManagerEx::CacheSprite("Photo/one", own);
+    NResourceManagerEx::CacheSprite("Photo/one", &Sprite::White());
+    EXPECT_EQ(NResourceManagerEx::GetOrCreateImageOrRawSpriteFromCache("Photo/one"), own);
+    NResourceManagerEx::ReleaseTex(own->texture);
+    EXPECT_EQ(NResourceManagerEx::GetOrCreateImageOrRawSpriteFromCache("Photo/one"), Sprite::Find("Photo/one"));
+    EXPECT_FALSE(NResourceManagerEx::GetOrCreateImageOrRawSpriteFromCache("none"));
+}
