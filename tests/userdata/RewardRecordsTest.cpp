@@ -80,6 +80,7 @@ TEST_F(Rewards, TasksBringPointsAndPointsOpenChests) {
 
     EXPECT_FALSE(tasks.HasChestUnclaimed());
     EXPECT_TRUE(tasks.ClaimDailyActivity(1));
+    EXPECT_FALSE(tasks.ClaimDailyActivity(1));
     EXPECT_TRUE(tasks.HasDailylChestUnclaimed());
     EXPECT_FALSE(tasks.HasWeeklyChestUnclaimed());
     EXPECT_TRUE(tasks.ClaimDailyActivity(3));
@@ -177,6 +178,7 @@ TEST_F(Rewards, EightDaysOpenTheirTasksDayByDay) {
     EXPECT_TRUE(event.SetProgress(20, 3));
     EXPECT_FALSE(Changes([&] { EXPECT_FALSE(event.SetProgress(20, 4)); }));
     EXPECT_TRUE(event.ClaimTask(10));
+    EXPECT_FALSE(event.ClaimTask(10));
     EXPECT_EQ(event.GetUnFinishedTasks(), (std::vector<std::pair<int, int>>{{20, 3}}));
     EXPECT_TRUE(event.ClaimTask(20));
     for (const int chest : {-1, 3}) EXPECT_FALSE(event.ClaimChest(chest));

@@ -70,13 +70,6 @@ bool N8DayTaskData::SetProgress(int taskId, int progress) {
     return !wasDone && isDone;
 }
 
-bool N8DayTaskData::ClaimTask(int taskId) {
-    if (!IsTaskAcommplished(taskId)) return false;
-    _claimedTasks.push_back(taskId);
-    NotifyDataChange();
-    return true;
-}
-
 int N8DayTaskData::TaskCompletionCount() const {
     const auto tasks = NTableManager::GetQuestNew8days().entries();
     return static_cast<int>(

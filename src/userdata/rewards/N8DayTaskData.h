@@ -26,7 +26,7 @@ public:
     bool SetProgress(int taskId, int progress);
     bool AddProgress(int taskId, int delta) { return SetProgress(taskId, GetProgress(taskId) + delta); }
     bool IsTaskAcommplished(int taskId) const;
-    bool ClaimTask(int taskId);  // the caller knows that it was not claimed before
+    bool ClaimTask(int taskId) { return IsTaskAcommplished(taskId) && AddOnce(_claimedTasks, taskId); }
     bool IsTaskClaimed(int taskId) const { return Contains(_claimedTasks, taskId); }
     int TaskCompletionCount() const;
     std::vector<std::pair<int, int>> GetUnFinishedTasks() const;  // those not claimed, with their progress

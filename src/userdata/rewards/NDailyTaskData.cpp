@@ -81,8 +81,7 @@ bool NDailyTaskData::SetProgress(int taskId, int progress) {
 }
 
 bool NDailyTaskData::ClaimDailyActivity(int taskId) {
-    if (!IsDailyTaskAcommplished(taskId)) return false;
-    _claimedDailyTasks.push_back(taskId);
+    if (!IsDailyTaskAcommplished(taskId) || !AddOnce(_claimedDailyTasks, taskId)) return false;
     AddActivity(NTableManager::GetDailyQuestByID(taskId)->RewardActivity);
     return true;
 }

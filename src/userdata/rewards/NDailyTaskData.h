@@ -25,7 +25,7 @@ public:
     bool AddProgress(int taskId, int delta) { return SetProgress(taskId, GetProgress(taskId) + delta); }
     bool IsDailyTaskAcommplished(int taskId) const;
     bool IsDailyTaskClaimed(int taskId) const { return Contains(_claimedDailyTasks, taskId); }
-    bool ClaimDailyActivity(int taskId);  // the caller knows that it was not claimed before
+    bool ClaimDailyActivity(int taskId);
     std::vector<TableRow<NTableDailyQuest>> GetAllNotifyActivityUnclaimed() const;
     bool HasLeftActivitiesUnclaimed() const { return !GetAllNotifyActivityUnclaimed().empty(); }
 
