@@ -42,12 +42,15 @@ int EnergyData::RecoveredPoints() const {
 void EnergyData::IncreaseEnergy(int delta, bool fromCd) {
     if (!fromCd) {
         _curValue += delta;
-    } else if (const int missing = MaxEnergy() - curValue(); missing > 0) {
+        return notifyDataChange();
+    }
+    if (const int missing = MaxEnergy() - curValue(); missing > 0) {
         const int recovered = std::min(delta, missing);
         _curValue += recovered;
         _cdStart += RecoverCd() * recovered;
     }
-    notifyDataChange();
+    _userData.RecoveredEvent();
+    _userData.EnergyChangedEvent();
 }
 
 void EnergyData::DecreaseEnergy(int delta) {

@@ -107,6 +107,9 @@ public:
     void DoNotifyDataChange();  // once at the end of a frame with changes
 
     Listeners<> DataChangedEvent, LoadedEvent, NameChangedEvent, AvatarUrlChangedEvent;
+    // Something has come back by itself. That is saved here, but is no progress: it must not outweigh what the player
+    // has done on another device.
+    Listeners<> RecoveredEvent;
     Listeners<long long> CoinChangedEvent, GemChangedEvent, PetCoinChangedEvent, TicketChangedEvent;  // by how much
     Listeners<> FestivalCurrencyChangeEvent, LevelChangedEvent, EnergyChangedEvent, CurRoomBeautyChangedEvent;
     Listeners<NFurnitureGroupData&> UnlockAFurnitureGroupEvent;

@@ -37,6 +37,7 @@
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/queries/Items.h"
 #include "userdata/rewards/NPetData.h"
+#include "userdata/shop/NDailyPackData.h"
 
 DESCRIBE(NUserDataLogic) {}
 
@@ -136,6 +137,7 @@ void NUserDataLogic::ListenToRecord(NUserData& user) {
         OnLoaded();
     }));
     user.DataChangedEvent.Add(Bind(this, [this] { OnDataChanged(); }));
+    user.RecoveredEvent.Add(Bind(this, [this] { isLocalDirty = true; }));
     user.UnlockAFurnitureGroupEvent.Add(
         Bind(this, [this](NFurnitureGroupData& group) { Send(FurnitureGroupUnlocked::Create(&group)); }));
     user.NewRoomUnlockedEvent.Add(
@@ -262,6 +264,7 @@ void NUserDataLogic::OnPauseNewRoomNotify(const UserPauseNewRoomNotify& event) {
 
 void NUserDataLogic::OnLoginFinished(const LoginFinished&) {
     isLoginFinished = true;
+    User().dailyPackData().FixClaimTime();  // the servers have told the time
     MivoTrackingWrapper::SetUserId(User().GetUserId());
 }
 

@@ -66,6 +66,22 @@ TEST_F(Offers, MonthlyCardsLastThirtyGameDays) {
     EXPECT_TRUE(pack.IsCanShowInShop());
 }
 
+TEST_F(Offers, OutlastAWrongClock) {
+    NDailyPackData& pack = user->dailyPackData();
+    GoTo(15, 12);
+    pack.AcceptMonthlyPack(NDailyPackData::RewardType::Normal);
+    GoTo(365, 12);
+    EXPECT_EQ(pack.GetMonthlyType(), NDailyPackData::RewardType::None);
+    pack.ClaimDailyReward();
+
+    GoTo(16, 12);
+    pack.FixClaimTime();
+    EXPECT_EQ(pack.GetMonthlyType(), NDailyPackData::RewardType::Normal);
+    EXPECT_TRUE(pack.IsDailyRewardClaimed());
+    GoTo(17, 12);
+    EXPECT_FALSE(pack.IsDailyRewardClaimed());
+}
+
 TEST_F(Offers, DailyPacksChangeUnlessTheyWereBought) {
     SetRows("daily_iap_pck_map", {{{"ID", "1"}},
                                   {{"ID", "2"}, {"ITEM_1", "7"}, {"NUM_1", "2"}, {"ITEM_4", "7"}, {"NUM_4", "3"}},

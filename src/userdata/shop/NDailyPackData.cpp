@@ -31,7 +31,7 @@ bool NDailyPackData::OpenConditionMatched() const {
     return _userData.GetLevel() >= NGameRuntime::GameConfig()->DailyIapPckLevel;
 }
 
-bool NDailyPackData::IsCanShowInShop() {
+bool NDailyPackData::IsCanShowInShop() const {
     return OpenConditionMatched() && !IsDailyRewardClaimed() && GetMonthlyType() == RewardType::None;
 }
 
@@ -43,7 +43,11 @@ void NDailyPackData::ClaimDailyReward() {
     if (!IsDailyRewardClaimed()) Store(_dailyClaimTime, Now());
 }
 
-int NDailyPackData::GetShowButtonState() {
+void NDailyPackData::FixClaimTime() {
+    if (_dailyClaimTime > Now()) Store(_dailyClaimTime, Now());
+}
+
+int NDailyPackData::GetShowButtonState() const {
     return (IsDailyRewardClaimed() ? 1 : 0) + (GetMonthlyType() != RewardType::None ? 2 : 0);
 }
 
@@ -53,12 +57,12 @@ void NDailyPackData::AcceptMonthlyPack(RewardType type) {
     Store(_dailyClaimTime, 0);
 }
 
-NDailyPackData::RewardType NDailyPackData::GetMonthlyType() {
-    if (_monthlyBoughtTime == 0 || DaysSince(_monthlyBoughtTime) >= MonthlyCardDurationDays) _monthlyType = 0;
-    return static_cast<RewardType>(_monthlyType);
+NDailyPackData::RewardType NDailyPackData::GetMonthlyType() const {
+    const bool isRunning = _monthlyBoughtTime != 0 && DaysSince(_monthlyBoughtTime) < MonthlyCardDurationDays;
+    return isRunning ? static_cast<RewardType>(_monthlyType) : RewardType::None;
 }
 
-int NDailyPackData::GetMonthlyPackLeftDays() {
+int NDailyPackData::GetMonthlyPackLeftDays() const {
     const bool hasCard = GetMonthlyType() != RewardType::None;
     return hasCard ? MonthlyCardDurationDays - 1 - DaysSince(_monthlyBoughtTime) : 0;
 }
