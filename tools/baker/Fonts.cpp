@@ -1,3 +1,4 @@
+#include "Shapes.h"
 #include "Workshop.h"
 #include "engine/assets/Files.h"
 
@@ -6,34 +7,52 @@ static std::string MitTerms(const std::string& licence) {
     return licence.substr(std::min(licence.find("Permission is hereby granted"), licence.size()));
 }
 
+namespace {
+
+struct Font {
+    const char *name, *package, *weight, *file;
+    std::string Folder(const Workshop& workshop) const {
+        return workshop.assets + "/packages/node_modules/@expo-google-fonts/" + package + "/";
+    }
+    std::string Path(const Workshop& workshop) const {
+        return Folder(workshop) + weight + "/" + file + "_" + weight + ".ttf";
+    }
+};
+
+const Font fonts[] = {{"Signika-Bold", "signika", "700Bold", "Signika"},
+                      {"FiraSans-Bold", "fira-sans", "700Bold", "FiraSans"},
+                      {"MPlusRounded-ExtraBold", "m-plus-rounded-1c", "800ExtraBold", "MPLUSRounded1c"},
+                      {"Jua-Regular", "jua", "400Regular", "Jua"},
+                      {"Mitr-SemiBold", "mitr", "600SemiBold", "Mitr"},
+                      {"NotoSansKR-Bold", "noto-sans-kr", "700Bold", "NotoSansKR"},
+                      {"NotoSansSC-Bold", "noto-sans-sc", "700Bold", "NotoSansSC"},
+                      {"NotoSansTC-Bold", "noto-sans-tc", "700Bold", "NotoSansTC"}};
+
+}  // namespace
+
+std::vector<FontFile> FontFiles(const Workshop& workshop) {
+    std::vector<FontFile> files;
+    for (const Font& font : fonts) files.push_back({font.name, font.Path(workshop)});
+    return files;
+}
+
 void BakeFonts(Workshop& workshop) {
-    const std::string packages = workshop.assets + "/packages/node_modules/", fonts = packages + "@expo-google-fonts/";
     const Hash key = workshop.NewKey().Add(files::Read(workshop.assets + "/packages/package-lock.json").value_or(""));
-    struct Font {
-        const char *name, *package, *weight, *file;
-    };
-    for (const auto& [name, package, weight, file] :
-         {Font{"Signika-Bold", "signika", "700Bold", "Signika"},
-          Font{"FiraSans-Bold", "fira-sans", "700Bold", "FiraSans"},
-          Font{"MPlusRounded-ExtraBold", "m-plus-rounded-1c", "800ExtraBold", "MPLUSRounded1c"},
-          Font{"Jua-Regular", "jua", "400Regular", "Jua"}, Font{"Mitr-SemiBold", "mitr", "600SemiBold", "Mitr"},
-          Font{"NotoSansKR-Bold", "noto-sans-kr", "700Bold", "NotoSansKR"},
-          Font{"NotoSansSC-Bold", "noto-sans-sc", "700Bold", "NotoSansSC"},
-          Font{"NotoSansTC-Bold", "noto-sans-tc", "700Bold", "NotoSansTC"}}) {
-        const std::string folder = fonts + package + "/", target = std::string("Font/") + name + ".ttf";
-        const std::string terms = std::string("Licence/") + package + ".txt";
+    for (const Font& font : fonts) {
+        const std::string target = std::string("Font/") + font.name + ".ttf";
+        const std::string terms = std::string("Licence/") + font.package + ".txt";
         if (workshop.IsCurrent(target, key) && workshop.IsCurrent(terms, key)) continue;
-        const auto font = files::Read(folder + weight + "/" + file + "_" + weight + ".ttf");
-        const auto licence = files::Read(folder + "LICENSE_FONT");
-        if (font && licence) {
-            workshop.Put(target, *font), workshop.SetCurrent(target, key);
+        const auto content = files::Read(font.Path(workshop));
+        const auto licence = files::Read(font.Folder(workshop) + "LICENSE_FONT");
+        if (content && licence) {
+            workshop.Put(target, *content), workshop.SetCurrent(target, key);
             workshop.Put(terms, *licence), workshop.SetCurrent(terms, key);
         } else {
-            workshop.Report(folder + ": the font is missing; tools/setup installs it");
+            workshop.Report(font.Folder(workshop) + ": the font is missing; tools/setup installs it");
         }
     }
     workshop.Put("Licence/fluent-emoji-3d.txt",
                  "The base pictures of the game are Fluent Emoji.\nCopyright (c) Microsoft Corporation.\n"
                  "Copyright (c) 2023 LobeHub (package fluent-emoji-3d).\n\nMIT License\n\n" +
-                     MitTerms(files::Read(fonts + "signika/LICENSE").value_or("")));
+                     MitTerms(files::Read(fonts[0].Folder(workshop) + "LICENSE").value_or("")));
 }

@@ -291,8 +291,12 @@ private:
         const std::string text = Next("a text").text;
         if (!text.starts_with('"')) Fail("a text stands in quotation marks");
         const float height = Size("the height of the letters");
+        std::vector<FontFile> fonts = sources.fonts;
+        for (size_t i = 0; i < fonts.size(); i++) {
+            if (Take(fonts[i].name)) std::rotate(fonts.begin(), fonts.begin() + i, fonts.begin() + i + 1);
+        }
         Vector2 size;
-        Distance distance = shapes::Text(text.substr(1), sources.font, height, size);
+        Distance distance = shapes::Text(text.substr(1), fonts, height, size);
         if (!distance) Fail("nothing of the text can be drawn");
         SetShape(std::move(distance), size);
     }

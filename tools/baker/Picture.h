@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "Image.h"
+#include "Shapes.h"
 
 struct Recipe;
 struct Shot;
@@ -23,9 +23,10 @@ struct Picture {
     float pivotX = 0.5f, pivotY = 0.5f;  // in parts of the size, from the lower left
 };
 
-// Where base pictures and the font for texts in pictures come from.
+// Where base pictures and the fonts for texts in pictures come from. The first font that has a letter draws it.
 struct ArtSources {
-    std::string pictures, font;
+    std::string pictures;
+    std::vector<FontFile> fonts;
     std::function<Picture(const Shot&, float texelsPerUnit)> take;  // of a model
     std::string PicturePath(const std::string& codePoints) const { return pictures + "/" + codePoints + ".webp"; }
 };

@@ -122,9 +122,7 @@ bool IsCurrent(Workshop& workshop, const Atlas& atlas) {
 }  // namespace
 
 ArtSources Sources(Workshop& workshop) {
-    const std::string packages = workshop.assets + "/packages/node_modules/";
-    return {packages + "@lobehub/fluent-emoji-3d/assets",
-            packages + "@expo-google-fonts/signika/700Bold/Signika_700Bold.ttf",
+    return {workshop.assets + "/packages/node_modules/@lobehub/fluent-emoji-3d/assets", FontFiles(workshop),
             [&](const Shot& shot, float texelsPerUnit) { return Take(workshop, shot, texelsPerUnit); }};
 }
 
@@ -148,7 +146,7 @@ void DrawBasePictures(Workshop& workshop, const std::string& sheets) {
             picture.image = LoadImage(sources.PicturePath(names[i])).value_or(Image()).Scaled(0.25f, 0.25f);
             sprites.push_back({names[i], Sprite::From(picture, 1)});
         }
-        files::Write(sheets + "/art_" + std::to_string(sheet) + ".png", DrawSheet(sprites, sources.font));
+        files::Write(sheets + "/art_" + std::to_string(sheet) + ".png", DrawSheet(sprites, sources.fonts));
     });
 }
 
@@ -202,7 +200,7 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
         for (Job& job : atlas.jobs) {
             if (job.sprite) sprites.push_back({job.recipe->name, std::move(*job.sprite)});
         }
-        if (!sheets.empty()) files::Write(sheets + "/" + atlas.feature + ".png", DrawSheet(sprites, sources.font));
+        if (!sheets.empty()) files::Write(sheets + "/" + atlas.feature + ".png", DrawSheet(sprites, sources.fonts));
         std::vector<std::string> textures;
         JsonNode index = PackAtlas(atlas.feature, sprites, textures);
         if (atlas.album) index.Add("places", atlas.album->places);

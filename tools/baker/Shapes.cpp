@@ -1,8 +1,11 @@
 #include "Shapes.h"
 
 #include <ft2build.h>
+#include <hb-ft.h>
+#include <hb.h>
 #include FT_FREETYPE_H
 
+#include <deque>
 #include <memory>
 
 #include "engine/base/Text.h"
@@ -91,40 +94,77 @@ std::vector<Vector2> HeartCorners(Vector2 center, Vector2 size) {
     return corners;
 }
 
-Distance Text(const std::string& text, const std::string& font, float height, Vector2& size) {
+namespace {
+
+struct Face {
+    FT_Face drawn = nullptr;
+    hb_font_t* shaped = nullptr;
+
+    Face(FT_Library library, const std::string& path, unsigned height) {
+        if (FT_New_Face(library, path.c_str(), 0, &drawn)) return;
+        FT_Set_Pixel_Sizes(drawn, 0, height);
+        shaped = hb_ft_font_create_referenced(drawn);
+    }
+    ~Face() {
+        hb_font_destroy(shaped);
+        FT_Done_Face(drawn);
+    }
+    Face(const Face&) = delete;
+    bool Has(char32_t character) const { return drawn && FT_Get_Char_Index(drawn, character); }
+};
+
+// Draws letters behind the pen, which moves on.
+void DrawLetters(Image& image, const Face& face, std::u32string_view letters, long& pen) {
+    const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(), hb_buffer_destroy);
+    hb_buffer_add_utf32(buffer.get(), reinterpret_cast<const uint32_t*>(letters.data()),
+                        static_cast<int>(letters.size()), 0, -1);
+    hb_buffer_guess_segment_properties(buffer.get());
+    hb_shape(face.shaped, buffer.get(), nullptr, 0);
+    unsigned count = 0;
+    const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer.get(), &count);
+    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer.get(), &count);
+    for (unsigned i = 0; i < count; pen += places[i++].x_advance) {
+        if (FT_Load_Glyph(face.drawn, glyphs[i].codepoint, FT_LOAD_RENDER | FT_LOAD_NO_HINTING)) continue;
+        const FT_GlyphSlot glyph = face.drawn->glyph;
+        const FT_Bitmap& bitmap = glyph->bitmap;
+        if (bitmap.width == 0) continue;
+        Image drawn(static_cast<int>((pen + places[i].x_offset) / 64) + glyph->bitmap_left,
+                    -static_cast<int>(places[i].y_offset / 64) - glyph->bitmap_top, static_cast<int>(bitmap.width),
+                    static_cast<int>(bitmap.rows));
+        for (int y = 0; y < drawn.height; y++) {
+            for (int x = 0; x < drawn.width; x++) {
+                const float coverage = static_cast<float>(bitmap.buffer[y * bitmap.pitch + x]) / 255;
+                drawn.texels[static_cast<size_t>(y) * drawn.width + x] = {coverage, coverage, coverage, coverage};
+            }
+        }
+        image.DrawOver(drawn);
+    }
+}
+
+}  // namespace
+
+Distance Text(const std::string& text, const std::vector<FontFile>& fonts, float height, Vector2& size) {
     // Drawn four times as large, so that the measured edge is exact in the result.
     constexpr float enlarged = 4;
     FT_Library library;
-    FT_Face face;
     if (FT_Init_FreeType(&library)) return {};
     const std::unique_ptr<FT_LibraryRec_, decltype(&FT_Done_FreeType)> owner(library, FT_Done_FreeType);
-    if (FT_New_Face(library, font.c_str(), 0, &face)) return {};
-    FT_Set_Pixel_Sizes(face, 0, static_cast<unsigned>(height * enlarged));
+    std::deque<Face> faces;  // opened when they are needed
+    const auto faceFor = [&](char32_t letter) -> const Face* {
+        for (size_t i = 0; i < fonts.size(); i++) {
+            if (i == faces.size()) faces.emplace_back(library, fonts[i].path, static_cast<unsigned>(height * enlarged));
+            if (faces[i].Has(letter)) return &faces[i];
+        }
+        return nullptr;
+    };
     Image image;
     long pen = 0;
-    unsigned previous = 0;
-    for (const char32_t character : ToUtf32(text)) {
-        const unsigned glyph = FT_Get_Char_Index(face, character);
-        FT_Vector kerning{};
-        FT_Get_Kerning(face, previous, glyph, FT_KERNING_DEFAULT, &kerning);
-        pen += kerning.x;
-        previous = glyph;
-        if (FT_Load_Glyph(face, glyph, FT_LOAD_RENDER | FT_LOAD_NO_HINTING)) continue;
-        const FT_Bitmap& bitmap = face->glyph->bitmap;
-        if (bitmap.width > 0) {
-            Image drawn(static_cast<int>(pen / 64) + face->glyph->bitmap_left, -face->glyph->bitmap_top,
-                        static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
-            for (int y = 0; y < drawn.height; y++) {
-                for (int x = 0; x < drawn.width; x++) {
-                    const float coverage = static_cast<float>(bitmap.buffer[y * bitmap.pitch + x]) / 255;
-                    drawn.texels[static_cast<size_t>(y) * drawn.width + x] = {coverage, coverage, coverage, coverage};
-                }
-            }
-            image.DrawOver(drawn);
-        }
-        pen += face->glyph->advance.x;
+    const std::u32string letters = ToUtf32(text);
+    for (size_t from = 0, to; from < letters.size(); from = to) {
+        const Face* face = faceFor(letters[from]);
+        for (to = from + 1; to < letters.size() && faceFor(letters[to]) == face;) to++;
+        if (face) DrawLetters(image, *face, std::u32string_view(letters).substr(from, to - from), pen);
     }
-    FT_Done_Face(face);
     image = image.Trimmed();
     if (image.texels.empty()) return {};
     size = Vector2{static_cast<float>(image.width), static_cast<float>(image.height)} / enlarged;

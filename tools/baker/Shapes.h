@@ -6,6 +6,11 @@
 #include "Image.h"
 #include "engine/base/Math.h"
 
+// A font of the game, by the name that it has there.
+struct FontFile {
+    std::string name, path;
+};
+
 // Distance functions of the shapes that recipes draw. Texels, y downwards, `center` within the picture.
 namespace shapes {
 
@@ -17,7 +22,7 @@ Distance Rays(Vector2 center, int count, float radius);
 std::vector<Vector2> StarCorners(Vector2 center, int count, float outer, float inner);
 std::vector<Vector2> HeartCorners(Vector2 center, Vector2 size);
 
-// A line of text, its visible part centred in `size`, which it sets.
-Distance Text(const std::string& text, const std::string& font, float height, Vector2& size);
+// A line of text, its visible part centred in `size`, which it sets. The first font that has a letter draws it.
+Distance Text(const std::string& text, const std::vector<FontFile>& fonts, float height, Vector2& size);
 
 }  // namespace shapes

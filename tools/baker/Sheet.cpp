@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Atlas.h"
-#include "Shapes.h"
 
 static Image ToImage(const Sprite& sprite) {
     Image image(0, 0, sprite.width, sprite.height);
@@ -18,9 +17,9 @@ static Image ToImage(const Sprite& sprite) {
     return image;
 }
 
-static Image Label(const std::string& text, const std::string& font) {
+static Image Label(const std::string& text, const std::vector<FontFile>& fonts) {
     Vector2 size;
-    const Distance distance = shapes::Text(text, font, 13, size);
+    const Distance distance = shapes::Text(text, fonts, 13, size);
     Image image(0, 0, static_cast<int>(size.x) + 2, static_cast<int>(size.y) + 2);
     for (int y = 0; distance && y < image.height; y++) {
         for (int x = 0; x < image.width; x++) {
@@ -31,7 +30,7 @@ static Image Label(const std::string& text, const std::string& font) {
     return image;
 }
 
-std::string DrawSheet(const std::vector<NamedSprite>& sprites, const std::string& font) {
+std::string DrawSheet(const std::vector<NamedSprite>& sprites, const std::vector<FontFile>& fonts) {
     constexpr int width = 1600, space = 14, largest = 380;
     Image sheet(0, 0, width, 64);
     int x = space, y = space, rowHeight = 0;
@@ -40,7 +39,7 @@ std::string DrawSheet(const std::vector<NamedSprite>& sprites, const std::string
         const float factor =
             std::min(1.0f, static_cast<float>(largest) / static_cast<float>(std::max(image.width, image.height)));
         image = image.Scaled(factor, factor);
-        Image label = Label(name.substr(name.rfind('/') + 1), font);
+        Image label = Label(name.substr(name.rfind('/') + 1), fonts);
         const int w = std::max(image.width, label.width), h = image.height + label.height + 6;
         if (x + w + space > width) x = space, y += rowHeight + space, rowHeight = 0;
         sheet.Cover(0, 0, width, y + h + space);

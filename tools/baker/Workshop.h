@@ -59,3 +59,4 @@ void DrawBasePictures(Workshop& workshop, const std::string& sheets);  // with t
 void Look(Workshop& workshop, const std::vector<std::string>& model, const std::string& file);
 void BakeSounds(Workshop& workshop);
 void BakeFonts(Workshop& workshop);
+std::vector<struct FontFile> FontFiles(const Workshop& workshop);  // those of the game, Signika first
