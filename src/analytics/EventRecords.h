@@ -30,26 +30,16 @@ struct NGB_MapPointEnd : NGameEventBase<NGB_MapPointEnd> {
 
 // --- The snack bar. Its ids stand in quotes -------------------------------------------------------------------------
 
+inline std::string QuotedId(int id) { return GameUtils::ToJsonFormatString(NumberText(id)); }
+
 struct NGB_SnackBar : NGameEventBase<NGB_SnackBar> {
     std::string eventId, activityId;
     std::string reason;  // "start", "end" or "reset"
     std::string slot;
     int addNum = 0;  // dishes of the day
-
-    static NGB_SnackBar Create(int eventId, int activityId, std::string reason, std::string slot, int addNum) {
-        return NGameEventBase::Create(GameUtils::ToJsonFormatString(NumberText(eventId)),
-                                      GameUtils::ToJsonFormatString(NumberText(activityId)), std::move(reason),
-                                      std::move(slot), addNum);
-    }
 };
 struct NGB_SnackBar_CookingCost : NGameEventBase<NGB_SnackBar_CookingCost> {
     std::string eventId, activityId;
     int costType = 0;  // the material
     int costNum = 0, afterNum = 0;
-
-    static NGB_SnackBar_CookingCost Create(int eventId, int activityId, int costType, int costNum, int afterNum) {
-        return NGameEventBase::Create(GameUtils::ToJsonFormatString(NumberText(eventId)),
-                                      GameUtils::ToJsonFormatString(NumberText(activityId)), costType, costNum,
-                                      afterNum);
-    }
 };

@@ -11,9 +11,11 @@ struct NGB_ChooseData : NGameEventBase<NGB_ChooseData> {
                                 *BI_CHOOSE_DATA_SLOT_CONFLICT = "conflict";
 
     std::string flag;  // the server's copy: user, gems, coins, level
-    int gemAfter = 0, coinAfter = 0, times = 0;
+    long long gemAfter = 0, coinAfter = 0;
+    int times = 0;
     std::string target;  // the local copy: the same
-    int gemBefore = 0, coin = 0, time = 0;
+    long long gemBefore = 0, coin = 0;
+    int time = 0;
     std::string result;  // the copy taken
     std::string slot;
 };

@@ -72,7 +72,8 @@ void NGameNetwork::PostInternal(URLList& addresses, const std::string& query, co
         if (login != logins) return;  // a newer log-in has begun
         const auto end = [&](const std::string& answered) {
             const double seconds = (NTimeUtils::GetLocalNow() - _beginLoginTime).TotalSeconds();
-            Send(NGB_SendLoginNetwork::Create(answered, ok, seconds, _retryTimes));
+            Send(NGB_SendLoginNetwork{
+                .url = answered, .result = ok, .elpased_secs = seconds, .retryTimes = _retryTimes});
             if (ok) addresses.Save();
             callback(ok, text);
         };

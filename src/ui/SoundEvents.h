@@ -16,7 +16,7 @@ struct PlaySound : NGameEventBase<PlaySound> {
     std::function<void()> callback;  // when it is over
     bool loop = false;
 
-    using NGameEventBase<PlaySound>::Create;
+    static PlaySound Create(std::string audioName) { return {.audioName = std::move(audioName)}; }
     static PlaySound Create(ButtonSound sound);
 };
 

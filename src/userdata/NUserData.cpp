@@ -314,9 +314,11 @@ static Amount Changed(Amount amount, Delta delta) {
 void NUserData::ModifyCoins(long long delta, bool notify) {
     _coins = Changed(_coins, delta);
     if (delta >= 1)
-        NEventManager::Instance()->Send(AchievementAction::Create(
-            EAchievementType::Get_Item, std::to_string(NGameTableTools::GetItemIdOfType(ItemType::COIN)), "", delta,
-            true));
+        NEventManager::Instance()->Send(
+            AchievementAction{.type = EAchievementType::Get_Item,
+                              .prama1 = std::to_string(NGameTableTools::GetItemIdOfType(ItemType::COIN)),
+                              .count = static_cast<int>(std::min<long long>(delta, std::numeric_limits<int>::max())),
+                              .notify = true});
     if (notify) CoinChangedEvent(delta);
     NotifyDataChange();
 }

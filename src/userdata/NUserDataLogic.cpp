@@ -71,8 +71,11 @@ void NUserDataLogic::registerEvents() {
     Listen<RequestShowItemShop>([](const auto& event) { Wallet::ShowItemShop(event.itemType); });
     Listen<UserAddItem>([](const auto& event) { Wallet::Add(event); });
     Listen<UserAddItemWithAnim>([](const auto& event) {
-        const auto reward =
-            Payout::Grant(UserAddItem::Create(event.item, event.count, event.slot, false, event.para, event.chestId));
+        const auto reward = Payout::Grant(UserAddItem{.item = event.item,
+                                                      .count = event.count,
+                                                      .slot = event.slot,
+                                                      .para = event.para,
+                                                      .chestId = event.chestId});
         reward.FlyFrom(event.startPos, {.showsCounter = event.showReceivingUI, .flyPara = event.flyPara});
     });
     Listen(&NUserDataLogic::OnFinishLevel);
@@ -150,7 +153,7 @@ void NUserDataLogic::ListenToRecord(NUserData& user) {
         Send(ObtainFurnitureGroup::Create(id, isSpecial, slot));
     }));
     user.ObtainFurnitureEvent.Add(Bind(this, [this](int id, bool isSpecial, bool isForVideo, const std::string& slot) {
-        Send(ObtainFurniture::Create(id, isSpecial, isForVideo, slot));
+        Send(ObtainFurniture{.furnitureId = id, .isSpecial = isSpecial, .isWatchingVideo = isForVideo, .slot = slot});
     }));
     user.CollectPhotoEvent.Add(Bind(this, [this](const std::string& photo) { Send(CollectPhoto::Create(photo)); }));
     user.ExtraLevelData().ExtraLevelEnergyChangedEvent.Add(notifies(UserDataProps::ExtraLevelEnergy()));
@@ -212,7 +215,7 @@ void NUserDataLogic::CheckEnergy() {
     if (const int points = energy.RecoveredPoints(); points > 0) {
         energy.IncreaseEnergy(points, true);
         const int item = NGameTableTools::GetItemIdOfType(ItemType::ENERGY);
-        Send(NGB_SendAddItemBi::Create(item, points, 0, "", "recovery"));
+        Send(NGB_SendAddItemBi{.itemId = item, .itemCount = points, .reason = "recovery"});
     }
     const bool wasUnlimited = std::exchange(isUnlimitedEnergy, energy.hasUnlimitedEnergy());
     if (wasUnlimited && !isUnlimitedEnergy) NotifyProperty<UserDataProps::Energy>();
@@ -435,9 +438,16 @@ void NUserDataLogic::OnLoaded() {
 // --- Two copies of the save -----------------------------------------------------------------------------------------
 
 NGB_ChooseData ChooseDataStat::CreateBIEvent() const {
-    return NGB_ChooseData::Create(dataServer->GetUserId(), dataServer->GetGems(), dataServer->GetCoins(),
-                                  dataServer->GetLevel(), dataLocal->GetUserId(), dataLocal->GetGems(),
-                                  dataLocal->GetCoins(), dataLocal->GetLevel(), chooseResult, chooseSlot);
+    return NGB_ChooseData{.flag = dataServer->GetUserId(),
+                          .gemAfter = dataServer->GetGems(),
+                          .coinAfter = dataServer->GetCoins(),
+                          .times = dataServer->GetLevel(),
+                          .target = dataLocal->GetUserId(),
+                          .gemBefore = dataLocal->GetGems(),
+                          .coin = dataLocal->GetCoins(),
+                          .time = dataLocal->GetLevel(),
+                          .result = chooseResult,
+                          .slot = chooseSlot};
 }
 
 void NUserDataLogic::OnLoadRemote(const UserLoadRemote& event) {

@@ -59,7 +59,7 @@ Payout Payout::OfGranted(const ItemRef& item, int count) {
 }
 
 Payout Payout::Grant(const ItemRef& item, int count, const std::string& slot, int chestId) {
-    return Grant(UserAddItem::Create(item, count, slot, false, "", chestId));
+    return Grant(UserAddItem{.item = item, .count = count, .slot = slot, .chestId = chestId});
 }
 
 Payout Payout::Grant(const UserAddItem& reward) {
@@ -76,7 +76,11 @@ void Payout::FlyFrom(const Vector3& place, const Flight& flight) const {
         if (!flight.sound.empty()) Tell(PlaySound::Create(flight.sound));
         std::function<void()> onLanding = [hold] { hold->Land(); };
         if (flight.countAfter > 0) RoutineExtensions::DoDelay(std::exchange(onLanding, {}), flight.countAfter);
-        Tell(FlyUserResourceAnim::Create(hold->itemId, place, hold->count, onLanding, false, 0, flight.flyPara));
+        Tell(FlyUserResourceAnim{.itemId = hold->itemId,
+                                 .fromPos = place,
+                                 .count = hold->count,
+                                 .onFinish = onLanding,
+                                 .flyPara = flight.flyPara});
     };
     RoutineExtensions::DoDelay(start, std::max(flight.after, flight.showsCounter ? 0.5f : 0.1f));
 }

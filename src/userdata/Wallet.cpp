@@ -95,15 +95,22 @@ static void ApplyAddResource(const ItemInfo& item, const UserAddItem& grant) {
     const int count = grant.count;
     const std::string& slot = grant.slot;
     if (count == 0) return;
-    Tell(NGB_SendAddItemBi::Create(static_cast<int>(item.type), count, grant.chestId, item.param, slot, grant.para));
+    Tell(NGB_SendAddItemBi{.itemId = static_cast<int>(item.type),
+                           .itemCount = count,
+                           .chestId = grant.chestId,
+                           .itemParam = item.param,
+                           .reason = slot,
+                           .para = grant.para});
 
     NUserData& user = User();
     switch (item.type) {
         case ItemType::COIN:
             user.ModifyCoins(count, true);
-            return Tell(NGB_SendClaimCoinBi::Create(user.GetCoins(), count, slot, grant.flag));
+            return Tell(NGB_SendClaimCoinBi{
+                .coinAfter = user.GetCoins(), .coinAward = count, .reason = slot, .flag = grant.flag});
         case ItemType::GEM:
-            Tell(NGB_SendClaimGemBi::Create(user.GetGems(), count, slot, grant.flag));
+            Tell(NGB_SendClaimGemBi{
+                .gemBefore = user.GetGems(), .gemAward = count, .gainType = slot, .flag = grant.flag});
             return grant.delayed ? user.ModifyGemsDelay(count) : user.ModifyGems(count, true);
         case ItemType::TICKET:
             Tell(NGB_SendClaimTicketBi::Create(user.GetTickets(), count, slot));
@@ -113,7 +120,10 @@ static void ApplyAddResource(const ItemInfo& item, const UserAddItem& grant) {
             user.ModifyPetCoins(count);
             return Tell(NGB_PetCoin_Gain::Create(user.GetPetCoins(), count, slot));
         case ItemType::FESTIVAL_CURRENCY:
-            Tell(NGB_SendClaimCurrencyBi::Create(user.GetFestivalCurrencys(item.param), count, slot, item.param));
+            Tell(NGB_SendClaimCurrencyBi{.currencyBefore = user.GetFestivalCurrencys(item.param),
+                                         .currencyAward = count,
+                                         .gainType = slot,
+                                         .currencyType = item.param});
             user.ModifyFestivalCurrencys(item.param, count);
             return user.AddFestivalCurrencyThisTime(count);
         case ItemType::ENERGY:
@@ -123,7 +133,11 @@ static void ApplyAddResource(const ItemInfo& item, const UserAddItem& grant) {
         case ItemType::BOOSTER: {
             const int before = user.m3UserData().GetBoosterCount(item.param);
             user.m3UserData().AddBoosterCount(item.param, count);
-            return Tell(NGB_SendBoosterGainBi::Create(slot, item.param, before, before + count, grant.chestId));
+            return Tell(NGB_SendBoosterGainBi{.gainType = slot,
+                                              .itemType = item.param,
+                                              .beforeNum = before,
+                                              .afterNum = before + count,
+                                              .chestId = grant.chestId});
         }
         case ItemType::UNLIMITED_BOOSTER:
             return user.m3UserData().IncreaseBoosterUnlimitedTimeStamp(item.param, count);
@@ -155,7 +169,7 @@ static void ApplyAddResource(const ItemInfo& item, const UserAddItem& grant) {
 }
 
 bool Wallet::Add(const ItemRef& item, int count, const std::string& slot, int chestId) {
-    return Add(UserAddItem::Create(item, count, slot, false, "", chestId));
+    return Add(UserAddItem{.item = item, .count = count, .slot = slot, .chestId = chestId});
 }
 
 bool Wallet::Add(const UserAddItem& gift) {
@@ -209,7 +223,7 @@ static void Spend(const ItemInfo& item, int count, const std::string& slot) {
     NUserData& user = User();
     const auto achieve = [&] {
         const std::string id = std::to_string(NGameTableTools::GetItemIdOfType(item.type));
-        Tell(AchievementAction::Create(EAchievementType::Cost_Item, id, "", count, true));
+        Tell(AchievementAction{.type = EAchievementType::Cost_Item, .prama1 = id, .count = count, .notify = true});
     };
     switch (item.type) {
         case ItemType::COIN:
@@ -229,8 +243,10 @@ static void Spend(const ItemInfo& item, int count, const std::string& slot) {
             return Tell(NGB_PetCoin_Cost::Create(user.GetPetCoins(), count, slot));
         case ItemType::FESTIVAL_CURRENCY:
             user.ModifyFestivalCurrencys(item.param, -count);
-            return Tell(NGB_SendConsumeCurrencyBi::Create(user.GetFestivalCurrencys(item.param) + count, count, slot,
-                                                          item.param));
+            return Tell(NGB_SendConsumeCurrencyBi{.currencyBefore = user.GetFestivalCurrencys(item.param) + count,
+                                                  .cost = count,
+                                                  .costType = slot,
+                                                  .currencyType = item.param});
         default:
             user.m3UserData().CostBooster(item.param, count);
     }

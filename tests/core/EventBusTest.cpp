@@ -13,6 +13,20 @@ struct AskCount : NGameEventBase<AskCount> {
     std::function<void(int)> answer;
 };
 
+// Wrong values don't compile, and four fields have to be named.
+struct Gift : NGameEventBase<Gift> {
+    int item = 0, count = 0;
+    std::string slot;
+    std::function<void()> taken;
+};
+template <class Event, class... Values>
+concept CanCreate = requires(Values... values) {
+    Event::Create(values...);
+};
+static_assert(CanCreate<Coin, int, const char*> && !CanCreate<Gift, int>);
+static_assert(Fills<int, float> && Fills<double, float> && Fills<const char*, std::string>);
+static_assert(!Fills<double, int> && !Fills<bool, int> && !Fills<int, bool> && !Fills<const char*, bool>);
+
 struct Purse : NLogicBase {
     DESCRIBED(Purse, NLogicBase)
 public:

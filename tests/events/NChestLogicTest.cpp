@@ -47,7 +47,7 @@ TEST_F(ChestLogic, AllCardsCostGems) {
         [](const auto& event) { return std::to_string(event.count) + (event.isReverse ? "away" : ""); });
     Send(PickAllChestByGem::Create(NChestType::LEVEL, 1));
     EXPECT_EQ(Seen(), "");
-    Send(UserAddItem::Create(2, 39));
+    Send(UserAddItem{.item = 2, .count = 39});
     Send(PickAllChestByGem::Create(NChestType::LEVEL, 1));
     Send(PickAllChestByGem::Create(NChestType::CHALLENGE, 7));
     EXPECT_EQ(Seen(), "gem 30away gem 9away ");

@@ -31,8 +31,10 @@ struct Items : PlayerTest {
         StartLogic();
     }
     std::string Pay(const ItemRef& item, int price, bool hasAnim = false) {
-        Send(UserCheckAndCostItem::Create(
-            item, price, [&](bool isPaid) { seen += isPaid ? "paid" : "refused"; }, "", hasAnim));
+        Send(UserCheckAndCostItem{.item = item,
+                                  .count = price,
+                                  .callback = [&](bool isPaid) { seen += isPaid ? "paid" : "refused"; },
+                                  .hasAnim = hasAnim});
         return Seen();
     }
     long long BalanceOf(const ItemRef& item) {
@@ -47,22 +49,22 @@ struct Items : PlayerTest {
 TEST_F(Items, ReachTheBalanceOfTheirKind) {
     for (const ItemRef item :
          {ItemRef(1), ItemRef(ItemType::GEM), ItemRef(6), ItemRef(ItemType::PET_COIN), ItemRef(52)}) {
-        Send(UserAddItem::Create(item, 5, "mail"));
+        Send(UserAddItem{.item = item, .count = 5, .slot = "mail"});
         EXPECT_EQ(BalanceOf(item), 5);
         EXPECT_EQ(Pay(item, 5), "paid");
         EXPECT_EQ(Pay(item, 1), "refused");
         EXPECT_EQ(BalanceOf(item), 0);
     }
-    Send(UserAddItem::Create(50, 3));
+    Send(UserAddItem{.item = 50, .count = 3});
     EXPECT_EQ(Pay(50, 2), "paid");
     EXPECT_EQ(user->m3UserData().GetBoosterCount("in_shuffle"), 1);
 
     Note<UnlockIcon>([](const auto& event) { return "avatar" + std::to_string(event.iconID); });
-    Send(UserAddItem::Create(53, 1));
+    Send(UserAddItem{.item = 53, .count = 1});
     EXPECT_EQ(Seen(), "avatar7 ");
-    Send(UserAddItem::Create(ItemType::NO_ADS, 600));
-    Send(UserAddItem::Create(ItemType::UNLIMITED_ENERGY, 60));
-    Send(UserAddItem::Create(54, 1));
+    Send(UserAddItem{.item = ItemType::NO_ADS, .count = 600});
+    Send(UserAddItem{.item = ItemType::UNLIMITED_ENERGY, .count = 60});
+    Send(UserAddItem{.item = 54, .count = 1});
     EXPECT_EQ(user->GetNoAdsTimeCountDown(), 600);
     EXPECT_EQ(user->energyData().unlimitedEnergyRemainingTime(), 60);
     EXPECT_TRUE(user->AdData().IsAdFree());
@@ -70,11 +72,11 @@ TEST_F(Items, ReachTheBalanceOfTheirKind) {
 
 TEST_F(Items, ThatCannotBeGrantedOrSpentAreReported) {
     LogCapture log;
-    Send(UserAddItem::Create(51, 1));
-    Send(UserAddItem::Create(ItemType::FURNITURE, 1));
+    Send(UserAddItem{.item = 51, .count = 1});
+    Send(UserAddItem{.item = ItemType::FURNITURE, .count = 1});
     EXPECT_EQ(Pay(ItemType::ENERGY, 1), "refused");
-    Send(UserAddItem::Create(ItemType::GEM, 5));
-    Send(UserAddItem::Create(ItemType::GEM, -3));
+    Send(UserAddItem{.item = ItemType::GEM, .count = 5});
+    Send(UserAddItem{.item = ItemType::GEM, .count = -3});
     EXPECT_EQ(Pay(ItemType::GEM, -3), "refused");
     EXPECT_EQ(user->GetGems(), 5);
     EXPECT_TRUE(log.Has("ENERGY"));
@@ -91,7 +93,7 @@ TEST_F(Items, PauseTheirCounterOnlyWhenSomethingMoves) {
         return "fly" + std::to_string(event.count);
     });
     EXPECT_EQ(Pay(ItemType::GEM, 1, true), "refused");
-    Send(UserAddItemWithAnim::Create(ItemType::GEM, 5, "mail"));
+    Send(UserAddItemWithAnim{.item = ItemType::GEM, .count = 5, .slot = "mail"});
     EXPECT_EQ(user->GetGems(), 5);
     EXPECT_EQ(Seen(), "pause ");
     Frames(2);
@@ -109,7 +111,7 @@ TEST_F(Items, OfAPayoutReachTheirCounterInTheEnd) {
         return Format("fly{0}x{1}", event.itemId, event.count);
     });
     auto coins = Payout::Grant(1, 5, "mail");
-    auto gems = Payout::Grant(UserAddItem::Create(ItemType::GEM, 7, "mail", true));
+    auto gems = Payout::Grant(UserAddItem{.item = ItemType::GEM, .count = 7, .slot = "mail", .delayed = true});
     Frames(3);
     EXPECT_EQ(Seen(), "-COIN ");
     EXPECT_EQ(user->GetCoins(), 5);
@@ -139,7 +141,7 @@ TEST_F(Items, OfAPayoutReachTheirCounterInTheEnd) {
 TEST_F(Items, DelayedGemsWaitForTheirMerge) {
     Note<UserDataProps::Gem>([](const auto& event) { return std::to_string(event.count); });
     EXPECT_EQ(Seen(), "0 ");
-    Send(UserAddItem::Create(ItemType::GEM, 4, "", true));
+    Send(UserAddItem{.item = ItemType::GEM, .count = 4, .delayed = true});
     EXPECT_EQ(user->GetGems(), 0);
     user->MergeGemsFromDelay(true);
     user->MergeGemsFromDelay(true);
@@ -151,12 +153,12 @@ TEST_F(Items, CountForTasksAndAchievements) {
         [](const auto& event) { return ToText(event.type) + event.prama1 + "x" + std::to_string(event.count); });
     Note<DailyTaskProgressAdded>(
         [](const auto& event) { return ToText(event.taskType) + std::to_string(event.deltaProgress); });
-    Send(UserAddItem::Create(ItemType::COIN, 40));
+    Send(UserAddItem{.item = ItemType::COIN, .count = 40});
     EXPECT_EQ(Seen(), "Get_Item1x40 ");
     Pay(ItemType::COIN, 30);
-    Send(UserAddItem::Create(ItemType::GEM, 3));
+    Send(UserAddItem{.item = ItemType::GEM, .count = 3});
     EXPECT_EQ(Pay(ItemType::GEM, 2), "CostNDiamonds2 UseBoosterOrDiamonds1 Cost_Item2x2 paid");
-    Send(UserAddItem::Create(50, 3));
+    Send(UserAddItem{.item = 50, .count = 3});
     Seen();
     EXPECT_EQ(Pay(50, 2), "Cost_Item50x2 paid");
     user->ModifyCoins(-25, true);
@@ -169,11 +171,13 @@ TEST_F(Items, AffordableOrNot) {
     Note<UserDataProps::Coin>([](const auto&) { return ""; });
     for (const auto& [price, isEnough] : {std::pair(10, true), std::pair(11, false)}) {
         bool answer = !isEnough;
-        Send(UserCheckCurrencyEnough::Create(ItemType::COIN, price, [&](bool enough) { answer = enough; }));
+        Send(UserCheckCurrencyEnough{
+            .item = ItemType::COIN, .priceNum = price, .callBack = [&](bool enough) { answer = enough; }});
         EXPECT_EQ(answer, isEnough);
     }
     LogCapture log;
-    Send(UserCheckCurrencyEnough::Create(1, 11, std::function<void(bool)>(), true));
+    Send(UserCheckCurrencyEnough{
+        .item = 1, .priceNum = 11, .callBack = std::function<void(bool)>(), .isCheckShowShop = true});
     EXPECT_TRUE(log.Has("Main_Get_Coin_Dialog"));
     EXPECT_EQ(BalanceOf(ItemType::ENERGY), 0);
 }
@@ -194,7 +198,7 @@ TEST_F(Items, EnergyComesBackUpToTheMaximum) {
 
     Note<UserDataProps::Energy>([](const auto&) { return "energy"; });
     Seen();
-    Send(UserAddItem::Create(ItemType::UNLIMITED_ENERGY, 60));
+    Send(UserAddItem{.item = ItemType::UNLIMITED_ENERGY, .count = 60});
     Frames(2);
     Seen();
     Frames(3, 30);
@@ -204,7 +208,7 @@ TEST_F(Items, EnergyComesBackUpToTheMaximum) {
 TEST_F(Items, GiftsOfEnergyBeyondTheMaximumAreNeitherLostNorRefilled) {
     EnergyData& energy = user->energyData();
     Frames(1);
-    Send(UserAddItem::Create(ItemType::ENERGY, 7));
+    Send(UserAddItem{.item = ItemType::ENERGY, .count = 7});
     EXPECT_EQ(energy.curValue(), 12);
     energy.TempDecreaseEnergy(5);
     EXPECT_EQ(energy.curValue(), 12);  // shown until the level ends

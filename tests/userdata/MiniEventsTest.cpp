@@ -84,7 +84,7 @@ TEST_F(MiniEvents, ExtraLevelsAreWonWithAnEnergyOfTheirOwn) {
     EXPECT_EQ(event.CdStart(), -1);
 
     StartLogic();
-    Send(UserAddItem::Create(9, 2, "test"));
+    Send(UserAddItem{.item = 9, .count = 2, .slot = "test"});
     EXPECT_EQ(event.energy(), 2);
 }
 

@@ -87,7 +87,8 @@ struct Purchases : Packs {
 
     bool Buy(int id) {
         std::vector<bool> answers;
-        Send(UserAcceptIAP::Create(id, "t1", 0, "", [&](bool isGranted) { answers.push_back(isGranted); }));
+        Send(
+            UserAcceptIAP{.id = id, .tranId = "t1", .callback = [&](bool isGranted) { answers.push_back(isGranted); }});
         return answers.size() == 1 && answers[0];
     }
 

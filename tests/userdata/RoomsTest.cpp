@@ -291,7 +291,7 @@ TEST_F(Rooms, FurnitureCanBeGiven) {
     StartLogic();
     Note<ObtainFurniture>([](const auto& event) { return Format("{0}{1}", event.furnitureId, event.slot); });
     Note<RefreshFurnitureGroupUI>([](const auto& event) { return std::to_string(event.furnitureGroupId); });
-    for (const int item : {1, 1, 2}) Send(UserAddItem::Create(item, 1, "mail"));
+    for (const int item : {1, 1, 2}) Send(UserAddItem{.item = item, .count = 1, .slot = "mail"});
     EXPECT_EQ(Seen(), "11mail 3 ");
     EXPECT_EQ(owned(), "1yes 2yes 3yes ");
 }

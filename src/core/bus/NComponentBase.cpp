@@ -20,6 +20,9 @@ NGameEventComponent& NBehaviourBase::GetEventComp() {
     if (!eventComp) eventComp = &NGameEventComponent::Create(sceneObject());
     return *eventComp;
 }
+void NBehaviourBase::Add(const NEventFunction& function) { GetEventComp().Add(function, this); }
+void NBehaviourBase::NotifyProperty(const NEventClass& type) { GetEventComp().NotifyProperty(type); }
+void NBehaviourBase::Send(const NEventClass& type, const NGameEvent& event) { GetEventComp().Send(type, event); }
 
 Ref<RectTransform> NComponentBase::rectTransfrom() const { return GetComponent<RectTransform>(); }
 

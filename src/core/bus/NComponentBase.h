@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/bus/NEventListener.h"
 #include "engine/scene/Component.h"
 
 class ClipPlayer;
@@ -16,7 +17,7 @@ class RectTransform;
 //     Listen(&NCoinLabel::OnCoin);          // void OnCoin(const Coin& event)
 //     Send(PlaySound::Create("ui_open"));
 //
-// Listeners end with the component; the templates are in core/NGameEventComponent.h.
+// Listeners end with the component.
 class NBehaviourBase : public Component {
     DESCRIBED(NBehaviourBase, Component)
 
@@ -27,19 +28,36 @@ public:
 
 protected:
     template <class Owner, class T>
-    void Listen(void (Owner::*handler)(const T&));
+    void Listen(void (Owner::*handler)(const T&)) {
+        auto* self = static_cast<Owner*>(this);
+        Listen<T>([self, handler](const T& event) { (self->*handler)(event); });
+    }
     template <class T, class Handler>
-    void Listen(Handler handler);
+    void Listen(Handler handler) {
+        Add(EventHandler<T>(std::move(handler)));
+    }
     template <class T, class Producer>
-    void DefineProperty(Producer producer);
+    void DefineProperty(Producer producer) {
+        Add(PropertyProducer<T>(std::move(producer)));
+    }
     template <class T>
-    void NotifyProperty();
+    void NotifyProperty() {
+        NotifyProperty(eventClass<T>);
+    }
     template <class T>
-    void Send(const T& event);
+    void Send(const T& event) {
+        Send(eventClass<T>, event);
+    }
     template <class T>
-    void Send();
+    void Send() {
+        Send(eventClass<T>, T::Empty());
+    }
 
 private:
+    void Add(const NEventFunction& function);
+    void NotifyProperty(const NEventClass& type);
+    void Send(const NEventClass& type, const NGameEvent& event);
+
     Ref<NGameEventComponent> eventComp;
 };
 

@@ -12,9 +12,14 @@ NGameEventComponent& NGameEventComponent::Create(SceneObject& object, Ref<NEvent
     return made;
 }
 
-std::shared_ptr<NEventListener> NGameEventComponent::Remember(std::shared_ptr<NEventListener> listener) {
-    listeners.push_back(listener);
-    return listener;
+std::shared_ptr<NEventListener> NGameEventComponent::Add(const NEventFunction& function, Ref<Object> owner) {
+    return listeners.emplace_back(eventManager->Add(function, owner));
+}
+void NGameEventComponent::NotifyProperty(const NEventClass& type) {
+    if (eventManager) eventManager->NotifyProperty(type);
+}
+void NGameEventComponent::Send(const NEventClass& type, const NGameEvent& event) {
+    if (eventManager) eventManager->Send(type, event);
 }
 
 void NGameEventComponent::RemoveListener(const std::shared_ptr<NEventListener>& listener) {

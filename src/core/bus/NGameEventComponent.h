@@ -14,65 +14,43 @@ public:
     // The object's event component, made when it has none. Without a manager it uses the default one.
     static NGameEventComponent& Create(SceneObject& object, Ref<NEventManager> manager = {});
 
-    template <class T>
-    std::shared_ptr<NEventListener> Listen(std::function<void(const T&)> handler) {
-        return Remember(eventManager->Listen<T>(std::move(handler)));
+    template <class T, class Handler>
+    std::shared_ptr<NEventListener> Listen(Handler handler) {
+        return Add(EventHandler<T>(std::move(handler)), this);
     }
-    template <class T>
-    std::shared_ptr<NEventListener> DefineProperty(std::function<std::optional<T>()> producer) {
-        return Remember(eventManager->ObserveListen<T>(std::move(producer)));
+    template <class T, class Producer>
+    std::shared_ptr<NEventListener> DefineProperty(Producer producer) {
+        return Add(PropertyProducer<T>(std::move(producer)), this);
     }
+    std::shared_ptr<NEventListener> Add(const NEventFunction& function, Ref<Object> owner);
+
     template <class T>
     void NotifyProperty() {
-        if (eventManager) eventManager->NotifyProperty<T>();
+        NotifyProperty(eventClass<T>);
     }
+    void NotifyProperty(const NEventClass& type);
     template <class T>
     void Send(const T& event) {
-        if (eventManager) eventManager->Send(event);  // gone only while the game ends
+        Send(eventClass<T>, event);
     }
     template <class T>
     void Send() {
-        Send(T::Empty());
+        Send(eventClass<T>, T::Empty());
     }
+    void Send(const NEventClass& type, const NGameEvent& event);
+
     void RemoveListener(const std::shared_ptr<NEventListener>& listener);
     void ClearListeners();
     bool IsRunTimeOnly() const override { return true; }
 
 private:
-    std::shared_ptr<NEventListener> Remember(std::shared_ptr<NEventListener> listener);
     void OnDestroyed() override { ClearListeners(); }
 
     std::vector<std::shared_ptr<NEventListener>> listeners;
-    Ref<NEventManager> eventManager;
+    Ref<NEventManager> eventManager;  // gone only while the game ends
 };
 
 template <class T>
 T& NBehaviourBase::Create() {
     return sceneObject().AddComponent<T>();
-}
-template <class Owner, class T>
-void NBehaviourBase::Listen(void (Owner::*handler)(const T&)) {
-    auto* self = static_cast<Owner*>(this);
-    GetEventComp().Listen<T>(Bind(self, [self, handler](const T& event) { (self->*handler)(event); }));
-}
-template <class T, class Handler>
-void NBehaviourBase::Listen(Handler handler) {
-    GetEventComp().Listen<T>(Bind(this, std::move(handler)));
-}
-template <class T, class Producer>
-void NBehaviourBase::DefineProperty(Producer producer) {
-    GetEventComp().DefineProperty<T>(
-        Bind(this, [producer = std::move(producer)]() -> std::optional<T> { return producer(); }));
-}
-template <class T>
-void NBehaviourBase::NotifyProperty() {
-    GetEventComp().NotifyProperty<T>();
-}
-template <class T>
-void NBehaviourBase::Send(const T& event) {
-    GetEventComp().Send(event);
-}
-template <class T>
-void NBehaviourBase::Send() {
-    GetEventComp().Send<T>();
 }

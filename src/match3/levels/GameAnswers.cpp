@@ -13,7 +13,8 @@ void GameAnswers::NotifyDataChange() { NGameRuntime::UserData()->NotifyDataChang
 
 void GameAnswers::CostBooster(const std::string& booster, int count) {
     const std::string item = std::to_string(NGameTableTools::GetBoosterItemId(booster));
-    NEventManager::Instance()->Send(AchievementAction::Create(EAchievementType::Cost_Item, item, "", count, true));
+    NEventManager::Instance()->Send(
+        AchievementAction{.type = EAchievementType::Cost_Item, .prama1 = item, .count = count, .notify = true});
 }
 
 int GameAnswers::EliteBasicCoin() {

@@ -26,17 +26,19 @@ DESCRIBE(NMapExploreScoreData) {
 // --- The round -----------------------------------------------------------------------------------------------------
 
 // Analytics know a round by the event, its run, and the number of the round.
-template <class Record, class... Values>
-static void Report(int round, const Values&... values) {
+template <class Record>
+static void Report(int round, Record record) {
     const auto& event = NMapExploreEventHelper::EventData();
-    NEventManager::Instance()->Send(
-        Record::Create(NumberText(event.EventId()), NumberText(event.UniqueId()), NumberText(round), values...));
+    record.eventId = NumberText(event.EventId());
+    record.activityId = NumberText(event.UniqueId());
+    record.taskId = NumberText(round);
+    NEventManager::Instance()->Send(record);
 }
 
 void NMapExploreScoreData::ReportEnd(const char* slot) const {
     const auto targets = RoundTargets();
     if (_round < 1 || targets.empty()) return;
-    Report<NGB_MapPointEnd>(_round, targets.at(std::max(_claimStage - 1, 0))->Id, slot);
+    Report(_round, NGB_MapPointEnd{.questId = targets.at(std::max(_claimStage - 1, 0))->Id, .slot = slot});
 }
 
 NMapExploreScoreData::Targets NMapExploreScoreData::TargetsOf(int mapExploreId, int round) {
@@ -66,7 +68,7 @@ void NMapExploreScoreData::Open(int uniqueId, int mapExploreId, int round, bool 
         _round = round;
         NotifyDataChange();
         LogInfo("Score event open uniqueId:{0} mapExploreId:{1} round:{2}", uniqueId, mapExploreId, round);
-        Report<NGB_MapPointStart>(round);
+        Report(round, NGB_MapPointStart());
     }
     _eventState = EventState::RUNNING;
     NEventManager::Instance()->Send(RefreshScoreEventState());
@@ -90,7 +92,7 @@ void NMapExploreScoreData::UpdateStableOpenTime(const std::vector<int>& stableSt
 
 std::vector<int> NMapExploreScoreData::SyncScore(int score, int nodeId) {
     _score += score;
-    Report<NGB_MapPointGain>(_round, score, _score, nodeId);
+    Report(_round, NGB_MapPointGain{.pointGain = score, .afterAdd = _score, .nodeId = nodeId});
     std::vector<int> chests;
     const auto targets = RoundTargets();
     const int count = static_cast<int>(targets.size());
@@ -99,7 +101,7 @@ std::vector<int> NMapExploreScoreData::SyncScore(int score, int nodeId) {
         const auto target = targets[_claimStage++];
         _score -= target->TargetPoint;
         chests.push_back(target->TargetReward);
-        Report<NGB_MapPointCost>(_round, target->TargetPoint, _score, target->Id);
+        Report(_round, NGB_MapPointCost{.costNum = target->TargetPoint, .afterNum = _score, .questId = target->Id});
         // The last reward stays within reach: targets that would use up the rest of the points are left out.
         if (_claimStage == count)
             ReportEnd("map_point_finish");

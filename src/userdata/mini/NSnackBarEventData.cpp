@@ -52,8 +52,11 @@ void NSnackBarEventData::UpdateTodayFoodCount() {
     if (_takeReward && NSnackBarHelper::SnackBarCfg())
         _targetLevel = std::min(_targetLevel + 1, NTableSnackBar::Entry::CookLimitCount - 1);
     if (State() == EventState::Open)
-        NEventManager::Instance()->Send(
-            NGB_SnackBar::Create(EventId(), UniqueId(), "reset", "cook_limit_" + NumberText(_targetLevel + 1), cooked));
+        NEventManager::Instance()->Send(NGB_SnackBar{.eventId = QuotedId(EventId()),
+                                                     .activityId = QuotedId(UniqueId()),
+                                                     .reason = "reset",
+                                                     .slot = "cook_limit_" + NumberText(_targetLevel + 1),
+                                                     .addNum = cooked});
     Store(_takeReward, false);
 }
 
@@ -97,8 +100,11 @@ void NSnackBarEventData::CookRecipe(TableRow<NTableSnackRecipe> recipe) {
         const int materialId = recipe->GetMaterialIdByIndex(i), count = recipe->GetMaterialNumByIndex(i);
         if (materialId == 0 || count == 0) continue;
         const int left = CostMaterial(materialId, count);
-        NEventManager::Instance()->Send(
-            NGB_SnackBar_CookingCost::Create(EventId(), UniqueId(), materialId, count, left));
+        NEventManager::Instance()->Send(NGB_SnackBar_CookingCost{.eventId = QuotedId(EventId()),
+                                                                 .activityId = QuotedId(UniqueId()),
+                                                                 .costType = materialId,
+                                                                 .costNum = count,
+                                                                 .afterNum = left});
     }
     SetTodayFoodCount(TodayFoodCount() + 1);
 }

@@ -42,8 +42,10 @@ bool NAlbumData::AddPhoto(const std::string& photoId) {
     _newPhotos.push_back(photoId);
     _userData.CollectPhotoEvent(photoId);
     const auto album = AlbumForAnalytics(photoId);
-    NEventManager::Instance()->Send(NGB_SendAlbumPhotoBi::Create(
-        "getPic", photoId, album ? album->AlbumTitle : "NoAlbum", 0, album ? album->Type : "NoType"));
+    NEventManager::Instance()->Send(NGB_SendAlbumPhotoBi{.action = "getPic",
+                                                         .photo_id = photoId,
+                                                         .album_title = album ? album->AlbumTitle : "NoAlbum",
+                                                         .slot = album ? album->Type : "NoType"});
     return true;
 }
 

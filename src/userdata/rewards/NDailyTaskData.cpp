@@ -100,8 +100,11 @@ void NDailyTaskData::AddActivity(int delta) {
     _dailyActivity += delta;
     _weeklyActivity += delta;
     NotifyDataChange();
-    NEventManager::Instance()->Send(AchievementAction::Create(
-        EAchievementType::Daily_Activity_Days, std::to_string(_dailyActivity), std::to_string(before), 1, true));
+    NEventManager::Instance()->Send(AchievementAction{.type = EAchievementType::Daily_Activity_Days,
+                                                      .prama1 = std::to_string(_dailyActivity),
+                                                      .prama2 = std::to_string(before),
+                                                      .count = 1,
+                                                      .notify = true});
 }
 
 bool NDailyTaskData::IsDailyChestOpenable(int id) const {

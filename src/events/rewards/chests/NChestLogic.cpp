@@ -55,7 +55,7 @@ void NChestLogic::OnPickAllByGem(const PickAllChestByGem& event) {
     if (!Wallet::Pay(ItemType::GEM, price, SlotOf(event.chestType))) return;
     Send(DoPickAll::Create("gem"));
     const int gem = NGameTableTools::GetItemIdOfType(ItemType::GEM);
-    Send(FlyUserResourceAnim::Create(gem, event.fromPos, price, nullptr, true));
+    Send(FlyUserResourceAnim{.itemId = gem, .fromPos = event.fromPos, .count = price, .isReverse = true});
 }
 
 bool NChestLogic::OpenLevelChest(int id) {
@@ -74,7 +74,8 @@ std::vector<Payout> NChestLogic::ClaimRewards(NChestType type, int chestId, cons
         LogWarning("Do picked here, item {0}, count {1}", item, count);
         // The dialog shows how many gems there are to pay for more cards: new ones count once they have flown.
         const bool isDelayed = item == NGameTableTools::GetItemIdOfType(ItemType::GEM);
-        rewards.push_back(Payout::Grant(UserAddItem::Create(item, count, SlotOf(type), isDelayed)));
+        rewards.push_back(
+            Payout::Grant(UserAddItem{.item = item, .count = count, .slot = SlotOf(type), .delayed = isDelayed}));
     }
     if (type == NChestType::LEVEL)
         Send<ChestStatusUpdated>();
