@@ -10,9 +10,9 @@ void NCountdownLabel::Init(std::function<int()> newCounter, std::function<void()
     if (timer) timer->Stop();
     counter = std::move(newCounter);
     endCallback = std::move(newEndCallback);
+    if (UpdateCountdown()) return;
     // On the manager's object, so that it also ends on time while the label is hidden.
     timer = &NTimerManager::Instance()->ScheduleTimedCallback(tick, Bind(this, [this] { return UpdateCountdown(); }));
-    UpdateCountdown();
 }
 
 bool NCountdownLabel::UpdateCountdown() {

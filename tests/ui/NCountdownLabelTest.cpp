@@ -23,6 +23,10 @@ TEST(NCountdownLabel, CountsDownAndTellsTheEnd) {
     EXPECT_EQ(text->GetText(), "00:00");
     EXPECT_EQ(ends, 1);
 
+    object->GetComponent<NCountdownLabel>()->Init([&] { return left; }, [&] { ++ends; });  // over from the start
+    Loop::Frames(20, 0.1);
+    EXPECT_EQ(ends, 2);
+
     left = 9;
     object->GetComponent<NCountdownLabel>()->Init([&] { return --left; }, {});
     object->DestroyNow();

@@ -2,7 +2,8 @@
 
 #include <cmath>
 
-// A generator whose sequence depends on nothing but its seed: the same on every device, for what must repeat.
+// For the features that began with it; what must repeat takes NSubtractiveRandom. Its sequence depends on nothing but
+// its seed: the same on every device.
 class NConsistentRandom {
 public:
     explicit NConsistentRandom(int seed) : seed(static_cast<unsigned>(seed)) {}

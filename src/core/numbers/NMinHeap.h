@@ -4,7 +4,8 @@
 #include <utility>
 #include <vector>
 
-// Items that rank themselves: Compare is negative when the item comes before the other.
+// The board's heap; new code takes NPriorityQueue. Items that rank themselves: Compare is negative when the item comes
+// before the other.
 template <class T>
 concept IMinHeapElement = requires(const T& item, const T& other) {
     { item.Compare(other) } -> std::convertible_to<int>;

@@ -4,7 +4,8 @@
 #include <utility>
 #include <vector>
 
-// A random source of its own: the same seed gives the same values.
+// For old callers; new code draws from engine/base/Random.h. A random source of its own: the same seed gives the same
+// values.
 class SeededRandom {
 public:
     SeededRandom();  // seeded by the clock

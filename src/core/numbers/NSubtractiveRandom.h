@@ -2,8 +2,8 @@
 
 #include <array>
 
-// A generator with Knuth's subtractive method: the same seed gives the same numbers on every device and in every
-// version of the game, for what players must find again.
+// Chance that must repeat, also in new code: Knuth's subtractive method. The same seed gives the same numbers on every
+// device and in every version of the game, for what players must find again.
 class NSubtractiveRandom {
 public:
     explicit NSubtractiveRandom(int seed);

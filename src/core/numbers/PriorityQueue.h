@@ -25,8 +25,9 @@ int CompareNaturally(const T& x, const T& y) {
         throw std::logic_error(std::string(TypeName<T>()) + " has no order of its own");
 }
 
-// Smallest first, and safe to share between threads: each call holds the queue's lock, also while it calls back.
-// The children of i are 2i and 2i + 1; items that rank alike leave in the order that follows from that.
+// The heap for new code. Smallest first, and safe to share between threads: each call holds the queue's lock, also
+// while it calls back. The children of i are 2i and 2i + 1; items that rank alike leave in the order that follows from
+// that.
 template <class T>
 class NPriorityQueue {
     using Lock = std::lock_guard<std::recursive_mutex>;

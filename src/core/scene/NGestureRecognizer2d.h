@@ -6,7 +6,8 @@
 #include "engine/base/Enum.h"
 #include "engine/base/Math.h"
 
-// Recognizes what one finger does. Its owner feeds it with the finger's places on the screen, in pixels.
+// One finger, on any picture: taps, drags and slides. Its owner feeds it with the finger's places on the screen, in
+// pixels.
 class NGestureRecognizer2d {
 public:
     //     TAP          its start, once the finger has left near it

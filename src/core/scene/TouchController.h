@@ -10,8 +10,8 @@
 class Canvas;
 struct Touch;
 
-// Tells how two fingers spread or turn. Switching one of these off stops the gestures of all until one is
-// switched on again.
+// Two fingers that move the world: tells how they spread or turn. Switching one of these off stops the gestures of all
+// until one is switched on again.
 class NGestureRecognizer : public NComponentBase {
     DESCRIBED(NGestureRecognizer, NComponentBase)
 

@@ -38,8 +38,8 @@ public:
     NEraseMap& map;
     Moves moves;
     std::vector<NLvTarget> unfinished;  // goals, in the order of the level
-    bool hasBoosterTarget = false;      // one of them asks for specials,
-    bool hasSwapTarget = false;         // or for a swap of two
+    bool hasBoosterTarget = false;      // a goal asks for specials
+    bool hasSwapTarget = false;         // a goal asks for a swap of two specials
     bool isLate = false;                // little of the limit is left
 };
 

@@ -1,11 +1,21 @@
 #include "devtools/bot/NBotTask.h"
 
 #include "engine/base/Log.h"
+#include "match3/model/NEraseManager.h"
 #include "match3/model/NSegmentConfig.h"
+#include "tables/ConfigTables.h"
+
+// The switches that the game itself plays with.
+static std::shared_ptr<NEraseMapExtraData> GameSwitches() {
+    auto switches = std::make_shared<NEraseMapExtraData>();
+    if (NTableManager::GetFeatureByID(1)) NEraseManager::Instance().SetEraseMapExtraDataAbTest(*switches);
+    return switches;
+}
 
 NBotTask::NBotTask(std::shared_ptr<const NEraseMapData> mapData, int aiLevel, bool aiSuccessMode,
                    std::shared_ptr<NEraseMapExtraData> extraData, std::vector<ReplaceBooster> boosters)
-    : HeadlessPlay(std::move(mapData), std::move(extraData), std::move(boosters)), ai(aiSuccessMode) {
+    : HeadlessPlay(std::move(mapData), extraData ? std::move(extraData) : GameSwitches(), std::move(boosters)),
+      ai(aiSuccessMode) {
     flow.isEditor = true;
     ai.SetAiLevel(aiLevel);
 }

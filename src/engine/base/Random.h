@@ -3,8 +3,8 @@
 #include <array>
 #include <cstdint>
 
-// The program's shared random source. The same seed gives the same values on every machine and in every
-// build; its whole state can be kept and put back.
+// Chance for new code: the program's shared random source. The same seed gives the same values on every machine and in
+// every build; its whole state can be kept and put back.
 class Random {
 public:
     using State = std::array<std::uint32_t, 4>;

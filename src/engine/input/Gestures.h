@@ -9,7 +9,8 @@
 
 ENUM(GestureState, Possible, Began, Executing, Ended)
 
-// Something that two fingers do together. It begins once they have done enough of it not to be chance.
+// The engine's reading of two fingers; features take TouchController. Something that two fingers do together. It begins
+// once they have done enough of it not to be chance.
 class Gesture {
 public:
     virtual ~Gesture() = default;

@@ -3,9 +3,9 @@
 #include <span>
 #include <utility>
 
-// The board's own random source: one sequence for all generators, shuffles, placements and weighted choices, so
-// that a play repeats from its seed. The number and order of draws are part of the rules; what need not repeat
-// draws elsewhere.
+// Chance on the board that a replay repeats: one sequence for all generators, shuffles, placements and weighted
+// choices, so that a play repeats from its seed. The number and order of draws are part of the rules; what need not
+// repeat draws elsewhere.
 class NEraseRandom {
 public:
     // Replays, tests and mass runs begin from a known place. Without it the first draw of the process seeds from

@@ -33,8 +33,8 @@ struct NRocketTargetConfigItem {
 
     std::string identifier;  // a member of Type
     int target = 10;         // it serves a goal
-    int early = 30;          // it serves none,
-    int late = 30;           // ... and few moves are left
+    int early = 30;          // it serves none, and many moves are left
+    int late = 30;           // it serves none, and few moves are left
 };
 
 struct NRocketComboConfigItem {

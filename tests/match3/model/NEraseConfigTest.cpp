@@ -12,10 +12,10 @@ TEST(NEraseConfig, FilesAreWhole) {
     LogCapture log;
     const auto& targets = NEraseConfig::rocketTargetConfig();
     for (const auto& type : TextsOf<NRocketTargetConfigType>().members)
-        EXPECT_EQ(!targets.GetConfig(NRocketTargetConfigType(type.value)), type.name == "Invalid") << type.name;
+        EXPECT_TRUE(targets.GetConfig(NRocketTargetConfigType(type.value))) << type.name;
     const auto& combos = NEraseConfig::rocketComboConfig();
     for (const auto& type : TextsOf<NRocketComboConfigType>().members)
-        EXPECT_EQ(!combos.GetConfig(NRocketComboConfigType(type.value)), type.name == "Invalid") << type.name;
+        EXPECT_TRUE(combos.GetConfig(NRocketComboConfigType(type.value))) << type.name;
 
     std::vector<std::string> fields;
     for (const auto& field : NSegmentConfig::StaticClass().fields) fields.push_back(field.name);

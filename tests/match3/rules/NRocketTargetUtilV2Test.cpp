@@ -113,7 +113,7 @@ TEST(NRocketTargetUtilV2, WeighsWhatAHitIsGoodFor) {
     EXPECT_EQ(InfoAt(board, {4, 2}).Reason, board.At(4, 0));  // charges the bomb of its colour
     EXPECT_FALSE(InfoAt(board, {4, 0}).Element);              // which no hit can set off
     EXPECT_EQ(InfoAt(board, {1, 1}).Priority, NRocketShareUtilV2::DefaultPriority);
-    EXPECT_EQ(InfoAt(board, {0, 2}).Priority, NRocketShareUtilV2::DefaultPriority + 1);  // specials are spared
+    EXPECT_EQ(InfoAt(board, {0, 2}).Priority, config.GetConfig(Type::Invalid)->target + 1);  // a special, but a goal
     board.runtime.DoMove();
     EXPECT_EQ(InfoAt(board, {0, 0}).Priority, config.GetConfig(Type::Ice)->late);
 }
