@@ -266,6 +266,14 @@ TEST_F(Player, MayNotHaveEveryName) {
     EXPECT_FALSE(IsNickNameBadWord("okay"));  // from the next start on
 }
 
+TEST_F(Player, MayUseHisOwnName) {
+    LoadGameRows("bad_words");
+    for (const char* name : {"Yamashita", "Siriporn", "Ignazio", "Nazim", "the therapist", "en retard", "Scunthorpe"})
+        EXPECT_FALSE(IsNickNameBadWord(name)) << name;
+    for (const char* name : {"Shit", "bullsh1t", "neonazi", "rapists", "motherfucker", "the porno"})
+        EXPECT_TRUE(IsNickNameBadWord(name)) << name;
+}
+
 TEST_F(Player, LooksBackOnHisYear) {
     const auto keyword = [](const char* id, const char* type, const char* param, const char* order) {
         return Row{{"ID", id}, {"TEXT", id}, {"CONDITION_TYPE", type}, {"CONDITION_PARAM", param}, {"ORDER", order}};
