@@ -3,6 +3,7 @@
 #include "core/text/Localization.h"
 #include "engine/animation/SkeletonImage.h"
 #include "engine/template/TemplateType.h"
+#include "resources/NResourceManager.h"
 
 DESCRIBE(NLocalizationGraphicsSpine) { FIELD(texName); }
 
@@ -19,7 +20,7 @@ void NLocalizationGraphicsSpine::OnWake() {
 }
 
 static Ref<Texture> TextureOf(const std::string& code, const std::string& name) {
-    return Texture::Load(Format("Localize/{0}/{0}_{1}", code, name));
+    return NResourceManager::CreateSync<Texture>(Format("Localize/{0}/{0}_{1}", code, name));
 }
 
 void NLocalizationGraphicsSpine::OnEnabled() {

@@ -1,8 +1,8 @@
 #include "ui/language/NLocalizationImage.h"
 
-#include "engine/draw/Sprite.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
+#include "resources/NResourceManager.h"
 #include "runtime/NGameSettings.h"
 #include "ui/language/NLocalizationManager.h"
 
@@ -31,7 +31,7 @@ void NLocalizationImage::OnLanguageChange(const std::string& lang) {
     Ref<Sprite> found;
     for (const std::string& path : {Format("Localize/common/{0}_{1}", code, name),
                                     Format("Localize/{0}/{0}_{1}", code, name), Format("Localize/en/en_{0}", name)})
-        if (!found) found = Sprite::Find(path);
+        if (!found) found = NResourceManager::CreateSync<Sprite>(path);
     if (!found) return;
     _image->SetOverrideSprite(found);
     _image->SetNativeSize();
