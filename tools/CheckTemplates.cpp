@@ -96,7 +96,8 @@ static void ListUntranslated(const std::vector<std::string>& paths) {
     for (const auto& language : Languages()) {
         StartLanguage(language);
         if (english.empty()) {
-            for (const auto& row : NTableManager::GetString().entries()) english.push_back(Replaced(std::string(row.Value), "\n", "\\n"));
+            for (const auto& row : NTableManager::GetString().entries())
+                english.push_back(Replaced(std::string(row.Value), "\n", "\\n"));
             for (const auto& path : paths)
                 if (const auto object = Template::Instantiate(path))
                     for (const auto& text : object->GetComponentsInChildren<Text>(true))

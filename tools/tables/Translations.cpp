@@ -71,10 +71,14 @@ static std::vector<std::string> Marks(std::string_view text) {
     return marks;
 }
 
-void Translations::CheckTexts() {
+void Translations::CheckTexts(const RowFiles& rows) {
+    std::map<std::string_view, std::string_view> english;  // by id
+    for (const auto& [sheet, lines] : rows.sheets)
+        if (sheet.table == &NTableManager::GetString())
+            for (const auto& row : lines) english[row.cells[0]] = row.cells[1];
     for (const auto& [key, entry] : entries)
         for (const auto& [language, text] : entry.texts) {
-            if (!key.starts_with("TID_") && Marks(text) != Marks(key))
+            if (Marks(text) != Marks(english.contains(key) ? english[key] : key))
                 faults.push_back(Format("{0}: the {1} text has other {{0}} or <tags>", entry.place, language));
             // Labels look up what they show once more.
             if (const std::string* again = Find(language, text, text); again && *again != text)
@@ -84,7 +88,7 @@ void Translations::CheckTexts() {
 }
 
 void Translations::Fill(RowFiles& rows) {
-    CheckTexts();
+    CheckTexts(rows);
     const NTableInterface *texts = &NTableManager::GetString(), *loading = &NTableManager::GetStringLoading();
     const int loadingEnglish = loading->ColumnOf("EN");
     std::map<RowFiles::Sheet, std::vector<RowFiles::Row>> translated;

@@ -30,5 +30,5 @@ public:
 
 private:
     const std::string* Find(const std::string& language, const std::string& id, const std::string& english) const;
-    void CheckTexts();
+    void CheckTexts(const RowFiles& rows);
 };

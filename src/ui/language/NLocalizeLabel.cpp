@@ -19,7 +19,7 @@ DESCRIBE(NLocalizeLabelFontTag) {
 void NLocalizeLabel::OnWake() {
     orgText = Trimmed(orgText);
     NLocalizationManager::Instance()->LanguangeChangeEvent.Add(
-        Bind(this, [this](const std::string&) { UpdateText(); }));
+        Bind(this, [this](const std::string&) { OnLanguageChange(); }));
     UpdateText();
 }
 
@@ -27,6 +27,7 @@ NLocalizeLabel& NLocalizeLabel::GetOrCreate(const Ref<Component>& comp, std::str
     const auto present = comp->GetComponent<NLocalizeLabel>();
     NLocalizeLabel& label = present ? *present : comp->sceneObject().AddComponent<NLocalizeLabel>();
     label.orgText = text;
+    if (const auto shows = label.GetComponent<Text>()) label.shown = shows->GetText();
     return label;
 }
 
@@ -37,13 +38,15 @@ NLocalizeLabel& NLocalizeLabel::Show(std::vector<FormatArgument> values) {
 }
 
 NLocalizeLabel& NLocalizeLabel::SetText(const Ref<Component>& comp, std::string_view text, const Color& color) {
-    GetOrCreate(comp, text).SetColor(color);
-    return SetText(comp, text);
+    NLocalizeLabel& label = GetOrCreate(comp, text);
+    label.SetColor(color);
+    return label.Show({});
 }
 NLocalizeLabel& NLocalizeLabel::SetText(const Ref<Component>& comp, std::string_view text, std::string_view param,
                                         const Color& color) {
-    GetOrCreate(comp, text).SetColor(color);
-    return SetText(comp, text, param);
+    NLocalizeLabel& label = GetOrCreate(comp, text);
+    label.SetColor(color);
+    return label.Show({param});
 }
 
 void NLocalizeLabel::SetColor(const Color& color) {
@@ -57,7 +60,14 @@ void NLocalizeLabel::UpdateText() {
     if (orgText.empty()) return;
     std::string text = Localization::Translate(orgText);
     if (!params.empty()) text = FormatList(text, params);
-    label->SetText(GameUtils::LocalizationForStory(text.empty() ? orgText : text));
+    shown = GameUtils::LocalizationForStory(text.empty() ? orgText : text);
+    label->SetText(shown);
+}
+
+void NLocalizeLabel::OnLanguageChange() {
+    const auto label = GetComponent<Text>();
+    if (label && label->GetText() != shown) orgText.clear();  // somebody has set another text since
+    UpdateText();
 }
 
 // Only when the language has another font: until then the label keeps the sizes that it was given.

@@ -28,9 +28,11 @@ public:
 private:
     std::string orgText;  // the id
     std::vector<FormatArgument> params;
+    std::string shown;
     std::string sizedFor;  // the font that the sizes of the tag were taken for
 
     void OnWake() override;
+    void OnLanguageChange();
     NLocalizeLabel& Show(std::vector<FormatArgument> values);
     void TakeSizes();
 };

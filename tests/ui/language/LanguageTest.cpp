@@ -62,6 +62,10 @@ TEST_F(Languages, LabelsFollowTheLanguage) {
     hidden.sceneObject().SetActive(true);
     EXPECT_EQ(hidden.GetText(), "Einstellungen");
     EXPECT_TRUE(age.GetComponent<NLocalizeLabel>());
+    hidden.SetText("Ann");
+    manager->SetCurrentLang("EN");
+    EXPECT_EQ(hidden.GetText(), "Ann");
+    manager->SetCurrentLang("DE");
 
     NLocalizeLabel::SetText(&days, "DAYS");
     EXPECT_EQ(days.GetText(), "{0} Tage");
