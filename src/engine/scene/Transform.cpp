@@ -74,6 +74,7 @@ void RectTransform::CopyPlace(const Transform& other) {
     anchorMax = rect.anchorMax;
     pivot = rect.pivot;
     sizeDelta = rect.sizeDelta;
+    wantedSize = rect.wantedSize;
     anchoredPosition = rect.anchoredPosition;
     Transform::CopyPlace(other);
 }
@@ -148,7 +149,8 @@ void RectTransform::SetPivot(Vector2 value) {
 }
 
 void RectTransform::SetSizeDelta(Vector2 value) {
-    if (value == sizeDelta) return;
+    if (value == sizeDelta && value == wantedSize) return;
+    wantedSize = value;
     sizeDelta = value;
     MarkMoved();
     sceneObject().ReportToParent();

@@ -97,6 +97,7 @@ public:
     Rect BoundsIn(const Transform& space) const { return Bounds(space.ToWorld().Inverse()); }
 
     // For layouts, which work while the parent settles. Nothing here settles or reports anything.
+    Vector2 WantedSize() const { return wantedSize; }  // as it was set, whatever a layout made of it; 0: never
     std::unique_ptr<RectExtension> extension;
     Vector2 SizeWithin(Vector2 parentSize) const { return parentSize * (anchorMax - anchorMin) + sizeDelta; }
     void Place(Vector2 anchor, Vector2 position, Vector2 size);  // both anchors in one point of the parent
@@ -111,5 +112,6 @@ protected:
     Vector2 AnchorPoint(const Rect& parent) const;
 
     Vector2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f}, sizeDelta{100, 100}, anchoredPosition;
+    Vector2 wantedSize;
     mutable Vector2 size;
 };

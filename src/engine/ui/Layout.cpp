@@ -141,13 +141,22 @@ void RowLayout::SetControls(bool width, bool height) {
     MarkLayout();
 }
 
+static bool AsksForMore(const Element* element, int along) {
+    if (!element) return false;
+    const auto& fitter = element->fitter;
+    return element->wishes || (fitter && (along ? fitter->FitsHeight() : fitter->FitsWidth()));
+}
+
 // Widths first: the height depends on what a child got.
 void RowLayout::Measure(std::vector<Child>& children, int along) const {
     for (Child& child : children) {
         LayoutSize& asked = child.asked[along];
         const Element* element = child.element;
         if (along ? controlsHeight : controlsWidth) {
-            if (element) asked = along ? element->MeasureHeight(child.size.x) : element->MeasureWidth();
+            if (const float own = Part(child.rect->WantedSize(), along); own > 0 && !AsksForMore(element, along))
+                asked.preferred = own;
+            else if (element)
+                asked = along ? element->MeasureHeight(child.size.x) : element->MeasureWidth();
         } else {
             float& own = Part(child.size, along);
             if (element) own = along ? element->FittedHeight(child.size) : element->FittedWidth(own);

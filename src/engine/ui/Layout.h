@@ -90,8 +90,9 @@ protected:
 private:
     const int axis;
     float spacing = 0;
-    bool controlsWidth = false, controlsHeight = false;  // the children get the size that they ask for, or share
-    bool spreadsWidth = false, spreadsHeight = false;    // spare room is shared between them
+    // The children get the size that was set for them, else the one that their contents ask for, or a share of it.
+    bool controlsWidth = false, controlsHeight = false;
+    bool spreadsWidth = false, spreadsHeight = false;  // spare room is shared between them
     bool isReversed = false;
 
     float Padding(int along) const { return along ? paddingBottom + paddingTop : paddingLeft + paddingRight; }

@@ -127,6 +127,19 @@ TEST_F(Layouts, RoomIsSharedByWhatTheChildrenAsk) {
     EXPECT_EQ(outside.rect().Size(), (Vector2{33, 33}));
 }
 
+// So that dialogs mix buttons, which have a size, with texts, which take what they need.
+TEST_F(Layouts, KeepTheSizesThatWereSet) {
+    auto& column = Make<VerticalLayout>("column", {0, 0, 300, 500});
+    column.SetControls(true, true);
+    auto& button = Make<Image>("button", {0, 0, 100, 40}, column.sceneObject());
+    auto& text = SceneObject::Create("text", &column.sceneObject()).AddComponent<Text>();
+    text.SetText("words");
+    EXPECT_EQ(button.rect().Size(), (Vector2{100, 40}));
+    EXPECT_EQ(text.rect().Size(), (Vector2{text.PreferredWidth(), text.PreferredHeight()}));
+    button.rect().SetSize({400, 20});
+    EXPECT_EQ(button.rect().Size(), (Vector2{400, 20}));
+}
+
 TEST_F(Layouts, GridsFillTheirCells) {
     auto& grid = Make<GridLayout>("grid", {0, 0, 350, 10});
     grid.sceneObject().AddComponent<ContentSizeFitter>().Set(false, true);
