@@ -137,7 +137,7 @@ TEST_F(Layouts, KeepTheSizesThatWereSet) {
     EXPECT_EQ(button.rect().Size(), (Vector2{100, 40}));
     EXPECT_EQ(text.rect().Size(), (Vector2{text.PreferredWidth(), text.PreferredHeight()}));
     button.rect().SetSize({400, 20});
-    EXPECT_EQ(button.rect().Size(), (Vector2{400, 20}));
+    EXPECT_EQ(button.rect().Size(), (Vector2{300, 20})) << "as far as there is room";
 }
 
 TEST_F(Layouts, GridsFillTheirCells) {
