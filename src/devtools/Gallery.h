@@ -2,26 +2,27 @@
 
 #include "ui/dialogs/NGameDialogBase.h"
 
+class Dropdown;
 class RecyclingList;
 class Slider;
 class Text;
 
-// Shows every widget and style of the interface side by side, to look at and to try out.
+// Opens every dialog with its sample, in any language, and shows all widgets and styles side by side.
 class Gallery : public NGameDialogBase {
     DESCRIBED(Gallery, NGameDialogBase)
 
 private:
     std::vector<Ref<SceneObject>> pages;
-    Ref<RecyclingList> list;
+    Ref<RecyclingList> dialogs, list;
+    Ref<Dropdown> language;
     Ref<Slider> slider;
     Ref<Text> sliderValue, taps;
     int tapCount = 0;
 
     void OnStart() override;
-    void OnTap();
+    void ListDialogs();
+    void ListLanguages();
     void OnPage(int page);
-    void OnFirst() { OnPage(0); }
-    void OnSecond() { OnPage(1); }
-    void OnThird() { OnPage(2); }
+    void OnTap();
     void OnOpen();
 };

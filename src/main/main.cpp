@@ -1,5 +1,6 @@
 // dwellwick: the game in a window.
 #include <cstdio>
+#include <cstdlib>
 #include <string_view>
 
 #include "engine/assets/Assets.h"
@@ -13,9 +14,13 @@
 #include "runtime/StartGame.h"
 
 int main(int count, char** arguments) {
-    const bool hasServer = count == 3 && std::string_view(arguments[1]) == "--server";
-    if (count > 1 && !hasServer) {
-        std::fputs("dwellwick [--server ADDRESS]\nWithout a server the game is offline.\n", stderr);
+    const std::string_view option = count > 1 ? arguments[1] : "";
+    const bool hasServer = count == 3 && option == "--server", isGallery = count == 2 && option == "--gallery";
+    if (count > 1 && !hasServer && !isGallery) {
+        std::fputs(
+            "dwellwick [--server ADDRESS | --gallery]\nWithout a server the game is offline. The gallery opens "
+            "every dialog, and keeps nothing.\n",
+            stderr);
         return 2;
     }
     if (hasServer)
@@ -23,16 +28,18 @@ int main(int count, char** arguments) {
     else
         Network::SetReachability(NetworkReachability::None);
     Assets::UseGame();
-    files::SetPersistentFolder(Device::StorageFolder());
+    char throwaway[] = "/tmp/dwellwick.XXXXXX";
+    files::SetPersistentFolder(isGallery ? mkdtemp(throwaway) : Device::StorageFolder());
     if (!Window::Open("Dwellwick")) {
         std::fputs("For a picture: printf 'wait 2\\nshot game.png\\n' | build/bin/playtest\n", stderr);
         return 1;
     }
     AudioDevice::Open();
     Device::reachesOut = true;
-    StartGame();
+    StartGame(isGallery);
     Window::Run();
     Settings::Flush();
     AudioDevice::Close();
+    if (isGallery) files::Remove(throwaway);
     return 0;
 }

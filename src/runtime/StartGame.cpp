@@ -19,7 +19,7 @@ static int ABTestGroup() {
     return GameUtils::GroupByStringWithWeights(Device::Id(), NGameConfig::ABTEST_GROUP_WEIGHTS());
 }
 
-void StartGame() {
+void StartGame(bool) {
     // The save is named after the device, whose id is kept with the settings. Should those be lost, the save is not.
     Device::Id(NUserDataLogic::SearchUUIDForMigration());
 
@@ -35,5 +35,5 @@ void StartGame() {
     runtime.AddLogicInactive(NGameLogic::StaticClass())->sceneObject().SetActive(true);
 
     Template::Instantiate("Scenes/Main");
-    NUIManager::Instance()->PushDialog("Gallery");
+    NUIManager::Instance()->PushDialog("Gallery");  // always, until there is a loading screen
 }

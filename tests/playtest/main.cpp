@@ -21,6 +21,7 @@ static constexpr const char* usage =
     "  --data DIR     where the game keeps its files; without it they are gone in the end\n"
     "  --assets DIR   files there come before the game's own; may be given several times\n"
     "  --size WxH     of the screen in pixels (1364x768)\n"
+    "  --gallery      begins with the gallery of all dialogs\n"
     "  --server ADDR  that gameserver tells; without it the game is offline\n"
     "Commands:\n";
 
@@ -36,8 +37,13 @@ static bool ReadSize(std::string_view text) {
 int main(int count, char** arguments) {
     std::string data, script, server;
     std::vector<std::string> assets;
+    bool isGallery = false;
     for (int i = 1; i < count; ++i) {
         const std::string argument = arguments[i];
+        if (argument == "--gallery") {
+            isGallery = true;
+            continue;
+        }
         const bool isOption = argument.starts_with("--");
         const std::string value = isOption && i + 1 < count ? arguments[++i] : "";
         bool isGood = !isOption || !value.empty();
@@ -86,7 +92,7 @@ int main(int count, char** arguments) {
     files::SetPersistentFolder(data);
 
     TestPlayer player;
-    StartGame();
+    StartGame(isGallery);
     for (std::string line; !player.isOver && std::getline(commands, line);) {
         if (Trimmed(line).empty() || line.starts_with('#') || line.starts_with('=')) continue;
         std::cout << player.Do(line) << std::endl;

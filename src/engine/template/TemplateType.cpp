@@ -21,10 +21,16 @@ void Handler::Call(int number) const {
 }
 
 std::string TemplateValue<Handler>::Parse(Handler& value, std::string_view text, const TemplateScope& scope) {
+    const size_t bracket = text.find('(');
+    int number = 0;
+    if (bracket != text.npos &&
+        (!text.ends_with(')') || !ParseNumber(text.substr(bracket + 1, text.size() - bracket - 2), number)))
+        return "a handler with a number: OnButton(1)";
     for (Ref<SceneObject> at = scope.object; at; at = at->Parent())
         for (const auto& component : at->Components())
-            if (const auto* handler = component->Class().Handler(text)) {
+            if (const auto* handler = component->Class().Handler(text.substr(0, bracket))) {
                 value = Handler(*component, *handler);
+                value.number = number;
                 return "";
             }
     return "a handler of a component above";
@@ -32,6 +38,7 @@ std::string TemplateValue<Handler>::Parse(Handler& value, std::string_view text,
 
 void TemplateValue<Handler>::Copy(const Handler& from, Handler& to, const CopiedObjects& copies) {
     to.handler = from.handler;
+    to.number = from.number;
     TemplateValue<Ref<Component>>::Copy(from.target, to.target, copies);
 }
 

@@ -173,19 +173,21 @@ struct TemplateValue<std::vector<T>> {  // "a,b,c" for simple entries
 };
 
 // A method of a component, named in a template or a clip: click="OnClose" finds the nearest component above
-// that has a handler of that name.
+// that has a handler of that name. One that takes a number gets it as in click="OnButton(1)".
 class Handler {
 public:
     Handler() = default;
     Handler(Component& target, const HandlerInfo& handler) : target(&target), handler(&handler) {}
     explicit operator bool() const { return handler; }
     // Does nothing once its component is gone. An error is logged as that of "NShopDialog.OnClose".
-    void Call(int number = 0) const;
+    void Call() const { Call(number); }
+    void Call(int number) const;
 
 private:
     friend struct TemplateValue<Handler>;
     Ref<Component> target;
     const HandlerInfo* handler = nullptr;
+    int number = 0;
 };
 template <>
 struct TemplateValue<Handler> {

@@ -1,0 +1,52 @@
+#include "ui/widgets/Entrance.h"
+
+#include <algorithm>
+
+#include "core/scene/SceneUtils.h"
+#include "engine/animation/Easing.h"
+#include "engine/scene/Time.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Graphic.h"
+
+DESCRIBE(Entrance) {
+    FIELD(after);
+    FIELD(interval);
+    FIELD(seconds);
+    FIELD(from);
+    FIELD(isThere);
+}
+
+void Entrance::OnStart() {
+    for (int i = isThere; i < sceneObject().ChildCount(); ++i) {
+        SceneObject& child = sceneObject().Child(i);
+        const Element* element = Element::Find(child);
+        if (!child.IsActiveSelf() || !element || element->IgnoresLayout()) continue;
+        auto& group = GameUtils::GetOrAddComponent<CanvasGroup>(child);
+        guests.push_back({child.FindRect(), &group, child.transform().LocalScale().x, group.alpha});
+    }
+    Show();
+}
+
+void Entrance::OnUpdate() {
+    time += Time::delta;
+    Show();
+    if (time >= after + interval * static_cast<float>(guests.size()) + seconds) SetEnabled(false);
+}
+
+// Whatever ends it, all are there in the end.
+void Entrance::OnDisabled() {
+    time = 1e6f;
+    Show();
+    guests.clear();
+}
+
+void Entrance::Show() const {
+    float start = after;
+    for (const Guest& guest : guests) {
+        const float part = std::clamp((time - start) / seconds, 0.0f, 1.0f);
+        start += interval;
+        if (!guest.rect || !guest.group) continue;
+        guest.rect->SetLocalScale(guest.scale * (from + (1 - from) * Eased(Easing::OutBack, part)));
+        guest.group->alpha = guest.alpha * std::min(part * 2, 1.0f);
+    }
+}
