@@ -2,6 +2,9 @@
 
 #include <functional>
 #include <string>
+#include <typeindex>
+#include <unordered_map>
+#include <vector>
 
 #include "core/bus/Singleton.h"
 #include "core/records/OrderedMap.h"
@@ -143,7 +146,18 @@ public:
     static JsonNode GetCommonInfo(bool withIdfa);
     static void AddCommonFieldsToObj(JsonNode& content);  // as texts
 
+    // --- Messages of a socket; the game opens none ------------------------------------------------------------
     void SendMessage(const google::protobuf::Message& message);
+    // Several handlers of one kind of message are called in the order in which they came.
+    template <class Message>
+    void AddHandler(std::function<void(const Message&)> handler) {
+        handlerDic[typeid(Message)].push_back(
+            [handler](const void* message) { handler(*static_cast<const Message*>(message)); });
+    }
+    template <class Message>
+    void HandleMessage(const Message& message) {
+        for (const auto& handler : handlerDic[typeid(Message)]) handler(&message);
+    }
 
 private:
     static constexpr const char* DataID = "1";  // of the save among the player's files
@@ -168,6 +182,7 @@ private:
     void FailLogin(NSocialPlatformType platform);
     void OnSaveConflict();
 
+    std::unordered_map<std::type_index, std::vector<std::function<void(const void*)>>> handlerDic;
     std::string sessionToken;  // "" before the first log-in
     LoginState _loginState = LoginState::None;
     DateTime _beginLoginTime;
