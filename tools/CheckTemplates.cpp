@@ -98,10 +98,12 @@ static void ListUntranslated(const std::vector<std::string>& paths) {
         if (english.empty()) {
             for (const auto& row : NTableManager::GetString().entries())
                 english.push_back(Replaced(std::string(row.Value), "\n", "\\n"));
-            for (const auto& path : paths)
+            for (const auto& path : paths) {
+                if (path.find("Gallery") != path.npos) continue;  // players never see it
                 if (const auto object = Template::Instantiate(path))
                     for (const auto& text : object->GetComponentsInChildren<Text>(true))
                         english.push_back(text->TemplateWords());
+            }
             std::erase_if(english, [](const auto& text) { return !HasLetters(text); });
         } else {
             for (const auto& text : english)
