@@ -53,7 +53,10 @@ static void RequireAmount(int count) {
 static ItemInfo ResolveItemInfo(const ItemRef& item) {
     const int id = item.id ? item.id : NGameTableTools::GetItemIdOfType(item.type);
     const auto row = NTableManager::GetItemByID(id);
-    if (!row && item.id) return {id, item.type, ""};  // only analytics will know
+    if (!row && item.id) {
+        LogError("there is no item {0}", id);
+        return {id, item.type, ""};  // analytics hears of it, too
+    }
     return {id, NUserDataUtils::GetSubType(row), row->TypeParam};
 }
 
