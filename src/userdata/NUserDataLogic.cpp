@@ -7,6 +7,7 @@
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
 #include "engine/assets/Files.h"
+#include "engine/device/Settings.h"
 #include "engine/scene/Time.h"
 #include "events/rewards/album/AlbumEvents.h"
 #include "events/rewards/tasks/TaskEvents.h"
@@ -324,6 +325,7 @@ void NUserDataLogic::OnPause(bool isPaused) {
 void NUserDataLogic::Secure() {
     OnLateUpdate();
     if (isLocalDirty || isUnflushed) SaveToLocal(true);
+    Settings::Flush();  // after the save, which moves the base of the clock
 }
 
 void NUserDataLogic::OnQuit() { Secure(); }

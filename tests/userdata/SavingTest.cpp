@@ -124,11 +124,16 @@ TEST_F(Saving, OpeningTheGameIsNoProgress) {
 }
 
 TEST_F(Saving, GoingToTheBackgroundWritesWhatIsPending) {
+    Loop::Reset();  // the settings are read from the device's folder
+    user = &NGameRuntime::Instance()->CreateUserData();
     StartLogic();
     Frames(3);
     user->SetLevel(4);
+    Settings::Set("isShownOnce", 1);
     Loop::Pause(true);
     EXPECT_EQ(LevelOfNextStart(), 4);
+    Loop::Reset();  // the phone ends the game there
+    EXPECT_EQ(Settings::GetInt("isShownOnce"), 1);
 }
 
 TEST_F(Saving, AFullDiskIsTriedAgain) {
