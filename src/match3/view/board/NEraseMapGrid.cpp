@@ -1,0 +1,192 @@
+#include "match3/view/board/NEraseMapGrid.h"
+
+#include "engine/template/TemplateType.h"
+#include "match3/model/NEraseDefine.h"
+#include "match3/model/NEraseManager.h"
+#include "match3/view/elements/NEraseElementPool.h"
+#include "match3/view/elements/NEraseSpliceElementLayer.h"
+#include "match3/view/recipes/NEraseTweenExtension.h"
+
+DESCRIBE(NEraseMapGrid) {
+    FIELD(mapRoot);
+    FIELD(maskBg);
+}
+
+static constexpr float cell = NEraseDefine::CELL_SIZE;
+
+SceneObject& NEraseMapGrid::CreateRootNode(const char* name) { return SceneObject::Create(name, mapRoot.Get()); }
+
+// Not when it wakes: grids of further pages are copies of the first one, which would bring its roots along.
+void NEraseMapGrid::Init(NEraseMap& map) {
+    _eraseMap = &map;
+    _element_root = &CreateRootNode("elementRoot");
+    _effect_root = &CreateRootNode("effectRoot");
+    _ground_layer_root = &CreateRootNode("groundLayerRoot");
+    _groundView = sceneObject().GetComponentInChildren<NEraseGroundView>(true);
+    _groundView->Init(map);
+    const NRectInt box = map.GetMapABBox();
+    const Vector2 origin{-static_cast<float>(box.xMin() + box.xMax()) * cell / 2,
+                         -static_cast<float>(box.yMin() + box.yMax()) * cell / 2};
+    for (const auto& root : {_element_root, _effect_root, _ground_layer_root})
+        root->transform().SetLocalPosition(origin);
+    _groundView->transform().SetLocalPosition(origin);
+    ShowLastArea();
+}
+
+// Views -----------------------------------------------------------------------------------------------------------
+
+void NEraseMapGrid::FullFillMap() {
+    auto& map = *_eraseMap;
+    for (const auto layer : map.mapLayers())
+        map.ForEachCell([&](NCoordinate co) {
+            for (const auto shape : {NCellShape::CENTER, NCellShape::WEST, NCellShape::SOUTH})
+                if (auto* element = map.GetElement(co, layer, shape)) CreateElement(*element);
+        });
+    for (int x = 0; x <= width(); ++x)
+        for (int y = 0; y <= height(); ++y) CreateBamboo({x, y});
+    for (const auto& [x, y, index] : map.creator.genPositions()) {
+        const auto& creator = map.creator.creators.at(index);
+        if (creator.creatorType == CreatorType::Special) _groundView->AddSpecialGenPos(map, {x, y}, creator);
+    }
+    map.ForEachCell([&](NCoordinate exit) {
+        NCoordinate entrance;
+        if (!map.hasWormHole() || !map.GetHoleHead(exit, entrance) || !map.IsInBox(entrance)) return;
+        _groundView->AddWormHole(entrance, true, map.GetCellDirection(entrance, true));
+        _groundView->AddWormHole(exit, false, map.GetCellDirection(exit, true));
+    });
+}
+
+void NEraseMapGrid::PostInit() {}
+
+void NEraseMapGrid::ReFillElements() {
+    for (const auto& view : _element_root->GetComponentsInChildren<NEraseElementView>()) view->Release(true);
+    for (const auto layer : _eraseMap->mapLayers())
+        _eraseMap->ForEachCell([&](NCoordinate co) {
+            if (auto* element = _eraseMap->GetElement(co, layer)) CreateElement(*element);
+        });
+}
+
+NEraseElementView& NEraseMapGrid::CreateElement(NEraseElement& element) {
+    if (element.view) return *element.view;
+    const std::string templateName = NEraseManager::Instance().GetElementTemplate(element);
+    auto& view = NEraseElementPool::Instance()->Get(templateName, *_element_root);
+    element.view = &view;
+    view.InitElement(element);
+    view.sceneObject().name = ToText(element.name());
+    view.SetPosition(element.coordinate);
+    view.SetGroundLayer(GroundLayerOf(element));
+    return view;
+}
+
+Ref<NEraseSpliceElementLayer> NEraseMapGrid::GroundLayerOf(const NEraseElement& element) {
+    const auto isSaid = [](std::string_view name) { return !name.empty() && name != "null"; };
+    const std::string_view templateName = element.cfg().GroundLayer;
+    if (!isSaid(templateName)) return {};
+    const std::string name = element.groundLayerRuntimeName();
+    if (!isSaid(name)) return {};
+    auto& layer = _elementGroundLayer[name];
+    if (!layer) {
+        layer = NEraseElementPool::Instance()->GetElementGroundLayer(std::string(templateName), *_ground_layer_root);
+        if (layer) layer->Init(width(), height(), element.layer());
+    }
+    return layer;
+}
+
+Ref<NEraseBambooView> NEraseMapGrid::CreateBamboo(NCoordinate co) {
+    auto& view = _bambooViews[{co.x, co.y}];
+    if (view) view->sceneObject().Destroy();
+    view = NEraseBambooView::Create(co, *_eraseMap, *_element_root);
+    return view;
+}
+
+void NEraseMapGrid::SetGroundViewAlpha(float alpha) {
+    for (const auto& mesh : sceneObject().GetComponentsInChildren<NEraseGroundMesh>(true)) mesh->SetAlpha(alpha);
+    for (const auto& mark : _groundView->sceneObject().GetComponentsInChildren<NEraseBaseView>(true))
+        mark->SetAlpha(alpha);
+    for (const auto& [co, bamboo] : _bambooViews)
+        if (bamboo) bamboo->SetAlpha(alpha);
+}
+
+// Parts of a big page ---------------------------------------------------------------------------------------------
+
+// Where the map's root puts the middle of an area into that of the grid.
+Vector2 NEraseMapGrid::GetSubAreaOffset(const NMapArea& area) const {
+    const NRectInt all = _eraseMap->GetMapABBox(), part = _eraseMap->GetMapAreaABBox(area);
+    return {static_cast<float>(all.xMin() + all.xMax() - part.xMin() - part.xMax()) * cell / 2,
+            static_cast<float>(all.yMin() + all.yMax() - part.yMin() - part.yMax()) * cell / 2};
+}
+
+// An area with the rim of the floor where the board ends, relative to its first cell.
+Rect NEraseMapGrid::GetMapMaskArea(const NMapArea& area) const {
+    constexpr float rim = 0.3f * cell;
+    const auto rimAt = [&](NDirection side) { return _eraseMap->IsBigMapEdge(area, side) ? rim : 0; };
+    const float left = rimAt(NDirection::LEFT), bottom = rimAt(NDirection::BOTTOM);
+    const NRectInt box = _eraseMap->GetMapAreaABBox(area);
+    return {-left, -bottom, static_cast<float>(box.size.x) * cell + left + rimAt(NDirection::RIGHT),
+            static_cast<float>(box.size.y) * cell + bottom + rimAt(NDirection::TOP)};
+}
+
+void NEraseMapGrid::ChangeToMapAreaMask(const NMapArea& area, float duration) {
+    const NRectInt box = _eraseMap->GetMapAreaABBox(area);
+    const Rect mask = GetMapMaskArea(area);
+    const Vector2 low =
+        Vector2{mask.x, mask.y} - Vector2{static_cast<float>(box.size.x), static_cast<float>(box.size.y)} * (cell / 2);
+    const Vector4 wanted{low.x, low.y, low.x + mask.width, low.y + mask.height};
+    auto& material = maskBg->material.Own();
+    const Vector4 now = material.GetVector("_MaskArea");
+    const auto show = [&material, now, wanted](float part) {
+        material.SetVector("_MaskArea", Lerp(now, wanted, part));
+    };
+    if (duration <= 0.01f)
+        show(1);
+    else
+        Tween(*this).Run(duration, Bind(this, show));
+}
+
+void NEraseMapGrid::ShowOnlyArea(const NMapArea& area) {
+    const NRectInt box = _eraseMap->GetMapAreaABBox(area);
+    _groundView->ShowOther(area, true);
+    _groundView->ShowAirCell(box);
+    for (const auto layer : _eraseMap->mapLayers())
+        _eraseMap->ForEachCell([&](NCoordinate co) {
+            const auto* element = _eraseMap->GetElement(co, layer);
+            if (element && element->view) element->view->SetAlpha(area.Contains(co) ? 1 : 0);
+        });
+    Rect shown = GetMapMaskArea(area);
+    shown.x += static_cast<float>(box.xMin()) * cell;
+    shown.y += static_cast<float>(box.yMin()) * cell;
+    _groundView->SetDisplayArea(shown);
+    constexpr float seam = 8;  // so that layers don't reach under the floor's rim
+    shown.width -= seam;
+    shown.height -= seam;
+    for (const auto& [name, layer] : _elementGroundLayer)
+        if (layer) layer->SetDisplayArea(shown);
+}
+
+void NEraseMapGrid::ShowLastArea() {
+    if (!_eraseMap->isBigMap()) return;
+    ChangeToMapAreaMask(_eraseMap->lastSubArea(), 0);
+    mapRoot->transform().SetLocalPosition(GetSubAreaOffset(_eraseMap->lastSubArea()));
+}
+
+void NEraseMapGrid::DisplayAllArea(std::function<void()> callback) {
+    if (!_eraseMap->isBigMap()) return callback();
+    const auto& areas = _eraseMap->mapSubAreas();
+    Tween steps(mapRoot->transform());
+    steps.Wait(0.5f).Then(Bind(this, [this] { ChangeToMapAreaMask(_eraseMap->currentSubArea(), areaMoveTime); }));
+    for (size_t i = areas.size() - 1; i-- > 0;) steps.MoveTo(GetSubAreaOffset(areas[i]), areaMoveTime);
+    steps.Then(Bind(this, [this] { ShowOnlyArea(_eraseMap->currentSubArea()); }))
+        .Wait(0.2f)
+        .Then(Bind(this, std::move(callback)));
+}
+
+void NEraseMapGrid::MoveToArea(const NMapArea& current, const NMapArea& next, std::function<void()> callback) {
+    ShowOnlyArea(NMapArea::Combine(current, next));
+    ChangeToMapAreaMask(next, areaMoveTime);
+    Tween(mapRoot->transform())
+        .MoveTo(GetSubAreaOffset(next), areaMoveTime)
+        .Then(Bind(this, [this, next, callback = std::move(callback)] {
+            ShowOnlyArea(next);
+            callback();
+        }));
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <map>
+
+#include "match3/view/board/NEraseGroundView.h"
+#include "match3/view/elements/NEraseElementView.h"
+
+class NEraseSpliceElementLayer;
+class SpriteRenderer;
+
+// One page of a level: its floor, the views of its elements, and which part of a big page is seen.
+//
+// Its origin is the middle of the cells that are shown. Everything below `mapRoot` is in board units from the lower
+// left corner of cell (0, 0), 128 for each cell, and moves with it when the view goes on to another part.
+class NEraseMapGrid : public NComponentBase {
+    DESCRIBED(NEraseMapGrid, NComponentBase)
+
+public:
+    void Init(NEraseMap& map);  // the floor, and the last part of a big page
+    void FullFillMap();         // the views of all that lies there
+    void PostInit();            // those of the areas that are still hidden
+    void ReFillElements();      // all elements anew
+
+    int width() const { return _eraseMap->width(); }
+    int height() const { return _eraseMap->height(); }
+    NEraseMap& eraseMap() const { return *_eraseMap; }
+    SceneObject& elementRoot() const { return *_element_root; }
+    SceneObject& effectRoot() const { return *_effect_root; }
+    NEraseGroundView& groundView() const { return *_groundView; }
+
+    NEraseElementView& CreateElement(NEraseElement& element);  // the one that it has, or a new one
+    Ref<NEraseBambooView> CreateBamboo(NCoordinate co);        // anew; none where no wall ends
+    void SetGroundViewAlpha(float alpha);                      // of the floor and all marks, not of elements
+
+    // Parts of a big page --------------------------------------------------------------------------------------------
+    // At the start: passes all parts from the last to the first. Both call back when they are over.
+    void DisplayAllArea(std::function<void()> callback);
+    void MoveToArea(const NMapArea& current, const NMapArea& next, std::function<void()> callback);
+    void ShowLastArea();  // what is seen before the start
+
+private:
+    static constexpr float areaMoveTime = 1.5f;
+
+    SceneObject& CreateRootNode(const char* name);
+    Ref<NEraseSpliceElementLayer> GroundLayerOf(const NEraseElement& element);
+    Vector2 GetSubAreaOffset(const NMapArea& area) const;
+    Rect GetMapMaskArea(const NMapArea& area) const;
+    void ChangeToMapAreaMask(const NMapArea& area, float duration);
+    void ShowOnlyArea(const NMapArea& area);
+
+    Ref<SceneObject> mapRoot;
+    Ref<SpriteRenderer> maskBg;  // behind the part that is shown
+
+    NEraseMap* _eraseMap = nullptr;
+    Ref<SceneObject> _element_root, _ground_layer_root, _effect_root;
+    Ref<NEraseGroundView> _groundView;
+    std::map<std::string, Ref<NEraseSpliceElementLayer>, std::less<>> _elementGroundLayer;  // by run-time name
+    std::map<std::pair<int, int>, Ref<NEraseBambooView>> _bambooViews;
+};

@@ -1,0 +1,5 @@
+#include "match3/view/recipes/BoardAnims.h"
+
+void BoardAnims::RemoveByLogic(NEraseElement& e) {
+    if (e.group() == NElementGroup::COLLECTION) _mapBoard.dropDriver().AddWaitingCollection(e);
+}

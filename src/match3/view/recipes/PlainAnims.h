@@ -1,0 +1,105 @@
+#pragma once
+
+#include "match3/view/recipes/AnimKit.h"
+
+// What the rules ask for and nobody has drawn yet: pieces vanish, change and appear in the plainest way. A recipe that
+// is written in BoardAnims takes its line here with it.
+class PlainAnims : public AnimKit {
+public:
+    using AnimKit::AnimKit;
+
+    // Moves
+    Anims SpecialSwap(NEraseElement& from, NEraseElement& to) override { return Vanish({&from, &to}); }
+
+    // Erases
+    Anims BombNomralErase(NEraseElement& e, float delay, bool, int) override { return Vanish(e, delay); }
+    Anims EraseWithCfg(NEraseElement& e, float delay) override { return Vanish(e, delay); }
+    Anims EraseWithFx(NEraseElement& e, std::string_view, std::string_view) override { return Vanish(e); }
+    Anims NoEffectErase(NEraseElement& e, bool) override { return Vanish(e); }
+    Anims FlyTargetAndEraseWithFx(NEraseElement& e, float delay) override { return Vanish(e, delay); }
+    Anims CoinErase(NEraseElement& e, bool) override { return Vanish(e); }
+    Anims GemErase(NEraseElement& e, bool) override { return Vanish(e); }
+    Anims PawErase(NEraseElement& e, unsigned) override { return Vanish(e); }
+    Anims BreadCollect(NEraseElement& e) override { return Vanish(e); }
+    Anims DishErase(NEraseDishElement& e, float delay) override { return Vanish(e, delay); }
+    Anims RainBowErase(NEraseElement& e, int, bool) override { return Vanish(e); }
+    Anims CupboardErase(NEraseCupboardElement& e, float delay) override { return Vanish(e, delay); }
+    Anims SandErase(NEraseElement& e) override { return Vanish(e); }
+    Anims SpreadSandErase(NEraseElement& e) override { return Vanish(e); }
+    Anims SpreadSandJarErase(NEraseElement& e, Cells) override { return Vanish(e); }
+    Anims FlowerGroundErase(NEraseElement& e) override { return Vanish(e); }
+    Anims PurpleFlowerErase(NEraseElement& e, Cells) override { return Vanish(e); }
+    void ErasePackingBorder(NEraseElement& e) override { player().AddAnim(Vanish(e)); }
+    Anims ErasePackingCenter(NEraseElement& e) override { return Vanish(e); }
+    Anims ButtonChainTriggerAni(NEraseElement& e, float delay) override { return Vanish(e, delay); }
+    Anims ButtonChainTriggerFlyTarget(NEraseElement& e, float delay) override { return Vanish(e, delay); }
+    Anims RopeErase(NEraseRopeElement& e, int, bool, float delay) override { return Vanish(e, delay); }
+    Anims RulerErase(NEraseElement& e, NEraseMapData::RulerDirMenu) override { return Vanish(e); }
+    Anims RulerEraseTail(NEraseElement& e) override { return Vanish(e); }
+    Anims LampChainTrigger(NEraseLampChainElement& e, float delay) override { return Vanish(e, delay); }
+    Anims LampChainEraseLamp(NEraseLampChainElement& e, float delay) override { return Vanish(e, delay); }
+    Anims CandleBoxTrigger(NEraseCandleBoxElement& e, NElementName) override { return Vanish(e); }
+    Anims PhoneCollect(NEraseElement& e) override { return Vanish(e); }
+    Anims MouseCollect(NEraseElement& e) override { return Vanish(e); }
+    Anims CollectionErase(NEraseElement& e, float /*speed*/) { return Vanish(e); }  // the driver of the falls asks
+
+    // Blasts
+    Anims BombErase(NEraseElement& e, Cells) override { return Vanish(e); }
+    Anims SuperBombErase(NEraseElement& a, NEraseElement& b, Cells) override { return Vanish({&a, &b}); }
+    Anims SmallCrossErase(NEraseElement& e) override { return Vanish(e); }
+    Anims Square3x3Erase(NEraseElement& e) override { return Vanish(e); }
+    Anims FullScreenErase(NEraseElement& a, NEraseElement& b) override { return Vanish({&a, &b}); }
+    Anims LineHErase(NEraseElement& e, NCoordinate, NCoordinate, bool, std::string_view, std::string_view) override {
+        return Vanish(e);
+    }
+    Anims LineVErase(NEraseElement& e, NCoordinate, NCoordinate, bool, std::string_view, std::string_view) override {
+        return Vanish(e);
+    }
+    Anims LineCross(NCoordinate, NEraseElement& a, NEraseElement& b, const CrossEnds&, float, bool) override {
+        return Vanish({&a, &b});
+    }
+    Anims ThreeLineErase(NEraseElement& center, NEraseElement* other, const ThreeLineEdges&, std::string_view,
+                         std::string_view) override {
+        return Vanish({&center, other});
+    }
+    Anims MagicErase(NEraseElement& center, NEraseElement& magic, const Rays&, MsgName) override {
+        return Vanish({&center, &magic});
+    }
+
+    // Pieces that turn into others, and new ones
+    Anims ModifyWithCfg(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
+    Anims ModifyDirectly(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
+    Anims ModifyBooster(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
+    Anims ConstantWinBoosterReplace(NEraseElement& a, NEraseElement& b, float delay) override {
+        return Change(a, b, delay);
+    }
+    Anims BonusModeTurnSpecial(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
+    Anims MagicTurnElement(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
+    Anims ModifyColorBox(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
+    Anims ModifyRopeHead(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
+    Anims ModifyPackingBoxCenter(NEraseElement& a, NEraseElement& b, float delay) override {
+        return Change(a, b, delay);
+    }
+    Anims SandLevelDown(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
+    Anims ButtonLevelDown(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
+    Anims JewelryBoxClose(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
+    Anims SimpleGen(NEraseElement& e, float delay) override { return Appear(e, delay); }
+    Anims CombieTurn(NEraseElement& e, float delay) override { return Appear(e, delay); }
+    Anims GenJam(NEraseElement& e, float delay) override { return Appear(e, delay); }
+    Anims GenSpreadSand(NEraseElement& e, float delay) override { return Appear(e, delay); }
+    Anims GenFlowerGround(NEraseElement& e, float delay) override { return Appear(e, delay); }
+    Anims CombieToSpecial(NEraseElement& e, NCoordinate, int) override { return Vanish(e); }
+    Anims CombieErase(NEraseElement& e, int) override { return Vanish(e); }
+
+    // Shuffles
+    Anims Shuffle(NEraseElement& e) override;
+    Anims ShuffleReplace(NEraseElement& removed, NEraseElement& created) override {
+        return Change(removed, created, 0);
+    }
+
+private:
+    Anims Vanish(NEraseElement& e, float delay = 0);  // unless it is still on the board when its time comes
+    Anims Vanish(std::initializer_list<NEraseElement*> elements);
+    Anims Change(NEraseElement& old, NEraseElement& now, float delay);
+    Anims Appear(NEraseElement& e, float delay);
+};
