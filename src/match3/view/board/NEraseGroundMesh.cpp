@@ -1,8 +1,9 @@
 #include "match3/view/board/NEraseGroundMesh.h"
 
 #include "core/numbers/NConsistentRandom.h"
+#include "engine/draw/DrawTemplates.h"
 
-DESCRIBE(NEraseGroundMesh) {}
+DESCRIBE(NEraseGroundMesh) { FIELD(tiles); }
 
 static constexpr float border = 0.01f;  // of a tile, so that its neighbours don't show at its edge
 
@@ -67,14 +68,16 @@ void NEraseGroundMesh::CleanMesh() { std::fill(_uvIndex.begin(), _uvIndex.end(),
 
 void NEraseGroundMesh::UpdateMesh() {
     vertices.clear();
+    texture = tiles->texture;
     for (int y = 0; y < _height; ++y)
         for (int x = 0; x < _width; ++x) {
             const int index = TileIndex(x, y);
             if (!index) continue;
             const Vector2 low{(static_cast<float>(x) - 0.5f) * _size, (static_cast<float>(y) - 0.5f) * _size};
             for (const int id : {0, 2, 3, 1}) {  // around its edge
-                const Vector2 uv = _uvAdapter->GetUV(x, y, id, index);
-                vertices.push_back({Corner(id, low, low + Vector2{_size, _size}), {uv.x, 1 - uv.y}});
+                const Vector2 part = _uvAdapter->GetUV(x, y, id, index);
+                const Vector2 uv = tiles->uvLowerLeft + (tiles->uvUpperRight - tiles->uvLowerLeft) * part;
+                vertices.push_back({Corner(id, low, low + Vector2{_size, _size}), uv});
             }
         }
 }

@@ -3,10 +3,11 @@
 #include <memory>
 
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Sprite.h"
 
 // Which part of the texture a tile shows. `index`: which of the four cells around its middle are there, 1 the lower
 // left, 2 the lower right, 4 the upper left, 8 the upper right. `id`: the corner, 0 lower left, 1 lower right, 2 upper
-// left, 3 upper right. The answer counts from the lower left of the texture.
+// left, 3 upper right. The answer counts from the lower left of the picture.
 class IUVAdapter {
 public:
     virtual ~IUVAdapter() = default;
@@ -51,6 +52,7 @@ public:
 private:
     void Mark(int x, int y, int bit, bool isThere);
 
+    Ref<Sprite> tiles;  // the picture; its recipe says "alone"
     std::unique_ptr<IUVAdapter> _uvAdapter;
     int _width = 0, _height = 0;  // in tiles
     float _size = 0;
