@@ -95,7 +95,7 @@ void AnimKit::PlayLockElementEffect(NCoordinate co) {
                    }});
 }
 
-void AnimKit::PlayAudio(std::string_view audioName) { Report(PlaySound::Create(audioName)); }
+void AnimKit::PlayAudio(std::string_view audioName) { Report(PlaySound::Create(std::string(audioName))); }
 
 Anims AnimKit::PlayAudio(std::string_view audioName, float delay) {
     Tween steps;
