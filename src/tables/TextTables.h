@@ -53,9 +53,9 @@ TABLE(NTableAudio, "audio") {
     String Name = Cell("NAME");
     int Type = Cell("TYPE");                        // 0 music, else a sound
     String ProcedureName = Cell("PROCEDURE_NAME");  // clip of the low-latency player
-    String Resource = Cell("RESOURCE", "sound");    // its name in the code; the file is Sound/<name>_en
-    int MaxCount = Cell("MAX_COUNT");               // how many sound at once
-    int MinInterval = Cell("MIN_INTERVAL");         // milliseconds between two starts
+    String Resource = Cell("RESOURCE", "sound");  // its name in the code; the file is Sound/<name>_en, or Music/<name>
+    int MaxCount = Cell("MAX_COUNT");             // how many sound at once
+    int MinInterval = Cell("MIN_INTERVAL");       // milliseconds between two starts
     int Overrun = Cell("OVERRUN");  // when all are busy: 1 drops the new one, else the oldest starts again
     int IsLocalization = Cell("IS_LOCALIZATION");  // 1: a file for each language
     int Scenes = Cell("SCENES");                   // WhereAudioPlay

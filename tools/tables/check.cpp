@@ -34,7 +34,9 @@ int main(int count, char** arguments) {
             return std::ranges::any_of(pictures, [&](const std::string& name) {
                 return name.starts_with("Event/") && name.ends_with("/" + path);
             });
-        if (kind == "sound") return !Assets::Find("Sound/" + path + "_en", {".ogg"}).empty();
+        if (kind == "sound")
+            return !Assets::Find("Sound/" + path + "_en", {".ogg"}).empty() ||
+                   !Assets::Find("Music/" + path, {".ogg"}).empty();
         if (kind == "level") return !Assets::Find("Levels/" + path, {".json"}).empty();
         return !Assets::Find(path, {".xml"}).empty() || !Assets::Find("Dialogs/" + path, {".xml"}).empty();
     });

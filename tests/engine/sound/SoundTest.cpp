@@ -10,24 +10,15 @@
 #include "engine/sound/AudioDevice.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
+#include "engine/sound/Tone.h"
 #include "engine/template/Template.h"
 
 namespace {
 
-// A folder with "Sound/second": one second of a 441 Hz tone, in mono.
+// A folder with "Sound/second", a tone.
 struct Sound : testing::Test {
     Sound() {
-        const int frames = 44100;
-        std::string wave = "RIFF____WAVEfmt ";
-        const auto add = [&wave](auto value) { wave.append(reinterpret_cast<const char*>(&value), sizeof value); };
-        add(16), add(short{1}), add(short{1}), add(frames), add(frames * 2), add(short{2}), add(short{16});
-        wave += "data";
-        add(frames * 2);
-        for (int i = 0; i < frames; ++i)
-            add(static_cast<short>(std::lrint(std::sin(i * 2 * std::numbers::pi / 100) * 16384)));
-        const int size = static_cast<int>(wave.size()) - 8;
-        wave.replace(4, 4, reinterpret_cast<const char*>(&size), 4);
-        folder.Write("Sound/second.wav", wave);
+        folder.Write("Sound/second.wav", Tone(1));
         folder.Write("Sound/broken.wav", "RIFF");
         folder.Write("Fire.xml", R"(<AudioSource clip="Sound/second" isLooping="yes" volume="0.5"
             playsWhenShown="yes"/>)");
