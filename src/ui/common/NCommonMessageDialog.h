@@ -7,7 +7,7 @@ class Text;
 // Tells or asks the player something. Its caller fills the labels:
 //
 //     const auto dialog = NCommonMessageDialog::Show(true, [](int button) { if (button == 0) Leave(); });
-//     NLocalizeLabel::SetText(dialog->titleLabel, "TID_UI_LEAVE_TEAM");
+//     NLocalizeLabel::SetText(dialog->titleLabel, "TID_CODE_BRAND_LEAVE_TITLE");
 class NCommonMessageDialog : public NGameDialogBase {
     DESCRIBED(NCommonMessageDialog, NGameDialogBase)
 
