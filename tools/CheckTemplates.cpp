@@ -1,41 +1,23 @@
 // check_templates: opens every template of the game, on a narrow and on a wide screen and in every language, and
-// reports what is wrong with it: unknown names, fields that nothing fills, missing pictures, texts that do not fit,
-// buttons that reach beyond the screen.
+// reports what is wrong with it: unknown names, fields that nothing fills, missing pictures, texts that do not fit.
+// Then it opens every dialog with its sample, and closes it.
 #include <cctype>
 #include <cstdio>
 #include <map>
 #include <set>
 
-#include "core/scene/LayoutUtils.h"
+#include "DialogCheck.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
 #include "engine/template/Template.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/ViewMask.h"
 #include "engine/window/Screen.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/TextTables.h"
 #include "ui/language/NLocalizationManager.h"
-
-static void CheckTexts(const std::string& path, SceneObject& root, std::set<std::string>& findings) {
-    for (const auto& text : root.GetComponentsInChildren<Text>(true))
-        if (!text->Fits())
-            findings.insert(path + ": \"" + text->GetText() + "\" does not fit into " + text->sceneObject().name +
-                            " at " + std::to_string(Screen::width) + " x " + std::to_string(Screen::height));
-}
-
-static void CheckButtons(const std::string& path, SceneObject& root, const Canvas& canvas,
-                         std::set<std::string>& findings) {
-    for (const auto& button : root.GetComponentsInChildren<Selectable>(true))
-        if (!button->sceneObject().GetComponentInParent<ViewMask>() &&
-            !GameUtils::Contains(canvas.rect(), button->rect()))
-            findings.insert(path + ": " + button->sceneObject().name + " reaches beyond the screen at " +
-                            std::to_string(Screen::width) + " x " + std::to_string(Screen::height));
-}
 
 // All that can be instantiated: no pieces, styles and clips. Paths that begin with a feature name the same files again.
 static std::vector<std::string> Templates() {
@@ -71,10 +53,8 @@ static void OpenAll(const std::vector<std::string>& paths, std::set<std::string>
     for (const auto& path : paths) {
         const LogCapture log;
         auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
-        if (const auto object = Template::Instantiate(path, &canvas.sceneObject())) {
-            CheckTexts(path, *object, findings);
-            if (path.starts_with("Dialogs/")) CheckButtons(path, *object, canvas, findings);
-        }
+        if (const auto object = Template::Instantiate(path, &canvas.sceneObject()))
+            CheckTexts(path, *object, true, findings);
         canvas.sceneObject().DestroyNow();
         for (const auto& line : log.lines)
             if (line.kind != LogKind::Info && !findings.contains(line.text)) findings.insert(path + ": " + line.text);
@@ -130,6 +110,7 @@ int main(int count, char** arguments) {
             OpenAll(paths, findings);
             Loop::Reset();
         }
+    CheckDialogs(Languages(), findings);
     for (const auto& finding : findings) std::printf("%s\n", finding.c_str());
     std::printf("%zu templates, %zu findings\n", paths.size(), findings.size());
     return findings.empty() ? 0 : 1;

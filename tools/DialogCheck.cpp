@@ -1,0 +1,115 @@
+#include "DialogCheck.h"
+
+#include <cstdlib>
+
+#include "core/scene/LayoutUtils.h"
+#include "engine/assets/Files.h"
+#include "engine/base/Log.h"
+#include "engine/device/Clock.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/ViewMask.h"
+#include "engine/window/Screen.h"
+#include "runtime/NGameSettings.h"
+#include "runtime/StartGame.h"
+#include "ui/dialogs/DialogSample.h"
+
+using Findings = std::set<std::string>;
+
+static std::string Where(const std::string& path) {
+    return Format("{0} at {1} x {2} in {3}", path, Screen::width, Screen::height, NGameSettings::GetSavedLanguage());
+}
+
+void CheckTexts(const std::string& path, SceneObject& root, bool withHidden, Findings& findings) {
+    for (const auto& text : root.GetComponentsInChildren<Text>(withHidden))
+        if (!text->Fits())
+            findings.insert(
+                Format("{0}: \"{1}\" does not fit into {2}", Where(path), text->GetText(), text->sceneObject().name));
+}
+
+static void CheckButtons(const std::string& path, SceneObject& root, Findings& findings) {
+    const auto canvas = Canvas::Above(root);
+    for (const auto& button : root.GetComponentsInChildren<Selectable>())
+        if (!button->sceneObject().GetComponentInParent<ViewMask>() &&
+            !GameUtils::Contains(canvas->rect(), button->rect()))
+            findings.insert(Format("{0}: {1} reaches beyond the screen", Where(path), button->sceneObject().name));
+}
+
+static void Wait(double seconds) {
+    for (double time = 0; time < seconds; time += 0.05) {
+        Clock::Advance(0.05);
+        Loop::Frame(0.05);
+    }
+}
+
+static void Tap(const SceneObject& object) {
+    const Vector2 at = WorldToPixels(Camera::MainView(), object.FindRect()->WorldBounds().Center());
+    Input::Down(0, at);
+    Wait(0.05);
+    Input::Up(0, at);
+    Wait(0.05);
+}
+
+// The one that closes it, else the one that it asks for: that stands last.
+static Ref<Button> MainButton(const NGameDialogBase& dialog) {
+    const auto buttons = dialog.sceneObject().GetComponentsInChildren<Button>();
+    for (const auto& button : buttons)
+        if (button->sceneObject().name == "close") return button;
+    return buttons.empty() ? nullptr : buttons.back();
+}
+
+static bool IsScreenFree(const Ref<NGameDialogBase>& below) {
+    const auto hit = Canvas::HitAny(Screen::Size() / 2);
+    return NUIManager::Instance()->GetTop() == below && hit && hit->sceneObject().IsBelow(below->sceneObject());
+}
+
+static void CheckClosing(const DialogSample& sample, Findings& findings) {
+    const auto below = NUIManager::Instance()->GetTop();
+    for (const bool isBack : {false, true}) {
+        const auto dialog = DialogSample::Open(sample.name, sample.state);
+        if (!dialog || dialog->DialogType != NGameDialogBase::DialogTypes::Popup) break;
+        Wait(3);  // whatever moves has come to rest
+        const auto button = dialog ? MainButton(*dialog) : Ref<Button>();
+        if (isBack)
+            Input::backPressed = true;
+        else if (button)
+            Tap(button->sceneObject());
+        Wait(1);
+        if (!IsScreenFree(below))
+            findings.insert(Where(sample.name) + (isBack ? ": the back key" : ": its button") + " does not close it");
+    }
+    NUIManager::Instance()->ClearDialogsTillLevel(1);
+    Wait(1);
+}
+
+void CheckDialogs(const std::vector<std::string>& languages, Findings& findings) {
+    char folder[] = "/tmp/dialogs.XXXXXX";
+    files::SetPersistentFolder(mkdtemp(folder));
+    for (const int width : {1024, 1364, 1792}) {  // 4:3, 16:9, 21:9
+        Screen::width = width;
+        Screen::height = 768;
+        StartGame(true);
+        Wait(0.1);
+        for (const DialogSample* sample : DialogSample::All()) {
+            const LogCapture log;
+            for (const auto& language : languages) {
+                NGameSettings::SetCurrentLanguage(language);
+                if (const auto dialog = DialogSample::Open(sample->name, sample->state)) {
+                    CheckTexts(sample->name, dialog->sceneObject(), false, findings);
+                    CheckButtons(sample->name, dialog->sceneObject(), findings);
+                }
+                NUIManager::Instance()->ClearDialogsTillLevel(1);
+                Wait(0.5);
+            }
+            CheckClosing(*sample, findings);
+            for (const auto& line : log.lines)
+                if (line.kind != LogKind::Info) findings.insert(std::string(sample->name) + ": " + line.text);
+        }
+        Loop::Reset();
+    }
+    files::Remove(folder);
+}
