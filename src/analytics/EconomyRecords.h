@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/bus/NGameEvent.h"
+#include "core/records/OrderedMap.h"
 
 // Records of what players gain and spend. Their fields are the parameters of the record, under the same names.
 
@@ -95,4 +96,13 @@ struct NGB_NoInter : NGameEventBase<NGB_NoInter> {
     std::string reason;
     std::string slot;  // the pack, or the total of all purchases
     int time = 0;      // seconds; -1: not known
+};
+
+struct NGB_SendChestOpenBi : NGameEventBase<NGB_SendChestOpenBi> {
+    std::string chestType;
+    int chestId = 0;
+    std::string openType;  // "free", "gem", "video" or ""
+    int gemCost = 0;
+    long long gemAfter = 0;
+    OrderedMap<int, int> rewards;  // how many, by item id
 };

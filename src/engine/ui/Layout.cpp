@@ -38,6 +38,7 @@ DESCRIBE(GridLayout) {
     FIELD(constraint);
     FIELD(constraintCount);
     FIELD(isDownward);
+    FIELD(centersRest);
 }
 
 static float& Part(Vector2& pair, int axis) { return axis ? pair.y : pair.x; }
@@ -293,9 +294,12 @@ void GridLayout::Arrange(Vector2 size) {
     const Vector2 part = PartOf(childAlignment);
     const Vector2 start{paddingLeft + (size.x - paddingLeft - paddingRight - used.x) * part.x,
                         paddingTop + (size.y - paddingTop - paddingBottom - used.y) * (1 - part.y)};
+    const int line = isDownward ? rows : columns, rest = count % line;  // of a line that is not full
     for (int i = 0; i < count; ++i) {
         const int column = isDownward ? i / rows : i % columns, row = isDownward ? i % rows : i / columns;
+        Vector2 corner{start.x + column * step.x, start.y + row * step.y};
+        if (centersRest && i >= count - rest) Part(corner, isDownward) += (line - rest) * Part(step, isDownward) / 2;
         children[i].size = cellSize;
-        Place(children[i], {start.x + column * step.x, start.y + row * step.y});
+        Place(children[i], corner);
     }
 }

@@ -119,6 +119,7 @@ class GridLayout : public LayoutGroup {
     DESCRIBED(GridLayout, LayoutGroup)
 
 public:
+    bool centersRest = false;  // a last row or column that is not full stands in the middle
     void SetCellSize(Vector2 size);
     Vector2 CellSize() const { return cellSize; }
     void SetSpacing(Vector2 value);

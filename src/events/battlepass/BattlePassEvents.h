@@ -16,3 +16,6 @@ struct BattlePassBuy : NGameEventBase<BattlePassBuy> {
 struct AcceptBattlePassPackBuy : NGameEventBase<AcceptBattlePassPackBuy> {
     int iapId = 0;
 };
+
+// The common reward dialog has closed: what waits for it goes on.
+struct BattlePassRewardAnimPlayed : NGameEventBase<BattlePassRewardAnimPlayed> {};

@@ -92,6 +92,11 @@ float NGameDialogBase::Appear(std::function<void()> callback) {
     return 0;
 }
 
+void NGameDialogBase::OpenWith(const std::string& clip) {
+    openAnimName = clip;
+    dialogManager()->SetMotionTime(*this, PlayAnimation(clip, {}, !applyTimescale));
+}
+
 void NGameDialogBase::OnBecomeTop(bool) { TryShowBanner(); }
 
 void NGameDialogBase::SetVisible(bool visible) {

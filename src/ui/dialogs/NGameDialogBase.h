@@ -85,6 +85,8 @@ protected:
     virtual void OnAppearFinished() { AppearEvent(); }
     virtual void OnDisappearFinished() { DisappearEvent(); }
 
+    // Another clip than the usual one, for a dialog that has just been pushed.
+    void OpenWith(const std::string& clip);
     void PlaySound(const std::string& audioName);
     void AdjustBottomIfIsIPhoneX(int pixels);  // keeps its lower edge off the bar of phones with a notch
     std::string InitAnimClip(const NamedClip& clip);

@@ -293,6 +293,11 @@ void NUIManager::Move(NGameDialogBase& dialog, float seconds, bool closes, Callb
     BlockTouches();
 }
 
+void NUIManager::SetMotionTime(const NGameDialogBase& dialog, float seconds) {
+    for (Motion& motion : motions)
+        if (motion.dialog == &dialog) motion.end = Time::now + seconds;
+}
+
 void NUIManager::EndMotion(const NGameDialogBase& dialog) {
     for (size_t i = 0; i < motions.size(); ++i)
         if (motions[i].dialog == &dialog) return EndMotion(i);

@@ -126,6 +126,7 @@ private:
     };
     std::vector<Motion> motions;
     void Move(NGameDialogBase& dialog, float seconds, bool closes, Callback onEnd);
+    void SetMotionTime(const NGameDialogBase& dialog, float seconds);  // from now on
     void EndMotion(const NGameDialogBase& dialog);
     void EndMotion(size_t index);
     void BlockTouches();

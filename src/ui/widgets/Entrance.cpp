@@ -20,9 +20,10 @@ void Entrance::OnStart() {
     for (int i = isThere; i < sceneObject().ChildCount(); ++i) {
         SceneObject& child = sceneObject().Child(i);
         const Element* element = Element::Find(child);
-        if (!child.IsActiveSelf() || !element || element->IgnoresLayout()) continue;
+        if (!child.IsActiveSelf() || !child.FindRect() || (element && element->IgnoresLayout())) continue;
         auto& group = GameUtils::GetOrAddComponent<CanvasGroup>(child);
-        guests.push_back({child.FindRect(), &group, child.transform().LocalScale().x, group.alpha});
+        const Transform& place = child.transform();
+        guests.push_back({child.FindRect(), &group, place.LocalPosition(), place.LocalScale().x, group.alpha});
     }
     Show();
 }
@@ -38,6 +39,7 @@ void Entrance::OnDisabled() {
     time = 1e6f;
     Show();
     guests.clear();
+    MarkLayout();  // their places may have changed meanwhile
 }
 
 void Entrance::Show() const {
@@ -46,7 +48,12 @@ void Entrance::Show() const {
         const float part = std::clamp((time - start) / seconds, 0.0f, 1.0f);
         start += interval;
         if (!guest.rect || !guest.group) continue;
-        guest.rect->SetLocalScale(guest.scale * (from + (1 - from) * Eased(Easing::OutBack, part)));
+        const float way = Eased(Easing::OutBack, part);
+        guest.rect->SetLocalScale(guest.scale * (from + (1 - from) * way));
+        if (origin) {
+            const Vector3 start = transform().WorldToLocal(origin->transform().Position());
+            guest.rect->SetLocalPosition(Lerp(start, guest.place, way));
+        }
         guest.group->alpha = guest.alpha * std::min(part * 2, 1.0f);
     }
 }

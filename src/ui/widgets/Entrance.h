@@ -11,6 +11,10 @@ class CanvasGroup;
 class Entrance : public Widget {
     DESCRIBED(Entrance, Widget)
 
+public:
+    // Out of another object, the first one so many seconds after the dialog was pushed. Before they have started.
+    void ComeFrom(SceneObject& object, float seconds) { origin = &object, after = seconds; }
+
 private:
     float after = 0.1f;       // seconds until the first one comes
     float interval = 0.045f;  // between two
@@ -21,8 +25,10 @@ private:
     struct Guest {
         Ref<RectTransform> rect;
         Ref<CanvasGroup> group;
-        float scale, alpha;  // in the end
+        Vector3 place;  // these are as they will be in the end
+        float scale, alpha;
     };
+    Ref<SceneObject> origin;
     std::vector<Guest> guests;
     float time = 0;
 

@@ -149,6 +149,9 @@ TEST_F(Layouts, GridsFillTheirCells) {
     for (int i = 0; i < 5; ++i) cells.push_back(&Box(grid.sceneObject(), 1, 1));
     EXPECT_EQ(grid.rect().Size().y, 110);
     EXPECT_EQ(InParent(*cells[4]), (Rect{-65, -55, 100, 50}));
+    grid.centersRest = true;
+    grid.LayOutNow();
+    EXPECT_EQ(InParent(*cells[4]), (Rect{-10, -55, 100, 50}));
     grid.SetConstraint(GridConstraint::Columns, 1);
     EXPECT_EQ(grid.rect().Size().y, 5 * 60 - 10);
 }

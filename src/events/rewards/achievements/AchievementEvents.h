@@ -24,3 +24,8 @@ struct AchievementAction : NGameEventBase<AchievementAction> {
 struct AchievementComplete : NGameEventBase<AchievementComplete> {
     TableRow<NTableAchievement> entry;
 };
+
+// The score bar looks at its value again.
+struct AchievementScoreRefresh : NGameEventBase<AchievementScoreRefresh> {
+    bool isClaimChest = false;  // a chest of the bar was claimed
+};
