@@ -7,6 +7,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/scene/Loop.h"
+#include "engine/template/Template.h"
 
 // An empty folder that no test shares with another, also when both run at the same time. It lives as long as this.
 struct TestFolder {
@@ -28,6 +29,7 @@ struct AssetFolder : TestFolder {
     AssetFolder() { Assets::SetFolders({path}); }
     ~AssetFolder() {
         Loop::Reset();
+        Template::ForgetAll();
         Assets::SetFolders({});
     }
     void Write(const std::string& file, std::string_view content) const {

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/window/Screen.h"
@@ -30,9 +31,10 @@ public:
         if (failsToClose) throw std::runtime_error("on purpose");
         return NGameDialogBase::OnPop(std::move(callback));
     }
+    void OnFail() { throw std::runtime_error("on purpose"); }
     bool failsToClose = false;
 };
-DESCRIBE(TestDialog) {}
+DESCRIBE(TestDialog) { HANDLER(OnFail); }
 
 // "A" to "C" open in 0.5 s and close in 0.3 s, "Full" covers the screen, "Plain" has no clips, "Top" lies on the top
 // layer, "Bare" dims nothing.
@@ -261,6 +263,15 @@ TEST_F(DialogStack, ThrowsOutWhatFailsToClose) {
     Wait(0.02);
     EXPECT_EQ(Seen(), "B- A^ closed ");
     EXPECT_EQ(Shown(), "A ");
+}
+
+// Its player could not get out otherwise. The lowest one is the screen itself.
+TEST_F(DialogStack, ClosesWhatHasBrokenButtons) {
+    assets.Write("Dialogs/Broken.xml", R"(<TestDialog> <Button click="OnFail"/> </TestDialog>)");
+    for (const int expected : {1, 1}) {
+        ui->PushDialog("Broken")->sceneObject().GetComponentInChildren<Button>()->Click();
+        EXPECT_EQ(ui->GetDialogDepth(), expected);
+    }
 }
 
 // Hidden for a while, it stays on the stack, and neither takes touches nor counts as closed.

@@ -51,7 +51,7 @@ void NComponentBase::BindBtns(SceneObject& root) {
     if (!root.IsActiveSelf()) return;
     const auto button = root.GetComponent<Button>();
     const HandlerInfo* handler = button ? Class().Handler(root.name) : nullptr;
-    if (handler && !handler->takesNumber) button->onClick.Add(Bind(this, [this, handler] { handler->call(*this, 0); }));
+    if (handler && !handler->takesNumber) button->onClick.Add([call = Handler(*this, *handler)] { call.Call(); });
     for (int i = 0; i < root.ChildCount(); ++i) BindBtns(root.Child(i));
 }
 

@@ -1,6 +1,7 @@
 #include "engine/template/TemplateType.h"
 
 #include "engine/base/Log.h"
+#include "engine/template/HandlerOwner.h"
 #include "engine/text/RichText.h"
 
 std::string ParseParts(float* parts, int count, std::string_view text) {
@@ -16,8 +17,13 @@ std::string TemplateValue<Color>::Parse(Color& value, std::string_view text, con
 
 void Handler::Call(int number) const {
     if (!target) return;
-    const std::string where = std::string(target->ClassName()) + "." + handler->name;
-    Guarded(where.c_str(), [&] { handler->call(*target, number); });
+    try {
+        handler->call(*target, number);
+    } catch (const std::exception& error) {
+        const std::string where = target ? Format("{0}.{1}", target->ClassName(), handler->name) : handler->name;
+        Log::Exception(error, where);
+        if (auto* owner = dynamic_cast<HandlerOwner*>(target.Get())) owner->OnHandlerFailed();
+    }
 }
 
 std::string TemplateValue<Handler>::Parse(Handler& value, std::string_view text, const TemplateScope& scope) {

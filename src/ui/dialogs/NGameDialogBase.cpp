@@ -125,6 +125,11 @@ void NGameDialogBase::CloseDialog() {
     if (self) _realClose = true;
 }
 
+// The player must not sit before a button that does nothing. The lowest dialog is the screen itself, and stays.
+void NGameDialogBase::OnHandlerFailed() {
+    if (dialogManager()->FindDialogIndex(this) > 0) CloseDialog();
+}
+
 float NGameDialogBase::OnPop(std::function<void()> callback) {
     _isPushed = false;
     ForceDestroyFlyFx();

@@ -7,6 +7,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Listeners.h"
+#include "engine/template/HandlerOwner.h"
 #include "home/main/FaceElementTypes.h"
 #include "ui/SoundEvents.h"
 
@@ -21,8 +22,9 @@ ENUM(UIResolutionType, DEFAULT, SQUARE)
 //     NUIManager::Instance()->PushDialog<NGiftDialog>("Main_Gift_Dialog")->Init(gift);
 //
 // Clips, sounds, the dimming, the back key and closing come from here and from the root's style: "popup", "full" or
-// "top". Buttons close it with click="OnClose". However it goes, its closing ends once and lets the player on.
-class NGameDialogBase : public NComponentBase {
+// "top". Buttons close it with click="OnClose". However it goes, its closing ends once and lets the player on: one
+// whose buttons fail closes.
+class NGameDialogBase : public NComponentBase, public HandlerOwner {
     DESCRIBED(NGameDialogBase, NComponentBase)
 
 public:
@@ -105,6 +107,7 @@ private:
     bool _isPassBackButtonEvent = false, tapBlankAreaClose = false;
     bool applyTimescale = false;  // its clips follow the speed of the level
 
+    void OnHandlerFailed() override;
     void InitAnimation();
     float Play(const std::string& clip, bool isClosing, std::function<void()> onEnd);
     void TryShowBanner();
