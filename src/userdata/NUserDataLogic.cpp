@@ -268,6 +268,7 @@ void NUserDataLogic::OnPauseNewRoomNotify(const UserPauseNewRoomNotify& event) {
 
 void NUserDataLogic::OnLoginFinished(const LoginFinished&) {
     isLoginFinished = true;
+    failedUploads = 0;  // in a session that is over
     User().dailyPackData().FixClaimTime();  // the servers have told the time
     MivoTrackingWrapper::SetUserId(User().GetUserId());
 }

@@ -59,6 +59,13 @@ TEST_F(AccountTest, TellsEverybodyWhatTheLogInBrings) {
     EXPECT_EQ(Seen(), "auditTrue shop in:7 606 1-5 ");
 }
 
+TEST_F(AccountTest, TwoDevicesBelongToOneAccount) {
+    server.Tell("join other " + Device::Id());
+    LogIn();
+    EXPECT_EQ(user->account.devices, (std::vector{std::string("other"), Device::Id()}));
+    EXPECT_EQ(server.Tell("who"), "player1: other " + Device::Id() + "\n");
+}
+
 TEST_F(AccountTest, EveryLogInEndsOnce) {
     const struct {
         const char *order, *seen;

@@ -55,3 +55,25 @@ TEST_F(ServerTest, TheLogTellsWhichQuestionsWaitForAnswers) {
     EXPECT_THAT(answers, testing::AllOf(testing::StartsWith("True:0 "), testing::HasSubstr("False:HTTP 500 "),
                                         testing::HasSubstr("False:refused ")));
 }
+
+TEST_F(ServerTest, RecordsOfAnalyticsKnowPlayerAndDevice) {
+    const auto group = [this](bool isSwitched, bool hasPaid, const char* tag) {
+        user->SetUserTagGroupSwitched(isSwitched);
+        user->SetUserTagGroupSwitchedByPaidUser(hasPaid);
+        user->SetUserServerTag(tag);
+        return NGameNetwork::GetSimpleCommonInfo()["changeGroup"];
+    };
+    EXPECT_EQ(group(false, true, "iaa"), JsonNode(false));
+    EXPECT_EQ(group(true, false, "other"), JsonNode(true));
+    EXPECT_EQ(group(true, false, "iaa"), JsonNode("iaa"));
+    EXPECT_EQ(group(true, true, "iaa"), JsonNode("iap"));
+
+    Clock::Stop(1'700'000'000'123, 1'000'000, -12'600);
+    user->SetUserId("me");
+    JsonNode info = JsonNode::Parse(R"({"old":1})");
+    NGameNetwork::AddCommonFieldsToObj(info);
+    EXPECT_EQ(info["client_time"].Text(), "2023-11-14T18:43:20.1230000-03:30");
+    EXPECT_EQ(info["user_id"].Text(), "me");
+    EXPECT_EQ(info["levelId"].Text(), "1");
+    EXPECT_EQ(info["buildEnv"].Text(), "production");
+}

@@ -303,6 +303,15 @@ TEST_F(Saving, UploadsThatDidNotArriveAreRepeatedWithGrowingWaits) {
     EXPECT_EQ(server->Seen(), "2 ");
     EXPECT_EQ(user->syncId(), user->processId());
 
+    server->isReached = false;
+    user->SetLevel(3);
+    Frames(200);
+    server->Seen();
+    server->isReached = true;
+    Send(LoginFinished::Create());  // a new session starts afresh
+    Frames(11);
+    EXPECT_EQ(server->Seen(), "3 ");
+
     server->reply = R"({"err_code":"SaveVerionConflict"})";
     user->SetLevel(3);
     Frames(100);
