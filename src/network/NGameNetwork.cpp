@@ -71,7 +71,7 @@ void NGameNetwork::PostInternal(URLList& addresses, const std::string& query, co
     const auto onAnswer = [=, this, &addresses, login = logins](bool ok, const std::string& text) {
         if (login != logins) return;  // a newer log-in has begun
         const auto end = [&](const std::string& answered) {
-            const double seconds = (NTimeUtils::GetLocalNow() - _beginLoginTime).TotalSeconds();
+            const double seconds = static_cast<double>(Clock::UpTimeMs() - _beginLoginTime) / 1000;
             Send(NGB_SendLoginNetwork{
                 .url = answered, .result = ok, .elpased_secs = seconds, .retryTimes = _retryTimes});
             if (ok) addresses.Save();
@@ -79,8 +79,7 @@ void NGameNetwork::PostInternal(URLList& addresses, const std::string& query, co
         };
         if (ok) {
             LogInfo("post ok");
-            _url = addresses.Url();
-            return end(_url);
+            return end(addresses.Url());
         }
         if (!addresses.Next()) {
             LogInfo("bad url:{0}", url);

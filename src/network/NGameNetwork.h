@@ -8,7 +8,6 @@
 
 #include "core/bus/Singleton.h"
 #include "core/records/OrderedMap.h"
-#include "core/time/DateTime.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Json.h"
 #include "events/teams/BrandRecords.h"
@@ -167,7 +166,8 @@ private:
                          int timeout = 60);
     void OnSendRequest(NNetworkHttpRequest& request) const;
     void PostMainServer(const std::string& query, const std::string& param, Callback callback);
-    void PostInternal(URLList& lists, const std::string& query, const std::string& param, Callback callback, int retry);
+    void PostInternal(URLList& addresses, const std::string& query, const std::string& param, Callback callback,
+                      int retry);
     void Ask(const std::string& path, const JsonNode& body, Callback callback);  // the main server
     template <class Result>
     void AskTeams(const std::string& operation, const JsonNode& body, OnResult<Result> onResult);
@@ -185,8 +185,7 @@ private:
     std::unordered_map<std::type_index, std::vector<std::function<void(const void*)>>> handlerDic;
     std::string sessionToken;  // "" before the first log-in
     LoginState _loginState = LoginState::None;
-    DateTime _beginLoginTime;
-    int _retryTimes = 0;  // addresses that the log-in has tried in vain
-    std::string _url;     // that answered it
-    int logins = 0;       // begun: answers to older ones come too late
+    long long _beginLoginTime = 0;  // on the device's up-time, in milliseconds
+    int _retryTimes = 0;            // addresses that the log-in has tried in vain
+    int logins = 0;                 // begun: answers to older ones come too late
 };

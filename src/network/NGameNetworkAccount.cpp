@@ -6,6 +6,7 @@
 #include "core/records/JsonObject.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
+#include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "events/framework/CalenderEvents.h"
 #include "events/tournaments/TournamentEvents.h"
@@ -75,9 +76,8 @@ void NGameNetwork::TryLogin(NSocialPlatformType platform, const std::string& dev
     ++logins;
     // The record may hold another account's save already, which the present session must not save.
     _loginState = LoginState::None;
-    _beginLoginTime = NTimeUtils::GetLocalNow();
+    _beginLoginTime = Clock::UpTimeMs();
     _retryTimes = 0;
-    _url.clear();
 
     JsonNode audit = JsonObject({
         {"enable", true},

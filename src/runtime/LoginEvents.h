@@ -17,7 +17,6 @@ class NUserData;
 struct StartLogin : NGameEventBase<StartLogin> {
     std::string clientId, facebookId;  // for trials with other ids
 
-    static StartLogin Create() { return {}; }
     static StartLogin CreateWithCustomIds(std::string clientId, std::string facebookId) {
         return {{}, std::move(clientId), std::move(facebookId)};
     }
