@@ -86,9 +86,9 @@ TEST_F(Levels, TutorialPagesComeBeforeTheBoard) {
     SetRows("booster", {{{"ID", "in_shuffle"}, {"UNLOCK_LEVEL", "2"}}});
     SetRows("m3_level", {{{"ID", "1"}, {"LEVEL_FILE", "missing"}, {"TUTORIAL_LEVEL_FILE_2", "lesson"}},
                          {{"ID", "2"}, {"LEVEL_FILE", "second"}, {"TUTORIAL_LEVEL_FILE_1", "lesson"}}});
-    const auto widths = [](const std::vector<NEraseMapData>& pages) {
+    const auto widths = [](const LevelPages& pages) {
         std::string list;
-        for (const auto& page : pages) list += std::to_string(page.width) + " ";
+        for (const auto& page : pages) list += std::to_string(page->width) + " ";
         return list;
     };
     EXPECT_EQ(widths(LoadLevelMapDatas(2)), "6 5 ");

@@ -192,3 +192,6 @@ struct NEraseMapData {
     void FixRainbowCake();
     static std::string GetRainbowCakeParamString(int colours);
 };
+
+// The pages of a level in play order; the last one is the main page.
+using LevelPages = std::vector<std::shared_ptr<const NEraseMapData>>;

@@ -13,7 +13,7 @@
 class NEraseRuntimeData {
 public:
     enum class State { INIT, RUNNING, ENDED };
-    using Pages = std::vector<std::shared_ptr<const NEraseMapData>>;
+    using Pages = LevelPages;
     static constexpr int Bonus_Time_Scale = 3;  // seconds left that make one bonus step
 
     // `pages` in play order; the last one is the main page.

@@ -92,37 +92,37 @@ std::unique_ptr<NEraseMapData> NGameTableTools::LoadOneMap(std::string_view file
 std::unique_ptr<NEraseMapData> NGameTableTools::LoadEraseMap(std::string_view file) { return LoadOneMap(file); }
 
 // A page of the tutorial that is missing is left out; without its own board there is no level.
-static std::vector<NEraseMapData> LoadPages(TableRow<NTableM3Level> level, bool withTutorial,
-                                            std::initializer_list<std::string> boards) {
-    std::vector<NEraseMapData> pages;
+static LevelPages LoadPages(TableRow<NTableM3Level> level, bool withTutorial,
+                            std::initializer_list<std::string> boards) {
+    LevelPages pages;
     for (int i = 0; withTutorial && i < level->TutorialLevelFileCount; ++i) {
         const std::string& file = level->GetTutorialLevelFileByIndex(i);
         if (file.empty()) continue;
-        if (const auto page = NEraseMapData::Load(file)) pages.push_back(std::move(*page));
+        if (auto page = NEraseMapData::Load(file)) pages.push_back(std::move(page));
     }
     for (const std::string& file : boards) {
-        const auto board = NEraseMapData::Load(file);
+        auto board = NEraseMapData::Load(file);
         if (!board) continue;
-        pages.push_back(std::move(*board));
+        pages.push_back(std::move(board));
         return pages;
     }
     LogError("level {0} has no board", level->Id);
     return {};
 }
 
-std::vector<NEraseMapData> NGameTableTools::LoadLevelMapDatas(int level) {
+LevelPages NGameTableTools::LoadLevelMapDatas(int level, NGameMode mode) {
     const auto row = NTableManager::GetM3LevelByID(level);
     if (!row) {
         LogError("can't find m3 level: {0}", level);
         return {};
     }
     const bool withTutorial = !Match3().IsIntroFinished(level) || row->TutorialCompleteIsShow == 1;
-    const bool isShuffle = NeedIntroBoosterShuffle(level);
-    const std::string board = isShuffle ? row->LevelFile + "_b_shuffle" : GetLevelFile(NGameMode::NORMAL, level);
+    const bool isShuffle = mode == NGameMode::NORMAL && NeedIntroBoosterShuffle(level);
+    const std::string board = isShuffle ? row->LevelFile + "_b_shuffle" : GetLevelFile(mode, level);
     return LoadPages(row, withTutorial, {board, row->LevelFile});
 }
 
-std::vector<NEraseMapData> NGameTableTools::LoadLevel(int level) {
+LevelPages NGameTableTools::LoadLevel(int level) {
     const auto row = NTableManager::GetM3LevelByID(level);
-    return row ? LoadPages(row, true, {GetLevelFile(NGameMode::NORMAL, level)}) : std::vector<NEraseMapData>();
+    return row ? LoadPages(row, true, {GetLevelFile(NGameMode::NORMAL, level)}) : LevelPages();
 }

@@ -22,7 +22,8 @@ bool NeedIntroBoosterShuffle(int level);            // it introduces that booste
 
 std::unique_ptr<NEraseMapData> LoadOneMap(std::string_view file);
 std::unique_ptr<NEraseMapData> LoadEraseMap(std::string_view file);
-std::vector<NEraseMapData> LoadLevelMapDatas(int level);  // the boards of its tutorial, then its own; none: no level
-std::vector<NEraseMapData> LoadLevel(int level);          // the same, without a board for the shuffle booster
+// The boards of its tutorial, then its own; none: no level. A master level is played as written.
+LevelPages LoadLevelMapDatas(int level, NGameMode mode = NGameMode::NORMAL);
+LevelPages LoadLevel(int level);  // the same, without a board for the shuffle booster
 
 }  // namespace NGameTableTools

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/bus/NGameEvent.h"
+#include "engine/base/Math.h"
+#include "home/story/IntroGroup.h"
+#include "match3/model/NCoordinate.h"
+
+// What levels and lessons ask and tell each other. Questions are answered during the send.
+
+// What a lesson wants from the level or the home.
+ENUM(IntroSpecial, NONE, M3_FULL_ENERGY, SHOW_FURNITURE_ARROW, M3_QUICK_HINT)
+struct IntroSpecialEvent : NGameEventBase<IntroSpecialEvent> {
+    IntroSpecial eventName = IntroSpecial::NONE;
+};
+
+// A group of steps has ended: "intro_level_12".
+struct FteEnd : NGameEventBase<FteEnd> {
+    std::string fteId;
+    IntroGroup group{};
+    std::string objectName;
+};
+
+// A new attempt begins: the lessons of the level may run again.
+struct ResetLevelFte : NGameEventBase<ResetLevelFte> {
+    bool isExtra = false;
+};
+struct GameLevelPageStarted : NGameEventBase<GameLevelPageStarted> {
+    std::string levelPageId;  // "12_0"
+};
+
+struct CouldTriggerLevelFte : NGameEventBase<CouldTriggerLevelFte> {  // whether a lesson of the level begins now
+    std::function<void(bool)> callback;
+};
+struct IsCoordsValidInFTE : NGameEventBase<IsCoordsValidInFTE> {  // whether the running step lets the player act there
+    std::vector<NCoordinate> coords;
+    std::function<void(bool)> callback;
+};
+struct QueryBoosterForFte : NGameEventBase<QueryBoosterForFte> {  // the booster that the level's lesson gives away
+    int levelId = 0;
+    std::function<void(const std::string& boosterId)> callback;
+};
+// The cells that a later lesson of this page needs as they are, in blocks.
+struct GetGetIntrosLaterTriggle : NGameEventBase<GetGetIntrosLaterTriggle> {
+    std::string pageId;
+    std::function<void(const std::vector<Rect>& cells)> callback;
+};

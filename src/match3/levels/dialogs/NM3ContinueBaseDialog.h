@@ -1,0 +1,30 @@
+#pragma once
+
+#include "match3/levels/LevelEvents.h"
+#include "tables/NTableManager.h"
+#include "ui/dialogs/NGameDialogBase.h"
+
+// The base of all dialogs that offer to go on when moves or time are out. Whatever the player chooses, `onExit` runs
+// once, when the dialog has closed; by then what he bought is there.
+class NM3ContinueBaseDialog : public NGameDialogBase {
+    DESCRIBED(NM3ContinueBaseDialog, NGameDialogBase)
+
+public:
+    virtual void Init(LevelPlay runtime, std::function<void()> onExit);
+    virtual void OnPurchase();  // go on for gems
+    void OnClose() override;    // give up
+
+protected:
+    virtual void PurchaseCallback() {}  // he has paid
+    // Closes, then grants what he gets for it, and leaves. Only the first choice counts.
+    void GoOn(std::function<void()> grant);
+    bool ButtonClickInterval();       // the press comes too soon after the last one
+    std::string ContinueKey() const;  // "continue3", for analytics
+
+    TableRow<NTableM3TimesPrice> entry;  // what going on costs this time, and brings
+    LevelPlay runtimeData;
+    std::function<void()> onExit;
+
+private:
+    double lastClickTime = 0;
+};
