@@ -65,6 +65,21 @@ TEST(Baker, ATextureOfItsOwnIsAsLargeAsItsPicture) {
     EXPECT_EQ(Numbers(tiles["reach"]), (std::vector<double>{0, 0, 0, 0}));
 }
 
+TEST(Baker, PicturesOfAPageShareATexture) {
+    Project project;
+    project.Recipes("a.pictures", "Early box 10 10\npage\nLate box 10 10\nLater box 10 10\n");
+    const JsonNode pictures = project.Bake()["pictures"];
+    EXPECT_EQ(pictures["Late"]["texture"].Integer(), pictures["Later"]["texture"].Integer());
+    EXPECT_NE(pictures["Early"]["texture"].Integer(), pictures["Later"]["texture"].Integer());
+}
+
+TEST(Baker, WhatAModelIsMadeOfIsNoStyle) {
+    Project project;
+    project.Recipes("a.pictures", "style gold fade 50\nStar model star gold gold\n");
+    EXPECT_TRUE(project.Bake()["pictures"].Has("Star"));
+    EXPECT_TRUE(project.problems.empty());
+}
+
 TEST(Baker, WhatStandsHasItsPivotWhereItTouchesTheFloor) {
     Project project;
     project.Recipes("a.pictures",

@@ -185,10 +185,17 @@ JsonNode PackAtlas(const std::string& name, const std::vector<NamedSprite>& spri
         const Sprite& sprite = sprites[i].sprite;
         (sprite.png.empty() ? waiting : alone).push_back(i);
     }
-    std::stable_sort(waiting.begin(), waiting.end(),
-                     [&](size_t a, size_t b) { return sprites[a].sprite.height > sprites[b].sprite.height; });
+    std::stable_sort(waiting.begin(), waiting.end(), [&](size_t a, size_t b) {
+        return std::pair(sprites[a].page, -sprites[a].sprite.height) <
+               std::pair(sprites[b].page, -sprites[b].sprite.height);
+    });
 
     while (!waiting.empty()) {
+        const int page = sprites[waiting[0]].page;
+        const auto next =
+            std::find_if(waiting.begin(), waiting.end(), [&](size_t i) { return sprites[i].page != page; });
+        const std::vector<size_t> later(next, waiting.end());
+        waiting.erase(next, waiting.end());
         std::vector<size_t> left;
         int width = 64, height = 64;
         for (;;) {
@@ -211,6 +218,7 @@ JsonNode PackAtlas(const std::string& name, const std::vector<NamedSprite>& spri
         }
         textures.push_back(EncodePng(texels, width, height));
         waiting = std::move(left);
+        waiting.insert(waiting.end(), later.begin(), later.end());
     }
     for (const size_t i : alone) {
         spots[i].texture = static_cast<int>(textures.size());

@@ -26,6 +26,7 @@ struct Sprite {
 struct NamedSprite {
     std::string name;
     Sprite sprite;
+    int page = 0;  // those of one page share textures
 };
 
 // Packs the sprites of one feature into textures. `textures` gets their PNG files; the result is the index of the

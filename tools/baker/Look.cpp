@@ -1,11 +1,14 @@
 // A quick look at a model: large, and as players see it.
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
 
 #include "Models.h"
 #include "Picture.h"
+#include "Recipes.h"
 #include "Workshop.h"
 #include "engine/assets/Files.h"
+#include "engine/base/Text.h"
 
 namespace {
 
@@ -96,14 +99,86 @@ Image Person(const Album& album, const std::string& mood, const ArtSources& sour
     return all;
 }
 
+// Pictures of the board, beside each other on its floor, at the size of a large screen and of a small one.
+Image OnBoard(const std::vector<std::string>& beginnings, const ArtSources& sources, Workshop& workshop) {
+    RecipeBook book;
+    std::vector<std::string> problems;
+    book.Read(workshop.assets, ".pictures", problems);
+    if (!problems.empty()) throw std::runtime_error(problems[0]);
+    std::vector<std::vector<Recipe>> chosen;  // one over the other
+    for (const std::string& beginning : beginnings) {
+        if (beginning.find('+') != std::string::npos) {
+            std::vector<Recipe>& pile = chosen.emplace_back();
+            for (const std::string_view name : Split(beginning, '+')) {
+                const Recipe* recipe = book.Find(std::string(name), "");
+                if (!recipe) throw std::runtime_error("no recipe makes " + std::string(name));
+                pile.push_back(*recipe);
+            }
+            continue;
+        }
+        for (const Recipe& recipe : book.All()) {
+            if (recipe.name.starts_with(beginning)) chosen.push_back({recipe});
+        }
+    }
+    if (chosen.empty()) throw std::runtime_error("no recipe begins with " + beginnings[0]);
+
+    constexpr int columns = 12, cells[] = {120, 60};
+    Image all(0, 0, columns * cells[0], 0);
+    for (const int cell : cells) {
+        struct Spot {
+            std::vector<Picture> pictures;
+            int column, row, wide = 1;
+        };
+        std::vector<Spot> spots;
+        int column = 0, row = 0, high = 0;
+        for (std::vector<Recipe>& pile : chosen) {
+            Spot& spot = spots.emplace_back();
+            for (Recipe& recipe : pile) {
+                recipe.texelsPerUnit = static_cast<float>(cell) / 128;
+                const Picture& picture = spot.pictures.emplace_back(Paint(recipe, book, sources));
+                spot.wide = std::max(spot.wide, static_cast<int>(std::lround(picture.width / cell)));
+            }
+            if (column + spot.wide > all.width / cell) column = 0, row += high, high = 0;
+            spot.column = column, spot.row = row;
+            column += spot.wide, high = std::max(high, spot.wide);
+        }
+        const int from = all.height;
+        all.Cover(0, 0, all.width, from + (row + high) * cell);
+        // The last tile of the floor shows where four cells meet, the one six below it the other way round.
+        constexpr float seen = 112.8f, tile = 120, other = 244;
+        const Picture floor = sources.take(*Model::Find("floor", {}), static_cast<float>(cell) / seen);
+        const auto texels = [&](float units) { return static_cast<int>(units * static_cast<float>(cell) / seen); };
+        for (int y = from; y < all.height; y++) {
+            for (int x = 0; x < all.width; x++) {
+                const int u = x + cell / 2, v = y - from + cell / 2;
+                all.At(x, y) =
+                    floor.image.Get(texels(2 * tile + 3.6f) + u % cell,
+                                    texels(4.9f) + v % cell + ((u / cell + v / cell) % 2 ? texels(other) : 0));
+            }
+        }
+        for (const Spot& spot : spots) {
+            const float half = static_cast<float>(spot.wide * cell) / 2;
+            for (const Picture& picture : spot.pictures) {
+                Lay(all, picture, static_cast<float>(spot.column * cell) + half,
+                    static_cast<float>(from + spot.row * cell) + half);
+            }
+        }
+    }
+    return all;
+}
+
 }  // namespace
 
 void Look(Workshop& workshop, const std::vector<std::string>& words, const std::string& file) {
     const ArtSources sources = Sources(workshop);
     const std::vector<std::string> rest(words.begin() + 1, words.end());
     Image image;
-    if (!Model::IsAlbum(words[0])) {
-        image = One(*Model::Find(words[0], rest), sources);
+    if (words[0].find('/') != std::string::npos) {
+        image = OnBoard(words, sources, workshop);
+    } else if (!Model::IsAlbum(words[0])) {
+        const auto shot = Model::Find(words[0], rest);
+        if (shot->x != 0 || shot->y != 0) std::printf("A part: it belongs at %.0f %.0f\n", shot->x, shot->y);
+        image = One(*shot, sources);
     } else {
         const auto album = Model::FindAlbum(words[0]);
         const bool isRoom = album->places[0].Has("styles");

@@ -74,6 +74,7 @@ private:
     void One(const rooms::Picture& frame) { Add(frame.left, frame.top, frame.width, frame.height); }
 
     void One(toys::Stuff stuff) {
+        if (!stuff) return;
         const toys::Finish& f = stuff->finish;
         Add(stuff->light, stuff->colour, stuff->deep, f.gloss, f.blur, f.dense, f.rim, f.glow);
         const auto within = [](solids::V at, float up) { return solids::V{at.x, at.y, up - .5f}; };
@@ -85,8 +86,7 @@ private:
     }
     void One(const toys::Solid& s) { Add(static_cast<const solids::Form&>(s), s.stuff); }
     void One(const toys::Thing& t) {
-        Add(t.pitch, t.cells, t.place, t.size, t.shadow, static_cast<int>(t.halo), t.joins, t.body.solids,
-            t.glass.solids);
+        Add(t.pitch, t.cells, t.place, t.size, t.shadow, static_cast<int>(t.halo), t.body.solids, t.glass.solids);
     }
 
     void One(const people::Material& m) {
@@ -138,7 +138,8 @@ constexpr float unitsPerMetre = 590;  // of people
 }  // namespace
 
 Shot ShotOf(const toys::Things& things) {
-    const float width = 128.0f * static_cast<float>(things.at(0).cells);
+    const toys::Thing& first = things.at(0);
+    const float width = 128.0f * static_cast<float>(first.cells);
     return {Sum("things").Add(things),
             [=](float texelsPerUnit) {
                 Picture picture;
@@ -150,7 +151,8 @@ Shot ShotOf(const toys::Things& things) {
                     ToImage(-margin, -margin, size, size, toys::Render(things, size, cell).pixels).Trimmed();
                 return picture;
             },
-            width};
+            width, 128 * first.place.x,
+            128 * (first.place.y * std::cos(first.pitch) + first.place.z * std::sin(first.pitch))};
 }
 Shot ShotOf(const toys::Icon& icon) {
     return {Sum("icon").Add(icon.parts, icon.like, icon.cell),
@@ -162,6 +164,25 @@ Shot ShotOf(const toys::Icon& icon) {
                 return picture;
             },
             128};
+}
+Shot ShotOf(const toys::Painting& painting) {
+    Sum key("painting");
+    key.Add(painting.width, painting.height);
+    for (int i = 0; i < 4000; ++i) {
+        const auto part = [i](float step) { return solids::Fraction(static_cast<float>(i) * step); };
+        const solids::Pixel seen = painting.look(part(.7549f) * painting.width, part(.5698f) * painting.height);
+        for (const float value : {seen.r, seen.g, seen.b, seen.a}) key.Add(static_cast<int>(std::lround(value * 60)));
+    }
+    return {key,
+            [=](float texelsPerUnit) {
+                Picture picture;
+                picture.width = painting.width * texelsPerUnit, picture.height = painting.height * texelsPerUnit;
+                const int width = static_cast<int>(std::lround(picture.width)),
+                          height = static_cast<int>(std::lround(picture.height));
+                picture.image = ToImage(0, 0, width, height, toys::Render(painting, width, height).pixels);
+                return picture;
+            },
+            painting.width};
 }
 
 Shot ShotOf(const rooms::View& view) {

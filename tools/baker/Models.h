@@ -19,7 +19,8 @@ struct Picture;
 struct Shot {
     Hash key;  // of all that is seen: solids, materials, light and camera, but not the code that made them
     std::function<Picture(float texelsPerUnit)> take;
-    float width = 0;  // in units; 0: as wide as it turns out
+    float width = 0;     // in units; 0: as wide as it turns out
+    float x = 0, y = 0;  // of a part: where it belongs, in units from the middle of the whole
 };
 // Many pictures that belong together, and where they lie.
 struct Album {
@@ -29,6 +30,7 @@ struct Album {
 
 Shot ShotOf(const toys::Things& things);  // a cell measures 128 units
 Shot ShotOf(const toys::Icon& icon);      // 128 units wide
+Shot ShotOf(const toys::Painting& painting);
 inline Shot ShotOf(const toys::Thing& thing) { return ShotOf(toys::Things{thing}); }
 Shot ShotOf(const rooms::View& view);  // as wide as its frame
 Album AlbumOf(const rooms::Room& room);

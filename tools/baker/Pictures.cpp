@@ -165,7 +165,7 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
         Job& job = atlas.jobs.emplace_back(&recipe, workshop.NewKey());
         keys.Add(job.key, recipe);
         atlas.album = recipe.album;
-        atlas.key.Add(recipe.name).Add(job.key.Text());
+        atlas.key.Add(recipe.name).Add(job.key.Text()).Add(std::to_string(recipe.page));
     }
     std::vector<Atlas*> atlases;
     std::vector<Job*> jobs;
@@ -198,7 +198,7 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
         Atlas& atlas = *atlases[i];
         std::vector<NamedSprite> sprites;
         for (Job& job : atlas.jobs) {
-            if (job.sprite) sprites.push_back({job.recipe->name, std::move(*job.sprite)});
+            if (job.sprite) sprites.push_back({job.recipe->name, std::move(*job.sprite), job.recipe->page});
         }
         if (!sheets.empty()) files::Write(sheets + "/" + atlas.feature + ".png", DrawSheet(sprites, sources.fonts));
         std::vector<std::string> textures;

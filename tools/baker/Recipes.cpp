@@ -49,6 +49,7 @@ void RecipeBook::ReadFile(const std::string& folder, const std::string& file, st
         problems.push_back(Format("{0}/{1}:{2}: {3}", folder, file, line, what));
     };
     float texelsPerUnit = Recipe().texelsPerUnit;
+    int page = 0;
     Words* target = nullptr;
     int number = 0;
     for (const std::string_view line : Split(content, '\n')) {
@@ -71,6 +72,10 @@ void RecipeBook::ReadFile(const std::string& folder, const std::string& file, st
                 }
                 continue;
             }
+            if (name == "page" && words.size() == 1) {
+                page = ++pages;
+                continue;
+            }
             if (name == "style") {
                 if (words.size() < 3) throw RecipeError(number, "'style' needs a name and steps");
                 const auto [place, isNew] = styles.try_emplace(words[1].text, words.begin() + 2, words.end());
@@ -89,7 +94,7 @@ void RecipeBook::ReadFile(const std::string& folder, const std::string& file, st
             }
             const std::string feature = file.substr(0, file.find('/'));
             words.erase(words.begin());
-            recipes.push_back({name, file, feature, number, texelsPerUnit, std::move(words)});
+            recipes.push_back({name, file, feature, number, page, texelsPerUnit, std::move(words)});
             target = &recipes.back().words;
         } catch (const RecipeError& error) {
             report(error.line, error.what());
@@ -98,8 +103,22 @@ void RecipeBook::ReadFile(const std::string& folder, const std::string& file, st
     }
 }
 
+// "model gift azure white": how many words from the first one on name a model and what it is made of.
+static size_t ModelWords(const Words& words, size_t at) {
+    if (words[at].text != "model" || at + 1 == words.size()) return 0;
+    try {
+        return 2 + Model::ParameterCount(words[at + 1].text);
+    } catch (const std::runtime_error&) {
+        return 2;  // whoever paints it reports what is wrong
+    }
+}
+
 static void PutStyles(Words& words, const std::map<std::string, Words>& styles, int depth) {
     for (size_t i = 0; i < words.size();) {
+        if (const size_t count = ModelWords(words, i)) {
+            i += count;
+            continue;
+        }
         const auto style = styles.find(words[i].text);
         if (words[i].isGroup) PutStyles(words[i].group, styles, depth);
         if (words[i].isGroup || style == styles.end() || depth > 8) {

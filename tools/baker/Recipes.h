@@ -27,6 +27,7 @@ using Words = std::vector<Word>;
 struct Recipe {
     std::string name, file, feature;
     int line = 0;
+    int page = 0;                    // pictures of one page share textures
     float texelsPerUnit = 1.40625f;  // art is baked for 1080 lines, and the canvas measures 768 units
     Words words;
     std::shared_ptr<const Album> album;  // that it is one picture of
@@ -47,6 +48,7 @@ private:
     void OpenAlbums(const std::string& folder, std::vector<std::string>& problems);
     void ReadFile(const std::string& folder, const std::string& file, std::vector<std::string>& problems);
 
+    int pages = 0;
     std::vector<Recipe> recipes;
     std::map<std::string, size_t> places;
     std::map<std::string, Words> styles;

@@ -34,7 +34,7 @@ std::string DrawSheet(const std::vector<NamedSprite>& sprites, const std::vector
     constexpr int width = 1600, space = 14, largest = 380;
     Image sheet(0, 0, width, 64);
     int x = space, y = space, rowHeight = 0;
-    for (const auto& [name, sprite] : sprites) {
+    for (const auto& [name, sprite, page] : sprites) {
         Image image = ToImage(sprite);
         const float factor =
             std::min(1.0f, static_cast<float>(largest) / static_cast<float>(std::max(image.width, image.height)));

@@ -1,5 +1,7 @@
 // The pieces of the board. Their six outlines differ, for players who don't see colours.
-#include "board/models/Stuffs.h"
+#include "board/models/Pieces.h"
+
+#include <stdexcept>
 
 using namespace toys;
 
@@ -71,6 +73,16 @@ static Thing Grapes() {
     p.Limb(vine, {.05f, .44f, 0}, {0, .19f, 0}, .038f, .028f);
     Leaf(p, {.03f, .27f, -.14f}, .40f, 2.85f);
     return t;
+}
+
+static const Hue hues[] = {
+    {"blue", Petals, sapphire, paleBlue}, {"yellow", [] { return Star(gold); }, gold, paleYellow},
+    {"white", Heart, pearl, palePearl},   {"green", Clover, clover, paleGreen},
+    {"red", Apple, apple, paleRed},       {"purple", Grapes, grape, palePurple}};
+const Hue& toys::HueNamed(const std::string& name) {
+    for (const Hue& hue : hues)
+        if (hue.name == name) return hue;
+    throw std::runtime_error("'" + name + "' is no colour of the board");
 }
 
 static const Model models[] = {

@@ -141,7 +141,7 @@ F Nearest(const Solids& all, const W& p, F limit = F(1e9f), Mask* which = nullpt
         const Mask first = nearest > 1e8f;
         const F melted = Melt(s, nearest, d, share);
         if (s.act == Act::Carve) {
-            if (which) *which = Pick(share > .5f, Mask(static_cast<int>(i)), *which);
+            if (which && !s.isPlain) *which = Pick(share > .5f, Mask(static_cast<int>(i)), *which);
             nearest = melted;
         } else {
             if (which) *which = Pick((share > .5f) | first, Mask(static_cast<int>(i)), *which);

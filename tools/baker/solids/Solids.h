@@ -28,6 +28,7 @@ struct Form {
     V place, size;
     float round, tip;  // radius of edges, or of a Rod and a Ring; of a Rod's other end
     Act act = Act::Add;
+    bool isPlain = false;       // what it carves shows what lay inside, not its own stuff
     float blend = 0;            // melts with the solids before it
     float puff = 0;             // its two largest faces bulge: cushions; a Leaf is folded
     float bend = 0;             // its ends (x) go up

@@ -11,11 +11,14 @@ static std::map<std::string, Stuff>& Names() {
     static std::map<std::string, Stuff> names;
     return names;
 }
+Stuff Keep(const Tones& tones) {
+    static std::deque<Tones> all;  // which stay where they are
+    return &all.emplace_back(tones);
+}
 Stuff Make(uint32_t light, uint32_t colour, uint32_t deep, Finish finish, const char* name) {
-    static std::deque<Tones> all;  // which stays where it is
-    all.push_back({Colour(light), Colour(colour), Colour(deep), finish});
-    if (name) Names()[name] = &all.back();
-    return &all.back();
+    const Stuff made = Keep({Colour(light), Colour(colour), Colour(deep), finish});
+    if (name) Names()[name] = made;
+    return made;
 }
 Stuff StuffNamed(const std::string& name) {
     const auto place = Names().find(name);
@@ -274,15 +277,8 @@ V Colour(uint32_t rgb) {
 
 Picture Render(const Things& parts, int size, float cell) {
     const Thing& first = parts.at(0);
-    Picture out =
-        Layers(parts, size, cell, {Dot(first.place, Eye(first.pitch).right), Dot(first.place, Eye(first.pitch).up), 0});
-    if (first.joins.x > 0 || first.joins.y > 0)
-        for (int i = 0; i < size * size; ++i) {
-            const float half = first.cells * cell / 2, x = std::fabs(i % size + .5f - size / 2.f),
-                        y = std::fabs(i / size + .5f - size / 2.f);
-            if ((first.joins.x > 0 && x > half) || (first.joins.y > 0 && y > half)) out.pixels[i] = {};
-        }
-    return Finished(out);
+    const Eye eye(first.pitch);
+    return Finished(Layers(parts, size, cell, {Dot(first.place, eye.right), Dot(first.place, eye.up), 0}));
 }
 
 Picture Render(const Icon& icon, int size) {
@@ -304,6 +300,15 @@ Picture Render(const Icon& icon, int size) {
         middle = {(left + right) / 2, (bottom + top) / 2, 0};
     }
     return Finished(Layers(icon.parts, size, size * cell, middle));
+}
+
+Picture Render(const Painting& painting, int width, int height) {
+    const float unit = painting.width / width;
+    return Finished({width, height, Sample(width, height, [&](F x, F y) {
+                         Pixels seen;
+                         for (int i = 0; i < lanes; ++i) seen[i] = painting.look(x[i] * unit, (height - y[i]) * unit);
+                         return seen;
+                     })});
 }
 
 }  // namespace toys

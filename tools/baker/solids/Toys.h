@@ -3,6 +3,7 @@
 // A thing stands in the middle of its cell, 1 wide and 1 high. One lamp, above left of the eye, lights them all.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "Pixels.h"
@@ -37,17 +38,18 @@ struct Tones {
 };
 // For constants. Recipes may use a stuff that has a name here: "model star gold".
 Stuff Make(uint32_t light, uint32_t colour, uint32_t deep, Finish finish = {}, const char* name = nullptr);
+Stuff Keep(const Tones& tones);             // of another one, with another finish
 Stuff StuffNamed(const std::string& name);  // or none
 
 struct Solid : Form {
     Stuff stuff;
 
     Solid& Melt(float distance) { return blend = distance, *this; }  // flows into what came before it
-    Solid& Carve(float soft = 0) { return act = Act::Carve, blend = soft, *this; }
+    Solid& Carve(float soft = 0) { return act = Act::Carve, isPlain = !stuff, blend = soft, *this; }
     Solid& Deep(float times) { return deep = times, *this; }  // stretches it away from the eye, or flattens it
 };
 
-// Turns are radians about x, then y, then z.
+// Turns are radians about x, then y, then z. What carves without a stuff shows what lay inside.
 struct Body {
     std::vector<Solid> solids;
 
@@ -86,7 +88,6 @@ struct Thing {
     float size = 1;       // evens out how heavy pieces look beside each other
     float shadow = .62f;  // of a part, on those below it; recipes add that of the whole
     uint32_t halo = 0;    // the colour of the light around it
-    V joins;              // above 0, across or up: it goes on in the next cell, and its picture ends where that begins
     Body body, glass;     // what can be seen through is drawn over the rest
 };
 using Things = std::vector<Thing>;  // from back to front
@@ -107,5 +108,12 @@ struct Icon {
     float cell = 0;    // above 0: a cell is this part of the picture, which then isn't fitted
 };
 Picture Render(const Icon& icon, int size);
+
+// What lies flat, like the floor of the board, is painted point by point.
+struct Painting {
+    float width, height;                          // in units
+    std::function<Pixel(float x, float y)> look;  // at a place, from the lower left corner
+};
+Picture Render(const Painting& painting, int width, int height);
 
 }  // namespace toys
