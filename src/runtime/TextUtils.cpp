@@ -7,7 +7,7 @@
 #include "engine/device/Device.h"
 #include "match3/model/NEraseManager.h"
 #include "runtime/NGameRuntime.h"
-#include "ui/ResourceEvents.h"
+#include "ui/PromptEvents.h"
 #include "userdata/NUserData.h"
 #include "userdata/rewards/NPetData.h"
 

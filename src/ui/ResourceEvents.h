@@ -44,8 +44,3 @@ struct PlayUserResourceDecraseAnim : NGameEventBase<PlayUserResourceDecraseAnim>
     ItemType itemType = ItemType::INVALID;
     std::string typeParam;
 };
-
-// A short text on top of everything, already translated.
-struct PromptShowTip : NGameEventBase<PromptShowTip> {
-    std::string text;
-};

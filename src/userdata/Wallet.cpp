@@ -17,6 +17,7 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
+#include "ui/PromptEvents.h"
 #include "ui/ResourceEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/EnergyData.h"

@@ -10,7 +10,7 @@
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "tables/SetRows.h"
-#include "ui/ResourceEvents.h"
+#include "ui/PromptEvents.h"
 #include "userdata/NUserData.h"
 #include "userdata/rewards/NPetData.h"
 
