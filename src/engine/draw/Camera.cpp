@@ -60,20 +60,21 @@ Vector3 PixelsToWorld(const View& view, const Vector2& pixels) {
 Vector2 Camera::ToScreen(const Vector3& world) const { return WorldToPixels(GetView(), world); }
 Vector3 Camera::ToWorld(const Vector2& pixels) const { return PixelsToWorld(GetView(), pixels); }
 
-std::vector<Ref<Camera>> Camera::All() {
-    std::vector<Ref<Camera>> active;
-    for (Camera* camera : all)
-        if (camera->IsActiveAndEnabled()) active.push_back(camera);
-    std::stable_sort(active.begin(), active.end(), [](const auto& a, const auto& b) {
+void Camera::CollectActive(std::vector<Ref<Camera>>& active) {
+    const auto isBefore = [](const Ref<Camera>& a, const Ref<Camera>& b) {
         const bool isTextureA = static_cast<bool>(a->target), isTextureB = static_cast<bool>(b->target);
         return isTextureA != isTextureB ? isTextureA : a->order < b->order;
-    });
-    return active;
+    };
+    for (Camera* camera : all)
+        if (camera->IsActiveAndEnabled())
+            active.insert(std::upper_bound(active.begin(), active.end(), Ref<Camera>(camera), isBefore), camera);
 }
 
 Ref<Camera> Camera::Main() {
-    const auto active = All();
-    return !active.empty() && !active.back()->target ? active.back() : nullptr;
+    Camera* main = nullptr;
+    for (Camera* camera : all)
+        if (camera->IsActiveAndEnabled() && !camera->target && (!main || camera->order >= main->order)) main = camera;
+    return main;
 }
 
 View Camera::MainView() {

@@ -37,7 +37,7 @@ public:
     static View MainView();
 
     // Active ones in the order in which they draw: those with a texture first, for others may show it.
-    static std::vector<Ref<Camera>> All();
+    static void CollectActive(std::vector<Ref<Camera>>& active);
 };
 
 // A point of a view's target in pixels from its lower left, and of the world.

@@ -1,5 +1,6 @@
 #include "engine/draw/Drawing.h"
 
+#include "engine/base/Reused.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Renderer.h"
@@ -15,7 +16,9 @@ void Drawing::Frame() {
 }
 
 void Drawing::Build(DrawList& list) {
-    for (const auto& camera : Camera::All()) {
+    Reused<Ref<Camera>> cameras;
+    Camera::CollectActive(cameras.list);
+    for (const auto& camera : cameras.list) {
         list.Begin(camera->GetView());
         Renderer::DrawAll(list);
     }

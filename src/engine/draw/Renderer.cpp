@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/base/Reused.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/DrawTemplates.h"
 #include "engine/scene/SceneObject.h"
@@ -38,9 +39,10 @@ void Renderer::DrawAll(DrawList& list) {
         DrawOrder order;
         Renderer* renderer;
     };
-    std::vector<Entry> entries;
-    std::vector<SceneObject::TreePlace> canvases;
-    entries.reserve(all.size());
+    Reused<Entry> keptEntries;
+    Reused<SceneObject::TreePlace> keptCanvases;
+    auto& entries = keptEntries.list;
+    auto& canvases = keptCanvases.list;
     for (Renderer* renderer : all) {
         if (!renderer->IsActiveAndEnabled()) continue;
         entries.push_back({renderer->GetDrawOrder(), renderer});

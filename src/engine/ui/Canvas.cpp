@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/base/Reused.h"
 #include "engine/draw/Camera.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
@@ -156,9 +157,9 @@ void Canvas::SwitchMasks(DrawList& list, int from, int to) const {
 
 void Canvas::Draw(DrawList& list) {
     if (!overridesSorting && !IsOutermost()) return;  // the canvas around it shows all this
-    std::vector<Canvas*> order;
-    CollectInOrder(order);
-    for (Canvas* canvas : order) canvas->DrawItems(list);
+    Reused<Canvas*> order;
+    CollectInOrder(order.list);
+    for (Canvas* canvas : order.list) canvas->DrawItems(list);
 }
 
 void Canvas::DrawItems(DrawList& list) {

@@ -1,0 +1,90 @@
+// What dialogs cost: opening one of 200 objects, the first time and later, until its first picture; and a frame with
+// three open ones in which nothing moves.
+#include <benchmark/benchmark.h>
+#include <cstdlib>
+
+#include "Allocations.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Files.h"
+#include "engine/base/Log.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Drawing.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Transform.h"
+#include "engine/template/Template.h"
+#include "runtime/StartGame.h"
+#include "ui/dialogs/DialogSample.h"
+
+namespace {
+
+struct Game {
+    Game() {
+        Log::isWriting = false;
+        files::SetPersistentFolder(folder = mkdtemp(name));
+        std::string rows;
+        for (int row = 0; row < 10; ++row)
+            rows += R"(<Row> <RewardTile/> <RewardTile/> <RewardTile/> <Text style="words" text="So many apples"/>
+                       <GoButton text="Go" size="120,60"/> <Chip icon="Icon/item/coin" text="200"/>
+                       <RoundButton icon="Icon/button/gift"> <Badge text="1"/> </RoundButton> </Row>)";
+        files::MakeFolder(folder + "/Dialogs");
+        files::Write(folder + "/Dialogs/Large.xml",
+                     R"(<NGameDialogBase style="popup"> <Window title="Large" width="1200">)" + rows +
+                         "</Window> </NGameDialogBase>");
+        Assets::UseGame({folder});
+        StartGame(true);
+        Loop::Frames(3);
+    }
+    ~Game() {
+        Loop::Reset();
+        files::Remove(folder);
+    }
+    Ref<NGameDialogBase> Open() {
+        const auto dialog = NUIManager::Instance()->PushDialog("Large");
+        Loop::Frame(0.016);
+        list.Clear();
+        Drawing::Build(list);
+        return dialog;
+    }
+
+    char name[32] = "/tmp/bench.XXXXXX";
+    std::string folder;
+    DrawList list;
+};
+
+void OpenLarge(benchmark::State& state, bool isFirst) {
+    Game game;
+    int objects = 0;
+    for (auto _ : state) {
+        if (isFirst) Template::ForgetAll();
+        const auto dialog = game.Open();
+        state.PauseTiming();
+        objects = static_cast<int>(dialog->sceneObject().GetComponentsInChildren<Transform>(true).size());
+        NUIManager::Instance()->ClearDialogsTillLevel(1);
+        Loop::Frames(60);
+        state.ResumeTiming();
+    }
+    state.counters["objects"] = objects;
+}
+BENCHMARK_CAPTURE(OpenLarge, again, false)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenLarge, first, true)->Unit(benchmark::kMillisecond);
+
+void ThreeAtRest(benchmark::State& state) {
+    Game game;
+    game.Open();
+    DialogSample::Open("Common_Message_text_Dialog");
+    DialogSample::Open("Common_Message_text_Dialog", "one");
+    Loop::Frames(120);
+    game.list.Clear();
+    Drawing::Build(game.list);
+    const long long before = allocations;
+    for (auto _ : state) {
+        Loop::Frame(0.016);
+        game.list.Clear();
+        Drawing::Build(game.list);
+    }
+    state.counters["allocations"] =
+        benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(ThreeAtRest)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
