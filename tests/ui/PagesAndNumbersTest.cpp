@@ -3,7 +3,9 @@
 #include "engine/TestFolder.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "ui/widgets/DataPager.h"
+#include "ui/widgets/NPageIndicator.h"
 #include "ui/widgets/NumberControlBase.h"
 
 TEST(DataPager, HasNoEmptyPages) {
@@ -43,4 +45,14 @@ TEST(NumberControl, StaysWithinItsBounds) {
     for (int i = 0; i < 3; ++i) more.Click();
     EXPECT_EQ(told, (std::vector{5, 7}));
     EXPECT_FALSE(more.isInteractable);
+}
+
+TEST(PageIndicator, HasADotForEachPage) {
+    const AssetFolder assets;
+    assets.Write("Dots.xml", R"(<NPageIndicator> <Image field="_icon"/> </NPageIndicator>)");
+    const auto dots = Template::Instantiate("Dots")->GetComponent<NPageIndicator>();
+    for (const int count : {5, 3, 5, 1}) {
+        dots->SetCount(count);
+        EXPECT_EQ(dots->sceneObject().GetComponentsInChildren<Image>().size(), static_cast<size_t>(count));
+    }
 }

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class Toggle;
+
+// Shows an object while the toggle beside it is on. With one page for each tab:
+//
+//     <Tab text="Daily" group="#tabs" isOn="yes"> <with.ToggleObject Target="#daily"/> </Tab>
+class ToggleObject : public Component {
+    DESCRIBED(ToggleObject, Component)
+
+private:
+    Ref<SceneObject> Target;
+    bool IsReverse = false;  // shows it while the toggle is off
+
+    void OnWake() override;
+};
