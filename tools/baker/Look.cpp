@@ -107,7 +107,7 @@ Image OnBoard(const std::vector<std::string>& beginnings, const ArtSources& sour
     if (!problems.empty()) throw std::runtime_error(problems[0]);
     std::vector<std::vector<Recipe>> chosen;  // one over the other
     for (const std::string& beginning : beginnings) {
-        if (beginning.find('+') != std::string::npos) {
+        if (beginning.find('+') != std::string::npos || book.Find(beginning, "")) {
             std::vector<Recipe>& pile = chosen.emplace_back();
             for (const std::string_view name : Split(beginning, '+')) {
                 const Recipe* recipe = book.Find(std::string(name), "");

@@ -74,9 +74,9 @@ static Things ColourWrapping(std::string colour) {
 }
 // They hop into the box in the middle. When it is full, it is closed.
 static const Stuff kraft = Make(0xFFDCAC, 0xE0AC6C, 0x94602C, {.gloss = .1f, .blur = .2f, .pattern = Speckle});
-constexpr float parcelPitch = .5f;
+constexpr float parcelPitch = .5f, cartonSize = .82f;
 static Thing Carton() {
-    Thing t{.pitch = parcelPitch, .size = .88f};
+    Thing t{.pitch = parcelPitch, .size = cartonSize};
     Body& p = t.body;
     p.Box(kraft, {0, -.06f, 0}, {.41f, .27f, .30f}, .035f);
     p.Box(dark, {0, .20f, 0}, {.36f, .2f, .25f}, .02f).Carve();
@@ -87,15 +87,14 @@ static Thing Carton() {
     return t;
 }
 static Thing CartonFront() {  // lies over what is in the box
-    Thing t = Carton();
-    t.shadow = .3f;
-    t.body.Box(nullptr, {0, 0, .72f}, {1, 1, 1}, .01f).Carve();
+    Thing t{.pitch = parcelPitch, .size = cartonSize, .shadow = .3f};
+    t.body.Box(kraft, {0, -.06f, -.275f}, {.41f, .27f, .025f}, .02f);
     return t;
 }
 static Thing Gift(int i) {  // 1 to 4
     constexpr V places[] = {{-.15f, .24f, .10f}, {.15f, .24f, .10f}, {-.15f, .20f, -.10f}, {.15f, .20f, -.10f}};
     const Stuff papers[] = {sapphire, gold, apple, clover};
-    Thing t{.pitch = parcelPitch, .place = places[(i - 1) % 4], .size = .88f, .shadow = .4f};
+    Thing t{.pitch = parcelPitch, .place = places[(i - 1) % 4], .size = cartonSize, .shadow = .4f};
     Body& p = t.body;
     p.Box(papers[(i - 1) % 4], {}, {.135f, .13f, .115f}, .03f);
     p.Box(white, {}, {.035f, .136f, .121f}, .02f);

@@ -3,9 +3,11 @@
 
 using namespace toys;
 
+static const Stuff iceEdge = Make(0xFFFFFF, 0xD4F0FF, 0x70B4F4, {.gloss = .95f, .blur = .06f, .dense = 9, .rim = .4f});
 static Thing Ice(int stage) {
     Thing t{.shadow = .3f};
     t.glass.Box(ice, {0, -.01f, 0}, {.46f, .45f, .25f}, .13f);
+    t.glass.Ring(iceEdge, {0, -.01f, -.22f}, .425f, .026f, facing).size = {.425f, .11f, .415f};
     if (stage == 2)
         for (int i = 0; i < 7; ++i)
             t.body.Ball(frost, {-.36f + i * .12f, .38f - .02f * (i & 1), -.16f}, .085f + .02f * (i % 3)).Melt(.04f);
@@ -15,15 +17,28 @@ static Thing Ice(int stage) {
     }
     return t;
 }
-// Jelly lies around its piece, or nobody could tell what sits in it. It thins with every hit.
+// Jelly closes around its piece and leaves it to be seen. Its rim thins with every hit.
+static const Stuff jellyRim = Make(0xFF9CE0, 0xFF2CA4, 0xC80C88, {.gloss = .95f, .blur = .06f, .dense = 10, .rim = 1});
+static const Stuff jellySkin =
+    Make(0xFFC4EC, 0xFF5CBC, 0xD81890, {.gloss = .7f, .blur = .08f, .dense = .6f, .rim = .3f});
+static const Stuff jellyGum = Make(0xFFA8E4, 0xFF3CAC, 0xB40C84);
 static Thing Jelly(int stage) {
     Thing t{.shadow = .35f};
     Body& p = t.glass;
-    const float deep = .10f + .04f * stage, hole = .41f - .03f * stage;
-    p.Cushion(jelly, {}, {.46f, .46f, deep});
-    for (int i = 0; i < 12 && stage > 1; ++i)
-        p.Ball(jelly, Way(i * pi / 6) * (i % 3 ? .405f : .385f), .035f + .02f * stage).Melt(.04f);
-    p.Egg(jelly, {0, 0, -.03f}, {hole, hole, deep}).Carve(.08f);
+    const float thick = .034f + .019f * stage, half = .465f - thick;
+    p.Ring(jellyRim, {}, half, thick, facing).size = {half, .15f, half};
+    for (int i = 0; i < 8 && stage > 1; ++i) {  // it wobbles
+        const float far = i & 1 ? half * 1.22f : half;
+        p.Ball(jellyRim, Way(i * pi / 4) * far, thick * (stage == 3 ? 1.12f : 1.05f)).Melt(.07f);
+    }
+    p.Cushion(jellySkin, {}, {half, half, .14f});
+    return t;
+}
+
+static Thing JellyLump(int stage) {  // nothing but jelly, as many lumps as it has layers
+    Thing t;
+    for (int i = 0; i < stage; ++i)
+        t.body.Cushion(jellyGum, {(i - (stage - 1) * .5f) * .27f, i & 1 ? .10f : -.07f, i * .02f}, {.23f, .22f, .16f});
     return t;
 }
 
@@ -55,7 +70,7 @@ static Thing Bubble() {
 // Melting butter holds its piece: a pat on top, and what runs down from it at the sides.
 static const Stuff butterStuff = Make(0xFFFDD0, 0xFFE466, 0xE49A1C, {.gloss = .7f});
 static const Stuff butterClear =
-    Make(0xFFF8B0, 0xFFD840, 0xF0A010, {.gloss = .9f, .blur = .06f, .dense = .9f, .rim = 1});
+    Make(0xFFF8B0, 0xFFD840, 0xF0A010, {.gloss = .9f, .blur = .06f, .dense = .3f, .rim = 1});
 static Thing Butter() {
     Thing t{.shadow = .4f};
     t.glass.Cushion(butterClear, {0, -.02f, 0}, {.465f, .455f, .14f});
@@ -101,8 +116,7 @@ static Thing Pane(int stage) {
     return t;
 }
 
-static const Stuff custard =
-    Make(0xFFF4A0, 0xFFCC40, 0xE08818, {.gloss = .9f, .blur = .06f, .dense = .22f, .rim = .8f});
+static const Stuff custard = Make(0xFFF4A0, 0xFFCC40, 0xE08818, {.gloss = .9f, .blur = .06f, .dense = .1f, .rim = .8f});
 static const Stuff caramel = Make(0xE89048, 0xA04C1C, 0x4C1808, {.gloss = 1});
 static Thing Pudding() {
     Thing t{.pitch = .3f, .shadow = .4f};
@@ -146,13 +160,7 @@ static Thing Web(int stage) {  // each hit tears off a part, from the right
 }
 
 static const Model models[] = {
-    {"ice", Ice},
-    {"jelly", Jelly},
-    {"cloud", Cloud},
-    {"bubble", Bubble},
-    {"butter", Butter},
-    {"blind", Blind},
-    {"pane", Pane},
-    {"pudding", Pudding},
-    {"web", Web},
+    {"ice", Ice},         {"jelly", Jelly},   {"jelly_lump", JellyLump}, {"cloud", Cloud},
+    {"bubble", Bubble},   {"butter", Butter}, {"blind", Blind},          {"pane", Pane},
+    {"pudding", Pudding}, {"web", Web},
 };
