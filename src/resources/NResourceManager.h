@@ -21,15 +21,18 @@ public:
         return Load(pathName, static_cast<T*>(nullptr));
     }
 
-    // The same in a later frame, in the order of the calls. An empty path is answered at once.
+    // The same in a later frame. Pictures are decoded by then, beside the main thread. An empty path is answered at
+    // once.
     template <class T>
     static void CreateAsync(std::string pathName, std::function<void(decltype(CreateSync<T>({})))> callback) {
         if (pathName.empty()) return callback({});
         LoadLater(std::move(pathName), [callback = std::move(callback)](const std::string& path) {
-            auto asset = CreateSync<T>(path);
-            const bool isThere = static_cast<bool>(asset);
-            callback(std::move(asset));
-            return isThere;
+            const auto asset = CreateSync<T>(path);
+            if (asset)
+                Prepare(asset, [callback, asset] { callback(asset); });
+            else
+                callback({});
+            return static_cast<bool>(asset);
         });
     }
 
@@ -39,5 +42,15 @@ private:
     static Ref<AudioClip> Load(std::string_view path, AudioClip*);
     static Ref<SceneObject> Load(std::string_view path, SceneObject*);
     static std::optional<std::string> Load(std::string_view path, std::string*);
+    static void Prepare(const Ref<Sprite>& sprite, std::function<void()> done) {
+        Texture::Prepare(sprite->texture, std::move(done));
+    }
+    static void Prepare(const Ref<Texture>& texture, std::function<void()> done) {
+        Texture::Prepare(texture, std::move(done));
+    }
+    template <class Other>
+    static void Prepare(const Other&, const std::function<void()>& done) {
+        done();
+    }
     static void LoadLater(std::string path, std::function<bool(const std::string&)> load);
 };

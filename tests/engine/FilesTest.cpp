@@ -24,7 +24,7 @@ TEST(Assets, AreFoundInAnyLetterCaseEarlierFoldersFirst) {
     EXPECT_EQ(Assets::Text("tables/items_0"), "low");
     EXPECT_EQ(Assets::Text("Tables/empty"), "");
     EXPECT_FALSE(Assets::Text("Tables/missing"));
-    EXPECT_TRUE(Assets::Find("Tables/Items_0", {".png"}).ends_with("Items_0.png"));
+    EXPECT_TRUE(Assets::Find("Tables/Items_0", {".png"}).Path().ends_with("Items_0.png"));
     folder.Write("high/tables/items_0.txt", "high");
     Assets::SetFolders({folder.path + "/high", folder.path + "/low"});
     EXPECT_EQ(Assets::Text("Tables/Items_0"), "high");

@@ -40,8 +40,8 @@ TEST_F(Pictures, EverythingIsFoundByPathNowOrLater) {
     NResourceManager::CreateAsync<Sprite>("Photo/two", answer);
     NResourceManager::CreateAsync<Sprite>("", answer);
     EXPECT_EQ(answers, "none ");
-    Loop::Frame(0.02);
-    EXPECT_EQ(answers, "none sprite none ");
+    while (answers.size() < 17) Loop::Frame(0.001);
+    EXPECT_EQ(answers, "none none sprite ");
     EXPECT_TRUE(log.Has("LoadAsset fail assetName:Photo/two"));
 }
 

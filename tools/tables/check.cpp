@@ -35,10 +35,9 @@ int main(int count, char** arguments) {
                 return name.starts_with("Event/") && name.ends_with("/" + path);
             });
         if (kind == "sound")
-            return !Assets::Find("Sound/" + path + "_en", {".ogg"}).empty() ||
-                   !Assets::Find("Music/" + path, {".ogg"}).empty();
-        if (kind == "level") return !Assets::Find("Levels/" + path, {".json"}).empty();
-        return !Assets::Find(path, {".xml"}).empty() || !Assets::Find("Dialogs/" + path, {".xml"}).empty();
+            return Assets::Find("Sound/" + path + "_en", {".ogg"}) || Assets::Find("Music/" + path, {".ogg"});
+        if (kind == "level") return !!Assets::Find("Levels/" + path, {".json"});
+        return Assets::Find(path, {".xml"}) || Assets::Find("Dialogs/" + path, {".xml"});
     });
     check.findings.insert(rows.faults.begin(), rows.faults.end());
     check.CheckKeys();

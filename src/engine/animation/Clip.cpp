@@ -6,7 +6,6 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
-#include "engine/base/ProcessState.h"
 #include "engine/scene/Transform.h"
 
 static std::map<std::string, std::vector<ClipProperty::Finder>, std::less<>>& Properties() {
@@ -69,10 +68,10 @@ static const ClipProperty properties[] = {
      }},
 };
 
-static std::shared_ptr<const Clip> Read(std::string_view path) {
-    const auto text = Assets::Text("Clips/" + std::string(path));
+static std::shared_ptr<const Clip> Read(std::string_view path, const Asset& file) {
+    const auto text = file.Read();
     pugi::xml_document document;
-    const auto result = text ? document.load_buffer(text->data(), text->size()) : pugi::xml_parse_result();
+    const auto result = text ? document.load_buffer(text->View().data(), text->Size()) : pugi::xml_parse_result();
     const auto root = document.document_element();
     if (!text || !result || !root) {
         LogError("the clip \"{0}\" cannot be read: {1}", path, text ? result.description() : "there is no such file");
@@ -103,8 +102,6 @@ static std::shared_ptr<const Clip> Read(std::string_view path) {
 }
 
 std::shared_ptr<const Clip> Clip::Load(std::string_view path) {
-    static std::map<std::string, std::shared_ptr<const Clip>, std::less<>> loaded;
-    if (loaded.empty()) ProcessState::OnReset([] { loaded.clear(); });
-    const auto known = loaded.find(path);
-    return known != loaded.end() ? known->second : loaded[std::string(path)] = Read(path);
+    static AssetCache<std::shared_ptr<const Clip>> loaded;
+    return loaded.Get("Clips/" + std::string(path), {".xml"}, [path](const Asset& file) { return Read(path, file); });
 }

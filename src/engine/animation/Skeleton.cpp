@@ -7,7 +7,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
-#include "engine/base/ProcessState.h"
 #include "engine/draw/SpriteShape.h"
 
 const Skeleton::Animation* Skeleton::Find(std::string_view animation) const {
@@ -298,20 +297,19 @@ private:
 }  // namespace
 
 std::shared_ptr<Skeleton> Skeleton::Load(std::string_view path) {
-    static std::map<std::string, std::shared_ptr<Skeleton>, std::less<>> loaded;
-    if (loaded.empty()) ProcessState::OnReset([] { loaded.clear(); });
-    if (const auto known = loaded.find(path); known != loaded.end()) return known->second;
-
-    const auto text = Assets::Text("Skeletons/" + std::string(path));
-    std::string error = "there is no such file";
-    const JsonNode file = text ? JsonNode::Parse(*text, &error) : JsonNode();
-    std::shared_ptr<Skeleton> made;
-    if (file.IsObject()) {
-        made = std::make_shared<Skeleton>();
-        made->path = path;
-        SkeletonReader(file, *made);
-    } else {
-        LogError("the skeleton \"{0}\" cannot be read: {1}", path, error);
-    }
-    return loaded[std::string(path)] = made;
+    static AssetCache<std::shared_ptr<Skeleton>> loaded;
+    return loaded.Get("Skeletons/" + std::string(path), {".json"}, [path](const Asset& file) {
+        const auto text = file.Read();
+        std::string error = "there is no such file";
+        const JsonNode root = text ? JsonNode::Parse(text->View(), &error) : JsonNode();
+        std::shared_ptr<Skeleton> made;
+        if (root.IsObject()) {
+            made = std::make_shared<Skeleton>();
+            made->path = path;
+            SkeletonReader(root, *made);
+        } else {
+            LogError("the skeleton \"{0}\" cannot be read: {1}", path, error);
+        }
+        return made;
+    });
 }

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <map>
 
+#include "engine/assets/Bundle.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
@@ -15,7 +16,7 @@ namespace {
 struct File {
     std::string path;       // relative to its folder, without extension, as written
     std::string extension;  // with its point, in lower case
-    std::string fullPath;
+    Asset asset;
 };
 
 struct Folder {
@@ -24,19 +25,32 @@ struct Folder {
 };
 
 std::vector<Folder> folders;
-std::multimap<std::string, File> filesByPath;  // keys in lower case; earlier folders first
+std::vector<std::shared_ptr<const Bundle>> bundles;                 // the newest last
+std::map<std::string, std::vector<File>, std::less<>> filesByPath;  // keys in lower case; what hides others first
 bool isListed = false;
 
-void ListFiles() {
-    isListed = true;
-    filesByPath.clear();
-    for (const auto& folder : folders) {
-        for (const auto& name : files::List(folder.path, true)) {
-            const size_t point = std::min(name.rfind('.'), name.size());
-            const std::string path = folder.prefix + name.substr(0, point);
-            filesByPath.emplace(ToLower(path), File{path, ToLower(name.substr(point)), folder.path + "/" + name});
-        }
+File Named(std::string_view name, const std::string& prefix, Asset asset) {
+    const size_t point = std::min(name.rfind('.'), name.size());
+    return {prefix + std::string(name.substr(0, point)), ToLower(name.substr(point)), std::move(asset)};
+}
+
+void ListBundle(const std::shared_ptr<const Bundle>& bundle) {
+    for (const auto& [path, from, stored, size] : bundle->Files()) {
+        File file = Named(path, "", Asset(path, bundle));
+        auto& files = filesByPath[ToLower(file.path)];
+        files.insert(files.begin(), std::move(file));
     }
+}
+
+void ListFiles() {
+    if (std::exchange(isListed, true)) return;
+    filesByPath.clear();
+    for (const auto& folder : folders)
+        for (const auto& name : files::List(folder.path, true)) {
+            File file = Named(name, folder.prefix, Asset(folder.path + "/" + name));
+            filesByPath[ToLower(file.path)].push_back(std::move(file));
+        }
+    for (const auto& bundle : bundles) ListBundle(bundle);
 }
 
 }  // namespace
@@ -45,6 +59,7 @@ void Assets::SetFolders(std::vector<std::string> paths) {
     folders.clear();
     for (auto& path : paths) folders.push_back({std::move(path), ""});
     isListed = false;
+    ++changes;
 }
 
 void Assets::UseGame(std::vector<std::string> first) {
@@ -62,28 +77,57 @@ void Assets::UseGame(std::vector<std::string> first) {
     for (const auto& feature : features) folders.push_back({(assets / feature).string(), feature + "/"});
 }
 
-std::string Assets::Find(std::string_view path, std::initializer_list<std::string_view> extensions) {
-    if (!isListed) ListFiles();
-    const auto [from, to] = filesByPath.equal_range(ToLower(path));
-    for (auto at = from; at != to; ++at)
-        if (Contains(extensions, at->second.extension)) return at->second.fullPath;
+void Assets::AddBundle(std::shared_ptr<const Bundle> bundle) {
+    if (bundles.empty())
+        ProcessState::OnReset([] {
+            bundles.clear();
+            isListed = false;
+            ++changes;
+        });
+    ListFiles();
+    ListBundle(bundle);
+    bundles.push_back(std::move(bundle));
+    ++changes;
+}
+
+void Assets::RemoveBundle(const Bundle& bundle) {
+    const auto at = std::ranges::find(bundles, &bundle, &std::shared_ptr<const Bundle>::get);
+    if (at == bundles.end()) return;
+    const auto kept = *at;
+    bundles.erase(at);
+    ++changes;
+    if (!isListed) return;
+    for (const auto& [path, from, stored, size] : bundle.Files()) {
+        const auto known = filesByPath.find(ToLower(path.substr(0, path.rfind('.'))));
+        if (known == filesByPath.end()) continue;
+        std::erase_if(known->second, [&](const File& file) { return file.asset.InBundle() == &bundle; });
+        if (known->second.empty()) filesByPath.erase(known);
+    }
+}
+
+Asset Assets::Find(std::string_view path, std::initializer_list<std::string_view> extensions) {
+    ListFiles();
+    if (const auto known = filesByPath.find(ToLower(path)); known != filesByPath.end())
+        for (const File& file : known->second)
+            if (Contains(extensions, file.extension)) return file.asset;
     return {};
 }
 
 std::optional<std::string> Assets::Text(std::string_view path) {
-    const std::string file = Find(path, {".txt", ".json", ".xml", ".tsv"});
-    if (file.empty()) return {};
-    auto text = files::Read(file);
-    if (text && text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);
-    return text;
+    const auto bytes = Find(path, {".txt", ".json", ".xml", ".tsv"}).Read();
+    if (!bytes) return {};
+    std::string_view text = bytes->View();
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+    return std::string(text);
 }
 
 std::vector<std::string> Assets::List(std::string_view folder, std::string_view extension) {
-    if (!isListed) ListFiles();
+    ListFiles();
     const std::string start = folder.empty() ? "" : ToLower(folder) + "/";
     std::vector<std::string> paths;
-    for (auto at = filesByPath.lower_bound(start); at != filesByPath.end() && at->first.starts_with(start); ++at)
-        if (at->second.extension == extension && (paths.empty() || ToLower(paths.back()) != at->first))
-            paths.push_back(at->second.path);
+    for (auto at = filesByPath.lower_bound(start); at != filesByPath.end() && at->first.starts_with(start); ++at) {
+        const auto file = std::ranges::find(at->second, extension, &File::extension);
+        if (file != at->second.end()) paths.push_back(file->path);
+    }
     return paths;
 }

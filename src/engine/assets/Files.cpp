@@ -6,6 +6,8 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
+#include <sys/mman.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include "engine/base/Log.h"
@@ -34,6 +36,24 @@ std::optional<std::string> Read(const std::string& path) {
         return {};
     }
     return content;
+}
+
+std::optional<FileBytes> Map(const std::string& path) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return {};
+    struct stat state {};
+    const bool isFile = fstat(file, &state) == 0 && S_ISREG(state.st_mode);
+    const auto size = static_cast<size_t>(state.st_size);
+    void* memory = isFile && size > 0 ? mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0) : MAP_FAILED;
+    close(file);
+    if (!isFile) return {};
+    if (size == 0) return FileBytes();
+    if (memory == MAP_FAILED) {
+        LogError("{0} cannot be read: {1}", path, std::strerror(errno));
+        return {};
+    }
+    return FileBytes({static_cast<const char*>(memory), size},
+                     std::shared_ptr<const void>(memory, [size](void* from) { munmap(from, size); }));
 }
 
 static bool WriteAll(int file, std::string_view content) {

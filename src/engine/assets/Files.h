@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/assets/FileBytes.h"
+
 // Whole files. Nothing here throws: a failure answers false or nothing and is logged with the reason.
 namespace files {
 
@@ -17,6 +19,8 @@ const std::string& PackagedFolder();
 void SetPackagedFolder(std::string path);
 
 std::optional<std::string> Read(const std::string& path);  // a missing file is no failure: nothing is logged
+// The same without a copy: pages come as they are read. Only for files that are replaced, never changed in place.
+std::optional<FileBytes> Map(const std::string& path);
 
 // Written beside the target and renamed over it, so that a kill at any moment leaves the old file or the
 // new one. The name in between starts with a dot. `isFlushed`: also survives a power cut.

@@ -283,6 +283,7 @@ bool Gpu::Submit(const DrawList& list, const Texture* screen) {
     return false;
 }
 
+unsigned Gpu::Submits() { return device.submits; }
 int Gpu::DrawCalls() { return device.drawCalls; }
 
 Pixels Gpu::Read(const Texture& texture, int x, int y, int width, int height) {

@@ -25,6 +25,7 @@ public:
     // Starts over with a new context. Textures get there again as they are drawn.
     static void Restart();
 
+    static unsigned Submits();     // so far, beginning at 100
     static int DrawCalls();        // of the last Submit
     static size_t TextureBytes();  // of all textures that it holds
 

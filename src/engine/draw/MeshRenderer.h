@@ -12,7 +12,7 @@ class MeshRenderer : public Renderer {
 public:
     std::vector<Vertex> vertices;   // in the object's own space
     std::vector<uint16_t> indices;  // three for each triangle; none: every four vertices are a quad
-    Ref<Texture> texture;  // all of it: recipes give a picture one of its own with "alone"
+    Ref<Texture> texture;           // all of it: recipes give a picture one of its own with "alone"
     Color color;
 
     Rect Bounds() const;  // in the world

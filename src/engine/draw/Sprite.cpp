@@ -1,12 +1,12 @@
 #include "engine/draw/Sprite.h"
 
 #include <algorithm>
-#include <fstream>
-#include <map>
 #include <set>
+#include <unordered_map>
 
 #include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
+#include "engine/assets/Bundle.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
@@ -14,32 +14,66 @@
 
 DESCRIBE(Sprite) {}
 
-static std::map<std::string, Ref<Sprite>, std::less<>> byPath;  // in lower case
-static std::set<std::string> reported;                          // missing ones
-static bool areAtlasesListed = false;
+// Finding -------------------------------------------------------------------------------------------------
 
-static Ref<Sprite>& Known(const std::string& path) {
-    if (!std::exchange(areAtlasesListed, true)) {
-        ProcessState::OnReset([] {
-            areAtlasesListed = false;
-            byPath.clear();
-            reported.clear();
-        });
-        for (const auto& atlas : Assets::List("Atlas", ".json")) Sprite::AddAtlas(Assets::Find(atlas, {".json"}));
+namespace {
+
+struct Atlas {
+    Asset file;
+    std::vector<std::pair<std::string, Ref<Sprite>>> pictures;  // by path, in lower case
+};
+
+struct Pictures {
+    unsigned changes = 0;  // of the assets, when the atlases were listed
+    std::vector<Atlas> atlases;
+    std::unordered_map<std::string, std::vector<Ref<Sprite>>> byPath;  // of the atlases; the last one hides the others
+    std::unordered_map<std::string, Ref<Sprite>> files;
+    std::set<std::string> missing;  // that were reported
+
+    Ref<Sprite> Find(std::string_view path);
+    void ListAtlases();
+};
+Pictures pictures;
+
+std::vector<std::pair<std::string, Ref<Sprite>>> ReadAtlas(const Asset& file);
+
+void Pictures::ListAtlases() {
+    if (changes == 0) ProcessState::OnReset([] { pictures = {}; });
+    changes = Assets::Changes();
+    std::vector<Asset> files;
+    for (const auto& path : Assets::List("Atlas", ".json")) files.push_back(Assets::Find(path, {".json"}));
+    std::erase_if(atlases, [&](const Atlas& atlas) {
+        if (Contains(files, atlas.file)) return false;
+        for (const auto& [path, sprite] : atlas.pictures)
+            std::erase_if(byPath[path], [id = sprite.Identity()](const auto& one) { return one.Identity() == id; });
+        return true;
+    });
+    for (const Asset& file : files) {
+        if (std::ranges::find(atlases, file, &Atlas::file) != atlases.end()) continue;
+        const Atlas& atlas = atlases.emplace_back(file, ReadAtlas(file));
+        for (const auto& [path, sprite] : atlas.pictures) byPath[path].push_back(sprite);
     }
-    return byPath[path];
 }
 
-Ref<Sprite> Sprite::Find(std::string_view path) {
-    auto& known = Known(ToLower(path));
-    if (!known)
-        if (const auto texture = Texture::Load(path)) known = &Create(*texture);
-    return known;
+Ref<Sprite> Pictures::Find(std::string_view path) {
+    if (changes != Assets::Changes()) ListAtlases();
+    const std::string key = ToLower(path);
+    if (const auto known = byPath.find(key); known != byPath.end() && !known->second.empty())
+        return known->second.back();
+    const auto texture = Texture::Load(path);
+    if (!texture) return {};
+    auto& sprite = files[key];
+    if (!sprite || sprite->texture != texture) sprite = &Sprite::Create(*texture);
+    return sprite;
 }
+
+}  // namespace
+
+Ref<Sprite> Sprite::Find(std::string_view path) { return pictures.Find(path); }
 
 Sprite& Sprite::Load(std::string_view path) {
     if (const auto found = Find(path)) return *found;
-    if (reported.insert(ToLower(path)).second) LogError("The picture \"{0}\" is missing", path);
+    if (pictures.missing.insert(ToLower(path)).second) LogError("The picture \"{0}\" is missing", path);
     return Missing();
 }
 
@@ -99,12 +133,6 @@ static Sides FourSides(const JsonNode& node) {
     return {side(0), side(1), side(2), side(3)};
 }
 
-static PictureSize SizeOfPng(const std::string& path) {
-    char head[24] = {};
-    std::ifstream(path, std::ios::binary).read(head, sizeof head);
-    return PictureSize::Of({head, sizeof head});
-}
-
 // Where a name's ending begins that tells a grid, such as "_4x2".
 static size_t FindGrid(std::string_view name, Vector2& grid) {
     const size_t start = name.rfind('_'), cross = name.find('x', std::min(start, name.size()));
@@ -116,38 +144,47 @@ static size_t FindGrid(std::string_view name, Vector2& grid) {
     return start;
 }
 
-bool Sprite::AddAtlas(const std::string& indexFile) {
+namespace {
+
+std::vector<std::pair<std::string, Ref<Sprite>>> ReadAtlas(const Asset& file) {
     std::string error;
-    const JsonNode index = JsonNode::Parse(files::Read(indexFile).value_or(""), &error);
-    const JsonNode &names = index["textures"], &pictures = index["pictures"];
-    if (!names.IsArray() || !pictures.IsObject()) {
-        LogError("The atlas {0} has no readable index: {1}", indexFile, error);
-        return false;
+    JsonNode own;
+    const JsonNode* index = file.InBundle() ? file.InBundle()->AtlasIndex(file.Path()) : nullptr;
+    if (!index) {
+        const auto bytes = file.Read();
+        own = JsonNode::Parse(bytes ? bytes->View() : "", &error);
+        index = &own;
     }
-    const std::string folder = indexFile.substr(0, indexFile.rfind('/') + 1);
+    const JsonNode &names = (*index)["textures"], &list = (*index)["pictures"];
+    std::vector<std::pair<std::string, Ref<Sprite>>> made;
+    if (!names.IsArray() || !list.IsObject()) {
+        LogError("The atlas {0} has no readable index: {1}", file.Name(), error);
+        return made;
+    }
     std::vector<Texture*> textures;
     for (const JsonNode& name : names) {
-        const std::string file = folder + name.Text();
-        const PictureSize size = SizeOfPng(file);
-        const bool isGood = size.IsWithin(Pixels::longestSide);
-        if (!isGood) LogError("The atlas texture {0} is missing or broken", file);
-        textures.push_back(isGood ? &Texture::FromAtlas(file, size.width, size.height) : nullptr);
+        const Asset texture = file.Beside(name.Text());
+        textures.push_back(Texture::FromFile(texture.Name(), texture, true).Get());
+        if (!textures.back()) LogError("{0}: the texture {1} is missing or broken", file.Name(), name.Text());
     }
-    for (int i = 0; i < pictures.Count(); ++i) {
-        const JsonNode &picture = pictures[i], &rect = picture["rect"];
+    for (int i = 0; i < list.Count(); ++i) {
+        const JsonNode &picture = list[i], &rect = picture["rect"];
         const size_t texture = picture["texture"].Integer();
         if (texture >= textures.size() || !textures[texture] || rect.Count() != 4) continue;
         const auto number = [&](int at) { return static_cast<float>(rect[at].Number()); };
-        Sprite& sprite = Create(*textures[texture], {number(0), number(1), number(2), number(3)});
-        sprite.name = pictures.Keys()[i];
+        Sprite& sprite = Sprite::Create(*textures[texture], {number(0), number(1), number(2), number(3)});
+        sprite.name = list.Keys()[i];
         sprite.size = Pair(picture["size"], sprite.size);
         sprite.pivot = Pair(picture["pivot"], sprite.pivot);
         sprite.reach = FourSides(picture["reach"]);
         sprite.border = FourSides(picture["border"]);
         const std::string path = ToLower(sprite.name);
-        Known(path) = &sprite;
+        made.emplace_back(path, &sprite);
         if (const size_t end = FindGrid(path, sprite.grid); end != path.npos)
-            if (auto& known = Known(path.substr(0, end)); !known) known = &sprite;
+            if (!list.Has(std::string_view(sprite.name).substr(0, end)))
+                made.emplace_back(path.substr(0, end), &sprite);
     }
-    return true;
+    return made;
 }
+
+}  // namespace

@@ -15,7 +15,7 @@ class Sprite : public Object {
     DESCRIBED(Sprite, Object)
 
 public:
-    // A picture of the atlases, or else a built-in file, by its path without extension in any letter case.
+    // A picture of the atlases below Atlas/, or else a file, by its path without extension in any letter case.
     // Find gives nothing when there is none. Load then reports the name once and gives a marked tile.
     static Ref<Sprite> Find(std::string_view path);
     static Sprite& Load(std::string_view path);
@@ -26,15 +26,11 @@ public:
     static Sprite& Create(Texture& texture, float pixelsPerUnit = 1);
     static Sprite& Create(Texture& texture, const Rect& pixels, float pixelsPerUnit = 1);
 
-    // Adds the pictures that an atlas index lists, under their names. Those below Atlas/ come by themselves.
-    // "Fx/coin_4x2" shows a motion in 4 columns and 2 rows; it is also found as "Fx/coin".
-    // False, with a line in the log, when the index is broken.
-    static bool AddAtlas(const std::string& indexFile);
-
     std::string name;
     Ref<Texture> texture;
-    Vector2 size;               // in units: what layouts go by
-    Vector2 grid{1, 1};         // columns and rows of frames, from the upper left: see AddAtlas
+    Vector2 size;  // in units: what layouts go by
+    // Columns and rows of frames, from the upper left. "Fx/coin_4x2" has them; it is also found as "Fx/coin".
+    Vector2 grid{1, 1};
     Vector2 pivot{0.5f, 0.5f};  // in parts of the size, from the lower left
     Sides reach;   // how far the pixels go beyond the size, in units; negative where clear edges were cut off
     Sides border;  // nine-slice, in units from the sides of the pixels

@@ -1,27 +1,25 @@
 #include "engine/draw/Texture.h"
 
 #include <algorithm>
-#include <map>
 #include <memory>
 
 #include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
 #include "engine/draw/Gpu.h"
+#include "engine/scene/Background.h"
 
 DESCRIBE(Texture) {}
 
 // Never destroyed themselves: textures may be released while the process ends.
 static auto& all = *new std::vector<std::unique_ptr<Texture>>;
-static auto& loaded = *new std::map<std::string, Ref<Texture>>;  // by path, in lower case
+static auto& loaded = *new AssetCache<Ref<Texture>>;
 
 Texture::Texture(std::string name, int width, int height, TextureFormat format)
     : name(std::move(name)), width(width), height(height), format(format) {
     if (all.empty())
         ProcessState::OnReset([] {
             while (!all.empty()) all.back()->Release();
-            loaded.clear();
         });
     all.emplace_back(this);
 }
@@ -37,16 +35,50 @@ void Texture::Release() {
     all.erase(std::next(at).base());
 }
 
+void Texture::ReleaseFrom(const Bundle& bundle) {
+    for (size_t i = all.size(); i-- > 0;)
+        if (all[i]->file.InBundle() == &bundle) all[i]->Release();
+}
+
+static std::optional<Pixels> Decoded(const Asset& file, bool isMultiplied) {
+    const auto bytes = file.Read();
+    return Pixels::Decode(bytes ? bytes->View() : "", file.Name(), isMultiplied);
+}
+
+Ref<Texture> Texture::FromFile(std::string name, const Asset& file, bool isAtlas) {
+    const auto bytes = file.Read();
+    const PictureSize size = PictureSize::Of(bytes ? bytes->View() : "");
+    if (!size.IsWithin(Pixels::longestSide)) return {};
+    auto* made = new Texture(std::move(name), size.width, size.height, TextureFormat::Color);
+    made->file = file;
+    made->isAtlas = isAtlas;
+    return made;
+}
+
 Ref<Texture> Texture::Load(std::string_view path) {
-    auto& known = loaded[ToLower(path)];
-    if (known) return known;
-    const std::string file = Assets::Find(path, {".png", ".jpg", ".jpeg", ".webp"});
-    if (file.empty()) return {};
-    auto pixels = Pixels::Decode(files::Read(file).value_or(""), file);
-    if (!pixels) return {};
-    Texture& made = Create(std::string(path), std::move(*pixels));
-    made.file = file;
-    return known = &made;
+    const auto get = [path] {
+        return loaded.Get(path, {".png", ".jpg", ".jpeg", ".webp"}, [path](const Asset& file) {
+            const auto made = FromFile(std::string(path), file);
+            if (file && !made) LogError("The picture {0} is broken or too large", file.Name());
+            return made;
+        });
+    };
+    const Ref<Texture> known = get();
+    if (known || !known.Identity()) return known;
+    loaded.Forget(path);  // it was released
+    return get();
+}
+
+void Texture::Prepare(Ref<Texture> texture, std::function<void()> done) {
+    const bool isReady = !texture || !texture->file || !texture->bytes.empty() || texture->gpuName;
+    if (isReady) return Loop::Post(std::move(done));
+    Background::Run([file = texture->file, isAtlas = texture->isAtlas] { return Decoded(file, isAtlas); },
+                    [texture, done = std::move(done)](std::optional<Pixels> pixels) {
+                        if (texture && texture->bytes.empty() && pixels && pixels->width == texture->width &&
+                            pixels->height == texture->height)
+                            texture->bytes = std::move(pixels->bytes);
+                        done();
+                    });
 }
 
 Ref<Texture> Texture::Decode(std::string name, std::string_view file, int longestSide) {
@@ -66,13 +98,6 @@ Texture& Texture::Create(std::string name, int width, int height, TextureFormat 
     return *made;
 }
 
-Texture& Texture::FromAtlas(std::string file, int width, int height) {
-    auto* made = new Texture(file, width, height, TextureFormat::Color);
-    made->file = std::move(file);
-    made->isAtlas = true;
-    return *made;
-}
-
 size_t Texture::ByteCount() const {
     return static_cast<size_t>(width) * height * (format == TextureFormat::Color ? 4 : 1);
 }
@@ -89,10 +114,10 @@ static void Mark(Pixels& pixels) {
 }
 
 const std::vector<uint8_t>& Texture::Bytes() const {
-    if (!bytes.empty() || file.empty()) return bytes;
-    auto pixels = Pixels::Decode(files::Read(file).value_or(""), file, isAtlas);
+    if (!bytes.empty() || !file) return bytes;
+    auto pixels = Decoded(file, isAtlas);
     if (!pixels || pixels->width != width || pixels->height != height) {
-        if (pixels) LogError("The picture {0} does not have the size that its index tells", file);
+        if (pixels) LogError("The picture {0} does not have the size that its index tells", name);
         pixels = Pixels(width, height);
         Mark(*pixels);
     }
@@ -109,7 +134,7 @@ void Texture::Write(int x, int y, int partWidth, int partHeight, const uint8_t* 
     for (int row = 0; row < partHeight; ++row)
         std::copy_n(from + row * partWidth * size, partWidth * size,
                     &bytes[((y + row) * static_cast<size_t>(width) + x) * size]);
-    file.clear();
+    file = {};
     opacities.clear();
     if (changedFrom == changedTo) changedFrom = y;
     changedFrom = std::min(changedFrom, y);
@@ -131,12 +156,15 @@ float Texture::OpacityAt(Vector2 place) const {
 }
 
 void Texture::FreeBytes() const {
-    if (!file.empty() && gpuName) std::vector<uint8_t>().swap(bytes);
+    if (file && gpuName) std::vector<uint8_t>().swap(bytes);
 }
 
 void Texture::FreeUnused(unsigned since) {
     for (const auto& texture : all)
-        if (!texture->file.empty() && texture->lastDrawn < since) Gpu::Forget(*texture);
+        if (texture->file && texture->lastDrawn < since) {
+            Gpu::Forget(*texture);
+            for (auto* bytes : {&texture->bytes, &texture->opacities}) std::vector<uint8_t>().swap(*bytes);
+        }
 }
 
 Texture& Texture::Marked() {

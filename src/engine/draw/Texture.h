@@ -1,9 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
+#include "engine/assets/Asset.h"
 #include "engine/base/ClassInfo.h"
 #include "engine/draw/Pixels.h"
 
@@ -13,8 +15,7 @@ enum class TextureFormat : uint8_t {
 };
 
 // A picture that can be drawn. It lives until it is released; then every Ref to it and to its sprites reads
-// as missing. The pixels of atlases are read when they are first drawn, so that runs without a screen never
-// do it.
+// as missing. Files are decoded when they are first drawn, so that runs without a screen never do it.
 class Texture : public Object {
     DESCRIBED(Texture, Object)
 
@@ -22,15 +23,19 @@ public:
     // A built-in picture by its path without extension, in any letter case. The same path gives the same
     // texture; a missing one gives nothing, quietly.
     static Ref<Texture> Load(std::string_view path);
+    // Decodes its file beside the main thread, so that no frame waits for it when it is first drawn. `done` is called
+    // in a later frame in any case.
+    static void Prepare(Ref<Texture> texture, std::function<void()> done);
     // From the bytes of a PNG, JPG or WebP file. Broken ones are logged and give nothing.
     static Ref<Texture> Decode(std::string name, std::string_view file, int longestSide = Pixels::longestSide);
     static Texture& Create(std::string name, Pixels pixels);
     static Texture& Create(std::string name, int width, int height, TextureFormat format);  // clear at first
 
-    // A texture of an atlas, whose size the index knows. It may be drawn before its file was ever opened.
-    static Texture& FromAtlas(std::string file, int width, int height);
+    // isAtlas: the file holds the colours multiplied. None, quietly, for what is no picture of a sensible size.
+    static Ref<Texture> FromFile(std::string name, const Asset& file, bool isAtlas = false);
 
     void Release();
+    static void ReleaseFrom(const Bundle& bundle);  // all that came from it
     ~Texture() override;
 
     const std::string name;
@@ -46,8 +51,8 @@ public:
     // 0 to 1, at a place in parts of the texture from its top left. For touches that pass through clear places.
     float OpacityAt(Vector2 place) const;
 
-    // Takes from the graphics device what no Submit since that one has drawn and files have. It gets there again when
-    // it is drawn.
+    // Frees what no Submit since that one has drawn and files have, in memory and on the graphics device. It gets there
+    // again when it is drawn.
     static void FreeUnused(unsigned since);
 
     // What shows instead of a missing picture.
@@ -65,7 +70,7 @@ protected:
     TextureFormat format;
     bool isTarget = false;                         // a camera draws into it
     bool isAtlas = false;                          // its file holds the colours multiplied
-    std::string file;                              // where the bytes can be had again; empty once they were changed
+    Asset file;                                    // where the bytes can be had again; none once they were changed
     std::vector<std::unique_ptr<Object>> parts;    // its sprites, which end with it
     mutable std::vector<uint8_t> bytes;            // empty while nobody needs them
     mutable std::vector<uint8_t> opacities;        // of every pixel, once somebody asked

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <condition_variable>
 #include <deque>
-#include <map>
 #include <mutex>
 #include <sndfile.h>
 #include <thread>
@@ -21,18 +20,46 @@ namespace {
 constexpr float longestKept = 10;    // seconds of a sound that stays in memory
 constexpr long long longest = 3600;  // seconds; a damaged file may claim any length
 
-using SoundFile = std::unique_ptr<SNDFILE, decltype(&sf_close)>;
-
-SoundFile Open(const std::string& path, SF_INFO& info) {
-    SoundFile file(sf_open(path.c_str(), SFM_READ, &info), sf_close);
-    if (!file) LogError("{0} is no sound: {1}", path, sf_strerror(nullptr));
-    if (file &&
-        (info.channels > 2 || info.samplerate <= 0 || info.frames <= 0 || info.frames / info.samplerate > longest)) {
-        LogError("{0} is no sound of a sensible length with one or two channels", path);
-        file.reset();
+// A file that is being decoded.
+class SoundFile {
+public:
+    explicit SoundFile(const Asset& asset) : bytes(asset.Read().value_or(FileBytes())) {
+        SF_VIRTUAL_IO reading{[](void* self) { return static_cast<sf_count_t>(Of(self).bytes.Size()); }, &Seek, &Read,
+                              nullptr, [](void* self) { return Of(self).place; }};
+        file = sf_open_virtual(&reading, SFM_READ, &info, this);
+        if (!file) LogError("{0} is no sound: {1}", asset.Name(), sf_strerror(nullptr));
+        isGood = file && info.channels <= 2 && info.samplerate > 0 && info.frames > 0 &&
+                 info.frames / info.samplerate <= longest;
+        if (file && !isGood) LogError("{0} is no sound of a sensible length with one or two channels", asset.Name());
     }
-    return file;
-}
+    ~SoundFile() { sf_close(file); }
+    SoundFile(const SoundFile&) = delete;
+
+    SF_INFO info{};
+    SNDFILE* file;
+    bool isGood;
+
+private:
+    const FileBytes bytes;
+    sf_count_t place = 0;
+
+    static SoundFile& Of(void* self) { return *static_cast<SoundFile*>(self); }
+    static sf_count_t Seek(sf_count_t to, int from, void* self) {
+        SoundFile& sound = Of(self);
+        const auto size = static_cast<sf_count_t>(sound.bytes.Size());
+        return sound.place = std::clamp<sf_count_t>(to + (from == SEEK_CUR   ? sound.place
+                                                          : from == SEEK_END ? size
+                                                                             : 0),
+                                                    0, size);
+    }
+    static sf_count_t Read(void* to, sf_count_t count, void* self) {
+        SoundFile& sound = Of(self);
+        const std::string_view part = sound.bytes.View().substr(sound.place, count);
+        std::copy(part.begin(), part.end(), static_cast<char*>(to));
+        sound.place += static_cast<sf_count_t>(part.size());
+        return static_cast<sf_count_t>(part.size());
+    }
+};
 
 // Decodes the clips in turns, a slice of each, so that a sound need not wait for a long piece of music.
 class Decoder {
@@ -46,18 +73,18 @@ public:
         if (thread.joinable()) thread.join();
     }
 
-    void Add(std::string path, std::shared_ptr<Samples> samples) {
+    void Add(Asset asset, std::shared_ptr<Samples> samples) {
         const std::lock_guard lock(mutex);
-        jobs.push_back({std::move(path), std::move(samples)});
+        jobs.push_back({std::move(asset), std::move(samples)});
         if (!thread.joinable()) thread = std::thread([this] { Run(); });
         wake.notify_one();
     }
 
 private:
     struct Job {
-        std::string path;
+        Asset asset;
         std::shared_ptr<Samples> samples;
-        SoundFile file{nullptr, sf_close};
+        std::unique_ptr<SoundFile> sound;
     };
 
     void Run() {
@@ -79,13 +106,10 @@ private:
         constexpr long long sliceFrames = 16384;
         Samples& samples = *job.samples;
         const long long from = samples.ready, count = std::min(sliceFrames, samples.frames - from);
-        if (from == 0) {
-            SF_INFO info{};
-            job.file = Open(job.path, info);
-            if (info.channels != samples.channels) job.file.reset();
-        }
+        if (from == 0) job.sound = std::make_unique<SoundFile>(job.asset);
+        const bool isSame = job.sound->isGood && job.sound->info.channels == samples.channels;
         std::vector<float> slice(count * samples.channels);  // what a damaged file lacks stays silent
-        if (job.file) sf_readf_float(job.file.get(), slice.data(), count);
+        if (isSame) sf_readf_float(job.sound->file, slice.data(), count);
         std::transform(slice.begin(), slice.end(), &samples.values[from * samples.channels],
                        [](float value) { return std::lrint(std::clamp(value, -1.0f, 1.0f) * 32767); });
         samples.ready = from + count;
@@ -99,9 +123,10 @@ private:
     std::thread thread;
 };
 
-std::map<std::string, std::unique_ptr<AudioClip>> clips;  // by path, in lower case
-
 }  // namespace
+
+static std::vector<std::unique_ptr<AudioClip>> all;
+static AssetCache<Ref<AudioClip>> loaded;
 
 Samples::Samples(int rate, int channels, long long frames)
     : rate(rate),
@@ -109,7 +134,7 @@ Samples::Samples(int rate, int channels, long long frames)
       frames(frames),
       values(new int16_t[frames * channels]) {}  // not cleared: the decoder does every part
 
-AudioClip::AudioClip(std::string_view path, std::string file, int rate, int channels, long long frames)
+AudioClip::AudioClip(std::string_view path, Asset file, int rate, int channels, long long frames)
     : name(path.substr(path.rfind('/') + 1)),
       length(static_cast<float>(frames) / static_cast<float>(rate)),
       file(std::move(file)),
@@ -118,15 +143,23 @@ AudioClip::AudioClip(std::string_view path, std::string file, int rate, int chan
       frames(frames) {}
 
 Ref<AudioClip> AudioClip::Load(std::string_view path) {
-    const std::string key = ToLower(path);
-    if (const auto known = clips.find(key); known != clips.end()) return known->second.get();
-    const std::string file = Assets::Find(path, {".ogg", ".wav", ".flac"});
-    SF_INFO info{};
-    if (file.empty() || !Open(file, info)) return {};
-    if (clips.empty()) ProcessState::OnReset([] { clips.clear(); });
-    auto& clip = clips[key];
-    clip.reset(new AudioClip(path, file, info.samplerate, info.channels, info.frames));
-    return clip.get();
+    return loaded.Get(path, {".ogg", ".wav", ".flac"}, [path](const Asset& file) -> Ref<AudioClip> {
+        if (!file) return {};
+        const SoundFile sound(file);
+        if (!sound.isGood) return {};
+        if (all.empty()) ProcessState::OnReset([] { all.clear(); });
+        all.emplace_back(new AudioClip(path, file, sound.info.samplerate, sound.info.channels, sound.info.frames));
+        return all.back().get();
+    });
+}
+
+void AudioClip::ReleaseFrom(const Bundle& bundle) {
+    std::erase_if(all, [&](const auto& clip) { return clip->file.InBundle() == &bundle; });
+}
+
+void AudioClip::FreeUnused() {
+    for (const auto& clip : all)
+        if (clip->kept.use_count() == 1) clip->kept = nullptr;
 }
 
 std::shared_ptr<const Samples> AudioClip::Decode() {

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/assets/Asset.h"
 #include "engine/base/ClassInfo.h"
 
 // A decoded sound. A thread of its own fills it, and playing may begin before that is done.
@@ -26,6 +27,8 @@ public:
     // A built-in file by its path without extension, in any letter case. The same path gives the same clip; a
     // missing one gives nothing, quietly.
     static Ref<AudioClip> Load(std::string_view path);
+    static void ReleaseFrom(const Bundle& bundle);  // all that came from it
+    static void FreeUnused();                       // the samples of those that do not play
 
     const std::string name;  // the last part of its path
     const float length;      // seconds at normal pitch
@@ -34,9 +37,9 @@ public:
     std::shared_ptr<const Samples> Decode();
 
 private:
-    AudioClip(std::string_view path, std::string file, int rate, int channels, long long frames);
+    AudioClip(std::string_view path, Asset file, int rate, int channels, long long frames);
 
-    const std::string file;
+    const Asset file;
     const int rate, channels;
     const long long frames;
     std::shared_ptr<const Samples> kept;

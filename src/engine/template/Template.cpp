@@ -6,7 +6,6 @@
 #include <pugixml.hpp>
 
 #include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Transform.h"
@@ -25,7 +24,7 @@ struct Compiled {
     Problems problems;
 };
 
-std::map<std::string, std::unique_ptr<Compiled>, std::less<>> compiled;
+AssetCache<std::shared_ptr<const Compiled>> compiled;
 std::unique_ptr<std::map<std::string, pugi::xml_node, std::less<>>> styles;
 std::vector<std::unique_ptr<pugi::xml_document>> styleFiles;
 
@@ -35,7 +34,7 @@ void Report(Problems& problems, pugi::xml_node node, const std::string& what) {
 
 // Reading files ---------------------------------------------------------------------------------------
 
-void MarkPlaces(pugi::xml_node node, const std::string& file, const std::string& text) {
+void MarkPlaces(pugi::xml_node node, const std::string& file, std::string_view text) {
     // Elements come in the order of the text, so the lines are counted once.
     size_t counted = 0;
     int line = 1;
@@ -53,21 +52,21 @@ void MarkPlaces(pugi::xml_node node, const std::string& file, const std::string&
 }
 
 bool ReadMarkup(std::string_view path, pugi::xml_document& document, Problems& problems, std::string usedAt = {}) {
-    const std::string file = Assets::Find(path, {".xml"});
-    const auto text = file.empty() ? std::nullopt : files::Read(file);
-    if (!text) {
+    const auto bytes = Assets::Find(path, {".xml"}).Read();
+    if (!bytes) {
         problems.push_back("there is no template \"" + std::string(path) + "\"");
         return false;
     }
+    const std::string_view text = bytes->View();
     const std::string name = std::string(path) + ".xml";  // many rooms have a RoomDialog
-    const auto result = document.load_buffer(text->data(), text->size());
+    const auto result = document.load_buffer(text.data(), text.size());
     if (!result) {
-        const auto line = std::count(text->begin(), text->begin() + result.offset, '\n') + 1;
+        const auto line = std::count(text.begin(), text.begin() + result.offset, '\n') + 1;
         problems.push_back(name + ":" + std::to_string(line) + ": " + result.description());
         document.reset();
         return false;
     }
-    MarkPlaces(document, usedAt.empty() ? name : usedAt + ", " + name, *text);
+    MarkPlaces(document, usedAt.empty() ? name : usedAt + ", " + name, text);
     return true;
 }
 
@@ -178,15 +177,13 @@ void Merge(pugi::xml_node node, Problems& problems, int depth) {
     }
 }
 
-const Compiled& Compile(std::string_view path) {
-    const std::string key = ToLower(path);
-    auto& known = compiled[key];
-    if (!known) {
-        known = std::make_unique<Compiled>();
-        if (ReadMarkup(path, known->document, known->problems))
-            Merge(known->document.document_element(), known->problems, 0);
-    }
-    return *known;
+std::shared_ptr<const Compiled> Compile(std::string_view path) {
+    return compiled.Get(path, {".xml"}, [path](const Asset&) {
+        const auto made = std::make_shared<Compiled>();
+        if (ReadMarkup(path, made->document, made->problems))
+            Merge(made->document.document_element(), made->problems, 0);
+        return made;
+    });
 }
 
 // Building ----------------------------------------------------------------------------------------------
@@ -412,14 +409,14 @@ void FindEmpty(const ClassInfo* info, const void* record, const std::string& whe
 
 }  // namespace
 
-bool Template::Exists(std::string_view path) { return !Assets::Find(path, {".xml"}).empty(); }
+bool Template::Exists(std::string_view path) { return static_cast<bool>(Assets::Find(path, {".xml"})); }
 
 static Ref<SceneObject> Make(std::string_view path, SceneObject* parent,
                              const std::function<SceneObject*(SceneObject&)>& findParent) {
-    const Compiled& markup = Compile(path);
-    Problems problems = markup.problems;
+    const auto markup = Compile(path);
+    Problems problems = markup->problems;
     Ref<SceneObject> object;
-    if (const auto root = markup.document.document_element()) {
+    if (const auto root = markup->document.document_element()) {
         Builder builder(problems);
         object = &builder.Build(root, parent);
         object->name = std::string(LastName(path)) + "(Clone)";
@@ -437,9 +434,9 @@ Ref<SceneObject> Template::Instantiate(std::string_view path,
 }
 
 std::vector<std::string> Template::Check(std::string_view path) {
-    const Compiled& markup = Compile(path);
-    Problems problems = markup.problems;
-    if (const auto root = markup.document.document_element()) {
+    const auto markup = Compile(path);
+    Problems problems = markup->problems;
+    if (const auto root = markup->document.document_element()) {
         SceneObject& inactive = SceneObject::Create("checked", nullptr, false);
         Builder(problems).Build(root, &inactive);
         for (const auto& component : inactive.GetComponentsInChildren<Component>(true)) {
@@ -492,7 +489,7 @@ SceneObject& Template::Copy(SceneObject& source, SceneObject* parent) {
 }
 
 void Template::ForgetAll() {
-    compiled.clear();
+    compiled.ForgetAll();
     styles.reset();
     styleFiles.clear();
 }

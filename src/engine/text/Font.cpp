@@ -11,7 +11,6 @@
 #include <map>
 
 #include "engine/assets/Assets.h"
-#include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
 
@@ -25,7 +24,7 @@ static FT_Library Library() {
 }
 
 struct FontFace::Handles {
-    std::string data;
+    FileBytes data;
     FT_Face drawn = nullptr;
     hb_font_t* shaped = nullptr;
     float unit = 0;  // one unit of the file in parts of the font size
@@ -39,20 +38,19 @@ struct FontFace::Handles {
 static int lastNumber = 0;
 
 FontFace::FontFace(std::string_view name) : number(++lastNumber) {
-    const std::string path = Assets::Find("Font/" + std::string(name), {".ttf", ".otf"});
-    auto data = path.empty() ? std::nullopt : files::Read(path);
+    const auto data = Assets::Find("Font/" + std::string(name), {".ttf", ".otf"}).Read();
     FT_Face face = nullptr;
-    if (!data || FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(data->data()),
-                                    static_cast<FT_Long>(data->size()), 0, &face)) {
+    if (!data || FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(data->View().data()),
+                                    static_cast<FT_Long>(data->Size()), 0, &face)) {
         LogError("The font \"{0}\" is missing or damaged", name);
         return;
     }
     handles = std::make_unique<Handles>();
     handles->drawn = face;
     handles->unit = 1.0f / static_cast<float>(face->units_per_EM);
-    handles->data = std::move(*data);  // keeps its address: a font is far longer than a short string
-    hb_blob_t* blob = hb_blob_create(handles->data.data(), static_cast<unsigned>(handles->data.size()),
-                                     HB_MEMORY_MODE_READONLY, nullptr, nullptr);
+    handles->data = *data;
+    hb_blob_t* blob = hb_blob_create(data->View().data(), static_cast<unsigned>(data->Size()), HB_MEMORY_MODE_READONLY,
+                                     nullptr, nullptr);
     hb_face_t* shapes = hb_face_create(blob, 0);
     handles->shaped = hb_font_create(shapes);  // measures in the file's own units
     hb_face_destroy(shapes);
@@ -130,6 +128,7 @@ GlyphPicture FontFace::Draw(unsigned index, const GlyphLook& look) const {
 // Fonts -------------------------------------------------------------------------------------------------
 
 static std::map<std::string, std::unique_ptr<FontFace>, std::less<>> loadedFaces;
+static std::vector<std::unique_ptr<FontFace>> replacedFaces;  // texts may still hold them
 static std::map<std::string, Font, std::less<>> fonts;
 
 const Font& Font::Get(std::string_view names) {
@@ -139,18 +138,34 @@ const Font& Font::Get(std::string_view names) {
         ProcessState::OnReset([] {
             fonts.clear();
             loadedFaces.clear();
+            replacedFaces.clear();
         });
     Font& font = fonts[std::string(names)];
-    const auto add = [&font](std::string_view name) {
-        for (const auto& [other, face] : font.faces)
-            if (SameIgnoringCase(other, name)) return;
-        font.faces.emplace_back(name, nullptr);
-    };
-    for (const auto name : Split(names, ',')) add(Trimmed(name));
+    for (const auto name : Split(names, ',')) font.Add(Trimmed(name));
+    font.AddFiles();
+    return font;
+}
+
+void Font::Add(std::string_view name) {
+    for (const auto& [other, face] : faces)
+        if (SameIgnoringCase(other, name)) return;
+    faces.emplace_back(name, nullptr);
+}
+
+void Font::AddFiles() {
     for (const char* extension : {".ttf", ".otf"})
         for (const std::string& path : Assets::List("Font", extension))
-            add(std::string_view(path).substr(path.rfind('/') + 1));
-    return font;
+            Add(std::string_view(path).substr(path.rfind('/') + 1));
+}
+
+void Font::ListFiles() {
+    for (auto& [name, face] : loadedFaces)
+        if (face && face->IsMissing()) replacedFaces.push_back(std::move(face));
+    for (auto& [names, font] : fonts) {
+        for (auto& [name, face] : font.faces)
+            if (face && face->IsMissing()) face = nullptr;
+        font.AddFiles();
+    }
 }
 
 const FontFace& Font::Face(size_t place) const {

@@ -38,6 +38,7 @@ public:
     ~FontFace();
 
     const int number;  // tells faces apart; never used again
+    bool IsMissing() const { return !handles; }
     bool Has(char32_t character) const;
     float Ascent() const;      // above the baseline
     float LineHeight() const;  // from one baseline to the next
@@ -56,10 +57,15 @@ public:
     // What they lack is taken from the folder's other fonts.
     static const Font& Get(std::string_view names);
 
+    // Fonts that a bundle brings, or takes away, count for what is shaped from now on.
+    static void ListFiles();
+
     const FontFace& Main() const;
     const FontFace& FaceFor(char32_t character) const;
 
 private:
     mutable std::vector<std::pair<std::string, const FontFace*>> faces;  // loaded when first needed
     const FontFace& Face(size_t place) const;
+    void AddFiles();
+    void Add(std::string_view name);
 };

@@ -68,6 +68,11 @@ void Text::SetStandardFont(std::string_view names) {
         if (label->font.empty()) label->Change();
 }
 
+void Text::ShapeAll() {
+    Font::ListFiles();
+    for (const auto& label : SceneObject::Root().GetComponentsInChildren<Text>(true)) label->Change();
+}
+
 void Text::SetTranslator(Translator translator) {
     translate = std::move(translator);
     for (const auto& label : SceneObject::Root().GetComponentsInChildren<Text>(true))

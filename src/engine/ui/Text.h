@@ -25,6 +25,7 @@ public:
     // That of all labels without a font of their own. They change with it at once.
     static void SetStandardFont(std::string_view names);
     static const std::string& StandardFont() { return standardFont; }
+    static void ShapeAll();  // other fonts are there
     // What the words of templates mean in the player's language. All labels that show some change at once.
     using Translator = std::function<std::string(const std::string& words)>;
     static void SetTranslator(Translator translator);

@@ -97,7 +97,7 @@ TEST_F(Sound, SourcesFallSilentWithTheirObject) {
 
 TEST_F(Sound, AFileThatBreaksOffIsNone) {
     Assets::UseGame();
-    const std::string whole = files::Read(Assets::Find("Sound/ui_open_en", {".ogg"})).value_or("");
+    const std::string whole = std::string(Assets::Find("Sound/ui_open_en", {".ogg"}).Read()->View());
     ASSERT_NE(whole, "");
     folder.Write("Sound/cut.ogg", whole.substr(0, whole.size() / 2));
     LogCapture log;

@@ -1,0 +1,12 @@
+#include "engine/assets/Asset.h"
+
+#include "engine/assets/Bundle.h"
+#include "engine/assets/Files.h"
+
+std::string Asset::Name() const { return bundle ? bundle->name + ", " + file : file; }
+
+std::optional<FileBytes> Asset::Read() const { return bundle ? bundle->Read(file) : files::Map(file); }
+
+Asset Asset::Beside(std::string_view name) const {
+    return Asset(file.substr(0, file.rfind('/') + 1) + std::string(name), bundle);
+}

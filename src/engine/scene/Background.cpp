@@ -1,0 +1,75 @@
+#include "engine/scene/Background.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+#include "engine/base/Log.h"
+#include "engine/base/ProcessState.h"
+
+namespace {
+
+class Workers {
+public:
+    ~Workers() {
+        {
+            const std::lock_guard lock(mutex);
+            isEnding = true;
+        }
+        wake.notify_all();
+        for (auto& thread : threads) thread.join();
+    }
+
+    void Add(std::function<void()> job) {
+        const std::lock_guard lock(mutex);
+        constexpr size_t most = 2;  // one may be busy with a long file
+        if (threads.size() < most) threads.emplace_back([this] { Run(); });
+        jobs.push_back(std::move(job));
+        wake.notify_one();
+    }
+
+    // Drops what has not begun and waits for the rest.
+    void Clear() {
+        std::unique_lock lock(mutex);
+        const auto dropped = std::exchange(jobs, {});
+        idle.wait(lock, [this] { return busy == 0; });
+    }
+
+private:
+    void Run() {
+        std::unique_lock lock(mutex);
+        while (true) {
+            wake.wait(lock, [this] { return isEnding || !jobs.empty(); });
+            if (isEnding) return;
+            std::function<void()> job = std::move(jobs.front());
+            jobs.pop_front();
+            ++busy;
+            lock.unlock();
+            Guarded("work beside the main thread", job);
+            job = {};
+            lock.lock();
+            if (--busy == 0) idle.notify_all();
+        }
+    }
+
+    std::mutex mutex;
+    std::condition_variable wake, idle;
+    std::deque<std::function<void()>> jobs;
+    int busy = 0;
+    bool isEnding = false;
+    std::vector<std::thread> threads;
+};
+
+}  // namespace
+
+void Background::Add(std::function<void()> job) {
+    static Workers workers;
+    static bool endsWithReset = false;
+    if (!std::exchange(endsWithReset, true))
+        ProcessState::OnReset([] {
+            workers.Clear();
+            endsWithReset = false;
+        });
+    workers.Add(std::move(job));
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/Loop.h"
+
+// Work beside the main thread:
+//
+//     Background::Run([path] { return Bundle::Open(path); }, [](auto bundle) { Content::Open(bundle); });
+//
+// The work may hold and touch only plain data. What it answers goes to the second function in a later frame, on the
+// main thread.
+class Background {
+public:
+    template <class Work, class Done>
+    static void Run(Work work, Done done) {
+        Add([work = std::move(work), done = std::move(done)]() mutable {
+            auto result = work();
+            // Nothing of the game may be freed here.
+            Loop::Post([result = std::move(result), done = std::move(done)]() mutable { done(std::move(result)); });
+        });
+    }
+
+private:
+    static void Add(std::function<void()> job);
+};
