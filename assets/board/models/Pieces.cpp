@@ -36,11 +36,11 @@ static Thing Star(Stuff stuff) {
     return t;
 }
 
-static Thing Heart() {
+static Thing Heart(Stuff stuff) {
     Thing t;
     for (const float d : {-1.f, 1.f})
-        t.body.Limb(pearl, {d * .195f, .115f, 0}, {d * .01f, -.315f, 0}, .235f, .06f).Deep(.9f).Melt(.07f);
-    t.body.Egg(pearl, {0, -.06f, 0}, {.22f, .22f, .20f}).Melt(.10f);
+        t.body.Limb(stuff, {d * .195f, .115f, 0}, {d * .01f, -.315f, 0}, .235f, .06f).Deep(.9f).Melt(.07f);
+    t.body.Egg(stuff, {0, -.06f, 0}, {.22f, .22f, .20f}).Melt(.10f);
     return t;
 }
 
@@ -75,10 +75,12 @@ static Thing Grapes() {
     return t;
 }
 
-static const Hue hues[] = {
-    {"blue", Petals, sapphire, paleBlue}, {"yellow", [] { return Star(gold); }, gold, paleYellow},
-    {"white", Heart, pearl, palePearl},   {"green", Clover, clover, paleGreen},
-    {"red", Apple, apple, paleRed},       {"purple", Grapes, grape, palePurple}};
+static const Hue hues[] = {{"blue", Petals, sapphire, paleBlue},
+                           {"yellow", [] { return Star(gold); }, gold, paleYellow},
+                           {"white", [] { return Heart(pearl); }, pearl, palePearl},
+                           {"green", Clover, clover, paleGreen},
+                           {"red", Apple, apple, paleRed},
+                           {"purple", Grapes, grape, palePurple}};
 const Hue& toys::HueNamed(const std::string& name) {
     for (const Hue& hue : hues)
         if (hue.name == name) return hue;

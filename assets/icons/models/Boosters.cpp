@@ -1,0 +1,106 @@
+// What helps in a level.
+#include "board/models/Forms.h"
+
+using namespace toys;
+
+static const Stuff lilac = Make(0xD8B8FF, 0x9C6CF0, 0x4420A0, {}, "lilac");
+
+static Thing Hammer() {
+    Thing t;
+    t.body.Limb(wood, {.33f, -.35f, 0}, {.05f, .05f, 0}, .078f, .058f);
+    t.body.Box(steel, {-.04f, .18f, 0}, {.26f, .13f, .13f}, .05f, {0, 0, .61f});
+    t.body.Disc(red, {-.24f, .04f, 0}, .168f, .065f, .04f, {0, 0, .61f + pi / 2});
+    return t;
+}
+static Thing Broom() {
+    Thing t;
+    const V way = Way(.96f);
+    t.body.Limb(walnut, way * -.02f, way * .48f, .042f, .042f);
+    for (int i = -3; i <= 3; ++i)
+        t.body.Limb(gold, way * -.06f, way * -.06f + Way(4.10f + i * .13f) * (.38f - .01f * i * i), .045f, .062f)
+            .Deep(.8f);
+    t.body.Limb(red, way * -.09f + V{-.07f, .05f, 0}, way * -.09f + V{.07f, -.05f, 0}, .068f, .068f);
+    return t;
+}
+static Thing Dynamite() {
+    Thing t{.pitch = .32f};
+    for (int i = -1; i <= 1; ++i) {
+        const V foot{i * .19f, -.08f, i ? .05f : -.05f};
+        t.body.Disc(red, foot, .115f, .29f, .03f);
+        Path(t.body, cream, {foot + V{0, .28f, 0}, {i * .09f, .31f, 0}, {.02f, .38f, 0}}, .022f);
+    }
+    t.body.Box(ink, {0, -.06f, -.02f}, {.325f, .055f, .17f}, .04f);
+    return t;
+}
+static Thing Shuffle() {  // two arrows that cross
+    Thing t;
+    for (const float d : {-1.f, 1.f}) {
+        const Stuff stuff = d > 0 ? sapphire : orange;
+        const V end{.38f, d * -.17f, d * .04f};
+        Path(t.body, stuff,
+             {{-.36f, d * .17f, d * .04f}, {-.18f, d * .17f, d * .04f}, {.10f, d * -.17f, d * .04f}, end}, .062f);
+        for (const float e : {-1.f, 1.f}) t.body.Limb(stuff, end, end + V{-.13f, e * .13f, 0}, .062f, .062f);
+    }
+    return t;
+}
+static Thing Mitten() {
+    Thing t;
+    Body& p = t.body;
+    p.Limb(coral, {.02f, -.10f, 0}, {.05f, .20f, 0}, .20f, .185f).Deep(.7f);
+    p.Limb(coral, {-.10f, -.12f, -.02f}, {-.27f, .08f, -.02f}, .10f, .09f).Deep(.8f).Melt(.05f);
+    for (const float d : {-1.f, 1.f})  // a heart
+        p.Limb(cream, {.05f + d * .058f, .115f, -.14f}, {.05f, -.015f, -.14f}, .070f, .018f).Deep(.5f);
+    p.Box(cream, {.02f, -.34f, 0}, {.225f, .095f, .16f}, .08f);
+    return t;
+}
+static Thing Magnet() {
+    Thing t;
+    Body& p = t.body;
+    for (int i = 0; i < 12; ++i) {
+        const auto bow = [](int k) { return V{0, .08f, 0} + Way(k * pi / 12) * .24f; };
+        p.Limb(red, bow(i), bow(i + 1), .115f, .115f);
+    }
+    for (const float d : {-1.f, 1.f}) {
+        p.Limb(red, {d * .24f, .08f, 0}, {d * .24f, -.12f, 0}, .115f, .115f);
+        p.Disc(steel, {d * .24f, -.27f, 0}, .118f, .09f, .03f);
+    }
+    p.Turn({0, 0, .5f});
+    return t;
+}
+static Thing Wand() {
+    Thing t;
+    const V way = Way(.85f);
+    t.body.Limb(ink, way * -.48f, way * .14f, .045f, .045f);
+    t.body.Limb(white, way * -.48f, way * -.40f, .052f, .052f);
+    StarShape(t.body, gold, way * .22f + V{0, 0, -.04f}, .25f, .13f, .04f, -.25f);
+    for (const V& at : {V{-.20f, .24f, 0}, V{.36f, -.12f, 0}}) StarShape(t.body, gold, at, .075f, .04f, .012f);
+    return t;
+}
+static Thing Tile(Stuff stuff) {  // below a short text
+    Thing t;
+    t.body.Box(stuff, {0, 0, .04f}, {.40f, .40f, .09f}, .09f);
+    t.body.Box(grape, {0, 0, -.03f}, {.33f, .33f, .05f}, .045f);
+    return t;
+}
+static Thing Again(Stuff stuff) {  // two arrows that chase each other
+    Thing t;
+    for (const float start : {.35f, .35f + pi}) {
+        const auto bow = [&](int k) { return Way(start + k * .21f) * .29f; };
+        for (int i = 0; i < 10; ++i) t.body.Limb(stuff, bow(i), bow(i + 1), .075f, .075f);
+        const V end = Way(start + 2.25f) * .29f, way = Way(start + 2.35f + pi / 2);
+        t.body.Limb(stuff, end, end + way * .16f, .155f, .02f).Deep(.5f).Melt(.01f);
+    }
+    return t;
+}
+
+static const Model models[] = {
+    {"hammer", [] { return Icon{{Hammer()}}; }},
+    {"broom", [] { return Icon{{Broom()}}; }},
+    {"dynamite", [] { return Icon{{Dynamite()}}; }},
+    {"shuffle", [] { return Icon{{Shuffle()}}; }},
+    {"mitten", [] { return Icon{{Mitten()}}; }},
+    {"magnet", [] { return Icon{{Magnet()}}; }},
+    {"wand", [] { return Icon{{Wand()}}; }},
+    {"tile", [](Stuff stuff) { return Icon{{Tile(stuff)}}; }},
+    {"again", [](Stuff stuff) { return Icon{{Again(stuff)}}; }},
+};
