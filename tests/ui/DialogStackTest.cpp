@@ -81,7 +81,11 @@ struct DialogStack : testing::Test {
         }
         return names;
     }
-    float MaskOpacity() const { return ui->ContentLayer()->Find("maskLayer")->GetComponent<Image>()->color.a; }
+    float MaskOpacity() const {  // of what can still be touched
+        for (const auto& image : ui->ContentLayer()->GetComponentsInChildren<Image>())
+            if (image->takesTouches && image->sceneObject().name == "maskLayer") return image->color.a;
+        return 0;
+    }
     template <class T>
     void Note(const char* name) {
         listeners.push_back(NEventManager::Instance()->Listen<T>([name](const T& event) {
@@ -168,6 +172,19 @@ TEST_F(DialogStack, DimsWhatLiesBelowTheTopmostThatWantsIt) {
     EXPECT_FLOAT_EQ(MaskOpacity(), 0.7f);
 }
 
+// The dark moves from below one dialog to below the next, and what lies below both does not flicker.
+TEST_F(DialogStack, StaysAsDarkBelowBoth) {
+    for (const char* name : {"A", "B"}) Open(name);
+    ui->PushDialog("C");
+    for (int i = 0; i < 12; ++i) {
+        Loop::Frame(0.02);
+        float light = 1;
+        for (const auto& image : ui->ContentLayer()->GetComponentsInChildren<Image>())
+            if (image->sceneObject().name == "maskLayer") light *= 1 - image->color.a;
+        EXPECT_NEAR(light, 0.3f, 0.001f);
+    }
+}
+
 // One that opens while another closes finds the mask on its way out.
 TEST_F(DialogStack, StaysDimmedWhenTheNextFollows) {
     Open("A");
@@ -211,7 +228,7 @@ TEST_F(DialogStack, BlocksTouchesUntilTheLastHasClosed) {
     Wait(0.2);
     ui->PopDialog("C");
     Wait(0.2);
-    EXPECT_EQ(Shown(), "A | C # ");
+    EXPECT_EQ(Shown(), "A C # ");
     Wait(0.2);
     EXPECT_EQ(Shown(), "A ");
 }
@@ -286,7 +303,7 @@ TEST_F(DialogStack, KeepsHiddenOnesHidden) {
     Open("Full");
     ui->PopDialog("Full");
     Wait(0.4);
-    EXPECT_EQ(Shown(), "A | ");
+    EXPECT_EQ(Shown(), "A ");
     b->Appear([] { See("back"); });
     EXPECT_EQ(Shown(), "A | B ");
     b->Disappear({}, false);

@@ -4,6 +4,7 @@
 #include "core/scene/LayoutUtils.h"
 #include "core/scene/SceneUtils.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
 #include "home/story/NIntroManager.h"
@@ -57,8 +58,19 @@ float NGameDialogBase::PushTime() const { return LengthOf(*this, openAnimName); 
 float NGameDialogBase::PopTime() const { return LengthOf(*this, closeAnimName); }
 
 float NGameDialogBase::Play(const std::string& clip, bool closes, std::function<void()> onEnd) {
-    const float seconds = PlayAnimation(clip, {}, !applyTimescale);
+    float seconds = PlayAnimation(clip, {}, !applyTimescale);
+    if (closes && seconds > 0) {
+        // One that was still opening goes back from where it was.
+        const float opened =
+            openSeconds > 0 ? std::min(static_cast<float>(Time::now - openStart) / openSeconds, 1.0f) : 1;
+        GetComponent<ClipPlayer>()->SetTime(PopTime() * (1 - opened));
+        seconds *= opened;
+    } else {
+        openStart = Time::now;
+        openSeconds = seconds;
+    }
     dialogManager()->Move(*this, seconds, closes, std::move(onEnd));
+    dialogManager()->ResetOrder();  // the mask comes or goes with it
     return seconds;
 }
 

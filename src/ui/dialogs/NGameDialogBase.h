@@ -100,6 +100,9 @@ private:
     Ref<SceneObject> _flyFx;
     bool _isPushed = false, _isClosing = false, _realClose = false, _isHidden = false, m_bannerShowing = false;
 
+    double openStart = 0;  // of its clip, in game time
+    float openSeconds = 0;
+
     // Set by its template, most of them by the style of its root.
     NamedClip openAnim, closeAnim;
     ButtonSound openSound = ButtonSound::Open, closeSound = ButtonSound::Close;

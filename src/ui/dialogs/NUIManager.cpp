@@ -162,7 +162,6 @@ void NUIManager::TakeOff(const std::function<bool(const NGameDialogBase&)>& goes
     for (const Dialog& dialog : leaving)
         if (dialog) Close(dialog, {});
     TellTop();
-    ResetOrder();
     OptimizeFullScreenDialog();
 }
 
@@ -234,25 +233,26 @@ void NUIManager::ForceDialogTop(const std::string& name) {
     if (!dialog) return;
     std::erase(_dialogs, dialog);
     _dialogs.push_back(dialog);
-    ResetOrder();
     OptimizeFullScreenDialog();
 }
 
-// The mask lies right below the topmost dialog that wants it, if that is not the lowest of all; else above them all,
-// where it fades out. Dialogs of the higher layers lie above whatever else is there.
+// Each lies above the one before it, as far as they share a layer. The mask lies right below the topmost one that wants
+// it and can be seen, if that is not the lowest of all.
 void NUIManager::ResetOrder() {
-    int dimming = GetDialogDepth() - 1;
-    while (dimming > 0 && (!_dialogs[dimming] || _dialogs[dimming]->isIgnoreMask())) --dimming;
-    int next = 0;
+    Ref<SceneObject> before, dimming;
     for (int i = 0; i < GetDialogDepth(); ++i) {
-        if (i == dimming && dimming > 0) maskLayer->sceneObject().SetSiblingIndex(next++);
         if (!_dialogs[i]) continue;
         SceneObject& object = _dialogs[i]->sceneObject();
-        const bool isContent = object.Parent() == contentTrans;
-        object.SetSiblingIndex(isContent ? next++ : object.Parent()->ChildCount());
+        if (before && before->Parent() == object.Parent() && object.SiblingIndex() < before->SiblingIndex())
+            object.SetSiblingIndex(before->SiblingIndex());
+        before = &object;
+        const bool isShown = object.IsActiveSelf() && !_dialogs[i]->IsHidden();
+        if (i > 0 && isShown && !_dialogs[i]->isIgnoreMask()) dimming = &object;
     }
-    if (dimming <= 0) maskLayer->sceneObject().SetSiblingIndex(next);
-    Dim(dimming > 0);
+    double end = Time::now;
+    for (const Motion& motion : motions) end = std::max(end, motion.end);
+    const float seconds = static_cast<float>(end - Time::now);
+    mask.LieBelow(dimming, dimming ? std::min(seconds, 0.2f) : seconds);
 }
 
 void NUIManager::OptimizeFullScreenDialog() {
@@ -264,29 +264,10 @@ void NUIManager::OptimizeFullScreenDialog() {
         dialog->sceneObject().SetActive(!isCovered && !dialog->IsHidden());
         isCovered = isCovered || (dialog && dialog->isFullScreen() && !dialog->IsHidden());
     }
+    ResetOrder();
 }
 
-void NUIManager::Dim(bool dims) {
-    if (std::exchange(isDimmed, dims) == dims) return;
-    double end = Time::now;
-    for (const Motion& motion : motions)
-        if (motion.closes != dims) end = std::max(end, motion.end);
-    const float seconds = static_cast<float>(end - Time::now);
-    dimSpeed = seconds > 0 ? maskOpacity / (dims ? std::min(seconds, 0.2f) : seconds) : maskOpacity * 1e6f;
-    if (dims && !maskLayer->sceneObject().IsActiveSelf()) maskLayer->color.a = 0;
-    if (dims) maskLayer->sceneObject().SetActive(true);
-    if (seconds <= 0) FadeMask();
-}
-
-void NUIManager::FadeMask() {
-    float& opacity = maskLayer->color.a;
-    const float wanted = isDimmed ? maskOpacity : 0, step = dimSpeed * Time::delta;
-    opacity = std::clamp(wanted, opacity - step, opacity + step);
-    if (!isDimmed && opacity == 0) maskLayer->sceneObject().SetActive(false);
-}
-
-// Clips of opening and closing dialogs
-// ----------------------------------------------------------------------------------
+// Clips of opening and closing dialogs --------------------------------------------------------------------------
 
 void NUIManager::Move(NGameDialogBase& dialog, float seconds, bool closes, Callback onEnd) {
     motions.push_back({&dialog, Time::now + seconds, closes, std::move(onEnd)});
@@ -339,9 +320,8 @@ void NUIManager::OnLateUpdate() {
         } else {
             _dialogs.erase(gone);
             TellTop();
-            ResetOrder();
             OptimizeFullScreenDialog();
         }
     }
-    if (maskLayer->sceneObject().IsActiveSelf()) FadeMask();
+    mask.Fade();
 }

@@ -7,6 +7,7 @@
 #include "core/bus/Singleton.h"
 #include "core/time/RoutineOperations.h"
 #include "engine/template/Template.h"
+#include "ui/dialogs/DimMask.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
 class Image;
@@ -96,11 +97,12 @@ private:
 
     // The scene. What it leaves out is made.
     Ref<SceneObject> contentTrans, topUITrans, loadingUITrans;
-    Ref<Image> maskLayer;             // dims what lies below
+    Ref<Image> maskLayer;
     Ref<SceneObject> transMaskLayer;  // takes all touches while a dialog closes
     float maskOpacity = 0.7f;
     std::vector<UIResolution> _uiResoutions;
 
+    DimMask mask;
     std::vector<Dialog> _dialogs;
     std::string lastTimePushDialogName;
     std::string resolutionSuffix;  // "": the templates as they are
@@ -130,12 +132,6 @@ private:
     void EndMotion(const NGameDialogBase& dialog);
     void EndMotion(size_t index);
     void BlockTouches();
-
-    // The mask fades in and out with the dialog that needs it.
-    bool isDimmed = false;
-    float dimSpeed = 0;  // of its opacity, a second
-    void Dim(bool dims);
-    void FadeMask();
 
     // Finding templates.
     Ref<SceneObject> LoadFirst(const std::vector<std::string>& paths, DialogParentType parent, bool isTop,

@@ -47,12 +47,12 @@ void NUIManager::MakeLayers() {
     if (!contentTrans) contentTrans = maskLayer->sceneObject().Parent();
     if (!topUITrans) topUITrans = maskLayer->sceneObject().Parent();
     if (!loadingUITrans) loadingUITrans = topUITrans;
-    maskLayer->sceneObject().SetActive(false);
     transMaskLayer->SetActive(false);
     for (int i = contentTrans->ChildCount() - 1; i >= 0; --i) {
         SceneObject& child = contentTrans->Child(i);
         if (&child != &maskLayer->sceneObject() && transMaskLayer != &child) child.Destroy();
     }
+    mask.Use(*maskLayer, maskOpacity);
 }
 
 void NUIManager::ChooseResolution() {
@@ -90,8 +90,7 @@ void NUIManager::AdjustSafeArea() {
             rect->SetOffsets(low, high * -1);
         }
     // The mask covers the whole screen, with a unit to spare on every side.
-    maskLayer->rect().Stretch();
-    maskLayer->rect().SetOffsets(Vector2{-1, -1} - low, high + Vector2{1, 1});
+    mask.Cover(Vector2{-1, -1} - low, high + Vector2{1, 1});
 }
 
 Ref<SceneObject> NUIManager::CreateIntroMaskLayer() {
