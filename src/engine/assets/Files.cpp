@@ -89,9 +89,23 @@ bool Write(const std::string& path, std::string_view content, bool isFlushed) {
     return false;
 }
 
+bool Flush(const std::string& path) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    const bool isDone = file >= 0 && fsync(file) == 0;
+    if (!isDone) LogError("{0} cannot be written: {1}", path, std::strerror(errno));
+    if (file >= 0) close(file);
+    return isDone;
+}
+
 bool Exists(const std::string& path) {
     std::error_code error;
     return fs::exists(path, error);
+}
+
+long long Size(const std::string& path) {
+    std::error_code error;
+    const auto size = fs::file_size(path, error);
+    return error ? 0 : static_cast<long long>(size);
 }
 
 static bool Done(const std::string& path, const char* what, const std::error_code& error) {

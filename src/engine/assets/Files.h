@@ -26,7 +26,10 @@ std::optional<FileBytes> Map(const std::string& path);
 // new one. The name in between starts with a dot. `isFlushed`: also survives a power cut.
 bool Write(const std::string& path, std::string_view content, bool isFlushed = false);
 
+bool Flush(const std::string& path);  // what was written to it survives a power cut from now on
+
 bool Exists(const std::string& path);
+long long Size(const std::string& path);                    // in bytes; 0 for a missing file
 bool Remove(const std::string& path);                       // a file, or a folder with all that is in it
 bool Copy(const std::string& from, const std::string& to);  // a file, over an old one
 bool Move(const std::string& from, const std::string& to);

@@ -2,12 +2,16 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cerrno>
 #include <chrono>
 #include <condition_variable>
+#include <cstring>
 #include <curl/curl.h>
+#include <fcntl.h>
 #include <map>
 #include <mutex>
 #include <thread>
+#include <unistd.h>
 
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
@@ -23,11 +27,13 @@ struct WebRequest::Exchange {
     float timeout = 0;
     long long longestAnswer = 0;
 
-    std::atomic<long long> received = 0, expected = 0;  // bytes of the answer's body
+    std::string target;                                            // the file that gets the answer; "": the memory does
+    std::atomic<long long> received = 0, expected = 0, start = 0;  // bytes of the answer's body, and before it
     std::atomic<bool> isDisposed = false;
 
     std::string error, text;
     bool isBroken = false;  // by the network, or refused before it got there
+    bool hasFileError = false;
     int code = 0;
     std::vector<std::pair<std::string, std::string>> answerHeaders;  // names in lower case
 };
@@ -67,6 +73,7 @@ private:
             curl_easy_cleanup(handle);
             curl_slist_free_all(headers);
             curl_mime_free(form);
+            if (file >= 0) close(file);
         }
 
         const std::shared_ptr<Exchange> exchange;
@@ -74,6 +81,7 @@ private:
         curl_slist* headers = nullptr;
         curl_mime* form = nullptr;
         char problem[CURL_ERROR_SIZE] = "";
+        int file = -1;  // the open target
     };
 
     WebThread() {
@@ -134,7 +142,7 @@ private:
         set(CURLOPT_TIMEOUT_MS, static_cast<long>(exchange.timeout * 1000));
         set(CURLOPT_ERRORBUFFER, transfer.problem);
         set(CURLOPT_WRITEFUNCTION, &Receive);
-        set(CURLOPT_WRITEDATA, &exchange);
+        set(CURLOPT_WRITEDATA, &transfer);
         set(CURLOPT_HEADERFUNCTION, &ReceiveHeader);
         set(CURLOPT_HEADERDATA, &exchange);
         const auto addHeader = [&transfer](const std::string& line) {
@@ -155,19 +163,61 @@ private:
             addHeader("Content-Type:" + (exchange.body.empty() ? "" : " " + exchange.contentType));
         }
         addHeader("Expect:");  // long bodies go out at once
+        if (!exchange.target.empty()) set(CURLOPT_BUFFERSIZE, 1L << 18);
+        if (exchange.start > 0) addHeader("Range: bytes=" + NumberText(exchange.start.load()) + "-");
         for (const auto& header : exchange.headers) addHeader(header);
         set(CURLOPT_HTTPHEADER, transfer.headers);
     }
 
     static size_t Receive(const char* bytes, size_t, size_t count, void* user) {
-        auto& exchange = *static_cast<Exchange*>(user);
-        if (static_cast<long long>(exchange.text.size() + count) > exchange.longestAnswer) {
+        auto& transfer = *static_cast<Transfer*>(user);
+        Exchange& exchange = *transfer.exchange;
+        if (exchange.received + static_cast<long long>(count) > exchange.longestAnswer) {
             exchange.error = "the answer is longer than " + NumberText(exchange.longestAnswer) + " bytes";
             return 0;
         }
-        exchange.text.append(bytes, count);
-        exchange.received = static_cast<long long>(exchange.text.size());
+        if (exchange.target.empty() || exchange.code >= 400)
+            exchange.text.append(bytes, count);
+        else if (!OpenTarget(transfer) || !Write(transfer, {bytes, count}))
+            return 0;
+        exchange.received += static_cast<long long>(count);
         return count;
+    }
+
+    // Once the answer's headers are there. False when it is not the part of the file that was asked for.
+    static bool OpenTarget(Transfer& transfer) {
+        if (transfer.file >= 0) return true;
+        Exchange& exchange = *transfer.exchange;
+        if (exchange.code == 206) {
+            for (const auto& [name, value] : exchange.answerHeaders)
+                if (name == "content-range" && !value.starts_with("bytes " + NumberText(exchange.start.load()) + "-")) {
+                    exchange.error = "the server sends another part than the one asked for: " + value;
+                    return false;
+                }
+        } else {
+            exchange.start = 0;
+        }
+        transfer.file = open(exchange.target.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0644);
+        const bool isOpen = transfer.file >= 0 && lseek(transfer.file, 0, SEEK_END) >= exchange.start &&
+                            ftruncate(transfer.file, exchange.start) == 0 &&
+                            lseek(transfer.file, exchange.start, SEEK_SET) == exchange.start;
+        if (!isOpen) FailToWrite(exchange);
+        return isOpen;
+    }
+
+    static bool Write(Transfer& transfer, std::string_view bytes) {
+        while (!bytes.empty()) {
+            const ssize_t written = write(transfer.file, bytes.data(), bytes.size());
+            if (written < 0 && errno == EINTR) continue;
+            if (written <= 0) return FailToWrite(*transfer.exchange), false;
+            bytes.remove_prefix(static_cast<size_t>(written));
+        }
+        return true;
+    }
+
+    static void FailToWrite(Exchange& exchange) {
+        exchange.error = exchange.target + " cannot be written: " + std::strerror(errno);
+        exchange.hasFileError = true;
     }
 
     static size_t ReceiveHeader(const char* bytes, size_t, size_t count, void* user) {
@@ -177,6 +227,8 @@ private:
         if (line.starts_with("HTTP/")) {  // the answer of the next server, after a redirection
             exchange.answerHeaders.clear();
             exchange.expected = 0;
+            const size_t blank = std::min(line.find(' '), line.size());
+            ParseNumber(Trimmed(line.substr(blank, 4)), exchange.code);
         } else if (colon != std::string_view::npos) {
             const std::string name = ToLower(line.substr(0, colon));
             const std::string_view value = Trimmed(line.substr(colon + 1));
@@ -195,7 +247,9 @@ private:
         curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &code);
         curl_multi_remove_handle(multi, handle);
         exchange.code = static_cast<int>(code);
-        exchange.isBroken = result != CURLE_OK;
+        // An empty answer makes an empty file.
+        const bool isSaved = result != CURLE_OK || code >= 400 || exchange.target.empty() || OpenTarget(*transfer);
+        exchange.isBroken = result != CURLE_OK || !isSaved;
         if (exchange.isBroken && exchange.error.empty())
             exchange.error = transfer->problem[0] ? transfer->problem : curl_easy_strerror(result);
         if (!exchange.isBroken && code >= 400) exchange.error = "HTTP " + NumberText(code);
@@ -264,6 +318,11 @@ void WebRequest::SetRange(long long from, long long to) {
     SetHeader("Range", "bytes=" + NumberText(from) + "-" + (to < 0 ? "" : NumberText(to)));
 }
 
+void WebRequest::SaveTo(std::string path, long long from) {
+    exchange->target = std::move(path);
+    exchange->start = from;
+}
+
 void WebRequest::Send(Callback callback) {
     if (isSent) return LogError("{0} was sent before", address);
     isSent = true;
@@ -311,6 +370,7 @@ RoutineWait WebRequest::Done() {
 }
 
 bool WebRequest::HasNetworkError() const { return isDone && exchange->isBroken; }
+bool WebRequest::HasFileError() const { return isDone && exchange->hasFileError; }
 bool WebRequest::HasHttpError() const { return isDone && !exchange->isBroken && exchange->code >= 400; }
 int WebRequest::Code() const { return isDone ? exchange->code : 0; }
 
@@ -329,8 +389,9 @@ long long WebRequest::ReceivedBytes() const { return exchange->received; }
 
 float WebRequest::Progress() const {
     if (isDone && !exchange->isBroken) return 1;
-    const long long expected = exchange->expected;
-    return expected > 0 ? std::min(static_cast<float>(exchange->received) / static_cast<float>(expected), 1.0f) : 0;
+    const long long expected = exchange->expected, start = exchange->start;
+    if (expected <= 0) return 0;
+    return std::min(static_cast<float>(start + exchange->received) / static_cast<float>(start + expected), 1.0f);
 }
 
 bool WebRequest::WaitForAnswer(double seconds) {

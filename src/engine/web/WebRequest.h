@@ -31,6 +31,10 @@ public:
     long long longestAnswer = 1 << 28;  // bytes; a longer one is refused
     void SetHeader(std::string_view name, std::string_view value);
     void SetRange(long long from, long long to = -1);  // the bytes wanted of a file; -1: up to its end
+    // Writes the answer to a file as it arrives, and keeps nothing in memory. With `from`, only what lies behind that
+    // many bytes is asked for, and the file must have those. A server that sends everything all the same fills it anew.
+    // A cut answer leaves what has arrived; a refusal leaves the file alone.
+    void SaveTo(std::string path, long long from = 0);
 
     using Callback = std::function<void(WebRequest&)>;
     void Send(Callback onDone = {});
@@ -42,12 +46,13 @@ public:
     bool IsGood() const { return isDone && !HasNetworkError() && !HasHttpError(); }
     bool HasNetworkError() const;                     // no answer came, or only a part of it
     bool HasHttpError() const;                        // the server refused: its code is 400 or more
+    bool HasFileError() const;                        // the file cannot be written; counts as a network error too
     const std::string& Error() const;                 // in words, "" when all is good
     int Code() const;                                 // of HTTP; 0 without an answer
     const std::string& Text() const;                  // the body, bytes as they came
     std::string Header(std::string_view name) const;  // in any letter case; "" when it is missing
     long long ReceivedBytes() const;                  // of the body, also on the way
-    float Progress() const;                           // 0 to 1, also on the way; 0 while the length is unknown
+    float Progress() const;  // 0 to 1, also on the way; 0 while the length is unknown. Of a file, with its first part
 
     // Lets real time pass until an answer arrives, at the most so long. False when none is on its way. For runs
     // that step the clock faster than servers can answer.

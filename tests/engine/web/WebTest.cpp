@@ -1,10 +1,14 @@
+#include <csignal>
 #include <gtest/gtest.h>
 #include <httplib.h>
+#include <sys/resource.h>
 #include <thread>
 
 #include "engine/TestFolder.h"
+#include "engine/assets/Md5.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
+#include "engine/web/BundleCache.h"
 #include "engine/web/Network.h"
 #include "engine/web/WebRequest.h"
 
@@ -34,6 +38,25 @@ struct Web : testing::Test {
         server.Get("/elsewhere", [](const httplib::Request&, httplib::Response& response) {
             response.set_redirect("file:///etc/hostname");
         });
+        // As much as is allowed of a bundle, also of a part of it.
+        server.Get("/bundle", [this](const httplib::Request&, httplib::Response& response) {
+            response.set_content_provider(bundle.size(), "application/octet-stream",
+                                          [this](size_t from, size_t count, httplib::DataSink& sink) {
+                                              if (from >= sent) return false;
+                                              count = std::min({count, sent - from, size_t(1000)});
+                                              return sink.write(bundle.data() + from, count);
+                                          });
+        });
+        server.Get("/whole", [this](const httplib::Request& request, httplib::Response& response) {
+            const_cast<httplib::Request&>(request).ranges.clear();
+            response.set_content(bundle, "application/octet-stream");
+        });
+        server.Get("/otherpart", [](const httplib::Request& request, httplib::Response& response) {
+            const_cast<httplib::Request&>(request).ranges.clear();
+            response.status = 206;
+            response.set_header("Content-Range", "bytes 0-4/10");
+            response.set_content("01234", "application/octet-stream");
+        });
         server.set_keep_alive_max_count(1);  // else it stops only when the last connection has timed out
         base = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
         thread = std::thread([this] { server.listen_after_bind(); });
@@ -56,6 +79,16 @@ struct Web : testing::Test {
         return *request;
     }
 
+    static std::string Ended(const std::shared_ptr<BundleFetch>& fetch) {
+        while (!fetch->IsDone()) {
+            WebRequest::WaitForAnswer(0.01);
+            Loop::Frame(0.01);
+        }
+        return fetch->Error();
+    }
+
+    std::string bundle = std::string(5000, 'a') + std::string(5000, 'b');
+    std::atomic<size_t> sent = 10000;  // of the bundle, before the connection is cut
     httplib::Server server;
     std::string base;
     std::atomic<bool> isSlow = true;
@@ -128,4 +161,71 @@ TEST_F(Web, DisposedRequestsNeverAnswer) {
     EXPECT_EQ(calls, 0);
     EXPECT_FALSE(request->IsDone());
     EXPECT_FALSE(WebRequest::WaitForAnswer(1));
+}
+
+TEST_F(Web, AFileGoesOnWhereItWasCut) {
+    const TestFolder folder;
+    const std::string path = folder.path + "/file";
+    const auto fetch = [&](const char* from, long long start) -> WebRequest& {
+        const auto request = WebRequest::Get(base + from);
+        request->SaveTo(path, start);
+        return Answered(request);
+    };
+    sent = 6000;
+    EXPECT_TRUE(fetch("/bundle", 0).HasNetworkError());
+    EXPECT_EQ(files::Read(path), bundle.substr(0, 6000));
+    sent = 10000;
+    const WebRequest& rest = fetch("/bundle", 6000);
+    EXPECT_TRUE(rest.IsGood());
+    EXPECT_EQ(rest.ReceivedBytes(), 4000);
+    EXPECT_EQ(rest.Text(), "");
+    EXPECT_EQ(files::Read(path), bundle);
+
+    EXPECT_TRUE(fetch("/refused", 0).HasHttpError());
+    EXPECT_TRUE(fetch("/otherpart", 5).HasNetworkError());
+    EXPECT_EQ(files::Read(path), bundle) << "refusals leave it alone";
+    files::Write(path, "old");
+    EXPECT_TRUE(fetch("/bundle", 6000).HasFileError()) << "it would have a hole";
+    EXPECT_TRUE(fetch("/whole", 3).IsGood());
+    EXPECT_EQ(files::Read(path), bundle);
+}
+
+TEST_F(Web, TheBundleCacheTakesOnlyWhatItsHashSays) {
+    const DeviceFolder folder;
+    const std::string hash = Md5(bundle), other = Md5("other");
+    const auto fetch = [&](const std::string& version) {
+        return Ended(BundleFetch::Begin(base + "/bundle", "room3", version));
+    };
+    sent = 6000;
+    EXPECT_NE(fetch(hash), "");
+    EXPECT_FALSE(BundleCache::Has("room3", hash));
+    sent = 10000;
+    const auto rest = BundleFetch::Begin(base + "/bundle", "room3", hash);
+    EXPECT_EQ(Ended(rest), "");
+    EXPECT_EQ(rest->ReceivedBytes(), 4000);
+    EXPECT_EQ(files::Read(BundleCache::File("room3", hash)), bundle);
+
+    EXPECT_EQ(fetch(other), "its content is not what its hash says");
+    EXPECT_EQ(files::List(folder.path, true), std::vector<std::string>{"Bundles/room3/" + hash});
+    files::Write(BundleCache::File("room3", other), "old");
+    EXPECT_TRUE(BundleCache::DeleteOthers("room3", hash));
+    EXPECT_TRUE(BundleCache::Has("room3", hash) && !BundleCache::Has("room3", other));
+    for (const char* name : {"", ".", "..", "../room3", "a/b"})
+        EXPECT_NE(Ended(BundleFetch::Begin(base + "/bundle", name, hash)), "") << name;
+    EXPECT_TRUE(BundleCache::DeleteAll());
+    EXPECT_FALSE(BundleCache::Has("room3", hash));
+}
+
+TEST_F(Web, AFullDiskGetsItsBytesBack) {
+    const DeviceFolder folder;
+    rlimit old{};
+    getrlimit(RLIMIT_FSIZE, &old);
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit small{7000, old.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+    const std::string error = Ended(BundleFetch::Begin(base + "/bundle", "room3", Md5(bundle)));
+    setrlimit(RLIMIT_FSIZE, &old);
+    std::signal(SIGXFSZ, handler);
+    EXPECT_NE(error.find("cannot be written"), error.npos) << error;
+    EXPECT_TRUE(files::List(folder.path, true).empty());
 }

@@ -1,0 +1,98 @@
+#include "engine/web/BundleCache.h"
+
+#include "engine/assets/Files.h"
+#include "engine/assets/Md5.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Background.h"
+#include "engine/web/WebRequest.h"
+
+constexpr const char* partEnding = ".part";
+
+static std::string Folder() { return files::PersistentFolder() + "/Bundles"; }
+
+std::string BundleCache::File(const std::string& name, const std::string& hash) {
+    const bool isName = !name.empty() && name != "." && files::IsSafeRelative(name) && name.find('/') == name.npos;
+    const bool isHash = hash.size() == 32 && hash.find_first_not_of("0123456789abcdef") == hash.npos;
+    return isName && isHash ? Folder() + "/" + name + "/" + hash : "";
+}
+
+bool BundleCache::Has(const std::string& name, const std::string& hash) {
+    const std::string file = File(name, hash);
+    return !file.empty() && files::Exists(file);
+}
+
+bool BundleCache::Delete(const std::string& name, const std::string& hash) {
+    const std::string file = File(name, hash);
+    return !file.empty() && files::Remove(file);
+}
+
+bool BundleCache::DeleteOthers(const std::string& name, const std::string& hash) {
+    const std::string kept = File(name, hash);
+    if (kept.empty()) return false;
+    const std::string folder = kept.substr(0, kept.rfind('/') + 1);
+    bool isDone = true;
+    for (const std::string& other : files::List(folder))
+        if (!other.starts_with(hash)) isDone &= files::Remove(folder + other);
+    return isDone;
+}
+
+bool BundleCache::DeleteAll() { return files::Remove(Folder()); }
+
+// Fetching -------------------------------------------------------------------------------------------------------
+
+std::shared_ptr<BundleFetch> BundleFetch::Begin(const std::string& address, const std::string& name,
+                                                const std::string& hash) {
+    const std::shared_ptr<BundleFetch> fetch(new BundleFetch);
+    fetch->address = address;
+    fetch->hash = hash;
+    fetch->file = BundleCache::File(name, hash);
+    fetch->part = fetch->file + partEnding;
+    if (fetch->file.empty())
+        Loop::Post([fetch, name] { fetch->End("\"" + name + "\" is no bundle with a hash"); });
+    else
+        fetch->Ask();
+    return fetch;
+}
+
+void BundleFetch::Ask() {
+    files::MakeFolder(file.substr(0, file.rfind('/')));
+    request = WebRequest::Get(address);
+    request->timeout = 1800;
+    request->longestAnswer = 1ll << 32;
+    request->SaveTo(part, files::Size(part));
+    request->Send([self = shared_from_this()](WebRequest& answer) { self->OnAnswer(answer); });
+}
+
+void BundleFetch::OnAnswer(WebRequest& answer) {
+    constexpr int nothingBehind = 416;  // all of it had arrived before
+    if (answer.IsGood() || answer.Code() == nothingBehind) return Check();
+    if (answer.HasFileError()) files::Remove(part);  // others need the room
+    End(answer.Error());
+}
+
+void BundleFetch::Check() {
+    Background::Run(
+        [file = file, part = part, hash = hash]() -> std::string {
+            if (files::Exists(file)) return "";  // somebody else was quicker
+            if (Md5OfFile(part) == hash)
+                return files::Flush(part) && files::Move(part, file) ? "" : "it cannot be kept";
+            files::Remove(part);
+            return "its content is not what its hash says";
+        },
+        [self = shared_from_this()](const std::string& problem) { self->End(problem); });
+}
+
+void BundleFetch::End(std::string problem) {
+    if (isStopped) return;
+    error = std::move(problem);
+    isDone = true;
+}
+
+void BundleFetch::Stop() {
+    isStopped = true;
+    if (request) request->Dispose();
+}
+
+float BundleFetch::Progress() const { return isDone && error.empty() ? 1 : request ? request->Progress() : 0; }
+long long BundleFetch::ReceivedBytes() const { return request ? request->ReceivedBytes() : 0; }
