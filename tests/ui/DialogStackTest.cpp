@@ -27,6 +27,10 @@ public:
     void OnLoseTop() override { See(dialogName() + "-"); }
     void OnBecomeTop(bool fromPush) override { See(dialogName() + (fromPush ? "+" : "^")); }
     void OnBackKey() override { See(dialogName() + ".back"); }
+    void OnAppearFinished() override {
+        NGameDialogBase::OnAppearFinished();
+        if (dialogName() == "Broken") throw std::runtime_error("on purpose");
+    }
     float OnPop(std::function<void()> callback) override {
         if (failsToClose) throw std::runtime_error("on purpose");
         return NGameDialogBase::OnPop(std::move(callback));
@@ -375,6 +379,20 @@ TEST_F(DialogStack, PutsEachOnItsLayer) {
     EXPECT_EQ(layerOf(ui->LoadDialog("Common_Message_text_Dialog")), "contentTrans");
     EXPECT_EQ(layerOf(ui->LoadDialog("Common_Message_text_Dialog", true)), "loadingUITrans");
     EXPECT_EQ(layerOf(ui->LoadDialog("Main_Login_Dialog")), "loadingUITrans");
+}
+
+TEST_F(DialogStack, PrefersTheTemplateForTheScreensShape) {
+    assets.Write("Dialogs/A_square.xml", R"(<TestDialog _isFullScreen="yes"/>)");
+    assets.Write("Square.xml", R"(<NUIManager> <_uiResoutions>
+        <item type="DEFAULT" minAspectRatio="1.5" maxAspectRatio="9"/>
+        <item type="SQUARE" minAspectRatio="0" maxAspectRatio="1.5" suffix="_square"/> </_uiResoutions> </NUIManager>)");
+    for (const auto& [width, type] : {std::pair{1024, UIResolutionType::SQUARE}, {1364, UIResolutionType::DEFAULT}}) {
+        Screen::width = width;
+        ui->sceneObject().DestroyNow();
+        ui = Template::Instantiate("Square")->GetComponent<NUIManager>();
+        EXPECT_EQ(ui->LoadDialog("A")->resolutionType(), type);
+        EXPECT_EQ(ui->LoadDialog("B")->resolutionType(), UIResolutionType::DEFAULT);
+    }
 }
 
 TEST_F(DialogStack, KeepsOffWhatTheDeviceCovers) {

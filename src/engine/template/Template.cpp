@@ -162,7 +162,9 @@ void InsertPiece(pugi::xml_node use, Problems& problems, int depth) {
     Merge(inserted, problems, depth + 1);
 }
 
-bool IsFieldTag(std::string_view tag) { return tag[0] >= 'a' && tag[0] <= 'z' && !tag.starts_with(withPrefix); }
+bool IsFieldTag(std::string_view tag) {
+    return (tag[0] == '_' || (tag[0] >= 'a' && tag[0] <= 'z')) && !tag.starts_with(withPrefix);
+}
 
 void Merge(pugi::xml_node node, Problems& problems, int depth) {
     const std::string_view tag = node.name();

@@ -33,6 +33,10 @@ DESCRIBE(NGameDialogBase) {
 static void Call(const std::function<void()>& callback) {
     if (callback) Guarded("a dialog's callback", callback);
 }
+// What a derived class adds to opening and closing must not keep them from coming to their end.
+static void Tell(const Ref<NGameDialogBase>& dialog, void (NGameDialogBase::*hook)()) {
+    if (dialog) Guarded(dialog->ClassName(), [&] { (*dialog.*hook)(); });
+}
 
 Ref<NUIManager> NGameDialogBase::dialogManager() { return NUIManager::Instance(); }
 
@@ -91,13 +95,13 @@ float NGameDialogBase::Appear(std::function<void()> callback) {
     if (isClosing()) return 0;
     dialogManager()->EndMotion(*this);
     SetVisible(true);
-    OnAppearStart();
+    Tell(this, &NGameDialogBase::OnAppearStart);
     const auto end = [callback = std::move(callback), self = Ref<NGameDialogBase>(this)] {
         if (self && !self->IsActiveAndEnabled())  // hidden in the middle, it comes back as it should have been
             if (const auto player = self->GetComponent<ClipPlayer>())
                 player->Show(self->openAnimName, self->PushTime());
         Call(callback);
-        if (self) self->OnAppearFinished();
+        Tell(self, &NGameDialogBase::OnAppearFinished);
     };
     if (!openAnimName.empty()) return Play(openAnimName, false, end);
     end();
@@ -106,7 +110,9 @@ float NGameDialogBase::Appear(std::function<void()> callback) {
 
 void NGameDialogBase::OpenWith(const std::string& clip) {
     openAnimName = clip;
-    dialogManager()->SetMotionTime(*this, PlayAnimation(clip, {}, !applyTimescale));
+    openStart = Time::now;
+    openSeconds = PlayAnimation(clip, {}, !applyTimescale);
+    dialogManager()->SetMotionTime(*this, openSeconds);
 }
 
 void NGameDialogBase::OnBecomeTop(bool) { TryShowBanner(); }
@@ -114,7 +120,7 @@ void NGameDialogBase::OnBecomeTop(bool) { TryShowBanner(); }
 void NGameDialogBase::SetVisible(bool visible) {
     _isHidden = !visible;
     sceneObject().SetActive(visible);
-    OnVisible(visible);
+    Guarded(ClassName(), [&] { OnVisible(visible); });
 }
 
 void NGameDialogBase::SetIgnoreMask(bool ignores) {
@@ -160,7 +166,7 @@ float NGameDialogBase::Disappear(std::function<void()> callback, bool needDestro
             else
                 self->SetVisible(false);
             self->_isClosing = false;
-            if (plays) self->OnDisappearFinished();
+            if (plays) Tell(self, &NGameDialogBase::OnDisappearFinished);
         }
         Call(callback);
         if (self && needDestroy) self->ClosedEvent();

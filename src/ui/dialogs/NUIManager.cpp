@@ -16,6 +16,11 @@ using Dialog = NUIManager::Dialog;
 static void Call(const NUIManager::Callback& callback) {
     if (callback) Guarded("a dialog's callback", callback);
 }
+static NUIManager::Callback Once(NUIManager::Callback callback) {
+    return [callback = std::move(callback), isOver = std::make_shared<bool>(false)] {
+        if (!std::exchange(*isOver, true)) Call(callback);
+    };
+}
 template <class Function>
 static void Tell(const Dialog& dialog, Function function) {
     if (dialog) Guarded(dialog->ClassName(), [&] { function(*dialog); });
@@ -64,13 +69,17 @@ Dialog NUIManager::Open(Dialog dialog, const std::string& name, Callback callbac
     Tell(dialog, [](auto& top) { top.OnBecomeTop(true); });
     if (tells) Send(DialogPush::Create(name, dialog));
     if (!IsDialogShow(dialog)) return dialog;  // somebody who heard of it has closed it
-    Tell(dialog, [&](auto& top) {
-        top.OnPush([=, this] {
-            if (tells) Send(DialogPushFinish::Create(name));
-            Call(callback);
-            OptimizeFullScreenDialog();
-        });
+    const Callback end = Once([=, this] {
+        if (tells) Send(DialogPushFinish::Create(name));
+        Call(callback);
+        OptimizeFullScreenDialog();
     });
+    try {
+        dialog->OnPush(end);
+    } catch (const std::exception& error) {
+        Log::Exception(error, name);
+        end();
+    }
     ResetOrder();
     if (below && dialog && dialog->hideFlyFx) below->ForceDestroyFlyFx();
     Send(DebugUIInfo::Create(UIINFO_MODE::pushDlg, name));
@@ -133,10 +142,7 @@ bool NUIManager::PopDialog(const std::string& name, Callback callback) {
 
 // One whose own closing fails goes without it.
 void NUIManager::Close(const Dialog& dialog, Callback callback) {
-    const auto isOver = std::make_shared<bool>(false);
-    const auto end = [=] {
-        if (!std::exchange(*isOver, true)) Call(callback);
-    };
+    const Callback end = Once(std::move(callback));
     try {
         EndMotion(*dialog);
         dialog->OnPop(end);
@@ -223,7 +229,7 @@ void NUIManager::OnBackKey() {
 
 void NUIManager::OnTouchBlankMask() {
     const Dialog top = GetTop();
-    if (top && top->tapBlankAreaClose) top->OnClose();
+    if (top && top->tapBlankAreaClose) Tell(top, [](auto& dialog) { dialog.OnClose(); });
 }
 
 // The order on the screen ---------------------------------------------------------------------------------------------
@@ -288,7 +294,7 @@ void NUIManager::EndMotion(size_t index) {
     const Callback onEnd = std::move(motions[index].onEnd);
     motions.erase(motions.begin() + static_cast<std::ptrdiff_t>(index));
     BlockTouches();
-    onEnd();
+    Call(onEnd);
 }
 
 // No dialog takes touches while it closes, so that a second tap can't answer it twice, or press what lies below.

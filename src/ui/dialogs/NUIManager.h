@@ -20,7 +20,7 @@ struct UIResolution {
     RECORD(UIResolution)
     std::string name, suffix;
     UIResolutionType type = UIResolutionType::DEFAULT;
-    float minAspectRatio = 0, maxAspectRatio = 0;  // width through height
+    float minAspectRatio = 0, maxAspectRatio = 0;  // width by height
 };
 
 // The stack of open dialogs and the layers on which they lie. The last one is the top. It dims what lies below the
