@@ -89,7 +89,7 @@ TEST_F(Rooms, AreAnnouncedOnceNothingPlaysAnyMore) {
     Open(Room(1, {}) + "," + Room(2, {}));
     StartLogic();
     Note<NewRoomUnlocked>([](const auto& event) {
-        return Format("{0}after{1}", event.room->id(), event.previous ? event.previous->id() : 0);
+        return Format("{0}after{1}", event.roomData->id(), event.previousRoomData ? event.previousRoomData->id() : 0);
     });
     const auto unlock = [&](int id) { user->NewRoomUnlockedEvent(*OpenedRoom(id), nullptr); };
     const auto pause = [](bool isPause) { Send(UserPauseNewRoomNotify::Create(isPause)); };

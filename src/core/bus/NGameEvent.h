@@ -58,9 +58,11 @@ struct NGameEventBase : NGameEvent {
     bool IsEmpty() const { return this == &Empty(); }
 };
 
-// For events that are only made with their own Create.
+// For events that say nothing without a value.
 template <class T>
 struct NGameEventBaseNoDefaultCreate : NGameEventBase<T> {
-private:
-    using NGameEventBase<T>::Create;
+    template <class... Values>
+    requires(sizeof...(Values) > 0) static T Create(Values&&... values) {
+        return NGameEventBase<T>::Create(std::forward<Values>(values)...);
+    }
 };

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+
+// Whether content that can be downloaded is here. None: it needs no download.
+ENUM(NResourceStatus, None = -1, DownloadWait, Downloading, BundleUnuse, BundleReady, ResourceDiscard)
