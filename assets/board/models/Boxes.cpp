@@ -6,24 +6,14 @@ using namespace toys;
 
 // ---- Wooden and painted boxes ----
 
-// They fill their cell, since they hide what is in it. With each hit a board falls off; at last the box breaks open.
+// They fill their cell, since they hide what is in it. What holds them shut comes off, hit by hit.
 constexpr float cratePitch = .35f;
-static Thing Crate(bool isBroken, Stuff planks = wood, Stuff frame = walnut, Stuff lid = wood) {
+static Thing Crate(Stuff planks = wood, Stuff frame = walnut, Stuff lid = wood) {
     Thing t{.pitch = cratePitch};
     Body& p = t.body;
     p.Box(dark, {0, 0, .02f}, {.43f, .385f, .20f}, .03f);
-    for (int i = 0; i < 4; ++i) {
-        const float y = .306f - i * .204f;
-        if (!isBroken || i == 0 || i == 3) {
-            p.Box(planks, {0, y, -.215f}, {.44f, .099f, .035f}, .03f);
-            continue;
-        }
-        const float cut = i == 1 ? -.12f : .10f;
-        p.Box(planks, {-.30f + cut / 2, y - .01f, -.215f}, {.13f + cut / 2, .094f, .035f}, .03f, {0, 0, -.05f});
-        p.Box(planks, {.33f + cut / 2, y, -.215f}, {.10f - cut / 2, .094f, .035f}, .03f, {0, 0, .09f});
-    }
-    for (int i = 0; i < 3; ++i)
-        if (!isBroken || i != 1) p.Box(lid, {0, .40f, -.165f + i * .165f}, {.45f, .035f, .082f}, .03f);
+    for (int i = 0; i < 4; ++i) p.Box(planks, {0, .306f - i * .204f, -.215f}, {.44f, .099f, .035f}, .03f);
+    for (int i = 0; i < 3; ++i) p.Box(lid, {0, .40f, -.165f + i * .165f}, {.45f, .035f, .082f}, .03f);
     for (const float d : {-1.f, 1.f}) {
         p.Box(frame, {d * .395f, 0, -.235f}, {.068f, .425f, .04f}, .03f);
         for (const float y : {-.33f, .33f}) p.Ball(brass, {d * .395f, y, -.275f}, .024f);
@@ -37,25 +27,29 @@ static Thing Board(float way) {  // 1 rises to the right, -1 falls
     for (const float d : {-1.f, 1.f}) t.body.Ball(steel, Way(turn) * (d * .42f) + V{0, 0, -.03f}, .028f);
     return t;
 }
-static Things WoodenBox(int stage) {
-    Things all{Crate(stage == 1)};
-    if (stage > 2) all.push_back(Board(-1));
-    if (stage > 3) all.push_back(Board(1));
+static Thing Straps(bool isCrossed, Stuff stuff) {
+    Thing t{.pitch = cratePitch, .shadow = .35f};
+    t.body.Box(stuff, {0, 0, -.24f}, {.465f, .048f, .06f}, .03f);
+    if (isCrossed) t.body.Box(stuff, {0, .04f, -.20f}, {.048f, .43f, .10f}, .03f);
+    return t;
+}
+static Things WoodenBox(int stage) {  // closed, nailed up with one board and with two, and strapped
+    Things all{Crate()};
+    if (stage > 3) all.push_back(Straps(true, steel));
+    if (stage > 1) all.push_back(Board(-1));
+    if (stage > 2) all.push_back(Board(1));
     return all;
 }
 
 // These open only for their colour: it frames them, and its piece is on the front.
 static Things PaintedBox(Stuff paint, int stage) {
-    Thing box = Crate(stage == 1, paper, paint, paint);
+    Thing box = Crate(paper, paint, paint);
     for (const float y : {-.36f, .36f}) box.body.Box(paint, {0, y, -.235f}, {.44f, .068f, .04f}, .03f);
-    if (stage < 3) return {box};
-    Thing straps{.pitch = cratePitch, .shadow = .3f};
-    for (const float d : {-1.f, 1.f}) straps.body.Box(brass, {d * .23f, .05f, -.20f}, {.045f, .42f, .10f}, .03f);
-    return {box, straps};
+    return stage == 1 ? Things{box} : Things{box, Straps(stage == 3, brass)};
 }
 static Things ColourBox(std::string colour, int stage) {
     const Hue& hue = HueNamed(colour);
-    return PaintedBox(hue.lacquer, stage) + Things{Sign(hue, {0, -.01f, -.3f}, stage == 1 ? .52f : .66f)};
+    return PaintedBox(hue.lacquer, stage) + Things{Sign(hue, {0, -.01f, -.3f}, .66f)};
 }
 
 // ---- Parcels and presents ----
@@ -116,34 +110,28 @@ static Thing Parcel() {
     return t;
 }
 
-static const Stuff wrapping =
-    Make(0xD0FFF0, 0x50D4C0, 0x0C6C80, {.gloss = .5f, .blur = .2f, .other = white, .where = Spots});
+// In a large present is a smaller one.
 constexpr float presentPitch = .42f;
-static Thing PresentLid(int stage) {
-    Thing lid{.pitch = presentPitch, .place = stage == 1 ? V{.03f, .22f, 0} : V{0, .12f, 0}, .shadow = .4f};
-    Body& p = lid.body;
-    const V turn{0, 0, stage == 1 ? -.30f : 0};
-    p.Box(wrapping, {}, {.39f, .075f, .32f}, .035f, turn);
-    p.Box(coral, {}, {.075f, .082f, .327f}, .03f, turn);
-    p.Box(coral, {}, {.397f, .082f, .07f}, .03f, turn);
-    if (stage < 3) return lid;
-    for (const float d : {-1.f, 1.f}) {
-        p.Ring(coral, {d * .155f, .17f, -.02f}, .095f, .058f, {1.3f, d * .3f, d * -.2f});
-        p.Limb(coral, {0, .10f, -.08f}, {d * .20f, .06f, -.28f}, .045f, .05f);
-        p.Ball(coral, {0, .14f, -.04f}, .08f);
-    }
-    return lid;
-}
+static const Stuff wrappings[] = {
+    Make(0xD0FFF0, 0x50D4C0, 0x0C6C80, {.gloss = .5f, .blur = .2f, .other = white, .where = Spots}),
+    Make(0xFFE0A0, 0xFFA83C, 0xB04C10, {.gloss = .5f, .blur = .2f, .other = white, .where = Spots}),
+    Make(0xE8C4FF, 0xA868F0, 0x4C1CA0, {.gloss = .5f, .blur = .2f, .other = white, .where = Spots})};
 static Things Present(int stage) {
-    Thing t{.pitch = presentPitch};
-    Body& p = t.body;
-    p.Box(wrapping, {0, -.14f, 0}, {.34f, .24f, .27f}, .035f);
-    p.Box(coral, {0, -.14f, 0}, {.075f, .246f, .276f}, .03f);
-    if (stage > 1) return {t, PresentLid(stage)};
-    p.Box(dark, {0, .12f, 0}, {.30f, .2f, .23f}, .02f).Carve();
-    Thing light{.place = {0, .10f, -.1f}, .shadow = 0, .halo = 0xFFE070};
-    for (int i = -1; i <= 1; ++i) light.body.Ball(bulbOn, {i * .17f, .02f - .03f * std::abs(i), 0}, .085f);
-    return {t, light, PresentLid(stage)};
+    const Stuff paint = wrappings[(stage - 1) % 3], ribbon = stage == 2 ? red : stage == 3 ? gold : coral;
+    const float size = .79f + .09f * stage;
+    Thing box{.pitch = presentPitch, .size = size}, lid{.pitch = presentPitch, .size = size, .shadow = .4f};
+    Body &p = box.body, &q = lid.body;
+    p.Box(paint, {0, -.16f, 0}, {.34f, .24f, .27f}, .035f);
+    p.Box(ribbon, {0, -.16f, 0}, {.075f, .246f, .276f}, .03f);
+    q.Box(paint, {0, .10f, 0}, {.39f, .075f, .32f}, .035f);
+    q.Box(ribbon, {0, .10f, 0}, {.075f, .082f, .327f}, .03f);
+    q.Box(ribbon, {0, .10f, 0}, {.397f, .082f, .07f}, .03f);
+    for (const float d : {-1.f, 1.f}) {
+        q.Ring(ribbon, {d * .155f, .27f, -.02f}, .095f, .058f, {1.3f, d * .3f, d * -.2f});
+        q.Limb(ribbon, {0, .20f, -.08f}, {d * .20f, .16f, -.28f}, .045f, .05f);
+    }
+    q.Ball(ribbon, {0, .24f, -.04f}, .08f);
+    return {box, lid};
 }
 
 // ---- Jewellery ----
@@ -295,7 +283,6 @@ static const Model models[] = {
     {"gift", Gift},
     {"parcel", Parcel},
     {"present", Present},
-    {"present_lid", [] { return PresentLid(3); }},
     {"jewel_box", JewelBox},
     {"jewels", Jewels},
     {"cherry_basket", [](int stage) { return Basket(coral, Cherries(), stage); }},

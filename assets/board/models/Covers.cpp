@@ -11,10 +11,6 @@ static Thing Ice(int stage) {
     if (stage == 2)
         for (int i = 0; i < 7; ++i)
             t.body.Ball(frost, {-.36f + i * .12f, .38f - .02f * (i & 1), -.16f}, .085f + .02f * (i % 3)).Melt(.04f);
-    if (stage == 1) {
-        Crack(t.body, frost, {-.14f, .12f, -.26f}, .24f, .2f);
-        Crack(t.body, frost, {.20f, -.20f, -.26f}, .18f, 2.4f);
-    }
     return t;
 }
 // Jelly closes around its piece and leaves it to be seen. Its rim thins with every hit.

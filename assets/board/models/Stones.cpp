@@ -30,10 +30,10 @@ static Thing Stone(int stage) {
 }
 
 // A stone rabbit in the garden: overgrown, clean, and at last of gold.
-static const Stuff weathered = Make(0xDCE4E4, 0x94A4A8, 0x3C4C5C, {.gloss = .2f, .blur = .2f, .pattern = Speckle});
+static const Stuff weathered = Make(0xFFF0D8, 0xC4AC98, 0x6C5068, {.gloss = .25f, .blur = .2f, .pattern = Faint});
 static const Stuff cleaned = Make(0xFFFFFF, 0xD8DCEC, 0x70749C, {.gloss = .4f, .blur = .15f});
 static Thing Statue(int stage) {
-    Thing t{.pitch = .15f, .size = .96f, .halo = stage == 1 ? 0xFFE890u : 0};
+    Thing t{.pitch = .15f, .size = 1.02f, .halo = stage == 1 ? 0xFFE890u : 0};
     Body& p = t.body;
     const Stuff stuff = stage == 3 ? weathered : stage == 2 ? cleaned : gold;
     p.Box(stuff, {0, -.40f, 0}, {.34f, .065f, .24f}, .03f);

@@ -9,6 +9,7 @@ namespace toys {
 inline float Grain(V p) { return (Noise({p.x * 3, p.y * 30, p.z * 30 + 7}) - .5f) * .22f; }
 inline float GrainUp(V p) { return Grain({p.y, p.x, p.z}); }
 inline float Speckle(V p) { return (Noise(p * 13) - .5f) * .08f + (Noise(p * 31) - .5f) * .10f; }
+inline float Faint(V p) { return Speckle(p) * .4f; }
 inline float Checks(V p) {  // of the cloth on the jar, which is round
     const int around = static_cast<int>(std::floor(std::atan2(p.x, -p.z) * 3.2f));
     const int down = static_cast<int>(std::floor(p.y * 14 + Length(p.x, p.z) * 9));
@@ -65,7 +66,7 @@ inline const Stuff enamel = Make(0x8CE0C8, 0x2E9C8C, 0x0C4858, {}, "enamel"),
 inline const Stuff wood = Make(0xFFD08A, 0xE09A50, 0x84401C, {.gloss = .25f, .blur = .2f, .pattern = Grain});
 inline const Stuff woodUp = Make(0xFFD08A, 0xE09A50, 0x84401C, {.gloss = .25f, .blur = .2f, .pattern = GrainUp});
 inline const Stuff walnut = Make(0xD08850, 0x964E26, 0x441E10, {.gloss = .25f, .blur = .2f, .pattern = Grain});
-inline const Stuff rock = Make(0xE6DAD8, 0x85788A, 0x2E2446, {.gloss = .3f, .blur = .2f, .pattern = Speckle});
+inline const Stuff rock = Make(0xF0E4E4, 0x9488A4, 0x3C3060, {.gloss = .35f, .blur = .2f, .pattern = Faint});
 inline const Stuff clay = Make(0xFFA878, 0xE06838, 0x7C2818, {.gloss = .35f, .blur = .15f});
 inline const Stuff cloth = Make(0xFFFFFF, 0xFFF0E0, 0xE03848, {.gloss = .2f, .blur = .2f, .pattern = Checks});
 inline const Stuff paper = Make(0xFFFFFF, 0xFFF6E4, 0xC8A888, {.gloss = .2f, .blur = .2f});
