@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "Allocations.h"
+#include "devtools/GalleryOpener.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
@@ -12,7 +13,6 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
-#include "runtime/StartGame.h"
 #include "ui/dialogs/DialogSample.h"
 
 namespace {
@@ -31,7 +31,7 @@ struct Game {
                      R"(<NGameDialogBase style="popup"> <Window title="Large" width="1200">)" + rows +
                          "</Window> </NGameDialogBase>");
         Assets::UseGame({folder});
-        StartGame(true);
+        StartGallery();
         Loop::Frames(3);
     }
     ~Game() {

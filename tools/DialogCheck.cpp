@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "core/scene/LayoutUtils.h"
+#include "devtools/GalleryOpener.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "engine/device/Clock.h"
@@ -15,7 +16,6 @@
 #include "engine/ui/ViewMask.h"
 #include "engine/window/Screen.h"
 #include "runtime/NGameSettings.h"
-#include "runtime/StartGame.h"
 #include "ui/dialogs/DialogSample.h"
 
 using Findings = std::set<std::string>;
@@ -92,12 +92,12 @@ void CheckDialogs(const std::vector<std::string>& languages, Findings& findings)
     for (const int width : {1024, 1364, 1792}) {  // 4:3, 16:9, 21:9
         Screen::width = width;
         Screen::height = 768;
-        StartGame(true);
+        StartGallery();
         Wait(0.1);
         for (const DialogSample* sample : DialogSample::All()) {
             const LogCapture log;
             for (const auto& language : languages) {
-                NGameSettings::SetCurrentLanguage(language);
+                NGameSettings::Instance()->SetCurrentLanguage(language);
                 if (const auto dialog = DialogSample::Open(sample->name, sample->state)) {
                     CheckTexts(sample->name, dialog->sceneObject(), false, findings);
                     CheckButtons(sample->name, dialog->sceneObject(), findings);

@@ -55,7 +55,7 @@ void Gallery::ListLanguages() {
     const auto current = std::find(languages.begin(), languages.end(), NGameSettings::GetSavedLanguage());
     language->SetValue(static_cast<int>(current - languages.begin()));
     language->onChanged.Add(
-        [](int index) { NGameSettings::SetCurrentLanguage(NGameConfig::LanguageSupported()[index]); });
+        [](int index) { NGameSettings::Instance()->SetCurrentLanguage(NGameConfig::LanguageSupported()[index]); });
 }
 
 void Gallery::OnPage(int page) {

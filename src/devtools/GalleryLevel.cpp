@@ -74,9 +74,9 @@ void GalleryLevel::Play(const std::string& levelFile) {
     Say("");
     NEraseManager::Instance().SetMatchBackground(*page, 1);
     NEraseElementPool::Instance()->Preload(*page, Bind(this, [this, page] {
-                                               running = std::make_unique<Running>(page);
-                                               Start();
-                                           }));
+        running = std::make_unique<Running>(page);
+        Start();
+    }));
 }
 
 void GalleryLevel::Start() {
@@ -229,7 +229,7 @@ void GalleryLevel::Say(const char* words) { result->SetText(words); }
 void GalleryLevel::ShowMoves() {
     const auto& runtime = running->runtime;
     moves->SetText(std::to_string(runtime.mode() == NMapMode::TIME ? static_cast<int>(std::ceil(runtime.timeLeft()))
-                                                           : runtime.moveLeft()));
+                                                                   : runtime.moveLeft()));
 }
 
 void GalleryLevel::ShowGoals() {

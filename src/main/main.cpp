@@ -7,11 +7,11 @@
 #include "engine/assets/Files.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
+#include "engine/scene/Loop.h"
 #include "engine/sound/AudioDevice.h"
 #include "engine/web/Network.h"
 #include "engine/window/Window.h"
 #include "runtime/NGameConfig.h"
-#include "runtime/StartGame.h"
 
 int main(int count, char** arguments) {
     const std::string_view option = count > 1 ? arguments[1] : "";
@@ -36,7 +36,7 @@ int main(int count, char** arguments) {
     }
     AudioDevice::Open();
     Device::reachesOut = true;
-    StartGame(isGallery);
+    Loop::ChangeScene(isGallery ? "Scenes/Gallery" : "Scenes/Splash");
     Window::Run();
     Settings::Flush();
     AudioDevice::Close();

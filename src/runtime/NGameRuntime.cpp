@@ -80,6 +80,10 @@ Ref<NLogicBase> NGameRuntime::AddLogicInactive(const ClassInfo& type) {
     return logics[&type] = Ref<Component>(&component).As<NLogicBase>();
 }
 
+void NGameRuntime::ActivateLogics() {
+    for (int i = 0; i < sceneObject().ChildCount(); ++i) sceneObject().Child(i).SetActive(true);
+}
+
 Ref<NLogicBase> NGameRuntime::FindLogic(const ClassInfo& type) {
     const auto runtime = Instance();
     if (!runtime) return {};

@@ -61,6 +61,7 @@ public:
     }
     // An inactive module subscribes to nothing until its object is activated. None for a class that is no module.
     Ref<NLogicBase> AddLogicInactive(const ClassInfo& type);
+    void ActivateLogics();  // all of them, in the order in which they were made
     // At once active, but GetLogic does not find it.
     template <class L>
     L& AddLogic() {

@@ -5,10 +5,16 @@
 #include "engine/device/NativeSdk.h"
 #include "engine/window/Screen.h"
 
-std::string NPlatformUtils::GetSystemLanguage() {
+static const NativeClass& Sdk() {
     static const NativeClass sdk("com.mivosdk.core.Utils");
-    return SystemLangToLanguageCode(sdk.Call<NativeText>("getLanguage").value_or(""));
+    return sdk;
 }
+
+std::string NPlatformUtils::GetSystemLanguage() {
+    return SystemLangToLanguageCode(Sdk().Call<NativeText>("getLanguage").value_or(""));
+}
+
+void NPlatformUtils::ClearNotifications() { Sdk().Call("unScheduleNotification", NativeText()); }
 
 std::string NPlatformUtils::SystemLangToLanguageCode(std::string_view sysLang) {
     static const std::map<std::string_view, const char*> LangMap{

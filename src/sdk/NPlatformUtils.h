@@ -16,4 +16,6 @@ public:
     // that the middle stays in the middle.
     static Rect GetSafeArea();
     static bool IsIPhoneX() { return false; }
+
+    static void ClearNotifications();  // takes back those that are still to come
 };

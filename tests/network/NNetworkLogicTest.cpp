@@ -10,7 +10,7 @@ namespace {
 struct NetworkLogic : PlayerTest {
     NetworkLogic() {
         Assets::UseGame();
-        Template::Instantiate("Scenes/Main");
+        Template::Instantiate("Scenes/Empty");
         logic = NGameRuntime::Instance()->AddLogicInactive(NNetworkLogic::StaticClass()).As<NNetworkLogic>();
         logic->sceneObject().SetActive(true);
         Note<NetworkSensitive>([](const auto& event) { return event.isStable ? "good" : "bad"; });

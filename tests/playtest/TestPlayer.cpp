@@ -18,6 +18,7 @@
 #include "runtime/NGameRuntime.h"
 #include "runtime/NGameSettings.h"
 #include "ui/dialogs/DialogSample.h"
+#include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizationManager.h"
 #include "userdata/NUserData.h"
 
@@ -108,6 +109,23 @@ Vector2 TestPlayer::Point(std::string_view x, std::string_view y) {
     const Vector2 at{Number(x), Screen::height - Number(y)};
     if (!IsOnScreen(at)) throw Failure(Format("{0} {1} is not on the screen", x, y));
     return at;
+}
+
+bool TestPlayer::Start(const std::string& scene) {
+    Loop::ChangeScene(scene);
+    if (scene == "Scenes/Splash") return true;  // it is what the tester wants to see
+    const auto isLoading = [] {
+        const auto dialogs = NUIManager::Instance();
+        return !dialogs->GetTop() || dialogs->FindLoadingUI();
+    };
+    for (int left = 2000; left > 0; --left) {
+        Frame();
+        if (isLoading()) continue;
+        Frame();  // the first one of what has just been opened
+        return true;
+    }
+    hasFailed = isOver = true;
+    return false;
 }
 
 // Time ---------------------------------------------------------------------------------------------------------
@@ -263,7 +281,7 @@ std::string TestPlayer::Back(const Words&) {
 std::string TestPlayer::Language(const Words& words) {
     if (!NLocalizationManager::Instance()->IsLanguageSupported(words[0]))
         throw Failure("the game has no such language");
-    NGameSettings::SetCurrentLanguage(std::string(words[0]));
+    NGameSettings::Instance()->SetCurrentLanguage(std::string(words[0]));
     return "ok";
 }
 

@@ -12,7 +12,6 @@
 #include "engine/window/Screen.h"
 #include "playtest/TestPlayer.h"
 #include "runtime/NGameConfig.h"
-#include "runtime/StartGame.h"
 
 static constexpr const char* usage =
     "playtest [options] [FILE]\n"
@@ -21,7 +20,8 @@ static constexpr const char* usage =
     "  --data DIR     where the game keeps its files; without it they are gone in the end\n"
     "  --assets DIR   files there come before the game's own; may be given several times\n"
     "  --size WxH     of the screen in pixels (1364x768)\n"
-    "  --gallery      begins with the gallery of all dialogs\n"
+    "  --gallery      begins with the gallery of all dialogs, else at home\n"
+    "  --launch       begins with the first frame of the first picture\n"
     "  --server ADDR  that gameserver tells; without it the game is offline\n"
     "Commands:\n";
 
@@ -36,12 +36,12 @@ static bool ReadSize(std::string_view text) {
 
 int main(int count, char** arguments) {
     std::string data, script, server;
+    std::string scene = "Scenes/Main";
     std::vector<std::string> assets;
-    bool isGallery = false;
     for (int i = 1; i < count; ++i) {
         const std::string argument = arguments[i];
-        if (argument == "--gallery") {
-            isGallery = true;
+        if (argument == "--gallery" || argument == "--launch") {
+            scene = argument == "--gallery" ? "Scenes/Gallery" : "Scenes/Splash";
             continue;
         }
         const bool isOption = argument.starts_with("--");
@@ -92,7 +92,7 @@ int main(int count, char** arguments) {
     files::SetPersistentFolder(data);
 
     TestPlayer player;
-    StartGame(isGallery);
+    if (!player.Start(scene)) std::cout << "error: the game does not start\n" << player.Do("log") << std::endl;
     for (std::string line; !player.isOver && std::getline(commands, line);) {
         if (Trimmed(line).empty() || line.starts_with('#') || line.starts_with('=')) continue;
         std::cout << player.Do(line) << std::endl;

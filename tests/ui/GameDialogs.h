@@ -16,7 +16,7 @@ struct GameDialogs : PlayerTest {
         Screen::width = 1364, Screen::height = 768;
         StartLogic();
         NGameRuntime::Instance()->AddLogicInactive(NGameLogic::StaticClass())->sceneObject().SetActive(true);
-        Template::Instantiate("Scenes/Main");
+        Template::Instantiate("Scenes/Empty");
         ui = NUIManager::Instance();
         Frames(1, 0.02);
     }

@@ -11,10 +11,10 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "network/NGameNetwork.h"
+#include "runtime/Launch.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NAccountManager.h"
 #include "runtime/NGameConfig.h"
-#include "runtime/StartGame.h"
 #include "userdata/EnergyData.h"
 #include "userdata/LocalSave.h"
 #include "userdata/NUserVersionMap.h"
@@ -106,12 +106,14 @@ TEST_F(Saving, AStartWithoutChangesWritesNothing) {
 TEST_F(Saving, OpeningTheGameIsNoProgress) {
     user->SetUserName("Zoë");
     user->energyData().IncreaseEnergy(4, false);
+    user->SetGDPRMigrated(true);
     user->IncreaseRecordVersion();
     LocalSave(Device::Id()).Write(user->Document(), true);
     Loop::Reset();
     Clock::Advance(2 * 3600);
-    StartGame();
-    SetRows("game_config", {{{"ID", "1"}, {"MAX_ENERGY", "5"}, {"PER_ENERGY_RECOVER_CD", "600"}}});
+    Launch();
+    SetRows("game_config",
+            {{{"ID", "1"}, {"MAX_ENERGY", "5"}, {"PER_ENERGY_RECOVER_CD", "600"}, {"LEVEL_CHEST_UNLOCK_LV", "9"}}});
     user = &*NGameRuntime::UserData();
     Frames(20);
     Send(LoadLocalUserData());  // the log-in begins
@@ -216,7 +218,7 @@ TEST_F(Saving, OutlastsTheSettings) {
     WriteSave(path, 9, R"("_finishedLevel":"8",)");
     files::Remove(folder + "/settings.json");
     Loop::Reset();
-    StartGame();
+    Launch();
     EXPECT_EQ(NGameRuntime::UserData()->GetLevel(), 9);
     EXPECT_EQ(path, NGameConfig::GetLocalDataFile(Device::Id()));
 }

@@ -75,6 +75,11 @@ public:
         if (--dispatchingLevel == 0 && hasDeleted) RemoveDeleted();
     }
 
+    const NEventListener* First() const {
+        const auto at = std::find_if(listeners.begin(), listeners.end(), [](const auto& l) { return !l->isDeleted; });
+        return at == listeners.end() ? nullptr : at->get();
+    }
+
 private:
     void RemoveDeleted() {
         hasDeleted = false;
@@ -99,6 +104,13 @@ NEventManager::Listeners* NEventManager::Find(const NEventClass& type) const {
 void NEventManager::Send(const NEventClass& type, const NGameEvent& event) {
     if (auto* known = Find(type))
         known->handlers.ForEach([&](const NEventListener& listener) { listener.CallDelegate(event); });
+}
+
+bool NEventManager::IsHeard(std::string_view eventClass) const {
+    return std::any_of(listeners.begin(), listeners.end(), [&](const auto& known) {
+        const auto* listener = known ? known->handlers.First() : nullptr;
+        return listener && listener->function.type->name() == eventClass;
+    });
 }
 
 std::shared_ptr<NEventListener> NEventManager::Add(const NEventFunction& function, Ref<Object> owner) {

@@ -41,6 +41,7 @@ public:
         Send(eventClass<T>, T::Empty());
     }
     void Send(const NEventClass& type, const NGameEvent& event);
+    bool IsHeard(std::string_view eventClass) const;  // by any listener
 
     template <class T>
     void NotifyProperty() {

@@ -120,7 +120,7 @@ std::string ToLocalizedString(const FormatArgument& num, std::string_view specif
 }
 
 void LoadingLog(std::string_view evt) {
-    LogError("[Loading] {1}, event {0}", evt, NTimeUtils::GetLocalNow().Ticks() / TimeSpan::perSecond);
+    LogInfo("[Loading] {1}, event {0}", evt, NTimeUtils::GetLocalNow().Ticks() / TimeSpan::perSecond);
 }
 
 }  // namespace GameUtils

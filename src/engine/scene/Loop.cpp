@@ -203,6 +203,7 @@ void Loop::ChangeScene(std::string templatePath) {
         for (const auto& root : SceneObject::Root().children) old.push_back(root.get());
         for (const auto& root : old)
             if (root && !root->survivesScenes) root->DestroyNow();
+        scene = path;
         Template::Instantiate(path);
     });
 }
@@ -230,5 +231,6 @@ void Loop::Reset() {
     Time::delta = Time::realDelta = 0;
     Time::scale = 1;
     Time::frame = 0;
+    scene.clear();
     isQuitting = false;
 }

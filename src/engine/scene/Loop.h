@@ -18,6 +18,7 @@ public:
     static void Post(std::function<void()> action);
     // In the next frame all roots end but those that survive scenes, and the template takes their place.
     static void ChangeScene(std::string templatePath);
+    static inline std::string scene;   // the template of the scene that stands
     static void Pause(bool isPaused);  // the app goes to the background, with its sound, or comes back
     static void Quit();
     static bool isQuitting;  // raised before objects are destroyed

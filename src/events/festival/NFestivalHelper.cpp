@@ -32,6 +32,17 @@ std::string NFestivalHelper::CurrentRunningFestival() {
     return {};
 }
 
+std::string NFestivalHelper::FestivalArtResId() {
+    if (IsDuringFestivalOvertime()) return LatestFestival();
+    if (NGameRuntime::Instance()->HasLoggedIn())
+        if (const std::string running = CurrentRunningFestival(); !running.empty()) return running;
+    const std::string stored = Settings::GetText(CURRENT_FESTIVAL_KEY);
+    const int now = NTimeUtils::GetUTCTimeStamp();
+    const bool isOn = Settings::GetInt(CURRENT_FESTIVAL_NOTICE_TIME) < now &&
+                      now < Settings::GetInt(CURRENT_FESTIVAL_END_TIME) && Settings::GetInt(stored + "_passed") == 0;
+    return isOn ? stored : "";
+}
+
 std::string NFestivalHelper::LatestFestival() {
     const DateTime now = Now();
     TableRow<NTableFestival> latest;

@@ -9,6 +9,13 @@
 // of the game day.
 class NFestivalHelper {
 public:
+    // Settings about the festival that the servers named last.
+    static constexpr const char *CURRENT_FESTIVAL_KEY = "current_festival",
+                                *CURRENT_FESTIVAL_LVL_KEY = "current_festival_level",
+                                *CURRENT_FESTIVAL_END_TIME = "current_festival_end_time",
+                                *CURRENT_FESTIVAL_NOTICE_TIME = "current_festival_notice_time";
+
+    static std::string FestivalArtResId();        // whose pictures adorn the game now, also before the log-in
     static std::string CurrentRunningFestival();  // "": there is none
     static std::string LatestFestival();          // of those that have begun, the one with the latest end
     static bool FestivalActive();                 // one runs, and the player may take part

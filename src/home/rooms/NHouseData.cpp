@@ -18,6 +18,11 @@ Found<NRoomData> NHouseData::currentRoom() const {
     return isThere ? rooms[roomIndex].get() : nullptr;
 }
 
+void NHouseData::setCurrentRoom(int roomId) {
+    for (int i = 0; i < static_cast<int>(rooms.size()); ++i)
+        if (rooms[i]->id() == roomId) roomIndex = i;
+}
+
 NRoomData& NHouseData::AddOrRenewRoom(int roomId) {
     auto place = std::find_if(rooms.begin(), rooms.end(), [&](const auto& room) { return room->id() == roomId; });
     if (place == rooms.end()) place = rooms.emplace(place);

@@ -17,6 +17,7 @@ public:
     int id() const { return houseId; }
     const std::vector<std::unique_ptr<NRoomData>>& RoomDatas() const { return rooms; }  // as they were opened
     Found<NRoomData> currentRoom() const;                                               // the one shown last
+    void setCurrentRoom(int roomId);  // one that is not open changes nothing
     NRoomData& AddOrRenewRoom(int roomId);                                              // nothing in it is decorated
     void AddRoomFromData(const NRoomData& room);  // of another house; a room that is here already stays as it is
     int beautyValue() const;

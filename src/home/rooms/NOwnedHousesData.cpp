@@ -88,6 +88,18 @@ bool NOwnedHousesData::tryUnlockRoom(int roomId, bool notifyChange, bool announc
     return true;
 }
 
+void NOwnedHousesData::addFirstHouse() {
+    const auto rooms = sortedRoomEntries();
+    if (!list.empty() || houseIndex != -1 || rooms.empty()) return;
+    const int roomId = rooms.front()->Id;
+    NHouseData& house = *list.emplace_back(
+        std::make_unique<NHouseData>(*this, NGameTableTools::FindHouseForRoom(roomId)->Id));
+    houseIndex = 0;
+    house.AddOrRenewRoom(roomId);
+    house.setCurrentRoom(roomId);
+    NotifyDataChange();
+}
+
 NRoomData& NOwnedHousesData::ResetRoomData(const NRoomData& room, bool notify) {
     const int roomId = room.id();
     const auto isInRoom = [&](TableRow<NTableFurnitureGroup> group) { return group && group->RoomId == roomId; };

@@ -23,6 +23,7 @@ public:
     static std::vector<TableRow<NTableRoom>> sortedRoomEntries();           // all there are, in the game's order
     Found<NRoomData> getPreviousRoomData(TableRow<NTableRoom> room) const;  // in that order; none while locked
     int beautyValue() const;
+    void addFirstHouse();  // with its first room, for who has none yet
     void FixFestivalHousesForOldUser();  // old saves have the rooms of all festivals in one house
 
     // Whether the room was opened now. So far only rooms of festivals are.

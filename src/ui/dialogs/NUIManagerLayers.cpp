@@ -155,13 +155,23 @@ static DialogParentType LayerOf(const std::string& name, bool isTop) {
     return isLoading ? DialogParentType::LOADING : DialogParentType::CONTENT;
 }
 
-Dialog NUIManager::LoadDialog(const std::string& name, bool isTop, const std::string& eventName) {
+// Where the template of a dialog may lie, in the order in which it is looked for.
+static std::vector<std::string> PathsOf(const std::string& name, const std::string& eventName) {
     const std::string file = "/Dialogs/" + name;
     std::vector<std::string> paths{eventName.empty() ? file.substr(1) : "Event/" + eventName + file};
     AddEventPaths(paths, file, eventName);
     for (const char* folder : {"Pet/base", "Pet/Ota", "Brand"}) paths.push_back(folder + file);
+    return paths;
+}
+
+bool NUIManager::HasDialog(const std::string& name) const {
+    const auto paths = PathsOf(name, {});
+    return std::any_of(paths.begin(), paths.end(), Template::Exists);
+}
+
+Dialog NUIManager::LoadDialog(const std::string& name, bool isTop, const std::string& eventName) {
     UIResolutionType type = UIResolutionType::DEFAULT;
-    const auto made = LoadFirst(paths, LayerOf(name, isTop), isTop, &type);
+    const auto made = LoadFirst(PathsOf(name, eventName), LayerOf(name, isTop), isTop, &type);
     return Named(made, name, type);
 }
 

@@ -1,0 +1,44 @@
+#include "home/main/NGameHomeLogic.h"
+
+#include "home/main/HomeEvents.h"
+#include "home/main/NMainDialog.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "runtime/NAccountManager.h"
+#include "runtime/NGameRuntime.h"
+#include "ui/dialogs/NUIManager.h"
+
+DESCRIBE(NGameHomeLogic) {}
+
+void NGameHomeLogic::registerEvents() {
+    Listen(&NGameHomeLogic::OnUserDataLoaded);
+    Listen(&NGameHomeLogic::OnGameToHome);
+    Listen<IsInOwnHome>([](const auto& event) { event.callback(true, &NGameRuntime::UserData()->ownedHouses()); });
+    Listen<ShowSettingDialog>([](const auto&) { NUIManager::Instance()->PushDialog("Main_Settings_Dialog"); });
+}
+
+Found<NRoomData> NGameHomeLogic::GetRoomData() {
+    const auto house = NGameRuntime::UserData()->ownedHouses().currentHouse();
+    return house ? house->currentRoom() : nullptr;
+}
+
+void NGameHomeLogic::OnUserDataLoaded(const UserDataLoaded&) {
+    NGameRuntime::UserData()->ownedHouses().addFirstHouse();
+    const bool isSame = NAccountManager::Instance().lastTimeMergeResult == NUserVersionMap::RecordMergeResult::UseLocal;
+    if (!isSame || !_hasHomeEverLoaded) EnterHome();
+}
+
+void NGameHomeLogic::OnGameToHome(const GameToHome& event) {
+    EnterHome();
+    if (event.onCovered) event.onCovered();
+    if (event.onFinished) event.onFinished();
+}
+
+void NGameHomeLogic::EnterHome() {
+    _hasHomeEverLoaded = true;
+    Send<CurrentlyEnterHome>();
+    const auto dialogs = NUIManager::Instance();
+    dialogs->ClearDialogsExcept({"Main_Data_Change_Dialog", "Main_Edition_Error_Dialog"});
+    _mainDialog = dialogs->PushDialog<NMainDialog>("Main_Dialog");
+    const auto room = GetRoomData();
+    if (_mainDialog && room) _mainDialog->SetRoom(*room);
+}
