@@ -1,4 +1,5 @@
-// A bundle of 100 MB from a server on this machine into the cache, checked: how fast, and in how much memory.
+// Bundles of 100 MB from a server on this machine into the cache, checked: how fast, in how much memory, and what
+// three at once cost the frames of the game.
 #include <chrono>
 #include <csignal>
 #include <cstdio>
@@ -40,19 +41,34 @@ int main() {
     const std::string folder = std::filesystem::temp_directory_path() / ("dwellwick_" + std::to_string(getpid()));
     files::SetPersistentFolder(folder);
     const std::string address = "http://127.0.0.1:" + std::to_string(port) + "/";
-    const auto wait = [](const std::shared_ptr<BundleFetch>& fetch) {
-        while (!fetch->IsDone()) usleep(1000), Loop::Frame(0.001);
+    using Clock = std::chrono::steady_clock;
+    const auto since = [](Clock::time_point start) {
+        return std::chrono::duration<double>(Clock::now() - start).count();
+    };
+    double frameSeconds = 0;
+    int frames = 0;
+    const auto wait = [&](const std::shared_ptr<BundleFetch>& fetch) {
+        for (; !fetch->IsDone(); ++frames) {
+            usleep(1000);
+            const auto start = Clock::now();
+            Loop::Frame(0.001);
+            frameSeconds += since(start);
+        }
         return fetch->Error();
     };
     const std::string hash = Md5(std::string(size, 'x'));
     wait(BundleFetch::Begin(address + "none", "first", hash));  // starts the threads
     std::ofstream("/proc/self/clear_refs") << "5";              // forgets the most so far
     const long long before = MostMemory();
-    const auto start = std::chrono::steady_clock::now();
+    const auto start = Clock::now();
     const std::string error = wait(BundleFetch::Begin(address + "bundle", "bundle", hash));
-    const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-    std::printf("%s%.0f MB/s, %.1f MB of memory\n", error.c_str(), size / 1e6 / seconds,
+    std::printf("%s%.0f MB/s, %.1f MB of memory\n", error.c_str(), size / 1e6 / since(start),
                 static_cast<double>(MostMemory() - before) / 1024);
+    frameSeconds = frames = 0;
+    std::vector<std::shared_ptr<BundleFetch>> three;
+    for (const char* name : {"a", "b", "c"}) three.push_back(BundleFetch::Begin(address + "bundle", name, hash));
+    for (const auto& fetch : three) wait(fetch);
+    std::printf("three at once: a frame takes %.3f ms\n", frameSeconds * 1000 / frames);
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     std::filesystem::remove_all(folder);

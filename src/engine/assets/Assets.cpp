@@ -78,6 +78,7 @@ void Assets::UseGame(std::vector<std::string> first) {
 }
 
 void Assets::AddBundle(std::shared_ptr<const Bundle> bundle) {
+    if (Contains(bundles, bundle)) return;
     if (bundles.empty())
         ProcessState::OnReset([] {
             bundles.clear();

@@ -9,8 +9,8 @@ class Content {
 public:
     // Its files are found by their paths like all others, and hide what stood there before.
     static void Open(std::shared_ptr<const Bundle> bundle);
-    // `withLoaded`: its pictures and sounds go too, and whoever still shows one shows nothing. Else they stay as long
-    // as they are used, while their paths lead to what the bundle had hidden.
+    // `withLoaded`: its pictures and sounds go too, and whoever still shows one shows nothing. Else they stay, while
+    // their paths lead to what the bundle had hidden.
     static void Close(const std::shared_ptr<const Bundle>& bundle, bool withLoaded);
 
     // Frees pixels and sounds that nobody used of late and that files have. They come back when they are needed.
