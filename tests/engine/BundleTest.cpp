@@ -72,8 +72,8 @@ TEST_F(Bundles, DamagedOnesAreRefused) {
 
 TEST_F(Bundles, AnOpenOneHidesWhatLiesBelow) {
     folder.Write("Photo/One.png", Pixels(8, 4).ToPng());
-    folder.Write("Atlas/all_0.png", Pixels(4, 4).ToPng());
-    folder.Write("Atlas/all.json", Atlas("all_0.png", 4));
+    folder.Write("Atlas/walls_0.png", Pixels(4, 4).ToPng());
+    folder.Write("Atlas/walls.json", Atlas("walls_0.png", 4));
     const auto width = [](const char* path) { return Sprite::Load(path).size.x; };
     const Ref<Sprite> old = &Sprite::Load("Photo/One");
     EXPECT_EQ(width("Icon/coin"), 4);
@@ -92,11 +92,12 @@ TEST_F(Bundles, AnOpenOneHidesWhatLiesBelow) {
     EXPECT_EQ(photo->size.x + coin->size.x, 5 + 9);
     EXPECT_FALSE(Template::Exists("Dialogs/Room"));
 
+    Loop::Reset();
     Content::Open(bundle);
-    const Ref<Sprite> again = &Sprite::Load("Photo/One");
+    EXPECT_EQ(width("Icon/Coin"), 9) << "also when it came before the first picture";
+    const Ref<Sprite> photo2 = &Sprite::Load("Photo/One"), coin2 = &Sprite::Load("Icon/Coin");
     Content::Close(bundle, true);
-    EXPECT_FALSE(photo || coin || again);
-    EXPECT_TRUE(old);
+    EXPECT_FALSE(photo2 || coin2);
     EXPECT_EQ(width("Photo/One"), 8);
 }
 

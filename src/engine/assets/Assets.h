@@ -19,7 +19,7 @@ public:
     // are also found as "feature/path". The folders in `first` come before them.
     static void UseGame(std::vector<std::string> first = {});
 
-    // Open bundles hide the same files of the folders and of bundles that came before. See OpenBundles.h.
+    // Open bundles hide the same files of the folders and of bundles that came before. See Content.h.
     static void AddBundle(std::shared_ptr<const Bundle> bundle);
     static void RemoveBundle(const Bundle& bundle);
 

@@ -42,6 +42,7 @@ void Pictures::ListAtlases() {
     changes = Assets::Changes();
     std::vector<Asset> files;
     for (const auto& path : Assets::List("Atlas", ".json")) files.push_back(Assets::Find(path, {".json"}));
+    std::ranges::stable_partition(files, [](const Asset& file) { return !file.InBundle(); });  // bundles hide others
     std::erase_if(atlases, [&](const Atlas& atlas) {
         if (Contains(files, atlas.file)) return false;
         for (const auto& [path, sprite] : atlas.pictures)
