@@ -53,8 +53,10 @@ static void OpenAll(const std::vector<std::string>& paths, std::set<std::string>
     for (const auto& path : paths) {
         const LogCapture log;
         auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
-        if (const auto object = Template::Instantiate(path, &canvas.sceneObject()))
+        if (const auto object = Template::Instantiate(path, &canvas.sceneObject())) {
             CheckTexts(path, *object, true, findings);
+            if (LacksSample(path, *object)) findings.insert(path + ": no SAMPLE opens this dialog");
+        }
         canvas.sceneObject().DestroyNow();
         for (const auto& line : log.lines)
             if (line.kind != LogKind::Info && !findings.contains(line.text)) findings.insert(path + ": " + line.text);

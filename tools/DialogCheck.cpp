@@ -1,5 +1,6 @@
 #include "DialogCheck.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "core/scene/LayoutUtils.h"
@@ -37,6 +38,14 @@ static void CheckButtons(const std::string& path, SceneObject& root, Findings& f
         if (!button->sceneObject().GetComponentInParent<ViewMask>() &&
             !GameUtils::Contains(canvas->rect(), button->rect()))
             findings.insert(Format("{0}: {1} reaches beyond the screen", Where(path), button->sceneObject().name));
+}
+
+bool LacksSample(const std::string& path, const SceneObject& root) {
+    const auto dialog = root.GetComponent<NGameDialogBase>();
+    const auto samples = DialogSample::All();
+    return dialog && dialog->DialogType != NGameDialogBase::DialogTypes::Panel &&
+           std::none_of(samples.begin(), samples.end(),
+                        [&](const auto* sample) { return path.ends_with(Format("/{0}", sample->name)); });
 }
 
 static void Wait(double seconds) {
