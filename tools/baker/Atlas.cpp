@@ -208,7 +208,10 @@ JsonNode PackAtlas(const std::string& name, const std::vector<NamedSprite>& spri
                 spot.x += gap / 2, spot.y += gap / 2;
             }
             if (left.empty() || (width == largestTexture && height == largestTexture)) break;
-            (width > height ? height : width) *= 2;
+            if (width == largestTexture)
+                height += largestTexture / 16;  // large ones needn't stay half empty
+            else
+                (width > height ? height : width) *= 2;
         }
         std::vector<unsigned char> texels(static_cast<size_t>(width) * height * 4);
         for (const size_t i : waiting) {

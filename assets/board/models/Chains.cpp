@@ -83,24 +83,29 @@ static Things Buttons(int count) {
 // ---- Rulers, fences, belts ----
 
 // Each hit makes a ruler shorter by a cell. Its marks lie at the same places in every cell.
-static bool Marks(float along, float across) {
-    const int mark = static_cast<int>(std::floor(along * 8 + 20)) & 3;  // between two of them a cell ends
-    return std::fabs(Fraction(along * 8) - .5f) < .09f && across > (mark == 1 ? 0 : .08f);
+static bool Marks(V p) {
+    const int mark = static_cast<int>(std::floor(p.x * 8 + 20)) & 3;  // between two of them a cell ends
+    return std::fabs(Fraction(p.x * 8) - .5f) < .09f && p.y > (mark == 1 ? .06f : .17f);
 }
 static const Stuff rulerWood =
-    Make(0xFFF4A8, 0xFFCC40, 0xC06C14,
-         {.gloss = .4f, .blur = .2f, .other = dark, .where = [](V p) { return Marks(p.x, p.y); }});
-static Thing Ruler(float from, float to) {
+    Make(0xFFF4A8, 0xFFCC40, 0xC06C14, {.gloss = .4f, .blur = .2f, .other = dark, .where = Marks});
+static Thing Ruler(float from) {
     Thing t;
-    const float middle = (from + to) / 2, half = (to - from) / 2;
-    t.body.Box(rulerWood, {middle, 0, 0}, {half, .22f, .06f}, .05f);
-    t.body.Box(orange, {middle, -.15f, -.03f}, {half, .08f, .06f}, .055f);
+    const float middle = (from + .8f) / 2, half = (.8f - from) / 2;
+    t.body.Box(rulerWood, {middle, 0, 0}, {half, .375f, .06f}, .05f);
+    t.body.Box(orange, {middle, -.27f, -.03f}, {half, .10f, .06f}, .055f);
     return t;
 }
 static Thing RulerKnob() {
     Thing t;
     t.body.Disc(coral, {}, .30f, .09f, .05f, facing);
     t.body.Disc(dark, {}, .10f, .3f, .01f, facing).Carve();
+    return t;
+}
+static Thing RulerTip() {  // at its far end
+    Thing t;
+    t.body.Box(steel, {.40f, 0, 0}, {.115f, .385f, .09f}, .06f);
+    for (const float d : {-1.f, 1.f}) t.body.Ball(brass, {.40f, d * .24f, -.08f}, .045f);
     return t;
 }
 
@@ -157,8 +162,9 @@ static const Model models[] = {
     {"colour_rope_head", ColourRopeHead},
     {"buttons", Buttons},
     {"small_button", SmallButton},
-    {"ruler", [] { return Ruler(-.8f, .8f); }},
-    {"ruler_end", [] { return Ruler(-.8f, .40f); }},
+    {"ruler", [] { return Ruler(-.8f); }},
+    {"ruler_start", [] { return Ruler(-.42f); }},
+    {"ruler_tip", RulerTip},
     {"ruler_knob", RulerKnob},
     {"bamboo_across", [] { return Bamboo(Run::Across); }},
     {"bamboo_up", [] { return Bamboo(Run::Up); }},

@@ -152,10 +152,18 @@ static Thing Balloon() {
     return t;
 }
 
+static Thing Fork() {  // some pieces carry one for the cake
+    Thing t;
+    const V way = Way(pi * .75f), side = Way(pi / 4);
+    t.body.Limb(gold, way * -.46f, way * .08f, .070f, .048f);
+    t.body.Limb(gold, way * .10f - side * .10f, way * .10f + side * .10f, .060f, .060f).Melt(.03f);
+    for (const float d : {-1.f, 0.f, 1.f})
+        t.body.Limb(gold, way * .12f + side * (d * .115f), way * .40f + side * (d * .125f), .044f, .034f).Melt(.01f);
+    return t;
+}
+
 static const Model models[] = {
-    {"diamond", Diamond},   {"gem", Gem},
-    {"balloon", Balloon},   {"beach_ball", BeachBall},
-    {"cherries", Cherries}, {"acorn", Acorn},
-    {"key", Key},           {"bread", Bread},
-    {"bear", Bear},         {"pineapple", Pineapple},
+    {"fork", Fork},           {"diamond", Diamond}, {"gem", Gem}, {"balloon", Balloon}, {"beach_ball", BeachBall},
+    {"cherries", Cherries},   {"acorn", Acorn},     {"key", Key}, {"bread", Bread},     {"bear", Bear},
+    {"pineapple", Pineapple},
 };
