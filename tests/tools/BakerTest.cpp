@@ -2,9 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "baker/Atlas.h"
-#include "baker/Notes.h"
 #include "baker/Recipes.h"
 #include "baker/Workshop.h"
+#include "baker/sounds/Synthesizer.h"
 #include "engine/TestFolder.h"
 #include "engine/base/Json.h"
 
@@ -245,5 +245,12 @@ TEST(Notes, ReportWhatIsNoMusic) {
         } catch (const RecipeError& error) {
             EXPECT_STREQ(error.what(), problem);
         }
+    }
+}
+
+TEST(Instruments, AreEquallyLoud) {
+    for (const char* note : {"bass c2", "harp c5", "celesta c5", "whistle c5", "strings c4", "woodblock c5",
+                             "drums kick", "drums triangle"}) {
+        EXPECT_NEAR(Measure(Play(ReadNotes(note))).loudest, -34, 3) << note;
     }
 }

@@ -57,8 +57,14 @@ Workshop::Workshop(std::string assetsFolder, std::string outputFolder, std::stri
     : assets(std::move(assetsFolder)), output(std::move(outputFolder)), cache(std::move(cacheFolder)), jobs(jobs) {
     files::MakeFolder(output + "/.baked");
     files::MakeFolder(cache);
-    const std::string sources = assets + "/../tools/baker";
-    for (const std::string& file : files::List(sources)) code.Add(files::Read(sources + "/" + file).value_or(""));
+    code = KeyOf("");
+}
+
+Hash Workshop::KeyOf(const std::string& folder) const {
+    Hash key;
+    const std::string sources = assets + "/../tools/baker/" + folder;
+    for (const std::string& file : files::List(sources)) key.Add(files::Read(sources + "/" + file).value_or(""));
+    return key;
 }
 
 void Workshop::ForEach(size_t count, const std::function<void(size_t)>& work, const char* what) const {

@@ -22,8 +22,9 @@ public:
     // The bytes that anybody on this machine has made under this key, or else what `make` returns now. An empty result
     // is not kept.
     std::string Cached(const Hash& key, const std::function<std::string()>& make);
-    void Keep(const Hash& key) const;     // its bytes are still good, though nobody asks for them in this run
-    Hash NewKey() const { return code; }  // differs whenever the baker's own code does
+    void Keep(const Hash& key) const;             // its bytes are still good, though nobody asks for them in this run
+    Hash NewKey() const { return code; }          // differs whenever the baker's own code does
+    Hash KeyOf(const std::string& folder) const;  // whenever that in one of its folders does
 
     // Writes an output file, unless that very content is there already.
     void Put(const std::string& path, const std::string& content);
@@ -58,5 +59,7 @@ void DrawBasePictures(Workshop& workshop, const std::string& sheets);  // with t
 // Draws a model into a PNG file: large and as players see it. Throws a std::runtime_error that says what is wrong.
 void Look(Workshop& workshop, const std::vector<std::string>& model, const std::string& file);
 void BakeSounds(Workshop& workshop);
+// Prints how loud and how bright the sounds are whose names begin so, and each of their voices; or all "instruments".
+void Listen(const std::string& assets, const std::string& name);
 void BakeFonts(Workshop& workshop);
 std::vector<struct FontFile> FontFiles(const Workshop& workshop);  // those of the game, Signika first

@@ -15,10 +15,11 @@ static constexpr const char* usage =
     "  --sheets DIR   also draw one sheet for each folder that shows all of its pictures\n"
     "  --look FILE    only draw the model that is named instead of the folders, large and as players see it:\n"
     "                 bake --look sofa.png living_room sofa_red\n"
+    "  --listen NAME  only measure the sounds whose names begin so, or all \"instruments\", for who can't hear them\n"
     "  --art DIR      only draw sheets of all base pictures with their code points\n";
 
 int main(int count, char** arguments) {
-    std::string cache, needed, sheets, art, look;
+    std::string cache, needed, sheets, art, look, listen;
     std::vector<std::string> folders;
     int jobs = static_cast<int>(std::max(std::thread::hardware_concurrency(), 1u));
     for (int i = 1; i < count; i++) {
@@ -34,6 +35,8 @@ int main(int count, char** arguments) {
             sheets = value;
         } else if (argument == "--look") {
             look = value;
+        } else if (argument == "--listen") {
+            listen = value;
         } else if (argument == "--art") {
             art = value;
         } else if (argument == "--jobs") {
@@ -46,6 +49,10 @@ int main(int count, char** arguments) {
             std::fprintf(stderr, "%s %s is not understood\n%s", argument.c_str(), value.c_str(), usage);
             return 2;
         }
+    }
+    if (!listen.empty()) {
+        Listen("assets", listen);
+        return 0;
     }
     if (!look.empty() && !folders.empty()) {
         try {
@@ -73,7 +80,7 @@ int main(int count, char** arguments) {
     BakePictures(workshop, sheets, needed);
     BakeSounds(workshop);
     BakeFonts(workshop);
-    workshop.CleanUp({"Atlas", "Sound", "Music", "Font", "Licence"});
+    workshop.CleanUp({"Atlas", "Sound", "Music", "Pet", "Font", "Licence"});
     for (const std::string& problem : workshop.Problems()) std::fprintf(stderr, "%s\n", problem.c_str());
     return workshop.Problems().empty() ? 0 : 1;
 }

@@ -6,6 +6,7 @@
 #include "engine/scene/Time.h"
 #include "home/main/HomeEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "match3/levels/LevelEvents.h"
 #include "resources/NResourceManager.h"
 #include "runtime/GameEvents.h"
 #include "runtime/SettingsEvents.h"
@@ -34,6 +35,10 @@ void NAudioLogic::registerEvents() {
         PlayHomeMusic();
         if (!std::exchange(isPreloaded, true)) PreloadAllAudio();
     });
+    Listen<EraseStartGame>([this](const auto& event) {
+        PlayMatchMusic(!event.mapDatas.empty() && event.mapDatas[0] && event.mapDatas[0]->IsCoinLevel());
+    });
+    Listen<EraseStartChallenge>([this](const auto&) { PlayMatchMusic(false); });
     Listen<::PlayHomeMusic>([this](const auto&) { PlayHomeMusic(); });
     Listen<PlayChallengeMusic>([this](const auto&) { PlayBackgroundMusic("music_challenge"); });
     Listen<PlayBGM>([this](const auto& event) { PlayBackgroundMusic(event.BGMName); });

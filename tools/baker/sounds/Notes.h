@@ -16,7 +16,9 @@ struct SoundEvent {
 };
 
 struct SoundChannel {
+    std::string name;  // the instrument's
     int program = 0;
+    float volume = 1;  // brings the instrument to the level of all others
     bool isDrums = false;
     float pan = 0;  // -1 left to 1 right
 };
@@ -27,6 +29,7 @@ struct Score {
     double seconds = 0;    // up to the end of the last note
     float volume = 1;      // beside other sounds
     float reverb = 0.25f;  // how much of it is mixed in
+    float pace = 1;        // at which the game plays it: then it sounds as written
     bool isLoop = false;   // what still sounds at the end is laid over the beginning
 };
 
@@ -35,3 +38,5 @@ constexpr int bendRange = 24;
 
 // Reads the notes of a recipe. Throws RecipeError.
 Score ReadScore(const Recipe& recipe);
+
+std::vector<std::string> Instruments(), Drums();  // their names

@@ -4,36 +4,52 @@
 #include <cmath>
 #include <map>
 
-#include "Recipes.h"
+#include "baker/Recipes.h"
 #include "engine/base/Text.h"
 
 namespace {
 
 struct Instrument {
     int program;
-    double ring;  // seconds for which a struck or plucked note sounds on by itself
+    double ring;   // seconds for which a struck or plucked note sounds on by itself
+    int level;     // how loud it is by itself, as "bake --listen instruments" says: it is brought to that of all others
+    int loss = 0;  // decibels that it loses with each octave above c5
 };
 
 // The glockenspiel is shrill below c7 unless others play along.
 const std::map<std::string_view, Instrument> instruments = {
-    {"piano", {0, 0}},       {"celesta", {8, 2}},     {"glockenspiel", {9, 2.5}}, {"musicbox", {10, 2}},
-    {"vibraphone", {11, 2}}, {"marimba", {12, 1.2}},  {"xylophone", {13, 1}},     {"bells", {14, 3}},
-    {"dulcimer", {15, 2}},   {"accordion", {21, 0}},  {"guitar", {24, 1.5}},      {"bass", {32, 0}},
-    {"cello", {42, 0}},      {"pizzicato", {45, 1}},  {"harp", {46, 2.5}},        {"timpani", {47, 2}},
-    {"strings", {48, 0}},    {"choir", {52, 0}},      {"trumpet", {56, 0}},       {"tuba", {58, 0}},
-    {"horn", {60, 0}},       {"oboe", {68, 0}},       {"bassoon", {70, 0}},       {"clarinet", {71, 0}},
-    {"flute", {73, 0}},      {"whistle", {78, 0}},    {"ocarina", {79, 0}},       {"kalimba", {108, 1.5}},
-    {"bell", {112, 2}},      {"steeldrum", {114, 1}}, {"woodblock", {115, 1}},    {"taiko", {116, 2}},
-    {"tom", {117, 2}},       {"cymbal", {119, 0}},    {"breath", {121, 0}},       {"sea", {122, 0}},
+    {"piano", {0, 0, -30}},       {"celesta", {8, 2, -31}},      {"glockenspiel", {9, 2.5, -30}},
+    {"musicbox", {10, 2, -36}},   {"vibraphone", {11, 2, -30}},  {"marimba", {12, 1.2, -29}},
+    {"xylophone", {13, 1, -34}},  {"bells", {14, 3, -27}},       {"dulcimer", {15, 2, -32}},
+    {"accordion", {21, 0, -33}},  {"guitar", {24, 1.5, -30, 4}}, {"bass", {32, 0, -26}},
+    {"cello", {42, 0, -28}},      {"pizzicato", {45, 1, -33}},   {"harp", {46, 2.5, -30, 5}},
+    {"timpani", {47, 2, -29}},    {"strings", {48, 0, -30}},     {"choir", {52, 0, -31}},
+    {"trumpet", {56, 0, -27}},    {"tuba", {58, 0, -26}},        {"horn", {60, 0, -24}},
+    {"oboe", {68, 0, -26}},       {"bassoon", {70, 0, -28}},     {"clarinet", {71, 0, -28}},
+    {"flute", {73, 0, -28}},      {"whistle", {78, 0, -24}},     {"ocarina", {79, 0, -24}},
+    {"kalimba", {108, 1.5, -31}}, {"bell", {112, 2, -28}},       {"steeldrum", {114, 1, -30}},
+    {"woodblock", {115, 1, -38}}, {"taiko", {116, 2, -31}},      {"tom", {117, 2, -32}},
+    {"cymbal", {119, 0, -36}},    {"breath", {121, 0, -26}},     {"sea", {122, 0, -30}},
 };
 
-const std::map<std::string_view, int> drums = {
-    {"kick", 36},     {"rim", 37},    {"snare", 38},    {"clap", 39},       {"hat", 42},     {"openhat", 46},
-    {"crash", 49},    {"ride", 51},   {"splash", 55},   {"tambourine", 54}, {"cowbell", 56}, {"bongo", 60},
-    {"lowbongo", 61}, {"conga", 63},  {"lowconga", 64}, {"cabasa", 69},     {"maracas", 70}, {"guiro", 73},
-    {"claves", 75},   {"block", 76},  {"lowblock", 77}, {"triangle", 81},   {"shaker", 82},  {"bellchime", 84},
-    {"sticks", 31},   {"lowtom", 45}, {"tomtom", 48},
+struct Drum {
+    int key, level;  // the same of a drum, which is struck harder or softer for it: they share one volume
 };
+constexpr int drumLevel = -33;
+const std::map<std::string_view, Drum> drums = {
+    {"kick", {36, -26}},     {"rim", {37, -35}},        {"snare", {38, -32}},    {"clap", {39, -30}},
+    {"hat", {42, -36}},      {"openhat", {46, -37}},    {"crash", {49, -33}},    {"ride", {51, -38}},
+    {"splash", {55, -34}},   {"tambourine", {54, -29}}, {"cowbell", {56, -36}},  {"bongo", {60, -35}},
+    {"lowbongo", {61, -33}}, {"conga", {63, -32}},      {"lowconga", {64, -30}}, {"cabasa", {69, -31}},
+    {"maracas", {70, -34}},  {"guiro", {73, -32}},      {"claves", {75, -31}},   {"block", {76, -33}},
+    {"lowblock", {77, -33}}, {"triangle", {81, -28}},   {"shaker", {82, -33}},   {"bellchime", {84, -27}},
+    {"sticks", {31, -30}},   {"lowtom", {45, -34}},     {"tomtom", {48, -34}},
+};
+
+constexpr int evenLevel = -38;  // to which all are brought down: that of the softest
+
+// The factor that brings what has one level to another. Volume and force work by their squares.
+float Difference(int wanted, int level) { return std::pow(10.0f, static_cast<float>(wanted - level) / 40); }
 
 class Reader {
 public:
@@ -71,6 +87,8 @@ private:
                 bar = number(1, 16);
             } else if (word.text == "volume") {
                 score.volume = number(1, 200) / 100;
+            } else if (word.text == "pace") {
+                score.pace = number(0.8f, 1.6f);
             } else if (word.text == "reverb") {
                 score.reverb = number(0, 100) / 100;
             } else if (word.text == "loop") {
@@ -78,9 +96,11 @@ private:
             } else if (word.text == "up") {
                 transposed = static_cast<int>(number(-48, 48));
             } else if (const auto instrument = instruments.find(word.text); instrument != instruments.end()) {
-                StartVoice({.program = instrument->second.program}, instrument->second.ring);
+                const auto& [program, ring, level, loss] = instrument->second;
+                StartVoice({.name = word.text, .program = program, .volume = Difference(evenLevel, level)}, ring);
+                lossOfOctave = loss;
             } else if (word.text == "drums") {
-                StartVoice({.isDrums = true}, 1);
+                StartVoice({.name = word.text, .volume = Difference(evenLevel, drumLevel), .isDrums = true}, 1);
             } else if (score.channels.empty()) {
                 Fail("'" + word.text + "' stands where an instrument should");
             } else if (word.text == "pan") {
@@ -111,7 +131,7 @@ private:
         // The synthesizer knows 16 channels, of which one is the drums'.
         if (score.channels.size() == 15) Fail("there are more than 15 voices");
         score.channels.push_back(channel);
-        beat = 0, length = 1, force = 90, roll = 0, transposed = 0, ring = ringing, hasSlid = false;
+        beat = 0, length = 1, force = 90, roll = 0, transposed = lossOfOctave = 0, ring = ringing, hasSlid = false;
     }
 
     // "c5", "f#4", "bb3", "c4+e4+g4" together, "c4~c5" sliding, "-" a rest; with "*2" it lasts two beats, with "!" it
@@ -143,6 +163,10 @@ private:
         const int channel = static_cast<int>(score.channels.size()) - 1;
         const size_t slide = text.find('~');
         const int key = Key(text.substr(0, slide), whole);
+        if (score.channels.back().isDrums)
+            hardness *= Difference(drumLevel, drums.at(text).level);
+        else
+            hardness *= Difference(lossOfOctave * std::max(key - 72, 0) / 12, 0);
         if (slide != std::string_view::npos) {
             const int distance = Key(text.substr(slide + 1), whole) - key;
             if (std::abs(distance) > bendRange) Fail("'" + whole + "' slides further than two octaves");
@@ -155,7 +179,8 @@ private:
             score.events.push_back({start, SoundEvent::Bend, channel, 0, 8192});
         }
         hasSlid = slide != std::string_view::npos;
-        score.events.push_back({start, SoundEvent::Strike, channel, key, static_cast<int>(hardness), lastLine});
+        score.events.push_back(
+            {start, SoundEvent::Strike, channel, key, static_cast<int>(std::clamp(hardness, 1.0f, 127.0f)), lastLine});
         score.events.push_back({std::max(end, start + ring), SoundEvent::Release, channel, key, 0});
     }
 
@@ -163,7 +188,7 @@ private:
         if (score.channels.back().isDrums) {
             const auto drum = drums.find(text);
             if (drum == drums.end()) Fail("there is no drum '" + std::string(text) + "'");
-            return drum->second;
+            return drum->second.key;
         }
         constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7};  // a to g
         int octave = 0, shift = 0;
@@ -196,10 +221,18 @@ private:
     Score score;
     double beat = 0, ring = 0;
     float tempo = 120, bar = 4, length = 1, force = 90, roll = 0;
-    int transposed = 0, lastLine;
+    int transposed = 0, lossOfOctave = 0, lastLine;
     bool hasSlid = false;
 };
 
 }  // namespace
 
 Score ReadScore(const Recipe& recipe) { return Reader(recipe).Read(recipe.words); }
+
+static std::vector<std::string> Names(const auto& map) {
+    std::vector<std::string> names;
+    for (const auto& [name, value] : map) names.emplace_back(name);
+    return names;
+}
+std::vector<std::string> Instruments() { return Names(instruments); }
+std::vector<std::string> Drums() { return Names(drums); }
