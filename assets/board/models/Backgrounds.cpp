@@ -2,7 +2,6 @@
 // the middle, so things stand at the sides.
 #include "home/models/Kitchen.h"
 #include "home/models/Lamps.h"
-#include "home/models/Outdoors.h"
 #include "home/models/Pictures.h"
 #include "home/models/Plants.h"
 #include "home/models/Shells.h"
@@ -10,6 +9,7 @@
 #include "home/models/Tables.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Windows.h"
+#include "start/models/Outdoors.h"
 
 using namespace rooms;
 
