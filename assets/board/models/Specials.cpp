@@ -4,9 +4,10 @@
 using namespace toys;
 
 // A lying rocket is not a standing one turned: the light would turn with it.
-enum class Course { Up, Right, Left };
+enum class Course { Up, Right, Down, Left };
 static V Along(Course c, float x, float y, float z) {
-    return c == Course::Up ? V{x, y, z} : V{c == Course::Right ? y : -y, -x, z};
+    if (c == Course::Up || c == Course::Down) return {x, c == Course::Up ? y : -y, z};
+    return {c == Course::Right ? y : -y, -x, z};
 }
 static Thing Rocket(Course c) {
     Thing t;
@@ -19,17 +20,24 @@ static Thing Rocket(Course c) {
     p.Limb(red, at(0, .20f), at(0, .43f), .197f, .045f);
     p.Ring(brass, at(0, .02f, -.185f), .092f, .034f, facing);
     p.Ball(sapphire, at(0, .02f, -.145f), .092f);
-    p.Disc(brass, at(0, -.325f), .135f, .045f, .03f, {0, 0, c == Course::Up ? 0 : pi / 2});
+    p.Disc(brass, at(0, -.325f), .135f, .045f, .03f, {0, 0, c == Course::Up || c == Course::Down ? 0 : pi / 2});
     p.Limb(red, at(0, -.18f, -.20f), at(0, -.31f, -.18f), .04f, .04f);
     return t;
 }
-static Thing Fire(Course c, float length = 1) {  // below the rocket, a part of its own because it flickers
+static Thing Fire(Course c, float length) {  // below the rocket, a part of its own because it flickers
     Thing t{.shadow = 0, .halo = 0xFF8020};
     const auto at = [c](float x, float y) { return Along(c, x, y, 0); };
     t.body.Limb(flame, at(0, -.37f), at(0, -.37f - .17f * length), .105f, .012f);
     for (const float d : {-1.f, 1.f})
         t.body.Limb(flame, at(d * .06f, -.37f), at(d * .10f, -.37f - .09f * length), .065f, .01f).Melt(.02f);
     return t;
+}
+static Things Flying(std::string way) {
+    const Course c = way == "up"      ? Course::Up
+                     : way == "right" ? Course::Right
+                     : way == "down"  ? Course::Down
+                                      : Course::Left;
+    return {Fire(c, 1), Rocket(c)};
 }
 static Thing Bomb() {
     Thing t;
@@ -120,21 +128,26 @@ static const Model models[] = {
     {"rocket", [] { return Rocket(Course::Up); }},
     {"rocket_up",
      [] {
-         return Things{Fire(Course::Up), Rocket(Course::Up)};
+         return Things{Fire(Course::Up, .6f), Rocket(Course::Up)};
      }},
     {"rocket_right",
      [] {
-         return Things{Fire(Course::Right), Rocket(Course::Right)};
+         return Things{Fire(Course::Right, .6f), Rocket(Course::Right)};
      }},
+    {"flying_rocket", Flying},
     {"bomb",
      [] {
          return Things{Bomb(), Spark()};
      }},
+    {"bomb_body", Bomb},
+    {"bomb_spark", Spark},
     {"rainbow", Rainbow},
     {"plane",
      [] {
          return Things{Plane(), Propeller()};
      }},
+    {"plane_body", Plane},
+    {"propeller", Propeller},
     {"any_special",
      [] {
          return Things{{},
