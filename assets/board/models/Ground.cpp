@@ -48,10 +48,10 @@ static Painting Tiles(int columns, int rows, float width, float height, V seen,
 
 // Half of these tiles are shown mirrored, so their light comes from the viewer.
 static Pixel Floor(const Corner& corner, bool isOther, float x, float y) {
-    constexpr float rim = .115f, frame = .155f, shade = .30f;
+    constexpr float rim = .115f, frame = .168f, shade = .30f;
     const float out = corner.Outside(x, y);
-    if (out > frame) return Cover(Colour(0x201838), .34f * Smooth(shade, frame * .7f, out));
-    if (out > rim) return Cover(Mix(Colour(0xC98A50), Colour(0x94552C), Smooth(rim, frame, out)));
+    if (out > frame) return Cover(Colour(0x201838), .30f * Smooth(shade, frame * .8f, out));
+    if (out > rim) return Cover(Mix(Colour(0xD89A5C), Colour(0x9A5A30), Smooth(rim, frame - .01f, out)));
     if (out > 0) {
         const float bow = 1 - std::fabs(out / rim * 2 - 1);  // the rim is round
         return Cover(
