@@ -85,12 +85,12 @@ static Thing CartonFront() {  // lies over what is in the box
     t.body.Box(kraft, {0, -.06f, -.275f}, {.41f, .27f, .025f}, .02f);
     return t;
 }
-static Thing Gift(int i) {  // 1 to 4
+static Thing Gift(int i) {
     constexpr V places[] = {{-.15f, .24f, .10f}, {.15f, .24f, .10f}, {-.15f, .20f, -.10f}, {.15f, .20f, -.10f}};
     const Stuff papers[] = {sapphire, gold, apple, clover};
-    Thing t{.pitch = parcelPitch, .place = places[(i - 1) % 4], .size = cartonSize, .shadow = .4f};
+    Thing t{.pitch = parcelPitch, .place = Nth(places, i), .size = cartonSize, .shadow = .4f};
     Body& p = t.body;
-    p.Box(papers[(i - 1) % 4], {}, {.135f, .13f, .115f}, .03f);
+    p.Box(Nth(papers, i), {}, {.135f, .13f, .115f}, .03f);
     p.Box(white, {}, {.035f, .136f, .121f}, .02f);
     p.Box(white, {}, {.141f, .136f, .03f}, .02f);
     for (const float d : {-1.f, 1.f}) p.Ring(white, {d * .045f, .16f, -.02f}, .035f, .020f, {1.2f, 0, d * -.3f});
@@ -117,7 +117,7 @@ static const Stuff wrappings[] = {
     Make(0xFFE0A0, 0xFFA83C, 0xB04C10, {.gloss = .5f, .blur = .2f, .other = white, .where = Spots}),
     Make(0xE8C4FF, 0xA868F0, 0x4C1CA0, {.gloss = .5f, .blur = .2f, .other = white, .where = Spots})};
 static Things Present(int stage) {
-    const Stuff paint = wrappings[(stage - 1) % 3], ribbon = stage == 2 ? red : stage == 3 ? gold : coral;
+    const Stuff paint = Nth(wrappings, stage), ribbon = stage == 2 ? red : stage == 3 ? gold : coral;
     const float size = .79f + .09f * stage;
     Thing box{.pitch = presentPitch, .size = size}, lid{.pitch = presentPitch, .size = size, .shadow = .4f};
     Body &p = box.body, &q = lid.body;
@@ -249,7 +249,7 @@ static Things ToyBox(int toys) {
     p.Disc(cream, {0, -.21f, -.22f}, .14f, .02f, .02f, facing);
     StarShape(p, orange, {0, -.21f, -.25f}, .085f, .05f, .02f);
     Things all{back};
-    for (int i = toys - 1; i >= 0; --i) all.push_back(Toy(toyNames[i]));
+    for (int i = toys; i > 0; --i) all.push_back(Toy(Nth(toyNames, i)));
     all.push_back(front);
     return all;
 }

@@ -72,7 +72,7 @@ static Thing Button(Stuff lacquer, V at, float radius) {
 // Every hit takes one off: first the small ones, at last the large one that is sewn to its neighbours.
 static Thing SmallButton(int i) {  // the one that goes when `i` are left
     const Stuff lacquer[] = {teal, gold, coral, violet};
-    return Button(lacquer[(i + 2) % 4], Way(pi * .75f - (i - 2) * pi / 2) * .41f + V{0, 0, -.1f}, .165f);
+    return Button(Nth(lacquer, i - 1), Way(pi * .75f - (i - 2) * pi / 2) * .41f + V{0, 0, -.1f}, .165f);
 }
 static Things Buttons(int count) {
     Things all{Button(pink, {}, count == 1 ? .40f : .37f)};

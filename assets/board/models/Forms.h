@@ -1,6 +1,8 @@
 // Forms that many things on the board and in the interface share.
 #pragma once
 
+#include <stdexcept>
+
 #include "board/models/Stuffs.h"
 
 namespace toys {
@@ -8,6 +10,15 @@ namespace toys {
 inline Things operator+(Things a, const Things& b) {
     a.insert(a.end(), b.begin(), b.end());
     return a;
+}
+
+// Recipes count from 1.
+template <class T, size_t count>
+const T& Nth(const T (&list)[count], int number) {
+    if (number < 1 || number > static_cast<int>(count))
+        throw std::runtime_error("there is no number " + std::to_string(number) + " of it, only 1 to " +
+                                 std::to_string(count));
+    return list[number - 1];
 }
 
 // A leaf of a fruit or a flower.

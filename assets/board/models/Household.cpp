@@ -144,7 +144,7 @@ static Thing TowerFoot() {
 static Thing TowerRing(int i) {  // 1: the lowest
     const Stuff lacquer[] = {teal, gold, coral};
     Thing t{.pitch = .32f, .place = {0, -.43f + i * .195f, 0}, .shadow = .3f};
-    t.body.Ring(lacquer[(i - 1) % 3], {}, .34f - i * .065f, .108f);
+    t.body.Ring(Nth(lacquer, i), {}, .34f - i * .065f, .108f);
     return t;
 }
 static Things Tower(int rings) {

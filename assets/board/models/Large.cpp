@@ -73,7 +73,7 @@ static Thing CupboardDoor(float side) {
 static Thing Cup(int i) {  // 1 to 10
     Thing t{.pitch = cupboardPitch, .place = {-.68f + (i - 1) % 5 * .325f, i < 6 ? .22f : -.56f, -.05f}};
     const Stuff glaze[] = {red, gold, pink, mint, white};
-    const Stuff stuff = glaze[(i - 1) % 5];
+    const Stuff stuff = Nth(glaze, (i - 1) % 5 + 1);
     t.body.Disc(stuff, {}, .135f, .19f, .05f);
     t.body.Disc(stuff, {0, .15f, 0}, .105f, .14f, .03f).Carve();
     t.body.Ring(stuff, {.14f, 0, 0}, .075f, .028f, facing);

@@ -78,7 +78,6 @@ inline const Stuff toffee = Make(0xE89850, 0xB0602C, 0x5C2410, {.gloss = .8f});
 inline const Stuff fur = Make(0xF8F4FF, 0xB0A8C8, 0x584C78, {.gloss = .35f, .blur = .2f});
 inline const Stuff rose = Make(0xFFD0D8, 0xFF90A8, 0xB84468, {.gloss = .4f});
 inline const Stuff rubber = Make(0x9C98BC, 0x4A4668, 0x1C1834, {.gloss = .4f, .blur = .2f});
-inline const Stuff smoke = Make(0xFFFFFF, 0xFFEEDC, 0xD8A890, {.gloss = 0});
 // what can be seen through, and what shines
 inline const Stuff ice =
     Make(0xF4FDFF, 0x90D8FF, 0x3A88E0, {.gloss = .95f, .blur = .06f, .dense = .55f, .pattern = Gleam});
