@@ -145,5 +145,5 @@ TABLE(NTableM3Praise, "m3_praise") {
     int Id = Cell("ID");
     String Name = Cell("NAME");
     int MatchRound = Cell("MATCH_ROUND");  // cascades that a move needs
-    String AniRes = Cell("ANI_RES");       // picture; its sound has "word_" in front
+    String AniRes = Cell("ANI_RES");       // picture; its sound is called so, too, behind word_
 };

@@ -91,12 +91,17 @@ ID
 1
 2
 )");
-    RowCheck check(rows,
-                   [](std::string_view kind, const std::string& path) { return kind == "picture" && path == "coin"; });
+    const std::set<std::string> files{"picture coin", "sound ui_coin", "sounds m_combo_"};
+    RowCheck check(rows, [&](std::string_view kind, const std::string& path) {
+        return files.contains(std::string(kind) + " " + path);
+    });
     check.CheckCells();
     check.CheckCode("Shop.cpp",
-                    R"(Translate("TID_ITEM_1_TITLE") + Translate("TID_SHOP") + Translate("TID_MONTH_" + month))");
+                    R"(Translate("TID_ITEM_1_TITLE") + Translate("TID_SHOP") + Translate("TID_MONTH_" + month);
+                       Play("ui_coin"); Play("ui_coyn"); Play("m_combo_" + count); Play("m_pling_" + count))");
     EXPECT_THAT(check.findings, ElementsAre("Shop.cpp: no English text TID_SHOP",                       //
+                                            "Shop.cpp: no recipe gives the sound m_pling_",             //
+                                            "Shop.cpp: no recipe gives the sound ui_coyn",              //
                                             "home.rows:4: ICON \"coyn\" has no recipe (picture coyn)",  //
                                             "home.rows:4: TITLE \"TID_GEMS\" is no row of string",
                                             "home.rows:8: ITEM_ID_1 \"9\" is no row of item",

@@ -13,13 +13,14 @@
 // Looks whether everything exists that the rows and the code name.
 class RowCheck {
 public:
-    // `hasFile` answers whether there is a file of that kind, as the columns name them: "picture", "Icon/item/coin".
+    // `hasFile` answers whether there is a file of that kind, as the columns name them: "picture", "Icon/item/coin";
+    // "sounds", "m_combo_" are any whose names begin so.
     using HasFile = std::function<bool(std::string_view kind, const std::string& path)>;
     RowCheck(const RowFiles& rows, HasFile hasFile);
 
     void CheckCells();
     void CheckKeys();                                                 // those that the game asks for, and gaps
-    void CheckCode(const std::string& place, std::string_view text);  // the texts that a source file names
+    void CheckCode(const std::string& place, std::string_view text);  // texts and sounds that a file names
 
     std::set<std::string> findings;        // "assets/home/home.rows:12: TYPE "seat" ..."
     std::set<std::string> laterTemplates;  // that are not there yet

@@ -28,11 +28,16 @@ int main(int count, char** arguments) {
     for (int i = 1; i < count; ++i) rows.ReadFolder(arguments[i]);
     rows.Finish();
 
-    RowCheck check(rows, [pictures = Pictures()](std::string_view kind, const std::string& path) {
+    RowCheck check(rows, [pictures = Pictures(), sounds = Assets::List("", ".ogg")](std::string_view kind,
+                                                                                    const std::string& path) {
         if (kind == "picture") return pictures.contains(path);
         if (kind == "event_picture")
             return std::ranges::any_of(pictures, [&](const std::string& name) {
                 return name.starts_with("Event/") && name.ends_with("/" + path);
+            });
+        if (kind == "sounds")
+            return std::ranges::any_of(sounds, [&](const std::string& sound) {
+                return sound.starts_with("Sound/" + path) || sound.starts_with("Music/" + path);
             });
         if (kind == "sound")
             return Assets::Find("Sound/" + path + "_en", {".ogg"}) || Assets::Find("Music/" + path, {".ogg"});
@@ -47,7 +52,8 @@ int main(int count, char** arguments) {
     for (int i = 1; i < count; ++i) {
         translations.ReadFolder(arguments[i]);
         for (const std::string& name : files::List(arguments[i], true)) {
-            if (!name.ends_with(".cpp") && !name.ends_with(".h") && !name.ends_with(".xml")) continue;
+            constexpr std::string_view kinds[] = {".cpp", ".h", ".xml", ".json"};
+            if (std::ranges::none_of(kinds, [&](std::string_view kind) { return name.ends_with(kind); })) continue;
             const std::string path = std::string(arguments[i]) + "/" + name;
             sources.push_back(files::Read(path).value_or(""));
             check.CheckCode(path, sources.back());

@@ -246,7 +246,7 @@ void NEraseElementView::Land(float seconds) {
         }
         left -= length;
         from = to;
-        if (std::exchange(landing.isLoud, false)) Send(PlaySound::Create("m_drop"));
+        if (std::exchange(landing.isLoud, false)) Send(PlaySound{.audioName = "m_drop", .ignoreTimeScale = false});
     }
     SetPosition(landing.target);
     EndBounce();

@@ -95,7 +95,9 @@ void AnimKit::PlayLockElementEffect(NCoordinate co) {
                    }});
 }
 
-void AnimKit::PlayAudio(std::string_view audioName) { Report(PlaySound::Create(std::string(audioName))); }
+void AnimKit::PlayAudio(std::string_view audioName) {
+    Report(PlaySound{.audioName = std::string(audioName), .ignoreTimeScale = false});
+}
 
 Anims AnimKit::PlayAudio(std::string_view audioName, float delay) {
     Tween steps;
