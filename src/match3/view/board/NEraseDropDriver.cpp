@@ -83,6 +83,12 @@ void NEraseDropDriver::BeginMove(NEraseCell& cell, NDropInfo::Move& move, float 
         for (auto* element : cell.Elements(NElementLayer::FLAP, NElementLayer::OBJECT))
             if (element && element->view) element->view->Fade(from, to, TimeOfOneCell(speed));
     };
+    // A shuffle may still be moving the view to where the piece no longer is.
+    ForStack(cell, [](NEraseElement& element) {
+        if (!element.view || !Tweens::Has(element.view->transform())) return;
+        Tweens::Kill(element.view->transform());
+        element.view->SetAlpha(1);
+    });
     const auto& ground = _mapBoard->currentMapGrid().groundView();
     const bool isLeaving = move.state == 1;
     place(move.from.ToMapPosition());

@@ -214,42 +214,45 @@ float NEraseElementView::GetSpeedCoefficient(float speed) {
 
 void NEraseElementView::DoBounce(Vector2 target, Vector2 side, float speed, bool playSound) {
     EndBounce();
-    landing = {target, side, GetSpeedCoefficient(speed), 0, playSound};
+    SetPosition(target);
+    landing = {target, side, transform().LocalPosition(), GetSpeedCoefficient(speed), 0, playSound};
     Anchor(side.x * ShakeAnchor, side.y * ShakeAnchor);
 }
 
-// How far beyond its place it is, in parts of the first and deepest dip, and how it gets from one to the next.
-struct Swing {
-    float length, to;  // in parts of a beat
-    Easing easing;
-};
-static constexpr Swing swings[]{{0.7f, -1, Easing::OutCubic},
-                                {2, 0.6f, Easing::InOutSine},
-                                {3, -0.2f, Easing::InOutSine},
-                                {0.7f, 0, Easing::InOutSine}};
+// How deep it has sunk beyond its place after so many beats: 1 is the first and deepest dip.
+static float DipAfter(float beats) {
+    struct Swing {
+        float length, to;
+        Easing easing;
+    };
+    static constexpr Swing swings[]{{0.7f, 1, Easing::OutCubic},
+                                    {2, -0.6f, Easing::InOutSine},
+                                    {3, 0.2f, Easing::InOutSine},
+                                    {0.7f, 0, Easing::InOutSine}};
+    float from = 0;
+    for (const auto& [length, to, easing] : swings) {
+        if (beats < length) return Lerp(from, to, Eased(easing, beats / length));
+        beats -= length;
+        from = to;
+    }
+    return 0;
+}
 
 void NEraseElementView::Land(float seconds) {
-    constexpr float beat = 0.08f, depth = 10;  // seconds, and board units
+    if (transform().LocalPosition() != landing.now) return EndBounce();
+    constexpr float beat = 0.08f, firstDip = 0.7f, all = 6.4f, depth = 10;  // seconds, beats, and board units
     landing.time += seconds;
-    const float k = landing.k;
-    float from = 0, left = landing.time / (beat * k);
-    for (const auto& [length, to, easing] : swings) {
-        if (left < length) {
-            const float dip = from + (to - from) * Eased(easing, left / length);
-            SetPosition(landing.target + landing.side * (dip * depth * k));
-            const float squash = -dip * 0.2f * (k - 0.45f);
-            const bool isUpright = std::abs(landing.side.y) >= std::abs(landing.side.x);
-            if (_anchor && landing.side != Vector2{})
-                _anchor->transform().SetLocalScale(isUpright ? Vector3{1 + squash * 0.7f, 1 - squash, 1}
-                                                             : Vector3{1 - squash, 1 + squash * 0.7f, 1});
-            return;
-        }
-        left -= length;
-        from = to;
-        if (std::exchange(landing.isLoud, false)) Send(PlaySound{.audioName = "m_drop", .ignoreTimeScale = false});
-    }
-    SetPosition(landing.target);
-    EndBounce();
+    const float k = landing.k, beats = landing.time / (beat * k), dip = DipAfter(beats);
+    SetPosition(landing.target - landing.side * (dip * depth * k));
+    landing.now = transform().LocalPosition();
+    if (beats >= firstDip && std::exchange(landing.isLoud, false))
+        Send(PlaySound{.audioName = "m_drop", .ignoreTimeScale = false});
+    if (beats >= all) return EndBounce();
+    if (!_anchor || landing.side == Vector2()) return;
+    const float squash = dip * 0.2f * (k - 0.45f), swell = squash * 0.7f;
+    const bool isUpright = std::abs(landing.side.y) >= std::abs(landing.side.x);
+    _anchor->transform().SetLocalScale(isUpright ? Vector3{1 + swell, 1 - squash, 1}
+                                                 : Vector3{1 - squash, 1 + swell, 1});
 }
 
 void NEraseElementView::EndBounce() {

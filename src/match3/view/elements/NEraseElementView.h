@@ -91,6 +91,7 @@ private:
 
     struct Landing {
         Vector2 target, side;
+        Vector3 now;      // who moves it away ends the landing
         float k = 0;      // how hard, from 0.8 to 1.2
         float time = -1;  // below 0: it rests
         bool isLoud = false;

@@ -2,4 +2,5 @@
 
 void BoardAnims::RemoveByLogic(NEraseElement& e) {
     if (e.group() == NElementGroup::COLLECTION) _mapBoard.dropDriver().AddWaitingCollection(e);
+    if (e.name() == NElementName::RULERBODY) ReleaseElementView(e);
 }

@@ -90,6 +90,18 @@ public:
     Anims GenFlowerGround(NEraseElement& e, float delay) override { return Appear(e, delay); }
     Anims CombieToSpecial(NEraseElement& e, NCoordinate, int) override { return Vanish(e); }
     Anims CombieErase(NEraseElement& e, int) override { return Vanish(e); }
+    Anims CollectionGen(NEraseElement& e, NCoordinate, NElementName, uint32_t& ticks) override {
+        ticks = 0;
+        return Vanish(e);
+    }
+    Anims NormalFGen(NEraseElement& e, NCoordinate, NElementName, uint32_t& ticks, std::string_view) override {
+        ticks = 0;
+        return Vanish(e);
+    }
+    Anims GiftBox(NEraseElement& e, NCoordinate, NElementName, uint32_t& ticks) override {
+        ticks = 0;
+        return Vanish(e);
+    }
 
     // Shuffles
     Anims Shuffle(NEraseElement& e) override;
