@@ -2,6 +2,7 @@
 
 #include "core/time/BehaviourExt.h"
 #include "engine/scene/Time.h"
+#include "engine/template/Template.h"
 #include "match3/view/board/ElementArt.h"
 #include "match3/view/recipes/BoardAnims.h"
 #include "tables/ConfigTables.h"
@@ -27,6 +28,8 @@ void BoardPlay::Start(std::shared_ptr<const NEraseMapData> page, const RectTrans
     manager.timeScale = runtime.mode() == NMapMode::TIME ? 1 : NTableManager::GetGameConfigByID(1)->M3Speed;
     Time::scale = manager.timeScale;
 
+    manager.SetMatchBackground(*page, 1);
+    Template::Instantiate("Match3/Prefabs/Background", &sceneObject());
     board = ElementArt::LoadMapBoard<NEraseMapBoard>();
     board->sceneObject().SetParent(&sceneObject());
     board->InitMap({&map});

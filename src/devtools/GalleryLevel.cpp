@@ -47,7 +47,6 @@ void GalleryLevel::Play(const std::string& levelFile) {
     const std::shared_ptr<const NEraseMapData> page = NEraseMapData::Load(levelFile);
     result->SetText(page ? "" : "There is no such level");
     if (!page) return;
-    NEraseManager::Instance().SetMatchBackground(*page, 1);
     NEraseElementPool::Instance()->Preload(*page, Bind(this, [this, page] {
         Stop();  // of two in quick succession
         play = &SceneObject::Create("play").AddComponent<BoardPlay>();

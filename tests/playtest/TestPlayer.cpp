@@ -12,6 +12,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "engine/web/WebRequest.h"
 #include "engine/window/Screen.h"
@@ -39,6 +40,7 @@ const char* const TestPlayer::help =
     "  wait SECONDS       runs frames for so long in game time\n"
     "  tap PATH           a finger taps the middle of an object, tap X Y a place\n"
     "  drag X Y X Y       a finger moves from one place to another\n"
+    "  type TEXT          into the field that was tapped, instead of what it held\n"
     "  back               the back key\n"
     "  open NAME [STATE]  opens a dialog with its sample\n"
     "  language CODE      the game speaks it from now on: EN, DE, JP, RU, TH ...\n"
@@ -61,7 +63,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"clock", {1}, &TestPlayer::SetClock},    {"save", {0, 1}, &TestPlayer::Save},
     {"log", {0, 1}, &TestPlayer::ShowLog},    {"quit", {0}, &TestPlayer::Quit},
     {"kill", {0}, &TestPlayer::Kill},         {"open", {1, 2}, &TestPlayer::Open},
-    {"language", {1}, &TestPlayer::Language},
+    {"language", {1}, &TestPlayer::Language}, {"type", {1}, &TestPlayer::Type},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -269,6 +271,16 @@ std::string TestPlayer::Tap(const Words& words) {
 
 std::string TestPlayer::Drag(const Words& words) {
     Touch(Point(words[0], words[1]), Point(words[2], words[3]), 15);
+    return "ok";
+}
+
+std::string TestPlayer::Type(const Words& words) {
+    const auto selected = Pointers::Selected();
+    const auto field = selected ? selected->GetComponent<InputField>() : Ref<InputField>();
+    if (!field || !field->IsFocused()) throw Failure("no field has the focus");
+    field->SetText("");
+    Input::typed = words[0];
+    Frame();
     return "ok";
 }
 

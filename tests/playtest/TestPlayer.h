@@ -32,6 +32,7 @@ private:
     std::string Tap(const Words& words);
     std::string Drag(const Words& words);
     std::string Back(const Words&);
+    std::string Type(const Words& words);
     std::string Open(const Words& words);
     std::string Language(const Words& words);
     std::string Tree(const Words& words);

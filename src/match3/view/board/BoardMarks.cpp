@@ -128,7 +128,7 @@ void NEraseCellFlash::Hint(float duration) {
 
 DESCRIBE(NEraseBambooView) {
     FIELD(spriteRender);
-    OPTIONAL_FIELD(walls);
+    FIELD(walls);
 }
 
 Ref<NEraseBambooView> NEraseBambooView::Create(NCoordinate co, const NEraseMapBase& map, SceneObject& parent) {
@@ -152,7 +152,8 @@ Ref<NEraseBambooView> NEraseBambooView::Create(NCoordinate co, const NEraseMapBa
     if (!view) return {};
     view->spriteRender->sortingLayer = SortingLayer::Element;
     view->spriteRender->sortingOrder = OrderOf(NElementLayer::BUTTER) - 1;
-    if (mask < view->walls.size()) view->spriteRender->sprite = view->walls[mask];
-    view->transform().SetLocalPosition(co.ToMapPosition());
+    if (mask <= view->walls.size()) view->spriteRender->sprite = view->walls[mask - 1];
+    constexpr float half = NEraseDefine::CELL_SIZE / 2.0f;
+    view->transform().SetLocalPosition(co.ToMapPosition() - Vector2{half, half});
     return view;
 }

@@ -81,5 +81,5 @@ public:
 
 private:
     Ref<SpriteRenderer> spriteRender;
-    std::vector<Ref<Sprite>> walls;  // 16: 1 a wall above, 2 below, 4 to the left, 8 to the right
+    std::vector<Ref<Sprite>> walls;  // from 1 on: 1 a wall above, 2 below, 4 to the left, 8 to the right
 };

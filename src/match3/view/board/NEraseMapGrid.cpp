@@ -3,6 +3,7 @@
 #include "engine/template/TemplateType.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseManager.h"
+#include "match3/view/board/BoardWindow.h"
 #include "match3/view/elements/NEraseElementPool.h"
 #include "match3/view/elements/NEraseSpliceElementLayer.h"
 #include "match3/view/recipes/NEraseTweenExtension.h"
@@ -129,18 +130,15 @@ Rect NEraseMapGrid::GetMapMaskArea(const NMapArea& area) const {
 void NEraseMapGrid::ChangeToMapAreaMask(const NMapArea& area, float duration) {
     const NRectInt box = _eraseMap->GetMapAreaABBox(area);
     const Rect mask = GetMapMaskArea(area);
-    const Vector2 low =
-        Vector2{mask.x, mask.y} - Vector2{static_cast<float>(box.size.x), static_cast<float>(box.size.y)} * (cell / 2);
-    const Vector4 wanted{low.x, low.y, low.x + mask.width, low.y + mask.height};
-    auto& material = maskBg->material.Own();
-    const Vector4 now = material.GetVector("_MaskArea");
-    const auto show = [&material, now, wanted](float part) {
-        material.SetVector("_MaskArea", Lerp(now, wanted, part));
-    };
-    if (duration <= 0.01f)
-        show(1);
-    else
-        Tween(*this).Run(duration, Bind(this, show));
+    const Vector2 low{mask.x - static_cast<float>(box.size.x) * cell / 2,
+                      mask.y - static_cast<float>(box.size.y) * cell / 2};
+    const Vector2 from = transform().LocalToWorld(low), to = transform().LocalToWorld(low + mask.Size());
+    const Rect now = maskBg->Hole(), wanted{from.x, from.y, to.x - from.x, to.y - from.y};
+    if (duration <= 0) return maskBg->SetHole(wanted);
+    Tween(*this).Run(duration, Bind(this, [this, now, wanted](float part) {
+                         maskBg->SetHole({Lerp(now.x, wanted.x, part), Lerp(now.y, wanted.y, part),
+                                          Lerp(now.width, wanted.width, part), Lerp(now.height, wanted.height, part)});
+                     }));
 }
 
 void NEraseMapGrid::ShowOnlyArea(const NMapArea& area) {

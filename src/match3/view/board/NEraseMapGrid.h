@@ -5,8 +5,8 @@
 #include "match3/view/board/NEraseGroundView.h"
 #include "match3/view/elements/NEraseElementView.h"
 
+class BoardWindow;
 class NEraseSpliceElementLayer;
-class SpriteRenderer;
 
 // One page of a level: its floor, the views of its elements, and which part of a big page is seen.
 //
@@ -49,7 +49,7 @@ private:
     void ShowOnlyArea(const NMapArea& area);
 
     Ref<SceneObject> mapRoot;
-    Ref<SpriteRenderer> maskBg;  // behind the part that is shown
+    Ref<BoardWindow> maskBg;  // round the part that is shown
 
     NEraseMap* _eraseMap = nullptr;
     Ref<SceneObject> _element_root, _ground_layer_root, _effect_root;
