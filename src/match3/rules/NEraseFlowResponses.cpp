@@ -232,6 +232,7 @@ void NEraseFlow::CheckDecorationAreas() {
 
 void NEraseFlow::OpenDecorationArea(DecorationArea& area) {
     map->OpenDecorationArea(area);
+    prefinedAnim().OpenDecorationArea(area);
     map->DirtyMapDrop();
     waitingForInput = false;
     for (const auto& line : NMapPickeUtil::GetPhoneLines(*map)) {

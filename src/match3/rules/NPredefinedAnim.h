@@ -187,6 +187,8 @@ public:
     virtual Anims PlayElementAnimation(NEraseElement&, std::string_view /*clip*/) { return {}; }
     virtual Anims PlayAudio(std::string_view /*audioName*/, float /*delay*/) { return {}; }
 
+    virtual void OpenDecorationArea(const DecorationArea&) {}  // its cells are ordinary cells from now on
+
     // --- Counters on the screen -------------------------------------------------------------------------------
     virtual void CheckDecorateTarget(NEraseElement&, float /*delay*/) {}
     virtual void SyncTargetNeedDisplay(NLvTarget) {}

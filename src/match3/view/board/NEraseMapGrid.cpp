@@ -3,7 +3,9 @@
 #include "engine/template/TemplateType.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseManager.h"
+#include "match3/model/NTargetHelper.h"
 #include "match3/view/board/BoardWindow.h"
+#include "match3/view/board/NEraseDecorationAreaView.h"
 #include "match3/view/elements/NEraseElementPool.h"
 #include "match3/view/elements/NEraseSpliceElementLayer.h"
 #include "match3/view/recipes/NEraseTweenExtension.h"
@@ -57,7 +59,9 @@ void NEraseMapGrid::FullFillMap() {
     });
 }
 
-void NEraseMapGrid::PostInit() {}
+void NEraseMapGrid::PostInit() {
+    for (const auto& area : _eraseMap->decorationAreaList) CreateDecorationArea(area);
+}
 
 void NEraseMapGrid::ReFillElements() {
     for (const auto& view : _element_root->GetComponentsInChildren<NEraseElementView>()) view->Release(true);
@@ -98,6 +102,41 @@ Ref<NEraseBambooView> NEraseMapGrid::CreateBamboo(NCoordinate co) {
     if (view) view->sceneObject().Destroy();
     view = NEraseBambooView::Create(co, *_eraseMap, *_element_root);
     return view;
+}
+
+// Decoration areas ------------------------------------------------------------------------------------------------
+
+Ref<NEraseDecorationAreaView> NEraseMapGrid::CreateDecorationArea(const DecorationArea& area) {
+    RemoveDecorationArea(area);
+    const auto view = NEraseDecorationAreaView::Create(area, *_element_root);
+    if (view) _decorationAreaViews.push_back(view);
+    return view;
+}
+
+void NEraseMapGrid::RemoveDecorationArea(const DecorationArea& area) {
+    std::erase_if(_decorationAreaViews, [&](const auto& view) {
+        if (view && view->index() == area.index) view->sceneObject().Destroy();
+        return !view || view->index() == area.index;
+    });
+}
+
+Ref<NEraseDecorationAreaView> NEraseMapGrid::GetDecorationByCoordinate(NCoordinate co) const {
+    for (const auto& view : _decorationAreaViews)
+        if (view && view->IsInDecorationArea(co)) return view;
+    return {};
+}
+
+std::vector<std::pair<NDecorationAreaTarget, Ref<NEraseDecorationAreaView>>>
+NEraseMapGrid::CollectElementForDecorationArea(NElementName name) const {
+    std::vector<std::pair<NDecorationAreaTarget, Ref<NEraseDecorationAreaView>>> counted;
+    const auto offer = [&](NDecorationAreaTarget target) {
+        for (const auto& view : _decorationAreaViews)
+            if (view && view->IncreaseTarget(target)) return counted.emplace_back(target, view), void();
+    };
+    const auto target = NTargetHelper::GetDecorateTarget(name);
+    offer(target);
+    if (NEraseDefine::IsSpecialBoosterTargetOfDecorationArea(target)) offer(NDecorationAreaTarget::ANY_SPECIAL);
+    return counted;
 }
 
 void NEraseMapGrid::SetGroundViewAlpha(float alpha) {

@@ -6,6 +6,7 @@
 #include "match3/view/elements/NEraseElementView.h"
 
 class BoardWindow;
+class NEraseDecorationAreaView;
 class NEraseSpliceElementLayer;
 
 // One page of a level: its floor, the views of its elements, and which part of a big page is seen.
@@ -30,7 +31,13 @@ public:
 
     NEraseElementView& CreateElement(NEraseElement& element);  // the one that it has, or a new one
     Ref<NEraseBambooView> CreateBamboo(NCoordinate co);        // anew; none where no wall ends
-    void SetGroundViewAlpha(float alpha);                      // of the floor and all marks, not of elements
+    Ref<NEraseDecorationAreaView> CreateDecorationArea(const DecorationArea& area);  // anew
+    void RemoveDecorationArea(const DecorationArea& area);
+    Ref<NEraseDecorationAreaView> GetDecorationByCoordinate(NCoordinate co) const;
+    // Counts an erased element on the first area that takes it, and maybe on another one as any special.
+    std::vector<std::pair<NDecorationAreaTarget, Ref<NEraseDecorationAreaView>>> CollectElementForDecorationArea(
+        NElementName name) const;
+    void SetGroundViewAlpha(float alpha);  // of the floor and all marks, not of elements
 
     // Parts of a big page --------------------------------------------------------------------------------------------
     // At the start: passes all parts from the last to the first. Both call back when they are over.
@@ -56,4 +63,5 @@ private:
     Ref<NEraseGroundView> _groundView;
     std::map<std::string, Ref<NEraseSpliceElementLayer>, std::less<>> _elementGroundLayer;  // by run-time name
     std::map<std::pair<int, int>, Ref<NEraseBambooView>> _bambooViews;
+    std::vector<Ref<NEraseDecorationAreaView>> _decorationAreaViews;  // in the order in which they were made
 };

@@ -20,6 +20,7 @@ public:
     // --- New pieces: GenAnims.cpp -------------------------------------------------------------------------------
     void DropGen(NEraseElement& e) override;
 
-    // --- Views: ObstacleAnims.cpp -------------------------------------------------------------------------------
+    // --- States of obstacles, and views: ObstacleAnims.cpp ------------------------------------------------------
+    void OpenDecorationArea(const DecorationArea& area) override;
     void RemoveByLogic(NEraseElement& e) override;
 };

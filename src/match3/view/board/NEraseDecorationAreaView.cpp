@@ -1,0 +1,123 @@
+#include "match3/view/board/NEraseDecorationAreaView.h"
+
+#include "core/time/BehaviourExt.h"
+#include "engine/animation/Tween.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/template/Template.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Text.h"
+#include "match3/model/NEraseDefine.h"
+#include "match3/view/board/ElementArt.h"
+
+DESCRIBE(DecorationAreaGoal) {
+    FIELD(root);
+    FIELD(check);
+    FIELD(icon);
+    FIELD(label);
+}
+DESCRIBE(NEraseDecorationAreaView) {
+    FIELD(cover);
+    FIELD(goals);
+}
+
+Ref<NEraseDecorationAreaView> NEraseDecorationAreaView::Create(const DecorationArea& area, SceneObject& root) {
+    const auto made = Template::Instantiate("Match3/Prefabs/Element/DecorationArea", &root);
+    const auto view = made ? made->GetComponent<NEraseDecorationAreaView>() : Ref<NEraseDecorationAreaView>();
+    if (view) view->Init(area);
+    return view;
+}
+
+void NEraseDecorationAreaView::Init(const DecorationArea& area) {
+    constexpr float cell = NEraseDefine::CELL_SIZE;
+    _decorationArea = area.Clone();
+    cover->size = Vector2{static_cast<float>(area.width), static_cast<float>(area.height)} * cell;
+    transform().SetLocalPosition(
+        Vector2{static_cast<float>(area.leftBottom.x), static_cast<float>(area.leftBottom.y)} * cell + cover->size / 2);
+    for (size_t i = 0; i < goals.size(); ++i) {
+        const auto& target = area.targets[i];
+        auto& goal = goals[i];
+        goal.root->SetActive(target.needCount > 0);
+        if (target.needCount < 1) {
+            goals[0].root->transform().SetLocalPosition({});  // alone in the middle
+            continue;
+        }
+        float scale;
+        goal.icon->sprite = GetSprite(target.name, scale);
+        goal.icon->transform().SetLocalScale(goal.icon->transform().LocalScale() * scale);
+        goal.shown = target.needCount - target.count;
+        goal.label->SetText(std::to_string(goal.shown));
+    }
+}
+
+Ref<Sprite> NEraseDecorationAreaView::GetSprite(NDecorationAreaTarget target, float& scale) {
+    using enum NDecorationAreaTarget;
+    scale = 1;
+    const auto element = [](NElementName name) { return ElementArt::GetElementResource(name); };
+    switch (target) {
+        case LINE_H:
+            return element(NElementName::LINE_H);
+        case LINE_V:
+            return element(NElementName::LINE_V);
+        case BOMB:
+            return element(NElementName::BOMB);
+        case COLOR_ERASE:
+            return element(NElementName::COLOR_ERASE);
+        case SQUARE_ERASE:
+            return element(NElementName::SQUARE_ERASE);
+        case STONE:
+            return element(NElementName::STONE_L1);
+        case CIRRUS:
+            return element(NElementName::CIRRUS_L1);
+        case HANOI:
+            return element(NElementName::HANOI_L1);
+        case JELLY:
+            return element(NElementName::JELLY_L3);
+        case SPIDER_NET:
+            return element(NElementName::SPIDER_NET_L3);
+        case ANY_SPECIAL:
+            return ElementArt::GetElementSprite("Element/any_special");
+        case ENERGYBOMB:
+            return element(NElementName::ENERGYBOMB_E);
+        case COLOR_BOX:
+            return element(NElementName::COLOR_BOX3);
+        default:
+            break;
+    }
+    NLvTarget goal;
+    if (!ParseExact(ToText(target), goal)) return {};
+    if (const auto row = NTableManager::GetM3GoalByID(goal); row && row->Scale > 0) scale = row->Scale;
+    return ElementArt::GetTargetResource(goal);
+}
+
+const DecorationAreaGoal* NEraseDecorationAreaView::Find(NDecorationAreaTarget target) const {
+    for (size_t i = 0; i < goals.size(); ++i)
+        if (_decorationArea.targets[i].name == target) return &goals[i];
+    return nullptr;
+}
+
+Ref<Transform> NEraseDecorationAreaView::GetTargetTransform(NDecorationAreaTarget target) const {
+    const auto* goal = Find(target);
+    return goal ? Ref<Transform>(&goal->icon->transform()) : Ref<Transform>();
+}
+
+void NEraseDecorationAreaView::PlayTargetCollect(NDecorationAreaTarget target) {
+    auto* goal = const_cast<DecorationAreaGoal*>(Find(target));
+    if (!goal) return;
+    BehaviourExt::PlayObjectAnimation(this, goal->root, "DecorationArea_hit");
+    goal->shown = std::max(goal->shown - 1, 0);
+    goal->label->SetText(std::to_string(goal->shown));
+    goal->label->sceneObject().SetActive(goal->shown > 0);
+    goal->check->SetActive(goal->shown == 0);
+}
+
+void NEraseDecorationAreaView::PlayClickAnimation() {
+    BehaviourExt::PlayObjectAnimation(this, &sceneObject(), "DecorationArea_click");
+}
+
+void NEraseDecorationAreaView::PlayEraseAnimation() {
+    if (std::exchange(isGoing, true)) return;
+    BehaviourExt::PlayObjectAnimation(this, &sceneObject(), "DecorationArea_eliminate");
+    Tween(*this).Wait(0.5f).Run(0.6f, Bind(this, [this](float part) { SetAlpha(1 - part); })).Then(Bind(this, [this] {
+        sceneObject().Destroy();
+    }));
+}

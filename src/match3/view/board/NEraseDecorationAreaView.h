@@ -1,0 +1,46 @@
+#pragma once
+
+#include "match3/model/DecorationArea.h"
+#include "match3/view/elements/NEraseBaseView.h"
+
+class Sprite;
+class SpriteRenderer;
+class Text;
+
+// One of the two targets that a decoration area shows.
+struct DecorationAreaGoal {
+    RECORD(DecorationAreaGoal)
+    Ref<SceneObject> root, check;  // what moves, and what shows once it is done
+    Ref<SpriteRenderer> icon;
+    Ref<Text> label;
+    int shown = 0;
+};
+
+// Covers the cells of a decoration area and shows what opens it. It counts for itself, as things arrive here; when it
+// goes, the rules decide.
+class NEraseDecorationAreaView : public NEraseBaseView {
+    DESCRIBED(NEraseDecorationAreaView, NEraseBaseView)
+
+public:
+    static Ref<NEraseDecorationAreaView> Create(const DecorationArea& area, SceneObject& root);
+
+    int index() const { return _decorationArea.index; }
+    bool IsInDecorationArea(NCoordinate co) const { return _decorationArea.IsInDecorateArea(co); }
+    bool IncreaseTarget(NDecorationAreaTarget target) { return _decorationArea.IncreaseTarget(target); }
+    bool IsFinished() const { return _decorationArea.IsFinished(); }
+
+    Ref<Transform> GetTargetTransform(NDecorationAreaTarget target) const;  // of its icon; none for other targets
+    void PlayTargetCollect(NDecorationAreaTarget target);                   // one has arrived
+    void PlayClickAnimation();
+    void PlayEraseAnimation();  // uncovers the cells, and is gone
+
+private:
+    void Init(const DecorationArea& area);
+    const DecorationAreaGoal* Find(NDecorationAreaTarget target) const;
+    static Ref<Sprite> GetSprite(NDecorationAreaTarget target, float& scale);
+
+    Ref<SpriteRenderer> cover;
+    std::vector<DecorationAreaGoal> goals;  // two
+    DecorationArea _decorationArea;
+    bool isGoing = false;
+};
