@@ -2,11 +2,11 @@
 
 #include "core/time/BehaviourExt.h"
 #include "engine/animation/Tween.h"
+#include "engine/draw/DrawTemplates.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
-#include "match3/model/NEraseDefine.h"
 #include "match3/view/board/ElementArt.h"
 
 DESCRIBE(DecorationAreaGoal) {
@@ -16,6 +16,8 @@ DESCRIBE(DecorationAreaGoal) {
     FIELD(label);
 }
 DESCRIBE(NEraseDecorationAreaView) {
+    FIELD(areaSprite);
+    FIELD(frameSprite);
     FIELD(cover);
     FIELD(goals);
 }
@@ -27,12 +29,33 @@ Ref<NEraseDecorationAreaView> NEraseDecorationAreaView::Create(const DecorationA
     return view;
 }
 
+// The one for a cell of an area. An area that is one column wide has the tiles of its left edge.
+static size_t TileAt(int x, int y, int width, int height) {
+    if (x == 0) return y == 0 ? 1 : y == height - 1 ? 0 : 4;
+    if (x == width - 1) return y == height - 1 ? 2 : y == 0 ? 3 : 7;
+    return y == 0 ? 6 : y == height - 1 ? 5 : 8;
+}
+
+void NEraseDecorationAreaView::AddTiles(const std::vector<Ref<Sprite>>& tiles, int order) const {
+    const int width = _decorationArea.width, height = _decorationArea.height;
+    const Vector2 middle = NEraseMapBoard::Coordinate2Pos({}, width, height);
+    for (int x = 0; x < width; ++x)
+        for (int y = 0; y < height; ++y) {
+            const size_t tile = TileAt(x, y, width, height);
+            if (tile >= tiles.size()) continue;
+            auto& sprite = SceneObject::Create("tile", cover.Get()).AddComponent<SpriteRenderer>();
+            sprite.sprite = tiles[tile];
+            sprite.sortingLayer = SortingLayer::Element;
+            sprite.sortingOrder = order;
+            sprite.transform().SetLocalPosition(NCoordinate{x, y}.ToMapPosition() - middle);
+        }
+}
+
 void NEraseDecorationAreaView::Init(const DecorationArea& area) {
-    constexpr float cell = NEraseDefine::CELL_SIZE;
     _decorationArea = area.Clone();
-    cover->size = Vector2{static_cast<float>(area.width), static_cast<float>(area.height)} * cell;
-    transform().SetLocalPosition(
-        Vector2{static_cast<float>(area.leftBottom.x), static_cast<float>(area.leftBottom.y)} * cell + cover->size / 2);
+    transform().SetLocalPosition(NEraseMapBoard::Coordinate2Pos(area.leftBottom, area.width, area.height));
+    AddTiles(areaSprite, 1000);
+    AddTiles(frameSprite, 1001);
     for (size_t i = 0; i < goals.size(); ++i) {
         const auto& target = area.targets[i];
         auto& goal = goals[i];

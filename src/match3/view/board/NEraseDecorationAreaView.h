@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/draw/Sprite.h"
 #include "match3/model/DecorationArea.h"
 #include "match3/view/elements/NEraseBaseView.h"
 
-class Sprite;
 class SpriteRenderer;
 class Text;
 
@@ -39,7 +39,12 @@ private:
     const DecorationAreaGoal* Find(NDecorationAreaTarget target) const;
     static Ref<Sprite> GetSprite(NDecorationAreaTarget target, float& scale);
 
-    Ref<SpriteRenderer> cover;
+    void AddTiles(const std::vector<Ref<Sprite>>& tiles, int order) const;
+
+    // For each cell: 0 upper left, 1 lower left, 2 upper right, 3 lower right, 4 left, 5 top, 6 bottom, 7 right, 8
+    // within.
+    std::vector<Ref<Sprite>> areaSprite, frameSprite;
+    Ref<SceneObject> cover;
     std::vector<DecorationAreaGoal> goals;  // two
     DecorationArea _decorationArea;
     bool isGoing = false;

@@ -110,7 +110,23 @@ Ref<NEraseDecorationAreaView> NEraseMapGrid::CreateDecorationArea(const Decorati
     RemoveDecorationArea(area);
     const auto view = NEraseDecorationAreaView::Create(area, *_element_root);
     if (view) _decorationAreaViews.push_back(view);
+    ShowCovered(area, false);  // else feet and shadows would stick out
     return view;
+}
+
+void NEraseMapGrid::ShowCovered(const DecorationArea& area, bool isShown) {
+    _eraseMap->ForEachCell({area.leftBottom.x, area.leftBottom.y, area.width, area.height}, [&](NCoordinate co) {
+        for (const auto layer : _eraseMap->mapLayers())
+            if (const auto* element = _eraseMap->GetElement(co, layer, NCellShape::CENTER, false);
+                element && element->view)
+                element->view->SetAlpha(isShown ? 1 : 0);
+    });
+}
+
+void NEraseMapGrid::OpenDecorationArea(const DecorationArea& area) {
+    ShowCovered(area, true);
+    for (const auto& view : _decorationAreaViews)
+        if (view && view->index() == area.index) view->PlayEraseAnimation();
 }
 
 void NEraseMapGrid::RemoveDecorationArea(const DecorationArea& area) {

@@ -33,6 +33,7 @@ public:
     Ref<NEraseBambooView> CreateBamboo(NCoordinate co);        // anew; none where no wall ends
     Ref<NEraseDecorationAreaView> CreateDecorationArea(const DecorationArea& area);  // anew
     void RemoveDecorationArea(const DecorationArea& area);
+    void OpenDecorationArea(const DecorationArea& area);  // its cover goes, and what lies below shows
     Ref<NEraseDecorationAreaView> GetDecorationByCoordinate(NCoordinate co) const;
     // Counts an erased element on the first area that takes it, and maybe on another one as any special.
     std::vector<std::pair<NDecorationAreaTarget, Ref<NEraseDecorationAreaView>>> CollectElementForDecorationArea(
@@ -54,6 +55,7 @@ private:
     Rect GetMapMaskArea(const NMapArea& area) const;
     void ChangeToMapAreaMask(const NMapArea& area, float duration);
     void ShowOnlyArea(const NMapArea& area);
+    void ShowCovered(const DecorationArea& area, bool isShown);
 
     Ref<SceneObject> mapRoot;
     Ref<BoardWindow> maskBg;  // round the part that is shown
