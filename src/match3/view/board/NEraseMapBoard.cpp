@@ -96,7 +96,8 @@ void NEraseMapBoard::Wander(std::function<void()> callback) {
     }
     const float duration = NEraseManager::Instance().timeScale * 0.7f * static_cast<float>(_mapGrids.size());
     const float way = _contentScale * pageDistance * static_cast<float>(_mapGrids.size() - 1);
-    const auto sound = Bind(this, [this] { Send(PlaySound::Create("m_multiple_page")); });
+    const auto sound =
+        Bind(this, [this] { Send(PlaySound{.audioName = "m_multiple_page", .ignoreTimeScale = false}); });
     Tween()
         .Wait(1)
         .Then(sound)
@@ -136,7 +137,7 @@ void NEraseMapBoard::MoveToPage(int page, std::function<void()> callback) {
     currentMapGrid().sceneObject().SetActive(true);
     _isMoving = true;
     _content->transform().SetLocalPosition(_contentBasePos + Vector3{_contentScale * pageDistance, 0});
-    Send(PlaySound::Create("m_multiple_page"));
+    Send(PlaySound{.audioName = "m_multiple_page", .ignoreTimeScale = false});
     MoveContent(0, 1).Ease(Easing::OutSine).Then(Bind(this, [this, page, callback = std::move(callback)] {
         SetCurrentPage(page);
         _isMoving = false;
