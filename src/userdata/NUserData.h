@@ -100,6 +100,7 @@ public:
     static bool IsCompleteJson(const JsonNode& json);  // it was not cut off
     static bool CanReadAll(const JsonNode& json);      // tried on a record that nobody else sees
     bool IsInLoading() const { return _isInLoading; }
+    bool IsPlayers() const;  // not a copy from elsewhere: its group and level are also kept as settings
 
     // --- Changes ----------------------------------------------------------------------------------------------
     void NotifyDataChange() { _shouldNotifyDataChange = true; }
@@ -353,7 +354,6 @@ private:
     bool FromDocument(JsonNode json);
     bool Read(const JsonNode& json);
     void StoreLevelSetting() const;
-    bool IsPlayers() const;  // not a copy from elsewhere: its group and level are also kept as settings
 
 #define DECLARE_FIELD(Type, field, getter) std::unique_ptr<Type> field;
     USER_RECORDS(DECLARE_FIELD)

@@ -257,10 +257,13 @@ void NUserDataLogic::OnNewRoom(NRoomData& room, Found<NRoomData> previous) {
 }
 
 void NUserDataLogic::OnPauseNewRoomNotify(const UserPauseNewRoomNotify& event) {
-    isNewRoomPaused = event.isPause;
+    bool isCelebrating = false;  // a complete room, in which the new one may have its turn only afterwards
+    Send(IsPlayingAllFinishAnim::Create([&](bool isPlaying) { isCelebrating = isPlaying; }));
+    isNewRoomPaused = event.isPause || isCelebrating;
+    if (isNewRoomPaused) return;
     const auto entry = NTableManager::GetRoomByID(std::exchange(newRoomId, -1));
     const NOwnedHousesData& houses = User().ownedHouses();
-    const auto room = isNewRoomPaused ? nullptr : houses.getUnlockedRoom(entry);
+    const auto room = houses.getUnlockedRoom(entry);
     if (room) Send(NewRoomUnlocked::Create(room, houses.getPreviousRoomData(entry)));
 }
 
@@ -420,6 +423,7 @@ void NUserDataLogic::PostUserDataLoaded(NUserData& user) {
     }
     user.energyData().FixEnergyCd();
     user.ownedHouses().FixFestivalHousesForOldUser();
+    user.ownedHouses().currentHouse();  // a new player moves in
     NPrivilegeManager::CheckUser();
 }
 

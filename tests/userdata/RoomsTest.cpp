@@ -46,6 +46,7 @@ struct Rooms : PlayerTest {
 }  // namespace
 
 TEST_F(Rooms, HomesKeepTheirSavedForm) {
+    SetRows("house", {{{"ID", "1"}}, {{"ID", "4"}}});
     SetRows("room",
             {{{"ID", "1"}, {"TYPE", "main"}}, {{"ID", "2"}, {"TYPE", "event"}}, {{"ID", "9"}, {"TYPE", "pet"}}});
     SetRows("furniture_group",
@@ -103,9 +104,15 @@ TEST_F(Rooms, AreAnnouncedOnceNothingPlaysAnyMore) {
     EXPECT_EQ(Seen(), "2after1 ");  // only the last one
     pause(true);
     unlock(2);
-    pause(true);
+    pause(true);  // for the celebration of the room, which goes on when the purchase has ended
+    bool isCelebrating = true;
+    NEventManager::Instance()->Listen<IsPlayingAllFinishAnim>(
+        [&](const auto& event) { event.callback(isCelebrating); });
     pause(false);
     EXPECT_EQ(Seen(), "");
+    isCelebrating = false;
+    pause(false);
+    EXPECT_EQ(Seen(), "2after1 ");
 }
 
 TEST_F(Rooms, OnlySomeGroupsCountForTheProgress) {

@@ -1,14 +1,19 @@
 #include "events/festival/NFestivalHelper.h"
 
+#include <algorithm>
+
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
+#include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
+#include "tables/ShopTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/festival/NFestivalData.h"
 #include "userdata/queries/Home.h"
+#include "userdata/queries/Packs.h"
 
 static DateTime StartOf(const NTableFestival::Entry& festival) {
     return DateTime(festival.StartYear, festival.StartMonth, festival.StartDay, 0, 0, 0, DateTime::Kind::Utc);
@@ -71,6 +76,53 @@ bool NFestivalHelper::IsFestivalExpired(std::string_view festivalId) {
     const auto festival = NTableManager::GetFestivalByID(festivalId);
     return festival && EndOf(*festival) < Now();
 }
+
+int NFestivalHelper::FestivalOverTimePackCountdown() {
+    const auto festival = NTableManager::GetFestivalByID(LatestFestival());
+    if (!festival || EndOf(*festival) > Now()) return -1;
+    const int left = festival->OvertimeIapHours * 3600 - static_cast<int>((Now() - EndOf(*festival)).TotalSeconds());
+    return left < 1 ? -1 : left;
+}
+
+bool NFestivalHelper::ShouldDisplayOvertimeSalePack(bool needLogin) {
+    if (needLogin && !NGameRuntime::Instance()->HasLoggedIn()) return false;
+    if (NHouseReturnHelper::IsEventOpenOrPlay() || !CurrentRunningFestival().empty() || IsDuringFestivalOvertime())
+        return false;
+    if (const auto festival = NTableManager::GetFestivalByID(LatestFestival())) {
+        const auto pack = NTableManager::GetIapStoreByID(festival->OvertimeIapId);
+        const auto house = NTableManager::GetHouseByID(festival->FestivalHouseId);
+        if (!pack || NGameTableTools::IsSoldOut(pack) || IsFestivalAllRoomsDecorated(festival->Id) ||
+            !NGameRuntime::UserData()->ownedHouses().isHouseUnlocked(house))
+            return false;
+    }
+    return FestivalOverTimePackCountdown() > 0;
+}
+
+bool NFestivalHelper::IsDuringFestivalOTGenerally(std::string_view festivalId) {
+    return (ShouldDisplayOvertimeSalePack(false) || IsDuringFestivalOvertime()) && LatestFestival() == festivalId;
+}
+bool NFestivalHelper::IsFestivalOvertimeButNotPurchased(std::string_view festivalId) {
+    return ShouldDisplayOvertimeSalePack(true) && LatestFestival() == festivalId;
+}
+bool NFestivalHelper::IsFestivalOvertimeAndPurchased(std::string_view festivalId) {
+    return IsDuringFestivalOvertime() && LatestFestival() == festivalId;
+}
+
+int NFestivalHelper::GetFestivalFirstRoomId(std::string_view festivalId) {
+    const auto& rooms = NGameTableTools::GetFestivalRooms(festivalId);
+    return rooms.empty() ? -1 : rooms.front()->Id;
+}
+
+bool NFestivalHelper::IsFestivalAllRoomsDecorated(std::string_view festivalId) {
+    const auto& rooms = NGameTableTools::GetFestivalRooms(festivalId);
+    return !rooms.empty() && std::all_of(rooms.begin(), rooms.end(), [](const auto& row) {
+        const auto room = NGameRuntime::UserData()->ownedHouses().getUnlockedRoom(row);
+        return room && room->allDecorated();
+    });
+}
+
+bool NFestivalHelper::CheckContainOldRoomId(int roomId) { return roomId == 10001 || roomId == 10002; }
+bool NFestivalHelper::CheckContainNewOldRoomId(int roomId) { return roomId >= 10003 && roomId <= 10005; }
 
 std::string NFestivalHelper::GetStoryTriggerKey(std::string_view festivalId) {
     return std::string(festivalId) + "_poped_day";

@@ -5,6 +5,12 @@
 #include "core/time/DateTime.h"
 #include "tables/NTableManager.h"
 
+// A price in a festival's currency, of which gems may stand in for what the player lacks. -1: nothing of that kind.
+struct FestivalPrice {
+    int festivalNum = -1, gemNum = -1;
+    bool IsInBoth() const { return festivalNum > 0 && gemNum > 0; }
+};
+
 // Which festival runs, which one was the last, and whether the player has bought a longer one. Their dates are those
 // of the game day.
 class NFestivalHelper {
@@ -25,4 +31,24 @@ public:
     static bool IsFestivalExpired(std::string_view festivalId);
     static std::string GetStoryTriggerKey(std::string_view festivalId);  // setting: day of the year of its last pop-up
     static bool IsResourceLoaded(std::string_view festivalId = {});      // ""; of the festival that runs
+
+    // The extension of the latest festival: sold for some hours after its end, unless all its rooms are furnished.
+    static int FestivalOverTimePackCountdown();  // -1: it is not for sale
+    static bool ShouldDisplayOvertimeSalePack(bool needLogin);
+    static bool IsDuringFestivalOTGenerally(std::string_view festivalId);  // it can be bought, or was
+    static bool IsFestivalOvertimeButNotPurchased(std::string_view festivalId);
+    static bool IsFestivalOvertimeAndPurchased(std::string_view festivalId);
+
+    static int GetFestivalFirstRoomId(std::string_view festivalId);  // -1: it has none
+    static bool IsFestivalAllRoomsDecorated(std::string_view festivalId);
+    // Rooms of the first festivals, which are kept on terms of their own.
+    static bool CheckContainOldRoomId(int roomId);
+    static bool CheckContainNewOldRoomId(int roomId);
+
+    static TableRow<NTableItem> GetItemFestivalForRoomId(int roomId);  // its currency; none: no festival has the room
+    static FestivalPrice ConvertFestivalCurrency(TableRow<NTableFurnitureGroup> group);
+    static FestivalPrice ConvertFestivalCurrency(TableRow<NTableFurnitureGroup> group, int styleIndex);
+    static bool CheckDecorationBuyTwoCurrency(TableRow<NTableFurnitureGroup> group, int styleIndex) {
+        return ConvertFestivalCurrency(group, styleIndex).IsInBoth();
+    }
 };

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Contains.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 
@@ -27,6 +28,22 @@ bool Read(std::vector<std::unique_ptr<Record>>& records, Owner& owner, const Jso
         isComplete &= records.back()->FromJson(node);
     }
     return isComplete;
+}
+
+// Drops records that are of no use, or repeat an id. `index` goes on naming the same record, or else the first one.
+template <class Record, class Condition>
+void Sift(std::vector<std::unique_ptr<Record>>& records, int& index, Condition isUseful) {
+    const bool isThere = index >= 0 && index < static_cast<int>(records.size());
+    const int current = isThere ? records[index]->id() : -1;
+    std::vector<int> seen;
+    std::erase_if(records, [&](const auto& record) {
+        if (!isUseful(*record) || Contains(seen, record->id())) return true;
+        seen.push_back(record->id());
+        return false;
+    });
+    index = records.empty() ? -1 : 0;
+    for (int i = 0; i < static_cast<int>(seen.size()); ++i)
+        if (seen[i] == current) index = i;
 }
 
 template <class Numbers>

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "core/bus/NEventManager.h"
 #include "engine/base/Contains.h"
+#include "events/festival/NFestivalHelper.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
+#include "events/rewards/achievements/AchievementEvents.h"
 #include "home/rooms/HomeJson.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
@@ -13,15 +16,17 @@
 #include "userdata/queries/Festivals.h"
 #include "userdata/queries/Home.h"
 
+using namespace NGameTableTools;
+
 DESCRIBE(NOwnedHousesData) {}
 
 JsonNode NOwnedHousesData::ToJson() const {
     JsonNode json = JsonNode::Object();
     json.Reserve(8);
-    json.Add("houses", HomeJson::Write(list));
-    json.Add("houseIndex", houseIndex);
-    json.Add("ownedFurnitureGroupIds", HomeJson::WriteNumbers(ownedGroupIds));
-    json.Add("ownedFurnitureIds", HomeJson::WriteNumbers(ownedFurnitureIds));
+    json.Add("houses", HomeJson::Write(m_houses));
+    json.Add("houseIndex", m_houseIndex);
+    json.Add("ownedFurnitureGroupIds", HomeJson::WriteNumbers(m_ownedFurnitureGroupIds));
+    json.Add("ownedFurnitureIds", HomeJson::WriteNumbers(m_ownedFurnitureIds));
     const auto house = SocialNewestHouse();
     const auto room = SocialNewestRoom();
     json.Add("newestRoomBeautyValue", room ? room->beautyValue() : -1);
@@ -32,143 +37,327 @@ JsonNode NOwnedHousesData::ToJson() const {
 }
 
 bool NOwnedHousesData::FromJson(const JsonNode& json) {
-    houseIndex = static_cast<int>(json["houseIndex"].Integer(houseIndex));
-    bool isComplete = HomeJson::Read(list, *this, json["houses"]);
-    isComplete &= HomeJson::ReadNumbers(ownedGroupIds, json["ownedFurnitureGroupIds"]);
-    isComplete &= HomeJson::ReadNumbers(ownedFurnitureIds, json["ownedFurnitureIds"]);
+    bool isComplete = HomeJson::Read(m_houses, *this, json["houses"]);
+    m_houseIndex = static_cast<int>(json["houseIndex"].Integer(m_houseIndex));
+    const auto current = GetCurHouse();
+    if (!current || !current->entry()) m_houseIndex = 0;
+    // In a house without rooms nobody could live.
+    HomeJson::Sift(m_houses, m_houseIndex, [](const auto& house) { return !house.RoomDatas().empty(); });
+    // Last: a group that was given as a whole keeps its own state in its room.
+    isComplete &= HomeJson::ReadNumbers(m_ownedFurnitureGroupIds, json["ownedFurnitureGroupIds"]);
+    isComplete &= HomeJson::ReadNumbers(m_ownedFurnitureIds, json["ownedFurnitureIds"]);
     return isComplete;
 }
 
-Found<NRoomData> NOwnedHousesData::getUnlockedRoom(TableRow<NTableRoom> room) const {
-    if (!room) return {};
-    for (const auto& house : list)
-        for (const auto& each : house->RoomDatas())
-            if (each->id() == room->Id) return each.get();
+void NOwnedHousesData::FixFestivalHousesForOldUser() {
+    const auto old = std::find_if(m_houses.begin(), m_houses.end(),
+                                  [](const auto& house) { return house->id() == OLD_FESTIVAL_HOUSE; });
+    if (old == m_houses.end()) return;
+    const auto house = GetCurHouse();
+    const auto room = house ? house->currentRoom() : nullptr;
+    const auto current = room ? room->entry() : nullptr;
+    const std::unique_ptr<NHouseData> shared = std::move(*old);
+    m_houses.erase(old);
+    for (auto& each : shared->TakeRooms()) {
+        const auto row = FindHouseForRoom(each->id());
+        HouseOf(row ? row->Id : OLD_FESTIVAL_HOUSE).AddRoomFromData(std::move(each));  // none may be lost
+    }
+    m_houseIndex = 0;
+    setCurrentRoom(current);
+}
+
+// --- Houses ---------------------------------------------------------------------------------------------------------
+
+Found<NHouseData> NOwnedHousesData::GetCurHouse() const {
+    const bool isThere = m_houseIndex >= 0 && m_houseIndex < static_cast<int>(m_houses.size());
+    return isThere ? m_houses[m_houseIndex].get() : nullptr;
+}
+
+Found<NHouseData> NOwnedHousesData::currentHouse() {
+    if (m_houses.empty() && m_houseIndex == INVALID_HOUSE_INDEX) addFirstHouse();
+    return GetCurHouse();
+}
+
+Found<NHouseData> NOwnedHousesData::newestHouse() const { return m_houses.empty() ? nullptr : m_houses.back().get(); }
+
+Found<NHouseData> NOwnedHousesData::newestMainHouse() const {
+    Found<NHouseData> newest;
+    int order = 0;
+    for (const auto& house : m_houses) {
+        const auto row = house->entry();
+        if (!row || row->HouseType != HOUSE_TYPE_MAIN || row->IsForeshow != 0 || row->Order <= order) continue;
+        newest = house.get();
+        order = row->Order;
+    }
+    return newest;
+}
+
+Found<NHouseData> NOwnedHousesData::getUnlockedHouse(TableRow<NTableHouse> house) const {
+    for (const auto& each : m_houses)
+        if (house && each->id() == house->Id) return each.get();
     return {};
 }
 
-bool NOwnedHousesData::isHouseUnlocked(TableRow<NTableHouse> house) const {
-    return house && std::any_of(list.begin(), list.end(), [&](const auto& each) { return each->id() == house->Id; });
+bool NOwnedHousesData::isHouseForFestival(TableRow<NTableHouse> house) {
+    const auto rooms = house ? RoomsOf(house) : std::vector<TableRow<NTableRoom>>();
+    return std::any_of(rooms.begin(), rooms.end(), [](const auto& room) { return room->Type == ROOM_TYPE_FESTIVAL; });
+}
+
+// Of several the last one counts.
+TableRow<NTableHouse> NOwnedHousesData::getHouseContainingRoom(TableRow<NTableRoom> room) {
+    TableRow<NTableHouse> found;
+    for (const auto& house : sortedEntries())
+        if (room && GetRoomIndexOfHouse(house->Id, room->Id) >= 0) found = house;
+    return found;
+}
+
+// --- Rooms ----------------------------------------------------------------------------------------------------------
+
+Found<NRoomData> NOwnedHousesData::getUnlockedRoom(TableRow<NTableRoom> room) const {
+    for (const auto& house : m_houses)
+        if (const auto found = house->getUnlockedRoom(room)) return found;
+    return {};
+}
+
+int NOwnedHousesData::GetCurrentRoomId() {
+    const auto house = currentHouse();
+    const auto room = house ? house->currentRoom() : nullptr;
+    return room ? room->id() : 1;
+}
+
+Found<NRoomData> NOwnedHousesData::newestRoom() const {
+    const auto house = newestHouse();
+    return house ? house->newestRoom() : nullptr;
+}
+
+Found<NRoomData> NOwnedHousesData::newestMainRoom() const {
+    const auto house = newestMainHouse();
+    return house ? house->newestRoom() : nullptr;
 }
 
 std::vector<Found<NRoomData>> NOwnedHousesData::GetAllUnlockRoomDatas() const {
     std::vector<Found<NRoomData>> rooms;
-    for (auto house = list.rbegin(); house != list.rend(); ++house)
+    for (auto house = m_houses.rbegin(); house != m_houses.rend(); ++house)
         for (auto room = (*house)->RoomDatas().rbegin(); room != (*house)->RoomDatas().rend(); ++room)
             rooms.push_back(room->get());
     return rooms;
 }
 
-Found<NHouseData> NOwnedHousesData::currentHouse() const {
-    return houseIndex >= 0 && houseIndex < static_cast<int>(list.size()) ? list[houseIndex].get() : nullptr;
-}
-
-// The first room of a festival opens with the player's level, the others once the festival comes back to him.
-static bool CheckRoomCanUnlock(TableRow<NTableRoom> room, int level) {
-    const auto festival = NTableManager::GetFestivalByID(NGameTableTools::GetFestivalIdForRoomId(room->Id));
-    if (!festival || room->IsForeshow == 1) return false;
-    if (NGameTableTools::GetFestivalRooms(festival->Id).front()->Id == room->Id) return level >= festival->Level;
-    return NHouseReturnHelper::IsEventOpenOrPlay() && NHouseReturnHelper::GetCurFestivalId() == festival->Id;
-}
-
-bool NOwnedHousesData::tryUnlockRoom(int roomId, bool notifyChange, bool announceNewRoom) {
-    const auto row = NTableManager::GetRoomByID(roomId);
-    const auto houseRow = NGameTableTools::FindHouseForRoom(roomId);
-    if (!row || !houseRow || isRoomUnlocked(row) || !CheckRoomCanUnlock(row, _userData.GetLevel())) return false;
-    auto house = std::find_if(list.begin(), list.end(), [&](const auto& each) { return each->id() == houseRow->Id; });
-    const bool isNewHouse = house == list.end();
-    const Found<NHouseData> houseBefore = isNewHouse && !list.empty() ? list.back().get() : nullptr;
-    if (isNewHouse) house = list.insert(house, std::make_unique<NHouseData>(*this, houseRow->Id));
-    if (list.size() == 1) houseIndex = 0;
-    NHouseData& opened = **house;
-    NRoomData& room = opened.AddOrRenewRoom(roomId);
-    if (notifyChange || isNewHouse) NotifyDataChange();
-    if (announceNewRoom) _userData.NewRoomUnlockedEvent(room, getPreviousRoomData(row));
-    if (isNewHouse) _userData.NewHouseUnlockedEvent(opened, houseBefore);
-    return true;
-}
-
-void NOwnedHousesData::addFirstHouse() {
-    const auto rooms = sortedRoomEntries();
-    if (!list.empty() || houseIndex != -1 || rooms.empty()) return;
-    const int roomId = rooms.front()->Id;
-    NHouseData& house = *list.emplace_back(
-        std::make_unique<NHouseData>(*this, NGameTableTools::FindHouseForRoom(roomId)->Id));
-    houseIndex = 0;
-    house.AddOrRenewRoom(roomId);
-    house.setCurrentRoom(roomId);
-    NotifyDataChange();
-}
-
-NRoomData& NOwnedHousesData::ResetRoomData(const NRoomData& room, bool notify) {
-    const int roomId = room.id();
-    const auto isInRoom = [&](TableRow<NTableFurnitureGroup> group) { return group && group->RoomId == roomId; };
-    std::erase_if(ownedGroupIds, [&](int id) { return isInRoom(NTableManager::GetFurnitureGroupByID(id)); });
-    std::erase_if(ownedFurnitureIds, [&](int id) { return isInRoom(NGameTableTools::FindGroupForFurniture(id)); });
-    if (notify) NotifyDataChange();
-    return room.houseData().AddOrRenewRoom(roomId);
-}
-
-std::vector<TableRow<NTableRoom>> NOwnedHousesData::sortedRoomEntries() {
-    const auto sort = [](auto& rows) {
-        std::stable_sort(rows.begin(), rows.end(), [](const auto& a, const auto& b) { return a->Order < b->Order; });
-    };
-    std::vector<TableRow<NTableHouse>> houses;
-    for (const auto& house : NTableManager::GetHouse().entries()) houses.push_back(house);
-    sort(houses);
-
-    std::vector<TableRow<NTableRoom>> all;
-    for (const auto& house : houses) {
-        auto rooms = NGameTableTools::RoomsOf(house);
-        sort(rooms);
-        all.insert(all.end(), rooms.begin(), rooms.end());
-    }
-    return all;
-}
-
-Found<NRoomData> NOwnedHousesData::getPreviousRoomData(TableRow<NTableRoom> room) const {
-    TableRow<NTableRoom> previous;
-    for (const auto& each : sortedRoomEntries()) {
-        if (room && each->Id == room->Id) return getUnlockedRoom(previous);
-        previous = each;
-    }
+Found<NRoomData> NOwnedHousesData::MainNewRoomData() const {
+    for (const auto room : GetAllUnlockRoomDatas())
+        if (room->IsOfType(ROOM_TYPE_MAIN)) return room;
     return {};
 }
 
-int NOwnedHousesData::beautyValue() const {
-    int beauty = 0;
-    for (const auto& house : list) beauty += house->beautyValue();
-    return beauty;
-}
-
-void NOwnedHousesData::FixFestivalHousesForOldUser() {
-    static constexpr int OLD_FESTIVAL_HOUSE = 101;
-    const auto find = [&](int id) {
-        return std::find_if(list.begin(), list.end(), [&](const auto& house) { return house->id() == id; });
-    };
-    const auto old = find(OLD_FESTIVAL_HOUSE);
-    if (old == list.end()) return;
-    const std::unique_ptr<NHouseData> shared = std::move(*old);
-    list.erase(old);
-    for (const auto& room : shared->RoomDatas()) {
-        const auto house = NGameTableTools::FindHouseForRoom(room->id());
-        const int id = house ? house->Id : OLD_FESTIVAL_HOUSE;  // a room that no table knows must not be lost
-        if (find(id) == list.end()) list.push_back(std::make_unique<NHouseData>(*this, id));
-        (*find(id))->AddRoomFromData(*room);
+bool NOwnedHousesData::setCurrentRoom(TableRow<NTableRoom> room) {
+    for (int i = 0; i < static_cast<int>(m_houses.size()); ++i) {
+        if (!m_houses[i]->setCurrentRoom(room)) continue;
+        if (std::exchange(m_houseIndex, i) != i) notifyDataChange();
+        return true;
     }
+    return false;
 }
 
-bool NOwnedHousesData::ownedFurnitureGroup(int groupId) const { return Contains(ownedGroupIds, groupId); }
-bool NOwnedHousesData::ownedFurniture(int furnitureId) const { return Contains(ownedFurnitureIds, furnitureId); }
+void NOwnedHousesData::setFirstRoomAsCurrentOne() {
+    if (const auto rooms = sortedRoomEntries(); !rooms.empty()) setCurrentRoom(rooms.front());
+}
+
+template <class Row>
+static std::vector<Row> InOrder(std::vector<Row> rows) {
+    std::stable_sort(rows.begin(), rows.end(), [](const Row& a, const Row& b) { return a->Order < b->Order; });
+    return rows;
+}
+
+std::vector<TableRow<NTableHouse>> NOwnedHousesData::sortedEntries() {
+    std::vector<TableRow<NTableHouse>> houses;
+    for (const auto& house : NTableManager::GetHouse().entries()) houses.push_back(house);
+    return InOrder(std::move(houses));
+}
+
+std::vector<TableRow<NTableRoom>> NOwnedHousesData::sortedRoomEntries() {
+    std::vector<TableRow<NTableRoom>> all;
+    for (const auto& house : sortedEntries())
+        for (const auto& room : InOrder(RoomsOf(house))) all.push_back(room);
+    return all;
+}
+
+int NOwnedHousesData::getRoomIndex(TableRow<NTableRoom> room) {
+    const auto rooms = sortedRoomEntries();
+    for (int i = 0; i < static_cast<int>(rooms.size()); ++i)
+        if (room && rooms[i]->Id == room->Id) return i;
+    return -1;
+}
+
+Found<NRoomData> NOwnedHousesData::getPreviousRoomData(TableRow<NTableRoom> room) const {
+    const int index = getRoomIndex(room);
+    return index > 0 ? getUnlockedRoom(sortedRoomEntries()[index - 1]) : nullptr;
+}
+
+bool NOwnedHousesData::isRoomTheLastOne(TableRow<NTableRoom> room) { return room && room->NextRoom == 0; }
+
+// --- New ones -------------------------------------------------------------------------------------------------------
+
+bool NOwnedHousesData::CheckRoomCanUnlock(TableRow<NTableRoom> room) const {
+    if (!room || room->IsForeshow == 1 || isRoomUnlocked(room)) return false;
+    const std::string festivalId = room->Type == ROOM_TYPE_FESTIVAL ? GetFestivalIdForRoomId(room->Id) : "";
+    if (!festivalId.empty()) {
+        // The first room of a festival opens with the player's level.
+        if (NFestivalHelper::GetFestivalFirstRoomId(festivalId) == room->Id) {
+            const auto festival = NTableManager::GetFestivalByID(festivalId);
+            return festival && m_userData && m_userData->GetLevel() >= festival->Level;
+        }
+        if (NFestivalHelper::IsFestivalExpired(festivalId))
+            return NHouseReturnHelper::IsEventOpenOrPlay() && NHouseReturnHelper::GetCurFestivalId() == festivalId;
+    }
+    const auto before = getUnlockedRoom(GetUnlockSelfRoomEntry(room->Id));
+    return before && before->IsBeautyEnough() && before->IsLevelEnough() && before->IsPreRoomConditionEnough();
+}
+
+bool NOwnedHousesData::isPreRoomUnlockState(TableRow<NTableRoom> room) const {
+    if (!room || room->NextPreRoomId == 0) return static_cast<bool>(room);
+    const auto before = getUnlockedRoom(NTableManager::GetRoomByID(room->NextPreRoomId));
+    return before && before->beautyValue() >= room->NextPreRoomMinBeauty;
+}
+
+bool NOwnedHousesData::isNextRoomUnlocked() {
+    const auto house = currentHouse();
+    const auto room = house ? house->currentRoom() : nullptr;
+    const auto row = room ? room->entry() : nullptr;
+    return row && isRoomUnlocked(NTableManager::GetRoomByID(row->NextRoom));
+}
+
+void NOwnedHousesData::tryUnlockRoom(int unlockRoomId, bool needNotifyDataChange, bool isNotifyNewRoomUnlocked) {
+    if (CheckRoomCanUnlock(unlockRoomId)) forceUnlockRoom(unlockRoomId, needNotifyDataChange, isNotifyNewRoomUnlocked);
+}
+
+void NOwnedHousesData::forceUnlockRoom(int unlockRoomId, bool needNotifyDataChange, bool isNotifyNewRoomUnlocked) {
+    const auto room = NTableManager::GetRoomByID(unlockRoomId);
+    if (room && room->IsForeshow == 1) return;
+    addHouse(FindHouseForRoom(unlockRoomId), unlockRoomId, needNotifyDataChange, isNotifyNewRoomUnlocked);
+}
+
+void NOwnedHousesData::tryUnlockHouse(int houseId, int unlockRoomId) {
+    addHouse(NTableManager::GetHouseByID(houseId), unlockRoomId, false, true);
+}
+
+NHouseData& NOwnedHousesData::HouseOf(int houseId) {
+    for (const auto& house : m_houses)
+        if (house->id() == houseId) return *house;
+    return *m_houses.emplace_back(std::make_unique<NHouseData>(*this, houseId));
+}
+
+void NOwnedHousesData::addHouse(TableRow<NTableHouse> entry, int unlockRoomId, bool needNotifyDataChange,
+                                bool isNotifyNewRoomUnlocked) {
+    if (!entry) return;
+    const bool isNew = !isHouseUnlocked(entry);
+    if (!HouseOf(entry->Id).addRoom(needNotifyDataChange, unlockRoomId, isNotifyNewRoomUnlocked)) {
+        if (isNew) m_houses.pop_back();  // nobody could live there
+        return;
+    }
+    if (m_houses.size() == 1) m_houseIndex = 0;
+    if (isNew) notifyNewHouseUnlocked();
+    notifyDataChange();
+}
+
+// This comes by itself: it must not outweigh what the player has on another device.
+void NOwnedHousesData::addFirstHouse() {
+    const auto room = NTableManager::GetRoomByID(1);
+    const auto house = room ? FindHouseForRoom(room->Id) : nullptr;
+    if (!house || !m_houses.empty()) return;
+    m_houseIndex = 0;
+    NHouseData& first = HouseOf(house->Id);
+    first.addRoom(false, room->Id, true);
+    first.setCurrentRoom(room, false);
+    notifyNewHouseUnlocked();
+    if (m_userData) m_userData->RecoveredEvent();
+}
+
+Found<NRoomData> NOwnedHousesData::ResetRoomData(Found<NRoomData> room, bool isNotifyChange) {
+    if (!room) return {};
+    const int roomId = room->id();
+    const auto given = GetRoomOwnedFurnitureGroupIds(roomId), givenFurniture = GetRoomOwnedFurnitureIds(roomId);
+    std::erase_if(m_ownedFurnitureGroupIds, [&](int id) { return Contains(given, id); });
+    std::erase_if(m_ownedFurnitureIds, [&](int id) { return Contains(givenFurniture, id); });
+    if (isNotifyChange) notifyDataChange();
+    for (const auto& house : m_houses)
+        if (const auto fresh = house->RenewRoom(roomId)) return fresh;
+    return {};
+}
+
+// --- Furniture ------------------------------------------------------------------------------------------------------
+
+Found<NFurnitureGroupData> NOwnedHousesData::GetFurGroupDataById(int groupId) const {
+    for (const auto& house : m_houses)
+        if (const auto group = house->GetFurGroupDataById(groupId)) return group;
+    return {};
+}
+
+bool NOwnedHousesData::ownedFurnitureGroup(int groupId) const { return Contains(m_ownedFurnitureGroupIds, groupId); }
+bool NOwnedHousesData::ownedFurniture(int furnitureId) const { return Contains(m_ownedFurnitureIds, furnitureId); }
 
 void NOwnedHousesData::obtainFurnitureGroup(TableRow<NTableFurnitureGroup> group, const std::string& slot) {
-    if (AddOnce(ownedGroupIds, group->Id)) _userData.ObtainFurnitureGroupEvent(group->Id, true, slot);
+    if (!group || ownedFurnitureGroup(group->Id)) return;
+    m_ownedFurnitureGroupIds.push_back(group->Id);
+    notifyObtainFurnitureGroup(group->Id, true, slot);
+    notifyDataChange();
 }
 
 void NOwnedHousesData::obtainFurniture(TableRow<NTableFurniture> furniture, bool isWatchingVideo,
                                        const std::string& slot) {
-    if (AddOnce(ownedFurnitureIds, furniture->Id))
-        _userData.ObtainFurnitureEvent(furniture->Id, true, isWatchingVideo, slot);
+    if (!furniture || ownedFurniture(furniture->Id)) return;
+    m_ownedFurnitureIds.push_back(furniture->Id);
+    notifyObtainFurniture(furniture->Id, true, isWatchingVideo, slot);
+    notifyDataChange();
+}
+
+std::vector<int> NOwnedHousesData::GetRoomOwnedFurnitureGroupIds(int roomId) const {
+    std::vector<int> ids;
+    for (const int id : m_ownedFurnitureGroupIds)
+        if (const auto group = NTableManager::GetFurnitureGroupByID(id); group && group->RoomId == roomId)
+            ids.push_back(id);
+    return ids;
+}
+
+std::vector<int> NOwnedHousesData::GetRoomOwnedFurnitureIds(int roomId) const {
+    std::vector<int> ids;
+    for (const int id : m_ownedFurnitureIds)
+        if (const auto group = FindGroupForFurniture(id); group && group->RoomId == roomId) ids.push_back(id);
+    return ids;
+}
+
+// --- How far he is --------------------------------------------------------------------------------------------------
+
+int NOwnedHousesData::beautyValue() const {
+    int beauty = 0;
+    for (const auto& house : m_houses) beauty += house->beautyValue();
+    return beauty;
+}
+int NOwnedHousesData::beautyValueOfNewestRoom() const {
+    const auto room = newestRoom();
+    return room ? room->beautyValue() : 0;
+}
+int NOwnedHousesData::highestRoomBeauty() const {
+    int highest = 0;
+    for (const auto& house : m_houses) highest = std::max(highest, house->highestRoomBeauty());
+    return highest;
+}
+int NOwnedHousesData::highestRoomOwnedFurGroupCount() const {
+    int highest = 0;
+    for (const auto& house : m_houses) highest = std::max(highest, house->highestRoomOwnedFurGroupCount());
+    return highest;
+}
+int NOwnedHousesData::GetWealthValue() const {
+    int wealth = 0;
+    for (const auto& house : m_houses) wealth += house->GetWealthValue();
+    return wealth;
+}
+
+bool NOwnedHousesData::IsPhotoOpen() const {
+    const auto feature = NGameRuntime::Feature();
+    const auto config = NGameRuntime::GameConfig();
+    if (!feature || !config) return false;
+    return feature->IsBeautyOn == 1 ? highestRoomBeauty() >= config->HideUiUnlockFurGroup
+                                    : highestRoomOwnedFurGroupCount() >= config->HideUiUnlockFurGroupAmount;
 }
 
 // The last room for which the condition holds.
@@ -182,12 +371,10 @@ static Found<NRoomData> LastRoom(const NHouseData& house, Condition condition) {
     return room == rooms.rend() ? nullptr : room->get();
 }
 
-static bool IsSocial(std::string_view roomType) {
-    return roomType != NGameTableTools::ROOM_TYPE_FESTIVAL && roomType != NGameTableTools::ROOM_TYPE_PET;
-}
+static bool IsSocial(std::string_view roomType) { return roomType != ROOM_TYPE_FESTIVAL && roomType != ROOM_TYPE_PET; }
 
 Found<NHouseData> NOwnedHousesData::SocialNewestHouse() const {
-    for (auto house = list.rbegin(); house != list.rend(); ++house)
+    for (auto house = m_houses.rbegin(); house != m_houses.rend(); ++house)
         if (LastRoom(**house, IsSocial)) return house->get();
     return {};
 }
@@ -197,7 +384,42 @@ Found<NRoomData> NOwnedHousesData::SocialNewestRoom() const {
     if (!house) return {};
     const auto feature = NGameRuntime::Feature();
     const bool withEventRooms = feature && feature->IsChallenge == 1;
-    return LastRoom(*house, [&](std::string_view type) {
-        return IsSocial(type) && (withEventRooms || type != NGameTableTools::ROOM_TYPE_EVENT);
-    });
+    return LastRoom(
+        *house, [&](std::string_view type) { return IsSocial(type) && (withEventRooms || type != ROOM_TYPE_EVENT); });
+}
+
+// --- What the records report ----------------------------------------------------------------------------------------
+
+void NOwnedHousesData::notifyDataChange() const {
+    if (m_userData) m_userData->NotifyDataChange();
+}
+void NOwnedHousesData::notifyUnlockAFurnitureGroup(NFurnitureGroupData& group) const {
+    if (m_userData) m_userData->UnlockAFurnitureGroupEvent(group);
+}
+void NOwnedHousesData::notifyCurRoomBeautyChanged() const {
+    if (m_userData) m_userData->CurRoomBeautyChangedEvent();
+}
+void NOwnedHousesData::notifyNewRoomUnlocked(NRoomData& room) const {
+    if (m_userData) m_userData->NewRoomUnlockedEvent(room, getPreviousRoomData(room.entry()));
+}
+void NOwnedHousesData::notifyNewHouseUnlocked() const {
+    const auto before = m_houses.size() > 1 ? m_houses[m_houses.size() - 2].get() : nullptr;
+    if (m_userData) m_userData->NewHouseUnlockedEvent(*m_houses.back(), before);
+}
+void NOwnedHousesData::notifyObtainFurnitureGroup(int groupId, bool isSpecial, const std::string& slot) const {
+    if (m_userData) m_userData->ObtainFurnitureGroupEvent(groupId, isSpecial, slot);
+}
+void NOwnedHousesData::notifyObtainFurniture(int furnitureId, bool isSpecial, bool isWatchingVideo,
+                                             const std::string& slot) const {
+    if (m_userData) m_userData->ObtainFurnitureEvent(furnitureId, isSpecial, isWatchingVideo, slot);
+}
+void NOwnedHousesData::notifyRoomDecoratedMark(NRoomData& room) const {
+    if (m_userData) m_userData->RoomDecoratedMarkEvent(room);
+}
+
+// Only what the player himself does counts, not what is found in a copy of his save.
+void NOwnedHousesData::CountForAchievement(EAchievementType type, const std::string& parameter) const {
+    if (m_userData && m_userData->IsPlayers())
+        NEventManager::Instance()->Send(
+            AchievementAction{.type = type, .prama1 = parameter, .count = 1, .notify = true});
 }

@@ -79,7 +79,7 @@ bool NHouseReturnData::MayEmpty(int roomId) const {
 Found<NRoomData> NHouseReturnData::ClearRoomData(int roomId) {
     if (!MayEmpty(roomId)) return {};
     for (const auto& story : NHouseReturnHelper::GetFesRoomStorys(roomId)) _userData.ResetStory(story->Id);
-    return &_userData.ownedHouses().ResetRoomData(*RoomOf(roomId), false);
+    return _userData.ownedHouses().ResetRoomData(RoomOf(roomId), false);
 }
 
 bool NHouseReturnData::OpenHouseReturn(std::string_view festivalId, const std::vector<int>& roomIds,

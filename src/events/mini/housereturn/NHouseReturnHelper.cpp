@@ -1,5 +1,7 @@
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 
+#include "home/main/ShownHome.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
@@ -31,6 +33,25 @@ std::string NHouseReturnHelper::GetCurFestivalId() { return Data().FestivalId();
 
 TableRow<NTableFestival> NHouseReturnHelper::GetCurFestivalEntry() {
     return NTableManager::GetFestivalByID(GetCurFestivalId());
+}
+
+bool NHouseReturnHelper::CheckIsPlayHouseReturnFestival(std::string_view festivalId) {
+    return IsEventPlay() && !festivalId.empty() && GetCurFestivalId() == festivalId && ShownHome::Get().isOwn;
+}
+
+bool NHouseReturnHelper::IsInHouseReturnFestival() {
+    if (!IsEventPlay()) return false;
+    const auto house = NGameRuntime::UserData()->ownedHouses().GetCurHouse();
+    const auto room = house ? house->currentRoom() : nullptr;
+    return room && CheckIsPlayHouseReturnFestival(NGameTableTools::GetFestivalIdForRoomId(room->id()));
+}
+
+bool NHouseReturnHelper::CheckConvertFestivalCurrencyUseDiamond(int roomId, bool& isRoomReturn) {
+    const auto room = NGameRuntime::UserData()->ownedHouses().getUnlockedRoom(NTableManager::GetRoomByID(roomId));
+    isRoomReturn = room && room->IsRoomReturn();
+    const std::string festivalId = NGameTableTools::GetFestivalIdForRoomId(roomId);
+    if (!isRoomReturn || festivalId.empty() || !room->IsFestivalRoomReserve()) return false;
+    return Data().State() == NHouseReturnData::EventState::CLOSE || GetCurFestivalId() != festivalId;
 }
 
 std::vector<TableRow<NTableStory>> NHouseReturnHelper::GetFesRoomStorys(int roomId) {

@@ -13,6 +13,11 @@ public:
     static TableRow<NTableHouseReturn> GetCurHouseReturnEntry();
     static std::string GetCurFestivalId();  // "": none is chosen
     static TableRow<NTableFestival> GetCurFestivalEntry();
+    static bool CheckIsPlayHouseReturnFestival(std::string_view festivalId);  // the player is at home, and plays it
+    static bool IsInHouseReturnFestival();                                    // he is in one of its rooms
+    // Whether furniture of the room costs gems in place of a festival's currency: it was brought back and is kept, but
+    // its festival is away again. Always tells whether it was brought back.
+    static bool CheckConvertFestivalCurrencyUseDiamond(int roomId, bool& isRoomReturn);
     static std::vector<TableRow<NTableStory>> GetFesRoomStorys(int roomId);  // none for other rooms
     static std::vector<int> GetHouseReturnFurniturePackages();
     static std::vector<int> GetCurCoinPackageIapEntry();  // packs with the festival's currency

@@ -1,0 +1,16 @@
+#include "home/main/ShownHome.h"
+
+#include "core/bus/NEventManager.h"
+#include "home/main/HomeEvents.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "runtime/NGameRuntime.h"
+#include "userdata/NUserData.h"
+
+ShownHome ShownHome::Get() {
+    ShownHome home;
+    if (const auto user = NGameRuntime::UserData()) home.houses = &user->ownedHouses();
+    NEventManager::Instance()->Send(IsInOwnHome::Create([&](bool isOwn, Found<NOwnedHousesData> houses) {
+        home = {isOwn, houses};
+    }));
+    return home;
+}
