@@ -22,7 +22,6 @@ Found<NRoomData> NGameHomeLogic::GetRoomData() {
 }
 
 void NGameHomeLogic::OnUserDataLoaded(const UserDataLoaded&) {
-    NGameRuntime::UserData()->ownedHouses().addFirstHouse();
     const bool isSame = NAccountManager::Instance().lastTimeMergeResult == NUserVersionMap::RecordMergeResult::UseLocal;
     if (!isSame || !_hasHomeEverLoaded) EnterHome();
 }
