@@ -1,10 +1,13 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Enum.h"
+
+class NEraseRuntimeData;
 
 // What a rewarded video is watched for.
 ENUM(RvType, levelChest, gem, energy, addSteps, addTime, challengeChest, addDailyReward, booster, getFurniture,
@@ -22,3 +25,10 @@ struct NGA_TryShowBanner : NGameEventBase<NGA_TryShowBanner> {
     std::function<void()> onShowSuccess;
 };
 struct NGA_HideBanner : NGameEventBase<NGA_HideBanner> {};
+
+// A place between two levels where an ad may come: "level_failed". Calls back once it is over, at once when there is none.
+struct NGA_ShowInterstitial : NGameEventBase<NGA_ShowInterstitial> {
+    std::string adSlot;
+    std::function<void()> onFinish;
+    std::shared_ptr<NEraseRuntimeData> eraseRuntimeData;
+};

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "devtools/bot/NBotAI.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
 #include "engine/draw/Camera.h"
@@ -16,6 +17,8 @@
 #include "engine/ui/Text.h"
 #include "engine/web/WebRequest.h"
 #include "engine/window/Screen.h"
+#include "match3/levels/NEraseMapController.h"
+#include "match3/view/board/NEraseMapBoard.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/NGameSettings.h"
 #include "ui/dialogs/DialogSample.h"
@@ -42,6 +45,9 @@ const char* const TestPlayer::help =
     "  drag X Y X Y       a finger moves from one place to another\n"
     "  type TEXT          into the field that was tapped, instead of what it held\n"
     "  back               the back key\n"
+    "  board              the board of the running level, with what is left to do\n"
+    "  swap X Y X Y       a finger moves the piece of one cell to another; the lower left one is 0 0\n"
+    "  moves N            plays so many moves, fewer when the level ends\n"
     "  open NAME [STATE]  opens a dialog with its sample\n"
     "  language CODE      the game speaks it from now on: EN, DE, JP, RU, TH ...\n"
     "  tree [PATH]        the active objects: classes, left, top, width and height, text\n"
@@ -56,14 +62,16 @@ const char* const TestPlayer::help =
     "Places are pixels of the picture, from its upper left.\n";
 
 const std::vector<TestPlayer::Command> TestPlayer::commands{
-    {"frames", {1}, &TestPlayer::Frames},     {"wait", {1}, &TestPlayer::Wait},
-    {"tap", {1, 2}, &TestPlayer::Tap},        {"drag", {4}, &TestPlayer::Drag},
-    {"back", {0}, &TestPlayer::Back},         {"tree", {0, 1}, &TestPlayer::Tree},
-    {"text", {1}, &TestPlayer::Text},         {"shot", {1}, &TestPlayer::Shot},
-    {"clock", {1}, &TestPlayer::SetClock},    {"save", {0, 1}, &TestPlayer::Save},
-    {"log", {0, 1}, &TestPlayer::ShowLog},    {"quit", {0}, &TestPlayer::Quit},
-    {"kill", {0}, &TestPlayer::Kill},         {"open", {1, 2}, &TestPlayer::Open},
-    {"language", {1}, &TestPlayer::Language}, {"type", {1}, &TestPlayer::Type},
+    {"frames", {1}, &TestPlayer::Frames},  {"wait", {1}, &TestPlayer::Wait},
+    {"tap", {1, 2}, &TestPlayer::Tap},     {"drag", {4}, &TestPlayer::Drag},
+    {"back", {0}, &TestPlayer::Back},      {"tree", {0, 1}, &TestPlayer::Tree},
+    {"text", {1}, &TestPlayer::Text},      {"shot", {1}, &TestPlayer::Shot},
+    {"clock", {1}, &TestPlayer::SetClock}, {"save", {0, 1}, &TestPlayer::Save},
+    {"log", {0, 1}, &TestPlayer::ShowLog}, {"quit", {0}, &TestPlayer::Quit},
+    {"kill", {0}, &TestPlayer::Kill},      {"open", {1, 2}, &TestPlayer::Open},
+    {"type", {1}, &TestPlayer::Type},      {"language", {1}, &TestPlayer::Language},
+    {"board", {0}, &TestPlayer::Board},    {"swap", {4}, &TestPlayer::Swap},
+    {"moves", {1}, &TestPlayer::Moves},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -90,7 +98,7 @@ std::string TestPlayer::Do(std::string_view line) {
         if (std::find(counts.begin(), counts.end(), words.size()) == counts.end())
             throw Failure(std::string(name) + " takes other words; see playtest --help");
         return (this->*command->run)(words);
-    } catch (const Failure& failure) {
+    } catch (const std::runtime_error& failure) {
         hasFailed = true;
         return std::string("error: ") + failure.what();
     }
@@ -282,6 +290,59 @@ std::string TestPlayer::Type(const Words& words) {
     Input::typed = words[0];
     Frame();
     return "ok";
+}
+
+// In a level -----------------------------------------------------------------------------------------------------
+
+static NEraseMapController& Level() {
+    const auto level = NEraseMapController::Current();
+    if (!level) throw std::runtime_error("no level is being played");
+    return *level;
+}
+
+Vector2 TestPlayer::PlaceOf(NCoordinate cell) {
+    return WorldToPixels(Camera::MainView(), Level().eraseMapBoard().Coordinate2WordPos(cell));
+}
+
+std::string TestPlayer::Board(const Words&) {
+    const auto& play = *Level().eraseRuntime();
+    return "  " + Replaced(Level().eraseMap().Print(&play.goal), "\n", "\n  ") +
+           Format("\nmoves left: {0}", play.moveLeft());
+}
+
+std::string TestPlayer::Swap(const Words& words) {
+    int cells[4];
+    for (size_t i = 0; i < 4; ++i) cells[i] = static_cast<int>(Number(words[i]));
+    Touch(PlaceOf({cells[0], cells[1]}), PlaceOf({cells[2], cells[3]}), 10);
+    return "ok";
+}
+
+// Each as a player would, once the board rests: the bot chooses, a finger moves.
+std::string TestPlayer::Moves(const Words& words) {
+    int made = 0;
+    LevelPlay play;
+    NBotAI bot(true);
+    bot.SetAiLevel(5);
+    for (int frames = 0; made < Number(words[0]) && frames < 2000; ++frames) {
+        const auto level = NEraseMapController::Current();
+        if (!level) break;
+        play = level->eraseRuntime();
+        const bool isWon = play->isInMainPage() && play->goal.IsTargetFinished();
+        if (isWon || level->state() == NEraseMapController::State::ENDED) break;
+        if (!level->canOperate() || !level->isWaitingForInput()) {
+            Frame();
+            continue;
+        }
+        frames = 0;
+        bot.Init(level->eraseFlow());
+        const auto move = bot.GetMove();
+        if (!move) throw Failure("there is no move");
+        if (move->type == AIMoveType::TAP) Touch(PlaceOf(move->coFrom), PlaceOf(move->coFrom), 3);
+        Touch(PlaceOf(move->coFrom), PlaceOf(move->type == AIMoveType::TAP ? move->coFrom : move->coTo), 3);
+        ++made;
+    }
+    if (play && play->goal.IsTargetFinished()) return "won";
+    return play && play->IsLevelEnded() ? "lost" : Format("moves: {0}", made);
 }
 
 std::string TestPlayer::Back(const Words&) {

@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Math.h"
 #include "engine/scene/SceneObject.h"
+#include "match3/model/NCoordinate.h"
 
 // Plays the game for a tester who types commands. It steps the clock itself, as fast as the machine can.
 class TestPlayer {
@@ -41,6 +42,9 @@ private:
     std::string SetClock(const Words& words);
     std::string Save(const Words& words);
     std::string ShowLog(const Words& words);
+    std::string Board(const Words&);
+    std::string Swap(const Words& words);
+    std::string Moves(const Words& words);
     std::string Quit(const Words&);
     std::string Kill(const Words&);
 
@@ -49,6 +53,7 @@ private:
     static SceneObject& Find(std::string_view path);
     static float Number(std::string_view word);
     static Vector2 Point(std::string_view x, std::string_view y);
+    static Vector2 PlaceOf(NCoordinate cell);
 
     LogCapture log;
     size_t shownLines = 0;

@@ -6,10 +6,12 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
+#include "engine/base/Random.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/web/Network.h"
 #include "engine/window/Screen.h"
+#include "match3/model/NEraseRandom.h"
 #include "playtest/TestPlayer.h"
 #include "runtime/NGameConfig.h"
 
@@ -87,6 +89,8 @@ int main(int count, char** arguments) {
     Network::SetReachability(server.empty() ? NetworkReachability::None : NetworkReachability::LocalNetwork);
     if (!server.empty()) NGameConfig::UseServer(server);
     Clock::Stop(Clock::UtcMs(), Clock::UpTimeMs(), Clock::ZoneOffset(Clock::UtcMs() / 1000));
+    Random::Seed(1);
+    NEraseRandom::SetSeed(1);
     Log::isWriting = false;
     Assets::UseGame(assets);
     files::SetPersistentFolder(data);

@@ -5,6 +5,7 @@
 
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Object.h"
+#include "home/main/PopTypes.h"
 #include "userdata/ItemType.h"
 
 class SceneObject;
@@ -56,3 +57,8 @@ struct NGTP_RequestGalleryPermission : NGameEventBase<NGTP_RequestGalleryPermiss
     std::function<void(bool isGranted)> callBack;
 };
 struct PhotoCloseButtonShowUp : NGameEventBase<PhotoCloseButtonShowUp> {};
+
+// A moment has come at which things pop up on the main screen.
+struct PopConditionEvent : NGameEventBase<PopConditionEvent> {
+    PopCondition condition{};
+};

@@ -10,6 +10,7 @@
 #include "match3/rules/NEraseFlow.h"
 
 class BoardAnims;
+class NEventListener;
 class NAnimationPlayer;
 class NEraseElementView;
 class NEraseGameDialog;
@@ -84,6 +85,9 @@ public:
     float ObliqueBelow(NCoordinate co) const;
 
 private:
+    template <class Action>
+    void ForEachView(Action action) const;  // of an element on this page, once for each
+
     static constexpr float _selectDuration = 1.35f;  // real seconds in which a second tap sets a special off
     static constexpr float _appearAnimTime = 0.8f;
 
@@ -92,13 +96,16 @@ private:
     void StartGame(bool needShowUI);
     void DisplayLevelTarget(std::function<void()> callback);
     void DoStartGame();
-    bool ProcessConstantWinPreAction(bool introTriggered);  // whether a dialog shows them and goes on when it closes
+    void PlaceBoosters();
+    void ProcessConstantWinPreAction();
     void GameStartAnimationAllDone();
     void AnnounceNewBooster();
     std::vector<NCoordinate> GetIntroPosition() const;
 
     // Input.
+    bool HasMoveLeft() const;
     bool SingleTap(NCoordinate co);
+    void Select(NCoordinate co, const NEraseCell& cell);
     void OnOperate();
     void UpdateTapEffect();
     bool IsInHintState() const;
@@ -117,9 +124,11 @@ private:
     void MoveToNextArea();
     void TryContinueGame(std::function<void()> callback);
     void EndStep(bool success);
+    bool IsTimedCoinLevel() const;
     void ShowSuccess(std::function<void()> callback);
     void Finish(bool success);
     void ExitMap(bool success, NEraseExitOption option);
+    void LeaveScreen();
     void SendFinish(bool success, NEraseExitOption option);
     void DoSkipBonusMode();
     void CheckSkipEnd();
@@ -138,9 +147,9 @@ private:
 
     State _state = State::INIT, _stateBeforePause = State::INIT;
     bool _animPlaying = false;
-    bool _hasFinishGame = false;         // the end was told
-    float continueProtectTime = -1;      // seconds without input after a continue
-    std::shared_ptr<void> tempListener;  // for the end of the lesson that the boosters wait for
+    bool _hasFinishGame = false;                   // the end was told
+    float continueProtectTime = -1;                // seconds without input after a continue
+    std::shared_ptr<NEventListener> tempListener;  // for the end of the lesson that the boosters wait for
 
     bool _boosterButtonPressed = false;  // one is armed
     std::string _boosterId;

@@ -53,7 +53,7 @@ struct UseBoosterItemDone : NGameEventBase<UseBoosterItemDone> {
     bool success = false;
     std::string boosterId;
     bool isHint = false;            // where a hint pointed
-    int boosterNum = 0;             // to be taken from the player: 0 for free ones
+    int boosterNum = 0;             // to be taken from the player; below 0: one, unless it is free
     bool isInBoosterIntro = false;  // a lesson asked for it
 };
 struct EraseBoosterItemExpanded : NGameEventBase<EraseBoosterItemExpanded> {};

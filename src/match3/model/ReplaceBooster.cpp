@@ -1,5 +1,7 @@
 #include "match3/model/ReplaceBooster.h"
 
+#include <algorithm>
+
 #include "match3/model/NEraseDefine.h"
 
 int ReplaceBooster::ReplaceBoosterSortOrder() const {
@@ -23,4 +25,10 @@ int ReplaceBooster::ReplaceBoosterSortOrder() const {
                 break;
         }
     return strength + static_cast<int>(GetType);
+}
+
+void SortForPlacement(std::vector<ReplaceBooster>& boosters) {
+    std::stable_sort(boosters.begin(), boosters.end(), [](const auto& a, const auto& b) {
+        return a.ReplaceBoosterSortOrder() > b.ReplaceBoosterSortOrder();
+    });
 }

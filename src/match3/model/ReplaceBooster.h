@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "match3/model/Vocabulary.h"
 
@@ -16,3 +17,5 @@ struct ReplaceBooster {
     // Boosters are placed from the highest order down: bought before advert before festival, strong before weak.
     int ReplaceBoosterSortOrder() const;
 };
+
+void SortForPlacement(std::vector<ReplaceBooster>& boosters);

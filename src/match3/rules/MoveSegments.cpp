@@ -67,7 +67,7 @@ void NSwapSegment::OnSegmentEnd() {
         --cell->BlockCount;
     }
     if (_rsp->swapType != NEraseMsgResponse::SwapType::INVAILD) {
-        flow->runtime.DoMove();
+        flow->CountMove();
         flow->Combo();
         flow->PlayRsp(*_rsp);
         outcomeCells.Release();
@@ -102,7 +102,7 @@ void NSwapSegment::SwapAnim(bool needFx, bool checkEnd) {
 void NDoubleTapSegment::OnSegmentTriggered() { _tapElement->SetCommonValue(NEraseElement::MATCHING, 1); }
 
 void NDoubleTapSegment::OnSegmentEnd() {
-    flow->runtime.DoMove();
+    flow->CountMove();
     _tapElement->SetCommonValue(NEraseElement::MATCHING, 0);
     auto response = flow->NewResponse();
     flow->DealOnePattern(NPatternHelper::DoubleTapPattern(flow->eraseMap(), _tapElement->coordinate), *response);

@@ -43,6 +43,7 @@ void NEraseFlow::Start(NEraseMap& page, bool mayEnterBonusMode) {
     bonusMode = BonusMode::INIT;
     hasBonusMode = mayEnterBonusMode;
     operationBlockCount = 0;  // who counted there is gone with the earlier page
+    movesUnderWay = 0;
     SetAutoEraseRound(0);
     NPatternHelper::Reset();
     timeline.StartTimeline();
@@ -83,6 +84,7 @@ void NEraseFlow::EndGame(bool success) {
 bool NEraseFlow::Swap(NCoordinate from, NCoordinate to) {
     if (!map->CanSwap(from, to) || !timeline.InsertSwapSegment(from, to)) return false;
     BeginOperation();
+    ++movesUnderWay;
     return true;
 }
 
@@ -91,6 +93,7 @@ bool NEraseFlow::DoubleTap(NCoordinate co) {
     auto* target = cell ? cell->MsgTarget(MsgName::DOUBLE_TAP) : nullptr;
     if (!target) return false;
     BeginOperation();
+    ++movesUnderWay;
     timeline.InsertDoubleTapSegment(*target);
     return true;
 }

@@ -74,6 +74,7 @@ public:
     bool operatableWhileSegmentsNotEmpty() const { return operationBlockCount == 0; }
 
     bool hintPlayedThisRound = false;   // the hint's sound comes once for each wait
+    int movesUnderWay = 0;              // accepted, and not yet taken off
     unsigned operationBlockCount = 0;   // above 0 the player cannot act and no match is looked for
     bool isEditor = false;              // also bot runs: no statistics
     bool IsAiRun = false;               // pieces match only once the whole board rests
@@ -90,6 +91,10 @@ public:
     Messages AutoMatchPattern();
     void TryToAutoMatchPattern(NEraseElement& landed);
     int Combo();
+    void CountMove() {
+        --movesUnderWay;
+        runtime.DoMove();
+    }
     void ChainOver(bool initChain);
 
 private:

@@ -102,12 +102,6 @@ bool NEraseFlow::Shuffle(NCoordinate co) {
 
 // --- Brought into the level --------------------------------------------------------------------------------------
 
-static void SortBoosters(std::vector<ReplaceBooster>& boosters) {
-    std::stable_sort(boosters.begin(), boosters.end(), [](const auto& a, const auto& b) {
-        return a.ReplaceBoosterSortOrder() > b.ReplaceBoosterSortOrder();
-    });
-}
-
 static std::vector<NElementName> ElementsOf(const std::vector<ReplaceBooster>& boosters) {
     std::vector<NElementName> names;
     for (const auto& booster : boosters)
@@ -117,7 +111,7 @@ static std::vector<NElementName> ElementsOf(const std::vector<ReplaceBooster>& b
 
 int NEraseFlow::ReplaceBoosterItems(bool isPreBooster, std::vector<ReplaceBooster> boosters,
                                     const std::vector<NCoordinate>& except, bool boosterBeside) {
-    if (isPreBooster) SortBoosters(boosters);
+    if (isPreBooster) SortForPlacement(boosters);
     auto names = ElementsOf(boosters);
     if (names.empty()) return 0;
     if (boosterBeside) GameUtils::ArrayShuffle(names);
@@ -142,7 +136,7 @@ NEraseFlow::CellNames NEraseFlow::GetConstantWinAffectZCoordinate(const std::vec
     for (int i = 0; i < row->ExtraBoosterCount; ++i)
         for (int n = row->GetExtraBoosterByIndex(i).empty() ? 0 : row->GetExtraBoosterNumByIndex(i); n > 0; --n)
             boosters.emplace_back(std::string(row->GetExtraBoosterByIndex(i)));
-    SortBoosters(boosters);
+    SortForPlacement(boosters);
     const auto names = ElementsOf(boosters);
     if (names.empty()) return {};
 

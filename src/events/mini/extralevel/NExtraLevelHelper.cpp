@@ -22,3 +22,10 @@ int NExtraLevelHelper::GetLevelId() {
     const auto row = ExtraLevelEntry();
     return row ? row->GetM3IdByIndex(Data().LevelIndex()) : -1;
 }
+
+int NExtraLevelHelper::GetIndexByLevelId(int levelId) {
+    const auto row = ExtraLevelEntry();
+    for (int i = 0; row && i < row->M3IdCount; ++i)
+        if (row->GetM3IdByIndex(i) == levelId) return i + 1;
+    return -1;
+}

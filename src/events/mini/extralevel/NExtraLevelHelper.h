@@ -9,4 +9,5 @@ public:
     static int MaxLevelNum();  // 0: there is none
     static int MaxEnergy();
     static int GetLevelId();  // of the next level; -1: all are won
+    static int GetIndexByLevelId(int levelId);  // from 1; -1: it is none of them
 };

@@ -3,7 +3,14 @@
 #include "core/bus/NGameEvent.h"
 #include "events/rewards/tasks/TaskTypes.h"
 
+class NEraseStatistics;
+
 struct DailyTaskProgressAdded : NGameEventBase<DailyTaskProgressAdded> {
     NDailyTaskType taskType{};
     int deltaProgress = 0;
+};
+
+// A level has ended, or a booster was used: what was done there counts for the tasks of the first eight days.
+struct UpdateM3Task : NGameEventBase<UpdateM3Task> {
+    const NEraseStatistics* eraseStatisticsData = nullptr;
 };

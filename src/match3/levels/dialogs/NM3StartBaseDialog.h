@@ -13,6 +13,8 @@ public:
     // `id`: the level, or the stage of a weekly challenge with the index of the level in it.
     virtual void Init(NGameMode mode, int id, int index);
 
+    NEraseExitOption exitOption{};  // how a play ended that is tried again
+
 protected:
     NGameMode mode = NGameMode::NORMAL;
     int levelId = 0, stageId = 0, stageLevelindex = 0;

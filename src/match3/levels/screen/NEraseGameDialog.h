@@ -1,10 +1,10 @@
 #pragma once
 
-#include "match3/levels/LevelEvents.h"
+#include "match3/levels/PlayEvents.h"
 #include "match3/view/recipes/IEraseGameUI.h"
+#include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
-class BattlePassBadge;
 class EnergyPlane;
 class GoalPanel;
 class Image;
@@ -20,17 +20,18 @@ class NEraseGameDialog : public NGameDialogBase, public IEraseGameUI {
 public:
     // --- The running level calls ------------------------------------------------------------------------------------
     void Init(NEraseMapController& controller);  // right after the push
+    void Show(LevelPlay play, bool isEditor);    // the same without a board, which samples lack
     void UpdateNewLevel();                       // a page begins
     void CheckUnlockEnergy(bool init);
-    void SetHide(bool hide);
+    void SetHide(bool hide) { content->SetActive(!hide); }
     void HideAnimation(std::function<void()> callback);  // around an offer to go on
     void ShowAnimation(std::function<void()> callback);
     bool HaveFlyTarget() const;  // something collected is still on its way
     const RectTransform& mapArea() const { return *_mapArea; }
     Ref<NEraseMapController> controller() const { return _controller; }
 
-    // --- Boosters ---------------------------------------------------------------------------------------------------
-    void FinishBooster(const std::string& boosterId, bool success);  // one was used on the board, or could not be
+    // A booster was used on the board, or could not be.
+    void FinishBooster(const std::string& boosterId, bool success);
 
     // --- The board's animations ask ---------------------------------------------------------------------------------
     Vector3 GetTargetPosition(NLvTarget target) override;
@@ -40,17 +41,44 @@ public:
     Vector3 GetFestivalCurrencyPosition() override;
     void PlayCurrencyCollect() override;
     Vector3 GetBakeCakePotFlyPosition() override;
-    void PlayBakeCakePotCollect() override;
+    void PlayBakeCakePotCollect() override {}
     Vector3 energyRoot() override;
     void EnergyPrepare() override;
     void EnergyEnd() override;
-    Vector3 cacheLabelMovePostion() override;
+    Vector3 cacheLabelMovePostion() override { return _cacheLabelMovePostion; }
     void PlayAddMoveOrTime() override;
 
     void OnLoseTop() override;
     void OnBecomeTop(bool fromPush) override;
 
 private:
+    Ref<SceneObject> content;
     Ref<RectTransform> _mapArea;
+    Ref<LimitLabel> limit;
+    Ref<GoalPanel> goals;
+    Ref<EnergyPlane> plane;
+
+    Ref<Text> levelTitle;
+    Ref<SceneObject> normalLevelGo, hardLevelGo, superHardLevelGo;  // behind the title
+    Ref<SceneObject> masterImage;
+    std::vector<Ref<SceneObject>> goldMuls;  // by the factor of the coins, from 1
+    Ref<SceneObject> festivalNode;
+    Ref<Image> festivalImg;
+    Ref<Text> festivalText;
+    Ref<Image> gameEndCoverBg;  // behind the dialogs that end a level
+
     Ref<NEraseMapController> _controller;
+    LevelPlay runtime;
+    Vector3 _cacheLabelMovePostion;  // it stays where it was when the level began
+    int festivalCurrencyCount = 0;   // shown
+    bool festivalFlyCompleted = false, isGameEnded = false, breakSetEraseTimeScale = false;
+
+    void OnStart() override;
+    void InitLevelDifficulty(bool isEditor);
+    void InitTitle();
+    void OnSetting();
+    void SetTimeScale(float scale);
+    void OnGoldMultiply(const GoldMultiply& event);
+    void OnFestivalCurrency(const EraseFestivalCurrency&);
+    void OnGameEndCover(const SetGameEndCoverBg& event);
 };

@@ -1,5 +1,7 @@
 #include "match3/view/recipes/PlainAnims.h"
 
+#include "engine/base/Contains.h"
+#include "match3/model/NEraseManager.h"
 #include "match3/model/NTargetHelper.h"
 
 Anims PlainAnims::Vanish(NEraseElement& e, float delay) {
@@ -39,4 +41,60 @@ Anims PlainAnims::Appear(NEraseElement& e, float delay) {
 Anims PlainAnims::Shuffle(NEraseElement& e) {
     if (!e.view) return {};
     return Unit(Tween(e.view->transform()).MoveTo(e.coordinate.ToMapPosition(), 0.4f).Ease(Easing::InOutSine));
+}
+
+// Asked by the level's controller ---------------------------------------------------------------------------------
+
+void PlainAnims::HintNormal(const std::vector<NCoordinate>& cos, NCoordinate from, NCoordinate to) {
+    if (isEmptyAnim || !hinted.empty()) return;
+    std::vector<NCoordinate> cells = cos;
+    cells.push_back(from);
+    for (const NCoordinate co : cells) {
+        const auto* element = _eraseMap->GetTopElement(co);
+        if (co == to && from != to) continue;
+        if (!element || !element->view || Contains(hinted, Ref<NEraseElementView>(element->view))) continue;
+        hinted.push_back(element->view);
+        auto& root = element->view->root().transform();
+        Tween(root).ScaleTo(1.15f, 0.4f).Ease(Easing::OutSine).ScaleTo(1, 0.5f).Ease(Easing::InSine).Wait(0.9f).Loop(-1);
+    }
+}
+
+void PlainAnims::HideHint() {
+    for (const auto& view : std::exchange(hinted, {})) {
+        if (!view) continue;
+        Tweens::Kill(view->root().transform());
+        view->root().transform().SetLocalScale(1);
+    }
+}
+
+void PlainAnims::ShowTapEffect(NCoordinate co, bool canSwap) {
+    HideTapEffect();
+    const auto* element = _eraseMap->GetTopElement(co);
+    if (!canSwap || !element || !element->view) return;
+    tapped = element->view;
+    Tween(tapped->root().transform()).ScaleTo(1.2f, 0.12f).Ease(Easing::OutBack);
+}
+
+void PlainAnims::HideTapEffect() {
+    if (const auto view = std::exchange(tapped, {})) {
+        Tweens::Kill(view->root().transform());
+        view->root().transform().SetLocalScale(1);
+    }
+}
+
+Anims PlainAnims::Disappear(NEraseElementView& view, float duration) {
+    return Unit(Tween(view.root().transform()).ScaleTo(0, duration).Ease(Easing::InBack));
+}
+
+Anims PlainAnims::Appearance(NEraseElement& e, float delay) {
+    auto& root = e.view->root().transform();
+    root.SetLocalScale(0);
+    e.view->SetVisiable(true);
+    return Unit(Tween(root).Wait(delay).ScaleTo(1, 0.3f).Ease(Easing::OutBack));
+}
+
+float PlainAnims::AddMoveOrTime() const {
+    if (isEmptyAnim) return 0;
+    _gameUI->PlayAddMoveOrTime();
+    return NEraseManager::Instance().timeScale;
 }

@@ -109,7 +109,28 @@ public:
         return Change(removed, created, 0);
     }
 
+    // Asked by the level's controller: hints, what a tap selects, and how the board comes and goes. Moves and the cells
+    // of a hint are those of a HintMove.
+    void HintNormal(const std::vector<NCoordinate>& cos, NCoordinate from, NCoordinate to);
+    void HintMerge(const std::vector<NCoordinate>& cos, NCoordinate from, NCoordinate to) { HintNormal(cos, from, to); }
+    void HintSpecial(const std::vector<NCoordinate>& cos, NCoordinate from, NCoordinate to) {
+        HintNormal(cos, from, to);
+    }
+    void HintDoubleTap(NCoordinate co) { HintNormal({co}, co, co); }
+    void HideHint();
+    void SpecialUseHint(NCoordinate co) { FlashCellGround(co, 0); }
+    void HideSpecialBoosterUseHint() {}
+    void ShowTapEffect(NCoordinate co, bool canSwap);
+    void HideTapEffect();
+    Anims QiLangAnimation() { return {}; }  // along cells with a drop direction of their own
+    Anims Disappear(NEraseElementView& view, float duration);
+    Anims Appearance(NEraseElement& e, float delay);
+    float AddMoveOrTime() const;  // seconds until the player may act again
+
 private:
+    std::vector<Ref<NEraseElementView>> hinted;
+    Ref<NEraseElementView> tapped;
+
     Anims Vanish(NEraseElement& e, float delay = 0);  // unless it is still on the board when its time comes
     Anims Vanish(std::initializer_list<NEraseElement*> elements);
     Anims Change(NEraseElement& old, NEraseElement& now, float delay);

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "core/bus/NGameEvent.h"
+
+// Records of played levels. Their fields are the parameters of the record, under the same names; `flag` names the play.
+
+struct NGB_SendEnterLevelBi : NGameEventBase<NGB_SendEnterLevelBi> {
+    std::string flag;
+    std::string constantSlot;  // the kind of win streak, "none" without one
+    int constantWin = 0;       // won in a row
+    std::string playType;      // "main", "break" for a replaced level, "master", "extra"
+    std::string levelName;
+};
+struct NGB_SendSettleLevelBi : NGameEventBase<NGB_SendSettleLevelBi> {
+    int success = 0;  // 1: won, 0: lost, -1: given up
+    int playTime = 0, levelStartTime = 0;
+    int coinAward = 0, gemAward = 0, candyAward = 0;  // candy: the currency of a festival
+    int moveLeft = 0, moveLeftAward = 0;
+    long long energyAfter = 0, coinAfter = 0, candyAfter = 0;
+    std::string flag;
+    int easyMode = 0;  // the level of protection
+    std::string remainGoal;
+    std::string playType;
+    bool isMaster = false;
+    std::string guildId;
+    std::string levelName;
+};
+struct NGB_SendM3DifficultyBi : NGameEventBase<NGB_SendM3DifficultyBi> {
+    int difficulty = 0;
+    int challengeTimes = 0;  // attempts
+    float changeAbility = 0, afterAbility = 0;
+};
+struct NGB_SendCostItemBi : NGameEventBase<NGB_SendCostItemBi> {
+    int itemId = 0;
+    int itemCount = 0;
+    std::string reason;
+};
+struct NGB_SendSkipBi : NGameEventBase<NGB_SendSkipBi> {
+    std::string flag;
+};
+struct NGB_SendMasterCoin : NGameEventBase<NGB_SendMasterCoin> {
+    long long addNum = 0;  // coins that all furniture leaves over
+};

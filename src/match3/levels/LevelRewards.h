@@ -1,0 +1,26 @@
+#pragma once
+
+#include "match3/model/Vocabulary.h"
+#include "tables/NTableManager.h"
+
+class NEraseRuntimeData;
+
+// What a won level brings. Dialogs show what is granted, from the same sums.
+struct LevelRewards {
+    int coins = 0;
+    int baseGems = 0;       // of the level, and for being hard
+    int bonusGems = 0;      // for what was left of moves or time
+    int collectedGems = 0;  // on the board
+    int Gems() const { return baseGems + bonusGems + collectedGems; }
+
+    static LevelRewards Of(const NEraseRuntimeData& play);
+    static LevelRewards Of(const NEraseRuntimeData& play, int goldMultiply);  // with another factor than the player's
+};
+
+bool PaysCoins(const NEraseRuntimeData& play);  // master and elite levels only while there is furniture left to buy
+
+class M3LevelTableEntryExtension {
+public:
+    // By how much a hard level multiplies its coins, in full hundreds of per cent.
+    static int GetLevelCoinMult(TableRow<NTableM3Level> entry, NGameMode gameMode);
+};

@@ -1,0 +1,219 @@
+#include "core/time/BehaviourExt.h"
+#include "engine/base/Log.h"
+#include "match3/levels/NEraseMapController.h"
+#include "match3/levels/PlayEvents.h"
+#include "match3/levels/dialogs/LevelSuccessDialog.h"
+#include "match3/levels/screen/NEraseGameDialog.h"
+#include "match3/rules/RuleEvents.h"
+#include "match3/view/board/NEraseMapBoard.h"
+#include "match3/view/recipes/BoardAnims.h"
+#include "ui/dialogs/NUIManager.h"
+
+template <class T>
+static void Send(const T& event) {
+    NEventManager::Instance()->Send(event);
+}
+
+static Ref<LevelSuccessDialog> SuccessDialogOnTop() {
+    return NUIManager::Instance()->GetTop().As<LevelSuccessDialog>();
+}
+
+// The rules report --------------------------------------------------------------------------------------------------
+
+void NEraseMapController::EraseEnd(bool success) {
+    Send(GameMatchWaitForInput());
+    if (success && _eraseRuntime->HasNextPage()) {
+        auto goOn = Bind(this, [this] { NextPage(); });
+        const auto banner = NUIManager::Instance()->PushDialog("Game_image_Next_Page_Dialog");
+        if (!banner) return goOn();
+        banner->ClosedEvent.Add(goOn);
+        return;
+    }
+    if (_isSkipping) {
+        _state = State::ENDED;
+        return;
+    }
+    auto end = Bind(this, [this, success] { EndStep(success); });
+    if (success && (IsInBonusTime() || !IsTimedCoinLevel()))
+        end();
+    else
+        TryContinueGame(end);
+}
+
+void NEraseMapController::EndStep(bool success) {
+    const bool isUnshown = success && !IsInBonusTime();
+    _state = State::ENDED;
+    if (isUnshown)
+        ShowSuccess([this, success] { Finish(success); });
+    else
+        Finish(success);
+}
+
+// More time may be bought before the rest of it turns into rewards.
+bool NEraseMapController::IsTimedCoinLevel() const {
+    return _eraseRuntime->goal.IsCoinGoal() && _eraseRuntime->mode() == NMapMode::TIME;
+}
+
+void NEraseMapController::WaitForEnterBonusMode() {
+    auto enter = Bind(this, [this] {
+        _state = State::BONUS_TIME;
+        ShowSuccess([this] {
+            if (_eraseRuntime->gameMode == NGameMode::EXTRALEVEL)  // they have no bonus time
+                Finish(true);
+            else
+                _eraseFlow->EnterBonusMode();
+        });
+    });
+    IsTimedCoinLevel() ? TryContinueGame(enter) : enter();
+}
+
+// Pages and parts ---------------------------------------------------------------------------------------------------
+
+void NEraseMapController::NextPage() {
+    if (!_eraseRuntime->HasNextPage()) return;
+    ++_currentPage;
+    _eraseRuntime->NextPage(eraseMap());
+    Send(EraseGamePageChanged::Create(_eraseRuntime));
+    _gameUI->SetHide(true);
+    _eraseMapBoard->MoveToPage(_currentPage, Bind(this, [this] {
+                                   _eraseMapBoard->dropDriver().Init(eraseMap(), *_eraseMapBoard);
+                                   StartGame(true);
+                               }));
+}
+
+void NEraseMapController::AreaClear(bool doClear) {
+    if (eraseMap().isLastArea()) return LogWarning("Map is in last area!");
+    float delay = doClear ? 1.5f : 0.5f;
+    if (TriggerPraise()) {
+        _eraseFlow->SetAutoEraseRound(0);
+        delay += 1;
+    }
+    _animPlaying = true;
+    animPlayer().DelayCall(delay, [this] { MoveToNextArea(); });
+}
+
+void NEraseMapController::MoveToNextArea() {
+    _eraseMapBoard->MoveToArea(eraseMap().currentSubArea(), eraseMap().nextSubArea(), Bind(this, [this] {
+                                   _eraseFlow->NextArea();
+                                   _animPlaying = false;
+                               }));
+}
+
+// Going on ----------------------------------------------------------------------------------------------------------
+
+void NEraseMapController::TryContinueGame(std::function<void()> callback) {
+    auto answer = Bind(this, [this, callback = std::move(callback)](bool continuePlay) {
+        if (!continuePlay) return callback();
+        BehaviourExt::PlayObjectAnimation(_eraseMapBoard, &_eraseMapBoard->sceneObject(), "map_scale_01");
+        _gameUI->ShowAnimation({});
+    });
+    auto ask = Bind(this, [this, answer] {
+        BehaviourExt::PlayObjectAnimation(_eraseMapBoard, &_eraseMapBoard->sceneObject(), "map_scale");
+        _gameUI->HideAnimation(
+            Bind(this, [this, answer] { Send(EraseTryContinueGame::Create(_eraseRuntime, answer)); }));
+    });
+    if (_gameUI->HaveFlyTarget())
+        BehaviourExt::Delay(*_gameUI, 1, ask);
+    else
+        ask();
+}
+
+void NEraseMapController::Continue(const std::vector<ReplaceBooster>& boosters, bool boosterBeside) {
+    _state = State::INIT;
+    _eraseRuntime->Continue();
+    _eraseFlow->Continue();
+    _eraseFlow->ReplaceBoosterItems(false, boosters, {}, boosterBeside);
+    continueProtectTime = anims().AddMoveOrTime();
+}
+
+// The end -----------------------------------------------------------------------------------------------------------
+
+static const char* SuccessDialogOf(NGameMode mode) {
+    switch (mode) {
+        case NGameMode::CHALLENGE:
+            return "Game_Weekly_Success_Dialog";
+        case NGameMode::EXTRALEVEL:
+            return "Game_Extra_Success_Dialog";
+        default:
+            return "Game_Success_Dialog";
+    }
+}
+
+void NEraseMapController::ShowSuccess(std::function<void()> callback) {
+    const auto dialogs = NUIManager::Instance();
+    dialogs->ClearDialogsTillLevel(1);
+    const auto dialog = dialogs->PushDialog<LevelSuccessDialog>(SuccessDialogOf(_eraseRuntime->gameMode));
+    if (dialog)
+        dialog->Init(*this, Bind(this, std::move(callback)));
+    else
+        callback();
+}
+
+void NEraseMapController::Finish(bool success) {
+    const bool isChallenge = _eraseRuntime->gameMode == NGameMode::CHALLENGE;
+    const auto option = isChallenge ? NEraseExitOption::CHALLENGE_REDUCE_MOVE : NEraseExitOption::NULL_;
+    auto exit = Bind(this, [this, success, option] { ExitMap(success, option); });
+    const auto dialog = SuccessDialogOnTop();
+    dialog ? dialog->Finish(exit) : exit();
+}
+
+void NEraseMapController::EndGame(NEraseExitOption option) {
+    _eraseFlow->ForceEndGame();
+    ExitMap(false, option);
+}
+
+void NEraseMapController::ExitMap(bool success, NEraseExitOption option) {
+    if (std::exchange(_hasFinishGame, true)) return;
+    if (!success) return SendFinish(false, option);
+    LeaveScreen();
+    MapDisappear([this, option] { SendFinish(true, option); });
+}
+
+void NEraseMapController::LeaveScreen() {
+    if (_eraseRuntime->mode() == NMapMode::TIME && _eraseRuntime->gameMode != NGameMode::CHALLENGE)
+        _gameUI->SetHide(true);
+    NUIManager::Instance()->PopDialog(Ref<NGameDialogBase>(_gameUI));
+}
+
+void NEraseMapController::SendFinish(bool success, NEraseExitOption option) {
+    if (_eraseRuntime->gameMode == NGameMode::CHALLENGE)
+        Send(EraseChallengeFinish::Create(_eraseRuntime, success, option));
+    else
+        Send(EraseGameFinish::Create(_eraseRuntime, success, option));
+}
+
+// The player doesn't want to wait for the rewards: the rules go on without pictures -----------------------------------
+
+Routine NEraseMapController::SkipBonusMode() {
+    constexpr int maxTicks = 7000, ticksInFrame = 20;
+    _isSkipping = true;
+    _skipSimFinished = !IsInBonusTime();
+    DoSkipBonusMode();
+    if (_skipSimFinished) co_return;
+
+    _eraseMapBoard->dropDriver().ClearAllDrop();
+    anims().isEmptyAnim = true;
+    _eraseFlow->EnterBonusMode();  // unless it has already
+    for (int ticks = 0; IsInBonusTime() && ticks < maxTicks; ++ticks) {
+        if (!_skipAnimFinished && ticks % ticksInFrame == ticksInFrame - 1) co_await NextFrame();
+        _eraseFlow->timeline.Tick();
+    }
+    _skipSimFinished = true;
+    CheckSkipEnd();
+}
+
+void NEraseMapController::DoSkipBonusMode() {
+    NUIManager::Instance()->PopDialog(Ref<NGameDialogBase>(_gameUI));
+    MapDisappear({});
+    auto end = Bind(this, [this] {
+        _skipAnimFinished = true;
+        CheckSkipEnd();
+    });
+    const auto dialog = SuccessDialogOnTop();
+    dialog ? dialog->CloseWithSkip(end) : end();
+}
+
+void NEraseMapController::CheckSkipEnd() {
+    if (!_skipSimFinished || !_skipAnimFinished || std::exchange(_hasFinishGame, true)) return;
+    SendFinish(true, NEraseExitOption::NULL_);
+}

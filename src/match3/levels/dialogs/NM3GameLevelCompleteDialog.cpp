@@ -1,0 +1,155 @@
+#include "match3/levels/dialogs/NM3GameLevelCompleteDialog.h"
+
+#include "ads/AdEvents.h"
+#include "core/time/BehaviourExt.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "events/tournaments/elite/NEliteTournamentHelper.h"
+#include "match3/levels/Ask.h"
+#include "match3/levels/LevelCollectibles.h"
+#include "match3/levels/LevelRewards.h"
+#include "match3/levels/dialogs/SamplePlay.h"
+#include "match3/model/NEraseManager.h"
+#include "match3/model/NEraseRuntimeData.h"
+#include "match3/model/NM3UserData.h"
+#include "runtime/NGameRuntime.h"
+#include "sdk/SocialEvents.h"
+#include "tables/ConfigTables.h"
+#include "tables/LevelTables.h"
+#include "ui/dialogs/DialogSample.h"
+#include "ui/language/NLocalizeLabel.h"
+#include "userdata/NUserData.h"
+#include "userdata/Payout.h"
+#include "userdata/queries/Levels.h"
+#include "userdata/tournaments/NEliteTourData.h"
+
+DESCRIBE(NM3GameLevelCompleteDialog) {
+    FIELD(message);
+    FIELD(coinRoot);
+    FIELD(gemRoot);
+    FIELD(festivalRoot);
+    FIELD(masterRoot);
+    FIELD(coinImg);
+    FIELD(gemImg);
+    FIELD(festivalImg);
+    FIELD(coinLabel);
+    FIELD(GemLabel);
+    FIELD(festivalLabel);
+    FIELD(tap);
+    FIELD(winShareRoot);
+    FIELD(winCountLabel);
+    HANDLER(OnContinue);
+    HANDLER(OnShareWin);
+}
+
+SAMPLE(Game_Level_Complete_Dialog) {
+    const auto dialog = NUIManager::Instance()->PushDialog<NM3GameLevelCompleteDialog>(name);
+    dialog->Init(SamplePlay(29), 340, 0, 0, {});
+}
+
+static bool IsGemMode() { return NGameRuntime::Feature()->IsLevelAccountMode == 1; }
+
+// The opening -------------------------------------------------------------------------------------------------------
+
+void NM3GameLevelCompleteDialog::Init(LevelPlay runtime, int coin, int totalGem, int failedCount,
+                                      std::function<void()> callback) {
+    _runtime = std::move(runtime);
+    _callback = std::move(callback);
+    const auto& play = *_runtime;
+    coins = PaysCoins(play) ? coin : 0;
+    gems = ShownGems(totalGem);
+    festivalCurrency = FestivalCurrencyOf(play);
+
+    if (play.gameMode == NGameMode::MASTER)
+        NLocalizeLabel::SetText(message, "You've won a master level");
+    else
+        NLocalizeLabel::SetText(message, "You've won level {0}", play.levelId);
+    const auto show = [](const Ref<SceneObject>& root, const Ref<Text>& label, int count) {
+        root->SetActive(count > 0);
+        label->SetText("+" + std::to_string(count));
+    };
+    show(coinRoot, coinLabel, coins);
+    show(gemRoot, GemLabel, gems);
+    show(festivalRoot, festivalLabel, festivalCurrency);
+    if (festivalCurrency > 0) festivalImg->SetOverrideSprite(play.extraMapData->currencyIcon);
+    masterRoot->SetActive(!PaysCoins(play));
+    NLocalizeLabel::SetText(winCountLabel, "TID_CODE_SHARE_CONSTANT",
+                            NGameRuntime::UserData()->m3UserData().GetWinCount());
+    winShareRoot->SetActive(false);
+    tap->SetActive(false);
+
+    const bool isBig = play.goal.IsCoinGoal() && play.glodMultiply > 1, isFestive = play.hasFestivalActivity();
+    PlaySound(isBig ? "m_coin_pass_3" : isFestive ? "ui_festival_car_complete" : "m_pass_reward");
+    BehaviourExt::Delay(*this, isFestive && !isBig ? 2.3f : 1, [this, failedCount] { EndOpening(failedCount); });
+
+    const NEraseStepData step{play.gameMode, play.levelId,
+                              NGameTableTools::GetLevelDifficulty(play.gameMode, play.levelId)};
+    for (const int position : {0, 1})
+        for (const auto& component :
+             NEraseStepHelper::TryLoadEraseStepComps(play.gameMode, NEraseStep::GameComplete, position, step, *this)) {
+            _stepComponents.push_back(component);
+            component->PlayAppearAnimation();
+        }
+}
+
+// Main levels show what belongs to the level itself.
+int NM3GameLevelCompleteDialog::ShownGems(int totalGem) const {
+    if (IsGemMode()) return totalGem;
+    if (_runtime->gameMode == NGameMode::ELITE)
+        return NEliteTournamentHelper::EventData().CurrentLevelData()._rewardBasicGem;
+    const auto row = NTableManager::GetM3LevelByID(_runtime->levelId);
+    if (!row || row->RewardBasicGem < 1 || _runtime->gameMode == NGameMode::MASTER) return 0;
+    return LevelRewards::Of(*_runtime).baseGems;
+}
+
+void NM3GameLevelCompleteDialog::EndOpening(int failedCount) {
+    _shareChecked = true;
+    tap->SetActive(true);
+    const bool wasLast = NEraseManager::Instance().IsM3Finished() && !_runtime->extraMapData->isM3FinishedWhenEnter;
+    if (wasLast)
+        Send(ShareM3AllClear());
+    else
+        Send(ShareTryM3Win::Create(_runtime, failedCount));
+}
+
+void NM3GameLevelCompleteDialog::OnShareWin() { Send(ShareM3WinConstant()); }
+
+// The player goes on ------------------------------------------------------------------------------------------------
+
+void NM3GameLevelCompleteDialog::OnContinue() {
+    if (!_shareChecked || _continueTaped || NUIManager::Instance()->GetTop() != this) return;
+    _continueTaped = true;
+    tap->SetActive(false);
+    // After a question for a rating comes no ad.
+    const auto goOn = [this](bool withAd) { return Bind(this, [this, withAd] { Close(withAd); }); };
+    if (!Ask(TryRateIt::Create(goOn(false), goOn(true)))) Close(true);
+}
+
+void NM3GameLevelCompleteDialog::FlyRewards() const {
+    const auto fly = [](const ItemRef& item, int count, const Ref<Image>& from, const char* how = "") {
+        if (count > 0) Payout::OfGranted(item, count).FlyFrom(from->transform().Position(), {.flyPara = how});
+    };
+    fly(ItemType::COIN, coins, coinImg, IsGemMode() ? "fly_one_coin" : "");
+    fly(ItemType::GEM, gems, gemImg);
+    fly(_runtime->extraMapData->currencyId, festivalCurrency, festivalImg);
+}
+
+static void ShowInterstitialAd(const LevelPlay& play, const std::function<void()>& onFinish) {
+    const bool mayShow = NGameRuntime::UserData()->GetLevel() >= NGameRuntime::GameConfig()->ShowAdLevel;
+    if (!mayShow || !Ask(NGA_ShowInterstitial::Create("level_complete", onFinish, play))) onFinish();
+}
+
+void NM3GameLevelCompleteDialog::Close(bool withAd) {
+    FlyRewards();
+    for (const auto& component : _stepComponents)
+        if (component) component->PlayDisappearAnimation();
+    const bool paysCoins = PaysCoins(*_runtime);
+    BehaviourExt::Delay(*this, paysCoins || festivalCurrency > 0 ? 1.5f : 0.2f, [this, paysCoins, withAd] {
+        if (paysCoins) PlaySound("m_coin_pass_4");
+        NUIManager::Instance()->PopDialog(this, [play = _runtime, leave = _callback, withAd] {
+            if (!leave) return;
+            withAd ? ShowInterstitialAd(play, leave) : leave();
+        });
+    });
+}

@@ -1,0 +1,202 @@
+#include "match3/levels/screen/NEraseGameDialog.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/animation/Tween.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "events/mini/extralevel/NExtraLevelHelper.h"
+#include "events/tournaments/elite/NEliteTournamentHelper.h"
+#include "match3/levels/NEraseMapController.h"
+#include "match3/levels/dialogs/SamplePlay.h"
+#include "match3/levels/screen/EnergyPlane.h"
+#include "match3/levels/screen/GoalPanel.h"
+#include "match3/levels/screen/LimitLabel.h"
+#include "match3/model/NEraseRuntimeData.h"
+#include "match3/view/board/NEraseMapBoard.h"
+#include "runtime/NGameSettings.h"
+#include "ui/common/NCommonMessageDialog.h"
+#include "ui/dialogs/DialogSample.h"
+#include "ui/language/NLocalizeLabel.h"
+#include "userdata/queries/Levels.h"
+#include "userdata/tournaments/NEliteTourData.h"
+
+DESCRIBE(NEraseGameDialog) {
+    FIELD(content);
+    FIELD(_mapArea);
+    FIELD(limit);
+    FIELD(goals);
+    FIELD(plane);
+    FIELD(levelTitle);
+    FIELD(normalLevelGo);
+    FIELD(hardLevelGo);
+    FIELD(superHardLevelGo);
+    FIELD(masterImage);
+    FIELD(goldMuls);
+    FIELD(festivalNode);
+    FIELD(festivalImg);
+    FIELD(festivalText);
+    FIELD(gameEndCoverBg);
+    HANDLER(OnSetting);
+}
+
+SAMPLE(Game_Dialog) { NUIManager::Instance()->PushDialog<NEraseGameDialog>(name)->Show(SamplePlay(7), false); }
+
+// Set-up ------------------------------------------------------------------------------------------------------------
+
+void NEraseGameDialog::Init(NEraseMapController& controller) {
+    _controller = &controller;
+    Show(controller.eraseRuntime(), controller.isEditor);
+}
+
+void NEraseGameDialog::Show(LevelPlay play, bool isEditor) {
+    runtime = std::move(play);
+    runtime->MoveChangeEvent.Add(Bind(this, [this] { limit->MoveChanged(); }));
+    runtime->EnergyScoreUpdateEvent.Add(Bind(this, [this] { plane->UpdateEnergy(); }));
+    festivalNode->SetActive(runtime->hasFestivalActivity());
+    if (runtime->hasFestivalActivity()) {
+        festivalImg->SetOverrideSprite(runtime->extraMapData->currencyIcon);
+        festivalText->SetText(std::to_string(runtime->festivalCurrencyCount));
+    }
+    for (const auto& factor : goldMuls) factor->SetActive(false);
+    gameEndCoverBg->sceneObject().SetActive(false);
+    InitLevelDifficulty(isEditor);
+    InitTitle();
+    plane->Init(*runtime, isEditor);
+    UpdateNewLevel();
+    _cacheLabelMovePostion = limit->NumberPosition();
+}
+
+void NEraseGameDialog::UpdateNewLevel() {
+    limit->Init(*runtime);
+    goals->InitTarget(*runtime);
+    plane->UpdateEnergy();
+}
+
+void NEraseGameDialog::InitLevelDifficulty(bool isEditor) {
+    const auto mode = runtime->gameMode;
+    int difficulty = 0;
+    if (!isEditor && (mode == NGameMode::NORMAL || mode == NGameMode::ELITE))
+        difficulty = NGameTableTools::GetLevelDifficulty(mode, runtime->levelId);
+    normalLevelGo->SetActive(difficulty < 1);
+    hardLevelGo->SetActive(difficulty == 1);
+    superHardLevelGo->SetActive(difficulty > 1);
+}
+
+void NEraseGameDialog::InitTitle() {
+    masterImage->SetActive(runtime->gameMode == NGameMode::MASTER);
+    levelTitle->sceneObject().SetActive(runtime->gameMode != NGameMode::MASTER);
+    switch (runtime->gameMode) {
+        case NGameMode::CHALLENGE:
+            NLocalizeLabel::SetText(levelTitle, "TID_CODE_STAGE_NUM", runtime->stageId);
+            break;
+        case NGameMode::EXTRALEVEL:
+            NLocalizeLabel::SetText(levelTitle, "TID_CODE_EXTRA_LEVEL_TITLE",
+                                    NExtraLevelHelper::GetIndexByLevelId(runtime->levelId));
+            break;
+        default:
+            NLocalizeLabel::SetText(levelTitle, "TID_CODE_LEVEL", runtime->levelId);
+    }
+}
+
+void NEraseGameDialog::OnStart() {
+    Listen(&NEraseGameDialog::OnGoldMultiply);
+    Listen(&NEraseGameDialog::OnFestivalCurrency);
+    Listen(&NEraseGameDialog::OnGameEndCover);
+    Listen<EraseIncreaseTargetDisplay>([this](const auto& event) { goals->IncreaseTargetDisplay(event.target); });
+    Listen<EraseSyncTargetNeedDisplay>([this](const auto& event) { goals->SyncTargetDisplay(event.target); });
+    Listen<EraseHideFestivalCurrency>([this](const auto&) {
+        festivalFlyCompleted = true;
+        festivalText->SetText("0");
+    });
+    Listen<EraseGameFinish>([this](const auto&) { isGameEnded = true; });
+    Listen<BreakSetEraseTimeScale>([this](const auto&) { breakSetEraseTimeScale = true; });
+    Listen<SetEraseTimeScale>([this](const auto& event) { limit->SetTimeScale(event.timeScale); });
+    gameEndCoverBg->SetSprite(NEraseManager::Instance().CurrentMatchBackground);
+}
+
+// Covered by other dialogs ------------------------------------------------------------------------------------------
+
+void NEraseGameDialog::OnLoseTop() {
+    NGameDialogBase::OnLoseTop();
+    if (!_controller) return;
+    _controller->Pause(true);
+    if (!runtime->goal.IsTargetFinished() && !breakSetEraseTimeScale) SetTimeScale(1);
+    breakSetEraseTimeScale = false;
+}
+
+void NEraseGameDialog::OnBecomeTop(bool fromPush) {
+    NGameDialogBase::OnBecomeTop(fromPush);
+    if (!_controller) return;  // the push itself
+    _controller->Resume();
+    if (!isGameEnded) SetTimeScale(NGameSettings::Instance()->eraseTimeScale());
+}
+
+void NEraseGameDialog::SetTimeScale(float scale) { Send(SetEraseTimeScale::Create(scale)); }
+
+void NEraseGameDialog::HideAnimation(std::function<void()> callback) {
+    PlayAnimation("UI_game_disappear", std::move(callback));
+}
+
+void NEraseGameDialog::ShowAnimation(std::function<void()> callback) {
+    PlayAnimation("UI_game_appear", std::move(callback));
+    limit->EndWarning();
+}
+
+void NEraseGameDialog::OnGameEndCover(const SetGameEndCoverBg& event) {
+    gameEndCoverBg->sceneObject().SetActive(event.openOrClose);
+    if (!event.openOrClose) return;
+    if (const auto clips = gameEndCoverBg->GetComponent<ClipPlayer>()) clips->Play("Bg_appear");
+}
+
+// The player wants a break ------------------------------------------------------------------------------------------
+
+void NEraseGameDialog::OnSetting() {
+    if (!_controller || runtime->goal.IsTargetFinished() || runtime->IsLevelEnded() || _controller->animPlaying() ||
+        _controller->eraseMapBoard().isMoving() || _controller->boosterButtonPressed())
+        return;
+    const auto question = NCommonMessageDialog::Show(
+        true, true,
+        [](int button) {
+            if (button != 0) return;
+            NEventManager::Instance()->Send(EraseExitManually::Create(NEraseExitOption::MANUALLY_EXIT));
+        },
+        false);
+    NLocalizeLabel::SetText(question->titleLabel, "TID_UI_END_GAME_CONFIRM");
+    NLocalizeLabel::SetText(question->messageLabel, "TID_UI_END_GAME_INFO");
+}
+
+void NEraseGameDialog::FinishBooster(const std::string&, bool) {
+    if (_controller) _controller->CheckBoosterHint();
+}
+
+// What the board sends here -----------------------------------------------------------------------------------------
+
+bool NEraseGameDialog::HaveFlyTarget() const { return goals->HaveFlyTarget(); }
+Vector3 NEraseGameDialog::GetTargetPosition(NLvTarget target) { return goals->GetTargetPosition(target); }
+bool NEraseGameDialog::IsTargetDisplayFinished(NLvTarget target) { return goals->IsTargetDisplayFinished(target); }
+void NEraseGameDialog::PrepareTargetCollect(NLvTarget) { goals->PrepareTargetCollect(); }
+void NEraseGameDialog::PlayTargetCollect(NLvTarget target) { goals->PlayTargetCollect(target); }
+
+void NEraseGameDialog::CheckUnlockEnergy(bool init) { plane->CheckUnlockEnergy(init); }
+Vector3 NEraseGameDialog::energyRoot() { return plane->transform().Position(); }
+void NEraseGameDialog::EnergyPrepare() { plane->EnergyPrepare(); }
+void NEraseGameDialog::EnergyEnd() { plane->EnergyEnd(); }
+void NEraseGameDialog::PlayAddMoveOrTime() { limit->MoveChanged(); }
+
+void NEraseGameDialog::OnGoldMultiply(const GoldMultiply& event) {
+    runtime->glodMultiply = event.multiply;
+    for (size_t i = 0; i < goldMuls.size(); ++i) goldMuls[i]->SetActive(static_cast<int>(i) + 1 == event.multiply);
+}
+
+void NEraseGameDialog::OnFestivalCurrency(const EraseFestivalCurrency&) {
+    ++festivalCurrencyCount;
+    if (!festivalFlyCompleted) festivalText->SetText(std::to_string(festivalCurrencyCount));
+}
+
+Vector3 NEraseGameDialog::GetFestivalCurrencyPosition() { return festivalImg->transform().Position(); }
+void NEraseGameDialog::PlayCurrencyCollect() {
+    Tweens::Kill(festivalImg->transform());
+    Tween(festivalImg->transform()).ScaleTo(1.3f, 0.1f).ScaleTo(1, 0.1f);
+}
+Vector3 NEraseGameDialog::GetBakeCakePotFlyPosition() { return festivalImg->transform().Position(); }
