@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
+#include "engine/web/Network.h"
 
 std::vector<std::string> NNetworkHttpRequest::_sendingUrls;
 
@@ -23,7 +24,10 @@ void NNetworkHttpRequest::DoRequest() {
     request->Send([callback = std::move(OnRequestResult)](WebRequest& answer) {
         RemoveSendingUrl(answer.address);
         const bool isGood = answer.IsGood();
-        if (!isGood) LogError("WWW {0} err: {1} {2}", answer.address, answer.Error(), answer.Code());
+        const bool isOffline = Network::Reachability() == NetworkReachability::None;  // as many players are
+        if (!isGood)
+            Log::Write(isOffline ? LogKind::Info : LogKind::Error,
+                       Format("WWW {0} err: {1} {2}", answer.address, answer.Error(), answer.Code()));
         if (callback) callback(isGood, isGood ? answer.Text() : answer.Error(), answer);
     });
 }

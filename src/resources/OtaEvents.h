@@ -7,3 +7,6 @@
 struct ResourceOtaConfigGot : NGameEventBase<ResourceOtaConfigGot> {
     JsonNode gameConfig;
 };
+
+// The servers cannot tell it: what came with the client will do.
+struct ResourceUseDefaultOtaConfig : NGameEventBase<ResourceUseDefaultOtaConfig> {};

@@ -11,12 +11,21 @@
 // What the servers told at the last log-in, and the choice between their copy of the save and the one on this device.
 class NAccountManager : public SingletonNew<NAccountManager> {
 public:
-    std::unique_ptr<NUserData> userDataServer;  // their copy; none before they have sent it
-    NUserVersionMap::RecordMergeResult lastTimeMergeResult{};
+    using Decision = NUserVersionMap::RecordMergeResult;
+
+    std::unique_ptr<NUserData> userDataServer;  // their copy; a new save where they have none
+    Decision lastTimeMergeResult{};
 
     // The A/B group that they name; it counts only when it overrides the player's own.
     int LastTimeLoginABTestGroupId = -1;
     bool LastTimeLoginABTestOverride = false;
+
+    // False when there is a copy that cannot be read whole: it must neither win nor be overwritten.
+    bool ParseServerFile(const JsonNode& file);
+    // Goes on with the copy that has all that the other has, and asks the player when both have more. `isSwitching`: he
+    // has chosen the account, and with it its save.
+    void DiffLocalRemoteData(bool isSwitching);
+    void ProcessUserChoice(Decision userChoice);
 
     // While the player chooses a copy, neither tutorials nor stories begin, and nothing about him goes to his team.
     bool IsDataUnstable() const { return IsDataChoosing(); }
@@ -30,5 +39,8 @@ public:
     }
 
 private:
+    void DealMergeCheckResult(Decision mergeResult);
+
+    bool hasServerFile = false;
     std::vector<Ref<Object>> choices;
 };

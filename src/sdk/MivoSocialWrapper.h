@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/base/Json.h"
 
 // The social part of the phone maker's SDK.
@@ -8,5 +10,12 @@ public:
     static constexpr int LoginPlatformType_MIVO_Facebook = 1003;
 
     static bool IsSupportLogin(int platform);
+    static bool IsLoggedIn(int platform);
     static JsonNode GetLoginData(int platform);  // none while nobody is logged in
+    static void LogOut(int platform);
+
+    // The callbacks come on the main thread. What the SDK answers stands under "data".
+    using Callback = std::function<void(bool isSuccess, const JsonNode& answer)>;
+    static void Login(int platform, Callback callback);
+    static void GetUserInfo(int platform, Callback callback);
 };

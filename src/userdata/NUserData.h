@@ -244,7 +244,9 @@ public:
     std::string FacebookId() const { return _facebookId.value_or(""); }
     void SetFacebookId(std::string_view id) { StoreId(_facebookId, id); }
     std::string FacebookName() const { return _facebookName.value_or(""); }
-    void SetFacebookName(std::string_view name) { StoreNew(_facebookName, std::string(name)); }
+    void SetFacebookName(std::string_view name) {
+        if (name != FacebookName()) Store(_facebookName, name);
+    }
     std::string AppleId() const { return _appleId.value_or(""); }
     void SetAppleId(std::string_view id) { StoreId(_appleId, id); }
     bool HasBoundFb() const { return _hasBoundFb; }

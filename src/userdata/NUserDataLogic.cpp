@@ -409,6 +409,7 @@ void NUserDataLogic::LoadFromLocal(NUserData& user) {
 }
 
 void NUserDataLogic::LoadAgain() {
+    isLoginFinished = false;  // nothing goes to the server before it is settled whose save this is
     User().Load(User().Document());
     CheckProfile(User());
 }

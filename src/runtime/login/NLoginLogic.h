@@ -1,13 +1,40 @@
 #pragma once
 
 #include "core/bus/NLogicBase.h"
+#include "runtime/GameEvents.h"
 #include "runtime/LoginEvents.h"
+#include "sdk/SocialEvents.h"
 
-// Leads from the loading screen to the player's home, online or offline.
+// Logs the player in at the game's servers, once the loading screen is over and whenever he connects again. The game
+// never waits for it: without servers it goes on with the save on this device.
 class NLoginLogic : public NLogicBase {
     DESCRIBED(NLoginLogic, NLogicBase)
 
+public:
+    void StartLogin(NSocialPlatformType platform);
+
 private:
+    LoginState _loginState = LoginState::NOT_LOGIN;
+    // He has chosen to go on with the game of another account, whose save is already in his record. The answer to the
+    // next log-in brings the newest copy of it.
+    bool _switchAccountWhenAlreadyBind = false;
+    ServerUserDataGot postponed;  // came in the middle of a level
+    bool hasPostponed = false;
+
     void registerEvents() override;
-    void OnStartLogin(const StartLogin& event);
+    void SetState(LoginState state, const char* shown);
+    void TrySocialLogin();
+
+    void OnAnswer(const ServerUserDataGot& event);
+    void OnGameToHome(const GameToHome&);
+    bool OnServerDataGot(const ServerUserDataGot& event);
+    void OnServerConfigUpdated(const ServerConfigUpdated& event);
+    void OnUserProfileChosen(const UserProfileChosen&);
+    void TryToApplyAbTest(const std::function<void()>& callback);
+
+    // A social account for the player's game (SocialBinding.cpp)
+    void OnSocialLoggedIn(const SocialLoggedIn& event);
+    void OnBound(NSocialPlatformType platform, const std::string& slot, const JsonNode& reply);
+    void OfferOtherAccount(NSocialPlatformType platform, const std::string& question);
+    void SwitchAccount(NSocialPlatformType platform);
 };

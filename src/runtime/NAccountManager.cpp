@@ -1,0 +1,58 @@
+#include "runtime/NAccountManager.h"
+
+#include "core/bus/NEventManager.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "network/NGameNetwork.h"
+#include "runtime/LoginEvents.h"
+#include "runtime/NGameRuntime.h"
+#include "userdata/UserDataEvents.h"
+
+static NEventManager& Bus() { return *NEventManager::Instance(); }
+
+bool NAccountManager::ParseServerFile(const JsonNode& file) {
+    userDataServer = std::make_unique<NUserData>();
+    userDataServer->ownedHouses().addFirstHouse();
+    const JsonNode& document = file["data"];
+    hasServerFile = NUserData::IsCompleteJson(document);
+    if (!hasServerFile) return true;
+
+    // Its furniture and prizes stand in the tables of its own group.
+    int group = NGameRuntime::CurrentABTestGroup();
+    ParseNumber(document["_abTestGroup"].RawText(), group);
+    LogInfo("changeAbtest ParseServerFile old:{0} server:{1}", NGameRuntime::CurrentABTestGroup(), group);
+    bool isRead = false;
+    NGameRuntime::Instance()->SetTempChangeABTestGroup(group, [&] {
+        isRead = userDataServer->Load(document) && userDataServer->versionMap().FromJson(file["ver_map"]);
+    });
+    if (!isRead)
+        LogError("LoginProcedure >> Load remote data got error! will use local data: {0}", "not all of it can be read");
+    return isRead;
+}
+
+void NAccountManager::DiffLocalRemoteData(bool isSwitching) {
+    LogInfo("LoginProcedure >> DiffLocalRemoteData >> uid: {0}", NGameNetwork::Instance()->uid);
+    NUserData& user = *NGameRuntime::UserData();
+    lastTimeMergeResult = user.versionMap().GetMergeResult(userDataServer->versionMap());
+    // Without a copy of theirs, that of the account which the player chose is already in his record.
+    if (isSwitching && hasServerFile) {
+        Bus().Send(UserLoadRemote::Create(Decision::UseServer, true));
+        lastTimeMergeResult = Decision::UseServer;
+    }
+    user.SetUserId(NGameNetwork::Instance()->uid);
+    user.GetUserName();  // makes one for a player without
+    DealMergeCheckResult(lastTimeMergeResult);
+}
+
+void NAccountManager::DealMergeCheckResult(Decision mergeResult) {
+    if (mergeResult == Decision::Conflict)
+        return Bus().Send(UserProfilesMergeConflict::Create(&*NGameRuntime::UserData(), userDataServer.get()));
+    LogInfo("LoginProcedure >> User Record: {0}", ToText(mergeResult));
+    Bus().Send(UserLoadRemote::Create(mergeResult, false));
+    Bus().Send<UserProfileChosen>();
+}
+
+void NAccountManager::ProcessUserChoice(Decision userChoice) {
+    LogInfo("LoginProcedure >> ProcessUserChoice, userChoice: {0}", ToText(userChoice));
+    Bus().Send(UserLoadRemote::Create(userChoice, true));
+    Bus().Send<UserProfileChosen>();
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "core/bus/NLogicBase.h"
+
+// Lets the player choose between two copies of his save.
+class NAccountLogic : public NLogicBase {
+    DESCRIBED(NAccountLogic, NLogicBase)
+
+private:
+    void registerEvents() override;
+};

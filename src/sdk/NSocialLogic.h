@@ -1,0 +1,39 @@
+#pragma once
+
+#include <array>
+
+#include "core/bus/NLogicBase.h"
+#include "sdk/NSocialManager.h"
+#include "sdk/SocialEvents.h"
+
+// The player's accounts at social networks: restores them for the log-in, and leads the player through a new one. A new
+// one counts only once the game's servers have agreed to it.
+class NSocialLogic : public NLogicBase {
+    DESCRIBED(NSocialLogic, NLogicBase)
+
+public:
+    bool IsBindingSocial() const { return loginning != NSocialPlatformType::None; }
+    bool IsOldUser(NSocialPlatformType platform) const { return !Info(platform).id.empty(); }
+
+private:
+    using Platform = NSocialPlatformType;
+    using Done = std::function<void(bool ok)>;
+
+    std::array<NSocial::UserInfo, 3> socialInfos;           // by platform; also kept as settings
+    std::array<NSocial::UserInfo, 3> socialInfosToConfirm;  // of log-ins to which the servers have not agreed yet
+    Platform loginning = Platform::None;                    // the player logs in there now
+
+    void registerEvents() override;
+    const NSocial::UserInfo& Info(Platform platform) const { return socialInfos.at(static_cast<int>(platform)); }
+    void SetInfo(Platform platform, const NSocial::UserInfo& info);
+    void ApplyUserInfo(Platform platform);
+    void NotifyLogin(Platform platform);
+
+    void StartLogin(Platform platform, bool manually, Done callback);
+    void FetchUserInfo(Platform platform, bool manually, Done callback);
+    void TryRetriveAnySocial(std::function<void(Platform)> callback);
+    void OnManualLogin(const SocialManualLogin& event);
+    void OnConfirmLogIn(const SocialConfirmLogIn& event);
+    void OnLogout(const SocialLogout& event);
+    void OnLogoutOthers(const SocialLogoutOthers& event);
+};

@@ -1,0 +1,205 @@
+// From the loading screen's end to a logged-in player, with one save or two.
+#include "engine/assets/Assets.h"
+#include "engine/base/Log.h"
+#include "engine/device/DesktopSdk.h"
+#include "engine/device/Device.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Button.h"
+#include "network/ServerTest.h"
+#include "runtime/GameEvents.h"
+#include "runtime/NAccountManager.h"
+#include "runtime/login/NAccountLogic.h"
+#include "runtime/login/NLoginLogic.h"
+#include "runtime/login/NMainDataChangeDialog.h"
+#include "sdk/NSocialLogic.h"
+#include "ui/dialogs/NUIManager.h"
+#include "userdata/UserDataEvents.h"
+
+namespace {
+
+struct Login : ServerTest {
+    Login() {
+        Assets::UseGame();
+        Template::Instantiate("Scenes/Empty");
+        NUIManager::Instance()->PushDialog("Gallery");
+        StartLogic();
+        user->SetUserName("Mira");
+        for (const auto* type :
+             {&NLoginLogic::StaticClass(), &NSocialLogic::StaticClass(), &NAccountLogic::StaticClass()})
+            NGameRuntime::Instance()->AddLogicInactive(*type)->sceneObject().SetActive(true);
+        Note<LoginFinished>([](const auto&) { return "finished"; });
+        Note<UserDataStableFromServer>([](const auto& event) { return event.success ? "online" : "offline"; });
+    }
+    ~Login() override { Assets::SetFolders({}); }
+
+    static void Start() {
+        Send(StartLogin::Create());
+        Frames(3);
+        Answers();
+    }
+    // The device and its save begin as the servers know them.
+    void Play(int level, const char* versions) {
+        user->SetLevel(level);
+        Frames(2);
+        user->versionMap().FromJson(JsonNode::Parse(versions));
+    }
+    void KeepAtServer(int level, const std::string& versions, const std::string& more = "") {
+        server.Tell(Format(R"(add login {{"file":{{"data_id":"1","ver_map":{1},"data":{{"_completeBegin":"1",
+                           "_level":"{0}",{2}"_completeEnd":"1"}}}}}})",
+                           level, versions, more));
+    }
+    static void Press(const char* handler) {
+        for (const auto& button : NUIManager::Instance()->sceneObject().GetComponentsInChildren<Button>())
+            if (button->sceneObject().name == handler) return button->Click();
+        FAIL() << handler;
+    }
+    bool HasUploaded() { return Asked().find("save_file") != std::string::npos; }
+    const std::string me = Device::Id();
+};
+
+std::string With(std::string text, const std::string& me) { return Replaced(std::move(text), "me", me); }
+
+}  // namespace
+
+TEST_F(Login, GoesOnOfflineAndOnlineAgain) {
+    Start();
+    EXPECT_EQ(Seen(), "finished online ");
+    EXPECT_EQ(user->GetUserId(), "player1");
+    server.Tell("fail login 500");
+    Start();
+    EXPECT_EQ(Seen(), "offline ");
+    EXPECT_FALSE(NGameRuntime::Instance()->HasLoggedIn());
+    server.Tell("good");
+    Start();
+    EXPECT_EQ(Seen(), "finished online ");
+}
+
+TEST_F(Login, TheSaveThatHasEverythingWins) {
+    const struct {
+        const char *local, *server;
+        int level;
+    } cases[] = {{R"({"me":5})", R"({"me":5})", 3},
+                 {R"({"me":4})", R"({"me":4,"other":1})", 8},
+                 {R"({"me":3,"other":9})", R"({"other":2})", 3}};
+    for (const auto& each : cases) {
+        Play(3, With(each.local, me).c_str());
+        KeepAtServer(8, With(each.server, me));
+        Start();
+        EXPECT_EQ(user->GetLevel(), each.level) << each.server;
+        EXPECT_EQ(Seen(), "finished online ");
+    }
+}
+
+TEST_F(Login, ThePlayerChoosesWhenBothHaveMore) {
+    Play(3, With(R"({"me":5,"other":1})", me).c_str());
+    KeepAtServer(8, With(R"({"me":4,"other":3})", me));
+    Start();
+    EXPECT_EQ(Seen(), "");
+    Press("local");
+    Frames(5);
+    NUIManager::Instance()->OnBackKey();  // not that one
+    Frames(10);
+    EXPECT_TRUE(NAccountManager::Instance().IsDataChoosing());
+    NUIManager::Instance()->OnBackKey();  // there is no way out but an answer
+    Frames(10);
+    Press("server");
+    Frames(5);
+    Press("yes");
+    Frames(10);
+    EXPECT_EQ(Seen(), "finished online ");
+    EXPECT_EQ(user->GetLevel(), 8);
+    EXPECT_EQ(user->versionMap().GetVersion(me), 7);
+    EXPECT_FALSE(NAccountManager::Instance().IsDataChoosing());
+}
+
+TEST_F(Login, ACopyThatIsReadInPartNeitherWinsNorIsOverwritten) {
+    Play(3, R"({"me":1})");
+    KeepAtServer(8, R"({"other":2})", R"("_ownedHouses":7,)");
+    Start();
+    user->SetCoins(5);
+    Frames(30);
+    EXPECT_EQ(Seen(), "offline ");
+    EXPECT_EQ(user->GetLevel(), 3);
+    EXPECT_FALSE(HasUploaded());
+}
+
+TEST_F(Login, ALevelGoesOnWithItsSave) {
+    bool isInGame = true;
+    NEventManager::Instance()->Listen<IsInGame>([&](const auto& event) { event.callback(isInGame); });
+    Play(1, "{}");
+    KeepAtServer(8, R"({"other":2})");
+    Start();
+    EXPECT_EQ(user->GetLevel(), 1);
+    isInGame = false;
+    Send(GameToHome::Create());
+    EXPECT_EQ(user->GetLevel(), 8);
+    EXPECT_EQ(Seen(), "finished online ");
+}
+
+// The player connects his game with an account that has one of its own.
+struct Binding : Login {
+    Binding() {
+        auto& sdk = DesktopSdk::Get();
+        sdk.SetAnswer("SocialWrapper.isSupportLogin", true);
+        sdk.SetAnswer("SocialWrapper.getLoginData", NativeText(R"({"token":"anna"})"));
+        sdk.SetAnswer("SocialWrapper.login", [&](const NativeValues& values) {
+            isLoggedIn = true;
+            DesktopSdk::CallLater(values[1], "onOperationFinished", {true, NativeText("{}")});
+            return NativeValue();
+        });
+        sdk.SetAnswer("SocialWrapper.isLoggedIn", [&](const NativeValues&) { return NativeValue(isLoggedIn); });
+        sdk.SetAnswer("SocialWrapper.logout", [&](const NativeValues&) { return isLoggedIn = false, NativeValue(); });
+        sdk.SetAnswer("SocialWrapper.getUserInfo", [&](const NativeValues& values) {
+            DesktopSdk::CallLater(values[1], "onOperationFinished",
+                                  {true, NativeText(R"({"data":{"id":"7","name":"Anna"}})")});
+            return NativeValue();
+        });
+        Start();
+        Frames(30);
+        Answers();
+        Asked();
+        Seen();
+    }
+    void Connect(const std::string& file) {
+        server.Tell(R"(add bind_credential {"err_code":"FacebookAlreadyBind")" + file + "}");
+        Send(SocialManualLogin::Create(NSocialPlatformType::Facebook, SocialManualLogin::FromWhere::setting));
+        Frames(5);
+        Answers();
+        Frames(5);
+    }
+    static constexpr const char* annas =
+        R"(,"file":{"ver_map":{"x":2},"data":{"_completeBegin":"1","_level":"8","_completeEnd":"1"}})";
+    bool isLoggedIn = false;
+};
+
+TEST_F(Binding, AnAccountWithoutAGameGetsThePlayers) {
+    Send(SocialManualLogin::Create(NSocialPlatformType::Facebook, SocialManualLogin::FromWhere::setting));
+    Frames(5);
+    Answers();
+    EXPECT_EQ(user->FacebookId(), "7");
+    EXPECT_EQ(Settings::GetText("Facebook.social.name"), "Anna");
+}
+
+TEST_F(Binding, WhoeverTakesTheOtherGameLeavesHisOwnAsItIs) {
+    Connect(annas);
+    server.Tell(R"(add login {"file":0})");
+    server.Tell("slow login 0.3");
+    Press("yes");
+    EXPECT_EQ(user->GetLevel(), 8);
+    Frames(30);  // the log-in still runs, with the old account's session
+    EXPECT_FALSE(HasUploaded());
+    Answers();
+    EXPECT_EQ(Seen(), "finished online ");
+    EXPECT_EQ(user->GetLevel(), 8);  // although the servers have sent no copy
+    EXPECT_EQ(user->FacebookId(), "7");
+}
+
+TEST_F(Binding, WhoeverStaysIsLoggedOutThere) {
+    Connect(annas);
+    NUIManager::Instance()->OnBackKey();
+    Frames(10);
+    EXPECT_FALSE(isLoggedIn);
+    EXPECT_EQ(user->GetLevel(), 1);
+    Connect(R"(,"file":{"data":{"_completeBegin":"1","_ownedHouses":7,"_completeEnd":"1"}})");
+    EXPECT_FALSE(isLoggedIn);
+}
