@@ -51,6 +51,7 @@ static void StartLanguage(const std::string& language) {
 
 static void OpenAll(const std::vector<std::string>& paths, std::set<std::string>& findings) {
     for (const auto& path : paths) {
+        if (path.starts_with("Scenes/")) continue;  // they hold what exists only once
         const LogCapture log;
         auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
         if (const auto object = Template::Instantiate(path, &canvas.sceneObject())) {
