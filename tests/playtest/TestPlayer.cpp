@@ -24,6 +24,7 @@
 #include "ui/dialogs/DialogSample.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizationManager.h"
+#include "ui/sound/NAudioManager.h"
 #include "userdata/NUserData.h"
 
 constexpr double frameSeconds = 1.0 / 60;
@@ -53,6 +54,7 @@ const char* const TestPlayer::help =
     "  tree [PATH]        the active objects: classes, left, top, width and height, text\n"
     "  text PATH          what an object says\n"
     "  shot FILE.png      a picture of the screen\n"
+    "  sounds             the music and the sounds that are heard, with their volume\n"
     "  clock +SECONDS     so much time passes on the device's clock, and no frames run\n"
     "  save [KEY]         the player's save, or one entry of it: _energy/curValue\n"
     "  log [all]          what went wrong since the last call, or all that was logged\n"
@@ -71,7 +73,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"kill", {0}, &TestPlayer::Kill},      {"open", {1, 2}, &TestPlayer::Open},
     {"type", {1}, &TestPlayer::Type},      {"language", {1}, &TestPlayer::Language},
     {"board", {0}, &TestPlayer::Board},    {"swap", {4}, &TestPlayer::Swap},
-    {"moves", {1}, &TestPlayer::Moves},
+    {"moves", {1}, &TestPlayer::Moves},    {"sounds", {0}, &TestPlayer::Sounds},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -379,6 +381,19 @@ std::string TestPlayer::Save(const Words& words) {
     if (!entry) throw Failure("the save has no " + std::string(words[0]));
     if (!entry.IsObject() && !entry.IsArray()) return entry.IsText() ? entry.Text() : entry.Print();
     return "  " + Replaced(entry.Print(true), "\n", "\n  ") + Format("\nentries: {0}", entry.Count());
+}
+
+std::string TestPlayer::Sounds(const Words&) {
+    std::string lines;
+    int count = 0;
+    const SceneObject& player = NAudioManager::Instance()->sceneObject();
+    for (int i = 0; i < player.ChildCount(); ++i) {
+        const auto source = player.Child(i).GetComponent<AudioSource>();
+        if (!source->IsPlaying() || source->Volume() == 0) continue;
+        lines += Format("  {0} {1:F2}\n", source->Clip()->name, source->Volume());
+        ++count;
+    }
+    return lines + Format("sounds: {0}", count);
 }
 
 std::string TestPlayer::ShowLog(const Words& words) {

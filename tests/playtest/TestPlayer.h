@@ -39,6 +39,7 @@ private:
     std::string Tree(const Words& words);
     std::string Text(const Words& words);
     std::string Shot(const Words& words);
+    std::string Sounds(const Words&);
     std::string SetClock(const Words& words);
     std::string Save(const Words& words);
     std::string ShowLog(const Words& words);

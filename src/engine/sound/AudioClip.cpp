@@ -5,6 +5,7 @@
 #include <condition_variable>
 #include <deque>
 #include <mutex>
+#include <optional>
 #include <sndfile.h>
 #include <thread>
 #include <vector>
@@ -20,6 +21,11 @@ namespace {
 constexpr float longestKept = 10;    // seconds of a sound that stays in memory
 constexpr long long longest = 3600;  // seconds; a damaged file may claim any length
 
+bool IsSensible(const SF_INFO& info) {
+    return info.channels >= 1 && info.channels <= 2 && info.samplerate > 0 && info.frames > 0 &&
+           info.frames / info.samplerate <= longest;
+}
+
 // A file that is being decoded.
 class SoundFile {
 public:
@@ -28,8 +34,7 @@ public:
                               nullptr, [](void* self) { return Of(self).place; }};
         file = sf_open_virtual(&reading, SFM_READ, &info, this);
         if (!file) LogError("{0} is no sound: {1}", asset.Name(), sf_strerror(nullptr));
-        isGood = file && info.channels <= 2 && info.samplerate > 0 && info.frames > 0 &&
-                 info.frames / info.samplerate <= longest;
+        isGood = file && IsSensible(info);
         if (file && !isGood) LogError("{0} is no sound of a sensible length with one or two channels", asset.Name());
     }
     ~SoundFile() { sf_close(file); }
@@ -60,6 +65,26 @@ private:
         return static_cast<sf_count_t>(part.size());
     }
 };
+
+// What an Ogg Vorbis file says in its first and last page. Opening it to play takes a hundred times longer, and a game
+// has hundreds of sounds. Nothing when it is no such file, or not whole.
+std::optional<SF_INFO> InfoOfOgg(std::string_view bytes) {
+    constexpr size_t packet = 28, longestPage = 65307;
+    const auto number = [bytes](size_t at, int size) {
+        unsigned long long value = 0;
+        for (int i = size; i-- > 0;) value = value << 8 | static_cast<unsigned char>(bytes[at + i]);
+        return value;
+    };
+    const size_t last = bytes.rfind("OggS");
+    if (!bytes.starts_with("OggS") || bytes.size() < last + packet || bytes.size() - last > longestPage) return {};
+    const bool isLast = bytes[last + 5] & 4;
+    if (!isLast || bytes.substr(packet, 7) != "\1vorbis") return {};
+    SF_INFO info{};
+    info.channels = static_cast<int>(number(packet + 11, 1));
+    info.samplerate = static_cast<int>(number(packet + 12, 4));
+    info.frames = static_cast<sf_count_t>(number(last + 6, 8));
+    return info;
+}
 
 // Decodes the clips in turns, a slice of each, so that a sound need not wait for a long piece of music.
 class Decoder {
@@ -145,10 +170,14 @@ AudioClip::AudioClip(std::string_view path, Asset file, int rate, int channels, 
 Ref<AudioClip> AudioClip::Load(std::string_view path) {
     return loaded.Get(path, {".ogg", ".wav", ".flac"}, [path](const Asset& file) -> Ref<AudioClip> {
         if (!file) return {};
-        const SoundFile sound(file);
-        if (!sound.isGood) return {};
+        auto info = InfoOfOgg(file.Read().value_or(FileBytes()).View());
+        if (!info || !IsSensible(*info)) {
+            const SoundFile sound(file);
+            if (!sound.isGood) return {};
+            info = sound.info;
+        }
         if (all.empty()) ProcessState::OnReset([] { all.clear(); });
-        all.emplace_back(new AudioClip(path, file, sound.info.samplerate, sound.info.channels, sound.info.frames));
+        all.emplace_back(new AudioClip(path, file, info->samplerate, info->channels, info->frames));
         return all.back().get();
     });
 }

@@ -15,6 +15,8 @@ DESCRIBE(Button) {
     FIELD(longPressTime);
 }
 
+Listeners<Selectable&> Selectable::onTap;
+
 void Selectable::OnAdded() {
     Widget::OnAdded();
     Element::Of(sceneObject()).selectable = this;
@@ -50,7 +52,11 @@ void Button::CallHandlers() {
     if (self) onClick.Call(ClassName());
 }
 
-void Button::OnPointerClick(const PointerEvent&) { Click(); }
+void Button::OnPointerClick(const PointerEvent&) {
+    const Ref<Button> self = this;
+    if (IsInteractable()) onTap.Call(ClassName(), *this);
+    if (self) Click();
+}
 
 float Button::LongPressTime() const { return longPress || !onLongPress.IsEmpty() ? longPressTime : 0; }
 

@@ -16,6 +16,7 @@ public:
     bool turnsGrey = true;        // while it is not interactable
     bool IsInteractable() const;  // itself, and by all groups above it
     bool IsPressed() const { return isPressed; }
+    static Listeners<Selectable&> onTap;  // a finger uses any of them, whatever they do then
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;

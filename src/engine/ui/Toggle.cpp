@@ -46,6 +46,7 @@ void Toggle::OnPointerClick(const PointerEvent&) {
     const Ref<Toggle> self = this;
     const bool wasOn = isOn;
     SetOn(!wasOn);
+    if (self && isOn != wasOn) onTap.Call(ClassName(), *this);
     if (self && isOn != wasOn) click.Call(isOn);
 }
 

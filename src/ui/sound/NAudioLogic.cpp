@@ -2,18 +2,17 @@
 
 #include <algorithm>
 
-#include "core/time/NTimeUtils.h"
-#include "engine/scene/Time.h"
+#include "engine/ui/Button.h"
 #include "home/main/HomeEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "match3/levels/LevelEvents.h"
-#include "resources/NResourceManager.h"
 #include "runtime/GameEvents.h"
 #include "runtime/SettingsEvents.h"
 #include "runtime/start/StartEvents.h"
 #include "ui/language/NLocalizationManager.h"
 #include "ui/sound/NAudioManager.h"
 #include "ui/sound/NAudioManagerEx.h"
+#include "ui/widgets/NPlaySound.h"
 
 DESCRIBE(NAudioLogic) {}
 
@@ -27,13 +26,21 @@ void NAudioLogic::registerEvents() {
     NLocalizationManager::Instance()->LanguangeChangeEvent.Add(
         Bind(this, [](const std::string&) { Player().PreloadAudioWhenLanguageChange(); }));
 
+    Selectable::onTap.Add(Bind(this, [this](const Selectable& tapped) {
+        const auto own = tapped.GetComponent<NPlaySound>();
+        const ButtonSound sound = own ? own->type : ButtonSound::Button;
+        if (sound != ButtonSound::None) Send(PlaySound::Create(sound));
+    }));
+
     Listen<SoundEnabled>([](const auto& event) { Player().SoundSetting(event.enabled); });
     Listen<MusicEnabled>([](const auto& event) { Player().MusicSetting(event.enabled); });
     Listen<LoadingFinish>([this](const auto&) { PlayLoadingMusic(); });
     Listen<GameToHome>([this](const auto&) { PlayHomeMusic(); });
     Listen<CurrentlyEnterHome>([this](const auto&) {
         PlayHomeMusic();
-        if (!std::exchange(isPreloaded, true)) PreloadAllAudio();
+        if (std::exchange(isPreloaded, true)) return;
+        for (const auto place : {WhereAudioPlay::Commom, WhereAudioPlay::Lobby, WhereAudioPlay::Game})
+            Player().PreloadAudio(place);
     });
     Listen<EraseStartGame>([this](const auto& event) {
         PlayMatchMusic(!event.mapDatas.empty() && event.mapDatas[0] && event.mapDatas[0]->IsCoinLevel());
@@ -46,12 +53,6 @@ void NAudioLogic::registerEvents() {
     Listen<StopSound>([this](const auto& event) { PlayOrStopSound(event); });
     Listen(&NAudioLogic::PauseOrResumeMusic);
     Listen(&NAudioLogic::TurnVolume);
-}
-
-void NAudioLogic::PreloadAllAudio() {
-    constexpr std::pair<WhereAudioPlay, const char*> places[] = {
-        {WhereAudioPlay::Commom, "common"}, {WhereAudioPlay::Lobby, "lobby"}, {WhereAudioPlay::Game, "game"}};
-    for (const auto& [place, name] : places) Player().PreloadAudio(place);
 }
 
 // Sounds -----------------------------------------------------------------------------------------------------------

@@ -22,7 +22,6 @@ private:
         float volume = 1, fadeIn = 1.5f, overlap = 0.5f;
     };
 
-    void PreloadAllAudio();
     void PlayHomeMusic();
     void PlayBackgroundMusic(const std::string& musicName);
     void PlayMatchMusic(bool ifCoinLevel);

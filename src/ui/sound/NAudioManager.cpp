@@ -22,7 +22,7 @@ static void Call(const std::function<void()>& callback) {
 
 void NAudioManager::PreloadAudio(WhereAudioPlay place) {
     for (const auto& row : NTableManager::GetAudio().entries())
-        if (row.Type != 0 && (row.Scenes == 0 || row.Scenes == static_cast<int>(place))) PreloadAudio(row.Id);
+        if (row.Type != 0 && (row.Scenes == 0 || row.Scenes == static_cast<int>(place))) toPreload.push_back(row.Id);
 }
 
 void NAudioManager::PreloadAudio(int audioId, std::function<void()> callback) {
@@ -134,6 +134,10 @@ Ref<AudioSource> NAudioManager::GetReadyPlayAudio(Audio& audio) {
 }
 
 void NAudioManager::OnUpdate() {
+    if (!toPreload.empty()) {
+        PreloadAudio(toPreload.front());
+        toPreload.pop_front();
+    }
     std::erase_if(fadingOut, [](const Ref<AudioSource>& source) {
         if (source && source->Volume() > 0) return false;
         if (source) source->Stop();
@@ -223,10 +227,7 @@ void NAudioManager::FadeAndChangeToNewMusic(AudioType stopType, int newAudioID, 
         if (id != newAudioID && audio.Type() == stopType) FadeOut(audio, fadeOutTime);
     const auto begin = [=, this, change = ++musicChange] {
         if (change != musicChange) return;
-        if (!IsAudioPlaying(newAudioID)) {
-            PlayAudio(newAudioID);
-            if (IsAudioPlaying(newAudioID)) audioDatas[newAudioID].playing.back()->SetVolume(0);
-        }
+        if (!IsAudioPlaying(newAudioID)) PlayAudio(newAudioID, 0);
         if (IsAudioPlaying(newAudioID)) audioDatas[newAudioID].playing.back()->FadeTo(volume, fadeInTime);
     };
     BehaviourExt::Delay(*this, std::max(fadeOutTime - intersectionTime, 0.0f), begin);

@@ -63,5 +63,6 @@ private:
     float musicVolume = 1, soundVolume = 1;   // of what starts
     std::map<int, Audio> audioDatas;          // what was loaded, by its id
     std::vector<Ref<AudioSource>> fadingOut;  // idle again already, but still heard
+    std::deque<int> toPreload;                // one in each frame, so that none is slow
     int musicChange = 0;                      // counts them
 };

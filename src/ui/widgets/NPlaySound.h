@@ -3,12 +3,10 @@
 #include "core/bus/NComponentBase.h"
 #include "ui/SoundEvents.h"
 
-// The sound of the button or the switch beside it.
+// Every button and switch sounds when it is tapped. With this beside it, it has another sound, or none.
 class NPlaySound : public NComponentBase {
     DESCRIBED(NPlaySound, NComponentBase)
 
-private:
+public:
     ButtonSound type = ButtonSound::Button;
-
-    void OnWake() override;
 };
