@@ -24,13 +24,6 @@ static double Milliseconds() {
 
 namespace {
 
-struct NoScreen : IEraseGameUI {
-    Vector3 GetTargetPosition(NLvTarget) override { return {-500, 200}; }
-    bool IsTargetDisplayFinished(NLvTarget) override { return false; }
-    void PrepareTargetCollect(NLvTarget) override {}
-    void PlayTargetCollect(NLvTarget) override {}
-};
-
 struct Frames {
     double sum = 0, longest = 0;
     size_t count = 0, mostBatches = 0;
@@ -77,7 +70,7 @@ int main() {
         if (layer.layer == NElementLayer::OBJECT)
             layer.elements[4 * 11 + 5] = layer.elements[4 * 11 + 6] = COLOR_ERASE;
     const auto page = std::make_shared<NEraseMapData>(data);
-    NoScreen screen;
+    EmptyScreen screen;
     auto& place = SceneObject::Create("place").MakeRect();
     place.SetSize({830, 680});
 

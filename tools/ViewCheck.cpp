@@ -15,13 +15,6 @@
 
 namespace {
 
-struct NoScreen : IEraseGameUI {
-    Vector3 GetTargetPosition(NLvTarget) override { return {-500, 200}; }
-    bool IsTargetDisplayFinished(NLvTarget) override { return false; }
-    void PrepareTargetCollect(NLvTarget) override {}
-    void PlayTargetCollect(NLvTarget) override {}
-};
-
 class Check {
 public:
     Check(BoardPlay& play, int seed) : play(play), random(seed) {}
@@ -111,7 +104,7 @@ private:
 
 static std::string Play(const std::shared_ptr<const NEraseMapData>& page, int moves, int seed) {
     HeadlessPlay::Seed(seed);
-    NoScreen screen;
+    EmptyScreen screen;
     auto& place = SceneObject::Create("place").MakeRect();
     place.SetSize({830, 680});
     auto& play = SceneObject::Create("play").AddComponent<BoardPlay>();

@@ -7,6 +7,14 @@
 #include "match3/view/board/NEraseMapBoard.h"
 #include "match3/view/recipes/IEraseGameUI.h"
 
+// For a board without a level's screen around it.
+struct EmptyScreen : IEraseGameUI {
+    Vector3 GetTargetPosition(NLvTarget) override { return {-500, 200}; }
+    bool IsTargetDisplayFinished(NLvTarget) override { return false; }
+    void PrepareTargetCollect(NLvTarget) override {}
+    void PlayTargetCollect(NLvTarget) override {}
+};
+
 // One page of a level on the screen, played by touches or by itself: just as much of a level as it takes to look at its
 // board. The gallery shows it, and tests and measurements run it.
 class BoardPlay : public NComponentBase, public IEraseController, public IEraseFlowListener {
