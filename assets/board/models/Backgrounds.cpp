@@ -72,8 +72,8 @@ static View Meadows() {
     constexpr uint32_t petals[] = {0xFFFFFF, 0xFF8FA0, 0xFFD75A, 0xF46B5B};
     Dice dice{3};
     for (const float d : {-1.f, 1.f}) {
-        Add(s, Bush(Green, .8f, 5 + static_cast<unsigned>(d)), hill(d * 5.2f, 5.4f));
-        Add(s, Bush(Deep, .7f, 9 + static_cast<unsigned>(d)), hill(d * 7.1f, 5.0f));
+        Add(s, Bush(Green, .8f, static_cast<unsigned>(5 + d)), hill(d * 5.2f, 5.4f));
+        Add(s, Bush(Deep, .7f, static_cast<unsigned>(9 + d)), hill(d * 7.1f, 5.0f));
         Piece bed;
         for (int i = 0; i < 16; ++i) {
             const float high = dice(.22f, .36f), x = dice(3.2f, 6.4f);

@@ -166,27 +166,28 @@ TEST_F(Web, DisposedRequestsNeverAnswer) {
 TEST_F(Web, AFileGoesOnWhereItWasCut) {
     const TestFolder folder;
     const std::string path = folder.path + "/file";
-    const auto fetch = [&](const char* from, long long start) -> WebRequest& {
+    const auto fetch = [&](const char* from, long long start) {
         const auto request = WebRequest::Get(base + from);
         request->SaveTo(path, start);
-        return Answered(request);
+        Answered(request);
+        return request;
     };
     sent = 6000;
-    EXPECT_TRUE(fetch("/bundle", 0).HasNetworkError());
+    EXPECT_TRUE(fetch("/bundle", 0)->HasNetworkError());
     EXPECT_EQ(files::Read(path), bundle.substr(0, 6000));
     sent = 10000;
-    const WebRequest& rest = fetch("/bundle", 6000);
-    EXPECT_TRUE(rest.IsGood());
-    EXPECT_EQ(rest.ReceivedBytes(), 4000);
-    EXPECT_EQ(rest.Text(), "");
+    const auto rest = fetch("/bundle", 6000);
+    EXPECT_TRUE(rest->IsGood());
+    EXPECT_EQ(rest->ReceivedBytes(), 4000);
+    EXPECT_EQ(rest->Text(), "");
     EXPECT_EQ(files::Read(path), bundle);
 
-    EXPECT_TRUE(fetch("/refused", 0).HasHttpError());
-    EXPECT_TRUE(fetch("/otherpart", 5).HasNetworkError());
+    EXPECT_TRUE(fetch("/refused", 0)->HasHttpError());
+    EXPECT_TRUE(fetch("/otherpart", 5)->HasNetworkError());
     EXPECT_EQ(files::Read(path), bundle) << "refusals leave it alone";
     files::Write(path, "old");
-    EXPECT_TRUE(fetch("/bundle", 6000).HasFileError()) << "it would have a hole";
-    EXPECT_TRUE(fetch("/whole", 3).IsGood());
+    EXPECT_TRUE(fetch("/bundle", 6000)->HasFileError()) << "it would have a hole";
+    EXPECT_TRUE(fetch("/whole", 3)->IsGood());
     EXPECT_EQ(files::Read(path), bundle);
 }
 
