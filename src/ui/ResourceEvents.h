@@ -5,6 +5,7 @@
 
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Math.h"
+#include "engine/scene/SceneObject.h"
 #include "userdata/ItemType.h"
 
 // The counters on the screen follow the player's balances. While a reward flies to one, it shows the old value:
@@ -39,7 +40,23 @@ struct FlyUserResourceAnim : NGameEventBase<FlyUserResourceAnim> {
     float delayHideFlyEffect = 0;
     std::string flyPara;
 };
+struct FlyUserResourceAnimStart : NGameEventBase<FlyUserResourceAnimStart> {};
+struct FlyUserResourceAnimEnd : NGameEventBase<FlyUserResourceAnimEnd> {};
 
+// An object of the sender's own flies to a place on the screen.
+struct FlyEffectAnim : NGameEventBase<FlyEffectAnim> {
+    Ref<SceneObject> flyObj;
+    Vector3 fromPos;
+    Ref<SceneObject> target;
+    std::function<void()> onFinish;
+    bool isReverse = false;  // bends to the other side
+    float TENSION = 0;       // how far: in parts of the way
+    bool destroyFlyObj = true;
+    float targetScale = 1;
+    float startDelay = 0.5f, duration = 0.7f;  // seconds
+};
+
+// Something was spent: its counter shows it.
 struct PlayUserResourceDecraseAnim : NGameEventBase<PlayUserResourceDecraseAnim> {
     ItemType itemType = ItemType::INVALID;
     std::string typeParam;

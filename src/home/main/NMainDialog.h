@@ -16,10 +16,9 @@ public:
 
 private:
     Ref<RoomPicture> room;
-    Ref<Text> energy, coins, gems, level, playLevel;
+    Ref<Text> level, playLevel;
 
     void OnStart() override;
-    void OnEnergy(const UserDataProps::Energy&);
     void OnLevel(const UserDataProps::Level& event);
     void OnMatch3();
     void OnSettings();

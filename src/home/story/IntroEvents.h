@@ -48,3 +48,9 @@ struct GetGetIntrosLaterTriggle : NGameEventBase<GetGetIntrosLaterTriggle> {
     std::string pageId;
     std::function<void(const std::vector<Rect>& cells)> callback;
 };
+
+// A tip lies over the running step, which hides meanwhile. `clear`: the step is forgotten.
+struct IntroPause : NGameEventBase<IntroPause> {
+    bool clear = false;
+};
+struct IntroResume : NGameEventBase<IntroResume> {};

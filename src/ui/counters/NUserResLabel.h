@@ -1,0 +1,67 @@
+#pragma once
+
+#include <optional>
+
+#include "ui/ResourceEvents.h"
+#include "ui/counters/NUserResourceTarget.h"
+
+class Text;
+
+// Shows a balance of the player. While a reward flies to it, it keeps the old value, and counts up when that lands: see
+// Payout.
+class NUserResLabel : public NUserResourceTarget {
+    DESCRIBED(NUserResLabel, NUserResourceTarget)
+
+public:
+    virtual ItemType GetItemType() const { return ItemType::INVALID; }
+    void SetInitValue(long long value) { _initValue = value; }  // shown at first, right after it was made
+
+protected:
+    virtual void Init();         // begins to follow the rewards
+    void Sync(long long count);  // the balance is known
+    void OnSyncPause();          // the next change is not shown
+    void OnSyncAnim(const UserResSyncAnim& event);
+    bool IsWaiting() const { return _syncWaiting; }
+
+    Ref<Text> label;
+    std::optional<long long> _initValue;
+
+private:
+    bool _syncPause = false, _syncWaiting = false;  // until the next change; until one is shown
+    bool countsNext = false;                        // the next change is counted up to
+    std::optional<long long> _currentDisplayCount;  // what it shows or counts towards
+    std::optional<Tween> counting;
+
+    void Count(long long from, long long to);
+    void Show(long long count);
+};
+
+// The balances that stand in a label of their own: the component lies beside its text.
+class NUserBalanceLabel : public NUserResLabel {
+    DESCRIBED(NUserBalanceLabel, NUserResLabel)
+
+protected:
+    virtual void Follow() = 0;  // the balance
+    void OnStart() override;
+};
+
+class NUserCoinLabel : public NUserBalanceLabel {
+    DESCRIBED(NUserCoinLabel, NUserBalanceLabel)
+    ItemType GetItemType() const override { return ItemType::COIN; }
+    void Follow() override;
+};
+class NUserGemLabel : public NUserBalanceLabel {
+    DESCRIBED(NUserGemLabel, NUserBalanceLabel)
+    ItemType GetItemType() const override { return ItemType::GEM; }
+    void Follow() override;
+};
+class NUserTicketLabel : public NUserBalanceLabel {
+    DESCRIBED(NUserTicketLabel, NUserBalanceLabel)
+    ItemType GetItemType() const override { return ItemType::TICKET; }
+    void Follow() override;
+};
+class NUserPetCoinLabel : public NUserBalanceLabel {
+    DESCRIBED(NUserPetCoinLabel, NUserBalanceLabel)
+    ItemType GetItemType() const override { return ItemType::PET_COIN; }
+    void Follow() override;
+};
