@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/Button.h"
+#include "events/rewards/pet/PetEvents.h"
 #include "home/main/HomeEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "match3/levels/LevelEvents.h"
@@ -51,6 +52,12 @@ void NAudioLogic::registerEvents() {
     Listen<PlayBGM>([this](const auto& event) { PlayBackgroundMusic(event.BGMName); });
     Listen<PlaySound>([this](const auto& event) { PlayOrStopSound(event); });
     Listen<StopSound>([this](const auto& event) { PlayOrStopSound(event); });
+    Listen<PreloadPetToyAudio>([](const auto& event) {
+        for (const auto& toy : event.toys)
+            for (int i = 0; i < toy->AudioIdCount; ++i)
+                if (const int id = toy->GetAudioIdByIndex(i))
+                    NAudioManagerEx::Instance()->PreloadAudioByPath(id, "Pet/ota/Sound/");
+    });
     Listen(&NAudioLogic::PauseOrResumeMusic);
     Listen(&NAudioLogic::TurnVolume);
 }

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
 #include "engine/sound/Tone.h"
+#include "events/rewards/pet/PetEvents.h"
 #include "home/main/HomeEvents.h"
 #include "runtime/SettingsEvents.h"
 #include "runtime/start/StartEvents.h"
@@ -82,6 +83,19 @@ TEST_F(AudioLogic, EachSoundHasSoManyCopies) {
     Send(PlaySound::Create("drum"));
     Loop::Frames(20, 0.1);
     EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(AudioLogic, ToysSoundOneAtATime) {
+    SetRows("toy", {{{"ID", "1"}, {"AUDIO_ID_1", "11"}, {"AUDIO_ID_2", "12"}}});
+    assets.Write("Pet/ota/Sound/drum.wav", Tone(1));
+    Send(PreloadPetToyAudio{.toys = {NTableManager::GetToyByID(1)}});
+    int ends = 0;
+    Send(PlaySound{.audioName = "drum", .callback = [&] { ++ends; }, .useNative = true});
+    Loop::Frames(11, 0.1);
+    EXPECT_EQ(ends, 1);
+    LogCapture log;
+    Send(PlaySound{.audioName = "bell", .useNative = true});
+    EXPECT_TRUE(log.Has("can't find the audioClicp for id:12"));
 }
 
 TEST_F(AudioLogic, MusicFollowsThePlayer) {
