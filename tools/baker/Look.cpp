@@ -62,25 +62,31 @@ Image One(const Shot& shot, const ArtSources& sources) {
     return all;
 }
 
-// A room with the first style of each place, or with those that are named. "bare": with nothing that is bought.
+// A room with the first style of each place, or with those that are named. "2", "3": with the second or third ones;
+// "bare": with nothing that is bought; "wide": all that any shape of screen shows.
 Image Together(const Album& album, const std::vector<std::string>& chosen, const ArtSources& sources) {
-    constexpr int width = 1920, height = 1080;
     const auto isChosen = [&](const std::string& name) { return std::count(chosen.begin(), chosen.end(), name) > 0; };
+    const int width = isChosen("wide") ? 2520 : 1920, height = isChosen("wide") ? 1440 : 1080;
+    const int number = isChosen("3") ? 2 : isChosen("2") ? 1 : 0;
     Image all(0, 0, width, height);
     for (const JsonNode& place : album.places) {
-        std::string style = place["styles"][isChosen("bare") ? 0 : place["isBare"].Bool() ? 1 : 0].Text();
+        const bool isBare = place["isBare"].Bool(), isOwn = place["isOwn"].Bool();
+        std::string style = place["styles"][isOwn ? 0 : isBare ? (isChosen("bare") ? 0 : number + 1) : number].Text();
         for (const JsonNode& other : place["styles"]) {
             if (isChosen(other.Text())) style = other.Text();
         }
-        if (isChosen("bare") && !place["isOwn"].Bool() && !place["isBare"].Bool() && !isChosen(style)) continue;
+        if (isChosen("bare") && !isOwn && !isBare && !isChosen(style)) continue;
         const float x = width / 2 + static_cast<float>(place["at"][0].Number()) * texelsPerUnit;
         const float y = height / 2 - static_cast<float>(place["at"][1].Number()) * texelsPerUnit;
-        if (const auto shot = album.shots.find(style + "_shadow"); shot != album.shots.end()) {
-            Picture shadow = sources.take(shot->second, texelsPerUnit / 2);
-            shadow.image = shadow.image.Scaled(2, 2), shadow.width *= 2, shadow.height *= 2;
-            Lay(all, shadow, x, y);
+        for (const std::string& name : {style + "_shadow", style}) {
+            const auto found = album.shots.find(name);
+            if (found == album.shots.end()) continue;
+            const float detail = found->second.detail;
+            Picture picture = sources.take(found->second, texelsPerUnit * detail);
+            picture.image = picture.image.Scaled(1 / detail, 1 / detail);
+            picture.width /= detail, picture.height /= detail;
+            Lay(all, picture, x, y);
         }
-        Lay(all, sources.take(album.shots.at(style), texelsPerUnit), x, y);
     }
     return all;
 }

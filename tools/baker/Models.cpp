@@ -114,6 +114,7 @@ Image ToImage(int left, int top, int width, int height, const std::vector<solids
 
 // The canvas that all shapes of screen need together.
 constexpr rooms::Picture canvas{.left = -896, .top = -512, .width = 1792, .height = 1024};
+constexpr float wide = 2048 / (canvas.width * 1.40625f);  // the detail of what fills it: all phones have such textures
 
 // `at`: what the picture is held by, in units of the canvas.
 Picture ToPicture(const rooms::Picture& drawn, solids::V at, float texelsPerUnit) {
@@ -199,13 +200,13 @@ Shot ShotOf(const rooms::View& view) {
 Album AlbumOf(const rooms::Room& room) {
     Album album;
     JsonNode places = JsonNode::Array();
-    const auto add = [&](const std::string& name, const Sum& key, solids::V at, const auto& draw) {
-        const auto [place, isNew] =
-            album.shots.try_emplace(name, Shot{key, [=](float texelsPerUnit) {
-                                                   rooms::Picture frame = canvas;
-                                                   frame.scale = texelsPerUnit;
-                                                   return ToPicture(draw(frame), at, texelsPerUnit);
-                                               }});
+    const auto add = [&](const std::string& name, const Sum& key, solids::V at, float detail, const auto& draw) {
+        const auto take = [=](float texelsPerUnit) {
+            rooms::Picture frame = canvas;
+            frame.scale = texelsPerUnit;
+            return ToPicture(draw(frame), at, texelsPerUnit);
+        };
+        const auto [place, isNew] = album.shots.try_emplace(name, Shot{.key = key, .take = take, .detail = detail});
         if (!isNew) throw std::runtime_error("it has two pictures '" + name + "'");
     };
     // isBare: its first style is there before anything is bought
@@ -220,11 +221,11 @@ Album AlbumOf(const rooms::Room& room) {
     const rooms::Scene bare = room.bare(room.floors.at(0).material, room.walls.at(0).material);
     const std::string empty = Hash(Sum("empty").Add(bare, canvas)).Text();
     for (const auto& [name, material] : room.floors)
-        add(name, Sum("floor").Add(room.bare(material, room.walls[0].material), canvas), {},
+        add(name, Sum("floor").Add(room.bare(material, room.walls[0].material), canvas), {}, wide,
             [=, floor = material](const rooms::Picture& frame) { return rooms::RenderFloor(*shared, floor, frame); });
     note(room.floor, {}, "isBare", room.floors);
     for (const auto& [name, material] : room.walls)
-        add(name, Sum("walls").Add(room.bare(room.floors[0].material, material), canvas), {},
+        add(name, Sum("walls").Add(room.bare(room.floors[0].material, material), canvas), {}, wide,
             [=, wall = material](const rooms::Picture& frame) { return rooms::RenderWalls(*shared, wall, frame); });
     note(room.wallpaper, {}, "isBare", room.walls);
     for (const rooms::Room::Place& place : shared->places) {
@@ -235,10 +236,10 @@ Album AlbumOf(const rooms::Room& room) {
             key.Add(empty, style.piece);
             for (const rooms::Room::Place& other : shared->places)
                 if (&other != &place) key.Add(other.styles.at(0).piece.lights);
-            add(style.name, key, at, [shared, &place, &style](const rooms::Picture& frame) {
+            add(style.name, key, at, 1, [shared, &place, &style](const rooms::Picture& frame) {
                 return rooms::RenderPiece(*shared, place, style.piece, frame);
             });
-            add(style.name + "_shadow", key.Add(std::string("shadow")), at,
+            add(style.name + "_shadow", key.Add(std::string("shadow")), at, .5f,
                 [shared, &place, &style](const rooms::Picture& frame) {
                     rooms::Picture whole = frame;  // of which the shadow has half as many pixels across
                     whole.scale *= 2;

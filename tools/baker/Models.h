@@ -21,6 +21,7 @@ struct Shot {
     std::function<Picture(float texelsPerUnit)> take;
     float width = 0;     // in units; 0: as wide as it turns out
     float x = 0, y = 0;  // of a part: where it belongs, in units from the middle of the whole
+    float detail = 1;    // texels beside those of other pictures: what is soft or very large has fewer
 };
 // Many pictures that belong together, and where they lie.
 struct Album {

@@ -161,7 +161,7 @@ void RecipeBook::OpenAlbums(const std::string& folder, std::vector<std::string>&
                 recipe.album = album;
                 recipe.words[0].text = "model";
                 recipe.words.insert(recipe.words.begin() + 2, {.text = name, .line = all.line});
-                if (name.ends_with("_shadow")) recipe.texelsPerUnit /= 2;  // soft anyway
+                recipe.texelsPerUnit *= shot.detail;
                 recipes.insert(recipes.begin() + static_cast<long>(++i), std::move(recipe));
             }
         } catch (const std::runtime_error& error) {
