@@ -46,6 +46,10 @@ inline Piece Sink() {  // a deep one with a front of its own
     const Material white = Ceramic(0xFFFDF8);
     p.Add(S::Box, {0, .80f, -.33f}, {.36f, .135f, .28f}, white, .035f);
     p.Add(S::Box, {0, .90f, -.33f}, {.31f, .12f, .22f}, white, .03f).Carve(.02f);
+    return p;
+}
+inline Piece Tap() {
+    Piece p;
     Pipe(p,
          {{0, .90f, -.08f},
           {0, 1.16f, -.08f},
@@ -204,6 +208,25 @@ inline Piece BowlOfPineapples() {
     Put(p, Pineapple(.04f), {0, .075f, -.08f}, {-.12f, 1, 0}, 1.08f);
     p.Add(S::Egg, {-.16f, .165f, -.11f}, All(.052f), Plain(0xE5483C, .05f, .25f));
     p.Add(S::Egg, {.155f, .165f, -.11f}, All(.050f), Plain(0xF39A34, .04f, .4f));
+    return p;
+}
+inline Piece Teapot(const Material& enamel) {
+    Piece p;
+    p.Add(S::Egg, {0, .135f, 0}, {.165f, .130f, .165f}, enamel);
+    p.Add(S::Disc, {0, .018f, 0}, {.095f, .018f, .095f}, enamel, .012f).Blend(.03f);
+    Pipe(p, {{.13f, .09f, 0}, {.22f, .13f, 0}, {.245f, .22f, 0}, {.285f, .26f, 0}}, .042f, enamel, .020f);
+    Pipe(p, {{-.13f, .21f, 0}, {-.235f, .225f, 0}, {-.265f, .14f, 0}, {-.21f, .07f, 0}, {-.14f, .08f, 0}}, .018f,
+         enamel);
+    p.Add(S::Disc, {0, .255f, 0}, {.088f, .010f, .088f}, enamel, .008f).Puff(.022f);
+    p.Add(S::Egg, {0, .302f, 0}, All(.024f), Cream);
+    for (int i = 0; i < 16; ++i) {  // dots that follow its belly
+        const float a = i * 2.39996f, y = .75f - i * .085f, r = std::sqrt(1 - y * y);
+        const V out{r * std::cos(a), y, r * std::sin(a)};
+        p.Add(S::Egg, V{0, .135f} + out * V{.163f, .128f, .163f}, All(.017f), Cream);
+    }
+    for (int i = 0; i < 7; ++i)
+        p.Add(S::Egg, {.30f + .02f * std::sin(i * 1.1f), .31f + i * .038f, 0}, {.016f + .004f * i, .038f, .016f}, Steam)
+            .Blend(i > 0 ? .03f : 0);
     return p;
 }
 

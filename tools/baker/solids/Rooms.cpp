@@ -667,10 +667,13 @@ Picture RenderPiece(const Room& room, const Room::Place& place, const Piece& pie
 Picture RenderShadow(const Room& room, const Room::Place& place, const Piece& piece, const Picture& frame) {
     // Panels and beams don't matter, but what stands in the openings of the back wall keeps out the sun.
     Scene bare = Plain(Around(room, place));
+    for (Solid& s : bare.pieces[0].solids) s.material.colour = {.66f, .60f, .53f};  // between those of all floors
     std::erase_if(bare.pieces, [&](const Piece& p) { return &p != &bare.pieces[0] && p.box.high.z < .03f; });
     for (size_t i = 1; i < bare.pieces.size(); ++i) bare.pieces[i].blind = true;
     Scene full = bare;
-    full.pieces.push_back(piece);
+    Piece inside = piece;  // the sun comes through what a window shows
+    std::erase_if(inside.solids, [](const Solid& s) { return s.place.z > .3f; });
+    full.pieces.push_back(inside.Finish());
     const Picture where = Trimmed(Search(bare, piece, frame), 0);
     const Picture before = DrawWhere(bare, where, frame.scale / 2, Show::Shell);
     Picture shadow = DrawWhere(full, where, frame.scale / 2, Show::Shell);

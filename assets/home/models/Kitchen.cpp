@@ -1,0 +1,146 @@
+// The kitchen on a bright morning: cupboards, a sink and a hood have always been there, and so has the dog's bowl.
+#include "home/models/Kitchen.h"
+
+#include "home/models/Dog.h"
+#include "home/models/Pictures.h"
+#include "home/models/Seats.h"
+#include "home/models/Shells.h"
+#include "home/models/Storage.h"
+#include "home/models/Tables.h"
+#include "home/models/Trinkets.h"
+#include "home/models/Windows.h"
+
+using namespace rooms;
+
+static const Box view{{-1.40f, 1.34f}, {.10f, 2.24f}};
+static const V worktop{-.65f, 0, -.03f}, side{2.52f, 0, -.03f};  // cupboards to the left and right of the stove
+
+static Piece Worktop(const Material& paint) {
+    Piece p = Placed(Cupboards(paint, Oak, 1.60f, 5), worktop);
+    Put(p, Sink(), {-.65f, .02f, -.05f});
+    Put(p, Jar(Plain(0xF3C56B), Oak, .075f, .20f), {-1.92f, .925f, -.20f});
+    Put(p, Jar(Plain(0xE9705A), Oak, .075f, .15f), {-1.74f, .925f, -.22f});
+    Put(p, Jar(Plain(0xF7EFDF), Oak, .075f, .24f), {-2.10f, .925f, -.18f});
+    p.Add(S::Disc, {.68f, .99f, -.28f}, {.075f, .07f, .075f}, Ceramic(0xF4EBDD), .02f);
+    for (int i = 0; i < 4; ++i) {  // spoons
+        const float x = .04f * (i - 1.5f);
+        p.Add(S::Rod, {.68f + x * .5f, 1.0f, -.28f}, {x, .20f, .02f}, i & 1 ? Walnut : Oak, .009f);
+        p.Add(S::Egg, {.68f + x * 1.5f, 1.22f, -.26f}, {.026f, .036f, .012f}, i & 1 ? Walnut : Oak);
+    }
+    return p;
+}
+
+static Scene Bare(const Material& floor, const Material& wall) {
+    constexpr float half = 3.25f;
+    const Material tiles = Patterned(0xFFFDF6, 0xF2ECDF, Subway, 1, .06f), paint = Plain(0xB5DCC8, .04f, .35f);
+    Scene s;
+    s.above = {.68f, .68f, .69f};
+    s.lights = {{{-3.6f, 6.5f, -6.5f}, V{1.0f, .98f, .94f} * 3.3f, 2.4f, 8},
+                {{4, 27, 44}, V{1.0f, .84f, .60f} * 11, .8f}};
+    s.pieces = {Shell(floor, wall, half, {view})};
+    for (const auto& [at, width] : {std::pair(side, .65f), std::pair(worktop, 1.59f)})  // to be shone at
+        s.pieces[0].Add(S::Box, at + V{0, .46f, -.28f}, {width, .46f, .27f}, paint, .01f);
+    Piece back;  // skirting, tiles above the worktop, cornice
+    back.Add(S::Box, {0, .06f, -.02f}, {half, .06f, .02f}, Painted, .010f);
+    const V middle = (view.low + view.high) * .5f, opening = (view.high - view.low) * .5f + V{0, 0, .2f};
+    back.Add(S::Box, {0, 1.16f, -.01f}, {half, .25f, .012f}, tiles, .004f);
+    back.Add(S::Box, middle, opening, Painted, .001f).Carve(.001f);
+    back.Add(S::Box, {0, 1.42f, -.02f}, {half, .020f, .025f}, Painted, .012f);
+    back.Add(S::Box, middle, opening, Painted, .001f).Carve(.001f);
+    back.Add(S::Box, {0, 2.58f, -.05f}, {half, .04f, .06f}, Painted, .03f);
+    s.pieces.push_back(back);
+    for (int d = -1; d <= 1; d += 2) {
+        Piece rails;
+        rails.Add(S::Box, {d * (half - .02f), .06f, -4}, {.02f, .06f, 4}, Painted, .010f);
+        rails.Add(S::Box, {d * (half - .05f), 2.58f, -4}, {.06f, .04f, 4}, Painted, .03f);
+        s.pieces.push_back(rails);
+    }
+    Piece hood = Placed(Hood(Painted), {1.41f, 1.98f, -.02f});
+    hood.Add(S::Box, {1.41f, 3.5f, -.18f}, {.20f, 1.1f, .16f}, Painted, .03f);  // tall screens see more of it
+    s.pieces.push_back(OldView());
+    s.pieces.push_back(OldWindow(view));
+    s.pieces.push_back(Worktop(paint));
+    s.pieces.push_back(Placed(Cupboards(paint, Oak, .66f, 2), side));
+    s.pieces.push_back(hood);
+    s.pieces.push_back(Placed(Clock(Plain(0xE9705A, .05f, .2f)), {-1.92f, 1.95f, -.035f}));
+    return s;
+}
+
+static Room Kitchen() {
+    Room room;
+    room.bare = Bare;
+    room.floor = "tiles";
+    room.floors = {{"floor_bare", FloorBare},
+                   {"floor_tiles", FloorTiles},
+                   {"floor_tiles_green", FloorTilesGreen},
+                   {"floor_tiles_red", FloorTilesRed}};
+    room.walls = {
+        {"wall_bare", WallBare}, {"wall_blue", WallBlue}, {"wall_lemon", WallLemon}, {"wall_leaves", WallLeaves}};
+
+    // Each window comes with a valance, and a pie that cools on the sill.
+    const auto dressed = [](const Piece& window, uint32_t checks) {
+        Piece p = window;
+        p.Add(S::Box, {-.65f, 2.24f, -.12f}, {.98f, .13f, .014f}, Cloth(0xFFF7EA, checks, Checks, .6f), .012f)
+            .Wave(.022f, 6);
+        p.Add(S::Rod, {-1.66f, 2.38f, -.12f}, {2.02f, 0, 0}, Brass, .016f);
+        Put(p, Pie(), {-1.02f, 1.28f, -.15f}, {}, .95f);
+        Put(p, Pot(Ceramic(0x5C93D6), .06f, .09f), {-.18f, 1.28f, -.14f});
+        for (int i = 0; i < 16; ++i)
+            Leaf(p, {-.18f, 1.365f, -.14f}, i * 2.4f, .3f + .08f * i, .05f, Leafy(0xA8DC78, 0x4C9F55), .5f, .2f);
+        return p;
+    };
+    room.Furnish("window", {},
+                 {{"window", dressed(BrightWindow(view), 0xE9705A)},
+                  {"window_sunset", dressed(SunsetWindow(view), 0xF0A73C)},
+                  {"window_green", dressed(GardenWindow(view), 0x6FB28A)}});
+    room.Add("tap", Placed(Tap(), {-.65f, .02f, -.05f}));
+    room.Furnish("fridge", {-2.72f, 0, -.06f},
+                 {{"fridge_white", Fridge(EnamelWhite)},
+                  {"fridge_mint", Fridge(EnamelMint)},
+                  {"fridge_rose", Fridge(EnamelRose)}});
+    room.Furnish("stove", {1.41f, 0, -.05f},
+                 {{"stove_white", CookingStove(EnamelWhite)},
+                  {"stove_red", CookingStove(EnamelRed)},
+                  {"stove_blue", CookingStove(EnamelBlue, 0xE9705A)}});
+    room.Furnish("shelf", {2.57f, 1.76f},
+                 {{"shelf", Shelf(Oak)}, {"shelf_white", Shelf(TableWhite)}, {"shelf_green", Shelf(TableGreen)}});
+    room.Furnish("treat", {2.50f, .925f, -.34f},
+                 {{"cake", Placed(Cake(), {}, {}, 1.2f)},
+                  {"fruit", Placed(BowlOfPineapples(), {}, {}, 1.1f)},
+                  {"teapot", Placed(Teapot(EnamelRed), {}, {}, 1.3f)}});
+
+    // The table is laid for two.
+    const auto laid = [](const Material& wood, uint32_t cloth) {
+        Piece p;
+        const Material seat = Cloth(cloth, cloth);
+        Put(p, Chair(wood, seat), {-1.04f, 0, -.38f}, {0, -1.25f, 0}),
+            Put(p, Chair(wood, seat), {1.04f, 0, -.30f}, {0, 1.1f, 0});
+        Put(p, Table(wood), {});
+        p.Add(S::Box, {0, .768f, -.42f}, {.62f, .005f, .30f}, Cloth(0xFFFBF2, cloth, Checks, 1.0f), .004f);
+        Put(p, Tulips(Ceramic(0xF6C35C), 0xFFFFFF, 0xFFF0B8, 5), {-.10f, .772f, -.28f}, {0, .8f, 0}, .95f);
+        Put(p, Mug(Ceramic(0x5C93D6), Plain(0x6B3F26, .05f, .1f)), {.20f, .772f, -.34f}, {0, .4f, 0}, 1.1f);
+        for (int d = -1; d <= 1; d += 2) {
+            const V at{d * .40f, .782f, -.52f};
+            p.Add(S::Disc, at, {.125f, .008f, .125f}, Ceramic(0xF7F3EA), .007f);
+            p.Add(S::Ring, at + V{0, .008f}, All(.092f), Ceramic(0x9BD6C4), .005f);
+            p.Add(S::Rod, at + V{.155f, 0, -.06f}, {0, 0, .13f}, Steel, .007f);
+        }
+        return p;
+    };
+    room.Furnish("table", {-.72f, 0, -1.66f},
+                 {{"table", laid(TableOak, 0xE9705A)},
+                  {"table_white", laid(TableWhite, 0x5C93D6)},
+                  {"table_green", laid(TableGreen, 0xF0A73C)}});
+    Piece dog = Placed(BiscuitSits(), {1.92f, 0, -2.10f}, {0, .10f, 0}, 1.25f);
+    dog.Add(S::Disc, {1.18f, .05f, -2.20f}, {.16f, .05f, .16f}, Ceramic(0x3F86C8), .015f).Tip(.12f);  // and his bowl
+    dog.Add(S::Disc, {1.18f, .10f, -2.20f}, {.10f, .04f, .10f}, Ceramic(0x2F6EA8), .01f).Carve();
+    for (int i = 0; i < 14; ++i)
+        dog.Add(S::Egg,
+                {1.18f + .06f * std::cos(i * 2.4f) * std::sqrt(i / 14.f), .085f + .008f * (i % 3),
+                 -2.20f + .06f * std::sin(i * 2.4f) * std::sqrt(i / 14.f)},
+                {.018f, .012f, .018f}, Plain(0xA8693A, 0));
+    room.Add("dog", dog);
+    return room;
+}
+
+static const Model model("kitchen", Kitchen);
