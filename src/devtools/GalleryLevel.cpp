@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "devtools/KindPage.h"
 #include "engine/assets/Assets.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/Text.h"
 #include "match3/view/board/ElementArt.h"
 #include "match3/view/elements/NEraseElementPool.h"
+#include "match3/view/recipes/BoardAnims.h"
 #include "ui/dialogs/DialogSample.h"
 
 DESCRIBE(GalleryLevel) {
@@ -44,7 +46,10 @@ void GalleryLevel::OnStart() {
 void GalleryLevel::Play(const std::string& levelFile) {
     Stop();
     level->SetText(levelFile);
-    const std::shared_ptr<const NEraseMapData> page = NEraseMapData::Load(levelFile);
+    NElementName kind;
+    const std::shared_ptr<const NEraseMapData> page = levelFile == "all"            ? PageOfAllKinds()
+                                                      : ParseExact(levelFile, kind) ? PageOf(kind)
+                                                                                    : NEraseMapData::Load(levelFile);
     result->SetText(page ? "" : "There is no such level");
     if (!page) return;
     NEraseElementPool::Instance()->Preload(*page, Bind(this, [this, page] {
@@ -90,7 +95,12 @@ void GalleryLevel::OnAuto() {
     if (play) play->SetAuto(!play->IsAuto());
 }
 
-void GalleryLevel::OnPlay() { Play(level->GetText()); }
+void GalleryLevel::OnPlay() {
+    const std::string& name = level->GetText();
+    if (!play || !Template::Exists("Match3/Effects/FX/" + name)) return Play(name);
+    const auto& area = play->map().currentSubArea();
+    play->board().prefinedAnim().FxWithDuration(name, {area.width() / 2, area.height() / 2}, 3);
+}
 
 void GalleryLevel::Step(int by) {
     std::vector<std::string> levels = Assets::List("Levels", ".json");
