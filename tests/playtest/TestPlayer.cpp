@@ -48,6 +48,7 @@ const char* const TestPlayer::help =
     "  back               the back key\n"
     "  board              the board of the running level, with what is left to do\n"
     "  swap X Y X Y       a finger moves the piece of one cell to another; the lower left one is 0 0\n"
+    "  level N            the player has come as far as that level\n"
     "  moves N            plays so many moves, fewer when the level ends\n"
     "  open NAME [STATE]  opens a dialog with its sample\n"
     "  language CODE      the game speaks it from now on: EN, DE, JP, RU, TH ...\n"
@@ -74,6 +75,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"type", {1}, &TestPlayer::Type},      {"language", {1}, &TestPlayer::Language},
     {"board", {0}, &TestPlayer::Board},    {"swap", {4}, &TestPlayer::Swap},
     {"moves", {1}, &TestPlayer::Moves},    {"sounds", {0}, &TestPlayer::Sounds},
+    {"level", {1}, &TestPlayer::SetLevel},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -316,6 +318,13 @@ std::string TestPlayer::Swap(const Words& words) {
     int cells[4];
     for (size_t i = 0; i < 4; ++i) cells[i] = static_cast<int>(Number(words[i]));
     Touch(PlaceOf({cells[0], cells[1]}), PlaceOf({cells[2], cells[3]}), 10);
+    return "ok";
+}
+
+std::string TestPlayer::SetLevel(const Words& words) {
+    const int level = static_cast<int>(Number(words[0]));
+    NGameRuntime::UserData()->SetFinishedLevel(level - 1);
+    NGameRuntime::UserData()->SetLevel(level);
     return "ok";
 }
 

@@ -46,6 +46,7 @@ private:
     std::string Board(const Words&);
     std::string Swap(const Words& words);
     std::string Moves(const Words& words);
+    std::string SetLevel(const Words& words);
     std::string Quit(const Words&);
     std::string Kill(const Words&);
 

@@ -1,5 +1,6 @@
 #include "core/time/BehaviourExt.h"
 #include "engine/base/Log.h"
+#include "match3/levels/Ask.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/levels/PlayEvents.h"
 #include "match3/levels/dialogs/LevelSuccessDialog.h"
@@ -109,8 +110,9 @@ void NEraseMapController::TryContinueGame(std::function<void()> callback) {
     });
     auto ask = Bind(this, [this, answer] {
         BehaviourExt::PlayObjectAnimation(_eraseMapBoard, &_eraseMapBoard->sceneObject(), "map_scale");
-        _gameUI->HideAnimation(
-            Bind(this, [this, answer] { Send(EraseTryContinueGame::Create(_eraseRuntime, answer)); }));
+        _gameUI->HideAnimation(Bind(this, [this, answer]() mutable {
+            if (!Ask(EraseTryContinueGame::Create(_eraseRuntime, answer))) answer(false);
+        }));
     });
     if (_gameUI->HaveFlyTarget())
         BehaviourExt::Delay(*_gameUI, 1, ask);
