@@ -340,7 +340,7 @@ std::string TestPlayer::Moves(const Words& words) {
         play = level->eraseRuntime();
         const bool isWon = play->isInMainPage() && play->goal.IsTargetFinished();
         if (isWon || level->state() == NEraseMapController::State::ENDED) break;
-        if (!level->canOperate() || !level->isWaitingForInput()) {
+        if (!level->isWaitingForInput() || !level->canOperate()) {
             Frame();
             continue;
         }

@@ -2,6 +2,7 @@
 
 #include "core/time/BehaviourExt.h"
 #include "engine/device/Settings.h"
+#include "engine/template/Template.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "home/story/IntroEvents.h"
 #include "match3/levels/PlayEvents.h"
@@ -46,6 +47,7 @@ const NEraseMapExtraData& NEraseMapController::extraMapData() const {
     return _eraseRuntime->extraMapData ? *_eraseRuntime->extraMapData : defaults;
 }
 Vector3 NEraseMapController::FestivalCurrencyPosition() const { return _gameUI->GetFestivalCurrencyPosition(); }
+void NEraseMapController::HideGoals() const { _gameUI->HideGoals(); }
 BoardAnims& NEraseMapController::anims() const { return _eraseMapBoard->prefinedAnim(); }
 NAnimationPlayer& NEraseMapController::animPlayer() const { return _eraseMapBoard->animPlayer(); }
 
@@ -74,6 +76,7 @@ void NEraseMapController::Init() {
     _eraseRuntime->LoadPage(0, eraseMap());
 
     _eraseMapBoard = ElementArt::LoadMapBoard<NEraseMapBoard>();
+    Template::Instantiate("Match3/Prefabs/Background", &_eraseMapBoard->sceneObject());
     _eraseMapBoard->InitMap(maps);
     _eraseMapBoard->FullFillMap();
     _eraseMapBoard->FixBoardIntoRect(_gameUI->mapArea());

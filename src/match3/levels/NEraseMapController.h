@@ -48,6 +48,7 @@ public:
     NCoordinate boosterHintCoordinate() const { return _boosterHintCoordinate; }
     bool IsInBonusTime() const { return _state == State::BONUS_TIME; }
     Vector3 FestivalCurrencyPosition() const;
+    void HideGoals() const;                           // the reward takes their place
     std::vector<std::string> GetMapAllGroup() const;  // names of the groups on this page, for its help; some twice
     const bool isEditor;
 

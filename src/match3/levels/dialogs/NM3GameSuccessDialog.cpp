@@ -67,6 +67,8 @@ void NM3GameSuccessDialog::Init(NEraseMapController& controller, std::function<v
     const bool mayPlayerSkip =
         NGameRuntime::UserData()->GetLevel() >= NGameRuntime::GameConfig()->M3AnimationSkipOpenLevel;
     Show(controller.eraseRuntime(), !controller.isEditor && mayPlayerSkip, std::move(onOpened));
+    constexpr float cheering = 1.9f;  // seconds of its clip before the reward shows
+    BehaviourExt::Delay(*this, cheering, [this] { _mapController->HideGoals(); });
 }
 
 void NM3GameSuccessDialog::Show(LevelPlay won, bool canSkip, std::function<void()> onOpened) {

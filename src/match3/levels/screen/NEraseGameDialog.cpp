@@ -172,6 +172,7 @@ void NEraseGameDialog::FinishBooster(const std::string&, bool) {
 
 // What the board sends here -----------------------------------------------------------------------------------------
 
+void NEraseGameDialog::HideGoals() { goals->sceneObject().SetActive(false); }
 bool NEraseGameDialog::HaveFlyTarget() const { return goals->HaveFlyTarget(); }
 Vector3 NEraseGameDialog::GetTargetPosition(NLvTarget target) { return goals->GetTargetPosition(target); }
 bool NEraseGameDialog::IsTargetDisplayFinished(NLvTarget target) { return goals->IsTargetDisplayFinished(target); }

@@ -26,6 +26,7 @@ public:
     void SetHide(bool hide) { content->SetActive(!hide); }
     void HideAnimation(std::function<void()> callback);  // around an offer to go on
     void ShowAnimation(std::function<void()> callback);
+    void HideGoals();            // the level is won, and its reward takes their place
     bool HaveFlyTarget() const;  // something collected is still on its way
     const RectTransform& mapArea() const { return *_mapArea; }
     Ref<NEraseMapController> controller() const { return _controller; }

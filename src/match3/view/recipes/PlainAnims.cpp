@@ -38,6 +38,17 @@ Anims PlainAnims::Appear(NEraseElement& e, float delay) {
     return Unit(std::move(steps));
 }
 
+Anims PlainAnims::SpecialSwap(NEraseElement& from, NEraseElement& to) {
+    Tween steps;
+    steps.Wait(0.5f).Then(Step([this] {  // the rules have counted it by then
+        SyncTargetNeedDisplay(NLvTarget::SPECIAL_SWAP);
+        SyncTargetNeedDisplay(NLvTarget::ANY_SPECIAL);
+    }));
+    Anims anims = Vanish({&from, &to});
+    Append(anims, Unit(std::move(steps)));
+    return anims;
+}
+
 Anims PlainAnims::Shuffle(NEraseElement& e) {
     if (!e.view) return {};
     return Unit(Tween(e.view->transform()).MoveTo(e.coordinate.ToMapPosition(), 0.4f).Ease(Easing::InOutSine));
@@ -55,7 +66,13 @@ void PlainAnims::HintNormal(const std::vector<NCoordinate>& cos, NCoordinate fro
         if (!element || !element->view || Contains(hinted, Ref<NEraseElementView>(element->view))) continue;
         hinted.push_back(element->view);
         auto& root = element->view->root().transform();
-        Tween(root).ScaleTo(1.15f, 0.4f).Ease(Easing::OutSine).ScaleTo(1, 0.5f).Ease(Easing::InSine).Wait(0.9f).Loop(-1);
+        Tween(root)
+            .ScaleTo(1.15f, 0.4f)
+            .Ease(Easing::OutSine)
+            .ScaleTo(1, 0.5f)
+            .Ease(Easing::InSine)
+            .Wait(0.9f)
+            .Loop(-1);
     }
 }
 

@@ -9,7 +9,7 @@ public:
     using AnimKit::AnimKit;
 
     // Moves
-    Anims SpecialSwap(NEraseElement& from, NEraseElement& to) override { return Vanish({&from, &to}); }
+    Anims SpecialSwap(NEraseElement& from, NEraseElement& to) override;
 
     // Erases
     Anims BombNomralErase(NEraseElement& e, float delay, bool, int) override { return Vanish(e, delay); }
