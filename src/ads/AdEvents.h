@@ -19,6 +19,13 @@ struct NGA_CheckRvAvailability : NGameEventBase<NGA_CheckRvAvailability> {
     std::function<void(bool)> handleAvailability;
 };
 
+// Shows one, if it can be shown. Calls back with whether the player has watched it to the end.
+struct NGA_TryShowRv : NGameEventBase<NGA_TryShowRv> {
+    RvType rvType = RvType::levelChest;
+    std::function<void(bool isRewarded)> callback;
+};
+struct WatchRvEnergySuccess : NGameEventBase<WatchRvEnergySuccess> {};  // it has given energy
+
 // A dialog has room for a banner. The ads say when they show one, and take it away when the dialog closes.
 struct NGA_TryShowBanner : NGameEventBase<NGA_TryShowBanner> {
     std::string templateName;
@@ -26,6 +33,10 @@ struct NGA_TryShowBanner : NGameEventBase<NGA_TryShowBanner> {
 };
 struct NGA_HideBanner : NGameEventBase<NGA_HideBanner> {};
 
+// An ad may come soon at that place, and is made ready.
+struct NGA_PrepareInterForInterType : NGameEventBase<NGA_PrepareInterForInterType> {
+    std::string adSlot;
+};
 // A place between two levels where an ad may come: "level_failed". Calls back once it is over, at once when there is none.
 struct NGA_ShowInterstitial : NGameEventBase<NGA_ShowInterstitial> {
     std::string adSlot;

@@ -40,6 +40,12 @@ struct NGB_SendCostItemBi : NGameEventBase<NGB_SendCostItemBi> {
 struct NGB_SendSkipBi : NGameEventBase<NGB_SendSkipBi> {
     std::string flag;
 };
+struct NGB_PiggyBank : NGameEventBase<NGB_PiggyBank> {
+    int bankId = 0, eventId = 0;
+    std::string reason;  // "add": a won level
+    int bankgem = 0;     // before it
+    int addNum = 0, afterAdd = 0;
+};
 struct NGB_SendMasterCoin : NGameEventBase<NGB_SendMasterCoin> {
     long long addNum = 0;  // coins that all furniture leaves over
 };

@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "engine/web/Network.h"
+#include "ui/PromptEvents.h"
 
 namespace GameUtils {
 
@@ -12,6 +13,13 @@ bool CheckRvAvailable(RvType type, bool ignoreNet) {
     if (const auto bus = NEventManager::Instance())
         bus->Send(NGA_CheckRvAvailability::Create(type, [&](bool answer) { isAvailable = answer; }));
     return isAvailable && (ignoreNet || Network::Reachability() != NetworkReachability::None);
+}
+
+void WatchVideo(RvType type, const std::function<void(bool)>& callback) {
+    const auto bus = NEventManager::Instance();
+    if (CheckRvAvailable(type)) return bus->Send(NGA_TryShowRv::Create(type, callback));
+    bus->Send(PromptShowTip::Create("TID_UI_NO_VIDEO"));
+    callback(false);
 }
 
 bool CheckIOSVersionForIDFA() {

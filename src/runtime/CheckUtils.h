@@ -10,6 +10,7 @@
 namespace GameUtils {
 
 bool CheckRvAvailable(RvType type, bool ignoreNet = false);  // a rewarded video can be shown now
+void WatchVideo(RvType type, const std::function<void(bool isRewarded)>& callback);  // or says that there is none
 bool CheckIOSVersionForIDFA();  // whether the player is asked for permission to track him: on this platform never
 bool IsLowMemeryDevice();       // 2 GB and less
 

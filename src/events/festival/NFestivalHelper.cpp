@@ -9,6 +9,7 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
+#include "tables/LevelTables.h"
 #include "tables/ShopTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/festival/NFestivalData.h"
@@ -155,4 +156,17 @@ bool NFestivalHelper::CheckAllRoomFurGroupAndFurBuyComplete(std::string_view fes
 // Nothing is downloaded yet.
 bool NFestivalHelper::IsResourceLoaded(std::string_view festivalId) {
     return !festivalId.empty() || !CurrentRunningFestival().empty();
+}
+
+std::string NFestivalHelper::FestivalM3RelatedId() {
+    if (NGameRuntime::Instance()->HasLoggedIn()) return CurrentRunningFestival();
+    return IsDuringFestivalOvertime() ? LatestFestival() : FestivalArtResId();
+}
+
+int NFestivalHelper::CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, std::string festivalId) {
+    if (festivalId.empty()) festivalId = FestivalM3RelatedId();
+    const auto festival = NTableManager::GetFestivalByID(festivalId);
+    const auto level = NTableManager::GetM3LevelByID(NGameRuntime::UserData()->GetLevel());
+    if (!festival || weeklyChallenge || festival->M3CurMain != 1 || !level) return 0;
+    return static_cast<int>(level->CurRate * static_cast<float>(festival->M3CurMainPct));
 }

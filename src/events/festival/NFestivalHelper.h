@@ -24,6 +24,8 @@ public:
     static std::string FestivalArtResId();        // whose pictures adorn the game now, also before the log-in
     static std::string CurrentRunningFestival();  // "": there is none
     static std::string LatestFestival();          // of those that have begun, the one with the latest end
+    static std::string FestivalM3RelatedId();     // whose currency lies in levels
+    static int CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, std::string festivalId);  // the chance of it
     static bool FestivalActive();                 // one runs, and the player may take part
     static bool IsDuringFestivalOvertime();       // the extension that he bought
     static DateTime GetFestivalEndTime(std::string_view festivalId);

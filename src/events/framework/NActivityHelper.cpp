@@ -17,6 +17,13 @@ bool NActivityHelper::IsActivityRunning(int eventId) const {
     return state == NActivityState::Running || state == NActivityState::LocalRunning;
 }
 
+std::vector<int> NActivityHelper::CurrentActivities() const {
+    std::vector<int> activities;
+    for (const auto& [eventId, state] : StateDict)
+        if (state == NActivityState::PreNotice || IsActivityRunning(eventId)) activities.push_back(eventId);
+    return activities;
+}
+
 int NActivityHelper::GetRunningActivitiesWithTag(std::string_view activityTag) const {
     for (const auto& event : NTableManager::GetEvent().entries())
         if (event.Type == activityTag && IsActivityRunning(event.Id)) return event.Id;

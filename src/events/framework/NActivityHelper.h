@@ -18,6 +18,7 @@ public:
     OrderedMap<int, NActivityState> StateDict;  // by row of the event table
 
     bool IsActivityRunning(int eventId) const;
+    std::vector<int> CurrentActivities() const;  // announced or running
     int GetRunningActivitiesWithTag(std::string_view activityTag) const;  // the first one in the table; -1: none
     // The stories with which running events begin and that were not told yet.
     std::vector<TableRow<NTableStory>> GetUntriggeredStoryForRunningActivity(int roomId) const;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Json.h"
 
@@ -9,4 +12,18 @@ struct TournamentSettlementCompleted : NGameEventBase<TournamentSettlementComple
 // The servers have told which levels the elite tournament goes to: "levelinfos".
 struct LevelInfosGot : NGameEventBase<LevelInfosGot> {
     JsonNode gameConfig;
+};
+
+// Opens the rank list of the elite tournament, from which its levels are played.
+struct ShowEliteRankDialog : NGameEventBase<ShowEliteRankDialog> {
+    std::function<void(std::function<void()> close)> callback;  // the player leaves it; none: it just closes
+};
+
+// Points of a won level.
+struct AddTournamentScore : NGameEventBase<AddTournamentScore> {
+    int addScore = 0;
+};
+struct AddRankScore : NGameEventBase<AddRankScore> {  // for the elite tournament
+    int score = 0;
+    std::string uuid;  // of the play
 };

@@ -58,6 +58,11 @@ struct NGTP_RequestGalleryPermission : NGameEventBase<NGTP_RequestGalleryPermiss
 };
 struct PhotoCloseButtonShowUp : NGameEventBase<PhotoCloseButtonShowUp> {};
 
+// The main screen is to stay as it is for a while: nothing pops up by itself.
+struct NGH_ProtectMainDialogFromInterrupting : NGameEventBase<NGH_ProtectMainDialogFromInterrupting> {
+    bool protecting = false;
+};
+
 // A moment has come at which things pop up on the main screen.
 struct PopConditionEvent : NGameEventBase<PopConditionEvent> {
     PopCondition condition{};

@@ -1,11 +1,15 @@
 #include "home/main/NGameHomeLogic.h"
 
+#include "engine/ui/Text.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NMainDialog.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "match3/levels/LevelEvents.h"
 #include "runtime/NAccountManager.h"
 #include "runtime/NGameRuntime.h"
+#include "ui/common/NCommonMessageDialog.h"
 #include "ui/dialogs/NUIManager.h"
+#include "ui/language/NLocalizeLabel.h"
 
 DESCRIBE(NGameHomeLogic) {}
 
@@ -13,6 +17,11 @@ void NGameHomeLogic::registerEvents() {
     Listen(&NGameHomeLogic::OnUserDataLoaded);
     Listen(&NGameHomeLogic::OnGameToHome);
     Listen<IsInOwnHome>([](const auto& event) { event.callback(true, &NGameRuntime::UserData()->ownedHouses()); });
+    Listen<ShowEnergyDialog>([](const auto&) {
+        const auto dialog = NCommonMessageDialog::Show(false, {});
+        NLocalizeLabel::SetText(dialog->titleLabel, "TID_UI_REFILL_ENERGY");
+        NLocalizeLabel::SetText(dialog->messageLabel, "TID_UI_REFILL_ENERGY_DESC");
+    });
     Listen<ShowSettingDialog>([](const auto&) { NUIManager::Instance()->PushDialog("Main_Settings_Dialog"); });
 }
 

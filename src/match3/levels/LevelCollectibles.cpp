@@ -2,19 +2,90 @@
 
 #include <cmath>
 
+#include "engine/base/Log.h"
 #include "engine/device/Settings.h"
+#include "events/festival/NFestivalHelper.h"
+#include "events/framework/NActivityHelper.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
+#include "events/mini/housereturn/NHouseReturnHelper.h"
+#include "events/mini/juicestation/JuiceStationEvents.h"
+#include "events/mini/juicestation/NJuiceStationHelper.h"
+#include "events/rewards/achievements/AchievementEvents.h"
+#include "events/teams/BrandEvents.h"
+#include "events/teams/NBrandTourHelper.h"
+#include "events/teams/treasure/NBrandTreasureHelper.h"
+#include "events/tournaments/NTournamentHelper.h"
+#include "events/tournaments/TournamentEvents.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
-#include "tables/ConfigTables.h"
+#include "tables/EventTables.h"
+#include "tables/ItemTables.h"
+#include "tables/TournamentTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/Wallet.h"
+#include "userdata/festival/NFestivalData.h"
+#include "userdata/mini/NHouseReturnData.h"
 #include "userdata/mini/NUserConstantWinData.h"
-#include "userdata/shop/NPiggyBankData.h"
+#include "userdata/queries/Events.h"
+#include "userdata/queries/Switches.h"
+#include "userdata/tournaments/NTournamentData.h"
 
-void CollectForEvents(int, const NEraseMapData& page, NEraseMapExtraData& extra) {
+// A level starts ----------------------------------------------------------------------------------------------------
+
+// Several events may count pieces; all count those of the last one that runs here.
+static void CountPieces(NEraseMapExtraData& extra) {
+    if (NBrandTourHelper::IsEventPlayable()) {
+        extra.BrandTourTarget = extra.tourmentElement = NBrandTourHelper::GetTargetName();
+        extra.isBrandTournamentOpend = true;
+        LogInfo("<BrandTour> Can Collect Tournament Elements in Erase.");
+    }
+    if (NBrandTreasureHelper::IsEventRunning()) {
+        extra.BrandTreasureTarget = extra.tourmentElement = NBrandTreasureHelper::GetTargetName();
+        extra.isBrandTreasureOpend = true;
+        LogInfo("<BrandTreasure> Can Collect Tournament Elements in Erase.");
+    }
+    extra.isTournamentOpend = NGameRuntime::UserData()->tournamentData().IsOpen();
+    if (const auto tournament = NTournamentHelper::GetTournamentTableEntry(); tournament && extra.isTournamentOpend)
+        extra.tourmentElement = tournament->Target;
+}
+
+static void DropCurrency(TableRow<NTableFestival> festival, const char* type, NEraseMapExtraData& extra) {
+    extra.festivalId = festival->Id;
+    extra.festivalType = type;
+    extra.currencyId = festival->CurrencyId;
+    const auto item = NTableManager::GetItemByID(festival->CurrencyId);
+    extra.currencyIcon = item ? item->Icon : "";
+    extra.currencyPercent = NFestivalHelper::CurrentFestivalCurrencyCreatePercent(false, festival->Id);
+}
+
+// Of the festival that runs, or of the one that the player has brought back, until he has enough of it.
+static void DropCurrency(NEraseMapExtraData& extra) {
     const auto& user = *NGameRuntime::UserData();
-    extra.isEnergyPlaneSupport = NGameRuntime::Feature()->IsExtraPlaneOpen == 1 && page.targets.size() < 3;
+    const auto running = NFestivalHelper::FestivalM3RelatedId();
+    if (!running.empty()) {
+        const auto festival = NTableManager::GetFestivalByID(running);
+        if (!festival || user.GetLevel() < festival->Level) return;
+        if (!user.festivalData().IsCurrencyEnough(running)) return DropCurrency(festival, "festival", extra);
+    }
+    const auto returned = NHouseReturnHelper::GetCurFestivalEntry();
+    if (returned && NHouseReturnHelper::IsEventPlay() && !user.HouseReturnData().IsCurrencyEnough(returned->Id))
+        DropCurrency(returned, "house_return", extra);
+}
+
+void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra) {
+    const auto& user = *NGameRuntime::UserData();
+    if (NJuiceStationHelper::IsEventPlayable()) {
+        extra.JuiceElementList = NJuiceStationHelper::GetCollectibleElements();
+        LogInfo("<JuiceStation> Record Juice Elements to be Collected.");
+    }
+    CountPieces(extra);
+    if (const auto festival = NTableManager::GetFestivalByID(NFestivalHelper::FestivalArtResId()))
+        for (int i = 0; i < 6; ++i)
+            extra.SetM3ElementResource(static_cast<NElementName>(static_cast<int>(NElementName::NORMAL_A) + i),
+                                       festival->GetM3ElementByIndex(i));
+    if (!page.IsCoinLevel()) DropCurrency(extra);
+    extra.festivalMul = user.festivalData().festivalCurrencyMultiple();
+    extra.isEnergyPlaneSupport = NGameTableTools::IsEnergyPlaneSupport() && page.targets.size() < 3;
 
     const auto& streak = user.constantWinData();
     if (streak.state() == NUserConstantWinData::State::OPEN)  // its dialogs know by it that the streak has begun
@@ -22,11 +93,50 @@ void CollectForEvents(int, const NEraseMapData& page, NEraseMapExtraData& extra)
     extra.constantWinEntry = NConstantWinHelper::GetConstantWinEntry();
 }
 
+// A level is won ----------------------------------------------------------------------------------------------------
+
 int FestivalCurrencyOf(const NEraseRuntimeData& play) {
     return static_cast<int>(std::ceil(play.extraMapData->festivalMul * static_cast<float>(play.festivalCurrencyCount)));
 }
 
+// Teams score with won levels, or with what the tournament counts.
+static void ScoreForEvents(NEraseRuntimeData& play) {
+    const auto bus = NEventManager::Instance();
+    const auto& extra = *play.extraMapData;
+    const auto& counts = play.EraseStatisticsData;
+    bus->Send(AddTournamentScore::Create(counts.tournamentScore));
+    if (extra.BrandTourTarget == "level") play.IncreaseBrandTour();
+    if (!extra.BrandTourTarget.empty())
+        bus->Send(AddBrandTourScore::Create(
+            extra.BrandTourTarget == "level" ? counts.BrandTourScore : counts.tournamentScore, play.UUID));
+    if (extra.BrandTreasureTarget == "level") play.IncreaseBrandTreasure();
+    if (!extra.BrandTreasureTarget.empty())
+        bus->Send(AddBrandTreasureScore::Create(extra.BrandTreasureTarget == "level" ? counts.BrandTreasureScore
+                                                                                     : counts.tournamentScore));
+}
+
+// The streak of this play goes on. Who has won all its steps gets praise for every further one.
+static void ContinueStreak(const NEraseRuntimeData& play) {
+    auto& streak = NGameRuntime::UserData()->constantWinData();
+    if (streak.state() != NUserConstantWinData::State::OPEN) return;
+    const int last = NConstantWinHelper::GetMaxConstantWincount();
+    const int event = NActivityHelper::Instance().GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_CONSTANT_WIN);
+    if (last > 0 && streak.constantWinCount() >= last && event > 0)
+        NEventManager::Instance()->Send(AchievementAction{
+            .type = EAchievementType::Constant_Win, .prama1 = std::to_string(event), .count = 1, .notify = true});
+    if (streak.id() != play.constantWinId) return;
+    streak.SetConstantWinCount(streak.constantWinCount() + 1);
+    streak.SetClearWin(false);
+}
+
 void GrantForEvents(NEraseRuntimeData& play) {
+    ScoreForEvents(play);
+    ContinueStreak(play);
     if (const int count = FestivalCurrencyOf(play); count > 0)
         Wallet::Add(play.extraMapData->currencyId, count, "level");
+
+    const auto& juice = play.EraseStatisticsData.JuiceElementNum;
+    if (juice.IsEmpty() || !NJuiceStationHelper::IsEventPlayable()) return;
+    NEventManager::Instance()->Send(AddJuiceElement::Create(juice, play.UUID));
+    LogInfo("<JuiceStation> EraseGame Success! Add Elements.");
 }

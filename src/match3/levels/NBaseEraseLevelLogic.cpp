@@ -15,17 +15,38 @@ static void Tell(const T& event) {
     NEventManager::Instance()->Send(event);
 }
 
+static std::function<void()> EndPlay(NEraseEndReason reason) {
+    return [reason] {
+        Tell(EraseEndGame::Create(reason));
+        Tell(PauseMusic::Create(false, WhereSwitchMusic::game));
+    };
+}
+
+static std::function<void()> PopUp(PopCondition condition, int levelId) {
+    return [condition, levelId] {
+        Tell(PopConditionEvent::Create(condition));
+        if (condition == PopCondition::m3_pass) Tell(PassedOneMainLevel::Create(levelId));
+    };
+}
+
 void NBaseEraseLevelLogic::GoBackToHome(NEraseEndReason reason, PopCondition popCondition, int levelId) {
+    GoBackToHome(EndPlay(reason), PopUp(popCondition, levelId));
+}
+
+void NBaseEraseLevelLogic::GoBackToMap(NEraseEndReason reason, PopCondition popCondition, int levelId) {
     const bool isWon = popCondition == PopCondition::m3_pass;
-    GoBackToHome(
-        [reason, isWon] {
-            Tell(EraseEndGame::Create(reason));
-            if (isWon) Tell(PauseMusic::Create(false, WhereSwitchMusic::game));
-        },
-        [popCondition, isWon, levelId] {
-            Tell(PopConditionEvent::Create(popCondition));
-            if (isWon) Tell(PassedOneMainLevel::Create(levelId));
-        });
+    GoBackToMap(isWon ? EMapExploreContext::GameSucceed : EMapExploreContext::GameFailed, EndPlay(reason),
+                PopUp(popCondition, levelId));
+}
+
+void NBaseEraseLevelLogic::GoBackToMap(EMapExploreContext context, std::function<void()> onCovered,
+                                       std::function<void()> onClosed) {
+    const auto openMap = [onCovered](const Uncover& goOn) {
+        if (onCovered) Guarded("the end of a level", onCovered);
+        goOn();
+    };
+    if (!Ask(EnterMap{.Reason = context, .ShowFade = true, .FadeInFinishAction = openMap, .CloseAction = onClosed}))
+        GoBackToHome(onCovered, onClosed);
 }
 
 void NBaseEraseLevelLogic::GoBackToHome(std::function<void()> onCovered, std::function<void()> onShown) {

@@ -3,19 +3,24 @@
 #include <cmath>
 
 #include "analytics/LevelRecords.h"
-#include "core/bus/DebugSetValue.h"
+#include "core/time/BehaviourExt.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "events/rewards/tasks/TaskEvents.h"
+#include "events/tournaments/TournamentEvents.h"
+#include "events/tournaments/elite/NEliteTournamentHelper.h"
+#include "home/main/MainEvents.h"
 #include "home/story/IntroEvents.h"
+#include "match3/levels/Ask.h"
 #include "match3/levels/LevelCollectibles.h"
 #include "match3/levels/NBaseEraseLevelLogic.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/levels/dialogs/NM3StartBaseDialog.h"
 #include "match3/model/NM3UserData.h"
 #include "match3/view/elements/NEraseElementPool.h"
+#include "runtime/CheckUtils.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "tables/ItemTables.h"
@@ -48,6 +53,9 @@ void NEraseGameLogic::registerEvents() {
         Send(PauseMusic::Create(false, WhereSwitchMusic::game));
     });
     Listen(&NEraseGameLogic::OnMoveChange);
+    Listen(&NEraseGameLogic::OnTryPlayWithVideo);
+    Listen<WatchRvEnergySuccess>([this](const auto&) { ShowEraseGame(); });
+    Listen<EraseEndGame>([](const auto&) { User().energyData().ClearTempEnergy(); });  // however the play ended
     DefineProperty<EraseGameEnergyStatus>([this] { return EraseGameEnergyStatus::Create(isUnlimitEnergy); });
 }
 
@@ -67,15 +75,39 @@ static void SetMatch3Background(int levelId) {
 
 void NEraseGameLogic::OnPrepare(const ErasePrepare& event) {
     const int levelId = event.levelId;
+    if (NEliteTournamentHelper::IsEventRunning() && Ask(ShowEliteRankDialog())) return;
     CheckBoosterUnlock();
     SetMatch3Background(levelId);
-    if (NEraseManager::Instance().IsM3Finished()) return PrepareMaster();
+    if (NEraseManager::Instance().IsM3Finished() || NEliteTournamentHelper::IsEventPause()) return PrepareMaster();
     if (levelId <= NGameRuntime::GameConfig()->CloseGameStartDialogLevel)
         return Send(EraseDirectlyStart::Create(levelId));
     constexpr const char* name = "Game_Start_Dialog";
     if (!NUIManager::Instance()->HasDialog(name)) return Send(EraseDirectlyStart::Create(levelId));
     AskForEnergy([levelId] {
         NUIManager::Instance()->PushDialog<NM3StartBaseDialog>(name)->Init(NGameMode::NORMAL, levelId, 0);
+    });
+}
+
+// The player has just got energy in order to play.
+void NEraseGameLogic::ShowEraseGame() {
+    if (NUIManager::Instance()->FindDialogByName("Game_Dialog")) return;
+    Send(NGH_ProtectMainDialogFromInterrupting::Create(true));
+    BehaviourExt::Delay(*this, 1.6f, [this] {
+        Send(ErasePrepare::Create(User().GetLevel()));
+        Send(NGH_ProtectMainDialogFromInterrupting::Create(false));
+    });
+}
+
+// One of the boosters that can be won so.
+void NEraseGameLogic::OnTryPlayWithVideo(const EraseTryPlayWithVideo& event) {
+    GameUtils::WatchVideo(RvType::levelBooster, [callback = event.callback](bool isRewarded) {
+        std::vector<std::string> boosters;
+        const auto config = NGameRuntime::GameConfig();
+        for (int i = 0; i < config->PreBoosterRvIdCount; ++i)
+            if (const auto id = config->GetPreBoosterRvIdByIndex(i); !id.empty()) boosters.push_back(id);
+        if (!isRewarded || boosters.empty()) return callback({});
+        const auto chosen = static_cast<size_t>(Random::Range(0, static_cast<int>(boosters.size())));
+        callback(ReplaceBooster(ReplaceBoosterGetType::RV, boosters[chosen]));
     });
 }
 
@@ -115,7 +147,7 @@ void NEraseGameLogic::PrepareMaster() {
                      ? NGameTableTools::GetMaxLevel()
                      : candidates[static_cast<size_t>(Random::Range(0, static_cast<int>(candidates.size())))];
     }
-    Send(MaterPrepare::Create(chosen));
+    if (!Ask(MaterPrepare::Create(chosen))) return Send(EraseDirectlyStart::Create(chosen));  // as any other level
     Match3().SetMasterFailedLevel(chosen);
 }
 
@@ -171,6 +203,7 @@ bool NEraseGameLogic::PlayGame(int levelId, const std::vector<ReplaceBooster>& u
     const auto config = NGameRuntime::GameConfig();
     auto& energy = User().energyData();
     if (!isUnLimitEnergy && energy.curValue() < config->EnterLife) return false;
+    _origin.SaveLastScene();
     isUnlimitEnergy = isUnLimitEnergy;
     isM3ClearedWhenEnter = NEraseManager::Instance().IsM3Finished();
     Send(DailyTaskProgressAdded::Create(NDailyTaskType::ChallengeNLevels, 1));
@@ -186,7 +219,7 @@ bool NEraseGameLogic::PlayGame(int levelId, const std::vector<ReplaceBooster>& u
     extra->isReplaceLevel = !Match3().replaceLevel().empty();
     NEraseManager::Instance().SetEraseMapExtraDataAbTest(*extra);
     extra->OpenProtect(levelId, Match3().GetPlayCount(levelId) - Match3().GetNoProtectFaillCount(levelId));
-    CollectForEvents(levelId, page, *extra);
+    CollectForEvents(page, *extra);
     extra->isM3FinishedWhenEnter = isM3ClearedWhenEnter;
     SetDifficulty(levelId, page, *extra);
 
@@ -208,6 +241,7 @@ bool NEraseGameLogic::PlayGame(int levelId, const std::vector<ReplaceBooster>& u
                         .usedItems = usedItems,
                         .constantWinId = streak.id()});
 
+    Send(NGA_PrepareInterForInterType::Create("level_failed"));
     const auto level = NEraseMapController::Current();
     const bool isOnStreak = streak.state() == NUserConstantWinData::State::OPEN;
     Send(NGB_SendEnterLevelBi{

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "core/bus/NLogicBase.h"
+#include "home/main/PopTypes.h"
+#include "match3/levels/LevelOrigin.h"
 #include "match3/levels/PlayEvents.h"
 #include "runtime/GameEvents.h"
 #include "runtime/LoginEvents.h"
@@ -33,6 +35,8 @@ private:
     bool noProtectWaiting = false;      // such a free attempt doesn't count yet: too little was played
     bool isM3ClearedWhenEnter = false;  // all levels were won before
 
+    LevelOrigin _origin;
+
     void registerEvents() override;
 
     // Before a level.
@@ -40,6 +44,8 @@ private:
     void OnDirectlyStart(const EraseDirectlyStart& event);
     void OnPlayLevel(const ErasePlayLevel& event);
     void PrepareMaster();
+    void ShowEraseGame();
+    void OnTryPlayWithVideo(const EraseTryPlayWithVideo& event);
     void AskForEnergy(std::function<void()> play);
     void OnMoveChange(const EraseMoveChange& event);
 
@@ -49,6 +55,8 @@ private:
     void GameSuccess(const LevelPlay& runtime);
     void GameFail(const LevelPlay& runtime, NEraseExitOption option);
     void OnLevelComplete(const LevelPlay& runtime);
+    void Leave(NEraseEndReason reason, PopCondition popCondition, int levelId);
+    static void FillPiggyBank(int coins, int level);
     static void UpdateUserAbility(const NEraseRuntimeData& runtime);
     static void SendSuccessAchievementInfo(const NEraseRuntimeData& runtime, int playCount);
 };

@@ -6,6 +6,7 @@
 #include "core/time/NTimeUtils.h"
 #include "events/rewards/achievements/AchievementEvents.h"
 #include "events/rewards/tasks/TaskEvents.h"
+#include "events/shop/piggybank/NPiggyBankHelper.h"
 #include "match3/levels/Ask.h"
 #include "match3/levels/LevelCollectibles.h"
 #include "match3/levels/LevelRewards.h"
@@ -27,6 +28,7 @@
 #include "userdata/mini/NUserConstantWinData.h"
 #include "userdata/queries/LevelIntros.h"
 #include "userdata/queries/Levels.h"
+#include "userdata/shop/NPiggyBankData.h"
 #include "userdata/teams/NBrandData.h"
 
 static NUserData& User() { return *NGameRuntime::UserData(); }
@@ -65,6 +67,19 @@ static void GrantGems(const LevelRewards& rewards, int hardness, const std::stri
         if (count > 0) Wallet::Add({.item = ItemType::GEM, .count = count, .slot = reason, .flag = play});
 }
 
+void NEraseGameLogic::FillPiggyBank(int coins, int level) {
+    auto& bank = User().piggyBankData();
+    const int before = bank.CurrencyNum();
+    bank.TryToSave(coins, GetTableLvRewardBasicCoin(level));
+    if (!NPiggyBankHelper::IsPiggyBankActive()) return;
+    NEventManager::Instance()->Send(NGB_PiggyBank{.bankId = bank.BankId(),
+                                                  .eventId = bank.EventId(),
+                                                  .reason = "add",
+                                                  .bankgem = before,
+                                                  .addNum = bank.CurrencyNum() - before,
+                                                  .afterAdd = bank.CurrencyNum()});
+}
+
 void NEraseGameLogic::GameSuccess(const LevelPlay& runtime) {
     auto& play = *runtime;
     const int level = play.levelId;
@@ -94,11 +109,7 @@ void NEraseGameLogic::GameSuccess(const LevelPlay& runtime) {
     Wallet::Add({.item = ItemType::COIN, .count = rewards.coins, .slot = "level", .flag = play.UUID});
     GrantGems(rewards, row ? row->HardLevel : 0, play.UUID);
     GrantForEvents(play);
-    auto& streak = User().constantWinData();
-    if (streak.state() == NUserConstantWinData::State::OPEN && streak.id() == play.constantWinId) {
-        streak.SetConstantWinCount(streak.constantWinCount() + 1);
-        streak.SetClearWin(false);
-    }
+    FillPiggyBank(rewards.coins, level);
 
     SendSuccessAchievementInfo(play, playCount);
     User().NotifyDataChange();
@@ -118,7 +129,7 @@ void NEraseGameLogic::GameSuccess(const LevelPlay& runtime) {
 }
 
 void NEraseGameLogic::OnLevelComplete(const LevelPlay& runtime) {
-    NBaseEraseLevelLogic::GoBackToHome(NEraseEndReason::SUCCESS, PopCondition::m3_pass, runtime->levelId);
+    Leave(NEraseEndReason::SUCCESS, PopCondition::m3_pass, runtime->levelId);
 }
 
 int NEraseGameLogic::GetTableLvRewardBasicCoin(int level) {
@@ -179,7 +190,7 @@ void NEraseGameLogic::GameFail(const LevelPlay& runtime, NEraseExitOption option
             dialog->exitOption = option;
         });
     });
-    BehaviourExt::Delay(*this, 0.05f, [this, tryAgain, runtime] {
+    BehaviourExt::Delay(*this, 0.05f, [tryAgain, runtime] {
         if (!Ask(NGA_ShowInterstitial::Create("level_failed", tryAgain, runtime))) tryAgain();
     });
 }
@@ -187,8 +198,14 @@ void NEraseGameLogic::GameFail(const LevelPlay& runtime, NEraseExitOption option
 void NEraseGameLogic::OnEndLevel(const EraseEndLevel& event) {
     if (event.Mode == NGameMode::MASTER || event.Mode == NGameMode::ELITE) return;
     const bool isGivenUp = event.ExitOption == NEraseExitOption::MANUALLY_EXIT;
-    NBaseEraseLevelLogic::GoBackToHome(isGivenUp ? NEraseEndReason::CANCEL : NEraseEndReason::FAILED,
-                                       PopCondition::m3_fail, -1);
+    Leave(isGivenUp ? NEraseEndReason::CANCEL : NEraseEndReason::FAILED, PopCondition::m3_fail, -1);
+}
+
+void NEraseGameLogic::Leave(NEraseEndReason reason, PopCondition popCondition, int levelId) {
+    if (_origin.LeadsToMap())
+        NBaseEraseLevelLogic::GoBackToMap(reason, popCondition, levelId);
+    else
+        NBaseEraseLevelLogic::GoBackToHome(reason, popCondition, levelId);
 }
 
 // The player's ability ----------------------------------------------------------------------------------------------

@@ -18,6 +18,10 @@ TableRow<NTableMapExplore> NMapExploreEventHelper::Config() {
     return {};
 }
 
+bool NMapExploreEventHelper::IsEventRunning() {
+    return EventData().State() == EventState::Open && !IsExploreFinish();
+}
+
 bool NMapExploreEventHelper::IsExploreFinish() {
     auto& data = EventData();
     if (data.ExploreProgress() < 0) {

@@ -9,5 +9,6 @@ class NMapExploreEventHelper {
 public:
     static NMapExploreEventData& EventData();
     static TableRow<NTableMapExplore> Config();  // the map of the run opened last
+    static bool IsEventRunning();         // and the map is not all explored
     static bool IsExploreFinish();
 };

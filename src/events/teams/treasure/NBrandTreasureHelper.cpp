@@ -1,5 +1,6 @@
 #include "events/teams/treasure/NBrandTreasureHelper.h"
 
+#include "events/teams/NBrandHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/TournamentTables.h"
 #include "userdata/NUserData.h"
@@ -9,4 +10,14 @@ int NBrandTreasureHelper::TargetScore() {
     const int id = NGameRuntime::UserData()->BrandTreasureData().EventParamId();
     const auto chest = NTableManager::GetBrandTreasureChestByID(id);
     return chest ? chest->BrandTreasureChestTargetScore : 0;
+}
+
+bool NBrandTreasureHelper::IsEventRunning() {
+    return NGameRuntime::UserData()->BrandTreasureData().State() == EventState::Open && NBrandHelper::IsInBrand();
+}
+
+std::string NBrandTreasureHelper::GetTargetName() {
+    const int id = NGameRuntime::UserData()->BrandTreasureData().EventParamId();
+    const auto chest = NTableManager::GetBrandTreasureChestByID(id);
+    return chest ? chest->Target : "";
 }

@@ -1,10 +1,20 @@
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 
+#include "engine/device/Settings.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/TournamentTables.h"
 #include "userdata/NUserData.h"
 
 const NEliteTourData& NEliteTournamentHelper::EventData() { return NGameRuntime::UserData()->EliteTourData(); }
+
+bool NEliteTournamentHelper::IsEventPause() {
+    return EventData().Score() > 0 && EventData().State() == EventState::Wait;
+}
+
+bool NEliteTournamentHelper::IsEventOpenButNeverShowStartDialog() {
+    return IsEventRunning() && EventData().NotInRank() &&
+           Settings::GetInt("Elite_Start_Dialog" + std::to_string(EventData().UniqueId())) == 0;
+}
 
 TableRow<NTableAllPassTournament> NEliteTournamentHelper::EliteTourEntry() {
     return NTableManager::GetAllPassTournamentByID(EventData().EventParamId());

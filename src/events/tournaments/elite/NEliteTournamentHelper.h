@@ -9,6 +9,9 @@
 class NEliteTournamentHelper {
 public:
     static const NEliteTourData& EventData();
+    static bool IsEventRunning() { return EventData().State() == EventState::Open; }
+    static bool IsEventPause();                        // the player has points, and the levels have run out
+    static bool IsEventOpenButNeverShowStartDialog();  // it is new to him
     static TableRow<NTableAllPassTournament> EliteTourEntry();  // of the run opened last
 };
 

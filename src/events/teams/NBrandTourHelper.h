@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+// The contest of teams.
+class NBrandTourHelper {
+public:
+    static bool IsEventPlayable();       // it is open, and the player is in a team
+    static std::string GetTargetName();  // what scores: "level" for won levels, or a kind of piece; "": there is none
+};

@@ -1,0 +1,25 @@
+#include "match3/levels/LevelOrigin.h"
+
+#include "engine/base/Contains.h"
+#include "events/explore/map/NMapExploreEventHelper.h"
+#include "events/framework/NActivityHelper.h"
+#include "events/tournaments/elite/NEliteTournamentHelper.h"
+#include "ui/dialogs/NUIManager.h"
+
+void LevelOrigin::SaveLastScene() {
+    isFromMap = static_cast<bool>(NUIManager::Instance()->FindDialogByName("Main_Map_Explore_Dialog"));
+    if (runningEventsWhenStart.empty()) runningEventsWhenStart = NActivityHelper::Instance().CurrentActivities();
+}
+
+bool LevelOrigin::LeadsToMap() {
+    if (!isFromMap || !NMapExploreEventHelper::IsEventRunning()) return false;
+    if (!NeedToBackToHome()) return true;
+    runningEventsWhenStart.clear();
+    return false;
+}
+
+bool LevelOrigin::NeedToBackToHome() const {
+    for (const int event : NActivityHelper::Instance().CurrentActivities())
+        if (!Contains(runningEventsWhenStart, event)) return true;
+    return NEliteTournamentHelper::IsEventOpenButNeverShowStartDialog();
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+// Where the player came from to a level, and so where he goes after it: home, or back to the exploration map unless
+// something new waits at home.
+class LevelOrigin {
+public:
+    void SaveLastScene();  // a level starts
+    bool LeadsToMap();
+
+private:
+    bool NeedToBackToHome() const;
+
+    bool isFromMap = false;
+    std::vector<int> runningEventsWhenStart;  // since he last left home
+};
