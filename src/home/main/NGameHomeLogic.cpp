@@ -20,7 +20,7 @@ void NGameHomeLogic::registerEvents() {
     Listen<ShowEnergyDialog>([](const auto&) {
         const auto dialog = NCommonMessageDialog::Show(false, {});
         NLocalizeLabel::SetText(dialog->titleLabel, "TID_UI_REFILL_ENERGY");
-        NLocalizeLabel::SetText(dialog->messageLabel, "TID_UI_REFILL_ENERGY_DESC");
+        NLocalizeLabel::SetText(dialog->messageLabel, "TID_CODE_ENERGY_HELP");
     });
     Listen<ShowSettingDialog>([](const auto&) { NUIManager::Instance()->PushDialog("Main_Settings_Dialog"); });
 }
