@@ -4,10 +4,10 @@
 #include "match3/model/NEraseRandom.h"
 
 HeadlessPlay::HeadlessPlay(std::shared_ptr<const NEraseMapData> data, std::shared_ptr<NEraseMapExtraData> extraData,
-                           std::vector<ReplaceBooster> boosters)
+                           std::vector<ReplaceBooster> boosters, int level)
     : play(extraData.get()),
       board(play, *data, true),
-      runtime(0, {data}, std::move(boosters), std::move(extraData)),
+      runtime(level, {data}, std::move(boosters), std::move(extraData)),
       flow(runtime, nothing, nullptr, this) {
     runtime.LoadPage(0, board);
     board.PostInit(*data);

@@ -10,7 +10,7 @@ public:
     // The settings may be null. `data` is shared with the play, which changes nothing in it.
     explicit HeadlessPlay(std::shared_ptr<const NEraseMapData> data,
                           std::shared_ptr<NEraseMapExtraData> extraData = nullptr,
-                          std::vector<ReplaceBooster> boosters = {});
+                          std::vector<ReplaceBooster> boosters = {}, int level = 0);  // whose rewards count
 
     // Makes the next play one that repeats. Neighbouring seeds of the board's random source give nearly the same
     // draws, so the plays are spread over it.

@@ -13,8 +13,8 @@ static std::shared_ptr<NEraseMapExtraData> GameSwitches() {
 }
 
 NBotTask::NBotTask(std::shared_ptr<const NEraseMapData> mapData, int aiLevel, bool aiSuccessMode,
-                   std::shared_ptr<NEraseMapExtraData> extraData, std::vector<ReplaceBooster> boosters)
-    : HeadlessPlay(std::move(mapData), extraData ? std::move(extraData) : GameSwitches(), std::move(boosters)),
+                   std::shared_ptr<NEraseMapExtraData> extraData, std::vector<ReplaceBooster> boosters, int level)
+    : HeadlessPlay(std::move(mapData), extraData ? std::move(extraData) : GameSwitches(), std::move(boosters), level),
       ai(aiSuccessMode) {
     flow.isEditor = true;
     ai.SetAiLevel(aiLevel);

@@ -10,7 +10,8 @@ public:
     // `aiLevel` from 1 to 5. `aiSuccessMode`: it plays to finish the goals, not like a player. Without `extraData` the
     // game's own switches hold.
     NBotTask(std::shared_ptr<const NEraseMapData> mapData, int aiLevel, bool aiSuccessMode,
-             std::shared_ptr<NEraseMapExtraData> extraData = nullptr, std::vector<ReplaceBooster> boosters = {});
+             std::shared_ptr<NEraseMapExtraData> extraData = nullptr, std::vector<ReplaceBooster> boosters = {},
+             int level = 0);
 
     // How a play ended.
     struct Result {

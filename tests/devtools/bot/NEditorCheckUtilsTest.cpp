@@ -8,7 +8,13 @@ using namespace NMatch3Editor::NEditorCheckUtils;
 using enum NElementName;
 using Data = NEraseMapData;
 
-static std::string Check(const Data& data) { return SaveCheck(data, TestBoard(data).map); }
+// The editor's board hides nothing.
+static std::string Check(Data data) {
+    const auto areas = std::exchange(data.decorationAreaList, {});
+    const TestBoard board(data);
+    data.decorationAreaList = areas;
+    return SaveCheck(data, board.map);
+}
 
 TEST(NEditorCheckUtils, PassesAllLevelsOfTheGame) {
     LoadBoardTables();
