@@ -1,4 +1,5 @@
 #include "GameDialogs.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Text.h"
@@ -152,4 +153,22 @@ TEST_F(Prompts, TheScreenIsCoveredUntilTheNewOneIsReady) {
     EXPECT_EQ(ends, 2);
     EXPECT_EQ(states, (std::vector{false, true, false}));
     EXPECT_FALSE(HasChild("M3_BACK_TO_ROOM_WAITING"));
+}
+
+// --- Praise ----------------------------------------------------------------------------------------------------------
+
+TEST_F(Prompts, WordsOfPraiseComeOneAfterTheOther) {
+    const auto praise = ui->LoadTemplateToFront("Dialogs/Image_Prompt_Layer");
+    praise->Find("great")->GetComponent<ClipPlayer>()->Destroy();
+    for (const char* word : {"nice", "unknown", "great", "nice"})
+        bus->Send(PromptShowImage{.text = word, .callback = [this](const std::string& name) { told += name + " "; }});
+    Wait(0.9);
+    EXPECT_TRUE(praise->Find("nice")->IsActiveSelf());
+    EXPECT_EQ(told, "");
+    Wait(0.2);
+    EXPECT_FALSE(praise->Find("nice")->IsActiveSelf());
+    EXPECT_TRUE(praise->Find("great")->IsActiveSelf());
+    EXPECT_EQ(Told(), "nice unknown ");
+    Wait(2.2);
+    EXPECT_EQ(Told(), "great nice ");
 }

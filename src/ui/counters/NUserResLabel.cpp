@@ -5,7 +5,13 @@
 #include "core/text/TimeTextUtils.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/EventTables.h"
+#include "ui/language/NLocalizeLabel.h"
+#include "userdata/NUserData.h"
 #include "userdata/UserDataProps.h"
+#include "userdata/queries/Festivals.h"
 
 DESCRIBE(NUserResLabel) {}
 DESCRIBE(NUserBalanceLabel) {}
@@ -13,6 +19,10 @@ DESCRIBE(NUserCoinLabel) {}
 DESCRIBE(NUserGemLabel) {}
 DESCRIBE(NUserTicketLabel) {}
 DESCRIBE(NUserPetCoinLabel) {}
+DESCRIBE(NUserFestivalCurrencyLabel) { FIELD(currencyType); }
+DESCRIBE(NUserFestivalRoomCurrencyLabel) {}
+DESCRIBE(NUserLevelLabel) { FIELD(usedTid); }
+DESCRIBE(NUserNameLabel) {}
 
 void NUserResLabel::Init() {
     Listen<UserResSyncPause>([this](const auto& event) {
@@ -35,6 +45,7 @@ void NUserResLabel::Sync(long long count) {
     _syncWaiting = false;
     if (count == _currentDisplayCount) return;
     const auto from = std::exchange(_currentDisplayCount, count);
+    if (counting) counting->Kill();
     if (std::exchange(countsNext, false) && from)
         Count(*from, count);
     else
@@ -43,7 +54,6 @@ void NUserResLabel::Sync(long long count) {
 
 // The tween has the name of the flights, since the end of a level stops all others.
 void NUserResLabel::Count(long long from, long long to) {
-    if (counting) counting->Kill();
     const float seconds = std::llabs(to - from) == 1 ? 0.1f : 0.8f;
     counting = Tween(*this).Id("prompt_fly_res");
     counting->Change([from] { return from; }, Bind(this, [this](long long count) { Show(count); }), to, seconds);
@@ -70,4 +80,37 @@ void NUserTicketLabel::Follow() {
 }
 void NUserPetCoinLabel::Follow() {
     Listen<UserDataProps::PteCoin>([this](const auto& event) { Sync(event.count); });
+}
+
+void NUserFestivalCurrencyLabel::Follow() {
+    Listen<UserDataProps::FestivalCurrency>(
+        [this](const auto&) { Sync(NGameRuntime::UserData()->GetFestivalCurrencys(currencyType)); });
+}
+
+void NUserFestivalRoomCurrencyLabel::Follow() {
+    const auto house = NGameRuntime::UserData()->ownedHouses().GetCurHouse();
+    const auto room = house ? house->currentRoom() : Found<NRoomData>();
+    const auto festival =
+        NGameTableTools::GetFestivalByFestivalId(room ? NGameTableTools::GetFestivalIdForRoomId(room->id()) : "");
+    if (!festival) return;
+    Listen<UserDataProps::FestivalCurrency>(
+        [this, festival](const auto&) { Sync(NGameRuntime::UserData()->GetFestivalCurrencys(festival->CurrencyId)); });
+}
+
+// Level and name ------------------------------------------------------------------------------------------------------
+
+void NUserLevelLabel::OnStart() {
+    const auto label = GetComponent<Text>();
+    if (!label) return;
+    Listen<UserDataProps::Level>([this, label](const auto& event) {
+        if (usedTid.empty())
+            label->SetText(std::to_string(event.level));
+        else
+            NLocalizeLabel::SetText(label, usedTid, event.level);
+    });
+}
+
+void NUserNameLabel::OnStart() {
+    if (const auto label = GetComponent<Text>())
+        Listen<UserDataProps::Name>([label](const auto& event) { label->SetText(event.name); });
 }

@@ -65,3 +65,34 @@ class NUserPetCoinLabel : public NUserBalanceLabel {
     ItemType GetItemType() const override { return ItemType::PET_COIN; }
     void Follow() override;
 };
+
+// The currency of a festival, and that of the festival to which the player's room belongs.
+class NUserFestivalCurrencyLabel : public NUserBalanceLabel {
+    DESCRIBED(NUserFestivalCurrencyLabel, NUserBalanceLabel)
+
+public:
+    ItemType GetItemType() const override { return ItemType::FESTIVAL_CURRENCY; }
+    void SetCurrencyType(const std::string& type) { currencyType = type; }
+
+private:
+    std::string currencyType;
+    void Follow() override;
+};
+class NUserFestivalRoomCurrencyLabel : public NUserBalanceLabel {
+    DESCRIBED(NUserFestivalRoomCurrencyLabel, NUserBalanceLabel)
+    ItemType GetItemType() const override { return ItemType::FESTIVAL_CURRENCY; }
+    void Follow() override;
+};
+
+// The player's level and name, beside their texts.
+class NUserLevelLabel : public NComponentBase {
+    DESCRIBED(NUserLevelLabel, NComponentBase)
+
+private:
+    std::string usedTid;  // the text around the level; "": it stands alone
+    void OnStart() override;
+};
+class NUserNameLabel : public NComponentBase {
+    DESCRIBED(NUserNameLabel, NComponentBase)
+    void OnStart() override;
+};

@@ -1,5 +1,7 @@
 #include "ui/prompts/NCommonPromptLayer.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
@@ -61,6 +63,8 @@ void NCommonPromptLayer::StartTip(const std::string& text) {
     isIntroPaused = true;
     Send(IntroPause::Create(false));
     NLocalizeLabel::SetText(promptTipLabel, text);
+    constexpr float widest = 760, margins = 72;
+    tip->FindRect()->SetSize({std::min(promptTipLabel->PreferredWidth() + margins, widest), 0});
     tip->SetActive(true);
     tipRun = StartRoutine(RunTip());
 }

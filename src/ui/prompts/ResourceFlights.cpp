@@ -59,6 +59,11 @@ static void Call(const std::function<void()>& callback) {
     if (callback) Guarded("the end of a flight", callback);
 }
 
+static Vector3 MiddleOf(const SceneObject& object) {
+    const auto* rect = object.FindRect();
+    return rect ? rect->LocalToWorld(rect->LocalRect().Center()) : object.transform().Position();
+}
+
 // What flies to a dialog goes with it; the screen below all dialogs stays.
 static void Join(const SceneObject& target, SceneObject& flying) {
     const auto dialog = target.GetComponentInParent<NGameDialogBase>();
@@ -134,7 +139,7 @@ void NCommonPromptLayer::FlyResource(const FlyUserResourceAnim& event) {
         return Call(event.onFinish);
     }
     if (const auto particles = flying.GetComponent<NFlyResTexture>()) particles->Init(item, event.count);
-    flying.transform().SetPosition(event.isReverse ? target->GetFlyTarget()->transform().Position() : event.fromPos);
+    flying.transform().SetPosition(event.isReverse ? MiddleOf(*target->GetFlyTarget()) : event.fromPos);
     Join(target->sceneObject(), flying);
     StartRoutine(RunFlight(event, look, icon, target));
 }
@@ -149,7 +154,7 @@ Routine NCommonPromptLayer::RunFlight(FlyUserResourceAnim event, FlightLook look
 
     if (target) Send(PlaySound::Create(look.flightSound));
     const bool hidesEarly = look.ending == FlightLook::ShinesAndHides;
-    const Vector3 to = event.isReverse || !target ? event.fromPos : target->GetFlyTarget()->transform().Position();
+    const Vector3 to = event.isReverse || !target ? event.fromPos : MiddleOf(*target->GetFlyTarget());
     FlightPath path(to, 0.2f, event.isReverse, 0.7f, hidesEarly ? 0.5f : 1);
     if (icon && icon->swarm.empty()) path.Add(&icon->sceneObject());
     if (icon)
@@ -191,7 +196,7 @@ void NCommonPromptLayer::FlyEffect(const FlyEffectAnim& event) {
     event.flyObj->SetActive(true);
     event.flyObj->transform().SetPosition(event.fromPos);
     if (event.destroyFlyObj) Join(*event.target, *event.flyObj);
-    StartRoutine(RunFlyEffect(event, event.target->transform().Position()));
+    StartRoutine(RunFlyEffect(event, MiddleOf(*event.target)));
 }
 
 Routine NCommonPromptLayer::RunFlyEffect(FlyEffectAnim event, Vector3 to) {
