@@ -82,7 +82,8 @@ static void ListUntranslated(const std::vector<std::string>& paths) {
             for (const auto& row : NTableManager::GetString().entries())
                 english.push_back(Replaced(std::string(row.Value), "\n", "\\n"));
             for (const auto& path : paths) {
-                if (path.find("Gallery") != path.npos) continue;  // players never see it
+                if (path.find("Gallery") != path.npos) continue;   // players never see it
+                if (path.ends_with("_Language_Dialog")) continue;  // each language is called what it calls itself
                 if (const auto object = Template::Instantiate(path))
                     for (const auto& text : object->GetComponentsInChildren<Text>(true))
                         english.push_back(text->TemplateWords());
