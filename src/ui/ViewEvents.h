@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/bus/NGameEvent.h"
+#include "engine/base/Enum.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Pointers.h"
 

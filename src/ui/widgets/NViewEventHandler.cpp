@@ -1,0 +1,3 @@
+#include "ui/widgets/NViewEventHandler.h"
+
+DESCRIBE(NViewEventHandler) {}
