@@ -29,7 +29,7 @@ struct Workflows : testing::Test {
         });
     }
     void Run() {
-        jobs.OnFinished = [this] { See("end"); };
+        jobs.OnFinished.Add([this] { See("end"); });
         host.StartRoutine(jobs.Wait());
     }
     // How many frames it takes until it is over, counting the one in which it starts.
@@ -107,7 +107,7 @@ TEST_F(Workflows, AStoppedRunGoesOnInTheNext) {
     host.sceneObject().SetActive(true);
     open->Done = true;
     Run();
-    EXPECT_EQ(seen, "open last end ");
+    EXPECT_EQ(seen, "open last end end ") << "those who waited for the first run are told, too";
 }
 
 TEST_F(Workflows, ASequenceTakesAFrameForEachJob) {

@@ -28,16 +28,16 @@ TEST_F(SettingsDialogs, TheHelpShowsWhatBelongsTogether) {
         return Row{{"ID", id}, {"FAQ_GROUP", group}, {"TYPE", type}, {"TEXT", text}, {"FESTIVAL_FAQ", festival}};
     };
     SetRows("faqs_config", {{{"ID", "3"}, {"TEXT", "coins"}}});
-    SetRows("faqs",
-            {row("1", "20", "Q", "Where?"), row("2", "20", "A", "{3} and {4}"), row("3", "10", "T", "Home"),
-             row("4", "30", "T", "Winter", "winter"), row("5", "40", "Q", "No answer"), row("6", "20", "Q", "Twice")});
+    SetRows("faqs", {row("1", "20", "Q", "Where?"), row("2", "20", "A", "{3} and {4}"), row("3", "10", "T", "Home"),
+                     row("4", "30", "T", "Winter", "winter"), row("5", "40", "Q", "No answer"),
+                     row("7", "5", "Q", "Who?"), row("8", "5", "A", "You!"), row("6", "20", "Q", "Twice")});
     const LogCapture log;
     ui->PushDialog<NMainFaqsDialog>("Main_Faqs_Dialog")->Init();
     std::string shown;
     for (const auto& text :
          ui->GetTop()->GetComponent<NMainFaqsDialog>()->sceneObject().GetComponentsInChildren<Text>())
         shown += text->GetText() + "|";
-    EXPECT_EQ(shown, "Home|Where?|coins and {4}|Help|");
+    EXPECT_EQ(shown, "Who?|You!|Home|Where?|coins and {4}|Help|");
     EXPECT_TRUE(log.Has("<FAQ> Invalid FAQ Group 30!"));
     EXPECT_TRUE(log.Has("<FAQ> Invalid FAQ Group 40!"));
     EXPECT_TRUE(log.Has("<FAQ> In FAQ Group 20, There Exist Multiple Q-Type Entries."));

@@ -1,6 +1,8 @@
 #include "core/time/WorkflowNode.h"
 
-#include <algorithm>
+#include <array>
+#include <bit>
+#include <cstdio>
 #include <random>
 
 #include "engine/base/Log.h"
@@ -10,10 +12,9 @@ DESCRIBE(EasyWorkflowNode) {}
 DESCRIBE(WaitYieldWorkflowNode) {}
 DESCRIBE(YieldWorkflowNode) {}
 DESCRIBE(MultiYieldWorkflowNode) {}
+DESCRIBE(WorkflowNodeGroup) {}
 DESCRIBE(ConcurrentYieldWorkflowNode) {}
 DESCRIBE(SequenceYieldWorkflowNode) {}
-
-using Jobs = std::vector<std::shared_ptr<WorkflowNode>>;
 
 static Guid NewGuid() {
     static std::mt19937 random{std::random_device{}()};  // apart from the game's draws, which must repeat
@@ -48,24 +49,16 @@ std::string WorkflowNode::ToString() const {
 
 std::string WorkflowNode::ToString(int layer) const { return Indent(layer) + ToString(); }
 
-std::string WorkflowNode::Lines(const Jobs& jobs, int layer) {
-    std::string lines;
-    for (const auto& job : jobs) lines += "\n" + job->ToString(layer);
-    return lines;
-}
-
 std::string MultiYieldWorkflowNode::ToString(int layer) const {
     std::string text = WorkflowNode::ToString(layer);
     for (const Step& step : Steps) text += "\n" + Indent(layer) + step.tag;
     return text;
 }
 
-std::string ConcurrentYieldWorkflowNode::ToString(int layer) const {
-    return WorkflowNode::ToString(layer) + Lines(ConcurrentJobs, layer + 1);
-}
-
-std::string SequenceYieldWorkflowNode::ToString(int layer) const {
-    return WorkflowNode::ToString(layer) + Lines(FinishedJobs, layer + 1) + Lines(SequenceJobs, layer + 1);
+std::string WorkflowNodeGroup::ToString(int layer) const {
+    std::string text = WorkflowNode::ToString(layer);
+    for (const auto& job : jobs) text += "\n" + job->ToString(layer + 1);
+    return text;
 }
 
 // Waiting ---------------------------------------------------------------------------------------------------------
@@ -100,52 +93,46 @@ Routine MultiYieldWorkflowNode::Wait() {
     Done = true;
 }
 
-void ConcurrentYieldWorkflowNode::AppendJob(std::shared_ptr<WorkflowNode> job) {
+// Groups ----------------------------------------------------------------------------------------------------------
+
+void WorkflowNodeGroup::AppendJob(std::shared_ptr<WorkflowNode> job) {
     job->Parent = this;
-    ConcurrentJobs.push_back(std::move(job));
+    jobs.push_back(std::move(job));
+}
+
+void WorkflowNodeGroup::Do(WorkflowNode& job) {
+    if (job.DoWork) LogInfo("do {0}", job.ToString());
+    job.RunWork();
+}
+
+void WorkflowNodeGroup::End(const WorkflowNode* broken) {
+    if (broken)
+        LogInfo("break {0}, because:\n {1}", ToString(), broken->ToString());
+    else
+        Done = true;
+    if (OnDone) OnDone();
 }
 
 Routine ConcurrentYieldWorkflowNode::Wait() {
     for (;; co_await NextFrame()) {
         bool isDone = true;
-        for (size_t i = 0; i < ConcurrentJobs.size(); ++i) {  // work may append more
-            const auto job = ConcurrentJobs[i];
-            if (job->DoWork) LogInfo("do {0}", job->ToString());
-            job->RunWork();
-            if (job->Break) {
-                LogInfo("break {0}, because: {1}", ToString(), job->ToString());
-                if (OnDone) OnDone();
-                co_return;
-            }
+        for (size_t i = 0; i < jobs.size(); ++i) {  // work may append more
+            const auto job = jobs[i];
+            Do(*job);
+            if (job->Break) co_return End(job.get());
             isDone = isDone && job->Done;
         }
-        if (!isDone) continue;
-        Done = true;
-        if (OnDone) OnDone();
-        co_return;
+        if (isDone) co_return End();
     }
-}
-
-void SequenceYieldWorkflowNode::AppendJob(std::shared_ptr<WorkflowNode> job) {
-    job->Parent = this;
-    SequenceJobs.push_back(std::move(job));
 }
 
 Routine SequenceYieldWorkflowNode::Wait() {
-    for (; !SequenceJobs.empty(); co_await NextFrame()) {
-        const auto job = SequenceJobs.front();
-        if (job->DoWork) LogInfo("do {0}", job->ToString());
-        job->RunWork();
+    for (; finished < jobs.size(); co_await NextFrame()) {
+        const auto job = jobs[finished];
+        Do(*job);
         co_await job->Wait();
-        if (job->Break) {
-            LogInfo("break {0}, because:\n {1}", ToString(), job->ToString());
-            if (OnDone) OnDone();
-            co_return;
-        }
-        if (!job->Done) continue;
-        SequenceJobs.erase(SequenceJobs.begin());
-        FinishedJobs.push_back(job);
+        if (job->Break) co_return End(job.get());
+        if (job->Done) ++finished;
     }
-    Done = true;
-    if (OnDone) OnDone();
+    End();
 }

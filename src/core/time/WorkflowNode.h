@@ -39,7 +39,6 @@ public:
 
 protected:
     static std::string Indent(int layer);
-    static std::string Lines(const std::vector<std::shared_ptr<WorkflowNode>>& jobs, int layer);
 };
 
 // Its work, or anybody else, ends it.
@@ -91,32 +90,38 @@ private:
     std::vector<Step> Steps;
 };
 
-// Jobs at the same time. Only their work is done, nobody runs their `Wait`: each must say itself when it is done.
-class ConcurrentYieldWorkflowNode : public WorkflowNode {
-    DESCRIBED(ConcurrentYieldWorkflowNode, WorkflowNode)
+// Has jobs of its own. One that breaks ends this node, not what is around it.
+class WorkflowNodeGroup : public WorkflowNode {
+    DESCRIBED(WorkflowNodeGroup, WorkflowNode)
 
 public:
     std::function<void()> OnDone;
     void AppendJob(std::shared_ptr<WorkflowNode> job);
-    Routine Wait() override;
     using WorkflowNode::ToString;
     std::string ToString(int layer) const override;
 
-private:
-    std::vector<std::shared_ptr<WorkflowNode>> ConcurrentJobs;
+protected:
+    std::vector<std::shared_ptr<WorkflowNode>> jobs;
+
+    static void Do(WorkflowNode& job);
+    void End(const WorkflowNode* broken = nullptr);
 };
 
-// Jobs one after the other, each in a frame of its own. One that breaks ends this sequence, not what is around it.
-class SequenceYieldWorkflowNode : public WorkflowNode {
-    DESCRIBED(SequenceYieldWorkflowNode, WorkflowNode)
+// Jobs at the same time. Only their work is done, nobody runs their `Wait`: each must say itself when it is done.
+class ConcurrentYieldWorkflowNode : public WorkflowNodeGroup {
+    DESCRIBED(ConcurrentYieldWorkflowNode, WorkflowNodeGroup)
 
 public:
-    std::function<void()> OnDone;
-    void AppendJob(std::shared_ptr<WorkflowNode> job);
     Routine Wait() override;
-    using WorkflowNode::ToString;
-    std::string ToString(int layer) const override;
+};
+
+// Jobs one after the other, each in a frame of its own.
+class SequenceYieldWorkflowNode : public WorkflowNodeGroup {
+    DESCRIBED(SequenceYieldWorkflowNode, WorkflowNodeGroup)
+
+public:
+    Routine Wait() override;
 
 private:
-    std::vector<std::shared_ptr<WorkflowNode>> FinishedJobs, SequenceJobs;
+    size_t finished = 0;  // so many of the first jobs
 };

@@ -31,7 +31,7 @@ Routine YieldWorkflow::Wait(std::string) {
         else if (!Workflow.empty())
             Workflow.pop_front();
     }
-    if (const auto finished = std::exchange(OnFinished, {})) Guarded("the end of a workflow", finished);
+    std::exchange(OnFinished, {}).Call("the end of a workflow");
 }
 
 std::string YieldWorkflow::ToString() const {

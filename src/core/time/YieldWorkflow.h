@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "core/time/WorkflowNode.h"
+#include "engine/base/Listeners.h"
 
 // Jobs that run one after the other, over as many frames as they take:
 //
@@ -19,7 +20,7 @@ public:
     explicit YieldWorkflow(std::string tag = {}) : Tag(std::move(tag)) {}
 
     std::string Tag;
-    std::function<void()> OnFinished;  // at the end of the run, once
+    Listeners<> OnFinished;  // called at the end of the run, then forgotten
 
     void Append(std::shared_ptr<WorkflowNode> node) { Workflow.push_back(std::move(node)); }
     Routine Wait(std::string tag = {});  // the tag is for the reader of the call

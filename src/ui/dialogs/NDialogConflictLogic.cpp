@@ -53,4 +53,5 @@ void NDialogConflictLogic::ShowAgain() {
     }
     for (const auto& dialog : free)
         if (ui->IsDialogShow(dialog)) dialog->Appear({});
+    if (!free.empty()) ui->OptimizeFullScreenDialog();  // something else may cover them
 }

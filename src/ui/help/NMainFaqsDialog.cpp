@@ -82,7 +82,7 @@ void NMainFaqsDialog::Init() {
     std::ranges::stable_sort(rows, {}, [](const Entry& row) { return row->FaqGroup; });
 
     ItemTemplate->sceneObject().SetActive(false);
-    Ref<NMainFaqsGroup> group = ItemTemplate;
+    Ref<NMainFaqsGroup> group;
     for (size_t i = 0; i < rows.size();) {
         const int number = rows[i]->FaqGroup;
         Entry title, question, answer;
@@ -101,7 +101,7 @@ void NMainFaqsDialog::Init() {
             LogError("<FAQ> Invalid FAQ Group {0}!", number);
             continue;
         }
-        if (title) {
+        if (title || !group) {  // what comes before the first title has a group of its own
             group = &CopyOf(*ItemTemplate, *ItemParent);
             group->Init(title);
         }
