@@ -98,7 +98,8 @@ void NMainFaqsDialog::Init() {
         }
         const bool hasItem = question && answer;
         if (!hasItem && (!title || question || answer)) {
-            LogError("<FAQ> Invalid FAQ Group {0}!", number);
+            const bool isOutOfSeason = !title && !question && !answer;
+            Log::Write(isOutOfSeason ? LogKind::Info : LogKind::Error, Format("<FAQ> Invalid FAQ Group {0}!", number));
             continue;
         }
         if (title || !group) {  // what comes before the first title has a group of its own
