@@ -17,10 +17,59 @@ public:
     // --- Erases: EraseAnims.cpp ---------------------------------------------------------------------------------
     Anims NormalErase(NEraseElement& e, float delay, bool isPatternMatch, int combo) override;
 
+    // --- Blasts of specials and of their pairs: BlastAnims.cpp --------------------------------------------------
+    Anims LineHErase(NEraseElement& e, NCoordinate leftEnd, NCoordinate rightEnd, bool removeView,
+                     std::string_view fxName, std::string_view rocketFxName) override;
+    Anims LineVErase(NEraseElement& e, NCoordinate upEnd, NCoordinate downEnd, bool removeView, std::string_view fxName,
+                     std::string_view rocketFxName) override;
+    Anims LineCross(NCoordinate co, NEraseElement& ef, NEraseElement& et, const CrossEnds& ends, float delay,
+                    bool isBooster) override;
+    Anims ThreeLineErase(NEraseElement& center, NEraseElement* other, const ThreeLineEdges& edges,
+                         std::string_view boomFx, std::string_view rocketFx) override;
+    Anims BombErase(NEraseElement& e, Cells cos) override;
+    Anims SuperBombErase(NEraseElement& center, NEraseElement& another, Cells cos) override;
+    Anims FullScreenErase(NEraseElement& from, NEraseElement& to) override;
+    Anims SmallCrossErase(NEraseElement& e) override;
+    Anims Square3x3Erase(NEraseElement& e) override;
+    Anims NoEffectErase(NEraseElement& e, bool immediate) override;
+    Anims SpecialSwap(NEraseElement& ef, NEraseElement& et) override;
+    Anims SpecialSwapEffect(NCoordinate from, NCoordinate to) override;
+
+    // --- Pushes beside blasts: PushAnims.cpp --------------------------------------------------------------------
+    struct Push {
+        float time = 1, delay = 0;
+        bool isSlanted = true;
+        float firstPart = 1;  // of the time, for the push itself
+    };
+    void PushCellTween(NCoordinate co, Vector2 push, const Push& how);
+    void BombAreaPush(NCoordinate center, int range, float force, float spreadTime, float pushTime, float delay);
+    void LinePushTween(NCoordinate start, NDirection way, int length, bool withStart);
+    void ThreeLinePushTween(NCoordinate start, NDirection way, int length, int range, bool withStart);
+
     // --- New pieces: GenAnims.cpp -------------------------------------------------------------------------------
     void DropGen(NEraseElement& e) override;
 
     // --- States of obstacles, and views: ObstacleAnims.cpp ------------------------------------------------------
     void OpenDecorationArea(const DecorationArea& area) override;
     void RemoveByLogic(NEraseElement& e) override;
+
+private:
+    struct Line {  // from left to right, or from below upwards
+        NCoordinate begin, end;
+        bool isRow;
+    };
+    Anims LineErase(NEraseElement& e, const Line& line, bool removeView, std::string fxName,
+                    const std::string& rocketFxName);
+    Anims RocketLine(NCoordinate center, const Line& line, const std::string& fxName, float delay,
+                     std::string audioName);
+    void FlyRocket(NCoordinate center, NCoordinate end, NDirection way, const std::string& fxName, float delay);
+    void PushBesideLine(NCoordinate co, const Line& line);
+    void FlashOutwards(NCoordinate center, Cells cells, float delay);
+
+    struct LinePush {
+        int range;
+        float force, spreadTime, pushTime, delay;
+        bool withStart, withLine = true;
+    };
+    void LinePushTween(NCoordinate start, NDirection way, int length, const LinePush& how);
 };

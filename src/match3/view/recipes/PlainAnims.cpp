@@ -38,17 +38,6 @@ Anims PlainAnims::Appear(NEraseElement& e, float delay) {
     return Unit(std::move(steps));
 }
 
-Anims PlainAnims::SpecialSwap(NEraseElement& from, NEraseElement& to) {
-    Tween steps;
-    steps.Wait(0.5f).Then(Step([this] {  // the rules have counted it by then
-        SyncTargetNeedDisplay(NLvTarget::SPECIAL_SWAP);
-        SyncTargetNeedDisplay(NLvTarget::ANY_SPECIAL);
-    }));
-    Anims anims = Vanish({&from, &to});
-    Append(anims, Unit(std::move(steps)));
-    return anims;
-}
-
 Anims PlainAnims::Shuffle(NEraseElement& e) {
     if (!e.view) return {};
     return Unit(Tween(e.view->transform()).MoveTo(e.coordinate.ToMapPosition(), 0.4f).Ease(Easing::InOutSine));

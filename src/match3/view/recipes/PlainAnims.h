@@ -8,14 +8,10 @@ class PlainAnims : public AnimKit {
 public:
     using AnimKit::AnimKit;
 
-    // Moves
-    Anims SpecialSwap(NEraseElement& from, NEraseElement& to) override;
-
     // Erases
     Anims BombNomralErase(NEraseElement& e, float delay, bool, int) override { return Vanish(e, delay); }
     Anims EraseWithCfg(NEraseElement& e, float delay) override { return Vanish(e, delay); }
     Anims EraseWithFx(NEraseElement& e, std::string_view, std::string_view) override { return Vanish(e); }
-    Anims NoEffectErase(NEraseElement& e, bool) override { return Vanish(e); }
     Anims FlyTargetAndEraseWithFx(NEraseElement& e, float delay) override { return Vanish(e, delay); }
     Anims CoinErase(NEraseElement& e, bool) override { return Vanish(e); }
     Anims GemErase(NEraseElement& e, bool) override { return Vanish(e); }
@@ -44,24 +40,6 @@ public:
     Anims CollectionErase(NEraseElement& e, float /*speed*/) { return Vanish(e); }  // the driver of the falls asks
 
     // Blasts
-    Anims BombErase(NEraseElement& e, Cells) override { return Vanish(e); }
-    Anims SuperBombErase(NEraseElement& a, NEraseElement& b, Cells) override { return Vanish({&a, &b}); }
-    Anims SmallCrossErase(NEraseElement& e) override { return Vanish(e); }
-    Anims Square3x3Erase(NEraseElement& e) override { return Vanish(e); }
-    Anims FullScreenErase(NEraseElement& a, NEraseElement& b) override { return Vanish({&a, &b}); }
-    Anims LineHErase(NEraseElement& e, NCoordinate, NCoordinate, bool, std::string_view, std::string_view) override {
-        return Vanish(e);
-    }
-    Anims LineVErase(NEraseElement& e, NCoordinate, NCoordinate, bool, std::string_view, std::string_view) override {
-        return Vanish(e);
-    }
-    Anims LineCross(NCoordinate, NEraseElement& a, NEraseElement& b, const CrossEnds&, float, bool) override {
-        return Vanish({&a, &b});
-    }
-    Anims ThreeLineErase(NEraseElement& center, NEraseElement* other, const ThreeLineEdges&, std::string_view,
-                         std::string_view) override {
-        return Vanish({&center, other});
-    }
     Anims MagicErase(NEraseElement& center, NEraseElement& magic, const Rays&, MsgName) override {
         return Vanish({&center, &magic});
     }
