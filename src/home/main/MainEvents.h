@@ -67,3 +67,4 @@ struct NGH_ProtectMainDialogFromInterrupting : NGameEventBase<NGH_ProtectMainDia
 struct PopConditionEvent : NGameEventBase<PopConditionEvent> {
     PopCondition condition{};
 };
+struct CheckPopTipsCondition : NGameEventBase<CheckPopTipsCondition> {};  // something that they waited for is gone

@@ -26,6 +26,10 @@ DESCRIBE(NProfileRewardItem) {
     FIELD(ShowNumWithAvatar);
 }
 
+DESCRIBE(NShortTimeTextRewardItem) {}
+DESCRIBE(NTextNumRewardItem) {}
+DESCRIBE(NNameRewardItem) { FIELD(ItemName); }
+
 void NSimpleRewardItem::Init(int itemId, int itemNum, bool showPlus, bool showX, bool setNative) {
     ItemId = itemId;
     ItemNum = itemNum;
@@ -99,11 +103,40 @@ void NProfileRewardItem::SetIcon(bool setNative) {
     if (FurnitureIcon) FurnitureIcon->sceneObject().SetActive(isFurniture);
     if (isFurniture && FurnitureIcon) ShowPicture(*FurnitureIcon, setNative);
     if (isAvatar && AvatarIcon) {
-        ImageIcon->sceneObject().SetActive(false);
+        ImageIcon->SetEnabled(false);
         const auto icon = NGameTableTools::GetAvatarIconPath(ItemEntry);
         if (!icon.empty()) GameUtils::ShowAvatar(icon, *AvatarIcon);
     }
-    if (isAvatar || Type == ItemType::AVATAR_FRAME) TextNumber->sceneObject().SetActive(ShowNumWithAvatar);
+    const bool isOfProfile = isAvatar || Type == ItemType::AVATAR_FRAME;
+    TextNumber->sceneObject().SetActive(!isOfProfile || ShowNumWithAvatar);
+}
+
+void NShortTimeTextRewardItem::SetText(bool showX) {
+    NSimpleRewardItem::SetText(showX);
+    if (Type != ItemType::UNLIMITED_ENERGY && Type != ItemType::UNLIMITED_BOOSTER) return;
+    const int hours = ItemNum / 3600, minutes = ItemNum % 3600 / 60, seconds = ItemNum % 60;
+    std::string time;
+    if (hours > 0) time += std::to_string(hours) + "h";
+    if (minutes > 0 || seconds > 0) time += std::to_string(minutes) + "m";
+    if (seconds > 0) time += std::to_string(seconds) + "s";
+    TextNumber->SetText(time);
+}
+
+void NTextNumRewardItem::Init(int itemId, int itemNum, bool showPlus, bool, bool setNative) {
+    NSimpleRewardItem::Init(itemId, itemNum, showPlus, false, setNative);
+    constexpr double most = 4294967295;
+    NumAnimator.emplace(NumberAnim::IncType::VALUE, "###,###", 0, most, itemNum);
+    NumAnimator->AddUIText(TextNumber);
+    NumAnimator->SetSpeed(1);
+}
+
+void NTextNumRewardItem::OnUpdate() {
+    if (NumAnimator) NumAnimator->Update();
+}
+
+void NNameRewardItem::Init(int itemId, int itemNum, bool showPlus, bool showX, bool setNative) {
+    NSimpleRewardItem::Init(itemId, itemNum, showPlus, showX, setNative);
+    if (ItemEntry) NLocalizeLabel::SetText(ItemName, ItemEntry->Title);
 }
 
 NSimpleRewardItem& NSimpleRewardItemExtension::Create(NSimpleRewardItem& tile, SceneObject& parent) {

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "core/bus/NComponentBase.h"
+#include "core/text/NumberAnim.h"
 #include "tables/NTableManager.h"
 #include "userdata/ItemType.h"
 
@@ -45,6 +47,37 @@ private:
 
     void SetText(bool showX) override;
     void SetIcon(bool setNative) override;
+};
+
+// Unlimited things with a short time: "1h30m5s".
+class NShortTimeTextRewardItem : public NSimpleRewardItem {
+    DESCRIBED(NShortTimeTextRewardItem, NSimpleRewardItem)
+    void SetText(bool showX) override;
+};
+
+// Its number can roll to another one.
+class NTextNumRewardItem : public NSimpleRewardItem {
+    DESCRIBED(NTextNumRewardItem, NSimpleRewardItem)
+
+public:
+    std::optional<NumberAnim> NumAnimator;  // once it shows something
+    using NSimpleRewardItem::Init;
+    void Init(int itemId, int itemNum, bool showPlus, bool showX, bool setNative) override;
+
+private:
+    void OnUpdate() override;
+};
+
+// With the name of the item.
+class NNameRewardItem : public NSimpleRewardItem {
+    DESCRIBED(NNameRewardItem, NSimpleRewardItem)
+
+public:
+    using NSimpleRewardItem::Init;
+    void Init(int itemId, int itemNum, bool showPlus, bool showX, bool setNative) override;
+
+private:
+    Ref<Text> ItemName;
 };
 
 // An active copy of a tile below the parent.

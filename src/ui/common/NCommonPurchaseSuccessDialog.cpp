@@ -1,0 +1,65 @@
+#include "ui/common/NCommonPurchaseSuccessDialog.h"
+
+#include "engine/base/Log.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "resources/NResourceManagerEx.h"
+#include "tables/HomeTables.h"
+#include "tables/ItemTables.h"
+#include "ui/dialogs/DialogSample.h"
+#include "ui/language/NLocalizeLabel.h"
+#include "ui/rewards/NSimpleRewardItem.h"
+#include "userdata/NUserDataUtils.h"
+
+DESCRIBE(NCommonPurchaseSuccessDialog) {
+    FIELD(txtTitle);
+    FIELD(rewardItem);
+    FIELD(furItem);
+}
+
+SAMPLE(Main_Purchase_Success_Fur_Dialog) {
+    std::vector<NCommonPurchaseSuccessDialog::NRewardData> rewards;
+    for (const int id : {1, 2, 14}) rewards.push_back({NTableManager::GetItemByID(id), 3});
+    for (const auto& item : NTableManager::GetItem().entries())
+        if (item.Type == "furniture" || item.Type == "avatar") {
+            rewards.push_back({item, 1});
+            if (item.Type == "furniture") break;
+        }
+    NUIManager::Instance()->PushDialog<NCommonPurchaseSuccessDialog>(name)->Init(rewards, "TID_UI_GET_REWARD", {});
+}
+
+void NCommonPurchaseSuccessDialog::Init(const std::vector<NRewardData>& rewards, const std::string& title,
+                                        std::function<void()> callback) {
+    closeCallBack = std::move(callback);
+    NLocalizeLabel::SetText(txtTitle, title);
+    for (const auto& [item, count] : rewards) {
+        const ItemType type = NUserDataUtils::GetSubType(item);
+        if (type == ItemType::FURNITURE || type == ItemType::FURNITURE_GROUP)
+            ShowFurniture(item, type);
+        else
+            NSimpleRewardItemExtension::Create(*rewardItem, *rewardItem->sceneObject().Parent())
+                .Init(item->Id, count, false, true, false);
+    }
+}
+
+void NCommonPurchaseSuccessDialog::ShowFurniture(TableRow<NTableItem> item, ItemType type) const {
+    SceneObject& card = Template::Copy(*furItem, furItem->Parent().Get());
+    card.SetActive(true);
+    if (const auto picture = NResourceManagerEx::LoadImageOrRaw(item->Icon))
+        card.Find("Image")->GetComponent<Image>()->SetSprite(picture);
+    else
+        LogError("icon not found:{0}", item->Icon);
+    int id = 0;
+    ParseNumber(item->TypeParam, id);
+    const auto name = card.Find("Text")->GetComponent<Text>();
+    if (const auto group = NTableManager::GetFurnitureGroupByID(id); group && type == ItemType::FURNITURE_GROUP)
+        NLocalizeLabel::SetText(name, group->Title);
+    else if (const auto piece = NTableManager::GetFurnitureByID(id))
+        NLocalizeLabel::SetText(name, piece->Title);
+}
+
+void NCommonPurchaseSuccessDialog::OnClose() {
+    NGameDialogBase::OnClose();
+    if (const auto call = std::exchange(closeCallBack, {})) Guarded("the end of a purchase", call);
+}
