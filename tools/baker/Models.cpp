@@ -233,9 +233,7 @@ Album AlbumOf(const rooms::Room& room) {
         note(place.name, at, place.isOwn ? "isOwn" : nullptr, place.styles);
         for (const rooms::Room::Style& style : place.styles) {
             Sum key("piece");
-            key.Add(empty, style.piece);
-            for (const rooms::Room::Place& other : shared->places)
-                if (&other != &place) key.Add(other.styles.at(0).piece.lights);
+            key.Add(empty, style.piece, room.LampsAround(place));
             add(style.name, key, at, 1, [shared, &place, &style](const rooms::Picture& frame) {
                 return rooms::RenderPiece(*shared, place, style.piece, frame);
             });

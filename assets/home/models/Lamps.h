@@ -47,5 +47,16 @@ inline Piece FairyLights(V from, V to, float hang, int count, const std::vector<
     }
     return p;
 }
+inline Piece DeskLamp() {  // as in old libraries
+    Piece p;
+    p.Add(S::Disc, {0, .02f, 0}, {.085f, .02f, .065f}, Brass, .014f);
+    p.Add(S::Rod, {0, .03f, 0}, {0, .28f, 0}, Brass, .013f);
+    p.Add(S::Rod, {-.13f, .335f, -.02f}, {.26f, 0, 0}, Glowing(0x3FB573, 0x1F7F58, 1.1f), .085f);
+    p.Add(S::Box, {0, .24f, -.02f}, {.3f, .075f, .2f}, Glowing(0xFFEBB0, 0xFFEBB0, 1.8f), .01f).Carve(.01f);
+    p.Add(S::Egg, {0, .425f, -.02f}, All(.018f), Brass);
+    p.Add(S::Egg, {0, .28f, -.02f}, {.36f, .30f, .30f}, Halo(0xFFD890, .22f));
+    p.lights.push_back({{0, .25f, -.06f}, V{1, .70f, .36f} * 3.0f, .08f, .5f});
+    return p;
+}
 
 }  // namespace rooms

@@ -160,5 +160,25 @@ inline Piece MantelClock(const Material& wood = Walnut) {
     for (int d = -1; d <= 1; d += 2) p.Add(S::Egg, {d * .155f, .008f, -.05f}, {.026f, .018f, .026f}, Brass);
     return p;
 }
+// A dog of letters, in relief.
+inline Piece Portrait(const Material& frame) {
+    Piece p;
+    p.Add(S::Disc, {0, 0, -.012f}, {.21f, .012f, .26f}, Patterned(0x3F7F78, 0x8FC4B0, Fade), .006f)
+        .Turn({Quarter, 0, 0});
+    p.Add(S::Egg, {0, -.175f, -.03f}, {.115f, .085f, .015f}, Plain(0x3F5FA8, 0));  // his good coat
+    p.Add(S::Egg, {0, -.11f, -.038f}, {.050f, .060f, .015f}, Snow);
+    p.Add(S::Egg, {0, .03f, -.04f}, {.098f, .092f, .020f}, Coat);
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Egg, {d * .068f, .125f, -.035f}, {.034f, .070f, .014f}, Coat).Turn({0, 0, d * -.3f}).Blend(.015f);
+    p.Add(S::Egg, {0, -.012f, -.052f}, {.070f, .048f, .020f}, Snow);
+    p.Add(S::Egg, {0, .070f, -.052f}, {.018f, .055f, .014f}, Snow).Blend(.02f);
+    p.Add(S::Egg, {0, .006f, -.074f}, {.020f, .014f, .008f}, Dark);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Egg, {d * .042f, .040f, -.066f}, {.011f, .013f, .006f}, Dark);
+        p.Add(S::Ring, {d * .042f, .040f, -.070f}, All(.030f), Brass, .005f).Turn({Quarter, 0, 0});
+    }
+    p.Add(S::Ring, {0, 0, -.03f}, {.215f, .215f, .265f}, frame, .030f).Turn({Quarter, 0, 0});
+    return p;
+}
 
 }  // namespace rooms

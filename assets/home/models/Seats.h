@@ -119,5 +119,19 @@ inline Piece SofaGreen() {
     Put(p, Pillow(.19f, Cloth(0xF8C25C, 0xFFF0DC, Stripes, .25f)), {.74f, .76f, -.52f}, {.35f, -.35f, -.1f});
     return p;
 }
+inline Piece Stool(const Material& wood, const Material& cloth) {
+    Piece p;
+    p.Add(S::Disc, {0, .47f, 0}, {.235f, .022f, .235f}, wood, .018f);
+    p.Add(S::Disc, {0, .52f, 0}, {.215f, .035f, .215f}, cloth, .033f).Puff(.022f);
+    p.Add(S::Ring, {0, .49f, 0}, All(.218f), Brass, .008f);
+    p.Add(S::Egg, {0, .577f, 0}, {.018f, .010f, .018f}, Brass);
+    for (int i = 0; i < 4; ++i) {
+        const float a = i * Quarter + .7854f, c = std::cos(a), s = std::sin(a);
+        p.Add(S::Rod, {c * .15f, .46f, s * .15f}, {c * .08f, -.44f, s * .08f}, wood, .030f).Tip(.020f);
+        p.Add(S::Egg, {c * .185f, .26f, s * .185f}, {.034f, .022f, .034f}, wood);
+    }
+    p.Add(S::Ring, {0, .17f, 0}, All(.20f), wood, .014f);
+    return p;
+}
 
 }  // namespace rooms

@@ -1,7 +1,7 @@
 // Floors, walls and the panelling that all rooms of a house share.
 #pragma once
 
-#include "home/models/Materials.h"
+#include "home/models/Covers.h"
 
 namespace rooms {
 

@@ -4,6 +4,7 @@
 #include "home/models/Kitchen.h"
 #include "home/models/Pictures.h"
 #include "home/models/Plants.h"
+#include "home/models/Trinkets.h"
 
 namespace rooms {
 
@@ -102,6 +103,95 @@ inline Piece Shelf(const Material& wood) {
         p.Add(S::Disc, {.26f + i * .18f, .075f, -.15f}, {.055f, .057f, .055f}, glaze, .016f);
         p.Add(S::Ring, {.325f + i * .18f, .075f, -.15f}, All(.029f), glaze, .010f).Turn({Quarter, 0, 0});
     }
+    return p;
+}
+inline const Material Wicker = Wood(0xDDAA6A, 0xB07B42), WickerBlue = Wood(0x7DAFE0, 0x5A8CC6),
+                      WickerRose = Wood(0xF5A3A0, 0xD97C82), Linen = Cloth(0xFFF4E0, 0xF0DFC4);
+// Woven, with a cloth lining that is folded over its edge.
+inline Piece Basket(const Material& wicker, const Material& lining, float radius = .30f, float height = .40f) {
+    Piece p;
+    const int rows = static_cast<int>(height / .05f), posts = 22;
+    const float foot = radius * .82f;
+    p.Add(S::Disc, {0, height / 2, 0}, {foot, height / 2, foot}, wicker, .03f).Tip(radius);
+    p.Add(S::Disc, {0, height, 0}, {radius * .8f, height * .7f, radius * .8f}, lining, .02f).Tip(radius * .93f).Carve();
+    for (int row = 0; row < rows; ++row) {
+        const float y = (row + .5f) * height / rows, r = Mix(foot, radius, y / height) + .004f;
+        for (int i = row & 1; i < posts; i += 2) {  // each strand shows before every other post
+            const float a = i * 6.2832f / posts;
+            if (std::sin(a) < .3f)  // the back is never seen
+                p.Add(S::Egg, {std::cos(a) * r, y, std::sin(a) * r}, {6.6f * r / posts, .031f, .024f}, wicker)
+                    .Turn({0, Quarter - a, 0});
+        }
+    }
+    p.Add(S::Ring, {0, height - .005f, 0}, All(radius + .005f), lining, .030f);
+    p.Add(S::Disc, {0, height - .05f, 0}, {radius + .008f, .045f, radius + .008f}, lining, .012f).Tip(radius + .026f);
+    p.Add(S::Disc, {0, height, 0}, {radius * .88f, .15f, radius * .88f}, lining, .01f).Carve(.01f);
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Ring, {d * (radius + .03f), height - .02f, 0}, {.055f, .05f, .065f}, wicker, .016f)
+            .Turn({Quarter, 0, 0});
+    return p;
+}
+inline Piece OwlBookend(uint32_t feathers) {
+    Piece p;
+    const Material brown = Plain(feathers, .04f, .3f);
+    p.Add(S::Egg, {0, .085f, 0}, {.075f, .09f, .065f}, brown);
+    p.Add(S::Egg, {0, .165f, 0}, {.070f, .055f, .058f}, brown).Blend(.02f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Rod, {d * .040f, .19f, 0}, {d * .022f, .045f, 0}, brown, .020f).Tip(.007f).Blend(.01f);
+        p.Add(S::Egg, {d * .030f, .172f, -.048f}, {.029f, .029f, .014f}, Cream);
+        p.Add(S::Egg, {d * .027f, .172f, -.062f}, {.014f, .015f, .006f}, Dark);
+    }
+    p.Add(S::Egg, {0, .150f, -.060f}, {.010f, .014f, .012f}, Plain(0xF6B93E));
+    p.Add(S::Egg, {0, .075f, -.030f}, {.050f, .060f, .042f}, Cream);
+    return p;
+}
+// Shelves over a cupboard, and a ladder for whoever can't wait.
+inline Piece Library(const Material& wood, const Material& rungs) {
+    Piece p;
+    constexpr float half = .74f, top = 2.16f, deep = .16f;
+    p.Add(S::Box, {0, 1.10f, -.02f}, {half, 1.08f, .012f}, wood, .004f);
+    p.Add(S::Box, {0, .30f, -.20f}, {half + .03f, .26f, .20f}, wood, .02f);
+    p.Add(S::Box, {0, .04f, -.19f}, {half + .01f, .04f, .18f}, wood, .01f);
+    p.Add(S::Box, {0, .575f, -.22f}, {half + .06f, .022f, .23f}, wood, .016f);
+    for (int i = -1; i <= 1; ++i) {
+        p.Add(S::Box, {i * half, 1.36f, -deep}, {.028f, .79f, deep}, wood, .014f);
+        p.Add(S::Box, {i * .495f, .31f, -.405f}, {.228f, .20f, .014f}, wood, .012f);
+        p.Add(S::Ring, {i * .495f, .31f, -.420f}, {.165f, .02f, .14f}, wood, .012f).Turn({Quarter, 0, 0});
+        p.Add(S::Egg, {i * .495f + (i < 1 ? .19f : -.19f), .31f, -.435f}, All(.022f), Brass);
+    }
+    for (int i = 1; i < 4; ++i) p.Add(S::Box, {0, .59f + i * .51f, -deep}, {half, .020f, deep - .005f}, wood, .01f);
+    p.Add(S::Box, {0, top, -deep}, {half + .07f, .035f, deep + .04f}, wood, .022f);
+    p.Add(S::Box, {0, top + .05f, -deep}, {half + .03f, .03f, deep + .01f}, wood, .015f);
+    const uint32_t colours[] = {0xE9705A, 0xF4B94E, 0x4F86D9, 0x5FA06E, 0xF3E3C6, 0x2F6E8E, 0xD98A9A, 0x8A5FA8};
+    for (int row = 0; row < 3; ++row)
+        for (int side = 0; side < 2; ++side) {
+            const float floor = (row ? .61f : .597f) + row * .51f, end = side ? half - .03f : -.03f;
+            float x = side ? .032f : -half + .032f;
+            for (int j = 0; x < end - .035f; ++j) {
+                const int k = row * 11 + side * 17 + j;
+                const float thick = .024f + .014f * Fraction(k * .619f), tall = .145f + .055f * Fraction(k * .383f);
+                if (j == 5 - (row + side) % 3 * 2 && x < end - .2f) {  // a pile that lies, or something nice
+                    const V at{x + .10f, floor, -.19f};
+                    if (row == 0 && side == 1)
+                        Put(p, OwlBookend(0xC98A55), at, {0, .15f, 0}, 1.15f);
+                    else if (row == 2 && side == 1) {
+                        Put(p, Pot(Ceramic(0xF4EBDD), .075f, .11f), at);
+                        for (int i = 0; i < 11; ++i)
+                            Leaf(p, at + V{0, .10f}, i * 2.4f, .35f + .10f * i, .065f, Leafy(0x9AD65A, 0x2F8B4A), .4f,
+                                 .25f);
+                    } else
+                        Put(p, BookPile({colours[k % 8], colours[(k + 3) % 8], colours[(k + 5) % 8]}, .085f), at);
+                    x += .21f;
+                    continue;
+                }
+                const bool last = x + 2 * thick > end - .06f;
+                Put(p, Book(colours[(k * 5 + row * 3) % 8], {thick, tall, .11f}), {x + thick, floor + tall, -.19f},
+                    {0, 0, last ? .10f : 0});
+                x += 2 * thick + .003f;
+            }
+        }
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Rod, {-.42f + d * .15f, .02f, -.80f}, {0, 2.0f, .42f}, rungs, .022f);
+    for (int i = 0; i < 6; ++i) p.Add(S::Rod, {-.57f, .26f + i * .30f, -.75f + i * .063f}, {.30f, 0, 0}, rungs, .017f);
     return p;
 }
 

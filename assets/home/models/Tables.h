@@ -1,7 +1,8 @@
 // Tables.
 #pragma once
 
-#include "home/models/Materials.h"
+#include "home/models/Lamps.h"
+#include "home/models/Trinkets.h"
 
 namespace rooms {
 
@@ -41,5 +42,20 @@ inline Piece Table(const Material& wood, const Material& knob = Brass) {
 }
 inline const Material TableOak = Oak, TableWhite = Plain(0xFFF9EE, .04f, .35f),
                       TableGreen = Plain(0x8CC7A4, .04f, .35f), TableDark = Walnut;
+// A table on which there is what a letter needs.
+inline Piece Desk(const Material& wood) {
+    Piece p = Table(wood);
+    constexpr float top = .765f;
+    p.Add(S::Box, {0, top, -.46f}, {.56f, .005f, .29f}, Plain(0x4F8F6E, 0), .004f);
+    Put(p, DeskLamp(), {-.58f, top, -.28f}, {0, .12f, 0}, 1.15f);
+    Put(p, OpenBook(0xE9705A), {-.06f, top + .006f, -.50f}, {0, .10f, 0}, 1.25f);
+    Put(p, BookPile({0x4F86D9, 0xF6C35C, 0x5FA06E, 0xF3E3C6}, .12f), {.62f, top, -.34f});
+    p.Add(S::Disc, {.33f, top + .05f, -.30f}, {.045f, .045f, .045f}, Ceramic(0x2F6E8E), .02f).Tip(.032f);  // ink
+    p.Add(S::Rod, {.33f, top + .065f, -.30f}, {.07f, .13f, 0}, Cream, .006f);
+    p.Add(S::Leaf, {.425f, top + .25f, -.30f}, {.10f, .004f, .028f}, Plain(0xFFF7EA, 0), .003f)
+        .Turn({Quarter, 0, 0})
+        .Turn({0, 0, 1.08f});
+    return p;
+}
 
 }  // namespace rooms

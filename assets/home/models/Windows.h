@@ -182,5 +182,43 @@ inline Piece GardenWindow(const Box& o, int columns = 2, int rows = 2) {
     }
     return p;
 }
+// Woods in October, and a house where somebody else has lit a fire.
+inline Piece AutumnView(const Box& opening) {
+    Piece p;
+    const Sight s(opening);
+    const auto hill = [&](float x, float y, float z, float wide, uint32_t foot, uint32_t top) {
+        p.Add(S::Egg, s.At(x, y, z), {s.Half() * wide, .34f, .01f}, Glowing(foot, top, .95f));
+    };
+    const auto tree = [&](float x, float y, float z, float size, uint32_t foot, uint32_t top) {
+        const V root = s.At(x, y, z);
+        p.Add(S::Box, root + V{0, size * .25f, .02f}, {size * .045f, size * .30f, .004f},
+              Glowing(0x8A4F34, 0x6E3C2A, .9f), .003f);
+        const float crown[][3] = {{-.20f, .52f, .25f}, {.21f, .50f, .24f}, {0, .72f, .30f}};
+        for (const auto& c : crown)
+            p.Add(S::Egg, root + V{c[0] * size, c[1] * size, -.006f * c[1]}, {c[2] * size, c[2] * size, .008f},
+                  Glowing(foot, top, 1.0f))
+                .Blend(&c == crown ? 0 : size * .012f);
+    };
+    s.Sky(p, 0xFFF0B4, 0xF9B98A, 1.1f);
+    p.Add(S::Egg, s.At(-.34f, .60f, .04f), {.19f, .19f, .008f}, Glowing(0xFFF6C8, 0xFFFBE6, 1.8f));
+    Cloud(p, s.At(.50f, .84f, .05f), .22f, 0xFFE3C4, 0xFFF3E0, 1.2f);
+    hill(-.8f, .26f, .08f, .8f, 0xD98A6A, 0xF2B083), hill(.7f, .22f, .10f, 1.0f, 0xD98A5A, 0xF0AE72);
+    for (int i = 0; i < 9; ++i)
+        tree(-1.04f + .26f * i, .30f + .05f * (i & 1), .14f + .01f * (i & 1), .34f, i % 3 ? 0xD9772E : 0xB84A34,
+             i % 3 ? 0xF7B455 : 0xE9805A);
+    hill(-.5f, .06f, .18f, 1.3f, 0xC99A3E, 0xF0CF72), hill(.9f, .02f, .20f, 1.0f, 0xB98A3A, 0xE6BE62);
+    const V house = s.At(-.30f, .27f, .22f);
+    p.Add(S::Box, house, {.13f, .08f, .008f}, Glowing(0xF3E3C6, 0xFFF6E4, .95f), .006f);
+    p.Add(S::Disc, house + V{0, .13f, -.01f}, {.17f, .055f, .012f}, Glowing(0xA8443A, 0xC85A48, .95f), .004f).Tip(.05f);
+    p.Add(S::Box, house + V{.045f, .0f, -.012f}, {.026f, .030f, .004f}, Glowing(0xFFC24A, 0xFFC24A, 1.6f), .003f);
+    tree(-.86f, .08f, .26f, .70f, 0xC8442C, 0xF58A4A), tree(.70f, .06f, .28f, .84f, 0xD98324, 0xFBD160);
+    tree(.14f, .05f, .26f, .42f, 0xB93A34, 0xEE7256);
+    for (int i = 0; i < 8; ++i)  // the wind takes them
+        p.Add(S::Leaf, s.At(-.60f + .17f * i, .25f + .6f * Fraction(i * .618f), .34f), {.040f, .004f, .018f},
+              Glowing(i & 1 ? 0xE0622E : 0xF0A93A, i & 1 ? 0xE0622E : 0xF0A93A, 1.0f), .003f)
+            .Turn({Quarter, 0, 0})
+            .Turn({0, 0, i * 1.3f});
+    return p;
+}
 
 }  // namespace rooms

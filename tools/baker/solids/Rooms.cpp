@@ -607,13 +607,10 @@ Picture DrawWhere(const Scene& scene, const Picture& cells, float scale, Show sh
     return Draw(scene, part, show, &cells);
 }
 
-// The room as a piece is lit in it: by the lamps of all others, too, or a bed at night would be too dark.
 Scene Around(const Room& room, const Room::Place& place) {
     Scene scene = Finished(room.bare(room.floors.at(0).material, room.walls.at(0).material));
-    for (const Room::Place& other : room.places) {
-        const std::vector<Light>& lights = other.styles.at(0).piece.lights;
-        if (&other != &place) scene.lights.insert(scene.lights.end(), lights.begin(), lights.end());
-    }
+    const std::vector<Light> lamps = room.LampsAround(place);
+    scene.lights.insert(scene.lights.end(), lamps.begin(), lamps.end());
     return scene;
 }
 
@@ -698,6 +695,15 @@ void Room::Furnish(const std::string& name, V at, const std::vector<Style>& styl
 void Room::Add(const std::string& name, const Piece& piece) {
     Furnish(name, {}, {{name, piece}});
     places.back().isOwn = true;
+}
+
+std::vector<Light> Room::LampsAround(const Place& place) const {
+    std::vector<Light> lamps;
+    for (const Place& other : places) {
+        const std::vector<Light>& lights = other.styles.at(0).piece.lights;
+        if (&other != &place && (other.isOwn || !place.isOwn)) lamps.insert(lamps.end(), lights.begin(), lights.end());
+    }
+    return lamps;
 }
 
 void Put(Piece& piece, const Piece& part, V at, V turn, float scale) {

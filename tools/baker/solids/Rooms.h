@@ -128,6 +128,9 @@ struct Room {
     // All styles of a place stand or hang at `at`.
     void Furnish(const std::string& name, V at, const std::vector<Style>& styles, V turn = {});
     void Add(const std::string& name, const Piece& piece);  // belongs to the house
+    // The lamps of all others light a piece, too, or a bed at night would be too dark. What belongs to the house is
+    // there before they are.
+    std::vector<Light> LampsAround(const Place& place) const;
 };
 
 // A room is laid together from these, each cut to what is seen: the floor, the walls, and from back to front the shadow

@@ -1,0 +1,189 @@
+// Baths, and what stands beside them.
+#pragma once
+
+#include "home/models/Storage.h"
+#include "home/models/Trinkets.h"
+
+namespace rooms {
+
+// Soap bubbles, all in one veil.
+inline void Bubbles(Piece& p, V at, V spread, int count, float size) {
+    for (int i = 0; i < count; ++i) {
+        const V to{Fraction(i * .755f + .2f) - .5f, Fraction(i * .570f + .1f), Fraction(i * .618f) - .5f};
+        const float radius = size * (.45f + .55f * Fraction(i * .47f + .35f));
+        p.Add(S::Egg, at + to * spread, All(radius), Glass(0xDDF3FF, .72f));
+        p.Add(S::Egg, at + to * spread + V{-.35f, .40f, -.70f} * radius, All(radius * .17f),
+              Glowing(0xFFFFFF, 0xFFFFFF, 1.3f));
+    }
+}
+// A heap of foam: balls that melt together.
+inline void Foam(Piece& p, V at, V spread, int count, float size) {
+    Material white = Plain(0xFFFFFF, 0);
+    white.colour = {1.10f, 1.12f, 1.16f};  // light comes back from within
+    for (int i = 0; i < count; ++i) {
+        const float a = i * 2.39996f, out = std::sqrt((i + .5f) / count);
+        const float radius = size * (.7f + .5f * Fraction(i * .618f)) * (1.15f - .35f * out);
+        p.Add(S::Egg, at + V{std::cos(a) * out, (1 - out) * .8f, std::sin(a) * out} * spread, All(radius), white)
+            .Blend(i > 0 ? size * .35f : 0);
+    }
+}
+// A tub on four feet, its ends higher than its middle, with a towel over its edge and a tray for tea.
+inline Piece Bathtub(const Material& enamel, const Material& metal, const Material& towel) {
+    Piece p;
+    constexpr float rise = .14f, edge = .64f;
+    const Material white = Ceramic(0xFFFDF8);
+    p.Add(S::Box, {0, edge, 0}, {.94f, .50f, .43f}, enamel, .38f);
+    p.Add(S::Box, {0, edge + 1, 0}, {1.5f, 1, 1}, white, .01f).Bend(rise).Carve();
+    p.Add(S::Box, {0, edge + .02f, 0}, {.87f, .42f, .36f}, white, .33f).Carve(.01f);
+    p.Add(S::Ring, {0, edge, 0}, {.93f, .40f, .42f}, white, .036f).Bend(rise);
+    for (int x = -1; x <= 1; x += 2)
+        for (int z = -1; z <= 1; z += 2) {
+            p.Add(S::Rod, {x * .58f, .26f, z * .22f}, {x * .12f, -.15f, z * .08f}, metal, .062f).Tip(.034f);
+            p.Add(S::Egg, {x * .72f, .058f, z * .32f}, {.066f, .058f, .066f}, metal).Blend(.03f);
+        }
+    Foam(p, {-.44f, .66f, .02f}, {.34f, .12f, .26f}, 10, .14f);
+    Foam(p, {.42f, .68f, .03f}, {.38f, .26f, .25f}, 13, .15f);
+    Foam(p, {-.90f, .040f, -.50f}, {.15f, .06f, .07f}, 7, .06f);  // what has escaped
+    Foam(p, {-.56f, .022f, -.70f}, {.05f, .02f, .04f}, 4, .036f);
+    Pipe(p, {{.08f, .02f, .52f}, {.08f, .80f, .52f}, {.08f, .98f, .50f}, {.08f, 1.02f, .42f}, {.08f, .94f, .36f}},
+         .024f, metal);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Rod, {.08f, .86f, .52f}, {d * .15f, 0, 0}, metal, .016f);
+        p.Add(S::Disc, {.08f + d * .16f, .89f, .52f}, {.045f, .014f, .045f}, metal, .012f);
+    }
+    p.Add(S::Box, {-.30f, .695f, -.02f}, {.13f, .016f, .50f}, Oak, .014f);
+    Put(p, Mug(Ceramic(0xF6C35C), Plain(0x9A5A2C, .05f, .1f)), {-.30f, .71f, -.30f}, {0, .4f, 0}, 1.05f);
+    p.Add(S::Box, {.46f, .52f, -.475f}, {.17f, .19f, .016f}, towel, .015f);
+    p.Add(S::Box, {.46f, .705f, -.42f}, {.17f, .016f, .065f}, towel, .015f).Blend(.05f);
+    for (int i = 0; i < 9; ++i) p.Add(S::Rod, {.30f + i * .04f, .33f, -.475f}, {0, -.05f, 0}, towel, .012f).Tip(.009f);
+    Bubbles(p, {.05f, 1.04f, 0}, {1.4f, .50f, .3f}, 10, .075f);
+    return p;
+}
+// A corner with a tray, a rain of its own, and a curtain that is half open.
+inline Piece Shower(const Material& metal, const Material& curtain) {
+    Piece p;
+    const Material white = Ceramic(0xFFFDF8);
+    p.Add(S::Box, {0, .07f, -.46f}, {.50f, .07f, .43f}, white, .035f);
+    p.Add(S::Box, {0, .13f, -.46f}, {.44f, .05f, .37f}, white, .03f).Carve(.01f);
+    Pipe(p,
+         {{.08f, .95f, -.06f}, {.08f, 1.85f, -.06f}, {.08f, 2.02f, -.10f}, {.08f, 2.06f, -.26f}, {.08f, 2.0f, -.42f}},
+         .026f, metal);
+    p.Add(S::Disc, {.08f, 1.94f, -.46f}, {.24f, .032f, .24f}, metal, .020f).Tip(.11f);
+    p.Add(S::Box, {.08f, .98f, -.06f}, {.16f, .035f, .035f}, metal, .03f);
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Disc, {.08f + d * .17f, .98f, -.075f}, {.045f, .03f, .045f}, metal, .014f).Turn({Quarter, 0, 0});
+    Pipe(p, {{.12f, .94f, -.07f}, {.22f, .62f, -.12f}, {.36f, .72f, -.10f}, {.33f, 1.28f, -.08f}}, .011f, metal);
+    p.Add(S::Rod, {.33f, 1.28f, -.08f}, {0, .14f, -.05f}, metal, .020f);
+    p.Add(S::Disc, {.33f, 1.45f, -.15f}, {.060f, .024f, .060f}, metal, .012f).Turn({Quarter - .5f, 0, 0});
+    p.Add(S::Ring, {0, 2.24f, -.46f}, {.50f, .14f, .43f}, metal, .017f);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Rod, {d * .36f, 2.24f, -.04f}, {0, 0, .05f}, metal, .014f);
+    p.Add(S::Box, {-.29f, 1.19f, -.89f}, {.21f, 1.02f, .014f}, curtain, .010f).Wave(.032f, 9);
+    p.Add(S::Box, {-.50f, 1.19f, -.52f}, {.34f, 1.02f, .014f}, curtain, .010f).Turn({0, Quarter, 0}).Wave(.028f, 9);
+    for (int i = 0; i < 5; ++i)
+        p.Add(S::Ring, {-.47f + i * .09f, 2.225f, -.89f}, All(.030f), metal, .007f).Turn({0, 0, Quarter});
+    return p;
+}
+// A rolled towel that stands on its end.
+inline Piece TowelRoll(uint32_t colour, float radius, float height) {
+    Piece p;
+    const Material end = Patterned(colour, 0xC9A88E, [](V s, V) {
+        return .8f * Band(Length(s.x, s.y) / .036f + std::atan2(s.y, s.x) / 6.2832f, .22f);
+    });
+    p.Add(S::Disc, {0, height / 2, 0}, {radius, height / 2, radius}, Cloth(colour, colour), .025f);
+    p.Add(S::Disc, {0, height, 0}, {radius * .9f, .006f, radius * .9f}, end, .004f);
+    return p;
+}
+// The basket with what the bathroom needs.
+inline Piece TowelBasket(const Material& wicker) {
+    Piece p = Basket(wicker, Linen);
+    const uint32_t colours[] = {0xFFF6E8, 0xF28E78, 0xF8CB6A, 0x8CC9C4};
+    for (int i = 0; i < 4; ++i)
+        Put(p, TowelRoll(colours[i], .105f, .40f),
+            {.125f * std::cos(i * 1.57f + .6f), .14f + .04f * (i & 1), .125f * std::sin(i * 1.57f + .6f)},
+            {-.10f * std::sin(i * 1.57f + .6f), 0, -.10f * std::cos(i * 1.57f + .6f)});
+    return p;
+}
+// A washstand with a bowl, from before anybody came.
+inline Piece Washstand(const Material& paint, const Material& top, const Material& metal) {
+    Piece p;
+    const Material white = Ceramic(0xFFFDF8);
+    p.Add(S::Box, {0, .50f, -.27f}, {.62f, .34f, .24f}, paint, .03f);
+    p.Add(S::Box, {0, .865f, -.28f}, {.67f, .030f, .28f}, top, .020f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * .30f, .49f, -.515f}, {.275f, .29f, .014f}, paint, .012f);
+        p.Add(S::Ring, {d * .30f, .49f, -.530f}, {.205f, .02f, .22f}, paint, .012f).Turn({Quarter, 0, 0});
+        p.Add(S::Egg, {d * .07f, .56f, -.545f}, All(.022f), metal);
+        p.Add(S::Disc, {d * .54f, .08f, -.46f}, {.024f, .09f, .024f}, top, .008f).Tip(.038f);
+    }
+    p.Add(S::Disc, {-.18f, .965f, -.30f}, {.16f, .075f, .16f}, white, .03f).Tip(.25f);
+    p.Add(S::Disc, {-.18f, 1.00f, -.30f}, {.13f, .07f, .13f}, white, .03f).Tip(.225f).Carve(.01f);
+    Pipe(p,
+         {{-.18f, .88f, -.05f},
+          {-.18f, 1.13f, -.05f},
+          {-.18f, 1.19f, -.09f},
+          {-.18f, 1.19f, -.17f},
+          {-.18f, 1.14f, -.20f}},
+         .018f, metal);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Rod, {-.18f + d * .11f, .88f, -.06f}, {0, .09f, 0}, metal, .014f);
+        p.Add(S::Egg, {-.18f + d * .11f, .985f, -.06f}, {.034f, .018f, .034f}, metal);
+    }
+    p.Add(S::Disc, {-.53f, .955f, -.22f}, {.055f, .065f, .055f}, Ceramic(0x8CC9D8), .016f);
+    for (int d = -1; d <= 1; d += 2) {  // toothbrushes
+        p.Add(S::Rod, {-.53f, .96f, -.22f}, {d * .055f, .20f, 0}, Plain(d < 0 ? 0xF28468 : 0x6FB07A), .010f);
+        p.Add(S::Box, {-.53f + d * .058f, 1.175f, -.232f}, {.013f, .028f, .016f}, Cream, .005f);
+    }
+    return p;
+}
+inline Piece Soap() {  // on a dish
+    Piece p;
+    const Material pink = Plain(0xF58CA6, .05f, .2f);
+    p.Add(S::Disc, {0, .028f, 0}, {.11f, .026f, .075f}, Ceramic(0x8CC9D8), .02f).Tip(.17f);
+    p.Add(S::Box, {0, .085f, 0}, {.125f, .040f, .080f}, pink, .035f).Puff(.012f);
+    p.Add(S::Ring, {0, .128f, 0}, {.075f, .035f, .038f}, pink, .007f);
+    Foam(p, {.09f, .125f, .02f}, {.05f, .02f, .04f}, 6, .032f);
+    Bubbles(p, {-.03f, .17f, 0}, {.22f, .13f, .1f}, 4, .032f);
+    return p;
+}
+inline Piece Sponge() {
+    Piece p;
+    const Material yellow = Plain(0xFBCB45, 0);
+    p.Add(S::Box, {0, .075f, 0}, {.155f, .070f, .10f}, yellow, .045f).Puff(.01f);
+    for (int i = 0; i < 15; ++i) {
+        const float u = Fraction(i * .755f + .1f) * 1.7f - .85f, v = Fraction(i * .570f + .25f) * 1.5f - .75f;
+        p.Add(S::Egg, i & 1 ? V{u * .15f, .07f + v * .06f, -.108f} : V{u * .15f, .152f, v * .09f},
+              All(.012f + .009f * Fraction(i * .77f)), Plain(0xDE9A22, 0))
+            .Carve(.006f);
+    }
+    Foam(p, {-.06f, .155f, .01f}, {.07f, .03f, .05f}, 7, .036f);
+    Bubbles(p, {.06f, .20f, 0}, {.16f, .12f, .1f}, 4, .030f);
+    return p;
+}
+inline Piece Lotion() {
+    Piece p;
+    const Material glaze = Ceramic(0x9C8FDB), cap = Ceramic(0xFFF3DC);
+    p.Add(S::Disc, {0, .13f, 0}, {.095f, .13f, .095f}, glaze, .035f);
+    p.Add(S::Disc, {0, .125f, 0}, {.0965f, .055f, .0965f}, Cream, .004f);
+    p.Add(S::Egg, {0, .125f, -.096f}, {.030f, .030f, .006f}, Plain(0xF58CA6, 0));
+    p.Add(S::Disc, {0, .275f, 0}, {.045f, .025f, .045f}, cap, .012f);
+    p.Add(S::Rod, {0, .29f, 0}, {0, .06f, 0}, cap, .014f);
+    p.Add(S::Box, {-.03f, .36f, -.01f}, {.075f, .017f, .028f}, cap, .015f).Turn({0, .35f, 0});
+    p.Add(S::Rod, {-.09f, .36f, -.03f}, {-.015f, -.03f, -.005f}, cap, .012f);
+    return p;
+}
+// A basin of water on the floor, for whom the tub is too large.
+inline Piece Basin(const Material& enamel, const Material& rim) {
+    Piece p;
+    p.Add(S::Disc, {0, .10f, 0}, {.30f, .10f, .30f}, enamel, .03f).Tip(.38f);
+    p.Add(S::Disc, {0, .16f, 0}, {.30f, .10f, .30f}, enamel, .02f).Tip(.37f).Carve(.01f);
+    p.Add(S::Ring, {0, .20f, 0}, All(.385f), rim, .018f);
+    p.Add(S::Disc, {0, .145f, 0}, {.345f, .008f, .345f},
+          Patterned(
+              0x9AD8EE, 0xD6F2FA, [](V s, V) { return .8f * Band(Length(s.x - .03f, s.y) / .11f, .18f); }, 1, .08f),
+          .004f);
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Ring, {d * .41f, .165f, 0}, {.035f, .03f, .055f}, rim, .013f).Turn({0, 0, d * .4f});
+    return p;
+}
+
+}  // namespace rooms

@@ -1,0 +1,120 @@
+// The bedroom late in the evening: the moon looks in, and the dog is asleep already.
+#include "home/models/Beds.h"
+#include "home/models/Dog.h"
+#include "home/models/Lamps.h"
+#include "home/models/Pictures.h"
+#include "home/models/Plants.h"
+#include "home/models/Rugs.h"
+#include "home/models/Shells.h"
+#include "home/models/Storage.h"
+#include "home/models/Tables.h"
+#include "home/models/Trinkets.h"
+#include "home/models/Windows.h"
+
+using namespace rooms;
+
+static const Box view{{-2.78f, 1.20f}, {-1.74f, 2.26f}};
+static const Material paint = Plain(0xF6EEE6, .04f, .35f);
+static const V stands[] = {{-1.36f, 0, -.09f}, {1.36f, 0, -.09f}};  // on both sides of the bed
+
+static Piece Night() {
+    Piece p;
+    p.Add(S::Box, {-4, 3, 16}, {14, 6, .1f}, Glowing(0x6F86D6, 0x26337E, .8f), .01f);
+    p.Add(S::Egg, {-6.55f, 1.18f, 14}, All(.38f), Glowing(0xFFF6D8, 0xFFFBEA, 2.2f));
+    const V stars[] = {{-5.85f, 1.60f, .05f}, {-5.40f, 1.00f, .07f}, {-5.05f, 1.75f, .04f}, {-5.80f, .20f, .04f},
+                       {-5.15f, .05f, .06f},  {-6.60f, .20f, .06f},  {-7.20f, -.10f, .04f}, {-6.45f, 1.75f, .03f}};
+    for (const V& star : stars) p.Add(S::Egg, {star.x, star.y, 15}, All(star.z), Glowing(0xFFFFFF, 0xFFFFFF, 1.6f));
+    for (int i = 0; i < 5; ++i)
+        p.Add(S::Egg, {-9 + i * 1.7f, -1.4f + .2f * (i & 1), 10}, {1.6f, 1.5f, .5f}, Glowing(0x2C3F78, 0x45609E, .6f));
+    return p;
+}
+
+static Scene Bare(const Material& floor, const Material& wall) {
+    constexpr float half = 3.25f;
+    Scene s;
+    s.above = {.30f, .29f, .37f}, s.below = {.20f, .145f, .15f};
+    s.sky = {.05f, .08f, .2f}, s.horizon = {.10f, .14f, .30f};
+    s.lights = {{{-3.6f, 6.5f, -6.5f}, V{1.0f, .82f, .67f} * 1.75f, 2.4f, 8},
+                {{-18, 34, 40}, V{.55f, .72f, 1.20f} * 1.5f, .8f},
+                {{.90f, 2.25f, -.45f}, V{1, .60f, .28f} * .9f, .3f, 1}};  // of the little ones on the wall
+    s.pieces = {Shell(floor, wall, half, {view})};
+    for (const V& at : stands) s.pieces[0].Add(S::Box, at + V{0, .39f, -.22f}, {.24f, .20f, .19f}, paint, .02f);
+    for (const Piece& p : Mouldings(half, paint)) s.pieces.push_back(p);
+    s.pieces.push_back(Night());
+    s.pieces.push_back(Casement(view, Painted, 2, 2, .01f));
+    for (int i = 0; i < 3; ++i)
+        s.pieces.push_back(FairyLights({-1.20f + i * 1.45f, 2.44f, -.06f}, {.25f + i * 1.45f, 2.44f, -.06f}, .20f, 11,
+                                       {0xFFD77A, 0xFFB07A, 0xFFE9B0}));
+    return s;
+}
+
+static Room Bedroom() {
+    Room room;
+    room.bare = Bare;
+    room.floors = {{"floor_bare", FloorBare},
+                   {"floor_dark", FloorDark},
+                   {"floor_light", FloorLight},
+                   {"floor_carpet", FloorCarpet}};
+    room.walls = {
+        {"wall_bare", WallBare}, {"wall_stars", WallStars}, {"wall_rose", WallRose}, {"wall_lilac", WallLilac}};
+
+    const auto curtain = [](uint32_t drape, uint32_t fold) {
+        Material cloth = Cloth(drape, fold);
+        cloth.thin = .05f;
+        return Curtains(cloth, Brass, Cloth(0xF8C66C, 0xD99A3C, Knit), .55f, 2.40f, .06f);
+    };
+    room.Furnish("curtain", {-2.26f},
+                 {{"curtain", curtain(0xF2A898, 0xE59080)},
+                  {"curtain_blue", curtain(0x8FB4EC, 0x769EDC)},
+                  {"curtain_green", curtain(0x9CCFAE, 0x82BA96)}});
+    Piece both;
+    for (const V& at : stands) Put(both, Nightstand(Oak, paint), at);
+    room.Add("stands", both);
+    // The lamp is far from the curtain: its light would lie over it.
+    room.Furnish("night_light", {1.40f, .61f, -.31f},
+                 {{"lamp", TableLamp(Ceramic(0xF0B03C), 0xFFC777, 1.3f)},
+                  {"lamp_rose", TableLamp(Ceramic(0xE98E9A), 0xF99AA4, 1.3f)},
+                  {"lamp_blue", TableLamp(Ceramic(0x6C9AD6), 0x9CC0F4, 1.3f)}});
+    room.Furnish("clock", {-1.38f, .61f, -.32f},
+                 {{"clock", Placed(MantelClock(), {}, {}, 1.2f)},
+                  {"alarm_clock", Placed(AlarmClock(Ceramic(0xE9705A)), {}, {}, 1.8f)},
+                  {"hourglass", Placed(Hourglass(), {}, {}, 1.1f)}});
+    room.Furnish("mirror", {2.48f, 1.70f, -.04f},
+                 {{"mirror", Mirror(MirrorGold, .29f, .38f)},
+                  {"mirror_rose", Mirror(MirrorRose, .29f, .38f)},
+                  {"mirror_green", Mirror(MirrorGreen, .29f, .38f)}});
+    const auto dressed = [](const Material& paint) {  // with things on top
+        Piece p = Drawers(Oak, paint, .50f);
+        Put(p, LeafyPlant(Ceramic(0xF4EBDD), Leafy(0x8FCB78, 0x2F7F55), .62f, 12, .09f), {.34f, .925f, -.25f});
+        Put(p, BookPile({0xE98E92, 0xF6C35C, 0x6FB5A8}, .11f), {-.02f, .925f, -.23f});
+        p.Add(S::Disc, {-.30f, .975f, -.25f}, {.05f, .05f, .05f}, Ceramic(0xFFFDF8), .01f);  // a candle
+        p.Add(S::Egg, {-.30f, 1.055f, -.25f}, {.014f, .028f, .014f}, Glowing(0xFFB347, 0xFFF1B8, 2.5f));
+        p.Add(S::Egg, {-.30f, 1.06f, -.25f}, All(.16f), Halo(0xFFB866, .45f));
+        return p;
+    };
+    room.Furnish("drawers", {2.50f, 0, -.09f},
+                 {{"drawers", dressed(Oak)},
+                  {"drawers_white", dressed(paint)},
+                  {"drawers_blue", dressed(Plain(0x8FA8D8, .04f, .3f))}});
+    const auto slept = [](const BedColours& colours, uint32_t pillow) {
+        Piece p = MadeBed(colours);
+        Put(p, Pillow(.19f, Cloth(pillow, pillow)), {-.12f, .80f, -.64f}, {.5f, .2f, .1f});
+        Put(p, Teddy(0xC98A55), {.42f, .64f, -.78f}, {0, -.25f, 0}, 1.1f);
+        Put(p, OpenBook(0xE9705A), {-.46f, .662f, -1.12f}, {.02f, .35f, -.01f}, .95f);
+        return p;
+    };
+    room.Furnish("bed", {0, 0, -.08f},
+                 {{"bed", slept(BedBlue, 0xF8C66C)},
+                  {"bed_rose", slept(BedRose, 0x8FB4EC)},
+                  {"bed_green", slept(BedGreen, 0xF8C66C)}});
+    Piece dog = Placed(WreathRug(RugRose, .72f, .34f), {1.74f, 0, -2.18f});
+    Put(dog, BiscuitSleeps(), {1.74f, .025f, -2.18f}, {0, -.1f, 0}, 1.1f);
+    room.Add("dog", dog);
+    const Material felt = Cloth(0xD9808F, 0xC66C7C);
+    Piece slippers = Placed(Slipper(felt), {-1.55f, 0, -1.72f}, {0, .5f, 0}, 1.25f);
+    Put(slippers, Slipper(felt), {-1.31f, 0, -1.78f}, {0, -.1f, 0}, 1.25f);
+    room.Add("slippers", slippers);
+    return room;
+}
+
+static const Model model("bedroom", Bedroom);

@@ -1,0 +1,76 @@
+// Wallpapers and floors, by the names of assets/home/rooms.list.
+#pragma once
+
+#include "home/models/Materials.h"
+
+namespace rooms {
+
+inline float PaperStripes(V s, V) {  // broad ones with a thin line on each side
+    return std::max(Band(s.x / .34f, .46f), .75f * Band(s.x / .34f + .5f, .60f) - .75f * Band(s.x / .34f + .5f, .53f));
+}
+inline float Blossom(V s, V) {  // twigs of cherry with five petals to a flower
+    const V f = Field(s.x, s.y, .42f);
+    const float x = static_cast<int>(f.z) & 1 ? -f.x : f.x, bow = x * x * .9f;
+    float print = std::fabs(x) < .30f ? .55f * (1 - Smooth(.008f, .018f, std::fabs(f.y + .10f - x * .5f - bow))) : 0;
+    const V flowers[] = {{-.20f, -.02f, .125f}, {.14f, .13f, .150f}, {.30f, -.12f, .085f}, {-.34f, -.30f, .06f}};
+    for (const V& at : flowers) {
+        const float u = x - at.x, v = f.y - at.y, r = Length(u, v) / at.z;
+        if (r > 1.1f) continue;
+        const float petal = std::fabs(Fraction(std::atan2(u, v) * .79577f) - .5f) * 2, edge = 1 - .42f * petal * petal;
+        print =
+            std::max(print * Smooth(.9f, 1.1f, r), Smooth(edge, edge * .86f, r) * Mix(.45f, 1.f, Smooth(.1f, .3f, r)));
+    }
+    return Clamp(print);
+}
+inline float Plaster(V s, V) {  // faded stripes of a paper that came off in places
+    const float cloud = Noise({s.x * 1.3f, s.y * 1.1f, 3}) * .6f + Noise({s.x * 4, s.y * 3, 5}) * .4f;
+    const float off = Smooth(.66f, .685f, cloud + .05f * Noise({s.x * 18, s.y * 18, 9}));
+    return Mix(.32f * PaperStripes(s, {}) + .45f * cloud, .82f, .55f * off);
+}
+inline float OldPlanks(V s, V) {  // trodden grey along the middle of the boards, and with wider gaps
+    const float worn = Noise({s.x * 1.1f, s.y * .9f, 2});
+    return Mix(Planks(s, {}), .62f, .45f * worn) + .9f * Line(s.x / .2f, .05f);
+}
+inline Material FloorOf(uint32_t wood, uint32_t grain, Pattern pattern = Planks, float gloss = .035f, float rough = .4f,
+                        float scale = 1) {
+    Material m = Patterned(wood, grain, pattern, scale, gloss);
+    m.rough = rough;
+    return m;
+}
+inline const Material WallBare = Patterned(0xF0E3CB, 0xD3BF9D, Plaster),
+                      WallCream = Patterned(0xFFFAEC, 0xFFEBC2, PaperStripes),
+                      WallSage = Patterned(0xB4CFAC, 0xD0E2C4, PaperStripes),
+                      WallRose = Patterned(0xFBDDD8, 0xE58E9C, Blossom),
+                      WallBlue = Patterned(0xB4DCF2, 0xE4F5FE, PaperStripes),
+                      WallLemon = Patterned(0xFFF5D2, 0xFFE69C, PaperStripes),
+                      WallLeaves = Patterned(0xEAF1D6, 0x86B981, Sprigs, 1.25f),
+                      WallStars = Patterned(0x5468A8, 0xF3DE9C, Stars),
+                      WallLilac = Patterned(0xD3C2EC, 0xE9DDF8, PaperStripes),
+                      WallSea = Patterned(0x8ECFCF, 0xBDE7E0, PaperStripes);
+inline const Material FloorBare = FloorOf(0xC9AD8B, 0x93775C, OldPlanks, .015f, .6f),
+                      FloorOak = FloorOf(0xDB9F68, 0xAA7040), FloorLight = FloorOf(0xF1D6A8, 0xD2AC78),
+                      FloorDark = FloorOf(0xA8754E, 0x7A4C30, Planks, .06f, .32f),
+                      FloorCarpet = Cloth(0xE4BE9B, 0xFFF0DC, Dots, 2.6f),
+                      FloorTiles = FloorOf(0xF6EFE0, 0x8DBBCB, Tiles, .04f, .25f, 1.15f),
+                      FloorTilesGreen = FloorOf(0xF6EFE0, 0x93CBA9, Tiles, .04f, .25f, 1.15f),
+                      FloorTilesRed = FloorOf(0xF3DCC0, 0xD08058, Tiles, .04f, .25f, 1.15f);
+inline float PictureTiles(V s, V) {  // white ones, now and then with a flower
+    const float u = Fraction(s.x / .24f) - .5f, v = Fraction(s.y / .24f) - .5f, r = Length(u, v);
+    const int column = static_cast<int>(std::floor(s.x / .24f)), row = static_cast<int>(std::floor(s.y / .24f));
+    const float seam = Smooth(.472f, .488f, std::max(std::fabs(u), std::fabs(v)));
+    const float petals = .17f + .09f * std::cos(4 * std::atan2(v, u));
+    const float flower = Smooth(petals + .02f, petals - .02f, r) * Smooth(.05f, .07f, r) + Oval(u, v, .025f, .025f);
+    return Mix((column + 2 * row) % 4 == 0 ? .8f * flower : .06f * Noise({column * 3.3f, row * 7.7f, 0}), .42f, seam);
+}
+inline float PineBoards(V s, V) {  // upright, with knots
+    const float row = std::floor(s.x / .19f), tone = Noise({row * 5.3f, .5f, .5f}), x = Fraction(s.x / .19f) - .5f;
+    const float y = s.y + row * .77f, knot = std::floor(y / .9f), near = Fraction(y / .9f) - .5f;
+    const float off = (Noise({row * 3.1f, knot * 4.7f, 9}) - .5f) * .6f, ring = Length((x - off) * .19f, near * .45f);
+    const float wood = Grain({}, {y * .4f + tone * 9, s.x * .5f + tone * 5 + .02f * Smooth(.10f, .01f, ring), row});
+    const float eye = Smooth(.017f, .010f, ring);
+    return Clamp(wood * .5f + tone * .5f - .1f + eye) + 1.3f * Smooth(.455f, .49f, std::fabs(x));
+}
+inline const Material WallTiles = Patterned(0xFFFCF4, 0x7FB4D2, PictureTiles, 1, .05f),
+                      WallPine = Patterned(0xF4D5AA, 0xD1A274, PineBoards);
+
+}  // namespace rooms
