@@ -74,6 +74,7 @@ int main() {
     auto& place = SceneObject::Create("place").MakeRect();
     place.SetSize({830, 680});
 
+    Sprite::Load("Element/red");  // reads the lists of all pictures, as the game's first screen does
     Frames preload;
     bool isReady = false;
     NEraseElementPool::Instance()->Preload(*page, [&] { isReady = true; });

@@ -116,10 +116,13 @@ Routine NEraseElementPool::Load(std::vector<std::string> elements, std::vector<s
     const size_t total = elements.size() + effects.size(), batch = (total + frames - 1) / frames;
     for (size_t i = 0; i < total; ++i) {
         if (i > 0 && i % batch == 0) co_await NextFrame();
-        if (i < elements.size())
-            Put(MakeView(elements[i]));
-        else
+        if (i < elements.size()) {
+            auto& view = MakeView(elements[i]);
+            view.SetAlpha(0);  // else its first fade would make its materials
+            Put(view);
+        } else {
             PutFx(effects[i - elements.size()], &MakeFx(effects[i - elements.size()]));
+        }
     }
     if (callback) callback();
 }

@@ -1,6 +1,5 @@
 #include "match3/view/elements/NEraseElementView.h"
 
-#include "core/bus/NGameEventComponent.h"
 #include "core/scene/SceneUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/animation/ClipPlayer.h"
@@ -8,6 +7,7 @@
 #include "engine/scene/Time.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseManager.h"
+#include "match3/rules/RuleEvents.h"
 #include "match3/view/board/ElementArt.h"
 #include "match3/view/elements/NEraseElementPool.h"
 #include "match3/view/elements/NEraseSpliceElementLayer.h"
@@ -169,9 +169,13 @@ void NEraseElementView::SetToSpecialElement() {
 }
 
 void NEraseElementView::ResetObjectLayerSpriteRendersOrders() {
-    for (const auto& sprite : _root->GetComponentsInChildren<SpriteRenderer>()) {
-        sprite->sortingLayer = SortingLayer::Element;
-        sprite->sortingOrder += BaseOrder();
+    if (orders.empty())
+        for (const auto& renderer : _root->GetComponentsInChildren<Renderer>(true))
+            orders.emplace_back(renderer, renderer->sortingOrder);
+    for (const auto& [renderer, order] : orders) {
+        if (!renderer) continue;
+        renderer->sortingLayer = SortingLayer::Element;
+        renderer->sortingOrder = BaseOrder() + _element->coordinate.y + order;
     }
 }
 
@@ -246,7 +250,7 @@ void NEraseElementView::Land(float seconds) {
     SetPosition(landing.target - landing.side * (dip * depth * k));
     landing.now = transform().LocalPosition();
     if (beats >= firstDip && std::exchange(landing.isLoud, false))
-        Send(PlaySound{.audioName = "m_drop", .ignoreTimeScale = false});
+        Report(PlaySound{.audioName = "m_drop", .ignoreTimeScale = false});
     if (beats >= all) return EndBounce();
     if (!_anchor || landing.side == Vector2()) return;
     const float squash = dip * 0.2f * (k - 0.45f), swell = squash * 0.7f;

@@ -65,6 +65,7 @@ public:
     Tween DoRenderScaleByRotatedAxis(float angleOfAxisTurned, Vector2 scaleAfterTurn, float duration);
 
     void SetToSpecialElement();  // for the level editor
+    // All that it shows lies on its layer and row, each part as far above the others as in the template.
     void ResetObjectLayerSpriteRendersOrders();
 
     // As its template made it, but for what subclasses show.
@@ -120,5 +121,6 @@ private:
     Fading fading;
     std::optional<Tween> _bounceTween, _sideRotateTween;
     std::vector<Part> movedByClips;
+    std::vector<std::pair<Ref<Renderer>, int>> orders;  // of the template
     int _playingAnimPriority = -1;
 };

@@ -46,14 +46,20 @@ public:
     void LinePushTween(NCoordinate start, NDirection way, int length, bool withStart);
     void ThreeLinePushTween(NCoordinate start, NDirection way, int length, int range, bool withStart);
 
+    // --- Erases and changes by data: ConfiguredAnims.cpp --------------------------------------------------------
+    Anims EraseWithCfg(NEraseElement& e, float delay) override;
+    Anims ModifyWithCfg(NEraseElement& old, NEraseElement& now, float delay) override;
+
     // --- New pieces: GenAnims.cpp -------------------------------------------------------------------------------
     void DropGen(NEraseElement& e) override;
 
     // --- States of obstacles, and views: ObstacleAnims.cpp ------------------------------------------------------
     void OpenDecorationArea(const DecorationArea& area) override;
     void RemoveByLogic(NEraseElement& e) override;
+    void StrongBoxEraseOneLayer(NEraseStrongBoxElement& e, int layer) override;
 
 private:
+    void ShowHit(const NElementCfgItem& config, NCoordinate co);
     struct Line {  // from left to right, or from below upwards
         NCoordinate begin, end;
         bool isRow;

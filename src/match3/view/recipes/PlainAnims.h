@@ -10,7 +10,6 @@ public:
 
     // Erases
     Anims BombNomralErase(NEraseElement& e, float delay, bool, int) override { return Vanish(e, delay); }
-    Anims EraseWithCfg(NEraseElement& e, float delay) override { return Vanish(e, delay); }
     Anims EraseWithFx(NEraseElement& e, std::string_view, std::string_view) override { return Vanish(e); }
     Anims FlyTargetAndEraseWithFx(NEraseElement& e, float delay) override { return Vanish(e, delay); }
     Anims CoinErase(NEraseElement& e, bool) override { return Vanish(e); }
@@ -45,7 +44,6 @@ public:
     }
 
     // Pieces that turn into others, and new ones
-    Anims ModifyWithCfg(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
     Anims ModifyDirectly(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
     Anims ModifyBooster(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
     Anims ConstantWinBoosterReplace(NEraseElement& a, NEraseElement& b, float delay) override {
