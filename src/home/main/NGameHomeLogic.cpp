@@ -3,6 +3,7 @@
 #include "engine/ui/Text.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NMainDialog.h"
+#include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "match3/levels/LevelEvents.h"
 #include "runtime/NAccountManager.h"
@@ -10,6 +11,8 @@
 #include "ui/common/NCommonMessageDialog.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizeLabel.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/RoomProgress.h"
 
 DESCRIBE(NGameHomeLogic) {}
 
@@ -21,6 +24,11 @@ void NGameHomeLogic::registerEvents() {
         const auto dialog = NCommonMessageDialog::Show(false, {});
         NLocalizeLabel::SetText(dialog->titleLabel, "TID_UI_REFILL_ENERGY");
         NLocalizeLabel::SetText(dialog->messageLabel, "TID_CODE_ENERGY_HELP");
+    });
+    Listen<CheckCoinEnoughUnlockAllMainFur>([](const auto& event) {
+        const long long price = NGameTableTools::GetAllMainRoomLockFurConsumeCoinTotalNum();
+        const long long left = NGameRuntime::UserData()->GetCoins() - price;
+        if (event.callBack) event.callBack(price < 1 || left >= 0, left);
     });
     Listen<ShowSettingDialog>([](const auto&) { NUIManager::Instance()->PushDialog("Main_Settings_Dialog"); });
 }

@@ -1,6 +1,8 @@
 #include "match3/levels/GameAnswers.h"
 
+#include "events/festival/NFestivalHelper.h"
 #include "events/rewards/achievements/AchievementEvents.h"
+#include "home/story/NIntroManager.h"
 #include "runtime/NGameRuntime.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Items.h"
@@ -20,3 +22,6 @@ void GameAnswers::CostBooster(const std::string& booster, int count) {
 int GameAnswers::EliteBasicCoin() {
     return NGameRuntime::UserData()->EliteTourData().CurrentLevelData()._rewardBasicCoin;
 }
+
+std::string GameAnswers::FestivalArtResId() { return NFestivalHelper::FestivalArtResId(); }
+bool GameAnswers::IsIntroRunning() { return NIntroManager::Instance()->IsIntroRunning; }

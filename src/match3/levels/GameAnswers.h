@@ -10,5 +10,7 @@ public:
     int GetDataCreationTime() override;
     void NotifyDataChange() override;
     void CostBooster(const std::string& booster, int count) override;
+    std::string FestivalArtResId() override;
     int EliteBasicCoin() override;
+    bool IsIntroRunning() override;
 };
