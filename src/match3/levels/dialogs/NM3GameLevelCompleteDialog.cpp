@@ -17,6 +17,8 @@
 #include "sdk/SocialEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/LevelTables.h"
+#include "tables/TournamentTables.h"
+#include "ui/counters/NUserResLabel.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
@@ -29,7 +31,13 @@ DESCRIBE(NM3GameLevelCompleteDialog) {
     FIELD(coinRoot);
     FIELD(gemRoot);
     FIELD(festivalRoot);
+    FIELD(moreRoot);
     FIELD(masterRoot);
+    FIELD(coinCounter);
+    FIELD(gemCounter);
+    FIELD(eliteTournamentRoot);
+    FIELD(imgEliteTournamentPointIcon);
+    FIELD(txtEliteTournamentPointIcon);
     FIELD(coinImg);
     FIELD(gemImg);
     FIELD(festivalImg);
@@ -61,23 +69,17 @@ void NM3GameLevelCompleteDialog::Init(LevelPlay runtime, int coin, int totalGem,
     gems = ShownGems(totalGem);
     festivalCurrency = FestivalCurrencyOf(play);
 
+    ShowRewards();
     if (play.gameMode == NGameMode::MASTER)
         NLocalizeLabel::SetText(message, "You've won a master level");
     else
         NLocalizeLabel::SetText(message, "You've won level {0}", play.levelId);
-    const auto show = [](const Ref<SceneObject>& root, const Ref<Text>& label, int count) {
-        root->SetActive(count > 0);
-        label->SetText("+" + std::to_string(count));
-    };
-    show(coinRoot, coinLabel, coins);
-    show(gemRoot, GemLabel, gems);
-    show(festivalRoot, festivalLabel, festivalCurrency);
-    if (festivalCurrency > 0) festivalImg->SetOverrideSprite(play.extraMapData->currencyIcon);
-    masterRoot->SetActive(!PaysCoins(play));
     NLocalizeLabel::SetText(winCountLabel, "TID_CODE_SHARE_CONSTANT",
                             NGameRuntime::UserData()->m3UserData().GetWinCount());
     winShareRoot->SetActive(false);
     tap->SetActive(false);
+    Listen<ShareShowM3WinConstantButton>([this](const auto&) { winShareRoot->SetActive(true); });
+    Listen<ClickShareDialogButton>([this](const auto&) { _runtime->extraMapData->LevelWinClicShare = true; });
 
     const bool isBig = play.goal.IsCoinGoal() && play.glodMultiply > 1, isFestive = play.hasFestivalActivity();
     PlaySound(isBig ? "m_coin_pass_3" : isFestive ? "ui_festival_car_complete" : "m_pass_reward");
@@ -91,6 +93,32 @@ void NM3GameLevelCompleteDialog::Init(LevelPlay runtime, int coin, int totalGem,
             _stepComponents.push_back(component);
             component->PlayAppearAnimation();
         }
+}
+
+void NM3GameLevelCompleteDialog::ShowRewards() {
+    const bool isElite = _runtime->gameMode == NGameMode::ELITE && NEliteTournamentHelper::IsEventRunning();
+    const int score = isElite ? NEliteTournamentHelper::EventData().CurrentLevelData().GetLevelScore() : 0;
+    const auto show = [](const Ref<SceneObject>& root, const Ref<Text>& label, int count) {
+        root->SetActive(count > 0);
+        label->SetText("+" + std::to_string(count));
+    };
+    show(coinRoot, coinLabel, coins);
+    show(gemRoot, GemLabel, gems);
+    show(festivalRoot, festivalLabel, festivalCurrency);
+    show(eliteTournamentRoot, txtEliteTournamentPointIcon, score);
+    moreRoot->SetActive(gems > 0 || festivalCurrency > 0 || score > 0);
+    masterRoot->SetActive(!PaysCoins(*_runtime));
+    festivalImg->SetOverrideSprite(_runtime->extraMapData->currencyIcon);
+    if (const auto tournament = NEliteTournamentHelper::EliteTourEntry())
+        imgEliteTournamentPointIcon->SetOverrideSprite(tournament->ScoreIcon);
+
+    const auto& user = *NGameRuntime::UserData();
+    const auto count = [](const Ref<SceneObject>& counter, long long balance, int won) {
+        counter->SetActive(won > 0);
+        counter->GetComponentInChildren<NUserResLabel>(true)->SetInitValue(balance - won);
+    };
+    count(coinCounter, user.GetCoins(), coins);
+    count(gemCounter, user.GetGems(), gems);
 }
 
 // Main levels show what belongs to the level itself.

@@ -18,8 +18,12 @@ public:
 
 private:
     Ref<Text> message;  // "You've won level 29"
-    Ref<SceneObject> coinRoot, gemRoot, festivalRoot;
-    Ref<SceneObject> masterRoot;  // nothing is paid any more
+    Ref<SceneObject> coinRoot, moreRoot, gemRoot, festivalRoot;
+    Ref<SceneObject> masterRoot;               // nothing is paid any more
+    Ref<SceneObject> coinCounter, gemCounter;  // they count up when the rewards land
+    Ref<SceneObject> eliteTournamentRoot;
+    Ref<Image> imgEliteTournamentPointIcon;
+    Ref<Text> txtEliteTournamentPointIcon;
     Ref<Image> coinImg, gemImg, festivalImg;
     Ref<Text> coinLabel, GemLabel, festivalLabel;
     Ref<SceneObject> tap;  // goes on; shown once the opening is over
@@ -33,6 +37,7 @@ private:
     bool _shareChecked = false, _continueTaped = false;
 
     int ShownGems(int totalGem) const;
+    void ShowRewards();
     void EndOpening(int failedCount);
     void OnContinue();
     void OnShareWin();
