@@ -1,0 +1,35 @@
+#pragma once
+
+#include "devtools/bot/NBotAI.h"
+#include "match3/levels/NEraseGameLogic.h"
+#include "match3/levels/NEraseLogic.h"
+#include "match3/levels/NEraseMapController.h"
+#include "match3/model/NM3UserData.h"
+#include "ui/GameDialogs.h"
+#include "userdata/EnergyData.h"
+
+// The game's own levels, played by a player with five hearts. Nothing covers the screen between them.
+struct LevelTest : GameDialogs {
+    LevelTest() {
+        NTableManager::ReloadTables("Tables", 0);
+        for (const auto* logic : {&NEraseLogic::StaticClass(), &NEraseGameLogic::StaticClass()})
+            NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
+        user->energyData().IncreaseEnergy(5 - user->energyData().curValue(), false);
+    }
+
+    NEraseMapController& Play(int levelId) {
+        Send(EraseDirectlyStart::Create(levelId));
+        Wait(5);
+        return Level();
+    }
+    static NEraseMapController& Level() { return *NEraseMapController::Current(); }
+    void Leave() { Send(EraseEndGame::Create(NEraseEndReason::CANCEL)); }
+
+    static bool Move() {
+        NBotAI bot(true);
+        bot.Init(Level().eraseFlow());
+        const auto move = bot.GetMove();
+        return move && Level().Swap(move->coFrom, move->coTo);
+    }
+    int SavedHearts() const { return static_cast<int>(user->energyData().ToJson()["curValue"].Integer()); }
+};

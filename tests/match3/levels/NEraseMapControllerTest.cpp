@@ -1,0 +1,50 @@
+#include "engine/scene/Time.h"
+#include "match3/levels/LevelTest.h"
+#include "userdata/queries/Levels.h"
+
+TEST_F(LevelTest, TheLastMoveIsMadeOnce) {
+    auto& level = Play(5);
+    auto& play = *level.eraseRuntime();
+    play.AddMove(1 - play.moveLeft(), false);
+    ASSERT_TRUE(level.canOperate());
+    ASSERT_TRUE(Move());
+    EXPECT_FALSE(level.canOperate());  // also while it is still taken off
+}
+
+TEST_F(LevelTest, TheClockStartsWithTheFirstMoveAndToolsAreMoves) {
+    auto& level = Play(16);
+    const auto& play = *level.eraseRuntime();
+    const float atStart = play.timeLeft();
+    Wait(1);
+    EXPECT_EQ(play.timeLeft(), atStart);
+    EXPECT_EQ(Time::scale, 1);  // whatever speed the player likes
+
+    level.OnBooster("in_one_erase", 0);
+    level.Pause(false);
+    std::string used;
+    ASSERT_TRUE(level.BoosterTapElement(level.eraseMap().GetHintMove(nullptr).from, used));
+    level.Resume();
+    Wait(1);
+    EXPECT_NEAR(play.timeLeft(), atStart - 1, 0.1f);
+}
+
+TEST_F(LevelTest, ABoosterWonByVideoTakesNoneOfThePlayers) {
+    Note<UseBoosterItemDone>([](const auto& event) { return std::to_string(event.boosterNum); });
+    for (const auto way : {ReplaceBoosterGetType::Buy, ReplaceBoosterGetType::RV}) {
+        Send(ErasePlayLevel{.levelId = 5,
+                            .eraseMapDatas = NGameTableTools::LoadLevelMapDatas(5),
+                            .usedItems = {ReplaceBooster(way, "pre_line_erase")}});
+        Wait(5);
+        Leave();
+    }
+    EXPECT_EQ(Seen(), "-1 0 ");
+}
+
+TEST_F(LevelTest, ALevelEndsOnce) {
+    Play(5);
+    Note<EraseGameFinish>([](const auto& event) { return event.success ? "won" : "given up"; });
+    Send(EraseExitManually::Create(NEraseExitOption::NULL_));
+    Send(EraseExitManually::Create(NEraseExitOption::NULL_));
+    Wait(3);
+    EXPECT_EQ(Seen(), "given up ");
+}
