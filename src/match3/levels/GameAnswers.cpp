@@ -1,9 +1,11 @@
 #include "match3/levels/GameAnswers.h"
 
+#include "events/battlepass/NBattlePassHelper.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/rewards/achievements/AchievementEvents.h"
 #include "home/story/NIntroManager.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/BattlePassTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Items.h"
 #include "userdata/tournaments/NEliteTourData.h"
@@ -25,3 +27,8 @@ int GameAnswers::EliteBasicCoin() {
 
 std::string GameAnswers::FestivalArtResId() { return NFestivalHelper::FestivalArtResId(); }
 bool GameAnswers::IsIntroRunning() { return NIntroManager::Instance()->IsIntroRunning; }
+
+int GameAnswers::EnergyMissileAddNum() {
+    const auto pass = NBattlePassHelper::GetBattlePassEntry();
+    return pass ? pass->EnergyMissileAddNum : 0;
+}

@@ -13,4 +13,5 @@ public:
     std::string FestivalArtResId() override;
     int EliteBasicCoin() override;
     bool IsIntroRunning() override;
+    int EnergyMissileAddNum() override;
 };

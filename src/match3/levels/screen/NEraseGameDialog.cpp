@@ -7,8 +7,10 @@
 #include "engine/ui/Text.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
+#include "home/story/NIntroManager.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/levels/dialogs/SamplePlay.h"
+#include "match3/levels/screen/ChallengeHeader.h"
 #include "match3/levels/screen/EnergyPlane.h"
 #include "match3/levels/screen/GoalPanel.h"
 #include "match3/levels/screen/LimitLabel.h"
@@ -27,6 +29,7 @@ DESCRIBE(NEraseGameDialog) {
     FIELD(limit);
     FIELD(goals);
     FIELD(plane);
+    FIELD(challenge);
     FIELD(levelTitle);
     FIELD(normalLevelGo);
     FIELD(hardLevelGo);
@@ -41,6 +44,9 @@ DESCRIBE(NEraseGameDialog) {
 }
 
 SAMPLE(Game_Dialog) { NUIManager::Instance()->PushDialog<NEraseGameDialog>(name)->Show(SamplePlay(7), false); }
+SAMPLE(Game_Dialog, challenge) {
+    NUIManager::Instance()->PushDialog<NEraseGameDialog>(name)->Show(SamplePlay(7, NGameMode::CHALLENGE), false);
+}
 
 // Set-up ------------------------------------------------------------------------------------------------------------
 
@@ -51,7 +57,10 @@ void NEraseGameDialog::Init(NEraseMapController& controller) {
 
 void NEraseGameDialog::Show(LevelPlay play, bool isEditor) {
     runtime = std::move(play);
-    runtime->MoveChangeEvent.Add(Bind(this, [this] { limit->MoveChanged(); }));
+    runtime->MoveChangeEvent.Add(Bind(this, [this] {
+        limit->MoveChanged();
+        challenge->MoveChanged();
+    }));
     runtime->EnergyScoreUpdateEvent.Add(Bind(this, [this] { plane->UpdateEnergy(); }));
     festivalNode->SetActive(runtime->hasFestivalActivity());
     if (runtime->hasFestivalActivity()) {
@@ -62,6 +71,7 @@ void NEraseGameDialog::Show(LevelPlay play, bool isEditor) {
     gameEndCoverBg->sceneObject().SetActive(false);
     InitLevelDifficulty(isEditor);
     InitTitle();
+    challenge->Init(*runtime);
     plane->Init(*runtime, isEditor);
     UpdateNewLevel();
     _cacheLabelMovePostion = limit->NumberPosition();
@@ -152,8 +162,9 @@ void NEraseGameDialog::OnGameEndCover(const SetGameEndCoverBg& event) {
 // The player wants a break ------------------------------------------------------------------------------------------
 
 void NEraseGameDialog::OnSetting() {
-    if (!_controller || runtime->goal.IsTargetFinished() || runtime->IsLevelEnded() || _controller->animPlaying() ||
-        _controller->eraseMapBoard().isMoving() || _controller->boosterButtonPressed())
+    if (!_controller || NIntroManager::Instance()->IsIntroRunning || runtime->goal.IsTargetFinished() ||
+        runtime->IsLevelEnded() || _controller->animPlaying() || _controller->eraseMapBoard().isMoving() ||
+        _controller->boosterButtonPressed())
         return;
     const auto question = NCommonMessageDialog::Show(
         true, true,

@@ -5,6 +5,7 @@
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
+class ChallengeHeader;
 class EnergyPlane;
 class GoalPanel;
 class Image;
@@ -58,6 +59,7 @@ private:
     Ref<LimitLabel> limit;
     Ref<GoalPanel> goals;
     Ref<EnergyPlane> plane;
+    Ref<ChallengeHeader> challenge;
 
     Ref<Text> levelTitle;
     Ref<SceneObject> normalLevelGo, hardLevelGo, superHardLevelGo;  // behind the title
