@@ -54,6 +54,7 @@ DESCRIBE(NM3GameLevelCompleteDialog) {
 SAMPLE(Game_Level_Complete_Dialog) {
     const auto dialog = NUIManager::Instance()->PushDialog<NM3GameLevelCompleteDialog>(name);
     dialog->Init(SamplePlay(29), 340, 0, 0, {});
+    NEventManager::Instance()->Send(ShareShowM3WinConstantButton());
 }
 
 static bool IsGemMode() { return NGameRuntime::Feature()->IsLevelAccountMode == 1; }
@@ -71,9 +72,9 @@ void NM3GameLevelCompleteDialog::Init(LevelPlay runtime, int coin, int totalGem,
 
     ShowRewards();
     if (play.gameMode == NGameMode::MASTER)
-        NLocalizeLabel::SetText(message, "You've won a master level");
+        NLocalizeLabel::SetText(message, "TID_CODE_MASTER_LEVEL_WON");
     else
-        NLocalizeLabel::SetText(message, "You've won level {0}", play.levelId);
+        NLocalizeLabel::SetText(message, "TID_CODE_LEVEL_WON", play.levelId);
     NLocalizeLabel::SetText(winCountLabel, "TID_CODE_SHARE_CONSTANT",
                             NGameRuntime::UserData()->m3UserData().GetWinCount());
     winShareRoot->SetActive(false);

@@ -25,7 +25,7 @@ DESCRIBE(LimitLabel) {
 void LimitLabel::Init(const NEraseRuntimeData& runtime) {
     play = &runtime;
     const bool isUnlimited = play->extraMapData && play->extraMapData->isUnlimitedStep;
-    NLocalizeLabel::SetText(title, play->mode() == NMapMode::TIME ? "Time" : "Moves");
+    NLocalizeLabel::SetText(title, play->mode() == NMapMode::TIME ? "TID_CODE_TIME" : "TID_CODE_MOVES");
     number->sceneObject().SetActive(!isUnlimited);
     unLimitFlag->SetActive(isUnlimited);
     fxMove->SetActive(false);

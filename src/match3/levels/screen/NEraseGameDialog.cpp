@@ -35,7 +35,7 @@ DESCRIBE(NEraseGameDialog) {
     FIELD(hardLevelGo);
     FIELD(superHardLevelGo);
     FIELD(masterImage);
-    FIELD(goldMuls);
+    FIELD(goldMul);
     FIELD(festivalNode);
     FIELD(festivalImg);
     FIELD(festivalText);
@@ -67,7 +67,7 @@ void NEraseGameDialog::Show(LevelPlay play, bool isEditor) {
         festivalImg->SetOverrideSprite(runtime->extraMapData->currencyIcon);
         festivalText->SetText(std::to_string(runtime->festivalCurrencyCount));
     }
-    for (const auto& factor : goldMuls) factor->SetActive(false);
+    goldMul->sceneObject().SetActive(false);
     gameEndCoverBg->sceneObject().SetActive(false);
     InitLevelDifficulty(isEditor);
     InitTitle();
@@ -198,7 +198,8 @@ void NEraseGameDialog::PlayAddMoveOrTime() { limit->MoveChanged(); }
 
 void NEraseGameDialog::OnGoldMultiply(const GoldMultiply& event) {
     runtime->glodMultiply = event.multiply;
-    for (size_t i = 0; i < goldMuls.size(); ++i) goldMuls[i]->SetActive(static_cast<int>(i) + 1 == event.multiply);
+    goldMul->sceneObject().SetActive(true);
+    goldMul->SetText("x" + std::to_string(event.multiply));
 }
 
 void NEraseGameDialog::OnFestivalCurrency(const EraseFestivalCurrency&) {

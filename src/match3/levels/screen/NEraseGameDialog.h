@@ -64,7 +64,7 @@ private:
     Ref<Text> levelTitle;
     Ref<SceneObject> normalLevelGo, hardLevelGo, superHardLevelGo;  // behind the title
     Ref<SceneObject> masterImage;
-    std::vector<Ref<SceneObject>> goldMuls;  // by the factor of the coins, from 1
+    Ref<Text> goldMul;  // the factor of the coins that the player has chosen
     Ref<SceneObject> festivalNode;
     Ref<Image> festivalImg;
     Ref<Text> festivalText;
