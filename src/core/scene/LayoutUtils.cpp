@@ -34,6 +34,11 @@ Rect GetRectInCanvas(const Canvas& canvas, const RectTransform& rt) {
 }
 
 Rect GetBounds(const RectTransform& target) { return target.WorldBounds(); }
+Vector3 MiddleOf(const SceneObject& object) {
+    const auto* rect = object.FindRect();
+    return rect ? rect->LocalToWorld(rect->LocalRect().Center()) : object.transform().Position();
+}
+
 bool Contains(const RectTransform& a, const RectTransform& b) {
     const Rect outer = GetBounds(a), inner = GetBounds(b);
     return inner.x >= outer.x && inner.Right() <= outer.Right() && inner.y >= outer.y && inner.Top() <= outer.Top();

@@ -16,6 +16,7 @@ Rect GetRelativeBoundRect(const Transform& parentTrans, const RectTransform& tra
 Rect GetRectInCanvas(const Canvas& canvas, const RectTransform& rt);
 
 Rect GetBounds(const RectTransform& target);                        // around all its corners, in the world
+Vector3 MiddleOf(const SceneObject& object);                        // in the world; also of what is no rectangle
 bool Contains(const RectTransform& a, const RectTransform& b);      // b lies within the bounds of a; edges count
 bool Intersection(const RectTransform& a, const RectTransform& b);  // the bounds of both touch or overlap
 

@@ -9,6 +9,7 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "tables/ItemTables.h"
+#include "ui/widgets/ControlGroup.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Boosters.h"
 
@@ -54,8 +55,8 @@ void NBoosterTargetMoreStep::OnWake() {
 void NBoosterTargetMoreStep::InitIconWithItemConfig() {
     const auto item = NGameTableTools::GetBoosterItemCfg(ItemType::BOOSTER, boosterId);
     if (!useItemIcon || !stepMore || !item) return;
-    stepMore->sceneObject().SetActive(true);
-    stepMore->SetSprite(item->Icon);
+    stepMore->Root()->SetActive(true);
+    stepMore->imgContent->SetSprite(item->Icon);
 }
 
 int NBoosterTargetMoreStep::ConfigRestoreStepNum() { return NGameRuntime::GameConfig()->M3BuyStepNum; }
@@ -70,8 +71,8 @@ void NBoosterTargetMoreStep::SetMoreSprite(int moreStep, Image& target) {
 
 void NBoosterTargetMoreStep::Init(NMapMode mode, int moreStep) {
     if (stepMore) {
-        stepMore->sceneObject().SetActive(mode == NMapMode::MOVE);
-        SetMoreSprite(moreStep, *stepMore);
+        stepMore->Root()->SetActive(mode == NMapMode::MOVE);
+        SetMoreSprite(moreStep, *stepMore->imgContent);
     }
-    if (timeMore) timeMore->sceneObject().SetActive(mode == NMapMode::TIME);
+    if (timeMore) timeMore->Root()->SetActive(mode == NMapMode::TIME);
 }

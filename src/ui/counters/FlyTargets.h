@@ -5,6 +5,7 @@
 #include "match3/model/Vocabulary.h"
 #include "ui/counters/NUserResourceTarget.h"
 
+class ControlGroup;
 class Image;
 class Text;
 
@@ -63,7 +64,7 @@ public:
     static int ConfigRestoreStepNum();
 
 private:
-    Ref<Image> stepMore, timeMore;
+    Ref<ControlGroup> stepMore, timeMore;
     bool useItemIcon = false;
 
     void OnWake() override;

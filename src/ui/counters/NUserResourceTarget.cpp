@@ -1,6 +1,7 @@
 #include "ui/counters/NUserResourceTarget.h"
 
 #include "core/scene/EffectUtils.h"
+#include "core/scene/LayoutUtils.h"
 #include "core/scene/SceneUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/draw/ParticleSystem.h"
@@ -41,13 +42,13 @@ void NUserResourceTarget::PlayAddEffect(const Vector3& pos) {
     });
 }
 
-// Its picture takes each arrival with a small jump.
+// Its picture swells with each arrival, and stays large while they come fast.
 void NUserResourceTarget::Swell() {
     const auto place = GetFlyTarget();
     if (!place || place == &sceneObject()) return;
-    if (swelling) swelling->Complete();
-    const Vector3 size = place->transform().LocalScale();
-    swelling = Tween(*place).ScaleTo(size * 1.22f, 0.07f).ScaleTo(size, 0.16f).Id("prompt_fly_res");
+    if (!swelling || swelling->IsOver()) size = place->transform().LocalScale();
+    if (swelling) swelling->Kill();
+    swelling = Tween(*place).ScaleTo(size * 1.25f, 0.07f).ScaleTo(size, 0.16f).Id("prompt_fly_res");
 }
 
 // What falls out of a counter: a picture with frames, for each balance.
@@ -72,7 +73,7 @@ void NUserResourceTarget::PlayDecreaseEffect(ItemType itemType, const std::strin
         const bool isMap = itemType == ItemType::MAP_EXPLORE_ENERGY;
         _decreaseEffect = MakeEffect(isMap ? "Main/FX/Fx_cut1" : "Main/FX/Fx_cut", *sceneObject().Parent());
         if (!_decreaseEffect) return;
-        _decreaseEffect->transform().SetLocalPosition({});
+        _decreaseEffect->transform().SetPosition(GameUtils::MiddleOf(*GetFlyTarget()));
     }
     const auto item = _decreaseEffect->Find("all/item");
     const auto particles = item ? item->GetComponent<ParticleSystem>() : Ref<ParticleSystem>();

@@ -30,6 +30,7 @@ private:
     Ref<SceneObject> _decreaseEffect;
     int _hitCount = 0, _decreaseCount = 0;  // of the effects that have begun
     std::optional<Tween> swelling;
+    Vector3 size;  // of its picture, at rest
 
     void Swell();
 };

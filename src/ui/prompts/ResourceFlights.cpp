@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/scene/LayoutUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/animation/Easing.h"
 #include "engine/base/Log.h"
@@ -57,11 +58,6 @@ NCommonPromptLayer::FlightLook NCommonPromptLayer::LookOf(ItemType type, const s
 
 static void Call(const std::function<void()>& callback) {
     if (callback) Guarded("the end of a flight", callback);
-}
-
-static Vector3 MiddleOf(const SceneObject& object) {
-    const auto* rect = object.FindRect();
-    return rect ? rect->LocalToWorld(rect->LocalRect().Center()) : object.transform().Position();
 }
 
 // What flies to a dialog goes with it; the screen below all dialogs stays.
@@ -139,7 +135,7 @@ void NCommonPromptLayer::FlyResource(const FlyUserResourceAnim& event) {
         return Call(event.onFinish);
     }
     if (const auto particles = flying.GetComponent<NFlyResTexture>()) particles->Init(item, event.count);
-    flying.transform().SetPosition(event.isReverse ? MiddleOf(*target->GetFlyTarget()) : event.fromPos);
+    flying.transform().SetPosition(event.isReverse ? GameUtils::MiddleOf(*target->GetFlyTarget()) : event.fromPos);
     Join(target->sceneObject(), flying);
     StartRoutine(RunFlight(event, look, icon, target));
 }
@@ -154,7 +150,7 @@ Routine NCommonPromptLayer::RunFlight(FlyUserResourceAnim event, FlightLook look
 
     if (target) Send(PlaySound::Create(look.flightSound));
     const bool hidesEarly = look.ending == FlightLook::ShinesAndHides;
-    const Vector3 to = event.isReverse || !target ? event.fromPos : MiddleOf(*target->GetFlyTarget());
+    const Vector3 to = event.isReverse || !target ? event.fromPos : GameUtils::MiddleOf(*target->GetFlyTarget());
     FlightPath path(to, 0.2f, event.isReverse, 0.7f, hidesEarly ? 0.5f : 1);
     if (icon && icon->swarm.empty()) path.Add(&icon->sceneObject());
     if (icon)
@@ -196,7 +192,7 @@ void NCommonPromptLayer::FlyEffect(const FlyEffectAnim& event) {
     event.flyObj->SetActive(true);
     event.flyObj->transform().SetPosition(event.fromPos);
     if (event.destroyFlyObj) Join(*event.target, *event.flyObj);
-    StartRoutine(RunFlyEffect(event, MiddleOf(*event.target)));
+    StartRoutine(RunFlyEffect(event, GameUtils::MiddleOf(*event.target)));
 }
 
 Routine NCommonPromptLayer::RunFlyEffect(FlyEffectAnim event, Vector3 to) {

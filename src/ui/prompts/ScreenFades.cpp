@@ -14,6 +14,8 @@
 #include "ui/prompts/NSceneChangeBase.h"
 #include "userdata/queries/Switches.h"
 
+DESCRIBE(NSceneChangeBase) {}
+
 // Without gaps, whatever the shape of the screen.
 static void CoverWith(Image& image, Ref<Sprite> picture) {
     image.SetSprite(picture);
