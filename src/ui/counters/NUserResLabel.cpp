@@ -46,17 +46,21 @@ void NUserResLabel::Sync(long long count) {
     if (count == _currentDisplayCount) return;
     const auto from = std::exchange(_currentDisplayCount, count);
     if (counting) counting->Kill();
-    if (std::exchange(countsNext, false) && from)
+    if (std::exchange(countsNext, false) && from) {
         Count(*from, count);
-    else
+        OnRunLabelSyncAnim();
+    } else {
         Show(count);
+        OnRunLabelSync(count);
+    }
 }
 
 // The tween has the name of the flights, since the end of a level stops all others.
 void NUserResLabel::Count(long long from, long long to) {
     const float seconds = std::llabs(to - from) == 1 ? 0.1f : 0.8f;
     counting = Tween(*this).Id("prompt_fly_res");
-    counting->Change([from] { return from; }, Bind(this, [this](long long count) { Show(count); }), to, seconds);
+    counting->Change([from] { return from; }, Bind(this, [this](long long count) { Show(count); }), to, seconds)
+        .Then(Bind(this, [this] { OnFinishLabelSyncAnim(); }));
 }
 
 void NUserResLabel::Show(long long count) { label->SetText(GameUtils::ToLocalizedString(count, "F0")); }

@@ -20,8 +20,13 @@ protected:
     virtual void Init();         // begins to follow the rewards
     void Sync(long long count);  // the balance is known
     void OnSyncPause();          // the next change is not shown
-    void OnSyncAnim(const UserResSyncAnim& event);
+    virtual void OnSyncAnim(const UserResSyncAnim& event);
     bool IsWaiting() const { return _syncWaiting; }
+
+    // For labels that show more than the number: it has changed at once, begins to count, and has counted.
+    virtual void OnRunLabelSync(long long count) { (void)count; }
+    virtual void OnRunLabelSyncAnim() {}
+    virtual void OnFinishLabelSyncAnim() {}
 
     Ref<Text> label;
     std::optional<long long> _initValue;

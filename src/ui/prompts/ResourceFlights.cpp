@@ -83,7 +83,7 @@ public:
     template <class Function>
     void MoveTo(float time, Function onArrival) {
         constexpr float betweenTwo = 0.035f;
-        const float last = betweenTwo * static_cast<float>(pieces.size() - 1);
+        const float last = betweenTwo * static_cast<float>(pieces.size()) - betweenTwo;
         float start = 0;
         for (Piece& piece : pieces) {
             const float part = std::clamp((time - start) / std::max(seconds - last, 0.01f), 0.0f, 1.0f);
@@ -156,7 +156,7 @@ Routine NCommonPromptLayer::RunFlight(FlyUserResourceAnim event, FlightLook look
     if (icon)
         for (const auto& one : icon->swarm) path.Add(one);
     const auto arrive = [&](SceneObject& piece) {
-        if (look.ending != FlightLook::PlaysOwnClip) target->PlayAddEffect(to);
+        if (look.ending != FlightLook::PlaysOwnClip) Guarded("a counter", [&] { target->PlayAddEffect(to); });
         if (!icon->swarm.empty()) piece.SetActive(false);
     };
     for (float time = 0; time < path.Seconds() && icon && target; time += Time::delta) {
@@ -199,12 +199,16 @@ Routine NCommonPromptLayer::RunFlyEffect(FlyEffectAnim event, Vector3 to) {
     co_await Seconds(event.startDelay);
     FlightPath path(to, event.TENSION, event.isReverse, event.duration, event.targetScale);
     path.Add(event.flyObj);
+    const auto arrive = [](SceneObject&) {};
     for (float time = 0; time < event.duration && event.target; time += Time::delta) {
-        path.MoveTo(time, [](SceneObject&) {});
+        path.MoveTo(time, arrive);
         co_await NextFrame();
     }
-    path.MoveTo(event.duration, [](SceneObject&) {});
+    if (event.target)
+        path.MoveTo(event.duration, arrive);
+    else if (event.flyObj)
+        event.flyObj->Destroy();
     co_await Seconds(0.1f);
-    if (event.flyObj && (event.destroyFlyObj || !event.target)) event.flyObj->Destroy();
+    if (event.flyObj && event.destroyFlyObj) event.flyObj->Destroy();
     Call(event.onFinish);
 }
