@@ -50,6 +50,7 @@ void AnimKit::FxWithDuration(std::string fxName, NCoordinate co, float duration,
         // Only now, so that a frame that is longer than the effect can't end it before it has begun.
         player().DelayCall(duration, [fxName, onFinish = options.onFinish, shown = Ref<SceneObject>(&fx)] {
             if (shown && onFinish) Guarded("the end of an effect", [&] { onFinish(*shown); });
+            if (shown && Tweens::Has(shown->transform())) Tweens::Kill(shown->transform());
             if (const auto shelf = NEraseElementPool::Instance()) shelf->PutFx(fxName, shown);
         });
     });

@@ -35,6 +35,20 @@ public:
     Anims SpecialSwap(NEraseElement& ef, NEraseElement& et) override;
     Anims SpecialSwapEffect(NCoordinate from, NCoordinate to) override;
 
+    // --- Planes: PlaneAnims.cpp ---------------------------------------------------------------------------------
+    Anims FlyPlane(NCoordinate co, std::string_view flyFxName, float duration, NCoordinate target,
+                   float zAngle) override;
+    Anims EnergySpade(NCoordinate target, float startAngle, float& flightTime) override;
+    Anims PreClearPlane(NCoordinate shownFor, NCoordinate target, float startAngle, float& flightTime) override;
+
+    // --- Rainbows, and pieces that become specials: RainbowAnims.cpp --------------------------------------------
+    Anims MagicErase(NEraseElement& center, NEraseElement& magic, const Rays& rays, MsgName turnMsg) override;
+    Anims MagicTurnElement(NEraseElement& oldElement, NEraseElement& newElement, float delay) override;
+    Anims CombieToSpecial(NEraseElement& e, NCoordinate to, int index) override;
+    Anims CombieErase(NEraseElement& e, int index) override;
+    Anims CombieTurn(NEraseElement& e, float delay) override;
+    void PlayNormalRock(NEraseElement& e) override;
+
     // --- Pushes beside blasts: PushAnims.cpp --------------------------------------------------------------------
     struct Push {
         float time = 1, delay = 0;
@@ -71,6 +85,16 @@ private:
     void FlyRocket(NCoordinate center, NCoordinate end, NDirection way, const std::string& fxName, float delay);
     void PushBesideLine(NCoordinate co, const Line& line);
     void FlashOutwards(NCoordinate center, Cells cells, float delay);
+
+    Vector2 MiddleOf(NCoordinate co) const;  // of all that the element there covers
+    static void TakeOff(SceneObject& fx, Vector2 from, float angle, float duration, std::vector<Vector3> path);
+    void Strike(NCoordinate target, Vector2 place, const std::string& fxName);
+
+    struct Ray {
+        NCoordinate target;
+        float delay, time;
+    };
+    void FlyRay(SceneObject& fx, const Ray& ray, float glow);
 
     struct LinePush {
         int range;

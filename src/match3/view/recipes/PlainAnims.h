@@ -38,11 +38,6 @@ public:
     Anims MouseCollect(NEraseElement& e) override { return Vanish(e); }
     Anims CollectionErase(NEraseElement& e, float /*speed*/) { return Vanish(e); }  // the driver of the falls asks
 
-    // Blasts
-    Anims MagicErase(NEraseElement& center, NEraseElement& magic, const Rays&, MsgName) override {
-        return Vanish({&center, &magic});
-    }
-
     // Pieces that turn into others, and new ones
     Anims ModifyDirectly(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
     Anims ModifyBooster(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
@@ -50,7 +45,6 @@ public:
         return Change(a, b, delay);
     }
     Anims BonusModeTurnSpecial(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
-    Anims MagicTurnElement(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
     Anims ModifyColorBox(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
     Anims ModifyRopeHead(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
     Anims ModifyPackingBoxCenter(NEraseElement& a, NEraseElement& b, float delay) override {
@@ -60,12 +54,9 @@ public:
     Anims ButtonLevelDown(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
     Anims JewelryBoxClose(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
     Anims SimpleGen(NEraseElement& e, float delay) override { return Appear(e, delay); }
-    Anims CombieTurn(NEraseElement& e, float delay) override { return Appear(e, delay); }
     Anims GenJam(NEraseElement& e, float delay) override { return Appear(e, delay); }
     Anims GenSpreadSand(NEraseElement& e, float delay) override { return Appear(e, delay); }
     Anims GenFlowerGround(NEraseElement& e, float delay) override { return Appear(e, delay); }
-    Anims CombieToSpecial(NEraseElement& e, NCoordinate, int) override { return Vanish(e); }
-    Anims CombieErase(NEraseElement& e, int) override { return Vanish(e); }
     Anims CollectionGen(NEraseElement& e, NCoordinate, NElementName, uint32_t& ticks) override {
         ticks = 0;
         return Vanish(e);
