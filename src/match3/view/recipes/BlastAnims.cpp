@@ -77,7 +77,8 @@ Anims BoardAnims::LineErase(NEraseElement& e, const Line& line, bool removeView,
         if (removeView && fxName.empty()) ReleaseElementView(e);
         if (!fxName.empty())
             FxWithDuration(fxName, co, 4, {.onBegin = [=, this, &e](SceneObject& fx) {
-                               if (removeView) ReleaseElementView(e);
+                               if (removeView && !e.currentCell)
+                                   ReleaseElementView(e);  // a booster may start from what stays
                                fx.transform().SetAngle(line.isRow ? 0 : -90);
                            }});
         PushBesideLine(co, line);
