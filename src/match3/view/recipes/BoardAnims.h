@@ -64,6 +64,52 @@ public:
     Anims EraseWithCfg(NEraseElement& e, float delay) override;
     Anims ModifyWithCfg(NEraseElement& old, NEraseElement& now, float delay) override;
 
+    // --- Obstacles with stages: StageAnims.cpp ------------------------------------------------------------------
+    Anims EraseWithFx(NEraseElement& e, std::string_view fxName, std::string_view soundName) override;
+    Anims FlyTargetAndEraseWithFx(NEraseElement& e, float eraseDelay) override;
+    Anims ModifyColorBox(NEraseElement& old, NEraseElement& now, float delay) override;
+    Anims JewelryBoxClose(NEraseElement& old, NEraseElement& now, float delay) override;
+    Anims ModifyPackingBoxCenter(NEraseElement& old, NEraseElement& now, float delay) override;
+    void ErasePackingBorder(NEraseElement& e) override;
+    Anims ErasePackingCenter(NEraseElement& e) override { return EraseWithCfg(e, 0); }
+    Anims DishErase(NEraseDishElement& e, float delay) override;
+    Anims RainBowErase(NEraseElement& e, int eraseColor, bool erase) override;
+    Anims CupboardErase(NEraseCupboardElement& e, float delay) override;
+    void SetHatLevel(NEraseHatElement& e) override;
+    void CloseHat(NEraseHatElement& e) override;
+    Anims CandleBoxTrigger(NEraseCandleBoxElement& e, NElementName candle) override;
+
+    // --- What covers the ground: GroundAnims.cpp ----------------------------------------------------------------
+    Anims SandLevelDown(NEraseElement& old, NEraseElement& now, float delay) override;
+    Anims SandErase(NEraseElement& e) override;
+    Anims SpreadSandErase(NEraseElement& e) override;
+    Anims FlowerGroundErase(NEraseElement& e) override;
+    Anims GenFlowerGround(NEraseElement& e, float delay) override;
+    Anims SpreadSandJarErase(NEraseElement& e, Cells cells) override;
+    Anims PurpleFlowerErase(NEraseElement& e, Cells cells) override;
+
+    // --- Obstacles that hang together: LinkAnims.cpp ------------------------------------------------------------
+    Anims ButtonLevelDown(NEraseElement& old, NEraseElement& now, float delay) override;
+    Anims ButtonChainTriggerAni(NEraseElement& e, float delay) override;
+    Anims ButtonChainTriggerFlyTarget(NEraseElement& e, float delay) override;
+    Anims LampChainEraseLamp(NEraseLampChainElement& e, float delay) override;
+    Anims LampChainTriggerMusic(NEraseLampChainElement& e, float delay) override;
+    Anims LampChainTrigger(NEraseLampChainElement& e, float delay) override;
+    Anims ModifyRopeHead(NEraseElement& old, NEraseElement& now, float delay) override;
+    Anims RopeErase(NEraseRopeElement& e, int ropeIndex, bool erase, float delay) override;
+    Anims RulerEraseTail(NEraseElement& e) override;
+    Anims RulerErase(NEraseElement& e, NEraseMapData::RulerDirMenu way) override;
+
+    // --- Obstacles that come and go: GuestAnims.cpp -------------------------------------------------------------
+    Anims SyncMouseHoleState(NEraseMouseHoleElement& e, bool force) override;
+    Anims MouseHoleRefresh(NEraseMouseHoleElement& e) override;
+    Anims MouseCollect(NEraseElement& e) override;
+    Anims SyncPhoneState(NErasePhoneElement& e, bool force) override;
+    Anims PhoneCollect(NEraseElement& e) override;
+    void FlapActive(NEraseFlapElement& e, bool active) override;
+    void Iceberg(NEraseElement& e, NCoordinate co) override;
+    Anims PlayElementAnimation(NEraseElement& e, std::string_view clip) override;
+
     // --- New pieces: GenAnims.cpp -------------------------------------------------------------------------------
     void DropGen(NEraseElement& e) override;
 
@@ -74,6 +120,15 @@ public:
 
 private:
     void ShowHit(const NElementCfgItem& config, NCoordinate co);
+    void ThrowPart(const NEraseElement& e, const Ref<SpriteRenderer>& part);
+    Anims ChangeWithFx(NEraseElement& old, NEraseElement& now, std::string effect, std::string_view sound,
+                       int color = 0);
+    void BreakView(NEraseElement& e, std::string_view clip);
+    Anims ClearGround(NEraseElement& e, std::vector<std::string> effects, std::string_view sound);
+    Anims Scatter(NEraseElement& e, std::string_view effect, NLvTarget unchanged);
+    template <class View, class Call>
+    Anims Tell(NEraseElement& e, Call call);
+
     struct Line {  // from left to right, or from below upwards
         NCoordinate begin, end;
         bool isRow;

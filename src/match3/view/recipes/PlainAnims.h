@@ -10,32 +10,10 @@ public:
 
     // Erases
     Anims BombNomralErase(NEraseElement& e, float delay, bool, int) override { return Vanish(e, delay); }
-    Anims EraseWithFx(NEraseElement& e, std::string_view, std::string_view) override { return Vanish(e); }
-    Anims FlyTargetAndEraseWithFx(NEraseElement& e, float delay) override { return Vanish(e, delay); }
     Anims CoinErase(NEraseElement& e, bool) override { return Vanish(e); }
     Anims GemErase(NEraseElement& e, bool) override { return Vanish(e); }
     Anims PawErase(NEraseElement& e, unsigned) override { return Vanish(e); }
     Anims BreadCollect(NEraseElement& e) override { return Vanish(e); }
-    Anims DishErase(NEraseDishElement& e, float delay) override { return Vanish(e, delay); }
-    Anims RainBowErase(NEraseElement& e, int, bool) override { return Vanish(e); }
-    Anims CupboardErase(NEraseCupboardElement& e, float delay) override { return Vanish(e, delay); }
-    Anims SandErase(NEraseElement& e) override { return Vanish(e); }
-    Anims SpreadSandErase(NEraseElement& e) override { return Vanish(e); }
-    Anims SpreadSandJarErase(NEraseElement& e, Cells) override { return Vanish(e); }
-    Anims FlowerGroundErase(NEraseElement& e) override { return Vanish(e); }
-    Anims PurpleFlowerErase(NEraseElement& e, Cells) override { return Vanish(e); }
-    void ErasePackingBorder(NEraseElement& e) override { player().AddAnim(Vanish(e)); }
-    Anims ErasePackingCenter(NEraseElement& e) override { return Vanish(e); }
-    Anims ButtonChainTriggerAni(NEraseElement& e, float delay) override { return Vanish(e, delay); }
-    Anims ButtonChainTriggerFlyTarget(NEraseElement& e, float delay) override { return Vanish(e, delay); }
-    Anims RopeErase(NEraseRopeElement& e, int, bool, float delay) override { return Vanish(e, delay); }
-    Anims RulerErase(NEraseElement& e, NEraseMapData::RulerDirMenu) override { return Vanish(e); }
-    Anims RulerEraseTail(NEraseElement& e) override { return Vanish(e); }
-    Anims LampChainTrigger(NEraseLampChainElement& e, float delay) override { return Vanish(e, delay); }
-    Anims LampChainEraseLamp(NEraseLampChainElement& e, float delay) override { return Vanish(e, delay); }
-    Anims CandleBoxTrigger(NEraseCandleBoxElement& e, NElementName) override { return Vanish(e); }
-    Anims PhoneCollect(NEraseElement& e) override { return Vanish(e); }
-    Anims MouseCollect(NEraseElement& e) override { return Vanish(e); }
     Anims CollectionErase(NEraseElement& e, float /*speed*/) { return Vanish(e); }  // the driver of the falls asks
 
     // Pieces that turn into others, and new ones
@@ -45,18 +23,9 @@ public:
         return Change(a, b, delay);
     }
     Anims BonusModeTurnSpecial(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
-    Anims ModifyColorBox(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
-    Anims ModifyRopeHead(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
-    Anims ModifyPackingBoxCenter(NEraseElement& a, NEraseElement& b, float delay) override {
-        return Change(a, b, delay);
-    }
-    Anims SandLevelDown(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
-    Anims ButtonLevelDown(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
-    Anims JewelryBoxClose(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
     Anims SimpleGen(NEraseElement& e, float delay) override { return Appear(e, delay); }
     Anims GenJam(NEraseElement& e, float delay) override { return Appear(e, delay); }
     Anims GenSpreadSand(NEraseElement& e, float delay) override { return Appear(e, delay); }
-    Anims GenFlowerGround(NEraseElement& e, float delay) override { return Appear(e, delay); }
     Anims CollectionGen(NEraseElement& e, NCoordinate, NElementName, uint32_t& ticks) override {
         ticks = 0;
         return Vanish(e);

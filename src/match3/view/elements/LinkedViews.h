@@ -1,0 +1,47 @@
+#pragma once
+
+#include "match3/view/elements/NEraseComplexElementView.h"
+
+class NEraseRopeElement;
+
+// Obstacles that go on in the next cell. Each draws its links to the right and upwards; those to the left and downwards
+// belong to its neighbours.
+
+// A rope and its heads.
+class NEraseRopeView : public NEraseComplexElementView {
+    DESCRIBED(NEraseRopeView, NEraseComplexElementView)
+
+public:
+    void InitElement(NEraseElement& element) override;
+    void UpdateRopeView();  // a neighbour may be gone
+    void DoErase();         // the head is off
+
+private:
+    static bool IsConnect(const NEraseRopeElement& rope, const NEraseRopeElement* neighbour);
+    Ref<SceneObject> rightGo, topGo;
+    Ref<SpriteRenderer> main, head;
+};
+
+// Buttons on threads.
+class NEraseButtonChainView : public NEraseComplexElementView {
+    DESCRIBED(NEraseButtonChainView, NEraseComplexElementView)
+
+public:
+    void InitElement(NEraseElement& element) override;
+
+private:
+    Ref<SceneObject> HConnection, VConnection;
+    Ref<SpriteRenderer> icon;
+};
+
+// Lamps on wires. A lamp that was hit stays lit until all of its chain are.
+class NEraseLampChainView : public NEraseButtonChainView {
+    DESCRIBED(NEraseLampChainView, NEraseButtonChainView)
+
+public:
+    void InitElement(NEraseElement& element) override;
+    void CloseLamp();
+
+private:
+    Ref<SceneObject> Lamp, lampBase;  // dark and lit
+};

@@ -1,0 +1,165 @@
+#include "match3/view/elements/StagedViews.h"
+
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/template/TemplateType.h"
+#include "match3/model/EraseElements.h"
+#include "match3/model/NEraseDefine.h"
+
+DESCRIBE(NEraseColorBoxView) { FIELD(icon); }
+DESCRIBE(NEraseDishView) { FIELD(child); }
+DESCRIBE(NEraseRainbowCakeView) { FIELD(colorSprites); }
+DESCRIBE(NEraseCupboardView) { FIELD(Cups); }
+DESCRIBE(NEraseBubbleMachineView) {
+    FIELD(level1);
+    FIELD(level2);
+}
+DESCRIBE(NEraseHatView) {
+    FIELD(open);
+    FIELD(closed);
+    FIELD(levelObjs);
+}
+DESCRIBE(NEraseCandleBoxView) {
+    FIELD(blue);
+    FIELD(yellow);
+    FIELD(red);
+    FIELD(green);
+}
+
+void NEraseColorBoxView::InitElement(NEraseElement& element) {
+    NEraseComplexElementView::InitElement(element);
+    const auto* box = dynamic_cast<const NEraseColorBoxElement*>(&element);
+    const auto color = NEraseDefine::GetColorDesc(box ? box->woodColor : 1);
+    icon->sprite = Sprite::Find(Format("Element/color_box_{0}_{1}", color, element.level()));
+}
+
+// Dishes ----------------------------------------------------------------------------------------------------------
+
+void NEraseDishView::InitElement(NEraseElement& element) {
+    NEraseComplexElementView::InitElement(element);
+    ActiveChild(element.level());
+}
+
+void NEraseDishView::ActiveChild(int count) {
+    const int all = static_cast<int>(child.size());
+    for (int i = 0; i < all; ++i) child[static_cast<size_t>(i)]->SetEnabled(i >= all - count);
+}
+
+Ref<SpriteRenderer> NEraseDishView::GetDishChild(int count) const {
+    const int all = static_cast<int>(child.size());
+    return child[static_cast<size_t>(std::clamp(all - 1 - count, 0, all - 1))];
+}
+
+// Cakes -----------------------------------------------------------------------------------------------------------
+
+void NEraseRainbowCakeView::OnWake() {
+    NEraseComplexElementView::OnWake();
+    for (const auto& slice : colorSprites) childPositions.push_back(slice->transform().LocalPosition());
+}
+
+void NEraseRainbowCakeView::InitElement(NEraseElement& element) {
+    NEraseComplexElementView::InitElement(element);
+    UpdateColor(true);
+}
+
+void NEraseRainbowCakeView::UpdateColor(bool fixTowelPosition) {
+    // One decimal digit for each place, the last one for the last.
+    int colors = _element->GetCommonValue(NEraseElement::COLOR);
+    for (size_t i = colorSprites.size(); i-- > 0; colors /= 10) {
+        const int color = colors % 10;
+        colorSprites[i]->SetEnabled(color > 0);
+        if (color > 0)
+            colorSprites[i]->sprite =
+                Sprite::Find(Format("Element/rainbow_cake_{0}", NEraseDefine::GetColorDesc(color)));
+    }
+    if (!fixTowelPosition) return;
+    size_t place = 0;
+    for (const auto& slice : colorSprites)
+        if (slice->IsEnabled()) slice->transform().SetLocalPosition(childPositions[place++]);
+}
+
+Ref<SpriteRenderer> NEraseRainbowCakeView::GetTowel(int eraseColor) const {
+    const auto wanted = Sprite::Find(Format("Element/rainbow_cake_{0}", NEraseDefine::GetColorDesc(eraseColor)));
+    for (size_t i = colorSprites.size(); i-- > 0;)
+        if (colorSprites[i]->IsEnabled() && colorSprites[i]->sprite == wanted) return colorSprites[i];
+    return colorSprites[0];
+}
+
+// Cupboards -------------------------------------------------------------------------------------------------------
+
+void NEraseCupboardView::InitElement(NEraseElement& element) {
+    NEraseComplexElementView::InitElement(element);
+    cupList = Cups;
+    for (const auto& cup : Cups) cup->SetEnabled(true);
+    // Its view may be made anew after some hits.
+    while (static_cast<int>(cupList.size()) > element.level()) TakeCup();
+}
+
+Ref<SpriteRenderer> NEraseCupboardView::TakeCup() {
+    if (cupList.empty()) return {};
+    const auto taken = cupList.begin() + Random::Range(0, static_cast<int>(cupList.size()));
+    const auto cup = *taken;
+    cupList.erase(taken);
+    cup->SetEnabled(false);
+    return cup;
+}
+
+// Machines and hats -----------------------------------------------------------------------------------------------
+
+void NEraseBubbleMachineView::InitElement(NEraseElement& element) {
+    NEraseComplexElementView::InitElement(element);
+    const int charge = element.GetCommonValue(NEraseElement::LEVEL);
+    ShowLevel(charge > 0 ? charge : element.level());
+}
+
+void NEraseBubbleMachineView::ShowLevel(int level) {
+    level1->SetActive(level == 1);
+    level2->SetActive(level == 2);
+}
+
+void NEraseHatView::InitElement(NEraseElement& element) {
+    NEraseComplexElementView::InitElement(element);
+    const auto* hat = dynamic_cast<const NEraseHatElement*>(&element);
+    open->SetActive(!hat || !hat->closed);
+    closed->SetActive(hat && hat->closed);
+    if (hat) SetLevel(hat->hatLevel);
+}
+
+void NEraseHatView::SetLevel(int level) {
+    for (int i = 0; i < static_cast<int>(levelObjs.size()); ++i)
+        levelObjs[static_cast<size_t>(i)]->SetActive(i < 4 - level);
+}
+
+void NEraseHatView::Close() {
+    open->SetActive(false);
+    closed->SetActive(true);
+    PlayAnimation("tap_shake");
+}
+
+// Candles ---------------------------------------------------------------------------------------------------------
+
+void NEraseCandleBoxView::InitElement(NEraseElement& element) {
+    NEraseComplexElementView::InitElement(element);
+    for (const auto* candles : {&blue, &yellow, &red, &green})
+        for (const auto& candle : *candles) candle->SetEnabled(true);
+    const auto* box = dynamic_cast<const NEraseCandleBoxElement*>(&element);
+    if (!box) return;
+    for (const auto& [name, color, count] : box->candleElements)
+        for (int gone = count; gone < 2; ++gone) TriggerOneCandle(name);
+}
+
+Ref<SpriteRenderer> NEraseCandleBoxView::Next(NElementName name) const {
+    const auto& candles = name == NElementName::NORMAL_A   ? blue
+                          : name == NElementName::NORMAL_B ? yellow
+                          : name == NElementName::NORMAL_E ? red
+                                                           : green;
+    const auto next = std::ranges::find_if(candles, [](const auto& candle) { return candle->IsEnabled(); });
+    return next == candles.end() ? Ref<SpriteRenderer>() : *next;
+}
+
+Ref<SpriteRenderer> NEraseCandleBoxView::TriggerOneCandle(NElementName name) {
+    const auto candle = Next(name);
+    if (candle) candle->SetEnabled(false);
+    return candle;
+}

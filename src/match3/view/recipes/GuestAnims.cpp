@@ -1,0 +1,67 @@
+#include "match3/view/elements/HiddenViews.h"
+#include "match3/view/recipes/BoardAnims.h"
+
+// Obstacles that come and go by themselves: mice, phones, blinds, and icebergs that freeze what is near.
+
+template <class View, class Call>
+Anims BoardAnims::Tell(NEraseElement& e, Call call) {
+    if (!dynamic_cast<View*>(e.view)) return {};
+    Tween steps;
+    steps.Then(Step([&e, call] {
+        if (auto* view = dynamic_cast<View*>(e.view)) call(*view);
+    }));
+    return Unit(std::move(steps));
+}
+
+Anims BoardAnims::SyncMouseHoleState(NEraseMouseHoleElement& e, bool force) {
+    return Tell<GuestView>(e, [force](GuestView& view) { view.SyncState(force); });
+}
+
+Anims BoardAnims::MouseHoleRefresh(NEraseMouseHoleElement& e) {
+    return Tell<GuestView>(e, [](GuestView& view) { view.Refresh(); });
+}
+
+Anims BoardAnims::MouseCollect(NEraseElement& e) {
+    return Tell<GuestView>(e, [this](GuestView& view) {
+        view.Collect();
+        SyncTargetNeedDisplay(NLvTarget::MOUSE);
+    });
+}
+
+Anims BoardAnims::SyncPhoneState(NErasePhoneElement& e, bool force) {
+    if (!dynamic_cast<NErasePhoneView*>(e.view)) return {};
+    Tween steps;
+    steps.Then(Step([&e, force] {
+        if (auto* view = dynamic_cast<NErasePhoneView*>(e.view)) view->SyncState(force);
+    }));
+    if (e.state == NErasePhoneElement::PhoneState::Enable)
+        steps.Wait(0.6f).Then(Step([&e] {
+            if (auto* view = dynamic_cast<NErasePhoneView*>(e.view)) view->Hint();
+        }));
+    return Unit(std::move(steps));
+}
+
+Anims BoardAnims::PhoneCollect(NEraseElement& e) {
+    Tween steps;
+    steps.Then(Step([this, &e] {
+        if (auto* view = dynamic_cast<NErasePhoneView*>(e.view)) view->Collect();
+        SyncTargetNeedDisplay(NLvTarget::PHONE);
+    }));
+    AppendCommonErase(e, steps);
+    return Unit(std::move(steps));
+}
+
+void BoardAnims::FlapActive(NEraseFlapElement& e, bool active) {
+    if (auto* view = dynamic_cast<NEraseFlapView*>(e.view)) view->SetActive(active);
+}
+
+void BoardAnims::Iceberg(NEraseElement& e, NCoordinate co) {
+    if (e.view) e.view->PlayAnimation("Iceberg_Trigger");
+    PlayAudio("m_ice_make");
+    FxWithDuration("FX_ice_berg", co, 2);
+}
+
+Anims BoardAnims::PlayElementAnimation(NEraseElement& e, std::string_view clip) {
+    return Tell<NEraseElementView>(e,
+                                   [clip = std::string(clip)](NEraseElementView& view) { view.PlayAnimation(clip); });
+}

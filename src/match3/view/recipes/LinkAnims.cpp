@@ -1,0 +1,116 @@
+#include "engine/base/Random.h"
+#include "match3/model/NEraseRuntimeData.h"
+#include "match3/model/NTargetHelper.h"
+#include "match3/view/elements/LinkedViews.h"
+#include "match3/view/recipes/BoardAnims.h"
+
+// Obstacles that hang together: buttons, lamps, ropes and rulers.
+
+// Buttons ---------------------------------------------------------------------------------------------------------
+
+Anims BoardAnims::ButtonLevelDown(NEraseElement& old, NEraseElement& now, float) {
+    return ChangeWithFx(old, now, "FX_ChainPic" + std::to_string(old.level()), "m_brooch_broken_1");
+}
+
+Anims BoardAnims::ButtonChainTriggerAni(NEraseElement& e, float) {
+    Tween steps;
+    steps
+        .Then(Step([this, &e] {
+            PlayAudio("m_brooch_broken_2");
+            FxWithDuration("FX_ChainPic" + std::to_string(e.level()), e.coordinate, 1);
+        }))
+        .Wait(0.1f)
+        .Then(Step([this, &e] { ReleaseElementView(e); }));
+    return Unit(std::move(steps));
+}
+
+Anims BoardAnims::ButtonChainTriggerFlyTarget(NEraseElement& e, float delay) {
+    CheckDecorateTarget(e, 0);
+    Tween steps;
+    steps.Wait(delay).Then(Step([this, &e] { SyncTargetNeedDisplay(NTargetHelper::GetTarget(e.name())); }));
+    return Unit(std::move(steps));
+}
+
+// Lamps -----------------------------------------------------------------------------------------------------------
+
+static std::string OneOfTwo(std::string_view sound) { return std::string(sound) + std::to_string(Random::Range(1, 3)); }
+
+Anims BoardAnims::LampChainEraseLamp(NEraseLampChainElement& e, float delay) {
+    Tween steps;
+    steps
+        .Then(Step([this, &e, delay] {
+            PlayAudio(OneOfTwo("m_lampchain_break_1_0"));
+            FxWithDuration("FX_lamp2_disappear", e.coordinate, 1, {.delay = delay});
+            SyncTargetNeedDisplay(NTargetHelper::GetTarget(e.name()));
+        }))
+        .Wait(delay)
+        .Then(Step([&e] {
+            if (auto* view = dynamic_cast<NEraseLampChainView*>(e.view)) view->CloseLamp();
+        }));
+    return Unit(std::move(steps));
+}
+
+Anims BoardAnims::LampChainTriggerMusic(NEraseLampChainElement&, float delay) {
+    return AnimKit::PlayAudio(OneOfTwo("m_lampchain_break_2_0"), delay);
+}
+
+Anims BoardAnims::LampChainTrigger(NEraseLampChainElement& e, float delay) {
+    Tween steps;
+    steps.Wait(delay).Then(Step([this, &e] {
+        FxWithDuration("FX_lamp1_disappear", e.coordinate, 1, {.delay = 0.05f});
+        ReleaseElementView(e);
+        SyncTargetNeedDisplay(NTargetHelper::GetTarget(e.name()));
+    }));
+    return Unit(std::move(steps));
+}
+
+// Ropes -----------------------------------------------------------------------------------------------------------
+
+Anims BoardAnims::ModifyRopeHead(NEraseElement& old, NEraseElement& now, float) {
+    const auto* rope = dynamic_cast<const NEraseRopeElement*>(&old);
+    return ChangeWithFx(old, now, "fx_wood_hit", "m_wood", rope ? rope->ropeColor : 0);
+}
+
+// `erase`: no other rope crosses its cell.
+Anims BoardAnims::RopeErase(NEraseRopeElement& e, int, bool erase, float delay) {
+    Tween steps;
+    steps.Wait(delay).Then(Step([this, &e, erase] {
+        for (const auto* neighbour : {e.bottom, e.left})
+            if (auto* view = dynamic_cast<NEraseRopeView*>(neighbour ? neighbour->view : nullptr))
+                view->UpdateRopeView();
+        if (auto* view = dynamic_cast<NEraseRopeView*>(e.view)) view->DoErase();
+        if (!erase) return;
+        if (e.group() == NElementGroup::ROPE_HEAD) {
+            FxWithDuration("Fx_rope_" + std::to_string(std::max(e.ropeColor, 1) - 1), e.coordinate, 1);
+            if (_runtimeData->goal.HasTarget(NLvTarget::ROPE_HEAD)) IncreaseTargetDisplay(NLvTarget::ROPE_HEAD);
+            PlayAudio("m_lock_broken");
+        }
+        ReleaseElementView(e);
+    }));
+    return Unit(std::move(steps));
+}
+
+// Rulers ----------------------------------------------------------------------------------------------------------
+
+Anims BoardAnims::RulerEraseTail(NEraseElement& e) {
+    PlayAudio("m_boxing_glove_1");
+    const float seconds = e.view ? e.view->PlayAnimation("tap_jolt") : 0;
+    Tween steps;
+    steps.Wait(seconds + 0.1f).Then(Step([this, &e] { CheckDecorateTarget(e, 0); }));
+    return Unit(std::move(steps));
+}
+
+Anims BoardAnims::RulerErase(NEraseElement& e, NEraseMapData::RulerDirMenu way) {
+    static constexpr std::array<std::string_view, 4> sides{"L", "R", "U", "D"};
+    const auto side = static_cast<size_t>(way);
+    if (e.name() == NElementName::RULERHEAD && side < sides.size())
+        FxWithDuration("FX_RulerHead_" + std::string(sides[side]) + "_disappear", e.coordinate, 2);
+    PlayAudio("m_boxing_glove_2");
+    Tween steps;
+    steps.Then(Step([this, &e] {
+        IncreaseTargetDisplay(NLvTarget::RULER);
+        CheckDecorateTarget(e, 0);
+        ReleaseElementView(e);
+    }));
+    return Unit(std::move(steps));
+}
