@@ -29,6 +29,7 @@ struct NGameConfig {
     static constexpr const char* EDITOR_PACKAGE_ID = "com.lumbrel.m3editor";
     static constexpr const char* SupportEmail = "support@dwellwick.example";
     static inline std::string ShopUpdateUrl;  // the store's page, told by the server at the log-in
+    static std::string UpdateUrl() { return ShopUpdateUrl.empty() ? AppStoreUrl : ShopUpdateUrl; }
 
     // --- Servers ----------------------------------------------------------------------------------------------
     static void UseServer(const std::string& address);  // one that stands in for all that the game speaks with

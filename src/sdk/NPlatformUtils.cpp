@@ -14,6 +14,7 @@ std::string NPlatformUtils::GetSystemLanguage() {
     return SystemLangToLanguageCode(Sdk().Call<NativeText>("getLanguage").value_or(""));
 }
 
+void NPlatformUtils::Exit() { Sdk().Call("exit"); }
 void NPlatformUtils::ClearNotifications() { Sdk().Call("unScheduleNotification", NativeText()); }
 
 std::string NPlatformUtils::SystemLangToLanguageCode(std::string_view sysLang) {

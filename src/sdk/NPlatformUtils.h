@@ -17,5 +17,6 @@ public:
     static Rect GetSafeArea();
     static bool IsIPhoneX() { return false; }
 
+    static void Exit();                // tells the SDK that the game ends
     static void ClearNotifications();  // takes back those that are still to come
 };

@@ -262,10 +262,11 @@ public:
     int localDataCreationTime() const { return _localDataCreationTime; }  // the device's clock
     int UserLocalLifeTime() const;                                        // seconds since then
     double UserLocalLifeTimeDays() const;
+    // Worked out at each start, which is no progress: they go along with the next change.
     int MaxPlayerLoginVersion() const { return _maxPlayerLoginVersion; }  // the newest client that has played this save
-    void SetMaxPlayerLoginVersion(int version) { Store(_maxPlayerLoginVersion, version); }
+    void SetMaxPlayerLoginVersion(int version) { _maxPlayerLoginVersion = version; }
     int MinSupportVersion() const { return _minSupportVersion; }  // older clients must not write it
-    void SetMinSupportVersion(int version) { Store(_minSupportVersion, version); }
+    void SetMinSupportVersion(int version) { _minSupportVersion = version; }
     int UpdateIntroductionVer() const { return _updateIntroductionVer; }
     void SetUpdateIntroductionVer(int version) { Store(_updateIntroductionVer, version); }
     int UpdateIntroductionEntryId() const { return _updateIntroductionEntryId; }

@@ -17,6 +17,7 @@
 #include "engine/ui/Text.h"
 #include "engine/web/WebRequest.h"
 #include "engine/window/Screen.h"
+#include "engine/window/Window.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/view/board/NEraseMapBoard.h"
 #include "runtime/NGameRuntime.h"
@@ -101,7 +102,9 @@ std::string TestPlayer::Do(std::string_view line) {
         const auto& counts = command->wordCounts;
         if (std::find(counts.begin(), counts.end(), words.size()) == counts.end())
             throw Failure(std::string(name) + " takes other words; see playtest --help");
-        return (this->*command->run)(words);
+        std::string answer = (this->*command->run)(words);
+        if (Window::IsClosing() && !isOver) Quit({});  // the player has left from within the game
+        return answer;
     } catch (const std::runtime_error& failure) {
         hasFailed = true;
         return std::string("error: ") + failure.what();

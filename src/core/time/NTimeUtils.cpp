@@ -123,7 +123,7 @@ static constexpr auto utcBit = 1ULL << 62, localBit = 1ULL << 63;
 
 static long long SecondsOf(long long ticks) { return (ticks - NTimeUtils::epochStart.Ticks()) / TimeSpan::perSecond; }
 
-void NTimeUtils::SaveDateTime(std::string_view key, const DateTime& dateTime) {
+std::string NTimeUtils::DateTimeText(const DateTime& dateTime) {
     long long ticks = dateTime.Ticks();
     if (dateTime.GetKind() == DateTime::Kind::Local) {
         const long long guess = SecondsOf(ticks);  // off by the zone's offset, which matters only when it changes
@@ -132,17 +132,24 @@ void NTimeUtils::SaveDateTime(std::string_view key, const DateTime& dateTime) {
     const unsigned long long kind = dateTime.GetKind() == DateTime::Kind::Local ? localBit
                                     : dateTime.GetKind() == DateTime::Kind::Utc ? utcBit
                                                                                 : 0;
-    Settings::Set(key, NumberText(static_cast<long long>((ticks & tickBits) | kind)));
+    return NumberText(static_cast<long long>((ticks & tickBits) | kind));
 }
 
-DateTime NTimeUtils::LoadDateTime(std::string_view key, const DateTime& defaultVal) {
+DateTime NTimeUtils::ParseDateTimeText(std::string_view text, const DateTime& defaultVal) {
     long long packed = 0;
-    if (!ParseLooseNumber(Settings::GetText(key), packed)) return defaultVal;
+    if (!ParseLooseNumber(text, packed)) return defaultVal;
     const long long ticks = packed & tickBits;
     if (ticks >= DateTime(10000, 1, 1).Ticks()) return defaultVal;
     if (!(packed & localBit))
         return DateTime(ticks, packed & utcBit ? DateTime::Kind::Utc : DateTime::Kind::Unspecified);
     return DateTime(ticks + Clock::ZoneOffset(SecondsOf(ticks)) * TimeSpan::perSecond, DateTime::Kind::Local);
+}
+
+void NTimeUtils::SaveDateTime(std::string_view key, const DateTime& dateTime) {
+    Settings::Set(key, DateTimeText(dateTime));
+}
+DateTime NTimeUtils::LoadDateTime(std::string_view key, const DateTime& defaultVal) {
+    return ParseDateTimeText(Settings::GetText(key), defaultVal);
 }
 
 // Moves the stable clock to that time.

@@ -56,6 +56,9 @@ public:
     static int GetDayOfWeek(int dayOfWeek);      // 0 for all but 1 to 6
     static int GetDayFromMonday(int dayOfWeek);  // Monday 0 to Sunday 6
     static int GetLocalHour(int hour);
+    // A date as one whole number, which survives a move to another time zone.
+    static std::string DateTimeText(const DateTime& dateTime);
+    static DateTime ParseDateTimeText(std::string_view text, const DateTime& defaultVal);
     static void SaveDateTime(std::string_view key, const DateTime& dateTime);
     static DateTime LoadDateTime(std::string_view key, const DateTime& defaultVal);
 

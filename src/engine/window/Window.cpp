@@ -60,6 +60,7 @@ bool Window::Open(const std::string& title, int width, int height) {
 bool Window::IsOpen() { return window; }
 
 void Window::Close() { isClosing = true; }
+bool Window::IsClosing() { return isClosing; }
 
 void Window::SetVerticalSync(bool isOn) { Gpu::SetVerticalSync(isOn); }
 

@@ -15,6 +15,7 @@ public:
     // Frame after frame, until the player closes the window or Close is called. Then the game quits.
     static void Run();
     static void Close();
+    static bool IsClosing();  // also where there is no window
 
     // Frames a second; vertical sync may hold it lower.
     static inline int frameRate = 60;

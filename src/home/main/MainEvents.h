@@ -8,6 +8,7 @@
 #include "home/main/PopTypes.h"
 #include "userdata/ItemType.h"
 
+class NGameDialogBase;
 class SceneObject;
 class Transform;
 
@@ -68,3 +69,13 @@ struct PopConditionEvent : NGameEventBase<PopConditionEvent> {
     PopCondition condition{};
 };
 struct CheckPopTipsCondition : NGameEventBase<CheckPopTipsCondition> {};  // something that they waited for is gone
+
+// Something may pop up now. Who owns it calls `trigger` with the dialog that it has opened, or none; or `holdQuene` now
+// and `trigger` later. Without an answer the next one has its turn.
+struct TryPopDialog : NGameEventBase<TryPopDialog> {
+    PopCondition condition{};
+    PopEvent eventType{};
+    int index = 0;  // in the queue
+    std::function<void(Ref<NGameDialogBase>)> trigger;
+    std::function<void()> holdQuene;
+};
