@@ -5,6 +5,7 @@
 #include "engine/device/Settings.h"
 #include "home/main/HomeEvents.h"
 #include "home/story/NIntroManager.h"
+#include "home/story/StoryEvents.h"
 #include "match3/levels/LevelEvents.h"
 #include "match3/model/NEraseManager.h"
 #include "network/NGameNetwork.h"
@@ -68,8 +69,10 @@ void NGameLogic::RequestVersionUpdate(bool force) {
 
 void NGameLogic::OnVersionUpdate(const VersionUpdateContent& content) {
     if (content.update_type != UpdateType::SUGGEST_UPDATE && content.update_type != UpdateType::MUST_UPDATE) return;
-    const bool isBusy = NIntroManager::Instance()->IsIntroRunning || NEraseManager::Instance().IsInM3() ||
-                        !NUIManager::Instance()->FindDialogByName("Main_Dialog");
+    bool isStoryRunning = false;
+    Send(HasStoryRunning::Create([&](bool is) { isStoryRunning = is; }));
+    const bool isBusy = isStoryRunning || NIntroManager::Instance()->IsIntroRunning ||
+                        NEraseManager::Instance().IsInM3() || !NUIManager::Instance()->FindDialogByName("Main_Dialog");
     if (isBusy)
         waitingVersionUpdate = content;
     else

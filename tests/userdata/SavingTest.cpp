@@ -107,6 +107,7 @@ TEST_F(Saving, OpeningTheGameIsNoProgress) {
     user->SetUserName("Zoë");
     user->energyData().IncreaseEnergy(4, false);
     user->SetGDPRMigrated(true);
+    user->SetAbTestGroup(82);
     user->IncreaseRecordVersion();
     LocalSave(Device::Id()).Write(user->Document(), true);
     Loop::Reset();
