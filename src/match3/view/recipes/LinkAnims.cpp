@@ -33,13 +33,15 @@ Anims BoardAnims::ButtonChainTriggerFlyTarget(NEraseElement& e, float delay) {
 
 // Lamps -----------------------------------------------------------------------------------------------------------
 
-static std::string OneOfTwo(std::string_view sound) { return std::string(sound) + std::to_string(Random::Range(1, 3)); }
+static std::string_view OneOf(std::string_view first, std::string_view second) {
+    return Random::Range(0, 2) ? first : second;
+}
 
 Anims BoardAnims::LampChainEraseLamp(NEraseLampChainElement& e, float delay) {
     Tween steps;
     steps
         .Then(Step([this, &e, delay] {
-            PlayAudio(OneOfTwo("m_lampchain_break_1_0"));
+            PlayAudio(OneOf("m_lampchain_break_1_01", "m_lampchain_break_1_02"));
             FxWithDuration("FX_lamp2_disappear", e.coordinate, 1, {.delay = delay});
             SyncTargetNeedDisplay(NTargetHelper::GetTarget(e.name()));
         }))
@@ -51,7 +53,7 @@ Anims BoardAnims::LampChainEraseLamp(NEraseLampChainElement& e, float delay) {
 }
 
 Anims BoardAnims::LampChainTriggerMusic(NEraseLampChainElement&, float delay) {
-    return AnimKit::PlayAudio(OneOfTwo("m_lampchain_break_2_0"), delay);
+    return AnimKit::PlayAudio(OneOf("m_lampchain_break_2_01", "m_lampchain_break_2_02"), delay);
 }
 
 Anims BoardAnims::LampChainTrigger(NEraseLampChainElement& e, float delay) {
