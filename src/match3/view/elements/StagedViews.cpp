@@ -5,7 +5,9 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/template/TemplateType.h"
 #include "match3/model/EraseElements.h"
+#include "match3/model/NEraseCell.h"
 #include "match3/model/NEraseDefine.h"
+#include "match3/view/board/ElementArt.h"
 
 DESCRIBE(NEraseColorBoxView) { FIELD(icon); }
 DESCRIBE(NEraseDishView) { FIELD(child); }
@@ -14,6 +16,11 @@ DESCRIBE(NEraseCupboardView) { FIELD(Cups); }
 DESCRIBE(NEraseBubbleMachineView) {
     FIELD(level1);
     FIELD(level2);
+}
+DESCRIBE(NEraseEnergyBombView) {
+    FIELD(icon);
+    FIELD(tenDigit);
+    FIELD(unitDigit);
 }
 DESCRIBE(NEraseHatView) {
     FIELD(open);
@@ -116,6 +123,36 @@ void NEraseBubbleMachineView::InitElement(NEraseElement& element) {
 void NEraseBubbleMachineView::ShowLevel(int level) {
     level1->SetActive(level == 1);
     level2->SetActive(level == 2);
+}
+
+void NEraseEnergyBombView::InitElement(NEraseElement& element) {
+    NEraseComplexElementView::InitElement(element);
+    icon->sprite = ElementArt::GetElementResource(element.name());
+    RefreshNumShow(element.currentCell && element.currentCell->Get(NElementLayer::CIRRUS));
+    EnergyChanged();
+}
+
+void NEraseEnergyBombView::RefreshNumShow(bool isCovered) {
+    const auto layer = isCovered ? NElementLayer::CIRRUS : _element->layer();
+    const int order = NEraseDefine::ElementLayerToOrder(layer, false) + NEraseDefine::elementLayerStep - 1;
+    tenDigit->sortingOrder = unitDigit->sortingOrder = order;
+}
+
+void NEraseEnergyBombView::EnergyChanged() {
+    const auto* bomb = dynamic_cast<const NEraseEnergyBombElement*>(_element);
+    const int energy = bomb ? std::max(bomb->energy, 0) : 0;
+    const auto digit = [](int number) { return ElementArt::GetElementSprite(Format("m3_num_{0}", number)); };
+    const bool hasTwo = energy > 10;  // 10 is one picture
+    tenDigit->SetEnabled(hasTwo);
+    unitDigit->sprite = digit(hasTwo ? energy % 10 : energy);
+    float middle = 0;
+    if (hasTwo) {
+        tenDigit->sprite = digit(energy / 10);
+        const float tens = tenDigit->sprite->size.x, units = unitDigit->sprite->size.x;
+        tenDigit->transform().SetLocalPosition({-units / 2, 0});
+        middle = tens / 2;
+    }
+    unitDigit->transform().SetLocalPosition({middle, 0});
 }
 
 void NEraseHatView::InitElement(NEraseElement& element) {

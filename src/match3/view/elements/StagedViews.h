@@ -71,6 +71,19 @@ private:
     Ref<SceneObject> level1, level2;
 };
 
+// A jar that fills with pieces of its colour, and how many it still needs. The number lies above a cloud, too.
+class NEraseEnergyBombView : public NEraseComplexElementView {
+    DESCRIBED(NEraseEnergyBombView, NEraseComplexElementView)
+
+public:
+    void InitElement(NEraseElement& element) override;
+    void EnergyChanged();
+    void RefreshNumShow(bool isCovered);
+
+private:
+    Ref<SpriteRenderer> icon, tenDigit, unitDigit;
+};
+
 // A magician's hat: another star shines with each hit, until something comes out.
 class NEraseHatView : public NEraseComplexElementView {
     DESCRIBED(NEraseHatView, NEraseComplexElementView)

@@ -75,6 +75,10 @@ public:
     Anims DishErase(NEraseDishElement& e, float delay) override;
     Anims RainBowErase(NEraseElement& e, int eraseColor, bool erase) override;
     Anims CupboardErase(NEraseCupboardElement& e, float delay) override;
+    void BubbleMachineErase(NEraseElement& e, std::span<NEraseElement* const> targets,
+                            std::span<float> delays) override;
+    void IncreaseEnergy(NEraseEnergyBombElement& e) override;
+    void RefreshEnergy(NEraseEnergyBombElement& e) override;
     void SetHatLevel(NEraseHatElement& e) override;
     void CloseHat(NEraseHatElement& e) override;
     Anims CandleBoxTrigger(NEraseCandleBoxElement& e, NElementName candle) override;

@@ -2,6 +2,7 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "match3/model/NEraseConfig.h"
+#include "match3/model/NEraseDefine.h"
 #include "match3/model/NTargetHelper.h"
 #include "match3/view/elements/StagedViews.h"
 #include "match3/view/recipes/BoardAnims.h"
@@ -151,6 +152,40 @@ Anims BoardAnims::CupboardErase(NEraseCupboardElement& e, float) {
 }
 
 // Machines, hats and candles --------------------------------------------------------------------------------------
+
+void BoardAnims::BubbleMachineErase(NEraseElement& e, std::span<NEraseElement* const> targets,
+                                    std::span<float> delays) {
+    if (auto* view = dynamic_cast<NEraseBubbleMachineView*>(e.view)) {
+        view->ShowLevel(e.GetCommonValue(NEraseElement::LEVEL));
+        view->PlayAnimation("tap_wobble");
+    }
+    PlayAudio(targets.empty() ? "m_bubblemaker_water" : "m_bubblemaker_bubble");
+    const auto& config = NEraseConfig::segConfig();
+    const auto sources = e.GetCoordinates();
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const NCoordinate from = sources[i % sources.size()];
+        const Vector2 to = targets[i]->coordinate.ToMapPosition();
+        const float cells = (to - from.ToMapPosition()).Length() / NEraseDefine::CELL_SIZE;
+        const auto ticks = std::clamp(cells * static_cast<float>(config.Bubble_Fly_Seg), 35.0f, 50.0f);
+        delays[i] = std::ceil(ticks) * NSegmentConfig::SecPerSeg();
+        FxWithDuration("fx_bubble_flight", from, delays[i], {.onBegin = [to, seconds = delays[i]](SceneObject& fx) {
+                           Tween(fx.transform()).MoveTo(to, seconds).Ease(Easing::InOutSine);
+                       }});
+    }
+}
+
+void BoardAnims::IncreaseEnergy(NEraseEnergyBombElement& e) {
+    PlayAudio("m_energy_num");
+    FxWithDuration("fx_energy", e.coordinate, 1);
+    auto* view = dynamic_cast<NEraseEnergyBombView*>(e.view);
+    if (!view) return;
+    view->EnergyChanged();
+    view->PlayAnimation("4_Click");
+}
+
+void BoardAnims::RefreshEnergy(NEraseEnergyBombElement& e) {
+    if (auto* view = dynamic_cast<NEraseEnergyBombView*>(e.view)) view->RefreshNumShow(false);
+}
 
 void BoardAnims::SetHatLevel(NEraseHatElement& e) {
     auto* view = dynamic_cast<NEraseHatView*>(e.view);
