@@ -61,6 +61,7 @@ void NEraseElementView::Reset() {
     }
     for (const auto& part : movedByClips) part.PutBack();
     transform().SetLocalScale(1);
+    if (landing.time >= 0 && transform().LocalPosition() == landing.now) SetPosition(landing.target);
     EndBounce();
     if (Tweens::Has(transform())) Tweens::Kill(transform());
     fading.duration = 0;
