@@ -6,6 +6,7 @@
 
 #include "core/bus/Singleton.h"
 #include "engine/draw/Sprite.h"
+#include "resources/NResourceStatus.h"
 
 class Image;
 class SpriteRenderer;
@@ -18,6 +19,15 @@ public:
     static Ref<Sprite> LoadImageFromBytes(std::string_view bytes, const Sides& border = {});
     // `border`: of a nine-slice, in pixels.
     static Ref<Sprite> CreateSpriteFromTex(Ref<Texture> texture, const Sides& border = {});
+
+    // The state of the bundle that holds what lies at a path, and the bundle's name. Who downloads content answers
+    // here; all that the game is made of comes with it so far, in no bundle.
+    static inline std::function<NResourceStatus(std::string_view path)> CheckAssetState = [](std::string_view) {
+        return NResourceStatus::None;
+    };
+    static inline std::function<std::string(std::string_view path)> BundleOf = [](std::string_view) {
+        return std::string();
+    };
 
     static Ref<Texture> LoadTexOrRaw(std::string_view filePath) { return Texture::Load(filePath); }
     // The border is for pictures that have none yet.

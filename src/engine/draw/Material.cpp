@@ -13,6 +13,10 @@ std::shared_ptr<Material> Material::Shared(std::string_view name) {
         made["multiply"] = std::make_shared<Material>("", BlendMode::Multiply);
         made["grey"] = std::make_shared<Material>();
         made["grey"]->SetFloat("_grayScale", 1);
+        made["silhouette"] = std::make_shared<Material>();  // white, for a graphic that is black
+        made["silhouette"]->SetColor("_AddColor", {1, 1, 1, 0});
+        made["burst"] = std::make_shared<Material>("Burst", BlendMode::Additive);
+        made["burst"]->SetFloat("_qiangdu", 1);
         made["holes"] = std::make_shared<Material>("Holes");
         made["holes"]->SetVectors("_RectArr", {});  // else those of an earlier cover would stay
         return made;

@@ -28,7 +28,8 @@ public:
     explicit Material(std::string shader = {}, BlendMode blend = BlendMode::Normal)
         : shader(std::move(shader)), blend(blend) {}
 
-    // One that all may share, by name: "additive", "multiply", "grey", "holes". None for any other name.
+    // One that all may share, by name: "additive", "multiply", "grey", "silhouette",
+    // "burst", "holes". None for any other name.
     static std::shared_ptr<Material> Shared(std::string_view name);
 
     const std::string shader;

@@ -11,6 +11,15 @@ struct Effect {
 };
 
 constexpr Effect effects[] = {
+    // A picture that shines: _qiangdu is how strongly. _FoldFactor gathers the light where the picture is opaque.
+    {"Burst", R"(
+uniform vec4 _qiangdu;
+uniform vec4 _FoldFactor;
+vec4 Effect(vec4 color) {
+    vec3 light = mix(color.rgb, vec3(color.a), 0.45) * _qiangdu.x;
+    return vec4(light * mix(1.0, color.a, _FoldFactor.x), color.a);
+}
+)"},
     // A cover with soft holes over the rectangles of _RectArr: min x, min y, max x, max y in world units.
     {"Holes", R"(
 uniform vec4 _RectArr[24];

@@ -95,6 +95,16 @@ requires(std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_sam
 };
 
 template <>
+struct TemplateValue<Quaternion> {  // degrees about x, y and z
+    static std::string Parse(Quaternion& value, std::string_view text, const TemplateScope&) {
+        Vector3 degrees;
+        const auto problem = ParseParts(&degrees.x, 3, text);
+        if (problem.empty()) value = Quaternion::Euler(degrees);
+        return problem;
+    }
+};
+
+template <>
 struct TemplateValue<Color> {  // "#RRGGBB" or "#RRGGBBAA"
     static std::string Parse(Color& value, std::string_view text, const TemplateScope&);
 };

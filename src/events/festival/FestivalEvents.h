@@ -3,6 +3,9 @@
 #include <functional>
 
 #include "core/bus/NGameEvent.h"
+#include "engine/base/Found.h"
+
+class NFestivalGiftData;
 
 // A festival's currency does not suffice: shows where there is more.
 struct FestivalCurrency : NGameEventBase<FestivalCurrency> {};
@@ -14,4 +17,10 @@ struct CheckFestivalReserverRoom : NGameEventBase<CheckFestivalReserverRoom> {};
 struct LoadFesivalResAndDo : NGameEventBase<LoadFesivalResAndDo> {
     std::function<void(bool isLoaded)> callback;
     bool showWaiting = false;
+};
+
+// What the festival gives away today. A new listener gets the current value at once.
+struct FestivalGiftInfo : NGameEventBase<FestivalGiftInfo> {
+    Found<NFestivalGiftData> festivalGiftData;
+    int roomId = 0, furnitureGroupId = 0, selectShow = 0;
 };

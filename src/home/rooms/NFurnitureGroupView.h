@@ -1,31 +1,25 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <vector>
 
 #include "core/bus/NComponentBase.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Found.h"
-#include "engine/base/Math.h"
-#include "home/rooms/NFurnitureEffectType.h"
+#include "home/rooms/FurnitureEffects.h"
 #include "resources/NResourceStatus.h"
 #include "tables/NTableManager.h"
 
-class Clip;
+class Graphic;
 class Image;
 class NFestivalGiftData;
 class NFurnitureGroupData;
 class NRoomView;
-class Transform;
-struct FrunitureGroupViewUpdate;
-struct ObtainFurnitureGroup;
-struct RefreshFurnitureGroupUI;
-struct ResourceBundleDownloadDone;
 
 // One place of a room: shows the furniture that the player has chosen there, and above all furniture the marks that
-// tell what can be done with it. Taps select it in its NRoomView.
+// tell what can be done with it. Taps select it in its NRoomView. Its template is the piece Place.
 //
 // The record behind it is made anew whenever the save is read, so it is looked up each time: keep the view or the id.
 class NFurnitureGroupView : public NComponentBase {
@@ -33,14 +27,13 @@ class NFurnitureGroupView : public NComponentBase {
 
 public:
     NESTED_ENUM(EffectType, NONE, FULL, FIRSTTIME, NO_SOUND)  // what plays when furniture is shown
-    using NFurEffectType = NFurnitureEffectType::NFurEffectType;
 
     void Init(NRoomView& roomView) { _roomView = &roomView; }
     Ref<NRoomView> GetRoomView() const { return _roomView; }
-    void SetData(Found<NFurnitureGroupData> data);
+    void SetData(const NFurnitureGroupData& data);
     Found<NFurnitureGroupData> GetData() const;
     TableRow<NTableFurnitureGroup> groupEntry() const;
-    const std::string& groupName() const { return _groupName; }  // POSITION_PARAM of its row
+    const std::string& groupName() const { return sceneObject().name; }  // POSITION_PARAM of its row
 
     // --- Marks ------------------------------------------------------------------------------------------------
     void UpdateUI(bool needRefreshFurniture, bool hideIcon);
@@ -53,9 +46,9 @@ public:
     bool pauseUpdateUI = false;    // UpdateUI does nothing
     bool pauseUpdateIcon = false;  // SetIconVisible does nothing, until the first furniture appears
 
-    void UpdateIconParent(Ref<Transform> parentTransform);
+    void UpdateIconParent(Ref<SceneObject> parent);
     // Without a clip the one that shows icons, without an object the icon's anchor.
-    void PlayIconAnim(Ref<SceneObject> object, std::shared_ptr<const Clip> clip, std::function<void()> endCallBack);
+    void PlayIconAnim(Ref<SceneObject> object = {}, const NamedClip& clip = {}, std::function<void()> endCallBack = {});
     void PlayIconDisappearAnimForFirstTime();
 
     void ShowIconHitGuideFx();
@@ -73,11 +66,11 @@ public:
     NResourceStatus GetFurnitureGroupStatus() const;
     void SetIconDownloadState(NResourceStatus status);
     void AddDownloadingIconButton();
-    bool IsDisplayDownloading() const;
+    bool IsDisplayDownloading() const;  // its furniture is still to come
     void OnResourceDownloadDone(const std::string& bundleName);
 
     // --- Decoration mode ----------------------------------------------------------------------------------------
-    void EnterDecorationMode(Ref<Transform> parentTransform, int index);
+    void EnterDecorationMode(int index);
     void ExitDecorationMode();
     void UpdateInDecorationUi();
     void UpdateOutDecorationUi();
@@ -95,7 +88,7 @@ public:
     // The piece that stood here before, for walls that sweep over it.
     void RecordLastFurniture(int lastFurId) { _lastFurId = lastFurId; }
     void ResetLastFurId() { _lastFurId = 0; }
-    void PlayFirstTimeFx(EffectType playEffect);
+    void PlayFirstTimeFx();
     void PlayAppearFx(EffectType playEffect);
 
     void SetSelected(bool selected);
@@ -118,7 +111,66 @@ private:
     bool forcePlayFirstTimeFx = false;          // at once, also with such parts
 
     Ref<NRoomView> _roomView;
-    std::string _groupName, _curFurnitureName;
+    int groupId = -1;
+    bool _isComponentInited = false, _isChangeIconParent = false;
+    Ref<SceneObject> _furnitureTrans, _iconButtonTrans, _outlineButtonTrans;
+
+    void InitComponent();
+    void OnWake() override;
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnEnabled() override;
+
+    // --- Marks, made when they are first needed -------------------------------------------------------------------
+    struct Marks {
+        bool icon = false, outline = false, download = false;
+    };
+    Ref<SceneObject> redPoint, _hasNewTag, _groupIconTip, _tipBuyFxGo, _iconHitGuideFx, _giftTans;
+    Ref<SceneObject> _iconDownloadTrans, _downloadingButtonTrans;
+    Ref<SceneObject> _lockFurnitureTrans, _changeFurnitureTrans, _countDownFurnitureTrans, _tipDownFurnitureTrans;
+    bool _showGift = false, _isDecorationShowIconAnim = false;
+    float _decorationIconAnimDelayTime = 0;  // seconds
+    bool _animationing = false;              // the marks will be shown in a moment
+    Marks waiting;                           // these
+
+    Ref<SceneObject> CreateTemplates(const char* path, Ref<SceneObject> parent, const char* name = nullptr) const;
+    void Show(const Marks& marks);
+    void Reveal();
+    void ShowPrice();
+    bool IsInDecorationMode() const;
+    void AddButton(SceneObject& root, bool pixelClick);
+    void Refresh(int changedGroupId);
+    void AskForDownload();
+
+    // --- Furniture ------------------------------------------------------------------------------------------------
+    using Paths = std::vector<std::string>;
+    std::string _curFurnitureName, _downloadingBundleName;
+    Paths _curAddOns;
+    Ref<Image> _furnitureImage;
+    std::vector<Ref<Image>> _addOnsImages;
     int _lastFurId = 0;
-    bool _showGift = false;
+    bool _isSelected = false, _breathing = false;
+    double _startBreathingTime = 0;
+    static constexpr float BREATHING_INTERVAL = 1.8f;
+
+    void SetFurnitureByName(const std::string& resPath, const Paths& addOns, bool notReadyFallback,
+                            EffectType playEffect);
+    void ShowNotReadyFurniture(const std::string& assetName);
+    void ShowArt(Ref<SceneObject> art, bool isChanged, EffectType playEffect);
+    void ShowAddOn(Ref<SceneObject> art, int index, EffectType playEffect);
+    void ClearArt();
+    Ref<Image> ChangeTemplate(SceneObject& art, Ref<Image>& shadow, SceneObject& root);
+    void RefreshFurnitureMask(Ref<SceneObject> addOnsRoot, bool removeAllChild) const;
+    Ref<SceneObject> Art() const;
+    std::vector<SceneObject*> AllArt() const;  // with its further parts
+    NFurEffectType Kind() const;
+    bool HasAddOns() const { return !_curAddOns.empty() && !_curAddOns[0].empty(); }
+
+    void PlayFirstTimeAnim();
+    void PlayUnfoldAnim(NFurEffectType kind);
+    void PlayUnfoldAnimForSpecificTransform(SceneObject& art, NFurEffectType kind);
+    void ShowPreviousBehind();
+    void RefreshFurnitureBreathingAnim();
+    void SetTint(float light);
+    void After(float seconds, std::function<void()> action);  // of real time, while this is there
 };

@@ -7,20 +7,21 @@
 
 #include "core/bus/NComponentBase.h"
 #include "core/time/RoutineOperations.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/base/Found.h"
 #include "tables/NTableManager.h"
 #include "userdata/ItemType.h"
 
-class Clip;
-class NFurnitureGroupData;
 class NFurnitureGroupView;
 class NOwnedHousesData;
 class NRoomData;
-class Transform;
+struct BorrowToyFurnitures;
+struct FestivalGiftInfo;
+struct ReturnToyFurnitures;
 
 // A room on the screen. Its template "Rooms/room1/RoomDialog" holds a NFurnitureGroupView for each place, named by
 // POSITION_PARAM. The marks of all places lie in a layer of their own above the furniture: whatever shifts the places
-// shifts that, too.
+// shifts that, too. Its picture is made by tools/make_rows, from the places that the room's model tells.
 class NRoomView : public NComponentBase {
     DESCRIBED(NRoomView, NComponentBase)
 
@@ -37,6 +38,7 @@ public:
     Ref<NFurnitureGroupView> GetFurnitureGroupView(int furnitureGroupId) const;
     const GroupViews& GetFurnitureList() const { return _groups; }
     std::string GetUseRoomTemplateName() const;
+    void AddPet();  // also when the player has just got it
 
     // --- Places -------------------------------------------------------------------------------------------------
     void SelectFurniture(NFurnitureGroupView& groupView);
@@ -46,10 +48,10 @@ public:
     void HideAllUIs();
     void UpdateAllUIs(bool refreshFurniture, bool hideIcon);
 
-    void PreloadFurniturePreview(const std::vector<int>& furnitureList, std::function<void()> successCallback,
-                                 std::function<void()> failCallback);
+    void PreloadFurniturePreview(const std::vector<int>& furnitureList, const std::function<void()>& successCallback,
+                                 const std::function<void()>& failCallback) const;
     void ShowFurniturePreview(const std::vector<int>& furnitureList);
-    void HideFurniturePreview();
+    void HideFurniturePreview() { UpdateAllUIs(true, true); }
 
     // --- To which place the player is pointed ---------------------------------------------------------------------
     // In the order of their rows. -1: any group.
@@ -58,25 +60,55 @@ public:
     Ref<NFurnitureGroupView> GetMoneyEnoughBuyFurGroupViewByItemType(ItemType itemType) const;
     Ref<NFurnitureGroupView> GetMoneyEnoughBuyFurGroupView() const;
     GroupViews GetShowIconHitGuideFxFurGroupViews() const;
-    void HideFurGroupIconHitGuideFx();
+    void HideFurGroupIconHitGuideFx() const;
 
     bool IsDecorationMode() const { return _isDecorationMode; }
     bool IsToyMode() const { return _isToyMode; }
     bool IsPlayingRoomFinish() const { return isPlayingRoomFinish; }
     bool IsInitializing() const { return initializing; }
-    std::shared_ptr<const Clip> IconShowAnim() const;
-    std::shared_ptr<const Clip> iconHideAnim() const { return _iconHideAnim; }
+    const NamedClip& IconShowAnim() const { return iconShowAnim; }
+    const NamedClip& iconHideAnim() const { return _iconHideAnim; }
     Ref<SceneObject> IconRedPoint() const { return iconRedPoint; }
-    Ref<Transform> IconParentTransform() const;
+    Ref<SceneObject> IconParentTransform() const { return iconButtonParent; }
 
 private:
     // In the template
-    std::string iconShowAnim;
+    NamedClip iconShowAnim;
     Ref<SceneObject> iconRedPoint, petRoot;
 
+    // The room that it shows, and in whose home.
+    Ref<NOwnedHousesData> houses;
+    int roomId = -1;
+
     GroupViews _groups;
-    std::shared_ptr<const Clip> _iconHideAnim;
-    Ref<SceneObject> iconButtonParent;
-    bool isPlayingRoomFinish = false, initializing = false;
-    bool _isDecorationMode = false, _isToyMode = false;
+    NamedClip _iconHideAnim;
+    Ref<SceneObject> iconButtonParent;  // holds an anchor for the marks of each place
+    bool isPlayingRoomFinish = false;   // a complete room is being celebrated
+    bool initializing = false;          // its places get their groups
+    bool _isDecorationMode = false;
+
+    struct TempPositionData {
+        Ref<SceneObject> Obj;
+        int indexInParent;
+    };
+    bool _isToyMode = false;
+    GroupViews furnitureViews;                    // places with a toy, found last
+    std::vector<TempPositionData> toyFurPosList;  // where they stood before the pet got them
+
+    static Routine LoadCo(std::string path, Ref<NOwnedHousesData> houses, int roomId,
+                          std::shared_ptr<RoutineRetWrapper<Ref<NRoomView>>> rvw);
+    void BindGroup(int groupId);
+    void InitializeFurnitureGroups();
+    void PreloadToySound();
+    void SetPetShown(bool isShown);
+    Ref<NFurnitureGroupView> First(const std::function<bool(NFurnitureGroupView&)>& condition) const;
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnEnterDecorationMode();
+    void OnExitDecorationMode();
+    void OnFestivalGift(const FestivalGiftInfo& event);
+    void OnHaveToys(const std::function<void(bool)>& answer);
+    void OnBorrowToys(const BorrowToyFurnitures& event);
+    void OnReturnToys(const ReturnToyFurnitures& event);
 };

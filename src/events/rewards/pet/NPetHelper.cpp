@@ -1,8 +1,15 @@
 #include "events/rewards/pet/NPetHelper.h"
 
 #include "engine/base/Log.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "userdata/queries/Home.h"
+
+bool NPetHelper::IsPetEnabled() {
+    const auto feature = NGameRuntime::Feature();
+    return feature && feature->IsPetOpen == 1;
+}
 
 TableRow<NTableRoom> NPetHelper::GetPetRoomEntry() {
     for (const auto& room : NTableManager::GetRoom().entries())

@@ -5,5 +5,6 @@
 // The pet's part of the home.
 class NPetHelper {
 public:
+    static bool IsPetEnabled();
     static TableRow<NTableRoom> GetPetRoomEntry();
 };

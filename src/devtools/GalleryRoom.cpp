@@ -1,0 +1,66 @@
+#include "devtools/GalleryRoom.h"
+
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Dropdown.h"
+#include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/NFurnitureGroupView.h"
+#include "home/rooms/NRoomView.h"
+#include "tables/HomeTables.h"
+#include "ui/dialogs/DialogSample.h"
+
+DESCRIBE(GalleryRoom) {
+    FIELD(rooms);
+    FIELD(place);
+    HANDLER(OnPart);
+    HANDLER(OnStyle);
+}
+
+SAMPLE(Gallery_Room) { NUIManager::Instance()->PushDialog(name); }
+SAMPLE(Gallery_Room, bare) { NUIManager::Instance()->PushDialog<GalleryRoom>(name)->OnPart(0); }
+SAMPLE(Gallery_Room, half) { NUIManager::Instance()->PushDialog<GalleryRoom>(name)->OnPart(50); }
+
+void GalleryRoom::OnStart() {
+    std::vector<std::string> names;
+    for (const auto& row : NTableManager::GetRoom().entries()) {
+        roomIds.push_back(row.Id);
+        names.push_back(row.Name);
+    }
+    rooms->Add(names);
+    rooms->onChanged.Add(Bind(this, [this](int index) { Show(roomIds[index]); }));
+    Show(roomIds.front());
+    Listen(&GalleryRoom::OnSelect);
+}
+
+void GalleryRoom::OnPart(int percent) {
+    part = percent;
+    ShowAgain();
+}
+void GalleryRoom::OnStyle(int newStyle) {
+    style = newStyle;
+    ShowAgain();
+}
+void GalleryRoom::ShowAgain() {
+    if (room) Show(room->RoomData()->id());
+}
+
+void GalleryRoom::Show(int roomId) {
+    if (room) room->sceneObject().DestroyNow();
+    home = std::make_unique<NOwnedHousesData>();
+    home->forceUnlockRoom(roomId, false, false);
+    const auto data = home->getUnlockedRoom(NTableManager::GetRoomByID(roomId));
+    if (!data) return;
+    const auto& groups = data->furnitureGroups();
+    for (size_t i = 0; i < groups.size() * part / 100; ++i) {
+        groups[i]->unlock(false);
+        groups[i]->decorate("");
+        groups[i]->decorateWith(1, false, "");
+        groups[i]->decorateWith(style, false, "");  // if there are so many
+    }
+    room = NRoomView::LoadRoomView(*data);
+    if (room) room->sceneObject().SetParent(place.Get(), false);
+}
+
+void GalleryRoom::OnSelect(const HomeSelectFurnitureGroup& event) {
+    event.view->SetSelected(false);
+    event.view->UpdateDecoratedFurniture({}, NFurnitureGroupView::EffectType::FULL);
+}

@@ -1,0 +1,10 @@
+#include "home/rooms/FurnitureTags.h"
+
+#include "engine/template/TemplateType.h"
+
+DESCRIBE(NFurnitureInfo) {
+    FIELD(PositionInfo);
+    FIELD(Index);
+}
+DESCRIBE(NFurnitureImgTag) { FIELD(isAnimImg); }
+DESCRIBE(NFurnitureTag) { FIELD(pixelClick); }
