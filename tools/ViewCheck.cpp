@@ -12,6 +12,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"
 #include "match3/model/NEraseDefine.h"
+#include "match3/view/recipes/BoardAnims.h"
 
 namespace {
 
@@ -27,7 +28,9 @@ public:
                 if (Time::now > end) return Format("never rests after move {0}", move);
             if (!play.IsPlaying()) break;
             if (const auto fault = Examine(); !fault.empty()) return Format("{0} after move {1}", fault, move);
+            ShowHint();
             if (!Move()) return "offers no move";
+            play.board().prefinedAnim().HideHint();
         }
         return {};
     }
@@ -76,6 +79,19 @@ private:
             if (!Contains(owned, view.Get())) return view->sceneObject().name + " has left its view";
         const auto& effects = grid.effectRoot();
         return effects.ChildCount() == 0 ? "" : "the effect " + effects.Child(0).name + " is left";
+    }
+
+    // As a level does it. The move that follows comes in the midst of it.
+    void ShowHint() {
+        auto& anims = play.board().prefinedAnim();
+        const HintMove move = play.map().GetHintMove(&play.runtime());
+        if (move.cos.size() == 1)
+            anims.HintDoubleTap(move.cos[0]);
+        else if (move.cos.size() == 2)
+            anims.HintSpecial(move.cos, move.from, move.to);
+        else if (move)
+            anims.HintNormal(move.cos, move.from, move.to);
+        for (int frames = random.Next(150); frames > 0; --frames) Loop::Frame(frame);
     }
 
     bool Move() {

@@ -111,6 +111,7 @@ private:
     void UpdateTapEffect();
     bool IsInHintState() const;
     void HintErase();
+    void EndHint();
     bool IsCanPlayQiLang() const;
     void PlayQiLang();
     bool TriggerPraise();

@@ -39,9 +39,14 @@ bool NEraseMapController::HasMoveLeft() const {
     return _eraseRuntime->mode() == NMapMode::TIME || _eraseRuntime->moveLeft() > _eraseFlow->movesUnderWay;
 }
 
-void NEraseMapController::OnOperate() {
+// The player acts, whatever comes of it.
+void NEraseMapController::EndHint() {
     _noOperationTime = 0;
     HideHintEffect();
+}
+
+void NEraseMapController::OnOperate() {
+    EndHint();
     HideBoosterHint();
     // An armed booster has paused the level, and the clock starts with its use as with any move.
     State& state = _state == State::PAUSED ? _stateBeforePause : _state;
@@ -65,6 +70,7 @@ void NEraseMapController::Resume() {
 // Moves -------------------------------------------------------------------------------------------------------------
 
 bool NEraseMapController::DragElement(NCoordinate co, NDirection dir) {
+    EndHint();
     HideTapEffect();
     if (!canOperate() || _boosterButtonPressed) return false;
     if (eraseMap().CanSwap(co, co + dir)) return Swap(co, co + dir);
@@ -86,6 +92,7 @@ bool NEraseMapController::DoubleTap(NCoordinate co) {
 }
 
 bool NEraseMapController::SingleTapElement(NCoordinate co) {
+    EndHint();
     if (canOperate() && !_boosterButtonPressed) return SingleTap(co);
     HideTapEffect();
     return false;

@@ -29,7 +29,7 @@ inline constexpr int HAT_GEN_ELE_COUNT = 3;
 inline constexpr int PURPLE_FLOWER_TO_FLOWER = 9;  // cells of flower ground that one purple flower stands for
 inline constexpr int SPREAD_SAND_JAR_CELLS = 9, BUSH_SAND_CELLS = 16;
 inline int EXTRA_ROCKET = 0;
-inline float NORMAL_SCALE = 1.05f;
+inline constexpr float NORMAL_SCALE = 1;  // of every piece that rests
 
 inline constexpr std::string_view FX_SpritePath = "Match3/Effects/Textures/";
 inline constexpr std::string_view FX_MaterialPath = "Match3/Effects/Materials/";

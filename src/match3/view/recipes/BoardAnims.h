@@ -1,6 +1,11 @@
 #pragma once
 
+#include <optional>
+
 #include "match3/view/recipes/PlainAnims.h"
+
+class LineRenderer;
+class SpriteRenderer;
 
 // The catalogue that draws: all that the rules make visible on the board, and what only the level's controller and the
 // falls ask for. What recipes are made from stands in AnimKit.h; each group below has a source of its own.
@@ -122,6 +127,19 @@ public:
     void RemoveByLogic(NEraseElement& e) override;
     void StrongBoxEraseOneLayer(NEraseStrongBoxElement& e, int layer) override;
 
+    // --- Hints, of which one runs at a time: HintAnims.cpp ------------------------------------------------------
+    // The cells are those of a HintMove: what it matches, and where the moving piece comes from and goes to.
+    void HintNormal(const std::vector<NCoordinate>& cos, NCoordinate from, NCoordinate to, bool isSpecialSwap = false,
+                    bool justHighlightAndScale = true);
+    void HintMerge(const std::vector<NCoordinate>& cos, NCoordinate from, NCoordinate to) { HintNormal(cos, from, to); }
+    void HintSpecial(const std::vector<NCoordinate>& cos, NCoordinate from, NCoordinate to);
+    void HintDoubleTap(NCoordinate doubleTap);
+    void HideHint();
+    void SpecialUseHint(NCoordinate co);  // where the chosen booster would win
+    void HideSpecialBoosterUseHint();
+    void ShowHintLineRender(const std::vector<NCoordinate>& cos);  // around them, until HideHint
+    static std::vector<Vector2> GeneRoundedBorder(const std::vector<Vector2>& border);
+
 private:
     void ShowHit(const NElementCfgItem& config, NCoordinate co);
     void ThrowPart(const NEraseElement& e, const Ref<SpriteRenderer>& part);
@@ -161,4 +179,28 @@ private:
         bool withStart, withLine = true;
     };
     void LinePushTween(NCoordinate start, NDirection way, int length, const LinePush& how);
+
+    struct HintedPiece {
+        Ref<NEraseElementView> view;
+        Tween motion;
+        int raisedBy = 0;                                   // above what lies where it would go
+        std::vector<std::pair<Ref<Renderer>, int>> orders;  // before that
+    };
+    void ShowOutLine(NEraseElementView& view);
+    void HideOutLines();
+    void Breathe(NCoordinate from, NCoordinate to);
+    static void Raise(HintedPiece& piece, const NEraseElementView& target, int layerCount);
+    void LowerHinted();
+    void Pulse(const std::vector<NCoordinate>& cos, NCoordinate from, NCoordinate to);
+    void FadeHintLine();
+    void ShowMarker(Ref<SceneObject>& marker, std::string_view fxName, NCoordinate co);
+    static void PutMarker(Ref<SceneObject>& marker, std::string_view fxName);
+
+    std::optional<Tween> _hintSeq;  // while a hint runs
+    int _hintBreaths = 0;
+    std::vector<HintedPiece> _hintedPieces;
+    std::vector<Ref<SpriteRenderer>> _outLineRenders;
+    std::vector<Ref<NEraseElementView>> _outLineElementViews;
+    Ref<SceneObject> _fxSpecialHint, _fxDoubleTapFlash, _fxSpecialBoosterHint, _hintLineObject;
+    Ref<LineRenderer> _hintLineRender;
 };

@@ -1,6 +1,5 @@
 #include "match3/view/recipes/PlainAnims.h"
 
-#include "engine/base/Contains.h"
 #include "match3/model/NEraseManager.h"
 #include "match3/model/NTargetHelper.h"
 
@@ -45,34 +44,6 @@ Anims PlainAnims::Shuffle(NEraseElement& e) {
 
 // Asked by the level's controller ---------------------------------------------------------------------------------
 
-void PlainAnims::HintNormal(const std::vector<NCoordinate>& cos, NCoordinate from, NCoordinate to) {
-    if (isEmptyAnim || !hinted.empty()) return;
-    std::vector<NCoordinate> cells = cos;
-    cells.push_back(from);
-    for (const NCoordinate co : cells) {
-        const auto* element = _eraseMap->GetTopElement(co);
-        if (co == to && from != to) continue;
-        if (!element || !element->view || Contains(hinted, Ref<NEraseElementView>(element->view))) continue;
-        hinted.push_back(element->view);
-        auto& root = element->view->root().transform();
-        Tween(root)
-            .ScaleTo(1.15f, 0.4f)
-            .Ease(Easing::OutSine)
-            .ScaleTo(1, 0.5f)
-            .Ease(Easing::InSine)
-            .Wait(0.9f)
-            .Loop(-1);
-    }
-}
-
-void PlainAnims::HideHint() {
-    for (const auto& view : std::exchange(hinted, {})) {
-        if (!view) continue;
-        Tweens::Kill(view->root().transform());
-        view->root().transform().SetLocalScale(1);
-    }
-}
-
 void PlainAnims::ShowTapEffect(NCoordinate co, bool canSwap) {
     HideTapEffect();
     const auto* element = _eraseMap->GetTopElement(co);
@@ -83,7 +54,7 @@ void PlainAnims::ShowTapEffect(NCoordinate co, bool canSwap) {
 
 void PlainAnims::HideTapEffect() {
     if (const auto view = std::exchange(tapped, {})) {
-        Tweens::Kill(view->root().transform());
+        KillHintBounce(view->root());
         view->root().transform().SetLocalScale(1);
     }
 }

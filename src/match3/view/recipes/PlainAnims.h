@@ -45,17 +45,7 @@ public:
         return Change(removed, created, 0);
     }
 
-    // Asked by the level's controller: hints, what a tap selects, and how the board comes and goes. Moves and the cells
-    // of a hint are those of a HintMove.
-    void HintNormal(const std::vector<NCoordinate>& cos, NCoordinate from, NCoordinate to);
-    void HintMerge(const std::vector<NCoordinate>& cos, NCoordinate from, NCoordinate to) { HintNormal(cos, from, to); }
-    void HintSpecial(const std::vector<NCoordinate>& cos, NCoordinate from, NCoordinate to) {
-        HintNormal(cos, from, to);
-    }
-    void HintDoubleTap(NCoordinate co) { HintNormal({co}, co, co); }
-    void HideHint();
-    void SpecialUseHint(NCoordinate co) { FlashCellGround(co, 0); }
-    void HideSpecialBoosterUseHint() {}
+    // Asked by the level's controller: what a tap selects, and how the board comes and goes.
     void ShowTapEffect(NCoordinate co, bool canSwap);
     void HideTapEffect();
     Anims QiLangAnimation() { return {}; }  // along cells with a drop direction of their own
@@ -64,7 +54,6 @@ public:
     float AddMoveOrTime() const;  // seconds until the player may act again
 
 private:
-    std::vector<Ref<NEraseElementView>> hinted;
     Ref<NEraseElementView> tapped;
 
     Anims Vanish(NEraseElement& e, float delay = 0);  // unless it is still on the board when its time comes
