@@ -23,7 +23,7 @@ struct HintAnimsTest : BoardTest {
 TEST_F(HintAnimsTest, AMoveInvitesUntilItIsHiddenAndLeavesNothing) {
     auto &moving = PieceAt(play, 2, 2), &matched = PieceAt(play, 0, 1), &target = PieceAt(play, 2, 1);
     const int order = OrderOf(moving);
-    for (const int frames : {30, 80, 140}) {  // while it goes out, comes back, and in the second loop
+    for (const int frames : {30, 60, 140}) {  // while it goes out, comes back, and in the second loop
         anims.HintNormal(match, {2, 2}, {2, 1});
         Loop::Frames(frames);
         anims.HintNormal({{1, 2}}, {1, 2}, {0, 2});  // one at a time
