@@ -98,11 +98,11 @@ Ref<Sprite> NEraseDecorationAreaView::GetSprite(NDecorationAreaTarget target, fl
         case SPIDER_NET:
             return element(NElementName::SPIDER_NET_L3);
         case ANY_SPECIAL:
-            return ElementArt::GetElementSprite("Element/any_special");
+            return ElementArt::GetElementSprite("AnySpecial_Target");
         case ENERGYBOMB:
-            return element(NElementName::ENERGYBOMB_E);
+            return ElementArt::GetElementSprite("EnergyBomb_Target");
         case COLOR_BOX:
-            return element(NElementName::COLOR_BOX3);
+            return ElementArt::GetElementSprite("ColorBox_Target");
         default:
             break;
     }

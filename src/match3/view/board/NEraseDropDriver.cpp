@@ -164,6 +164,13 @@ bool NEraseDropDriver::AdvanceCollected(NEraseElement& e, float dt) {
     return false;
 }
 
+void NEraseDropDriver::SideRotateElements(NCoordinate co, int side) {
+    const auto* cell = _map->GetCell(co);
+    if (!cell) return;
+    for (const auto* element : cell->Elements(NElementLayer::BUTTER, NElementLayer::OBJECT))
+        if (element && element->view) element->view->DoSideRotate(side);
+}
+
 void NEraseDropDriver::ClearAllDrop() {
     _map->ForEachCell([this](NCoordinate co) {
         const auto* cell = _map->GetCell(co);

@@ -17,6 +17,7 @@ public:
     void Init(NEraseMap& map, NEraseMapBoard& mapBoard);  // again for each page
     void AddWaitingCollection(NEraseElement& e);          // collected: it leaves once it has landed
     void ClearAllDrop();                                  // all falls end where the views are
+    void SideRotateElements(NCoordinate co, int side);    // what lies in a cell leans to a side
 
 private:
     void OnUpdate() override;

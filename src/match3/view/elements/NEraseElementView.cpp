@@ -149,7 +149,6 @@ void NEraseElementView::SetElementImg(const NEraseElement& element, SpriteRender
     sprite.sprite = ElementArt::GetElementResource(element.name());
     sprite.sortingOrder = NEraseDefine::ElementLayerToOrder(element.layer(), false) + element.coordinate.y;
     sprite.SetEnabled(static_cast<bool>(sprite.sprite));
-    _icon = &sprite;
 }
 
 void NEraseElementView::SetElementCurrencyImg(const NEraseElement& element, SpriteRenderer& sprite) {

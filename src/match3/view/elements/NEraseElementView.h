@@ -114,7 +114,7 @@ private:
     void Land(float seconds);
 
     Ref<SceneObject> _anchor, _content, _root;
-    Ref<SpriteRenderer> _icon, _outLineRender;
+    Ref<SpriteRenderer> _outLineRender;
     Ref<SceneObject> _outLine;
     Ref<NEraseSpliceElementLayer> _elementGroundLayer;
     Landing landing;
