@@ -58,5 +58,40 @@ inline Piece DeskLamp() {  // as in old libraries
     p.lights.push_back({{0, .25f, -.06f}, V{1, .70f, .36f} * 3.0f, .08f, .5f});
     return p;
 }
+// A paper lantern; its hook is at the origin.
+inline Piece Lantern(uint32_t paper, uint32_t light) {
+    Piece p;
+    const Material cap = Plain(0x4A3028, .05f, .25f);
+    p.Add(S::Rod, {0, 0, 0}, {0, -.16f, 0}, Dark, .006f);
+    Material skin = Glowing(paper, light, 1.05f);
+    skin.pattern = [](V s, V) { return 1.15f - 1.9f * std::fabs(s.z - .46f) - .30f * Band(s.z * 9, .16f); };
+    p.Add(S::Egg, {0, -.39f, 0}, {.195f, .225f, .195f}, skin);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Disc, {0, -.39f + d * .205f, 0}, {.092f, .022f, .092f}, cap, .010f);
+    p.Add(S::Egg, {0, -.645f, 0}, All(.020f), Brass);
+    p.Add(S::Disc, {0, -.73f, 0}, {.030f, .070f, .030f}, Plain(0xF6C35C, 0), .008f).Tip(.014f);
+    p.Add(S::Egg, {0, -.39f, 0}, All(.46f), Halo(light, .26f));
+    const V c = Colour(light);
+    p.lights.push_back({{0, -.39f, -.05f}, Mix(V{1, .62f, .30f}, c * (1 / Most(c)), .35f) * 3.2f, .20f, .6f});
+    return p;
+}
+inline Piece LanternRed() { return Lantern(0xB4140E, 0xF4583C); }
+inline Piece LanternBlue() { return Lantern(0x2A62B8, 0x9CD2FF); }
+inline Piece LanternGreen() { return Lantern(0x2F8A48, 0xC4EC86); }
+// It hangs from far above; the origin is its middle.
+inline Piece Chandelier() {
+    Piece p;
+    p.Add(S::Rod, {0, .10f, 0}, {0, 3, 0}, Brass, .011f);
+    p.Add(S::Egg, {0, .02f, 0}, {.050f, .065f, .050f}, Brass);
+    p.Add(S::Egg, {0, -.075f, 0}, All(.024f), Brass);
+    for (int i = 0; i < 5; ++i) {
+        const float a = i * 1.2566f + .35f;
+        const auto at = [&](float out, float up) { return Spin({out, up, 0}, {0, a, 0}); };
+        Pipe(p, {at(.03f, .02f), at(.17f, -.065f), at(.29f, -.03f), at(.31f, .04f)}, .011f, Brass);
+        p.Add(S::Disc, at(.31f, .05f), {.030f, .012f, .030f}, Brass, .008f).Tip(.045f);
+        p.Add(S::Egg, at(.31f, .115f), All(.068f), Glowing(0xFFE2A4, 0xFFF3CF, 1.5f));
+    }
+    p.Add(S::Egg, {0, .10f, 0}, {.80f, .46f, .62f}, Halo(0xFFCF8A, .34f));
+    return p;
+}
 
 }  // namespace rooms

@@ -150,5 +150,70 @@ inline Piece BigCactus() {
     flower({0, 1.375f, 0}, .075f);
     return p;
 }
+// A jar with two handles and a band around it.
+inline Piece Vase(const Material& clay, const Material& band) {
+    Piece p;
+    p.Add(S::Disc, {0, .02f, 0}, {.085f, .022f, .085f}, clay, .012f);
+    p.Add(S::Egg, {0, .20f, 0}, {.165f, .19f, .165f}, clay).Blend(.03f);
+    p.Add(S::Disc, {0, .40f, 0}, {.070f, .075f, .070f}, clay, .01f).Tip(.085f).Blend(.06f);
+    p.Add(S::Disc, {0, .47f, 0}, {.100f, .016f, .100f}, clay, .014f).Blend(.02f);
+    p.Add(S::Disc, {0, .46f, 0}, {.062f, .06f, .062f}, Dark, .01f).Carve();
+    for (int d = -1; d <= 1; d += 2)
+        Pipe(p, {{d * .075f, .425f, 0}, {d * .165f, .42f, 0}, {d * .185f, .34f, 0}, {d * .145f, .27f, 0}}, .016f, clay);
+    p.Add(S::Ring, {0, .20f, 0}, All(.163f), band, .011f);
+    p.Add(S::Ring, {0, .26f, 0}, All(.155f), band, .007f);
+    for (int i = 0; i < 16; ++i)
+        p.Add(S::Egg, {.165f * std::cos(i * .3927f), .230f, .165f * std::sin(i * .3927f)}, All(.010f), band);
+    return p;
+}
+// Stems, heads of many petals, and grass between them.
+inline void Bunch(Piece& p, V from, float high, int count, const std::vector<uint32_t>& colours) {
+    const Material leaf = Leafy(0x9AD65A, 0x3F9B4A);
+    for (int i = 0; i < count; ++i) {
+        const float a = i * 2.4f, out = .05f + .17f * std::sqrt(i / static_cast<float>(count)),
+                    up = high * (1.05f - .42f * i / count);
+        const V tip = from + V{std::cos(a) * out, up, -std::sin(a) * out * .7f};
+        Pipe(p, {from, Mix(from, tip, .5f) + V{0, .03f, 0}, tip}, .007f, Plain(0x6FB04C));
+        const Material petal = Plain(colours[i % colours.size()], .02f);
+        Piece head;
+        const int petals = i % 3 == 2 ? 1 : 6;
+        for (int k = 0; k < petals; ++k)
+            if (petals == 1)
+                head.Add(S::Egg, {}, {.034f, .052f, .034f}, petal);
+            else
+                head.Add(S::Egg, Spin({.034f, 0, 0}, {0, k * 1.047f, 0}), {.032f, .010f, .021f}, petal)
+                    .Turn({0, k * 1.047f, 0});
+        if (petals > 1) head.Add(S::Egg, {0, .008f, 0}, {.020f, .014f, .020f}, Plain(0xF6B93C, 0));
+        Put(p, head, tip, {-.95f, 0, -std::cos(a) * .5f});
+        if (i % 2) Leaf(p, Mix(from, tip, .35f), a + .7f, .9f, .085f, leaf, .28f, .3f);
+    }
+}
+// Bare twigs with soft grey buds.
+inline void Twigs(Piece& p, V from, float high, int count) {
+    for (int i = 0; i < count; ++i) {
+        const float a = i * 2.4f, out = .08f + .035f * i;
+        const V way{std::cos(a) * out, high * (1 - .07f * i), -std::sin(a) * out * .5f};
+        Pipe(p, {from, from + way * .5f + V{0, .02f, 0}, from + way}, .009f, Plain(0x8A5A3A, 0), .005f);
+        for (int k = 0; k < 6; ++k) {
+            const float t = .38f + .12f * k, side = k & 1 ? .020f : -.020f;
+            p.Add(S::Egg, from + way * t + V{side, .02f, 0}, {.018f, .030f, .018f}, Cloth(0xFFF6EA, 0xE6DACB))
+                .Turn({0, 0, side * -18});
+        }
+    }
+}
+inline Piece ClayVase() {
+    Piece p = Vase(Plain(0xD9804F, .03f), Plain(0xFFE9CC, 0));
+    return Twigs(p, {0, .44f, 0}, .46f, 6), p;
+}
+inline Piece BlueVase() {
+    Piece p = Vase(Ceramic(0x4A86C8), Ceramic(0xFFFFFF));
+    for (int i = 0; i < 11; ++i)
+        Leaf(p, {0, .45f, 0}, i * 2.4f, 1.35f - .09f * i, .15f, Leafy(0xA8D8A0, 0x4F9A72), .28f);
+    return p;
+}
+inline Piece WildFlowers() {
+    Piece p = Vase(Ceramic(0xF4EBDD), Plain(0x6FB5A8));
+    return Bunch(p, {0, .44f, 0}, .36f, 13, {0xF2705C, 0xFFFFFF, 0x7F95E6, 0xF6C35C}), p;
+}
 
 }  // namespace rooms

@@ -31,5 +31,28 @@ inline std::vector<Piece> Mouldings(float half, const Material& paint) {
     return {wall(half), Placed(wall(4), {-half, 0, -4}, {0, -Quarter, 0}),
             Placed(wall(4), {half, 0, -4}, {0, Quarter, 0})};
 }
+// Half a circle of moulding.
+inline void Arch(Piece& p, V middle, float radius, float round, const Material& paint) {
+    constexpr int parts = 17;
+    for (int i = 0; i < parts; ++i) {
+        const float a = i * 3.14159f / parts, b = (i + 1) * 3.14159f / parts;
+        const V from{std::cos(a), std::sin(a)}, to{std::cos(b), std::sin(b)};
+        p.Add(S::Rod, middle + from * radius, (to - from) * radius, paint, round);
+    }
+}
+// Panelling for a part of the back wall, from one x to another.
+inline Piece Panelling(float from, float to, const Material& paint) {
+    Piece p;
+    const float half = (to - from) / 2, x = from + half;
+    const int fields = std::max(1, static_cast<int>(std::lround(2 * half / .70f)));
+    p.Add(S::Box, {x, .46f, -.01f}, {half, .46f, .012f}, paint, .004f);
+    p.Add(S::Box, {x, .08f, -.03f}, {half, .08f, .03f}, paint, .014f);
+    p.Add(S::Box, {x, .93f, -.035f}, {half, .025f, .045f}, paint, .018f);
+    for (int i = 0; i < fields; ++i)
+        p.Add(S::Ring, {from + (2 * i + 1) * half / fields, .50f, -.022f}, {half / fields - .06f, .02f, .27f}, paint,
+              .014f)
+            .Turn({Quarter, 0, 0});
+    return p;
+}
 
 }  // namespace rooms

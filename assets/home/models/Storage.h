@@ -194,5 +194,33 @@ inline Piece Library(const Material& wood, const Material& rungs) {
     for (int i = 0; i < 6; ++i) p.Add(S::Rod, {-.57f, .26f + i * .30f, -.75f + i * .063f}, {.30f, 0, 0}, rungs, .017f);
     return p;
 }
+// A cardboard box, open if it holds something; its front says which side is up.
+inline Piece MovingBox(V half, bool open) {
+    Piece p;
+    const Material card = Plain(0xD9AC74, 0), inside = Plain(0xB98A55, 0), tape = Plain(0xF0D7A8, .04f),
+                   ink = Plain(0x8A5A3A, 0);
+    p.Add(S::Box, {0, half.y, 0}, half, card, .010f);
+    if (open) {
+        p.Add(S::Box, {0, 2 * half.y, 0}, {half.x - .014f, half.y, half.z - .014f}, inside, .004f).Carve();
+        for (int d = -1; d <= 1; d += 2) {
+            const V at{d * (half.x + .055f), 2 * half.y - .045f, 0};
+            p.Add(S::Box, at, {.075f, .006f, half.z - .01f}, card, .005f).Turn({0, 0, d * -.75f});
+            p.Add(S::Box, {0, 2 * half.y + (d < 0 ? -.05f : .055f), d * (half.z + .045f)},
+                  {half.x - .01f, .006f, .075f}, card, .005f)
+                .Turn({d * (d < 0 ? .85f : .9f), 0, 0});
+        }
+    } else {
+        p.Add(S::Box, {0, 2 * half.y, 0}, {half.x + .001f, .003f, .030f}, tape, .002f);
+        for (int d = -1; d <= 1; d += 2)
+            p.Add(S::Box, {d * half.x, 2 * half.y - .05f, 0}, {.003f, .05f, .030f}, tape, .002f);
+    }
+    for (int d = 0; d < 2; ++d) {
+        const V at{half.x * .45f + d * .075f, half.y * .85f, -half.z - .001f};
+        p.Add(S::Rod, at - V{0, .04f}, {0, .075f, 0}, ink, .007f);
+        for (int side = -1; side <= 1; side += 2)
+            p.Add(S::Rod, at + V{0, .045f}, {side * .024f, -.030f, 0}, ink, .007f);
+    }
+    return p;
+}
 
 }  // namespace rooms

@@ -220,5 +220,34 @@ inline Piece AutumnView(const Box& opening) {
             .Turn({0, 0, i * 1.3f});
     return p;
 }
+struct Hour {  // colours of the view at a time of day, the lower one first
+    std::array<uint32_t, 2> sky, water, hills, cloud;
+};
+constexpr Hour Morning{{0xCDEEFA, 0x4FA8EC}, {0x2F86B8, 0x7FD0E4}, {0x4F9E74, 0x9AD094}, {0xF2FAFF, 0xFFFFFF}},
+    Evening{{0xFFD890, 0xE8829C}, {0x6F6CB0, 0xF6A890}, {0x6A5C98, 0xA878A4}, {0xF89C98, 0xFFE6BC}};
+// The lake behind the house: pictures that give their own light, for windows that look down on it. Boats are given by
+// their place on the water.
+inline Piece Lake(const Hour& hour, const std::vector<V>& boats) {
+    Piece p;
+    const auto bright = [](const std::array<uint32_t, 2>& c, float glow) { return Glowing(c[0], c[1], glow); };
+    p.Add(S::Box, {0, 1.4f, 16}, {22, 1.8f, .1f}, bright(hour.sky, 1.1f), .01f);
+    p.Add(S::Box, {0, -2.7f, 14.5f}, {22, 3.0f, .1f}, bright(hour.water, .95f), .01f);
+    for (int i = -6; i <= 6; ++i)
+        p.Add(S::Egg, {i * 1.5f, .20f, 15.f + .2f * (i & 1)}, {1.3f, .55f + .25f * std::sin(i * 2.3f), .2f},
+              bright(hour.hills, i & 1 ? .9f : .8f));
+    for (const V& at : boats) {
+        p.Add(S::Disc, at, {.20f, .06f, .12f}, Glowing(0xB05A38, 0xD9804F, .9f), .02f).Tip(.30f);
+        p.Add(S::Disc, at + V{.03f, .42f}, {.24f, .33f, .02f}, Glowing(0xF4A894, 0xFFFFFF, 1.15f), .01f).Tip(.015f);
+        for (int i = 0; i < 3; ++i)  // light on the water
+            p.Add(S::Egg, at + V{.3f * (i & 1) - .1f, -.22f - .24f * i, .3f}, {.32f, .018f, .02f},
+                  Glowing(hour.cloud[1], hour.cloud[1], 1.2f));
+    }
+    for (int i = -3; i < 4; ++i)
+        for (int k = 0; k < 3; ++k)
+            p.Add(S::Egg, {i * 1.9f + k * .32f, 1.55f + .42f * (i & 1) + .07f * std::sin(k * 2.f), 14.8f},
+                  {.34f, .14f + .08f * (k & 1), .1f}, bright(hour.cloud, 1.4f))
+                .Blend(k > 0 ? .15f : 0);
+    return p;
+}
 
 }  // namespace rooms

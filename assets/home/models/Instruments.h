@@ -1,0 +1,300 @@
+// Musical instruments, on stands of their own.
+#pragma once
+
+#include "home/models/Materials.h"
+
+namespace rooms {
+
+// A grand piano's outline, seen from above: a block along its straight side, at the back; one whose front swings from
+// the keys, at the left, to the tail; and the round of the tail. `in` makes it smaller.
+inline void PianoOutline(Piece& p, float low, float high, float in, const Material& m, bool hole = false) {
+    const float y = (low + high) / 2, h = (high - low) / 2, round = std::min(h, hole ? .006f : .022f);
+    const size_t first = p.solids.size();
+    p.Add(S::Box, {-.16f, y, -.4125f}, {.70f - in, h, .3625f - in}, m, round);
+    p.Add(S::Box, {-.16f, y, -.75f}, {.70f - in, h, .3625f - in}, m, round).Wave(.3375f, -.357f);
+    p.Add(S::Disc, {.54f, y, -.4125f}, {.3625f - in, h, .3625f - in}, m, round);
+    for (size_t i = first; i < p.solids.size(); ++i)
+        if (hole)
+            p.solids[i].Carve();
+        else
+            p.solids[i].Blend(i > first ? .0005f : 0);
+}
+inline Piece GrandPiano(const Material& lacquer) {
+    Piece p;
+    Material gold = Patterned(
+        0xF6CC72, 0xA8702C, [](V s, V) { return Line(s.y / .0375f, .13f); }, 1, .25f);
+    gold.rough = .35f;
+    PianoOutline(p, .62f, 1.0f, 0, lacquer), PianoOutline(p, .88f, 1.2f, .05f, gold, true);
+    p.Add(S::Box, {-.55f, 1.04f, -.75f}, {.26f, .16f, .15f}, gold, .006f).Carve();
+    p.Add(S::Box, {-.50f, .895f, -.68f}, {.035f, .016f, .56f}, Plain(0xC8383A, 0), .012f);  // felt
+    p.Add(S::Box, {-.985f, .69f, -.75f}, {.15f, .05f, .70f}, lacquer, .02f);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Box, {-.985f, .76f, -.75f + d * .66f}, {.14f, .07f, .04f}, lacquer, .02f);
+    p.Add(S::Box, {-.995f, .755f, -.75f}, {.125f, .03f, .62f},
+          Patterned(
+              0xFFFBF2, 0xFFFBF2, [](V, V g) { return 1.6f * Line(g.x / .0886f, .06f); }, 1, .06f),
+          .008f);
+    for (int i = -6; i <= 6; ++i)
+        if ((i + 7) % 7 != 3 && (i + 7) % 7 != 0)
+            p.Add(S::Box, {-.955f, .79f, -.75f + i * .0886f + .0443f}, {.08f, .018f, .024f}, Dark, .008f);
+    Piece lid;
+    PianoOutline(lid, -.020f, .020f, -.012f, lacquer);
+    for (Solid& s : lid.solids) s.blend = 0;
+    Put(p, Placed(lid, {0, 0, .05f}), {0, 1.02f, -.05f}, {.82f, 0, 0});
+    p.Add(S::Rod, {.10f, .98f, -1.00f}, {.04f, .585f, .25f}, lacquer, .014f);
+    for (const V at : {V{-.72f, 0, -1.30f}, V{-.72f, 0, -.22f}, V{.55f, 0, -.42f}}) {
+        p.Add(S::Disc, at + V{0, .36f}, {.042f, .28f, .042f}, lacquer, .01f).Tip(.078f);
+        p.Add(S::Disc, at + V{0, .085f}, {.050f, .020f, .050f}, Brass, .012f);
+        p.Add(S::Egg, at + V{0, .035f}, All(.038f), Brass);
+    }
+    p.Add(S::Rod, {-.62f, .62f, -.75f}, {0, -.46f, 0}, lacquer, .022f);  // pedals
+    p.Add(S::Box, {-.64f, .13f, -.75f}, {.05f, .035f, .13f}, lacquer, .02f);
+    for (int i = -1; i <= 1; ++i) p.Add(S::Egg, {-.73f, .10f, -.75f + i * .075f}, {.075f, .012f, .024f}, Brass);
+    p.Add(S::Box, {-.60f, 1.11f, -.75f}, {.010f, .13f, .34f}, lacquer, .008f).Turn({0, 0, -.28f});
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Box, {-.625f, 1.13f, -.75f + d * .135f}, {.005f, .12f, .125f}, Cream, .003f).Turn({0, 0, -.28f});
+    return p;
+}
+inline Piece PianoStool(const Material& velvet, const Material& wood) {
+    Piece p;
+    p.Add(S::Disc, {0, .50f, 0}, {.20f, .060f, .20f}, velvet, .05f).Puff(.02f);
+    p.Add(S::Disc, {0, .43f, 0}, {.19f, .022f, .19f}, wood, .015f);
+    p.Add(S::Rod, {0, .15f, 0}, {0, .27f, 0}, Brass, .030f);
+    for (int i = 0; i < 3; ++i) {
+        const auto at = [&](float out, float up) { return Spin({out, up, 0}, {0, i * 2.094f + .4f, 0}); };
+        Pipe(p, {at(0, .20f), at(.12f, .15f), at(.20f, .03f)}, .024f, wood);
+    }
+    return p;
+}
+// Two feet with hooks, and a leg behind: for what leans back a little. Its strings would be at x = 0.
+inline Piece Stand(float wide) {
+    Piece p;
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Rod, {d * wide * .35f, .50f, -.06f}, {d * wide * .9f, -.48f, -.13f}, Walnut, .018f);
+        Pipe(p, {{d * wide * .78f, .20f, -.13f}, {d * wide * .78f, .18f, -.25f}, {d * wide * .78f, .23f, -.29f}}, .015f,
+             Walnut);
+    }
+    p.Add(S::Rod, {-wide * .8f, .20f, -.13f}, {wide * 1.6f, 0, 0}, Walnut, .014f);
+    p.Add(S::Rod, {0, .48f, -.06f}, {0, -.46f, .12f}, Walnut, .018f);
+    return p;
+}
+// Neck, head and strings of an instrument that faces the viewer. It goes up from `from`, its strings down to `bridge`.
+inline void Neck(Piece& p, float from, float length, float bridge, int strings, const Material& wood,
+                 const Material& board) {
+    const float top = from + length, wide = .022f + .004f * strings;
+    p.Add(S::Box, {0, from + length / 2, -.010f}, {wide, length / 2 + .03f, .018f}, wood, .012f);
+    p.Add(S::Box, {0, from + length / 2 - .05f, -.032f}, {wide - .003f, length / 2 + .05f, .008f}, board, .006f);
+    p.Add(S::Box, {0, top + .085f, -.006f}, {wide + .018f, .085f, .016f}, wood, .014f).Turn({-.12f, 0, 0});
+    for (int i = 1; i < 7; ++i)
+        p.Add(S::Rod, {-wide + .004f, top - length * .13f * i, -.041f}, {2 * wide - .008f, 0, 0}, Brass, .0035f);
+    for (int i = 0; i < strings; ++i) {
+        const float x = (i - (strings - 1) / 2.f) * 2 * (wide - .008f) / strings;
+        p.Add(S::Rod, {x, top + .02f, -.044f}, {x * .25f, bridge - top - .02f, -.016f}, Cream, .0030f);
+        p.Add(S::Egg, {(i & 1 ? 1 : -1) * (wide + .034f), top + .045f + .055f * (i / 2), 0}, {.020f, .013f, .010f},
+              Cream);
+    }
+}
+inline Piece Guitar() {
+    Piece p;
+    const Material red = Plain(0xDC3B33, .07f, .14f);
+    const auto body = [&](float in, float z, float deep, const Material& m) {
+        const float low = .235f - in, high = .175f - in;
+        p.Add(S::Disc, {0, .235f, z}, {low, deep, low * .96f}, m, .012f).Turn({Quarter, 0, 0});
+        p.Add(S::Disc, {0, .535f, z}, {high, deep, high * .96f}, m, .012f).Turn({Quarter, 0, 0}).Blend(.09f);
+    };
+    body(0, 0, .055f, Plain(0x8E2A26, .05f, .2f)), body(.002f, -.045f, .018f, Cream), body(.016f, -.052f, .018f, red);
+    p.Add(S::Disc, {0, .42f, -.071f}, {.078f, .004f, .078f}, Cream, .002f).Turn({Quarter, 0, 0});
+    p.Add(S::Disc, {0, .42f, -.073f}, {.062f, .004f, .062f}, Dark, .002f).Turn({Quarter, 0, 0});
+    p.Add(S::Egg, {.105f, .33f, -.070f}, {.055f, .085f, .008f}, Cream).Turn({0, 0, .35f});
+    p.Add(S::Box, {0, .175f, -.076f}, {.085f, .016f, .010f}, Walnut, .008f);
+    Piece neck;
+    Neck(neck, .66f, .46f, .175f, 6, Oak, Walnut);
+    Put(p, neck, {0, 0, -.025f});
+    Piece all = Stand(.17f);
+    Put(all, p, {0, .215f, -.205f}, {.14f, 0, 0});
+    return all;
+}
+inline Piece Banjo() {
+    Piece p;
+    p.Add(S::Disc, {0, .23f, 0}, {.225f, .045f, .225f}, Walnut, .015f).Turn({Quarter, 0, 0});
+    p.Add(S::Disc, {0, .23f, -.042f}, {.205f, .012f, .205f}, Plain(0xFFF6E4, .03f), .006f).Turn({Quarter, 0, 0});
+    for (float z : {-.050f, -.012f}) p.Add(S::Ring, {0, .23f, z}, All(.222f), Brass, .012f).Turn({Quarter, 0, 0});
+    for (int i = 0; i < 16; ++i)
+        p.Add(S::Rod, {.238f * std::cos(i * .3927f), .23f + .238f * std::sin(i * .3927f), -.055f}, {0, 0, .06f}, Brass,
+              .009f);
+    p.Add(S::Box, {0, .15f, -.066f}, {.050f, .012f, .012f}, Walnut, .006f);
+    Piece neck;
+    Neck(neck, .44f, .58f, .15f, 4, Oak, Dark);
+    Put(p, neck, {0, 0, -.020f});
+    Piece all = Stand(.16f);
+    Put(all, p, {0, .225f, -.205f}, {.14f, 0, 0});
+    return all;
+}
+inline Piece Violin() {  // with its bow
+    Piece p;
+    Material wood = Plain(0xC8682E, .08f, .14f);
+    const auto body = [&](float in, float z, float deep, const Material& m) {
+        p.Add(S::Disc, {0, .17f, z}, {.165f - in, deep, .155f - in}, m, .014f).Turn({Quarter, 0, 0});
+        p.Add(S::Disc, {0, .41f, z}, {.132f - in, deep, .125f - in}, m, .014f).Turn({Quarter, 0, 0}).Blend(.05f);
+        for (int d = -1; d <= 1; d += 2)
+            p.Add(S::Disc, {d * (.178f + in), .30f, z}, {.070f, .2f, .058f}, m, .01f).Turn({Quarter, 0, 0}).Carve(.02f);
+    };
+    body(0, 0, .035f, Plain(0x8A3F20, .06f, .2f)), body(.010f, -.036f, .016f, wood);
+    for (int d = -1; d <= 1; d += 2) {
+        Pipe(p,
+             {{d * .070f, .245f, -.054f},
+              {d * .052f, .275f, -.055f},
+              {d * .066f, .315f, -.055f},
+              {d * .050f, .345f, -.054f}},
+             .0065f, Dark);
+        p.Add(S::Egg, {d * .068f, .242f, -.054f}, {.011f, .011f, .005f}, Dark);
+    }
+    p.Add(S::Disc, {0, .115f, -.060f}, {.020f, .060f, .010f}, Dark, .006f).Tip(.034f);
+    p.Add(S::Box, {0, .255f, -.066f}, {.042f, .010f, .014f}, Oak, .006f);
+    p.Add(S::Egg, {-.095f, .055f, -.058f}, {.055f, .034f, .014f}, Dark);
+    Piece neck;
+    Neck(neck, .52f, .26f, .115f, 4, wood, Dark);
+    neck.Add(S::Ring, {0, .965f, -.01f}, All(.022f), wood, .015f).Turn({Quarter, 0, 0});
+    Put(p, neck, {0, 0, -.026f});
+    Piece bow;
+    Pipe(bow, {{0, 0, 0}, {.014f, .36f, 0}, {0, .74f, 0}}, .009f, Plain(0x8A3F20, .05f, .2f));
+    bow.Add(S::Rod, {-.034f, .03f, 0}, {.012f, .70f, 0}, Cream, .006f);
+    bow.Add(S::Box, {-.016f, .05f, 0}, {.020f, .030f, .010f}, Dark, .006f);
+    Piece all = Stand(.14f);
+    Put(all, p, {0, .215f, -.205f}, {.14f, 0, 0}, 1.22f);
+    Put(all, bow, {.27f, .03f, -.24f}, {.16f, 0, .10f}, 1.18f);
+    return all;
+}
+// Cords that go up and down around a drum.
+inline void Cords(Piece& p, float low, float high, float foot, float top, int count, const Material& cord) {
+    const auto at = [&](int i) {
+        const float a = i * 3.14159f / count, r = i & 1 ? top : foot;
+        return V{r * std::cos(a), i & 1 ? high : low, r * std::sin(a)};
+    };
+    for (int i = 0; i < 2 * count; ++i) p.Add(S::Rod, at(i), at(i + 1) - at(i), cord, .008f);
+}
+inline Piece Drum() {
+    Piece p, stick;
+    const Material hoop = Plain(0xFFF6E4, .05f, .2f);
+    for (int i = 0; i < 3; ++i) {
+        const V out = Spin({1, 0, 0}, {0, i * 2.094f + .5f, 0});
+        p.Add(S::Rod, V{0, .30f} + out * .03f, V{0, -.28f} + out * .23f, Steel, .014f);
+        p.Add(S::Egg, V{0, .020f} + out * .26f, All(.024f), Dark);
+        p.Add(S::Rod, V{0, .34f}, V{0, .06f} + out * .21f, Steel, .014f);
+    }
+    p.Add(S::Rod, {0, .22f, 0}, {0, .16f, 0}, Steel, .024f);
+    p.Add(S::Disc, {0, .54f, 0}, {.245f, .125f, .245f}, Plain(0xD9403A, .07f, .16f), .01f);
+    for (float y : {.43f, .65f}) p.Add(S::Disc, {0, y, 0}, {.260f, .026f, .260f}, hoop, .014f);
+    p.Add(S::Disc, {0, .676f, 0}, {.232f, .006f, .232f}, Plain(0xFFFDF6, .03f), .004f);
+    Cords(p, .452f, .630f, .256f, .256f, 9, Brass);
+    stick.Add(S::Rod, {-.20f, 0, 0}, {.42f, 0, 0}, Oak, .013f).Tip(.010f);
+    stick.Add(S::Egg, {.235f, 0, 0}, {.028f, .019f, .019f}, Oak);
+    Put(p, stick, {-.02f, .698f, -.04f}, {0, .45f, 0}), Put(p, stick, {.02f, .716f, -.02f}, {0, -.50f, .04f});
+    return p;
+}
+inline Piece HandDrum() {
+    Piece p;
+    const Material wood = Plain(0xB5683A, .06f, .22f), band = Plain(0xF6C35C, .04f);
+    p.Add(S::Disc, {0, .14f, 0}, {.150f, .14f, .150f}, wood, .012f).Tip(.085f);
+    p.Add(S::Disc, {0, .42f, 0}, {.085f, .17f, .085f}, wood, .012f).Tip(.225f).Blend(.06f);
+    p.Add(S::Disc, {0, .585f, 0}, {.228f, .018f, .228f}, Plain(0xFFF1DA, .02f), .014f);
+    for (float y : {.548f, .325f}) p.Add(S::Ring, {0, y, 0}, All(y > .5f ? .226f : .130f), Plain(0x4F9A9A, 0), .015f);
+    Cords(p, .335f, .545f, .134f, .230f, 9, Cream);
+    for (float y : {.055f, .105f}) p.Add(S::Ring, {0, y, 0}, All(.150f - (y - .02f) * .23f), band, .010f);
+    return p;
+}
+inline Piece Maracas() {  // in a block with two holes
+    Piece p;
+    p.Add(S::Box, {0, .055f, 0}, {.20f, .055f, .11f}, Walnut, .03f);
+    for (int d = -1; d <= 1; d += 2) {
+        Piece one;
+        one.Add(S::Rod, {0, -.02f, 0}, {0, .27f, 0}, Oak, .022f).Tip(.017f);
+        one.Add(S::Egg, {0, .36f, 0}, {.105f, .135f, .105f},
+                Patterned(
+                    d < 0 ? 0xE9503F : 0x3FA08C, 0xFFD873,
+                    [](V s, V) {
+                        const float tooth = std::fabs(Fraction(std::atan2(s.x, .1f) * 5) - .5f);
+                        return Band(s.z * 2.9f - .14f, .16f) + (s.z > .42f && s.z < .55f + .2f * tooth ? .8f : 0);
+                    },
+                    1, .06f));
+        one.Add(S::Ring, {0, .235f, 0}, All(.024f), Brass, .010f);
+        Put(p, one, {d * .095f, .09f, 0}, {0, 0, d * -.16f}, 1.12f);
+    }
+    return p;
+}
+// The end of a horn, open at its top.
+inline Piece Bell(const Material& metal, float radius) {
+    Piece p;
+    const float r[] = {.16f, .26f, .50f, 1}, y[] = {0, .95f, 1.55f, 1.85f};
+    for (int i = 0; i < 3; ++i)
+        p.Add(S::Disc, {0, (y[i] + y[i + 1]) / 2 * radius, 0},
+              {r[i] * radius, (y[i + 1] - y[i]) / 2 * radius + .004f, r[i] * radius}, metal, .004f)
+            .Tip(r[i + 1] * radius)
+            .Blend(i > 0 ? .02f : 0);
+    p.Add(S::Disc, {0, 1.72f * radius, 0}, {.36f * radius, .22f * radius, .36f * radius}, metal, .004f)
+        .Tip(.98f * radius)
+        .Carve(.004f);
+    p.Add(S::Ring, {0, 1.85f * radius, 0}, All(radius), metal, .007f);
+    return p;
+}
+inline Piece Trumpet() {
+    Piece p, all;
+    Put(p, Bell(Brass, .125f), {-.17f, .055f, 0}, {0, 0, Quarter});
+    p.Add(S::Rod, {-.18f, .055f, 0}, {.36f, 0, 0}, Brass, .017f);
+    p.Add(S::Ring, {.02f, 0, 0}, {.20f, .055f, .055f}, Brass, .016f).Turn({Quarter, 0, 0});
+    p.Add(S::Rod, {.10f, -.055f, -.03f}, {.30f, .03f, 0}, Brass, .013f);
+    p.Add(S::Disc, {.41f, -.024f, -.03f}, {.014f, .028f, .014f}, Steel, .006f).Tip(.028f).Turn({0, 0, -Quarter + .1f});
+    for (int i = -1; i <= 1; ++i) {
+        p.Add(S::Disc, {i * .058f, 0, -.012f}, {.025f, .085f, .025f}, Brass, .008f);
+        p.Add(S::Rod, {i * .058f, .08f, -.012f}, {0, .035f, 0}, Steel, .009f);
+        p.Add(S::Disc, {i * .058f, .122f, -.012f}, {.021f, .008f, .021f}, Cream, .006f);
+    }
+    all.Add(S::Disc, {0, .018f, 0}, {.14f, .018f, .10f}, Walnut, .014f);
+    all.Add(S::Rod, {0, .02f, 0}, {0, .12f, 0}, Walnut, .018f);
+    Put(all, p, {0, .22f, 0}, {0, -.42f, .07f}, 1.05f);
+    return all;
+}
+inline Piece Saxophone() {
+    Piece p;
+    p.Add(S::Disc, {0, .018f, 0}, {.15f, .018f, .11f}, Walnut, .014f);
+    p.Add(S::Rod, {.03f, .02f, .03f}, {0, .10f, 0}, Walnut, .016f);
+    Pipe(p,
+         {{.10f, .70f, 0}, {.085f, .40f, 0}, {.06f, .18f, 0}, {-.01f, .095f, 0}, {-.09f, .14f, 0}, {-.115f, .24f, 0}},
+         .020f, Brass, .050f);
+    Put(p, Bell(Brass, .13f), {-.110f, .215f, 0}, {-.30f, 0, .20f});
+    Pipe(p, {{.10f, .70f, 0}, {.095f, .775f, 0}, {.03f, .805f, 0}, {-.035f, .765f, 0}}, .015f, Brass);
+    p.Add(S::Rod, {-.03f, .768f, 0}, {-.045f, -.032f, 0}, Dark, .017f);
+    for (int i = 0; i < 7; ++i)
+        p.Add(S::Disc, {.092f - .004f * i, .64f - .062f * i, -.032f - .003f * i}, {.021f, .007f, .021f},
+              i % 3 ? Steel : Cream, .005f)
+            .Turn({Quarter, 0, 0});
+    p.Add(S::Rod, {.130f, .66f, -.01f}, {-.03f, -.44f, 0}, Steel, .007f);
+    return p;
+}
+inline Piece Accordion() {
+    Piece p;
+    const Material red = Plain(0xC9343A, .08f, .14f), fold = Plain(0xFFEFD4, .02f);
+    for (int i = -5; i <= 5; ++i)  // an open fan
+        p.Add(S::Box, {i * .034f, .215f - .0012f * i * i, 0}, {.021f, .165f, .105f}, i & 1 ? red : fold, .010f)
+            .Turn({0, 0, i * -.022f});
+    for (int d = -1; d <= 1; d += 2) {
+        Piece end;
+        end.Add(S::Box, {0, 0, 0}, {.060f, .195f, .125f}, red, .030f);
+        end.Add(S::Ring, {0, 0, -.122f}, {.046f, .02f, .178f}, Brass, .006f).Turn({Quarter, 0, 0});
+        if (d < 0)
+            for (int i = 0; i < 12; ++i)
+                end.Add(S::Egg, {(i % 2 - .5f) * .042f, -.125f + .050f * (i / 2), -.126f}, All(.013f), Cream);
+        else {
+            end.Add(S::Box, {.030f, 0, -.128f}, {.045f, .165f, .012f},
+                    Patterned(
+                        0xFFFBF2, 0xFFFBF2, [](V, V g) { return 1.6f * Line(g.x / .0413f, .07f); }, 1, .06f),
+                    .006f);
+            for (int i = 0; i < 7; ++i)
+                if (i != 2 && i != 6)
+                    end.Add(S::Box, {.010f, -.125f + .0413f * i, -.142f}, {.026f, .010f, .008f}, Dark, .005f);
+        }
+        Put(p, end, {d * .255f, .195f, 0}, {0, 0, d * -.13f});
+    }
+    return p;
+}
+
+}  // namespace rooms
