@@ -45,13 +45,8 @@ static Scene Bare(const Material& floor, const Material& wall) {
     };
     s.pieces.push_back(panels(half));
     for (int d = -1; d <= 1; d += 2) s.pieces.push_back(Placed(panels(4), {d * half, 0, -4}, {0, d * Quarter, 0}));
-    Piece window;
-    window.Add(S::Ring, porthole + V{0, 0, -.02f}, All(.48f), Painted, .055f).Turn({Quarter, 0, 0});
-    window.Add(S::Ring, porthole + V{0, 0, .06f}, All(.45f), Painted, .030f).Turn({Quarter, 0, 0});
-    window.Add(S::Box, porthole + V{0, 0, .06f}, {.45f, .018f, .022f}, Painted, .01f);
-    window.Add(S::Box, porthole + V{0, 0, .06f}, {.018f, .45f, .022f}, Painted, .01f);
     s.pieces.push_back(Garden(3.2f));
-    s.pieces.push_back(window);
+    s.pieces.push_back(Porthole(porthole, .46f, Painted));
     Piece shelf = Placed(WallShelf(Oak, .30f), {-1.12f, 1.60f});
     Put(shelf, Ivy(Ceramic(0xF08A6E), Leafy(0xA8DC78, 0x4C9F55), .50f), {-1.24f, 1.62f, -.14f}, {}, .9f);
     Put(shelf, Jar(Plain(0xF6C35C), Oak, .065f, .15f), {-.97f, 1.62f, -.14f});

@@ -79,5 +79,24 @@ inline Piece BiscuitSleeps() {
     Put(p, BiscuitsHead(true), {-.27f, .165f, -.13f}, {-.05f, .25f, .10f});
     return p;
 }
+// Biscuit wants somebody to throw something: chest on the floor, tail in the air. Looks to the right.
+inline Piece BiscuitPlays() {
+    Piece p;
+    p.Add(S::Egg, {-.17f, .28f, 0}, {.155f, .145f, .140f}, Coat);
+    p.Add(S::Egg, {-.02f, .22f, 0}, {.190f, .125f, .130f}, Coat).Turn({0, 0, -.35f}).Blend(.05f);
+    p.Add(S::Egg, {.13f, .15f, 0}, {.140f, .125f, .130f}, Snow).Blend(.05f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Egg, {-.19f, .21f, d * .085f}, {.085f, .110f, .060f}, Coat).Blend(.03f);
+        p.Add(S::Rod, {-.20f, .16f, d * .090f}, {-.01f, -.11f, 0}, Snow, .040f).Blend(.025f);
+        p.Add(S::Egg, {-.185f, .030f, d * .092f}, {.058f, .030f, .044f}, Snow).Blend(.015f);
+        p.Add(S::Rod, {.15f, .075f, d * .095f}, {.17f, -.032f, d * .01f}, Snow, .044f).Blend(.025f);
+        p.Add(S::Egg, {.335f, .036f, d * .105f}, {.060f, .034f, .046f}, Snow).Blend(.015f);
+    }
+    Pipe(p, {{-.28f, .36f, 0}, {-.34f, .43f, 0}, {-.34f, .50f, 0}}, .048f, Coat, .040f);
+    p.Add(S::Egg, {-.34f, .53f, 0}, All(.050f), Snow).Blend(.015f);
+    p.Add(S::Ring, {.155f, .225f, -.045f}, All(.112f), Collar, .016f).Turn({-.2f, 0, -.65f});
+    Put(p, BiscuitsHead(false), {.215f, .345f, -.075f}, {.02f, -.50f, -.14f});
+    return p;
+}
 
 }  // namespace rooms

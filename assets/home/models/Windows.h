@@ -249,5 +249,18 @@ inline Piece Lake(const Hour& hour, const std::vector<V>& boats) {
                 .Blend(k > 0 ? .15f : 0);
     return p;
 }
+// A round window with a cross.
+inline Piece Porthole(V at, float radius, const Material& paint) {
+    Piece p;
+    p.Add(S::Ring, at, All(radius + .035f), paint, .060f).Turn({Quarter, 0, 0});
+    p.Add(S::Ring, at + V{0, 0, .06f}, All(radius - .01f), paint, .035f).Turn({Quarter, 0, 0});
+    p.Add(S::Box, at + V{0, 0, .06f}, {radius, .018f, .02f}, paint, .01f);
+    p.Add(S::Box, at + V{0, 0, .06f}, {.018f, radius, .02f}, paint, .01f);
+    for (int i = 0; i < 8; ++i)
+        p.Add(S::Egg,
+              at + V{std::sin(i * .785f + .39f), std::cos(i * .785f + .39f), 0} * (radius + .035f) + V{0, 0, -.058f},
+              All(.015f), Brass);
+    return p;
+}
 
 }  // namespace rooms
