@@ -26,6 +26,25 @@ void Lay(Image& on, const Picture& picture, float x, float y) {
         }
     }
 }
+// As the game does it: a shadow may also add light, which Scaled would take for a mistake.
+Picture Enlarged(const Picture& small, float by) {
+    Picture large = small;
+    large.width *= by, large.height *= by;
+    large.image = Image(0, 0, static_cast<int>(large.width), static_cast<int>(large.height));
+    for (int y = 0; y < large.image.height; y++) {
+        for (int x = 0; x < large.image.width; x++) {
+            const float u = (static_cast<float>(x) + 0.5f) / by - 0.5f, v = (static_cast<float>(y) + 0.5f) / by - 0.5f;
+            const int left = static_cast<int>(std::floor(u)), top = static_cast<int>(std::floor(v));
+            for (int k = 0; k < 4; k++) {
+                const int column = left + k % 2, row = top + k / 2;
+                const float weight =
+                    (1 - std::abs(u - static_cast<float>(column))) * (1 - std::abs(v - static_cast<float>(row)));
+                large.image.At(x, y) += small.image.Get(column, row) * weight;
+            }
+        }
+    }
+    return large;
+}
 Image Ground(int width, int height, uint32_t colour) {
     const auto part = [colour](int shift) { return static_cast<float>(colour >> shift & 255) / 255; };
     Image image(0, 0, width, height);
@@ -83,8 +102,7 @@ Image Together(const Album& album, const std::vector<std::string>& chosen, const
             if (found == album.shots.end()) continue;
             const float detail = found->second.detail;
             Picture picture = sources.take(found->second, texelsPerUnit * detail);
-            picture.image = picture.image.Scaled(1 / detail, 1 / detail);
-            picture.width /= detail, picture.height /= detail;
+            if (detail < 1) picture = Enlarged(picture, 1 / detail);
             Lay(all, picture, x, y);
         }
     }

@@ -237,7 +237,7 @@ Album AlbumOf(const rooms::Room& room) {
             add(style.name, key, at, 1, [shared, &place, &style](const rooms::Picture& frame) {
                 return rooms::RenderPiece(*shared, place, style.piece, frame);
             });
-            add(style.name + "_shadow", key.Add(std::string("its shadow")), at, .5f,
+            add(style.name + "_shadow", key.Add(std::string("shadow and light")), at, .5f,
                 [shared, &place, &style](const rooms::Picture& frame) {
                     rooms::Picture whole = frame;  // of which the shadow has half as many pixels across
                     whole.scale *= 2;

@@ -1,4 +1,4 @@
-// Fireplaces, and what stands on the mantelpiece.
+// Fires, fireplaces, and what stands on the mantelpiece.
 #pragma once
 
 #include "home/models/Trinkets.h"
@@ -107,6 +107,78 @@ inline Piece BrickFireplace() {
     p.Add(S::Box, {0, Mantel - .045f, -.25f}, {.84f, .045f, .25f}, Oak, .025f);
     for (int d = -1; d <= 1; d += 2) p.Add(S::Box, {d * .62f, Mantel - .14f, -.41f}, {.06f, .05f, .06f}, Oak, .02f);
     MantelThings(p, 0x5FA06E, 0xF6C35C);
+    return p;
+}
+// A tongue of fire that bends over to a side, brighter at its foot.
+inline void Flame(Piece& p, V foot, float high, float lean, uint32_t low, uint32_t top, float glow, float blend = 0) {
+    const float wide = high * .21f, bow = .42f * high;
+    const Material hot = Glowing(low, top, glow);
+    p.Add(S::Rod, foot + V{0, wide}, {lean * high, bow, 0}, hot, wide).Tip(wide * .66f).Blend(blend);
+    p.Add(S::Rod, foot + V{lean * high, wide + bow}, {-lean * high * .5f, high - wide - bow, 0},
+          Glowing(top, top, glow), wide * .66f)
+        .Tip(.006f)
+        .Blend(wide * .5f);
+}
+inline Piece Campfire() {
+    Piece p;
+    const Material stone = Patterned(0xC9C0B6, 0xA79C92, Grit, 1, .02f), log = Wood(0xB07A4A, 0x7A4E2E),
+                   cut = Plain(0xF0CE98);
+    for (int i = 0; i < 11; ++i) {
+        const float a = i * .5712f, r = .075f + .012f * std::sin(i * 4.f);
+        p.Add(S::Egg, {std::cos(a) * .36f, .050f, std::sin(a) * .36f}, {r * 1.2f, r * .85f, r}, stone).Turn({0, -a, 0});
+    }
+    for (int i = 0; i < 5; ++i) {
+        const float a = i * 1.2566f + .3f;
+        const V foot{std::cos(a) * .26f, .05f, std::sin(a) * .26f}, way = V{0, .30f} - foot * .85f;
+        p.Add(S::Rod, foot, way, log, .046f).Tip(.038f);
+        p.Add(S::Egg, foot - Unit(way) * .040f, All(.036f), cut);
+    }
+    const V flames[] = {{0, .70f, .10f},
+                        {-.14f, .50f, -.08f},
+                        {.14f, .54f, .10f},
+                        {-.23f, .29f, .08f},
+                        {.23f, .31f, -.08f}};  // place, height, lean
+    for (int layer = 0; layer < 2; ++layer)    // a bright fire in front of a red one
+        for (int i = 0; i < (layer ? 3 : 5); ++i) {
+            const V foot{flames[i].x * (layer ? .72f : 1), .06f, layer ? -.12f : .02f};
+            const float high = flames[i].y * (layer ? .56f : 1);
+            if (layer)
+                Flame(p, foot, high, -flames[i].z, 0xFFF6C0, 0xFFDA62, 1.8f, i ? .02f : 0);
+            else
+                Flame(p, foot, high, flames[i].z, 0xFFA836, 0xF4652C, 1.6f, i ? .03f : 0);
+        }
+    p.Add(S::Egg, {0, .32f, 0}, All(.62f), Halo(0xFFA85A, .28f));
+    p.lights.push_back({{0, .42f, -.16f}, V{1, .52f, .20f} * 6.5f, .14f, .6f});
+    return p;
+}
+inline Piece Fondue() {
+    Piece p;
+    const Material iron = Plain(0x4A3A38, .06f, .3f), enamel = Ceramic(0xE0503F), cheese = Plain(0xFFD564, .06f, .2f),
+                   bread = Plain(0xE9B066, 0);
+    p.Add(S::Disc, {0, .025f, 0}, {.30f, .025f, .30f}, Oak, .018f);
+    for (int i = 0; i < 3; ++i) {
+        const float a = i * 2.0944f + .5236f;
+        p.Add(S::Rod, {std::cos(a) * .25f, .05f, std::sin(a) * .25f}, {std::cos(a) * -.05f, .24f, std::sin(a) * -.05f},
+              iron, .016f);
+    }
+    p.Add(S::Ring, {0, .29f, 0}, All(.20f), iron, .016f);
+    p.Add(S::Disc, {0, .085f, 0}, {.075f, .04f, .075f}, Brass, .012f).Tip(.05f);
+    Flame(p, {0, .11f, -.01f}, .19f, .08f, 0xFFE27A, 0xFF8A2C, 1.8f);
+    p.Add(S::Disc, {0, .39f, 0}, {.21f, .10f, .21f}, enamel, .05f).Tip(.25f);
+    p.Add(S::Disc, {0, .49f, 0}, {.22f, .05f, .22f}, enamel, .01f).Carve(.008f);
+    p.Add(S::Disc, {0, .455f, 0}, {.225f, .012f, .225f}, cheese, .006f).Puff(.010f);
+    for (int i = 0; i < 5; ++i)
+        p.Add(S::Egg, {.12f * std::cos(i * 2.2f), .470f, .12f * std::sin(i * 2.2f)}, {.028f, .012f, .028f}, cheese);
+    p.Add(S::Rod, {.22f, .42f, -.02f}, {.22f, .05f, -.03f}, Walnut, .028f).Tip(.022f);
+    for (int i = 0; i < 3; ++i) {
+        const V at{-.10f + .09f * i, .48f, -.03f + .04f * i}, way{-.20f + .13f * i, .34f, .03f};
+        p.Add(S::Rod, at, way, Steel, .007f);
+        p.Add(S::Rod, at + way * .62f, way * .40f, i == 1 ? Plain(0xF6C35C) : i ? Plain(0x5C93D6) : Walnut, .014f);
+        p.Add(S::Box, at + V{0, .005f}, All(.036f), bread, .012f).Turn({.2f, i * .7f, .3f});
+    }
+    for (int i = 0; i < 7; ++i)
+        p.Add(S::Egg, {.03f * std::sin(i * .9f), .60f + i * .055f, .04f}, {.026f + .005f * i, .055f, .026f}, Steam)
+            .Blend(i > 0 ? .04f : 0);
     return p;
 }
 

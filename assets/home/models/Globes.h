@@ -1,4 +1,4 @@
-// Globes, planets and a ball that knows the future.
+// For those who look at the world and the sky: globes and maps, planets and moons, instruments and a visitor.
 #pragma once
 
 #include "home/models/Materials.h"
@@ -100,6 +100,168 @@ inline Piece CrystalBall() {  // on its own table, under a cloth with stars
     p.Add(S::Egg, {-.085f, .86f, -.165f}, {.034f, .022f, .012f}, Glowing(0xFFFFFF, 0xFFFFFF, 1.6f)).Turn({0, 0, .6f});
     p.Add(S::Egg, {0, .76f, 0}, All(.225f), Glass(0xF2F0FF, .80f));
     p.lights.push_back({{0, .80f, -.34f}, V{.85f, .55f, 1} * .8f, .1f, .4f});
+    return p;
+}
+inline float Sheen(V, V p) {  // a long light on a tube
+    const float a = std::atan2(p.y, -p.z) - 1.15f;
+    return .10f + .25f * std::cos(a) + .7f * Smooth(.30f, .16f, std::fabs(a));
+}
+inline const Material Gold = Patterned(0xE9A02E, 0xFFE596, Sheen, 1, .06f);
+// A telescope that looks up to the right, through a window behind it.
+inline Piece Telescope(const Material& tube, const Material& trim, const Material& legs) {
+    Piece p;
+    constexpr float high = 1.10f;
+    for (int i = 0; i < 3; ++i) {
+        const float a = i * 2.0944f - Quarter, c = std::cos(a), s = std::sin(a);
+        p.Add(S::Rod, {c * .07f, high - .08f, s * .07f}, {c * .36f, .06f - high, s * .36f}, legs, .036f).Tip(.024f);
+        p.Add(S::Egg, {c * .425f, .022f, s * .425f}, {.034f, .022f, .034f}, trim);
+        p.Add(S::Rod, {0, .46f, 0}, {c * .24f, 0, s * .24f}, trim, .010f);
+    }
+    p.Add(S::Disc, {0, high - .06f, 0}, {.10f, .05f, .10f}, trim, .02f);
+    p.Add(S::Rod, {0, high - .04f, 0}, {0, .12f, 0}, trim, .040f);
+    Piece t;  // along y, its far end up
+    t.Add(S::Disc, {0, -.02f, 0}, {.098f, .44f, .098f}, tube, .012f);
+    t.Add(S::Disc, {0, .56f, 0}, {.125f, .19f, .125f}, tube, .016f);
+    for (float y : {-.44f, -.05f, .16f, .38f, .74f})
+        t.Add(S::Disc, {0, y, 0}, All(y > .3f ? .134f : .108f) * V{1, .2f, 1}, trim, .012f);
+    t.Add(S::Disc, {0, -.54f, 0}, {.062f, .11f, .062f}, trim, .012f);
+    t.Add(S::Disc, {0, -.68f, 0}, {.044f, .09f, .044f}, trim, .010f);
+    t.Add(S::Disc, {0, -.78f, 0}, {.056f, .028f, .056f}, Dark, .014f);
+    for (float y : {-.30f, .02f}) t.Add(S::Rod, {0, y, -.09f}, {0, 0, -.07f}, trim, .014f);  // the small one on top
+    t.Add(S::Disc, {0, -.14f, -.165f}, {.032f, .26f, .032f}, trim, .010f);
+    t.Add(S::Disc, {0, .14f, -.165f}, {.042f, .05f, .042f}, tube, .010f);
+    for (int d = -1; d <= 1; d += 2) t.Add(S::Egg, {d * .085f, -.54f, 0}, {.024f, .030f, .030f}, trim);
+    Put(p, t, {0, high + .14f, 0}, {.94f, 1.05f, 0});
+    return p;
+}
+// What hangs on a long cord: the cord goes on up to the ceiling, wherever that is.
+inline Piece Hanging(const Piece& thing, float above, V light, float halo) {
+    Piece p = thing;
+    p.Add(S::Rod, {0, above, 0}, {0, 1.7f, 0}, Brass, .010f);
+    p.Add(S::Disc, {0, above + .01f, 0}, {.045f, .025f, .045f}, Brass, .012f).Tip(.025f);
+    p.Add(S::Egg, {}, All(halo), Halo(0xFFDFA0, .30f));
+    p.lights.push_back({{0, 0, .36f}, light, .08f, 1.1f});  // on the wall, or it would throw its own shadow there
+    return p;
+}
+inline float Craters(V, V p) {  // for a ball whose radius is the scale
+    constexpr V holes[] = {{.35f, -.45f, .26f}, {-.30f, .30f, .20f}, {-.55f, -.30f, .15f}, {.62f, .25f, .13f},
+                           {.02f, -.02f, .11f}, {-.15f, .68f, .12f}, {.15f, .50f, .08f},   {-.10f, -.62f, .10f}};
+    float dark = .35f * Smooth(.45f, .7f, Noise(p * 1.9f + All(4)));
+    for (const V& h : holes) dark = std::max(dark, p.z < 0 ? .75f * Oval(p.y - h.x, p.x - h.y, h.z, h.z) : 0);
+    return dark;
+}
+inline Piece MoonLamp() {
+    Piece p;
+    Material moon = Glowing(0xFFF4D2, 0xEFC98A, 1.35f);
+    moon.pattern = Craters, moon.scale = .27f;
+    p.Add(S::Egg, {}, All(.27f), moon);
+    return Hanging(p, .27f, V{1, .78f, .50f} * 3.0f, .62f);
+}
+inline Piece SunLamp() {  // it smiles
+    Piece p;
+    const Material gold = Glowing(0xFFC23E, 0xFFE27A, 1.35f), ray = Glowing(0xF9952E, 0xFFB844, 1.2f);
+    p.Add(S::Egg, {}, {.205f, .205f, .15f}, gold);
+    for (int i = 0; i < 12; ++i) {
+        const float a = i * .5236f, far = i & 1 ? .30f : .36f;
+        p.Add(S::Rod, {std::sin(a) * .20f, std::cos(a) * .20f, 0},
+              {std::sin(a) * (far - .20f), std::cos(a) * (far - .20f), 0}, ray, .045f)
+            .Tip(.014f);
+    }
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * .070f, .045f, -.146f}, {.028f, .0055f, .008f}, Dark, .005f).Bend(-14);
+        p.Add(S::Egg, {d * .108f, -.025f, -.125f}, {.030f, .022f, .012f}, Plain(0xF2803C, 0));
+    }
+    p.Add(S::Box, {0, -.060f, -.146f}, {.042f, .0055f, .008f}, Dark, .005f).Bend(12);
+    return Hanging(p, .36f, V{1, .72f, .38f} * 3.0f, .62f);
+}
+inline Piece SaturnLamp() { return Hanging(Saturn(.24f, 1.25f), .25f, V{1, .70f, .42f} * 3.0f, .62f); }
+inline Piece Microscope(const Material& enamel) {
+    Piece p;
+    p.Add(S::Box, {0, .025f, -.01f}, {.125f, .025f, .15f}, enamel, .024f);
+    Pipe(p, {{0, .04f, .10f}, {0, .16f, .13f}, {0, .30f, .11f}, {0, .38f, .03f}}, .032f, enamel);
+    p.Add(S::Box, {0, .165f, -.02f}, {.095f, .012f, .10f}, Dark, .010f);
+    p.Add(S::Box, {0, .181f, -.03f}, {.070f, .004f, .026f}, Plain(0xCFEFF6, .06f, .1f), .003f);
+    p.Add(S::Leaf, {0, .188f, -.03f}, {.035f, .003f, .014f}, Plain(0x5FB04C, 0), .002f);
+    p.Add(S::Egg, {0, .085f, -.03f}, {.045f, .016f, .045f}, Glowing(0xFFF0B4, 0xFFFFFF, 1.5f));
+    Piece t;
+    t.Add(S::Disc, {0, .10f, 0}, {.046f, .12f, .046f}, enamel, .012f);
+    t.Add(S::Disc, {0, -.04f, 0}, {.030f, .045f, .030f}, Brass, .008f);
+    t.Add(S::Disc, {0, .235f, 0}, {.036f, .045f, .036f}, Brass, .008f);
+    t.Add(S::Disc, {0, .285f, 0}, {.045f, .018f, .045f}, Dark, .010f);
+    Put(p, t, {0, .29f, -.03f}, {-.22f, 0, 0});
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Disc, {d * .045f, .21f, .125f}, {.038f, .014f, .038f}, Brass, .01f).Turn({0, 0, Quarter});
+    return Placed(p, {}, {0, -.95f, 0}, 1.1f);  // from its side one knows it
+}
+inline Piece Satellite() {  // a model, on a stand
+    Piece p;
+    p.Add(S::Disc, {0, .018f, 0}, {.11f, .018f, .11f}, Walnut, .012f);
+    p.Add(S::Rod, {0, .02f, 0}, {0, .20f, 0}, Brass, .012f);
+    Piece s;
+    s.Add(S::Box, {}, {.075f, .095f, .070f}, Metal(0xF6C96A, .35f), .014f);
+    const Material cells = Patterned(
+        0x2F5FB8, 0xBFE0F6,
+        [](V s, V) { return std::max(Line(s.x / .058f + .5f, .05f), Line(s.y / .058f + .5f, .05f)); }, 1, .08f);
+    for (int d = -1; d <= 1; d += 2) {
+        s.Add(S::Rod, {d * .07f, 0, 0}, {d * .06f, 0, 0}, Steel, .012f);
+        s.Add(S::Box, {d * .235f, 0, 0}, {.115f, .085f, .008f}, cells, .006f);
+    }
+    s.Add(S::Disc, {0, .125f, -.02f}, {.020f, .028f, .020f}, Steel, .006f).Tip(.085f).Turn({-.5f, 0, 0});
+    s.Add(S::Rod, {0, .14f, -.03f}, {0, .05f, -.05f}, Steel, .006f);
+    s.Add(S::Egg, {0, .19f, -.08f}, All(.014f), Plain(0xE9503F, .05f, .2f));
+    s.Add(S::Egg, {-.03f, .02f, -.072f}, {.020f, .020f, .010f}, Glowing(0x7FE0A0, 0x7FE0A0, 1.4f));
+    s.Add(S::Egg, {.03f, .02f, -.072f}, {.020f, .020f, .010f}, Dark);
+    Put(p, s, {0, .32f, 0}, {0, .22f, .20f});
+    return p;
+}
+inline Piece Visitor() {  // he has come a long way, and would like some tea
+    Piece p;
+    const Material hull = Metal(0xC9D3EE, .35f), skin = Plain(0x8FD97A, .03f, .3f);
+    for (int i = 0; i < 3; ++i) {
+        const float a = i * 2.0944f + .5236f, c = std::cos(a), s = std::sin(a);
+        p.Add(S::Rod, {c * .12f, .12f, s * .12f}, {c * .07f, -.10f, s * .07f}, hull, .014f);
+        p.Add(S::Egg, {c * .19f, .014f, s * .19f}, {.030f, .014f, .030f}, hull);
+    }
+    p.Add(S::Egg, {0, .155f, 0}, {.29f, .055f, .29f}, hull);
+    p.Add(S::Disc, {0, .205f, 0}, {.17f, .022f, .17f}, hull, .015f).Tip(.135f);
+    const uint32_t lights[] = {0xFFD45C, 0xFF8FA3, 0x8FE0FF};
+    for (int i = 0; i < 12; ++i)
+        p.Add(S::Egg, {std::cos(i * .5236f) * .245f, .180f, std::sin(i * .5236f) * .245f}, All(.019f),
+              Glowing(lights[i % 3], lights[i % 3], 1.7f));
+    p.Add(S::Egg, {0, .235f, 0}, {.055f, .06f, .045f}, Plain(0x6A7FD0, 0));
+    p.Add(S::Egg, {0, .325f, 0}, {.072f, .062f, .060f}, skin);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Egg, {d * .028f, .328f, -.050f}, {.018f, .022f, .012f}, Dark).Turn({0, 0, d * -.3f});
+        p.Add(S::Egg, {d * .028f - .004f, .337f, -.062f}, All(.005f), Glowing(0xFFFFFF, 0xFFFFFF, 1.4f));
+        p.Add(S::Rod, {d * .025f, .375f, 0}, {d * .018f, .035f, 0}, skin, .006f);
+        p.Add(S::Egg, {d * .043f, .412f, 0}, All(.013f), skin);
+    }
+    p.Add(S::Box, {0, .298f, -.058f}, {.016f, .0035f, .005f}, Dark, .003f).Bend(16);
+    p.Add(S::Egg, {0, .225f, 0}, {.145f, .225f, .145f}, Glass(0xDDF6FF, .86f));
+    p.Add(S::Box, {0, .10f, 0}, {.3f, .12f, .3f}, Glass(0xDDF6FF, .86f), .01f).Carve();
+    return p;
+}
+inline float Atlas(V s, V) {  // 1.2 m wide
+    return std::max(Land(s.x * 300, s.y * 235 + 8), .16f * std::max(Line(s.x / .1f, .03f), Line(s.y / .1f, .03f)));
+}
+inline Piece WorldMap() {  // on cloth, between two rods; pins tell where somebody has been
+    Piece p;
+    p.Add(S::Box, {0, 0, -.020f}, {.66f, .43f, .006f}, Cloth(0xFFF3DC, 0xF3DFBC), .004f);
+    p.Add(S::Box, {0, 0, -.026f}, {.60f, .37f, .006f}, Patterned(0xA6DDEE, 0x86C46A, Atlas), .003f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Rod, {-.70f, d * .44f, -.035f}, {1.40f, 0, 0}, Walnut, .024f);
+        for (int k = -1; k <= 1; k += 2) p.Add(S::Egg, {k * .72f, d * .44f, -.035f}, All(.034f), Brass);
+    }
+    const V stops[] = {{-.30f, .14f}, {-.20f, -.06f}, {.06f, .16f}, {.08f, -.08f}, {.34f, .14f}, {.45f, -.14f}};
+    for (int i = 0; i < 6; ++i) {
+        p.Add(S::Egg, stops[i] + V{0, 0, -.05f}, All(.017f), Plain(i & 1 ? 0xF6B93E : 0xE9503F, .05f, .2f));
+        for (int k = 1; k < 5 && i < 5; ++k) {  // by which way
+            const float t = k / 5.f;
+            const V way = stops[i + 1] - stops[i], at = stops[i] + way * t + V{0, .14f * t * (1 - t)};
+            p.Add(S::Box, at + V{0, 0, -.034f}, {.016f, .0045f, .003f}, Plain(0xE9503F, 0), .002f)
+                .Turn({0, 0, std::atan2(way.y + .14f * (1 - 2 * t), way.x)});
+        }
+    }
     return p;
 }
 

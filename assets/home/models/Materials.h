@@ -98,11 +98,15 @@ inline float Subway(V s, V) {  // white kitchen tiles
     return Mix(Noise({std::floor(s.x / .2f + .5f * (static_cast<int>(f.z) & 1)) * 3.3f, f.z * 7.7f, 0}), 1.4f, seam);
 }
 inline float Spine(V s, V) { return Band(s.z / .8f - .12f, .09f) + Band(s.z / .8f - .02f, .03f); }  // of a book
+inline float Seeds(V s, V) {
+    const V f = Field(s.x, s.y, .022f);
+    return Oval(f.x, f.y, .33f, .33f) * Smooth(.03f, .05f, Length(s.x, s.y));
+}
+inline float Grit(V s, V) { return Noise({s.x * 130, s.y * 130, 2}) * .8f; }
+inline float Thatch(V, V p) { return Noise({p.x * 6, p.y * 60, p.z * 60}) * .9f; }
 
 // ---- Materials ----
 using Pattern = float (*)(V side, V grain);
-
-// ---- Materials ----
 
 inline Material Plain(uint32_t colour, float gloss = .03f, float rough = .45f) {
     return {.colour = Colour(colour), .second = Colour(colour), .gloss = gloss, .rough = rough};

@@ -215,5 +215,161 @@ inline Piece WildFlowers() {
     Piece p = Vase(Ceramic(0xF4EBDD), Plain(0x6FB5A8));
     return Bunch(p, {0, .44f, 0}, .36f, 13, {0xF2705C, 0xFFFFFF, 0x7F95E6, 0xF6C35C}), p;
 }
+// A flower that looks up: flat petals around a heart.
+inline Piece Petals(const Material& petal, int count, float length, float width, const Material& heart, float radius,
+                    float rise = .15f) {
+    Piece p;
+    for (int i = 0; i < count; ++i) {
+        const float a = i * 6.2832f / count;
+        const V way{radius * .75f + length, length * rise + (i & 1) * .004f, 0};
+        p.Add(S::Leaf, Spin(way, {0, a, 0}), {length, .004f, width}, petal, .003f)
+            .Puff(.25f)
+            .Turn({0, 0, rise})
+            .Turn({0, a, 0});
+    }
+    p.Add(S::Egg, {0, .008f, 0}, {radius, radius * .45f, radius}, heart);
+    return p;
+}
+inline Piece SunflowerHead(float radius) {
+    Piece p;
+    const Material petal = Patterned(0xFFC22E, 0xF79A1E, Veins, 1, .03f);
+    Put(p, Petals(petal, 13, radius * .46f, radius * .20f, Soil, radius * .42f, .28f), {0, -.012f, 0}, {0, .24f, 0});
+    Put(p, Petals(petal, 13, radius * .42f, radius * .19f, Soil, radius * .42f, .12f), {0, .006f, 0});
+    p.Add(S::Egg, {0, .014f, 0}, {radius * .50f, radius * .20f, radius * .50f},
+          Patterned(0x7A4A26, 0x4E2C18, Seeds, 1, .02f));
+    p.Add(S::Egg, {0, -.03f, 0}, {radius * .40f, radius * .22f, radius * .40f}, Plain(0x5E9E40));
+    return p;
+}
+inline Piece Sunflower() {
+    const Material leaf = Leafy(0x9AD65A, 0x3F9B4A), stem = Plain(0x6FA548);
+    Piece p = Pot(Ceramic(0x5C93D6), .20f, .30f);
+    const V heads[] = {{.02f, 1.34f, -.02f}, {-.24f, .98f, -.08f}, {.25f, .84f, -.10f}};
+    const float sizes[] = {.235f, .19f, .17f};
+    for (int i = 0; i < 3; ++i) {
+        const V h = heads[i];
+        Pipe(p, {{h.x * .2f, .26f, 0}, {h.x * .75f, h.y * .6f, .02f}, h + V{0, -.02f, .04f}}, .019f, stem, .013f);
+        for (int k = 0; k < 3 - (i > 0); ++k)
+            Leaf(p, {h.x * (.45f + .12f * k), .42f + .21f * k + .04f * i, .01f}, (k + i) & 1 ? .5f : 2.7f, .45f, .115f,
+                 leaf, .52f, .55f);
+        Put(p, SunflowerHead(sizes[i]), h, {-1.25f, -h.x * 1.1f, 0});
+    }
+    return p;
+}
+inline V Facing(V out) { return {std::acos(out.y), std::atan2(out.x, out.z), 0}; }  // turns what looks up
+inline Piece Fir() {
+    Piece p = Pot(Ceramic(0xE0604E), .25f, .34f);
+    p.Add(S::Rod, {0, .3f, 0}, {0, .3f, 0}, Walnut, .050f);
+    const Material needles = Patterned(0x3F9E63, 0x237048, Thatch, 1, .01f);
+    for (int tier = 0; tier < 5; ++tier) {
+        const float r = .56f - .095f * tier, y = .58f + .265f * tier;
+        const int count = 11 - tier;
+        p.Add(S::Disc, {0, y + .05f, 0}, {r * .84f, .20f - .012f * tier, r * .84f}, needles, .05f).Tip(r * .26f);
+        for (int i = 0; i < count; ++i) {
+            const float a = (i + .5f * (tier & 1)) * 6.2832f / count;
+            p.Add(S::Egg, {std::cos(a) * r * .80f, y - .09f, std::sin(a) * r * .80f}, {r * .30f, .055f, r * .20f},
+                  needles)
+                .Turn({0, 0, -.55f})
+                .Turn({0, -a, 0})
+                .Blend(.07f);
+        }
+    }
+    return p;
+}
+// A crooked stem in rings, and fronds with a leaf on both sides of every joint.
+inline Piece Palm() {
+    Piece p = Pot(Ceramic(0xF08A6E), .27f, .36f);
+    const Material bark = Wood(0xC99A66, 0x9A6A3E), leaf = Leafy(0x9AD65A, 0x2F8B4A);
+    V top;
+    for (int i = 0; i < 10; ++i) {
+        const float t = i / 9.f;
+        top = {.20f * t * t - .03f, .40f + 1.06f * t, 0};
+        p.Add(S::Disc, top, {.066f - .020f * t, .064f, .066f - .020f * t}, bark, .012f)
+            .Tip(.086f - .022f * t)
+            .Turn({0, 0, -.36f * t});
+    }
+    top = top + V{.02f, .05f, 0};
+    for (int i = 0; i < 8; ++i) {
+        const float a = i * .7854f + .25f, rise = i & 1 ? 1.15f : .55f, length = i & 1 ? .56f : .66f;
+        const auto rib = [&](float x) { return V{x, rise * x - 1.15f * x * x, 0}; };
+        Piece frond;
+        for (int k = 0; k < 6; ++k) {
+            const float x = length * (k + .5f) / 5.5f, slope = rise * .6f - 1.6f * x;
+            for (int d = k == 5 ? 1 : -1; d <= 1; d += 2)
+                Leaf(frond, rib(x), k == 5 ? 0 : d * (1.05f - .08f * k), slope, .185f - .014f * k, leaf, .27f, .7f);
+        }
+        for (int k = 0; k < 3; ++k)
+            frond.Add(S::Rod, rib(length * k / 3), rib(length * (k + 1) / 3) - rib(length * k / 3), Plain(0x6FA548),
+                      .013f);
+        Put(p, frond, top, {0, a, 0});
+    }
+    for (int i = 0; i < 3; ++i)
+        p.Add(S::Egg, top + V{.08f * std::cos(i * 1.3f + .6f), -.07f, -.08f * std::sin(i * 1.3f + .6f)}, All(.058f),
+              Plain(0x8A5A34, .04f, .3f));
+    return p;
+}
+// A ball of leaves that overlap like shingles, with fruits or flowers on it: `spot(place, outwards, i)` adds one.
+template <class Spot>
+void Crown(Piece& p, V at, V half, const Material& leaf, int count, float size, int spots, const Spot& spot) {
+    const auto spread = [&](int i, int of) {
+        const float y = .985f - 1.8f * (i + .5f) / of, r = std::sqrt(1 - y * y), a = i * 2.39996f + of;
+        return V{r * std::cos(a), y, -r * std::sin(a)};
+    };
+    Material shade = Plain(0, 0);
+    shade.colour = shade.second = leaf.colour * .75f;
+    p.Add(S::Egg, at, half * .90f, shade);
+    for (int i = 0; i < count; ++i) {
+        const V out = spread(i, count), side = Unit(Cross(out, {0, 1, .01f})), down = Cross(side, out) * -1;
+        const float lean = 1.1f * std::sin(i * 7.f), length = size * (.9f + .2f * std::sin(i * 3.f));
+        Solid& s = p.Add(S::Leaf, at + out * half * .93f, {length, .004f, length * .55f}, leaf, .003f)
+                       .Puff(.3f)
+                       .Bend(-.2f / length);
+        s.right = Unit(down * std::cos(lean) + side * std::sin(lean) + out * .42f);
+        s.up = Unit(out - s.right * Dot(out, s.right)), s.back = Cross(s.right, s.up);
+    }
+    for (int i = 0; i < spots; ++i) spot(at + spread(i, spots) * half, spread(i, spots), i);
+}
+inline Piece OrangeTree() {
+    Piece p = Pot(Ceramic(0x3F86A8), .27f, .40f);
+    Pipe(p, {{0, .34f, 0}, {.02f, .65f, 0}, {0, 1.05f, 0}}, .045f, Walnut, .032f);
+    const Material leaf = Leafy(0x8ED05C, 0x2F8B4A), peel = Plain(0xFF9A26, .05f, .35f);
+    Crown(p, {0, 1.45f, 0}, {.52f, .50f, .52f}, leaf, 118, .098f, 19, [&](V at, V, int) {
+        p.Add(S::Egg, at, All(.072f), peel);
+        p.Add(S::Egg, at + V{0, .070f, 0}, {.014f, .008f, .014f}, Plain(0x4C8B3A));
+    });
+    return p;
+}
+inline Piece Hibiscus() {
+    Piece p = Pot(Ceramic(0xF6C35C), .21f, .31f);
+    const Material leaf = Leafy(0x8ED05C, 0x2F8B4A);
+    Crown(p, {0, .72f, 0}, {.40f, .42f, .36f}, leaf, 84, .092f, 14, [&](V at, V out, int i) {
+        Piece one = Petals(Patterned(0xF0568C, 0xFF9CC0, Veins, 1, .03f), 5, .075f, .062f, Plain(0xB42A5C), .026f, .3f);
+        one.Add(S::Rod, {0, .01f, 0}, {0, .085f, 0}, Plain(0xFFD95A), .009f);
+        Put(p, one, at + out * .02f, Facing(Unit(out + V{0, .25f, -.5f})), i % 4 ? 1.15f : 1);
+    });
+    return p;
+}
+inline float Rolled(V s, V) {  // petals around each other
+    const float r = Length(s.x, s.y) / .045f;
+    return 1.1f * (1 - Smooth(.10f, .22f, std::fabs(Fraction(r * 1.7f + std::atan2(s.y, s.x) * .15915f) - .5f)));
+}
+inline Piece RoseHead(uint32_t colour, uint32_t dark) {
+    Piece p;
+    const Material petal = Plain(colour, .03f);
+    for (int i = 0; i < 5; ++i)
+        p.Add(S::Egg, Spin({.036f, .012f, 0}, {0, i * 1.2566f, 0}), {.040f, .030f, .048f}, petal)
+            .Turn({0, 0, .35f})
+            .Turn({0, i * 1.2566f, 0});
+    p.Add(S::Egg, {0, .026f, 0}, {.048f, .044f, .048f}, Patterned(colour, dark, Rolled, 1, .03f));
+    return p;
+}
+inline Piece RoseBush() {
+    Piece p = Pot(Ceramic(0xF4EBDD), .21f, .31f);
+    const Material leaf = Leafy(0x8ED05C, 0x2F7F45);
+    const Piece head = RoseHead(0xEE4A56, 0xA81E34);
+    Crown(p, {0, .74f, 0}, {.40f, .44f, .36f}, leaf, 96, .090f, 17, [&](V at, V out, int i) {
+        Put(p, head, at, Facing(Unit(out + V{0, .3f, -.4f})), i % 3 ? 1.35f : 1.15f);
+    });
+    return p;
+}
 
 }  // namespace rooms

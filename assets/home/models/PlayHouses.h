@@ -6,7 +6,6 @@
 
 namespace rooms {
 
-inline float Thatch(V, V p) { return Noise({p.x * 6, p.y * 60, p.z * 60}) * .9f; }
 inline float PaintedStones(V s, V) {  // of a toy castle: a few, painted on
     const V f = Field(s.x, s.y * 2, .2f);
     const bool shown = Fraction(std::floor(s.x / .2f + .5f * (static_cast<int>(f.z) & 1)) * .618f + f.z * .37f) < .34f;

@@ -262,5 +262,36 @@ inline Piece Porthole(V at, float radius, const Material& paint) {
               All(.015f), Brass);
     return p;
 }
+// The sky over the lake, in a round window.
+inline Piece NightView(const Box& opening) {
+    Piece p;
+    const Sight s(opening);
+    const float r = s.Half();
+    s.Sky(p, 0x7F86E0, 0x1F2C78, .85f);
+    for (int i = 0; i < 9; ++i)  // the milky way
+        p.Add(S::Egg, s.At(-.95f + .23f * i, .30f + .085f * i, .03f), {r * .20f, r * (.13f + .04f * (i & 1)), .006f},
+              Glowing(0x6F7FD8, 0x8F8FE6, .85f))
+            .Turn({0, 0, .6f})
+            .Blend(i ? r * .03f : 0);
+    for (int i = 0; i < 46; ++i) {
+        const float x = 2 * Fraction(i * .618f + .1f) - 1, y = .24f + .76f * Fraction(i * .7549f);
+        p.Add(S::Egg, s.At(x, y, .05f),
+              All(i % 7 == 0 ? .022f
+                  : i % 3    ? .009f
+                             : .014f),
+              Glowing(i % 5 ? 0xFFFFFF : 0xFFE3A0, i % 5 ? 0xFFFFFF : 0xFFE3A0, 1.6f));
+    }
+    p.Add(S::Egg, s.At(.46f, .74f, .06f), {r * .21f, r * .21f, .01f}, Glowing(0xFFE9B0, 0xFFF9E0, 1.6f));
+    p.Add(S::Rod, s.At(-.62f, .86f, .06f), {r * .30f, -r * .12f, 0}, Glowing(0xFFFFFF, 0xFFFFFF, 1.3f), .003f)
+        .Tip(.014f);
+    for (int i = 0; i < 5; ++i)
+        p.Add(S::Egg, s.At(-1 + .5f * i, .20f + .03f * (i & 1), .08f), {r * .42f, r * .22f, .01f},
+              Glowing(0x2F3F88, i & 1 ? 0x4A5CA8 : 0x55509E, .7f));
+    p.Add(S::Box, s.At(0, .05f, .10f), {r * 1.1f, r * .26f, .006f}, Glowing(0x2E4A9E, 0x6E86DC, .8f), .004f);
+    for (int i = 0; i < 4; ++i)  // the moon bathes
+        p.Add(S::Box, s.At(.46f + .03f * (i & 1), .155f - .035f * i, .12f), {r * (.15f - .025f * i), .008f, .004f},
+              Glowing(0xFFE9B0, 0xFFE9B0, 1.3f), .003f);
+    return p;
+}
 
 }  // namespace rooms

@@ -676,9 +676,10 @@ Picture RenderShadow(const Room& room, const Room::Place& place, const Piece& pi
     Picture shadow = DrawWhere(full, where, frame.scale / 2, Show::Shell);
     for (size_t i = 0; i < before.cover.size(); ++i) {
         const V is = shadow.colour[i], was = before.colour[i];
-        // the least cover that turns what was there into what is
-        const float least = Most(Max((was - is) / Max(was, All(.1f)), (is - was) / Max(All(1) - was, All(.1f))));
-        const float cover = shadow.cover[i] = least * Smooth(.02f, .06f, least);
+        // A shadow covers as little as turns what was there into what is. Light is added, so that dark walls stay dark.
+        const V dark = (was - is) / Max(was, All(.1f)), light = (is - was) / Max(All(1) - was, All(.1f));
+        const float least = Most(Max(dark, light * .3f));
+        const float cover = shadow.cover[i] = least * Smooth(.01f, .03f, least);
         shadow.colour[i] = Max(is - was * (1 - cover), V{}) * (cover > 0 ? 1.f : 0.f);
     }
     return Trimmed(shadow);
