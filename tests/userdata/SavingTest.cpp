@@ -243,6 +243,7 @@ TEST_F(Saving, SurvivesKills) {
             }
         }
         close(ends[1]);
+        if (round % 2 == 0) ASSERT_EQ(read(ends[0], &reported, sizeof reported), ssize_t{sizeof reported});
         usleep(microseconds(random));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
