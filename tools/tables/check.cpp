@@ -56,7 +56,7 @@ int main(int count, char** arguments) {
             if (std::ranges::none_of(kinds, [&](std::string_view kind) { return name.ends_with(kind); })) continue;
             const std::string path = std::string(arguments[i]) + "/" + name;
             sources.push_back(files::Read(path).value_or(""));
-            check.CheckCode(path, sources.back());
+            if (path.find("/models/") == path.npos) check.CheckCode(path, sources.back());  // those name pictures
         }
     }
     const auto unused = translations.FindUnused(rows, sources);  // whoever changes a text need not translate it at once
