@@ -4,9 +4,11 @@
 
 #include "devtools/BoardPlay.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Random.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"
 #include "engine/window/Screen.h"
+#include "match3/model/NEraseRandom.h"
 #include "match3/model/TestBoard.h"
 #include "match3/view/recipes/BoardAnims.h"
 
@@ -17,6 +19,8 @@ protected:
         Assets::UseGame();
         NTableManager::ReloadTables("Tables", 0);
         Screen::width = 1364, Screen::height = 768;
+        Random::Seed(7);  // the same board each time
+        NEraseRandom::SetSeed(7);
     }
     ~BoardTest() override {
         Loop::Reset();
