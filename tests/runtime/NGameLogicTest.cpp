@@ -95,6 +95,9 @@ TEST_F(GameLogic, NoticesOfNewerVersionsComeAtHome) {
         EXPECT_EQ(Tops(), atOnce) << type;
         Send(CurrentlyEnterHome::Create());
         EXPECT_EQ(Tops(), later) << type;
+        const LogCapture log;
+        Wait(0.1);
+        EXPECT_FALSE(log.Has("Device: opens")) << "only a tap leads to the store";
         if (const auto notice = ui->FindDialogFromTop<NGameDialogBase>()) notice->sceneObject().DestroyNow();
     }
 }

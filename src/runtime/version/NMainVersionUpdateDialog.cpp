@@ -17,7 +17,7 @@ DESCRIBE(NMainVersionUpdateDialog) {
     FIELD(infoShowText);
     FIELD(rm);
     FIELD(rewardItem);
-    HANDLER(OnUpdate);
+    HANDLER(ClickUpdate);
 }
 DESCRIBE(NMainEditionErrorDialog) { HANDLER(ClickUpdate); }
 
@@ -60,5 +60,5 @@ void NMainVersionUpdateDialog::SetShowInfo(const VersionUpdateContent& content) 
     if (hasReward) rewardItem->Init(rewards[0].id, rewards[0].count, false, false, false);
 }
 
-void NMainVersionUpdateDialog::OnUpdate() { Device::OpenLink(NGameConfig::UpdateUrl()); }
+void NMainVersionUpdateDialog::ClickUpdate() { Device::OpenLink(NGameConfig::UpdateUrl()); }
 void NMainEditionErrorDialog::ClickUpdate() { Device::OpenLink(NGameConfig::UpdateUrl()); }

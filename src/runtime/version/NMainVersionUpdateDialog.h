@@ -22,7 +22,7 @@ private:
     Ref<NSimpleRewardItem> rewardItem;
 
     void OnStart() override;
-    void OnUpdate();
+    void ClickUpdate();
     void OnClose() override;
 };
 
