@@ -39,6 +39,7 @@ Ref<NEraseMapController> NEraseMapController::Current() {
 
 void NEraseMapController::Release() {
     if (const auto bus = NEventManager::Instance()) bus->RemoveListener(std::exchange(tempListener, {}));
+    if (background) background->Destroy();
     if (_eraseMapBoard) _eraseMapBoard->sceneObject().DestroyNow();
 }
 
@@ -76,7 +77,7 @@ void NEraseMapController::Init() {
     _eraseRuntime->LoadPage(0, eraseMap());
 
     _eraseMapBoard = ElementArt::LoadMapBoard<NEraseMapBoard>();
-    Template::Instantiate("Match3/Prefabs/Background", &_eraseMapBoard->sceneObject());
+    background = Template::Instantiate("Match3/Prefabs/Background");
     _eraseMapBoard->InitMap(maps);
     _eraseMapBoard->FullFillMap();
     _eraseMapBoard->FixBoardIntoRect(_gameUI->mapArea());

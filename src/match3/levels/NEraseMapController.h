@@ -143,6 +143,7 @@ private:
     int _currentPage = 0;
     std::vector<std::unique_ptr<NEraseMap>> _eraseMaps;
     Ref<NEraseMapBoard> _eraseMapBoard;
+    Ref<SceneObject> background;
     std::unique_ptr<NEraseFlow> _eraseFlow;
     BoardAnims& anims() const;
     NAnimationPlayer& animPlayer() const;

@@ -104,9 +104,11 @@ void NEraseMapController::MoveToNextArea() {
 
 void NEraseMapController::TryContinueGame(std::function<void()> callback) {
     auto answer = Bind(this, [this, callback = std::move(callback)](bool continuePlay) {
-        if (!continuePlay) return callback();
-        BehaviourExt::PlayObjectAnimation(_eraseMapBoard, &_eraseMapBoard->sceneObject(), "map_scale_01");
-        _gameUI->ShowAnimation({});
+        if (continuePlay || IsTimedCoinLevel()) {  // which is won, and its rewards come now
+            BehaviourExt::PlayObjectAnimation(_eraseMapBoard, &_eraseMapBoard->sceneObject(), "map_scale_01");
+            _gameUI->ShowAnimation({});
+        }
+        if (!continuePlay) callback();
     });
     auto ask = Bind(this, [this, answer] {
         BehaviourExt::PlayObjectAnimation(_eraseMapBoard, &_eraseMapBoard->sceneObject(), "map_scale");
