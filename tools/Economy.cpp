@@ -7,6 +7,7 @@
 
 #include "devtools/bot/LevelFiles.h"
 #include "devtools/bot/NBotTask.h"
+#include "match3/levels/LevelRewards.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
@@ -21,17 +22,9 @@ public:
         : NBotTask(std::move(data), player, false, nullptr, {}, level) {}
 
     // None when it was lost.
-    int Coins(const NTableM3Level::Entry& level) {
-        const auto result = Run();
-        if (!result.isSuccess) return 0;
-        const auto config = NTableManager::GetGameConfigByID(1);
-        int coins = level.RewardBasicCoin + runtime.bonusScore();
-        for (const auto& target : result.targets)
-            if (target.target == NLvTarget::COIN) coins += target.current * config->M3CoinLevelCoinValue;
-        const int extraPercent = level.HardLevel == 1   ? config->HardLevelExtraCoin
-                                 : level.HardLevel == 2 ? config->SuperHardExtraCoin
-                                                        : 0;
-        return coins + coins * extraPercent / 100;
+    int Coins() {
+        if (!Run().isSuccess) return 0;
+        return LevelRewards::Of(runtime).coins;
     }
 
 private:
@@ -44,7 +37,7 @@ int AverageCoins(const LevelFiles& files, const NTableM3Level::Entry& level, int
     int won = 0, coins = 0;
     for (int run = 1; run <= runs || (!won && run <= 20 * runs); ++run) {
         HeadlessPlay::Seed(run);
-        const int earned = WholePlay(file->data, level.Id, 1 + run % 5).Coins(level);
+        const int earned = WholePlay(file->data, level.Id, 1 + run % 5).Coins();
         won += earned > 0;
         coins += earned;
     }
