@@ -1,54 +1,18 @@
 // What the board on the screen costs: milliseconds of one core for each frame, the list of drawing commands included.
 //     bench_views [LEVEL.json]
-#include <ctime>
-
-#include "Allocations.h"
+#include "FrameTimes.h"
 #include "devtools/BoardPlay.h"
 #include "devtools/bot/HeadlessPlay.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Drawing.h"
 #include "engine/input/Input.h"
-#include "engine/scene/Loop.h"
 #include "engine/window/Screen.h"
 #include "match3/model/TestBoard.h"
 #include "match3/view/elements/NEraseElementPool.h"
 
 using enum NElementName;
 
-static double Milliseconds() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-
 namespace {
-
-struct Frames {
-    double sum = 0, longest = 0;
-    size_t count = 0, mostBatches = 0;
-    long long allocated = 0;
-
-    void Run() {
-        static DrawList list;
-        const double begin = Milliseconds();
-        const long long before = allocations;
-        Loop::Frame(1.0 / 60);
-        allocated += allocations - before;
-        list.Clear();
-        Drawing::Build(list);
-        const double passed = Milliseconds() - begin;
-        sum += passed;
-        longest = std::max(longest, passed);
-        mostBatches = std::max(mostBatches, list.batches.size());
-        ++count;
-    }
-    void Print(const char* what) const {
-        std::printf("%-34s %5zu frames of %.3f ms, the longest %.3f ms, up to %zu draw calls, %.1f allocations each\n",
-                    what, count, sum / static_cast<double>(count), longest, mostBatches,
-                    static_cast<double>(allocated) / static_cast<double>(count));
-    }
-};
 
 NEraseMapData FullPage() {
     auto data = DrawPage({"???????????", "???????????", "???????????", "???????????", "???????????", "???????????",
@@ -67,15 +31,14 @@ int main() {
     HeadlessPlay::Seed(1);
     auto data = FullPage();
     for (auto& layer : data.layers)
-        if (layer.layer == NElementLayer::OBJECT)
-            layer.elements[4 * 11 + 5] = layer.elements[4 * 11 + 6] = COLOR_ERASE;
+        if (layer.layer == NElementLayer::OBJECT) layer.elements[4 * 11 + 5] = layer.elements[4 * 11 + 6] = COLOR_ERASE;
     const auto page = std::make_shared<NEraseMapData>(data);
     EmptyScreen screen;
     auto& place = SceneObject::Create("place").MakeRect();
     place.SetSize({830, 680});
 
     Sprite::Load("Element/red");  // reads the lists of all pictures, as the game's first screen does
-    Frames preload;
+    FrameTimes preload;
     bool isReady = false;
     NEraseElementPool::Instance()->Preload(*page, [&] { isReady = true; });
     while (!isReady) preload.Run();
@@ -88,12 +51,12 @@ int main() {
     while (!play.IsPlaying() || !play.flow().isWaitingForInput()) Loop::Frame(1.0 / 60);
     Loop::Frames(120);
 
-    Frames rest;
+    FrameTimes rest;
     for (int i = 0; i < 300; ++i) rest.Run();
     rest.Print("rest");
 
     const int made = NEraseElementPool::Instance()->Made();
-    Frames blast, falls;
+    FrameTimes blast, falls;
     const auto& map = play.map();
     play.flow().Swap({5, 4}, {6, 4});
     while (!play.flow().isWaitingForInput()) {

@@ -355,8 +355,11 @@ std::string TestPlayer::Moves(const Words& words) {
         Touch(PlaceOf(move->coFrom), PlaceOf(move->type == AIMoveType::TAP ? move->coFrom : move->coTo), 3);
         ++made;
     }
-    if (play && play->goal.IsTargetFinished()) return "won";
-    return play && play->IsLevelEnded() ? "lost" : Format("moves: {0}", made);
+    if (!play) return "moves: 0";
+    const auto& goal = play->goal;
+    const bool isCollecting = goal.IsCoinGoal() || goal.IsGemGoal();  // until the end, and can't be lost
+    if (goal.IsTargetFinished() || (isCollecting && play->IsLevelEnded())) return "won";
+    return play->IsLevelEnded() ? "lost" : Format("moves: {0}", made);
 }
 
 std::string TestPlayer::Back(const Words&) {

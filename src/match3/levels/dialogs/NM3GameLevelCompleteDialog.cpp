@@ -67,7 +67,7 @@ void NM3GameLevelCompleteDialog::Init(LevelPlay runtime, int coin, int totalGem,
     _callback = std::move(callback);
     const auto& play = *_runtime;
     coins = PaysCoins(play) ? coin : 0;
-    gems = ShownGems(totalGem);
+    gems = totalGem;
     festivalCurrency = FestivalCurrencyOf(play);
 
     ShowRewards();
@@ -120,16 +120,6 @@ void NM3GameLevelCompleteDialog::ShowRewards() {
     };
     count(coinCounter, user.GetCoins(), coins);
     count(gemCounter, user.GetGems(), gems);
-}
-
-// Main levels show what belongs to the level itself.
-int NM3GameLevelCompleteDialog::ShownGems(int totalGem) const {
-    if (IsGemMode()) return totalGem;
-    if (_runtime->gameMode == NGameMode::ELITE)
-        return NEliteTournamentHelper::EventData().CurrentLevelData()._rewardBasicGem;
-    const auto row = NTableManager::GetM3LevelByID(_runtime->levelId);
-    if (!row || row->RewardBasicGem < 1 || _runtime->gameMode == NGameMode::MASTER) return 0;
-    return LevelRewards::Of(*_runtime).baseGems;
 }
 
 void NM3GameLevelCompleteDialog::EndOpening(int failedCount) {

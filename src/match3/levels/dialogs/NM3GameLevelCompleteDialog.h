@@ -13,7 +13,7 @@ class NM3GameLevelCompleteDialog : public NGameDialogBase {
     DESCRIBED(NM3GameLevelCompleteDialog, NGameDialogBase)
 
 public:
-    // `callback` leaves the level.
+    // `coin` and `totalGem` as they were granted; `callback` leaves the level.
     void Init(LevelPlay runtime, int coin, int totalGem, int failedCount, std::function<void()> callback);
 
 private:
@@ -36,7 +36,6 @@ private:
     std::vector<Ref<IEraseStepComponent>> _stepComponents;
     bool _shareChecked = false, _continueTaped = false;
 
-    int ShownGems(int totalGem) const;
     void ShowRewards();
     void EndOpening(int failedCount);
     void OnContinue();
