@@ -14,8 +14,7 @@ class NEraseRuntimeData;
 
 using LevelPlay = std::shared_ptr<NEraseRuntimeData>;  // dialogs may need it longer than the board lives
 
-// --- The player wants to play
-// -----------------------------------------------------------------------------------------
+// --- The player wants to play ---------------------------------------------------------------------------------------
 
 struct ErasePrepare : NGameEventBase<ErasePrepare> {  // this main level
     int levelId = 0;
@@ -50,8 +49,7 @@ struct EraseTryPlayWithVideo : NGameEventBase<EraseTryPlayWithVideo> {
     std::function<void(std::optional<ReplaceBooster> booster)> callback;
 };
 
-// --- Start
-// ------------------------------------------------------------------------------------------------------------
+// --- Start ----------------------------------------------------------------------------------------------------------
 
 struct ErasePlayLevel : NGameEventBase<ErasePlayLevel> {
     int levelId = 0;
@@ -105,8 +103,7 @@ struct EraseStartChallenge : NGameEventBase<EraseStartChallenge> {
     std::vector<ReplaceBooster> usedItems;
 };
 
-// --- End
-// --------------------------------------------------------------------------------------------------------------
+// --- End ------------------------------------------------------------------------------------------------------------
 
 ENUM(NEraseEndReason, SUCCESS, FAILED, CANCEL)
 

@@ -13,8 +13,7 @@ struct NTableM3TimesPrice;
 
 // What happens while a level is played, beyond the board itself.
 
-// --- Moves and boosters
-// -----------------------------------------------------------------------------------------------
+// --- Moves and boosters ---------------------------------------------------------------------------------------------
 
 // Moves or seconds have changed; only the pair of the mode counts.
 struct EraseMoveChange : NGameEventBase<EraseMoveChange> {
@@ -58,8 +57,7 @@ struct UseBoosterItemDone : NGameEventBase<UseBoosterItemDone> {
 };
 struct EraseBoosterItemExpanded : NGameEventBase<EraseBoosterItemExpanded> {};
 
-// --- Going on after the last move
-// -------------------------------------------------------------------------------------
+// --- Going on after the last move -----------------------------------------------------------------------------------
 
 // Moves or time are out: offers more. Calls back once, with whether the play goes on.
 struct EraseTryContinueGame : NGameEventBase<EraseTryContinueGame> {
@@ -85,8 +83,7 @@ struct EraseGamePageChanged : NGameEventBase<EraseGamePageChanged> {
     LevelPlay runtime;
 };
 
-// --- Speed
-// ------------------------------------------------------------------------------------------------------------
+// --- Speed ----------------------------------------------------------------------------------------------------------
 
 // One factor for the rules, the animations and the clips of a level. Plays against the clock keep to 1.
 struct SetEraseTimeScale : NGameEventBase<SetEraseTimeScale> {
@@ -94,8 +91,7 @@ struct SetEraseTimeScale : NGameEventBase<SetEraseTimeScale> {
 };
 struct BreakSetEraseTimeScale : NGameEventBase<BreakSetEraseTimeScale> {};  // the next dialog leaves it as it is
 
-// --- The screen around the board
-// --------------------------------------------------------------------------------------
+// --- The screen around the board ------------------------------------------------------------------------------------
 
 struct EraseHideFestivalCurrency : NGameEventBase<EraseHideFestivalCurrency> {};  // it has flown to the last screen
 struct GoldMultiply : NGameEventBase<GoldMultiply> {                              // of the coins of this play
