@@ -243,5 +243,13 @@ inline void SculptShoes(Piece& m, float x, float size, const Material& leather, 
     for (int d = -1; d <= 1; d += 2)
         m.Egg({d * x, .014f, -.032f}, V{.062f, .016f, .098f} * size, sole, 0, {0, d * -.25f, 0});
 }
+// For a picture that nothing moves in: its only part is "all".
+inline Figure InOnePiece(Figure f) {
+    Figure whole{f.faces, f.height, f.head, f.hip};
+    Part& all = whole.Add("all", "", f.hip, {});
+    for (Part& part : f.parts)
+        for (Piece& piece : part.pieces) all.pieces.push_back(std::move(piece));
+    return whole;
+}
 
 }  // namespace people
