@@ -2,8 +2,7 @@
 
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Dropdown.h"
-#include "home/rooms/FurnitureEvents.h"
-#include "home/rooms/NFurnitureGroupView.h"
+#include "home/main/MainEvents.h"
 #include "home/rooms/NRoomView.h"
 #include "tables/HomeTables.h"
 #include "ui/dialogs/DialogSample.h"
@@ -28,7 +27,9 @@ void GalleryRoom::OnStart() {
     rooms->Add(names);
     rooms->onChanged.Add(Bind(this, [this](int index) { Show(roomIds[index]); }));
     Show(roomIds.front());
-    Listen(&GalleryRoom::OnSelect);
+    Listen<AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility>([this](const auto& event) {
+        if (room) room->UpdateAllUIs(false, event.decorationSelectPanelVisible);
+    });
 }
 
 void GalleryRoom::OnPart(int percent) {
@@ -58,9 +59,4 @@ void GalleryRoom::Show(int roomId) {
     }
     room = NRoomView::LoadRoomView(*data);
     if (room) room->sceneObject().SetParent(place.Get(), false);
-}
-
-void GalleryRoom::OnSelect(const HomeSelectFurnitureGroup& event) {
-    event.view->SetSelected(false);
-    event.view->UpdateDecoratedFurniture({}, NFurnitureGroupView::EffectType::FULL);
 }

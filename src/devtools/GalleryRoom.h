@@ -5,10 +5,9 @@
 
 class Dropdown;
 class NRoomView;
-struct HomeSelectFurnitureGroup;
 
-// A page of the gallery that shows any room: bare, half or all furnished, in each style. A piece that is tapped comes
-// in once more.
+// A page of the gallery that shows any room: bare, half or all furnished, in each style. What is tapped can be bought
+// and chosen as at home.
 class GalleryRoom : public NGameDialogBase {
     DESCRIBED(GalleryRoom, NGameDialogBase)
 
@@ -27,5 +26,4 @@ private:
 
     void OnStart() override;
     void ShowAgain();
-    void OnSelect(const HomeSelectFurnitureGroup& event);
 };

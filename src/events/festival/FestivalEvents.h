@@ -19,6 +19,13 @@ struct LoadFesivalResAndDo : NGameEventBase<LoadFesivalResAndDo> {
     bool showWaiting = false;
 };
 
+// The pack with furniture of a room. `furnitureId`: the piece that the player wants.
+struct ShowFestivalFurniturePackage : NGameEventBase<ShowFestivalFurniturePackage> {
+    std::function<void()> closeCallback;
+    int furnitureId = 0;
+    int roomId = -1;  // -1: the one on the screen
+};
+
 // What the festival gives away today. A new listener gets the current value at once.
 struct FestivalGiftInfo : NGameEventBase<FestivalGiftInfo> {
     Found<NFestivalGiftData> festivalGiftData;

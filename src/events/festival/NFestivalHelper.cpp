@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/bus/NEventManager.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
@@ -11,6 +12,8 @@
 #include "tables/HomeTables.h"
 #include "tables/LevelTables.h"
 #include "tables/ShopTables.h"
+#include "ui/PromptEvents.h"
+#include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/festival/NFestivalData.h"
 #include "userdata/queries/Home.h"
@@ -97,6 +100,14 @@ bool NFestivalHelper::ShouldDisplayOvertimeSalePack(bool needLogin) {
             return false;
     }
     return FestivalOverTimePackCountdown() > 0;
+}
+
+void NFestivalHelper::ShowFestivalOvertimePack(bool tipIfFail) {
+    const std::string festival = LatestFestival();
+    if (IsResourceLoaded(festival))
+        NUIManager::Instance()->PushDialog("Main_Festival_Overtime_Package_Dialog", {}, false, festival);
+    else if (tipIfFail)
+        NEventManager::Instance()->Send(PromptShowTip::Create("TID_CODE_FESTIVAL_RES_DOWNLOADING"));
 }
 
 bool NFestivalHelper::IsDuringFestivalOTGenerally(std::string_view festivalId) {

@@ -26,8 +26,8 @@ public:
     static std::string LatestFestival();          // of those that have begun, the one with the latest end
     static std::string FestivalM3RelatedId();     // whose currency lies in levels
     static int CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, std::string festivalId);  // the chance of it
-    static bool FestivalActive();                 // one runs, and the player may take part
-    static bool IsDuringFestivalOvertime();       // the extension that he bought
+    static bool FestivalActive();            // one runs, and the player may take part
+    static bool IsDuringFestivalOvertime();  // the extension that he bought
     static DateTime GetFestivalEndTime(std::string_view festivalId);
     static bool CheckAllRoomFurGroupAndFurBuyComplete(std::string_view festivalId);  // the player has all its furniture
     static bool IsFestivalExpired(std::string_view festivalId);
@@ -37,6 +37,8 @@ public:
     // The extension of the latest festival: sold for some hours after its end, unless all its rooms are furnished.
     static int FestivalOverTimePackCountdown();  // -1: it is not for sale
     static bool ShouldDisplayOvertimeSalePack(bool needLogin);
+    // Offers it. Where that can't be, a tip may tell so.
+    static void ShowFestivalOvertimePack(bool tipIfFail);
     static bool IsDuringFestivalOTGenerally(std::string_view festivalId);  // it can be bought, or was
     static bool IsFestivalOvertimeButNotPurchased(std::string_view festivalId);
     static bool IsFestivalOvertimeAndPurchased(std::string_view festivalId);

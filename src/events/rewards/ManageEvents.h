@@ -8,3 +8,4 @@
 struct ChangeManageTab : NGameEventBaseNoDefaultCreate<ChangeManageTab> {
     std::string TabName;
 };
+struct MainManageDialogClose : NGameEventBase<MainManageDialogClose> {};

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "core/bus/NGameEvent.h"
 
 // A membership card was bought. The other packs that their own features grant have events there.
@@ -18,3 +20,8 @@ struct AcceptDailyPackPurchase : NGameEventBase<AcceptDailyPackPurchase> {
 
 // What the piggy bank held was granted.
 struct BankIAPBought : NGameEventBase<BankIAPBought> {};
+
+// What the player gets for all that he buys in a while.
+struct OpenTotalRechargeDialog : NGameEventBase<OpenTotalRechargeDialog> {
+    std::function<void()> closeCallback;
+};

@@ -64,6 +64,14 @@ struct NGH_ProtectMainDialogFromInterrupting : NGameEventBase<NGH_ProtectMainDia
     bool protecting = false;
 };
 
+// A place of the room was tapped, and its panel opens.
+struct FurnitureSelectDialogOpened : NGameEventBase<FurnitureSelectDialogOpened> {};
+// The main screen makes room for the styles of a place.
+struct AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility
+    : NGameEventBase<AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility> {
+    bool decorationSelectPanelVisible = false;
+};
+
 // A moment has come at which things pop up on the main screen.
 struct PopConditionEvent : NGameEventBase<PopConditionEvent> {
     PopCondition condition{};

@@ -5,6 +5,7 @@
 #include "home/main/NMainDialog.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "home/rooms/NRoomView.h"
 #include "match3/levels/LevelEvents.h"
 #include "runtime/NAccountManager.h"
 #include "runtime/NGameRuntime.h"
@@ -30,6 +31,8 @@ void NGameHomeLogic::registerEvents() {
         const long long left = NGameRuntime::UserData()->GetCoins() - price;
         if (event.callBack) event.callBack(price < 1 || left >= 0, left);
     });
+    // Takes its time once festivals hide gifts in furniture.
+    Listen<BuyFurnitureSuccess>([](const auto& event) { event.callback(); });
     Listen<ShowSettingDialog>([](const auto&) { NUIManager::Instance()->PushDialog("Main_Settings_Dialog"); });
 }
 
@@ -56,5 +59,6 @@ void NGameHomeLogic::EnterHome() {
     dialogs->ClearDialogsExcept({"Main_Data_Change_Dialog", "Main_Edition_Error_Dialog"});
     _mainDialog = dialogs->PushDialog<NMainDialog>("Main_Dialog");
     const auto room = GetRoomData();
-    if (_mainDialog && room) _mainDialog->SetRoom(*room);
+    const auto view = _mainDialog && room ? NRoomView::LoadRoomView(*room) : nullptr;
+    if (view) _mainDialog->SetRoom(view);
 }

@@ -3,24 +3,38 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "home/main/HomeEvents.h"
-#include "home/rooms/NRoomData.h"
-#include "home/rooms/RoomPicture.h"
+#include "home/main/MainEvents.h"
+#include "home/rooms/NRoomView.h"
+#include "home/rooms/RoomEvents.h"
 #include "match3/levels/LevelEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
 
 DESCRIBE(NMainDialog) {
-    FIELD(room);
+    FIELD(roomParentNode);
+    FIELD(controls);
     FIELD(level);
     FIELD(playLevel);
     HANDLER(OnMatch3);
     HANDLER(OnSettings);
 }
 
-void NMainDialog::SetRoom(const NRoomData& data) { room->Show(data.id()); }
+void NMainDialog::SetRoom(Ref<NRoomView> room) { room->sceneObject().SetParent(roomParentNode.Get(), false); }
 
-void NMainDialog::OnStart() { Listen(&NMainDialog::OnLevel); }
+void NMainDialog::OnStart() {
+    Listen(&NMainDialog::OnLevel);
+    Listen(&NMainDialog::OnStyles);
+}
+
+void NMainDialog::OnStyles(const AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility& event) {
+    const bool isOpen = event.decorationSelectPanelVisible;
+    controls->SetActive(!isOpen);
+    if (isOpen)
+        Send(HideAllRoomUis::Create(true));
+    else
+        Send(UpdateAllRoomUis::Create(true));
+}
 
 void NMainDialog::OnLevel(const UserDataProps::Level& event) {
     level->SetText(NumberText(event.level));

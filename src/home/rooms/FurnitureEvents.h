@@ -100,6 +100,13 @@ struct BuyFurnitureSuccess : NGameEventBase<BuyFurnitureSuccess> {
     int roomId = 0, furnitureGroupId = 0, selectShow = 0;
     std::function<void()> callback;
 };
+struct NGH_FirstFurnitureSetInFurnitureGroup : NGameEventBase<NGH_FirstFurnitureSetInFurnitureGroup> {
+    TableRow<NTableFurniture> furnitureEntry;
+};
+struct NGH_ChangeFurniture : NGameEventBase<NGH_ChangeFurniture> {
+    TableRow<NTableFurniture> previousFurnitureEntry, currentFurnitureEntry;
+    int currentRoomBeauty = 0;
+};
 struct FurDecoPanelClosed : NGameEventBaseNoDefaultCreate<FurDecoPanelClosed> {
     bool isBuy = false;
     bool isFirstSelectFurniture = false;

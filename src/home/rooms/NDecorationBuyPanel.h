@@ -1,6 +1,11 @@
 #pragma once
 
 #include "home/rooms/NDecorationPanelBase.h"
+#include "tables/NTableManager.h"
+
+class Button;
+class PriceTag;
+class Text;
 
 // Offers a place of the room: its title, price and preview.
 class NDecorationBuyPanel : public NDecorationPanelBase {
@@ -12,13 +17,38 @@ public:
     void onCancel() override;
     void OnPreview();
     void OnMatch3();
-    void forceClose() { _isClosing = false; }
+    void forceClose() { _isClosing = false; }  // it can be operated again
 
     bool CheckMoneyEnoughFurnitureGroup() const;
-    void PlayHitGuideAnim();
+    void PlayHitGuideAnim();  // a hand taps on the button
     void StopPlayHitGuideAnim();
     bool IsPlayHitGuideAnim() const { return isHitGuideAnimPlay; }
 
 private:
-    bool isHitGuideAnimPlay = false;
+    // In the template
+    Ref<Text> furnitureGroupNameText, specialDesc;
+    Ref<PriceTag> price;
+    Ref<SceneObject> playButton;  // where the player lacks money
+    Triangle topTriangle, bottomTriangle, leftTriangle, rightTriangle;
+    Ref<SceneObject> previewRoot, giftTip, newTag, freeTag;
+    Ref<Button> previewButton;
+    Ref<ClipPlayer> freeTagAnimation;
+    NamedClip hitGuideClip;
+    Ref<SceneObject> hitGuideRootObj, hitGuidObj;
+
+    Ref<NFurnitureGroupView> m_view;
+    TableRow<NTableFurnitureGroup> _entry;
+    Vector3 defaultPreviewPosition;
+    bool _isPreiviewing = false, isHitGuideAnimPlay = false;
+
+    void OnWake() override;
+    void OnStart() override;
+    void ShowPrice();
+    void ShowFreeTag();
+    void InitPositionBuy();
+    void UpdateNewTagPosition(bool isUp) const;
+    void InitPreviewButton();
+    bool CanPlay();
+    bool CanBeBought() const;
+    void Answer(bool isBuy);
 };

@@ -1,8 +1,6 @@
 #include "home/rooms/NFurnitureGroupView.h"
 
 #include "core/scene/LayoutUtils.h"
-#include "runtime/TextUtils.h"
-#include "core/text/TimeTextUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
@@ -12,6 +10,7 @@
 #include "home/main/MainEvents.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/FurniturePrice.h"
 #include "home/rooms/FurnitureTags.h"
 #include "home/rooms/NRoomData.h"
 #include "home/rooms/NRoomView.h"
@@ -19,6 +18,7 @@
 #include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
 #include "ui/PromptEvents.h"
@@ -67,6 +67,7 @@ void NFurnitureGroupView::OnStart() {
         if (event.furnitureGroupId != groupId) return;
         SetActive(_hasNewTag, false);
         UpdateRedPoint();
+        ShowPrice();
     });
     Listen<ResourceBundleDownloadDone>([this](const auto&) {
         if (IsDisplayDownloading()) Refresh(groupId);
@@ -86,6 +87,7 @@ void NFurnitureGroupView::UpdateIconParent(Ref<SceneObject> parent) {
     if (!std::exchange(_isChangeIconParent, true)) _iconButtonTrans->SetParent(parent.Get());
 }
 
+void NFurnitureGroupView::Init(NRoomView& roomView) { _roomView = &roomView; }
 void NFurnitureGroupView::SetData(const NFurnitureGroupData& data) {
     groupId = data.id();
     _tipBuyFxGo = CreateTemplates("Main/FX/Fx_room_icon_saoguang01", _iconButtonTrans);
@@ -253,41 +255,21 @@ bool NFurnitureGroupView::IsShowIconHitGuideFx() const {
 
 // --- Its price ------------------------------------------------------------------------------------------------------
 
-// The item that the group is paid with; 0: no item.
-static int CurrencyOf(const NTableFurnitureGroup::Entry& group) {
-    switch (group.PriceType) {
-        case 0:
-            return NGameTableTools::GetItemIdOfType(ItemType::COIN);
-        case 1:
-            return NGameTableTools::GetItemIdOfType(ItemType::GEM);
-        case 3:
-            return NGameTableTools::GetItemIdOfType(ItemType::TICKET);
-        case 4:
-            return group.PriceCur;
-        case 5:
-            return NGameTableTools::GetItemIdOfType(ItemType::PET_COIN);
-        default:
-            return 0;
-    }
-}
-
 void NFurnitureGroupView::ShowPrice() {
     const auto pill = _iconButtonTrans ? _iconButtonTrans->Find("price") : nullptr;
     const auto data = GetData();
     const auto group = data ? data->entry() : nullptr;
     if (!pill || !group) return;
-    const auto currency = NTableManager::GetItemByID(CurrencyOf(*group));
-    pill->SetActive(data->unlocked() && currency && !IsInDecorationMode());
-    if (!pill->IsActiveSelf()) return;
-    pill->GetComponentInChildren<Text>(true)->SetText(GameUtils::ToLocalizedString(group->PriceNum, "N0"));
-    pill->Find("currency")->GetComponent<Image>()->SetSprite(currency->Icon);
+    const FurniturePrice price = PriceOf(group);
+    pill->SetActive(data->unlocked() && !price.empty() && !IsInDecorationMode());
+    if (pill->IsActiveSelf()) pill->GetComponentInChildren<PriceTag>(true)->Show(price);
 }
 
 bool NFurnitureGroupView::CheckMoneyEnoughFurnitureGroup() const {
     const auto data = GetData();
     const auto group = data ? data->entry() : nullptr;
     if (!group || data->decorated() || IsInDecorationMode() || NGameTableTools::IsSpecialPriceType(group)) return false;
-    return Wallet::Balance(CurrencyOf(*group)) >= group->PriceNum;
+    return Wallet::Balance(CurrencyOf(group)) >= group->PriceNum;
 }
 
 void NFurnitureGroupView::UpdateCanBuyUi() { SetActive(_tipBuyFxGo, CheckMoneyEnoughFurnitureGroup()); }

@@ -28,7 +28,7 @@ class NFurnitureGroupView : public NComponentBase {
 public:
     NESTED_ENUM(EffectType, NONE, FULL, FIRSTTIME, NO_SOUND)  // what plays when furniture is shown
 
-    void Init(NRoomView& roomView) { _roomView = &roomView; }
+    void Init(NRoomView& roomView);
     Ref<NRoomView> GetRoomView() const { return _roomView; }
     void SetData(const NFurnitureGroupData& data);
     Found<NFurnitureGroupData> GetData() const;

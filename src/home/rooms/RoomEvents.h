@@ -11,8 +11,7 @@ class NRoomData;
 
 // What happens to the player's rooms, and what the room on the screen shows.
 
-// --- The save
-// ---------------------------------------------------------------------------------------------------------
+// --- The save --------------------------------------------------------------------------------------------------------
 
 struct FurnitureGroupUnlocked : NGameEventBase<FurnitureGroupUnlocked> {  // it can be furnished from now on
     Found<NFurnitureGroupData> furnitureGroupData;
@@ -30,8 +29,7 @@ struct RoomDecoratedMark : NGameEventBase<RoomDecoratedMark> {  // all of it is,
     Found<NRoomData> data;
 };
 
-// --- Marks and icons
-// --------------------------------------------------------------------------------------------------
+// --- Marks and icons -------------------------------------------------------------------------------------------------
 
 struct HideAllRoomUis : NGameEventBaseNoDefaultCreate<HideAllRoomUis> {
     bool needAction = false;
@@ -41,8 +39,7 @@ struct UpdateAllRoomUis : NGameEventBaseNoDefaultCreate<UpdateAllRoomUis> {
 };
 struct RefreshShadow : NGameEventBase<RefreshShadow> {};
 
-// --- A room is complete
-// -----------------------------------------------------------------------------------------------
+// --- A room is complete ----------------------------------------------------------------------------------------------
 
 struct CheckPlayRoomAllFinish : NGameEventBase<CheckPlayRoomAllFinish> {  // this group was furnished
     int furGroupId = 0;
@@ -64,8 +61,7 @@ struct SupplyUnlimitedEnergyTime : NGameEventBase<SupplyUnlimitedEnergyTime> {};
 struct RoomDecoratedDebug : NGameEventBase<RoomDecoratedDebug> {};      // for developers: celebrates the room
 struct OperationRoomInDebug : NGameEventBase<OperationRoomInDebug> {};  // for developers: they changed the room
 
-// --- Decoration mode: all places at a glance
-// ----------------------------------------------------------------------------
+// --- Decoration mode: all places at a glance -------------------------------------------------------------------------
 
 struct EnterRoomDecorationMode : NGameEventBase<EnterRoomDecorationMode> {};
 struct EnterRoomDecorationModeAnimFinished : NGameEventBase<EnterRoomDecorationModeAnimFinished> {};

@@ -24,6 +24,14 @@ struct FteEnd : NGameEventBase<FteEnd> {
     std::string objectName;
 };
 
+// The player has tapped what these steps wait for, or only their mask.
+struct IntroClickTarget : NGameEventBase<IntroClickTarget> {
+    std::vector<std::string> intros;
+    bool isMask = false;
+};
+// The furniture that the tutorial gives away costs nothing from now on.
+struct PriceBecameFree : NGameEventBase<PriceBecameFree> {};
+
 // A new attempt begins: the lessons of the level may run again.
 struct ResetLevelFte : NGameEventBase<ResetLevelFte> {
     bool isExtra = false;

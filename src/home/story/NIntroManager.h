@@ -15,6 +15,11 @@ public:
 
     bool IsIntroRunning = false;  // a step is on the screen: the back key, tips and pop-ups wait
 
+    bool IfSetNextPanelIntro = false;  // the next style panel belongs to the tutorial
+    bool ShouldAutoChooseFurniture = false;
+    // The player is to choose a style by himself.
+    bool ShouldDisableChooseFurniture() const { return IsIntroRunning && !ShouldAutoChooseFurniture; }
+
     static bool IsGroupFinished(Group group);
     static bool IsGroupTriggerGroup(Group group);  // leads into a normal one, and can always run again
     static bool IsGroupNormalGroup(Group group);

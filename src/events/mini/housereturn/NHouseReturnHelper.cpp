@@ -1,5 +1,6 @@
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 
+#include "events/festival/NFestivalHelper.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
@@ -45,6 +46,8 @@ bool NHouseReturnHelper::IsInHouseReturnFestival() {
     const auto room = house ? house->currentRoom() : nullptr;
     return room && CheckIsPlayHouseReturnFestival(NGameTableTools::GetFestivalIdForRoomId(room->id()));
 }
+
+bool NHouseReturnHelper::IsResourceForOpenReady() { return NFestivalHelper::IsResourceLoaded(GetCurFestivalId()); }
 
 bool NHouseReturnHelper::CheckConvertFestivalCurrencyUseDiamond(int roomId, bool& isRoomReturn) {
     const auto room = NGameRuntime::UserData()->ownedHouses().getUnlockedRoom(NTableManager::GetRoomByID(roomId));

@@ -15,6 +15,7 @@ public:
     static TableRow<NTableFestival> GetCurFestivalEntry();
     static bool CheckIsPlayHouseReturnFestival(std::string_view festivalId);  // the player is at home, and plays it
     static bool IsInHouseReturnFestival();                                    // he is in one of its rooms
+    static bool IsResourceForOpenReady();
     // Whether furniture of the room costs gems in place of a festival's currency: it was brought back and is kept, but
     // its festival is away again. Always tells whether it was brought back.
     static bool CheckConvertFestivalCurrencyUseDiamond(int roomId, bool& isRoomReturn);

@@ -1,0 +1,76 @@
+#include "home/rooms/FurniturePrice.h"
+
+#include "core/text/TimeTextUtils.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "events/festival/NFestivalHelper.h"
+#include "tables/HomeTables.h"
+#include "tables/ItemTables.h"
+#include "userdata/queries/Items.h"
+
+DESCRIBE(PriceTag) {
+    FIELD(currency);
+    FIELD(number);
+    OPTIONAL_FIELD(secondCurrency);
+    OPTIONAL_FIELD(secondNumber);
+}
+
+static int ItemOf(ItemType type) { return NGameTableTools::GetItemIdOfType(type); }
+
+// What groups and their styles have in common; pet coins have another number for each.
+static int CurrencyOf(int priceType, int festivalCurrency) {
+    switch (priceType) {
+        case 0:
+            return ItemOf(ItemType::COIN);
+        case 1:
+            return ItemOf(ItemType::GEM);
+        case 3:
+            return ItemOf(ItemType::TICKET);
+        case 4:
+            return festivalCurrency;
+        default:
+            return 0;
+    }
+}
+
+static FurniturePrice InCurrency(int currency, int count, const FestivalPrice& festival) {
+    FurniturePrice price;
+    if (festival.festivalNum > 0) price.push_back({currency, festival.festivalNum});
+    if (festival.gemNum > 0) price.push_back({ItemOf(ItemType::GEM), festival.gemNum});
+    if (price.empty() && currency > 0) price.push_back({currency, count});
+    return price;
+}
+
+int CurrencyOf(TableRow<NTableFurnitureGroup> group) {
+    return group->PriceType == 5 ? ItemOf(ItemType::PET_COIN) : CurrencyOf(group->PriceType, group->PriceCur);
+}
+
+FurniturePrice PriceOf(TableRow<NTableFurnitureGroup> group) {
+    return InCurrency(CurrencyOf(group), group->PriceNum, NFestivalHelper::ConvertFestivalCurrency(group));
+}
+
+FurniturePrice PriceOfStyle(TableRow<NTableFurnitureGroup> group, int selectShowId) {
+    const int index = selectShowId - 1, type = group->GetShowPriceTypeByIndex(index);
+    const int festivalCurrency = group->GetShowPriceCurByIndex(index);
+    const int currency = type == 7 ? ItemOf(ItemType::PET_COIN)
+                                   : CurrencyOf(type, festivalCurrency > 0 ? festivalCurrency : group->PriceCur);
+    return InCurrency(currency, group->GetShowPriceNumByIndex(index),
+                      NFestivalHelper::ConvertFestivalCurrency(group, index));
+}
+
+static void Show(const FurniturePrice& price, size_t index, Ref<Image> currency, Ref<Text> number) {
+    if (!currency || !number) return;
+    const bool isShown = index < price.size();
+    currency->sceneObject().SetActive(isShown);
+    number->sceneObject().SetActive(isShown);
+    if (!isShown) return;
+    if (const auto item = NTableManager::GetItemByID(price[index].ItemId)) currency->SetSprite(item->Icon);
+    number->SetText(GameUtils::ToLocalizedString(price[index].PriceNum, "N0"));
+}
+
+void PriceTag::Show(const FurniturePrice& price) {
+    sceneObject().SetActive(!price.empty());
+    ::Show(price, 0, currency, number);
+    ::Show(price, 1, secondCurrency, secondNumber);
+}

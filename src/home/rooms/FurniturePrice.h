@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "tables/NTableManager.h"
+
+class Image;
+class Text;
+
+struct BuyItemData {
+    int ItemId;  // coins, gems, the currency of a festival...
+    int PriceNum;
+};
+
+// What furniture costs: mostly one amount; two where gems stand in for a part of a festival's currency.
+// Empty: it isn't for sale.
+using FurniturePrice = std::vector<BuyItemData>;
+
+int CurrencyOf(TableRow<NTableFurnitureGroup> group);  // an item; 0: none
+FurniturePrice PriceOf(TableRow<NTableFurnitureGroup> group);
+FurniturePrice PriceOfStyle(TableRow<NTableFurnitureGroup> group, int selectShowId);
+
+// Shows a price: each amount beside a picture of its currency.
+class PriceTag : public Component {
+    DESCRIBED(PriceTag, Component)
+
+public:
+    void Show(const FurniturePrice& price);  // hidden when there is none
+
+private:
+    Ref<Image> currency, secondCurrency;
+    Ref<Text> number, secondNumber;
+};

@@ -1,0 +1,261 @@
+#include "home/rooms/NDecorationBuyPanel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/scene/EffectUtils.h"
+#include "core/scene/LayoutUtils.h"
+#include "core/text/StringUtils.h"
+#include "core/time/NTimerManager.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "events/festival/FestivalEvents.h"
+#include "events/festival/NFestivalHelper.h"
+#include "home/main/ShownHome.h"
+#include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/FurniturePrice.h"
+#include "home/rooms/NFurnitureGroupView.h"
+#include "home/rooms/NRoomData.h"
+#include "home/story/IntroEvents.h"
+#include "home/story/NIntroManager.h"
+#include "home/story/StoryEvents.h"
+#include "match3/levels/LevelEvents.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "tables/HomeTables.h"
+#include "tables/ItemTables.h"
+#include "ui/SoundEvents.h"
+#include "ui/language/NLocalizeLabel.h"
+#include "userdata/NUserData.h"
+#include "userdata/festival/NFestivalGiftData.h"
+#include "userdata/queries/Festivals.h"
+#include "userdata/queries/Home.h"
+#include "userdata/queries/Switches.h"
+
+DESCRIBE(NDecorationBuyPanel) {
+    FIELD(furnitureGroupNameText);
+    OPTIONAL_FIELD(price);
+    OPTIONAL_FIELD(playButton);
+    OPTIONAL_FIELD(specialDesc);
+    FIELD(topTriangle);
+    FIELD(bottomTriangle);
+    FIELD(leftTriangle);
+    FIELD(rightTriangle);
+    OPTIONAL_FIELD(previewRoot);
+    OPTIONAL_FIELD(previewButton);
+    OPTIONAL_FIELD(giftTip);
+    FIELD(newTag);
+    OPTIONAL_FIELD(freeTag);
+    OPTIONAL_FIELD(freeTagAnimation);
+    OPTIONAL_FIELD(hitGuideClip);
+    OPTIONAL_FIELD(hitGuideRootObj);
+    OPTIONAL_FIELD(hitGuidObj);
+    HANDLER(onBuy);
+    HANDLER(onCancel);
+    HANDLER(OnPreview);
+    HANDLER(OnMatch3);
+}
+
+// The place that the tutorial gives away.
+static constexpr int tutorialGroup = 104;
+
+static void SetActive(const Ref<SceneObject>& object, bool isActive) {
+    if (object) object->SetActive(isActive);
+}
+template <class Part>
+static void SetActive(const Ref<Part>& part, bool isActive) {
+    if (part) part->sceneObject().SetActive(isActive);
+}
+
+void NDecorationBuyPanel::OnWake() {
+    if (previewRoot) defaultPreviewPosition = previewRoot->transform().LocalPosition();
+    if (const auto panel = sceneObject().Find("Panel"); panel && panel->FindRect())
+        GameUtils::AntimatchIPX(*panel->FindRect());
+}
+
+void NDecorationBuyPanel::OnStart() {
+    Listen<FestivalGiftInfo>([this](const auto& event) {
+        const auto& gifts = event.festivalGiftData;
+        SetActive(giftTip, m_view && _entry && gifts && gifts->opend() && ShownHome::Get().isOwn &&
+                               gifts->IsGiftFurnitureGroup(_entry->RoomId, _entry->Id));
+    });
+    Listen<FteEnd>([this](const auto& event) {
+        if (!freeTag || !_entry || _entry->Id != tutorialGroup ||
+            event.fteId != NIntroManager::IntroTemplateByGroup(IntroGroup::IntroTenthGemFurPreView))
+            return;
+        static constexpr const char* clip = "yindao_freezuanshi";
+        freeTag->SetActive(true);
+        if (freeTagAnimation) freeTagAnimation->Play(clip);
+        NTimerManager::Instance()->ScheduleTimedCallback(GameUtils::GetAnimationClipLength(freeTagAnimation, clip),
+                                                         Bind(this, [this] {
+                                                             Send<PriceBecameFree>();
+                                                             return true;
+                                                         }));
+    });
+}
+
+// --- What it offers -------------------------------------------------------------------------------------------------
+
+void NDecorationBuyPanel::initialize(NFurnitureGroupView& view) {
+    Send(PlaySound::Create("ui_furniture_to_buy"));
+    m_view = &view;
+    _entry = view.groupEntry();
+    if (!_entry) return;
+    NLocalizeLabel::SetText(furnitureGroupNameText, _entry->Title);
+    ShowFreeTag();
+    ShowPrice();
+    SetActive(playButton, CanPlay() && !view.CheckMoneyEnoughFurnitureGroup());
+    if (specialDesc && !GameUtils::IsConfigStringNull(_entry->PriceTypeDesc))
+        NLocalizeLabel::SetText(specialDesc, _entry->PriceTypeDesc);
+    SetActive(giftTip, view.showGift());
+    movable->transform().SetLocalScale(1);
+    SetActive(newTag, view.GetData()->HasNewFurniture());
+    InitPositionBuy();
+    InitPreviewButton();
+}
+
+void NDecorationBuyPanel::ShowFreeTag() {
+    SetActive(freeTag, !NGameTableTools::ShouldForbiddenGemPreviewFTE() && _entry->Id == tutorialGroup &&
+                           NGameRuntime::UserData()->IsFTEPassed(IntroGroup::IntroTenthGemFurPreView));
+}
+
+void NDecorationBuyPanel::ShowPrice() {
+    if (!price) return;
+    FurniturePrice amounts = PriceOf(_entry);
+    // What the tutorial gives away keeps a price beside its free tag.
+    if (_entry->Id == tutorialGroup && _entry->PriceNum == 0 && !amounts.empty() &&
+        !NGameTableTools::ShouldForbiddenGemPreviewFTE() && NUserData::HasCurrencyFurnitureGroupFTE())
+        amounts[0].PriceNum = 100;
+    price->Show(amounts);
+}
+
+void NDecorationBuyPanel::InitPositionBuy() {
+    static constexpr int groupWithPanelBelow = 113;
+    for (const auto& triangle : {topTriangle, bottomTriangle, leftTriangle, rightTriangle}) triangle->SetActive(false);
+    std::optional<Rect> furniture;
+    const Rect area = VisibleArea(), place = PlaceOf(*m_view, furniture);
+    const Vector2 size = BodySize(), middle = place.Center();
+    const float tagHeight = newTag->IsActiveSelf() ? 40 : 0, besideWidth = size.x * 2 / 3 + 10;
+    const bool fitsWidth = middle.x - size.x / 2 > area.x && middle.x + size.x / 2 < area.Right();
+    const bool fitsHeight = middle.y - size.y / 2 > area.y && middle.y + size.y / 2 < area.Top();
+
+    const auto put = [&](Vector2 at, const Triangle& triangle, bool isTagUp) {
+        MoveBody({std::clamp(at.x, area.x + size.x / 2, area.Right() - size.x / 2),
+                  std::clamp(at.y, area.y + size.y / 2, area.Top() - size.y / 2)});
+        triangle->SetActive(true);
+        UpdateNewTagPosition(isTagUp);
+    };
+    const bool isBelow = _entry->Id == groupWithPanelBelow;
+    if (!isBelow && fitsWidth && middle.y - area.y < 2 * size.y + tagHeight)
+        put({middle.x, place.Top() + size.y / 2 + 40}, bottomTriangle, true);
+    else if (!isBelow && fitsHeight && middle.x - area.x < besideWidth)
+        put({place.Right() + size.x / 2 + 40, middle.y}, leftTriangle, false);
+    else if (!isBelow && fitsHeight && area.Right() - middle.x < besideWidth)
+        put({place.x - size.x / 2 - 40, middle.y}, rightTriangle, false);
+    else
+        put({middle.x, place.y - size.y / 2 - 40}, topTriangle, false);
+}
+
+void NDecorationBuyPanel::UpdateNewTagPosition(bool isUp) const {
+    RectTransform& tag = *newTag->FindRect();
+    const Vector2 at = tag.AnchoredPosition();
+    tag.SetAnchoredPosition({at.x, isUp ? std::abs(at.y) : -std::abs(at.y)});
+}
+
+// --- The preview ----------------------------------------------------------------------------------------------------
+
+void NDecorationBuyPanel::InitPreviewButton() {
+    if (!previewButton) return;
+    const bool hasPreview = !GameUtils::IsConfigStringNull(_entry->ShowPreviewPic);
+    SetActive(previewButton, hasPreview);
+    if (!hasPreview || !previewRoot) return;
+    Vector3 at = defaultPreviewPosition;
+    const bool isAtTheRight = GameUtils::GetRelativeBoundRect(transform(), *movable->FindRect()).Center().x > 0;
+    if (!leftTriangle->IsActiveSelf() && isAtTheRight) at.x = -at.x;
+    previewRoot->transform().SetLocalPosition(at);
+}
+
+void NDecorationBuyPanel::OnPreview() {
+    if (_isClosing || !m_view || !_entry) return;
+    _isPreiviewing = !_isPreiviewing;
+    m_view->ShowPreviewDecoratedFuniture(_isPreiviewing ? _entry->ShowPreviewPic : "",
+                                         NFurnitureGroupView::EffectType::NONE);
+    Send(PlaySound::Create(_isPreiviewing ? "ui_furniture_chose" : "ui_furniture"));
+}
+
+// --- The player's answer --------------------------------------------------------------------------------------------
+
+// The furniture of a festival that has ended is only sold in rooms that the player keeps, for what he has left.
+bool NDecorationBuyPanel::CanBeBought() const {
+    if (!NFestivalHelper::IsFestivalOvertimeButNotPurchased(NGameTableTools::GetFestivalIdForRoomId(_entry->RoomId)))
+        return true;
+    return m_view->GetData()->roomData().IsFestivalRoomReserve() &&
+           NGameRuntime::UserData()->GetFestivalCurrencys(_entry->PriceCur) >= _entry->PriceNum;
+}
+
+void NDecorationBuyPanel::Answer(bool isBuy) {
+    Send(TryBuyFurnitureGroup::Create(isBuy, m_view));
+    Send(MainDecorationBuyWillClose::Create(isBuy));
+    PlayHideAnimation();
+}
+
+void NDecorationBuyPanel::onBuy() {
+    if (_isClosing || !m_view || !m_view->GetData()) return;
+    if (_isPreiviewing) OnPreview();
+    if (NGameTableTools::IsSpecialPriceType(_entry))
+        return Send(ProcessFurnitureGroupSpecialWay{.specialType = _entry->SpecialGetType,
+                                                    .specialParam = _entry->SpecialGetTypeParam,
+                                                    .callback = Bind(this,
+                                                                     [this](bool isOpen) {
+                                                                         if (isOpen) PlayHideAnimation();
+                                                                     }),
+                                                    .showDialog = true});
+    Send(PlaySound::Create("ui_furniture_to_buy"));
+    if (CanBeBought()) return Answer(true);
+    NFestivalHelper::ShowFestivalOvertimePack(true);
+    onCancel();
+}
+
+void NDecorationBuyPanel::onCancel() {
+    if (_isClosing) return;
+    if (_isPreiviewing) OnPreview();
+    Send(PlaySound::Create("ui_furniture_to_buy"));
+    Answer(false);
+}
+
+bool NDecorationBuyPanel::CanPlay() {
+    bool isBusy = NIntroManager::Instance()->IsIntroRunning;
+    Send(HasStoryRunning::Create([&](bool isRunning) { isBusy |= isRunning; }));
+    return NGameRuntime::Feature()->IsFurnitureGroupPointOpen == 1 && !isBusy;
+}
+
+void NDecorationBuyPanel::OnMatch3() {
+    onCancel();
+    if (CanPlay()) Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+}
+
+// --- The hand that shows where to tap
+// ---------------------------------------------------------------------------------
+
+bool NDecorationBuyPanel::CheckMoneyEnoughFurnitureGroup() const {
+    return m_view && m_view->CheckMoneyEnoughFurnitureGroup();
+}
+
+void NDecorationBuyPanel::PlayHitGuideAnim() {
+    StopPlayHitGuideAnim();
+    const auto player = hitGuideRootObj ? hitGuideRootObj->GetComponent<ClipPlayer>() : nullptr;
+    if (!hitGuideClip.clip || !player) return;
+    if (hitGuidObj) hitGuidObj->SetActive(true);
+    player->AddClip(hitGuideClip.name, hitGuideClip.clip);
+    player->Play(hitGuideClip.name);
+    isHitGuideAnimPlay = true;
+}
+
+void NDecorationBuyPanel::StopPlayHitGuideAnim() {
+    if (hitGuideRootObj && hitGuidObj) {
+        GameUtils::ResetAnimation(*hitGuideRootObj, hitGuideClip.name);
+        hitGuidObj->SetActive(false);
+    }
+    isHitGuideAnimPlay = false;
+}

@@ -1,0 +1,13 @@
+#include "home/story/IntroTargets.h"
+
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Button.h"
+#include "home/story/IntroEvents.h"
+
+DESCRIBE(NIntroHighlight) { OPTIONAL_FIELD(bindIntroSteps); }
+DESCRIBE(NIntroTargetButton) { OPTIONAL_FIELD(bindIntroSteps); }
+
+void NIntroTargetButton::OnStart() {
+    if (const auto button = GetComponent<Button>()) button->onClick.Add(Bind(this, [this] { OnClick(); }));
+}
+void NIntroTargetButton::OnClick() { Send(IntroClickTarget::Create(bindIntroSteps, false)); }

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/bus/NComponentBase.h"
+
+// Something on a screen that steps of the tutorial light up. They are named in any letter case.
+class NIntroHighlight : public NComponentBase {
+    DESCRIBED(NIntroHighlight, NComponentBase)
+
+public:
+    std::vector<std::string> bindIntroSteps;
+};
+
+// A button that steps of the tutorial wait for.
+class NIntroTargetButton : public NComponentBase {
+    DESCRIBED(NIntroTargetButton, NComponentBase)
+
+public:
+    std::vector<std::string> bindIntroSteps;
+
+private:
+    void OnStart() override;
+    void OnClick();
+};

@@ -1,0 +1,153 @@
+// Places and their styles are bought beside them, in the living room under the main screen.
+#include "ads/AdEvents.h"
+#include "home/main/HomeEvents.h"
+#include "home/main/NMainDialog.h"
+#include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/NDecorationBuyPanel.h"
+#include "home/rooms/NDecorationSelectPanel.h"
+#include "home/rooms/NFurnitureGroupView.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "home/rooms/NRoomView.h"
+#include "tables/HomeTables.h"
+#include "ui/GameDialogs.h"
+#include "ui/ResourceEvents.h"
+#include "userdata/UserDataEvents.h"
+
+namespace {
+
+struct DecorationPanels : GameDialogs {
+    static constexpr int sofa = 101, wallpaper = 102, floor = 103, rug = 105, picture = 107;
+
+    DecorationPanels() {
+        NTableManager::ReloadTables("Tables", 0);
+        home.currentHouse();
+        dialog = ui->PushDialog<NMainDialog>("Main_Dialog");
+        view = NRoomView::LoadRoomView(Room());
+        dialog->SetRoom(view);
+        NEventManager::Instance()->Listen<FlyUserResourceAnim>([](const auto& event) { event.onFinish(); });
+        NEventManager::Instance()->Listen<BuyFurnitureSuccess>([](const auto& event) { event.callback(); });
+        Wait(0.5);
+    }
+
+    NRoomData& Room() const { return *home.getUnlockedRoom(NTableManager::GetRoomByID(1)); }
+    NFurnitureGroupData& Group(int id) const { return *Room().getFurnitureGroup(id); }
+    NFurnitureGroupView& Of(int id) const { return *view->GetFurnitureGroupView(id); }
+    template <class Panel>
+    Ref<Panel> Open(int id) const {
+        for (const auto& open : dialog->sceneObject().GetComponentsInChildren<NDecorationPanelBase>())
+            open->sceneObject().SetActive(false);
+        Of(id).OnClickButton();
+        return dialog->sceneObject().GetComponentInChildren<Panel>();
+    }
+    Ref<NDecorationSelectPanel> OpenStyles(int id) const {
+        Group(id).unlock(false);
+        Group(id).decorate("coin");
+        return Open<NDecorationSelectPanel>(id);
+    }
+
+    NOwnedHousesData& home = user->ownedHouses();
+    Ref<NMainDialog> dialog;
+    Ref<NRoomView> view;
+};
+
+}  // namespace
+
+TEST_F(DecorationPanels, APlaceIsThePlayersAsSoonAsItIsPaid) {
+    user->SetCoins(200);
+    Note<UserPauseNewRoomNotify>([](const auto& event) { return event.isPause ? "hold" : "go on"; });
+    const auto panel = Open<NDecorationBuyPanel>(sofa);
+    panel->onBuy();
+    panel->onBuy();  // a second finger
+    EXPECT_EQ(user->GetCoins(), 50);
+    EXPECT_TRUE(Group(sofa).decorated()) << "he may quit while his coins fly";
+    const auto styles = dialog->sceneObject().GetComponentInChildren<NDecorationSelectPanel>();
+    ASSERT_TRUE(styles);
+    EXPECT_EQ(styles->CurrentSelectShowId(), 1);
+    styles->onConfirm();
+    EXPECT_EQ(Group(sofa).selectShowId(), 1);
+    Wait(3);
+    EXPECT_EQ(Seen(), "hold go on ") << "of rooms that open he hears when the furniture stands";
+
+    // Neither what isn't for sale yet, nor for too little money, nor in a friend's home.
+    Send(TryBuyFurnitureGroup::Create(true, &Of(floor)));
+    EXPECT_FALSE(Group(floor).decorated());
+    Send(TryBuyFurnitureGroup::Create(true, &Of(wallpaper)));
+    EXPECT_FALSE(Group(wallpaper).decorated());
+    user->SetCoins(1000);
+    NEventManager::Instance()->Listen<IsInOwnHome>([this](const auto& event) { event.callback(false, &home); });
+    Send(TryBuyFurnitureGroup::Create(true, &Of(wallpaper)));
+    EXPECT_FALSE(Group(wallpaper).decorated());
+    EXPECT_EQ(user->GetCoins(), 1000);
+}
+
+TEST_F(DecorationPanels, StylesAreTriedOnAndPaidWhenTheyAreTaken) {
+    const auto panel = OpenStyles(sofa);
+    const auto shown = [this] {
+        const auto place = Of(sofa).sceneObject().Find("furniture");
+        return place->Child(place->ChildCount() - 1).name;
+    };
+    panel->onCancel();
+    EXPECT_FALSE(panel->IsClosing()) << "an empty place needs a first one";
+    Wait(0.6);
+    panel->selectFurniture(2);
+    EXPECT_EQ(shown(), "sofa_red(Clone)");
+    panel->onConfirm();
+    Wait(3);
+
+    user->ModifyGems(10 - user->GetGems(), true);
+    Open<NDecorationSelectPanel>(sofa)->selectFurniture(3);
+    EXPECT_EQ(shown(), "sofa_cream(Clone)");
+    panel->onConfirm();
+    EXPECT_EQ(user->GetGems(), 10);
+    EXPECT_FALSE(panel->IsClosing()) << "he may come back with more gems";
+    panel->onCancel();
+    Wait(1);
+    EXPECT_EQ(shown(), "sofa_red(Clone)");
+    user->ModifyGems(10, true);
+    Open<NDecorationSelectPanel>(sofa)->selectFurniture(3);
+    panel->onConfirm();
+    EXPECT_EQ(user->GetGems(), 5);
+    EXPECT_EQ(Group(sofa).selectShowId(), 3);
+}
+
+TEST_F(DecorationPanels, EachStyleTellsHowItIsGot) {
+    bool hasVideo = false;
+    NEventManager::Instance()->Listen<NGA_CheckRvAvailability>(
+        [&](const auto& event) { event.handleAvailability(hasVideo); });
+    const auto offer = [&](int group, int style, bool withVideo) {
+        hasVideo = withVideo;
+        return ToText(OpenStyles(group)->OfferOf(style));
+    };
+    EXPECT_EQ(offer(rug, 1, false), "Owned");
+    EXPECT_EQ(offer(rug, 3, false), "Priced");
+    EXPECT_EQ(offer(rug, 3, true), "Video");
+    EXPECT_EQ(offer(picture, 3, true), "Priced");
+    EXPECT_EQ(offer(picture, 4, true), "Locked");
+    Group(picture).addOwnedSelectShowId(4, false, "gift");
+    EXPECT_EQ(offer(picture, 4, true), "Owned");
+}
+
+TEST_F(DecorationPanels, StandOnEveryScreenBesideTheirPlace) {
+    for (const auto& [width, height] : {std::pair(1364, 768), {1364, 1023}, {1792, 768}}) {
+        Screen::width = width, Screen::height = height;
+        Wait(0.1);
+        for (const auto& place : view->GetFurnitureList()) {
+            const int id = place->GetData()->id();
+            Group(id).unlock(false);
+            place->UpdateUI(false, false);
+            const auto check = [&](const NDecorationPanelBase& panel) {
+                Wait(0.3);
+                const Rect screen = panel.sceneObject().FindRect()->WorldBounds();
+                const Rect body = panel.sceneObject().Find("body")->FindRect()->WorldBounds();
+                EXPECT_TRUE(body.x >= screen.x && body.Right() <= screen.Right() && body.y >= screen.y &&
+                            body.Top() <= screen.Top())
+                    << place->groupName() << " on " << width << " x " << height << ": " << body.x << " " << body.y
+                    << " " << body.width << " " << body.height;
+            };
+            const auto buy = Open<NDecorationBuyPanel>(id);
+            if (buy) check(*buy);
+            check(*OpenStyles(id));
+            home.forceUnlockRoom(1, false, false);
+        }
+    }
+}
