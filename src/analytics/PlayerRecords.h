@@ -19,6 +19,19 @@ struct NGB_UserType : NGameEventBase<NGB_UserType> {
     std::string target;  // all of them
 };
 
+// A new name was paid for.
+struct NGB_UserRename : NGameEventBase<NGB_UserRename> {
+    int gemCost = 0;
+    long long gemAfter = 0;
+    int stage = 0;  // names that the player has chosen so far
+    int iconId = 0;
+};
+
+// The player has used a button of the settings.
+struct NGB_SendSystemTapBi : NGameEventBase<NGB_SendSystemTapBi> {
+    std::string systemType;
+};
+
 // A log-in has come to its end.
 struct NGB_SendLoginNetwork : NGameEventBase<NGB_SendLoginNetwork> {
     std::string url;  // of the server that answered; "": none did

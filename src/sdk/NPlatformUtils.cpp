@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/device/Clock.h"
 #include "engine/device/NativeSdk.h"
 #include "engine/window/Screen.h"
 
@@ -13,6 +14,15 @@ static const NativeClass& Sdk() {
 std::string NPlatformUtils::GetSystemLanguage() {
     return SystemLangToLanguageCode(Sdk().Call<NativeText>("getLanguage").value_or(""));
 }
+
+std::string NPlatformUtils::GetTimeZone() {
+    const int hours = Clock::ZoneOffset(Clock::UtcMs() / 1000) / 3600;
+    return (hours < 0 ? "UTC" : "UTC+") + std::to_string(hours);
+}
+void NPlatformUtils::SendEmail(std::string_view title, std::string_view body, std::string_view address) {
+    Sdk().Call("sendEmail", NativeText(title), NativeText(body), NativeText(address));
+}
+void NPlatformUtils::SetClipboard(std::string_view content) { Sdk().Call("setClipboard", NativeText(content)); }
 
 void NPlatformUtils::Exit() { Sdk().Call("exit"); }
 void NPlatformUtils::ClearNotifications() { Sdk().Call("unScheduleNotification", NativeText()); }

@@ -17,6 +17,10 @@ public:
     static Rect GetSafeArea();
     static bool IsIPhoneX() { return false; }
 
+    static std::string GetTimeZone();  // "UTC+2": whole hours
+    static void SendEmail(std::string_view title, std::string_view body, std::string_view address);
+    static void SetClipboard(std::string_view content);
+
     static void Exit();                // tells the SDK that the game ends
     static void ClearNotifications();  // takes back those that are still to come
 };

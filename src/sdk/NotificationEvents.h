@@ -1,9 +1,15 @@
 #pragma once
 
+#include <functional>
+
 #include "core/bus/NGameEvent.h"
+#include "engine/base/Object.h"
 #include "sdk/RequestNotificationType.h"
+
+class NGameDialogBase;
 
 // A good moment to ask for the permission to send notifications, if the player has not been asked too often.
 struct CheckShowNotificationDialog : NGameEventBase<CheckShowNotificationDialog> {
     RequestNotificationType requestType{};
+    std::function<void(Ref<NGameDialogBase>)> dialogCallBack;  // gets the dialog that asks, or none, maybe later
 };

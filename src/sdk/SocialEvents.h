@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Enum.h"
@@ -60,7 +61,8 @@ struct HasSocialConnectRewarded : NGameEventBase<HasSocialConnectRewarded> {
 
 }  // namespace SocialProps
 
-// --- Showing friends what was won ---------------------------------------------------------------------------------------
+// --- Showing friends what was won
+// ---------------------------------------------------------------------------------------
 
 struct ShareTryM3Win : NGameEventBase<ShareTryM3Win> {  // after each won level; a rule may fit it
     std::shared_ptr<NEraseRuntimeData> runtimeData;
@@ -69,6 +71,10 @@ struct ShareTryM3Win : NGameEventBase<ShareTryM3Win> {  // after each won level;
 struct ShareM3AllClear : NGameEventBase<ShareM3AllClear> {};                            // the last level was won
 struct ShareM3WinConstant : NGameEventBase<ShareM3WinConstant> {};                      // the player wants to
 struct ShareShowM3WinConstantButton : NGameEventBase<ShareShowM3WinConstantButton> {};  // he may
+struct ShareNormal : NGameEventBase<ShareNormal> {                                      // as the row of that id tells
+    std::string id;
+    std::vector<std::string> descLines;
+};
 struct ClickShareDialogButton : NGameEventBase<ClickShareDialogButton> {
     std::string id;
 };

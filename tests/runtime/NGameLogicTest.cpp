@@ -94,6 +94,9 @@ TEST_F(GameLogic, NoticesOfNewerVersionsComeAtHome) {
         LogIn();
         EXPECT_EQ(Tops(), atOnce) << type;
         Send(CurrentlyEnterHome::Create());
+        const LogCapture log;
+        Frames(3);
+        EXPECT_FALSE(log.Has("Device: opens " + NGameConfig::UpdateUrl())) << "only its button leads to the store";
         EXPECT_EQ(Tops(), later) << type;
         const LogCapture log;
         Wait(0.1);

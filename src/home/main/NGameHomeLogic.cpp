@@ -3,6 +3,7 @@
 #include "engine/ui/Text.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NMainDialog.h"
+#include "home/main/NMainSettingDialog.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomView.h"
@@ -33,7 +34,8 @@ void NGameHomeLogic::registerEvents() {
     });
     // Takes its time once festivals hide gifts in furniture.
     Listen<BuyFurnitureSuccess>([](const auto& event) { event.callback(); });
-    Listen<ShowSettingDialog>([](const auto&) { NUIManager::Instance()->PushDialog("Main_Settings_Dialog"); });
+    Listen<ShowSettingDialog>(
+        [](const auto&) { NUIManager::Instance()->PushDialog<NMainSettingDialog>("Main_Settings_Dialog")->Init(); });
 }
 
 Found<NRoomData> NGameHomeLogic::GetRoomData() {

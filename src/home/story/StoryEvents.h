@@ -12,3 +12,7 @@ struct HasStoryRunning : NGameEventBase<HasStoryRunning> {
 struct StoryContentFinishBi : NGameEventBase<StoryContentFinishBi> {  // a part of a story was told to its end
     int storyContentId = 0;
 };
+
+// The player names himself in a story, and has done so. The second one also comes after each later change.
+struct StartChangeNameFte : NGameEventBase<StartChangeNameFte> {};
+struct EndChangeNameFte : NGameEventBase<EndChangeNameFte> {};

@@ -6,5 +6,6 @@
 class NPetHelper {
 public:
     static bool IsPetEnabled();
+    static constexpr const char* OPEN_CHANGE_PET_NAME_ID = "open_change_pet_name";  // a setting; 1: it was looked at
     static TableRow<NTableRoom> GetPetRoomEntry();
 };

@@ -2,9 +2,13 @@
 
 #include "tables/NTableManager.h"
 
+ENUM(ChangeNameMode, UserNmae, PetName)
+
 // How players show themselves.
 class NProfileHelper {
 public:
     // None for an unknown id. Without a battle pass its avatars are shown as the default one.
     static TableRow<NTablePlayerAvatar> GetPlayerAvatarByID(int id);
+    static TableRow<NTableAvatarFrame> GetAvatarFrameById(int id);  // the default one for an unknown id
+    static void AskForName(ChangeNameMode mode);                    // opens the dialog
 };

@@ -10,6 +10,15 @@ struct UnlockAvatarFrame : NGameEventBase<UnlockAvatarFrame> {
     int FrameId = 0;
 };
 
+struct OpenProfileDialog : NGameEventBase<OpenProfileDialog> {};
+// The player has set up his profile, or chosen anew; false: something new waits there.
+struct SetProfileSetted : NGameEventBase<SetProfileSetted> {
+    bool ifSetted = true;
+};
+struct SetAvatarFrame : NGameEventBase<SetAvatarFrame> {  // the frame that he wears now
+    int FrameId = 0;
+};
+
 // The profile shows this avatar from now on.
 struct SetNewProfileIconId : NGameEventBase<SetNewProfileIconId> {
     int id = 0;
