@@ -65,5 +65,62 @@ inline Piece Boots(const Material& rubber, const Material& sole) {
     }
     return p;
 }
+// For dresses; it wears what there is.
+inline Piece Dummy() {
+    Piece p;
+    const Material cloth = Cloth(0xE3C9A6, 0xCDAE86);
+    for (int i = 0; i < 3; ++i)
+        p.Add(S::Rod, {0, .22f, 0}, {.25f * std::cos(i * 2.094f + .52f), -.20f, -.25f * std::sin(i * 2.094f + .52f)},
+              Walnut, .024f)
+            .Tip(.018f);
+    p.Add(S::Rod, {0, .18f, 0}, {0, .62f, 0}, Walnut, .024f);
+    p.Add(S::Disc, {0, .80f, 0}, {.205f, .10f, .150f}, cloth, .05f).Tip(.175f);
+    p.Add(S::Disc, {0, .98f, 0}, {.150f, .10f, .115f}, cloth, .04f).Tip(.17f).Blend(.09f);
+    p.Add(S::Egg, {0, 1.15f, -.01f}, {.20f, .16f, .145f}, cloth).Blend(.06f);
+    p.Add(S::Egg, {0, 1.27f, .01f}, {.225f, .065f, .105f}, cloth).Blend(.05f);
+    p.Add(S::Disc, {0, 1.36f, .01f}, {.062f, .06f, .062f}, cloth, .01f).Blend(.04f);
+    p.Add(S::Disc, {0, 1.43f, .01f}, {.070f, .014f, .070f}, Walnut, .010f);
+    p.Add(S::Egg, {0, 1.47f, .01f}, All(.045f), Walnut);
+    const Material tape = Patterned(0xF8CF4E, 0x5C3B28, [](V s, V) { return Band(s.z * 14, .14f); });
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Box, {d * .075f, 1.20f, -.152f}, {.018f, .15f + .03f * d, .006f}, tape, .004f)
+            .Turn({.10f, 0, d * .10f});
+    return p;
+}
+inline Piece PaperCrown() {
+    Piece p;
+    const Material gold = Patterned(0xF8C23E, 0xFFE08A, Fade, 1, .05f);
+    p.Add(S::Disc, {0, .07f, 0}, {.150f, .07f, .150f}, gold, .006f).Tip(.165f);
+    p.Add(S::Disc, {0, .09f, 0}, {.138f, .12f, .138f}, gold, .006f).Tip(.155f).Carve(.002f);
+    for (int i = 0; i < 9; ++i) {
+        const float a = i * .6981f + .35f;
+        const V out{std::cos(a) * .160f, 0, std::sin(a) * .160f};
+        p.Add(S::Disc, out + V{0, .185f, 0}, {.050f, .055f, .010f}, gold, .003f).Tip(.006f).Turn({0, Quarter - a, 0});
+        p.Add(S::Egg, out * 1.12f + V{0, .235f, 0}, All(.019f),
+              Plain(i % 3 == 0   ? 0xE5443C
+                    : i % 3 == 1 ? 0x5C9FE0
+                                 : 0x5FAE62,
+                    .06f, .2f));
+        p.Add(S::Egg, out * 1.01f + V{0, .065f, 0}, {.020f, .020f, .020f},
+              Plain(i & 1 ? 0xE5443C : 0x5C9FE0, .06f, .2f));
+    }
+    return p;
+}
+inline float Straw(V s, V) {
+    const float ring = Length(s.x, s.y) / .016f, turn = std::atan2(s.y, s.x) * 22;
+    return .25f + .35f * Band(ring, .4f) + .25f * std::sin(turn + 3 * std::floor(ring));
+}
+inline Piece StrawHat() {
+    Piece p;
+    const Material straw = Patterned(0xF3D086, 0xC9963F, Straw);
+    p.Add(S::Disc, {0, .022f, 0}, {.31f, .012f, .27f}, straw, .010f).Bend(-.5f);
+    p.Add(S::Egg, {0, .05f, 0}, {.150f, .13f, .140f}, straw).Blend(.02f);
+    p.Add(S::Disc, {0, .055f, 0}, {.158f, .024f, .148f}, Plain(0xE5544A, 0), .010f);
+    for (int i = 0; i < 5; ++i)
+        p.Add(S::Egg, {.07f + .026f * std::cos(i * 1.257f), .075f + .026f * std::sin(i * 1.257f), -.145f},
+              {.020f, .020f, .010f}, Cream);
+    p.Add(S::Egg, {.07f, .075f, -.155f}, All(.013f), Plain(0xF8C24A));
+    return p;
+}
 
 }  // namespace rooms

@@ -72,5 +72,17 @@ inline float PineBoards(V s, V) {  // upright, with knots
 }
 inline const Material WallTiles = Patterned(0xFFFCF4, 0x7FB4D2, PictureTiles, 1, .05f),
                       WallPine = Patterned(0xF4D5AA, 0xD1A274, PineBoards);
+inline float Paws(V s, V) {  // wallpaper
+    const V f = Field(s.x, s.y, .28f);
+    const float turn = static_cast<int>(f.z) & 1 ? .4f : -.3f, x = f.x * std::cos(turn) - f.y * std::sin(turn),
+                y = f.x * std::sin(turn) + f.y * std::cos(turn);
+    float paw = Oval(x, y + .065f, .100f, .072f) + Oval(x, y + .02f, .060f, .060f);
+    for (int i = 0; i < 4; ++i) {
+        const float across = (i - 1.5f) * .088f, up = i % 3 ? .105f : .045f;
+        paw += Oval(x - across, y - up, .036f, .050f, -across * 1.6f);
+    }
+    return Clamp(paw);
+}
+inline const Material WallPaws = Patterned(0xE9F1DC, 0xB9D2A2, Paws, 1.35f);
 
 }  // namespace rooms

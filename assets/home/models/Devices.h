@@ -60,5 +60,73 @@ inline Piece Telephone(const Material& enamel) {
     Pipe(p, {{-.20f, .30f, 0}, {-.10f, .335f, 0}, {.10f, .335f, 0}, {.20f, .30f, 0}}, .030f, enamel);
     return p;
 }
+// It shows a film to whoever sits to its left.
+inline Piece Projector() {
+    Piece p;
+    const Material body = Plain(0x5E8C86, .05f, .3f), reel = Metal(0xC9CDD4, .35f);
+    p.Add(S::Box, {.02f, .17f, 0}, {.20f, .15f, .11f}, body, .04f);
+    p.Add(S::Box, {.02f, .025f, 0}, {.23f, .025f, .13f}, Dark, .015f);
+    p.Add(S::Rod, {-.18f, .20f, 0}, {-.12f, 0, 0}, Steel, .052f).Tip(.060f);
+    p.Add(S::Disc, {-.36f, .20f, 0}, {.050f, .012f, .050f}, Glowing(0xFFF3C0, 0xFFF3C0, 2.4f), .008f)
+        .Turn({0, 0, Quarter});
+    for (int i = 0; i < 4; ++i) p.Add(S::Box, {.10f + .028f * i, .20f, -.112f}, {.008f, .060f, .006f}, Dark, .004f);
+    p.Add(S::Egg, {-.07f, .20f, -.118f}, All(.030f), Brass);
+    for (int d = -1; d <= 1; d += 2) {
+        const V hub{d * .165f + .02f, .47f + .03f * d, 0};
+        p.Add(S::Disc, hub, {.145f, .030f, .145f}, reel, .010f).Turn({Quarter, 0, 0});
+        for (int i = 0; i < 5; ++i)
+            p.Add(S::Disc, hub + V{std::cos(i * 1.257f + d) * .085f, std::sin(i * 1.257f + d) * .085f, 0},
+                  {.036f, .05f, .036f}, reel, .004f)
+                .Turn({Quarter, 0, 0})
+                .Carve(.004f);
+        p.Add(S::Disc, hub, {.125f, .020f, .125f}, Plain(0x4A3038, .08f, .2f), .004f).Turn({Quarter, 0, 0});
+        p.Add(S::Egg, hub - V{0, 0, .034f}, All(.020f), Brass);
+        p.Add(S::Rod, hub, V{.02f + d * .06f, .30f, 0} - hub, body, .022f);
+    }
+    return p;
+}
+// What it shows: the film has just begun. The middle is at the origin.
+inline Piece Film() {
+    Piece p;
+    const Material ink = Glowing(0x8A6A4E, 0x8A6A4E, .85f);
+    p.Add(S::Box, {0, 0, -.012f}, {.40f, .30f, .004f}, Glowing(0xFFE7B0, 0xFFF6DA, 1.2f), .003f);
+    for (float r : {.235f, .195f}) p.Add(S::Ring, {0, 0, -.018f}, All(r), ink, .007f).Turn({Quarter, 0, 0});
+    p.Add(S::Rod, {-.36f, 0, -.016f}, {.72f, 0, 0}, ink, .004f),
+        p.Add(S::Rod, {0, -.27f, -.016f}, {0, .54f, 0}, ink, .004f);
+    Pipe(p,
+         {{-.065f, .095f, -.024f},
+          {0, .130f, -.024f},
+          {.060f, .075f, -.024f},
+          {0, .010f, -.024f},
+          {.072f, -.060f, -.024f},
+          {0, -.125f, -.024f},
+          {-.075f, -.085f, -.024f}},
+         .024f, ink);
+    return p;
+}
+// Wood, brass, and bellows between them.
+inline Piece OldCamera() {
+    Piece p;
+    const Material bellows = Patterned(
+        0x7A3B34, 0x4E2420, [](V s, V) { return Band(s.z * 9, .5f); }, 1, .03f);
+    p.Add(S::Box, {0, .03f, -.02f}, {.13f, .022f, .25f}, Walnut, .012f);
+    p.Add(S::Box, {0, .23f, .16f}, {.20f, .18f, .055f}, Oak, .025f);
+    p.Add(S::Disc, {0, .22f, -.01f}, {.155f, .13f, .135f}, bellows, .01f).Tip(.105f).Turn({-Quarter, 0, 0});
+    p.Add(S::Box, {0, .21f, -.16f}, {.14f, .15f, .030f}, Oak, .020f);
+    p.Add(S::Disc, {0, .22f, -.22f}, {.072f, .045f, .072f}, Brass, .010f).Turn({Quarter, 0, 0});
+    p.Add(S::Ring, {0, .22f, -.265f}, All(.064f), Brass, .014f).Turn({Quarter, 0, 0});
+    p.Add(S::Egg, {0, .22f, -.245f}, {.056f, .056f, .022f}, Plain(0x3F5A8A, .25f, .08f));
+    p.Add(S::Rod, {.17f, .30f, .14f}, {.05f, .26f, 0}, Brass, .012f);
+    p.Add(S::Disc, {.23f, .64f, .10f}, {.035f, .045f, .035f}, Steel, .008f).Tip(.150f).Turn({-1.25f, 0, 0});
+    p.Add(S::Disc, {.23f, .655f, .06f}, {.025f, .040f, .025f}, Steel, .008f)
+        .Tip(.138f)
+        .Turn({-1.25f, 0, 0})
+        .Carve(.006f);
+    p.Add(S::Egg, {.23f, .645f, .045f}, All(.038f), Glowing(0xFFF6DC, 0xFFFFFF, 1.5f));
+    Pipe(p, {{-.20f, .30f, .14f}, {-.28f, .18f, .05f}, {-.25f, .05f, -.10f}, {-.32f, .015f, -.18f}}, .009f,
+         Plain(0xE5544A, 0));
+    p.Add(S::Egg, {-.34f, .03f, -.20f}, {.036f, .028f, .028f}, Plain(0xE5544A, .04f));
+    return p;
+}
 
 }  // namespace rooms

@@ -98,5 +98,27 @@ inline Piece BiscuitPlays() {
     Put(p, BiscuitsHead(false), {.215f, .345f, -.075f}, {.02f, -.50f, -.14f});
     return p;
 }
+inline void Bone(Piece& p, V at, float half, const Material& m, float flat = 1) {
+    p.Add(S::Rod, at + V{-half, 0, 0}, {2 * half, 0, 0}, m, half * .30f * flat);
+    for (int i = 0; i < 4; ++i)
+        p.Add(S::Egg, at + V{(i & 1 ? 1 : -1) * half * 1.08f, (i & 2 ? 1 : -1) * half * .28f, 0},
+              {half * .36f, half * .36f, half * .36f * flat}, m)
+            .Blend(half * .1f);
+}
+inline Piece DogBowl(const Material& glaze) {
+    Piece p;
+    p.Add(S::Disc, {0, .060f, 0}, {.185f, .060f, .185f}, glaze, .020f).Tip(.145f);
+    p.Add(S::Disc, {0, .115f, 0}, {.122f, .045f, .122f}, glaze, .012f).Carve(.01f);
+    p.Add(S::Disc, {0, .014f, 0}, {.188f, .014f, .188f}, Cream, .012f);
+    Piece bone;
+    Bone(bone, {}, .042f, Plain(0xFFF8EA, .05f, .2f), .5f);
+    Put(p, bone, {0, .064f, -.168f}, {.32f, 0, 0});
+    for (int i = 0; i < 26; ++i) {
+        const float r = .092f * std::sqrt(i / 26.f), a = i * 2.4f;
+        p.Add(S::Egg, {r * std::cos(a), .118f - r * .22f + .006f * (i % 3), r * std::sin(a)}, {.021f, .015f, .021f},
+              Plain(i % 4 ? 0xB9763F : 0xD9964F, 0));
+    }
+    return p;
+}
 
 }  // namespace rooms

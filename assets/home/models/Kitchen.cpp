@@ -132,13 +132,7 @@ static Room Kitchen() {
                   {"table_white", laid(TableWhite, 0x5C93D6)},
                   {"table_green", laid(TableGreen, 0xF0A73C)}});
     Piece dog = Placed(BiscuitSits(), {1.92f, 0, -2.10f}, {0, .10f, 0}, 1.25f);
-    dog.Add(S::Disc, {1.18f, .05f, -2.20f}, {.16f, .05f, .16f}, Ceramic(0x3F86C8), .015f).Tip(.12f);  // and his bowl
-    dog.Add(S::Disc, {1.18f, .10f, -2.20f}, {.10f, .04f, .10f}, Ceramic(0x2F6EA8), .01f).Carve();
-    for (int i = 0; i < 14; ++i)
-        dog.Add(S::Egg,
-                {1.18f + .06f * std::cos(i * 2.4f) * std::sqrt(i / 14.f), .085f + .008f * (i % 3),
-                 -2.20f + .06f * std::sin(i * 2.4f) * std::sqrt(i / 14.f)},
-                {.018f, .012f, .018f}, Plain(0xA8693A, 0));
+    Put(dog, DogBowl(Ceramic(0x3F86C8)), {1.18f, 0, -2.20f}, {}, .9f);
     room.Add("dog", dog);
     return room;
 }

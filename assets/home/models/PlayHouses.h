@@ -1,6 +1,7 @@
 // Tents, huts and castles to hide in.
 #pragma once
 
+#include "home/models/Dog.h"
 #include "home/models/Seats.h"
 #include "home/models/Toys.h"
 
@@ -133,6 +134,35 @@ inline Piece Castle(const Material& stone, const Material& roof, uint32_t flag) 
     p.Add(S::Box, {0, .18f, -.185f}, {.3f, .2f, .05f}, Plain(0xFFFDF6, 0), .01f).Carve();
     for (int d = -1; d <= 1; d += 2)
         p.Add(S::Rod, {d * .222f, .03f, -.185f}, {0, .35f, 0}, Plain(0xFFFDF6, 0), .026f).Blend(.005f);
+    return p;
+}
+inline float Boards(V s, V) {
+    return .25f * Noise({std::floor(s.y / .09f) * 3.7f, .5f, 2}) + 1.3f * Line(s.y / .09f, .07f);
+}
+inline Piece Kennel(const Material& boards, const Material& roof, const Material& trim) {
+    Piece p;
+    Material gable = boards;  // stands on a corner, but its boards lie flat
+    gable.pattern = [](V s, V) { return Boards({0, (s.x + s.y) * .7071f + .005f}, {}); };
+    p.Add(S::Box, {0, .29f, 0}, {.36f, .27f, .38f}, boards, .012f);
+    p.Add(S::Box, {0, .555f, 0}, {.254f, .254f, .38f}, gable, .012f).Turn({0, 0, .7854f}).Blend(.002f);
+    p.Add(S::Box, {0, .30f, .02f}, {.32f, .26f, .35f}, boards, .01f).Carve();
+    p.Add(S::Box, {0, .20f, -.38f}, {.175f, .18f, .2f}, boards, .01f).Carve();
+    p.Add(S::Disc, {0, .375f, -.38f}, {.175f, .2f, .175f}, boards, .01f).Turn({Quarter, 0, 0}).Carve();
+    p.Add(S::Ring, {0, .375f, -.385f}, All(.190f), trim, .022f).Turn({Quarter, 0, 0});
+    p.Add(S::Box, {0, .17f, -.385f}, {.3f, .2f, .05f}, trim, .01f).Carve();
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Rod, {d * .190f, .045f, -.385f}, {0, .33f, 0}, trim, .022f).Blend(.005f);
+        for (int i = 0; i < 4; ++i) {  // shingles, each row over the one below
+            const float t = .095f + .115f * (3 - i);
+            p.Add(S::Box, {d * t * 1.0f, .955f - t, -.01f}, {.098f, .022f, .455f}, roof, .018f).Turn({0, 0, d * -.70f});
+        }
+        for (float y : {.10f, .46f}) p.Add(S::Egg, {d * .335f, y, -.385f}, All(.012f), Brass);
+    }
+    p.Add(S::Rod, {0, .955f, -.46f}, {0, 0, .90f}, trim, .034f);
+    p.Add(S::Box, {0, .022f, -.03f}, {.42f, .022f, .47f}, Oak, .014f);
+    p.Add(S::Box, {0, .685f, -.392f}, {.130f, .052f, .010f}, Oak, .010f);
+    Bone(p, {0, .685f, -.408f}, .066f, Plain(0xFFF8EA, .05f, .2f), .4f);
+    Put(p, Cushion({.29f, .05f, .30f}, Cloth(0x6C93D6, 0x5A80C4), .045f, .03f), {0, .09f, 0});
     return p;
 }
 

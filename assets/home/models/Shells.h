@@ -54,5 +54,21 @@ inline Piece Panelling(float from, float to, const Material& paint) {
             .Turn({Quarter, 0, 0});
     return p;
 }
+// The roof comes down on both sides, from `top` in the middle to `low` at the walls: boards on rafters.
+inline std::vector<Piece> Roof(float half, float low, float top, const Material& boards, const Material& beam) {
+    std::vector<Piece> all;
+    const float steep = std::atan2(top - low, half), length = Length(half, top - low) / 2;
+    for (int d = -1; d <= 1; d += 2) {
+        Piece p;
+        const V middle{d * half / 2, (low + top) / 2, 0}, turn{0, 0, d * -steep},
+            in{d * -std::sin(steep), -std::cos(steep), 0};
+        p.Add(S::Box, middle - in * .05f + V{0, 0, -2.6f}, {length, .05f, 2.7f}, boards, .001f).Turn(turn);
+        for (int i = 0; i < 5; ++i)
+            p.Add(S::Box, middle + in * .06f + V{0, 0, -.07f - 1.25f * i}, {length, .075f, .060f}, beam, .016f)
+                .Turn(turn);
+        all.push_back(p);
+    }
+    return all;
+}
 
 }  // namespace rooms

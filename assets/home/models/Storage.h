@@ -222,5 +222,60 @@ inline Piece MovingBox(V half, bool open) {
     }
     return p;
 }
+inline Piece Corner(const Material& brass, float radius) {
+    Piece p;
+    p.Add(S::Box, {}, All(radius), brass, radius * .45f);
+    return p;
+}
+// A trunk that somebody has opened, after many years.
+inline Piece Trunk(const Material& paint) {
+    Piece p;
+    constexpr float w = .66f, h = .25f, d = .34f, wall = .035f, y = .06f + h;
+    const Material strap = Plain(0x9A6240, .04f), lining = Patterned(0xF6E3C2, 0xE0A98C, Stripes, .35f);
+    p.Add(S::Box, {0, y, -d}, {w, h, d}, paint, .03f);
+    p.Add(S::Box, {0, y + .08f, -d}, {w - wall, h, d - wall}, lining, .02f).Carve();
+    Piece lid;  // its hinge is at the origin
+    lid.Add(S::Disc, {0, .03f, -d}, {d, w, d * .86f}, paint, .02f).Turn({0, 0, Quarter});
+    lid.Add(S::Box, {0, -.30f, -d}, {w * 2, .33f, d * 2}, paint, .001f).Carve();
+    lid.Add(S::Disc, {0, .01f, -d}, {d - wall, w - wall, (d - wall) * .86f}, lining, .02f)
+        .Turn({0, 0, Quarter})
+        .Carve();
+    for (int k = -1; k <= 1; k += 2)
+        for (float z : {-.05f, -2 * d + .05f}) Put(lid, Corner(Brass, .048f), {k * (w - .035f), .055f, z});
+    Put(p, lid, {0, y + h - .045f, .02f}, {1.82f, 0, 0});
+    for (int k = -1; k <= 1; k += 2) {
+        p.Add(S::Box, {k * w * .55f, y, -2 * d - .004f}, {.040f, h + .004f, .010f}, strap, .008f);
+        p.Add(S::Box, {k * w * .55f, y + .10f, -2 * d - .014f}, {.052f, .040f, .010f}, Brass, .008f);
+        Pipe(p,
+             {{k * (w + .01f), y + .05f, -d - .12f},
+              {k * (w + .05f), y - .01f, -d - .08f},
+              {k * (w + .05f), y - .01f, -d + .08f},
+              {k * (w + .01f), y + .05f, -d + .12f}},
+             .016f, strap);
+        for (int up = -1; up <= 1; up += 2)
+            Put(p, Corner(Brass, .050f), {k * (w - .035f), y + up * (h - .035f), -2 * d + .035f});
+    }
+    p.Add(S::Box, {0, y, -2 * d - .004f}, {w - .05f, .020f, .010f}, Oak, .008f);
+    p.Add(S::Box, {0, y + h - .06f, -2 * d - .010f}, {.060f, .055f, .014f}, Brass, .012f);
+    p.Add(S::Egg, {0, y + h - .07f, -2 * d - .024f}, {.012f, .018f, .006f}, Dark);
+    return p;
+}
+inline Piece Suitcase(V half, uint32_t colour, uint32_t trim) {  // lies on the origin
+    Piece p;
+    const Material leather = Plain(colour, .04f, .4f), edge = Plain(trim, .04f, .4f);
+    p.Add(S::Box, {0, half.y, 0}, half, leather, .035f);
+    p.Add(S::Box, {0, half.y, 0}, {half.x + .004f, .010f, half.z + .004f}, edge, .006f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * half.x * .62f, half.y, -half.z - .002f}, {.030f, half.y - .01f, .008f}, edge, .006f);
+        p.Add(S::Box, {d * half.x * .62f, half.y + .01f, -half.z - .012f}, {.022f, .026f, .008f}, Brass, .006f);
+    }
+    Pipe(p,
+         {{-.085f, half.y, -half.z - .01f},
+          {-.070f, half.y - .02f, -half.z - .055f},
+          {.070f, half.y - .02f, -half.z - .055f},
+          {.085f, half.y, -half.z - .01f}},
+         .014f, edge);
+    return p;
+}
 
 }  // namespace rooms

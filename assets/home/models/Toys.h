@@ -306,5 +306,52 @@ inline Piece FlyingRocket(const Material& hull, const Material& trim, float abov
         p.Add(S::Rod, {at.x, at.y, -.28f}, {0, above - at.y, 0}, Cream, .005f);
     return p;
 }
+// A football: of twelve dark sides and twenty pale ones, the nearest shows, with a seam where two are as near.
+inline float Football(V, V p) {
+    constexpr float g = 1.618034f;
+    const V n = Unit(p);
+    float dark = 0, pale = 0, next = 0;  // next: the second nearest of the pale ones
+    for (int i = 0; i < 12; ++i) {
+        const float a = i & 1 ? 1 : -1, b = i & 2 ? g : -g;
+        const V side = i < 4 ? V{0, a, b} : i < 8 ? V{a, b, 0} : V{b, 0, a};
+        dark = std::max(dark, Dot(n, side) / 1.902113f);
+    }
+    for (int i = 0; i < 20; ++i) {
+        const float a = (i & 1 ? 1 : -1) / g, b = i & 2 ? g : -g;
+        const V side = i < 4    ? V{a, 0, b}
+                       : i < 8  ? V{0, b, a}
+                       : i < 12 ? V{b, a, 0}
+                                : V{i & 1 ? 1.f : -1.f, i & 2 ? 1.f : -1.f, i & 4 ? 1.f : -1.f};
+        const float near = Dot(n, side) / 1.732051f;
+        next = std::max(next, std::min(near, pale)), pale = std::max(pale, near);
+    }
+    const float over = dark * .9744f - pale;
+    return std::max(Smooth(-.006f, .006f, over), .45f * Smooth(.018f, .010f, std::min(pale - next, std::fabs(over))));
+}
+inline float Tennis(V, V p) {
+    const V n = Unit(p);
+    return Smooth(.10f, .07f, std::fabs(n.y - .62f * std::cos(2 * std::atan2(n.z, n.x))));
+}
+inline Piece Ball(const Material& skin, float radius, V turn = {}) {
+    Piece p;
+    p.Add(S::Egg, {0, radius, 0}, All(radius), skin).Turn(turn);
+    return p;
+}
+inline Piece BallOfWool(uint32_t wool, uint32_t thread, float radius) {
+    Piece p;
+    const Material yarn = Cloth(wool, thread, Knit, .5f), strand = Cloth(thread, wool);
+    p.Add(S::Egg, {0, radius, 0}, All(radius * .96f), Cloth(wool, wool));
+    for (int i = 0; i < 15; ++i)
+        p.Add(S::Ring, {0, radius, 0}, All(radius * .95f), i % 3 ? yarn : strand, radius * .085f)
+            .Turn({i * .42f + (i / 5) * .3f, i * 1.1f + (i / 5) * 1.3f, 0});
+    Pipe(p,
+         {{radius * .5f, .10f, -radius * .7f},
+          {radius * 1.1f, .016f, -radius * .9f},
+          {radius * 1.8f, .016f, -radius * .5f},
+          {radius * 2.2f, .016f, -radius * 1.0f},
+          {radius * 2.9f, .016f, -radius * .8f}},
+         .016f, yarn);
+    return p;
+}
 
 }  // namespace rooms

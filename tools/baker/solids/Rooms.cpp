@@ -530,7 +530,7 @@ Picture Trimmed(const Picture& p, float over = .01f) {  // to what is covered
             x = std::min(x, i % p.across), right = std::max(right, i % p.across + 1);
             y = std::min(y, i / p.across), bottom = i / p.across + 1;
         }
-    if (right == 0) x = y = 0;
+    if (right == 0) x = y = 0, right = bottom = 1;
     Picture part;
     part.left = p.left + x / p.scale, part.top = p.top + y / p.scale, part.scale = p.scale;
     part.width = (right - x) / p.scale, part.height = (bottom - y) / p.scale;
