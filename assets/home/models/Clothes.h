@@ -122,5 +122,21 @@ inline Piece StrawHat() {
     p.Add(S::Egg, {.07f, .075f, -.155f}, All(.013f), Plain(0xF8C24A));
     return p;
 }
+// A board with pegs, on which somebody has hung scarf and hat.
+inline Piece Pegs() {
+    Piece p;
+    const Material scarf = Cloth(0xE5544A, 0xFFF3E0, Stripes, .24f), hat = Cloth(0x3F86C8, 0x2F6EA8, Knit);
+    p.Add(S::Box, {0, 0, -.02f}, {.42f, .055f, .02f}, Oak, .015f);
+    for (int i = -1; i <= 1; ++i) p.Add(S::Rod, {i * .28f, 0, -.03f}, {0, .02f, -.09f}, Walnut, .016f).Tip(.024f);
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Box, {-.28f + d * .045f, -.20f - .05f * (d > 0), -.075f - .015f * d},
+              {.046f, .22f + .05f * (d > 0), .018f}, scarf, .016f)
+            .Turn({0, 0, d * .06f});
+    p.Add(S::Egg, {-.28f, .015f, -.085f}, {.085f, .045f, .045f}, scarf);
+    p.Add(S::Egg, {.28f, -.03f, -.10f}, {.115f, .13f, .085f}, hat);
+    p.Add(S::Disc, {.28f, -.11f, -.10f}, {.125f, .040f, .095f}, Cloth(0xFFF6E8, 0xEBD9C2, Knit), .035f);
+    p.Add(S::Egg, {.28f, .115f, -.10f}, All(.045f), Cream);
+    return p;
+}
 
 }  // namespace rooms

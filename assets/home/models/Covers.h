@@ -84,5 +84,16 @@ inline float Paws(V s, V) {  // wallpaper
     return Clamp(paw);
 }
 inline const Material WallPaws = Patterned(0xE9F1DC, 0xB9D2A2, Paws, 1.35f);
+inline float Flakes(V s, V) {  // six-armed snow crystals and dots between them
+    const V f = Field(s.x, s.y, .34f);
+    const float size = static_cast<int>(f.z) & 1 ? .24f : .17f, r = Length(f.x, f.y) / size;
+    const float turn = std::fabs(Fraction(std::atan2(f.y, f.x) * .95493f) - .5f) * 1.0472f;  // 0 on an arm
+    const float along = r * std::cos(turn), aside = r * std::sin(turn);
+    float arm = along < 1 ? Smooth(.085f, .045f, aside) : 0;
+    for (float at : {.38f, .66f})
+        arm = std::max(arm, Smooth(.075f, .04f, std::fabs(along - at - aside * .8f)) * (aside < (1.05f - at) * .5f));
+    return Clamp(arm + Oval(Fraction(s.x / .17f + .25f) - .5f, Fraction(s.y / .34f) - .5f, .045f, .023f) * (r > 1.2f));
+}
+inline const Material WallSnow = Patterned(0x7FB0D8, 0xF6FBFF, Flakes);
 
 }  // namespace rooms

@@ -181,5 +181,57 @@ inline Piece Fondue() {
             .Blend(i > 0 ? .04f : 0);
     return p;
 }
+inline Piece Log(float half, float radius, uint32_t bark = 0x9A6A48) {  // lies along x
+    Piece p;
+    p.Add(S::Disc, {}, {radius, half, radius}, Wood(bark, 0x6B4530), radius * .2f).Turn({0, 0, Quarter});
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Disc, {d * half, 0, 0}, {radius * .84f, .006f, radius * .84f},
+              Patterned(0xF2CE96, 0xC98F58, [](V s, V) { return Band(Length(s.x, s.y) / .022f, .3f); }), .004f)
+            .Turn({0, 0, Quarter});
+    return p;
+}
+inline Piece LogBasket() {
+    Piece p;
+    const Material wicker = Wood(0xC99558, 0x9A6A38);
+    p.Add(S::Disc, {0, .13f, 0}, {.20f, .13f, .18f}, wicker, .03f).Tip(.24f);
+    p.Add(S::Disc, {0, .24f, 0}, {.21f, .10f, .19f}, wicker, .02f).Carve();
+    for (int i = 0; i < 5; ++i) p.Add(S::Ring, {0, .03f + i * .054f, 0}, All(.205f + i * .009f), wicker, .017f);
+    for (int i = 0; i < 6; ++i)
+        Put(p, Log(.20f, .052f + .008f * (i & 1)),
+            {-.12f + .12f * (i % 3), .33f + .03f * (i % 2), i < 3 ? .07f : -.06f},
+            {0, .4f * i, 1.35f + .12f * (i % 3)});
+    return p;
+}
+// Stones in rows between two corners, but for a hole. They stand in front of mortar.
+inline void Stones(Piece& p, V low, V high, int rows, float wide, const Box& hole,
+                   const std::vector<uint32_t>& colours) {
+    const float h = (high.y - low.y) / rows / 2;
+    int n = 0;
+    for (int r = 0; r < rows; ++r) {
+        const float y = low.y + h * (2 * r + 1);
+        const bool split = y > hole.low.y && y < hole.high.y;
+        for (int side = 0; side <= split; ++side) {
+            const float end = split && !side ? hole.low.x : high.x;
+            for (float x = side ? hole.high.x : low.x; x < end - .01f;) {
+                float w = wide * (.75f + .6f * Fraction(++n * .618f));
+                if (end - x - w < wide * .6f) w = end - x;
+                p.Add(S::Box, {x + w / 2, y, low.z}, {w / 2 - .007f, h - .007f, .05f},
+                      Plain(colours[n * 7 % colours.size()], .02f), .038f)
+                    .Puff(.014f);
+                x += w;
+            }
+        }
+    }
+}
+// It goes through the ceiling. The hole at its foot is as large as that of a fireplace, which stands before it.
+inline Piece Chimney(float half, float top) {
+    Piece p;
+    const Material soot = Plain(0x463630, 0);
+    p.Add(S::Box, {0, top / 2, -.06f}, {half, top / 2, .06f}, Plain(0x9A8C7E, 0), .02f);
+    p.Add(S::Box, {0, .38f, -.14f}, {.40f, .38f, .055f}, soot, .01f).Carve();
+    Stones(p, {-half, .01f, -.12f}, {half, top, 0}, static_cast<int>(top / .215f), .36f,
+           {{-.40f, 0, 0}, {.40f, .80f, 0}}, {0xCDBFAE, 0xB8AA9C, 0xDCCDB8, 0xA89C94, 0xC9B49C, 0xBFB6AE});
+    return p;
+}
 
 }  // namespace rooms

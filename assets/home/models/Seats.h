@@ -133,5 +133,22 @@ inline Piece Stool(const Material& wood, const Material& cloth) {
     p.Add(S::Ring, {0, .17f, 0}, All(.20f), wood, .014f);
     return p;
 }
+// Its cloth has been mended.
+inline Piece OldArmchair() {
+    Piece p;
+    const Material cloth = Cloth(0x7FA08A, 0x5F8470, Checks, 1.2f), patch = Cloth(0xE9A05A, 0xFFE0B0, Dots, .55f);
+    p.Add(S::Box, {0, .27f, -.42f}, {.42f, .10f, .38f}, cloth, .06f);
+    p.Add(S::Box, {0, .66f, -.12f}, {.40f, .42f, .11f}, cloth, .10f).Puff(.03f);
+    Put(p, Cushion({.33f, .085f, .34f}, cloth, .07f, .035f), {0, .44f, -.48f});
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * .42f, .44f, -.42f}, {.10f, .21f, .38f}, cloth, .095f).Puff(.02f);
+        p.Add(S::Box, {d * .40f, .84f, -.20f}, {.075f, .22f, .15f}, cloth, .07f).Puff(.02f);
+        for (float z : {-.10f, -.74f})
+            p.Add(S::Disc, {d * .36f, .08f, z}, {.024f, .09f, .024f}, Walnut, .01f).Tip(.038f);
+    }
+    p.Add(S::Box, {.42f, .42f, -.815f}, {.055f, .07f, .006f}, patch, .004f).Turn({0, 0, .15f});
+    Put(p, Pillow(.17f, Cloth(0xFFF0DC, 0xE5544A, Stripes, .2f)), {-.08f, .70f, -.34f}, {.3f, .1f, .12f});
+    return p;
+}
 
 }  // namespace rooms
