@@ -138,5 +138,77 @@ inline Piece Pegs() {
     p.Add(S::Egg, {.28f, .115f, -.10f}, All(.045f), Cream);
     return p;
 }
+// A board with pegs; what hangs on it hangs from its middle.
+inline Piece PegRail(const Material& wood, float half) {
+    Piece p;
+    p.Add(S::Box, {0, 0, -.018f}, {half, .055f, .018f}, wood, .014f);
+    for (float x : {-.75f, 0.f, .75f}) {
+        p.Add(S::Rod, {x * half, -.01f, -.03f}, {0, .025f, -.10f}, wood, .016f);
+        p.Add(S::Egg, {x * half, .017f, -.135f}, All(.027f), wood);
+    }
+    return p;
+}
+inline Piece Socks(uint32_t colour, uint32_t stripe) {
+    Piece p;
+    const Material wool = Cloth(colour, stripe, [](V s, V) { return Band(s.y / .105f, .42f); }),
+                   plain = Cloth(stripe, stripe);
+    p.Add(S::Rod, {-.30f, .02f, -.13f}, {.60f, 0, 0}, Plain(0xF4EBDD, 0), .009f);  // a string between the pegs
+    for (int d = -1; d <= 1; d += 2) {
+        Piece one;
+        one.Add(S::Box, {0, -.22f, 0}, {.080f, .20f, .036f}, wool, .035f).Puff(.012f);
+        one.Add(S::Egg, {-.01f, -.41f, 0}, {.088f, .080f, .048f}, plain).Blend(.02f);
+        one.Add(S::Box, {-.085f, -.435f, 0}, {.105f, .058f, .038f}, wool, .037f)
+            .Puff(.01f)
+            .Turn({0, 0, .12f})
+            .Blend(.03f);
+        one.Add(S::Egg, {-.180f, -.447f, 0}, {.055f, .060f, .046f}, plain).Blend(.02f);
+        one.Add(S::Box, {0, -.035f, 0}, {.088f, .042f, .044f}, plain, .03f);
+        one.Add(S::Box, {0, .015f, -.02f}, {.012f, .042f, .022f}, Oak, .007f);
+        Put(p, one, {d * .15f + .03f, 0, -.14f}, {0, 0, d * .05f});
+    }
+    return p;
+}
+inline Piece Scarf(const Material& wool, const Material& stripe) {
+    Piece p;
+    for (int d = -1; d <= 1; d += 2) {
+        const float length = d < 0 ? .40f : .31f, x = d * .085f;
+        p.Add(S::Box, {x, .02f - length, -.165f - .012f * d}, {.095f, length, .020f}, wool, .018f)
+            .Puff(.006f)
+            .Turn({0, 0, d * .10f});
+        const V end{x + d * .10f * length, .02f - 2 * length, -.165f - .012f * d};
+        for (int i = 0; i < 2; ++i)
+            p.Add(S::Box, end + V{-d * .007f * (i + 1), .07f + i * .09f}, {.097f, .020f, .024f}, stripe, .012f)
+                .Turn({0, 0, d * .10f});
+        for (int i = 0; i < 6; ++i)
+            p.Add(S::Rod, end + V{-.078f + i * .031f, .012f}, {d * .006f, -.075f, 0}, stripe, .013f).Tip(.009f);
+    }
+    p.Add(S::Box, {0, .025f, -.12f}, {.13f, .040f, .060f}, wool, .035f).Puff(.02f);
+    return p;
+}
+inline Piece Bathrobe(const Material& terry, const Material& trim) {
+    Piece p;
+    p.Add(S::Box, {0, -.28f, -.13f}, {.20f, .28f, .055f}, terry, .05f).Puff(.02f);
+    p.Add(S::Box, {0, -.74f, -.13f}, {.235f, .26f, .050f}, terry, .04f).Wave(.012f, 5).Blend(.06f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Rod, {d * .17f, -.09f, -.13f}, {d * .13f, -.46f, -.01f}, terry, .062f).Tip(.072f).Blend(.03f);
+        p.Add(S::Rod, {d * .290f, -.51f, -.14f}, {d * .010f, -.045f, 0}, trim, .080f);
+        p.Add(S::Rod, {d * .075f, -.01f, -.185f}, {d * -.070f, -.42f, -.020f}, trim, .034f);
+        p.Add(S::Rod, {d * .015f, -.47f, -.215f}, {d * .055f, -.20f, 0}, trim, .018f);
+    }
+    p.Add(S::Box, {0, -.46f, -.135f}, {.215f, .030f, .085f}, trim, .025f);
+    p.Add(S::Egg, {0, -.46f, -.220f}, {.038f, .032f, .022f}, trim);
+    p.Add(S::Box, {.125f, -.68f, -.195f}, {.062f, .065f, .014f}, terry, .012f);
+    p.Add(S::Box, {.125f, -.622f, -.200f}, {.064f, .012f, .016f}, trim, .008f);
+    p.Add(S::Egg, {0, .005f, -.12f}, {.10f, .045f, .05f}, terry);
+    return p;
+}
+// A pointed hat of felt, against the heat.
+inline Piece FeltHat(const Material& felt, const Material& trim) {
+    Piece p;
+    p.Add(S::Disc, {0, .10f, 0}, {.128f, .11f, .120f}, felt, .03f).Tip(.045f);
+    p.Add(S::Disc, {0, .005f, 0}, {.145f, .030f, .136f}, trim, .026f).Tip(.130f);
+    p.Add(S::Ring, {0, .225f, 0}, All(.022f), trim, .009f).Turn({Quarter, 0, 0});
+    return p;
+}
 
 }  // namespace rooms

@@ -21,5 +21,16 @@ constexpr uint32_t RugGreen = 0x6FB28A, RugRose = 0xE98E8A, RugBlue = 0x6C9AD6, 
 inline Piece WreathRug(uint32_t wool, float across = 1.75f, float deep = .88f) {
     return Rug(Cloth(0xFBEFD9, wool, Wreath, across), Cream, across, deep);
 }
+// Woven from strips of old cloth.
+inline Piece RagRug(const Material& cloth, const Material& fringe, float half, float deep) {
+    Piece p;
+    p.Add(S::Box, {0, .012f, 0}, {half, .013f, deep}, cloth, .011f);
+    for (int d = -1; d <= 1; d += 2)
+        for (int i = 0; i < 16; ++i)
+            p.Add(S::Rod, {d * half, .012f, (i - 7.5f) * deep * .125f}, {d * .07f, -.004f, .01f * std::sin(i * 3.f)},
+                  fringe, .012f)
+                .Tip(.008f);
+    return p;
+}
 
 }  // namespace rooms
