@@ -371,5 +371,23 @@ inline Piece RoseBush() {
     });
     return p;
 }
+inline Piece Pumpkin(float radius, uint32_t colour = 0xF28A2E) {
+    Piece p;
+    const Material skin = Plain(colour, .05f, .35f), stalk = Plain(0x6E8A44, 0);
+    for (int i = 0; i < 9; ++i) {
+        const float a = i * .69813f + .2f;
+        p.Add(S::Egg, V{std::cos(a) * .50f, .74f, std::sin(a) * .50f} * radius, V{.52f, .74f, .36f} * radius, skin)
+            .Turn({0, -a, 0})
+            .Blend(i > 0 ? radius * .05f : 0);
+    }
+    p.Add(S::Rod, V{0, 1.32f, 0} * radius, V{.10f, .36f, -.04f} * radius, stalk, radius * .12f).Tip(radius * .09f);
+    return p;
+}
+inline Piece Apple(uint32_t colour, float radius = .058f) {
+    Piece p;
+    p.Add(S::Egg, {0, radius * .95f, 0}, {radius, radius * .95f, radius}, Plain(colour, .06f, .2f));
+    p.Add(S::Rod, {0, radius * 1.75f, 0}, {radius * .15f, radius * .5f, 0}, Soil, radius * .12f);
+    return p;
+}
 
 }  // namespace rooms

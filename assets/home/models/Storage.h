@@ -277,5 +277,61 @@ inline Piece Suitcase(V half, uint32_t colour, uint32_t trim) {  // lies on the 
          .014f, edge);
     return p;
 }
+inline Piece HayBale(V half = {.44f, .20f, .25f}) {
+    Piece p;
+    const Material hay = Patterned(0xF2CF7A, 0xC79A45, Thatch, 1, 0);
+    p.Add(S::Box, {0, half.y, 0}, half, hay, .045f).Puff(.012f);
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Ring, {d * half.x * .5f, half.y, 0}, {half.y + .008f, .05f, half.z + .008f}, Plain(0xD96A4A, 0), .010f)
+            .Turn({0, 0, Quarter});
+    for (int i = 0; i < 14; ++i) {  // straws stick out
+        const float x = (Fraction(i * .618f) - .5f) * 1.9f * half.x;
+        p.Add(S::Rod, {x, half.y * (i & 1 ? 1.96f : .3f + .09f * i), i & 1 ? -half.z * Fraction(i * .37f) : -half.z},
+              {.05f * std::sin(i * 3.f), i & 1 ? .045f : -.02f, i & 1 ? -.02f : -.045f}, hay, .007f)
+            .Tip(.004f);
+    }
+    return p;
+}
+inline Piece Crate(const Material& wood, V half = {.40f, .15f, .27f}) {  // of boards, to be filled
+    Piece p;
+    p.Add(S::Box, {0, .03f, 0}, {half.x - .02f, .015f, half.z - .02f}, wood, .006f);
+    for (int d = -1; d <= 1; d += 2)
+        for (int i = 0; i < 2; ++i) {
+            const float y = half.y * (.52f + .98f * i);
+            p.Add(S::Box, {0, y, d * half.z}, {half.x, half.y * .42f, .014f}, wood, .008f);
+            p.Add(S::Box, {d * half.x, y, 0}, {.014f, half.y * .42f, half.z}, wood, .008f);
+            p.Add(S::Box, {d * (half.x - .035f), half.y, (i ? 1 : -1) * (half.z - .03f)}, {.025f, half.y, .022f}, wood,
+                  .008f);
+        }
+    return p;
+}
+inline Piece AppleCrate(const Material& wood, uint32_t one, uint32_t other) {
+    Piece p = Crate(wood);
+    for (int i = 0; i < 15; ++i)
+        Put(p, Apple(i % 4 == 1 ? other : one, .082f),
+            {-.30f + .15f * (i % 5), .20f + .035f * std::sin(i * 2.6f) + .03f * (i / 5 == 1), -.16f + .16f * (i / 5)},
+            {.3f * std::sin(i * 4.f), 0, .3f * std::sin(i * 3.f)});
+    return p;
+}
+inline float Staves(V s, V) {  // of a barrel
+    const float row = std::floor(s.x / .095f);
+    return Grain({}, {s.y * .6f + row * 3, s.x * .5f, row}) * .7f + 1.2f * Line(s.x / .095f, .07f);
+}
+inline Piece Barrel(float radius = .32f, float height = .84f) {
+    Piece p;
+    const Material wood = Patterned(0xCF9560, 0x9A6238, Staves, 1, .04f);
+    const Material iron = Plain(0x6A5A58, .3f, .4f);
+    const auto wide = [&](float t) { return radius * (1 - .18f * (2 * t - 1) * (2 * t - 1)); };
+    for (int i = 0; i < 6; ++i)  // staves bend, here in six steps
+        p.Add(S::Disc, {0, height * (i + .5f) / 6, 0}, {wide(i / 6.f), height / 12 + .004f, wide(i / 6.f)}, wood, .003f)
+            .Tip(wide((i + 1) / 6.f))
+            .Blend(i ? .01f : 0);
+    p.Add(S::Disc, {0, height, 0}, {radius * .76f, .03f, radius * .76f}, wood, .004f).Carve(.004f);
+    for (float t : {.10f, .30f, .70f, .90f}) {
+        const float r = wide(t) + .008f;
+        p.Add(S::Disc, {0, height * t, 0}, {r, .022f, r}, iron, .004f);
+    }
+    return p;
+}
 
 }  // namespace rooms
