@@ -4,11 +4,16 @@ struct SpecialsTest : BoardTest {
     // Until the board waits for the player and no effect is left.
     static void ExpectRest(const BoardPlay& play) {
         const auto& grid = play.board().currentMapGrid();
-        int frames = 0;
-        while (!play.flow().isWaitingForInput() || grid.effectRoot().ChildCount() > 0)
-            if (Loop::Frames(1), ++frames == 2000) break;
-        ASSERT_LT(frames, 2000) << grid.effectRoot().ChildCount() << " effects left";
-        Loop::Frames(120);
+        const auto isCalm = [&] {
+            return play.flow().isWaitingForInput() && !play.board().animPlayer().isRunning() &&
+                   grid.effectRoot().ChildCount() == 0;
+        };
+        int calm = 0, frames = 0;
+        for (; calm < 150 && frames < 3000; ++frames) {
+            Loop::Frames(1);
+            calm = isCalm() ? calm + 1 : 0;
+        }
+        ASSERT_LT(frames, 3000) << grid.effectRoot().ChildCount() << " effects left";
         int pieces = 0, views = 0;
         for (int x = 0; x < play.map().width(); ++x)
             for (int y = 0; y < play.map().height(); ++y) {

@@ -54,6 +54,16 @@ public:
     Anims CombieTurn(NEraseElement& e, float delay) override;
     void PlayNormalRock(NEraseElement& e) override;
 
+    // --- Tools, shuffles, and what a level gives: ToolAnims.cpp -------------------------------------------------
+    Anims Hammer(NCoordinate co, float duration) override;
+    Anims ModifyBooster(NEraseElement& old, NEraseElement& now, float delay) override;
+    Anims BonusModeTurnSpecial(NEraseElement& old, NEraseElement& now, float delay) override;
+    Anims ConstantWinBoosterReplace(NEraseElement& old, NEraseElement& now, float delay) override;
+    Anims Shuffle(NEraseElement& e) override;
+    Anims ShuffleReplace(NEraseElement& removed, NEraseElement& created) override;
+    void ShuffleFx() override;
+    float AddMoveOrTime();  // seconds until the player may act again
+
     // --- Pushes beside blasts: PushAnims.cpp --------------------------------------------------------------------
     struct Push {
         float time = 1, delay = 0;
@@ -166,6 +176,8 @@ private:
     Vector2 MiddleOf(NCoordinate co) const;  // of all that the element there covers
     static void TakeOff(SceneObject& fx, Vector2 from, float angle, float duration, std::vector<Vector3> path);
     void Strike(NCoordinate target, Vector2 place, const std::string& fxName);
+
+    struct ShuffleFlight;
 
     struct Ray {
         NCoordinate target;

@@ -37,11 +37,6 @@ Anims PlainAnims::Appear(NEraseElement& e, float delay) {
     return Unit(std::move(steps));
 }
 
-Anims PlainAnims::Shuffle(NEraseElement& e) {
-    if (!e.view) return {};
-    return Unit(Tween(e.view->transform()).MoveTo(e.coordinate.ToMapPosition(), 0.4f).Ease(Easing::InOutSine));
-}
-
 // Asked by the level's controller ---------------------------------------------------------------------------------
 
 void PlainAnims::ShowTapEffect(NCoordinate co, bool canSwap) {
@@ -68,10 +63,4 @@ Anims PlainAnims::Appearance(NEraseElement& e, float delay) {
     root.SetLocalScale(0);
     e.view->SetVisiable(true);
     return Unit(Tween(root).Wait(delay).ScaleTo(1, 0.3f).Ease(Easing::OutBack));
-}
-
-float PlainAnims::AddMoveOrTime() const {
-    if (isEmptyAnim) return 0;
-    _gameUI->PlayAddMoveOrTime();
-    return NEraseManager::Instance().timeScale;
 }

@@ -18,11 +18,6 @@ public:
 
     // Pieces that turn into others, and new ones
     Anims ModifyDirectly(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
-    Anims ModifyBooster(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
-    Anims ConstantWinBoosterReplace(NEraseElement& a, NEraseElement& b, float delay) override {
-        return Change(a, b, delay);
-    }
-    Anims BonusModeTurnSpecial(NEraseElement& a, NEraseElement& b, float delay) override { return Change(a, b, delay); }
     Anims SimpleGen(NEraseElement& e, float delay) override { return Appear(e, delay); }
     Anims GenJam(NEraseElement& e, float delay) override { return Appear(e, delay); }
     Anims GenSpreadSand(NEraseElement& e, float delay) override { return Appear(e, delay); }
@@ -39,19 +34,12 @@ public:
         return Vanish(e);
     }
 
-    // Shuffles
-    Anims Shuffle(NEraseElement& e) override;
-    Anims ShuffleReplace(NEraseElement& removed, NEraseElement& created) override {
-        return Change(removed, created, 0);
-    }
-
     // Asked by the level's controller: what a tap selects, and how the board comes and goes.
     void ShowTapEffect(NCoordinate co, bool canSwap);
     void HideTapEffect();
     Anims QiLangAnimation() { return {}; }  // along cells with a drop direction of their own
     Anims Disappear(NEraseElementView& view, float duration);
     Anims Appearance(NEraseElement& e, float delay);
-    float AddMoveOrTime() const;  // seconds until the player may act again
 
 private:
     Ref<NEraseElementView> tapped;
