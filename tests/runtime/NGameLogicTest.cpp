@@ -96,9 +96,7 @@ TEST_F(GameLogic, NoticesOfNewerVersionsComeAtHome) {
         Send(CurrentlyEnterHome::Create());
         const LogCapture log;
         Frames(3);
-        EXPECT_FALSE(log.Has("Device: opens " + NGameConfig::UpdateUrl())) << "only its button leads to the store";
         EXPECT_EQ(Tops(), later) << type;
-        const LogCapture log;
         Wait(0.1);
         EXPECT_FALSE(log.Has("Device: opens")) << "only a tap leads to the store";
         if (const auto notice = ui->FindDialogFromTop<NGameDialogBase>()) notice->sceneObject().DestroyNow();
