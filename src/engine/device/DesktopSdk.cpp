@@ -173,6 +173,8 @@ com.mivosdk.core.UtilsListener
   void onGdprCancel()
   void onOpenGdprUrl()
   void onCheckPermission(int, int, String)
+com.mivosdk.core.AssetPacks
+  String[] getAssetLocation(Activity, String, String)
 
 android.provider.Settings$Secure
   String getString(ContentResolver, String)
@@ -335,6 +337,11 @@ void DesktopSdk::AnswerUtils() {
     SetAnswer("Utils.getOSVersion", [](auto&) { return Device::Facts().systemVersion; });
     SetAnswer("Utils.getSystemUpTime", [](auto&) { return Clock::UpTimeMs(); });
     SetAnswer("Utils.getFileSystemFreeSize", [](auto&) { return Device::FreeKilobytes(); });
+    SetAnswer("AssetPacks.getAssetLocation", [](auto& values) {  // a path, the place in that file, and the size there
+        const std::string file = files::PackagedFolder() + "/packs/" + TextAt(values, 1) + "/" + TextAt(values, 2);
+        return files::Exists(file) ? std::vector<std::string>{file, "0", NumberText(files::Size(file))}
+                                   : std::vector<std::string>();
+    });
     On("Utils.sendEmail",
        [](auto& values) { Device::SendMail(TextAt(values, 2), TextAt(values, 0), TextAt(values, 1)); });
     On("Utils.rateApp", [](auto& values) { Device::OpenStorePage(TextAt(values, 0)); });

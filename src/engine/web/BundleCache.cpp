@@ -11,10 +11,13 @@ constexpr const char* partEnding = ".part";
 
 static std::string Folder() { return files::PersistentFolder() + "/Bundles"; }
 
+bool BundleCache::IsName(const std::string& name) {
+    return !name.empty() && name != "." && files::IsSafeRelative(name) && name.find('/') == name.npos;
+}
+
 std::string BundleCache::File(const std::string& name, const std::string& hash) {
-    const bool isName = !name.empty() && name != "." && files::IsSafeRelative(name) && name.find('/') == name.npos;
     const bool isHash = hash.size() == 32 && hash.find_first_not_of("0123456789abcdef") == hash.npos;
-    return isName && isHash ? Folder() + "/" + name + "/" + hash : "";
+    return IsName(name) && isHash ? Folder() + "/" + name + "/" + hash : "";
 }
 
 bool BundleCache::Has(const std::string& name, const std::string& hash) {

@@ -11,6 +11,7 @@ class BundleCache {
 public:
     // Where it lies, also while it is not there yet. "" for a name or hash that cannot be one.
     static std::string File(const std::string& name, const std::string& hash);
+    static bool IsName(const std::string& name);  // one that a file can have
     static bool Has(const std::string& name, const std::string& hash);
 
     // False when some could not be deleted. What is open stays readable.
