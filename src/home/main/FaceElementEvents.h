@@ -44,3 +44,21 @@ struct CheckFaceElementExist : NGameEventBaseNoDefaultCreate<CheckFaceElementExi
         });
     }
 };
+
+// A popup has opened: the counters that it names lie above it now, and everything else makes room. For one that lies on
+// another (needMainDialogAction is false), nothing but those counters changes.
+struct PlayFaceElementAnimationWhenUIOpen : NGameEventBase<PlayFaceElementAnimationWhenUIOpen> {
+    FaceElementTypes exceptType = FaceElementTypes::None;
+    bool needMainDialogAction = false;
+};
+// It has closed, and all comes back.
+struct PlayFaceElementAnimationWhenUIClose : NGameEventBase<PlayFaceElementAnimationWhenUIClose> {
+    FaceElementTypes exceptType = FaceElementTypes::None;
+    bool needMainDialogAction = false;
+};
+// The main screen shows its own counters of these types again: those above the popup are gone.
+struct ActiveMainDialogElements : NGameEventBase<ActiveMainDialogElements> {
+    FaceElementTypes exceptType = FaceElementTypes::None;
+};
+// No counter lies above the dialogs any more.
+struct InterruptFaceElementAnimation : NGameEventBase<InterruptFaceElementAnimation> {};
