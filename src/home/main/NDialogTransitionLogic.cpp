@@ -85,7 +85,7 @@ void NDialogTransitionLogic::OnDialogPop(const DialogPop& event) {
 bool NDialogTransitionLogic::ClearNullPopup() {
     const auto isGone = [](const auto& dialog) { return !NUIManager::Instance()->IsDialogShow(dialog); };
     if (!std::erase_if(_uiStack, isGone)) return false;
-    LogWarning("[NDialogTransitionLogic]ClearNullPopup:非正常状态销毁popup");
+    LogInfo("[NDialogTransitionLogic]ClearNullPopup:非正常状态销毁popup");
     HideUnwanted(IsMainScreenFree());
     return true;
 }
