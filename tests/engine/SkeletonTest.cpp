@@ -91,6 +91,37 @@ TEST_F(Skeletons, MoveChangeAndCoverTheirPictures) {
     EXPECT_EQ(Look().substr(0, 11), "tail 80,0 2");  // the upper half lies to the left now
 }
 
+TEST_F(Skeletons, AlbumsBringTheirOwnPicturesAndPlaces) {
+    folder.Write("tall/hat.png", Pixels(4, 4).ToPng());
+    folder.Write("Atlas/tall.json", R"({"textures": [], "pictures": {},
+        "places": [{"name": "body", "at": [0, 50]}, {"name": "hat", "at": [10, 90]}]})");
+    folder.Write("Skeletons/figure.json", R"({
+        "pictures": "cat/", "skins": {"small": "", "tall": "tall/"},
+        "bones": {"body": {"at": "0,5"}, "hat": {"on": "body", "at": "0,5"}}, "slots": {"body": {}, "hat": {}}
+    })");
+    cat->SetSkeleton(Skeleton::Load("figure"));
+    cat->SetSkin("small");
+    EXPECT_EQ(Look(), "body -5,0 10x10, hat -2,8 4x4");
+    cat->SetSkin("tall");
+    EXPECT_EQ(Look(), "hat 8,88 4x4");
+}
+
+TEST_F(Skeletons, AnimationsBeginAsOthersAndMoveOnFromThem) {
+    folder.Write("Skeletons/figure.json", R"({
+        "pictures": "cat/", "bones": {"body": {}}, "slots": {"hat": {"on": "body"}},
+        "animations": {"up": {"length": 1, "body": {"x": "0:10", "y": "0:40"}, "hat": {"shows": "0:crown"}},
+                       "down": {"like": "up", "blend": 0.5, "body": {"y": "0:0"}}}
+    })");
+    cat->SetSkeleton(Skeleton::Load("figure"));
+    cat->Play("up");
+    EXPECT_EQ(Look(), "crown 7,37 6x6");
+    cat->Play("down");
+    After(0.25f);
+    EXPECT_EQ(Look(), "crown 7,17 6x6");
+    After(0.25f);
+    EXPECT_EQ(Look(), "crown 7,-3 6x6");
+}
+
 TEST_F(Skeletons, TellWhatTheyHavePlayed) {
     cat->Play("walk", false, [this] { calls += "once "; });
     EXPECT_EQ(cat->Duration(), 2);

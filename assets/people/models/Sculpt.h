@@ -163,6 +163,28 @@ inline void SculptHead(const Figure& f, Part& part, const Face& face, const Mood
     SculptMouth(part, head, face, mood.mouth);
     part.pieces.push_back(head);
 }
+// The mouth of a pet, as lines below its nose.
+inline void SculptMuzzle(Piece& head, const Face& face, const Mouth& m, V at, float size,
+                         const Material& line) {  // at: under the nose
+    if (m.wide <= 0) return;
+    const bool sad = m.lift < 0;
+    const V mid = at + V{0, -.010f, 0} * size;
+    for (int d = -1; d <= 1; d += 2)
+        head.Bow(mid, mid + V{d * .021f, sad ? .001f : -.0095f, 0} * size,
+                 mid + V{d * .042f, sad ? -.018f : 0, 0} * size, V{.0026f, .0032f, .0018f} * size, line)
+            .Line();
+    head.Bow(at, (at + mid) * .5f, mid, V{.0026f, .0026f, .0026f} * size, line).Line();
+    if (m.down <= 0) return;
+    // Painted, since so small a muzzle has no room for a hollow.
+    const bool round = !m.teeth;
+    const float w = (round ? .016f : std::min(m.wide * .62f, .030f)) * size,
+                down = round ? .017f * size : std::min(m.down * .80f, .042f) * size, up = round ? .013f * size : .001f,
+                sharp = round ? 1 : 1.15f, lift = round ? 0 : .004f;
+    const V o = at + V{0, (round ? -.031f : -.021f) * size, 0};
+    head.Leaf(o, {w + .003f, up + .002f, .12f}, {down + .003f, lift, sharp}, line).Stain();
+    head.Leaf(o, {w, up, .12f}, {down, lift, sharp}, face.inside).Stain();
+    if (!round) head.Egg(o + V{0, -down * .80f, 0}, {w * .62f, down * .36f, .12f}, face.tongue).Stain(.0015f);
+}
 // A point near the surface of a head: how far round (0 in front, 90 at the right ear) and how high, in degrees.
 inline V Round(float round, float high, float r) {
     round *= .01745f;

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "engine/assets/Assets.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteShape.h"
@@ -33,8 +34,10 @@ public:
         folders.push_back(file["pictures"].Text());
         for (const std::string& name : file["skins"].Keys()) {
             made.skins.push_back(name);
-            folders.push_back(file["skins"][name].Text());
+            const std::string& folder = file["skins"][name].Text();
+            folders.push_back(folder.empty() ? folders[0] : folder);
         }
+        for (const std::string& folder : folders) PlaceBones(folder);
         FindPictures();  // the animations have told by now which there are
     }
 
@@ -50,6 +53,7 @@ private:
     Skeleton& made;
     std::vector<std::string> folders;  // of the pictures without a skin, then of each skin
     std::vector<Hold> holds;           // of each slot
+    std::vector<bool> isAlbum;         // of each folder
 
     template <class... Values>
     void Complain(std::string_view format, const Values&... values) const {
@@ -87,6 +91,29 @@ private:
             bone.place = ReadPlace(node);
             Read(node, "length", bone.length);
             made.bones.push_back(std::move(bone));
+        }
+    }
+
+    // Where they are with the pictures of a folder.
+    void PlaceBones(const std::string& folder) {
+        std::vector<Vector2>& at = made.bonesAt.emplace_back();
+        for (const Skeleton::Bone& bone : made.bones) at.push_back(bone.place.at);
+        const auto words = Split(folder, '/');
+        const Asset index =
+            words.size() < 2 ? Asset() : Assets::Find("Atlas/" + std::string(words[words.size() - 2]), {".json"});
+        const auto text = index ? index.Read() : std::nullopt;
+        const JsonNode album = text ? JsonNode::Parse(text->View()) : JsonNode();
+        isAlbum.push_back(album["places"].Count() > 0);
+        std::vector<Vector2> whole(at.size());  // from the floor
+        for (size_t i = 0; i < at.size(); ++i) {
+            const int parent = made.bones[i].parent;
+            const Vector2 from = parent < 0 ? Vector2() : whole[parent];
+            whole[i] = from + at[i];
+            for (const JsonNode& place : album["places"])
+                if (place["name"].Text() == made.bones[i].name)
+                    whole[i] = {static_cast<float>(place["at"][0].Number()),
+                                static_cast<float>(place["at"][1].Number())};
+            at[i] = whole[i] - from;
         }
     }
 
@@ -140,11 +167,25 @@ private:
 
     void ReadAnimation(const std::string& name, const JsonNode& node) {
         Skeleton::Animation animation{name};
+        for (const auto like : Split(node["like"].Text(), ',')) {
+            if (!node["like"]) break;
+            const auto* known = made.Find(Trimmed(like));
+            if (!known) {
+                Complain("{0} is like \"{1}\", which is no animation above it", name, like);
+                continue;
+            }
+            animation.length = std::max(animation.length, known->length);
+            animation.blend = known->blend;
+            for (const auto& track : known->bones) Set(animation, track);
+            for (const auto& track : known->slots) Set(animation, track);
+        }
+        Read(node, "blend", animation.blend);
         animation.events =
             ReadKeys<std::string>(node["events"], [](std::string_view event) { return std::string(event); });
         Reach(animation, animation.events);
+        static constexpr std::string_view ofAnimations[] = {"length", "events", "like", "blend"};
         for (const std::string& part : node.Keys()) {
-            if (part == "length" || part == "events") continue;
+            if (Contains(ofAnimations, part)) continue;
             const int bone = IndexOf(made.bones, part), slot = IndexOf(made.slots, part);
             Skeleton::SlotTrack keys{slot};
             for (const std::string& change : node[part].Keys()) {
@@ -156,7 +197,7 @@ private:
             Reach(animation, keys.shows);
             Reach(animation, keys.above);
             Reach(animation, keys.colors);
-            if (slot >= 0) animation.slots.push_back(std::move(keys));
+            if (slot >= 0) Set(animation, std::move(keys));
         }
         Read(node, "length", animation.length);
         made.animations.push_back(std::move(animation));
@@ -173,9 +214,21 @@ private:
             return true;
         }
         animation.length = std::max(animation.length, curve.LastTime());
-        if (isWholeScale) animation.bones.push_back({bone, Change::scaleY, curve});
-        animation.bones.push_back({bone, change, std::move(curve)});
+        if (isWholeScale) Set(animation, Skeleton::BoneTrack{bone, Change::scaleY, curve});
+        Set(animation, Skeleton::BoneTrack{bone, change, std::move(curve)});
         return true;
+    }
+
+    // Instead of what it had of an animation that it is like.
+    static void Set(Skeleton::Animation& animation, Skeleton::BoneTrack track) {
+        std::erase_if(animation.bones,
+                      [&](const auto& known) { return known.bone == track.bone && known.change == track.change; });
+        animation.bones.push_back(std::move(track));
+    }
+    static void Set(Skeleton::Animation& animation, Skeleton::SlotTrack track) {
+        if (track.shows.empty() && track.above.empty() && track.colors.empty()) return;
+        std::erase_if(animation.slots, [&](const auto& known) { return known.slot == track.slot; });
+        animation.slots.push_back(std::move(track));
     }
 
     bool ReadSlotKeys(Skeleton::SlotTrack& keys, std::string_view name, const JsonNode& track) {
@@ -213,7 +266,7 @@ private:
                 if (std::none_of(sprites.begin(), sprites.end(), [](const auto& sprite) { return bool(sprite); }))
                     sprites[0] = &Sprite::Load(folders[0] + slot.names[name]);  // tells that it is missing
                 for (size_t skin = 0; skin < sprites.size(); ++skin)
-                    if (const auto sprite = sprites[skin] ? sprites[skin] : sprites[0])
+                    if (const auto sprite = sprites[skin] || isAlbum[skin] ? sprites[skin] : sprites[0])
                         slot.pictures[skin][name] = Hang(*sprite, holds[i]);
             }
         }

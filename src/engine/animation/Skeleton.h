@@ -32,7 +32,8 @@
 //     }
 //
 // - "pictures" stands in front of the name of every picture. A skin is another folder, whose pictures are shown
-//   instead where it has them.
+//   instead where it has them. An album of a modelled person or pet (docs/MODELLING.md) also tells where its bones are,
+//   and shows nothing of others.
 // - Bones turn and carry what is on them; parents come first. "at" is relative to the parent, angles are degrees
 //   counter-clockwise, and "length" leads from the bone's place along its own x axis.
 // - Slots are drawn from the first to the last. Each shows the picture "shows" (by default the one named like the
@@ -40,7 +41,8 @@
 //   "along" instead bends the picture along a chain of bones, from its left or lower end to the other.
 // - Animations change bones and slots by name: "x", "y" and "angle" are added to what the bone has, "scale",
 //   "scaleX" and "scaleY" multiply it (see Curve); "shows", "color" and "above", another slot that it covers for a
-//   while, are keys of slots. Without "length" an animation ends with its last key.
+//   while, are keys of slots. Without "length" an animation ends with its last key. It begins as what it is "like":
+//   earlier ones, of which the later change more. "blend" is how long it takes to move on from what played before.
 struct Skeleton {
     // Read once. None, and a log line, when there is no such file; what is wrong in it is logged and left out.
     static std::shared_ptr<Skeleton> Load(std::string_view path);
@@ -94,7 +96,7 @@ struct Skeleton {
     };
     struct Animation {
         std::string name;
-        float length = 0;
+        float length = 0, blend = 0;
         std::vector<BoneTrack> bones;
         std::vector<SlotTrack> slots;
         std::vector<Key<std::string>> events;
@@ -104,6 +106,7 @@ struct Skeleton {
     std::string path;
     std::vector<std::string> skins;  // the first one is the default
     std::vector<Bone> bones;
+    std::vector<std::vector<Vector2>> bonesAt;  // on their parents, by skin; the first row is without a skin
     std::vector<Slot> slots;
     std::vector<Animation> animations;
 

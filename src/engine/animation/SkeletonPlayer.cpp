@@ -16,6 +16,7 @@ void SkeletonPlayer::Restart() {
     ++plays;
     completed = {};
     isPosed = isOver = false;
+    pose.clear();
     if (!initialSkin.empty()) SetSkin(initialSkin);
     if (!startingAnimation.empty()) Play(startingAnimation, isLooping);
 }
@@ -27,7 +28,8 @@ bool SkeletonPlayer::SetSkin(std::string_view name) {
         LogWarning("the skeleton \"{0}\" has no skin \"{1}\"", skeleton->path, name);
         return false;
     }
-    skin = static_cast<int>(found - skeleton->skins.begin());
+    const int chosen = static_cast<int>(found - skeleton->skins.begin());
+    if (std::exchange(skin, chosen) != chosen) isPosed = false, pose.clear(), before.clear();  // other bones
     return true;
 }
 
@@ -44,6 +46,8 @@ bool SkeletonPlayer::Play(std::string_view animation, bool isLooped, std::functi
     time = 0;
     eventsUntil = -1;
     isPosed = isOver = false;
+    before = pose;
+    blended = 0;
     return true;
 }
 
@@ -58,6 +62,7 @@ void SkeletonPlayer::CallEvents(float until) {
 
 void SkeletonPlayer::Advance(float seconds) {
     isPosed = false;
+    blended += seconds * timeScale;
     if (!playing || isOver) return;
     const int play = plays;
     time += seconds * timeScale;
@@ -124,7 +129,10 @@ void SkeletonPlayer::Pose(const Skeleton::Animation* animation) {
     const float now = static_cast<float>(time);
     static std::vector<Skeleton::BonePlace> local;  // only to keep its memory
     local.clear();
-    for (const auto& bone : skeleton->bones) local.push_back(bone.place);
+    for (size_t i = 0; i < skeleton->bones.size(); ++i) {
+        local.push_back(skeleton->bones[i].place);
+        local.back().at = skeleton->bonesAt[skin + 1][i];
+    }
     shown.clear();
     for (const auto& slot : skeleton->slots) shown.push_back({slot.shown, slot.color});
     order.resize(shown.size());
@@ -140,6 +148,15 @@ void SkeletonPlayer::Pose(const Skeleton::Animation* animation) {
             std::erase(order, track.slot);
             order.insert(std::find(order.begin(), order.end(), above->value) + 1, track.slot);
         }
+        if (blended < animation->blend && before.size() == local.size()) {
+            const float part = blended / animation->blend, smooth = part * part * (3 - 2 * part);
+            for (size_t i = 0; i < local.size(); ++i) {
+                local[i].at = Lerp(before[i].at, local[i].at, smooth);
+                local[i].angle = Lerp(before[i].angle, local[i].angle, smooth);
+                local[i].scale = Lerp(before[i].scale, local[i].scale, smooth);
+            }
+        }
+        pose = local;
     }
 
     places.clear();

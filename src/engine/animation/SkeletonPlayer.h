@@ -8,7 +8,7 @@ class DrawList;
 struct Paint;
 
 // Moves a skeleton: what SkeletonRenderer and SkeletonImage have in common. It plays one animation at a time, each
-// from the setup pose, in scaled game time.
+// from the setup pose or, when it blends, from how the bones stood before; in scaled game time.
 class SkeletonPlayer {
 public:
     virtual ~SkeletonPlayer() = default;
@@ -57,7 +57,9 @@ private:
 
     // What it looks like now, made when somebody looks.
     bool isPosed = false;
-    std::vector<Matrix> places;  // of the bones
+    std::vector<Matrix> places;                     // of the bones
+    std::vector<Skeleton::BonePlace> pose, before;  // on their parents: by the animation, and when it began
+    float blended = 0;                              // how long it has been moving on from there
     struct Shown {
         int picture;
         Color color;
