@@ -84,6 +84,11 @@ struct NGB_PetCoin_Cost : NGameEventBase<NGB_PetCoin_Cost> {
 };
 
 // A step of a purchase.
+struct NGB_SendIapItemBi : NGameEventBase<NGB_SendIapItemBi> {  // boosters are offered
+    std::string reason;                                         // the booster
+    std::string slot;                                           // "panel", with packs beside it "panel1" or "panel2"
+    std::string step;                                           // "show", "success1", "close"
+};
 struct NGB_SendIapStepBi : NGameEventBase<NGB_SendIapStepBi> {
     std::string step;  // "claimed": what was bought is granted and seen
     std::string productId, transactionId;

@@ -3,6 +3,9 @@
 #include <functional>
 
 #include "core/bus/NGameEvent.h"
+#include "engine/base/Object.h"
+
+class NGameDialogBase;
 
 // A membership card was bought. The other packs that their own features grant have events there.
 struct IAP_PurchaseSubscriptionSuccess : NGameEventBase<IAP_PurchaseSubscriptionSuccess> {
@@ -24,4 +27,10 @@ struct BankIAPBought : NGameEventBase<BankIAPBought> {};
 // What the player gets for all that he buys in a while.
 struct OpenTotalRechargeDialog : NGameEventBase<OpenTotalRechargeDialog> {
     std::function<void()> closeCallback;
+};
+
+// The player has too few gems for something. Who shows him an offer instead answers with its dialog.
+struct BeginnerPackGemShortage : NGameEventBase<BeginnerPackGemShortage> {
+    std::string slot;  // "low_gem": for boosters
+    std::function<void(Ref<NGameDialogBase> offer)> callback;
 };

@@ -14,6 +14,8 @@ public:
     using Group = IntroGroup;
 
     bool IsIntroRunning = false;  // a step is on the screen: the back key, tips and pop-ups wait
+    Group CurrentRunningGroupValue = Group::None;
+    bool IsLoadingToMainDialog = false;  // the screen is covered on the way home
 
     bool IfSetNextPanelIntro = false;  // the next style panel belongs to the tutorial
     bool ShouldAutoChooseFurniture = false;

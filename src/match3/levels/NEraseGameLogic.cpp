@@ -26,6 +26,7 @@
 #include "tables/ItemTables.h"
 #include "tables/LevelTables.h"
 #include "ui/SoundEvents.h"
+#include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
@@ -35,6 +36,8 @@
 #include "userdata/queries/Switches.h"
 
 DESCRIBE(NEraseGameLogic) {}
+
+bool NEraseGameLogic::buyEnergyUnlimitEnergy = false;
 
 static NUserData& User() { return *NGameRuntime::UserData(); }
 static NM3UserData& Match3() { return User().m3UserData(); }
@@ -55,6 +58,10 @@ void NEraseGameLogic::registerEvents() {
     Listen(&NEraseGameLogic::OnMoveChange);
     Listen(&NEraseGameLogic::OnTryPlayWithVideo);
     Listen<WatchRvEnergySuccess>([this](const auto&) { ShowEraseGame(); });
+    Listen<DialogPop>([this](const auto& event) {
+        if (event.dialogName == "Main_Purchase_Success_2_Dialog" && std::exchange(buyEnergyUnlimitEnergy, false))
+            ShowEraseGame();
+    });
     Listen<EraseEndGame>([](const auto&) { User().energyData().ClearTempEnergy(); });  // however the play ended
     DefineProperty<EraseGameEnergyStatus>([this] { return EraseGameEnergyStatus::Create(isUnlimitEnergy); });
 }

@@ -25,6 +25,9 @@ public:
     static int GetTableLvRewardBasicCoin(int level);  // of the next one below that gives coins
     static void CheckBoosterUnlock();                 // gives the boosters that the player's level has reached
 
+    // The player has bought unlimited energy because he wanted to play: he does once he has seen what he got.
+    static bool buyEnergyUnlimitEnergy;
+
     bool PlayGame(int levelId, const std::vector<ReplaceBooster>& usedItems, const LevelPages& eraseMapDatas,
                   bool isUnLimitEnergy);
 

@@ -168,7 +168,8 @@ void NEraseLogic::UseBooster(const EraseAction& event, EraseRecordAction& step) 
 
 bool NEraseLogic::IsBoosterOfLesson(const std::string& boosterId) {
     std::string lesson;
-    Send(QueryBoosterForFte::Create(NGameRuntime::UserData()->GetLevel(), [&](const std::string& id) { lesson = id; }));
+    NEventManager::Instance()->Send(
+        QueryBoosterForFte::Create(NGameRuntime::UserData()->GetLevel(), [&](const std::string& id) { lesson = id; }));
     return !lesson.empty() && lesson == boosterId;
 }
 

@@ -14,6 +14,8 @@ class NEraseLogic : public NLogicBase {
 
 public:
     static NEraseActionType FixActionMaskForFTE(NEraseActionType mask);  // who may double-tap may tap
+    static bool IsBoosterOfLesson(const std::string& boosterId);         // the level's lesson introduces it
+    static bool IsGivenByLesson(const std::string& boosterId);           // and is running, and gives it away
 
 private:
     Ref<NEraseGameDialog> _gameDialog;  // of the last play, too
@@ -33,8 +35,6 @@ private:
 
     void OnAction(const EraseAction& event);
     void UseBooster(const EraseAction& event, EraseRecordAction& step);
-    bool IsBoosterOfLesson(const std::string& boosterId);  // the level's lesson introduces it
-    bool IsGivenByLesson(const std::string& boosterId);    // and is running, and gives it away
     void OnMoveChanged();
     void OnIncreaseMove(const EraseIncreaseMove& event);
     void OnUseBooster(const UseBoosterItemDone& event);

@@ -49,7 +49,7 @@ public:
     bool IsInBonusTime() const { return _state == State::BONUS_TIME; }
     Vector3 FestivalCurrencyPosition() const;
     void HideGoals() const;                           // the reward takes their place
-    std::vector<std::string> GetMapAllGroup() const;  // names of the groups on this page, for its help; some twice
+    std::vector<std::string> GetMapAllGroup() const;  // names of the groups on this page, for its help
     const bool isEditor;
 
     // --- The player: NEraseMapControllerInput.cpp -------------------------------------------------------------------

@@ -189,6 +189,7 @@ bool NEraseMapController::BoosterTapElement(NCoordinate co, std::string& booster
 // With one booster the player would win: its button tells him.
 void NEraseMapController::CheckBoosterHint() {
     _hintBoosterId.clear();
+    _boosterHintCoordinate = NCoordinate::invalid;
     if (!isEditor && _eraseRuntime->moveLeft() > NGameRuntime::GameConfig()->RemindBoosterMovesLeft) return;
     for (const char* booster : {"in_one_erase", "in_line_erase"}) {
         _boosterHintCoordinate = eraseMap().GetOneBoosterPassPoint(booster, _eraseRuntime->goal);

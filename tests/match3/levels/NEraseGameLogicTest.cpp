@@ -1,7 +1,11 @@
+#include "engine/ui/Text.h"
 #include "match3/levels/LevelRewards.h"
 #include "match3/levels/LevelTest.h"
+#include "match3/levels/dialogs/LevelSuccessDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
+#include "match3/rules/RuleEvents.h"
 #include "tables/LevelTables.h"
+#include "ui/dialogs/DialogEvents.h"
 #include "userdata/mini/NUserConstantWinData.h"
 
 TEST_F(LevelTest, AHeartIsSpentHoweverALevelEnds) {
@@ -103,4 +107,26 @@ TEST_F(LevelTest, HardLevelsGiveMore) {
         EXPECT_EQ(M3LevelTableEntryExtension::GetLevelCoinMult(row, NGameMode::NORMAL), factor);
         EXPECT_EQ(M3LevelTableEntryExtension::GetLevelCoinMult(row, NGameMode::MASTER), 1);
     }
+}
+
+TEST_F(LevelTest, WhoBoughtEnergyToPlayPlays) {
+    Note<ErasePrepare>([](const auto& event) { return std::to_string(event.levelId); });
+    for (const bool wantedToPlay : {false, true}) {
+        NEraseGameLogic::buyEnergyUnlimitEnergy = wantedToPlay;
+        Send(DialogPop::Create("Main_Purchase_Success_2_Dialog"));
+        Wait(3);
+    }
+    EXPECT_EQ(Seen(), "1 ");
+}
+
+// Planes that start in bonus time count like everything else.
+TEST_F(LevelTest, TheLastScreensShowWhatIsPaid) {
+    auto& level = Play(5);
+    const LevelPlay play = level.eraseRuntime();
+    const auto dialog = ui->PushDialog<LevelSuccessDialog>("Game_Success_Dialog");
+    dialog->Init(level, {});
+    Send(EnergyItemExplore::Create(true, NCoordinate{2, 2}));
+    Wait(3);
+    const auto shown = FindBelow(dialog->sceneObject(), "sum")->GetComponent<Text>()->GetText();
+    EXPECT_EQ(shown, std::to_string(LevelRewards::Of(*play).coins));
 }

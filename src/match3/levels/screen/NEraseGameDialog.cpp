@@ -10,6 +10,7 @@
 #include "home/story/NIntroManager.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/levels/dialogs/SamplePlay.h"
+#include "match3/levels/screen/BoosterBar.h"
 #include "match3/levels/screen/ChallengeHeader.h"
 #include "match3/levels/screen/EnergyPlane.h"
 #include "match3/levels/screen/GoalPanel.h"
@@ -29,6 +30,7 @@ DESCRIBE(NEraseGameDialog) {
     FIELD(limit);
     FIELD(goals);
     FIELD(plane);
+    FIELD(boosters);
     FIELD(challenge);
     FIELD(levelTitle);
     FIELD(normalLevelGo);
@@ -73,6 +75,7 @@ void NEraseGameDialog::Show(LevelPlay play, bool isEditor) {
     InitTitle();
     challenge->Init(*runtime);
     plane->Init(*runtime, isEditor);
+    boosters->InitBooster(isEditor);
     UpdateNewLevel();
     _cacheLabelMovePostion = limit->NumberPosition();
 }
@@ -177,8 +180,11 @@ void NEraseGameDialog::OnSetting() {
     NLocalizeLabel::SetText(question->messageLabel, "TID_UI_END_GAME_INFO");
 }
 
-void NEraseGameDialog::FinishBooster(const std::string&, bool) {
-    if (_controller) _controller->CheckBoosterHint();
+// An armed tool is put back first.
+void NEraseGameDialog::OnBackKey() { boosters->boosterId.empty() ? NGameDialogBase::OnBackKey() : boosters->OnMask(); }
+
+void NEraseGameDialog::FinishBooster(const std::string& boosterId, bool success) {
+    boosters->FinishBooster(boosterId, success);
 }
 
 // What the board sends here -----------------------------------------------------------------------------------------

@@ -5,6 +5,7 @@
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
+class BoosterBar;
 class ChallengeHeader;
 class EnergyPlane;
 class GoalPanel;
@@ -52,6 +53,7 @@ public:
 
     void OnLoseTop() override;
     void OnBecomeTop(bool fromPush) override;
+    void OnBackKey() override;
 
 private:
     Ref<SceneObject> content;
@@ -59,6 +61,7 @@ private:
     Ref<LimitLabel> limit;
     Ref<GoalPanel> goals;
     Ref<EnergyPlane> plane;
+    Ref<BoosterBar> boosters;
     Ref<ChallengeHeader> challenge;
 
     Ref<Text> levelTitle;
