@@ -49,27 +49,29 @@ static void CountPieces(NEraseMapExtraData& extra) {
         extra.tourmentElement = tournament->Target;
 }
 
-static void DropCurrency(TableRow<NTableFestival> festival, const char* type, NEraseMapExtraData& extra) {
-    extra.festivalId = festival->Id;
-    extra.festivalType = type;
-    extra.currencyId = festival->CurrencyId;
-    const auto item = NTableManager::GetItemByID(festival->CurrencyId);
-    extra.currencyIcon = item ? item->Icon : "";
-    extra.currencyPercent = NFestivalHelper::CurrentFestivalCurrencyCreatePercent(false, festival->Id);
-}
-
-// Of the festival that runs, or of the one that the player has brought back, until he has enough of it.
-static void DropCurrency(NEraseMapExtraData& extra) {
+TableRow<NTableFestival> FestivalInLevels() {
     const auto& user = *NGameRuntime::UserData();
     const auto running = NFestivalHelper::FestivalM3RelatedId();
     if (!running.empty()) {
         const auto festival = NTableManager::GetFestivalByID(running);
-        if (!festival || user.GetLevel() < festival->Level) return;
-        if (!user.festivalData().IsCurrencyEnough(running)) return DropCurrency(festival, "festival", extra);
+        if (!festival || user.GetLevel() < festival->Level) return {};
+        if (!user.festivalData().IsCurrencyEnough(running)) return festival;
     }
     const auto returned = NHouseReturnHelper::GetCurFestivalEntry();
-    if (returned && NHouseReturnHelper::IsEventPlay() && !user.HouseReturnData().IsCurrencyEnough(returned->Id))
-        DropCurrency(returned, "house_return", extra);
+    if (!returned || !NHouseReturnHelper::IsEventPlay() || user.HouseReturnData().IsCurrencyEnough(returned->Id))
+        return {};
+    return returned;
+}
+
+static void DropCurrency(NEraseMapExtraData& extra) {
+    const auto festival = FestivalInLevels();
+    if (!festival) return;
+    extra.festivalId = festival->Id;
+    extra.festivalType = festival->Id == NFestivalHelper::FestivalM3RelatedId() ? "festival" : "house_return";
+    extra.currencyId = festival->CurrencyId;
+    const auto item = NTableManager::GetItemByID(festival->CurrencyId);
+    extra.currencyIcon = item ? item->Icon : "";
+    extra.currencyPercent = NFestivalHelper::CurrentFestivalCurrencyCreatePercent(false, festival->Id);
 }
 
 void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra) {

@@ -1,10 +1,16 @@
 #pragma once
 
+#include "tables/NTableManager.h"
+
 class NEraseMapExtraData;
 class NEraseRuntimeData;
 struct NEraseMapData;
 
 // What running events collect in a level, and what they get from a won one. All modes share it.
+
+// The festival whose currency pieces carry: the one that runs, or the one that the player has brought back, until he
+// has enough of it.
+TableRow<NTableFestival> FestivalInLevels();
 
 void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra);
 void GrantForEvents(NEraseRuntimeData& play);

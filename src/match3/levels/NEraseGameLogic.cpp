@@ -190,7 +190,8 @@ void NEraseGameLogic::OnPlayLevel(const ErasePlayLevel& event) {
     NBaseEraseLevelLogic::CoverScreen(Bind(this, [this, level = event](const std::function<void()>& uncover) {
         if (level.endLastGame) Send(EraseEndGame::Create(NEraseEndReason::CANCEL));
         NEraseElementPool::Instance()->Preload(*level.eraseMapDatas.back(), Bind(this, [this, level, uncover] {
-            PlayGame(level.levelId, level.usedItems, level.eraseMapDatas, level.isUnLimitEnergy);
+            if (!PlayGame(level.levelId, level.usedItems, level.eraseMapDatas, level.isUnLimitEnergy))
+                Send(GameToHome());  // the energy is gone, and so are the dialogs that have led here
             uncover();
         }));
     }));

@@ -12,6 +12,7 @@
 #include "match3/levels/LevelRewards.h"
 #include "match3/levels/NBaseEraseLevelLogic.h"
 #include "match3/levels/NEraseGameLogic.h"
+#include "match3/levels/NEraseMapController.h"
 #include "match3/levels/dialogs/NM3GameLevelCompleteDialog.h"
 #include "match3/levels/dialogs/NM3StartBaseDialog.h"
 #include "match3/model/NEraseRuntimeData.h"
@@ -196,7 +197,7 @@ void NEraseGameLogic::GameFail(const LevelPlay& runtime, NEraseExitOption option
 }
 
 void NEraseGameLogic::OnEndLevel(const EraseEndLevel& event) {
-    if (event.Mode == NGameMode::MASTER || event.Mode == NGameMode::ELITE) return;
+    if (event.Mode == NGameMode::MASTER || event.Mode == NGameMode::ELITE || !NEraseMapController::Current()) return;
     const bool isGivenUp = event.ExitOption == NEraseExitOption::MANUALLY_EXIT;
     Leave(isGivenUp ? NEraseEndReason::CANCEL : NEraseEndReason::FAILED, PopCondition::m3_fail, -1);
 }

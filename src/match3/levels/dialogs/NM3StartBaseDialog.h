@@ -1,11 +1,21 @@
 #pragma once
 
+#include <optional>
+
 #include "match3/levels/LevelEvents.h"
+#include "match3/levels/NEraseStepHelper.h"
 #include "match3/levels/dialogs/M3Target.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
+class ExtraRewards;
+class NM3BoosterItem;
+
 // The base of all dialogs from which a level is started: it loads the boards of the level, and shows its title, how
-// hard it is, and its goals. Without a board the log tells why, and nothing is filled.
+// hard it is, its goals, what it brings, and the boosters that the player can take along. Without a board the log tells
+// why, and nothing is filled.
+//
+// Its buttons Play and OnVideoPlay start the level, once. From then on it only waits, hidden, for the level to clear it
+// away.
 class NM3StartBaseDialog : public NGameDialogBase {
     DESCRIBED(NM3StartBaseDialog, NGameDialogBase)
 
@@ -14,6 +24,13 @@ public:
     virtual void Init(NGameMode mode, int id, int index);
 
     NEraseExitOption exitOption{};  // how a play ended that is tried again
+
+    // A booster that steps of a lesson point at.
+    struct BoosterHightlightCfg {
+        RECORD(BoosterHightlightCfg)
+        std::string boosterName;
+        std::vector<std::string> introSteps;
+    };
 
 protected:
     NGameMode mode = NGameMode::NORMAL;
@@ -26,12 +43,42 @@ protected:
     void InitLevelDifficulty(int levelDifficulty);
     void InitTitle(int levelDifficulty);
     void InitTargets();  // the sum of all boards
+    void UpdateBoosters();
+
+    bool endLastGame = false;  // one still runs behind the dialog
+    void Play();
+    bool IsEnergyOut() const;
+    bool isStarting() const { return _isStarting; }  // the player has chosen to play, and no button does anything
+    virtual void OnEnergyOut() {}                    // he has too little energy
+    virtual void StartLevel(std::vector<ReplaceBooster> boosters, bool isUnLimitEnergy);
+
+    float Disappear(std::function<void()> callback, bool needDestroy) override;
 
     Ref<Text> normalLevelTitle;
 
 private:
-    std::vector<Ref<M3Target>> targets;
     Ref<SceneObject> normalLevelGo, hardLevelGo, superHardLevelGo;
     Ref<Text> hardLevelTitle, superHardLevelTitle, hardTitle, superHardTitle;
     Ref<SceneObject> masterTitleRoot;
+    Ref<SceneObject> targetParent;
+    std::vector<Ref<M3Target>> targets;
+    Ref<SceneObject> goldGemRoot, gold, gem;  // in place of goals, in levels in which coins or gems are collected
+    Ref<Text> goldLevelDesc;
+    Ref<ExtraRewards> extraReward;
+
+    std::vector<BoosterHightlightCfg> introHighlights;
+    std::vector<Ref<NM3BoosterItem>> boosterItemList;
+    Ref<SceneObject> videoStart, randomBoosterObj;
+
+    std::vector<Ref<IEraseStepComponent>> _stepComponents;
+    bool _isStarting = false;
+
+    void InitGoldLevel();
+    void BindLesson(NM3BoosterItem& item) const;
+    void OnClickBooster(int index);
+    std::vector<ReplaceBooster> GetUsedBoosters() const;
+    bool CanPlayWithVideo() const;
+
+    void OnVideoPlay();
+    void Leave(bool isUnLimitEnergy, const std::optional<ReplaceBooster>& won);
 };

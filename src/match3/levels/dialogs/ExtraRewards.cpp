@@ -1,0 +1,121 @@
+#include "match3/levels/dialogs/ExtraRewards.h"
+
+#include "core/text/TimeTextUtils.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "events/festival/NFestivalHelper.h"
+#include "events/tournaments/elite/NEliteTournamentHelper.h"
+#include "match3/levels/LevelCollectibles.h"
+#include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
+#include "tables/ConfigTables.h"
+#include "tables/EventTables.h"
+#include "tables/ItemTables.h"
+#include "tables/TournamentTables.h"
+#include "ui/language/NLocalizeLabel.h"
+#include "userdata/NUserData.h"
+#include "userdata/festival/NFestivalData.h"
+
+DESCRIBE(ExtraRewards) {
+    FIELD(extraRewardTxt);
+    FIELD(coinGo);
+    FIELD(GemGo);
+    FIELD(festivalGo);
+    FIELD(EliteGo);
+    FIELD(coinTxt);
+    FIELD(gemTxt);
+    FIELD(festivalTxt);
+    FIELD(EliteTxt);
+    FIELD(festivalImg);
+    FIELD(EliteIcon);
+    FIELD(extraCurrencyHelp);
+}
+
+// The rate at which levels give more of the currency: now, and from some level on, if that is near enough to be told.
+struct CurrencyRates {
+    TableRow<NTableExtraCurrency> now, next;
+};
+
+static CurrencyRates RatesAt(int level) {
+    CurrencyRates rates;
+    if (NGameRuntime::Feature()->IsExtraCurrency != 1) return rates;
+    for (const auto& rate : NTableManager::GetExtraCurrency().entries()) {
+        if (rate.EndLevel < level) continue;
+        if (rate.StartLevel <= level && !rates.now) {
+            rates.now = rate;
+            continue;
+        }
+        if (rate.ShowLevel <= level) rates.next = rate;
+        break;
+    }
+    return rates;
+}
+
+static float Factor(TableRow<NTableExtraCurrency> rate) {
+    return rate ? 1 + static_cast<float>(rate->CurrencyAddRate) / 100 : 1;
+}
+
+// The last festival gives more in the days that the player has bought for it.
+static float FactorOfOvertime() {
+    const auto festival = NTableManager::GetFestivalByID(NFestivalHelper::LatestFestival());
+    return festival ? static_cast<float>(festival->OvertimeCurrencyMultiple) : 1;
+}
+
+void ExtraRewards::Init(NGameMode mode, int difficulty, bool isCoinLevel) {
+    const bool isPossible = mode != NGameMode::CHALLENGE && mode != NGameMode::EXTRALEVEL && !isCoinLevel;
+    const auto rates = isPossible ? RatesAt(NGameRuntime::UserData()->GetLevel()) : CurrencyRates();
+    if (rates.now) NGameRuntime::UserData()->festivalData().SetFestivalCurrencyMultiple(Factor(rates.now));
+
+    const bool isHard = ShowForHardness(mode, isPossible ? difficulty : 0);
+    const bool hasCurrency = isPossible && ShowCurrency(rates.now);
+    festivalGo->SetActive(hasCurrency);
+    Announce(hasCurrency ? rates.next : nullptr);
+    extraRewardTxt->sceneObject().SetActive(isHard);
+    NLocalizeLabel::SetText(extraRewardTxt, "TID_UI_HARD_LEVEL_DESC");
+
+    int shown = 0;
+    for (const auto& entry : {coinGo, GemGo, festivalGo}) shown += entry->IsActiveSelf();
+    const auto tournament = NEliteTournamentHelper::EliteTourEntry();
+    const bool hasScore = mode == NGameMode::ELITE && isPossible && difficulty > 0 && tournament && shown < 2;
+    EliteGo->SetActive(hasScore);
+    if (hasScore) {
+        EliteIcon->SetOverrideSprite(tournament->ScoreIcon);
+        EliteTxt->SetText("X" + std::to_string(NGameRuntime::GameConfig()->GetLevelScoreHardLevelByIndex(difficulty)));
+    }
+    sceneObject().SetActive(shown > 0 || hasScore);
+}
+
+bool ExtraRewards::ShowForHardness(NGameMode mode, int difficulty) {
+    const auto config = NGameRuntime::GameConfig();
+    const bool isHard = mode == NGameMode::NORMAL && difficulty > 0;
+    const int coins = !isHard ? 0 : difficulty == 2 ? config->SuperHardExtraCoin : config->HardLevelExtraCoin;
+    const int gems = !isHard ? 0 : difficulty == 2 ? config->SuperHardLevelExtraGem : config->HardLevelExtraGem;
+    coinGo->SetActive(coins != 0);
+    coinTxt->SetText("X" + GameUtils::ToLocalizedString(1 + static_cast<float>(coins) / 100, "F0"));
+    GemGo->SetActive(gems != 0);
+    gemTxt->SetText("+" + std::to_string(gems));
+    return coins != 0 || gems != 0;
+}
+
+bool ExtraRewards::ShowCurrency(TableRow<NTableExtraCurrency> rate) {
+    const auto festival = FestivalInLevels();
+    const auto item = festival ? NTableManager::GetItemByID(festival->CurrencyId) : nullptr;
+    if (!item) return false;
+    festivalImg->SetOverrideSprite(item->Icon);
+    float factor = Factor(rate);
+    if (NFestivalHelper::IsDuringFestivalOvertime()) factor = std::max(factor, FactorOfOvertime());
+    festivalTxt->sceneObject().SetActive(factor > 1);
+    festivalTxt->SetText("X" + GameUtils::ToLocalizedString(factor, "F1"));
+    return true;
+}
+
+void ExtraRewards::Announce(TableRow<NTableExtraCurrency> next) {
+    const bool isLess = next && NFestivalHelper::IsDuringFestivalOTGenerally(NFestivalHelper::LatestFestival()) &&
+                        Factor(next) < FactorOfOvertime();
+    extraCurrencyHelp->sceneObject().SetActive(next && !isLess);
+    if (!next) return;
+    const auto item = NTableManager::GetItemByID(FestivalInLevels()->CurrencyId);
+    NLocalizeLabel::SetText(extraCurrencyHelp, "TID_CODE_EXTRA_CURRENCY_HELP", GameUtils::Localization(item->Title),
+                            next->StartLevel, next->CurrencyAddRate);
+}

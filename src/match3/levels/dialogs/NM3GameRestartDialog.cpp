@@ -1,0 +1,52 @@
+#include "match3/levels/dialogs/NM3GameRestartDialog.h"
+
+#include "core/time/BehaviourExt.h"
+#include "core/time/RoutineManager.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Text.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "ui/dialogs/DialogEvents.h"
+#include "ui/dialogs/DialogSample.h"
+
+DESCRIBE(NM3GameRestartDialog) {
+    FIELD(energyBar);
+    FIELD(power);
+}
+
+SAMPLE(Game_Lose_Restart_Dialog) {
+    NUIManager::Instance()->PushDialog<NM3GameRestartDialog>(name)->Init(NGameMode::NORMAL, 24, 0);
+}
+
+void NM3GameRestartDialog::Init(NGameMode gameMode, int id, int index) {
+    endLastGame = true;
+    NM3StartBaseDialog::Init(gameMode, id, index);
+    power->SetText(std::to_string(-NGameRuntime::GameConfig()->EnterLife));
+    energyBar->SetActive(IsEnergyOut());
+    const auto turnMusic = [this](float volume) {
+        Send(TurnMusicVolume::Create(volume, WhereSwitchMusic::game, 0.5f));
+    };
+    turnMusic(0.2f);
+    BehaviourExt::Delay(*this, 2, [turnMusic] { turnMusic(1); });
+}
+
+void NM3GameRestartDialog::OnEnergyOut() { Send<ShowEnergyDialog>(); }
+
+void NM3GameRestartDialog::OnClose() {
+    if (isStarting()) return;
+    NUIManager::Instance()->PopDialog(this, [mode = mode, option = exitOption] {
+        NEventManager::Instance()->Send(EraseEndLevel::Create(mode, option));
+    });
+    RoutineExtensions::DoDelay([] { NEventManager::Instance()->Send(SetGameEndCoverBg::Create(false)); }, 0.4f);
+}
+
+// It makes way for the dialog about energy, which has a bar of its own.
+void NM3GameRestartDialog::OnLoseTop() {
+    NM3StartBaseDialog::OnLoseTop();
+    energyBar->SetActive(false);
+}
+
+void NM3GameRestartDialog::OnBecomeTop(bool fromPush) {
+    NM3StartBaseDialog::OnBecomeTop(fromPush);
+    energyBar->SetActive(true);
+}
