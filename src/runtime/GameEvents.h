@@ -19,21 +19,18 @@ struct IsInGame : NGameEventBase<IsInGame> {
     std::function<void(bool)> callback;
 };
 
-// --- The end of the game
-// ------------------------------------------------------------------------------------------------
+// --- The end of the game --------------------------------------------------------------------------------------------
 
 struct GameAskForQuit : NGameEventBase<GameAskForQuit> {};  // the player is asked first
 struct GameQuit : NGameEventBase<GameQuit> {};
 
-// --- Days
-// -----------------------------------------------------------------------------------------------------------------
+// --- Days -----------------------------------------------------------------------------------------------------------
 
 // A game day has begun since the player was here last, or begins while he plays.
 struct NormalDayRefresh : NGameEventBase<NormalDayRefresh> {};
 struct NormalDayNotRefreshWhenLogin : NGameEventBase<NormalDayNotRefreshWhenLogin> {};  // it is still the same
 
-// --- The player
-// -------------------------------------------------------------------------------------------------------------
+// --- The player -----------------------------------------------------------------------------------------------------
 
 // Whether he is online, despite its name. One who is not is told so before the answer comes.
 struct CheckUserOffline : NGameEventBase<CheckUserOffline> {

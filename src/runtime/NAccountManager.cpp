@@ -38,6 +38,9 @@ void NAccountManager::DiffLocalRemoteData(bool isSwitching) {
         Bus().Send(UserLoadRemote::Create(Decision::UseServer, true));
         lastTimeMergeResult = Decision::UseServer;
     }
+    NGameRuntime::Instance()->ConsolePrint(
+        "user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", ToText(lastTimeMergeResult), user.processId(),
+                       user.syncId(), userDataServer->processId(), userDataServer->syncId()));
     user.SetUserId(NGameNetwork::Instance()->uid);
     user.GetUserName();  // makes one for a player without
     DealMergeCheckResult(lastTimeMergeResult);

@@ -4,6 +4,7 @@
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
 #include "home/main/HomeEvents.h"
+#include "home/rooms/NFurnitureGroupView.h"
 #include "home/story/NIntroManager.h"
 #include "home/story/StoryEvents.h"
 #include "match3/levels/LevelEvents.h"
@@ -30,6 +31,11 @@ static NUserData& User() { return *NGameRuntime::UserData(); }
 void NGameLogic::ListenToVersions() {
     Listen(&NGameLogic::IntroduceVersion);
     Listen<BuyFurnitureSuccess>([this](const auto& event) { TryRoomFinishVersionUpdateRequest(event.roomId); });
+    Listen<FinishDecorationSelect>([this](const auto& event) {
+        if (!event.isBuy || !event.confirmed || !event.furnitureGroupView) return;
+        TryRoomFinishVersionUpdateRequest(
+            NGameTableTools::FindRoomForFurnitureGroup(event.furnitureGroupView->groupEntry()->Id)->Id);
+    });
     Listen<PassedOneMainLevel>([this](const auto&) {
         if (NGameTableTools::IfPassEndLevel()) RequestVersionUpdate(false);
     });

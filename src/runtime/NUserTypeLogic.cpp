@@ -144,8 +144,7 @@ void NUserTypeLogic::OnStoryContent(const StoryContentFinishBi& event) {
     user.ModifyPetCoins(0);
 }
 
-// Groups that are no more, and halves
-// -----------------------------------------------------------------------------------
+// Groups that are no more, and halves --------------------------------------------------------------------------------
 
 void NUserTypeLogic::TryToMergeGroupSwitch() {
     const int old = User().abTestGroup();

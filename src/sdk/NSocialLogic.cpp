@@ -45,8 +45,7 @@ void NSocialLogic::registerEvents() {
     Listen(&NSocialLogic::OnConfirmLogIn);
 }
 
-// Profiles
-// --------------------------------------------------------------------------------------------------------------
+// Profiles -----------------------------------------------------------------------------------------------------------
 
 void NSocialLogic::SetInfo(Platform platform, const NSocial::UserInfo& info) {
     socialInfos.at(static_cast<int>(platform)) = info;
@@ -66,8 +65,7 @@ void NSocialLogic::NotifyLogin(Platform platform) {
     if (platform == Platform::Apple) NotifyProperty<SocialProps::IsLoggedIn<NSocialApple>>();
 }
 
-// Logging in
-// --------------------------------------------------------------------------------------------------------------
+// Logging in ---------------------------------------------------------------------------------------------------------
 
 void NSocialLogic::StartLogin(Platform platform, bool manually, Done callback) {
     NMainWaitingDialog::ShowWaiting();

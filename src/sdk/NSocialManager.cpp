@@ -37,8 +37,7 @@ void NSocialFB::FetchUserInfo(std::function<void(ActionResult, const NSocial::Us
     });
 }
 
-// All of them
-// -----------------------------------------------------------------------------------------------------------
+// All of them --------------------------------------------------------------------------------------------------------
 
 void NSocialManager::Init() {
     platforms.push_back(std::make_unique<NSocialFB>());

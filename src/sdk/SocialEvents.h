@@ -61,8 +61,7 @@ struct HasSocialConnectRewarded : NGameEventBase<HasSocialConnectRewarded> {
 
 }  // namespace SocialProps
 
-// --- Showing friends what was won
-// ---------------------------------------------------------------------------------------
+// --- Showing friends what was won -----------------------------------------------------------------------------------
 
 struct ShareTryM3Win : NGameEventBase<ShareTryM3Win> {  // after each won level; a rule may fit it
     std::shared_ptr<NEraseRuntimeData> runtimeData;

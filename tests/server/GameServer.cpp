@@ -401,14 +401,12 @@ JsonNode GameServer::SendMail(Account&, const JsonNode& body) {
     return Good();
 }
 
-// --- Teams: there are none yet
-// ----------------------------------------------------------------------------------------
+// --- Teams: there are none yet --------------------------------------------------------------------------------------
 
 JsonNode GameServer::NoTeam(Account&, const JsonNode&) { return Refusal("NotHaveGuildYet"); }
 JsonNode GameServer::NoTeams(Account&, const JsonNode&) { return Good({{"guild_info", JsonNode::Array()}}); }
 
-// --- What the data service knows
-// --------------------------------------------------------------------------------------
+// --- What the data service knows ------------------------------------------------------------------------------------
 
 JsonNode GameServer::Tags(Account&, const JsonNode&) {
     return Good({{"tags", JsonObject({{"paid_forecast", "paid_forecast_normal"}})}});

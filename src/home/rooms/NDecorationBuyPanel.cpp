@@ -235,8 +235,7 @@ void NDecorationBuyPanel::OnMatch3() {
     if (CanPlay()) Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
 }
 
-// --- The hand that shows where to tap
-// ---------------------------------------------------------------------------------
+// --- The hand that shows where to tap -------------------------------------------------------------------------------
 
 bool NDecorationBuyPanel::CheckMoneyEnoughFurnitureGroup() const {
     return m_view && m_view->CheckMoneyEnoughFurnitureGroup();

@@ -183,8 +183,7 @@ void NFurnitureGroupData::addFreeSelectShowIds(bool needNotifyDataChange) {
     if (isAnyFree && needNotifyDataChange) NotifyDataChange();
 }
 
-// --- What they are worth
-// ----------------------------------------------------------------------------------------------
+// --- What they are worth --------------------------------------------------------------------------------------------
 
 static int BeautyOf(TableRow<NTableFurniture> furniture) { return furniture ? furniture->Beauty : 0; }
 
@@ -222,8 +221,7 @@ int NFurnitureGroupData::GetTotalFurCount() const {
     return count;
 }
 
-// --- New styles, and such that take a while
-// ---------------------------------------------------------------------------
+// --- New styles, and such that take a while -------------------------------------------------------------------------
 
 void NFurnitureGroupData::addNewFurnitureIndex(int index) {
     if (std::exchange(m_newFurIndex, index) != index) NotifyDataChange();

@@ -462,8 +462,7 @@ void NFurnitureGroupView::SetIconImagTransparent(bool isTransparent) {
     if (image) image->color.a = isTransparent ? 0 : 1;
 }
 
-// --- For panels and pointing hands
-// ------------------------------------------------------------------------------------
+// --- For panels and pointing hands ----------------------------------------------------------------------------------
 
 Vector3 NFurnitureGroupView::GetIconWorldPos() const {
     return _iconButtonTrans ? _iconButtonTrans->transform().Position() : Vector3{};

@@ -427,8 +427,7 @@ void NFurnitureGroupView::PlayFirstTimeAnim() {
     PlayImageBreathingAnim();
 }
 
-// --- The light of what is selected
-// ------------------------------------------------------------------------------------
+// --- The light of what is selected ----------------------------------------------------------------------------------
 
 void NFurnitureGroupView::SetSelected(bool selected) {
     _isSelected = selected;

@@ -327,8 +327,7 @@ void NRoomData::SetIsBuyRoomReturnIap(bool isBought) {
     m_houseData->ownedHousesData().notifyDataChange();
 }
 
-// --- What was shown and handed out
-// ------------------------------------------------------------------------------------
+// --- What was shown and handed out ----------------------------------------------------------------------------------
 
 Found<NFurnitureGroupData> NRoomData::operatedFurnitureGroupData() const {
     return getFurnitureGroup(m_operatedGroupId);

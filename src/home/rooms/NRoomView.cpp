@@ -239,8 +239,7 @@ void NRoomView::ShowFurniturePreview(const std::vector<int>& furnitureList) {
     }
 }
 
-// --- Decoration mode: all places at a glance
-// ---------------------------------------------------------------------------
+// --- Decoration mode: all places at a glance ------------------------------------------------------------------------
 
 void NRoomView::OnEnterDecorationMode() {
     _isDecorationMode = true;

@@ -49,8 +49,7 @@ void NLoginLogic::SetState(LoginState state, const char* shown) {
     Send(DebugSetValue::Create("login", shown));
 }
 
-// The log-in
-// -----------------------------------------------------------------------------------------------------------
+// The log-in ---------------------------------------------------------------------------------------------------------
 
 void NLoginLogic::TrySocialLogin() {
     Send(SocialRetriveLogin::Create(Bind(this, [this](NSocialPlatformType platform) { StartLogin(platform); })));

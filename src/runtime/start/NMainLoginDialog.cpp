@@ -75,6 +75,7 @@ void NMainLoginDialog::OnStart() {
     settings->InitAudioInfo();
     if (settings->musicEnabled())
         BehaviourExt::Delay(*this, 1.2f, [this] {
+            if (_needEnding) return;
             loopingAudio->SetVolume(0);
             loopingAudio->Play();
             loopingAudio->FadeTo(1, loopingFadeInTime);
@@ -115,8 +116,7 @@ void NMainLoginDialog::OnDestroyed() {
     Send<LoginUIClosed>();
 }
 
-// A bar
-// ----------------------------------------------------------------------------------------------------------------
+// A bar --------------------------------------------------------------------------------------------------------------
 
 DESCRIBE(NMainLoadingDialog) { FIELD(slider); }
 
@@ -128,8 +128,7 @@ void NMainLoadingDialog::OnUpdate() {
     if (slider->GetValue() > 0.99f) isDone = true;
 }
 
-// A picture
-// --------------------------------------------------------------------------------------------------------------
+// A picture ----------------------------------------------------------------------------------------------------------
 
 DESCRIBE(NLoadingView) { OPTIONAL_FIELD(attachPoint); }
 
