@@ -9,6 +9,7 @@
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/story/NIntroManager.h"
 #include "match3/levels/NEraseMapController.h"
+#include "match3/levels/dialogs/NM3GameSettingsDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/levels/screen/BoosterBar.h"
 #include "match3/levels/screen/ChallengeHeader.h"
@@ -18,7 +19,6 @@
 #include "match3/model/NEraseRuntimeData.h"
 #include "match3/view/board/NEraseMapBoard.h"
 #include "runtime/NGameSettings.h"
-#include "ui/common/NCommonMessageDialog.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/queries/Levels.h"
@@ -165,19 +165,18 @@ void NEraseGameDialog::OnGameEndCover(const SetGameEndCoverBg& event) {
 // The player wants a break ------------------------------------------------------------------------------------------
 
 void NEraseGameDialog::OnSetting() {
-    if (!_controller || NIntroManager::Instance()->IsIntroRunning || runtime->goal.IsTargetFinished() ||
+    const auto& lessons = *NIntroManager::Instance();
+    const bool isInLesson = lessons.CurrentRunningGroupValue != IntroGroup::None &&
+                            lessons.CurrentRunningGroupValue != IntroGroup::Intro_M3_Speed;  // which is about it
+    if (!_controller || isInLesson || lessons.IsLoadingToMainDialog || runtime->goal.IsTargetFinished() ||
         runtime->IsLevelEnded() || _controller->animPlaying() || _controller->eraseMapBoard().isMoving() ||
         _controller->boosterButtonPressed())
         return;
-    const auto question = NCommonMessageDialog::Show(
-        true, true,
-        [](int button) {
-            if (button != 0) return;
-            NEventManager::Instance()->Send(EraseExitManually::Create(NEraseExitOption::MANUALLY_EXIT));
-        },
-        false);
-    NLocalizeLabel::SetText(question->titleLabel, "TID_UI_END_GAME_CONFIRM");
-    NLocalizeLabel::SetText(question->messageLabel, "TID_UI_END_GAME_INFO");
+    const bool isChallenge = runtime->gameMode == NGameMode::CHALLENGE;
+    const auto settings = NUIManager::Instance()->PushDialog<NM3GameSettingsDialog>(
+        isChallenge ? "Game_Weekly_Settings_Dialog" : "Game_Settings_Dialog");
+    settings->Init(runtime, openSettingTimes);
+    if (isChallenge && runtime->moveUsed() > 0) ++openSettingTimes;
 }
 
 // An armed tool is put back first.

@@ -77,6 +77,7 @@ private:
     LevelPlay runtime;
     Vector3 _cacheLabelMovePostion;  // it stays where it was when the level began
     int festivalCurrencyCount = 0;   // shown
+    int openSettingTimes = 0;        // after a move, in a weekly stage
     bool festivalFlyCompleted = false, isGameEnded = false, breakSetEraseTimeScale = false;
 
     void OnStart() override;

@@ -1,0 +1,93 @@
+#include "match3/levels/dialogs/NM3EndGameDialog.h"
+
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Text.h"
+#include "match3/levels/dialogs/SamplePlay.h"
+#include "match3/model/NEraseRuntimeData.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "ui/dialogs/DialogEvents.h"
+#include "ui/dialogs/DialogSample.h"
+#include "ui/language/NLocalizeLabel.h"
+#include "userdata/queries/Levels.h"
+
+DESCRIBE(NM3EndGameDialog) {
+    FIELD(targets);
+    FIELD(_showMsg);
+    FIELD(_energy);
+    FIELD(energyRoot);
+    FIELD(goldMore);
+    FIELD(normalLevelGo);
+    FIELD(hardLevelGo);
+    FIELD(superHardLevelGo);
+    FIELD(normalLevelTitle);
+    FIELD(hardLevelTitle);
+    FIELD(superHardLevelTitle);
+    FIELD(hardTitle);
+    FIELD(superHardTitle);
+    HANDLER(OnEnd);
+    HANDLER(OnPlay);
+}
+
+SAMPLE(Game_End_Confirm_Dialog) { NUIManager::Instance()->PushDialog<NM3EndGameDialog>(name)->Init(SamplePlay(29)); }
+
+void NM3EndGameDialog::Ask(const LevelPlay& play) {
+    const auto dialogs = NUIManager::Instance();
+    const char* name = play->gameMode == NGameMode::CHALLENGE    ? "Game_Weekly_End_Confirm_Dialog"
+                       : play->gameMode == NGameMode::EXTRALEVEL ? "Game_Extra_End_Confirm_Dialog"
+                                                                 : "";
+    if (!dialogs->HasDialog(name)) name = "Game_End_Confirm_Dialog";
+    dialogs->PushDialog<NM3EndGameDialog>(name)->Init(play);
+}
+
+void NM3EndGameDialog::Init(LevelPlay runtime) {
+    _runtime = std::move(runtime);
+    UpdateTarget();
+
+    const auto mode = _runtime->gameMode;
+    const bool isGraded = mode == NGameMode::NORMAL || mode == NGameMode::ELITE;
+    const int hardness = isGraded ? NGameTableTools::GetLevelDifficulty(mode, _runtime->levelId) : 0;
+    const Ref<SceneObject> looks[]{normalLevelGo, hardLevelGo, superHardLevelGo};
+    for (int i = 0; i < 3; ++i) looks[i]->SetActive(i == std::max(hardness, 0));
+    for (const auto& title : {normalLevelTitle, hardLevelTitle, superHardLevelTitle})
+        NLocalizeLabel::SetText(title, "TID_UI_END_GAME_CONFIRM");
+    NLocalizeLabel::SetText(hardTitle, "TID_UI_HARD_LEVEL_TITLE");
+    NLocalizeLabel::SetText(superHardTitle, "TID_UI_SUPER_HARD_LEVEL_TITLE");
+
+    const int hearts = NGameRuntime::GameConfig()->EnterLife;
+    NLocalizeLabel::SetText(_showMsg, "TID_UI_END_GAME_INFO", -hearts);
+    _energy->SetText(std::to_string(-hearts));
+    Listen<EraseGameEnergyStatus>([this](const auto& event) { energyRoot->SetActive(!event.isUnlimited); });
+
+    goldMore->sceneObject().SetActive(_runtime->goal.IsCoinGoal());
+    goldMore->SetText("x" + std::to_string(_runtime->glodMultiply));
+}
+
+void NM3EndGameDialog::UpdateTarget() {
+    const auto& goals = _runtime->goal.targets();
+    for (size_t i = 0; i < targets.size(); ++i) {
+        auto& slot = *targets[i];
+        if (i >= goals.size()) {
+            slot.Hide();
+            continue;
+        }
+        const auto& goal = goals[i];
+        slot.Show(goal.target, _runtime->goal.swapSepcialTarget());
+        slot.SetNumber(goal.current * NGameRuntime::GameConfig()->M3CoinLevelCoinValue);
+        if (goal.target != NLvTarget::COIN) slot.ClearNumber();
+        if (goal.isFinished()) slot.SetReached();
+    }
+}
+
+void NM3EndGameDialog::OnEnd() {
+    const auto dialogs = NUIManager::Instance();
+    if (!dialogs->IsDialogShow(this)) return;
+    dialogs->PopDialog(
+        this, [] { NEventManager::Instance()->Send(EraseExitManually::Create(NEraseExitOption::MANUALLY_EXIT)); });
+    Send(SetGameEndCoverBg::Create(true));
+}
+
+void NM3EndGameDialog::OnPlay() {
+    NUIManager::Instance()->PopDialog("Game_Settings_Dialog");
+    OnClose();
+}

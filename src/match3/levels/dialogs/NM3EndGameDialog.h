@@ -1,0 +1,29 @@
+#pragma once
+
+#include "match3/levels/LevelEvents.h"
+#include "match3/levels/dialogs/M3Target.h"
+#include "ui/dialogs/NGameDialogBase.h"
+
+// Asks whether the player really wants to give the level up, and tells what that costs.
+class NM3EndGameDialog : public NGameDialogBase {
+    DESCRIBED(NM3EndGameDialog, NGameDialogBase)
+
+public:
+    static void Ask(const LevelPlay& play);  // in the dialog of its mode
+    virtual void Init(LevelPlay runtime);
+
+protected:
+    void UpdateTarget();
+    virtual void OnEnd();
+    virtual void OnPlay();
+
+    std::vector<Ref<M3Target>> targets;
+    Ref<Text> _showMsg, _energy;
+    Ref<SceneObject> energyRoot;  // a heart is lost
+    Ref<Text> goldMore;           // the factor of the coins that are lost
+    Ref<SceneObject> normalLevelGo, hardLevelGo, superHardLevelGo;
+    Ref<Text> normalLevelTitle, hardLevelTitle, superHardLevelTitle;
+    Ref<Text> hardTitle, superHardTitle;
+
+    LevelPlay _runtime;
+};
