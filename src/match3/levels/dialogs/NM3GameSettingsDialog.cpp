@@ -4,7 +4,9 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "match3/levels/NEraseMapController.h"
 #include "match3/levels/PlayEvents.h"
+#include "match3/levels/dialogs/NGameHelpDialog.h"
 #include "match3/levels/dialogs/NM3EndGameDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseRuntimeData.h"
@@ -113,7 +115,10 @@ void NM3GameSettingsDialog::OnHelp() {
     helpRemind->SetActive(false);
     Send(M3HelpChecked());
     Settings::Set(helpChecked, 1);
-    NUIManager::Instance()->PushDialog("Game_Help_Dialog");
+    const auto level = NEraseMapController::Current();
+    if (!level) return;
+    const auto help = NUIManager::Instance()->PushDialog<NGameHelpDialog>("Game_Help_Dialog");
+    help->Init(NGameHelpDialog::CardsOf(*level), this);
 }
 
 void NM3GameSettingsDialog::OnDisappearFinished() {

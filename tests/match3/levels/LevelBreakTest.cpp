@@ -1,0 +1,55 @@
+#include "engine/scene/Time.h"
+#include "match3/levels/LevelTest.h"
+#include "match3/levels/dialogs/NM3GameSettingsDialog.h"
+#include "match3/levels/dialogs/SamplePlay.h"
+#include "match3/model/NEraseRuntimeData.h"
+#include "userdata/Wallet.h"
+
+struct LevelBreakTest : LevelTest {
+    void PressTwice(std::string_view name) const {
+        const auto button = FindBelow(ui->GetTop()->sceneObject(), name)->GetComponent<Button>();
+        button->Click();
+        button->Click();
+    }
+};
+
+TEST_F(LevelBreakTest, ALevelWaitsAndGoesOnAtTheNewSpeed) {
+    Play(5);
+    Tap("settings");
+    Wait(1);
+    EXPECT_EQ(Level().state(), NEraseMapController::State::PAUSED);
+    const auto speed = FindBelow(ui->GetTop()->sceneObject(), "speed");
+    FindBelow(*speed, "off")->GetComponent<Button>()->Click();
+    EXPECT_EQ(Time::scale, 1);
+    Wait(1);
+    EXPECT_EQ(Time::scale, 1.25f);
+    EXPECT_TRUE(Level().canOperate());
+}
+
+TEST_F(LevelBreakTest, ALevelIsGivenUpOnce) {
+    Play(5);
+    Note<EraseGameFinish>([](const auto& event) { return event.success ? "won" : "given up"; });
+    Tap("settings");
+    Wait(1);
+    PressTwice("home");
+    Wait(1);
+    EXPECT_EQ(ui->GetTop()->dialogName(), "Game_End_Confirm_Dialog");
+    PressTwice("end");
+    Wait(1);
+    EXPECT_EQ(Seen(), "given up ");
+}
+
+TEST_F(LevelBreakTest, AWeeklyStageBeginsAnewForGems) {
+    Note<EraseChallengeRestart>([](const auto& event) { return std::to_string(event.stageId); });
+    for (const int gems : {0, 60}) {
+        if (gems > 0) Wallet::Add(ItemType::GEM, gems, "");
+        const auto play = SamplePlay(7, NGameMode::CHALLENGE);
+        play->DoMove();
+        ui->PushDialog<NM3GameSettingsDialog>("Game_Weekly_Settings_Dialog")->Init(play, 0);
+        Wait(1);
+        PressTwice("restart");
+        Wait(1);
+    }
+    EXPECT_EQ(Seen(), "7 ");
+    EXPECT_EQ(Wallet::Balance(ItemType::GEM), 30);
+}
