@@ -95,6 +95,24 @@ static void CheckClosing(const DialogSample& sample, Findings& findings) {
     Wait(1);
 }
 
+// A hasty player taps and presses while it still opens, and twice. Then he must get out as always.
+static void CheckHaste(const DialogSample& sample, Findings& findings) {
+    const auto below = NUIManager::Instance()->GetTop();
+    const auto dialog = DialogSample::Open(sample.name, sample.state);
+    if (!dialog || dialog->DialogType != NGameDialogBase::DialogTypes::Popup) return;
+    for (int i = 0; i < 2; ++i) {
+        if (const auto button = dialog ? MainButton(*dialog) : Ref<Button>()) Tap(button->sceneObject());
+        if (dialog) Input::backPressed = true;
+        Wait(0.05);
+    }
+    Wait(3);
+    if (dialog) Input::backPressed = true;
+    Wait(1);
+    if (!IsScreenFree(below)) findings.insert(Where(sample.name) + ": a hasty player does not get out");
+    NUIManager::Instance()->ClearDialogsTillLevel(1);
+    Wait(1);
+}
+
 void CheckDialogs(const std::vector<std::string>& languages, Findings& findings) {
     char folder[] = "/tmp/dialogs.XXXXXX";
     files::SetPersistentFolder(mkdtemp(folder));
@@ -115,6 +133,7 @@ void CheckDialogs(const std::vector<std::string>& languages, Findings& findings)
                 Wait(0.5);
             }
             CheckClosing(*sample, findings);
+            CheckHaste(*sample, findings);
             for (const auto& line : log.lines)
                 if (line.kind != LogKind::Info) findings.insert(std::string(sample->name) + ": " + line.text);
         }

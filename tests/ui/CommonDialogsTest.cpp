@@ -1,6 +1,8 @@
 #include "GameDialogs.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "home/main/MainEvents.h"
+#include "resources/NResourceManagerEx.h"
 #include "ui/common/NCommonEmptyDialog.h"
 #include "ui/common/NCommonGetRewardDialog.h"
 #include "ui/common/NCommonMessageImageDialog.h"
@@ -60,15 +62,13 @@ TEST_F(CommonDialogs, TheMainScreenIsProtectedUntilTheEmptyDialogEnds) {
     ui->LoadTemplateToFront("Dialogs/Common_Prompt_Layer");
     const auto listener = NEventManager::Instance()->Listen<NGH_ProtectMainDialogFromInterrupting>(
         [this](const auto& event) { told += event.protecting ? "protected " : "free "; });
-    const auto open = [this] {
-        const auto dialog = ui->PushDialog<NCommonEmptyDialog>("Common_Empty_Dialog");
-        Wait(0.1);
-        return dialog;
-    };
+    const auto open = [this] { return ui->PushDialog<NCommonEmptyDialog>("Common_Empty_Dialog"); };
     open()->Init("Dialogs/None", ui->ContentLayer(), {}, Tell("flown "));  // it can't fly, and all goes on
     Wait(0.4);
     EXPECT_EQ(std::exchange(told, ""), "protected flown free ");
+    EXPECT_EQ(ui->GetDialogDepth(), 0);
     open();
+    Wait(0.1);
     ui->ClearDialogs();
     Wait(0.1);
     EXPECT_EQ(told, "protected free ");
@@ -85,4 +85,19 @@ TEST_F(CommonDialogs, APackListsAllThatWasInIt) {
     Wait(1);
     Tap("collect");
     EXPECT_EQ(told, "closed ");
+}
+
+TEST_F(CommonDialogs, APackMarksFurnitureThatIsStillDownloaded) {
+    auto& check = NResourceManagerEx::CheckAssetState;
+    const auto before = check;
+    for (const auto state : {NResourceStatus::Downloading, NResourceStatus::BundleReady}) {
+        check = [state](std::string_view) { return state; };
+        const auto dialog = ui->PushDialog<NCommonPurchaseSuccessDialog>("Main_Purchase_Success_Fur_Dialog");
+        dialog->Init({{NTableManager::GetItemByID(3), 1}}, "", {});
+        Wait(0.1);
+        const bool isComing = state == NResourceStatus::Downloading;
+        EXPECT_EQ(static_cast<bool>(FindBelow(dialog->sceneObject(), "dowloadObj")), isComing);
+        EXPECT_EQ(FindBelow(dialog->sceneObject(), "Image")->GetComponent<Image>()->IsEnabled(), !isComing);
+    }
+    check = before;
 }

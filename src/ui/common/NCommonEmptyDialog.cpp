@@ -17,7 +17,8 @@ SAMPLE(Common_Empty_Dialog) {
     dialog->Init("Dialogs/chests/chest_gift", dialog->dialogManager()->ContentLayer(), {300, 200, 0}, {});
 }
 
-void NCommonEmptyDialog::OnStart() {
+// Not in OnStart: what it was opened for may be over before that.
+void NCommonEmptyDialog::OnWake() {
     Listen<CloseDialogEmpty>([this](const auto&) { OnCloseEmpty(); });
     Send(NGH_ProtectMainDialogFromInterrupting::Create(true));
 }

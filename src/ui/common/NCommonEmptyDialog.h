@@ -13,7 +13,7 @@ public:
 private:
     bool _closeEvtProcessed = false;
 
-    void OnStart() override;
+    void OnWake() override;
     void OnDestroyed() override;
     void OnCloseEmpty();
 };

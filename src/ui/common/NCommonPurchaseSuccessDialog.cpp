@@ -43,13 +43,28 @@ void NCommonPurchaseSuccessDialog::Init(const std::vector<NRewardData>& rewards,
     }
 }
 
+// The art of furniture may still be on its way to the device.
+void NCommonPurchaseSuccessDialog::SetIcon(Image& image, const std::string& path, SceneObject& dowloadObj) {
+    const auto state = NResourceManagerEx::CheckAssetState(path);
+    const bool isComing = state == NResourceStatus::DownloadWait || state == NResourceStatus::Downloading;
+    dowloadObj.SetActive(isComing);
+    image.SetEnabled(false);
+    if (isComing) return;
+    const std::function<void(Ref<Sprite>)> show = Bind(&image, [&image, path](Ref<Sprite> picture) {
+        if (!picture) return LogError("icon not found:{0}", path);
+        image.SetSprite(picture);
+        image.SetEnabled(true);
+    });
+    if (state == NResourceStatus::BundleUnuse)
+        NResourceManagerEx::LoadImageOrRawAsync(show, path);
+    else
+        show(NResourceManagerEx::LoadImageOrRaw(path));
+}
+
 void NCommonPurchaseSuccessDialog::ShowFurniture(TableRow<NTableItem> item, ItemType type) const {
     SceneObject& card = Template::Copy(*furItem, furItem->Parent().Get());
     card.SetActive(true);
-    if (const auto picture = NResourceManagerEx::LoadImageOrRaw(item->Icon))
-        card.Find("Image")->GetComponent<Image>()->SetSprite(picture);
-    else
-        LogError("icon not found:{0}", item->Icon);
+    SetIcon(*card.Find("Image")->GetComponent<Image>(), std::string(item->Icon), *card.Find("dowloadObj"));
     int id = 0;
     ParseNumber(item->TypeParam, id);
     const auto name = card.Find("Text")->GetComponent<Text>();

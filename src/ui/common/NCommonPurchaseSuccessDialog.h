@@ -6,6 +6,7 @@
 #include "ui/dialogs/NGameDialogBase.h"
 #include "userdata/ItemType.h"
 
+class Image;
 class NProfileRewardItem;
 class Text;
 
@@ -27,6 +28,7 @@ private:
     Ref<SceneObject> furItem;  // of which each piece of furniture gets a copy
     std::function<void()> closeCallBack;
 
+    static void SetIcon(Image& image, const std::string& path, SceneObject& dowloadObj);
     void ShowFurniture(TableRow<NTableItem> item, ItemType type) const;
     void OnClose() override;
 };

@@ -68,7 +68,7 @@ Dialog NUIManager::Open(Dialog dialog, const std::string& name, Callback callbac
     _dialogs.push_back(dialog);
     Tell(dialog, [](auto& top) { top.OnBecomeTop(true); });
     if (tells) Send(DialogPush::Create(name, dialog));
-    if (!IsDialogShow(dialog)) return dialog;  // somebody who heard of it has closed it
+    if (!IsDialogShow(dialog)) return Call(callback), dialog;  // somebody who heard of it has closed it
     const Callback end = Once([=, this] {
         if (tells) Send(DialogPushFinish::Create(name));
         Call(callback);

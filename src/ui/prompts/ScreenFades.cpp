@@ -58,9 +58,10 @@ void NCommonPromptLayer::CoverScreen(const ScreenFade& event) {
 
 // Whatever is missing or fails, it comes to its end.
 Routine NCommonPromptLayer::RunScreenFade(ScreenFade event, ScreenFadeConfig config, Ref<NComponentBase> screen) {
+    const auto play = [screen](const std::string& clip) { return screen ? screen->PlayAnimation(clip) : 0; };
     CountScreenFades(1);
     if (!config.sound.empty()) Send(PlaySound::Create(config.sound));
-    co_await Seconds(screen->PlayAnimation(config.fadeInAnim) + 0.1f);
+    co_await Seconds(play(config.fadeInAnim) + 0.1f);
 
     // The receiver may also fail, or lose the function that it should call.
     std::weak_ptr<bool> watched;
@@ -77,8 +78,8 @@ Routine NCommonPromptLayer::RunScreenFade(ScreenFade event, ScreenFadeConfig con
 
     co_await Seconds(0.5f);
     if (!config.sound.empty()) Send(PlaySound::Create(config.sound));
-    co_await Seconds(screen->PlayAnimation(config.fadeOutAnim));
-    screen->sceneObject().Destroy();
+    co_await Seconds(play(config.fadeOutAnim));
+    if (screen) screen->sceneObject().Destroy();
     if (event.onFadeOutFinish) Guarded("the end of a screen fade", event.onFadeOutFinish);
     CountScreenFades(-1);
 }

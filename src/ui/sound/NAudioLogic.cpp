@@ -7,6 +7,8 @@
 #include "home/main/HomeEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "match3/levels/LevelEvents.h"
+#include "resources/BundleEvents.h"
+#include "resources/NResourceManagerEx.h"
 #include "runtime/GameEvents.h"
 #include "runtime/SettingsEvents.h"
 #include "runtime/start/StartEvents.h"
@@ -21,6 +23,11 @@ static constexpr const char* mainMusic = "music_main";
 static constexpr float fadeOut = 0.6f;  // seconds in which the music of the last place ends
 
 static NAudioManager& Player() { return *NAudioManager::Instance(); }
+
+static void PreloadAllAudio() {
+    for (const auto place : {WhereAudioPlay::Commom, WhereAudioPlay::Lobby, WhereAudioPlay::Game})
+        Player().PreloadAudio(place);
+}
 
 void NAudioLogic::registerEvents() {
     for (const auto& row : NTableManager::GetAudio().entries()) audioNameToId.try_emplace(row.Resource, row.Id);
@@ -39,9 +46,7 @@ void NAudioLogic::registerEvents() {
     Listen<GameToHome>([this](const auto&) { PlayHomeMusic(); });
     Listen<CurrentlyEnterHome>([this](const auto&) {
         PlayHomeMusic();
-        if (std::exchange(isPreloaded, true)) return;
-        for (const auto place : {WhereAudioPlay::Commom, WhereAudioPlay::Lobby, WhereAudioPlay::Game})
-            Player().PreloadAudio(place);
+        if (!std::exchange(isPreloaded, true)) PreloadAllAudio();
     });
     Listen<EraseStartGame>([this](const auto& event) {
         PlayMatchMusic(!event.mapDatas.empty() && event.mapDatas[0] && event.mapDatas[0]->IsCoinLevel());
@@ -52,6 +57,9 @@ void NAudioLogic::registerEvents() {
     Listen<PlayBGM>([this](const auto& event) { PlayBackgroundMusic(event.BGMName); });
     Listen<PlaySound>([this](const auto& event) { PlayOrStopSound(event); });
     Listen<StopSound>([this](const auto& event) { PlayOrStopSound(event); });
+    Listen<ResourceBundleDownloadDone>([](const auto& event) {
+        if (event.bundleName == "sound") PreloadAllAudio();
+    });
     Listen<PreloadPetToyAudio>([](const auto& event) {
         for (const auto& toy : event.toys)
             for (int i = 0; i < toy->AudioIdCount; ++i)
@@ -92,7 +100,14 @@ void NAudioLogic::PlayOrStopSound(const StopSound& sound) {
 
 // Music ------------------------------------------------------------------------------------------------------------
 
+static bool IsStillToCome(const std::string& path) {
+    const auto state = NResourceManagerEx::CheckAssetState(path);
+    return state == NResourceStatus::DownloadWait || state == NResourceStatus::Downloading ||
+           state == NResourceStatus::ResourceDiscard;
+}
+
 void NAudioLogic::SwitchTo(const std::string& musicName, const Entrance& entrance) {
+    if (musicName != mainMusic && IsStillToCome("Music/" + musicName)) return SwitchTo(mainMusic, entrance);
     const int id = IdOf(musicName), request = ++musicRequest;
     if (id == 0) return;
     const auto change = [=, this] {
