@@ -37,9 +37,13 @@ struct NGA_HideBanner : NGameEventBase<NGA_HideBanner> {};
 struct NGA_PrepareInterForInterType : NGameEventBase<NGA_PrepareInterForInterType> {
     std::string adSlot;
 };
-// A place between two levels where an ad may come: "level_failed". Calls back once it is over, at once when there is none.
+// A place between two levels where an ad may come: "level_failed". Calls back once it is over, at once when there is
+// none.
 struct NGA_ShowInterstitial : NGameEventBase<NGA_ShowInterstitial> {
     std::string adSlot;
     std::function<void()> onFinish;
     std::shared_ptr<NEraseRuntimeData> eraseRuntimeData;
+};
+struct NAdInterClosedEvent : NGameEventBase<NAdInterClosedEvent> {  // it is over
+    std::string Slot, CustomParams;
 };

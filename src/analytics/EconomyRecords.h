@@ -83,6 +83,19 @@ struct NGB_PetCoin_Cost : NGameEventBase<NGB_PetCoin_Cost> {
     std::string costType;
 };
 
+// A place of a room, and a style of it. `costGem` stands in for what the player lacked of a festival's currency.
+struct NGB_BuyFurnitureGroup : NGameEventBase<NGB_BuyFurnitureGroup> {
+    std::string costType;  // "coin", "gem", "ticket", "pets", "candy" or "candy_gem"
+    int costNum = 0, costGem = 0;
+    int furnitureGroupId = 0;
+    int times = 0;  // places of that room that are furnished now
+};
+struct NGB_BuyFurniture : NGameEventBase<NGB_BuyFurniture> {
+    std::string costType;
+    int costNum = 0, costGem = 0;
+    int furnitureId = 0;
+};
+
 // A step of a purchase.
 struct NGB_SendIapItemBi : NGameEventBase<NGB_SendIapItemBi> {  // boosters are offered
     std::string reason;                                         // the booster

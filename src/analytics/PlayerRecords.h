@@ -39,3 +39,10 @@ struct NGB_SendLoginNetwork : NGameEventBase<NGB_SendLoginNetwork> {
     double elpased_secs = 0;
     int retryTimes = 0;  // other addresses that were tried
 };
+
+struct NGB_PetInteract : NGameEventBase<NGB_PetInteract> {  // the pet plays
+    int furnitureId = 0;                                    // with this toy
+};
+struct NGB_OpenFriendsDialog : NGameEventBase<NGB_OpenFriendsDialog> {
+    std::string openType;  // "friends_btn", "quest"
+};

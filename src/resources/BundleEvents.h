@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "core/bus/NGameEvent.h"
@@ -11,4 +12,25 @@ struct ResourceBundleDownloadDone : NGameEventBase<ResourceBundleDownloadDone> {
 };
 struct ResourceSetFurnitureGroupBundlesToTop : NGameEventBase<ResourceSetFurnitureGroupBundlesToTop> {  // comes next
     int furGroupId = 0;
+};
+struct ResourceSetRoomBundlesToTop : NGameEventBase<ResourceSetRoomBundlesToTop> {
+    int roomId = 0;
+};
+
+// --- The pictures of rooms ------------------------------------------------------------------------------------------
+
+// Whether those of a room are in memory. Without an answer they are read when they are needed.
+struct ResourceCheckRoomBundlePreloadDone : NGameEventBase<ResourceCheckRoomBundlePreloadDone> {
+    int RoomId = 0;
+    std::function<void(bool)> CallBack;
+};
+struct ResourcePreloadRoomBundle : NGameEventBase<ResourcePreloadRoomBundle> {
+    int roomId = 0;
+    std::function<void()> doneCallback;
+};
+struct ResetAssetMapForRoom : NGameEventBase<ResetAssetMapForRoom> {  // the player has new furniture there
+    int roomId = 0;
+};
+struct ClearRoomCache : NGameEventBase<ClearRoomCache> {  // he is in this room now: the others may go
+    int roomId = 0;
 };

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "core/bus/NLogicBase.h"
-#include "home/main/MainEvents.h"
+#include "home/main/PopEvents.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "runtime/GameEvents.h"
 #include "runtime/LoginEvents.h"

@@ -5,7 +5,7 @@
 #include "core/text/StringUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Contains.h"
-#include "home/main/MainEvents.h"
+#include "home/main/PopEvents.h"
 #include "network/NGameNetwork.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
@@ -27,7 +27,7 @@ void NUserTypeLogic::registerEvents() {
         Send(NGB_UserType::Create(User().UserTypeData().UserTypeString()));
         TryToRequestMarketTag();
     });
-    Listen<PopConditionEvent>([this](const auto& event) {
+    Listen<PopDialogEvents::PopCondition>([this](const auto& event) {
         if (event.condition == PopCondition::enter_home) TryToRequestMarketTag();
     });
     Listen(&NUserTypeLogic::OnStoryContent);

@@ -10,6 +10,9 @@ class NFestivalGiftData;
 // A festival's currency does not suffice: shows where there is more.
 struct FestivalCurrency : NGameEventBase<FestivalCurrency> {};
 
+struct FestivalTryShowNewUnlock : NGameEventBase<FestivalTryShowNewUnlock> {
+};  // there may be something new in its rooms
+
 // A pack may have kept rooms of the running festival for good.
 struct CheckFestivalReserverRoom : NGameEventBase<CheckFestivalReserverRoom> {};
 

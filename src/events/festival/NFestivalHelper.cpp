@@ -16,6 +16,7 @@
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/festival/NFestivalData.h"
+#include "userdata/queries/Festivals.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/Packs.h"
 
@@ -133,11 +134,26 @@ bool NFestivalHelper::IsFestivalAllRoomsDecorated(std::string_view festivalId) {
     });
 }
 
+bool NFestivalHelper::CheckDeprecatedFestivalRoom(int roomId, Found<NOwnedHousesData> friendsHouses) {
+    const auto row = NTableManager::GetRoomByID(roomId);
+    const std::string festival = NGameTableTools::GetFestivalIdForRoomId(roomId);
+    if (!row || row->Type != NGameTableTools::ROOM_TYPE_FESTIVAL || festival.empty() ||
+        festival == CurrentRunningFestival() || IsDuringFestivalOTGenerally(festival) || !IsFestivalExpired(festival))
+        return false;
+    const auto room = (friendsHouses ? *friendsHouses : NGameRuntime::UserData()->ownedHouses()).getUnlockedRoom(row);
+    const bool isBack = NHouseReturnHelper::IsEventPlay() && NHouseReturnHelper::GetCurFestivalId() == festival;
+    return room ? !room->IsFestivalRoomReserve() && !(isBack && room->IsRoomReturn()) : !isBack;
+}
+
 bool NFestivalHelper::CheckContainOldRoomId(int roomId) { return roomId == 10001 || roomId == 10002; }
 bool NFestivalHelper::CheckContainNewOldRoomId(int roomId) { return roomId >= 10003 && roomId <= 10005; }
 
 std::string NFestivalHelper::GetStoryTriggerKey(std::string_view festivalId) {
     return std::string(festivalId) + "_poped_day";
+}
+
+void NFestivalHelper::RecordDetailDialogOpen() {
+    if (FestivalActive()) Settings::Set(GetStoryTriggerKey(CurrentRunningFestival()), Now().DayOfYear());
 }
 
 // Whether the group is decorated, in all styles that are sold for that currency.

@@ -3,7 +3,10 @@
 #include <string>
 
 #include "core/time/DateTime.h"
+#include "engine/base/Found.h"
 #include "tables/NTableManager.h"
+
+class NOwnedHousesData;
 
 // A price in a festival's currency, of which gems may stand in for what the player lacks. -1: nothing of that kind.
 struct FestivalPrice {
@@ -29,6 +32,7 @@ public:
     static bool FestivalActive();            // one runs, and the player may take part
     static bool IsDuringFestivalOvertime();  // the extension that he bought
     static DateTime GetFestivalEndTime(std::string_view festivalId);
+    static void RecordDetailDialogOpen();  // the player has seen today what the festival is about
     static bool CheckAllRoomFurGroupAndFurBuyComplete(std::string_view festivalId);  // the player has all its furniture
     static bool IsFestivalExpired(std::string_view festivalId);
     static std::string GetStoryTriggerKey(std::string_view festivalId);  // setting: day of the year of its last pop-up
@@ -44,6 +48,8 @@ public:
     static bool IsFestivalOvertimeAndPurchased(std::string_view festivalId);
 
     static int GetFestivalFirstRoomId(std::string_view festivalId);  // -1: it has none
+    // It belongs to a festival that is over, and the player may not keep it. `friendsHouses`: of him whose home it is.
+    static bool CheckDeprecatedFestivalRoom(int roomId, Found<NOwnedHousesData> friendsHouses = {});
     static bool IsFestivalAllRoomsDecorated(std::string_view festivalId);
     // Rooms of the first festivals, which are kept on terms of their own.
     static bool CheckContainOldRoomId(int roomId);

@@ -9,6 +9,7 @@
 class NGameFriendInfo;
 class NOwnedHousesData;
 class NRoomView;
+class NewRoomHint;
 
 // How the player moves between rooms and homes.
 
@@ -53,4 +54,33 @@ struct CheckShowRoomName : NGameEventBase<CheckShowRoomName> {};
 struct ForceCheckFestivalRoom : NGameEventBase<ForceCheckFestivalRoom> {};
 struct ClearCurrentRoomData : NGameEventBase<ClearCurrentRoomData> {};  // for developers
 
+struct NGH_EnterHomeAnimFinished : NGameEventBase<NGH_EnterHomeAnimFinished> {};  // for the first time, all of it
+// Goes to the room of that furniture, and shows the styles of its place.
+struct NGH_EnterHomeAndOpenFurniturePanel : NGameEventBase<NGH_EnterHomeAndOpenFurniturePanel> {
+    int itemId = 0;  // that grants the furniture, which has the same id
+};
+// Tell who plays the whole game by itself that it can go on.
+struct BackToRoom : NGameEventBase<BackToRoom> {};
+struct TryBuyFurnitureResult : NGameEventBase<TryBuyFurnitureResult> {
+    bool result = false;
+};
+
 struct ShowSettingDialog : NGameEventBase<ShowSettingDialog> {};
+
+// --- A room that the player hasn't seen yet -------------------------------------------------------------------------
+
+struct NGH_UnlockANewRoom : NGameEventBase<NGH_UnlockANewRoom> {  // he has just been told of it
+    int roomId = 0;
+};
+struct NGH_EnterMainRoomChapterDialog : NGameEventBase<NGH_EnterMainRoomChapterDialog> {  // the room list, at this room
+    int roomId = 0;
+};
+struct NGH_TryClearNewRoomHintWhenEnterRoom : NGameEventBase<NGH_TryClearNewRoomHintWhenEnterRoom> {
+    int roomId = 0;
+};
+struct NGH_CheckNewRoomHint : NGameEventBase<NGH_CheckNewRoomHint> {
+    std::function<void(const NewRoomHint&)> callback;
+};
+struct NGH_NewRoomHintChanged : NGameEventBase<NGH_NewRoomHintChanged> {
+    Found<const NewRoomHint> newRoomHint;
+};

@@ -5,14 +5,35 @@
 
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Object.h"
-#include "home/main/PopTypes.h"
 #include "userdata/ItemType.h"
 
-class NGameDialogBase;
+class NMainDialog;
 class SceneObject;
 class Transform;
 
 // What the main dialog shows and hides, and its modes for the pet's toys and for photos.
+
+struct MainDialogInitialized : NGameEventBaseNoDefaultCreate<MainDialogInitialized> {  // there is a new one
+    Ref<NMainDialog> MainDialog;
+};
+struct NGH_MainDialogDestroyed : NGameEventBase<NGH_MainDialogDestroyed> {};
+struct MainDialogBecameTop : NGameEventBase<MainDialogBecameTop> {};  // and nothing lies over it
+struct CheckMainDialogMenu : NGameEventBase<CheckMainDialogMenu> {};  // its menu is to close
+struct MainDialogClick : NGameEventBase<MainDialogClick> {};
+struct MainAnimHintPlay : NGameEventBase<MainAnimHintPlay> {};  // the play button asks to be tapped
+struct FacebookFollowStateChanged : NGameEventBase<FacebookFollowStateChanged> {};
+
+// Its elements slide in or out.
+struct NGH_AllMainDialogUiElementAnimationBegin : NGameEventBase<NGH_AllMainDialogUiElementAnimationBegin> {
+    bool isVisible = false;
+};
+struct NGH_AllMainDialogUiElementAnimationCompleted : NGameEventBase<NGH_AllMainDialogUiElementAnimationCompleted> {
+    bool isVisible = false;
+};
+
+struct QueryRoomRootNode : NGameEventBase<QueryRoomRootNode> {  // what holds the room on the screen
+    std::function<void(Ref<SceneObject>)> callback;
+};
 
 // Shows or hides the counter of a kind of item while some of it arrives.
 struct PlaySingleFaceElementAnimation : NGameEventBase<PlaySingleFaceElementAnimation> {
@@ -46,6 +67,12 @@ struct PlayPetToyAnimation : NGameEventBaseNoDefaultCreate<PlayPetToyAnimation> 
 
 // --- Photos ---------------------------------------------------------------------------------------------------------
 
+struct NGH_EnterPhotoMode : NGameEventBase<NGH_EnterPhotoMode> {};
+struct NGH_ExitPhotoMode : NGameEventBase<NGH_ExitPhotoMode> {};
+struct NGH_IsInPhotoMode : NGameEventBase<NGH_IsInPhotoMode> {
+    std::function<void(bool)> isInPhotoMode;
+};
+
 struct NGTP_ShowMainRoomPhotoDialog : NGameEventBase<NGTP_ShowMainRoomPhotoDialog> {
     bool isDecorate = false;
     std::function<void()> callback;
@@ -59,7 +86,10 @@ struct NGTP_RequestGalleryPermission : NGameEventBase<NGTP_RequestGalleryPermiss
 };
 struct PhotoCloseButtonShowUp : NGameEventBase<PhotoCloseButtonShowUp> {};
 
-// The main screen is to stay as it is for a while: nothing pops up by itself.
+// --- Furniture ------------------------------------------------------------------------------------------------------
+
+// The main screen takes no touches and stays as it is for a while. The last sender wins: every road that sends true
+// must end with false.
 struct NGH_ProtectMainDialogFromInterrupting : NGameEventBase<NGH_ProtectMainDialogFromInterrupting> {
     bool protecting = false;
 };
@@ -70,20 +100,4 @@ struct FurnitureSelectDialogOpened : NGameEventBase<FurnitureSelectDialogOpened>
 struct AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility
     : NGameEventBase<AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility> {
     bool decorationSelectPanelVisible = false;
-};
-
-// A moment has come at which things pop up on the main screen.
-struct PopConditionEvent : NGameEventBase<PopConditionEvent> {
-    PopCondition condition{};
-};
-struct CheckPopTipsCondition : NGameEventBase<CheckPopTipsCondition> {};  // something that they waited for is gone
-
-// Something may pop up now. Who owns it calls `trigger` with the dialog that it has opened, or none; or `holdQuene` now
-// and `trigger` later. Without an answer the next one has its turn.
-struct TryPopDialog : NGameEventBase<TryPopDialog> {
-    PopCondition condition{};
-    PopEvent eventType{};
-    int index = 0;  // in the queue
-    std::function<void(Ref<NGameDialogBase>)> trigger;
-    std::function<void()> holdQuene;
 };

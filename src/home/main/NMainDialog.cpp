@@ -1,45 +1,98 @@
 #include "home/main/NMainDialog.h"
 
+#include <algorithm>
+
+#include "engine/base/Contains.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
-#include "home/main/HomeEvents.h"
 #include "home/main/MainEvents.h"
+#include "home/rooms/NDecorationSelectPanel.h"
 #include "home/rooms/NRoomView.h"
 #include "home/rooms/RoomEvents.h"
-#include "match3/levels/LevelEvents.h"
-#include "runtime/NGameRuntime.h"
-#include "ui/language/NLocalizeLabel.h"
-#include "userdata/NUserData.h"
 
 DESCRIBE(NMainDialog) {
+    OPTIONAL_FIELD(commonRoot);
+    OPTIONAL_FIELD(uiLeftMenu);
+    OPTIONAL_FIELD(uiCoin);
+    OPTIONAL_FIELD(uiGem);
+    OPTIONAL_FIELD(uiPetCoin);
+    OPTIONAL_FIELD(uiTicket);
+    OPTIONAL_FIELD(uiHeart);
+    OPTIONAL_FIELD(uiFestivalCurrency);
+    OPTIONAL_FIELD(uiBeauty);
+    OPTIONAL_FIELD(uiHome);
+    OPTIONAL_FIELD(uiPetPrenotice);
+    OPTIONAL_FIELD(uiPetClaim);
+    OPTIONAL_FIELD(uiMatch3);
+    OPTIONAL_FIELD(uiGoHome);
+    OPTIONAL_FIELD(uiMenu);
+    OPTIONAL_FIELD(uiSpecialButtons);
+    OPTIONAL_FIELD(uiEventButtons);
+    OPTIONAL_FIELD(uiRightBottomButtons);
+    OPTIONAL_FIELD(uiRoomShortcut);
+    OPTIONAL_FIELD(uiLeftDownBtns);
+    OPTIONAL_FIELD(uiFestivalLeft);
+    OPTIONAL_FIELD(uiFestivalRight);
     FIELD(roomParentNode);
-    FIELD(controls);
+    FIELD(uiDecorationParent);
+    OPTIONAL_FIELD(uiFurniture);
     FIELD(level);
     FIELD(playLevel);
     HANDLER(OnMatch3);
-    HANDLER(OnSettings);
+    HANDLER(OnSetting);
 }
-
-void NMainDialog::SetRoom(Ref<NRoomView> room) { room->sceneObject().SetParent(roomParentNode.Get(), false); }
 
 void NMainDialog::OnStart() {
-    Listen(&NMainDialog::OnLevel);
-    Listen(&NMainDialog::OnStyles);
+    Listen<HasDecorationUIShown>([this](const auto& event) { event.callback(HasDecorationShowing()); });
+    Listen<QueryRoomRootNode>([this](const auto& event) { event.callback(roomParentNode); });
+    ListenForModes();
+    ListenForButtons();
+    Send(MainDialogInitialized::Create(this));
 }
 
-void NMainDialog::OnStyles(const AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility& event) {
-    const bool isOpen = event.decorationSelectPanelVisible;
-    controls->SetActive(!isOpen);
-    if (isOpen)
-        Send(HideAllRoomUis::Create(true));
-    else
-        Send(UpdateAllRoomUis::Create(true));
+void NMainDialog::OnDestroyed() { Send<NGH_MainDialogDestroyed>(); }
+
+void NMainDialog::SetRoom(NRoomView& roomView) {
+    _roomView = &roomView;
+    roomView.sceneObject().SetParent(roomParentNode.Get(), false);
 }
 
-void NMainDialog::OnLevel(const UserDataProps::Level& event) {
-    level->SetText(NumberText(event.level));
-    NLocalizeLabel::SetText(playLevel, "TID_CODE_LEVEL", event.level);
+// --- Panels ---------------------------------------------------------------------------------------------------------
+
+bool NMainDialog::HasDecorationShowing() const {
+    for (int i = 0; i < uiDecorationParent->ChildCount(); ++i)
+        if (uiDecorationParent->Child(i).IsActiveSelf()) return true;
+    return false;
 }
 
-void NMainDialog::OnMatch3() { Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel())); }
-void NMainDialog::OnSettings() { Send<ShowSettingDialog>(); }
+bool NMainDialog::HasDecorationSelectShowing() const {
+    const auto panels = uiDecorationParent->GetComponentsInChildren<NDecorationSelectPanel>();
+    return std::any_of(panels.begin(), panels.end(), [](const auto& panel) { return !panel->IsClosing(); });
+}
+
+void NMainDialog::ClearFurnitureDialogs() {
+    for (const auto& panel : uiDecorationParent->GetComponentsInChildren<NDecorationPanelBase>()) panel->onCancel();
+}
+
+// --- Elements -------------------------------------------------------------------------------------------------------
+
+NMainDialog::Elements NMainDialog::GetAllUiElementsBut(const Elements& exceptions) const {
+    Elements all = {commonRoot,     uiLeftMenu,
+                    uiCoin,         uiGem,
+                    uiPetCoin,      uiTicket,
+                    uiHeart,        uiFestivalCurrency,
+                    uiBeauty,       uiHome,
+                    uiPetPrenotice, uiPetClaim,
+                    uiMatch3,       uiGoHome,
+                    uiMenu,         uiSpecialButtons,
+                    uiEventButtons, uiRightBottomButtons,
+                    uiRoomShortcut, uiLeftDownBtns,
+                    uiFestivalLeft, uiFestivalRight};
+    std::erase_if(all, [&](const auto& element) { return !element || Contains(exceptions, element); });
+    return all;
+}
+
+void NMainDialog::PlayUiAnimVisually(const Elements& elements, bool visible) {
+    for (const auto& element : elements)
+        if (element) element->SetActive(visible);
+}

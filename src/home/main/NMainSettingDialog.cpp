@@ -15,7 +15,7 @@
 #include "events/rewards/pet/PetEvents.h"
 #include "events/rewards/profile/NProfileHelper.h"
 #include "events/rewards/profile/ProfileEvents.h"
-#include "home/main/MainEvents.h"
+#include "home/main/PopEvents.h"
 #include "resources/NOTAConfig.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameConfig.h"

@@ -77,6 +77,7 @@ public:
     bool IsPreRoomConditionEnough() const;
     bool IsBeautyEnoughAndNotLevelEnough() const { return IsBeautyEnough() && !IsLevelEnough(); }
     bool CheckNextRoomIsForeShow() const;
+    void tryUnlockNextRoom();
 
     // --- Festivals --------------------------------------------------------------------------------------------------
     bool IsFestivalRoomReserve();  // it stays when its festival is over
@@ -114,7 +115,6 @@ private:
     void initialize();
     void addNewConfiguredFurnitureGroups();
     void tryFirstDecorationNotify();
-    void tryUnlockNextRoom();
     void tryUnlockDependentSelfRoom();
     bool IsComplete() const;
     bool ShouldBeReserved() const;

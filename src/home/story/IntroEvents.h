@@ -6,8 +6,11 @@
 
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Math.h"
+#include "engine/base/Object.h"
 #include "home/story/IntroGroup.h"
 #include "match3/model/NCoordinate.h"
+
+class NIntroBase;
 
 // What levels and lessons ask and tell each other. Questions are answered during the send.
 
@@ -15,6 +18,18 @@
 ENUM(IntroSpecial, NONE, M3_FULL_ENERGY, SHOW_FURNITURE_ARROW, M3_QUICK_HINT)
 struct IntroSpecialEvent : NGameEventBase<IntroSpecialEvent> {
     IntroSpecial eventName = IntroSpecial::NONE;
+};
+
+// A step begins to show something, and is over.
+struct FteStepStart : NGameEventBase<FteStepStart> {
+    Ref<NIntroBase> intro;
+    IntroGroup introGroup{};
+    std::string introSceneObjName;
+};
+struct FteStepEnd : NGameEventBase<FteStepEnd> {
+    Ref<NIntroBase> intro;
+    IntroGroup introGroup{};
+    std::string introSceneObjName;
 };
 
 // A group of steps has ended: "intro_level_12".

@@ -1,7 +1,7 @@
 #include "match3/levels/NBaseEraseLevelLogic.h"
 
 #include "engine/base/Log.h"
-#include "home/main/MainEvents.h"
+#include "home/main/PopEvents.h"
 #include "match3/levels/Ask.h"
 #include "runtime/GameEvents.h"
 #include "ui/PromptEvents.h"
@@ -24,7 +24,7 @@ static std::function<void()> EndPlay(NEraseEndReason reason) {
 
 static std::function<void()> PopUp(PopCondition condition, int levelId) {
     return [condition, levelId] {
-        Tell(PopConditionEvent::Create(condition));
+        Tell(PopDialogEvents::PopCondition::Create(condition));
         if (condition == PopCondition::m3_pass) Tell(PassedOneMainLevel::Create(levelId));
     };
 }

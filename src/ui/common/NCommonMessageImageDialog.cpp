@@ -3,7 +3,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "home/main/MainEvents.h"
+#include "home/main/PopEvents.h"
 #include "resources/NResourceManagerEx.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"

@@ -23,7 +23,7 @@ struct DecorationPanels : GameDialogs {
         home.currentHouse();
         dialog = ui->PushDialog<NMainDialog>("Main_Dialog");
         view = NRoomView::LoadRoomView(Room());
-        dialog->SetRoom(view);
+        dialog->SetRoom(*view);
         NEventManager::Instance()->Listen<FlyUserResourceAnim>([](const auto& event) { event.onFinish(); });
         NEventManager::Instance()->Listen<BuyFurnitureSuccess>([](const auto& event) { event.callback(); });
         Wait(0.5);
