@@ -1,7 +1,7 @@
 #include "match3/levels/dialogs/NM3PregameDialog.h"
 
 #include "devtools/AutoPlayEvents.h"
-#include "home/main/MainEvents.h"
+#include "home/main/PopEvents.h"
 #include "match3/model/NEraseManager.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameRuntime.h"
