@@ -11,6 +11,7 @@ struct Hue {
     Stuff lacquer, pale;
 };
 const Hue& HueNamed(const std::string& name);  // "red"; throws without such a colour
+Thing Rainbow();                               // the special
 inline Thing Sign(const Hue& hue, V at, float size) { return Small(hue.piece(), at, size); }
 
 }  // namespace toys

@@ -55,7 +55,7 @@ static Thing Spark() {  // at the end of the fuse
         t.body.Limb(flame, {}, Way(i * pi / 4 + .2f) * (i & 1 ? .09f : .135f), .045f, .006f).Melt(.01f);
     return t;
 }
-static Thing Rainbow() {
+Thing toys::Rainbow() {
     Thing t;
     Body& p = t.body;
     const Stuff bow[] = {red, orange, gold, clover, sapphire, grape};

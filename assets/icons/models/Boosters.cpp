@@ -1,17 +1,8 @@
 // What helps in a level.
-#include "board/models/Forms.h"
+#include "icons/models/Tools.h"
 
 using namespace toys;
 
-static const Stuff lilac = Make(0xD8B8FF, 0x9C6CF0, 0x4420A0, {}, "lilac");
-
-static Thing Hammer() {
-    Thing t;
-    t.body.Limb(wood, {.33f, -.35f, 0}, {.05f, .05f, 0}, .078f, .058f);
-    t.body.Box(steel, {-.04f, .18f, 0}, {.26f, .13f, .13f}, .05f, {0, 0, .61f});
-    t.body.Disc(red, {-.24f, .04f, 0}, .168f, .065f, .04f, {0, 0, .61f + pi / 2});
-    return t;
-}
 static Thing Broom() {
     Thing t;
     const V way = Way(.96f);
@@ -80,16 +71,6 @@ static Thing Tile(Stuff stuff) {  // below a short text
     Thing t;
     t.body.Box(stuff, {0, 0, .04f}, {.40f, .40f, .09f}, .09f);
     t.body.Box(grape, {0, 0, -.03f}, {.33f, .33f, .05f}, .045f);
-    return t;
-}
-static Thing Again(Stuff stuff) {  // two arrows that chase each other
-    Thing t;
-    for (const float start : {.35f, .35f + pi}) {
-        const auto bow = [&](int k) { return Way(start + k * .21f) * .29f; };
-        for (int i = 0; i < 10; ++i) t.body.Limb(stuff, bow(i), bow(i + 1), .075f, .075f);
-        const V end = Way(start + 2.25f) * .29f, way = Way(start + 2.35f + pi / 2);
-        t.body.Limb(stuff, end, end + way * .16f, .155f, .02f).Deep(.5f).Melt(.01f);
-    }
     return t;
 }
 

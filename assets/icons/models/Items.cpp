@@ -1,40 +1,56 @@
-// What players own and win.
-#include "board/models/Stuffs.h"
+// What players own and win, alone and in heaps.
+#include "icons/models/Items.h"
+
+#include "icons/models/Food.h"
+#include "icons/models/Tools.h"
 
 using namespace toys;
 
-static const Stuff coinRim = Make(0xFFEE88, 0xFFBE1E, 0xC05A00);
-static const Stuff coinFace = Make(0xFFC640, 0xF8960C, 0xA84800, {.gloss = .5f, .blur = .2f});
-static const Stuff toffeeRim = Make(0xFFD8A0, 0xF0A050, 0x944818);
-static const Stuff toffeeFace = Make(0xE8A060, 0xC87030, 0x6C3010, {.gloss = .5f, .blur = .2f});
-
-static void PawShape(Body& p, Stuff stuff, V at, float size) {
-    p.Egg(stuff, at + V{0, -.24f, 0} * size, V{.40f, .32f, .16f} * size);
-    for (const float d : {-1.f, 1.f}) {
-        p.Egg(stuff, at + V{d * .50f, .12f, 0} * size, V{.16f, .21f, .13f} * size, {0, 0, d * -.35f});
-        p.Egg(stuff, at + V{d * .19f, .40f, 0} * size, V{.16f, .22f, .13f} * size, {0, 0, d * -.1f});
-    }
+// A heap, the nearest last.
+static Icon Coins(int count) {
+    const V at[] = {
+        {.30f, .26f, .52f}, {-.34f, .20f, .55f}, {.36f, -.12f, .60f}, {-.30f, -.20f, .66f}, {.10f, -.30f, .70f}};
+    Icon icon;
+    for (int i = 5 - count; i < 5; ++i) icon.parts.push_back(At(Coin(), at[i].x, at[i].y, at[i].z));
+    return icon;
 }
-
-enum class Coinage { House, Paw };
-static Thing Coin(Stuff rim = coinRim, Stuff face = coinFace, Coinage sign = Coinage::House) {
-    Thing t;
-    Body& p = t.body;
-    p.Disc(rim, {}, .415f, .085f, .06f, facing);
-    p.Disc(face, {0, 0, -.085f}, .315f, .045f, .02f, facing).Carve(.01f);
-    p.Disc(face, {0, 0, -.01f}, .31f, .05f, .01f, facing);
-    if (sign == Coinage::Paw) {
-        PawShape(p, rim, {0, -.01f, -.06f}, .33f);
-        return t;
-    }
-    for (const float d : {-1.f, 1.f}) p.Limb(rim, {d * .185f, .02f, -.05f}, {0, .175f, -.05f}, .046f, .046f).Melt(.01f);
-    p.Box(rim, {0, -.065f, -.05f}, {.135f, .115f, .045f}, .03f).Melt(.01f);
-    p.Box(rim, {0, .035f, -.05f}, {.095f, .095f, .045f}, .02f, {0, 0, pi / 4}).Melt(.01f);
-    p.Box(face, {0, -.12f, -.08f}, {.038f, .07f, .06f}, .02f).Carve(.005f);
-    return t;
+static Icon Gems(int count) {
+    const V at[] = {{0, .34f, .50f},     {.34f, .14f, .58f},   {-.36f, .12f, .60f},
+                    {.30f, -.22f, .62f}, {-.28f, -.26f, .66f}, {.02f, -.02f, .80f}};
+    Icon icon;
+    for (int i = 6 - count; i < 6; ++i) icon.parts.push_back(At(Gem(), at[i].x, at[i].y, at[i].z));
+    return icon;
+}
+static Icon CoinSack() {
+    return {{Sack(), At(Coin(), 0, -.11f, .42f), At(Coin(), -.30f, -.30f, .42f), At(Coin(), .30f, -.30f, .42f)}};
 }
 
 static const Model models[] = {
     {"coin", [] { return Icon{{Coin()}}; }},
+    {"coins", Coins},
+    {"coin_sack", CoinSack},
     {"pet_coin", [] { return Icon{{Coin(toffeeRim, toffeeFace, Coinage::Paw)}}; }},
+    {"brilliant", [] { return Icon{{Gem()}}; }},
+    {"brilliants", Gems},
+    {"infinity", [] { return Icon{{Infinity()}}; }},
+    {"ticket", [] { return Icon{{Ticket()}}; }},
+    {"blossom", [] { return Icon{{Blossom()}}; }},
+    {"daisy", [] { return Icon{{Blossom(white, gold, 10)}}; }},
+    {"candy", [] { return Icon{{Candy()}}; }},
+    {"slice", [] { return Icon{{CakePiece()}}; }},
+    {"drop", [] { return Icon{{Drop()}}; }},
+    {"dice", [] { return Icon{{Dice()}}; }},
+    {"puzzle", [] { return Icon{{Puzzle()}}; }},
+    {"palette",
+     [] {
+         return Icon{{Palette(), At(PaintBrush(), .12f, .02f, .9f)}};
+     }},
+    {"pencil", [] { return Icon{{Pencil()}}; }},
+    {"camp_lantern", [] { return Icon{{Lantern()}}; }},
+    {"snowflake", [] { return Icon{{Snowflake()}}; }},
+    {"pumpkin", [] { return Icon{{Pumpkin()}}; }},
+    {"no_ads",
+     [] {
+         return Icon{{Television(), At(Forbidden(), .18f, -.18f, .62f)}};
+     }},
 };
