@@ -49,3 +49,29 @@ struct NGB_PiggyBank : NGameEventBase<NGB_PiggyBank> {
 struct NGB_SendMasterCoin : NGameEventBase<NGB_SendMasterCoin> {
     long long addNum = 0;  // coins that all furniture leaves over
 };
+
+// --- What was used in a play. `flag` names it
+// ---------------------------------------------------------------------------
+
+struct NGB_SendBoosterUseBi : NGameEventBase<NGB_SendBoosterUseBi> {  // a booster, or going on after the last move
+    std::string levelType;                                            // "level", "break", "master", "extra" ...
+    int levelId = 0;
+    std::string flag, itemType;
+    int beforeNum = 0, afterNum = 0;
+    bool isHint = false;  // where a hint pointed
+    std::string slot;     // "newer" in the lesson about it
+};
+struct NGB_BoosterActivate : NGameEventBase<NGB_BoosterActivate> {
+    std::string flag, slot;  // the special, or the pair
+    int count = 0;
+    std::string reason;  // "normal", "mix" for pairs, "level_end"
+};
+struct NGB_BoosterFuse : NGameEventBase<NGB_BoosterFuse> {
+    std::string flag, slot;
+    int count = 0;
+};
+struct NGB_Praise : NGameEventBase<NGB_Praise> {
+    std::string flag;
+    int count = 0;
+    int sequence = 0;  // the praise
+};

@@ -262,7 +262,10 @@ static void OpenShopFor(ItemType type) {
             NUIManager::Instance()->PushDialog("Main_Get_Coin_Dialog");
             return;
         case ItemType::GEM:
-            NUIManager::Instance()->PushDialog("Main_Shop_Dialog");
+            if (NUIManager::Instance()->HasDialog("Main_Shop_Dialog"))
+                NUIManager::Instance()->PushDialog("Main_Shop_Dialog");
+            else
+                Tell(PromptShowTip::Create("TID_CODE_GEM_NOT_ENOUGH"));
             return;
         case ItemType::PET_COIN:  // they are not sold: the dialog tells where they come from
             NUIManager::Instance()->PushDialogIfNotExist("Main_Pet_Coin_Get_Dialog");

@@ -57,6 +57,12 @@ void NEraseGameLogic::registerEvents() {
     });
     Listen(&NEraseGameLogic::OnMoveChange);
     Listen(&NEraseGameLogic::OnTryPlayWithVideo);
+    Listen(&NEraseGameLogic::OnTryContinueGame);
+    Listen(&NEraseGameLogic::OnPurchaseContinue);
+    Listen(&NEraseGameLogic::OnContinueWithVideo);
+    Listen(&NEraseGameLogic::OnBoosterUsed);
+    Listen(&NEraseGameLogic::OnTracking);
+    Listen(&NEraseGameLogic::OnTryPopDialog);
     Listen<WatchRvEnergySuccess>([this](const auto&) { ShowEraseGame(); });
     Listen<DialogPop>([this](const auto& event) {
         if (event.dialogName == "Main_Purchase_Success_2_Dialog" && std::exchange(buyEnergyUnlimitEnergy, false))

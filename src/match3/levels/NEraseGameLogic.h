@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/bus/NLogicBase.h"
-#include "home/main/PopTypes.h"
+#include "home/main/PopEvents.h"
 #include "match3/levels/LevelOrigin.h"
 #include "match3/levels/PlayEvents.h"
 #include "runtime/GameEvents.h"
@@ -51,6 +51,15 @@ private:
     void OnTryPlayWithVideo(const EraseTryPlayWithVideo& event);
     void AskForEnergy(std::function<void()> play);
     void OnMoveChange(const EraseMoveChange& event);
+
+    // In it: NEraseGameLogicPlay.cpp.
+    void OnTryContinueGame(const EraseTryContinueGame& event);
+    void OnPurchaseContinue(const PurchaseContinue& event);
+    void OnContinueWithVideo(const EraseContinueWithVideo& event);
+    void OnBoosterUsed(const UseBoosterItemDone& event);
+    void OnTracking(const EraseTracking& event);
+    void OnTryPopDialog(const TryPopDialog& event);
+    Ref<NGameDialogBase> TellAllFurnitureIsPaid();
 
     // After it: NEraseGameLogicEnd.cpp.
     void OnGameFinish(const EraseGameFinish& event);

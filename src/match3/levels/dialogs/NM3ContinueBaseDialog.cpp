@@ -1,5 +1,6 @@
 #include "match3/levels/dialogs/NM3ContinueBaseDialog.h"
 
+#include "analytics/LevelRecords.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Time.h"
 #include "match3/levels/PlayEvents.h"
@@ -18,17 +19,26 @@ void NM3ContinueBaseDialog::Init(LevelPlay runtime, std::function<void()> exit) 
 }
 
 void NM3ContinueBaseDialog::OnPurchase() {
-    if (!onExit || !entry || ButtonClickInterval()) return;
-    if (!Wallet::Pay(ItemType::GEM, entry->CostGem, ContinueKey())) return;
-    const int gems = entry->CostGem;
-    GoOn([entry = entry, play = runtimeData, gems] {
+    if (!onExit || !entry || ButtonClickInterval() || !Pay()) return;
+    const auto& play = *runtimeData;
+    const bool isChallenge = play.gameMode == NGameMode::CHALLENGE;
+    Send(NGB_SendBoosterUseBi{.levelType = isChallenge ? "weekly_challenge" : "level",
+                              .levelId = isChallenge ? play.stageId : play.levelId,
+                              .flag = play.UUID,
+                              .itemType = ContinueKey()});
+    GoOn([entry = entry, play = runtimeData] {
         const auto bus = NEventManager::Instance();
         bus->Send<AddMoveOrTime>();
         bus->Send(PurchaseContinue::Create(entry, play->mode()));
         play->increaseContinueTimes();
-        play->CostGemInGame(gems);
     });
     PurchaseCallback();
+}
+
+bool NM3ContinueBaseDialog::Pay() {
+    if (!Wallet::Pay(ItemType::GEM, entry->CostGem, ContinueKey())) return false;
+    runtimeData->CostGemInGame(entry->CostGem);
+    return true;
 }
 
 void NM3ContinueBaseDialog::OnClose() { GoOn({}); }

@@ -11,10 +11,11 @@ class NM3ContinueBaseDialog : public NGameDialogBase {
 
 public:
     virtual void Init(LevelPlay runtime, std::function<void()> onExit);
-    virtual void OnPurchase();  // go on for gems
+    virtual void OnPurchase();  // go on for its price
     void OnClose() override;    // give up
 
 protected:
+    virtual bool Pay();                 // in gems; false when there are too few
     virtual void PurchaseCallback() {}  // he has paid
     // Closes, then grants what he gets for it, and leaves. Only the first choice counts.
     void GoOn(std::function<void()> grant);

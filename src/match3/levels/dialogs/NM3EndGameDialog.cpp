@@ -2,29 +2,22 @@
 
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/DialogSample.h"
-#include "ui/language/NLocalizeLabel.h"
 #include "userdata/queries/Levels.h"
 
 DESCRIBE(NM3EndGameDialog) {
+    FIELD(title);
     FIELD(targets);
     FIELD(_showMsg);
     FIELD(_energy);
     FIELD(energyRoot);
     FIELD(goldMore);
-    FIELD(normalLevelGo);
-    FIELD(hardLevelGo);
-    FIELD(superHardLevelGo);
-    FIELD(normalLevelTitle);
-    FIELD(hardLevelTitle);
-    FIELD(superHardLevelTitle);
-    FIELD(hardTitle);
-    FIELD(superHardTitle);
     HANDLER(OnEnd);
     HANDLER(OnPlay);
 }
@@ -47,12 +40,7 @@ void NM3EndGameDialog::Init(LevelPlay runtime) {
     const auto mode = _runtime->gameMode;
     const bool isGraded = mode == NGameMode::NORMAL || mode == NGameMode::ELITE;
     const int hardness = isGraded ? NGameTableTools::GetLevelDifficulty(mode, _runtime->levelId) : 0;
-    const Ref<SceneObject> looks[]{normalLevelGo, hardLevelGo, superHardLevelGo};
-    for (int i = 0; i < 3; ++i) looks[i]->SetActive(i == std::max(hardness, 0));
-    for (const auto& title : {normalLevelTitle, hardLevelTitle, superHardLevelTitle})
-        NLocalizeLabel::SetText(title, "TID_UI_END_GAME_CONFIRM");
-    NLocalizeLabel::SetText(hardTitle, "TID_UI_HARD_LEVEL_TITLE");
-    NLocalizeLabel::SetText(superHardTitle, "TID_UI_SUPER_HARD_LEVEL_TITLE");
+    title->Show(hardness, "TID_UI_END_GAME_CONFIRM");
 
     const int hearts = NGameRuntime::GameConfig()->EnterLife;
     NLocalizeLabel::SetText(_showMsg, "TID_UI_END_GAME_INFO", -hearts);

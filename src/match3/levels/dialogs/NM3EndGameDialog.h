@@ -4,6 +4,8 @@
 #include "match3/levels/dialogs/M3Target.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
+class LevelTitle;
+
 // Asks whether the player really wants to give the level up, and tells what that costs.
 class NM3EndGameDialog : public NGameDialogBase {
     DESCRIBED(NM3EndGameDialog, NGameDialogBase)
@@ -17,13 +19,11 @@ protected:
     virtual void OnEnd();
     virtual void OnPlay();
 
+    Ref<LevelTitle> title;
     std::vector<Ref<M3Target>> targets;
     Ref<Text> _showMsg, _energy;
     Ref<SceneObject> energyRoot;  // a heart is lost
     Ref<Text> goldMore;           // the factor of the coins that are lost
-    Ref<SceneObject> normalLevelGo, hardLevelGo, superHardLevelGo;
-    Ref<Text> normalLevelTitle, hardLevelTitle, superHardLevelTitle;
-    Ref<Text> hardTitle, superHardTitle;
 
     LevelPlay _runtime;
 };

@@ -7,8 +7,10 @@
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/story/IntroTargets.h"
 #include "match3/levels/dialogs/ExtraRewards.h"
+#include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/NGameRVOpenDialog.h"
 #include "match3/levels/dialogs/NM3BoosterItem.h"
+#include "match3/levels/dialogs/NM3BuyBoosterDialog.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/CheckUtils.h"
 #include "runtime/NGameRuntime.h"
@@ -31,16 +33,8 @@ DESCRIBE(NM3StartBaseDialog::BoosterHightlightCfg) {
 }
 
 DESCRIBE(NM3StartBaseDialog) {
+    FIELD(title);
     FIELD(targets);
-    FIELD(normalLevelTitle);
-    OPTIONAL_FIELD(hardLevelTitle);
-    OPTIONAL_FIELD(superHardLevelTitle);
-    OPTIONAL_FIELD(hardTitle);
-    OPTIONAL_FIELD(superHardTitle);
-    OPTIONAL_FIELD(normalLevelGo);
-    OPTIONAL_FIELD(hardLevelGo);
-    OPTIONAL_FIELD(superHardLevelGo);
-    OPTIONAL_FIELD(masterTitleRoot);
     OPTIONAL_FIELD(targetParent);
     OPTIONAL_FIELD(goldGemRoot);
     OPTIONAL_FIELD(gold);
@@ -70,7 +64,6 @@ void NM3StartBaseDialog::Init(NGameMode gameMode, int id, int index) {
     if (eraseMapDatas.empty()) return;
     isCoinLevel = eraseMapDatas.back()->IsCoinLevel();
     isGemLevel = eraseMapDatas.back()->IsGemLevel();
-    InitLevelDifficulty(difficulty);
     InitTitle(difficulty);
     if (extraReward) extraReward->Init(mode, difficulty, isCoinLevel);
     InitTargets();
@@ -125,25 +118,15 @@ int NM3StartBaseDialog::LoadBoards() {
     }
 }
 
-void NM3StartBaseDialog::InitLevelDifficulty(int levelDifficulty) {
-    if (mode == NGameMode::EXTRALEVEL) return;
-    const int shown = mode == NGameMode::NORMAL || mode == NGameMode::ELITE ? levelDifficulty : 0;
-    const Ref<SceneObject> frames[]{normalLevelGo, hardLevelGo, superHardLevelGo};
-    for (int i = 0; i < 3; ++i)
-        if (frames[i]) frames[i]->SetActive(i == shown);
-}
-
 void NM3StartBaseDialog::InitTitle(int levelDifficulty) {
-    if (masterTitleRoot) masterTitleRoot->SetActive(mode == NGameMode::MASTER);
-    normalLevelTitle->sceneObject().SetActive(mode != NGameMode::MASTER);
-    if (mode == NGameMode::CHALLENGE) NLocalizeLabel::SetText(normalLevelTitle, "TID_CODE_STAGE_NUM", stageId);
-    if (mode != NGameMode::NORMAL && mode != NGameMode::ELITE) return;
-    const Ref<Text> titles[]{normalLevelTitle, hardLevelTitle, superHardLevelTitle};
-    const Ref<Text> words[]{{}, hardTitle, superHardTitle};
-    constexpr const char* ids[]{"", "TID_UI_HARD_LEVEL_TITLE", "TID_UI_SUPER_HARD_LEVEL_TITLE"};
-    const int hardness = levelDifficulty >= 0 && levelDifficulty < 3 ? levelDifficulty : 0;
-    if (titles[hardness]) NLocalizeLabel::SetText(titles[hardness], "TID_CODE_LEVEL", levelId);
-    if (words[hardness]) NLocalizeLabel::SetText(words[hardness], ids[hardness]);
+    switch (mode) {
+        case NGameMode::MASTER:
+            return title->Show(0, "TID_UI_MASTER_LEVEL_TITLE");
+        case NGameMode::CHALLENGE:
+            return title->Show(0, "TID_CODE_STAGE_NUM", stageId);
+        default:
+            return title->Show(levelDifficulty, "TID_CODE_LEVEL", levelId);
+    }
 }
 
 void NM3StartBaseDialog::InitTargets() {
@@ -226,6 +209,12 @@ void NM3StartBaseDialog::OnClickBooster(int index) {
         item->selected = !item->selected;
         return UpdateBoosters();
     }
+    NM3BuyBoosterDialog::Offer(booster, false, Bind(this, [this, item](bool isBought, int) {
+                                   if (!isBought || !item) return;
+                                   item->Play("UI_Game_Start_booster_num");
+                                   item->selected = true;
+                                   UpdateBoosters();
+                               }));
 }
 
 std::vector<ReplaceBooster> NM3StartBaseDialog::GetUsedBoosters() const {

@@ -8,6 +8,7 @@
 #include "ui/dialogs/NGameDialogBase.h"
 
 class ExtraRewards;
+class LevelTitle;
 class NM3BoosterItem;
 
 // The base of all dialogs from which a level is started: it loads the boards of the level, and shows its title, how
@@ -40,7 +41,6 @@ protected:
 
     // The steps of Init, for those that begin otherwise.
     int LoadBoards();  // answers how hard the level is; -1 where that means nothing
-    void InitLevelDifficulty(int levelDifficulty);
     void InitTitle(int levelDifficulty);
     void InitTargets();  // the sum of all boards
     void UpdateBoosters();
@@ -54,12 +54,9 @@ protected:
 
     float Disappear(std::function<void()> callback, bool needDestroy) override;
 
-    Ref<Text> normalLevelTitle;
+    Ref<LevelTitle> title;
 
 private:
-    Ref<SceneObject> normalLevelGo, hardLevelGo, superHardLevelGo;
-    Ref<Text> hardLevelTitle, superHardLevelTitle, hardTitle, superHardTitle;
-    Ref<SceneObject> masterTitleRoot;
     Ref<SceneObject> targetParent;
     std::vector<Ref<M3Target>> targets;
     Ref<SceneObject> goldGemRoot, gold, gem;  // in place of goals, in levels in which coins or gems are collected

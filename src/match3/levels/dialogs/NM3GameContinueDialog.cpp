@@ -1,0 +1,191 @@
+#include "match3/levels/dialogs/NM3GameContinueDialog.h"
+
+#include "core/time/NTimeUtils.h"
+#include "engine/animation/Tween.h"
+#include "engine/base/Log.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "match3/levels/PlayEvents.h"
+#include "match3/levels/dialogs/LevelTitle.h"
+#include "match3/levels/dialogs/M3Target.h"
+#include "match3/levels/dialogs/SamplePlay.h"
+#include "match3/model/NEraseDefine.h"
+#include "match3/model/NEraseRuntimeData.h"
+#include "match3/model/NM3UserData.h"
+#include "runtime/CheckUtils.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "tables/LevelTables.h"
+#include "tables/ShopTables.h"
+#include "ui/counters/FlyTargets.h"
+#include "ui/dialogs/DialogEvents.h"
+#include "ui/dialogs/DialogSample.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Levels.h"
+
+DESCRIBE(NM3GameContinueDialog) {
+    FIELD(title);
+    FIELD(targetUncollectedDesc);
+    FIELD(targets);
+    FIELD(desc);
+    FIELD(move);
+    FIELD(time);
+    FIELD(amount);
+    FIELD(boosterPlus);
+    FIELD(boosters);
+    FIELD(commonButtonRoot);
+    FIELD(boosterButtonRoot);
+    FIELD(costGem);
+    FIELD(moreStepFlySrc);
+    FIELD(videoGo);
+    FIELD(giveUp);
+    FIELD(videoRemain);
+    HANDLER(OnContinueWithVideo);
+}
+
+static NM3UserData& Match3() { return NGameRuntime::UserData()->m3UserData(); }
+
+static void OpenSample(const char* name, int level, int continues, int boosters) {
+    Match3().AddBoosterCount(NEraseDefine::BOOSTER_MORE_STEP,
+                             boosters - Match3().GetBoosterCount(NEraseDefine::BOOSTER_MORE_STEP));
+    const auto play = SamplePlay(level);
+    play->ContinueTimes = continues;
+    const auto& goal = play->goal.targets().front();
+    play->goal.IncreaseTarget(goal.target, goal.totalNeed);
+    NUIManager::Instance()->PushDialog<NM3GameContinueDialog>(name)->Init(play, [] {});
+}
+SAMPLE(Game_Continue_Dialog) { OpenSample(name, 24, 0, 0); }
+SAMPLE(Game_Continue_Dialog, again) { OpenSample(name, 60, 3, 0); }
+SAMPLE(Game_Continue_Dialog, booster) { OpenSample(name, 15, 0, 2); }
+
+void NM3GameContinueDialog::OnWake() { PlaySound("m_fail"); }
+
+void NM3GameContinueDialog::Init(LevelPlay runtime, std::function<void()> exit) {
+    NM3ContinueBaseDialog::Init(std::move(runtime), std::move(exit));
+    const auto& play = *runtimeData;
+    const int hardness =
+        play.gameMode == NGameMode::MASTER ? 0 : NGameTableTools::GetLevelDifficulty(play.gameMode, play.levelId);
+    title->Show(hardness, play.mode() == NMapMode::TIME ? "TID_CODE_NO_MORE_TIME" : "TID_CODE_NO_MORE_STEP");
+    const bool hasStreak = Match3().GetWinCount() > 0;
+    NLocalizeLabel::SetText(desc, hasStreak ? "TID_CODE_STREAK" : "TID_CODE_NO_STREAK");
+    for (const auto& words : {desc, targetUncollectedDesc}) words->color = LevelTitle::WordColor(hardness);
+    InitTargets();
+    InitContinueButton();
+}
+
+void NM3GameContinueDialog::InitTargets() {
+    for (const auto& slot : targets) slot->Hide();
+    const auto& goals = runtimeData->goal.targets();
+    for (size_t i = 0; i < std::min(goals.size(), targets.size()); ++i) {
+        auto& slot = *targets[i];
+        slot.Show(goals[i].target, runtimeData->goal.swapSepcialTarget());
+        if (goals[i].isFinished())
+            slot.SetReached();
+        else if (goals[i].target == NLvTarget::COIN)
+            slot.SetNumber(goals[i].current * NGameRuntime::GameConfig()->M3CoinLevelCoinValue);
+        else
+            slot.SetNumber(goals[i].totalLeft());
+    }
+}
+
+// The offer ----------------------------------------------------------------------------------------------------------
+
+bool NM3GameContinueDialog::OnlyDisplayBoosterMoreStep(const NEraseRuntimeData& play) {
+    const bool isMainLevel =
+        play.gameMode == NGameMode::NORMAL || play.gameMode == NGameMode::MASTER || play.gameMode == NGameMode::ELITE;
+    return isMainLevel && play.ContinueTimes == 0 && Match3().GetBoosterCount(NEraseDefine::BOOSTER_MORE_STEP) > 0;
+}
+
+void NM3GameContinueDialog::InitContinueButton() {
+    const auto config = NGameRuntime::GameConfig();
+    const bool isTimed = runtimeData->mode() == NMapMode::TIME;
+    move->sceneObject().SetActive(!isTimed);
+    time->SetActive(isTimed);
+    NBoosterTargetMoreStep::SetMoreSprite(-1, *move);
+    NLocalizeLabel::SetText(amount, isTimed ? "TID_CODE_MORE_SECONDS" : "TID_CODE_MORE_MOVES",
+                            isTimed ? config->M3BuyTimeNum : config->M3BuyStepNum);
+
+    boosterPlus->SetActive(false);
+    for (size_t i = 0; i < boosters.size(); ++i) {
+        const std::string booster(entry ? entry->GetExtraBoosterByIndex(static_cast<int>(i)) : "");
+        boosters[i]->sceneObject().SetActive(!booster.empty());
+        if (booster.empty()) continue;
+        boosters[i]->SetSprite("Icon/M3/icon_m3_" + booster);
+        boosterPlus->SetActive(true);
+    }
+
+    useBoosterMoreStep = OnlyDisplayBoosterMoreStep(*runtimeData);
+    boosterButtonRoot->SetActive(useBoosterMoreStep);
+    commonButtonRoot->SetActive(!useBoosterMoreStep);
+    moreStepFlySrc->sceneObject().SetActive(useBoosterMoreStep);
+    moreStepFlySrc->Sync();
+    if (useBoosterMoreStep) FlyMoreStep();
+    costGem->SetText(std::to_string(entry ? entry->CostGem : 0));
+
+    const int videos = useBoosterMoreStep ? 0 : WatchVideoRemain();
+    videoGo->SetActive(videos > 0);
+    giveUp->SetActive(videos < 1);
+    NLocalizeLabel::SetText(videoRemain, "TID_CODE_REMAINING_VIDEO_TIME", videos);
+}
+
+// One of the boosters comes out of the stock and takes its place in the offer.
+void NM3GameContinueDialog::FlyMoreStep() {
+    auto& moves = move->transform();
+    const Vector3 home = moves.LocalPosition();
+    moves.SetPosition(moreStepFlySrc->transform().Position());
+    Tween(moves).Wait(0.95f).MoveTo(home, 0.7f).Ease(Easing::InOutQuad).Then(Bind(this, [this] {
+        moreStepFlySrc->Sync(-1, [](int owned) { return owned - 1; });
+    }));
+}
+
+bool NM3GameContinueDialog::Pay() {
+    if (!useBoosterMoreStep) return NM3ContinueBaseDialog::Pay();
+    Send(UseBoosterItemDone{
+        .success = true, .boosterId = std::string(NEraseDefine::BOOSTER_MORE_STEP), .boosterNum = 1});
+    return true;
+}
+
+// Videos -------------------------------------------------------------------------------------------------------------
+
+// How many are left today; 0 when none is offered now. One helps a player who is close to winning and has not gone on
+// yet. Whom the level is eased for may always watch.
+int NM3GameContinueDialog::WatchVideoRemain() const {
+    const auto& play = *runtimeData;
+    const auto& extra = *play.extraMapData;
+    if (play.goal.IsCoinGoal() || play.goal.IsGemGoal() || play.gameMode == NGameMode::CHALLENGE) return 0;
+    int remaining = 0, lastWatched = 0;
+    NEventManager::Instance()->Send(NGA_ReadModifyTime::Create(RvType::addSteps, [&](int count, int last) {
+        remaining = count;
+        lastWatched = last;
+    }));
+    const auto row = NTableManager::GetAdsVideoByID("add_steps_time");
+    const long long wait = (row ? row->AdsCd : 0) + lastWatched - NTimeUtils::GetLocalStableTime();
+    const int need = play.goal.GetTotalTargetNeedNum(), left = play.goal.GetTotalTargetRemainCount();
+    LogInfo("video for more moves: {0} left, {1} s to wait, bought {2}, watched {3}, goals {4}/{5}", remaining, wait,
+            play.ContinueTimes, extra.WatchRvAddStepCount, left, need);
+    if (NGameRuntime::GameConfig()->AddsteprvNewRules != 1) {
+        if (play.ContinueTimes > 0) return 0;
+    } else if (!extra.IsOpenProtect()) {
+        if (play.ContinueTimes + extra.WatchRvAddStepCount > 0 || wait > 0) return 0;
+        const bool usedBoosters = extra.IsUseInventoryPreBooster() || extra.IsUseInventoryInBooster();
+        if (!usedBoosters && (Match3().GetWinCount() > 4 || left >= (need + 2) / 3)) return 0;
+    }
+    return GameUtils::CheckRvAvailable(RvType::addSteps) ? remaining : 0;
+}
+
+void NM3GameContinueDialog::OnContinueWithVideo() {
+    if (!onExit) return;
+    const auto exit = std::exchange(onExit, {});  // no button does anything meanwhile
+    Send(EraseContinueWithVideo::Create(runtimeData, Bind(this, [this, exit](bool isRewarded) {
+                                            onExit = exit;
+                                            if (isRewarded) GoOn({});
+                                        })));
+}
+
+void NM3GameContinueDialog::OnClose() {
+    if (!onExit) return;
+    if (runtimeData->gameMode == NGameMode::NORMAL) Send(TurnMusicVolume::Create(0.2f, WhereSwitchMusic::game, 0));
+    Send(SetGameEndCoverBg::Create(true));
+    NM3ContinueBaseDialog::OnClose();
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "match3/levels/dialogs/NM3ContinueBaseDialog.h"
+
+class Image;
+class LevelTitle;
+class M3Target;
+class NBoosterTargetMoreStep;
+class NEraseRuntimeData;
+class Text;
+
+// The moves of a main, master or elite level are used up: what is still missing, and more moves for gems, for a video,
+// or for a booster that the player has.
+class NM3GameContinueDialog : public NM3ContinueBaseDialog {
+    DESCRIBED(NM3GameContinueDialog, NM3ContinueBaseDialog)
+
+public:
+    void Init(LevelPlay runtime, std::function<void()> exit) override;
+    void OnClose() override;
+
+    // The first time in a play, a player who has the booster for more moves is offered nothing else.
+    static bool OnlyDisplayBoosterMoreStep(const NEraseRuntimeData& play);
+
+private:
+    Ref<LevelTitle> title;
+    Ref<Text> targetUncollectedDesc;
+    std::vector<Ref<M3Target>> targets;
+    Ref<Text> desc;  // what he would lose
+
+    // What he gets.
+    Ref<Image> move;
+    Ref<SceneObject> time;
+    Ref<Text> amount;
+    Ref<SceneObject> boosterPlus;  // with those beside it
+    std::vector<Ref<Image>> boosters;
+
+    // How he pays for it.
+    Ref<SceneObject> commonButtonRoot, boosterButtonRoot;
+    Ref<Text> costGem;
+    Ref<NBoosterTargetMoreStep> moreStepFlySrc;  // how many of the booster he has
+    Ref<SceneObject> videoGo, giveUp;
+    Ref<Text> videoRemain;
+
+    bool useBoosterMoreStep = false;
+
+    void OnWake() override;
+    void InitContinueButton();
+    void InitTargets();
+    void FlyMoreStep();
+    bool Pay() override;
+    int WatchVideoRemain() const;
+    void OnContinueWithVideo();
+};
