@@ -16,6 +16,7 @@ struct ResourceSetFurnitureGroupBundlesToTop : NGameEventBase<ResourceSetFurnitu
 struct ResourceSetRoomBundlesToTop : NGameEventBase<ResourceSetRoomBundlesToTop> {
     int roomId = 0;
 };
+struct BiResourceDownloadChange : NGameEventBase<BiResourceDownloadChange> {};  // downloads may go on, or must wait
 
 // --- The pictures of rooms ------------------------------------------------------------------------------------------
 

@@ -15,6 +15,10 @@ void NOTAConfig::Choose(const std::string& root) {
             CurrentOTAVersion = OTAVersion;
         });
     CurrentChosenOTAServerUrl = root;
+}
+
+void NOTAConfig::ChooseForLater(const std::string& root) {
+    Choose(root);
     Settings::Set(KEY_LAST_TIME_SUCCESS_ASSET_SERVER, root);
     Settings::Flush();
 }
@@ -26,7 +30,7 @@ void NOTAConfig::UseServer(const std::string& root) {
 
 const std::string& NOTAConfig::GetCurrentOTAServerRoot() {
     if (CurrentChosenOTAServerUrl.empty())
-        Choose(Settings::GetText(KEY_LAST_TIME_SUCCESS_ASSET_SERVER, OTAServerUrlRoot));
+        ChooseForLater(Settings::GetText(KEY_LAST_TIME_SUCCESS_ASSET_SERVER, OTAServerUrlRoot));
     return CurrentChosenOTAServerUrl;
 }
 
@@ -48,7 +52,7 @@ void NOTAConfig::SwitchOTAServerRoot() {
     int& index = _currentChosenOTAServerIdx;
     if (index < 0) index = root == roots[1] && root != roots[0] ? 1 : 0;
     index = 1 - index;
-    Choose(roots[index]);
+    ChooseForLater(roots[index]);
     LogInfo("NResourceManager Switching ota server root... newChosen is {0}", roots[index]);
     LogInfo("NResourceManager Switching ota server root... OTAServer is {0}", OTAServer());
 }

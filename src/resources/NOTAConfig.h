@@ -12,7 +12,7 @@ public:
     // The roots. The game begins with the one that it used last.
     static inline std::string OTAServerUrlRoot = "https://content.dwellwick.example";
     static inline std::string OTAServerUrlRoot1 = OTAServerUrlRoot;
-    static void UseServer(const std::string& root);  // this one alone, whatever was used before
+    static void UseServer(const std::string& root);  // in this run this one alone, whatever was used before
 
     static inline int CurrentOTAVersion = OTAVersion;
     static void ApplyOTAVersion(int otaVer);
@@ -23,6 +23,7 @@ public:
 
 private:
     static void Choose(const std::string& root);
+    static void ChooseForLater(const std::string& root);
     static inline std::string CurrentChosenOTAServerUrl;
     static inline int _currentChosenOTAServerIdx = -1;
 };

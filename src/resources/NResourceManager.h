@@ -3,10 +3,12 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/draw/Sprite.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/sound/AudioClip.h"
+#include "resources/records/NResourceRecord.h"
 
 // Loads by path whatever the game is made of:
 //
@@ -16,13 +18,15 @@
 // std::string is the text of a file. What does not exist is no error: the answer is empty.
 class NResourceManager {
 public:
+    // Nothing, too, while the bundle that holds it is closed.
     template <class T>
     static auto CreateSync(std::string_view pathName) {
-        return Load(pathName, static_cast<T*>(nullptr));
+        using Asset = decltype(Load(pathName, static_cast<T*>(nullptr)));
+        return IsOpen(pathName) ? Load(pathName, static_cast<T*>(nullptr)) : Asset();
     }
 
-    // The same in a later frame. Pictures are decoded by then, beside the main thread. An empty path is answered at
-    // once.
+    // The same in a later frame, once its bundle is open. Pictures are decoded by then, beside the main thread. What
+    // this device does not have is answered at once.
     template <class T>
     static void CreateAsync(std::string pathName, std::function<void(decltype(CreateSync<T>({})))> callback) {
         if (pathName.empty()) return callback({});
@@ -35,6 +39,14 @@ public:
             return static_cast<bool>(asset);
         });
     }
+
+    // Whether a bundle, or its newest version, has arrived; and whether it is missing for good or for now.
+    static bool IsAssetDownloaded(Found<const NAssetBundleInfo> info, bool isLatest);
+    static bool IsAssetNotReady(Found<const NAssetBundleInfo> info, bool isLatest);
+
+    static std::string GetRoomHouseABName(int roomId);  // of the house that the room is in; "" when there is none
+    // The bundles that a room needs apart from its furniture.
+    static std::vector<NAssetBundleInfo> GetRoomRelatedAssetNamesWithoutFurniture(int roomId);
 
 private:
     static Ref<Sprite> Load(std::string_view path, Sprite*);
@@ -52,5 +64,7 @@ private:
     static void Prepare(const Other&, const std::function<void()>& done) {
         done();
     }
+    static bool IsOpen(std::string_view path);
+    // `load` answers whether there was anything.
     static void LoadLater(std::string path, std::function<bool(const std::string&)> load);
 };

@@ -6,6 +6,7 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Text.h"
 #include "engine/device/Device.h"
+#include "resources/NOTAConfig.h"
 
 const std::vector<std::string>& NGameConfig::LanguageSupported() {
     static const std::vector<std::string> languages{"EN", "CHS", "CH", "FR", "KR", "DE", "JP", "ES",
@@ -40,6 +41,7 @@ void NGameConfig::UseServer(const std::string& address) {
     DataBackupServer = WharflyServer + "/submit_backup_file";
     BIServer = address + "/bi";
     ShareServer = address + "/share";
+    NOTAConfig::UseServer(address + "/content");
 }
 
 std::string NGameConfig::GetLocalDataFile(std::string_view clientId) {

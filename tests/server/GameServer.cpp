@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "core/records/JsonObject.h"
+#include "engine/assets/Files.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Text.h"
 #include "network/ServerChecksum.h"
@@ -17,13 +18,16 @@ const char* const GameServer::help =
     "  forge PATH          are signed wrongly\n"
     "  say PATH TEXT       are this text\n"
     "  add PATH JSON       have these keys as well: add login {\"err_code\":\"UnknownProject\"}\n"
+    "  cut PATH BYTES      of content end after so many bytes\n"
+    "  whole PATH          of content: a part is asked for, and all of it comes\n"
     "  good                nothing of this any more\n"
+    "  content FOLDER      has the game's content: 607/android/list and the bundles beside it\n"
     "  who                 lists the accounts with their devices\n"
     "  join DEVICE DEVICE  the second device belongs to the first one's account\n"
     "  mail JSON           everybody gets a mail with this content\n"
     "PATH is a part of the addresses it concerns; / is in all of them.\n";
 
-static constexpr const char *dataPath = "/data", *sharePath = "/share", *gamePath = "/game";
+static constexpr const char *dataPath = "/data", *sharePath = "/share", *gamePath = "/game", *contentPath = "/content";
 
 static JsonNode Good(std::initializer_list<std::pair<const char*, JsonNode>> entries = {}) {
     JsonNode json = JsonObject({{"err_code", "OK"}});
@@ -70,13 +74,18 @@ void GameServer::Serve(const httplib::Request& request, httplib::Response& respo
         Question question{request.path, request.body, {}};
         for (const auto& [name, value] : request.headers) question.headers[ToLower(name)] = value;
         questions.push_back(std::move(question));
-        std::string text = Answer(request, response.status = 200);
-        bool isForged = false;
+        const bool isContent = request.path.starts_with(contentPath);
+        response.status = 200;
+        std::string text = isContent ? Content(request.path, response.status) : Answer(request, response.status);
+        bool isForged = false, ignoresRanges = false;
+        unsigned long long most = ~0ull;
         for (const auto& fault : faults) {
             if (request.path.find(fault->path) == std::string::npos) continue;
             seconds += fault->seconds;
             if (fault->code != 200) response.status = fault->code;
             isForged |= fault->isForged;
+            ignoresRanges |= fault->ignoresRanges;
+            most = std::min(most, fault->most);
             if (fault->more) {
                 JsonNode json = JsonNode::Parse(text);
                 json.Merge(fault->more);
@@ -87,9 +96,29 @@ void GameServer::Serve(const httplib::Request& request, httplib::Response& respo
         // The services for data and pictures, and questions about the account, are answered without a signature.
         const bool isSigned = request.path.starts_with(gamePath) && request.path.find("/account/") == std::string::npos;
         if (isSigned) response.set_header(CHECK_SUM_HEAD, ServerChecksum(isForged ? text + " " : text));
-        response.set_content(text, "application/json");
+        if (!isContent || response.status != 200) {
+            response.set_content(text, "application/json");
+        } else {
+            response.status = -1;  // the library knows: all of it, or a part
+            if (ignoresRanges) const_cast<httplib::Request&>(request).ranges.clear();
+            response.set_content_provider(text.size(), "application/octet-stream",
+                                          [text, most](size_t from, size_t count, httplib::DataSink& sink) {
+                                              if (from >= most) return false;
+                                              count = std::min<size_t>({count, most - from, 1 << 16});
+                                              return sink.write(text.data() + from, count);
+                                          });
+        }
     }
     std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+}
+
+std::string GameServer::Content(std::string_view path, int& code) const {
+    path.remove_prefix(std::string_view(contentPath).size());
+    const auto bytes = path.starts_with('/') && files::IsSafeRelative(path.substr(1))
+                           ? files::Read(contentFolder + std::string(path))
+                           : std::nullopt;
+    if (!bytes) code = 404;
+    return bytes.value_or("there is no such file");
 }
 
 std::string GameServer::Answer(const httplib::Request& request, int& code) {
@@ -202,6 +231,7 @@ std::string GameServer::Tell(std::string_view order) {
         }
         return list;
     }
+    if (verb == "content") return contentFolder = Trimmed(order), "";
     if (verb == "mail") {
         JsonNode content = JsonNode::Parse(order);
         if (!content) return "a mail is JSON: {\"type\":\"system\",\"message\":\"Hello\"}";
@@ -223,6 +253,10 @@ std::string GameServer::Tell(std::string_view order) {
         FaultAt(subject).seconds = fault.seconds;
     else if (verb == "fail" && ParseNumber(value, fault.code))
         FaultAt(subject).code = fault.code;
+    else if (verb == "cut" && ParseNumber(value, fault.most))
+        FaultAt(subject).most = fault.most;
+    else if (verb == "whole")
+        FaultAt(subject).ignoresRanges = true;
     else if (verb == "forge")
         FaultAt(subject).isForged = true;
     else if (verb == "say")

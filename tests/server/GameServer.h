@@ -16,8 +16,8 @@ struct Request;
 struct Response;
 }  // namespace httplib
 
-// All servers of the game in one small program, in memory: accounts with their saves, ranks and mails. It serves this
-// machine only, and misbehaves when it is told to.
+// All servers of the game in one small program, in memory: accounts with their saves, ranks and mails, and the game's
+// content from a folder. It serves this machine only, and misbehaves when it is told to.
 class GameServer {
 public:
     explicit GameServer(int port = 0);  // 0: any that is free
@@ -40,7 +40,8 @@ private:
         std::string path;
         double seconds = 0;
         int code = 200;
-        bool isForged = false;
+        bool isForged = false, ignoresRanges = false;
+        unsigned long long most = ~0ull;    // bytes of content before the connection ends
         JsonNode more;                      // set in the answer
         std::unique_ptr<std::string> text;  // instead of it
     };
@@ -55,6 +56,7 @@ private:
     static const std::map<std::string, Operation> operations;
 
     void Serve(const httplib::Request& request, httplib::Response& response);
+    std::string Content(std::string_view path, int& code) const;
     std::string Answer(const httplib::Request& request, int& code);
     Fault& FaultAt(std::string_view path);
 
@@ -92,6 +94,7 @@ private:
     std::vector<std::unique_ptr<Fault>> faults;
     std::vector<Question> questions;
     int lastId = 0;
+    std::string contentFolder;
 
     std::unique_ptr<httplib::Server> server;
     std::thread thread;

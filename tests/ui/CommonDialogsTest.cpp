@@ -3,6 +3,7 @@
 #include "engine/ui/Text.h"
 #include "home/main/MainEvents.h"
 #include "resources/NResourceManagerEx.h"
+#include "tables/ItemTables.h"
 #include "ui/common/NCommonEmptyDialog.h"
 #include "ui/common/NCommonGetRewardDialog.h"
 #include "ui/common/NCommonMessageImageDialog.h"
@@ -88,16 +89,17 @@ TEST_F(CommonDialogs, APackListsAllThatWasInIt) {
 }
 
 TEST_F(CommonDialogs, APackMarksFurnitureThatIsStillDownloaded) {
-    auto& check = NResourceManagerEx::CheckAssetState;
-    const auto before = check;
-    for (const auto state : {NResourceStatus::Downloading, NResourceStatus::BundleReady}) {
-        check = [state](std::string_view) { return state; };
+    auto& resources = NResourceManagerEx::Instance();
+    resources.diffInited = resources.diffResourceListReady = true;
+    const auto item = NTableManager::GetItemByID(3);
+    resources.updateResourceRecord.SetBundle({"art", NLoadType::LoadFromCache, 1, "", false, 607}, {item->Icon});
+    resources.ClearAllCachedVersions("art", NResourceStatus::None);
+    for (const bool isComing : {true, false}) {
+        if (!isComing) resources.updateResourceRecord.Clear();
         const auto dialog = ui->PushDialog<NCommonPurchaseSuccessDialog>("Main_Purchase_Success_Fur_Dialog");
-        dialog->Init({{NTableManager::GetItemByID(3), 1}}, "", {});
+        dialog->Init({{item, 1}}, "", {});
         Wait(0.1);
-        const bool isComing = state == NResourceStatus::Downloading;
         EXPECT_EQ(static_cast<bool>(FindBelow(dialog->sceneObject(), "dowloadObj")), isComing);
         EXPECT_EQ(FindBelow(dialog->sceneObject(), "Image")->GetComponent<Image>()->IsEnabled(), !isComing);
     }
-    check = before;
 }

@@ -9,8 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
-constexpr std::string_view header = "DWB1";
-constexpr size_t start = header.size() + sizeof(uint32_t);
+constexpr size_t start = Bundle::format.size() + sizeof(uint32_t);
 
 // Writing -------------------------------------------------------------------------------------------------------
 
@@ -38,7 +37,7 @@ std::string Bundle::Pack(std::vector<Source> sources) {
     }
     const std::string list = index.Print();
     const auto length = static_cast<uint32_t>(list.size());
-    std::string packed(header);
+    std::string packed(format);
     for (int shift = 0; shift < 32; shift += 8) packed += static_cast<char>(length >> shift & 255);
     return packed + list + content;
 }
@@ -62,10 +61,10 @@ std::shared_ptr<const Bundle> Bundle::Open(std::string name, FileBytes bytes) {
 // Empty when it worked.
 std::string Bundle::ReadIndex(const FileBytes& all) {
     const std::string_view bytes = all.View();
-    if (bytes.size() < start || !bytes.starts_with(header)) return "its header is another one";
+    if (bytes.size() < start || !bytes.starts_with(format)) return "its header is another one";
     size_t length = 0;
     for (size_t i = 0; i < sizeof(uint32_t); ++i)
-        length |= static_cast<size_t>(static_cast<unsigned char>(bytes[header.size() + i])) << 8 * i;
+        length |= static_cast<size_t>(static_cast<unsigned char>(bytes[format.size() + i])) << 8 * i;
     if (length > bytes.size() - start) return "its index is cut";
     std::string error = "its index is no list";
     const JsonNode index = JsonNode::Parse(bytes.substr(start, length), &error);

@@ -15,6 +15,8 @@
 // path the place behind the index, the bytes there, and the bytes of the whole file; fewer there means deflated.
 class Bundle {
 public:
+    static constexpr std::string_view format = "DWB1";  // another one only when older bundles cannot be read any more
+
     // From any thread. None, with a line in the log, for what is no whole bundle.
     static std::shared_ptr<const Bundle> Open(const std::string& path, size_t offset = 0);
     static std::shared_ptr<const Bundle> Open(std::string name, FileBytes bytes);

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Files.h"
 #include "engine/assets/Md5.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Background.h"
@@ -30,13 +31,12 @@ bool BundleCache::Delete(const std::string& name, const std::string& hash) {
     return !file.empty() && files::Remove(file);
 }
 
-bool BundleCache::DeleteOthers(const std::string& name, const std::string& hash) {
-    const std::string kept = File(name, hash);
-    if (kept.empty()) return false;
-    const std::string folder = kept.substr(0, kept.rfind('/') + 1);
+bool BundleCache::DeleteOthers(const std::string& name, const std::vector<std::string>& keptHashes) {
+    if (!IsName(name)) return false;
+    const std::string folder = Folder() + "/" + name + "/";
     bool isDone = true;
-    for (const std::string& other : files::List(folder))
-        if (!other.starts_with(hash)) isDone &= files::Remove(folder + other);
+    for (const std::string& file : files::List(folder))
+        if (!Contains(keptHashes, file.substr(0, file.find('.')))) isDone &= files::Remove(folder + file);
     return isDone;
 }
 

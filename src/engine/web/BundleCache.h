@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 class WebRequest;
 
@@ -16,7 +17,7 @@ public:
 
     // False when some could not be deleted. What is open stays readable.
     static bool Delete(const std::string& name, const std::string& hash);
-    static bool DeleteOthers(const std::string& name, const std::string& hash);  // all other versions
+    static bool DeleteOthers(const std::string& name, const std::vector<std::string>& keptHashes);
     static bool DeleteAll();
 };
 

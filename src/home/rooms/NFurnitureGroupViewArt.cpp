@@ -208,7 +208,8 @@ void NFurnitureGroupView::ShowNotReadyFurniture(const std::string& assetName) {
     else
         SetFurnitureByName("", {}, false, EffectType::NONE);
     AddDownloadingIconButton();
-    _downloadingBundleName = NResourceManagerEx::BundleOf(assetName);
+    const auto bundle = NResourceManagerEx::Instance().GetResourceInfoForAssetName(assetName);
+    if (bundle) _downloadingBundleName = bundle->name.FullName();
 }
 
 // Puts a piece in its place, and makes a button of it.

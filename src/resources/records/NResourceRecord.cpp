@@ -14,10 +14,12 @@ constexpr std::string_view assetRoot = "assets/resources/";
 
 static std::string_view WithoutExtension(std::string_view path) { return path.substr(0, path.rfind('.')); }
 
+static const std::string noHash(32, '0');
+
 static std::string ValidHash(std::string_view text) {
     std::string hash = ToLower(text);
     const bool isHash = hash.size() == 32 && hash.find_first_not_of("0123456789abcdef") == hash.npos;
-    return isHash ? hash : std::string(32, '0');
+    return isHash ? hash : noHash;
 }
 
 NAssetBundleInfo::NAssetBundleInfo(NAssetBundleName bundle, NLoadType loadType, int64_t length, std::string_view hash,
@@ -27,10 +29,7 @@ NAssetBundleInfo::NAssetBundleInfo(NAssetBundleName bundle, NLoadType loadType, 
       hash(ValidHash(hash)),
       loadType(loadType),
       isStorageInReadOnly(isStorageInReadOnly),
-      bundleVersion(bundleVersion) {
-    if (loadType != NLoadType::LoadResource && this->hash.find_first_not_of('0') == this->hash.npos)
-        LogError("ResourceInfo {0} hash is Valid", name.FullName());
-}
+      bundleVersion(bundleVersion) {}
 
 // Reading --------------------------------------------------------------------------------------------------------
 
@@ -104,8 +103,9 @@ bool NResourceRecord::Read(std::string_view data) {
         const auto length = reader.Number<int64_t>();
         const std::string_view hash = reader.Text();
         const int bundleVersion = hasVersions ? reader.Number<int32_t>() : 0;
-        if (!bundles.Add(name, {name, NLoadType::LoadFromCache, length, hash, true, bundleVersion}))
-            throw std::runtime_error("the resource record has " + name.FullName() + " twice");
+        const NAssetBundleInfo info(name, NLoadType::LoadFromCache, length, hash, true, bundleVersion);
+        if (info.hash == noHash) LogError("ResourceInfo {0} hash is Valid", name.FullName());
+        if (!bundles.Add(name, info)) throw std::runtime_error("the resource record has " + name.FullName() + " twice");
     }
 
     const int count = reader.Count(leastName + 4);

@@ -15,7 +15,7 @@ ENUM(NLoadType, LoadResource, LoadFromCache, LoadFromFile, LoadFromMemory, LoadF
 
 // One version of a bundle, and where this device has it.
 struct NAssetBundleInfo {
-    // A hash that is none is kept as zeros, and logged.
+    // A hash that is none is kept as zeros.
     NAssetBundleInfo(NAssetBundleName name, NLoadType loadType, int64_t length, std::string_view hash,
                      bool isStorageInReadOnly, int bundleVersion);
 

@@ -209,7 +209,7 @@ TEST_F(Web, TheBundleCacheTakesOnlyWhatItsHashSays) {
     EXPECT_EQ(fetch(other), "its content is not what its hash says");
     EXPECT_EQ(files::List(folder.path, true), std::vector<std::string>{"Bundles/room3/" + hash});
     files::Write(BundleCache::File("room3", other), "old");
-    EXPECT_TRUE(BundleCache::DeleteOthers("room3", hash));
+    EXPECT_TRUE(BundleCache::DeleteOthers("room3", {hash}));
     EXPECT_TRUE(BundleCache::Has("room3", hash) && !BundleCache::Has("room3", other));
     for (const char* name : {"", ".", "..", "../room3", "a/b"})
         EXPECT_NE(Ended(BundleFetch::Begin(base + "/bundle", name, hash)), "") << name;

@@ -1,4 +1,5 @@
 // The living room on the screen: what stands in it, and which marks tell what can be done.
+#include "engine/assets/Bundle.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -31,11 +32,19 @@ struct RoomView : GameDialogs {
         view->sceneObject().SetParent(&screen, false);
         Frames(1);
     }
-    ~RoomView() override {
-        NResourceManagerEx::CheckAssetState = [](std::string_view) { return NResourceStatus::None; };
-        NResourceManagerEx::BundleOf = [](std::string_view) { return std::string(); };
+
+    // From now on the styles of a place lie in a bundle of that record.
+    void MoveToBundle(int id, NResourceRecord& record) const {
+        std::vector<std::string> art;
+        const auto group = Of(id).GetData()->entry();
+        for (int style = 0; style < group->SelectShowCount; ++style)
+            if (const auto furniture = NTableManager::GetFurnitureByID(group->GetSelectShowByIndex(style)))
+                art.push_back(furniture->ArtRes);
+        record.SetBundle({"room1_art", NLoadType::LoadFromFile, 1, "", true, 606}, art);
+        resources.diffInited = resources.diffResourceListReady = true;
     }
 
+    NResourceManagerEx& resources = NResourceManagerEx::Instance();
     NRoomData& Room() const { return *home.getUnlockedRoom(NTableManager::GetRoomByID(1)); }
     void Furnish(int id, int style = 1) const {
         Room().getFurnitureGroup(id)->decorate("coin");
@@ -163,21 +172,24 @@ TEST_F(RoomView, OnlyTheSelectedPieceShines) {
 }
 
 TEST_F(RoomView, OfTwoPiecesOnTheirWayTheLastOneStays) {
-    NResourceManagerEx::CheckAssetState = [](std::string_view) { return NResourceStatus::BundleUnuse; };
+    const TestFolder package;
+    files::SetPackagedFolder(package.path);
+    files::MakeFolder(package.path + "/ota");
+    files::Write(package.path + "/ota/room1_art", Bundle::Pack({}));
+    MoveToBundle(sofa, resources.resourceRecord);
     Furnish(sofa, 2);
     Furnish(sofa, 3);
     EXPECT_EQ(Shown(sofa), "");
-    Frames(3);
+    while (Shown(sofa).empty()) Frames(1);
     EXPECT_EQ(Shown(sofa), "sofa_cream");
+    Frames(1);
     EXPECT_FALSE(SceneObject::FindRoot("sofa_red(Clone)"));
+    files::SetPackagedFolder("");
 }
 
 TEST_F(RoomView, WhatIsToBeDownloadedComesWhenItIsThere) {
-    auto state = NResourceStatus::DownloadWait;
-    NResourceManagerEx::CheckAssetState = [&](std::string_view path) {
-        return path.ends_with("wall_sage") ? state : NResourceStatus::None;
-    };
-    NResourceManagerEx::BundleOf = [](std::string_view) { return std::string("room1_walls"); };
+    MoveToBundle(wallpaper, resources.updateResourceRecord);
+    resources.ClearAllCachedVersions("room1_art", NResourceStatus::None);
     Note<ResourceSetFurnitureGroupBundlesToTop>([](const auto& event) { return NumberText(event.furGroupId); });
     Note<HomeSelectFurnitureGroup>([](const auto& event) { return event.view->groupName(); });
     Furnish(sofa);
@@ -187,8 +199,8 @@ TEST_F(RoomView, WhatIsToBeDownloadedComesWhenItIsThere) {
     Of(wallpaper).OnClickButton();
     EXPECT_EQ(Seen(), "102 ");
 
-    state = NResourceStatus::BundleReady;
-    Send(ResourceBundleDownloadDone::Create("room1_walls"));
+    resources.updateResourceRecord.Clear();
+    Send(ResourceBundleDownloadDone::Create("room1_art"));
     EXPECT_EQ(Shown(wallpaper), "wall_sage");
     EXPECT_FALSE(Of(wallpaper).IsDisplayDownloading());
 }
