@@ -126,3 +126,6 @@ static Figure Alder(const Mood& mood) {
 }
 
 static const Model model("alder", Alder);
+
+static Figure Glad(const Mood&) { return InOnePiece(Alder({EyesOf("glad"), MouthOf("glad")})); }
+static const Model glad("alder_glad", Glad);

@@ -107,3 +107,6 @@ static Figure Grandma(const Mood& mood) {
 }
 
 static const Model model("grandma", Grandma);
+
+static Figure Glad(const Mood&) { return InOnePiece(Grandma({EyesOf("glad"), MouthOf("glad")})); }
+static const Model glad("grandma_glad", Glad);

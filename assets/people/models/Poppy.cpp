@@ -125,3 +125,6 @@ static Figure Poppy(const Mood& mood) {
 }
 
 static const Model model("poppy", Poppy);
+
+static Figure Glad(const Mood&) { return InOnePiece(Poppy({EyesOf("glad"), MouthOf("glad")})); }
+static const Model glad("poppy_glad", Glad);

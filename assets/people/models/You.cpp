@@ -141,6 +141,9 @@ static Figure You(const Mood& mood) {
 }
 static const Model model("you", You);
 
+static Figure Glad(const Mood&) { return InOnePiece(You({EyesOf("glad"), MouthOf("glad")})); }
+static const Model glad("you_glad", Glad);
+
 // The same with both arms up, in one piece: for the moment when a level is won.
 static Figure Cheering(const Mood&) {
     Figure f = You({EyesOf("glad"), MouthOf("glad")});

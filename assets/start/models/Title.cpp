@@ -325,7 +325,7 @@ static void Verges(std::vector<Piece>& pieces) {
             pieces.push_back(daisies);
         }
 }
-static Scene Arrive() {
+static Scene Arrive(bool isSummer) {
     Scene s;
     s.eye = {0, 2.3f, -9}, s.metre = 150, s.level = 46;
     s.above = {.55f, .60f, .71f}, s.below = {.35f, .30f, .21f};
@@ -415,7 +415,7 @@ static Scene Arrive() {
         Put(fallen, MapleLeaf(Plain(i % 3 ? 0xF79A2C : 0xE9602E, .03f)), at,
             {i < 6 ? .4f : Quarter - .2f, 0, dice(-3, 3)}, i < 6 ? .34f : .42f);
     }
-    s.pieces.push_back(fallen);
+    if (isSummer) s.pieces.push_back(fallen);
     const uint32_t walls[] = {0xFFF0D8, 0xFFD9C4, 0xFFE9A8}, roofs[] = {0xE8604A, 0x4E8FD0, 0xE9863E};
     const V village[] = {{2.5f, 4.75f, 27.0f}, {5.2f, 4.6f, 28.0f}, {-16.5f, 5.6f, 26}};
     for (int i = 0; i < 3; ++i) {
@@ -433,13 +433,30 @@ static Scene Arrive() {
     const V clouds[] = {{-13, 8.3f, 3.4f}, {12.5f, 7.4f, 2.8f}, {-21, 11.5f, 3.6f}, {22, 11.2f, 4.0f},
                         {2, 12.6f, 3.0f},  {-9, 18, 3.2f},      {14, 18.5f, 3.4f}};
     for (const V& c : clouds) add(Cloud(c.z, static_cast<unsigned>(c.z * 10)), {c.x, c.y, 36});
-    Verges(s.pieces);
+    if (isSummer) Verges(s.pieces);
     add(Bush(Green, .62f, 9), Hill(-5.0f, .6f)), add(Bush(Deep, .62f, 12), Hill(5.3f, .8f));
     return s;
 }
 
-static View Title() {
-    Scene s = Arrive();
+// The same place a few months later, when everything lies under snow but the lane and the houses.
+static Scene Winter() {
+    const V snow = Colour(0xE4EEFA), shade = Colour(0xBCD0EA);
+    Scene s = Arrive(false);
+    s.sky = {.46f, .66f, 1.0f}, s.above = {.46f, .55f, .70f}, s.below = {.32f, .34f, .40f};
+    for (Piece& piece : s.pieces)
+        for (Solid& solid : piece.solids) {
+            Material& m = solid.material;
+            const bool isRoof =
+                !m.pattern && m.glow == 0 && m.thin == 0 && m.colour.x > 4 * m.colour.z && m.gloss < .045f;
+            if (m.pattern == LaneMap) m.colour = shade;
+            if (m.pattern == Meadow || m.pattern == Rows) m.colour = shade, m.second = snow;
+            if (m.pattern == Foliage || (m.thin > 0 && m.thin < .03f) || isRoof)
+                m.colour = Mix(m.colour, shade, .82f), m.second = Mix(m.second, snow, .90f);
+        }
+    return s;
+}
+
+static View Title(Scene s) {
     s.pieces.push_back(Placed(Arrival(), Hill(1.0f, 5.7f), {0, 2.32f, 0}, 1.32f));
     s.pieces.push_back(Placed(Runner(), Hill(-.15f, 6.1f), {0, .5f, 0}, 1.3f));
     return {.scene = s, .frame = {.left = -896, .top = -511.5f, .width = 1792, .height = 1023}, .air = Air{}};
@@ -455,4 +472,8 @@ static View Biscuit() {
     return {.scene = s, .frame = {.left = -170, .top = -170, .width = 340, .height = 340}, .isClear = true};
 }
 
-static const Model models[] = {{"title", Title}, {"logo", NameOfTheGame}, {"biscuit", Biscuit}};
+static View SummerTitle() { return Title(Arrive(true)); }
+static View WinterTitle() { return Title(Winter()); }
+
+static const Model models[] = {
+    {"title", SummerTitle}, {"winter_title", WinterTitle}, {"logo", NameOfTheGame}, {"biscuit", Biscuit}};
