@@ -3,9 +3,11 @@
 #include "core/time/BehaviourExt.h"
 #include "engine/device/Settings.h"
 #include "engine/template/Template.h"
+#include "events/festival/NFestivalHelper.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "home/story/IntroEvents.h"
 #include "match3/levels/PlayEvents.h"
+#include "match3/levels/dialogs/NM3GameTargetDisplayDialog.h"
 #include "match3/levels/screen/NEraseGameDialog.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/view/board/ElementArt.h"
@@ -16,6 +18,7 @@
 #include "tables/ItemTables.h"
 #include "ui/SoundEvents.h"
 #include "ui/dialogs/DialogEvents.h"
+#include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/mini/NUserConstantWinData.h"
 
@@ -113,10 +116,27 @@ void NEraseMapController::StartGame(bool needShowUI) {
     }));
 }
 
+// The dialog that tells what a coin level is about. Festivals bring their own.
+static Ref<NM3GameTargetDisplayDialog> PushGoalDialog(NGameMode mode, bool isEditor) {
+    const auto dialogs = NUIManager::Instance();
+    const std::string festival = NFestivalHelper::FestivalArtResId();
+    const bool isFestive = !isEditor && mode != NGameMode::EXTRALEVEL && !festival.empty() &&
+                           Settings::GetInt(NUserData::LEVEL_PREF_KEY) >=
+                               Settings::GetInt(NFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21) &&
+                           NFestivalHelper::IsResourceLoaded(festival);
+    const char* name = mode == NGameMode::EXTRALEVEL && !isEditor ? "Game_Extra_Target_Display_Dialog"
+                       : isFestive                                ? "Game_Festival_Target_Display_Dialog"
+                                                                  : "";
+    Ref<NM3GameTargetDisplayDialog> dialog;
+    if (dialogs->HasDialog(name))
+        dialog = dialogs->PushDialog<NM3GameTargetDisplayDialog>(name, {}, false, isFestive ? festival : "");
+    return dialog ? dialog : dialogs->PushDialog<NM3GameTargetDisplayDialog>("Game_Target_Display_Dialog");
+}
+
 void NEraseMapController::DisplayLevelTarget(std::function<void()> callback) {
-    BehaviourExt::Delay(animPlayer(), NEraseManager::Instance().timeScale, [] {
-        Send(TurnMusicVolume{.targetVolume = 1, .where = WhereSwitchMusic::game, .time = 1.5f});
-    });
+    if (_eraseRuntime->goal.IsCoinGoal())
+        return PushGoalDialog(_eraseRuntime->gameMode, isEditor)->Init(_eraseRuntime, isEditor, std::move(callback));
+    NM3GameTargetDisplayDialog::OnCommonCloseAction();
     callback();
 }
 
