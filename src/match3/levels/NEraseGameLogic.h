@@ -8,6 +8,9 @@
 #include "runtime/LoginEvents.h"
 #include "tables/NTableManager.h"
 
+struct BankSavingState;
+struct LevelRewards;
+
 // The main levels, from the player's wish to play one to the way home: what a play costs, how hard it is for him, and
 // what it brings. Some of its answers serve the levels of other modes, too.
 class NEraseGameLogic : public NLogicBase {
@@ -68,7 +71,8 @@ private:
     void GameFail(const LevelPlay& runtime, NEraseExitOption option);
     void OnLevelComplete(const LevelPlay& runtime);
     void Leave(NEraseEndReason reason, PopCondition popCondition, int levelId);
-    static void FillPiggyBank(int coins, int level);
+    static std::optional<BankSavingState> FillPiggyBank(int coins, int level);
+    void ShowRewards(const LevelPlay& runtime, const LevelRewards& rewards, int lost);
     static void UpdateUserAbility(const NEraseRuntimeData& runtime);
     static void SendSuccessAchievementInfo(const NEraseRuntimeData& runtime, int playCount);
 };

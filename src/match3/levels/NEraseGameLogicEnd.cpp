@@ -14,6 +14,7 @@
 #include "match3/levels/NEraseGameLogic.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/levels/dialogs/NM3GameLevelCompleteDialog.h"
+#include "match3/levels/dialogs/NM3SavingPot.h"
 #include "match3/levels/dialogs/NM3StartBaseDialog.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "match3/model/NM3UserData.h"
@@ -68,17 +69,18 @@ static void GrantGems(const LevelRewards& rewards, int hardness, const std::stri
         if (count > 0) Wallet::Add({.item = ItemType::GEM, .count = count, .slot = reason, .flag = play});
 }
 
-void NEraseGameLogic::FillPiggyBank(int coins, int level) {
+std::optional<BankSavingState> NEraseGameLogic::FillPiggyBank(int coins, int level) {
     auto& bank = User().piggyBankData();
     const int before = bank.CurrencyNum();
-    bank.TryToSave(coins, GetTableLvRewardBasicCoin(level));
-    if (!NPiggyBankHelper::IsPiggyBankActive()) return;
+    const auto saved = bank.TryToSave(coins, GetTableLvRewardBasicCoin(level));
+    if (!NPiggyBankHelper::IsPiggyBankActive()) return {};
     NEventManager::Instance()->Send(NGB_PiggyBank{.bankId = bank.BankId(),
                                                   .eventId = bank.EventId(),
                                                   .reason = "add",
                                                   .bankgem = before,
                                                   .addNum = bank.CurrencyNum() - before,
                                                   .afterAdd = bank.CurrencyNum()});
+    return saved;
 }
 
 void NEraseGameLogic::GameSuccess(const LevelPlay& runtime) {
@@ -110,7 +112,7 @@ void NEraseGameLogic::GameSuccess(const LevelPlay& runtime) {
     Wallet::Add({.item = ItemType::COIN, .count = rewards.coins, .slot = "level", .flag = play.UUID});
     GrantGems(rewards, row ? row->HardLevel : 0, play.UUID);
     GrantForEvents(play);
-    FillPiggyBank(rewards.coins, level);
+    const auto saved = FillPiggyBank(rewards.coins, level);
 
     SendSuccessAchievementInfo(play, playCount);
     User().NotifyDataChange();
@@ -124,8 +126,19 @@ void NEraseGameLogic::GameSuccess(const LevelPlay& runtime) {
     Send(settlement);
     Send(EraseTracking::Create(runtime));
 
+    // All is granted. What follows only shows it.
+    auto show = Bind(this, [this, runtime, rewards, lost = playCount - 1] {
+        if (NEraseMapController::Current()) ShowRewards(runtime, rewards, lost);
+    });
+    const auto pot = saved ? NUIManager::Instance()->PushDialog<NM3SavingPot>("M3_Saving_Pot_Dialog") : nullptr;
+    if (!pot) return show();
+    pot->Init(*saved);
+    pot->ClosedEvent.Add(show);
+}
+
+void NEraseGameLogic::ShowRewards(const LevelPlay& runtime, const LevelRewards& rewards, int lost) {
     const auto dialog = NUIManager::Instance()->PushDialog<NM3GameLevelCompleteDialog>("Game_Level_Complete_Dialog");
-    dialog->Init(runtime, rewards.coins, rewards.Gems(), playCount - 1,
+    dialog->Init(runtime, rewards.coins, rewards.Gems(), lost,
                  Bind(this, [this, runtime] { OnLevelComplete(runtime); }));
 }
 

@@ -1,11 +1,13 @@
 #include "engine/scene/Time.h"
+#include "events/shop/piggybank/NPiggyBankHelper.h"
 #include "match3/levels/LevelTest.h"
 #include "match3/levels/dialogs/NM3GameSettingsDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "userdata/Wallet.h"
+#include "userdata/shop/NPiggyBankData.h"
 
-struct LevelBreakTest : LevelTest {
+struct LevelDialogsTest : LevelTest {
     void PressTwice(std::string_view name) const {
         const auto button = FindBelow(ui->GetTop()->sceneObject(), name)->GetComponent<Button>();
         button->Click();
@@ -13,7 +15,7 @@ struct LevelBreakTest : LevelTest {
     }
 };
 
-TEST_F(LevelBreakTest, ALevelWaitsAndGoesOnAtTheNewSpeed) {
+TEST_F(LevelDialogsTest, ALevelWaitsAndGoesOnAtTheNewSpeed) {
     Play(5);
     Tap("settings");
     Wait(1);
@@ -26,7 +28,7 @@ TEST_F(LevelBreakTest, ALevelWaitsAndGoesOnAtTheNewSpeed) {
     EXPECT_TRUE(Level().canOperate());
 }
 
-TEST_F(LevelBreakTest, ALevelIsGivenUpOnce) {
+TEST_F(LevelDialogsTest, ALevelIsGivenUpOnce) {
     Play(5);
     Note<EraseGameFinish>([](const auto& event) { return event.success ? "won" : "given up"; });
     Tap("settings");
@@ -39,7 +41,7 @@ TEST_F(LevelBreakTest, ALevelIsGivenUpOnce) {
     EXPECT_EQ(Seen(), "given up ");
 }
 
-TEST_F(LevelBreakTest, AWeeklyStageBeginsAnewForGems) {
+TEST_F(LevelDialogsTest, AWeeklyStageBeginsAnewForGems) {
     Note<EraseChallengeRestart>([](const auto& event) { return std::to_string(event.stageId); });
     for (const int gems : {0, 60}) {
         if (gems > 0) Wallet::Add(ItemType::GEM, gems, "");
@@ -52,4 +54,27 @@ TEST_F(LevelBreakTest, AWeeklyStageBeginsAnewForGems) {
     }
     EXPECT_EQ(Seen(), "7 ");
     EXPECT_EQ(Wallet::Balance(ItemType::GEM), 30);
+}
+
+TEST_F(LevelDialogsTest, TheCoinsOfALevelAreMultipliedOnce) {
+    Wallet::Add(ItemType::GEM, 100, "");
+    Note<GameTargetDisplayDialogClosed>([](const auto&) { return "begins"; });
+    const auto play = Play(31).eraseRuntime();
+    EXPECT_EQ(Seen(), "");
+    PressTwice("twice");
+    Wait(2);
+    EXPECT_EQ(Seen(), "begins ");
+    EXPECT_EQ(play->glodMultiply, 2);
+    EXPECT_EQ(Wallet::Balance(ItemType::GEM), 80);
+}
+
+TEST_F(LevelDialogsTest, ThePiggyBankDropsByBeforeTheReward) {
+    NPiggyBankHelper::SetBankState(PiggyBankState::OPEN);
+    user->piggyBankData().ResetBank(1, 1, 1, false, true);
+    const auto play = Play(5).eraseRuntime();
+    Send(EraseGameFinish::Create(play, true));
+    EXPECT_GT(user->piggyBankData().CurrencyNum(), 0);
+    EXPECT_EQ(ui->GetTop()->dialogName(), "M3_Saving_Pot_Dialog");
+    Wait(7);
+    EXPECT_EQ(ui->GetTop()->dialogName(), "Game_Level_Complete_Dialog");
 }
