@@ -32,6 +32,7 @@ DESCRIBE(NM3GameTargetDisplayDialog) {
 }
 
 SAMPLE(Game_Target_Display_Dialog) {
+    Wallet::Add(ItemType::GEM, 100, "sample");
     NUIManager::Instance()->PushDialog<NM3GameTargetDisplayDialog>(name)->Init(SamplePlay(31), false, {});
 }
 
