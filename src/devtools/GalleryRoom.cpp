@@ -2,7 +2,6 @@
 
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Dropdown.h"
-#include "home/main/MainEvents.h"
 #include "home/rooms/NRoomView.h"
 #include "tables/HomeTables.h"
 #include "ui/dialogs/DialogSample.h"
@@ -27,9 +26,6 @@ void GalleryRoom::OnStart() {
     rooms->Add(names);
     rooms->onChanged.Add(Bind(this, [this](int index) { Show(roomIds[index]); }));
     Show(roomIds.front());
-    Listen<AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility>([this](const auto& event) {
-        if (room) room->UpdateAllUIs(false, event.decorationSelectPanelVisible);
-    });
 }
 
 void GalleryRoom::OnPart(int percent) {

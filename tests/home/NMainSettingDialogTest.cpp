@@ -1,4 +1,3 @@
-#include "ui/GameDialogs.h"
 #include "engine/device/Device.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
@@ -8,6 +7,7 @@
 #include "sdk/NSocialManager.h"
 #include "sdk/NotificationEvents.h"
 #include "sdk/SocialEvents.h"
+#include "ui/GameDialogs.h"
 #include "ui/common/NCommonMessageDialog.h"
 #include "userdata/rewards/NPetData.h"
 

@@ -16,6 +16,7 @@ void NGameHomeLogic::registerEvents() {
     ListenForRooms();
     ListenForNewRooms();
     ListenForNews();
+    ListenForStyles();
     ListenForPurchases();
 
     Listen<ShowEnergyDialog>([](const auto&) {

@@ -1,18 +1,28 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <memory>
 
 #include "core/bus/NLogicBase.h"
 #include "core/time/RoutineOperations.h"
 #include "home/main/NewRoomHint.h"
+#include "home/rooms/FurniturePrice.h"
 #include "home/rooms/NOwnedHousesData.h"
 
+class NDecorationBuyPanel;
+class NDecorationPanelBase;
+class NDecorationSelectPanel;
+class NFurnitureGroupView;
 class NMainDialog;
 class NRoomView;
 struct BackToCurRoom;
+struct FinishDecorationSelect;
 struct GameToHome;
 struct GoToRoomForId;
+struct ObtainFurniture;
+struct ProcessFurnitureGroupSpecialWay;
+struct RoomFirstDecoration;
 struct UserDataLoaded;
 
 // Owns the home on the screen: whose it is, which room of it is shown, the main dialog over it, and what happens there.
@@ -33,6 +43,17 @@ public:
     using OnRoom = std::function<void(Ref<NRoomView>)>;
     // Loads the current room anew, with a new main dialog: at once, unless its pictures are still to be read.
     void EnterHome(OnRoom onLoaded = {}, bool showWaiting = false, std::function<void()> onFinished = {});
+
+    bool IsInRoom(int roomId) const;  // of his own home
+    // The player had furnished all there was, and a newer version has brought a room. True once for each version.
+    bool NeedNewRoomIntro() const;
+
+    // --- Furniture (NGameHomeLogicStyles) ---------------------------------------------------------------------------
+    // Opens the panel that fits the place. `furniture`: the style that is tried on at once, if any. `isBuy`: the place
+    // was bought just now.
+    void SelectFurnitureGroup(NFurnitureGroupView& view, TableRow<NTableFurniture> furniture, bool isBuy);
+    void OpenSelectFrunitureId(int itemId);           // the panel of that piece, in the room on the screen
+    void EnterHomeAndOpenFurniturePanel(int itemId);  // in its own room
 
 private:
     Ref<NMainDialog> _mainDialog;
@@ -69,6 +90,9 @@ private:
     void OnGoToRoom(const GoToRoomForId& event);
     void OnBackToMainRoom();
     void OnBackToCurRoom(const BackToCurRoom& event);
+    void EnterFriendHome(const std::string& friendId);
+    void OnFriendsHouses(const JsonNode& json);
+    void ShowHomeOf(std::unique_ptr<NOwnedHousesData> friendsHouses);
 
     // --- Rooms that the player hasn't seen (NGameHomeLogicNewRoom) ------------------------------------------------
     NewRoomHint _newRoomHint;
@@ -80,6 +104,36 @@ private:
     void CheckClearFestivalNewRoomHint();
     void CheckRoomCompleteReward();
 
+    // --- The panels of places, and their styles (NGameHomeLogicStyles) ----------------------------------------------
+    // Made when they are first needed; of those with styles there is one for each number of them.
+    Ref<NDecorationBuyPanel> _decorationBuyPanel, _decorationBuyPanel2, _decorationBuyPanelSpecial;
+    std::array<Ref<NDecorationSelectPanel>, 4> _decorationSelectPanels;
+    double _lastTimeSelectFurniture = -1;
+    bool _decorateRateRewardAppear = false;  // the progress of the room covers the main screen
+    bool isHoldingNews = false;              // rooms that have opened are announced once the furniture stands
+
+    void ListenForStyles();
+    void KeepPanels();
+    template <class Panel>
+    bool Open(Ref<Panel>& panel, const std::string& path);
+    void Present(NDecorationPanelBase& panel, int groupId);
+    void SelectUnlockedFurnitureGroup(NFurnitureGroupView& view);
+    void SelectDecoratedFurnitureGroup(NFurnitureGroupView& view, TableRow<NTableFurniture> furniture, bool isBuy);
+    void FinishDecorationSelect(const ::FinishDecorationSelect& event);
+    void ClosePanel(const ::FinishDecorationSelect& event, bool isFirst);
+    void TellPanelClosed(const ::FinishDecorationSelect& event, bool isFirst);
+    void ShowChosen(Ref<NFurnitureGroupView> view, bool isFirst);
+    void ReleaseMainDialog();
+    bool BuyItemDatas(const FurniturePrice& price, const std::string& slot);
+    void Fly(const FurniturePrice& price, const NFurnitureGroupView& view, std::function<void()> callback);
+    void Protect(bool isProtected);  // from what pops up by itself
+    void HoldNews(bool isHolding);
+
     // --- Buying places (NGameHomeLogicBuy) --------------------------------------------------------------------------
     void ListenForPurchases();
+    bool BuyFurnitureGroup(NFurnitureGroupView& view);
+    void ShowBought(Ref<NFurnitureGroupView> view);
+    void OnObtainFurniture(const ObtainFurniture& event);
+    void OnRoomFirstDecoration(const RoomFirstDecoration& event);
+    void OnProcessFurnitureGroupSpecialWay(const ProcessFurnitureGroupSpecialWay& event);
 };

@@ -1,16 +1,125 @@
 // Sells the places of the room on the screen.
+#include "analytics/EconomyRecords.h"
+#include "core/time/BehaviourExt.h"
+#include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
+#include "home/main/NMainDialog.h"
 #include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/NFurnitureGroupView.h"
+#include "home/rooms/RoomEvents.h"
+#include "home/story/NIntroManager.h"
+#include "match3/levels/Ask.h"
+#include "resources/BundleEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/HomeTables.h"
+#include "ui/PromptEvents.h"
+#include "ui/SoundEvents.h"
 #include "userdata/NUserData.h"
+#include "userdata/NValueKeyData.h"
+#include "userdata/queries/Home.h"
 #include "userdata/queries/RoomProgress.h"
 
 void NGameHomeLogic::ListenForPurchases() {
+    Listen<TryBuyFurnitureGroup>([this](const auto& event) {
+        if (!event.furnitureGroupView) return;
+        if (!event.confirmed) return event.furnitureGroupView->SetSelected(false);
+        const bool isBought = BuyFurnitureGroup(*event.furnitureGroupView);
+        if (!isBought) event.furnitureGroupView->SetSelected(false);
+        BehaviourExt::Delay(*this, 3, [this, isBought] { Send(TryBuyFurnitureResult::Create(isBought)); });
+    });
+    Listen(&NGameHomeLogic::OnObtainFurniture);
+    Listen(&NGameHomeLogic::OnRoomFirstDecoration);
+    Listen<DecorateRateRewardAppear>([this](const auto&) { _decorateRateRewardAppear = true; });
+    Listen<FurDecoPanelClosed>([this](const auto&) { _decorateRateRewardAppear = false; });
+    Listen(&NGameHomeLogic::OnProcessFurnitureGroupSpecialWay);
     Listen<CheckCoinEnoughUnlockAllMainFur>([](const auto& event) {
         const long long price = NGameTableTools::GetAllMainRoomLockFurConsumeCoinTotalNum();
         const long long left = NGameRuntime::UserData()->GetCoins() - price;
         if (event.callBack) event.callBack(price < 1 || left >= 0, left);
     });
-    // Takes its time once festivals hide gifts in furniture.
-    Listen<BuyFurnitureSuccess>([](const auto& event) { event.callback(); });
+}
+
+bool NGameHomeLogic::BuyFurnitureGroup(NFurnitureGroupView& view) {
+    const auto data = view.GetData();
+    if (!data || !data->unlocked()) return false;
+    const FurniturePrice price = PriceOf(data->entry());
+    if (price.empty()) LogError("Furniture group has wrong price type!");
+    Protect(true);
+    if (!BuyItemDatas(price, "furniture_group")) {
+        Protect(false);
+        return false;
+    }
+
+    // It is the player's at once: he may quit while his coins fly.
+    HoldNews(true);
+    const std::string costType = CostTypeOf(price);
+    Send(NGB_BuyFurnitureGroup{.costType = costType,
+                               .costNum = price[0].PriceNum,
+                               .costGem = price.size() > 1 ? price[1].PriceNum : 0,
+                               .furnitureGroupId = data->id(),
+                               .times = data->roomData().FurnitureOwnedCount()});
+    data->decorate(costType);
+    Send(ResetAssetMapForRoom::Create(data->roomData().id()));
+    Send(PlaySound::Create("ui_furniture_group_buy"));
+    view.HideGift();
+    Fly(price, view, [this, bought = Ref<NFurnitureGroupView>(&view)] { ShowBought(bought); });
+    return true;
+}
+
+void NGameHomeLogic::ShowBought(Ref<NFurnitureGroupView> view) {
+    Protect(false);
+    const auto data = view ? view->GetData() : nullptr;
+    if (!data) return HoldNews(false);
+    bool isGift = false;  // of a festival, which shows it by itself
+    Send(BuyFurnitureGroupSuccess::Create(data->roomData().id(), data->id(), [&](bool isSo) { isGift = isSo; }));
+    if (isGift) {
+        HoldNews(false);
+        return view->SetSelected(false);
+    }
+    if (!NIntroManager::Instance()->IsIntroRunning && data->entry()->IsUseDefault != 1) {
+        view->PlayIconDisappearAnimForFirstTime();
+        view->pauseUpdateIcon = true;
+    }
+    SelectFurnitureGroup(*view, {}, true);
+}
+
+// --- Furniture that is got in other ways ----------------------------------------------------------------------------
+
+// Which no price buys at all, or only that of another event.
+static bool IsSpecial(int stylePriceType) { return stylePriceType == 2 || stylePriceType == 5 || stylePriceType == 6; }
+
+// Its place tells of it until it was looked at.
+void NGameHomeLogic::OnObtainFurniture(const ObtainFurniture& event) {
+    const auto row = NGameTableTools::FindGroupForFurniture(event.furnitureId);
+    const auto data = row ? NGameRuntime::UserData()->ownedHouses().GetFurGroupDataById(row->Id) : nullptr;
+    if (!data) return LogError("房间未解锁，请更新状态");
+    const int style = data->GetSelectShowIdByFurId(event.furnitureId);
+    if (style < 1 || !IsSpecial(row->GetShowPriceTypeByIndex(style - 1))) return;
+    data->addNewFurnitureIndex(style - 1);
+    Send(FrunitureGroupViewUpdate::Create(row->Id));
+}
+
+void NGameHomeLogic::OnProcessFurnitureGroupSpecialWay(const ProcessFurnitureGroupSpecialWay& event) {
+    FurnitureGroupGetWay way{};
+    if (!event.specialType.empty()) ParseEnum(event.specialType, way);
+    const bool isSold = way != FurnitureGroupGetWay::_null && way != FurnitureGroupGetWay::achievement_reward;
+    if (isSold &&
+        Ask(OpenDialogIfPackageIsOnSale{
+            .type = way, .packId = event.specialParam, .callback = event.callback, .showDialog = event.showDialog}))
+        return;
+    if (event.showDialog && way != FurnitureGroupGetWay::achievement_reward)
+        Send(PromptShowTip::Create("TID_CODE_FURNITURE_LOCKED"));
+    if (event.callback) event.callback(false);
+}
+
+// The second room is the first that has something to show in decoration mode.
+void NGameHomeLogic::OnRoomFirstDecoration(const RoomFirstDecoration& event) {
+    const auto houses = NTableManager::GetHouse().entries();
+    const bool isKnown = NIntroManager::IsGroupFinished(IntroGroup::IntroRoomModelAndBlueprint) ||
+                         NIntroManager::IsGroupFinished(IntroGroup::IntroRoomModelAndBlueprintMaster);
+    if (!_mainDialog || isKnown || houses.empty() || houses[0].RoomCount < 2 ||
+        event.data->id() != houses[0].GetRoomByIndex(1))
+        return;
+    NGameRuntime::UserData()->ValueKeyData().SetValue(NValueKeyData::KeyDecorationModel, true);
+    _mainDialog->UpdateDecorationModelRedPoint();
 }

@@ -147,6 +147,7 @@ bool NGameHomeLogic::IsOtherRoomTemplate() const {
 void NGameHomeLogic::BeginEntry() {
     ++newestEntry;
     _hasHomeEverLoaded = true;
+    HoldNews(false);
     if (!GetRoomData()) GoToFirstRoom();
     if (const auto room = GetRoomData()) {
         const int beauty = NGameTableTools::GetMaxBeautyValueForRoom(room->id());

@@ -1,6 +1,14 @@
 // Leads the player into rooms that he hasn't seen yet.
+#include "engine/base/Log.h"
+#include "engine/device/Settings.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
+#include "resources/NResourceManagerEx.h"
+#include "runtime/NGameConfig.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/HomeTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Home.h"
 
 void NGameHomeLogic::ListenForNewRooms() {
     _newRoomHint.load();
@@ -9,4 +17,78 @@ void NGameHomeLogic::ListenForNewRooms() {
     Listen<NGH_CheckNewRoomHint>([this](const auto& event) {
         if (event.callback) event.callback(_newRoomHint);
     });
+}
+
+// --- A newer version has brought rooms ------------------------------------------------------------------------------
+
+static constexpr const char *KEY_LATEST_VER_ROOM_INFO = "LATEST_VER_ROOM_INFO", *KEY_LATEST_ROOM = "LATEST_ROOM",
+                            *KEY_PRE_LATEST_ROOM = "PRE_LATEST_ROOM";
+
+static std::string CurrentVerRoomInfo() {
+    const auto latest = NGameTableTools::GetLatestRoom();
+    return latest ? Format("NativeVer:{0},Room:{1}", NGameConfig::NativeVersion, latest->Id) : "";
+}
+
+static void RecordLatestRoom(int preLatestRoom) {
+    const auto latest = NGameTableTools::GetLatestRoom();
+    if (!latest) return;
+    LogInfo("<AllComplete> NGameHomeLogic.RecordLatestRoom: {0}, PreLatest: {1}", CurrentVerRoomInfo(), preLatestRoom);
+    Settings::Set(KEY_LATEST_VER_ROOM_INFO, CurrentVerRoomInfo());
+    Settings::Set(KEY_LATEST_ROOM, latest->Id);
+    Settings::Set(KEY_PRE_LATEST_ROOM, preLatestRoom);
+    Settings::Flush();
+}
+
+template <class... Values>
+static void Note(std::string_view text, const Values&... values) {
+    LogInfo("<AllComplete> NGameHomeLogic.NeedNewRoomIntro: {0}", Format(text, values...));
+}
+
+// Why not, if not. What can't change any more until the next version is recorded, so that nobody asks again.
+bool NGameHomeLogic::NeedNewRoomIntro() const {
+    const auto end = [](int room, bool isDue) {
+        RecordLatestRoom(room);
+        return isDue;
+    };
+    const std::string known = Settings::GetText(KEY_LATEST_VER_ROOM_INFO);
+    const auto latest = NGameTableTools::GetLatestRoom();
+    if (known.empty()) return Note("Reject - RoomVersionInfo Never Recorded!"), end(latest ? latest->Id : 0, false);
+    if (known == CurrentVerRoomInfo()) return Note("Reject - RoomVersionInfo Is Already Updated!"), false;
+
+    const NOwnedHousesData& houses = NGameRuntime::UserData()->ownedHouses();
+    const int pre = Settings::GetInt(KEY_LATEST_ROOM);
+    const auto preRow = NTableManager::GetRoomByID(pre);
+    if (!preRow) return Note("Reject - preRoomId '{0}' Without Entry!", pre), false;
+    const auto preRoom = houses.getUnlockedRoom(preRow);
+    if (!preRoom) return Note("Reject - preRoomId '{0}' Locked!", pre), end(pre, false);
+    if (!preRoom->allDecorated()) return Note("Reject - preRoomId '{0}' Not Fully Decorated!", pre), end(pre, false);
+    Note("Step0 - Old Version Fully Decorated.");
+
+    const auto newRow = NTableManager::GetRoomByID(preRow->NextRoom);
+    if (!newRow) return end(pre, false);
+    const auto newRoom = houses.getUnlockedRoom(newRow);
+    if (!newRoom) return Note("Reject - newRoomId '{0}' Locked!", newRow->Id), end(pre, false);
+    if (!newRoom->NeedDisplayBlueprint())
+        return Note("Reject - newRoomId '{0}' Has Been Entered!", newRow->Id), end(pre, false);
+    Note("Step1 - New Room Not Entered.");
+
+    if (IsInRoom(pre) || IsInRoom(newRow->Id)) {
+        Note("Reject - Player Currently In preRoomId '{0}' or newRoomId '{1}'!", pre, newRow->Id);
+        return false;
+    }
+    Note("Step2 - Not Stay In PreRoom.");
+    if (!preRoom->IsLevelEnough() || !preRoom->IsBeautyEnough()) {
+        Note("Reject - BeautyValue Or Level Not Enough!");
+        Note("BeautyEnough = {0}", preRoom->IsBeautyEnough());
+        Note("LevelEnough = {0}", preRoom->IsLevelEnough());
+        return false;
+    }
+    Note("Step3 - Level & Beauty Enough.");
+    if (!CheckRoomBundleIsReady(preRow) || !CheckRoomBundleIsReady(newRow)) {
+        Note("Reject - Resource Not Ready!");
+        return false;
+    }
+    Note("Step4 - Resource Ready.");
+    Note("Accept - All Conditions Are Met!");
+    return end(pre, true);
 }

@@ -1,11 +1,16 @@
-// Moves the player between his rooms.
+// Moves the player between his rooms, and to his friends.
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
 #include "home/main/PopEvents.h"
 #include "home/rooms/NRoomView.h"
+#include "network/NGameNetwork.h"
+#include "resources/BundleEvents.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "sdk/NGameFriendInfo.h"
 #include "tables/HomeTables.h"
+#include "ui/PromptEvents.h"
+#include "ui/widgets/NMainWaitingDialog.h"
 #include "userdata/NUserData.h"
 
 void NGameHomeLogic::ListenForRooms() {
@@ -20,6 +25,10 @@ void NGameHomeLogic::ListenForRooms() {
     Listen(&NGameHomeLogic::OnGoToRoom);
     Listen<BackToMainRoom>([this](const auto&) { OnBackToMainRoom(); });
     Listen(&NGameHomeLogic::OnBackToCurRoom);
+    Listen<EnterFriendRoom>([this](const auto& event) {
+        if (event.friendInfo) EnterFriendHome(event.friendInfo->id);
+    });
+    Listen<GoBackToOwnHome>([this](const auto&) { ShowHomeOf(nullptr); });
     Listen<ClearCurrentRoomData>([this](const auto&) {
         NUserData& user = *NGameRuntime::UserData();
         if (const auto house = user.ownedHouses().currentHouse()) house->resetCurrentRoom();
@@ -72,4 +81,44 @@ void NGameHomeLogic::OnBackToCurRoom(const BackToCurRoom& event) {
         answer(true);
         if (popSwitchRoom) PopAfterSwitch();
     });
+}
+
+bool NGameHomeLogic::IsInRoom(int roomId) const {
+    const auto room = _isInCasavela ? GetRoomData() : nullptr;
+    return room && room->id() == roomId;
+}
+
+// --- Friends --------------------------------------------------------------------------------------------------------
+
+void NGameHomeLogic::EnterFriendHome(const std::string& friendId) {
+    NMainWaitingDialog::ShowWaiting();
+    NGameNetwork::Instance()->GetUserBriefs(IdType::FACEBOOKID, {friendId}, {"_ownedHouses"},
+                                            Bind(this, [this, friendId](bool, const auto& briefs) {
+                                                NMainWaitingDialog::HideWaiting();
+                                                const auto brief = briefs.Find(friendId);
+                                                if (brief && brief->Data.Has("_ownedHouses"))
+                                                    OnFriendsHouses(brief->Data["_ownedHouses"]);
+                                            }));
+}
+
+void NGameHomeLogic::OnFriendsHouses(const JsonNode& json) {
+    auto houses = std::make_unique<NOwnedHousesData>();
+    houses->FromJson(json);
+    houses->FixFestivalHousesForOldUser();
+    const auto newest = houses->SocialNewestRoom();
+    const auto room = newest ? newest->entry() : nullptr;
+    if (!room) return;
+    if (CheckRoomBundleIsReady(room)) {
+        houses->setCurrentRoom(room);
+        return ShowHomeOf(std::move(houses));
+    }
+    Send(PromptShowTip::Create("TID_UI_RESOURCE_NOT_FINISH"));
+    Send(ResourceSetRoomBundlesToTop::Create(room->Id));
+}
+
+// None: the player's own.
+void NGameHomeLogic::ShowHomeOf(std::unique_ptr<NOwnedHousesData> friendsHouses) {
+    _isInCasavela = !friendsHouses;
+    const auto left = std::exchange(_friendsOwnedHouseData, std::move(friendsHouses));  // until its room is gone
+    EnterHome({}, true, [this] { Send<CheckShowRoomName>(); });
 }

@@ -19,6 +19,7 @@ public:
     // --- The room and the elements around it (NMainDialog) --------------------------------------------------------
     void SetRoom(NRoomView& roomView);
     Ref<NRoomView> GetRoomView() const { return _roomView; }
+    Ref<SceneObject> DecorationParent() const { return uiDecorationParent; }
     bool HasDecorationShowing() const;        // a place of the room has its panel open
     bool HasDecorationSelectShowing() const;  // one with its styles, which doesn't close yet
     void ClearFurnitureDialogs();             // the player wants nothing of them

@@ -1,7 +1,7 @@
 #include "home/main/NewRoomHint.h"
 
 #include "core/bus/NEventManager.h"
-#include "engine/base/Json.h"
+#include "core/records/JsonObject.h"
 #include "engine/device/Settings.h"
 #include "home/main/HomeEvents.h"
 
@@ -15,10 +15,7 @@ void NewRoomHint::load() {
 }
 
 void NewRoomHint::save() const {
-    JsonNode json;
-    json.Set(KEY_ROOM_ID, m_roomId);
-    json.Set(KEY_STATE, ToText(m_state));
-    Settings::Set(KEY_LOCAL_STORAGE, json.Print());
+    Settings::Set(KEY_LOCAL_STORAGE, JsonObject({{KEY_ROOM_ID, m_roomId}, {KEY_STATE, ToText(m_state)}}).Print());
 }
 
 void NewRoomHint::Set(int roomId, State state) {

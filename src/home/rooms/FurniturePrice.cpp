@@ -59,6 +59,15 @@ FurniturePrice PriceOfStyle(TableRow<NTableFurnitureGroup> group, int selectShow
                       NFestivalHelper::ConvertFestivalCurrency(group, index));
 }
 
+std::string CostTypeOf(const FurniturePrice& price) {
+    if (price.size() != 1) return price.empty() ? "" : "candy_gem";
+    static constexpr std::pair<ItemType, const char*> names[] = {
+        {ItemType::COIN, "coin"}, {ItemType::GEM, "gem"}, {ItemType::TICKET, "ticket"}, {ItemType::PET_COIN, "pets"}};
+    for (const auto& [type, name] : names)
+        if (ItemOf(type) == price[0].ItemId) return name;
+    return "candy";
+}
+
 static void Show(const FurniturePrice& price, size_t index, Ref<Image> currency, Ref<Text> number) {
     if (!currency || !number) return;
     const bool isShown = index < price.size();

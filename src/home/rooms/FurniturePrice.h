@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
@@ -20,6 +21,7 @@ using FurniturePrice = std::vector<BuyItemData>;
 int CurrencyOf(TableRow<NTableFurnitureGroup> group);  // an item; 0: none
 FurniturePrice PriceOf(TableRow<NTableFurnitureGroup> group);
 FurniturePrice PriceOfStyle(TableRow<NTableFurnitureGroup> group, int selectShowId);
+std::string CostTypeOf(const FurniturePrice& price);  // for analytics: "coin", "candy_gem"
 
 // Shows a price: each amount beside a picture of its currency.
 class PriceTag : public Component {

@@ -1,6 +1,6 @@
 // Places and their styles are bought beside them, in the living room under the main screen.
 #include "ads/AdEvents.h"
-#include "home/main/HomeEvents.h"
+#include "home/main/NGameHomeLogic.h"
 #include "home/main/NMainDialog.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NDecorationBuyPanel.h"
@@ -20,12 +20,12 @@ struct DecorationPanels : GameDialogs {
 
     DecorationPanels() {
         NTableManager::ReloadTables("Tables", 0);
-        home.currentHouse();
-        dialog = ui->PushDialog<NMainDialog>("Main_Dialog");
-        view = NRoomView::LoadRoomView(Room());
-        dialog->SetRoom(*view);
+        NGameRuntime::Instance()->AddLogicInactive(NGameHomeLogic::StaticClass())->sceneObject().SetActive(true);
+        const auto logic = NGameRuntime::GetLogic<NGameHomeLogic>();
+        logic->EnterHome();
+        dialog = logic->GetMainDialog();
+        view = logic->RoomView();
         NEventManager::Instance()->Listen<FlyUserResourceAnim>([](const auto& event) { event.onFinish(); });
-        NEventManager::Instance()->Listen<BuyFurnitureSuccess>([](const auto& event) { event.callback(); });
         Wait(0.5);
     }
 
@@ -36,6 +36,7 @@ struct DecorationPanels : GameDialogs {
     Ref<Panel> Open(int id) const {
         for (const auto& open : dialog->sceneObject().GetComponentsInChildren<NDecorationPanelBase>())
             open->sceneObject().SetActive(false);
+        Wait(0.3);  // a quicker tap would be that of a second finger
         Of(id).OnClickButton();
         return dialog->sceneObject().GetComponentInChildren<Panel>();
     }
@@ -68,16 +69,11 @@ TEST_F(DecorationPanels, APlaceIsThePlayersAsSoonAsItIsPaid) {
     Wait(3);
     EXPECT_EQ(Seen(), "hold go on ") << "of rooms that open he hears when the furniture stands";
 
-    // Neither what isn't for sale yet, nor for too little money, nor in a friend's home.
+    // Neither what isn't for sale yet, nor for too little money.
     Send(TryBuyFurnitureGroup::Create(true, &Of(floor)));
     EXPECT_FALSE(Group(floor).decorated());
     Send(TryBuyFurnitureGroup::Create(true, &Of(wallpaper)));
     EXPECT_FALSE(Group(wallpaper).decorated());
-    user->SetCoins(1000);
-    NEventManager::Instance()->Listen<IsInOwnHome>([this](const auto& event) { event.callback(false, &home); });
-    Send(TryBuyFurnitureGroup::Create(true, &Of(wallpaper)));
-    EXPECT_FALSE(Group(wallpaper).decorated());
-    EXPECT_EQ(user->GetCoins(), 1000);
 }
 
 TEST_F(DecorationPanels, StylesAreTriedOnAndPaidWhenTheyAreTaken) {

@@ -1,0 +1,190 @@
+// The home on the screen: how the player comes there, and where he goes from it.
+#include "core/records/JsonObject.h"
+#include "engine/web/WebRequest.h"
+#include "home/main/HomeEvents.h"
+#include "home/main/NGameHomeLogic.h"
+#include "home/main/NMainDialog.h"
+#include "home/main/PopEvents.h"
+#include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/NFurnitureGroupView.h"
+#include "home/rooms/NRoomView.h"
+#include "match3/levels/LevelEvents.h"
+#include "resources/BundleEvents.h"
+#include "runtime/GameEvents.h"
+#include "runtime/NAccountManager.h"
+#include "runtime/NGameConfig.h"
+#include "runtime/start/StartEvents.h"
+#include "sdk/NGameFriendInfo.h"
+#include "server/GameServer.h"
+#include "tables/HomeTables.h"
+#include "ui/GameDialogs.h"
+#include "userdata/UserDataEvents.h"
+#include "userdata/queries/Home.h"
+
+namespace {
+
+struct HomeLogic : GameDialogs {
+    HomeLogic() {
+        NTableManager::ReloadTables("Tables", 0);
+        houses.currentHouse();
+        Note<PopDialogEvents::PopCondition>([](const auto& event) { return ToText(event.condition); });
+        Note<KickToFirstRoom>([](const auto& event) { return "kicked " + NumberText(event.roomId); });
+        Note<FirstEnterMain>([](const auto&) { return "first"; });
+        NGameRuntime::Instance()->AddLogicInactive(NGameHomeLogic::StaticClass())->sceneObject().SetActive(true);
+        logic = NGameRuntime::GetLogic<NGameHomeLogic>();
+    }
+    static TableRow<NTableRoom> Room(int id) { return NTableManager::GetRoomByID(id); }
+    int Shown() const { return logic->RoomView() ? logic->RoomView()->RoomData()->id() : 0; }
+    void Adopt(NUserVersionMap::RecordMergeResult result) {
+        NAccountManager::Instance().lastTimeMergeResult = result;
+        Send(UserDataLoaded());
+    }
+
+    NOwnedHousesData& houses = user->ownedHouses();
+    Ref<NGameHomeLogic> logic;
+};
+
+}  // namespace
+
+TEST_F(HomeLogic, ASaveThatHasChangedBringsItsRoom) {
+    using Result = NUserVersionMap::RecordMergeResult;
+    Send(GameStart());
+    Adopt(Result::None);
+    EXPECT_EQ(Seen(), "enter_home first ");
+    EXPECT_EQ(Shown(), 1);
+    EXPECT_EQ(logic->GetMainDialog()->GetRoomView(), logic->RoomView());
+
+    const auto before = logic->GetMainDialog();
+    Adopt(Result::UseLocal);
+    EXPECT_EQ(logic->GetMainDialog(), before) << "it is the same one";
+    houses.forceUnlockRoom(2, false, false);
+    houses.setCurrentRoom(Room(2));
+    Adopt(Result::UseServer);
+    EXPECT_EQ(Shown(), 2);
+    EXPECT_EQ(Seen(), "enter_home ");
+}
+
+TEST_F(HomeLogic, OfSeveralEntriesTheNewestCounts) {
+    std::vector<std::function<void()>> loads;
+    const auto bus = NEventManager::Instance();
+    bus->Listen<ResourceCheckRoomBundlePreloadDone>([](const auto& event) { event.CallBack(false); });
+    bus->Listen<ResourcePreloadRoomBundle>([&](const auto& event) { loads.push_back(event.doneCallback); });
+    houses.forceUnlockRoom(2, false, false);
+    logic->EnterHome();
+    Send(GoToRoomForId{.roomId = 2, .onFinished = [this] { seen += "there "; }});
+    ASSERT_EQ(loads.size(), 2U);
+    EXPECT_EQ(Shown(), 0);
+    loads[1]();
+    loads[0]();
+    EXPECT_EQ(Shown(), 2);
+    EXPECT_EQ(Seen(), "enter_home there switch_room ");
+}
+
+TEST_F(HomeLogic, ARoomThatCannotBeShownLeadsToTheFirst) {
+    SetRows("room", {{{"ID", "1"}, {"TYPE", "main"}, {"BG_RES", "Rooms/room1"}, {"ROOMDIALOG_NAME", "_null"}},
+                     {{"ID", "2"}, {"TYPE", "main"}, {"BG_RES", "Rooms/none"}, {"ROOMDIALOG_NAME", "_null"}}});
+    houses.forceUnlockRoom(2, false, false);
+    houses.setCurrentRoom(Room(2));
+    logic->EnterHome();
+    EXPECT_EQ(Shown(), 1);
+    EXPECT_EQ(Seen(), "kicked 2 enter_home ");
+}
+
+TEST_F(HomeLogic, ThePlayerGoesFromRoomToRoom) {
+    houses.forceUnlockRoom(2, false, false);
+    logic->EnterHome();
+    const auto back = [this](bool popSwitchRoom) {
+        Send(BackToCurRoom{.popSwitchRoom = popSwitchRoom,
+                           .finishCallBack = [this](bool isBack) { seen += isBack ? "back " : "no "; }});
+        return Seen();
+    };
+    Seen();
+    Send(GoToRoomForId{.roomId = 2});
+    EXPECT_EQ(Shown(), 2);
+    Send(GoToRoomForId{.roomId = 3});
+    EXPECT_EQ(Shown(), 2) << "that one is locked";
+    Send(GoToRoomForId{.roomId = 7777});
+    EXPECT_EQ(Seen(), "enter_home switch_room enter_home switch_room ");
+    EXPECT_EQ(back(false), "enter_home back ");
+    EXPECT_EQ(back(true), "enter_home back switch_room ");
+    houses.setCurrentRoom(Room(1));
+    Send(BackToMainRoom());
+    EXPECT_EQ(Shown(), 2);
+    EXPECT_TRUE(logic->IsInRoom(2));
+}
+
+TEST_F(HomeLogic, AFriendsHomeIsShownAndLeftAlone) {
+    GameServer server;
+    NGameConfig::UseServer(server.address);
+    NOwnedHousesData theirs;
+    theirs.addFirstHouse();
+    theirs.forceUnlockRoom(2, false, false);
+    const JsonNode brief = JsonObject({{"data", JsonObject({{"_ownedHouses", theirs.ToJson()}})}});
+    server.Tell("say batch_load " + JsonObject({{"err_code", 200}, {"briefs", JsonObject({{"fb7", brief}})}}).Print());
+    logic->EnterHome();
+    const auto visit = [](const char* id) {
+        const auto friendInfo = std::make_shared<NGameFriendInfo>();
+        friendInfo->id = id;
+        Send(EnterFriendRoom::Create(friendInfo));
+        while (WebRequest::WaitForAnswer(5)) Frames(1, 0.001);
+    };
+    visit("fb8");
+    EXPECT_TRUE(logic->IsInRoom(1)) << "nobody knows that one";
+    visit("fb7");
+    EXPECT_EQ(Shown(), 2);
+    EXPECT_FALSE(logic->IsInRoom(2));
+
+    // What the player has buys nothing there.
+    user->SetCoins(10'000);
+    const auto place = logic->RoomView()->GetFurnitureList().front();
+    place->GetData()->unlock(false);
+    Send(TryBuyFurnitureGroup::Create(true, place));
+    EXPECT_EQ(user->GetCoins(), 10'000);
+    EXPECT_TRUE(place->GetData()->unlocked());
+
+    Send(GoBackToOwnHome());
+    EXPECT_TRUE(logic->IsInRoom(1));
+    EXPECT_FALSE(houses.isRoomUnlocked(Room(2)));
+}
+
+TEST_F(HomeLogic, ANewRoomIsPointedAtUntilItIsEntered) {
+    const auto hint = [] {
+        NewRoomHint read;  // as the next start would
+        read.load();
+        return Format("{0} {1} {2}", read.shouldShowHintInMainDialog(), read.shouldShowHintInRoomListDialog(),
+                      read.getNewRoomIdInRoomListDialog());
+    };
+    EXPECT_EQ(hint(), "False False -1");
+    Send(NGH_UnlockANewRoom::Create(12));
+    EXPECT_EQ(hint(), "True False 12");
+    Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(11));
+    EXPECT_EQ(hint(), "True False 12");
+    Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(12));
+    EXPECT_EQ(hint(), "False False -1");
+}
+
+TEST_F(HomeLogic, RoomsOfANewVersionAreAnnouncedOnce) {
+    EXPECT_FALSE(logic->NeedNewRoomIntro()) << "this version is the first";
+    const int latest = Settings::GetInt("LATEST_ROOM");
+    EXPECT_EQ(latest, NGameTableTools::GetLatestRoom()->Id);
+
+    // As if the last version had ended with the first room.
+    const auto update = [this](bool isFurnished, int current) {
+        houses.setCurrentRoom(Room(current));
+        for (const auto& group : houses.getUnlockedRoom(Room(1))->furnitureGroups()) {
+            group->unlock(false);
+            if (isFurnished) group->decorate(""), group->decorateWith(1, false, "");
+        }
+        Settings::Set("LATEST_VER_ROOM_INFO", "NativeVer:204,Room:1");
+        Settings::Set("LATEST_ROOM", 1);
+        return logic->NeedNewRoomIntro();
+    };
+    EXPECT_FALSE(update(false, 1)) << "he has enough to do";
+    houses.forceUnlockRoom(2, false, false);
+    houses.forceUnlockRoom(3, false, false);
+    user->SetLevel(10);
+    EXPECT_FALSE(update(true, 1)) << "he sees it when he goes on";
+    houses.setCurrentRoom(Room(3));
+    EXPECT_TRUE(logic->NeedNewRoomIntro());
+    EXPECT_FALSE(logic->NeedNewRoomIntro());
+}
