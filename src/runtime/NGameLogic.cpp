@@ -170,9 +170,7 @@ void NGameLogic::OfferRegressReward(const TryPopDialog& event) {
     event.holdQuene();
     const bool isWelcome = User().isRegressUser() && NGameRuntime::Feature()->IsPlayerBack != 0 &&
                            User().GetLevel() >= NGameRuntime::GameConfig()->PlayerBackLevel;
-    const char* const name = "Main_Player_Back_Dialog";
-    const auto dialogs = NUIManager::Instance();
-    event.trigger(isWelcome && dialogs->HasDialog(name) ? dialogs->PushDialog(name) : nullptr);
+    event.trigger(isWelcome ? NUIManager::Instance()->PushDialog("Main_Player_Back_Dialog") : nullptr);
 }
 
 void NGameLogic::OnRegressReward(const GetRegressReward& event) {

@@ -32,6 +32,7 @@ bool Window::Open(const std::string& title, int width, int height) {
     if (window) return true;
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is no mouse besides
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");  // phones, either way up
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
     if (SDL_WasInit(SDL_INIT_VIDEO) && !HasDisplay()) {  // pictures were made before, without a display
         Gpu::SetWindow(nullptr);

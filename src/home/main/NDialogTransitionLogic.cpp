@@ -2,9 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "home/main/FaceElementEvents.h"
+#include "home/main/NMainDialog.h"
 #include "home/main/NMainDialogUiElement.h"
 #include "home/main/NMainFace.h"
-#include "home/rooms/NDecorationSelectPanel.h"
 #include "home/rooms/RoomEvents.h"
 #include "ui/dialogs/NUIManager.h"
 
@@ -98,9 +98,8 @@ void NDialogTransitionLogic::HideUnwanted(bool needMainDialogAction) {
 // No popup covers it any more, and no styles of furniture are offered there.
 bool NDialogTransitionLogic::IsMainScreenFree() const {
     if (!_uiStack.empty()) return false;
-    const auto main = NUIManager::Instance()->FindDialogByName("Main_Dialog");
-    const auto panel = main ? main->sceneObject().GetComponentInChildren<NDecorationSelectPanel>() : nullptr;
-    return !panel || panel->IsClosing();
+    const auto main = NUIManager::Instance()->FindDialogByName("Main_Dialog").As<NMainDialog>();
+    return !main || !main->HasDecorationSelectShowing();
 }
 
 void NDialogTransitionLogic::DoShowAnimation(bool show, FaceElementTypes exceptType, bool needMainDialogAction) {
