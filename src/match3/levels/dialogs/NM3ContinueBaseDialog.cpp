@@ -3,19 +3,59 @@
 #include "analytics/LevelRecords.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Time.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "match3/levels/PlayEvents.h"
 #include "match3/model/NEraseRuntimeData.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
 #include "tables/LevelTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/Wallet.h"
 #include "userdata/queries/Boosters.h"
 
-DESCRIBE(NM3ContinueBaseDialog) { HANDLER(OnPurchase); }
+DESCRIBE(NM3ContinueBaseDialog) {
+    FIELD(targets);
+    FIELD(costGem);
+    FIELD(boosterPlus);
+    FIELD(boosters);
+    HANDLER(OnPurchase);
+}
 
 void NM3ContinueBaseDialog::Init(LevelPlay runtime, std::function<void()> exit) {
     runtimeData = std::move(runtime);
     onExit = std::move(exit);
     entry = NGameTableTools::FindM3TimesPriceCfg(runtimeData->ContinueTimes + 1);
+    costGem->SetText(std::to_string(entry ? entry->CostGem : 0));
+    InitTargets();
+    InitBoosters();
+}
+
+void NM3ContinueBaseDialog::InitTargets() {
+    for (const auto& slot : targets) slot->Hide();
+    const auto& goals = runtimeData->goal.targets();
+    for (size_t i = 0; i < std::min(goals.size(), targets.size()); ++i) {
+        auto& slot = *targets[i];
+        slot.Show(goals[i].target, runtimeData->goal.swapSepcialTarget());
+        if (goals[i].isFinished())
+            slot.SetReached();
+        else if (goals[i].target == NLvTarget::COIN)
+            slot.SetNumber(goals[i].current * NGameRuntime::GameConfig()->M3CoinLevelCoinValue);
+        else
+            slot.SetNumber(goals[i].totalLeft());
+    }
+}
+
+void NM3ContinueBaseDialog::InitBoosters() {
+    boosterPlus->SetActive(false);
+    for (size_t i = 0; i < boosters.size(); ++i) {
+        const std::string booster(entry ? entry->GetExtraBoosterByIndex(static_cast<int>(i)) : "");
+        boosters[i]->sceneObject().SetActive(!booster.empty());
+        if (booster.empty()) continue;
+        boosters[i]->SetSprite("Icon/M3/icon_m3_" + booster);
+        boosterPlus->SetActive(true);
+    }
 }
 
 void NM3ContinueBaseDialog::OnPurchase() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "match3/levels/LevelEvents.h"
+#include "match3/levels/dialogs/M3Target.h"
 #include "tables/NTableManager.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
@@ -22,10 +23,17 @@ protected:
     bool ButtonClickInterval();       // the press comes too soon after the last one
     std::string ContinueKey() const;  // "continue3", for analytics
 
+    std::vector<Ref<M3Target>> targets;  // what is still missing
+    Ref<Text> costGem;
+    Ref<SceneObject> boosterPlus;  // with what else he gets
+    std::vector<Ref<Image>> boosters;
+
     TableRow<NTableM3TimesPrice> entry;  // what going on costs this time, and brings
     LevelPlay runtimeData;
     std::function<void()> onExit;
 
 private:
     double lastClickTime = 0;
+    void InitTargets();
+    void InitBoosters();
 };

@@ -27,16 +27,12 @@
 DESCRIBE(NM3GameContinueDialog) {
     FIELD(title);
     FIELD(targetUncollectedDesc);
-    FIELD(targets);
     FIELD(desc);
     FIELD(move);
     FIELD(time);
     FIELD(amount);
-    FIELD(boosterPlus);
-    FIELD(boosters);
     FIELD(commonButtonRoot);
     FIELD(boosterButtonRoot);
-    FIELD(costGem);
     FIELD(moreStepFlySrc);
     FIELD(videoGo);
     FIELD(giveUp);
@@ -70,23 +66,7 @@ void NM3GameContinueDialog::Init(LevelPlay runtime, std::function<void()> exit) 
     const bool hasStreak = Match3().GetWinCount() > 0;
     NLocalizeLabel::SetText(desc, hasStreak ? "TID_CODE_STREAK" : "TID_CODE_NO_STREAK");
     for (const auto& words : {desc, targetUncollectedDesc}) words->color = LevelTitle::WordColor(hardness);
-    InitTargets();
     InitContinueButton();
-}
-
-void NM3GameContinueDialog::InitTargets() {
-    for (const auto& slot : targets) slot->Hide();
-    const auto& goals = runtimeData->goal.targets();
-    for (size_t i = 0; i < std::min(goals.size(), targets.size()); ++i) {
-        auto& slot = *targets[i];
-        slot.Show(goals[i].target, runtimeData->goal.swapSepcialTarget());
-        if (goals[i].isFinished())
-            slot.SetReached();
-        else if (goals[i].target == NLvTarget::COIN)
-            slot.SetNumber(goals[i].current * NGameRuntime::GameConfig()->M3CoinLevelCoinValue);
-        else
-            slot.SetNumber(goals[i].totalLeft());
-    }
 }
 
 // The offer ----------------------------------------------------------------------------------------------------------
@@ -106,22 +86,12 @@ void NM3GameContinueDialog::InitContinueButton() {
     NLocalizeLabel::SetText(amount, isTimed ? "TID_CODE_MORE_SECONDS" : "TID_CODE_MORE_MOVES",
                             isTimed ? config->M3BuyTimeNum : config->M3BuyStepNum);
 
-    boosterPlus->SetActive(false);
-    for (size_t i = 0; i < boosters.size(); ++i) {
-        const std::string booster(entry ? entry->GetExtraBoosterByIndex(static_cast<int>(i)) : "");
-        boosters[i]->sceneObject().SetActive(!booster.empty());
-        if (booster.empty()) continue;
-        boosters[i]->SetSprite("Icon/M3/icon_m3_" + booster);
-        boosterPlus->SetActive(true);
-    }
-
     useBoosterMoreStep = OnlyDisplayBoosterMoreStep(*runtimeData);
     boosterButtonRoot->SetActive(useBoosterMoreStep);
     commonButtonRoot->SetActive(!useBoosterMoreStep);
     moreStepFlySrc->sceneObject().SetActive(useBoosterMoreStep);
     moreStepFlySrc->Sync();
     if (useBoosterMoreStep) FlyMoreStep();
-    costGem->SetText(std::to_string(entry ? entry->CostGem : 0));
 
     const int videos = useBoosterMoreStep ? 0 : WatchVideoRemain();
     videoGo->SetActive(videos > 0);

@@ -2,12 +2,9 @@
 
 #include "match3/levels/dialogs/NM3ContinueBaseDialog.h"
 
-class Image;
 class LevelTitle;
-class M3Target;
 class NBoosterTargetMoreStep;
 class NEraseRuntimeData;
-class Text;
 
 // The moves of a main, master or elite level are used up: what is still missing, and more moves for gems, for a video,
 // or for a booster that the player has.
@@ -24,19 +21,15 @@ public:
 private:
     Ref<LevelTitle> title;
     Ref<Text> targetUncollectedDesc;
-    std::vector<Ref<M3Target>> targets;
     Ref<Text> desc;  // what he would lose
 
     // What he gets.
     Ref<Image> move;
     Ref<SceneObject> time;
     Ref<Text> amount;
-    Ref<SceneObject> boosterPlus;  // with those beside it
-    std::vector<Ref<Image>> boosters;
 
     // How he pays for it.
     Ref<SceneObject> commonButtonRoot, boosterButtonRoot;
-    Ref<Text> costGem;
     Ref<NBoosterTargetMoreStep> moreStepFlySrc;  // how many of the booster he has
     Ref<SceneObject> videoGo, giveUp;
     Ref<Text> videoRemain;
@@ -45,7 +38,6 @@ private:
 
     void OnWake() override;
     void InitContinueButton();
-    void InitTargets();
     void FlyMoreStep();
     bool Pay() override;
     int WatchVideoRemain() const;
