@@ -33,12 +33,17 @@ static std::string Run(z_stream& stream, std::string_view data, int (*step)(z_st
 
 constexpr int rawStream = -15;  // the largest window; negative: without a header
 
-std::string CompressToArray(std::string_view data) {
+constexpr int gzipStream = 15 + 16;  // with the header and the checksum of a file
+
+static std::string Deflate(std::string_view data, int format) {
     z_stream stream{};
-    deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, rawStream, 8, Z_DEFAULT_STRATEGY);
+    deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, format, 8, Z_DEFAULT_STRATEGY);
     const std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, deflateEnd);
-    return Run(stream, data, deflate, Z_FINISH) + '\0';
+    return Run(stream, data, deflate, Z_FINISH);
 }
+
+std::string CompressToArray(std::string_view data) { return Deflate(data, rawStream) + '\0'; }
+std::string Gzip(std::string_view data) { return Deflate(data, gzipStream); }
 
 std::string DecompressToArray(std::string_view data) {
     z_stream stream{};

@@ -17,6 +17,7 @@ namespace GameUtils {
 // none.
 std::string CompressToArray(std::string_view data);
 std::string DecompressToArray(std::string_view data);
+std::string Gzip(std::string_view data);  // the content of a .gz file
 void CopyToDst(std::istream& source, std::ostream& destination, int bufferLength);
 
 // Notes the names in a packaged folder; files are then looked for among those of the last one noted, and in the
