@@ -17,6 +17,7 @@
 #include "runtime/version/NMainVersionUpdateDialog.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
+#include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataEvents.h"
@@ -44,7 +45,14 @@ void NGameLogic::ListenToVersions() {
     Listen<CurrentlyEnterHome>([this](const auto&) {
         if (const auto content = std::exchange(waitingVersionUpdate, {})) ShowVersionUpdate(*content);
     });
+    Listen<FirstEnterMain>([this](const auto&) {  // the answer may have been quicker than the home
+        if (const auto content = std::exchange(waitingVersionUpdate, {})) OnVersionUpdate(*content);
+    });
     Listen<UserDataLoaded>([this](const auto&) { CheckVersion(); });
+    Listen<DialogPushFinish>([](const auto& event) {  // the home comes after the save was checked
+        if (event.dialogName == "Main_Dialog")
+            NUIManager::Instance()->ForceDialogTop(NMainEditionErrorDialog::TemplateName);
+    });
     Listen(&NGameLogic::OnGetServerSupportVersion);
 }
 

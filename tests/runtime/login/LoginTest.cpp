@@ -95,6 +95,8 @@ TEST_F(Login, ThePlayerChoosesWhenBothHaveMore) {
     KeepAtServer(8, With(R"({"me":4,"other":3})", me));
     Start();
     EXPECT_EQ(Seen(), "");
+    NUIManager::Instance()->PushDialog("Main_Dialog");  // the home is late
+    Frames(5);
     Press("local");
     Frames(5);
     NUIManager::Instance()->OnBackKey();  // not that one
