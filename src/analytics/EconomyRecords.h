@@ -102,6 +102,11 @@ struct NGB_SendIapItemBi : NGameEventBase<NGB_SendIapItemBi> {  // boosters are 
     std::string slot;                                           // "panel", with packs beside it "panel1" or "panel2"
     std::string step;                                           // "show", "success1", "close"
 };
+struct NGB_LostPop : NGameEventBase<NGB_LostPop> {  // a pack stands beside a lost level
+    std::string reason;                             // the dialog
+    std::string step;                               // "icon", "pop", "iap"
+    std::string productId, transactionId;
+};
 struct NGB_SendIapStepBi : NGameEventBase<NGB_SendIapStepBi> {
     std::string step;  // "claimed": what was bought is granted and seen
     std::string productId, transactionId;

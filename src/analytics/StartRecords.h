@@ -19,7 +19,7 @@ struct NGB_Ads_Privacy : NGameEventBase<NGB_Ads_Privacy> {
 
 // How long the player has played on that day since the last report.
 struct SaveOnlineTime : NGameEventBase<SaveOnlineTime> {
-    DateTime time;                     // since when
+    DateTime time;                    // since when
     float m3Time = 0, otherTime = 0;  // seconds in levels and elsewhere
     std::string reason;
 };

@@ -11,6 +11,7 @@
 #include "engine/scene/Time.h"
 #include "events/rewards/album/AlbumEvents.h"
 #include "events/rewards/tasks/TaskEvents.h"
+#include "events/shop/ShopEvents.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/RoomEvents.h"
@@ -91,6 +92,13 @@ void NUserDataLogic::registerEvents() {
     });
     Listen<LoadLocalUserData>([this](const auto&) { LoadAgain(); });
     Listen<SaveLocalUserData>([this](const auto&) { SaveToLocal(true); });
+    // No store asks for money on this device: what the player wants is his.
+    Listen<IAP_BuyProduct>([this](const auto& event) {
+        const int id = event.id;
+        Send(UserAcceptIAP{.id = id, .callback = [this, id](bool isGranted) {
+                               if (isGranted) Send(IAP_PurchaseSuccessFinal::Create(id, 0));
+                           }});
+    });
     Listen<UserAcceptIAP>([this](const auto& event) {
         bool isGranted = false;
         Guarded("a purchase", [&] { isGranted = AcceptIAP(event); });
@@ -271,7 +279,7 @@ void NUserDataLogic::OnPauseNewRoomNotify(const UserPauseNewRoomNotify& event) {
 
 void NUserDataLogic::OnLoginFinished(const LoginFinished&) {
     isLoginFinished = true;
-    failedUploads = 0;  // in a session that is over
+    failedUploads = 0;                      // in a session that is over
     User().dailyPackData().FixClaimTime();  // the servers have told the time
     MivoTrackingWrapper::SetUserId(User().GetUserId());
 }

@@ -95,7 +95,7 @@ static void Show(Pack bought, Pack pack, int gems, const std::string& transactio
     const auto [name, bundle] = DialogOf(bought);
     if (name.empty()) return;
     const auto dialog = NUIManager::Instance()->PushDialog<IIapPurchaseSuccessDialog>(name, {}, false, bundle);
-    if (!dialog) return;
+    if (!dialog) return contents.Fly();
     dialog->Init(pack, gems, [pack, transaction, contents] {
         NEventManager::Instance()->Send(
             NGB_SendIapStepBi::Create("claimed", IapTableEntryExtension::GetPlatformIdentifier(pack), transaction));

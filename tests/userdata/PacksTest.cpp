@@ -314,10 +314,10 @@ TEST_F(Purchases, UpdateTheCountersAlsoWithoutADialog) {
     EXPECT_TRUE(Buy(7));
     Frames(1);
     EXPECT_EQ(Seen(), "-GEM GEMx100 +GEM ");
-    Assets::SetFolders({});
+    Assets::SetFolders({});  // there is none
     EXPECT_TRUE(Buy(7));
-    Frames(1);
-    EXPECT_EQ(Seen(), "-GEM GEMx100 +GEM ");
+    Frames(12);
+    EXPECT_EQ(Seen(), "-GEM GEMx100 +GEM fly2 ");
 }
 
 TEST_F(Purchases, AreOnTheDiskAtOnce) {

@@ -1,11 +1,22 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Object.h"
 
 class NGameDialogBase;
+
+// The player wants a pack. Once it is granted, its features hear of it.
+struct IAP_BuyProduct : NGameEventBase<IAP_BuyProduct> {
+    int id = 0;
+    std::string slot;  // where he was, for analytics
+};
+struct IAP_PurchaseSuccessFinal : NGameEventBase<IAP_PurchaseSuccessFinal> {
+    int id = 0;
+    int source = 0;
+};
 
 // A membership card was bought. The other packs that their own features grant have events there.
 struct IAP_PurchaseSubscriptionSuccess : NGameEventBase<IAP_PurchaseSubscriptionSuccess> {

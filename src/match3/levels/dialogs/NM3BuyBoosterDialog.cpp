@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/shop/ShopEvents.h"
+#include "match3/levels/dialogs/NGameBuyBoosterPackageDialog.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ItemTables.h"
@@ -31,6 +32,13 @@ SAMPLE(Game_Buy_Booster_2type_Dialog) {
 }
 
 void NM3BuyBoosterDialog::Offer(TableRow<NTableBooster> booster, bool sellsSingleOnes, Answer answer) {
+    if (NGameBuyBoosterPackageDialog::IsFor(booster)) {
+        NEventManager::Instance()->Send(
+            NGB_SendIapItemBi::Create(booster->Id, sellsSingleOnes ? "panel2" : "panel1", "show"));
+        return NUIManager::Instance()
+            ->PushDialog<NGameBuyBoosterPackageDialog>("Game_Buy_Booster_Package_Dialog")
+            ->Init(booster->Id, std::move(answer), sellsSingleOnes);
+    }
     NEventManager::Instance()->Send(NGB_SendIapItemBi::Create(booster->Id, "panel", "show"));
     NUIManager::Instance()
         ->PushDialog<NM3BuyBoosterDialog>(sellsSingleOnes ? "Game_Buy_Booster_2type_Dialog" : "Game_Buy_Booster_Dialog")

@@ -1,14 +1,19 @@
 #include "match3/levels/dialogs/NM3GameContinueDialog.h"
 
+#include "analytics/EconomyRecords.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
+#include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/shop/ShopEvents.h"
+#include "events/shop/inlevel/IapExNormal.h"
 #include "match3/levels/PlayEvents.h"
 #include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/M3Target.h"
+#include "match3/levels/dialogs/NM3ContinueShowPackageRegion.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseRuntimeData.h"
@@ -37,12 +42,14 @@ DESCRIBE(NM3GameContinueDialog) {
     FIELD(videoGo);
     FIELD(giveUp);
     FIELD(videoRemain);
+    FIELD(packageRegionParentTrans);
     HANDLER(OnContinueWithVideo);
 }
 
 static NM3UserData& Match3() { return NGameRuntime::UserData()->m3UserData(); }
 
 static void OpenSample(const char* name, int level, int continues, int boosters) {
+    NGameRuntime::UserData()->SetLevel(level);
     Match3().AddBoosterCount(NEraseDefine::BOOSTER_MORE_STEP,
                              boosters - Match3().GetBoosterCount(NEraseDefine::BOOSTER_MORE_STEP));
     const auto play = SamplePlay(level);
@@ -53,6 +60,10 @@ static void OpenSample(const char* name, int level, int continues, int boosters)
 }
 SAMPLE(Game_Continue_Dialog) { OpenSample(name, 24, 0, 0); }
 SAMPLE(Game_Continue_Dialog, again) { OpenSample(name, 60, 3, 0); }
+SAMPLE(Game_Continue_Dialog, offer) {  // the gems don't suffice
+    NGameRuntime::UserData()->ModifyGems(-NGameRuntime::UserData()->GetGems(), true);
+    OpenSample(name, 29, 0, 0);
+}
 SAMPLE(Game_Continue_Dialog, booster) { OpenSample(name, 15, 0, 2); }
 
 void NM3GameContinueDialog::OnWake() { PlaySound("m_fail"); }
@@ -67,6 +78,7 @@ void NM3GameContinueDialog::Init(LevelPlay runtime, std::function<void()> exit) 
     NLocalizeLabel::SetText(desc, hasStreak ? "TID_CODE_STREAK" : "TID_CODE_NO_STREAK");
     for (const auto& words : {desc, targetUncollectedDesc}) words->color = LevelTitle::WordColor(hardness);
     InitContinueButton();
+    InitShowPackageRegion();
 }
 
 // The offer ----------------------------------------------------------------------------------------------------------
@@ -114,6 +126,31 @@ bool NM3GameContinueDialog::Pay() {
     Send(UseBoosterItemDone{
         .success = true, .boosterId = std::string(NEraseDefine::BOOSTER_MORE_STEP), .boosterNum = 1});
     return true;
+}
+
+// A pack beside it ---------------------------------------------------------------------------------------------------
+
+void NM3GameContinueDialog::InitShowPackageRegion() {
+    std::shared_ptr<IapExNormal> offer;
+    Send(CheckShowPackageRegion::Create(runtimeData, [&](const auto& chosen) { offer = chosen; }));
+    const auto view =
+        offer ? Template::Instantiate(offer->IapEntry->ContinuePackageRes, &*packageRegionParentTrans) : nullptr;
+    if (!view) return;
+    showPackageRegion = view->GetComponent<NM3ContinueShowPackageRegion>();
+    showPackageRegion->Init(offer, dialogName(), runtimeData->ContinueTimes == 0);
+    Listen<IAP_BuyProduct>([this](const auto& event) {
+        if (IsRegionIap(event.id))
+            Send(NGB_LostPop{.reason = dialogName(), .step = "iap", .productId = std::to_string(event.id)});
+    });
+    Listen<IAP_PurchaseSuccessFinal>([this](const auto& event) {
+        if (!IsRegionIap(event.id)) return;
+        showPackageRegion->sceneObject().DestroyNow();
+        InitContinueButton();  // the booster for more moves may have been in it
+    });
+}
+
+bool NM3GameContinueDialog::IsRegionIap(int iapId) const {
+    return showPackageRegion && showPackageRegion->GetPackageEntry().IsExist(iapId);
 }
 
 // Videos -------------------------------------------------------------------------------------------------------------

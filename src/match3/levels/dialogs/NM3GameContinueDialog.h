@@ -5,6 +5,7 @@
 class LevelTitle;
 class NBoosterTargetMoreStep;
 class NEraseRuntimeData;
+class NM3ContinueShowPackageRegion;
 
 // The moves of a main, master or elite level are used up: what is still missing, and more moves for gems, for a video,
 // or for a booster that the player has.
@@ -34,11 +35,16 @@ private:
     Ref<SceneObject> videoGo, giveUp;
     Ref<Text> videoRemain;
 
+    Ref<SceneObject> packageRegionParentTrans;
+    Ref<NM3ContinueShowPackageRegion> showPackageRegion;
+
     bool useBoosterMoreStep = false;
 
     void OnWake() override;
     void InitContinueButton();
     void FlyMoreStep();
+    void InitShowPackageRegion();
+    bool IsRegionIap(int iapId) const;
     bool Pay() override;
     int WatchVideoRemain() const;
     void OnContinueWithVideo();

@@ -1,0 +1,31 @@
+#include "events/shop/inlevel/IapExNormal.h"
+
+#include "events/shop/inlevel/NM3GameBuyShopDialog.h"
+#include "match3/model/NEraseDefine.h"
+#include "tables/ShopTables.h"
+#include "ui/dialogs/NUIManager.h"
+#include "userdata/queries/Items.h"
+#include "userdata/queries/Packs.h"
+
+bool IapExNormal::HasMoreStepBooster() const {
+    return NGameTableTools::IsBoosterItem(IapEntry->ItemId, NEraseDefine::BOOSTER_MORE_STEP);
+}
+int IapExNormal::GemCount() const { return IapEntry->GemNum; }
+bool IapExNormal::HasOtherBooster() const { return NGameTableTools::IsPackWithItems(IapEntry); }
+int IapExNormal::GetPackageCountDown() const { return NGameTableTools::GetPackLeftTime(IapEntry); }
+bool IapExNormal::IsExist(int iapId) const { return IapEntry->Id == iapId; }
+
+void IapExShop::GetShowPackageEntries(std::vector<std::shared_ptr<IapExNormal>>& offers) {
+    for (const char* type : {NGameTableTools::IAP_TYPE_GEM, NGameTableTools::IAP_TYPE_PACKAGE})
+        for (const auto& pack : NGameTableTools::FindShowIapEntryByType(type))
+            if (NGameTableTools::IsProductActive(pack)) offers.push_back(std::make_shared<IapExShop>(pack));
+}
+
+bool IapExShop::IsCountDownType() const { return IapEntry->LimitdTime > 0; }
+
+bool IapExShop::OnTryShowPackageDialog() const {
+    if (GetPackageCountDown() < 1 || NGameTableTools::IsSoldOut(IapEntry)) return false;
+    const auto dialog = NUIManager::Instance()->PushDialog<NM3GameBuyShopDialog>("Game_Buy_Shop_Dialog");
+    if (dialog) dialog->Init(IapEntry);
+    return static_cast<bool>(dialog);
+}
