@@ -10,7 +10,7 @@
 // For a board without a level's screen around it.
 struct EmptyScreen : IEraseGameUI {
     Vector3 GetTargetPosition(NLvTarget) override { return {-500, 200}; }
-    bool IsTargetDisplayFinished(NLvTarget) override { return false; }
+    bool IsTargetDisplayFinished(NLvTarget target) override { return target == NLvTarget::NULL_; }
     void PrepareTargetCollect(NLvTarget) override {}
     void PlayTargetCollect(NLvTarget) override {}
 };

@@ -34,6 +34,11 @@ TableRow<NTableTournament> NTournamentHelper::GetTournamentTableEntry() {
     return NTableManager::GetTournamentByID(Data().TournamentId());
 }
 
+std::string NTournamentHelper::GetTourmentType() {
+    const auto tournament = GetTournamentTableEntry();
+    return tournament ? std::string(tournament->Type) : "";
+}
+
 std::vector<TableRow<NTableTournament>> NTournamentHelper::GetDivisionTourEntries(int eventId) {
     std::vector<TableRow<NTableTournament>> divisions;
     const auto event = NTableManager::GetEventByID(eventId);

@@ -13,6 +13,7 @@ public:
     static long long GetTournamentEndTimeForBeginner();
 
     static TableRow<NTableTournament> GetTournamentTableEntry();
+    static std::string GetTourmentType();  // "common", "race" or "race_reskin"; "" without a tournament
     static std::vector<TableRow<NTableTournament>> GetDivisionTourEntries(int eventId);  // from the lowest; or none
     static bool IsTournamentDivision();
 };

@@ -238,7 +238,7 @@ void NEraseMapController::SetQuickHintMode() {
 
 // How pieces fall on a board where not all fall down.
 void NEraseMapController::PlayQiLang() {
-    if (eraseMap().haveQiLang()) animPlayer().AddAnim(anims().QiLangAnimation());
+    if (eraseMap().haveQiLang()) anims().QiLangAnimation();
 }
 
 bool NEraseMapController::IsCanPlayQiLang() const {

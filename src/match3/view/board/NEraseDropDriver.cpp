@@ -142,13 +142,15 @@ void NEraseDropDriver::AddWaitingCollection(NEraseElement& e) {
     if (e.dropInfo.hasMove())
         _collectionsWaiting.push_back(&e);
     else
-        _mapBoard->animPlayer().AddAnim(_mapBoard->prefinedAnim().CollectionErase(e, 0));
+        _mapBoard->animPlayer().AddAnim(_mapBoard->prefinedAnim().CollectionErase(e));
 }
 
 bool NEraseDropDriver::AdvanceCollected(NEraseElement& e, float dt) {
     float left = Accelerate(e, dt);
     while (left > 0 && e.dropInfo.hasMove()) {
-        const Vector2 target = e.dropInfo.currentMove().to.ToMapPosition(), way = target - e.dropInfo.position;
+        auto& move = e.dropInfo.currentMove();
+        if (!std::exchange(move.triggered, true)) e.dropInfo.position = move.from.ToMapPosition();
+        const Vector2 target = move.to.ToMapPosition(), way = target - e.dropInfo.position;
         const float distance = way.Length();
         if (distance >= left + 1) {
             Place(e, e.dropInfo.position + way * (left / distance));
@@ -159,8 +161,8 @@ bool NEraseDropDriver::AdvanceCollected(NEraseElement& e, float dt) {
         left -= distance;
     }
     if (e.dropInfo.hasMove()) return true;
-    const float speed = std::exchange(e.dropInfo.fallingSpeed, 0.0f);
-    _mapBoard->animPlayer().AddAnim(_mapBoard->prefinedAnim().CollectionErase(e, speed));
+    e.dropInfo.fallingSpeed = 0;
+    _mapBoard->animPlayer().AddAnim(_mapBoard->prefinedAnim().CollectionErase(e));
     return false;
 }
 

@@ -3,6 +3,7 @@
 #include "core/bus/NGameEventComponent.h"
 #include "engine/template/Template.h"
 #include "match3/model/NEraseManager.h"
+#include "match3/view/elements/NEraseFlyElement.h"
 #include "match3/view/recipes/BoardAnims.h"
 #include "match3/view/recipes/NEraseTweenExtension.h"
 #include "ui/SoundEvents.h"
@@ -42,6 +43,7 @@ void NEraseMapBoard::InitMap(const std::vector<NEraseMap*>& maps) {
     for (size_t i = 0; i < maps.size(); ++i) _mapGrids[i]->Init(*maps[i]);
     _bgMaskLayer->SetActive(maps[0]->isBigMap());
     SetUpInput(maps[0]->currentSubArea());
+    NEraseFlyElement::staticOrder = 0;
 }
 
 void NEraseMapBoard::SetUpInput(const NMapArea& area) {

@@ -6,6 +6,7 @@
 #include "match3/model/NTargetHelper.h"
 #include "match3/view/board/BoardWindow.h"
 #include "match3/view/board/NEraseDecorationAreaView.h"
+#include "match3/view/elements/LinkedViews.h"
 #include "match3/view/elements/NEraseElementPool.h"
 #include "match3/view/elements/NEraseSpliceElementLayer.h"
 #include "match3/view/recipes/NEraseTweenExtension.h"
@@ -79,8 +80,16 @@ NEraseElementView& NEraseMapGrid::CreateElement(NEraseElement& element) {
     view.InitElement(element);
     view.sceneObject().name = ToText(element.name());
     view.SetPosition(element.coordinate);
+    SetRuler(view, element);
     view.SetGroundLayer(GroundLayerOf(element));
     return view;
+}
+
+void NEraseMapGrid::SetRuler(NEraseElementView& view, const NEraseElement& element) const {
+    if (element.name() != NElementName::RULERHEAD) return;
+    auto* head = dynamic_cast<NEraseRulerHeadView*>(&view);
+    const auto ruler = std::ranges::find(_eraseMap->rulers, element.coordinate, &NEraseMap::MapRuler::head);
+    if (head && ruler != _eraseMap->rulers.end()) head->SetRuler(*ruler);
 }
 
 Ref<NEraseSpliceElementLayer> NEraseMapGrid::GroundLayerOf(const NEraseElement& element) {

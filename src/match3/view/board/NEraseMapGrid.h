@@ -50,6 +50,7 @@ private:
     static constexpr float areaMoveTime = 1.5f;
 
     SceneObject& CreateRootNode(const char* name);
+    void SetRuler(NEraseElementView& view, const NEraseElement& element) const;  // to what shows the head of one
     Ref<NEraseSpliceElementLayer> GroundLayerOf(const NEraseElement& element);
     Vector2 GetSubAreaOffset(const NMapArea& area) const;
     Rect GetMapMaskArea(const NMapArea& area) const;

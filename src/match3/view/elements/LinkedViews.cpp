@@ -1,5 +1,6 @@
 #include "match3/view/elements/LinkedViews.h"
 
+#include "engine/animation/Tween.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Text.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -13,6 +14,11 @@ DESCRIBE(NEraseRopeView) {
     FIELD(topGo);
     FIELD(main);
     FIELD(head);
+}
+DESCRIBE(NEraseRulerHeadView) {
+    FIELD(_rotationRoot);
+    FIELD(_animationNode);
+    FIELD(_body);
 }
 DESCRIBE(NEraseButtonChainView) {
     FIELD(HConnection);
@@ -39,11 +45,14 @@ void NEraseRopeView::InitElement(NEraseElement& element) {
 }
 
 bool NEraseRopeView::IsConnect(const NEraseRopeElement& rope, const NEraseRopeElement* neighbour) {
-    if (!neighbour) return false;
-    for (const auto& mine : rope.ropeCellInfos)
+    if (!neighbour || !rope.ropeList) return false;
+    for (const auto& mine : rope.ropeCellInfos) {
+        const auto isMine = [&mine](const auto& known) { return known.ropeIndex == mine.ropeIndex; };
+        if (std::ranges::none_of(*rope.ropeList, isMine)) continue;  // it is gone
         for (const auto& other : neighbour->ropeCellInfos)
             if (mine.ropeIndex == other.ropeIndex && std::abs(mine.ropeCellIndex - other.ropeCellIndex) == 1)
                 return true;
+    }
     return false;
 }
 
@@ -57,6 +66,43 @@ void NEraseRopeView::DoErase() {
     UpdateRopeView();
     head->SetEnabled(false);
     main->SetEnabled(true);
+}
+
+// The rope jerks, and the lock on it rattles.
+void NEraseRopeView::PlayClick() {
+    PlayAnimation(_element && _element->group() == NElementGroup::ROPE_HEAD ? "Rope_Lock_click"
+                                                                            : "Rope_right_top_click");
+}
+
+// Rulers ----------------------------------------------------------------------------------------------------------
+
+static constexpr float cell = NEraseDefine::CELL_SIZE;
+static float LengthOf(int bodies) { return static_cast<float>(std::max(bodies - 1, 0)) * cell; }
+
+void NEraseRulerHeadView::SetRuler(const NEraseMapData::Ruler& ruler) {
+    using enum NEraseMapData::RulerDirMenu;
+    const bool isMirrored = ruler.dir == Left || ruler.dir == Bottom;  // so that light falls on it from above
+    _rotationRoot->transform().SetAngle(ruler.dir == Left     ? 180
+                                        : ruler.dir == Top    ? 90
+                                        : ruler.dir == Bottom ? -90
+                                                              : 0);
+    _rotationRoot->transform().SetLocalScale({1, isMirrored ? -1.0f : 1.0f, 1});
+    Tweens::Kill(_animationNode->transform());
+    Stretch(LengthOf(static_cast<int>(ruler.bodies.size())));
+}
+
+void NEraseRulerHeadView::PositionAnimation(int bodies) {
+    const float from = _animationNode->transform().LocalPosition().x, to = LengthOf(bodies);
+    Tween(_animationNode->transform())
+        .Run(0.4f, Bind(this, [this, from, to](float part) { Stretch(Lerp(from, to, part)); }))
+        .Ease(Easing::OutBack);
+}
+
+// From the edge of the head's cell to that of the last one.
+void NEraseRulerHeadView::Stretch(float length) {
+    _animationNode->transform().SetLocalPosition({length, 0});
+    _body->size = {length + cell, _body->size.y};
+    _body->transform().SetLocalPosition({length / 2, 0});
 }
 
 // Chains ----------------------------------------------------------------------------------------------------------

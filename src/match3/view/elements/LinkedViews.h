@@ -1,5 +1,6 @@
 #pragma once
 
+#include "match3/model/NEraseMapData.h"
 #include "match3/view/elements/NEraseComplexElementView.h"
 
 class NEraseRopeElement;
@@ -15,6 +16,7 @@ public:
     void InitElement(NEraseElement& element) override;
     void UpdateRopeView();  // a neighbour may be gone
     void DoErase();         // the head is off
+    void PlayClick();
 
 private:
     static bool IsConnect(const NEraseRopeElement& rope, const NEraseRopeElement* neighbour);
@@ -44,4 +46,19 @@ public:
 
 private:
     Ref<SceneObject> Lamp, lampBase;  // dark and lit
+};
+
+// A ruler over several cells, drawn by its head. Each hit pushes it in by a cell.
+class NEraseRulerHeadView : public NEraseComplexElementView {
+    DESCRIBED(NEraseRulerHeadView, NEraseComplexElementView)
+
+public:
+    void SetRuler(const NEraseMapData::Ruler& ruler);  // shows it as it is now
+    void PositionAnimation(int bodies);                // slides in until so many cells are left beside the head
+
+private:
+    void Stretch(float length);
+
+    Ref<SceneObject> _rotationRoot, _animationNode;  // all of it, and its far end
+    Ref<SpriteRenderer> _body;
 };

@@ -34,6 +34,13 @@ DESCRIBE(NEraseCandleBoxView) {
     FIELD(green);
 }
 
+DESCRIBE(NErasePackingBoxBorderView) { FIELD(render); }
+DESCRIBE(NErasePackingBoxCenterView) {
+    FIELD(unpackRoot);
+    FIELD(packRoot);
+    FIELD(unpackChilds);
+}
+
 void NEraseColorBoxView::InitElement(NEraseElement& element) {
     NEraseComplexElementView::InitElement(element);
     const auto* box = dynamic_cast<const NEraseColorBoxElement*>(&element);
@@ -199,4 +206,39 @@ Ref<SpriteRenderer> NEraseCandleBoxView::TriggerOneCandle(NElementName name) {
     const auto candle = Next(name);
     if (candle) candle->SetEnabled(false);
     return candle;
+}
+
+// Parcels ---------------------------------------------------------------------------------------------------------
+
+void NErasePackingBoxBorderView::InitElement(NEraseElement& element) {
+    NEraseComplexElementView::InitElement(element);
+    const auto* border = dynamic_cast<const NErasePackingBoxBorder*>(&element);
+    const int color = border ? border->cellColor : 0;
+    render->sprite =
+        Sprite::Find(color > 0 ? Format("Element/packing_box_border_{0}", NEraseDefine::GetColorDesc(color))
+                               : "Element/packing_box_border");
+}
+
+Vector3 NErasePackingBoxBorderView::PlaceInWorld() const { return render->transform().Position(); }
+
+void NErasePackingBoxCenterView::InitElement(NEraseElement& element) {
+    NEraseComplexElementView::InitElement(element);
+    SyncBox();
+}
+
+void NErasePackingBoxCenterView::SyncBox() {
+    const auto* box = dynamic_cast<const NErasePackingBoxCenter*>(_element);
+    _childCount = box ? 4 - box->borderCount : 0;
+    packRoot->SetActive(_element->name() == NElementName::PACKING_BOX_CENTER1);
+    unpackRoot->SetActive(!packRoot->IsActiveSelf());
+    ShowBox();
+}
+
+void NErasePackingBoxCenterView::ShowBox() {
+    for (int i = 0; i < static_cast<int>(unpackChilds.size()); ++i)
+        unpackChilds[static_cast<size_t>(i)]->SetActive(i < _childCount);
+}
+
+Ref<SceneObject> NErasePackingBoxCenterView::GetChild() const {
+    return unpackChilds[static_cast<size_t>(std::clamp(_childCount, 0, static_cast<int>(unpackChilds.size()) - 1))];
 }

@@ -110,3 +110,32 @@ private:
     Ref<SpriteRenderer> Next(NElementName name) const;
     std::vector<Ref<SpriteRenderer>> blue, yellow, red, green;
 };
+
+// A present beside a carton. It is packed into it when it is hit.
+class NErasePackingBoxBorderView : public NEraseComplexElementView {
+    DESCRIBED(NErasePackingBoxBorderView, NEraseComplexElementView)
+
+public:
+    void InitElement(NEraseElement& element) override;
+    Vector3 PlaceInWorld() const;
+
+private:
+    Ref<SpriteRenderer> render;
+};
+
+// A carton that fills with the presents around it, and the parcel that it becomes.
+class NErasePackingBoxCenterView : public NEraseComplexElementView {
+    DESCRIBED(NErasePackingBoxCenterView, NEraseComplexElementView)
+
+public:
+    void InitElement(NEraseElement& element) override;
+    void SyncBox();                     // shows what the element says
+    Ref<SceneObject> GetChild() const;  // the place of the next present
+    void AddBox() { ++_childCount; }    // one is on its way
+    void ShowBox();                     // and here
+
+private:
+    Ref<SceneObject> unpackRoot, packRoot;
+    std::vector<Ref<SceneObject>> unpackChilds;
+    int _childCount = 0;
+};

@@ -121,15 +121,29 @@ void AnimKit::ReleaseElementView(NEraseElement& e) {
     e.view = nullptr;
 }
 
-void AnimKit::AppendCommonErase(NEraseElement& e, Tween& steps) {
+void AnimKit::AppendErase(NEraseElement& e, Tween& steps, const Vanishing& how) {
     if (!e.view) return;
+    constexpr float largest = 1.1f, overshoot = 3;
     // Somebody else may release the view meanwhile; the pool has straightened it then, and it may show another element.
-    const Ref<NEraseElementView> view = e.view;
-    constexpr float overshoot = 3;
-    const auto shrink = [view, &e](float part) {
-        if (view && e.view == view.Get()) view->root().transform().SetLocalScale(1 - part);
+    const auto scale = [this, view = Ref<NEraseElementView>(e.view), &e](float from, float to) {
+        return Step([view, &e, from, to](float part) {
+            if (view && e.view == view.Get()) view->root().transform().SetLocalScale(Lerp(from, to, part));
+        });
     };
-    steps.Run(0.3f, Step(shrink)).Ease(Easing::InBack, overshoot).Then(Step([this, &e] { ReleaseElementView(e); }));
+    if (how.swelling > 0) steps.Run(how.swelling, scale(1, largest)).Ease(Easing::OutSine);
+    steps.Run(how.shrinking, scale(how.swelling > 0 ? largest : 1, 0))
+        .Ease(how.easing, overshoot)
+        .Then(Step([this, &e] { ReleaseElementView(e); }));
+}
+
+float AnimKit::PlayAnimToAllUnderLayer(const NEraseElement& top, std::string_view clip) const {
+    float length = top.view ? top.view->PlayAnimation(clip) : 0;
+    const auto* cell = _eraseMap->GetCell(top.coordinate);
+    if (!cell) return length;
+    for (int layer = static_cast<int>(top.layer()) + 1; layer <= static_cast<int>(NElementLayer::OBJECT); ++layer)
+        if (const auto* element = cell->Get(static_cast<NElementLayer>(layer)); element && element->view)
+            if (const float seconds = element->view->PlayAnimation(clip); seconds > 0) length = seconds;
+    return length;
 }
 
 // Goals -----------------------------------------------------------------------------------------------------------

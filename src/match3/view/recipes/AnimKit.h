@@ -66,7 +66,14 @@ public:
     Ref<NEraseElementView> CreateElementView(NEraseElement& e);  // none for what lies in no cell
     void ReleaseElementView(NEraseElement& e) override;
     // A little swell, then it is gone, and so is its view.
-    void AppendCommonErase(NEraseElement& e, Tween& steps);
+    void AppendCommonErase(NEraseElement& e, Tween& steps) { AppendErase(e, steps, {}); }
+    struct Vanishing {
+        float swelling = 0, shrinking = 0.3f;
+        Easing easing = Easing::InBack;
+    };
+    void AppendErase(NEraseElement& e, Tween& steps, const Vanishing& how);
+    // Of an element and all that lies under it in its cell, down to the piece. How long the last one lasts.
+    float PlayAnimToAllUnderLayer(const NEraseElement& top, std::string_view clip) const;
 
     // Goals --------------------------------------------------------------------------------------------------------
     bool NeedFlyTarget(NElementName name) const;  // flies to its goal instead of vanishing

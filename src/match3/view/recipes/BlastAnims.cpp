@@ -182,6 +182,11 @@ void BoardAnims::FlashOutwards(NCoordinate center, Cells cells, float delay) {
                                             NEraseDefine::CELL_SIZE);
 }
 
+void BoardAnims::FlashSquare(NCoordinate center) {
+    for (int x = -1; x <= 1; ++x)
+        for (int y = -1; y <= 1; ++y) FlashCellGround(center + NCoordinate{x, y}, 0);
+}
+
 Anims BoardAnims::BombErase(NEraseElement& e, Cells cos) {
     Tween steps;
     steps.Then(Step([this, &e, cells = std::vector(cos.begin(), cos.end())] {
@@ -268,8 +273,7 @@ Anims BoardAnims::Square3x3Erase(NEraseElement& e) {
         FxWithDuration("fx_shizi_C", co, 4);
         BombAreaPush(co, config.PUSH_AREA_2ROCKET, static_cast<float>(config.PUSH_FORCE_2ROCKET),
                      config.PUSH_SPEED_2ROCKET, config.PUSH_TIME_2ROCKET, Seconds(config.Square_Double_Erase_Delay));
-        for (int x = -1; x <= 1; ++x)
-            for (int y = -1; y <= 1; ++y) FlashCellGround(co + NCoordinate{x, y}, 0);
+        FlashSquare(co);
         for (const auto target : {SQUARE_ERASE, SPECIAL_SWAP, ANY_SPECIAL}) SyncTargetNeedDisplay(target);
     }));
     return Unit(std::move(steps));

@@ -2,25 +2,59 @@
 
 #include <optional>
 
-#include "match3/view/recipes/PlainAnims.h"
+#include "match3/view/recipes/AnimKit.h"
 
 class LineRenderer;
+class NEraseDecorationAreaView;
+class NEraseRopeView;
 class SpriteRenderer;
 
 // The catalogue that draws: all that the rules make visible on the board, and what only the level's controller and the
 // falls ask for. What recipes are made from stands in AnimKit.h; each group below has a source of its own.
-class BoardAnims : public PlainAnims {
+class BoardAnims : public AnimKit {
 public:
-    using PlainAnims::PlainAnims;
+    using AnimKit::AnimKit;
 
     // --- Swaps and taps: MoveAnims.cpp --------------------------------------------------------------------------
     Anims Swap(NEraseElement& e, bool isFrom, bool checkEnd) override;
     void SwapEffect(NEraseElement& e, bool horizontal) override;
     Anims InValidMove(NCoordinate co, NDirection dir);  // a drag that is no swap
     void PlayElementTap(NCoordinate co);
+    void ShowTapEffect(NCoordinate co, bool canSwap);  // selects a cell that can be swapped, until HideTapEffect
+    void ShowTapEffect(NCoordinate co);                // on a cover
+    void HideTapEffect();
+    void QiLangAnimation();  // how pieces fall where not all fall down
 
     // --- Erases: EraseAnims.cpp ---------------------------------------------------------------------------------
     Anims NormalErase(NEraseElement& e, float delay, bool isPatternMatch, int combo) override;
+    Anims BombNomralErase(NEraseElement& e, float delay, bool isPatternMatch, int combo) override;
+    Anims PawErase(NEraseElement& e, unsigned delay) override;
+    Anims CoinErase(NEraseElement& e, bool bonusMode) override;
+    Anims GemErase(NEraseElement& e, bool bonusMode) override;
+    Anims BreadCollect(NEraseElement& e) override;
+
+    // --- Flights to where the screen counts: FlightAnims.cpp ----------------------------------------------------
+    // A copy of the element leaves at once or after the delay; `removeOldView`: it takes the place of the view.
+    Anims FlyToTarget(NEraseElement& e, bool removeOldView, float delay, float addFlyTime = 0);
+    struct Flight {
+        NElementName name;  // tells the goal, and what is seen
+        NCoordinate from;
+        std::optional<Vector3> birthPos = {};  // in the world; else the middle of its view or cell
+        Ref<Sprite> picture = {};              // a part of an obstacle
+        int towelColor = 0;
+        NEraseElement* element = nullptr;
+        bool removeOldView = false;
+        float delay = 0, addFlyTime = 0;
+    };
+    Anims FlyToTarget(const Flight& flight);
+    Anims CollectionErase(NEraseElement& e);  // it has left the board; the driver of the falls asks
+    void CheckDecorateTarget(NEraseElement& e, float delay) override {
+        CheckDecorateTarget(e.name(), e.coordinate, delay);
+    }
+    void NormalModifyCollect(NEraseElement& e) override;
+    Anims FlyToCurrency(NEraseElement& e) override;
+    Anims FlyToBakeCakePot(NEraseElement& e) override;
+    void AddTournamentScore(NElementName eleName, NCoordinate co, float delay) override;
 
     // --- Blasts of specials and of their pairs: BlastAnims.cpp --------------------------------------------------
     Anims LineHErase(NEraseElement& e, NCoordinate leftEnd, NCoordinate rightEnd, bool removeView,
@@ -78,6 +112,7 @@ public:
     // --- Erases and changes by data: ConfiguredAnims.cpp --------------------------------------------------------
     Anims EraseWithCfg(NEraseElement& e, float delay) override;
     Anims ModifyWithCfg(NEraseElement& old, NEraseElement& now, float delay) override;
+    Anims EraseElement(NEraseElement& e, float delay);
 
     // --- Obstacles with stages: StageAnims.cpp ------------------------------------------------------------------
     Anims EraseWithFx(NEraseElement& e, std::string_view fxName, std::string_view soundName) override;
@@ -90,8 +125,6 @@ public:
     Anims DishErase(NEraseDishElement& e, float delay) override;
     Anims RainBowErase(NEraseElement& e, int eraseColor, bool erase) override;
     Anims CupboardErase(NEraseCupboardElement& e, float delay) override;
-    void BubbleMachineErase(NEraseElement& e, std::span<NEraseElement* const> targets,
-                            std::span<float> delays) override;
     void IncreaseEnergy(NEraseEnergyBombElement& e) override;
     void RefreshEnergy(NEraseEnergyBombElement& e) override;
     void SetHatLevel(NEraseHatElement& e) override;
@@ -125,12 +158,28 @@ public:
     Anims MouseCollect(NEraseElement& e) override;
     Anims SyncPhoneState(NErasePhoneElement& e, bool force) override;
     Anims PhoneCollect(NEraseElement& e) override;
+    Anims PhoneRefresh(NEraseElement& e);
     void FlapActive(NEraseFlapElement& e, bool active) override;
     void Iceberg(NEraseElement& e, NCoordinate co) override;
     Anims PlayElementAnimation(NEraseElement& e, std::string_view clip) override;
 
     // --- New pieces: GenAnims.cpp -------------------------------------------------------------------------------
     void DropGen(NEraseElement& e) override;
+    Anims SimpleGen(NEraseElement& e, float delay) override;
+    Anims ModifyDirectly(NEraseElement& old, NEraseElement& now, float delay) override;
+    Anims GenJam(NEraseElement& e, float delay) override;
+    Anims GenSpreadSand(NEraseElement& e, float delay) override;
+    Anims SandGenAnima(NEraseElement& e, float delay) override;
+    Anims CollectionGen(NEraseElement& e, NCoordinate to, NElementName name, uint32_t& ticks) override;
+    Anims NormalFGen(NEraseElement& e, NCoordinate to, NElementName name, uint32_t& ticks,
+                     std::string_view soundName) override;
+    Anims GiftBox(NEraseElement& e, NCoordinate to, NElementName name, uint32_t& ticks) override;
+    void BubbleMachineErase(NEraseElement& e, std::span<NEraseElement* const> targets,
+                            std::span<float> delays) override;
+    // The board comes and goes.
+    Anims Appearance(NEraseElement& e, float delay);
+    Anims Disappear(NEraseElementView& view, float duration);
+    Anims ConveyerMove(NEraseElement& e);
 
     // --- States of obstacles, and views: ObstacleAnims.cpp ------------------------------------------------------
     void OpenDecorationArea(const DecorationArea& area) override;
@@ -151,10 +200,40 @@ public:
     static std::vector<Vector2> GeneRoundedBorder(const std::vector<Vector2>& border);
 
 private:
+    // Counts it for the areas that open later. Where a goal still wants it, it flies there instead of vanishing.
+    Anims CollectInstead(NEraseElement& e, float delay);
+    Anims CollectPiece(NEraseElement& e, float delay);
+    Anims CollectGathered(NEraseElement& e, int index);
+    void CheckDecorateTarget(NElementName name, NCoordinate from, float delay);
+    void FlyToArea(NDecorationAreaTarget target, Ref<NEraseDecorationAreaView> area, NCoordinate from);
+    Anims FlyToCounter(NCoordinate from, Ref<Sprite> picture, const Vector3& to, std::function<void()> arrive);
+
+    void Burst(const NEraseElement& e, float delay);
+    Tween BurstOf(NEraseElement& e, float delay);
+    template <class Event>
+    Anims TreasureErase(NEraseElement& e, bool bonusMode);
+
+    struct Thrown {  // out of an obstacle
+        NElementName name;
+        NCoordinate from, to;
+        std::string_view sound;
+        bool isPresent = false;
+    };
+    void Throw(const Thrown& thrown, uint32_t ticks);
+    Anims OpenAndThrow(NEraseElement& e, const Thrown& thrown, std::string_view fxName, std::string_view sound,
+                       uint32_t& ticks);
+    Tween GrowGround(NEraseElement& e, std::string_view fxName, float duration, float angle);
+
     void ShowHit(const NElementCfgItem& config, NCoordinate co);
+    float PlayClip(const NEraseElement& e, std::string_view clip, bool passes) const;
+    void CountGoals(const NEraseElement& e) const;
+    Anims ModifyElementTween(NEraseElement& old, NEraseElement& now, float delay, NElementCfgItem config);
     void ThrowPart(const NEraseElement& e, const Ref<SpriteRenderer>& part);
-    Anims ChangeWithFx(NEraseElement& old, NEraseElement& now, std::string effect, std::string_view sound,
-                       int color = 0);
+    Anims ChangeWithFx(NEraseElement& old, NEraseElement& now, std::string fxName, float duration,
+                       std::string_view soundName);
+    Anims ModifyWithFx(NEraseElement& old, NEraseElement& now, std::string fxName, std::string_view soundName,
+                       int color);
+    NEraseRopeView* RopeViewAt(NCoordinate co) const;
     void BreakView(NEraseElement& e, std::string_view clip);
     Anims ClearGround(NEraseElement& e, std::vector<std::string> effects, std::string_view sound);
     Anims Scatter(NEraseElement& e, std::string_view effect, NLvTarget unchanged);
@@ -172,6 +251,7 @@ private:
     void FlyRocket(NCoordinate center, NCoordinate end, NDirection way, const std::string& fxName, float delay);
     void PushBesideLine(NCoordinate co, const Line& line);
     void FlashOutwards(NCoordinate center, Cells cells, float delay);
+    void FlashSquare(NCoordinate center);
 
     Vector2 MiddleOf(NCoordinate co) const;  // of all that the element there covers
     static void TakeOff(SceneObject& fx, Vector2 from, float angle, float duration, std::vector<Vector3> path);
@@ -213,6 +293,6 @@ private:
     std::vector<HintedPiece> _hintedPieces;
     std::vector<Ref<SpriteRenderer>> _outLineRenders;
     std::vector<Ref<NEraseElementView>> _outLineElementViews;
-    Ref<SceneObject> _fxSpecialHint, _fxDoubleTapFlash, _fxSpecialBoosterHint, _hintLineObject;
+    Ref<SceneObject> _fxSpecialHint, _fxDoubleTapFlash, _fxSpecialBoosterHint, _hintLineObject, _tapEffect;
     Ref<LineRenderer> _hintLineRender;
 };

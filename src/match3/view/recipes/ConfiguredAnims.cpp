@@ -10,9 +10,27 @@ void BoardAnims::ShowHit(const NElementCfgItem& config, NCoordinate co) {
     if (!config.erase_sound.empty()) PlayAudio(config.erase_sound);
 }
 
+float BoardAnims::PlayClip(const NEraseElement& e, std::string_view clip, bool passes) const {
+    if (clip.empty()) return 0;
+    if (passes) return PlayAnimToAllUnderLayer(e, clip);
+    return e.view ? e.view->PlayAnimation(clip) : 0;
+}
+
+// For both goals that it may count for.
+void BoardAnims::CountGoals(const NEraseElement& e) const {
+    for (const auto target : {NTargetHelper::GetTarget(e.name()), NTargetHelper::GetExtraTarget(e.name())})
+        if (_runtimeData->goal.HasTarget(target)) IncreaseTargetDisplay(target);
+}
+
+// What flies to its goal leaves its splinters behind.
 Anims BoardAnims::EraseWithCfg(NEraseElement& e, float delay) {
-    CheckDecorateTarget(e, 0);
     const auto& config = NEraseConfig::elementConfig().GetConfig(e.name());
+    if (auto flight = CollectInstead(e, delay); !flight.empty()) {
+        Tween hit;
+        hit.Wait(delay).Then(Step([this, &e, &config] { ShowHit(config, e.coordinate); }));
+        Append(flight, Unit(std::move(hit)));
+        return flight;
+    }
     Tween steps;
     steps.Wait(delay)
         .Then(Step([this, &e, &config] {
@@ -21,30 +39,42 @@ Anims BoardAnims::EraseWithCfg(NEraseElement& e, float delay) {
         .Wait(config.erase_delay)
         .Then(Step([this, &e, &config] {
             if (!e.view) return;
-            float seconds = config.erase_anim.empty() ? 0 : e.view->PlayAnimation(config.erase_anim);
+            float seconds = PlayClip(e, config.erase_anim, config.anim_pass);
             if (config.erase_fade) {
                 if (seconds == 0) seconds = 0.3f;
                 e.view->DoAlpha(1, 0.2f, 0.6f * seconds);
             }
             TweenDelay([this, &e] { ReleaseElementView(e); }, seconds);
         }))
-        .Then(Step([this, &e] {
-            for (const auto target : {NTargetHelper::GetTarget(e.name()), NTargetHelper::GetExtraTarget(e.name())})
-                if (_runtimeData->goal.HasTarget(target)) IncreaseTargetDisplay(target);
-        }));
+        .Then(Step([this, &e] { CountGoals(e); }));
     return Unit(std::move(steps));
 }
 
 Anims BoardAnims::ModifyWithCfg(NEraseElement& old, NEraseElement& now, float delay) {
-    const auto& config = NEraseConfig::elementConfig().GetConfig(old.name());
+    return ModifyElementTween(old, now, delay, NEraseConfig::elementConfig().GetConfig(old.name()));
+}
+
+Anims BoardAnims::ModifyElementTween(NEraseElement& old, NEraseElement& now, float delay, NElementCfgItem config) {
+    const float wait = config.erase_delay;
     Tween steps;
     steps.Wait(delay)
-        .Then(Step([this, &now, &config] { ShowHit(config, now.coordinate); }))
-        .Wait(config.erase_delay)
-        .Then(Step([this, &old, &now, &config] {
+        .Then(Step([this, &now, config] { ShowHit(config, now.coordinate); }))
+        .Wait(wait)
+        .Then(Step([this, &old, &now, config] {
             ReleaseElementView(old);
-            const auto view = CreateElementView(now);
-            if (view && !config.erase_anim.empty()) view->PlayAnimation(config.erase_anim);
+            CreateElementView(now);
+            PlayClip(now, config.erase_anim, config.anim_pass);
         }));
+    return Unit(std::move(steps));
+}
+
+Anims BoardAnims::EraseElement(NEraseElement& e, float delay) {
+    if (auto flight = CollectInstead(e, delay); !flight.empty()) return flight;
+    Tween steps;
+    if (e.view)
+        steps.Wait(delay)
+            .Append(Tween(e.view->transform()).ScaleTo({1.15f, 1.15f, 1}, 0.15f).Ease(Easing::OutSine))
+            .Then(Step([this, &e] { ShowHit(NEraseConfig::elementConfig().GetConfig(e.name()), e.coordinate); }));
+    steps.Then(Step([this, &e] { ReleaseElementView(e); }));
     return Unit(std::move(steps));
 }

@@ -5,7 +5,7 @@
 // What lies on the ground goes cell by cell, and grows again in the same way.
 
 Anims BoardAnims::SandLevelDown(NEraseElement& old, NEraseElement& now, float) {
-    return ChangeWithFx(old, now, "fx_sand" + std::to_string(old.level()), "m_ceramic");
+    return ChangeWithFx(old, now, "fx_sand" + std::to_string(old.level()), 4, "m_ceramic");
 }
 
 Anims BoardAnims::SandErase(NEraseElement& e) {

@@ -22,10 +22,10 @@ Anims BoardAnims::MouseHoleRefresh(NEraseMouseHoleElement& e) {
 }
 
 Anims BoardAnims::MouseCollect(NEraseElement& e) {
-    return Tell<GuestView>(e, [this](GuestView& view) {
-        view.Collect();
-        SyncTargetNeedDisplay(NLvTarget::MOUSE);
-    });
+    Anims anims;
+    if (NeedFlyTarget(NElementName::MOUSE)) anims = FlyToTarget({.name = NElementName::MOUSE, .from = e.coordinate});
+    Append(anims, Tell<GuestView>(e, [](GuestView& view) { view.Collect(); }));
+    return anims;
 }
 
 Anims BoardAnims::SyncPhoneState(NErasePhoneElement& e, bool force) {
@@ -42,13 +42,22 @@ Anims BoardAnims::SyncPhoneState(NErasePhoneElement& e, bool force) {
 }
 
 Anims BoardAnims::PhoneCollect(NEraseElement& e) {
+    Anims anims;
+    if (NeedFlyTarget(NElementName::PHONE_CHILD)) {
+        CheckDecorateTarget(NElementName::PHONE_CHILD, e.coordinate, 0);
+        anims = FlyToTarget({.name = NElementName::PHONE_CHILD, .from = e.coordinate});
+    }
     Tween steps;
-    steps.Then(Step([this, &e] {
+    steps.Then(Step([&e] {
         if (auto* view = dynamic_cast<NErasePhoneView*>(e.view)) view->Collect();
-        SyncTargetNeedDisplay(NLvTarget::PHONE);
     }));
     AppendCommonErase(e, steps);
-    return Unit(std::move(steps));
+    Append(anims, Unit(std::move(steps)));
+    return anims;
+}
+
+Anims BoardAnims::PhoneRefresh(NEraseElement& e) {
+    return Tell<NErasePhoneView>(e, [](NErasePhoneView& view) { view.Refresh(); });
 }
 
 void BoardAnims::FlapActive(NEraseFlapElement& e, bool active) {
@@ -58,7 +67,13 @@ void BoardAnims::FlapActive(NEraseFlapElement& e, bool active) {
 void BoardAnims::Iceberg(NEraseElement& e, NCoordinate co) {
     if (e.view) e.view->PlayAnimation("Iceberg_Trigger");
     PlayAudio("m_ice_make");
-    FxWithDuration("FX_ice_berg", co, 2);
+    FxWithDuration("FX_ice_berg", co, 2, {.onBegin = [this, co](SceneObject& fx) {  // the piece may fall
+                       const auto* piece = _eraseMap->GetElement(co, NElementLayer::OBJECT);
+                       if (!piece || !piece->view) return;
+                       fx.SetParent(&piece->view->root());
+                       fx.transform().SetLocalPosition({});
+                       fx.transform().SetLocalScale(1);
+                   }});
 }
 
 Anims BoardAnims::PlayElementAnimation(NEraseElement& e, std::string_view clip) {

@@ -212,6 +212,7 @@ void BoardAnims::ShowMarker(Ref<SceneObject>& marker, std::string_view fxName, N
     const auto pool = NEraseElementPool::Instance();
     if (!marker && pool) marker = &pool->GetFx(fxName, _mapBoard.currentMapGrid().effectRoot());
     if (!marker) return;
+    marker->SetActive(true);
     marker->transform().SetLocalPosition(co.ToMapPosition());
     marker->transform().SetLocalRotation({});
     for (const auto& system : marker->GetComponentsInChildren<ParticleSystem>()) system->Restart(false);

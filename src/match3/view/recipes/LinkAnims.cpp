@@ -9,7 +9,7 @@
 // Buttons ---------------------------------------------------------------------------------------------------------
 
 Anims BoardAnims::ButtonLevelDown(NEraseElement& old, NEraseElement& now, float) {
-    return ChangeWithFx(old, now, "FX_ChainPic" + std::to_string(old.level()), "m_brooch_broken_1");
+    return ChangeWithFx(old, now, "FX_ChainPic" + std::to_string(old.level()), 1, "m_brooch_broken_1");
 }
 
 Anims BoardAnims::ButtonChainTriggerAni(NEraseElement& e, float) {
@@ -24,12 +24,7 @@ Anims BoardAnims::ButtonChainTriggerAni(NEraseElement& e, float) {
     return Unit(std::move(steps));
 }
 
-Anims BoardAnims::ButtonChainTriggerFlyTarget(NEraseElement& e, float delay) {
-    CheckDecorateTarget(e, 0);
-    Tween steps;
-    steps.Wait(delay).Then(Step([this, &e] { SyncTargetNeedDisplay(NTargetHelper::GetTarget(e.name())); }));
-    return Unit(std::move(steps));
-}
+Anims BoardAnims::ButtonChainTriggerFlyTarget(NEraseElement& e, float delay) { return CollectInstead(e, delay); }
 
 // Lamps -----------------------------------------------------------------------------------------------------------
 
@@ -68,18 +63,22 @@ Anims BoardAnims::LampChainTrigger(NEraseLampChainElement& e, float delay) {
 
 // Ropes -----------------------------------------------------------------------------------------------------------
 
+NEraseRopeView* BoardAnims::RopeViewAt(NCoordinate co) const {
+    const auto* rope = _eraseMap->GetElement(co, NElementLayer::ROPE);
+    return rope ? dynamic_cast<NEraseRopeView*>(rope->view) : nullptr;
+}
+
 Anims BoardAnims::ModifyRopeHead(NEraseElement& old, NEraseElement& now, float) {
     const auto* rope = dynamic_cast<const NEraseRopeElement*>(&old);
-    return ChangeWithFx(old, now, "fx_wood_hit", "m_wood", rope ? rope->ropeColor : 0);
+    return ModifyWithFx(old, now, "fx_wood_hit", "m_wood", rope ? rope->ropeColor : 0);
 }
 
 // `erase`: no other rope crosses its cell.
 Anims BoardAnims::RopeErase(NEraseRopeElement& e, int, bool erase, float delay) {
     Tween steps;
     steps.Wait(delay).Then(Step([this, &e, erase] {
-        for (const auto* neighbour : {e.bottom, e.left})
-            if (auto* view = dynamic_cast<NEraseRopeView*>(neighbour ? neighbour->view : nullptr))
-                view->UpdateRopeView();
+        for (const auto way : {NDirection::BOTTOM, NDirection::LEFT})
+            if (auto* view = RopeViewAt(e.coordinate + way)) view->UpdateRopeView();
         if (auto* view = dynamic_cast<NEraseRopeView*>(e.view)) view->DoErase();
         if (!erase) return;
         if (e.group() == NElementGroup::ROPE_HEAD) {
@@ -95,8 +94,12 @@ Anims BoardAnims::RopeErase(NEraseRopeElement& e, int, bool erase, float delay) 
 // Rulers ----------------------------------------------------------------------------------------------------------
 
 Anims BoardAnims::RulerEraseTail(NEraseElement& e) {
+    auto* view = dynamic_cast<NEraseRulerHeadView*>(e.view);
+    if (!view) return {};
     PlayAudio("m_boxing_glove_1");
-    const float seconds = e.view ? e.view->PlayAnimation("tap_jolt") : 0;
+    const float seconds = view->PlayAnimation("RulerHead_appear");
+    const auto ruler = std::ranges::find(_eraseMap->rulers, e.coordinate, &NEraseMap::MapRuler::head);
+    if (ruler != _eraseMap->rulers.end()) view->PositionAnimation(static_cast<int>(ruler->bodies.size()));
     Tween steps;
     steps.Wait(seconds + 0.1f).Then(Step([this, &e] { CheckDecorateTarget(e, 0); }));
     return Unit(std::move(steps));

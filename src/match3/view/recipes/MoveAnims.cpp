@@ -1,4 +1,6 @@
 #include "match3/model/NEraseDefine.h"
+#include "match3/view/board/NEraseDecorationAreaView.h"
+#include "match3/view/elements/LinkedViews.h"
 #include "match3/view/recipes/BoardAnims.h"
 #include "match3/view/recipes/NEraseTweenExtension.h"
 
@@ -77,10 +79,60 @@ Anims BoardAnims::InValidMove(NCoordinate co, NDirection dir) {
     return anims;
 }
 
+// Taps ------------------------------------------------------------------------------------------------------------
+
 void BoardAnims::PlayElementTap(NCoordinate co) {
     const auto* element = _eraseMap->GetTopElement(co);
     if (!element || !element->view) return;
+    if (element->layer() == NElementLayer::ROPE) {  // the links to the left and below belong to its neighbours
+        for (const auto way : {NDirection::NONE, NDirection::LEFT, NDirection::BOTTOM})
+            if (auto* view = RopeViewAt(co + way)) view->PlayClick();
+        return;
+    }
     const auto& config = NEraseConfig::elementConfig().GetConfig(element->name());
-    if (!config.tap_anim.empty()) element->view->PlayAnimation(config.tap_anim);
+    PlayClip(*element, config.tap_anim, config.anim_pass);
     if (!config.tap_fx.empty()) FxWithDuration(config.tap_fx, element->coordinate, 2);
+}
+
+void BoardAnims::ShowTapEffect(NCoordinate co, bool canSwap) {
+    if (isEmptyAnim) return;
+    if (canSwap)
+        ShowMarker(_tapEffect, "TapEffect", co);
+    else if (_tapEffect)
+        _tapEffect->SetActive(false);
+    PlayElementTap(co);
+}
+
+void BoardAnims::ShowTapEffect(NCoordinate co) {
+    if (const auto cover = _mapBoard.currentMapGrid().GetDecorationByCoordinate(co)) cover->PlayClickAnimation();
+}
+
+void BoardAnims::HideTapEffect() { PutMarker(_tapEffect, "TapEffect"); }
+
+// A wave runs from the generators along the way of the falls, where not all pieces fall down.
+void BoardAnims::QiLangAnimation() {
+    if (isEmptyAnim) return;
+    struct Gust {
+        float angle;
+        std::string_view clip;
+    };
+    _eraseMap->ForEachCell(_eraseMap->currentSubArea(), [this](NCoordinate co) {
+        const auto way = _eraseMap->GetCellDirection(co, false);
+        if (way == NDirection::NONE) return;
+        const Gust gust = way == NDirection::LEFT     ? Gust{180, "qiliang_left"}
+                          : way == NDirection::TOP    ? Gust{90, "qiliang_up"}
+                          : way == NDirection::BOTTOM ? Gust{-90, "qiliang_down"}
+                                                      : Gust{0, "qiliang_right"};
+        constexpr float timePerCell = 0.08f;
+        const float delay = timePerCell * static_cast<float>(std::max(_eraseMap->GetCellIndex(co), 0));
+        FxWithDuration("fx_bolang", co, 2, {.delay = delay, .onBegin = [angle = gust.angle](SceneObject& fx) {
+                                                fx.transform().SetAngle(angle);
+                                            }});
+        const auto* cell = _eraseMap->GetCell(co);
+        if (!cell || !cell->canDrop() || !cell->canSwap()) return;
+        player().DelayCall(delay, [cell, clip = gust.clip] {
+            for (const auto* element : cell->Elements(NElementLayer::FLAP, NElementLayer::OBJECT))
+                if (element && element->view) element->view->PlayAnimation(clip);
+        });
+    });
 }

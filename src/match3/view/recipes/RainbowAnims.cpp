@@ -1,6 +1,5 @@
 #include <cmath>
 
-#include "match3/model/NTargetHelper.h"
 #include "match3/model/RuleTables.h"
 #include "match3/view/recipes/BoardAnims.h"
 #include "match3/view/recipes/NEraseTweenExtension.h"
@@ -109,10 +108,10 @@ static float CombineTime(const NEraseElement& e) {
 }
 
 // It stretches along its way.
-Anims BoardAnims::CombieToSpecial(NEraseElement& e, NCoordinate to, int) {
+Anims BoardAnims::CombieToSpecial(NEraseElement& e, NCoordinate to, int index) {
     CheckDecorateTarget(e, 0);
-    auto count = Step([this, goal = NTargetHelper::GetTarget(e.name())] { SyncTargetNeedDisplay(goal); });
-    if (!e.view) return Unit(Tween().Then(count));
+    Anims flight = CollectGathered(e, index);
+    if (!e.view) return flight;
 
     constexpr float stretch = 0.1f;
     const float time = CombineTime(e);
@@ -133,10 +132,7 @@ Anims BoardAnims::CombieToSpecial(NEraseElement& e, NCoordinate to, int) {
     else
         steps.Append(view->DoRenderScaleByRotatedAxis(angle, {0.7f, 1.2f}, stretch));
     steps.Append(NEraseTweenExtension::DOLocalMove(place, to.ToMapPosition(), time - stretch).Ease(Easing::InSine))
-        .Then(Step([this, &e, count]() mutable {
-            ReleaseElementView(e);
-            count();
-        }));
+        .Then(Step([this, &e] { ReleaseElementView(e); }));
     Tween sound;
     sound.Wait(stretch).Then(Step([this, co] {
         PlayAudio("m_combine");
@@ -144,20 +140,26 @@ Anims BoardAnims::CombieToSpecial(NEraseElement& e, NCoordinate to, int) {
     }));
     Anims anims = Unit(std::move(sound));
     Append(anims, Unit(std::move(steps)));
+    Append(anims, std::move(flight));
     return anims;
 }
 
-Anims BoardAnims::CombieErase(NEraseElement& e, int) {
+// A copy of the piece goes on to its goal, one after the other.
+Anims BoardAnims::CollectGathered(NEraseElement& e, int index) {
+    if (!NeedFlyTarget(e.name())) return {};
+    return FlyToTarget(e, false, 0, static_cast<float>(index) * 0.075f);
+}
+
+Anims BoardAnims::CombieErase(NEraseElement& e, int index) {
     CheckDecorateTarget(e, 0);
     const float time = CombineTime(e);
     Tween steps;
     steps.Then(Step([this, co = e.coordinate] { FlashCellGround(co, 0); }));
     if (e.view) steps.Append(Tween(e.view->transform()).ScaleTo(1.2f, time * 0.45f).ScaleTo(0, time * 0.55f));
-    steps.Then(Step([this, &e] {
-        ReleaseElementView(e);
-        SyncTargetNeedDisplay(NTargetHelper::GetTarget(e.name()));
-    }));
-    return Unit(std::move(steps));
+    steps.Then(Step([this, &e] { ReleaseElementView(e); }));
+    Anims anims = Unit(std::move(steps));
+    Append(anims, CollectGathered(e, index));
+    return anims;
 }
 
 Anims BoardAnims::CombieTurn(NEraseElement& e, float) {

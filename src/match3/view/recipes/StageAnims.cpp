@@ -1,11 +1,14 @@
+#include "engine/animation/ClipPlayer.h"
 #include "engine/base/Random.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "match3/model/NEraseConfig.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NTargetHelper.h"
+#include "match3/rules/BlastPickers.h"
 #include "match3/view/elements/StagedViews.h"
 #include "match3/view/recipes/BoardAnims.h"
+#include "match3/view/recipes/NEraseTweenExtension.h"
 
 // Obstacles that lose a part with each hit, or change their picture.
 
@@ -26,16 +29,39 @@ void BoardAnims::ThrowPart(const NEraseElement& e, const Ref<SpriteRenderer>& pa
                     .delta = place});
 }
 
-Anims BoardAnims::ChangeWithFx(NEraseElement& old, NEraseElement& now, std::string effect, std::string_view sound,
-                               int color) {
+Anims BoardAnims::ChangeWithFx(NEraseElement& old, NEraseElement& now, std::string fxName, float duration,
+                               std::string_view soundName) {
     Tween steps;
-    steps.Then(Step([this, &old, &now, effect = std::move(effect), sound = std::string(sound), color] {
+    steps.Then(Step([=, this, &old, &now, sound = std::string(soundName)] {
         PlayAudio(sound);
-        FxWithDuration(effect, now.coordinate, 2, {.onBegin = [color](SceneObject& fx) { Paint(fx, color); }});
+        FxWithDuration(fxName, old.coordinate, duration);
         ReleaseElementView(old);
-        if (const auto view = CreateElementView(now)) view->PlayAnimation("tap_shake");
-        SyncTargetNeedDisplay(NTargetHelper::GetTarget(old.name()));
+        CreateElementView(now);
     }));
+    return Unit(std::move(steps));
+}
+
+// It shrinks, and springs back as what it is now.
+Anims BoardAnims::ModifyWithFx(NEraseElement& old, NEraseElement& now, std::string fxName, std::string_view soundName,
+                               int color) {
+    constexpr float duration = 0.3f, small = 0.78f, large = 1.08f;
+    Tween steps;
+    steps
+        .Then(Step([=, this, &old, sound = std::string(soundName)] {
+            PlayAudio(sound);
+            FxWithDuration(fxName, old.coordinate, 2,
+                           {.delay = duration / 4, .onBegin = [color](SceneObject& fx) { Paint(fx, color); }});
+            if (old.view) Tween(old.view->transform()).ScaleTo(small, duration / 4);
+        }))
+        .Wait(duration / 4)
+        .Then(Step([this, &old, &now] {
+            ReleaseElementView(old);
+            const auto view = CreateElementView(now);
+            if (!view) return;
+            view->transform().SetLocalScale(small);
+            Tween(view->transform()).ScaleTo(large, duration / 2).ScaleTo(1, duration / 4);
+        }))
+        .Wait(duration / 2);
     return Unit(std::move(steps));
 }
 
@@ -43,17 +69,18 @@ Anims BoardAnims::ChangeWithFx(NEraseElement& old, NEraseElement& now, std::stri
 
 Anims BoardAnims::ModifyColorBox(NEraseElement& old, NEraseElement& now, float) {
     const auto* box = dynamic_cast<const NEraseColorBoxElement*>(&old);
-    return ChangeWithFx(old, now, "fx_wood_hit", "m_wood", box ? box->woodColor : 0);
+    return ModifyWithFx(old, now, "fx_wood_hit", "m_wood", box ? box->woodColor : 0);
 }
 
 Anims BoardAnims::EraseWithFx(NEraseElement& e, std::string_view fxName, std::string_view soundName) {
-    CheckDecorateTarget(e, 0);
+    if (auto flight = CollectInstead(e, 0); !flight.empty()) return flight;
     Tween steps;
+    if (e.view) steps.Append(Tween(e.view->transform()).ScaleTo({1.15f, 1.15f, 1}, 0.15f).Ease(Easing::OutSine));
     steps.Then(Step([this, &e, effect = std::string(fxName), sound = std::string(soundName)] {
         if (!sound.empty()) PlayAudio(sound);
+        CountGoals(e);
         FxWithDuration(effect, e.coordinate, 2);
-        SyncTargetNeedDisplay(NTargetHelper::GetTarget(e.name()));
-        BreakView(e, "break");
+        ReleaseElementView(e);
     }));
     return Unit(std::move(steps));
 }
@@ -67,32 +94,66 @@ void BoardAnims::BreakView(NEraseElement& e, std::string_view clip) {
 
 Anims BoardAnims::FlyTargetAndEraseWithFx(NEraseElement& e, float eraseDelay) {
     CheckDecorateTarget(e, 0);
+    Anims anims;
+    if (NeedFlyTarget(e.name())) anims = FlyToTarget(e, false, 0);
     Tween steps;
     steps
         .Then(Step([this, &e] {
             const auto& config = NEraseConfig::elementConfig().GetConfig(e.name());
             ShowHit(config, e.coordinate);
-            if (e.view && !config.erase_anim.empty()) e.view->PlayAnimation(config.erase_anim);
-            SyncTargetNeedDisplay(NTargetHelper::GetTarget(e.name()));
+            PlayClip(e, config.erase_anim, config.anim_pass);
         }))
         .Wait(eraseDelay)
         .Then(Step([this, &e] { ReleaseElementView(e); }));
+    Append(anims, Unit(std::move(steps)));
+    return anims;
+}
+
+Anims BoardAnims::JewelryBoxClose(NEraseElement& old, NEraseElement& now, float delay) {
+    NElementCfgItem config = NEraseConfig::elementConfig().GetConfig(old.name());
+    config.erase_sound = "m_jewelry_box_close";
+    config.erase_fx.clear();
+    return ModifyElementTween(old, now, delay, std::move(config));
+}
+
+// Parcels ---------------------------------------------------------------------------------------------------------
+
+Anims BoardAnims::ModifyPackingBoxCenter(NEraseElement& old, NEraseElement& now, float) {
+    Tween steps;
+    steps.Then(Step([this, &old, &now] {
+        ReleaseElementView(old);
+        CreateElementView(now);
+        auto* box = dynamic_cast<NErasePackingBoxCenterView*>(now.view);
+        if (!box) return;
+        box->SyncBox();
+        box->PlayAnimation("Cake_appear");
+        PlayAudio("m_package_open_1");
+    }));
     return Unit(std::move(steps));
 }
 
-Anims BoardAnims::JewelryBoxClose(NEraseElement& old, NEraseElement& now, float) {
-    return ChangeWithFx(old, now, "fx_jewels", "m_jewelry_box_close");
-}
-
-Anims BoardAnims::ModifyPackingBoxCenter(NEraseElement& old, NEraseElement& now, float) {
-    return ChangeWithFx(old, now, "fx_parcel", "m_package_open_1");
-}
-
+// The present hops into the carton.
 void BoardAnims::ErasePackingBorder(NEraseElement& e) {
     PlayAudio("m_package_broken");
-    FxWithDuration("fx_packing_border", e.coordinate, 1);
-    SyncTargetNeedDisplay(NTargetHelper::GetTarget(e.name()));
-    BreakView(e, "break");
+    FxWithDuration("fx_packing_border", e.coordinate, 1, {.onBegin = [this, &e](SceneObject& fx) {
+                       const auto* border = dynamic_cast<const NErasePackingBoxBorderView*>(e.view);
+                       if (!border) return;
+                       const Vector3 from = border->PlaceInWorld();
+                       ReleaseElementView(e);
+                       const auto* center = NMapPickeUtil::GetPackingBoxCenter(e.coordinate, *_eraseMap);
+                       Ref<NErasePackingBoxCenterView> box =
+                           dynamic_cast<NErasePackingBoxCenterView*>(center ? center->view : nullptr);
+                       if (!box) return;
+                       const Vector3 to = box->GetChild()->transform().Position();
+                       box->AddBox();
+                       fx.transform().SetPosition(from);
+                       if (const auto clips = fx.GetComponent<ClipPlayer>()) clips->Play("Cake_enter");
+                       NEraseTweenExtension::DoBezier(fx.transform(), (from + to) / 2 + Vector3{64, 64}, to, 0.416f,
+                                                      NEraseTweenExtension::Space::World);
+                       player().DelayCall(0.917f, [box] {
+                           if (box) box->ShowBox();
+                       });
+                   }});
 }
 
 // Tables, cakes and cupboards -------------------------------------------------------------------------------------
@@ -101,35 +162,53 @@ Anims BoardAnims::DishErase(NEraseDishElement& e, float) {
     auto* view = dynamic_cast<NEraseDishView*>(e.view);
     if (!view) return {};
     const int left = e.dishCount;
-    ThrowPart(e, view->GetDishChild(left));
+    CheckDecorateTarget(NElementName::PLANT, e.coordinate, 0);
+    const auto plate = view->GetDishChild(left);
+    Anims anims;
+    if (NeedFlyTarget(NElementName::PLANT))
+        anims = FlyToTarget({.name = NElementName::PLANT,
+                             .from = e.coordinate,
+                             .birthPos = plate->transform().Position(),
+                             .picture = plate->sprite});
+    else
+        ThrowPart(e, plate);
     view->ActiveChild(left);
     Tween steps;
     steps.Then(Step([this, &e, left] {
-        SyncTargetNeedDisplay(NLvTarget::PLANT);
         PlayAudio(left < 1 ? "m_chocolate_cake_done" : "m_chocolate_cake");
         if (left < 1)
             BreakView(e, "Dish_Disappear");
         else if (e.view)
             e.view->PlayAnimation("Dish_Trigger");
     }));
-    return Unit(std::move(steps));
+    Append(anims, Unit(std::move(steps)));
+    return anims;
 }
 
 Anims BoardAnims::RainBowErase(NEraseElement& e, int eraseColor, bool erase) {
     auto* view = dynamic_cast<NEraseRainbowCakeView*>(e.view);
     if (!view) return {};
-    ThrowPart(e, view->GetTowel(eraseColor));
+    CheckDecorateTarget(NElementName::TOWEL, e.coordinate, 0);
+    const auto slice = view->GetTowel(eraseColor);
+    Anims anims;
+    if (NeedFlyTarget(NElementName::TOWEL))
+        anims = FlyToTarget({.name = NElementName::TOWEL,
+                             .from = e.coordinate,
+                             .birthPos = slice->transform().Position(),
+                             .towelColor = eraseColor});
+    else
+        ThrowPart(e, slice);
     view->UpdateColor(false);
     PlayAudio(erase ? "m_towel_box_collect" : "m_towel_collect");
     Tween steps;
     steps.Then(Step([this, &e, erase] {
-        SyncTargetNeedDisplay(NLvTarget::TOWEL);
         if (erase)
             BreakView(e, "RainbowCake_Disappear");
         else if (e.view)
             e.view->PlayAnimation("RainbowCake_Trigger");
     }));
-    return Unit(std::move(steps));
+    Append(anims, Unit(std::move(steps)));
+    return anims;
 }
 
 Anims BoardAnims::CupboardErase(NEraseCupboardElement& e, float) {
@@ -153,34 +232,14 @@ Anims BoardAnims::CupboardErase(NEraseCupboardElement& e, float) {
 
 // Machines, hats and candles --------------------------------------------------------------------------------------
 
-void BoardAnims::BubbleMachineErase(NEraseElement& e, std::span<NEraseElement* const> targets,
-                                    std::span<float> delays) {
-    if (auto* view = dynamic_cast<NEraseBubbleMachineView*>(e.view)) {
-        view->ShowLevel(e.GetCommonValue(NEraseElement::LEVEL));
-        view->PlayAnimation("tap_wobble");
-    }
-    PlayAudio(targets.empty() ? "m_bubblemaker_water" : "m_bubblemaker_bubble");
-    const auto& config = NEraseConfig::segConfig();
-    const auto sources = e.GetCoordinates();
-    for (size_t i = 0; i < targets.size(); ++i) {
-        const NCoordinate from = sources[i % sources.size()];
-        const Vector2 to = targets[i]->coordinate.ToMapPosition();
-        const float cells = (to - from.ToMapPosition()).Length() / NEraseDefine::CELL_SIZE;
-        const auto ticks = std::clamp(cells * static_cast<float>(config.Bubble_Fly_Seg), 35.0f, 50.0f);
-        delays[i] = std::ceil(ticks) * NSegmentConfig::SecPerSeg();
-        FxWithDuration("fx_bubble_flight", from, delays[i], {.onBegin = [to, seconds = delays[i]](SceneObject& fx) {
-                           Tween(fx.transform()).MoveTo(to, seconds).Ease(Easing::InOutSine);
-                       }});
-    }
-}
-
 void BoardAnims::IncreaseEnergy(NEraseEnergyBombElement& e) {
+    FxWithDuration("fx_dj_dingshi_A", e.coordinate, 1);
+    if (auto* view = dynamic_cast<NEraseEnergyBombView*>(e.view)) {
+        view->Reset();
+        view->PlayAnimation("Enerybomb_Trigger");
+        view->EnergyChanged();
+    }
     PlayAudio("m_energy_num");
-    FxWithDuration("fx_energy", e.coordinate, 1);
-    auto* view = dynamic_cast<NEraseEnergyBombView*>(e.view);
-    if (!view) return;
-    view->EnergyChanged();
-    view->PlayAnimation("4_Click");
 }
 
 void BoardAnims::RefreshEnergy(NEraseEnergyBombElement& e) {
