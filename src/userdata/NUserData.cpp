@@ -192,11 +192,11 @@ DESCRIBE(NUserData) {
 }
 
 template <class Record>
-static std::unique_ptr<Record> MakeRecord(NUserData& userData) {
+static Record* MakeRecord(NUserData& userData) {
     if constexpr (std::is_constructible_v<Record, NUserData&>)
-        return std::make_unique<Record>(userData);
+        return new Record(userData);
     else
-        return std::make_unique<Record>();
+        return new Record();
 }
 
 NUserData::NUserData()
@@ -204,7 +204,7 @@ NUserData::NUserData()
       _dataEnv(NGameConfig::BuildEnv),
       _dataCreationTime(NTimeUtils::StableServerTime()),
       _localDataCreationTime(NTimeUtils::GetLocalNowTime()) {
-#define MAKE_RECORD(Type, field, getter) field = MakeRecord<Type>(*this);
+#define MAKE_RECORD(Type, field, getter) field.record = MakeRecord<Type>(*this);
     USER_RECORDS(MAKE_RECORD)
 #undef MAKE_RECORD
     InitUserData();
