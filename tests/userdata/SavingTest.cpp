@@ -18,6 +18,7 @@
 #include "userdata/EnergyData.h"
 #include "userdata/LocalSave.h"
 #include "userdata/NUserVersionMap.h"
+#include "userdata/festival/NFestivalData.h"
 
 namespace fs = std::filesystem;
 
@@ -108,6 +109,7 @@ TEST_F(Saving, OpeningTheGameIsNoProgress) {
     user->energyData().IncreaseEnergy(4, false);
     user->SetGDPRMigrated(true);
     user->SetAbTestGroup(82);
+    user->festivalData().SetIsInitExcludeCompleteReward(true);
     user->IncreaseRecordVersion();
     LocalSave(Device::Id()).Write(user->Document(), true);
     Loop::Reset();
