@@ -2,13 +2,15 @@
 #include "core/records/JsonObject.h"
 #include "engine/web/WebRequest.h"
 #include "home/main/HomeEvents.h"
+#include "home/main/NEraseEnterButton.h"
 #include "home/main/NGameHomeLogic.h"
 #include "home/main/NMainDialog.h"
 #include "home/main/PopEvents.h"
 #include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/NDecorationBuyPanel.h"
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/NRoomView.h"
-#include "match3/levels/LevelEvents.h"
+#include "home/story/StoryEvents.h"
 #include "resources/BundleEvents.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NAccountManager.h"
@@ -187,4 +189,54 @@ TEST_F(HomeLogic, RoomsOfANewVersionAreAnnouncedOnce) {
     houses.setCurrentRoom(Room(3));
     EXPECT_TRUE(logic->NeedNewRoomIntro());
     EXPECT_FALSE(logic->NeedNewRoomIntro());
+}
+
+TEST_F(HomeLogic, ABeginnerIsShownHisNextStep) {
+    user->SetCoins(200);
+    logic->EnterHome();
+    const auto pointsAt = [&] {
+        Wait(0.7);
+        const auto sofa = logic->RoomView()->GetFurnitureGroupView(101);
+        const auto play = logic->GetMainDialog()->PlayButton();
+        const auto panel = logic->GetMainDialog()->sceneObject().GetComponentInChildren<NDecorationBuyPanel>();
+        return Format("{0}{1}{2}{3}", sofa->IsShowIconHitGuideFx() ? "sofa" : "",
+                      play->IsPlayHitGuideAnim() ? "play" : "", panel ? " panel" : "",
+                      panel && panel->IsPlayHitGuideAnim() ? " price" : "");
+    };
+    EXPECT_EQ(pointsAt(), "") << "something may still pop up";
+    EXPECT_EQ(pointsAt(), "sofa");
+    Send(StoryStart());
+    EXPECT_EQ(pointsAt(), "");
+    Send(StoryEnd());
+    EXPECT_EQ(pointsAt(), "sofa");
+
+    // Whoever comes from a level gets the panel at once.
+    Send(PopEnterOrExitCondition::Create(PopCondition::m3_pass, false));
+    pointsAt();
+    EXPECT_EQ(pointsAt(), " panel price");
+    logic->GetMainDialog()->ClearFurnitureDialogs();
+    Wait(0.5);
+    user->SetCoins(100);
+    Send(PopEnterOrExitCondition::Create(PopCondition::m3_fail, false));
+    EXPECT_EQ(pointsAt(), "play");
+    user->SetLevel(13);
+    logic->EnterHome();
+    pointsAt();
+    EXPECT_EQ(pointsAt(), "");
+}
+
+TEST_F(HomeLogic, NewPlacesCarryATipUntilTheyAreTapped) {
+    user->SetLevel(3);
+    logic->EnterHome();
+    const auto hasTip = [](int id) {
+        bool has = false;
+        Send(ShouldShowFurnitureGroupIconTip::Create(id, [&](bool is) { has = is; }));
+        return has;
+    };
+    houses.getUnlockedRoom(Room(1))->getFurnitureGroup(105)->unlock(true);
+    EXPECT_TRUE(hasTip(105));
+    EXPECT_FALSE(hasTip(106));
+    EXPECT_EQ(Settings::GetText("furniture_group_icon_tip"), "105");
+    logic->RoomView()->GetFurnitureGroupView(105)->OnClickButton();
+    EXPECT_FALSE(hasTip(105));
 }

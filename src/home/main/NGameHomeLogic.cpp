@@ -18,6 +18,7 @@ void NGameHomeLogic::registerEvents() {
     ListenForNews();
     ListenForStyles();
     ListenForPurchases();
+    ListenForGuidance();
 
     Listen<ShowEnergyDialog>([](const auto&) {
         const auto dialog = NCommonMessageDialog::Show(false, {});

@@ -21,9 +21,16 @@ struct FinishDecorationSelect;
 struct GameToHome;
 struct GoToRoomForId;
 struct ObtainFurniture;
+struct PopEnterOrExitCondition;
 struct ProcessFurnitureGroupSpecialWay;
 struct RoomFirstDecoration;
 struct UserDataLoaded;
+
+// What keeps the player from being pointed at his next step; only the first two don't.
+ENUM(MainBecameTopTriggerState, None = 0, MainBecameTop = 1, FurPanelTrigger = 2, FteStep = 4, Story = 8,
+     StoryDelayDialog = 16, EventBtnShowAnim = 32, DecorationSelectOpen = 64, FlyUserResourceAnim = 128,
+     PlayAllFinishAnim = 256, StoryTriggerLater = 512, RoomDecorationMode = 1024)
+ENUM_FLAGS(MainBecameTopTriggerState)
 
 // Owns the home on the screen: whose it is, which room of it is shown, the main dialog over it, and what happens there.
 // Each group of methods has a source file of its own, named behind it, with the listeners that belong to it.
@@ -54,6 +61,8 @@ public:
     void SelectFurnitureGroup(NFurnitureGroupView& view, TableRow<NTableFurniture> furniture, bool isBuy);
     void OpenSelectFrunitureId(int itemId);           // the panel of that piece, in the room on the screen
     void EnterHomeAndOpenFurniturePanel(int itemId);  // in its own room
+
+    static bool IsBeginnerPointEnable();  // the player is shown what he can do next (NGameHomeLogicGuide)
 
 private:
     Ref<NMainDialog> _mainDialog;
@@ -136,4 +145,31 @@ private:
     void OnObtainFurniture(const ObtainFurniture& event);
     void OnRoomFirstDecoration(const RoomFirstDecoration& event);
     void OnProcessFurnitureGroupSpecialWay(const ProcessFurnitureGroupSpecialWay& event);
+
+    // --- What the player could do next (NGameHomeLogicGuide) --------------------------------------------------------
+    MainBecameTopTriggerState _mainBecameTopTriggerState{};
+    RoutineHandle _mainBecameTopWorkflow;
+    int _autoSelectFurGroupId = -1;  // a place to which a story has led
+    bool _hasScreenFade = false;
+    std::vector<int> _furnitureGroupTipRecord;  // new places that were not tapped yet
+
+    void ListenForGuidance();
+    template <class Begin, class End>
+    void WaitWhile(MainBecameTopTriggerState flag);
+    void OnPopEnterOrExit(const PopEnterOrExitCondition& event);
+    void AddTriggerStateFlag(MainBecameTopTriggerState flag);
+    void RemoveTriggerStateFlagAndTry(MainBecameTopTriggerState flag);
+    void ResetMainBecameTopState();
+    void CheckCommonTriggerState();
+    void InitFurPanelTrigger();
+    void TryMainBecameTopTrigger();
+    void ShowNextStep();
+    bool IsShowDecorationSelectPanel() const;
+    bool IsShowDecorationBuyPanel() const;
+    bool OpenNextPlace(int wantedGroup);
+    void PointAtNextStep();
+    void ResetNotifyFurFxTips();
+    void CheckFurnitureGuide();
+    void ListenForTips();
+    void SaveTips() const;
 };

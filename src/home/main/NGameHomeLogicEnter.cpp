@@ -148,6 +148,7 @@ void NGameHomeLogic::BeginEntry() {
     ++newestEntry;
     _hasHomeEverLoaded = true;
     HoldNews(false);
+    ResetMainBecameTopState();
     if (!GetRoomData()) GoToFirstRoom();
     if (const auto room = GetRoomData()) {
         const int beauty = NGameTableTools::GetMaxBeautyValueForRoom(room->id());

@@ -2,13 +2,16 @@
 
 #include <algorithm>
 
+#include "core/time/BehaviourExt.h"
 #include "engine/base/Contains.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "home/main/MainEvents.h"
+#include "home/main/NEraseEnterButton.h"
 #include "home/rooms/NDecorationSelectPanel.h"
 #include "home/rooms/NRoomView.h"
 #include "home/rooms/RoomEvents.h"
+#include "ui/dialogs/NUIManager.h"
 
 DESCRIBE(NMainDialog) {
     OPTIONAL_FIELD(commonRoot);
@@ -36,9 +39,10 @@ DESCRIBE(NMainDialog) {
     FIELD(roomParentNode);
     FIELD(uiDecorationParent);
     OPTIONAL_FIELD(uiFurniture);
+    OPTIONAL_FIELD(furnitureGuidePointer);
+    FIELD(eraseEnterButton);
     FIELD(level);
     FIELD(playLevel);
-    HANDLER(OnMatch3);
     HANDLER(OnSetting);
 }
 
@@ -51,6 +55,14 @@ void NMainDialog::OnStart() {
 }
 
 void NMainDialog::OnDestroyed() { Send<NGH_MainDialogDestroyed>(); }
+
+// A new one may be covered at once.
+void NMainDialog::OnBecomeTop(bool fromPush) {
+    if (!fromPush) return Send<MainDialogBecameTop>();
+    BehaviourExt::Delay(*this, 0.5f, [this] {
+        if (NUIManager::Instance()->GetTop() == this) Send<MainDialogBecameTop>();
+    });
+}
 
 void NMainDialog::SetRoom(NRoomView& roomView) {
     _roomView = &roomView;
@@ -72,6 +84,10 @@ bool NMainDialog::HasDecorationSelectShowing() const {
 
 void NMainDialog::ClearFurnitureDialogs() {
     for (const auto& panel : uiDecorationParent->GetComponentsInChildren<NDecorationPanelBase>()) panel->onCancel();
+}
+
+void NMainDialog::ShowFurnitureGuidePointer() {
+    if (furnitureGuidePointer) furnitureGuidePointer->SetActive(true);
 }
 
 // --- Elements -------------------------------------------------------------------------------------------------------

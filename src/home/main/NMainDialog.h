@@ -5,7 +5,7 @@
 
 #include "ui/dialogs/NGameDialogBase.h"
 
-class Image;
+class NEraseEnterButton;
 class NRoomView;
 class Text;
 struct AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility;
@@ -23,10 +23,12 @@ public:
     bool HasDecorationShowing() const;        // a place of the room has its panel open
     bool HasDecorationSelectShowing() const;  // one with its styles, which doesn't close yet
     void ClearFurnitureDialogs();             // the player wants nothing of them
+    void ShowFurnitureGuidePointer();
 
     // --- Its buttons (NMainDialogButtons) ---------------------------------------------------------------------------
     void EnterMainDialog();  // the player has come into the room
     void UpdateDecorationModelRedPoint();
+    Ref<NEraseEnterButton> PlayButton() const { return eraseEnterButton; }
 
 private:
     // What slides in and out as one, in the template. A slide of several takes as long as the first of them.
@@ -41,12 +43,15 @@ private:
 
     Ref<SceneObject> roomParentNode, uiDecorationParent;  // hold the room, and the panels of its places
     Ref<SceneObject> uiFurniture;                         // opens the decoration mode
+    Ref<SceneObject> furnitureGuidePointer;
+    Ref<NEraseEnterButton> eraseEnterButton;
     Ref<Text> level, playLevel;
 
     // --- NMainDialog ------------------------------------------------------------------------------------------------
     Ref<NRoomView> _roomView;
 
     void OnStart() override;
+    void OnBecomeTop(bool fromPush) override;
     void OnDestroyed() override;
     Elements GetAllUiElementsBut(const Elements& exceptions) const;
     void PlayUiAnimVisually(const Elements& elements, bool visible);
@@ -57,6 +62,5 @@ private:
 
     // --- NMainDialogButtons -----------------------------------------------------------------------------------------
     void ListenForButtons();
-    void OnMatch3();
     void OnSetting();
 };

@@ -2,7 +2,6 @@
 #include "engine/ui/Text.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NMainDialog.h"
-#include "match3/levels/LevelEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
@@ -24,5 +23,4 @@ void NMainDialog::UpdateDecorationModelRedPoint() {
     if (mark) mark->SetActive(values.GetValue(NValueKeyData::KeyDecorationModel, false));
 }
 
-void NMainDialog::OnMatch3() { Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel())); }
 void NMainDialog::OnSetting() { Send<ShowSettingDialog>(); }

@@ -48,8 +48,6 @@ DESCRIBE(NDecorationBuyPanel) {
     FIELD(newTag);
     OPTIONAL_FIELD(freeTag);
     OPTIONAL_FIELD(freeTagAnimation);
-    OPTIONAL_FIELD(hitGuideClip);
-    OPTIONAL_FIELD(hitGuideRootObj);
     OPTIONAL_FIELD(hitGuidObj);
     HANDLER(onBuy);
     HANDLER(onCancel);
@@ -239,22 +237,4 @@ void NDecorationBuyPanel::OnMatch3() {
 
 bool NDecorationBuyPanel::CheckMoneyEnoughFurnitureGroup() const {
     return m_view && m_view->CheckMoneyEnoughFurnitureGroup();
-}
-
-void NDecorationBuyPanel::PlayHitGuideAnim() {
-    StopPlayHitGuideAnim();
-    const auto player = hitGuideRootObj ? hitGuideRootObj->GetComponent<ClipPlayer>() : nullptr;
-    if (!hitGuideClip.clip || !player) return;
-    if (hitGuidObj) hitGuidObj->SetActive(true);
-    player->AddClip(hitGuideClip.name, hitGuideClip.clip);
-    player->Play(hitGuideClip.name);
-    isHitGuideAnimPlay = true;
-}
-
-void NDecorationBuyPanel::StopPlayHitGuideAnim() {
-    if (hitGuideRootObj && hitGuidObj) {
-        GameUtils::ResetAnimation(*hitGuideRootObj, hitGuideClip.name);
-        hitGuidObj->SetActive(false);
-    }
-    isHitGuideAnimPlay = false;
 }

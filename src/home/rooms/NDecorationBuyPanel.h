@@ -20,9 +20,9 @@ public:
     void forceClose() { _isClosing = false; }  // it can be operated again
 
     bool CheckMoneyEnoughFurnitureGroup() const;
-    void PlayHitGuideAnim();  // a hand taps on the button
-    void StopPlayHitGuideAnim();
-    bool IsPlayHitGuideAnim() const { return isHitGuideAnimPlay; }
+    void PlayHitGuideAnim() { ShowHitGuide(true); }  // a hand taps on the button
+    void StopPlayHitGuideAnim() { ShowHitGuide(false); }
+    bool IsPlayHitGuideAnim() const { return hitGuidObj && hitGuidObj->IsActiveSelf(); }
 
 private:
     // In the template
@@ -33,16 +33,18 @@ private:
     Ref<SceneObject> previewRoot, giftTip, newTag, freeTag;
     Ref<Button> previewButton;
     Ref<ClipPlayer> freeTagAnimation;
-    NamedClip hitGuideClip;
-    Ref<SceneObject> hitGuideRootObj, hitGuidObj;
+    Ref<SceneObject> hitGuidObj;
 
     Ref<NFurnitureGroupView> m_view;
     TableRow<NTableFurnitureGroup> _entry;
     Vector3 defaultPreviewPosition;
-    bool _isPreiviewing = false, isHitGuideAnimPlay = false;
+    bool _isPreiviewing = false;
 
     void OnWake() override;
     void OnStart() override;
+    void ShowHitGuide(bool isShown) {
+        if (hitGuidObj) hitGuidObj->SetActive(isShown);
+    }
     void ShowPrice();
     void ShowFreeTag();
     void InitPositionBuy();
