@@ -16,7 +16,7 @@ struct CommonDialogs : GameDialogs {
     CommonDialogs() {
         SetRows("item", {{{"ID", "1"}, {"TYPE", "coin"}, {"ICON", "Icon/item/coin"}},
                          {{"ID", "2"}, {"TYPE", "unlimited_booster"}, {"ICON", "Icon/booster/bomb"}},
-                         {{"ID", "3"}, {"TYPE", "furniture"}, {"ICON", "Furniture/globe"}, {"TYPE_PARAM", "30"}}});
+                         {{"ID", "3"}, {"TYPE", "furniture"}, {"ICON", "Icon/button/language"}, {"TYPE_PARAM", "30"}}});
         SetRows("furniture", {{{"ID", "30"}, {"TITLE", "A globe"}}});
     }
     std::function<void()> Tell(const char* text) {

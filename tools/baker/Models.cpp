@@ -246,6 +246,24 @@ Album AlbumOf(const rooms::Room& room) {
         }
     }
     album.places = std::move(places);
+
+    rooms::Scene furnished = room.bare(room.floors[room.floors.size() > 1].material,
+                                       room.walls[room.walls.size() > 1].material),
+                 plain = bare;
+    for (const rooms::Room::Place& place : room.places) {
+        furnished.pieces.push_back(place.styles.at(0).piece);
+        if (place.isOwn && place.name != "dog") plain.pieces.push_back(place.styles[0].piece);
+    }
+    for (const auto& [name, scene] : {std::pair{"furnished", furnished}, {"bare", plain}}) {
+        const rooms::Picture screen;
+        album.whole[name] = {Sum("room").Add(scene, screen),
+                             [=](float texelsPerUnit) {
+                                 rooms::Picture frame = screen;
+                                 frame.scale = texelsPerUnit;
+                                 return ToPicture(rooms::Render(scene, frame), {}, texelsPerUnit);
+                             },
+                             screen.width};
+    }
     return album;
 }
 
@@ -273,6 +291,18 @@ Album AlbumOf(people::Sculptor make) {
                 picture.pivotY = 1 - (drawn.pivot.y - static_cast<float>(drawn.y)) / picture.height;
                 return picture;
             }};
+    }
+    for (const std::string mood : {"neutral", "glad", "surprised", "sad", "closed"}) {
+        const Hash key = Sum("in one piece").Add(make({people::EyesOf(mood), people::MouthOf(mood)}));
+        album.whole[mood] = {key, [=](float texelsPerUnit) {
+                                 const auto drawn = people::RenderWhole(make, mood, unitsPerMetre * texelsPerUnit);
+                                 Picture picture;
+                                 picture.image = ToImage(0, 0, drawn.width, drawn.height, drawn.pixels).Trimmed();
+                                 picture.image.left = picture.image.top = 0;
+                                 picture.width = static_cast<float>(picture.image.width);
+                                 picture.height = static_cast<float>(picture.image.height);
+                                 return picture;
+                             }};
     }
     return album;
 }
@@ -312,10 +342,9 @@ std::shared_ptr<const Shot> Model::Find(const std::string& name, const Parameter
         throw std::runtime_error(Format("'{0}' takes {1} parameters, not {2}", name, entry.count, parameters.size()));
     if (entry.makeAlbum) {
         const auto album = FindAlbum(name);
-        const auto shot = album->shots.find(parameters.at(0));
-        if (shot == album->shots.end())
-            throw std::runtime_error("'" + name + "' has no picture '" + parameters[0] + "'");
-        return {album, &shot->second};
+        for (const auto* shots : {&album->shots, &album->whole})
+            if (const auto shot = shots->find(parameters.at(0)); shot != shots->end()) return {album, &shot->second};
+        throw std::runtime_error("'" + name + "' has no picture '" + parameters.at(0) + "'");
     }
     Parameters all = parameters;
     all.push_back(name);

@@ -26,7 +26,8 @@ struct Shot {
 // Many pictures that belong together, and where they lie.
 struct Album {
     std::map<std::string, Shot> shots;
-    JsonNode places;  // for whoever lays them together
+    JsonNode places;                    // for whoever lays them together
+    std::map<std::string, Shot> whole;  // all of it in one picture, which only recipes ask for
 };
 
 Shot ShotOf(const toys::Things& things);  // a cell measures 128 units

@@ -1,26 +1,9 @@
 // What players collect, or bring down to the exits.
 #include "board/models/Treasures.h"
 
-using namespace toys;
+#include "icons/models/Items.h"
 
-static float Facets(V p) {  // each side of a stone has a brightness of its own
-    const int side = static_cast<int>(std::floor(std::atan2(p.x, -p.z) / (pi / 4) + 8.5f)) & 7;
-    const float above[] = {.16f, -.14f, .20f, 0, .1f, 0, -.10f, .30f},
-                below[] = {.20f, -.26f, .10f, 0, 0, 0, -.16f, .02f};
-    return p.y > .28f ? .4f : p.y > .09f ? above[side] : below[side];
-}
-static const Stuff diamondStone = Make(0xFFFFFF, 0x9CE8FF, 0x2C84E0, {.gloss = .5f, .blur = .25f, .pattern = Facets});
-static Thing Diamond() {
-    Thing t{.pitch = .22f, .size = .88f, .halo = 0xB8F0FF};
-    t.body.Ball(diamondStone, {}, .7f);
-    Cut(t.body, {0, 1, 0}, .30f);
-    for (int i = 0; i < 8; ++i) {
-        const V side{std::sin(i * pi / 4), 0, std::cos(i * pi / 4)};
-        Cut(t.body, side * .69f + V{0, .73f, 0}, .40f);
-        Cut(t.body, side * .72f - V{0, .69f, 0}, .30f);
-    }
-    return t;
-}
+using namespace toys;
 
 static const Stuff cherryRed = Make(0xFF5A78, 0xD00840, 0x580034);
 Thing toys::Cherries() {
@@ -127,11 +110,11 @@ static float Sides(V p) {
     const bool table = p.z < -.199f;
     return table ? (p.x - p.y * .5f < -.02f ? .24f : .02f) : tones[side];
 }
-static const Stuff gemStone = Make(0xFFD8F8, 0xFF3CB0, 0x900878, {.gloss = .3f, .blur = .2f, .pattern = Sides});
-static Thing Gem() {  // seen from above, with a broad table: a diamond is seen from the side
+static const Stuff diamondStone = Make(0xFFD8F8, 0xFF3CB0, 0x900878, {.gloss = .3f, .blur = .2f, .pattern = Sides});
+static Thing Diamond() {  // seen from above, with a broad table: the gem of the purse is seen from the side
     Thing t{.halo = 0xFFC0F0};
     Body& p = t.body;
-    p.Ball(gemStone, {}, .75f);
+    p.Ball(diamondStone, {}, .75f);
     Cut(p, {0, 0, -1}, .20f);
     Cut(p, {0, 0, 1}, .1f);
     for (int i = 0; i < 6; ++i) {
@@ -139,6 +122,13 @@ static Thing Gem() {  // seen from above, with a broad table: a diamond is seen 
         Cut(p, side, .37f);
         Cut(p, side * .62f + V{0, 0, -.78f}, .305f);
     }
+    return t;
+}
+
+// The same as in the purse.
+static Thing BrightGem() {
+    Thing t = Gem();
+    t.halo = 0xC8F4FF, t.size = .97f;
     return t;
 }
 
@@ -163,7 +153,7 @@ static Thing Fork() {  // some pieces carry one for the cake
 }
 
 static const Model models[] = {
-    {"fork", Fork},           {"diamond", Diamond}, {"gem", Gem}, {"balloon", Balloon}, {"beach_ball", BeachBall},
-    {"cherries", Cherries},   {"acorn", Acorn},     {"key", Key}, {"bread", Bread},     {"bear", Bear},
+    {"fork", Fork},           {"diamond", Diamond}, {"gem", BrightGem}, {"balloon", Balloon}, {"beach_ball", BeachBall},
+    {"cherries", Cherries},   {"acorn", Acorn},     {"key", Key},       {"bread", Bread},     {"bear", Bear},
     {"pineapple", Pineapple},
 };

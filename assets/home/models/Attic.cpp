@@ -124,10 +124,8 @@ static Piece Sunbeam() {
 static Room Attic() {
     Room room;
     room.bare = Bare;
-    room.floors = {
-        {"floor_bare", FloorBare}, {"floor_oak", FloorOak}, {"floor_dark", FloorDark}, {"floor_light", FloorLight}};
-    room.walls = {
-        {"wall_bare", WallBare}, {"wall_sage", WallSage}, {"wall_cream", WallCream}, {"wall_stars", WallStars}};
+    room.floors = {FloorBare, FloorOak, FloorDark, FloorLight};
+    room.walls = {WallBare, WallSage, WallCream, WallStars};
 
     room.Furnish("lantern", {1.30f, 2.44f, -.25f},
                  {{"lantern", LanternRed()}, {"lantern_blue", LanternBlue()}, {"lantern_green", LanternGreen()}});

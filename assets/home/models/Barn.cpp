@@ -172,10 +172,8 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Barn() {
     Room room;
     room.bare = Bare;
-    room.floors = {
-        {"floor_bare", FloorBare}, {"floor_oak", FloorOak}, {"floor_dark", FloorDark}, {"floor_light", FloorLight}};
-    room.walls = {
-        {"wall_bare", WallBare}, {"wall_pine", WallPine}, {"wall_leaves", WallLeaves}, {"wall_cream", WallCream}};
+    room.floors = {FloorBare, FloorOak, FloorDark, FloorLight};
+    room.walls = {WallBare, WallPine, WallLeaves, WallCream};
 
     room.Furnish("ladder", {-2.22f, 0, -1.32f},
                  {{"ladder", Ladder(Oak)}, {"broom", Broom()}, {"saw", Saw(Plain(0xE0503F))}});

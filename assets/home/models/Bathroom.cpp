@@ -58,11 +58,8 @@ static Room Bathroom() {
     Room room;
     room.bare = Bare;
     room.floor = "tiles";
-    room.floors = {{"floor_bare", FloorBare},
-                   {"floor_tiles", FloorTiles},
-                   {"floor_tiles_green", FloorTilesGreen},
-                   {"floor_tiles_red", FloorTilesRed}};
-    room.walls = {{"wall_bare", WallBare}, {"wall_tiles", WallTiles}, {"wall_blue", WallBlue}, {"wall_sea", WallSea}};
+    room.floors = {FloorBare, FloorTiles, FloorTilesGreen, FloorTilesRed};
+    room.walls = {WallBare, WallTiles, WallBlue, WallSea};
 
     const auto shower = [](const Material& metal, uint32_t cloth, uint32_t stripe) {
         return Shower(metal, Cloth(cloth, stripe, Stripes, .5f));

@@ -51,12 +51,8 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Bedroom() {
     Room room;
     room.bare = Bare;
-    room.floors = {{"floor_bare", FloorBare},
-                   {"floor_dark", FloorDark},
-                   {"floor_light", FloorLight},
-                   {"floor_carpet", FloorCarpet}};
-    room.walls = {
-        {"wall_bare", WallBare}, {"wall_stars", WallStars}, {"wall_rose", WallRose}, {"wall_lilac", WallLilac}};
+    room.floors = {FloorBare, FloorDark, FloorLight, FloorCarpet};
+    room.walls = {WallBare, WallStars, WallRose, WallLilac};
 
     const auto curtain = [](uint32_t drape, uint32_t fold) {
         Material cloth = Cloth(drape, fold);

@@ -159,11 +159,8 @@ static Piece Guests() {  // and the sun through the hatch, with dust in it
 static Room Cellar() {
     Room room;
     room.bare = Bare;
-    room.floors = {{"floor_bare", FloorBare},
-                   {"floor_tiles_red", FloorTilesRed},
-                   {"floor_dark", FloorDark},
-                   {"floor_oak", FloorOak}};
-    room.walls = {{"wall_bare", WallBare}, {"wall_sage", WallSage}, {"wall_pine", WallPine}, {"wall_cream", WallCream}};
+    room.floors = {FloorBare, FloorTilesRed, FloorDark, FloorOak};
+    room.walls = {WallBare, WallSage, WallPine, WallCream};
 
     room.Furnish("lantern", {-.38f, 2.44f, -.24f},
                  {{"lantern", LanternRed()}, {"lantern_blue", LanternBlue()}, {"lantern_green", LanternGreen()}});

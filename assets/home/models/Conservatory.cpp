@@ -123,12 +123,8 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Conservatory() {
     Room room;
     room.bare = Bare;
-    room.floors = {{"floor_bare", FloorBare},
-                   {"floor_tiles_green", FloorTilesGreen},
-                   {"floor_tiles_red", FloorTilesRed},
-                   {"floor_tiles", FloorTiles}};
-    room.walls = {
-        {"wall_bare", WallBare}, {"wall_leaves", WallLeaves}, {"wall_sea", WallSea}, {"wall_cream", WallCream}};
+    room.floors = {FloorBare, FloorTilesGreen, FloorTilesRed, FloorTiles};
+    room.walls = {WallBare, WallLeaves, WallSea, WallCream};
 
     room.Furnish("palm", {-2.68f, 0, -.72f}, {{"palm", Palm()}, {"tree", OrangeTree()}, {"fir", Fir()}});
     room.Furnish("sunflower", {-1.42f, 0, -.62f},

@@ -37,23 +37,23 @@ inline Material FloorOf(uint32_t wood, uint32_t grain, Pattern pattern = Planks,
     m.rough = rough;
     return m;
 }
-inline const Material WallBare = Patterned(0xF0E3CB, 0xD3BF9D, Plaster),
-                      WallCream = Patterned(0xFFFAEC, 0xFFEBC2, PaperStripes),
-                      WallSage = Patterned(0xB4CFAC, 0xD0E2C4, PaperStripes),
-                      WallRose = Patterned(0xFBDDD8, 0xE58E9C, Blossom),
-                      WallBlue = Patterned(0xB4DCF2, 0xE4F5FE, PaperStripes),
-                      WallLemon = Patterned(0xFFF5D2, 0xFFE69C, PaperStripes),
-                      WallLeaves = Patterned(0xEAF1D6, 0x86B981, Sprigs, 1.25f),
-                      WallStars = Patterned(0x5468A8, 0xF3DE9C, Stars),
-                      WallLilac = Patterned(0xD3C2EC, 0xE9DDF8, PaperStripes),
-                      WallSea = Patterned(0x8ECFCF, 0xBDE7E0, PaperStripes);
-inline const Material FloorBare = FloorOf(0xC9AD8B, 0x93775C, OldPlanks, .015f, .6f),
-                      FloorOak = FloorOf(0xDB9F68, 0xAA7040), FloorLight = FloorOf(0xF1D6A8, 0xD2AC78),
-                      FloorDark = FloorOf(0xA8754E, 0x7A4C30, Planks, .06f, .32f),
-                      FloorCarpet = Cloth(0xE4BE9B, 0xFFF0DC, Dots, 2.6f),
-                      FloorTiles = FloorOf(0xF6EFE0, 0x8DBBCB, Tiles, .04f, .25f, 1.15f),
-                      FloorTilesGreen = FloorOf(0xF6EFE0, 0x93CBA9, Tiles, .04f, .25f, 1.15f),
-                      FloorTilesRed = FloorOf(0xF3DCC0, 0xD08058, Tiles, .04f, .25f, 1.15f);
+inline const Room::Cover WallBare{"wall_bare", Patterned(0xF0E3CB, 0xD3BF9D, Plaster)},
+    WallCream{"wall_cream", Patterned(0xFFFAEC, 0xFFEBC2, PaperStripes)},
+    WallSage{"wall_sage", Patterned(0xB4CFAC, 0xD0E2C4, PaperStripes)},
+    WallRose{"wall_rose", Patterned(0xFBDDD8, 0xE58E9C, Blossom)},
+    WallBlue{"wall_blue", Patterned(0xB4DCF2, 0xE4F5FE, PaperStripes)},
+    WallLemon{"wall_lemon", Patterned(0xFFF5D2, 0xFFE69C, PaperStripes)},
+    WallLeaves{"wall_leaves", Patterned(0xEAF1D6, 0x86B981, Sprigs, 1.25f)},
+    WallStars{"wall_stars", Patterned(0x5468A8, 0xF3DE9C, Stars)},
+    WallLilac{"wall_lilac", Patterned(0xD3C2EC, 0xE9DDF8, PaperStripes)},
+    WallSea{"wall_sea", Patterned(0x8ECFCF, 0xBDE7E0, PaperStripes)};
+inline const Room::Cover FloorBare{"floor_bare", FloorOf(0xC9AD8B, 0x93775C, OldPlanks, .015f, .6f)},
+    FloorOak{"floor_oak", FloorOf(0xDB9F68, 0xAA7040)}, FloorLight{"floor_light", FloorOf(0xF1D6A8, 0xD2AC78)},
+    FloorDark{"floor_dark", FloorOf(0xA8754E, 0x7A4C30, Planks, .06f, .32f)},
+    FloorCarpet{"floor_carpet", Cloth(0xE4BE9B, 0xFFF0DC, Dots, 2.6f)},
+    FloorTiles{"floor_tiles", FloorOf(0xF6EFE0, 0x8DBBCB, Tiles, .04f, .25f, 1.15f)},
+    FloorTilesGreen{"floor_tiles_green", FloorOf(0xF6EFE0, 0x93CBA9, Tiles, .04f, .25f, 1.15f)},
+    FloorTilesRed{"floor_tiles_red", FloorOf(0xF3DCC0, 0xD08058, Tiles, .04f, .25f, 1.15f)};
 inline float PictureTiles(V s, V) {  // white ones, now and then with a flower
     const float u = Fraction(s.x / .24f) - .5f, v = Fraction(s.y / .24f) - .5f, r = Length(u, v);
     const int column = static_cast<int>(std::floor(s.x / .24f)), row = static_cast<int>(std::floor(s.y / .24f));
@@ -70,8 +70,8 @@ inline float PineBoards(V s, V) {  // upright, with knots
     const float eye = Smooth(.017f, .010f, ring);
     return Clamp(wood * .5f + tone * .5f - .1f + eye) + 1.3f * Smooth(.455f, .49f, std::fabs(x));
 }
-inline const Material WallTiles = Patterned(0xFFFCF4, 0x7FB4D2, PictureTiles, 1, .05f),
-                      WallPine = Patterned(0xF4D5AA, 0xD1A274, PineBoards);
+inline const Room::Cover WallTiles{"wall_tiles", Patterned(0xFFFCF4, 0x7FB4D2, PictureTiles, 1, .05f)},
+    WallPine{"wall_pine", Patterned(0xF4D5AA, 0xD1A274, PineBoards)};
 inline float Paws(V s, V) {  // wallpaper
     const V f = Field(s.x, s.y, .28f);
     const float turn = static_cast<int>(f.z) & 1 ? .4f : -.3f, x = f.x * std::cos(turn) - f.y * std::sin(turn),
@@ -83,7 +83,7 @@ inline float Paws(V s, V) {  // wallpaper
     }
     return Clamp(paw);
 }
-inline const Material WallPaws = Patterned(0xE9F1DC, 0xB9D2A2, Paws, 1.35f);
+inline const Room::Cover WallPaws{"wall_paws", Patterned(0xE9F1DC, 0xB9D2A2, Paws, 1.35f)};
 inline float Flakes(V s, V) {  // six-armed snow crystals and dots between them
     const V f = Field(s.x, s.y, .34f);
     const float size = static_cast<int>(f.z) & 1 ? .24f : .17f, r = Length(f.x, f.y) / size;
@@ -94,6 +94,6 @@ inline float Flakes(V s, V) {  // six-armed snow crystals and dots between them
         arm = std::max(arm, Smooth(.075f, .04f, std::fabs(along - at - aside * .8f)) * (aside < (1.05f - at) * .5f));
     return Clamp(arm + Oval(Fraction(s.x / .17f + .25f) - .5f, Fraction(s.y / .34f) - .5f, .045f, .023f) * (r > 1.2f));
 }
-inline const Material WallSnow = Patterned(0x7FB0D8, 0xF6FBFF, Flakes);
+inline const Room::Cover WallSnow{"wall_snow", Patterned(0x7FB0D8, 0xF6FBFF, Flakes)};
 
 }  // namespace rooms

@@ -141,9 +141,8 @@ static Piece WetDog() {
 static Room Hall() {
     Room room;
     room.bare = Bare;
-    room.floors = {
-        {"floor_bare", FloorBare}, {"floor_tiles", FloorTiles}, {"floor_oak", FloorOak}, {"floor_dark", FloorDark}};
-    room.walls = {{"wall_bare", WallBare}, {"wall_sea", WallSea}, {"wall_cream", WallCream}, {"wall_lemon", WallLemon}};
+    room.floors = {FloorBare, FloorTiles, FloorOak, FloorDark};
+    room.walls = {WallBare, WallSea, WallCream, WallLemon};
 
     room.Furnish("lantern", hook,
                  {{"lantern", LanternRed()}, {"lantern_blue", LanternBlue()}, {"lantern_green", LanternGreen()}});

@@ -70,12 +70,8 @@ static Room Kitchen() {
     Room room;
     room.bare = Bare;
     room.floor = "tiles";
-    room.floors = {{"floor_bare", FloorBare},
-                   {"floor_tiles", FloorTiles},
-                   {"floor_tiles_green", FloorTilesGreen},
-                   {"floor_tiles_red", FloorTilesRed}};
-    room.walls = {
-        {"wall_bare", WallBare}, {"wall_blue", WallBlue}, {"wall_lemon", WallLemon}, {"wall_leaves", WallLeaves}};
+    room.floors = {FloorBare, FloorTiles, FloorTilesGreen, FloorTilesRed};
+    room.walls = {WallBare, WallBlue, WallLemon, WallLeaves};
 
     // Each window comes with a valance, and a pie that cools on the sill.
     const auto dressed = [](const Piece& window, uint32_t checks) {

@@ -30,9 +30,8 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room LivingRoom() {
     Room room;
     room.bare = Bare;
-    room.floors = {
-        {"floor_bare", FloorBare}, {"floor_oak", FloorOak}, {"floor_light", FloorLight}, {"floor_carpet", FloorCarpet}};
-    room.walls = {{"wall_bare", WallBare}, {"wall_cream", WallCream}, {"wall_sage", WallSage}, {"wall_rose", WallRose}};
+    room.floors = {FloorBare, FloorOak, FloorLight, FloorCarpet};
+    room.walls = {WallBare, WallCream, WallSage, WallRose};
 
     // Each window comes with curtains to the floor.
     const auto dressed = [&](const Piece& window, uint32_t drape, uint32_t fold, const Material& trim) {

@@ -61,9 +61,8 @@ static Piece Fireside() {  // where one dries, with cocoa
 static Room Lodge() {
     Room room;
     room.bare = Bare;
-    room.floors = {
-        {"floor_bare", FloorBare}, {"floor_dark", FloorDark}, {"floor_oak", FloorOak}, {"floor_light", FloorLight}};
-    room.walls = {{"wall_bare", WallBare}, {"wall_snow", WallSnow}, {"wall_sage", WallSage}, {"wall_cream", WallCream}};
+    room.floors = {FloorBare, FloorDark, FloorOak, FloorLight};
+    room.walls = {WallBare, WallSnow, WallSage, WallCream};
 
     room.Furnish(
         "window", {},

@@ -100,12 +100,8 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room MusicRoom() {
     Room room;
     room.bare = Bare;
-    room.floors = {{"floor_bare", FloorBare},
-                   {"floor_light", FloorLight},
-                   {"floor_dark", FloorDark},
-                   {"floor_carpet", FloorCarpet}};
-    room.walls = {
-        {"wall_bare", WallBare}, {"wall_lilac", WallLilac}, {"wall_stars", WallStars}, {"wall_rose", WallRose}};
+    room.floors = {FloorBare, FloorLight, FloorDark, FloorCarpet};
+    room.walls = {WallBare, WallLilac, WallStars, WallRose};
 
     room.Furnish("brass", shelf + V{-.10f, .02f, -.14f},
                  {{"trumpet", Trumpet()}, {"saxophone", Saxophone()}, {"accordion", Accordion()}});

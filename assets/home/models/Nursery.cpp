@@ -93,10 +93,8 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Nursery() {
     Room room;
     room.bare = Bare;
-    room.floors = {
-        {"floor_bare", FloorBare}, {"floor_carpet", FloorCarpet}, {"floor_light", FloorLight}, {"floor_oak", FloorOak}};
-    room.walls = {
-        {"wall_bare", WallBare}, {"wall_stars", WallStars}, {"wall_lemon", WallLemon}, {"wall_sage", WallSage}};
+    room.floors = {FloorBare, FloorCarpet, FloorLight, FloorOak};
+    room.walls = {WallBare, WallStars, WallLemon, WallSage};
 
     const auto plastic = [](uint32_t colour) { return Plain(colour, .05f, .2f); };
     const auto cloth = [](uint32_t colour, uint32_t thread) { return Cloth(colour, thread); };

@@ -73,12 +73,8 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Observatory() {
     Room room;
     room.bare = Bare;
-    room.floors = {{"floor_bare", FloorBare},
-                   {"floor_dark", FloorDark},
-                   {"floor_light", FloorLight},
-                   {"floor_carpet", FloorCarpet}};
-    room.walls = {
-        {"wall_bare", WallBare}, {"wall_stars", WallStars}, {"wall_lilac", WallLilac}, {"wall_blue", WallBlue}};
+    room.floors = {FloorBare, FloorDark, FloorLight, FloorCarpet};
+    room.walls = {WallBare, WallStars, WallLilac, WallBlue};
 
     room.Furnish("moon", {1.90f, 1.92f, -.62f}, {{"moon", MoonLamp()}, {"sun", SunLamp()}, {"planet", SaturnLamp()}});
     room.Furnish("map", {-2.24f, 1.80f},

@@ -140,9 +140,8 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room PetRoom() {
     Room room;
     room.bare = Bare;
-    room.floors = {
-        {"floor_bare", FloorBare}, {"floor_carpet", FloorCarpet}, {"floor_oak", FloorOak}, {"floor_light", FloorLight}};
-    room.walls = {{"wall_bare", WallBare}, {"wall_paws", WallPaws}, {"wall_sage", WallSage}, {"wall_blue", WallBlue}};
+    room.floors = {FloorBare, FloorCarpet, FloorOak, FloorLight};
+    room.walls = {WallBare, WallPaws, WallSage, WallBlue};
 
     const auto basket = [](const Material& wicker, const Material& cushion) {
         Piece p = Basket(wicker, Linen, .42f, .20f), bone;

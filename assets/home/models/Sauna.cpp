@@ -62,9 +62,8 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Sauna() {
     Room room;
     room.bare = Bare;
-    room.floors = {
-        {"floor_bare", FloorBare}, {"floor_light", FloorLight}, {"floor_oak", FloorOak}, {"floor_tiles", FloorTiles}};
-    room.walls = {{"wall_bare", WallBare}, {"wall_pine", WallPine}, {"wall_cream", WallCream}, {"wall_snow", WallSnow}};
+    room.floors = {FloorBare, FloorLight, FloorOak, FloorTiles};
+    room.walls = {WallBare, WallPine, WallCream, WallSnow};
 
     room.Furnish("stove", hearth + V{0, .10f, -.68f},
                  {{"campfire", Campfire()},

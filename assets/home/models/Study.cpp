@@ -43,10 +43,8 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Study() {
     Room room;
     room.bare = Bare;
-    room.floors = {
-        {"floor_bare", FloorBare}, {"floor_dark", FloorDark}, {"floor_oak", FloorOak}, {"floor_carpet", FloorCarpet}};
-    room.walls = {
-        {"wall_bare", WallBare}, {"wall_leaves", WallLeaves}, {"wall_sage", WallSage}, {"wall_stars", WallStars}};
+    room.floors = {FloorBare, FloorDark, FloorOak, FloorCarpet};
+    room.walls = {WallBare, WallLeaves, WallSage, WallStars};
 
     room.Furnish("fireplace", {hearth, 0, -.16f},
                  {{"fireplace", WhiteFireplace()},

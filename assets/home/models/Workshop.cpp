@@ -145,10 +145,8 @@ static Piece Trestle() {  // with pots of paint below
 static Room Workshop() {
     Room room;
     room.bare = Bare;
-    room.floors = {
-        {"floor_bare", FloorBare}, {"floor_dark", FloorDark}, {"floor_oak", FloorOak}, {"floor_light", FloorLight}};
-    room.walls = {
-        {"wall_bare", WallBare}, {"wall_cream", WallCream}, {"wall_blue", WallBlue}, {"wall_lemon", WallLemon}};
+    room.floors = {FloorBare, FloorDark, FloorOak, FloorLight};
+    room.walls = {WallBare, WallCream, WallBlue, WallLemon};
 
     room.Furnish("ladder", {-2.44f, 0, -.46f},
                  {{"ladder", Ladder(Oak)}, {"broom", Broom()}, {"saw", Saw(Plain(0xE0503F))}});
