@@ -26,7 +26,7 @@ static Scene Indoors(const Material& floor, const Material& wall, V light) {
     return s;
 }
 static View Parlour() {
-    View view{Indoors(FloorOak.material, WallCream.material, {1, .93f, .80f})};
+    View view{Indoors(FloorOak, WallCream, {1, .93f, .80f})};
     Scene& s = view.scene;
     constexpr float half = .52f;
     const Material drape = Cloth(0xF6B29A, 0xE99C82);
@@ -42,7 +42,7 @@ static View Parlour() {
     return view;
 }
 static View Bedroom() {
-    View view{Indoors(FloorLight.material, WallRose.material, {1, .86f, .78f})};
+    View view{Indoors(FloorLight, WallRose, {1, .86f, .78f})};
     Scene& s = view.scene;
     Add(s, Nightstand(Oak, Painted), {-2.45f, 0, -.05f}, 1.2f);
     Add(s, TableLamp(Brass, 0xFFD78A, .8f), {-2.45f, .72f, -.32f}, 1.35f);

@@ -108,6 +108,7 @@ struct Room {
     struct Cover {
         std::string name;
         Material material;
+        operator const Material&() const { return material; }
     };
     struct Style {
         std::string name;
