@@ -37,6 +37,11 @@ struct NGB_SendCostItemBi : NGameEventBase<NGB_SendCostItemBi> {
     int itemCount = 0;
     std::string reason;
 };
+struct NGB_PlayPop : NGameEventBase<NGB_PlayPop> {  // the player is offered to go on with a level
+    std::string flag;
+    std::string slot;  // "success" when he is told what an event would lose, else "fail"
+    std::string step;  // "first_pop", "second_pop" (he is told), "add_step" or "over"
+};
 struct NGB_SendSkipBi : NGameEventBase<NGB_SendSkipBi> {
     std::string flag;
 };

@@ -1,9 +1,12 @@
 #include "engine/scene/Time.h"
 #include "events/shop/piggybank/NPiggyBankHelper.h"
 #include "match3/levels/LevelTest.h"
+#include "match3/levels/dialogs/NGameContinueHelper.h"
+#include "match3/levels/dialogs/NM3EndGameDialog.h"
 #include "match3/levels/dialogs/NM3GameSettingsDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseRuntimeData.h"
+#include "tables/LevelTables.h"
 #include "userdata/Wallet.h"
 #include "userdata/shop/NPiggyBankData.h"
 
@@ -77,4 +80,30 @@ TEST_F(LevelDialogsTest, ThePiggyBankDropsByBeforeTheReward) {
     EXPECT_EQ(ui->GetTop()->dialogName(), "M3_Saving_Pot_Dialog");
     Wait(7);
     EXPECT_EQ(ui->GetTop()->dialogName(), "Game_Level_Complete_Dialog");
+}
+
+// Rows are tried by their order: what the festival has brought counts first, if there is any.
+TEST_F(LevelDialogsTest, WhoGivesUpHearsOnceWhatHeWouldLose) {
+    const auto play = SamplePlayOnStreak(WinType::COMMON);
+    const auto chosen = [&] {
+        const auto row = NGameContinueHelper::GetPromptActivity(*play);
+        return row ? std::string(row->Name) : "";
+    };
+    EXPECT_EQ(chosen(), "winning streak");
+    auto& extra = *play->extraMapData;
+    extra.currencyId = extra.currencyPercent = 1;
+    extra.festivalType = "festival";
+    EXPECT_EQ(chosen(), "winning streak");
+    play->festivalCurrencyCount = 3;
+    EXPECT_EQ(chosen(), "festival");
+
+    Note<EraseExitManually>([](const auto&) { return "out"; });
+    ui->PushDialog<NM3EndGameDialog>("Game_End_Confirm_Dialog")->Init(play);
+    Wait(1);
+    Tap("end");
+    Wait(1);
+    EXPECT_EQ(Seen(), "");
+    Tap("end");
+    Wait(1);
+    EXPECT_EQ(Seen(), "out ");
 }

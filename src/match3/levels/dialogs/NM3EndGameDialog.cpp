@@ -3,6 +3,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "match3/levels/dialogs/LevelTitle.h"
+#include "match3/levels/dialogs/Reprompt.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
@@ -23,6 +24,11 @@ DESCRIBE(NM3EndGameDialog) {
 }
 
 SAMPLE(Game_End_Confirm_Dialog) { NUIManager::Instance()->PushDialog<NM3EndGameDialog>(name)->Init(SamplePlay(29)); }
+SAMPLE(Game_End_Confirm_Dialog, streak) {
+    const auto dialog = NUIManager::Instance()->PushDialog<NM3EndGameDialog>(name);
+    dialog->Init(SamplePlayOnStreak(WinType::REDUCE));
+    dialog->OnEnd();
+}
 
 void NM3EndGameDialog::Ask(const LevelPlay& play) {
     const auto dialogs = NUIManager::Instance();
@@ -35,6 +41,7 @@ void NM3EndGameDialog::Ask(const LevelPlay& play) {
 
 void NM3EndGameDialog::Init(LevelPlay runtime) {
     _runtime = std::move(runtime);
+    _reprompt = Reprompt::Factory(*_runtime, *energyRoot);
     UpdateTarget();
 
     const auto mode = _runtime->gameMode;
@@ -69,7 +76,7 @@ void NM3EndGameDialog::UpdateTarget() {
 
 void NM3EndGameDialog::OnEnd() {
     const auto dialogs = NUIManager::Instance();
-    if (!dialogs->IsDialogShow(this)) return;
+    if (!dialogs->IsDialogShow(this) || (_reprompt && _reprompt->DoReprompt())) return;
     dialogs->PopDialog(
         this, [] { NEventManager::Instance()->Send(EraseExitManually::Create(NEraseExitOption::MANUALLY_EXIT)); });
     Send(SetGameEndCoverBg::Create(true));

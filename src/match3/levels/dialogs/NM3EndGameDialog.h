@@ -5,6 +5,7 @@
 #include "ui/dialogs/NGameDialogBase.h"
 
 class LevelTitle;
+class Reprompt;
 
 // Asks whether the player really wants to give the level up, and tells what that costs.
 class NM3EndGameDialog : public NGameDialogBase {
@@ -13,11 +14,11 @@ class NM3EndGameDialog : public NGameDialogBase {
 public:
     static void Ask(const LevelPlay& play);  // in the dialog of its mode
     virtual void Init(LevelPlay runtime);
+    virtual void OnEnd();
+    virtual void OnPlay();
 
 protected:
     void UpdateTarget();
-    virtual void OnEnd();
-    virtual void OnPlay();
 
     Ref<LevelTitle> title;
     std::vector<Ref<M3Target>> targets;
@@ -26,4 +27,5 @@ protected:
     Ref<Text> goldMore;           // the factor of the coins that are lost
 
     LevelPlay _runtime;
+    Ref<Reprompt> _reprompt;  // what else is lost; none for nothing
 };

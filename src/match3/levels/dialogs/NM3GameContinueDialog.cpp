@@ -14,6 +14,7 @@
 #include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/M3Target.h"
 #include "match3/levels/dialogs/NM3ContinueShowPackageRegion.h"
+#include "match3/levels/dialogs/Reprompt.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseRuntimeData.h"
@@ -64,6 +65,11 @@ SAMPLE(Game_Continue_Dialog, offer) {  // the gems don't suffice
     NGameRuntime::UserData()->ModifyGems(-NGameRuntime::UserData()->GetGems(), true);
     OpenSample(name, 29, 0, 0);
 }
+SAMPLE(Game_Continue_Dialog, streak) {
+    const auto dialog = NUIManager::Instance()->PushDialog<NM3GameContinueDialog>(name);
+    dialog->Init(SamplePlayOnStreak(WinType::COMMON), [] {});
+    dialog->OnClose();
+}
 SAMPLE(Game_Continue_Dialog, booster) { OpenSample(name, 15, 0, 2); }
 
 void NM3GameContinueDialog::OnWake() { PlaySound("m_fail"); }
@@ -79,6 +85,8 @@ void NM3GameContinueDialog::Init(LevelPlay runtime, std::function<void()> exit) 
     for (const auto& words : {desc, targetUncollectedDesc}) words->color = LevelTitle::WordColor(hardness);
     InitContinueButton();
     InitShowPackageRegion();
+    reprompt = Reprompt::Factory(play, desc->sceneObject());
+    Reprompt::SendPlayPopBi(play, reprompt, "first_pop");
 }
 
 // The offer ----------------------------------------------------------------------------------------------------------
@@ -186,12 +194,20 @@ void NM3GameContinueDialog::OnContinueWithVideo() {
     const auto exit = std::exchange(onExit, {});  // no button does anything meanwhile
     Send(EraseContinueWithVideo::Create(runtimeData, Bind(this, [this, exit](bool isRewarded) {
                                             onExit = exit;
-                                            if (isRewarded) GoOn({});
+                                            if (!isRewarded) return;
+                                            PurchaseCallback();
+                                            GoOn({});
                                         })));
 }
 
+void NM3GameContinueDialog::PurchaseCallback() { Reprompt::SendPlayPopBi(*runtimeData, reprompt, "add_step"); }
+
+// The first time he hears what that costs him.
 void NM3GameContinueDialog::OnClose() {
     if (!onExit) return;
+    const bool isTold = reprompt && reprompt->DoReprompt();
+    Reprompt::SendPlayPopBi(*runtimeData, reprompt, isTold ? "second_pop" : "over");
+    if (isTold) return;
     if (runtimeData->gameMode == NGameMode::NORMAL) Send(TurnMusicVolume::Create(0.2f, WhereSwitchMusic::game, 0));
     Send(SetGameEndCoverBg::Create(true));
     NM3ContinueBaseDialog::OnClose();

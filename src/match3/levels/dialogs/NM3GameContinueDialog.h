@@ -6,6 +6,7 @@ class LevelTitle;
 class NBoosterTargetMoreStep;
 class NEraseRuntimeData;
 class NM3ContinueShowPackageRegion;
+class Reprompt;
 
 // The moves of a main, master or elite level are used up: what is still missing, and more moves for gems, for a video,
 // or for a booster that the player has.
@@ -39,6 +40,7 @@ private:
     Ref<NM3ContinueShowPackageRegion> showPackageRegion;
 
     bool useBoosterMoreStep = false;
+    Ref<Reprompt> reprompt;  // what else he would lose; none for nothing
 
     void OnWake() override;
     void InitContinueButton();
@@ -46,6 +48,7 @@ private:
     void InitShowPackageRegion();
     bool IsRegionIap(int iapId) const;
     bool Pay() override;
+    void PurchaseCallback() override;
     int WatchVideoRemain() const;
     void OnContinueWithVideo();
 };

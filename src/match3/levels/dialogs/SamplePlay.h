@@ -1,6 +1,9 @@
 #pragma once
 
 #include "match3/levels/LevelEvents.h"
+#include "userdata/mini/WinType.h"
 
 // A play for the samples of dialogs: of that level, with its goals as they are at its start. Nobody plays it.
 LevelPlay SamplePlay(int levelId, NGameMode mode = NGameMode::NORMAL);
+// Of a player whose winning streak has reached its third step.
+LevelPlay SamplePlayOnStreak(WinType type);

@@ -1,0 +1,114 @@
+#include "match3/levels/dialogs/NGameContinueHelper.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/template/Template.h"
+#include "events/explore/map/NMapExploreEventHelper.h"
+#include "events/festival/NFestivalHelper.h"
+#include "events/framework/NEventHelper.h"
+#include "events/mini/juicestation/NJuiceStationHelper.h"
+#include "match3/model/NEraseRuntimeData.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/EventTables.h"
+#include "tables/ExploreTables.h"
+#include "tables/LevelTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/mini/NBeginnerEventData.h"
+#include "userdata/mini/NUserConstantWinData.h"
+#include "userdata/queries/Levels.h"
+#include "userdata/tournaments/NBeatLevelRaceData.h"
+
+using Row = TableRow<NTableGameContinueConfirm>;
+
+static NUserData& User() { return *NGameRuntime::UserData(); }
+
+TableRow<NTableEvent> NGameContinueHelper::EventOf(Row row) {
+    int id = 0;
+    return ParseNumber(row->TypeParam, id) ? NTableManager::GetEventByID(id) : nullptr;
+}
+
+// What a play can lose -----------------------------------------------------------------------------------------------
+
+static int EnergyOfMap(const NEraseRuntimeData& play) {
+    if (!NMapExploreEventHelper::IsEventRunning()) return 0;
+    const auto map = NMapExploreEventHelper::Config();
+    const int gains[]{map->EnergyDropNormal, map->EnergyDropHard, map->EnergyDropSuperHard};
+    return gains[std::clamp(NGameTableTools::GetLevelDifficulty(play.gameMode, play.levelId), 0, 2)];
+}
+
+int NGameContinueHelper::GetEventCollectedCount(const std::string& type, const NEraseRuntimeData& play) {
+    const auto& extra = *play.extraMapData;
+    const auto& counts = play.EraseStatisticsData;
+    const bool isMainLevel =
+        play.gameMode == NGameMode::NORMAL || play.gameMode == NGameMode::MASTER || play.gameMode == NGameMode::ELITE;
+    if (type == "constant_win") return extra.constantWinEntry ? User().constantWinData().constantWinCount() : 0;
+    if (type == "tournament") return isMainLevel && extra.isTournamentOpend ? counts.tournamentScore : 0;
+    if (type == "brand_tournament") {
+        if (!isMainLevel || !extra.isBrandTournamentOpend) return 0;
+        return extra.BrandTourTarget == "level" ? 1 : counts.tournamentScore;
+    }
+    if (type == "brand_treasure_chest") {
+        if (!extra.isBrandTreasureOpend) return 0;
+        return extra.BrandTreasureTarget == "level" ? 1 : counts.tournamentScore;
+    }
+    if (type == "juice") {
+        int sum = 0;
+        if (NJuiceStationHelper::IsEventPlayable())
+            for (const auto& [name, count] : counts.JuiceElementNum) sum += count;
+        return sum;
+    }
+    if (type == "bake_cake") return extra.isBakeCakeOpen ? play.bakeCakeForkCount : 0;
+    if (type == "snack_bar") return extra.SnackBarTarget ? extra.SnackBarTarget->Count : 0;
+    if (type == "house_return") return extra.festivalType == type ? play.festivalCurrencyCount : 0;
+    if (type == "beat_level_race")
+        return play.gameMode == NGameMode::NORMAL && User().BeatLevelRaceData().Rank() > 0 ? 1 : 0;
+    if (type == "map_explore") return isMainLevel ? EnergyOfMap(play) : 0;
+    LogError("<ContinueConfirm> Invalid event type = {0}", type);
+    return 0;
+}
+
+// The choice ---------------------------------------------------------------------------------------------------------
+
+static bool IsRunning(TableRow<NTableEvent> event) {
+    constexpr int forBeginners = 5;
+    const auto& streak = User().constantWinData();
+    if (event->EventType == forBeginners) return User().beginnerEventData().GetRunningEventId() == event->Id;
+    if (event->Type == "constant_win")
+        return streak.state() == NUserConstantWinData::State::OPEN && streak.eventId() == event->Id;
+    return NEventHelper::Instance().IsEventRunning(event->Id);
+}
+
+bool NGameContinueHelper::IsEventPromptAvailable(Row row, const NEraseRuntimeData& play) {
+    if (row->Type == "festival")
+        return play.hasFestivalActivity() && play.extraMapData->festivalType == "festival" &&
+               play.festivalCurrencyCount > 0;
+    const auto event = row->Type == "event" ? EventOf(row) : nullptr;
+    if (!event) {
+        LogError("<ContinueConfirm> Invalid type = {0} for game continue confirm entry = {1}!", row->Type, row->Id);
+        return false;
+    }
+    return IsRunning(event) && GetEventCollectedCount(event->Type, play) > 0;
+}
+
+Row NGameContinueHelper::GetPromptActivity(const NEraseRuntimeData& play) {
+    std::vector<Row> rows;
+    for (const auto& row : NTableManager::GetGameContinueConfirm().entries()) rows.push_back(row);
+    std::ranges::sort(rows, std::ranges::less(), [](const Row& row) { return std::pair(+row->Order, +row->Id); });
+    for (const auto& row : rows) {
+        if (!IsEventPromptAvailable(row, play)) continue;
+        LogInfo("<ContinueConfirm> Prompt Activity Found: {0} - {1} - {2}!", row->Id, row->Name, row->Order);
+        return row;
+    }
+    return {};
+}
+
+std::string NGameContinueHelper::GetTemplatePath(Row row) {
+    const auto event = row->Type == "event" ? EventOf(row) : nullptr;
+    const std::string name(row->TemplateName);
+    const std::string own =
+        row->Type == "festival" ? "Festival/" + NFestivalHelper::CurrentRunningFestival() + "/Template/" + name
+        : event && !event->ResName.empty() ? "Event/" + std::string(event->ResName) + "/Templates/" + name
+                                           : "";
+    return !own.empty() && Template::Exists(own) ? own : "Templates/game_continue_confirm/" + name;
+}

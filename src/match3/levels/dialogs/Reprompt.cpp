@@ -1,0 +1,103 @@
+#include "match3/levels/dialogs/Reprompt.h"
+
+#include "analytics/LevelRecords.h"
+#include "core/time/BehaviourExt.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/base/Log.h"
+#include "engine/template/Template.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "events/mini/constantwin/NConstantWinHelper.h"
+#include "match3/levels/dialogs/NGameContinueHelper.h"
+#include "match3/model/NEraseRuntimeData.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "tables/EventTables.h"
+#include "tables/LevelTables.h"
+#include "tables/MiniEventTables.h"
+#include "ui/SoundEvents.h"
+#include "userdata/NUserData.h"
+#include "userdata/mini/NUserConstantWinData.h"
+
+DESCRIBE(Reprompt) {}
+
+Ref<Reprompt> Reprompt::Factory(const NEraseRuntimeData& play, SceneObject& usual) {
+    const auto row = NGameContinueHelper::GetPromptActivity(play);
+    if (!row) return {};
+    const auto made = Template::Instantiate(NGameContinueHelper::GetTemplatePath(row), usual.Parent().Get());
+    const auto reprompt = made ? made->GetComponent<Reprompt>() : Ref<Reprompt>();
+    if (!reprompt) return {};
+    made->SetActive(false);
+    reprompt->usual = &usual;
+    reprompt->OnInit(play, row->Type == "event" ? NGameContinueHelper::EventOf(row) : nullptr);
+    return reprompt;
+}
+
+bool Reprompt::DoReprompt() {
+    if (!usual) return false;
+    std::exchange(usual, {})->SetActive(false);
+    sceneObject().SetActive(true);
+    Send(PlaySound::Create(ButtonSound::Open));
+    return true;
+}
+
+void Reprompt::SendPlayPopBi(const NEraseRuntimeData& play, const Ref<Reprompt>& reprompt, const std::string& step) {
+    NEventManager::Instance()->Send(NGB_PlayPop::Create(play.UUID, reprompt ? "success" : "fail", step));
+}
+
+// Things collected ---------------------------------------------------------------------------------------------------
+
+DESCRIBE(OtherEventReprompt) {
+    FIELD(icon);
+    FIELD(count);
+}
+
+static std::string PictureOfLoss(const NEraseRuntimeData& play, TableRow<NTableEvent> event) {
+    const auto& extra = *play.extraMapData;
+    if (!event || event->Type == "house_return") return extra.currencyIcon;
+    if (event->Type == "bake_cake") {
+        const auto cake = NTableManager::GetBakeCakeWeightByID(extra.BakeCakeId);
+        const bool isFull = play.bakeCakeForkCount >= NGameRuntime::GameConfig()->BakeCakeKnifeNum;
+        return isFull && cake ? std::string(cake->CakeGetIcon) : "Icon/common/icon_bake_cake";
+    }
+    if (event->Type == "snack_bar")
+        if (const auto material = NTableManager::GetSnackMaterialByID(extra.SnackBarTarget->Id))
+            return std::string(material->DetailIcon);
+    return std::string(event->Icon);
+}
+
+void OtherEventReprompt::OnInit(const NEraseRuntimeData& play, TableRow<NTableEvent> event) {
+    icon->SetSprite(PictureOfLoss(play, event));
+    const int lost =
+        event ? NGameContinueHelper::GetEventCollectedCount(event->Type, play) : play.festivalCurrencyCount;
+    count->SetText(lost > 1 ? std::to_string(lost) : "");
+}
+
+// The winning streak -------------------------------------------------------------------------------------------------
+
+DESCRIBE(ConstantWinReprompt) {
+    FIELD(status1Root);
+    FIELD(status2Root);
+    FIELD(constWinStatus);
+    FIELD(constWinStatusFrom);
+    FIELD(constWinStatusTo);
+    FIELD(rankImages);
+}
+
+const std::string& ConstantWinReprompt::PictureOf(int step) const {
+    return rankImages.at(static_cast<size_t>(std::clamp(step, 0, static_cast<int>(rankImages.size()) - 1)));
+}
+
+void ConstantWinReprompt::OnInit(const NEraseRuntimeData&, TableRow<NTableEvent>) {
+    const auto& streak = NGameRuntime::UserData()->constantWinData();
+    const int step = NConstantWinHelper::GetConstantWinLevel(streak.constantWinCount());
+    const auto row = NConstantWinHelper::GetConstantWinEntry();
+    const bool fallsBack =
+        (streak.winType() == WinType::REDUCE || streak.winType() == WinType::REDUCESPECIAL) && step > 0 && row;
+    status1Root->SetActive(!fallsBack);
+    status2Root->SetActive(fallsBack);
+    constWinStatus->SetSprite(PictureOf(step));
+    constWinStatusFrom->SetSprite(PictureOf(step));
+    if (fallsBack) constWinStatusTo->SetSprite(PictureOf(NConstantWinHelper::GetConstantWinLevel(row->ReduceLevel)));
+}

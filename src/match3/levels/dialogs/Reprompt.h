@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/bus/NComponentBase.h"
+#include "match3/levels/LevelEvents.h"
+#include "tables/NTableManager.h"
+
+class Image;
+class Text;
+
+// Reminds a player who wants to give a level up of what a running event would lose, once. It stands in the dialog in
+// place of the usual words, from the template that the event's row names.
+class Reprompt : public NComponentBase {
+    DESCRIBED(Reprompt, NComponentBase)
+
+public:
+    // Hidden, beside `usual`. None when there is nothing to lose.
+    static Ref<Reprompt> Factory(const NEraseRuntimeData& play, SceneObject& usual);
+    static void SendPlayPopBi(const NEraseRuntimeData& play, const Ref<Reprompt>& reprompt, const std::string& step);
+    bool DoReprompt();  // false when it was shown before
+
+protected:
+    virtual void OnInit(const NEraseRuntimeData& play, TableRow<NTableEvent> event) = 0;
+
+private:
+    Ref<SceneObject> usual;
+};
+
+// How much was collected.
+class OtherEventReprompt : public Reprompt {
+    DESCRIBED(OtherEventReprompt, Reprompt)
+
+private:
+    Ref<Image> icon;
+    Ref<Text> count;
+
+    void OnInit(const NEraseRuntimeData& play, TableRow<NTableEvent> event) override;
+};
+
+// A winning streak that ends, or falls back to an earlier step.
+class ConstantWinReprompt : public Reprompt {
+    DESCRIBED(ConstantWinReprompt, Reprompt)
+
+private:
+    Ref<SceneObject> status1Root, status2Root;  // one or the other
+    Ref<Image> constWinStatus, constWinStatusFrom, constWinStatusTo;
+    std::vector<std::string> rankImages;  // by step
+
+    void OnInit(const NEraseRuntimeData& play, TableRow<NTableEvent> event) override;
+    const std::string& PictureOf(int step) const;
+};
