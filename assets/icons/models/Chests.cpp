@@ -15,9 +15,14 @@ static Stuff BoardsOf(const std::string& colour) {
     if (colour == "red") return boardsRed;
     throw std::runtime_error("there are no " + colour + " chests");
 }
-static Icon Closed(std::string colour) { return {{Chest{.stuff = BoardsOf(colour)}.Whole()}}; }
-static Icon Open(std::string colour) {
-    return {{Chest{.stuff = BoardsOf(colour), .open = wide, .coins = true}.Whole()}};
+static Thing Lifted(const std::string& colour, float part) {
+    return Chest{.stuff = BoardsOf(colour), .open = wide * part, .coins = part > 0}.Whole();
+}
+static Icon Closed(std::string colour) { return {{Lifted(colour, 0)}}; }
+static Icon Open(std::string colour) { return {{Lifted(colour, 1)}}; }
+// Closed in step 0, open in step 3; all of them fit over each other.
+static Icon Opens(std::string colour, int step) {
+    return {.parts = {Lifted(colour, static_cast<float>(step) / 3)}, .like = {Lifted(colour, 1)}};
 }
 static Icon WithGems(std::string colour, int count) {
     const V at[] = {{-.12f, .16f, .40f}, {.14f, .15f, .40f}, {-.24f, .04f, .42f}, {.24f, .04f, .42f}, {0, .04f, .52f}};
@@ -31,6 +36,7 @@ static Icon WithGems(std::string colour, int count) {
 static const Model models[] = {
     {"chest", Closed},
     {"chest_open", Open},
+    {"chest_opens", Opens},
     {"chest_gems", WithGems},
     {"gift_box", [](Stuff wrapping, Stuff ribbon) { return Icon{{Gift(wrapping, ribbon)}}; }},
     {"shopping_bag", [] { return Icon{{ShoppingBag()}}; }},

@@ -90,6 +90,3 @@ static Figure Corgi(const Mood& mood) {
     return f;
 }
 static const Model model("corgi", Corgi);
-
-static Figure Glad(const Mood&) { return InOnePiece(Corgi({EyesOf("glad"), MouthOf("glad")})); }
-static const Model glad("corgi_glad", Glad);
