@@ -1,7 +1,5 @@
 #include "engine/text/ShapedText.h"
 
-#include "engine/text/LineBreaks.h"
-
 static bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
 // Marks, joiners and variants belong to the character before them and come from its face.
 static bool IsJoined(char32_t c) {
@@ -54,24 +52,30 @@ ShapedText::Lines ShapedText::Break(const Size& size, float width) const {
         top += lineHeight * largest * size.spacing;
     };
 
-    int start = 0, breakAt = -1;  // the line's first glyph; the first one behind the last possible break
-    float used = 0, usedInk = 0, usedAtBreak = 0;  // with and without blanks at the end
+    int start = 0;                // the line's first glyph
+    float used = 0, usedInk = 0;  // with and without blanks at the end
+    struct Place {
+        int at = -1;  // the first glyph behind it
+        float used = 0;
+    } good, any;  // the last breaks of the line
     for (int i = 0; i < count; ++i) {
         const ShapedGlyph& glyph = glyphs[i];
         const char32_t character = content.characters[glyph.character];
         if (character == '\n') {
             end(start, i, usedInk);
             start = i + 1;
-            breakAt = -1;
+            good = any = {};
             used = usedInk = 0;
             continue;
         }
         const float advance = glyph.advance * GlyphSize(glyph, size);
         if (!IsBlank(character) && used + advance > width + slack && i > start) {
-            if (breakAt > start) {
-                end(start, breakAt, usedAtBreak);
-                start = breakAt;
-                i = breakAt - 1;
+            const Place place = good.used > width / 2 ? good : any;  // a good one must not leave half the line
+            if (place.at > start) {
+                end(start, place.at, place.used);
+                result.hasCutPhrases |= place.at != good.at;
+                start = place.at;
+                i = place.at - 1;
             } else {
                 while (i > start + 1 && glyphs[i - 1].character == glyph.character) --i;
                 end(start, i, usedInk);
@@ -79,21 +83,39 @@ ShapedText::Lines ShapedText::Break(const Size& size, float width) const {
                 --i;
                 result.hasCutWords = true;
             }
-            breakAt = -1;
+            good = any = {};
             used = usedInk = 0;
             continue;
         }
         used += advance;
         if (!IsBlank(character)) usedInk = used;
         const int next = i + 1 < count ? glyphs[i + 1].character : static_cast<int>(content.characters.size());
-        if (next > glyph.character && breaks[next - 1]) {
-            breakAt = i + 1;
-            usedAtBreak = usedInk;
+        if (next > glyph.character && breaks[next - 1] != LineBreak::None) {
+            any = {i + 1, usedInk};
+            if (breaks[next - 1] == LineBreak::Good) good = any;
         }
     }
     if (usedInk > width + slack) result.hasCutWords = true;  // a single character
     end(start, count, usedInk);
     return result;
+}
+
+ShapedText::Lines ShapedText::BreakEvenly(const Size& size, float width) const {
+    Lines best = Break(size, width);
+    constexpr size_t mostLines = 8;  // a longer text reads better in full lines
+    const size_t count = best.lines.size();
+    if (count < 2 || count > mostLines || best.hasCutWords) return best;
+    float tooNarrow = best.size.x / static_cast<float>(count);
+    for (int i = 0; i < 6; ++i) {
+        const float middle = (tooNarrow + best.size.x) / 2;
+        Lines tried = Break(size, middle);
+        if (tried.lines.size() == count && !tried.hasCutWords && tried.hasCutPhrases <= best.hasCutPhrases &&
+            tried.size.y <= best.size.y + slack)
+            best = std::move(tried);
+        else
+            tooNarrow = middle;
+    }
+    return best;
 }
 
 float ShapedText::BestFit(Size size, float smallest, float largest, Vector2 area, bool wraps) const {

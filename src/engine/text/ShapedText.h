@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/text/Font.h"
+#include "engine/text/LineBreaks.h"
 #include "engine/text/RichText.h"
 
 // A text cut into glyphs once, then measured and broken into lines at any size and width.
@@ -26,11 +27,14 @@ public:
     struct Lines {
         std::vector<Line> lines;
         Vector2 size;
-        bool hasCutWords = false;  // some word is wider than the area
+        bool hasCutWords = false;    // some word is wider than the area
+        bool hasCutPhrases = false;  // some line ends at a poor place
         bool Fit(Vector2 area) const { return !hasCutWords && size.x <= area.x + slack && size.y <= area.y + slack; }
     };
     static constexpr float unlimited = 1e9f;
     Lines Break(const Size& size, float width = unlimited) const;
+    // In as many lines, but all about as long: no single word is left for the last one.
+    Lines BreakEvenly(const Size& size, float width) const;
     float GlyphSize(const ShapedGlyph& glyph, const Size& size) const {
         return size.Of(content.StyleAt(static_cast<size_t>(glyph.character)));
     }
@@ -42,5 +46,5 @@ private:
     const Font* font = nullptr;
     RichText content;
     std::vector<ShapedGlyph> glyphs;
-    std::vector<bool> breaks;  // behind each character
+    std::vector<LineBreak> breaks;  // behind each character
 };

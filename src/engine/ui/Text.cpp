@@ -160,8 +160,10 @@ void Text::PlaceGlyphs() {
     shownSize = fontSize;
     if (largestSize > 0) shownSize = shaped.BestFit(SizeOf(0), smallestSize, largestSize, area.Size(), wraps);
     const ShapedText::Size size = SizeOf(shownSize);
-    const auto broken = shaped.Break(size, wraps ? area.width : ShapedText::unlimited);
     const Vector2 part = PartOf(alignment);
+    const auto broken = !wraps           ? shaped.Break(size)
+                        : part.x == 0.5f ? shaped.BreakEvenly(size, area.width)
+                                         : shaped.Break(size, area.width);
     float height = broken.size.y;
     isFitting = broken.Fit(area.Size()) && shownSize >= smallestReadable;
     size_t count = broken.lines.size();

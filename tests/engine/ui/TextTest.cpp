@@ -38,13 +38,16 @@ TEST(LineBreaks, FollowTheLanguage) {
         std::string result;
         for (size_t i = 0; i < characters.size(); ++i) {
             AppendUtf8(result, characters[i]);
-            if (breaks[i] && i + 1 < characters.size()) result += "|";
+            if (i + 1 == characters.size()) break;
+            if (breaks[i] != LineBreak::None) result += breaks[i] == LineBreak::Good ? "|" : "'";
         }
         return result;
     };
     EXPECT_EQ(broken("one two-three"), "one |two-|three");
     EXPECT_EQ(broken("中文。好"), "中|文。|好");
-    EXPECT_EQ(broken("ルーチャッス"), "ルー|チャッ|ス");
+    EXPECT_EQ(broken("ルーチャッス"), "ルー'チャッ'ス");
+    EXPECT_EQ(broken("少したってからもう一度お試しください。"),
+              "少'し'たっ'て'か'ら'も'う|一'度'お'試'し'く'だ'さ'い。");
     EXPECT_EQ(broken("한국어 문장"), "한국어 |문장");
     EXPECT_EQ(broken("สวัสดีครับ"), "สวัสดี|ครับ");
 }
@@ -69,6 +72,17 @@ TEST_F(Interface, ATextFitsIntoWhatItAsksFor) {
     EXPECT_GT(label.PreferredHeight(200, fitted + 1), 100);
     label.SetText("Donaudampfschifffahrtsgesellschaft");
     EXPECT_EQ(label.GlyphPlaces().back().line, 0) << "words are not cut to become larger";
+}
+
+TEST_F(Interface, CentredLinesAreAboutAsLong) {
+    Text& label = Make<Text>("label", {0, 0, 300, 100});
+    label.SetFontSize(20);
+    label.SetText("Your points in the team race will be lost.");
+    const auto lengths = [&] { return label.LinePlaces()[0].area.width / label.LinePlaces()[1].area.width; };
+    EXPECT_EQ(label.LinePlaces().size(), 2u);
+    EXPECT_LT(lengths(), 1.5f);
+    label.alignment = Alignment::MiddleLeft;
+    EXPECT_GT(lengths(), 1.5f);
 }
 
 TEST_F(Interface, TextsAreTypedWithoutTheirTags) {
