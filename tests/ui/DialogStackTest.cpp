@@ -11,6 +11,7 @@
 #include "engine/ui/Image.h"
 #include "engine/window/Screen.h"
 #include "tables/SetRows.h"
+#include "ui/PackagedBundle.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NUIManager.h"
 
@@ -367,6 +368,16 @@ TEST_F(DialogStack, FindsTemplatesOfEventsAndFestivals) {
     EXPECT_TRUE(ui->LoadDialog("A", false, "juice")->isFullScreen());
     EXPECT_FALSE(ui->LoadDialog("Egg"));
     EXPECT_TRUE(ui->LoadDialog("Egg", false, "egg"));
+}
+
+TEST_F(DialogStack, OpensTheBundleOfATemplate) {
+    const PackagedBundle bundle("pet", "Pet/Ota/Dialogs/Cat.xml", "<TestDialog/>");
+    const auto result = std::make_shared<RoutineRetWrapper<NUIManager::Dialog>>();
+    const LogCapture log;
+    EXPECT_FALSE(ui->PushDialog("Cat"));
+    ui->StartRoutine(ui->PushDialogAsync("Cat", result));
+    while (!result->ret) Loop::Frame(0.02);
+    EXPECT_EQ(ui->GetTop(), result->ret);
 }
 
 TEST_F(DialogStack, PutsEachOnItsLayer) {

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/window/Screen.h"
 #include "events/festival/NFestivalHelper.h"
+#include "resources/NResourceManagerEx.h"
 #include "sdk/NPlatformUtils.h"
 #include "tables/EventTables.h"
 #include "ui/dialogs/NUIManager.h"
@@ -176,7 +177,11 @@ Dialog NUIManager::LoadDialog(const std::string& name, bool isTop, const std::st
 }
 
 Routine NUIManager::LoadDialogAsync(std::string name, std::shared_ptr<RoutineRetWrapper<Dialog>> result, bool isTop) {
+    // It may lie in a bundle that is still closed.
+    const auto isOpen = std::make_shared<bool>(false);
+    NResourceManagerEx::Instance().PreloadResourcesForAssetNames(PathsOf(name, {}), [isOpen] { *isOpen = true; });
     co_await NextFrame();
+    co_await Until([isOpen] { return *isOpen; });
     result->ret = LoadDialog(name, isTop);
 }
 

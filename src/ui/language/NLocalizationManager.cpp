@@ -3,6 +3,7 @@
 #include "core/text/TimeTextUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/ui/Text.h"
+#include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
@@ -68,6 +69,13 @@ void NLocalizationManager::SetCurrentLang(const std::string& lang) {
     if (isOther)
         NTableManager::ReloadLocalizationTable(NGameConfig::TABLE_ROOT_PATH, NGameRuntime::CurrentABTestGroup(),
                                                "string");
+    Tell();
+    // Its pictures may lie in a bundle that takes a while to open.
+    NResourceManagerEx::Instance().LoadBundle(GetCurrentLanBundleName(),
+                                              {Bind(this, [this](const std::string&, float) { Tell(); }), {}});
+}
+
+void NLocalizationManager::Tell() {
     UseLanguage(CurrentLang());
     LanguangeChangeEvent.Call("NLocalizationManager", CurrentLang());
 }

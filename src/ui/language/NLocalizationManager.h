@@ -20,7 +20,7 @@ public:
 
     bool IsLanguageSupported(std::string_view lang) const;  // a code such as "CHS"
     const std::string& CurrentLang() const { return Localization::language; }
-    // An unsupported code becomes English. The listeners are called in any case.
+    // An unsupported code becomes English. The listeners are called in any case, and again when its bundle is open.
     void SetCurrentLang(const std::string& lang);
     Listeners<const std::string&> LanguangeChangeEvent;  // called with the new code
 
@@ -38,4 +38,5 @@ public:
 private:
     static inline bool _isInited = false;
     void UseLanguage(const std::string& lang);
+    void Tell();
 };

@@ -58,7 +58,9 @@ void NAudioLogic::registerEvents() {
     Listen<PlaySound>([this](const auto& event) { PlayOrStopSound(event); });
     Listen<StopSound>([this](const auto& event) { PlayOrStopSound(event); });
     Listen<ResourceBundleDownloadDone>([](const auto& event) {
-        if (event.bundleName == "sound") PreloadAllAudio();
+        auto& resources = NResourceManagerEx::Instance();
+        if (event.bundleName == "sound") resources.LoadBundle("sound", {[](auto&, float) { PreloadAllAudio(); }, {}});
+        if (event.bundleName == "music") resources.LoadBundle("music");
     });
     Listen<PreloadPetToyAudio>([](const auto& event) {
         for (const auto& toy : event.toys)

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "tables/NTableManager.h"
+#include "ui/PackagedBundle.h"
 #include "ui/language/NLocalizationManager.h"
 #include "ui/language/NLocalizeLabel.h"
 
@@ -130,4 +131,15 @@ TEST_F(Languages, PicturesFallBackToEnglish) {
         EXPECT_EQ(shown(*root), logo) << language;
         EXPECT_EQ(shown(*set), part) << language;
     }
+}
+
+TEST_F(Languages, PicturesMayComeWithABundle) {
+    const PackagedBundle bundle("localize_fr", "Localize/fr/fr_banner.png", Pixels(8, 4).ToPng());
+    folder.Write("Localize/en/en_banner.png", Pixels(8, 4).ToPng());
+    folder.Write("banner.xml", R"(<Image><with.NLocalizationImage imageName="en_banner"/></Image>)");
+    const auto banner = Template::Instantiate("banner")->GetComponentInChildren<Image>();
+    Loop::Frames(1);
+    manager->SetCurrentLang("FR");
+    EXPECT_EQ(banner->ShownSprite()->name, "Localize/en/en_banner") << "it is still closed";
+    while (banner->ShownSprite()->name != "Localize/fr/fr_banner") Loop::Frames(1);
 }
