@@ -47,6 +47,7 @@ void NResourceManagerEx::Update(float realElapseSeconds) {
 // Records --------------------------------------------------------------------------------------------------------
 
 bool NResourceManagerEx::SaveResourceRecord() const {
+    if (!loader->HasUnReplaced()) return resourceRecord.Save(NGameConfig::RESOURCE_FILE);
     NResourceRecord saved = resourceRecord;
     loader->ProcessUnReplaceBundleInfoForRecord(saved);
     return saved.Save(NGameConfig::RESOURCE_FILE);

@@ -101,6 +101,11 @@ TEST_F(Records, ABundleIsReplacedWithItsAssets) {
     EXPECT_TRUE(record.AssetsOf({"sound", "hd"}).empty());
     EXPECT_EQ(BundleOf(copy, "Sound/click"), "sound.hd") << "copies stay as they are";
 
+    NResourceRecord without = record;
+    without.RemoveBundle("room3");
+    EXPECT_TRUE(NResourceRecord().Init(without.Bytes()));
+    EXPECT_EQ(without.AssetCount(), 0u);
+
     record.RemoveBundle({"sound", "hd"});
     EXPECT_EQ(BundleOf(record, "Sound/click"), "room3");
     record.AddBundle(Info("room3", 1), {"Rooms/room3/Sofa.png", "Rooms/room3/New.png"});

@@ -1,6 +1,8 @@
 #include "resources/records/NResourceRecord.h"
 
 #include <algorithm>
+#include <bit>
+#include <cstring>
 
 #include "core/records/NPath.h"
 #include "core/records/PackageUtils.h"
@@ -10,6 +12,7 @@
 #include "resources/NOTAConfig.h"
 #include "runtime/NGameConfig.h"
 
+static_assert(std::endian::native == std::endian::little, "numbers stand in the files as they do in memory");
 constexpr std::string_view assetRoot = "assets/resources/";
 
 static std::string_view WithoutExtension(std::string_view path) { return path.substr(0, path.rfind('.')); }
@@ -48,13 +51,9 @@ public:
     }
     template <class N>
     N Number() {
-        uint64_t number = 0;
-        int shift = 0;
-        for (const char byte : Take(sizeof(N))) {
-            number |= static_cast<uint64_t>(static_cast<unsigned char>(byte)) << shift;
-            shift += 8;
-        }
-        return static_cast<N>(number);
+        N number;
+        std::memcpy(&number, Take(sizeof number).data(), sizeof number);
+        return number;
     }
     // A negative length is far too long.
     std::string_view Text() { return Take(static_cast<size_t>(Number<int32_t>())); }
@@ -64,9 +63,13 @@ public:
             throw std::runtime_error("the resource record lacks entries");
         return count;
     }
-    NAssetBundleName BundleName() {
+    // Its name and variant, as they stand there.
+    std::pair<std::string_view, std::string_view> RawName() {
         const std::string_view name = Text();
-        const std::string_view variant = Take(Number<uint8_t>());
+        return {name, Take(Number<uint8_t>())};
+    }
+    static NAssetBundleName BundleName(std::pair<std::string_view, std::string_view> raw) {
+        const auto [name, variant] = raw;
         const NAssetBundleName bundle = variant.empty() ? NAssetBundleName(name) : NAssetBundleName(name, variant);
         if (!BundleCache::IsName(bundle.FullName()))
             throw std::runtime_error("\"" + bundle.FullName() + "\" cannot be a bundle's name");
@@ -99,7 +102,7 @@ bool NResourceRecord::Read(std::string_view data) {
     version = reader.Number<uint32_t>();
 
     for (int left = reader.Count(leastName + 8 + 4); left > 0; --left) {
-        NAssetBundleName name = reader.BundleName();
+        const NAssetBundleName name = Reader::BundleName(reader.RawName());
         const auto length = reader.Number<int64_t>();
         const std::string_view hash = reader.Text();
         const int bundleVersion = hasVersions ? reader.Number<int32_t>() : 0;
@@ -110,10 +113,12 @@ bool NResourceRecord::Read(std::string_view data) {
 
     const int count = reader.Count(leastName + 4);
     owners.reserve(static_cast<size_t>(count));
-    std::shared_ptr<AssetList> list;  // most assets of a bundle stand together
+    std::shared_ptr<AssetList> list;
+    std::pair<std::string_view, std::string_view> last;  // most assets of a bundle stand together
     for (int left = count; left > 0; --left) {
-        const NAssetBundleName name = reader.BundleName();
-        if (!list || !(list->bundle == name)) {
+        const auto raw = reader.RawName();
+        if (!list || raw != last) {
+            const NAssetBundleName name = Reader::BundleName(last = raw);
             auto& known = lists[name];
             if (!known) known = std::make_shared<AssetList>(name);
             list = std::const_pointer_cast<AssetList>(known);
@@ -128,7 +133,7 @@ bool NResourceRecord::Read(std::string_view data) {
 
 template <class N>
 static void AddNumber(std::string& bytes, N number) {
-    for (size_t i = 0; i < sizeof(N); ++i) bytes += static_cast<char>(static_cast<uint64_t>(number) >> 8 * i & 255);
+    bytes.append(reinterpret_cast<const char*>(&number), sizeof number);
 }
 
 static void AddText(std::string& bytes, std::string_view text) {
@@ -160,7 +165,7 @@ std::string NResourceRecord::Bytes() const {
         std::string nameBytes;
         AddName(nameBytes, name);
         for (const std::string& key : list->keys) {
-            if (owners.at(key) != list.get()) continue;
+            if (!Owns(*list, key)) continue;
             bytes += nameBytes;
             AddText(bytes, key);
         }
@@ -197,14 +202,22 @@ std::vector<std::string> NResourceRecord::AssetsOf(const NAssetBundleName& name)
     std::vector<std::string> keys;
     if (const auto list = lists.Get(name))
         std::ranges::copy_if(list->keys, std::back_inserter(keys),
-                             [&](const std::string& key) { return owners.at(key) == list.get(); });
+                             [&](const std::string& key) { return Owns(*list, key); });
     return keys;
 }
 
+bool NResourceRecord::Owns(const AssetList& list, const std::string& key) const {
+    const auto owner = owners.find(key);
+    return owner != owners.end() && owner->second == &list;
+}
+
 void NResourceRecord::SetAssets(const NAssetBundleName& name, std::shared_ptr<const AssetList> list) {
-    if (const auto old = lists.Get(name))
+    const auto old = lists.Get(name);
+    const auto isOld = [&](const std::string& key) { return Owns(*old, key); };
+    if (old && list && old->keys == list->keys && std::ranges::all_of(old->keys, isOld)) return;
+    if (old)
         for (const std::string& key : old->keys)
-            if (const auto at = owners.find(key); at != owners.end() && at->second == old.get()) owners.erase(at);
+            if (isOld(key)) owners.erase(key);
     if (list)
         for (const std::string& key : list->keys) {
             owners.erase(key);  // its text belonged to the other list

@@ -74,6 +74,7 @@ private:
     using Lists = OrderedMap<NAssetBundleName, std::shared_ptr<const AssetList>>;
 
     bool Read(std::string_view data);
+    bool Owns(const AssetList& list, const std::string& key) const;  // false for what has moved to another bundle
     void SetInfo(NAssetBundleInfo info);
     void SetAssets(const NAssetBundleName& name, std::shared_ptr<const AssetList> list);
 
