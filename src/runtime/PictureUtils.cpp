@@ -8,6 +8,7 @@
 #include "engine/template/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/web/WebRequest.h"
+#include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/PlayerTables.h"
 #include "userdata/NUserData.h"
@@ -120,13 +121,16 @@ bool ShowAvatarFunc(std::string_view templatePath, Image& icon) {
     return Show(icon, templatePath, "avatarPrefab", {150, 150});
 }
 
-static bool IsDownloaded(std::string_view path) { return Template::Exists(path) || Sprite::Find(path); }
+static bool IsReady(std::string_view path) {
+    const auto status = NResourceManagerEx::CheckAssetState(path);
+    return status == NResourceStatus::BundleReady || status == NResourceStatus::None;
+}
 
 bool ShowAvatar(std::string_view templatePath, Image& icon) {
     const auto row = NGameTableTools::GetPlayerAvatarByIcon(templatePath);
     if (!row) LogInfo("<AvatarOta> Cannot Find 'PlayerAvatar' Entry with Icon = {0}!", templatePath);
     const auto usual = NTableManager::GetPlayerAvatarByID(NGameTableTools::GetDefaultAvatarId());
-    if (row && row->IsObtained != 1 && usual && !IsDownloaded(templatePath)) templatePath = usual->Icon;
+    if (row && row->IsObtained != 1 && usual && !IsReady(templatePath)) templatePath = usual->Icon;
     return ShowAvatarFunc(templatePath, icon);
 }
 

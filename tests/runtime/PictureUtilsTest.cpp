@@ -8,6 +8,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/ui/Image.h"
 #include "engine/web/WebRequest.h"
+#include "resources/StillToCome.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/PictureUtils.h"
 #include "tables/SetRows.h"
@@ -127,6 +128,7 @@ TEST_F(Pictures, AvatarsAreTemplatesOrPictures) {
     EXPECT_TRUE(image.IsEnabled());
     EXPECT_EQ(Children(), "");
 
+    StillToCome({"Icon/missing"});
     LogCapture log;
     EXPECT_TRUE(ShowAvatar("Icon/missing", image));  // the usual one, until it is there
     EXPECT_EQ(image.GetSprite()->size.x, 10);

@@ -2,7 +2,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "home/main/MainEvents.h"
-#include "resources/NResourceManagerEx.h"
+#include "resources/StillToCome.h"
 #include "tables/ItemTables.h"
 #include "ui/common/NCommonEmptyDialog.h"
 #include "ui/common/NCommonGetRewardDialog.h"
@@ -89,13 +89,10 @@ TEST_F(CommonDialogs, APackListsAllThatWasInIt) {
 }
 
 TEST_F(CommonDialogs, APackMarksFurnitureThatIsStillDownloaded) {
-    auto& resources = NResourceManagerEx::Instance();
-    resources.diffInited = resources.diffResourceListReady = true;
     const auto item = NTableManager::GetItemByID(3);
-    resources.updateResourceRecord.SetBundle({"art", NLoadType::LoadFromCache, 1, "", false, 607}, {item->Icon});
-    resources.ClearAllCachedVersions("art", NResourceStatus::None);
+    StillToCome({item->Icon});
     for (const bool isComing : {true, false}) {
-        if (!isComing) resources.updateResourceRecord.Clear();
+        if (!isComing) NResourceManagerEx::Instance().updateResourceRecord.Clear();
         const auto dialog = ui->PushDialog<NCommonPurchaseSuccessDialog>("Main_Purchase_Success_Fur_Dialog");
         dialog->Init({{item, 1}}, "", {});
         Wait(0.1);

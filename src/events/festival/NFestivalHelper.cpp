@@ -7,6 +7,8 @@
 #include "engine/device/Settings.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "resources/NResourceManagerEx.h"
+#include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
@@ -180,9 +182,29 @@ bool NFestivalHelper::CheckAllRoomFurGroupAndFurBuyComplete(std::string_view fes
     return true;
 }
 
-// Nothing is downloaded yet.
-bool NFestivalHelper::IsResourceLoaded(std::string_view festivalId) {
-    return !festivalId.empty() || !CurrentRunningFestival().empty();
+double NFestivalHelper::GetFestivalStartCountDown(std::string_view festivalId) {
+    const auto festival = NTableManager::GetFestivalByID(festivalId);
+    const double seconds = festival ? (StartOf(*festival) - Now()).TotalSeconds() : 0;
+    return seconds > 0 && seconds < festival->PreNoticeHours * 3600.0 ? seconds : 0;
+}
+
+std::string NFestivalHelper::GetRecentFestivalIdThatNeedResource() {
+    if (const std::string running = CurrentRunningFestival(); !running.empty()) return running;
+    for (const auto& festival : NTableManager::GetFestival().entries())
+        if (GetFestivalStartCountDown(festival.Id) > 0) return festival.Id;
+    return FestivalArtResId();
+}
+
+bool NFestivalHelper::IsResourceLoaded(std::string festivalId) {
+    if (festivalId.empty()) festivalId = GetRecentFestivalIdThatNeedResource();
+    const auto isReady = [](NResourceStatus status) {
+        return status == NResourceStatus::BundleReady || status == NResourceStatus::None;
+    };
+    if (festivalId.empty() || !isReady(NResourceManagerEx::CheckAssetState(festivalId))) return false;
+    const auto house = NGameTableTools::GetFestivalHouse(festivalId);
+    return (!house || isReady(NResourceManagerEx::CheckAssetState("house_" + NumberText(house->Id)))) &&
+           isReady(NResourceManagerEx::CheckAssetState(NGameConfig::CHARACTER_BUNDLE_NAME)) &&
+           isReady(NResourceManagerEx::CheckAssetLatestStatus(NGameConfig::AVATAR_BUNDLE_NAME));
 }
 
 std::string NFestivalHelper::FestivalM3RelatedId() {

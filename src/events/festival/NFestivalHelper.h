@@ -27,7 +27,10 @@ public:
     static std::string FestivalArtResId();        // whose pictures adorn the game now, also before the log-in
     static std::string CurrentRunningFestival();  // "": there is none
     static std::string LatestFestival();          // of those that have begun, the one with the latest end
-    static std::string FestivalM3RelatedId();     // whose currency lies in levels
+    // Whose bundles are needed: of the one that runs or is announced; "": of none.
+    static std::string GetRecentFestivalIdThatNeedResource();
+    static double GetFestivalStartCountDown(std::string_view festivalId);  // seconds, while it is announced; else 0
+    static std::string FestivalM3RelatedId();                              // whose currency lies in levels
     static int CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, std::string festivalId);  // the chance of it
     static bool FestivalActive();            // one runs, and the player may take part
     static bool IsDuringFestivalOvertime();  // the extension that he bought
@@ -36,7 +39,7 @@ public:
     static bool CheckAllRoomFurGroupAndFurBuyComplete(std::string_view festivalId);  // the player has all its furniture
     static bool IsFestivalExpired(std::string_view festivalId);
     static std::string GetStoryTriggerKey(std::string_view festivalId);  // setting: day of the year of its last pop-up
-    static bool IsResourceLoaded(std::string_view festivalId = {});      // ""; of the festival that runs
+    static bool IsResourceLoaded(std::string festivalId = {});           // "": of the one whose bundles are needed
 
     // The extension of the latest festival: sold for some hours after its end, unless all its rooms are furnished.
     static int FestivalOverTimePackCountdown();  // -1: it is not for sale

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "home/rooms/NOwnedHousesData.h"
+#include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "tables/StoryTables.h"
@@ -35,8 +36,12 @@ void NEventHelper::ResetAllEventStory(int eventId) {
         user->StoryTriggerEventData().ResetStory(story->Id);
 }
 
-// All art comes with the game.
-bool NEventHelper::IsOtaDownloadedOrReady(std::string_view bundle) { return !bundle.empty(); }
+bool NEventHelper::IsOtaDownloadedOrReady(std::string_view bundleName, bool checkReady) {
+    if (bundleName.empty()) return false;
+    const auto status = NResourceManagerEx::CheckAssetState(bundleName);
+    return status == NResourceStatus::BundleReady || status == NResourceStatus::None ||
+           (!checkReady && status == NResourceStatus::BundleUnuse);
+}
 
 std::vector<TableRow<NTableStory>> NEventHelper::GetUntriggeredStoryForEventHandle(int roomId, bool isEnterHome,
                                                                                    std::string_view activityTag,
@@ -49,7 +54,7 @@ std::vector<TableRow<NTableStory>> NEventHelper::GetUntriggeredStoryForEventHand
         const auto event = timing ? NTableManager::GetEventByID(timing->EventId) : nullptr;
         if (!event) continue;
         const bool needsArt = timing->CheckResState && !event->ResName.empty();
-        if (needsArt && !ignoreRes && !IsOtaDownloadedOrReady(event->ResName)) continue;
+        if (needsArt && !ignoreRes && !IsOtaDownloadedOrReady(event->ResName, true)) continue;
         const auto story = NGameTableTools::GetActivityStoryForStoryTiming(timing->EventId, timing->Timing);
         if (story) stories.push_back(story);
     }

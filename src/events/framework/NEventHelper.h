@@ -22,7 +22,8 @@ public:
     std::vector<TableRow<NTableStory>> GetUntriggeredStoryForEventHandle(int roomId, bool isEnterHome,
                                                                          std::string_view activityTag,
                                                                          bool ignoreRes) const;
-    static bool IsOtaDownloadedOrReady(std::string_view bundle);
+    // Whether a bundle has arrived, or is open as well. One that no list names needs neither.
+    static bool IsOtaDownloadedOrReady(std::string_view bundleName, bool checkReady);
     static void ResetAllEventStory(int eventId);  // they can be told once more
 
 private:

@@ -12,7 +12,7 @@
 #include "home/rooms/NRoomView.h"
 #include "home/rooms/RoomEvents.h"
 #include "resources/BundleEvents.h"
-#include "resources/NResourceManagerEx.h"
+#include "resources/StillToCome.h"
 #include "tables/HomeTables.h"
 #include "ui/GameDialogs.h"
 #include "ui/SoundEvents.h"
@@ -33,15 +33,13 @@ struct RoomView : GameDialogs {
         Frames(1);
     }
 
-    // From now on the styles of a place lie in a bundle of that record.
-    void MoveToBundle(int id, NResourceRecord& record) const {
+    std::vector<std::string> ArtOf(int id) const {  // of all styles of a place
         std::vector<std::string> art;
         const auto group = Of(id).GetData()->entry();
         for (int style = 0; style < group->SelectShowCount; ++style)
             if (const auto furniture = NTableManager::GetFurnitureByID(group->GetSelectShowByIndex(style)))
                 art.push_back(furniture->ArtRes);
-        record.SetBundle({"room1_art", NLoadType::LoadFromFile, 1, "", true, 606}, art);
-        resources.diffInited = resources.diffResourceListReady = true;
+        return art;
     }
 
     NResourceManagerEx& resources = NResourceManagerEx::Instance();
@@ -176,7 +174,8 @@ TEST_F(RoomView, OfTwoPiecesOnTheirWayTheLastOneStays) {
     files::SetPackagedFolder(package.path);
     files::MakeFolder(package.path + "/ota");
     files::Write(package.path + "/ota/room1_art", Bundle::Pack({}));
-    MoveToBundle(sofa, resources.resourceRecord);
+    resources.resourceRecord.SetBundle({"room1_art", NLoadType::LoadFromFile, 1, "", true, 606}, ArtOf(sofa));
+    resources.diffInited = resources.diffResourceListReady = true;
     Furnish(sofa, 2);
     Furnish(sofa, 3);
     EXPECT_EQ(Shown(sofa), "");
@@ -188,8 +187,7 @@ TEST_F(RoomView, OfTwoPiecesOnTheirWayTheLastOneStays) {
 }
 
 TEST_F(RoomView, WhatIsToBeDownloadedComesWhenItIsThere) {
-    MoveToBundle(wallpaper, resources.updateResourceRecord);
-    resources.ClearAllCachedVersions("room1_art", NResourceStatus::None);
+    StillToCome(ArtOf(wallpaper));
     Note<ResourceSetFurnitureGroupBundlesToTop>([](const auto& event) { return NumberText(event.furGroupId); });
     Note<HomeSelectFurnitureGroup>([](const auto& event) { return event.view->groupName(); });
     Furnish(sofa);
@@ -200,7 +198,7 @@ TEST_F(RoomView, WhatIsToBeDownloadedComesWhenItIsThere) {
     EXPECT_EQ(Seen(), "102 ");
 
     resources.updateResourceRecord.Clear();
-    Send(ResourceBundleDownloadDone::Create("room1_art"));
+    Send(ResourceBundleDownloadDone::Create("later"));
     EXPECT_EQ(Shown(wallpaper), "wall_sage");
     EXPECT_FALSE(Of(wallpaper).IsDisplayDownloading());
 }
