@@ -9,6 +9,7 @@
 #include "match3/levels/PlayEvents.h"
 #include "match3/levels/dialogs/NM3GameTargetDisplayDialog.h"
 #include "match3/levels/screen/NEraseGameDialog.h"
+#include "match3/levels/streak/NGameConstantWinBaseDialog.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/view/board/ElementArt.h"
 #include "match3/view/board/NEraseMapBoard.h"
@@ -145,23 +146,24 @@ void NEraseMapController::DoStartGame() {
                               NGameRuntime::UserData()->GetLevel() > NGameRuntime::GameConfig()->M3AnimationShowLevel;
     _gameUI->CheckUnlockEnergy(false);
     _eraseFlow->Start(eraseMap(), hasBonusMode);
-    if (_eraseRuntime->isInMainPage()) PlaceBoosters();
-    GameStartAnimationAllDone();
+    const bool isStreakShown = _eraseRuntime->isInMainPage() && PlaceBoosters();
+    if (!isStreakShown) GameStartAnimationAllDone();
 }
 
-// Now, or after the lesson that begins now.
-void NEraseMapController::PlaceBoosters() {
+// Now, or after the lesson that begins now. True when the dialog of the winning streak goes on with the opening.
+bool NEraseMapController::PlaceBoosters() {
     bool hasLesson = false;
     if (!isEditor) Send(CouldTriggerLevelFte::Create([&](bool begins) { hasLesson = begins; }));
-    if (!hasLesson || extraMapData().isReplaceLevel) return ProcessConstantWinPreAction();
+    if (!hasLesson || extraMapData().isReplaceLevel) return ProcessConstantWinPreAction(true);
     tempListener = NEventManager::Instance()->Listen<FteEnd>(Bind(this, [this](const FteEnd&) {
         NEventManager::Instance()->RemoveListener(std::exchange(tempListener, {}));
-        ProcessConstantWinPreAction();
+        ProcessConstantWinPreAction(false);
     }));
+    return false;
 }
 
 // What the player has chosen, and what his winning streak brings.
-void NEraseMapController::ProcessConstantWinPreAction() {
+bool NEraseMapController::ProcessConstantWinPreAction(bool isOpening) {
     const auto reserved = GetIntroPosition();
     auto boosters = _eraseRuntime->usedItems;
     int placed = _eraseFlow->ReplaceBoosterItems(true, boosters, reserved, false);
@@ -173,10 +175,17 @@ void NEraseMapController::ProcessConstantWinPreAction() {
         Send(UseBoosterItemDone{.success = true, .boosterId = booster.boosterName, .boosterNum = isWon ? 0 : -1});
     }
 
-    if (!extraMapData().constantWinEntry) return;
+    if (!extraMapData().constantWinEntry) return false;
     const bool replaces = NGameRuntime::UserData()->constantWinData().winType() != WinType::PRECLEAR;
     const auto cells = _eraseFlow->GetConstantWinAffectZCoordinate(reserved, replaces);
-    if (!cells.empty()) _eraseFlow->ConstantWinBoosterAction(cells, replaces);
+    if (cells.empty()) return false;
+    Send(BreakSetEraseTimeScale());
+    NGameConstantWinBaseDialog::Show(
+        cells, Bind(this, [this, cells, replaces] { _eraseFlow->ConstantWinBoosterAction(cells, replaces); }),
+        Bind(this, [this, isOpening] {
+            if (isOpening) GameStartAnimationAllDone();
+        }));
+    return true;
 }
 
 void NEraseMapController::GameStartAnimationAllDone() {

@@ -97,8 +97,8 @@ private:
     void StartGame(bool needShowUI);
     void DisplayLevelTarget(std::function<void()> callback);
     void DoStartGame();
-    void PlaceBoosters();
-    void ProcessConstantWinPreAction();
+    bool PlaceBoosters();
+    bool ProcessConstantWinPreAction(bool isOpening);
     void GameStartAnimationAllDone();
     void AnnounceNewBooster();
     std::vector<NCoordinate> GetIntroPosition() const;

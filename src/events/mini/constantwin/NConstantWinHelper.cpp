@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "core/time/NTimeUtils.h"
+#include "events/framework/NActivityHelper.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
 #include "tables/MiniEventTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/mini/NUserConstantWinData.h"
@@ -32,6 +35,19 @@ TableRow<NTableConstantWin> NConstantWinHelper::GetConstantWinEntry() {
     for (const auto& step : GetConstantWinEntries())
         if (step->ConstantWinLevel <= GetConstantWinCount()) reached = step;
     return reached;
+}
+
+// The run of a new player lasts from its opening on.
+int NConstantWinHelper::GetEndCountdown() {
+    if (Data().isForNewUser()) {
+        const int length = NGameRuntime::GameConfig()->ConstantWinNewerTime;
+        return std::max(Data().openTimeForNewUser() + length - NTimeUtils::GetLocalStableTime(), 0);
+    }
+    const DateTime now = NTimeUtils::GetNormalRefreshTime();
+    const DateTime end = NActivityHelper::GetNextEndDate(Data().eventId(), now);
+    return end == NActivityHelper::noDate
+               ? 0
+               : static_cast<int>(NTimeUtils::TotalSeconds(end) - NTimeUtils::TotalSeconds(now));
 }
 
 int NConstantWinHelper::GetConstantWinLevel(int constantWinCount) {

@@ -14,6 +14,8 @@ public:
     static int GetConstantWinCount();                          // wins in a row; 0 while it is closed
     static TableRow<NTableConstantWin> GetConstantWinEntry();  // none before the first step
 
+    static int GetEndCountdown();  // seconds until the run ends
+
     // Of the saved variant, open or not.
     static int GetConstantWinLevel(int constantWinCount);  // the step that so many wins reach, from 0; -1: none
     static int GetConstantEntryItemCount(int winCount);    // the boosters of that step; below 1: of the saved streak

@@ -11,6 +11,7 @@
 #include "match3/levels/dialogs/NGameRVOpenDialog.h"
 #include "match3/levels/dialogs/NM3BoosterItem.h"
 #include "match3/levels/dialogs/NM3BuyBoosterDialog.h"
+#include "match3/levels/streak/NM3ConstantWinContainer.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/CheckUtils.h"
 #include "runtime/NGameRuntime.h"
@@ -45,6 +46,7 @@ DESCRIBE(NM3StartBaseDialog) {
     FIELD(boosterItemList);
     OPTIONAL_FIELD(videoStart);
     OPTIONAL_FIELD(randomBoosterObj);
+    OPTIONAL_FIELD(constantRoot);
     HANDLER(OnClickBooster);
     HANDLER(Play);
     HANDLER(OnVideoPlay);
@@ -70,6 +72,7 @@ void NM3StartBaseDialog::Init(NGameMode gameMode, int id, int index) {
     InitGoldLevel();
     UpdateBoosters();
     if (videoStart) videoStart->SetActive(CanPlayWithVideo());
+    if (IsMainLevel(mode) && constantRoot) NM3ConstantWinContainer::Show(*constantRoot, endLastGame);
     const NEraseStepData step{mode, levelId, NGameTableTools::GetLevelDifficulty(mode, levelId)};
     _stepComponents = NEraseStepHelper::TryLoadEraseStepComps(mode, NEraseStep::GameStart, 0, step, *this);
     for (const auto& component : _stepComponents) component->PlayAppearAnimation();

@@ -66,6 +66,7 @@ private:
     std::vector<BoosterHightlightCfg> introHighlights;
     std::vector<Ref<NM3BoosterItem>> boosterItemList;
     Ref<SceneObject> videoStart, randomBoosterObj;
+    Ref<SceneObject> constantRoot;  // for the winning streak
 
     std::vector<Ref<IEraseStepComponent>> _stepComponents;
     bool _isStarting = false;

@@ -16,6 +16,7 @@
 #include "match3/levels/screen/EnergyPlane.h"
 #include "match3/levels/screen/GoalPanel.h"
 #include "match3/levels/screen/LimitLabel.h"
+#include "match3/levels/streak/NGameConstantWinBaseDialog.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "match3/view/board/NEraseMapBoard.h"
 #include "runtime/NGameSettings.h"
@@ -218,3 +219,7 @@ void NEraseGameDialog::PlayCurrencyCollect() {
     Tween(festivalImg->transform()).ScaleTo(1.3f, 0.1f).ScaleTo(1, 0.1f);
 }
 Vector3 NEraseGameDialog::GetBakeCakePotFlyPosition() { return festivalImg->transform().Position(); }
+Ref<SceneObject> NEraseGameDialog::GetBoosterTransform(NCoordinate cell) {
+    const auto streak = NGameConstantWinBaseDialog::Instance;
+    return streak ? streak->GetBoosterTransform(cell) : Ref<SceneObject>();
+}

@@ -50,6 +50,7 @@ public:
     void EnergyEnd() override;
     Vector3 cacheLabelMovePostion() override { return _cacheLabelMovePostion; }
     void PlayAddMoveOrTime() override;
+    Ref<SceneObject> GetBoosterTransform(NCoordinate cell) override;
 
     void OnLoseTop() override;
     void OnBecomeTop(bool fromPush) override;

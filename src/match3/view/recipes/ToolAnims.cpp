@@ -72,7 +72,8 @@ Anims BoardAnims::ConstantWinBoosterReplace(NEraseElement& old, NEraseElement& n
         place.SetLocalScale(1);
         const Vector3 from = place.Position(), to = _mapBoard.Coordinate2WordPos(now.coordinate);
         const float whole = ScaleInWorld(place);
-        const float size = (old.view ? ScaleInWorld(old.view->transform()) : usual) / whole * smaller;
+        const float cell = 128 * (old.view ? ScaleInWorld(old.view->transform()) : usual);
+        const float size = cell * smaller / (whole * booster->FindRect()->LocalRect().width);
         const float flight = NEraseConfig::segConfig().CONSTANT_WIN_BOOSTER_FLY;
         steps.Append(NEraseTweenExtension::DoBezier(place, {from.x, to.y, to.z}, to, flight, Space::World))
             .With(Tween(place).ScaleTo({size, size, 1}, flight))
