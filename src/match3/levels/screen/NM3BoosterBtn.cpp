@@ -46,6 +46,7 @@ void NM3BoosterBtn::Init(BoosterBar& itsBar, TableRow<NTableBooster> row, bool i
     bar = &itsBar;
     entry = row;
     isEditor = isInEditor;
+    seenKey = "booster" + NGameRuntime::UserData()->GetUserId() + entry->Id;
     icon->SetSprite(entry->Resource);
     choose->SetActive(false);
     expand->SetActive(false);
@@ -96,12 +97,12 @@ void NM3BoosterBtn::UpdateBoosterUI() {
         return num->SetText("9999");
     }
     // A new tool has its entrance once the level has opened.
-    const std::string key = "booster" + NGameRuntime::UserData()->GetUserId() + boosterId();
     const int count = Owned().GetBoosterCount(boosterId());
-    const bool isUnlocked = Owned().IsBoosterUnlocked(boosterId()), isNew = isUnlocked && Settings::GetInt(key) == 0;
+    const bool isUnlocked = Owned().IsBoosterUnlocked(boosterId()),
+               isNew = isUnlocked && Settings::GetInt(seenKey) == 0;
     const bool hasEntrance = isNew && count > 0;
     if (!isUnlocked || (hasEntrance && !targetDisplayDialogClosed)) return locked->SetActive(true);
-    if (isNew) Settings::Set(key, 1);
+    if (isNew) Settings::Set(seenKey, 1);
     ShowStock(count);
     ShowUnlimited();
     if (!hasEntrance) return;
@@ -225,7 +226,10 @@ void NM3BoosterBtn::Play(std::string_view clip) {
 void NM3BoosterBtn::DoAnimation(float duration) {
     isAnimationPlaying = true;
     isHintAnimationPlaying = false;
-    BehaviourExt::Delay(*this, duration * NEraseManager::Instance().timeScale, [this] { isAnimationPlaying = false; });
+    BehaviourExt::Delay(*this, duration * NEraseManager::Instance().timeScale, [this] {
+        isAnimationPlaying = false;
+        PlayHintAnimation();
+    });
 }
 
 void NM3BoosterBtn::OnHint(const ShowRuntimeBoosterHint& event) {

@@ -36,6 +36,7 @@ private:
 
     Ref<BoosterBar> bar;
     TableRow<NTableBooster> entry;
+    std::string seenKey;  // the setting that it has had its entrance
     bool isEditor = false;
     bool boosterButtonPressed = false;  // it is armed
     bool boosterUnlimitedByTime = false;
