@@ -11,6 +11,7 @@
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/NRoomView.h"
 #include "home/story/StoryEvents.h"
+#include "match3/levels/LevelEvents.h"
 #include "resources/BundleEvents.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NAccountManager.h"
@@ -61,9 +62,11 @@ TEST_F(HomeLogic, ASaveThatHasChangedBringsItsRoom) {
     EXPECT_EQ(logic->GetMainDialog(), before) << "it is the same one";
     houses.forceUnlockRoom(2, false, false);
     houses.setCurrentRoom(Room(2));
+    NEventManager::Instance()->Listen<IsInGame>([](const auto& event) { event.callback(true); });
+    Note<EraseEndGame>([](const auto&) { return "end"; });
     Adopt(Result::UseServer);
     EXPECT_EQ(Shown(), 2);
-    EXPECT_EQ(Seen(), "enter_home ");
+    EXPECT_EQ(Seen(), "end enter_home ") << "a level goes with the save that it belongs to";
 }
 
 TEST_F(HomeLogic, OfSeveralEntriesTheNewestCounts) {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Text.h"
 #include "home/main/HomeEvents.h"
+#include "home/main/MainEvents.h"
 #include "home/main/NMainSettingDialog.h"
 #include "match3/levels/LevelEvents.h"
 #include "ui/common/NCommonMessageDialog.h"
@@ -20,6 +21,11 @@ void NGameHomeLogic::registerEvents() {
     ListenForPurchases();
     ListenForGuidance();
 
+    Listen<NGH_EnterPhotoMode>([this](const auto&) { m_inPhotoMode = true; });
+    Listen<NGH_ExitPhotoMode>([this](const auto&) { m_inPhotoMode = false; });
+    Listen<NGH_IsInPhotoMode>([this](const auto& event) {
+        if (event.isInPhotoMode) event.isInPhotoMode(m_inPhotoMode);
+    });
     Listen<ShowEnergyDialog>([](const auto&) {
         const auto dialog = NCommonMessageDialog::Show(false, {});
         NLocalizeLabel::SetText(dialog->titleLabel, "TID_UI_REFILL_ENERGY");

@@ -18,6 +18,7 @@ class NMainDialog;
 class NRoomView;
 struct BackToCurRoom;
 struct FinishDecorationSelect;
+struct FurDecoPanelClosed;
 struct GameToHome;
 struct GoToRoomForId;
 struct ObtainFurniture;
@@ -69,6 +70,8 @@ private:
     Ref<NRoomView> _roomView;
     bool _isInCasavela = true;  // the player's own home
     std::unique_ptr<NOwnedHousesData> _friendsOwnedHouseData;
+
+    bool m_inPhotoMode = false;
 
     void registerEvents() override;
 
@@ -139,9 +142,13 @@ private:
     void HoldNews(bool isHolding);
 
     // --- Buying places (NGameHomeLogicBuy) --------------------------------------------------------------------------
+    int _furGroupThatJustSelected = 0;  // a story comes before the progress of its room
+
     void ListenForPurchases();
     bool BuyFurnitureGroup(NFurnitureGroupView& view);
     void ShowBought(Ref<NFurnitureGroupView> view);
+    void OnFurDecoPanelClosed(const FurDecoPanelClosed& event);
+    void ShowFurDecorationBar(int groupId);
     void OnObtainFurniture(const ObtainFurniture& event);
     void OnRoomFirstDecoration(const RoomFirstDecoration& event);
     void OnProcessFurnitureGroupSpecialWay(const ProcessFurnitureGroupSpecialWay& event);
@@ -161,6 +168,7 @@ private:
     void RemoveTriggerStateFlagAndTry(MainBecameTopTriggerState flag);
     void ResetMainBecameTopState();
     void CheckCommonTriggerState();
+    bool IsStoryBusy() const;  // one is told, or will be in a moment
     void InitFurPanelTrigger();
     void TryMainBecameTopTrigger();
     void ShowNextStep();

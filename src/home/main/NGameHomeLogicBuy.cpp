@@ -1,6 +1,7 @@
 // Sells the places of the room on the screen.
 #include "analytics/EconomyRecords.h"
 #include "core/time/BehaviourExt.h"
+#include "events/festival/FestivalEvents.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
 #include "home/main/NMainDialog.h"
@@ -8,12 +9,15 @@
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/RoomEvents.h"
 #include "home/story/NIntroManager.h"
+#include "home/story/StoryEvents.h"
 #include "match3/levels/Ask.h"
 #include "resources/BundleEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/SoundEvents.h"
+#include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/NValueKeyData.h"
 #include "userdata/queries/Home.h"
@@ -30,7 +34,13 @@ void NGameHomeLogic::ListenForPurchases() {
     Listen(&NGameHomeLogic::OnObtainFurniture);
     Listen(&NGameHomeLogic::OnRoomFirstDecoration);
     Listen<DecorateRateRewardAppear>([this](const auto&) { _decorateRateRewardAppear = true; });
-    Listen<FurDecoPanelClosed>([this](const auto&) { _decorateRateRewardAppear = false; });
+    Listen(&NGameHomeLogic::OnFurDecoPanelClosed);
+    Listen<StoryEnd>([this](const auto&) {
+        BehaviourExt::Delay(*this, 0.1f, [this] {
+            if (_furGroupThatJustSelected == 0 || IsStoryBusy()) return;
+            ShowFurDecorationBar(std::exchange(_furGroupThatJustSelected, 0));
+        });
+    });
     Listen(&NGameHomeLogic::OnProcessFurnitureGroupSpecialWay);
     Listen<CheckCoinEnoughUnlockAllMainFur>([](const auto& event) {
         const long long price = NGameTableTools::GetAllMainRoomLockFurConsumeCoinTotalNum();
@@ -81,6 +91,43 @@ void NGameHomeLogic::ShowBought(Ref<NFurnitureGroupView> view) {
         view->pauseUpdateIcon = true;
     }
     SelectFurnitureGroup(*view, {}, true);
+}
+
+// --- How far the room is
+// ----------------------------------------------------------------------------------------------
+
+void NGameHomeLogic::OnFurDecoPanelClosed(const FurDecoPanelClosed& event) {
+    _decorateRateRewardAppear = false;
+    const auto room = _isInCasavela ? GetRoomData() : nullptr;
+    if (!room) return;
+    if (event.isFirstSelectFurniture && event.furGroupData) {
+        if (IsStoryBusy())
+            _furGroupThatJustSelected = event.furGroupData->id();
+        else
+            ShowFurDecorationBar(event.furGroupData->id());
+    } else if (room->IsOfType(NGameTableTools::ROOM_TYPE_FESTIVAL)) {
+        Send<FestivalTryShowNewUnlock>();
+    }
+}
+
+// The last piece is celebrated instead.
+void NGameHomeLogic::ShowFurDecorationBar(int groupId) {
+    static constexpr const char* progress = "Main_Furnitrue_Rate_Reward_Dialog";
+    const auto dialogs = NUIManager::Instance();
+    const auto group = NTableManager::GetFurnitureGroupByID(groupId);
+    const auto room = GetRoomData();
+    if (!group || !room || NIntroManager::Instance()->IsIntroRunning || room->IsOfType(NGameTableTools::ROOM_TYPE_PET))
+        return;
+    const bool isFestival = room->IsOfType(NGameTableTools::ROOM_TYPE_FESTIVAL);
+    if (isFestival ? room->IsFurnitureOwnedCountEnough() : room->AllDecoratedAndSelectId()) return;
+    const auto tell = [isFestival](bool isShown) {
+        const auto bus = NEventManager::Instance();
+        if (isFestival) bus->Send<FestivalTryShowNewUnlock>();
+        if (isShown) bus->Send<FurnitureSetAnimPlayed>();
+    };
+    const bool isDue = NGameRuntime::Feature()->IsBeautyOn == 1 || group->IsUnlockCondition == 1;
+    if (!isDue || !dialogs->HasDialog(progress)) return tell(false);
+    if (const auto dialog = dialogs->PushDialogIfNotExist(progress)) dialog->ClosedEvent.Add([tell] { tell(true); });
 }
 
 // --- Furniture that is got in other ways ----------------------------------------------------------------------------

@@ -139,6 +139,11 @@ void NGameHomeLogic::CheckCommonTriggerState() {
     if (NIntroManager::Instance()->IsIntroRunning) AddTriggerStateFlag(State::FteStep);
 }
 
+bool NGameHomeLogic::IsStoryBusy() const {
+    constexpr State busy = State::Story | State::StoryDelayDialog | State::StoryTriggerLater;
+    return (_mainBecameTopTriggerState & busy) != State::None || IsStoryRunning();
+}
+
 // From now on one place may be opened for the player.
 void NGameHomeLogic::InitFurPanelTrigger() {
     if (Has(_mainBecameTopTriggerState, State::FurPanelTrigger)) return;

@@ -1,0 +1,62 @@
+// What the home costs: the first time, when the player comes back, and while he looks at a furnished room.
+#include "FrameTimes.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Files.h"
+#include "engine/base/Log.h"
+#include "engine/device/Clock.h"
+#include "engine/web/Network.h"
+#include "engine/window/Screen.h"
+#include "home/main/HomeEvents.h"
+#include "home/main/NGameHomeLogic.h"
+#include "runtime/NGameRuntime.h"
+#include "userdata/NUserData.h"
+
+static void Pass(FrameTimes& times, int frames = 1) {
+    for (; frames > 0; --frames) {
+        Clock::Advance(1.0 / 60);
+        times.Run();
+    }
+}
+
+int main() {
+    char name[] = "/tmp/bench.XXXXXX";
+    const std::string folder = mkdtemp(name);
+    files::SetPersistentFolder(folder);
+    Clock::Stop(1'700'000'000'000);
+    Log::isWriting = false;
+    Network::SetReachability(NetworkReachability::None);
+    Assets::UseGame();
+    Screen::width = 1364, Screen::height = 768;
+    Loop::ChangeScene("Scenes/Main");
+    Loop::Frames(3);
+
+    bool isEntering = false, isThere = false;
+    const auto bus = NEventManager::Instance();
+    bus->Listen<CurrentlyEnterHome>([&](const auto&) { isEntering = true; });
+    bus->Listen<NGH_EnterHomeAnimFinished>([&](const auto&) { isThere = true; });
+    FrameTimes start, first, back, rest;
+    while (!isThere) Pass(isEntering ? first : start);
+    first.Print("the first entry");
+
+    for (const auto& group : NGameRuntime::GetLogic<NGameHomeLogic>()->GetRoomData()->furnitureGroups()) {
+        group->unlock(false);
+        group->decorate("");
+        group->decorateWith(1, false, "");
+    }
+    for (int i = 0; i < 10; ++i) {
+        if (i == 1) back = {};  // the furniture has been read
+        NGameRuntime::GetLogic<NGameHomeLogic>()->EnterHome();
+        Pass(back);
+        Pass(start, 120);
+    }
+    back.Print("the frame after coming back");
+    const double begin = Milliseconds();
+    NGameRuntime::GetLogic<NGameHomeLogic>()->EnterHome();
+    std::printf("%-34s %.3f ms\n", "coming back", Milliseconds() - begin);
+
+    Pass(start, 3000);  // sounds are read one after the other
+    Pass(rest, 300);
+    rest.Print("at rest in a furnished room");
+    Loop::Reset();
+    files::Remove(folder);
+}
