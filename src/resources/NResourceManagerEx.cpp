@@ -183,7 +183,8 @@ void NResourceManagerEx::LoadBundle(const NAssetBundleName& bundleName, NLoadAss
 }
 
 void NResourceManagerEx::UnloadAsset(std::string_view assetOrBundleName, bool unloadAllLoadedObjects) {
-    if (const auto name = BundleOf(assetOrBundleName)) loader->UnloadAsset(*name, unloadAllLoadedObjects);
+    if (assetOrBundleName.empty()) return;
+    loader->UnloadAsset(BundleOf(assetOrBundleName).value_or(assetOrBundleName), unloadAllLoadedObjects);
 }
 
 void NResourceManagerEx::UnloadUnusedAssets() { Content::FreeUnused(); }

@@ -10,10 +10,10 @@
 namespace {
 
 // A package with a few bundles; what each has is also built in, in an older form.
-struct Loading : GameDialogs {
+struct Package {
     const TestFolder package, builtIn;
 
-    Loading() {
+    Package() {
         files::SetPackagedFolder(package.path);
         for (const char* name : {"room1", "room5", "rooms_common"}) Pack("ota", name);
         Pack("packs/rooms", "room6");
@@ -24,15 +24,18 @@ struct Loading : GameDialogs {
             files::MakeFolder(builtIn.path + "/Rooms/" + name);
             files::Write(builtIn.path + "/Rooms/" + name + "/name.txt", "built in");
         }
-        Assets::UseGame({builtIn.path});
-        NResourceManagerEx::DestroyInstance();
     }
-    ~Loading() override { files::SetPackagedFolder(""); }
+    ~Package() { files::SetPackagedFolder(""); }
 
     void Pack(const std::string& folder, const std::string& name) const {
         files::MakeFolder(package.path + "/" + folder);
         files::Write(package.path + "/" + folder + "/" + name, Bundle::Pack({{"Rooms/" + name + "/name.txt", name}}));
     }
+};
+
+struct Loading : Package, GameDialogs {
+    Loading() { Assets::UseGame({builtIn.path}); }
+
     static NResourceManagerEx& Manager() { return NResourceManagerEx::Instance(); }
     static void Know(const std::string& name) {
         Manager().resourceRecord.SetBundle({name, NLoadType::LoadFromFile, 9, "", true, 606}, {PathOf(name)});

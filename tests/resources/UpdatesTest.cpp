@@ -47,6 +47,7 @@ struct Game {
     }
 
     void CheckLocally() {
+        Manager().internetState = NetworkReachability::LocalNetwork;
         auto& host = SceneObject::Create("host").AddComponent<NComponentBase>();
         const RoutineHandle check = host.StartRoutine(Manager().InitCheckResourcesCo());
         Until([&] { return !check.IsRunning(); });

@@ -8,7 +8,7 @@
 #include "engine/scene/Background.h"
 #include "engine/web/WebRequest.h"
 
-constexpr const char* partEnding = ".part";
+constexpr const char *partEnding = ".part", *wrongContent = "its content is not what its hash says";
 
 static std::string Folder() { return files::PersistentFolder() + "/Bundles"; }
 
@@ -81,9 +81,12 @@ void BundleFetch::Check() {
             if (Md5OfFile(part) == hash)
                 return files::Flush(part) && files::Move(part, file) ? "" : "it cannot be kept";
             files::Remove(part);
-            return "its content is not what its hash says";
+            return wrongContent;
         },
-        [self = shared_from_this()](const std::string& problem) { self->End(problem); });
+        [self = shared_from_this()](const std::string& problem) {
+            self->hasWrongContent = problem == wrongContent;
+            self->End(problem);
+        });
 }
 
 void BundleFetch::End(std::string problem) {

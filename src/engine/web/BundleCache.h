@@ -29,10 +29,11 @@ public:
                                               const std::string& hash);
     void Stop();  // what has arrived is kept; IsDone never comes
 
-    bool IsDone() const { return isDone; }              // in a later frame than Begin
-    const std::string& Error() const { return error; }  // "" when it is in the cache, and on the way
-    float Progress() const;                             // 0 to 1
-    long long ReceivedBytes() const;                    // in this run
+    bool IsDone() const { return isDone; }                    // in a later frame than Begin
+    const std::string& Error() const { return error; }        // "" when it is in the cache, and on the way
+    bool HasWrongContent() const { return hasWrongContent; }  // all of it had come, for nothing
+    float Progress() const;                                   // 0 to 1
+    long long ReceivedBytes() const;                          // in this run
 
 private:
     BundleFetch() = default;
@@ -43,5 +44,5 @@ private:
 
     std::string address, file, part, hash, error;
     std::shared_ptr<WebRequest> request;
-    bool isDone = false, isStopped = false;
+    bool isDone = false, isStopped = false, hasWrongContent = false;
 };

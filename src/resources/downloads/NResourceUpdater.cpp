@@ -141,6 +141,8 @@ void NResourceUpdater::Watch(Entry& entry) {
         }
         return;
     }
+    // A damaged file comes whole each time, and the player may pay for his data.
+    if (fetch.HasWrongContent()) entry.wrongContents = std::min(entry.wrongContents + 1, 8);
     if (!fetch.Error().empty()) return Fail(entry, fetch.Error());
     Entry done = std::move(entry);
     entries.Remove(done.info.name);
@@ -154,7 +156,7 @@ void NResourceUpdater::Watch(Entry& entry) {
 void NResourceUpdater::Fail(Entry& entry, const std::string& error) {
     entry.fetch = nullptr;
     entry.place = allowed == Allowed::All ? Place::Waiting : Place::Started;
-    entry.retryTime = Clock::UpTimeMs() + retryWait;
+    entry.retryTime = Clock::UpTimeMs() + (retryWait << std::max(entry.wrongContents - 1, 0));
     ++entry.info.RetryCount;
     if (++totalRetryCount >= SWITCH_OTA_SERVER_THREDHOLD) {
         totalRetryCount = 0;

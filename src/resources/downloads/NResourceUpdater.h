@@ -58,6 +58,7 @@ private:
         long long retryTime = 0;  // not before; by the device's up-time in ms, like the next
         long long growthTime = 0;
         long long received = 0;
+        int wrongContents = 0;  // tries that brought something else; each doubles the wait
         std::shared_ptr<BundleFetch> fetch = {};
     };
     int Count(Place place) const;
