@@ -36,6 +36,13 @@ SAMPLE(Game_Target_Display_Dialog) {
     NUIManager::Instance()->PushDialog<NM3GameTargetDisplayDialog>(name)->Init(SamplePlay(31), false, {});
 }
 
+SAMPLE(Game_Target_Display_Dialog, gems) {
+    NUIManager::Instance()->PushDialog<NM3GameTargetDisplayDialog>(name)->Init(SamplePlay(46), false, {});
+}
+SAMPLE(Game_Target_Display_Dialog, goals) {
+    NUIManager::Instance()->PushDialog<NM3GameTargetDisplayDialog>(name)->Init(SamplePlay(60), false, {});
+}
+
 void NM3GameTargetDisplayDialog::Init(LevelPlay play, bool isInEditor, std::function<void()> onClosed) {
     isEditor = isInEditor;
     callback = std::move(onClosed);

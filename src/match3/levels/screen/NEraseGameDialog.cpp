@@ -2,7 +2,9 @@
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
+#include "engine/device/Settings.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
@@ -18,10 +20,13 @@
 #include "match3/levels/screen/LimitLabel.h"
 #include "match3/levels/streak/NGameConstantWinBaseDialog.h"
 #include "match3/model/NEraseRuntimeData.h"
+#include "match3/model/NM3UserData.h"
 #include "match3/view/board/NEraseMapBoard.h"
+#include "runtime/NGameRuntime.h"
 #include "runtime/NGameSettings.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
+#include "userdata/NUserData.h"
 #include "userdata/queries/Levels.h"
 #include "userdata/tournaments/NEliteTourData.h"
 
@@ -46,10 +51,20 @@ DESCRIBE(NEraseGameDialog) {
     HANDLER(OnSetting);
 }
 
-SAMPLE(Game_Dialog) { NUIManager::Instance()->PushDialog<NEraseGameDialog>(name)->Show(SamplePlay(7), false); }
-SAMPLE(Game_Dialog, challenge) {
-    NUIManager::Instance()->PushDialog<NEraseGameDialog>(name)->Show(SamplePlay(7, NGameMode::CHALLENGE), false);
+// There is no board, so it lies above the other dialogs.
+static void OpenSample(const char* name, NGameMode mode) {
+    auto& user = *NGameRuntime::UserData();
+    for (const auto& [booster, count] : {std::pair("in_one_erase", 3), std::pair("in_line_erase", 0)}) {
+        Settings::Set("booster" + user.GetUserId() + booster, 1);
+        user.m3UserData().UnlockBooster(booster);
+        user.m3UserData().AddBoosterCount(booster, count - user.m3UserData().GetBoosterCount(booster));
+    }
+    const auto dialog = NUIManager::Instance()->PushDialog<NEraseGameDialog>(name);
+    dialog->GetComponent<Canvas>()->SetOverridesSorting(false);
+    dialog->Show(SamplePlay(7, mode), false);
 }
+SAMPLE(Game_Dialog) { OpenSample(name, NGameMode::NORMAL); }
+SAMPLE(Game_Dialog, challenge) { OpenSample(name, NGameMode::CHALLENGE); }
 
 // Set-up ------------------------------------------------------------------------------------------------------------
 

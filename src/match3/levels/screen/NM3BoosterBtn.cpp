@@ -75,6 +75,9 @@ void NM3BoosterBtn::OnStart() {
     Listen<EraseLevelOperated>([this](const auto&) { ClearBoosterHint(); });
 }
 
+// Hidden between two pages, it forgets its motions.
+void NM3BoosterBtn::OnDisabled() { isAnimationPlaying = isHintAnimationPlaying = false; }
+
 // What it shows ------------------------------------------------------------------------------------------------------
 
 void NM3BoosterBtn::OnUpdate() {

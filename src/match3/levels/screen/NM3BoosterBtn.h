@@ -50,6 +50,7 @@ private:
 
     void OnStart() override;
     void OnUpdate() override;
+    void OnDisabled() override;
     void OnBoosterChange(const BoosterChange& event);
     void OnHint(const ShowRuntimeBoosterHint& event);
 
