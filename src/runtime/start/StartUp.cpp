@@ -15,6 +15,7 @@
 #include "engine/window/Window.h"
 #include "events/festival/NFestivalHelper.h"
 #include "network/NGameNetwork.h"
+#include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/NGameSettings.h"
@@ -132,8 +133,7 @@ void StartUp::OnWake() {
     Window::frameRate = 1000;  // steps are counted in frames: none waits until the game sets its own rate
     Window::SetVerticalSync(false);
     NPlatformUtils::ClearNotifications();
-    for (const char* name : {"NDownloadComponent", "NResourceComponent"})
-        if (const ClassInfo* type = ClassInfo::Find(name)) SceneObject::Create(name).AddComponent(*type);
+    NResourceManagerEx::CreateInstance();
 }
 
 Routine StartUp::Start() {
