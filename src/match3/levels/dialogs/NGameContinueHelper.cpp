@@ -16,6 +16,7 @@
 #include "userdata/NUserData.h"
 #include "userdata/mini/NBeginnerEventData.h"
 #include "userdata/mini/NUserConstantWinData.h"
+#include "userdata/queries/Events.h"
 #include "userdata/queries/Levels.h"
 #include "userdata/tournaments/NBeatLevelRaceData.h"
 
@@ -38,32 +39,34 @@ static int EnergyOfMap(const NEraseRuntimeData& play) {
 }
 
 int NGameContinueHelper::GetEventCollectedCount(const std::string& type, const NEraseRuntimeData& play) {
+    using namespace NGameTableTools;
     const auto& extra = *play.extraMapData;
     const auto& counts = play.EraseStatisticsData;
     const bool isMainLevel =
         play.gameMode == NGameMode::NORMAL || play.gameMode == NGameMode::MASTER || play.gameMode == NGameMode::ELITE;
-    if (type == "constant_win") return extra.constantWinEntry ? User().constantWinData().constantWinCount() : 0;
-    if (type == "tournament") return isMainLevel && extra.isTournamentOpend ? counts.tournamentScore : 0;
-    if (type == "brand_tournament") {
+    if (type == EVENT_TYPE_CONSTANT_WIN)
+        return extra.constantWinEntry ? User().constantWinData().constantWinCount() : 0;
+    if (type == EVENT_TYPE_TOURNAMENT) return isMainLevel && extra.isTournamentOpend ? counts.tournamentScore : 0;
+    if (type == EVENT_TYPE_BRAND_TOURNAMENT) {
         if (!isMainLevel || !extra.isBrandTournamentOpend) return 0;
         return extra.BrandTourTarget == "level" ? 1 : counts.tournamentScore;
     }
-    if (type == "brand_treasure_chest") {
+    if (type == EVENT_TYPE_BRAND_TREASURE_CHEST) {
         if (!extra.isBrandTreasureOpend) return 0;
         return extra.BrandTreasureTarget == "level" ? 1 : counts.tournamentScore;
     }
-    if (type == "juice") {
+    if (type == EVENT_TYPE_JUICE) {
         int sum = 0;
         if (NJuiceStationHelper::IsEventPlayable())
             for (const auto& [name, count] : counts.JuiceElementNum) sum += count;
         return sum;
     }
-    if (type == "bake_cake") return extra.isBakeCakeOpen ? play.bakeCakeForkCount : 0;
-    if (type == "snack_bar") return extra.SnackBarTarget ? extra.SnackBarTarget->Count : 0;
-    if (type == "house_return") return extra.festivalType == type ? play.festivalCurrencyCount : 0;
-    if (type == "beat_level_race")
+    if (type == EVENT_TYPE_BAKE_CAKE) return extra.isBakeCakeOpen ? play.bakeCakeForkCount : 0;
+    if (type == EVENT_TYPE_SNACK_BAR) return extra.SnackBarTarget ? extra.SnackBarTarget->Count : 0;
+    if (type == EVENT_TYPE_HOUSE_RETURN) return extra.festivalType == type ? play.festivalCurrencyCount : 0;
+    if (type == EVENT_TYPE_BEAT_LEVEL_RACE)
         return play.gameMode == NGameMode::NORMAL && User().BeatLevelRaceData().Rank() > 0 ? 1 : 0;
-    if (type == "map_explore") return isMainLevel ? EnergyOfMap(play) : 0;
+    if (type == EVENT_TYPE_MAPEXPLORE) return isMainLevel ? EnergyOfMap(play) : 0;
     LogError("<ContinueConfirm> Invalid event type = {0}", type);
     return 0;
 }
@@ -74,7 +77,7 @@ static bool IsRunning(TableRow<NTableEvent> event) {
     constexpr int forBeginners = 5;
     const auto& streak = User().constantWinData();
     if (event->EventType == forBeginners) return User().beginnerEventData().GetRunningEventId() == event->Id;
-    if (event->Type == "constant_win")
+    if (event->Type == NGameTableTools::EVENT_TYPE_CONSTANT_WIN)
         return streak.state() == NUserConstantWinData::State::OPEN && streak.eventId() == event->Id;
     return NEventHelper::Instance().IsEventRunning(event->Id);
 }

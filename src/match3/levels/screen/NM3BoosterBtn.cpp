@@ -94,52 +94,36 @@ void NM3BoosterBtn::OnBoosterChange(const BoosterChange& event) {
 }
 
 void NM3BoosterBtn::UpdateBoosterUI() {
-    for (const auto& mark : {unlimitedLv, unlimitedTimeBg, freeTag, buy, numParent, locked}) mark->SetActive(false);
-    if (isEditor) {
-        numParent->SetActive(true);
-        return num->SetText("9999");
-    }
-    // A new tool has its entrance once the level has opened.
-    const int count = Owned().GetBoosterCount(boosterId());
-    const bool isUnlocked = Owned().IsBoosterUnlocked(boosterId()),
-               isNew = isUnlocked && Settings::GetInt(seenKey) == 0;
-    const bool hasEntrance = isNew && count > 0;
-    if (!isUnlocked || (hasEntrance && !targetDisplayDialogClosed)) return locked->SetActive(true);
-    if (isNew) Settings::Set(seenKey, 1);
-    ShowStock(count);
-    ShowUnlimited();
-    if (!hasEntrance) return;
-    const bool isGiven = freeTag->IsActiveSelf();
-    Play(isGiven ? "UI_game_booster_unlock1" : "UI_game_booster_unlock");
-    DoAnimation(isGiven ? 1 : 1.9f);
-}
+    const std::string& id = boosterId();
+    const int count = isEditor ? 9999 : Owned().GetBoosterCount(id);
+    const bool isUnlocked = isEditor || Owned().IsBoosterUnlocked(id);
+    const bool isNew = isUnlocked && !isEditor && Settings::GetInt(seenKey) == 0;
+    const bool hasEntrance = isNew && count > 0;  // once the level has opened
+    const bool isOpen = isUnlocked && (!hasEntrance || targetDisplayDialogClosed);
 
-void NM3BoosterBtn::ShowStock(int count) {
-    if (NEraseLogic::IsGivenByLesson(boosterId())) {
-        showFree = true;
-        return freeTag->SetActive(true);
-    }
-    if (std::exchange(showFree, false)) {
+    const bool isGiven = isOpen && !isEditor && NEraseLogic::IsGivenByLesson(id);
+    const bool isFreeInLevel = isOpen && Owned().IfBoosterUnlimitedInCurrentLevel(id);
+    const bool isFreeForTime = isOpen && Owned().ifBoosterUnlimted(id);
+    const bool isCounted = isOpen && !isGiven && !isFreeInLevel && !isFreeForTime;
+    locked->SetActive(!isOpen);
+    freeTag->SetActive(isGiven);
+    unlimitedLv->SetActive(isFreeInLevel);
+    unlimitedTimeBg->SetActive(isFreeForTime);
+    if (isFreeForTime) unlimitedTime->SetText(Owned().BoosterUnilimtedTime(id));
+    numParent->SetActive(isCounted && count > 0);
+    num->SetText(std::to_string(count));
+    buy->SetActive(isCounted && count < 1);
+
+    if (std::exchange(boosterUnlimitedByTime, isFreeForTime) && isCounted && boosterButtonPressed) FinishBooster();
+    const bool wasGiven = std::exchange(showFree, isGiven);
+    if (isOpen && isNew) Settings::Set(seenKey, 1);
+    if (isOpen && hasEntrance) {
+        Play(isGiven ? "UI_game_booster_unlock1" : "UI_game_booster_unlock");
+        DoAnimation(isGiven ? 1 : 1.9f);
+    } else if (wasGiven && !isGiven) {
         Play("UI_game_booster_add");
         DoAnimation(0.5f);
     }
-    num->SetText(std::to_string(count));
-    numParent->SetActive(count > 0);
-    buy->SetActive(count < 1);
-}
-
-void NM3BoosterBtn::ShowUnlimited() {
-    const bool isInLevel = Owned().IfBoosterUnlimitedInCurrentLevel(boosterId());
-    const bool wasUnlimited = std::exchange(boosterUnlimitedByTime, Owned().ifBoosterUnlimted(boosterId()));
-    if (!isInLevel && !boosterUnlimitedByTime) {
-        if (wasUnlimited && boosterButtonPressed) FinishBooster();
-        return;
-    }
-    numParent->SetActive(false);
-    buy->SetActive(false);
-    unlimitedLv->SetActive(isInLevel);
-    unlimitedTimeBg->SetActive(boosterUnlimitedByTime);
-    if (boosterUnlimitedByTime) unlimitedTime->SetText(Owned().BoosterUnilimtedTime(boosterId()));
 }
 
 // A tap --------------------------------------------------------------------------------------------------------------

@@ -42,8 +42,8 @@ private:
     bool boosterUnlimitedByTime = false;
     bool isAnimationPlaying = false;  // and takes no taps
     bool isHintAnimationPlaying = false;
-    bool ifThisBoosterInHint = false;  // with it the player would win at once
-    bool showFree = false;
+    bool ifThisBoosterInHint = false;        // with it the player would win at once
+    bool showFree = false;                   // a lesson gives it away
     bool targetDisplayDialogClosed = false;  // the level has opened, so a new tool may have its entrance
     static constexpr float refreshTime = 0.5f;
     float sinceRefresh = 0;
@@ -57,8 +57,6 @@ private:
     std::string KindPicture(int index) const;             // "" for most tools, which have only one
     void UpdateBooster() { sinceRefresh = refreshTime; }  // in the next frame
     void UpdateBoosterUI();
-    void ShowStock(int count);
-    void ShowUnlimited();
     void Play(std::string_view clip);
     void DoAnimation(float duration);  // seconds without taps
     void EnableExpandButtons();
