@@ -28,11 +28,6 @@ struct NGA_TryShowRv : NGameEventBase<NGA_TryShowRv> {
 struct NGA_PrepareRvForRvType : NGameEventBase<NGA_PrepareRvForRvType> {
     RvType rvType = RvType::levelChest;
 };
-// Asks how many of a kind are left today, and when the last one was watched, in stable seconds.
-struct NGA_ReadModifyTime : NGameEventBase<NGA_ReadModifyTime> {
-    RvType rvType = RvType::levelChest;
-    std::function<void(int remaining, int lastWatched)> handleTime;
-};
 struct WatchRvEnergySuccess : NGameEventBase<WatchRvEnergySuccess> {};  // it has given energy
 
 // A dialog has room for a banner. The ads say when they show one, and take it away when the dialog closes.

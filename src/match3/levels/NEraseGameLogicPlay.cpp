@@ -1,4 +1,5 @@
 // What the game answers while a level is played. Most of it serves the levels of all modes.
+#include "ads/RvCounter.h"
 #include "analytics/LevelRecords.h"
 #include "engine/base/Contains.h"
 #include "engine/device/Settings.h"
@@ -55,7 +56,7 @@ void NEraseGameLogic::OnPurchaseContinue(const PurchaseContinue& event) {
 
 void NEraseGameLogic::OnContinueWithVideo(const EraseContinueWithVideo& event) {
     GameUtils::WatchVideo(RvType::addSteps, [this, play = event.runtime, answer = event.callback](bool isRewarded) {
-        const auto row = NTableManager::GetAdsVideoByID("add_steps_time");
+        const auto row = RvCounter(RvType::addSteps).Entry();
         if (!isRewarded || !row) return answer(false);
         Send<AddMoveOrTime>();
         Send(EraseIncreaseMove{.move = row->GetRewardParamByIndex(0), .isWatchVideo = true});

@@ -1,10 +1,13 @@
 // What is sold around a level.
+#include "ads/NAdLogic.h"
+#include "engine/web/Network.h"
 #include "events/shop/ShopEvents.h"
 #include "events/shop/inlevel/NPackageExtendShowLogic.h"
 #include "match3/levels/LevelTest.h"
 #include "match3/levels/dialogs/NM3PregameDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "tables/ShopTables.h"
+#include "ui/PromptEvents.h"
 #include "userdata/shop/NUserIAPData.h"
 
 // The price of going on is 30 gems the first time, and 90 from the fourth time on.
@@ -66,4 +69,26 @@ TEST_F(LevelTest, WithoutEnergyNoLevelBegins) {
     Wait(1);
     EXPECT_EQ(Seen(), "asks for energy ");
     EXPECT_FALSE(ui->FindDialogByName("Game_Start_Dialog"));
+}
+
+TEST_F(LevelTest, SoManyVideosADayGiveBoosters) {
+    Network::SetReachability(NetworkReachability::LocalNetwork);
+    NGameRuntime::Instance()->AddLogicInactive(NAdLogic::StaticClass())->sceneObject().SetActive(true);
+    Note<PromptShowTip>([](const auto& event) { return event.text; });
+    const auto watch = [&] {
+        std::string won = "none";
+        Send(EraseTryPlayWithVideo::Create(true,
+                                           [&](const auto& booster) { won = booster ? booster->boosterName : ""; }));
+        Wait(1);
+        return won;
+    };
+    user->SetLevel(13);
+    EXPECT_EQ(watch(), "");  // too early
+    user->SetLevel(14);
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(watch().starts_with("pre_"));
+    EXPECT_EQ(watch(), "");
+    EXPECT_EQ(Seen(), "TID_UI_NO_VIDEO TID_UI_NO_VIDEO ");
+    Clock::Advance(24 * 3600);
+    EXPECT_TRUE(watch().starts_with("pre_"));
+    Network::SetReachability({});
 }

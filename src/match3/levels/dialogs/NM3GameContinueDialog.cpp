@@ -1,7 +1,7 @@
 #include "match3/levels/dialogs/NM3GameContinueDialog.h"
 
+#include "ads/RvCounter.h"
 #include "analytics/EconomyRecords.h"
-#include "core/time/NTimeUtils.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
 #include "engine/template/Template.h"
@@ -169,13 +169,8 @@ int NM3GameContinueDialog::WatchVideoRemain() const {
     const auto& play = *runtimeData;
     const auto& extra = *play.extraMapData;
     if (play.goal.IsCoinGoal() || play.goal.IsGemGoal() || play.gameMode == NGameMode::CHALLENGE) return 0;
-    int remaining = 0, lastWatched = 0;
-    NEventManager::Instance()->Send(NGA_ReadModifyTime::Create(RvType::addSteps, [&](int count, int last) {
-        remaining = count;
-        lastWatched = last;
-    }));
-    const auto row = NTableManager::GetAdsVideoByID("add_steps_time");
-    const long long wait = (row ? row->AdsCd : 0) + lastWatched - NTimeUtils::GetLocalStableTime();
+    const RvCounter videos(RvType::addSteps);
+    const int remaining = videos.GetRemainingCount(), wait = videos.GetCdCountDown();
     const int need = play.goal.GetTotalTargetNeedNum(), left = play.goal.GetTotalTargetRemainCount();
     LogInfo("video for more moves: {0} left, {1} s to wait, bought {2}, watched {3}, goals {4}/{5}", remaining, wait,
             play.ContinueTimes, extra.WatchRvAddStepCount, left, need);
