@@ -59,8 +59,8 @@ private:
         End(files::Move(part, Task->DownloadPath) ? "" : Task->DownloadPath + " cannot be replaced");
     }
 
-    void End(const std::string& error) {
-        const auto task = Task;  // listeners may remove it
+    void End(std::string error) {  // which may be that of the request
+        const auto task = Task;    // listeners may remove it
         Reset();
         task->Status = error.empty() ? NTaskStatus::Done : NTaskStatus::Error;
         if (error.empty())

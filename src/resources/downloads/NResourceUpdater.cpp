@@ -153,7 +153,7 @@ void NResourceUpdater::Watch(Entry& entry) {
     Tell(done, NTaskStatus::Done);
 }
 
-void NResourceUpdater::Fail(Entry& entry, const std::string& error) {
+void NResourceUpdater::Fail(Entry& entry, std::string error) {  // which may be that of the ended fetch
     entry.fetch = nullptr;
     entry.place = allowed == Allowed::All ? Place::Waiting : Place::Started;
     entry.retryTime = Clock::UpTimeMs() + (retryWait << std::max(entry.wrongContents - 1, 0));

@@ -64,7 +64,7 @@ private:
     int Count(Place place) const;
     void Begin();
     void Watch(Entry& entry);
-    void Fail(Entry& entry, const std::string& error);
+    void Fail(Entry& entry, std::string error);
     void Tell(Entry& entry, NTaskStatus status, const std::string& error = "");
 
     NResourceManagerEx& manager;

@@ -1,5 +1,4 @@
 // The living room on the screen: what stands in it, and which marks tell what can be done.
-#include "engine/assets/Bundle.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -15,6 +14,7 @@
 #include "resources/StillToCome.h"
 #include "tables/HomeTables.h"
 #include "ui/GameDialogs.h"
+#include "ui/PackagedBundle.h"
 #include "ui/SoundEvents.h"
 
 namespace {
@@ -170,10 +170,7 @@ TEST_F(RoomView, OnlyTheSelectedPieceShines) {
 }
 
 TEST_F(RoomView, OfTwoPiecesOnTheirWayTheLastOneStays) {
-    const TestFolder package;
-    files::SetPackagedFolder(package.path);
-    files::MakeFolder(package.path + "/ota");
-    files::Write(package.path + "/ota/room1_art", Bundle::Pack({}));
+    const PackagedBundle bundle("room1_art", "readme.txt", "");
     resources.resourceRecord.SetBundle({"room1_art", NLoadType::LoadFromFile, 1, "", true, 606}, ArtOf(sofa));
     resources.diffInited = resources.diffResourceListReady = true;
     Furnish(sofa, 2);
@@ -183,7 +180,6 @@ TEST_F(RoomView, OfTwoPiecesOnTheirWayTheLastOneStays) {
     EXPECT_EQ(Shown(sofa), "sofa_cream");
     Frames(1);
     EXPECT_FALSE(SceneObject::FindRoot("sofa_red(Clone)"));
-    files::SetPackagedFolder("");
 }
 
 TEST_F(RoomView, WhatIsToBeDownloadedComesWhenItIsThere) {
