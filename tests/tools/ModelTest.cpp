@@ -88,3 +88,26 @@ TEST(Models, AlbumsTellWherePicturesBelong) {
     EXPECT_LT(foot, picture.height);
     EXPECT_NEAR(picture.pivotX, .5f, .05f);
 }
+
+TEST(Models, SteamAndFlamesAreLeftToTheGame) {
+    const auto stove = [](bool isLit) {
+        Material steam = Paint({1, 1, 1}), flame = Paint({1, .5f, .1f});
+        steam.gloss = 0, steam.clear = .7f, steam.motion = Motion::Rises, flame.motion = Motion::Burns;
+        Piece p;
+        p.Add(Shape::Box, {0, .5f, 0}, {.6f, .5f, .3f}, Paint({.3f, .3f, .3f}));
+        if (isLit) {
+            p.Add(Shape::Egg, {.2f, 1.3f, 0}, {.1f, .1f, .1f}, steam);
+            p.Add(Shape::Egg, {.2f, 1.5f, 0}, {.1f, .1f, .1f}, steam).Blend(.05f);
+            p.Add(Shape::Egg, {0, .5f, -.3f}, {.1f, .2f, .1f}, flame);
+        }
+        Room room = SmallRoom();
+        room.Furnish("stove", {0, 0, -1}, {{"stove", p}});
+        return AlbumOf(room);
+    };
+    const Album lit = stove(true), cold = stove(false);
+    EXPECT_EQ(lit.shots.at("stove").key.Text(), cold.shots.at("stove").key.Text());
+    EXPECT_TRUE(lit.shots.contains("stove_fire") && !cold.shots.contains("stove_fire"));
+    const JsonNode& place = lit.places[lit.places.Count() - 1];
+    ASSERT_EQ(place["steam"]["stove"].Count(), 1);  // one cloud, however many solids it has
+    EXPECT_GT(place["steam"]["stove"][0][1].Number(), place["fire"]["stove"][1].Number());
+}

@@ -105,6 +105,12 @@ Image Together(const Album& album, const std::vector<std::string>& chosen, const
             if (detail < 1) picture = Enlarged(picture, 1 / detail);
             Lay(all, picture, x, y);
         }
+        if (const auto fire = album.shots.find(style + "_fire"); fire != album.shots.end()) {
+            const JsonNode& foot = place["fire"][style];
+            Lay(all, sources.take(fire->second, texelsPerUnit),
+                x + static_cast<float>(foot[0].Number()) * texelsPerUnit,
+                y - static_cast<float>(foot[1].Number()) * texelsPerUnit);
+        }
     }
     return all;
 }

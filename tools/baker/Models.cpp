@@ -136,6 +136,32 @@ JsonNode Point(float x, float y) {
 
 constexpr float unitsPerMetre = 590;  // of people
 
+// A piece of furniture without its steam and flames, and those.
+struct Moving {
+    rooms::Piece still, fire;
+    solids::V hearth;                                    // the lowest flame
+    std::vector<std::pair<solids::V, solids::V>> steam;  // from its foot to its top
+
+    explicit Moving(const rooms::Piece& piece) : still(piece) {
+        const auto moves = [](rooms::Motion how) {
+            return [how](const rooms::Solid& s) { return s.material.motion == how; };
+        };
+        std::erase_if(still.veils, [&](const rooms::Piece& veil) {
+            const bool rises = std::ranges::any_of(veil.solids, moves(rooms::Motion::Rises));
+            if (rises) {
+                const rooms::Solid &low = veil.solids.front(), &high = veil.solids.back();
+                steam.emplace_back(low.place - solids::V{0, low.size.y, 0}, high.place + solids::V{0, high.size.y, 0});
+            }
+            return rises;
+        });
+        std::ranges::copy_if(still.solids, std::back_inserter(fire.solids), moves(rooms::Motion::Burns));
+        if (fire.solids.empty()) return;
+        std::erase_if(still.solids, moves(rooms::Motion::Burns));
+        hearth = std::ranges::min(fire.solids, {}, [](const rooms::Solid& s) { return s.place.y; }).place;
+        still.Finish(), fire.Finish();
+    }
+};
+
 }  // namespace
 
 Shot ShotOf(const toys::Things& things) {
@@ -209,13 +235,14 @@ Album AlbumOf(const rooms::Room& room) {
         const auto [place, isNew] = album.shots.try_emplace(name, Shot{.key = key, .take = take, .detail = detail});
         if (!isNew) throw std::runtime_error("it has two pictures '" + name + "'");
     };
-    // isBare: its first style is there before anything is bought
+    // isBare: its first style is there before anything is bought. steam: where it rises and how high, by style; fire:
+    // where the foot of the flames is, which are the picture STYLE_fire. Both from the place.
     const auto note = [&](const std::string& name, solids::V at, const char* mark, const auto& styles) {
         JsonNode entry = JsonNode::Object(), names = JsonNode::Array();
         for (const auto& style : styles) names.Add(style.name);
         entry.Add("name", name), entry.Add("at", Point(at.x, -at.y)), entry.Add("styles", std::move(names));
         if (mark) entry.Add(mark, true);
-        places.Add(std::move(entry));
+        return entry;
     };
     const auto shared = std::make_shared<const rooms::Room>(room);
     const rooms::Scene bare = room.bare(room.floors.at(0).material, room.walls.at(0).material);
@@ -223,27 +250,46 @@ Album AlbumOf(const rooms::Room& room) {
     for (const auto& [name, material] : room.floors)
         add(name, Sum("floor").Add(room.bare(material, room.walls[0].material), canvas), {}, wide,
             [=, floor = material](const rooms::Picture& frame) { return rooms::RenderFloor(*shared, floor, frame); });
-    note(room.floor, {}, "isBare", room.floors);
+    places.Add(note(room.floor, {}, "isBare", room.floors));
     for (const auto& [name, material] : room.walls)
         add(name, Sum("walls").Add(room.bare(room.floors[0].material, material), canvas), {}, wide,
             [=, wall = material](const rooms::Picture& frame) { return rooms::RenderWalls(*shared, wall, frame); });
-    note(room.wallpaper, {}, "isBare", room.walls);
+    places.Add(note(room.wallpaper, {}, "isBare", room.walls));
     for (const rooms::Room::Place& place : shared->places) {
         const solids::V at = bare.Seen(place.at);
-        note(place.name, at, place.isOwn ? "isOwn" : nullptr, place.styles);
+        JsonNode entry = note(place.name, at, place.isOwn ? "isOwn" : nullptr, place.styles);
+        JsonNode steam = JsonNode::Object(), fire = JsonNode::Object();
         for (const rooms::Room::Style& style : place.styles) {
+            const Moving moving(style.piece);
             Sum key("piece");
-            key.Add(empty, style.piece, room.LampsAround(place));
-            add(style.name, key, at, 1, [shared, &place, &style](const rooms::Picture& frame) {
-                return rooms::RenderPiece(*shared, place, style.piece, frame);
+            key.Add(empty, moving.still, room.LampsAround(place));
+            add(style.name, key, at, 1, [shared, &place, piece = moving.still](const rooms::Picture& frame) {
+                return rooms::RenderPiece(*shared, place, piece, frame);
             });
             add(style.name + "_shadow", key.Add(std::string("shadow and light")), at, .5f,
-                [shared, &place, &style](const rooms::Picture& frame) {
+                [shared, &place, piece = moving.still](const rooms::Picture& frame) {
                     rooms::Picture whole = frame;  // of which the shadow has half as many pixels across
                     whole.scale *= 2;
-                    return rooms::RenderShadow(*shared, place, style.piece, whole);
+                    return rooms::RenderShadow(*shared, place, piece, whole);
+                });
+            JsonNode clouds = JsonNode::Array();
+            for (const auto& [from, to] : moving.steam) {
+                const solids::V foot = bare.Seen(from), top = bare.Seen(to);
+                JsonNode cloud = Point(foot.x - at.x, at.y - foot.y);
+                cloud.Add(std::round(foot.y - top.y)), clouds.Add(std::move(cloud));
+            }
+            if (clouds.Count() > 0) steam.Add(style.name, std::move(clouds));
+            if (moving.fire.solids.empty()) continue;
+            const solids::V foot = bare.Seen(moving.hearth);
+            fire.Add(style.name, Point(foot.x - at.x, at.y - foot.y));
+            add(style.name + "_fire", Sum("fire").Add(empty, moving.fire), foot, 1,
+                [shared, &place, piece = moving.fire](const rooms::Picture& frame) {
+                    return rooms::RenderPiece(*shared, place, piece, frame);
                 });
         }
+        if (steam.Count() > 0) entry.Add("steam", std::move(steam));
+        if (fire.Count() > 0) entry.Add("fire", std::move(fire));
+        places.Add(std::move(entry));
     }
     album.places = std::move(places);
 

@@ -21,13 +21,15 @@ inline Piece Fire() {
     const V flames[] = {
         {0, .40f, .03f}, {-.12f, .27f, -.03f}, {.12f, .30f, .04f}, {-.20f, .15f, .03f}, {.20f, .17f, -.03f}};
     for (int layer = 0; layer < 2; ++layer) {  // a small bright fire in front of a large red one
-        const Material hot = layer ? Glowing(0xFFF9D0, 0xFFD75A, 2.0f) : Glowing(0xFFBE42, 0xF0582A, 1.7f);
+        const uint32_t top = layer ? 0xFFD75A : 0xF0582A;
+        const float glow = layer ? 2.0f : 1.7f;
+        const Material hot = Burning(layer ? 0xFFF9D0 : 0xFFBE42, top, glow), tongue = Burning(top, top, glow);
         for (int i = 0; i < (layer ? 3 : 5); ++i) {  // each bends over to a side
             const float tall = flames[i].y * (layer ? .55f : 1), wide = (layer ? .052f : .085f) - .008f * i;
             const V foot{flames[i].x * (layer ? .75f : 1), .09f + wide * .7f, -.075f * layer},
                 bow{flames[i].z, tall * .45f, 0}, tip{-flames[i].z * .6f, tall * .55f, 0};
             p.Add(S::Rod, foot, bow, hot, wide).Tip(wide * .62f).Blend(i ? .03f : 0);
-            p.Add(S::Rod, foot + bow, tip, hot, wide * .62f).Tip(.007f).Blend(.02f);
+            p.Add(S::Rod, foot + bow, tip, tongue, wide * .62f).Tip(.007f).Blend(wide * .5f);
         }
     }
     p.Add(S::Egg, {0, .24f, -.05f}, {.55f, .46f, .40f}, Halo(0xFF9A4A, .34f));
@@ -112,10 +114,10 @@ inline Piece BrickFireplace() {
 // A tongue of fire that bends over to a side, brighter at its foot.
 inline void Flame(Piece& p, V foot, float high, float lean, uint32_t low, uint32_t top, float glow, float blend = 0) {
     const float wide = high * .21f, bow = .42f * high;
-    const Material hot = Glowing(low, top, glow);
+    const Material hot = Burning(low, top, glow);
     p.Add(S::Rod, foot + V{0, wide}, {lean * high, bow, 0}, hot, wide).Tip(wide * .66f).Blend(blend);
     p.Add(S::Rod, foot + V{lean * high, wide + bow}, {-lean * high * .5f, high - wide - bow, 0},
-          Glowing(top, top, glow), wide * .66f)
+          Burning(top, top, glow), wide * .66f)
         .Tip(.006f)
         .Blend(wide * .5f);
 }

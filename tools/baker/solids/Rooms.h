@@ -14,6 +14,9 @@ namespace rooms {
 
 using namespace solids;
 
+// Steam and flames are no part of a room's layers: the game moves them.
+enum class Motion { None, Rises, Burns };
+
 struct Material {
     V colour, second, mean;  // mean: of a whole side, worked out by Finish
     // 0: the first colour, 1: the second, 2: a dark groove. Asked with a place on the side (across, up, and from 0 at
@@ -25,6 +28,7 @@ struct Material {
     float thin = 0;                   // metres through which light shines: leaves, curtains
     float glow = 0;                   // gives light of its own
     float clear = 0;                  // glass; or steam, if without gloss. Throws no shadow
+    Motion motion = Motion::None;
 };
 
 struct Solid : Form {
