@@ -30,6 +30,12 @@ void M3Target::Show(NLvTarget target, const std::vector<NLvTarget>& specials) {
 void M3Target::SetNumber(int value) {
     num->SetText(std::to_string(value));
     reach->SetActive(false);
+    if (unReach) unReach->SetActive(false);
+}
+
+void M3Target::SetMissed() {
+    num->SetText("");
+    reach->SetActive(false);
     if (unReach) unReach->SetActive(true);
 }
 

@@ -16,6 +16,7 @@ public:
     void Show(NLvTarget target, const std::vector<NLvTarget>& specials);
     void SetNumber(int value);  // in place of a tick
     void SetReached();          // the tick in place of the number
+    void SetMissed();           // or a cross
     void ClearNumber();
     void Hide();
 

@@ -68,9 +68,10 @@ void NM3EndGameDialog::UpdateTarget() {
         }
         const auto& goal = goals[i];
         slot.Show(goal.target, _runtime->goal.swapSepcialTarget());
-        slot.SetNumber(goal.current * NGameRuntime::GameConfig()->M3CoinLevelCoinValue);
-        if (goal.target != NLvTarget::COIN) slot.ClearNumber();
-        if (goal.isFinished()) slot.SetReached();
+        if (goal.target == NLvTarget::COIN)
+            slot.SetNumber(goal.current * NGameRuntime::GameConfig()->M3CoinLevelCoinValue);
+        else
+            goal.isFinished() ? slot.SetReached() : slot.SetMissed();
     }
 }
 
