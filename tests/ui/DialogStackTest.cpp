@@ -1,5 +1,7 @@
 // The stack of dialogs: what lies where, and that every opening and closing comes to its end.
+#include <deque>
 #include <gtest/gtest.h>
+#include <random>
 
 #include "core/bus/NEventManager.h"
 #include "engine/TestFolder.h"
@@ -319,6 +321,56 @@ TEST_F(DialogStack, KeepsHiddenOnesHidden) {
     ui->PopDialog(b);
     Wait(0.4);
     EXPECT_TRUE(Seen().ends_with("closed "));
+}
+
+// Whatever happens to dialogs in whatever order and in the middle of whatever clip, each opens and closes once, and in
+// the end the screen is free.
+TEST_F(DialogStack, ComesToRestAfterAnything) {
+    constexpr const char* names[] = {"A", "B", "C", "Full", "Top", "Bare", "Plain"};
+    struct Life {
+        NUIManager::Dialog dialog;
+        int opened = 0, closed = 0;
+    };
+    std::mt19937 random(7);
+    const auto any = [&](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
+    for (int round = 0; round < 200; ++round) {
+        std::deque<Life> lives;
+        std::string story;
+        for (int step = 0; step < 12; ++step) {
+            const int deed = any(10);
+            const auto dialog =
+                lives.empty() ? NUIManager::Dialog() : lives[any(static_cast<int>(lives.size()))].dialog;
+            story += Format("{0}{1} ", deed, dialog ? dialog->dialogName() : "-");
+            if (deed < 4) {
+                Life& life = lives.emplace_back();
+                life.dialog = ui->PushDialog(names[any(7)], [&life] { ++life.opened; });
+                life.dialog->ClosedEvent.Add([&life] { ++life.closed; });
+            } else if (deed == 4 && dialog) {
+                dialog->CloseDialog();
+            } else if (deed == 5) {
+                ui->PopDialog(dialog);
+            } else if (deed == 6 && dialog) {
+                dialog->Disappear({}, false);
+            } else if (deed == 7 && dialog) {
+                dialog->Appear({});
+            } else if (deed == 8 && dialog) {
+                dialog->sceneObject().Destroy();
+            } else if (deed == 9) {
+                ui->ClearDialogsTillLevel(any(3));
+            }
+            Wait(0.06 * any(8));
+        }
+        ui->ClearDialogs();
+        Wait(1);
+        EXPECT_EQ(Shown(), "") << story;
+        EXPECT_EQ(ui->ContentLayer()->ChildCount(), 2) << story;  // the masks
+        for (const Life& life : lives) {
+            EXPECT_EQ(life.opened, 1) << story;
+            EXPECT_EQ(life.closed, 1) << story;
+            EXPECT_FALSE(life.dialog) << story;
+        }
+        if (HasFailure()) break;
+    }
 }
 
 TEST_F(DialogStack, PassesTheBackKeyDown) {
