@@ -143,8 +143,7 @@ void NEraseGameLogic::OnTracking(const EraseTracking& event) {
         Send(NGB_Praise::Create(play.UUID, count, praise));
 }
 
-// At home, when there is nothing more to play
-// --------------------------------------------------------------------------
+// At home, when there is nothing more to play -------------------------------------------------------------------------
 
 void NEraseGameLogic::OnTryPopDialog(const TryPopDialog& event) {
     if (event.eventType == PopEvent::coin_complete) return event.trigger(TellAllFurnitureIsPaid());

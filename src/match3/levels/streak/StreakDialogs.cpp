@@ -6,7 +6,6 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
-#include "match3/model/NEraseDefine.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/MiniEventTables.h"
 #include "ui/dialogs/DialogSample.h"
@@ -34,7 +33,7 @@ static float LeavingTime(size_t count, float move, float interval) {
     return move + interval * static_cast<float>(std::max<size_t>(count, 1) - 1);
 }
 
-// The usual one ------------------------------------------------------------------------------------------------------
+// The usual one -------------------------------------------------------------------------------------------------------
 
 DESCRIBE(NGameConstantWinDialog) {
     FIELD(boosters);
@@ -78,7 +77,7 @@ float NGameConstantWinDialog::ShowBoosters() {
     return boosterDuration + boosterWait;
 }
 
-// The one that falls back --------------------------------------------------------------------------------------------
+// The one that falls back ---------------------------------------------------------------------------------------------
 
 DESCRIBE(NGameReduceConstantDialog) {
     FIELD(boosterFakeSprites);
@@ -88,6 +87,20 @@ DESCRIBE(NGameReduceConstantDialog) {
 
 SAMPLE(Game_Reduce_Constant_Dialog) {
     OpenSample(WinType::REDUCE, 2, SampleCells({NElementName::LINE_V, NElementName::BOMB}));
+}
+
+// How the boosters begin that become it: rockets of either direction are "line_r".
+static std::string_view KindOf(NElementName element) {
+    switch (element) {
+        case NElementName::BOMB:
+            return "bomb";
+        case NElementName::COLOR_ERASE:
+            return "color_erase";
+        case NElementName::SQUARE_ERASE:
+            return "square_erase";
+        default:
+            return "line";
+    }
 }
 
 void NGameReduceConstantDialog::InitBoosters() {
@@ -105,14 +118,8 @@ void NGameReduceConstantDialog::InitBoosters() {
         goLocks[i]->SetActive(isLocked);
         if (isLocked) continue;
         BehaviourExt::Delay(*this, 0.65f + 0.12f * static_cast<float>(i), [this] { PlaySound("ui_reduce_push_bomb"); });
-        // Rockets are drawn anew each time, so that any of them will do.
-        const auto elements = NEraseDefine::BoosterToElements(name);
-        const auto cell = std::ranges::find_if(left, [&](const auto& entry) {
-            return !elements.empty() &&
-                   (entry.second == elements.front() ||
-                    (name == NEraseDefine::BOOSTER_AFTER_LINE_R &&
-                     (entry.second == NElementName::LINE_H || entry.second == NElementName::LINE_V)));
-        });
+        const auto cell =
+            std::ranges::find_if(left, [&](const auto& entry) { return name.starts_with(KindOf(entry.second)); });
         if (cell == left.end()) {  // this board has no place for it
             BehaviourExt::Delay(*this, 2,
                                 [picture = boosterSprites[i]] { Tween(picture->transform()).ScaleTo(0, 0.2f); });
@@ -127,8 +134,7 @@ float NGameReduceConstantDialog::ShowBoosters() {
     return LeavingTime(_replaceDic.size(), boosterDuration + boosterWait, boosterInterval);
 }
 
-// The one with a number of boosters
-// ------------------------------------------------------------------------------------
+// The one with a number of boosters -----------------------------------------------------------------------------------
 
 DESCRIBE(NGameReduceSpecialConstantDialog) { FIELD(goItems); }
 
@@ -154,8 +160,7 @@ float NGameReduceSpecialConstantDialog::ShowBoosters() {
     return LeavingTime(_replaceDic.size(), boosterDuration + boosterWait, boosterInterval);
 }
 
-// The one that clears cells
-// --------------------------------------------------------------------------------------------
+// The one that clears cells -------------------------------------------------------------------------------------------
 
 DESCRIBE(NGameConstantWinPreClearDialog) { FIELD(Boosters); }
 
