@@ -201,16 +201,6 @@ inline Thing Reception(Stuff stuff = slate) {  // how well the network is heard
         t.body.Box(stuff, {-.33f + i * .22f, -.32f + .10f + i * .075f, 0}, {.08f, .10f + i * .075f, .07f}, .04f);
     return t;
 }
-inline Thing MantelClock() {
-    Thing t;
-    Body& p = t.body;
-    p.Limb(walnut, {0, .06f, 0}, {0, -.14f, 0}, .315f, .315f).Deep(.5f);
-    p.Box(walnut, {0, -.42f, 0}, {.6f, .14f, .4f}, .001f).Carve();
-    p.Box(wood, {0, -.30f, 0}, {.385f, .055f, .17f}, .03f);
-    p.Disc(gold, {0, .04f, -.14f}, .25f, .035f, .03f, facing);
-    ClockFace(p, {0, .04f, -.165f}, .205f);
-    return t;
-}
 inline Thing Hand(Stuff glove = white, Stuff cuff = azure) {  // shows where to touch, with the tip of its finger
     Thing t;
     Body& p = t.body;
@@ -222,14 +212,6 @@ inline Thing Hand(Stuff glove = white, Stuff cuff = azure) {  // shows where to 
                .070f - .004f * i, .064f - .004f * i);
     p.Box(cuff, {0, -.35f, 0}, {.185f, .075f, .13f}, .06f);
     p.Turn({0, 0, .45f});
-    return t;
-}
-inline Thing Arrow(Stuff stuff = lime) {  // down
-    Thing t;
-    t.body.Limb(stuff, {0, .33f, 0}, {0, -.05f, 0}, .105f, .105f).Deep(.7f);
-    t.body.Limb(stuff, {0, -.02f, 0}, {0, -.34f, 0}, .27f, .05f).Deep(.28f).Melt(.02f);
-    t.body.Box(stuff, {0, .35f, 0}, {1, .28f, 1}, .01f).Carve();
-    t.body.Limb(stuff, {0, .33f, 0}, {0, .02f, 0}, .105f, .105f).Deep(.7f).Melt(.02f);
     return t;
 }
 

@@ -250,14 +250,6 @@ inline Thing Football(Stuff patch = ink) {
     for (int i = 0; i < 5; ++i) spot(1.12f, 2.3f + pi / 5 + i * 2 * pi / 5);
     return t;
 }
-inline Thing RingTower(int count) {
-    Thing t{.pitch = .34f};
-    t.body.Disc(wood, {0, -.33f, 0}, .40f, .035f, .03f);
-    t.body.Limb(wood, {0, -.3f, 0}, {0, .36f, 0}, .045f, .045f);
-    const Stuff colours[] = {ruby, gold, lime};
-    for (int i = 0; i < count; ++i) t.body.Ring(colours[i], {0, -.20f + i * .175f, 0}, .245f - i * .045f, .095f);
-    return t;
-}
 inline Thing TopHat(Stuff stuff = ink, Stuff band = ruby) {
     Thing t{.pitch = .26f};
     Body& p = t.body;
@@ -265,84 +257,6 @@ inline Thing TopHat(Stuff stuff = ink, Stuff band = ruby) {
     p.Cone(stuff, {0, .03f, 0}, .235f, .30f, .285f, .04f);
     p.Cone(band, {0, -.16f, 0}, .247f, .065f, .255f, .02f);
     p.Box(gold, {0, -.16f, -.25f}, {.06f, .055f, .02f}, .015f);
-    return t;
-}
-inline Thing Stove(Stuff stuff = ruby) {
-    Thing t{.pitch = .26f};
-    Body& p = t.body;
-    p.Box(stuff, {0, -.06f, 0}, {.33f, .34f, .22f}, .05f);
-    p.Box(ink, {0, .29f, 0}, {.35f, .025f, .235f}, .02f);
-    p.Box(white, {0, -.12f, -.21f}, {.255f, .20f, .03f}, .04f);
-    p.Box(lampLight, {0, -.14f, -.235f}, {.185f, .115f, .02f}, .03f);
-    p.Limb(silver, {-.19f, .05f, -.26f}, {.19f, .05f, -.26f}, .024f, .024f);
-    for (int i = 0; i < 4; ++i) p.Ball(gold, {-.21f + i * .14f, .18f, -.225f}, .036f);
-    p.Disc(azure, {-.12f, .39f, .02f}, .135f, .08f, .03f);
-    p.Ball(gold, {-.12f, .50f, .02f}, .035f);
-    return t;
-}
-inline Thing Fridge(Stuff stuff = mint) {
-    Thing t{.pitch = .18f};
-    Body& p = t.body;
-    p.Box(stuff, {0, 0, 0}, {.25f, .45f, .20f}, .08f);
-    p.Box(ink, {0, .13f, -.19f}, {.245f, .010f, .02f}, .005f);
-    for (const float y : {.21f, -.03f})
-        p.Limb(silver, {-.17f, y + .08f, -.225f}, {-.17f, y - .03f, -.225f}, .026f, .026f);
-    HeartShape(p, ruby, {.10f, -.08f, -.21f}, .17f);
-    return t;
-}
-inline Thing Bookcase(Stuff stuff = wood) {
-    Thing t{.pitch = .14f};
-    Body& p = t.body;
-    p.Box(walnut, {0, 0, .10f}, {.30f, .44f, .03f}, .02f);
-    const Stuff covers[] = {ruby, azure, gold, lime, lilac, coral};
-    for (int row = 0; row < 3; ++row)
-        for (int i = 0; i < 6; ++i) {
-            const float high = .088f + .016f * ((i * 5 + row * 3) % 3);
-            p.Box(covers[(i + row * 2) % 6], {-.215f + i * .085f, .175f - row * .275f + high, -.02f},
-                  {.037f, high, .09f}, .014f);
-        }
-    for (int i = 0; i < 4; ++i) p.Box(stuff, {0, .43f - i * .285f, 0}, {.32f, .030f, .13f}, .018f);
-    for (const float d : {-1.f, 1.f}) p.Box(stuff, {d * .30f, 0, 0}, {.032f, .455f, .13f}, .018f);
-    return t;
-}
-inline Thing Telescope(Stuff stuff = lilac) {
-    Thing t;
-    Body& p = t.body;
-    const V way = Way(.55f);
-    for (const float x : {-.22f, 0.f, .22f})
-        p.Limb(walnut, {0, -.06f, .02f}, {x, -.44f, x == 0 ? .1f : 0}, .028f, .022f);
-    p.Limb(gold, way * -.36f, way * -.26f, .062f, .062f);
-    p.Limb(stuff, way * -.24f, way * .12f, .085f, .100f);
-    p.Limb(stuff, way * .14f, way * .34f, .125f, .135f);
-    p.Disc(gold, way * .43f, .155f, .035f, .02f, {0, 0, .55f - pi / 2});
-    p.Ball(gold, {0, -.04f, -.10f}, .052f);
-    return t;
-}
-inline Thing Fireplace(Stuff brick = clay) {
-    Thing t{.pitch = .18f};
-    Body& p = t.body;
-    p.Box(brick, {0, -.04f, .04f}, {.36f, .33f, .14f}, .03f);
-    p.Disc(dark, {0, -.10f, -.12f}, .20f, .13f, .01f, facing).Carve(.01f);
-    p.Box(dark, {0, -.26f, -.12f}, {.20f, .16f, .13f}, .01f).Carve(.01f);
-    p.Box(walnut, {0, .32f, 0}, {.43f, .045f, .20f}, .03f);
-    p.Box(rock, {0, -.39f, -.03f}, {.42f, .035f, .23f}, .025f);
-    for (const float d : {-1.f, 1.f}) p.Limb(bearFur, {d * .13f, -.33f, -.04f}, {d * -.10f, -.28f, .02f}, .040f, .040f);
-    p.Limb(orange, {0, -.24f, -.05f}, {.01f, .0f, -.05f}, .095f, .01f);
-    for (const float d : {-1.f, 1.f})
-        p.Limb(orange, {d * .06f, -.25f, -.05f}, {d * .10f, -.10f, -.05f}, .06f, .01f).Melt(.02f);
-    p.Limb(gold, {0, -.25f, -.13f}, {0, -.12f, -.13f}, .05f, .008f);
-    for (const float x : {-.24f, 0.f, .24f})
-        p.Limb(x == 0 ? ruby : lime, {x, .28f, -.20f}, {x, .17f, -.20f}, .036f, .045f);  // stockings
-    return t;
-}
-inline Thing Straw() {
-    Thing t{.pitch = .25f};
-    Body& p = t.body;
-    p.Box(cheese, {0, 0, 0}, {.40f, .26f, .26f}, .07f);
-    for (const float d : {-1.f, 1.f}) p.Box(coral, {d * .20f, 0, 0}, {.035f, .268f, .268f}, .03f);
-    for (int i = 0; i < 9; ++i)
-        p.Limb(honey, {-.33f + i * .08f, -.16f + i * 4 % 7 * .05f, -.262f},
-               {-.25f + i * .08f, -.13f + i * 4 % 7 * .05f, -.262f}, .012f, .012f);
     return t;
 }
 inline Thing Boat(Stuff hull = ruby) {

@@ -111,11 +111,5 @@ inline Thing Floppy(Stuff stuff = lilac) {  // still the sign for saving
     for (const float y : {-.10f, -.22f}) p.Limb(coral, {-.15f, y, -.08f}, {.15f, y, -.08f}, .022f, .022f);
     return t;
 }
-inline Thing Card(Stuff picture) {
-    Thing t;
-    t.body.Box(white, {}, {.47f, .35f, .03f}, .03f);
-    t.body.Box(picture, {0, 0, -.02f}, {.42f, .30f, .02f}, .02f);
-    return t;
-}
 
 }  // namespace toys

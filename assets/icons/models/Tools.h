@@ -70,23 +70,5 @@ inline Thing Roller(Stuff paint = azure) {
     p.Disc(paint, {-.04f, .29f, 0}, .105f, .31f, .05f, {0, 0, pi / 2});
     return t;
 }
-inline Thing Ladder(Stuff stuff = wood) {
-    Thing t;
-    for (const float d : {-1.f, 1.f}) t.body.Limb(stuff, {d * .19f, -.43f, 0}, {d * .14f, .43f, 0}, .036f, .036f);
-    for (int i = 0; i < 5; ++i)
-        t.body.Limb(walnut, {-.18f + i * .010f, -.32f + i * .16f, -.02f}, {.18f - i * .010f, -.32f + i * .16f, -.02f},
-                    .028f, .028f);
-    return t;
-}
-inline Thing Bucket(Stuff stuff = wood) {
-    Thing t{.pitch = .34f};
-    Body& p = t.body;
-    Arc(p, silver, {0, .10f, 0}, .31f, .34f, .05f, pi - .05f, .026f);
-    p.Cone(stuff, {0, -.12f, 0}, .235f, .22f, .31f, .03f);
-    p.Cone(sky, {0, .10f, 0}, .255f, .10f, .275f, .01f).Carve();
-    p.Disc(sky, {0, .03f, 0}, .265f, .02f, .01f);
-    for (const float y : {-.22f, .0f}) p.Disc(silver, {0, y, 0}, .272f + y * .17f, .030f, .015f);
-    return t;
-}
 
 }  // namespace toys
