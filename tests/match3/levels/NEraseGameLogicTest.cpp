@@ -7,6 +7,7 @@
 #include "tables/LevelTables.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "userdata/mini/NUserConstantWinData.h"
+#include "userdata/queries/Levels.h"
 
 TEST_F(LevelTest, AHeartIsSpentHoweverALevelEnds) {
     const auto& energy = user->energyData();
@@ -28,6 +29,15 @@ TEST_F(LevelTest, WithoutHeartsThePlayerIsAskedFirst) {
     play();
     Wait(1);
     EXPECT_TRUE(NEraseMapController::Current());
+}
+
+// The energy may be gone since the dialog was closed, and with it all dialogs.
+TEST_F(LevelTest, ALevelThatCantBeginLeadsHome) {
+    user->energyData().DecreaseEnergy(5);
+    Note<GameToHome>([](const auto&) { return "home"; });
+    Send(ErasePlayLevel{.levelId = 5, .eraseMapDatas = NGameTableTools::LoadLevelMapDatas(5)});
+    Wait(1);
+    EXPECT_EQ(Seen(), "home ");
 }
 
 TEST_F(LevelTest, AWinIsCountedAtOnce) {
