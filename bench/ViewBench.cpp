@@ -57,17 +57,17 @@ int main() {
 
     const int made = NEraseElementPool::Instance()->Made();
     FrameTimes blast, falls;
-    const auto& map = play.map();
     play.flow().Swap({5, 4}, {6, 4});
-    while (!play.flow().isWaitingForInput()) {
-        bool isFalling = false;
-        map.ForEachCell([&](NCoordinate co) {
-            const auto* piece = map.GetElement(co, NElementLayer::OBJECT);
-            isFalling |= piece && piece->dropInfo.hasMove();
-        });
-        (isFalling && !play.board().animPlayer().isRunning() ? falls : blast).Run();
-    }
+    while (!play.flow().isWaitingForInput()) blast.Run();
     blast.Print("two rainbows");
-    if (falls.count) falls.Print("falls alone");
+
+    Loop::Frames(120);  // until the last effect is over
+    const auto& map = play.map();
+    map.ForEachCell([&](NCoordinate co) {
+        map.GetElement(co, NElementLayer::OBJECT)
+            ->dropInfo.AddDrop(co + NCoordinate{0, 5}, co, 0, NEraseDropType::NORMAL);
+    });
+    for (int i = 0; i < 60; ++i) falls.Run();
+    falls.Print("all pieces fall by five cells");
     std::printf("%-34s %d\n", "views and effects made meanwhile", NEraseElementPool::Instance()->Made() - made);
 }

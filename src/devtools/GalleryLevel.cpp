@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "devtools/KindPage.h"
+#include "devtools/PlaneInfo.h"
 #include "engine/assets/Assets.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
@@ -56,6 +57,7 @@ void GalleryLevel::Play(const std::string& levelFile) {
         Stop();  // of two in quick succession
         play = &SceneObject::Create("play").AddComponent<BoardPlay>();
         play->Start(page, static_cast<RectTransform&>(boardRect->transform()), *this);
+        play->sceneObject().AddComponent<PlaneInfo>().Init(play->flow(), play->board().currentMapGrid().groundView());
         play->Ended.Add(Bind(this, [this](bool isWon) { result->SetText(isWon ? "Won" : "Out of moves"); }));
         ShowGoals();
     }));
@@ -97,6 +99,10 @@ void GalleryLevel::OnAuto() {
 
 void GalleryLevel::OnPlay() {
     const std::string& name = level->GetText();
+    if (name.size() == 1 && name[0] >= '0' && name[0] <= '4') {
+        NEraseManager::Instance().showCellInfo = name[0] - '0';
+        return;
+    }
     if (!play || !Template::Exists("Match3/Effects/FX/" + name)) return Play(name);
     const auto& area = play->map().currentSubArea();
     play->board().prefinedAnim().FxWithDuration(name, {area.width() / 2, area.height() / 2}, 3);

@@ -9,7 +9,8 @@ class Text;
 
 // A page of the gallery to judge the board by. The field takes the file of a level ("level_12"), which is played, a
 // kind of element ("STONE_L2") to tap and to hit, "all" of them, or an effect ("fx_erase_A"), which plays above the
-// board at each "Go". A plain panel stands for the level's screen.
+// board at each "Go". 1 to 4 write on the cells where planes would fly, and 0 takes that away (PlaneInfo). A plain
+// panel stands for the level's screen.
 class GalleryLevel : public NGameDialogBase, public IEraseGameUI {
     DESCRIBED(GalleryLevel, NGameDialogBase)
 

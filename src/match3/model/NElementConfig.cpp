@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "match3/model/NEraseMapData.h"
+#include "tables/M3Tables.h"
 
 DESCRIBE(NElementCfgItem) {
     SERVER_FIELD(eleName);
@@ -20,6 +21,7 @@ DESCRIBE(NErasePreloadItem) {
     SERVER_FIELD(desc);
     SERVER_FIELD(resName);
     SERVER_FIELD(preloadNum);
+    SERVER_FIELD(where);
 }
 
 DESCRIBE(NErasePreloadConfig) {
@@ -42,19 +44,31 @@ const NElementCfgItem& NElementConfig::GetConfig(NElementName name) const {
     return found != items.end() ? found->second : none;
 }
 
-static std::vector<std::string> Repeated(const std::vector<NErasePreloadItem>& items) {
+std::vector<std::string> NErasePreloadConfig::GetPreloadElements() const {
     std::vector<std::string> names;
-    for (const auto& item : items) names.insert(names.end(), item.preloadNum, item.resName);
+    for (const auto& item : elementConfigs) names.insert(names.end(), item.preloadNum, item.resName);
     return names;
 }
 
-std::vector<std::string> NErasePreloadConfig::GetPreloadElements() const { return Repeated(elementConfigs); }
-
 std::vector<std::string> NErasePreloadConfig::GetPreloadLists(const NEraseMapData& mapData,
                                                               const NElementConfig& elements) const {
+    const auto kinds = mapData.SampleElements();
+    std::string groups = ",";
+    for (const NElementName kind : kinds)
+        if (const auto row = NTableManager::GetM3ElementByID(kind)) groups += std::string(ToText(row->Group)) + ",";
+    const auto isWanted = [&groups](std::string_view where) {
+        while (!where.empty()) {
+            const auto group = where.substr(0, where.find(','));
+            if (groups.find("," + std::string(group) + ",") != std::string::npos) return true;
+            where.remove_prefix(std::min(group.size() + 1, where.size()));
+        }
+        return false;
+    };
+    std::vector<std::string> names;
+    for (const auto& item : fxConfigs)
+        if (item.where.empty() || isWanted(item.where)) names.insert(names.end(), item.preloadNum, item.resName);
     constexpr int atOnce = 3;  // erases of one kind in quick succession
-    auto names = Repeated(fxConfigs);
-    for (const NElementName kind : mapData.SampleElements()) {
+    for (const NElementName kind : kinds) {
         const auto& effect = elements.GetConfig(kind).erase_fx;
         if (!effect.empty()) names.insert(names.end(), atOnce, effect);
     }

@@ -38,6 +38,7 @@ struct NErasePreloadItem {
     std::string desc;     // a note
     std::string resName;  // of an effect or a view template
     unsigned preloadNum = 0;
+    std::string where;  // groups of pieces: only in levels that have one of them; "" in all
 };
 
 // Views and effects that are made before a level starts: assets/Match3/Prefabs/ErasePreloadConfig.json

@@ -92,6 +92,15 @@ void NEraseSpecialCreatorView::PlayDrop() {
     if (const auto clips = GetComponent<ClipPlayer>()) clips->Play("SpecialCreator_anima");
 }
 
+// Arrows of the editor --------------------------------------------------------------------------------------------
+
+DESCRIBE(NEraseDropDirectionViewEditor) { FIELD(directions); }
+
+void NEraseDropDirectionViewEditor::Init(NDirection direction) {
+    static constexpr std::array ways{NDirection::TOP, NDirection::BOTTOM, NDirection::LEFT, NDirection::RIGHT};
+    for (size_t i = 0; i < directions.size(); ++i) directions[i]->SetActive(i < ways.size() && ways[i] == direction);
+}
+
 // Flashes ---------------------------------------------------------------------------------------------------------
 
 DESCRIBE(NEraseCellFlash) {

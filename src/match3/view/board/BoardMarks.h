@@ -54,6 +54,17 @@ private:
     std::map<const SpriteRenderer*, Vector3> _initScale;
 };
 
+// The way that pieces fall in a cell of the level editor.
+class NEraseDropDirectionViewEditor : public Component {
+    DESCRIBED(NEraseDropDirectionViewEditor, Component)
+
+public:
+    void Init(NDirection direction);
+
+private:
+    std::vector<Ref<SceneObject>> directions;  // arrows up, down, left and right
+};
+
 // Lights up the ground of a cell. It lies on the effect "fx_cell_flash".
 class NEraseCellFlash : public NEraseBaseView {
     DESCRIBED(NEraseCellFlash, NEraseBaseView)

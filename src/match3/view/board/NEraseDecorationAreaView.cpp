@@ -1,6 +1,7 @@
 #include "match3/view/board/NEraseDecorationAreaView.h"
 
 #include "core/time/BehaviourExt.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
 #include "engine/draw/DrawTemplates.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -19,6 +20,9 @@ DESCRIBE(NEraseDecorationAreaView) {
     FIELD(areaSprite);
     FIELD(frameSprite);
     FIELD(cover);
+    FIELD(otherRoot);
+    FIELD(otherChildTemplateLeft);
+    FIELD(otherChildTemplateRight);
     FIELD(goals);
 }
 
@@ -51,11 +55,22 @@ void NEraseDecorationAreaView::AddTiles(const std::vector<Ref<Sprite>>& tiles, i
         }
 }
 
+void NEraseDecorationAreaView::CreateOther(bool isLeft, Vector2 place) const {
+    auto& made = Template::Copy(isLeft ? *otherChildTemplateLeft : *otherChildTemplateRight, otherRoot.Get());
+    made.transform().SetLocalPosition(place);
+    made.SetActive(true);
+}
+
 void NEraseDecorationAreaView::Init(const DecorationArea& area) {
     _decorationArea = area.Clone();
     transform().SetLocalPosition(NEraseMapBoard::Coordinate2Pos(area.leftBottom, area.width, area.height));
     AddTiles(areaSprite, 1000);
     AddTiles(frameSprite, 1001);
+    const Vector2 middle = NEraseMapBoard::Coordinate2Pos({}, area.width, area.height);
+    for (int y = 0; y + 1 < area.height; ++y) {
+        CreateOther(true, NCoordinate{0, y}.ToMapPosition() - middle);
+        if (area.width > 1) CreateOther(false, NCoordinate{area.width - 1, y}.ToMapPosition() - middle);
+    }
     for (size_t i = 0; i < goals.size(); ++i) {
         const auto& target = area.targets[i];
         auto& goal = goals[i];
@@ -140,6 +155,7 @@ void NEraseDecorationAreaView::PlayClickAnimation() {
 void NEraseDecorationAreaView::PlayEraseAnimation() {
     if (std::exchange(isGoing, true)) return;
     BehaviourExt::PlayObjectAnimation(this, &sceneObject(), "DecorationArea_eliminate");
+    for (const auto& clips : otherRoot->GetComponentsInChildren<ClipPlayer>()) clips->Play(clips->defaultClip);
     Tween(*this).Wait(0.5f).Run(0.6f, Bind(this, [this](float part) { SetAlpha(1 - part); })).Then(Bind(this, [this] {
         sceneObject().Destroy();
     }));

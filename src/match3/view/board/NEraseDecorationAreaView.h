@@ -40,12 +40,13 @@ private:
     static Ref<Sprite> GetSprite(NDecorationAreaTarget target, float& scale);
 
     void AddTiles(const std::vector<Ref<Sprite>>& tiles, int order) const;
+    void CreateOther(bool isLeft, Vector2 place) const;
 
     // For each cell: 0 upper left, 1 lower left, 2 upper right, 3 lower right, 4 left, 5 top, 6 bottom, 7 right, 8
     // within.
     std::vector<Ref<Sprite>> areaSprite, frameSprite;
-    Ref<SceneObject> cover;
-    std::vector<DecorationAreaGoal> goals;  // two
+    Ref<SceneObject> cover, otherRoot, otherChildTemplateLeft, otherChildTemplateRight;  // bows hold it at its sides
+    std::vector<DecorationAreaGoal> goals;                                               // two
     DecorationArea _decorationArea;
     bool isGoing = false;
 };

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
 #include "match3/model/NEraseDefine.h"
 
 DESCRIBE(NEraseGroundView) {}
@@ -32,6 +34,56 @@ bool NEraseGroundView::HasCellsAround(const NEraseMap& map, NCoordinate air) {
     for (int y = 0; y < map.height(); ++y)
         if (map.IsInside({air.x, y})) (y < air.y ? isBelow : isAbove) = true;
     return isBelow && isAbove;
+}
+
+void NEraseGroundView::ShowGround(const NEraseMap& map, const NMapArea& area) {
+    _groundMesh->CleanMesh();
+    map.ForEachCell([&](NCoordinate co) {
+        if (area.Contains(co) && map.GetCell(co, false)) _groundMesh->SetPiece(co.x, co.y, true);
+    });
+    _groundMesh->UpdateMesh();
+}
+
+// The level editor ------------------------------------------------------------------------------------------------
+
+void NEraseGroundView::InitEditorMap(const NEraseMapBase& map) {
+    _wormHoles = Marks(map.width(), map.height(), {});
+    _groundMesh->InitMap(map.width(), map.height(), NEraseDefine::CELL_SIZE, std::make_unique<NUVGroundAdapter>());
+    constexpr float half = NEraseDefine::CELL_SIZE / 2.0f;
+    transform().SetLocalPosition({-static_cast<float>(map.width()) * half, -static_cast<float>(map.height()) * half});
+    SyncEditorGround(map);
+}
+
+void NEraseGroundView::SyncEditorGround(const NEraseMapBase& map) {
+    _groundMesh->CleanMesh();
+    map.ForEachCell([&](NCoordinate co) {
+        const auto* piece = map.GetElement(co, NElementLayer::OBJECT);
+        const bool isCutOut = piece && piece->name() == NElementName::NULL_;
+        if (map.GetCell(co, false) && !isCutOut) _groundMesh->SetPiece(co.x, co.y, true);
+    });
+    _groundMesh->UpdateMesh();
+}
+
+void NEraseGroundView::SetWormHoleColor(NCoordinate co, int index) {
+    const auto mark = _wormHoles.Get(co);
+    if (!mark) return;
+    const auto known = mark->GetComponentInChildren<Text>(true);
+    (known ? *known : CreateLabel("", *mark, {})).SetText(std::to_string(index + 1));
+}
+
+Text& NEraseGroundView::CreateLabel(std::string_view txt, SceneObject& parent, Vector2 position) {
+    auto& object = SceneObject::Create(std::string(txt), &parent);
+    object.MakeRect().SetSize({NEraseDefine::CELL_SIZE, NEraseDefine::CELL_SIZE});
+    object.transform().SetLocalPosition(position);
+    auto& canvas = object.AddComponent<Canvas>();
+    canvas.fitsScreen = canvas.takesTouches = false;
+    canvas.sortingLayer = SortingLayer::UI;
+    canvas.sortingOrder = 1'000'000;
+    auto& label = object.AddComponent<Text>();
+    label.SetFontSize(30);
+    label.color = {0, 0, 0, 1};
+    label.SetText(txt);
+    return label;
 }
 
 // Marks -----------------------------------------------------------------------------------------------------------

@@ -4,6 +4,8 @@
 #include "match3/view/board/BoardMarks.h"
 #include "match3/view/board/NEraseGroundMesh.h"
 
+class Text;
+
 // The floor of a page with the marks that lie on it: exits, worm holes, generators of specials, and gaps that pieces
 // fall through.
 class NEraseGroundView : public NComponentBase {
@@ -25,8 +27,14 @@ public:
     // The marks on a part of a big board, or all.
     void ShowOther(const NMapArea& area, bool onlyArea) const;
     void ShowAirCell(const NRectInt& box) const;
-    void SetDisplayArea(const Rect& rect) { _groundMesh->SetDisplayArea(rect); }
-    void SetDisplayAll() { _groundMesh->DisplayAll(); }
+    // Only the floor of these cells, with its frame all around them.
+    void ShowGround(const NEraseMap& map, const NMapArea& area);
+
+    // For the level editor, whose board changes at any time.
+    void InitEditorMap(const NEraseMapBase& map);
+    void SyncEditorGround(const NEraseMapBase& map);
+    void SetWormHoleColor(NCoordinate co, int index);  // numbers the ends of a hole
+    static Text& CreateLabel(std::string_view txt, SceneObject& parent, Vector2 position);
 
 private:
     using Marks = NMapUtil<Ref<SceneObject>>;

@@ -181,22 +181,13 @@ Vector2 NEraseMapGrid::GetSubAreaOffset(const NMapArea& area) const {
             static_cast<float>(all.yMin() + all.yMax() - part.yMin() - part.yMax()) * cell / 2};
 }
 
-// An area with the rim of the floor where the board ends, relative to its first cell.
-Rect NEraseMapGrid::GetMapMaskArea(const NMapArea& area) const {
-    constexpr float rim = 0.3f * cell;
-    const auto rimAt = [&](NDirection side) { return _eraseMap->IsBigMapEdge(area, side) ? rim : 0; };
-    const float left = rimAt(NDirection::LEFT), bottom = rimAt(NDirection::BOTTOM);
-    const NRectInt box = _eraseMap->GetMapAreaABBox(area);
-    return {-left, -bottom, static_cast<float>(box.size.x) * cell + left + rimAt(NDirection::RIGHT),
-            static_cast<float>(box.size.y) * cell + bottom + rimAt(NDirection::TOP)};
-}
-
+// Through it the area is seen with the frame around it, in the grid's own space.
 void NEraseMapGrid::ChangeToMapAreaMask(const NMapArea& area, float duration) {
+    constexpr float rim = 0.3f * cell;
     const NRectInt box = _eraseMap->GetMapAreaABBox(area);
-    const Rect mask = GetMapMaskArea(area);
-    const Vector2 low{mask.x - static_cast<float>(box.size.x) * cell / 2,
-                      mask.y - static_cast<float>(box.size.y) * cell / 2};
-    const Vector2 from = transform().LocalToWorld(low), to = transform().LocalToWorld(low + mask.Size());
+    const Vector2 reach{static_cast<float>(box.size.x) * cell / 2 + rim,
+                        static_cast<float>(box.size.y) * cell / 2 + rim};
+    const Vector2 from = transform().LocalToWorld(-reach), to = transform().LocalToWorld(reach);
     const Rect now = maskBg->Hole(), wanted{from.x, from.y, to.x - from.x, to.y - from.y};
     if (duration <= 0) return maskBg->SetHole(wanted);
     Tween(*this).Run(duration, Bind(this, [this, now, wanted](float part) {
@@ -206,23 +197,28 @@ void NEraseMapGrid::ChangeToMapAreaMask(const NMapArea& area, float duration) {
 }
 
 void NEraseMapGrid::ShowOnlyArea(const NMapArea& area) {
-    const NRectInt box = _eraseMap->GetMapAreaABBox(area);
+    _groundView->ShowGround(*_eraseMap, area);
     _groundView->ShowOther(area, true);
-    _groundView->ShowAirCell(box);
+    _groundView->ShowAirCell(_eraseMap->GetMapAreaABBox(area));
     for (const auto layer : _eraseMap->mapLayers())
         _eraseMap->ForEachCell([&](NCoordinate co) {
             const auto* element = _eraseMap->GetElement(co, layer);
             if (element && element->view) element->view->SetAlpha(area.Contains(co) ? 1 : 0);
         });
-    Rect shown = GetMapMaskArea(area);
-    shown.x += static_cast<float>(box.xMin()) * cell;
-    shown.y += static_cast<float>(box.yMin()) * cell;
-    _groundView->SetDisplayArea(shown);
-    constexpr float seam = 8;  // so that layers don't reach under the floor's rim
-    shown.width -= seam;
-    shown.height -= seam;
+    const Rect shown = GetLayerArea(area);
     for (const auto& [name, layer] : _elementGroundLayer)
         if (layer) layer->SetDisplayArea(shown);
+}
+
+// What covers the ground bulges over its cells where the page ends, and is cut where it goes on.
+Rect NEraseMapGrid::GetLayerArea(const NMapArea& area) const {
+    constexpr float bulge = 0.3f * cell, seam = 8;  // so that nothing reaches under the frame
+    const auto bulgeAt = [&](NDirection side) { return _eraseMap->IsBigMapEdge(area, side) ? bulge : 0; };
+    const float left = bulgeAt(NDirection::LEFT), bottom = bulgeAt(NDirection::BOTTOM);
+    const NRectInt box = _eraseMap->GetMapAreaABBox(area);
+    return {static_cast<float>(box.xMin()) * cell - left, static_cast<float>(box.yMin()) * cell - bottom,
+            static_cast<float>(box.size.x) * cell + left + bulgeAt(NDirection::RIGHT) - seam,
+            static_cast<float>(box.size.y) * cell + bottom + bulgeAt(NDirection::TOP) - seam};
 }
 
 void NEraseMapGrid::ShowLastArea() {

@@ -53,7 +53,7 @@ private:
     void SetRuler(NEraseElementView& view, const NEraseElement& element) const;  // to what shows the head of one
     Ref<NEraseSpliceElementLayer> GroundLayerOf(const NEraseElement& element);
     Vector2 GetSubAreaOffset(const NMapArea& area) const;
-    Rect GetMapMaskArea(const NMapArea& area) const;
+    Rect GetLayerArea(const NMapArea& area) const;
     void ChangeToMapAreaMask(const NMapArea& area, float duration);
     void ShowOnlyArea(const NMapArea& area);
     void ShowCovered(const DecorationArea& area, bool isShown);

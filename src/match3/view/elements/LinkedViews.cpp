@@ -80,12 +80,9 @@ static constexpr float cell = NEraseDefine::CELL_SIZE;
 static float LengthOf(int bodies) { return static_cast<float>(std::max(bodies - 1, 0)) * cell; }
 
 void NEraseRulerHeadView::SetRuler(const NEraseMapData::Ruler& ruler) {
-    using enum NEraseMapData::RulerDirMenu;
-    const bool isMirrored = ruler.dir == Left || ruler.dir == Bottom;  // so that light falls on it from above
-    _rotationRoot->transform().SetAngle(ruler.dir == Left     ? 180
-                                        : ruler.dir == Top    ? 90
-                                        : ruler.dir == Bottom ? -90
-                                                              : 0);
+    const NCoordinate way = ruler.bodies.empty() ? NCoordinate{1, 0} : ruler.bodies[0] - ruler.head;
+    const bool isMirrored = way.x + way.y < 0;  // so that light falls on it from above
+    _rotationRoot->transform().SetAngle(way.y > 0 ? 90 : way.y < 0 ? -90 : way.x < 0 ? 180 : 0);
     _rotationRoot->transform().SetLocalScale({1, isMirrored ? -1.0f : 1.0f, 1});
     Tweens::Kill(_animationNode->transform());
     Stretch(LengthOf(static_cast<int>(ruler.bodies.size())));

@@ -114,14 +114,18 @@ Routine NEraseElementPool::Load(std::vector<std::string> elements, std::vector<s
                                 std::function<void()> callback) {
     constexpr size_t frames = 20;
     const size_t total = elements.size() + effects.size(), batch = (total + frames - 1) / frames;
-    for (size_t i = 0; i < total; ++i) {
-        if (i > 0 && i % batch == 0) co_await NextFrame();
-        if (i < elements.size()) {
-            auto& view = MakeView(elements[i]);
-            view.SetAlpha(0);  // else its first fade would make its materials
-            Put(view);
-        } else {
-            PutFx(effects[i - elements.size()], &MakeFx(effects[i - elements.size()]));
+    const size_t steps = batch ? (total + batch - 1) / batch : 0;
+    // Each step takes some of everything: the first object of a kind takes longest.
+    for (size_t step = 0; step < steps; ++step) {
+        if (step > 0) co_await NextFrame();
+        for (size_t i = step; i < total; i += steps) {
+            if (i < elements.size()) {
+                auto& view = MakeView(elements[i]);
+                view.SetAlpha(0);  // else its first fade would make its materials
+                Put(view);
+            } else {
+                PutFx(effects[i - elements.size()], &MakeFx(effects[i - elements.size()]));
+            }
         }
     }
     if (callback) callback();

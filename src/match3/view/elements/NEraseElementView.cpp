@@ -147,6 +147,7 @@ int NEraseElementView::BaseOrder() const { return NEraseDefine::ElementLayerToOr
 
 void NEraseElementView::SetElementImg(const NEraseElement& element, SpriteRenderer& sprite) {
     sprite.sprite = ElementArt::GetElementResource(element.name());
+    sprite.sortingLayer = SortingLayer::Element;  // two specials that meet leave theirs
     sprite.sortingOrder = NEraseDefine::ElementLayerToOrder(element.layer(), false) + element.coordinate.y;
     sprite.SetEnabled(static_cast<bool>(sprite.sprite));
 }
@@ -156,6 +157,7 @@ void NEraseElementView::SetElementCurrencyImg(const NEraseElement& element, Spri
     if (NEraseDefine::IsNormalElement(element.name()))
         picture = Sprite::Find(element.IsBakeCakeFork() ? "Icon/common/icon_bake_cake"
                                                         : NEraseManager::Instance().GetFestivalCurrencyElementIcon());
+    sprite.sortingLayer = SortingLayer::Element;
     sprite.sortingOrder = NEraseDefine::ElementLayerToOrder(element.layer(), false) + NEraseDefine::elementLayerStep;
     sprite.sprite = picture;
     sprite.SetEnabled(static_cast<bool>(picture));

@@ -6,9 +6,9 @@
 
 DESCRIBE(NErasePlainElementView) { FIELD(icon); }
 
-void NErasePlainElementView::OnWake() {
-    NEraseElementView::OnWake();
-    icon->sortingLayer = SortingLayer::Element;
+DESCRIBE(NEraseCurrencyElementView) {
+    FIELD(icon);
+    FIELD(currencyIcon);
 }
 
 void NErasePlainElementView::InitElement(NEraseElement& element) {
@@ -28,4 +28,11 @@ NErasePlainElementView& NErasePlainElementView::MakePlaceholder(SceneObject& par
     view.icon = &inner->AddComponent<SpriteRenderer>();
     object.SetActive(true);
     return view;
+}
+
+void NEraseCurrencyElementView::InitElement(NEraseElement& element) {
+    NEraseElementView::InitElement(element);
+    SetElementImg(element, *icon);
+    SetElementCurrencyImg(element, *currencyIcon);
+    currencyIcon->transform().SetLocalScale(0.4f);
 }

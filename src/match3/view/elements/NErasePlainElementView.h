@@ -13,7 +13,16 @@ public:
     static NErasePlainElementView& MakePlaceholder(SceneObject& parent);
 
 private:
-    void OnWake() override;
-
     Ref<SpriteRenderer> icon;
+};
+
+// A piece that carries something for a running event.
+class NEraseCurrencyElementView : public NEraseElementView {
+    DESCRIBED(NEraseCurrencyElementView, NEraseElementView)
+
+public:
+    void InitElement(NEraseElement& element) override;
+
+private:
+    Ref<SpriteRenderer> icon, currencyIcon;
 };

@@ -43,7 +43,7 @@ public:
         Ref<Sprite> picture = {};              // a part of an obstacle
         int towelColor = 0;
         NEraseElement* element = nullptr;
-        bool removeOldView = false;
+        bool removeOldView = false, bursts = false;
         float delay = 0, addFlyTime = 0;
     };
     Anims FlyToTarget(const Flight& flight);

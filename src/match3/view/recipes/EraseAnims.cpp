@@ -22,12 +22,10 @@ void BoardAnims::Burst(const NEraseElement& e, float delay) {
 
 // A match bursts also when its pieces themselves go on to their goal.
 Anims BoardAnims::CollectPiece(NEraseElement& e, float delay) {
-    auto flight = CollectInstead(e, delay);
-    if (flight.empty()) return flight;
-    Tween bits;
-    bits.Wait(delay).Then(Step([this, &e] { Burst(e, 0); }));
-    Append(flight, Unit(std::move(bits)));
-    return flight;
+    CheckDecorateTarget(e, 0);
+    if (!NeedFlyTarget(e.name())) return {};
+    return FlyToTarget(Flight{
+        .name = e.name(), .from = e.coordinate, .element = &e, .removeOldView = true, .bursts = true, .delay = delay});
 }
 
 Tween BoardAnims::BurstOf(NEraseElement& e, float delay) {

@@ -93,6 +93,7 @@ Anims BoardAnims::FlyToTarget(const Flight& flight) {
     steps.Wait(flight.delay).Then(Step([=, this, co = flight.from] {
         FxWithDuration("fx_fly_target", co, swaying + time + 0.06f, {.onBegin = leave});
         player().DelayCall(swaying + time, arrive);
+        if (flight.bursts) Burst(*flight.element, 0);
     }));
     return Unit(std::move(steps));
 }
