@@ -15,6 +15,7 @@
 #include "runtime/NGameRuntime.h"
 #include "runtime/PictureUtils.h"
 #include "runtime/version/NMainVersionUpdateDialog.h"
+#include "sdk/NNotificationLogic.h"
 #include "sdk/NPlatformUtils.h"
 #include "sdk/SocialEvents.h"
 #include "tables/ConfigTables.h"
@@ -42,6 +43,7 @@ void NGameLogic::registerEvents() {
     Listen<EraseStartChallenge>([](const auto&) { SetFrameRate(60); });
     Listen(&NGameLogic::OnAskForQuit);
     Listen<GameQuit>([](const auto&) {
+        if (const auto notifications = NGameRuntime::GetLogic<NNotificationLogic>()) notifications->OnPause(true);
         NPlatformUtils::Exit();
         Window::Close();
     });

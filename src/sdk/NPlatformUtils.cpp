@@ -2,9 +2,11 @@
 
 #include <map>
 
+#include "core/bus/NMainThreadRunner.h"
 #include "engine/device/Clock.h"
 #include "engine/device/NativeSdk.h"
 #include "engine/window/Screen.h"
+#include "sdk/NotificationPlan.h"
 
 static const NativeClass& Sdk() {
     static const NativeClass sdk("com.mivosdk.core.Utils");
@@ -25,7 +27,56 @@ void NPlatformUtils::SendEmail(std::string_view title, std::string_view body, st
 void NPlatformUtils::SetClipboard(std::string_view content) { Sdk().Call("setClipboard", NativeText(content)); }
 
 void NPlatformUtils::Exit() { Sdk().Call("exit"); }
+
+// --- Notifications --------------------------------------------------------------------------------------------------
+
 void NPlatformUtils::ClearNotifications() { Sdk().Call("unScheduleNotification", NativeText()); }
+
+void NPlatformUtils::ScheduleNotifications(const std::vector<NNotification::sNotification>& list) {
+    Sdk().Call("beginScheduleNotification");
+    for (const auto& one : list)
+        Sdk().Call("addNotification", one.id, one.seconds, NativeText(one.title), NativeText(one.text));
+    Sdk().Call("endScheduleNotification", NativeText());
+}
+
+// The SDK has one interface for all its answers.
+class UtilsListener : public NativeListener {
+public:
+    explicit UtilsListener(NPlatformUtils::OnPermission onPermission)
+        : NativeListener("com.mivosdk.core.UtilsListener"), onPermission(std::move(onPermission)) {
+        Method("onShareResult", &UtilsListener::OnText);
+        Method("onSucceedInSavingToGallery", &UtilsListener::OnSaved);
+        Method("onFailedToSaveToGallery", &UtilsListener::OnSaved);
+        Method("onSucceedInGrantingPermissionToGallery", &UtilsListener::OnEvent);
+        Method("onFailedToGrantPermissionToGallery", &UtilsListener::OnEvent);
+        Method("onFailedToShareFbm", &UtilsListener::OnText);
+        for (const char* event :
+             {"onSucceedInSharingFbm", "onCancelShareFbm", "onGdprAgree", "onGdprCancel", "onOpenGdprUrl"})
+            Method(event, &UtilsListener::OnEvent);
+        Method("onCheckPermission", &UtilsListener::OnCheckPermission);
+    }
+
+private:
+    void OnText(NativeText) {}
+    void OnSaved(bool) {}
+    void OnEvent() {}
+    void OnCheckPermission(int, int requestCode, NativeText state) {
+        constexpr int postNotifications = 1000000;
+        if (requestCode == postNotifications)
+            NMainThreadRunner::CallInMainThread(
+                [callback = onPermission, text = state.value_or("")] { callback(text); });
+    }
+    const NPlatformUtils::OnPermission onPermission;
+};
+
+void NPlatformUtils::RequestNotificationAuthorization(OnPermission callback) {
+    Sdk().Call("requestNotificationPermission", std::make_shared<UtilsListener>(std::move(callback)));
+}
+void NPlatformUtils::GetNotificationAuthorization(OnPermission callback) {
+    Sdk().Call("getNotificationSettings", std::make_shared<UtilsListener>(std::move(callback)));
+}
+
+// --------------------------------------------------------------------------------------------------------------------
 
 std::string NPlatformUtils::SystemLangToLanguageCode(std::string_view sysLang) {
     static const std::map<std::string_view, const char*> LangMap{

@@ -1,9 +1,15 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Math.h"
+
+namespace NNotification {
+struct sNotification;
+}
 
 // What the game asks of the device through the phone maker's SDK.
 class NPlatformUtils {
@@ -21,6 +27,12 @@ public:
     static void SendEmail(std::string_view title, std::string_view body, std::string_view address);
     static void SetClipboard(std::string_view content);
 
-    static void Exit();                // tells the SDK that the game ends
+    static void Exit();  // tells the SDK that the game ends
+
     static void ClearNotifications();  // takes back those that are still to come
+    static void ScheduleNotifications(const std::vector<NNotification::sNotification>& list);
+    // Whether the game may show them: "authorized", or anything else. The first one asks the player.
+    using OnPermission = std::function<void(const std::string& state)>;
+    static void RequestNotificationAuthorization(OnPermission callback);
+    static void GetNotificationAuthorization(OnPermission callback);
 };

@@ -1,6 +1,7 @@
 #include "engine/draw/Texture.h"
 
 #include <algorithm>
+#include <fstream>
 #include <memory>
 
 #include "engine/assets/Assets.h"
@@ -45,9 +46,19 @@ static std::optional<Pixels> Decoded(const Asset& file, bool isMultiplied) {
     return Pixels::Decode(bytes ? bytes->View() : "", file.Name(), isMultiplied);
 }
 
+// There are a thousand atlases, all of them PNG, which tell their size at once: far quicker than a mapping.
+static PictureSize SizeOfAtlas(const std::string& path) {
+    char start[32];
+    std::ifstream file;
+    file.rdbuf()->pubsetbuf(nullptr, 0);
+    file.open(path, std::ios::binary);
+    file.read(start, sizeof start);
+    return PictureSize::Of({start, static_cast<size_t>(file.gcount())});
+}
+
 Ref<Texture> Texture::FromFile(std::string name, const Asset& file, bool isAtlas) {
-    const auto bytes = file.Read();
-    const PictureSize size = PictureSize::Of(bytes ? bytes->View() : "");
+    const PictureSize size = isAtlas && !file.InBundle() ? SizeOfAtlas(file.Path())
+                                                         : PictureSize::Of(file.Read().value_or(FileBytes()).View());
     if (!size.IsWithin(Pixels::longestSide)) return {};
     auto* made = new Texture(std::move(name), size.width, size.height, TextureFormat::Color);
     made->file = file;
