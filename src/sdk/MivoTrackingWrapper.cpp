@@ -12,3 +12,15 @@ void MivoTrackingWrapper::SetUserId(const std::string& userId) { Sdk().Call("set
 std::string MivoTrackingWrapper::GetAdjustId() { return Sdk().Call<NativeText>("getAdjustId").value_or(""); }
 
 std::string MivoTrackingWrapper::GetGpsAdid() { return Sdk().Call<NativeText>("getGpsAdid").value_or(""); }
+
+void MivoTrackingWrapper::TrackEvent(const std::string& name, const std::string& param) {
+    Sdk().Call("trackEvent", NativeText(name), NativeText(param));
+}
+
+void MivoTrackingWrapper::TrackStandardLevelAchieved(int level, const std::string& param) {
+    Sdk().Call("trackStandardLevelAchieved", level, NativeText(param));
+}
+
+void MivoTrackingWrapper::TrackStandardTutorialComplete(const std::string& contentId, const std::string& param) {
+    Sdk().Call("trackStandardTutorialComplete", NativeText(contentId), NativeText(param));
+}

@@ -32,7 +32,12 @@ struct FteStepEnd : NGameEventBase<FteStepEnd> {
     std::string introSceneObjName;
 };
 
-// A group of steps has ended: "intro_level_12".
+// A group of steps begins, and has ended: "intro_level_12".
+struct FteStart : NGameEventBase<FteStart> {
+    std::string fteId;
+    IntroGroup group{};
+    std::string objectName;
+};
 struct FteEnd : NGameEventBase<FteEnd> {
     std::string fteId;
     IntroGroup group{};

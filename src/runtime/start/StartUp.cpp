@@ -2,6 +2,10 @@
 
 #include <iterator>
 
+#include "analytics/NFunnelLogic.h"
+#include "analytics/NTrackingManager.h"
+#include "analytics/NTrackingProviderInHouse.h"
+#include "analytics/NTrackingProviderMivoSdk.h"
 #include "analytics/StartRecords.h"
 #include "core/bus/NMainThreadRunner.h"
 #include "core/numbers/RandomUtils.h"
@@ -160,6 +164,12 @@ void StartUp::StartServices() {
     NGameConfig::MainServerList.Load();
     ChooseABTestGroup();
     NMainThreadRunner::Init();
+
+    auto& tracking = NTrackingManager::Instance();
+    tracking.RegisterProvider(std::make_unique<NTrackingProviderMivoSdk>());
+    tracking.RegisterProvider(std::make_unique<NTrackingProviderInHouse>());
+    NFunnelLogic::appLaunch();
+    NFunnelLogic::startLoad();
 }
 
 // Drawn at the first start, by the device, and kept.
@@ -223,10 +233,13 @@ void StartUp::AddTasks(int savedLevel) {
     });
     LoadLayer("Dialogs/Common_Prompt_Layer");
     LoadLayer("Dialogs/Image_Prompt_Layer");
-    add([] { NGameRuntime::Instance()->sceneObject().AddComponent<NGameNetwork>(); });
+    add([] { NGameNetwork::Instance(); });
     AddLogicTasks();
     if (hasOwnContent) InitTask::AddTask(comesWithResources, 10);
-    add([this] { LogInfo("GameRuntime.Init duration = {0}s", SecondsSinceStart()); });
+    add([this] {
+        LogInfo("GameRuntime.Init duration = {0}s", SecondsSinceStart());
+        NFunnelLogic::completeLoading();
+    });
     add([this] {
         _stage = "prompt_gdpr";
         TellConsent();
