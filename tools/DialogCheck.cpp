@@ -15,6 +15,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/ViewMask.h"
+#include "engine/web/Network.h"
 #include "engine/window/Screen.h"
 #include "runtime/NGameSettings.h"
 #include "ui/dialogs/DialogSample.h"
@@ -116,6 +117,7 @@ static void CheckHaste(const DialogSample& sample, Findings& findings) {
 void CheckDialogs(const std::vector<std::string>& languages, Findings& findings) {
     char folder[] = "/tmp/dialogs.XXXXXX";
     files::SetPersistentFolder(mkdtemp(folder));
+    Network::SetReachability(NetworkReachability::None);
     for (const int width : {1024, 1364, 1792}) {  // 4:3, 16:9, 21:9
         Screen::width = width;
         Screen::height = 768;
