@@ -117,10 +117,10 @@ static void CheckHaste(const DialogSample& sample, Findings& findings) {
 void CheckDialogs(const std::vector<std::string>& languages, Findings& findings) {
     char folder[] = "/tmp/dialogs.XXXXXX";
     files::SetPersistentFolder(mkdtemp(folder));
-    Network::SetReachability(NetworkReachability::None);
     for (const int width : {1024, 1364, 1792}) {  // 4:3, 16:9, 21:9
         Screen::width = width;
         Screen::height = 768;
+        Network::SetReachability(NetworkReachability::None);
         StartGallery();
         Wait(0.1);
         for (const DialogSample* sample : DialogSample::All()) {

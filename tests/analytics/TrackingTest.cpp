@@ -1,13 +1,18 @@
+#include "analytics/EconomyRecords.h"
 #include "analytics/FunnelEvents.h"
+#include "analytics/LevelRecords.h"
+#include "analytics/NBiExLogic.h"
 #include "analytics/NFunnelLogic.h"
 #include "analytics/NTrackingManager.h"
 #include "analytics/NTrackingProviderInHouse.h"
 #include "analytics/NTrackingProviderMivoSdk.h"
+#include "analytics/SaveRecords.h"
 #include "engine/assets/Files.h"
 #include "engine/device/DesktopSdk.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/StoryEvents.h"
 #include "runtime/start/StartEvents.h"
+#include "sdk/SocialEvents.h"
 #include "userdata/PlayerTest.h"
 #include "userdata/analytics/NUserAnalysisData.h"
 
@@ -132,4 +137,44 @@ TEST_F(Funnel, DaysInARowAreCounted) {
     Send(GameStart::Create());
     EXPECT_EQ(days.constLaunchDay(), 1);
     EXPECT_TRUE(Settings::Has("tracking.fresh.Login_on_4th_day_after_install"));
+}
+
+TEST_F(Funnel, EventsBecomeRecordsWithWhatIsKnownOfThePlayer) {
+    struct Writer : NTrackingProvider {
+        explicit Writer(JsonNode& last) : last(last) {}
+        std::string_view Name() const override { return "writer"; }
+        void LogEvent(const std::string& name, const JsonNode& fields) override {
+            last = Parsed(fields);
+            last.Set("type", name);
+        }
+        JsonNode& last;
+    };
+    JsonNode last;
+    NTrackingManager::Instance().RegisterProvider(std::make_unique<Writer>(last));
+    NGameRuntime::Instance()->AddLogicInactive(NBiExLogic::StaticClass())->sceneObject().SetActive(true);
+    user->SetUserId("17");
+
+    Send(NGB_SendChestOpenBi{.chestType = "level", .gemAfter = 5, .rewards = {{3, 10}}});
+    EXPECT_EQ(last["type"].Text(), "chest_open");
+    EXPECT_EQ(last["user_id"].Integer(), 17);
+    EXPECT_EQ(last["gemAfter"].Integer(), 5);
+    EXPECT_EQ(last["rewards"].Print(), R"({"3":"10"})");
+    EXPECT_TRUE(last.Has("clientCustoms") && !last.Has("openType"));
+
+    Send(NGB_SendBoosterUseBi{.levelId = 9, .itemType = "hammer", .isHint = true});
+    EXPECT_EQ(last["slot"].Text(), "active");
+    EXPECT_NE(last["levelId"].Integer(), 9) << "that is the player's";
+
+    Send(NGF_EndLevel::Create(50));
+    Send(NGF_EndLevel::Create(51));
+    EXPECT_EQ(last.Print(), R"({"level":50,"type":"end_level"})");
+
+    const auto logIn = [&](const char* id) {
+        last = {};
+        Send(SocialLoggedIn{.platform = NSocialPlatformType::Facebook, .fbId = id});
+        return last["type"].Text();
+    };
+    EXPECT_EQ(logIn("a"), "fb_first_login");
+    EXPECT_EQ(logIn("b"), "fb_first_login");
+    EXPECT_EQ(logIn("a"), "");
 }

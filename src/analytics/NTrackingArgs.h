@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/time/DateTime.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Json.h"
+
+ENUM(NTrackingArgTypes, Basic, Simple, Empty)
+
+// A record of analytics while it is written. It begins with what is known of the player, the device and the game: all
+// of it, the part that needs no save, or nothing.
+class NTrackingArgs {
+public:
+    explicit NTrackingArgs(std::string name, NTrackingArgTypes type = NTrackingArgTypes::Basic);
+
+    // Of two values for one key the first one stays.
+    NTrackingArgs& Add(std::string_view key, JsonNode value);
+    NTrackingArgs& Add(std::string_view key, const DateTime& day);
+    void Log() const;
+
+private:
+    const std::string Name;
+    JsonNode fields;
+};
