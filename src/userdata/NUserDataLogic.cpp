@@ -222,9 +222,10 @@ void NUserDataLogic::OnStart() {
 void NUserDataLogic::CheckEnergy() {
     EnergyData& energy = User().energyData();
     if (const int points = energy.RecoveredPoints(); points > 0) {
+        const int before = energy.curValue();
         energy.IncreaseEnergy(points, true);
         const int item = NGameTableTools::GetItemIdOfType(ItemType::ENERGY);
-        Send(NGB_SendAddItemBi{.itemId = item, .itemCount = points, .reason = "recovery"});
+        Send(NGB_SendAddItemBi{.itemId = item, .itemCount = energy.curValue() - before, .reason = "recovery"});
     }
     const bool wasUnlimited = std::exchange(isUnlimitedEnergy, energy.hasUnlimitedEnergy());
     if (wasUnlimited && !isUnlimitedEnergy) NotifyProperty<UserDataProps::Energy>();
