@@ -44,10 +44,15 @@ std::optional<FileBytes> Map(const std::string& path) {
     struct stat state {};
     const bool isFile = fstat(file, &state) == 0 && S_ISREG(state.st_mode);
     const auto size = static_cast<size_t>(state.st_size);
-    void* memory = isFile && size > 0 ? mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0) : MAP_FAILED;
+    constexpr size_t small = 65536;  // it is quicker to copy than to map and unmap
+    if (isFile && size <= small) {
+        close(file);
+        auto content = Read(path);
+        return content ? std::optional(FileBytes(std::move(*content))) : std::nullopt;
+    }
+    void* memory = isFile ? mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0) : MAP_FAILED;
     close(file);
     if (!isFile) return {};
-    if (size == 0) return FileBytes();
     if (memory == MAP_FAILED) {
         LogError("{0} cannot be read: {1}", path, std::strerror(errno));
         return {};

@@ -19,7 +19,7 @@ const std::string& PackagedFolder();
 void SetPackagedFolder(std::string path);
 
 std::optional<std::string> Read(const std::string& path);  // a missing file is no failure: nothing is logged
-// The same without a copy: pages come as they are read. Only for files that are replaced, never changed in place.
+// The same, of large files without a copy: pages come as they are read. Only for files that nobody changes in place.
 std::optional<FileBytes> Map(const std::string& path);
 
 // Written beside the target and renamed over it, so that a kill at any moment leaves the old file or the
