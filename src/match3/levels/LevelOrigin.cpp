@@ -12,14 +12,15 @@ void LevelOrigin::SaveLastScene() {
 }
 
 bool LevelOrigin::LeadsToMap() {
-    if (!isFromMap || !NMapExploreEventHelper::IsEventRunning()) return false;
-    if (!NeedToBackToHome()) return true;
+    if (!isFromMap) return false;
+    if (!IsHomeFirst() && !NEliteTournamentHelper::IsEventOpenButNeverShowStartDialog()) return true;
     runningEventsWhenStart.clear();
     return false;
 }
 
-bool LevelOrigin::NeedToBackToHome() const {
+bool LevelOrigin::IsHomeFirst() const {
+    if (isFromMap && !NMapExploreEventHelper::IsEventRunning()) return true;
     for (const int event : NActivityHelper::Instance().CurrentActivities())
         if (!Contains(runningEventsWhenStart, event)) return true;
-    return NEliteTournamentHelper::IsEventOpenButNeverShowStartDialog();
+    return false;
 }

@@ -9,9 +9,10 @@ public:
     void SaveLastScene();  // a level starts
     bool LeadsToMap();
 
-private:
-    bool NeedToBackToHome() const;
+    bool IsFromMap() const { return isFromMap; }
+    bool IsHomeFirst() const;  // something new waits there, or the map is gone
 
+private:
     bool isFromMap = false;
     std::vector<int> runningEventsWhenStart;  // since he last left home
 };

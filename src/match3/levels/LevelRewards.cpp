@@ -6,7 +6,12 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "tables/LevelTables.h"
-#include "userdata/ItemType.h"
+#include "userdata/NUserData.h"
+#include "userdata/UserDataEvents.h"
+#include "userdata/Wallet.h"
+#include "userdata/queries/Levels.h"
+#include "userdata/queries/Switches.h"
+#include "userdata/tournaments/NEliteTourData.h"
 
 // 0 and 1 choose coins or gems for what was left; any other value pays both.
 static bool PaysBonusIn(ItemType type) {
@@ -26,27 +31,64 @@ bool PaysCoins(const NEraseRuntimeData& play) {
 
 LevelRewards LevelRewards::Of(const NEraseRuntimeData& play) { return Of(play, play.glodMultiply); }
 
+// Master levels are old ones: they pay like the one that the player has reached, and hard ones no more than others.
+static int BasicCoins(const NEraseRuntimeData& play) {
+    const auto& user = *NGameRuntime::UserData();
+    if (play.gameMode == NGameMode::ELITE) return user.EliteTourData().CurrentLevelData()._rewardBasicCoin;
+    if (play.gameMode == NGameMode::MASTER && !play.goal.IsCoinGoal())
+        return LevelRewards::GetTableLvRewardBasicCoin(user.GetLevel());
+    const auto row = NTableManager::GetM3LevelByID(play.levelId);
+    return row ? row->RewardBasicCoin : 0;
+}
+
+static int BasicGems(const NEraseRuntimeData& play) {
+    if (play.gameMode == NGameMode::ELITE)
+        return NGameRuntime::UserData()->EliteTourData().CurrentLevelData()._rewardBasicGem;
+    const auto row = NTableManager::GetM3LevelByID(play.levelId);
+    return row ? row->RewardBasicGem : 0;
+}
+
 LevelRewards LevelRewards::Of(const NEraseRuntimeData& play, int goldMultiply) {
     const auto config = NGameRuntime::GameConfig();
-    const auto row = NTableManager::GetM3LevelByID(play.levelId);
-    const int hardness = row ? row->HardLevel : 0;
+    const auto mode = play.gameMode;
+    const int hardness = mode == NGameMode::MASTER ? 0 : NGameTableTools::GetLevelDifficulty(mode, play.levelId);
     LevelRewards rewards;
 
     const int collected = Collected(play, NLvTarget::COIN) * config->M3CoinLevelCoinValue;
     const int bonus = PaysBonusIn(ItemType::COIN) ? play.bonusScore() : 0;
-    const int coins = goldMultiply * ((row ? row->RewardBasicCoin : 0) + collected + bonus);
+    const int coins = goldMultiply * (BasicCoins(play) + collected + bonus);
     const int extraPercent = hardness == 1   ? config->HardLevelExtraCoin
                              : hardness == 2 ? config->SuperHardExtraCoin
                                              : 0;
     rewards.coins = static_cast<int>((static_cast<float>(extraPercent) / 100 + 1) * static_cast<float>(coins));
 
-    const int extraGems = hardness == 1   ? config->HardLevelExtraGem
-                          : hardness == 2 ? config->SuperHardLevelExtraGem
-                                          : 0;
-    rewards.baseGems = (row ? row->RewardBasicGem : 0) + extraGems;
-    rewards.bonusGems = PaysBonusIn(ItemType::GEM) ? play.bonusScore() : 0;
-    rewards.collectedGems = Collected(play, NLvTarget::GEM);
+    rewards.basicCoins = mode == NGameMode::NORMAL ? GetTableLvRewardBasicCoin(play.levelId) : BasicCoins(play);
+
+    rewards.baseGems = BasicGems(play);
+    if (mode == NGameMode::NORMAL && (hardness == 1 || hardness == 2)) {
+        rewards.baseGems += hardness == 1 ? config->HardLevelExtraGem : config->SuperHardLevelExtraGem;
+        rewards.gemReason = hardness == 1 ? "hard_level" : "super_hard_level";
+    }
+    const bool paysMore = mode == NGameMode::NORMAL || (mode == NGameMode::ELITE && NGameTableTools::TurnGemMode());
+    if (paysMore) {
+        rewards.bonusGems = PaysBonusIn(ItemType::GEM) ? play.bonusScore() : 0;
+        rewards.collectedGems = Collected(play, NLvTarget::GEM);
+    }
     return rewards;
+}
+
+void LevelRewards::GrantGems(const std::string& play) const {
+    const std::pair<int, const char*> gems[]{
+        {baseGems, gemReason}, {bonusGems, "level_reward"}, {collectedGems, "play_reward"}};
+    for (const auto& [count, reason] : gems)
+        if (count > 0) Wallet::Add({.item = ItemType::GEM, .count = count, .slot = reason, .flag = play});
+}
+
+int LevelRewards::GetTableLvRewardBasicCoin(int level) {
+    for (; level > 0; --level)
+        if (const auto row = NTableManager::GetM3LevelByID(level); row && row->RewardBasicCoin > 0)
+            return row->RewardBasicCoin;
+    return 0;
 }
 
 int M3LevelTableEntryExtension::GetLevelCoinMult(TableRow<NTableM3Level> entry, NGameMode gameMode) {

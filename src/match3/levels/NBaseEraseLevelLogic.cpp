@@ -1,12 +1,41 @@
 #include "match3/levels/NBaseEraseLevelLogic.h"
 
+#include "ads/AdEvents.h"
+#include "core/time/BehaviourExt.h"
 #include "engine/base/Log.h"
+#include "events/mini/constantwin/NConstantWinHelper.h"
+#include "events/rewards/tasks/TaskEvents.h"
+#include "events/shop/piggybank/NPiggyBankHelper.h"
 #include "home/main/PopEvents.h"
+#include "home/rooms/FurnitureEvents.h"
+#include "home/story/IntroEvents.h"
 #include "match3/levels/Ask.h"
+#include "match3/levels/LevelCollectibles.h"
+#include "match3/levels/LevelMode.h"
+#include "match3/levels/LevelRewards.h"
+#include "match3/levels/NEraseMapController.h"
+#include "match3/levels/PlayReports.h"
+#include "match3/levels/dialogs/NM3GameLevelCompleteDialog.h"
+#include "match3/levels/dialogs/NM3SavingPot.h"
+#include "match3/levels/dialogs/NM3StartBaseDialog.h"
+#include "match3/model/NEraseRuntimeData.h"
+#include "match3/model/NM3UserData.h"
+#include "match3/view/elements/NEraseElementPool.h"
 #include "runtime/GameEvents.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/SoundEvents.h"
+#include "ui/dialogs/NUIManager.h"
+#include "userdata/EnergyData.h"
+#include "userdata/NUserData.h"
+#include "userdata/UserDataEvents.h"
+#include "userdata/Wallet.h"
+#include "userdata/mini/NUserConstantWinData.h"
+#include "userdata/queries/Items.h"
+#include "userdata/queries/Levels.h"
 #include "userdata/queries/Switches.h"
+#include "userdata/shop/NPiggyBankData.h"
 
 DESCRIBE(NBaseEraseLevelLogic) {}
 
@@ -22,21 +51,19 @@ static std::function<void()> EndPlay(NEraseEndReason reason) {
     };
 }
 
-static std::function<void()> PopUp(PopCondition condition, int levelId) {
-    return [condition, levelId] {
-        Tell(PopDialogEvents::PopCondition::Create(condition));
-        if (condition == PopCondition::m3_pass) Tell(PassedOneMainLevel::Create(levelId));
-    };
+void NBaseEraseLevelLogic::PopUp(PopCondition condition, int levelId) {
+    Tell(PopDialogEvents::PopCondition::Create(condition));
+    if (condition == PopCondition::m3_pass) Tell(PassedOneMainLevel::Create(levelId));
 }
 
 void NBaseEraseLevelLogic::GoBackToHome(NEraseEndReason reason, PopCondition popCondition, int levelId) {
-    GoBackToHome(EndPlay(reason), PopUp(popCondition, levelId));
+    GoBackToHome(EndPlay(reason), [popCondition, levelId] { PopUp(popCondition, levelId); });
 }
 
 void NBaseEraseLevelLogic::GoBackToMap(NEraseEndReason reason, PopCondition popCondition, int levelId) {
     const bool isWon = popCondition == PopCondition::m3_pass;
     GoBackToMap(isWon ? EMapExploreContext::GameSucceed : EMapExploreContext::GameFailed, EndPlay(reason),
-                PopUp(popCondition, levelId));
+                [popCondition, levelId] { PopUp(popCondition, levelId); });
 }
 
 void NBaseEraseLevelLogic::GoBackToMap(EMapExploreContext context, std::function<void()> onCovered,
@@ -67,4 +94,229 @@ void NBaseEraseLevelLogic::CoverScreen(const std::function<void(Uncover)>& onCov
     onCovered([onShown] {
         if (onShown) onShown();
     });
+}
+
+void NBaseEraseLevelLogic::OpenPlay(NGameMode mode, const LevelPages& pages, bool endLastGame,
+                                    std::function<void()> start) {
+    if (pages.empty()) return;
+    const auto& rules = LevelMode::Of(mode);
+    if (rules.newLessons) Tell(ResetLevelFte::Create(*rules.newLessons));
+    CoverScreen([pages, endLastGame, start = std::move(start), ending = rules.replaced](const Uncover& uncover) {
+        if (endLastGame) Tell(EraseEndGame::Create(ending));
+        NEraseElementPool::Instance()->Preload(*pages.back(), [start, uncover] {
+            Guarded("the start of a level", start);
+            uncover();
+        });
+    });
+}
+
+// With hearts -------------------------------------------------------------------------------------------------------
+
+bool NBaseEraseLevelLogic::isUnlimitEnergy = false;
+
+static NUserData& User() { return *NGameRuntime::UserData(); }
+static NM3UserData& Match3() { return User().m3UserData(); }
+
+void NBaseEraseLevelLogic::registerEvents() {
+    Listen(&NBaseEraseLevelLogic::OnPlayLevel);
+    Listen(&NBaseEraseLevelLogic::OnGameFinish);
+    Listen(&NBaseEraseLevelLogic::OnLevelEnd);
+}
+
+void NBaseEraseLevelLogic::AskForEnergy(std::function<void()> play) {
+    const auto& energy = User().energyData();
+    if (energy.hasUnlimitedEnergy() || energy.curValue() >= NGameRuntime::GameConfig()->EnterLife)
+        play();
+    else
+        Tell(ShowEnergyDialog::Create(std::move(play)));
+}
+
+void NBaseEraseLevelLogic::OpenStartDialog(int levelId) {
+    AskForEnergy([mode = GameMode(), levelId] {
+        NUIManager::Instance()->PushDialog<NM3StartBaseDialog>("Game_Start_Dialog")->Init(mode, levelId, 0);
+    });
+}
+
+// It opens ----------------------------------------------------------------------------------------------------------
+
+void NBaseEraseLevelLogic::OnPlayLevel(const ErasePlayLevel& event) {
+    if (event.gameMode != GameMode()) return;
+    OpenPlay(GameMode(), event.eraseMapDatas, event.endLastGame, Bind(this, [this, level = event] {
+                 if (!PlayGame(level.levelId, level.usedItems, level.eraseMapDatas, level.isUnLimitEnergy))
+                     Send(GameToHome());  // the energy is gone, and so are the dialogs that have led here
+             }));
+}
+
+static bool IsFurnitureToBuy() {
+    bool isPaid = false;
+    Tell(CheckCoinEnoughUnlockAllMainFur::Create([&](bool isEnough, long long) { isPaid = isEnough; }));
+    return !isPaid;
+}
+
+bool NBaseEraseLevelLogic::PlayGame(int levelId, const std::vector<ReplaceBooster>& usedItems,
+                                    const LevelPages& eraseMapDatas, bool isUnLimitEnergy) {
+    const auto config = NGameRuntime::GameConfig();
+    auto& energy = User().energyData();
+    if (!isUnLimitEnergy && energy.curValue() < config->EnterLife) return false;
+    _origin.SaveLastScene();
+    isUnlimitEnergy = isUnLimitEnergy;
+    Send(DailyTaskProgressAdded::Create(NDailyTaskType::ChallengeNLevels, 1));
+    Match3().StartLevel(levelId);
+    if (!isUnlimitEnergy && !(levelId == 1 && NUserData::IsNewFTEProcedureTest())) {
+        energy.TempDecreaseEnergy(config->EnterM3Energy);
+        Send(NGB_SendCostItemBi::Create(NGameTableTools::GetItemIdOfType(ItemType::ENERGY), config->EnterM3Energy,
+                                        "play_level"));
+    }
+
+    const auto extra = std::make_shared<NEraseMapExtraData>(eraseMapDatas.back());
+    NEraseManager::Instance().SetEraseMapExtraDataAbTest(*extra);
+    CollectForEvents(*eraseMapDatas.back(), *extra);
+    extra->isReplaceLevel = GameMode() != NGameMode::MASTER && !Match3().replaceLevel().empty();
+    extra->isM3FinishedWhenEnter = GameMode() == NGameMode::MASTER || NEraseManager::Instance().IsM3Finished();
+    extra->IsMasterAddCoin = IsFurnitureToBuy();
+    FillExtraData(levelId, *eraseMapDatas.back(), *extra);
+    Match3().IncreaseLevelFail(levelId);  // every attempt counts as lost until it is won
+    extra->SetPlayCount(Match3().GetPlayCount(levelId));
+
+    const auto& streak = User().constantWinData();
+    Send(EraseStartGame{.levelId = levelId,
+                        .mapDatas = eraseMapDatas,
+                        .extraData = extra,
+                        .usedItems = usedItems,
+                        .constantWinId = streak.id(),
+                        .mode = GameMode()});
+
+    Send(PauseMusic::Create(false, WhereSwitchMusic::game));
+    Send(NGA_PrepareInterForInterType::Create("level_failed"));
+    const auto level = NEraseMapController::Current();
+    const bool isOnStreak = streak.state() == NUserConstantWinData::State::OPEN;
+    if (level)
+        Send(NGB_SendEnterLevelBi{
+            .flag = level->eraseRuntime()->UUID,
+            .constantSlot = isOnStreak ? NConstantWinHelper::GetConstantWinTypeString(streak.winType()) : "none",
+            .constantWin = isOnStreak ? streak.constantWinCount() : 0,
+            .playType = LevelMode::PlayType(*level->eraseRuntime()),
+            .levelName = NGameTableTools::GetLevelFile(GameMode(), levelId)});
+    NGameRuntime::Instance()->SetCurrentBILevel(User().GetLevel());
+    return true;
+}
+
+// It is over --------------------------------------------------------------------------------------------------------
+
+void NBaseEraseLevelLogic::OnGameFinish(const EraseGameFinish& event) {
+    if (event.runtime->gameMode != GameMode()) return;
+    const LevelPlay runtime = event.runtime;
+    User().energyData().ClearTempEnergy();
+    if (LevelMode::Of(GameMode()).endsInSilence) Send(PauseMusic::Create(true, WhereSwitchMusic::game));
+    event.success ? GameSuccess(runtime) : GameFail(runtime, event.option);
+    if (LevelMode::Of(GameMode()).countsForTasks) Send(UpdateM3Task::Create(&runtime->EraseStatisticsData));
+}
+
+std::optional<BankSavingState> NBaseEraseLevelLogic::FillPiggyBank(const LevelRewards& rewards) {
+    auto& bank = User().piggyBankData();
+    const int before = bank.CurrencyNum();
+    const auto saved = bank.TryToSave(rewards.coins, rewards.basicCoins);
+    if (!NPiggyBankHelper::IsPiggyBankActive()) return {};
+    Tell(NGB_PiggyBank{.bankId = bank.BankId(),
+                       .eventId = bank.EventId(),
+                       .reason = "add",
+                       .bankgem = before,
+                       .addNum = bank.CurrencyNum() - before,
+                       .afterAdd = bank.CurrencyNum()});
+    return saved;
+}
+
+void NBaseEraseLevelLogic::GameSuccess(const LevelPlay& runtime) {
+    auto& play = *runtime;
+    const int level = play.levelId;
+    NUIManager::Instance()->ClearDialogsTillLevel(1);
+    CountSpecials(play);
+    Send(DailyTaskProgressAdded::Create(NDailyTaskType::PassNLevels, 1));
+    LowerMusicForWin(*this, play);
+
+    const int playCount = Match3().GetPlayCount(level);
+    Match3().IncreaseWinCount();
+    User().AddM3PassedNumDFestival();
+    Match3().LevelFinish(level);
+    if (!isUnlimitEnergy && !(level == 1 && NUserData::IsNewFTEProcedureTest()))
+        User().energyData().GameSuccessTurnBackEnergy(NGameRuntime::GameConfig()->SuccessM3Energy);
+    const auto rewards = LevelRewards::Of(play);
+    OnWon(play, playCount);
+
+    const int coins = PaysCoins(play) ? rewards.coins : 0;
+    play.EraseStatisticsData.coinCollect = coins;
+    Wallet::Add({.item = ItemType::COIN, .count = coins, .slot = "level", .flag = play.UUID});
+    rewards.GrantGems(play.UUID);
+    GrantForEvents(play);
+    const auto saved = FillPiggyBank(rewards);  // as much as if coins had been paid
+
+    SendSuccessAchievementInfo(play, playCount);
+    User().NotifyDataChange();
+    auto settlement = WonPlay(play);
+    settlement.coinAward = coins;
+    settlement.gemAward = rewards.Gems();
+    settlement.candyAward = FestivalCurrencyOf(play);
+    settlement.moveLeftAward = PaysCoins(play) ? play.bonusScore() : 0;
+    Send(settlement);
+    Send(EraseTracking::Create(runtime));
+
+    // All is granted. What follows only shows it.
+    auto show = Bind(this, [this, runtime, rewards, lost = playCount - 1] {
+        if (NEraseMapController::Current()) ShowRewards(runtime, rewards, lost);
+    });
+    const auto pot = saved ? NUIManager::Instance()->PushDialog<NM3SavingPot>("M3_Saving_Pot_Dialog") : nullptr;
+    if (!pot) return show();
+    pot->Init(*saved);
+    pot->ClosedEvent.Add(show);
+}
+
+void NBaseEraseLevelLogic::ShowRewards(const LevelPlay& runtime, const LevelRewards& rewards, int lost) {
+    const auto dialog = NUIManager::Instance()->PushDialog<NM3GameLevelCompleteDialog>("Game_Level_Complete_Dialog");
+    dialog->Init(runtime, rewards.coins, rewards.Gems(), lost, Bind(this, [this, level = runtime->levelId] {
+                     Leave(NEraseEndReason::SUCCESS, PopCondition::m3_pass, level);
+                 }));
+}
+
+static void BreakStreak() {
+    auto& streak = User().constantWinData();
+    if (streak.state() != NUserConstantWinData::State::OPEN) return;
+    const bool hadStreak = streak.constantWinCount() > 0;
+    streak.ClearComboWin();
+    if (!hadStreak) streak.SetClearWin(false);
+}
+
+void NBaseEraseLevelLogic::GameFail(const LevelPlay& runtime, NEraseExitOption option) {
+    const auto& play = *runtime;
+    Send(TurnMusicVolume::Create(0.2f, WhereSwitchMusic::game));
+    CountSpecials(play);
+    Match3().ClearComboWin();
+    BreakStreak();
+    SendFailAchievementInfo(play);
+    User().NotifyDataChange();
+    Send(LostPlay(play, option));
+    Send(EraseTracking::Create(runtime));
+
+    const std::function<void()> tryAgain = Bind(this, [this, level = play.levelId, option] {
+        BehaviourExt::Delay(*this, 0.2f, [this, level, option] {
+            const auto dialog = NUIManager::Instance()->PushDialog<NM3StartBaseDialog>("Game_Lose_Restart_Dialog");
+            dialog->Init(GameMode(), level, 0);
+            dialog->exitOption = option;
+        });
+    });
+    BehaviourExt::Delay(*this, 0.05f, [tryAgain, runtime] {
+        if (!Ask(NGA_ShowInterstitial::Create("level_failed", tryAgain, runtime))) tryAgain();
+    });
+}
+
+void NBaseEraseLevelLogic::OnLevelEnd(const EraseEndLevel& event) {
+    if (event.Mode != GameMode() || !NEraseMapController::Current()) return;
+    const bool isGivenUp = event.ExitOption == NEraseExitOption::MANUALLY_EXIT;
+    Leave(isGivenUp ? NEraseEndReason::CANCEL : NEraseEndReason::FAILED, PopCondition::m3_fail, -1);
+}
+
+void NBaseEraseLevelLogic::Leave(NEraseEndReason reason, PopCondition popCondition, int levelId) {
+    if (_origin.LeadsToMap())
+        GoBackToMap(reason, popCondition, levelId);
+    else
+        GoBackToHome(reason, popCondition, levelId);
 }

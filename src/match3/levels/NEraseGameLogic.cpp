@@ -2,25 +2,17 @@
 
 #include <cmath>
 
-#include "analytics/LevelRecords.h"
 #include "core/time/BehaviourExt.h"
-#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "events/mini/constantwin/NConstantWinHelper.h"
-#include "events/rewards/tasks/TaskEvents.h"
 #include "events/tournaments/TournamentEvents.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/main/MainEvents.h"
-#include "home/story/IntroEvents.h"
 #include "match3/levels/Ask.h"
-#include "match3/levels/LevelCollectibles.h"
-#include "match3/levels/NBaseEraseLevelLogic.h"
 #include "match3/levels/NEraseMapController.h"
-#include "match3/levels/dialogs/NM3StartBaseDialog.h"
 #include "match3/model/NM3UserData.h"
-#include "match3/view/elements/NEraseElementPool.h"
 #include "runtime/CheckUtils.h"
+#include "runtime/GameEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "tables/ItemTables.h"
@@ -30,10 +22,7 @@
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
-#include "userdata/mini/NUserConstantWinData.h"
-#include "userdata/queries/Items.h"
 #include "userdata/queries/Levels.h"
-#include "userdata/queries/Switches.h"
 
 DESCRIBE(NEraseGameLogic) {}
 
@@ -43,11 +32,7 @@ static NUserData& User() { return *NGameRuntime::UserData(); }
 static NM3UserData& Match3() { return User().m3UserData(); }
 
 void NEraseGameLogic::registerEvents() {
-    Listen<LoginFinished>([this](const auto&) { isM3ClearedWhenEnter = NEraseManager::Instance().IsM3Finished(); });
-    Listen<ErasePlayMaster>([this](const auto&) { isM3ClearedWhenEnter = true; });
-    Listen(&NEraseGameLogic::OnPlayLevel);
-    Listen(&NEraseGameLogic::OnGameFinish);
-    Listen(&NEraseGameLogic::OnEndLevel);
+    NBaseEraseLevelLogic::registerEvents();
     Listen(&NEraseGameLogic::OnPrepare);
     Listen(&NEraseGameLogic::OnDirectlyStart);
     Listen<EraseCheckBoosterUnlock>([](const auto&) { CheckBoosterUnlock(); });
@@ -69,15 +54,10 @@ void NEraseGameLogic::registerEvents() {
             ShowEraseGame();
     });
     Listen<EraseEndGame>([](const auto&) { User().energyData().ClearTempEnergy(); });  // however the play ended
-    DefineProperty<EraseGameEnergyStatus>([this] { return EraseGameEnergyStatus::Create(isUnlimitEnergy); });
+    DefineProperty<EraseGameEnergyStatus>([] { return EraseGameEnergyStatus::Create(isUnlimitEnergy); });
 }
 
 // The wish to play --------------------------------------------------------------------------------------------------
-
-static bool HasEnergyToEnter() {
-    const auto& energy = User().energyData();
-    return energy.hasUnlimitedEnergy() || energy.curValue() >= NGameRuntime::GameConfig()->EnterLife;
-}
 
 static void SetMatch3Background(int levelId) {
     const auto levels = NTableManager::GetM3Level().entries();
@@ -94,11 +74,7 @@ void NEraseGameLogic::OnPrepare(const ErasePrepare& event) {
     if (NEraseManager::Instance().IsM3Finished() || NEliteTournamentHelper::IsEventPause()) return PrepareMaster();
     if (levelId <= NGameRuntime::GameConfig()->CloseGameStartDialogLevel)
         return Send(EraseDirectlyStart::Create(levelId));
-    constexpr const char* name = "Game_Start_Dialog";
-    if (!NUIManager::Instance()->HasDialog(name)) return Send(EraseDirectlyStart::Create(levelId));
-    AskForEnergy([levelId] {
-        NUIManager::Instance()->PushDialog<NM3StartBaseDialog>(name)->Init(NGameMode::NORMAL, levelId, 0);
-    });
+    OpenStartDialog(levelId);
 }
 
 // The player has just got energy in order to play.
@@ -122,13 +98,6 @@ void NEraseGameLogic::OnTryPlayWithVideo(const EraseTryPlayWithVideo& event) {
         const auto chosen = static_cast<size_t>(Random::Range(0, static_cast<int>(boosters.size())));
         callback(ReplaceBooster(ReplaceBoosterGetType::RV, boosters[chosen]));
     });
-}
-
-void NEraseGameLogic::AskForEnergy(std::function<void()> play) {
-    if (HasEnergyToEnter())
-        play();
-    else
-        Send(ShowEnergyDialog::Create(std::move(play)));
 }
 
 void NEraseGameLogic::OnDirectlyStart(const EraseDirectlyStart& event) {
@@ -160,7 +129,7 @@ void NEraseGameLogic::PrepareMaster() {
                      ? NGameTableTools::GetMaxLevel()
                      : candidates[static_cast<size_t>(Random::Range(0, static_cast<int>(candidates.size())))];
     }
-    if (!Ask(MaterPrepare::Create(chosen))) return Send(EraseDirectlyStart::Create(chosen));  // as any other level
+    Send(MaterPrepare::Create(chosen));
     Match3().SetMasterFailedLevel(chosen);
 }
 
@@ -190,19 +159,6 @@ void NEraseGameLogic::CheckBoosterUnlock() {
 
 // The level opens ---------------------------------------------------------------------------------------------------
 
-void NEraseGameLogic::OnPlayLevel(const ErasePlayLevel& event) {
-    if (event.gameMode != NGameMode::NORMAL || event.eraseMapDatas.empty()) return;
-    Send(ResetLevelFte::Create(false));
-    NBaseEraseLevelLogic::CoverScreen(Bind(this, [this, level = event](const std::function<void()>& uncover) {
-        if (level.endLastGame) Send(EraseEndGame::Create(NEraseEndReason::CANCEL));
-        NEraseElementPool::Instance()->Preload(*level.eraseMapDatas.back(), Bind(this, [this, level, uncover] {
-            if (!PlayGame(level.levelId, level.usedItems, level.eraseMapDatas, level.isUnLimitEnergy))
-                Send(GameToHome());  // the energy is gone, and so are the dialogs that have led here
-            uncover();
-        }));
-    }));
-}
-
 // What the difficulty takes of the moves, by the player's ability rounded half up.
 static void SetDifficulty(int levelId, const NEraseMapData& page, NEraseMapExtraData& extra) {
     if (page.IsCoinLevel() || levelId <= NGameRuntime::GameConfig()->M3DifficultyOpenLevel) return;
@@ -212,60 +168,16 @@ static void SetDifficulty(int levelId, const NEraseMapData& page, NEraseMapExtra
     if (extra.difficulty > 0) extra.AdjustMove(-row->GetDifficultyMoveReduceByIndex(extra.difficulty - 1));
 }
 
-bool NEraseGameLogic::PlayGame(int levelId, const std::vector<ReplaceBooster>& usedItems,
-                               const LevelPages& eraseMapDatas, bool isUnLimitEnergy) {
-    const auto config = NGameRuntime::GameConfig();
-    auto& energy = User().energyData();
-    if (!isUnLimitEnergy && energy.curValue() < config->EnterLife) return false;
-    _origin.SaveLastScene();
-    isUnlimitEnergy = isUnLimitEnergy;
-    isM3ClearedWhenEnter = NEraseManager::Instance().IsM3Finished();
-    Send(DailyTaskProgressAdded::Create(NDailyTaskType::ChallengeNLevels, 1));
-    Match3().StartLevel(levelId);
-    if (!isUnlimitEnergy && !(levelId == 1 && NUserData::IsNewFTEProcedureTest())) {
-        energy.TempDecreaseEnergy(config->EnterM3Energy);
-        Send(NGB_SendCostItemBi::Create(NGameTableTools::GetItemIdOfType(ItemType::ENERGY), config->EnterM3Energy,
-                                        "play_level"));
-    }
-
-    const auto& page = *eraseMapDatas.back();
-    const auto extra = std::make_shared<NEraseMapExtraData>(eraseMapDatas.back());
-    extra->isReplaceLevel = !Match3().replaceLevel().empty();
-    NEraseManager::Instance().SetEraseMapExtraDataAbTest(*extra);
-    extra->OpenProtect(levelId, Match3().GetPlayCount(levelId) - Match3().GetNoProtectFaillCount(levelId));
-    CollectForEvents(page, *extra);
-    extra->isM3FinishedWhenEnter = isM3ClearedWhenEnter;
-    SetDifficulty(levelId, page, *extra);
-
-    // Every attempt counts as lost until it is won; a free one only once enough of it was played.
-    Match3().IncreaseLevelFail(levelId);
+void NEraseGameLogic::FillExtraData(int levelId, const NEraseMapData& page, NEraseMapExtraData& extra) {
+    extra.OpenProtect(levelId, Match3().GetPlayCount(levelId) - Match3().GetNoProtectFaillCount(levelId));
+    SetDifficulty(levelId, page, extra);
     noProtectWaiting = isUnlimitEnergy;
     if (noProtectWaiting) Match3().IncreaseNoProtectFail(levelId);
-    extra->SetPlayCount(Match3().GetPlayCount(levelId));
 
     const auto row = NTableManager::GetM3LevelByID(levelId);
     if (row && NGameTableTools::NeedIntroBoosterShuffle(levelId))
-        extra->firstShuffleMap = NGameTableTools::LoadOneMap(row->LevelFile + "_shuffle");
-    extra->isUnlimitedStep = row && !page.IsCoinLevel() && row->IsUnlimitedStep == 1;
-
-    const auto& streak = User().constantWinData();
-    Send(EraseStartGame{.levelId = levelId,
-                        .mapDatas = eraseMapDatas,
-                        .extraData = extra,
-                        .usedItems = usedItems,
-                        .constantWinId = streak.id()});
-
-    Send(NGA_PrepareInterForInterType::Create("level_failed"));
-    const auto level = NEraseMapController::Current();
-    const bool isOnStreak = streak.state() == NUserConstantWinData::State::OPEN;
-    Send(NGB_SendEnterLevelBi{
-        .flag = level ? level->eraseRuntime()->UUID : "",
-        .constantSlot = isOnStreak ? NConstantWinHelper::GetConstantWinTypeString(streak.winType()) : "none",
-        .constantWin = isOnStreak ? streak.constantWinCount() : 0,
-        .playType = extra->isReplaceLevel ? "break" : "main",
-        .levelName = NGameTableTools::GetLevelFile(NGameMode::NORMAL, levelId)});
-    NGameRuntime::Instance()->SetCurrentBILevel(User().GetLevel());
-    return true;
+        extra.firstShuffleMap = NGameTableTools::LoadOneMap(row->LevelFile + "_shuffle");
+    extra.isUnlimitedStep = row && !page.IsCoinLevel() && row->IsUnlimitedStep == 1;
 }
 
 // A free attempt counts after all once enough of its moves are used.

@@ -6,6 +6,7 @@
 #include "events/rewards/tasks/TaskEvents.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/rooms/FurnitureEvents.h"
+#include "match3/levels/LevelMode.h"
 #include "match3/levels/NEraseGameLogic.h"
 #include "match3/levels/NEraseLogic.h"
 #include "match3/levels/NEraseMapController.h"
@@ -67,20 +68,9 @@ void NEraseGameLogic::OnContinueWithVideo(const EraseContinueWithVideo& event) {
 
 // Boosters -----------------------------------------------------------------------------------------------------------
 
-static const char* LevelType(const NEraseRuntimeData& play) {
-    if (play.extraMapData && play.extraMapData->isReplaceLevel) return "break";
-    switch (play.gameMode) {
-        case NGameMode::EXTRALEVEL:
-            return "extra";
-        case NGameMode::MASTER:
-            return "master";
-        case NGameMode::CHALLENGE:
-            return "weekly_challenge";
-        case NGameMode::ELITE:
-            return "master_tournament";
-        default:
-            return "level";
-    }
+static std::string LevelType(const NEraseRuntimeData& play) {
+    const std::string type = LevelMode::PlayType(play);
+    return type == "main" ? "level" : type;
 }
 
 // One was used: it is taken from the player, unless it was free, and counts for his tasks.

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "devtools/bot/NBotAI.h"
+#include "match3/levels/NEraseEliteLevelLogic.h"
 #include "match3/levels/NEraseGameLogic.h"
 #include "match3/levels/NEraseLogic.h"
 #include "match3/levels/NEraseMapController.h"
+#include "match3/levels/NEraseMasterLogic.h"
 #include "match3/model/NM3UserData.h"
 #include "ui/GameDialogs.h"
 #include "userdata/EnergyData.h"
@@ -12,7 +14,8 @@
 struct LevelTest : GameDialogs {
     LevelTest() {
         NTableManager::ReloadTables("Tables", 0);
-        for (const auto* logic : {&NEraseLogic::StaticClass(), &NEraseGameLogic::StaticClass()})
+        for (const auto* logic : {&NEraseLogic::StaticClass(), &NEraseGameLogic::StaticClass(),
+                                  &NEraseMasterLogic::StaticClass(), &NEraseEliteLevelLogic::StaticClass()})
             NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
         user->energyData().IncreaseEnergy(5 - user->energyData().curValue(), false);
     }

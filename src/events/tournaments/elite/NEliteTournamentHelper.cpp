@@ -30,3 +30,11 @@ std::optional<NEliteLevelData> NEliteLevelHelper::GetLevelFile(int level, int el
                            ._rewardBasicCoin = line->RewardBasicCoin,
                            ._rewardBasicGem = line->RewardBasicGem};
 }
+
+const NEliteLevelData& NEliteLevelHelper::ChooseLevel(int level) {
+    auto& record = NGameRuntime::UserData()->EliteTourData();
+    const auto tournament = NEliteTournamentHelper::EliteTourEntry();
+    if (record.CurrentLevelData()._levelId != level && tournament)
+        if (const auto chosen = GetLevelFile(level, tournament->EliteLineId)) record.StartLevel(*chosen);
+    return record.CurrentLevelData();
+}

@@ -10,8 +10,8 @@ class NEliteTournamentHelper {
 public:
     static const NEliteTourData& EventData();
     static bool IsEventRunning() { return EventData().State() == EventState::Open; }
-    static bool IsEventPause();                        // the player has points, and the levels have run out
-    static bool IsEventOpenButNeverShowStartDialog();  // it is new to him
+    static bool IsEventPause();                                 // the player has points, and the levels have run out
+    static bool IsEventOpenButNeverShowStartDialog();           // it is new to him
     static TableRow<NTableAllPassTournament> EliteTourEntry();  // of the run opened last
 };
 
@@ -19,4 +19,5 @@ public:
 class NEliteLevelHelper {
 public:
     static std::optional<NEliteLevelData> GetLevelFile(int level, int eliteLineId);
+    static const NEliteLevelData& ChooseLevel(int level);  // once somebody wants to play it; then it stays the same
 };

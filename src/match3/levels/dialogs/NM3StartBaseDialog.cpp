@@ -91,16 +91,6 @@ static LevelPages LoadPage(const std::string& file) {
     return page ? LevelPages{page} : LevelPages();
 }
 
-// The tournament chooses its levels when somebody first wants to play them.
-static const NEliteLevelData& EliteLevel(int levelId) {
-    auto& record = NGameRuntime::UserData()->EliteTourData();
-    const auto tournament = NEliteTournamentHelper::EliteTourEntry();
-    if (record.CurrentLevelData()._levelId != levelId && tournament)
-        if (const auto chosen = NEliteLevelHelper::GetLevelFile(levelId, tournament->EliteLineId))
-            record.StartLevel(*chosen);
-    return record.CurrentLevelData();
-}
-
 int NM3StartBaseDialog::LoadBoards() {
     switch (mode) {
         case NGameMode::NORMAL:
@@ -112,7 +102,7 @@ int NM3StartBaseDialog::LoadBoards() {
                 eraseMapDatas = LoadPage(stage->GetM3FileByIndex(stageLevelindex));
             return -1;
         case NGameMode::ELITE: {
-            const auto& level = EliteLevel(levelId);
+            const auto& level = NEliteLevelHelper::ChooseLevel(levelId);
             eraseMapDatas = LoadPage(level._levelFile.value_or(""));
             return level._hardLevel;
         }
