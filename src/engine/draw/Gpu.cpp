@@ -283,6 +283,17 @@ bool Gpu::Submit(const DrawList& list, const Texture* screen) {
     return false;
 }
 
+bool Gpu::WarmUp() {
+    if (!device.context) return false;
+    const size_t before = device.programs.size();
+    for (const bool isMasked : {false, true})
+        for (const int textures : {1, 3, DrawList::maxTextures}) {
+            device.Use("", textures, isMasked);
+            if (device.programs.size() > before) return true;
+        }
+    return false;
+}
+
 unsigned Gpu::Submits() { return device.submits; }
 int Gpu::DrawCalls() { return device.drawCalls; }
 

@@ -22,6 +22,10 @@ public:
     static void SetVerticalSync(bool isOn);
     static void Show();  // what was drawn for the screen
 
+    // Makes the next of the programs that most pictures need, so that none waits for it. False when all are there, and
+    // before anything was drawn.
+    static bool WarmUp();
+
     // Starts over with a new context. Textures get there again as they are drawn.
     static void Restart();
 

@@ -13,6 +13,7 @@
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Gpu.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Loop.h"
 #include "engine/template/Template.h"
@@ -28,6 +29,7 @@
 #include "runtime/start/StartEvents.h"
 #include "sdk/MivoCoreWrapper.h"
 #include "sdk/NPlatformUtils.h"
+#include "sdk/NRemoteNotifications.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizationManager.h"
 #include "userdata/LocalSave.h"
@@ -144,6 +146,7 @@ Routine StartUp::Start() {
     StartServices();
     if (Loop::scene == "Scenes/Main") CreateLoginDialog();
     co_await NextFrame();
+    StartRoutine(WarmUpShaders());
     InitTask::AddTask([](InitTask& task) { task.Done(); }, 5);
     co_await NextFrame();
     const int savedLevel = TryToReadLocalLevel();
@@ -156,6 +159,11 @@ Routine StartUp::Start() {
     StartRoutine(InitTask::Execute());
 }
 
+// Behind the first picture, one a frame.
+Routine StartUp::WarmUpShaders() {
+    while (Gpu::WarmUp()) co_await NextFrame();
+}
+
 void StartUp::StartServices() {
     for (const char* name : {"NBiExLogic", "NAdIdfaLogic"})  // they hear all others from the start
         if (const auto logic = MakeLogic(name)) logic->sceneObject().SetActive(true);
@@ -164,6 +172,7 @@ void StartUp::StartServices() {
     NGameConfig::MainServerList.Load();
     ChooseABTestGroup();
     NMainThreadRunner::Init();
+    NRemoteNotifications::Instance()->Init();
 
     auto& tracking = NTrackingManager::Instance();
     tracking.RegisterProvider(std::make_unique<NTrackingProviderMivoSdk>());

@@ -27,6 +27,7 @@ private:
     void OnUpdate() override;
 
     Routine Start();
+    Routine WarmUpShaders();
     void StartServices();
     static void ChooseABTestGroup();
     void CreateLoginDialog();
