@@ -1,10 +1,15 @@
 #include "sdk/NSocialLogic.h"
 
+#include "ads/NAdLogic.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/device/Settings.h"
+#include "home/main/PopEvents.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
+#include "sdk/AccountDialogs.h"
+#include "tables/ConfigTables.h"
+#include "ui/dialogs/NUIManager.h"
 #include "ui/widgets/NMainWaitingDialog.h"
 #include "userdata/NUserData.h"
 
@@ -43,6 +48,7 @@ void NSocialLogic::registerEvents() {
     });
     Listen(&NSocialLogic::OnManualLogin);
     Listen(&NSocialLogic::OnConfirmLogIn);
+    Listen(&NSocialLogic::OnTryPopDialog);
 }
 
 // Profiles -----------------------------------------------------------------------------------------------------------
@@ -69,6 +75,7 @@ void NSocialLogic::NotifyLogin(Platform platform) {
 
 void NSocialLogic::StartLogin(Platform platform, bool manually, Done callback) {
     NMainWaitingDialog::ShowWaiting();
+    NAdLogic::ms_PauseReason = NAdLogic::LEAVING_APPLICATION_REASON::PAUSE_FOR_FBLOGIN;
     const auto end = [callback](bool ok) {
         NMainWaitingDialog::HideWaiting();
         callback(ok);
@@ -116,13 +123,18 @@ void NSocialLogic::OnManualLogin(const SocialManualLogin& event) {
     loginning = event.platform;
     StartLogin(event.platform, true, [this, platform = event.platform, from = event.fromWhere](bool ok) {
         const std::string& id = socialInfosToConfirm.at(static_cast<int>(platform)).id;
+        if (ok) fromWhere = from;
         if (ok) Send(SocialLoggedIn{.platform = platform, .platformToken = id, .slot = ToText(from), .fbId = id});
         loginning = Platform::None;
     });
 }
 
 void NSocialLogic::OnConfirmLogIn(const SocialConfirmLogIn& event) {
-    if (event.confirmUse) return ApplyUserInfo(event.platform);
+    if (event.confirmUse) {
+        ApplyUserInfo(event.platform);
+        OfferReward(event.platform);
+        return;
+    }
     NSocialManager::Instance().Get(event.platform)->LogOut();
     socialInfosToConfirm.at(static_cast<int>(event.platform)) = {};
 }
@@ -137,4 +149,34 @@ void NSocialLogic::OnLogoutOthers(const SocialLogoutOthers& event) {
     for (const Platform platform : {Platform::Facebook, Platform::Apple})
         if (platform != event.platform && NSocialManager::Instance().Get(platform)->IsLoggedIn())
             Send(SocialLogout::Create(platform));
+}
+
+// What players get for it --------------------------------------------------------------------------------------------
+
+Ref<NGameDialogBase> NSocialLogic::OfferReward(Platform platform) const {
+    if (NGameRuntime::UserData()->IsSocialRewardCollected()) return {};
+    const auto dialog =
+        NUIManager::Instance()->PushDialogIfNotExist("Main_Get_Reward_Dialog").As<NFacebookRewardDialog>();
+    if (dialog) dialog->Init(platform, fromWhere);
+    return dialog;
+}
+
+// Once on a device.
+static Ref<NGameDialogBase> InviteToLogIn() {
+    constexpr const char* wasInvited = "HAS_POPUP_FB_GUIDE";
+    const NUserData& user = *NGameRuntime::UserData();
+    const auto network = NSocialManager::Instance().Get(NSocialPlatformType::Facebook);
+    const bool isNews = network->IsSupport() && !network->IsLoggedIn() && !user.HasBoundFb();
+    if (!isNews || Settings::GetInt(wasInvited) > 0 || user.GetLevel() < NGameRuntime::GameConfig()->FbLoginGuide)
+        return {};
+    const auto dialog = NUIManager::Instance()->PushDialogIfNotExist("Main_FB_Guide_Dialog").As<NFacebookGuideDialog>();
+    if (dialog) dialog->SetDesc("TID_UI_FB_GUIDE_DESC");
+    Settings::Set(wasInvited, 1);
+    return dialog;
+}
+
+void NSocialLogic::OnTryPopDialog(const TryPopDialog& event) {
+    const Platform platform = NSocialManager::Instance().GetSoicalLoggedIn();
+    if (event.eventType == PopEvent::fb_guide) event.trigger(InviteToLogIn());
+    if (event.eventType == PopEvent::fb_bind_reward && platform != Platform::None) event.trigger(OfferReward(platform));
 }

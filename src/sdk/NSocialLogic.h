@@ -6,6 +6,9 @@
 #include "sdk/NSocialManager.h"
 #include "sdk/SocialEvents.h"
 
+class NGameDialogBase;
+struct TryPopDialog;
+
 // The player's accounts at social networks: restores them for the log-in, and leads the player through a new one. A new
 // one counts only once the game's servers have agreed to it.
 class NSocialLogic : public NLogicBase {
@@ -22,6 +25,7 @@ private:
     std::array<NSocial::UserInfo, 3> socialInfos;           // by platform; also kept as settings
     std::array<NSocial::UserInfo, 3> socialInfosToConfirm;  // of log-ins to which the servers have not agreed yet
     Platform loginning = Platform::None;                    // the player logs in there now
+    SocialManualLogin::FromWhere fromWhere{};               // of the last time that he did
 
     void registerEvents() override;
     const NSocial::UserInfo& Info(Platform platform) const { return socialInfos.at(static_cast<int>(platform)); }
@@ -36,4 +40,6 @@ private:
     void OnConfirmLogIn(const SocialConfirmLogIn& event);
     void OnLogout(const SocialLogout& event);
     void OnLogoutOthers(const SocialLogoutOthers& event);
+    void OnTryPopDialog(const TryPopDialog& event);
+    Ref<NGameDialogBase> OfferReward(Platform platform) const;  // none: he has it, or sees it
 };

@@ -23,13 +23,13 @@
 #include "runtime/NGameSettings.h"
 #include "runtime/SettingsEvents.h"
 #include "runtime/TextUtils.h"
+#include "sdk/AccountDialogs.h"
 #include "sdk/NPlatformUtils.h"
 #include "sdk/NSocialManager.h"
 #include "sdk/NotificationEvents.h"
 #include "sdk/SocialEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/PlayerTables.h"
-#include "ui/common/NCommonMessageDialog.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/help/NMainFaqsDialog.h"
 #include "ui/language/NLocalizeLabel.h"
@@ -205,13 +205,7 @@ void NMainSettingDialog::OnFaceBook() {
     using Platform = NSocialPlatformType;
     if (!rootLogOut || !rootLogOut->IsActiveSelf())
         return Send(SocialManualLogin::Create(Platform::Facebook, SocialManualLogin::FromWhere::setting));
-    const auto question = NCommonMessageDialog::Show(true, [](int button) {
-        if (button == 0) NEventManager::Instance()->Send(SocialLogout::Create(Platform::Facebook));
-    });
-    question->titleBar->SetActive(false);
-    NLocalizeLabel::SetText(question->messageLabel, "TID_CODE_ARE_YOU_SURE_TO_LOGOUT");
-    NLocalizeLabel::SetText(question->buttonLeftLabel, "TID_UI_NO");
-    NLocalizeLabel::SetText(question->buttonRightLabel, "TID_UI_YES");
+    AskForLogout(Platform::Facebook);
 }
 
 void NMainSettingDialog::OnContactUs() {
