@@ -141,7 +141,7 @@ TEST(Baker, ABadRecipeIsNamedAndTheRestIsBaked) {
         {"Bad box 10 0", "the height must lie above 0 and below 4096 pixels"},
         {"Bad box 10 10 fill red", "'red' is no colour such as #5DBE2B or #0000007F"},
         {"Bad box 10 10 jump 3", "there is no step 'jump'"},
-        {"Bad Good", "'Good' is no base picture, shape or recipe"},
+        {"Bad Good", "'Good' is no shape or recipe"},
         {"Bad Bad", "Bad: "},
         {"Bad box 10 10 over (box 3 3", "')' is missing; brackets must close on their line"},
         {"Fine box 10 10", "'Fine' is already made in board/a.pictures:1"},

@@ -2,11 +2,6 @@
 #include "Workshop.h"
 #include "engine/assets/Files.h"
 
-// The licence of the pictures' package names its owner, not its text; this text is that of every MIT licence.
-static std::string MitTerms(const std::string& licence) {
-    return licence.substr(std::min(licence.find("Permission is hereby granted"), licence.size()));
-}
-
 namespace {
 
 struct Font {
@@ -51,8 +46,4 @@ void BakeFonts(Workshop& workshop) {
             workshop.Report(font.Folder(workshop) + ": the font is missing; tools/setup installs it");
         }
     }
-    workshop.Put("Licence/fluent-emoji-3d.txt",
-                 "The base pictures of the game are Fluent Emoji.\nCopyright (c) Microsoft Corporation.\n"
-                 "Copyright (c) 2023 LobeHub (package fluent-emoji-3d).\n\nMIT License\n\n" +
-                     MitTerms(files::Read(fonts[0].Folder(workshop) + "LICENSE").value_or("")));
 }

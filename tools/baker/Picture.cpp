@@ -177,13 +177,8 @@ private:
             } catch (const RecipeError& error) {
                 Fail(recipe->name + ": " + error.what());
             }
-        } else if (IsCodePoints(word.text)) {
-            const std::string path = sources.PicturePath(word.text);
-            std::optional<Image> image = files::Exists(path) ? LoadImage(path) : std::nullopt;
-            if (!image) Fail("there is no base picture " + word.text);
-            SetImage(std::move(*image));
         } else {
-            Fail("'" + word.text + "' is no base picture, shape or recipe");
+            Fail("'" + word.text + "' is no shape or recipe");
         }
     }
 
@@ -797,10 +792,6 @@ const std::map<std::string, Painter::Step> Painter::steps = {
 };
 
 }  // namespace
-
-bool IsCodePoints(const std::string& word) {
-    return word.size() >= 4 && word.find_first_not_of("0123456789abcdef-") == std::string::npos;
-}
 
 Picture Paint(const Recipe& recipe, const RecipeBook& book, const ArtSources& sources) {
     Painter painter(book, sources, recipe.file, recipe.texelsPerUnit, 1, 0);

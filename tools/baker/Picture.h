@@ -23,15 +23,11 @@ struct Picture {
     float pivotX = 0.5f, pivotY = 0.5f;  // in parts of the size, from the lower left
 };
 
-// Where base pictures and the fonts for texts in pictures come from. The first font that has a letter draws it.
+// Where models and the letters of texts come from. The first font that has a letter draws it.
 struct ArtSources {
-    std::string pictures;
     std::vector<FontFile> fonts;
     std::function<Picture(const Shot&, float texelsPerUnit)> take;  // of a model
-    std::string PicturePath(const std::string& codePoints) const { return pictures + "/" + codePoints + ".webp"; }
 };
 
 // Carries out a recipe, step by step. Throws RecipeError.
 Picture Paint(const Recipe& recipe, const RecipeBook& book, const ArtSources& sources);
-
-bool IsCodePoints(const std::string& word);  // "1f34e", "2708-fe0f"

@@ -15,7 +15,7 @@ namespace {
 // Sums up all that a recipe's picture depends on.
 class Keys {
 public:
-    Keys(const RecipeBook& book, const ArtSources& sources) : book(book), sources(sources) {}
+    explicit Keys(const RecipeBook& book) : book(book) {}
 
     void Add(Hash& key, const Recipe& recipe, int depth = 0) {
         key.Add(NumberText(recipe.texelsPerUnit));
@@ -33,8 +33,6 @@ private:
                 key.Add(")");
             } else if (const Recipe* recipe = book.Find(word.text, file)) {
                 if (depth < 16) Add(key, *recipe, depth + 1);
-            } else if (IsCodePoints(word.text)) {
-                key.Add(ArtHash(word.text));
             }
         }
     }
@@ -50,16 +48,7 @@ private:
             return {};  // whoever paints it reports what is wrong
         }
     }
-    const std::string& ArtHash(const std::string& codePoints) {
-        const auto [place, isNew] = art.try_emplace(codePoints);
-        const std::string path = sources.PicturePath(codePoints);
-        if (isNew && files::Exists(path)) place->second = Hash().Add(files::Read(path).value_or("")).Text();
-        return place->second;
-    }
-
     const RecipeBook& book;
-    const ArtSources& sources;
-    std::map<std::string, std::string> art;
 };
 
 // What a model looks like, as it was drawn before if nothing about it has changed.
@@ -122,32 +111,8 @@ bool IsCurrent(Workshop& workshop, const Atlas& atlas) {
 }  // namespace
 
 ArtSources Sources(Workshop& workshop) {
-    return {workshop.assets + "/packages/node_modules/@lobehub/fluent-emoji-3d/assets", FontFiles(workshop),
+    return {FontFiles(workshop),
             [&](const Shot& shot, float texelsPerUnit) { return Take(workshop, shot, texelsPerUnit); }};
-}
-
-void DrawBasePictures(Workshop& workshop, const std::string& sheets) {
-    const ArtSources sources = Sources(workshop);
-    std::vector<std::string> names;
-    for (const std::string& file : files::List(sources.pictures)) {
-        const std::string name = file.substr(0, file.find('.'));
-        // Without the skin colours of each person.
-        bool isVariant = !IsCodePoints(name);
-        for (const char* skin : {"1f3fb", "1f3fc", "1f3fd", "1f3fe", "1f3ff"}) {
-            isVariant |= name.find(skin) != std::string::npos;
-        }
-        if (!isVariant) names.push_back(name);
-    }
-    constexpr size_t each = 330;
-    workshop.ForEach((names.size() + each - 1) / each, [&](size_t sheet) {
-        std::vector<NamedSprite> sprites;
-        for (size_t i = sheet * each; i < std::min((sheet + 1) * each, names.size()); i++) {
-            Picture picture;
-            picture.image = LoadImage(sources.PicturePath(names[i])).value_or(Image()).Scaled(0.25f, 0.25f);
-            sprites.push_back({names[i], Sprite::From(picture, 1)});
-        }
-        files::Write(sheets + "/art_" + std::to_string(sheet) + ".png", DrawSheet(sprites, sources.fonts));
-    });
 }
 
 void BakePictures(Workshop& workshop, const std::string& sheets, const std::string& needed) {
@@ -157,7 +122,7 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
     for (const std::string& problem : problems) workshop.Report(problem);
     const ArtSources sources = Sources(workshop);
 
-    Keys keys(book, sources);
+    Keys keys(book);
     std::map<std::string, Atlas> byFeature;
     for (const Recipe& recipe : book.All()) {
         if (recipe.name.starts_with('_')) continue;

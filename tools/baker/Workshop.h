@@ -55,7 +55,6 @@ std::string SharedCache();
 struct ArtSources;
 ArtSources Sources(Workshop& workshop);
 void BakePictures(Workshop& workshop, const std::string& sheets, const std::string& needed);
-void DrawBasePictures(Workshop& workshop, const std::string& sheets);  // with the code points that recipes name
 // Draws a model into a PNG file: large and as players see it. Throws a std::runtime_error that says what is wrong.
 void Look(Workshop& workshop, const std::vector<std::string>& model, const std::string& file);
 void BakeSounds(Workshop& workshop);

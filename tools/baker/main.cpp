@@ -15,11 +15,10 @@ static constexpr const char* usage =
     "  --sheets DIR   also draw one sheet for each folder that shows all of its pictures\n"
     "  --look FILE    only draw the model that is named instead of the folders, large and as players see it:\n"
     "                 bake --look sofa.png living_room sofa_red\n"
-    "  --listen NAME  only measure the sounds whose names begin so, or all \"instruments\", for who can't hear them\n"
-    "  --art DIR      only draw sheets of all base pictures with their code points\n";
+    "  --listen NAME  only measure the sounds whose names begin so, or all \"instruments\", for who can't hear them\n";
 
 int main(int count, char** arguments) {
-    std::string cache, needed, sheets, art, look, listen;
+    std::string cache, needed, sheets, look, listen;
     std::vector<std::string> folders;
     int jobs = static_cast<int>(std::max(std::thread::hardware_concurrency(), 1u));
     for (int i = 1; i < count; i++) {
@@ -37,8 +36,6 @@ int main(int count, char** arguments) {
             look = value;
         } else if (argument == "--listen") {
             listen = value;
-        } else if (argument == "--art") {
-            art = value;
         } else if (argument == "--jobs") {
             isGood = ParseNumber(value, jobs) && jobs > 0;
         } else {
@@ -72,11 +69,6 @@ int main(int count, char** arguments) {
     }
     if (!sheets.empty()) files::MakeFolder(sheets);
     Workshop workshop(folders[0], folders[1], cache.empty() ? SharedCache() : cache, jobs);
-    if (!art.empty()) {
-        files::MakeFolder(art);
-        DrawBasePictures(workshop, art);
-        return 0;
-    }
     BakePictures(workshop, sheets, needed);
     BakeSounds(workshop);
     BakeFonts(workshop);
