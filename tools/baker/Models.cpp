@@ -260,31 +260,31 @@ Album AlbumOf(const rooms::Room& room) {
         JsonNode entry = note(place.name, at, place.isOwn ? "isOwn" : nullptr, place.styles);
         JsonNode steam = JsonNode::Object(), fire = JsonNode::Object();
         for (const rooms::Room::Style& style : place.styles) {
-            const Moving moving(style.piece);
+            const auto moving = std::make_shared<const Moving>(style.piece);
             Sum key("piece");
-            key.Add(empty, moving.still, room.LampsAround(place));
-            add(style.name, key, at, 1, [shared, &place, piece = moving.still](const rooms::Picture& frame) {
-                return rooms::RenderPiece(*shared, place, piece, frame);
+            key.Add(empty, moving->still, room.LampsAround(place));
+            add(style.name, key, at, 1, [shared, &place, moving](const rooms::Picture& frame) {
+                return rooms::RenderPiece(*shared, place, moving->still, frame);
             });
             add(style.name + "_shadow", key.Add(std::string("shadow and light")), at, .5f,
-                [shared, &place, piece = moving.still](const rooms::Picture& frame) {
+                [shared, &place, moving](const rooms::Picture& frame) {
                     rooms::Picture whole = frame;  // of which the shadow has half as many pixels across
                     whole.scale *= 2;
-                    return rooms::RenderShadow(*shared, place, piece, whole);
+                    return rooms::RenderShadow(*shared, place, moving->still, whole);
                 });
             JsonNode clouds = JsonNode::Array();
-            for (const auto& [from, to] : moving.steam) {
+            for (const auto& [from, to] : moving->steam) {
                 const solids::V foot = bare.Seen(from), top = bare.Seen(to);
                 JsonNode cloud = Point(foot.x - at.x, at.y - foot.y);
                 cloud.Add(std::round(foot.y - top.y)), clouds.Add(std::move(cloud));
             }
             if (clouds.Count() > 0) steam.Add(style.name, std::move(clouds));
-            if (moving.fire.solids.empty()) continue;
-            const solids::V foot = bare.Seen(moving.hearth);
+            if (moving->fire.solids.empty()) continue;
+            const solids::V foot = bare.Seen(moving->hearth);
             fire.Add(style.name, Point(foot.x - at.x, at.y - foot.y));
-            add(style.name + "_fire", Sum("fire").Add(empty, moving.fire), foot, 1,
-                [shared, &place, piece = moving.fire](const rooms::Picture& frame) {
-                    return rooms::RenderPiece(*shared, place, piece, frame);
+            add(style.name + "_fire", Sum("fire").Add(empty, moving->fire), foot, 1,
+                [shared, &place, moving](const rooms::Picture& frame) {
+                    return rooms::RenderPiece(*shared, place, moving->fire, frame);
                 });
         }
         if (steam.Count() > 0) entry.Add("steam", std::move(steam));
@@ -293,20 +293,20 @@ Album AlbumOf(const rooms::Room& room) {
     }
     album.places = std::move(places);
 
-    rooms::Scene furnished = room.bare(room.floors[room.floors.size() > 1].material,
-                                       room.walls[room.walls.size() > 1].material),
-                 plain = bare;
+    const auto furnished = std::make_shared<rooms::Scene>(
+        room.bare(room.floors[room.floors.size() > 1].material, room.walls[room.walls.size() > 1].material));
+    const auto plain = std::make_shared<rooms::Scene>(bare);
     for (const rooms::Room::Place& place : room.places) {
-        furnished.pieces.push_back(place.styles.at(0).piece);
-        if (place.isOwn && place.name != "dog") plain.pieces.push_back(place.styles[0].piece);
+        furnished->pieces.push_back(place.styles.at(0).piece);
+        if (place.isOwn && place.name != "dog") plain->pieces.push_back(place.styles[0].piece);
     }
     for (const auto& [name, scene] : {std::pair{"furnished", furnished}, {"bare", plain}}) {
         const rooms::Picture screen;
-        album.whole[name] = {Sum("room").Add(scene, screen),
+        album.whole[name] = {Sum("room").Add(*scene, screen),
                              [=](float texelsPerUnit) {
                                  rooms::Picture frame = screen;
                                  frame.scale = texelsPerUnit;
-                                 return ToPicture(rooms::Render(scene, frame), {}, texelsPerUnit);
+                                 return ToPicture(rooms::Render(*scene, frame), {}, texelsPerUnit);
                              },
                              screen.width};
     }
@@ -400,14 +400,19 @@ std::shared_ptr<const Shot> Model::Find(const std::string& name, const Parameter
     return shot;
 }
 std::shared_ptr<const Album> Model::FindAlbum(const std::string& name) {
-    static std::map<std::string, std::shared_ptr<const Album>> made;
+    struct Made {
+        std::once_flag once;
+        std::shared_ptr<const Album> album;
+    };
+    static std::map<std::string, Made> known;
     static std::mutex mutex;
     const Entry& entry = Get(name);
     if (!entry.makeAlbum) throw std::runtime_error("'" + name + "' is a single picture");
-    const std::lock_guard lock(mutex);
-    std::shared_ptr<const Album>& album = made[name];
-    if (!album) album = std::make_shared<const Album>(entry.makeAlbum());
-    return album;
+    std::unique_lock lock(mutex);
+    Made& made = known[name];
+    lock.unlock();  // several are made at a time
+    std::call_once(made.once, [&] { made.album = std::make_shared<const Album>(entry.makeAlbum()); });
+    return made.album;
 }
 
 template <>

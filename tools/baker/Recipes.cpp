@@ -1,6 +1,8 @@
 #include "Recipes.h"
 
+#include <deque>
 #include <filesystem>
+#include <future>
 #include <set>
 
 #include "Models.h"
@@ -149,12 +151,23 @@ void RecipeBook::Read(const std::string& folder, const std::string& extension, s
 }
 
 void RecipeBook::OpenAlbums(const std::string& folder, std::vector<std::string>& problems) {
-    for (size_t i = 0; i < recipes.size(); i++) {
-        if (recipes[i].words.size() < 2 || recipes[i].words[0].text != "album") continue;
-        const Recipe all = std::move(recipes[i]);
-        recipes.erase(recipes.begin() + static_cast<long>(i--));
+    const auto isAlbum = [](const Recipe& recipe) {
+        return recipe.words.size() > 1 && recipe.words[0].text == "album";
+    };
+    std::deque<std::future<std::shared_ptr<const Album>>> albums;  // made side by side
+    for (const Recipe& recipe : recipes) {
+        if (isAlbum(recipe)) albums.push_back(std::async(std::launch::async, Model::FindAlbum, recipe.words[1].text));
+    }
+    std::vector<Recipe> opened;
+    for (Recipe& all : recipes) {
+        if (!isAlbum(all)) {
+            opened.push_back(std::move(all));
+            continue;
+        }
+        auto made = std::move(albums.front());
+        albums.pop_front();
         try {
-            const auto album = Model::FindAlbum(all.words[1].text);
+            const auto album = made.get();
             for (const auto& [name, shot] : album->shots) {
                 Recipe recipe = all;
                 recipe.name += "/" + name, recipe.feature = all.name.substr(all.name.rfind('/') + 1);
@@ -162,12 +175,13 @@ void RecipeBook::OpenAlbums(const std::string& folder, std::vector<std::string>&
                 recipe.words[0].text = "model";
                 recipe.words.insert(recipe.words.begin() + 2, {.text = name, .line = all.line});
                 recipe.texelsPerUnit *= shot.detail;
-                recipes.insert(recipes.begin() + static_cast<long>(++i), std::move(recipe));
+                opened.push_back(std::move(recipe));
             }
         } catch (const std::runtime_error& error) {
             problems.push_back(Format("{0}/{1}:{2}: {3}", folder, all.file, all.line, error.what()));
         }
     }
+    recipes = std::move(opened);
     places.clear();
     for (size_t i = 0; i < recipes.size(); i++) places.emplace(ScopedName(recipes[i].name, recipes[i].file), i);
 }

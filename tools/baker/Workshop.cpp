@@ -58,6 +58,11 @@ Workshop::Workshop(std::string assetsFolder, std::string outputFolder, std::stri
     files::MakeFolder(output + "/.baked");
     files::MakeFolder(cache);
     code = KeyOf("");
+    const std::string marked = output + "/.baked/marked";
+    std::error_code error;  // before the first time
+    marksUse =
+        !(fs::file_time_type::clock::now() - fs::last_write_time(marked, error) < std::chrono::hours(1)) || error;
+    if (marksUse) files::Write(marked, "");
 }
 
 Hash Workshop::KeyOf(const std::string& folder) const {
@@ -102,6 +107,7 @@ std::string Workshop::Cached(const Hash& key, const std::function<std::string()>
 }
 
 void Workshop::Keep(const Hash& key) const {
+    if (!marksUse) return;
     std::error_code error;  // when there is nothing to keep
     fs::last_write_time(cache + "/" + key.Text(), fs::file_time_type::clock::now(), error);
 }

@@ -43,6 +43,7 @@ private:
     void ShrinkCache() const;
 
     const int jobs;
+    bool marksUse = true;  // of cached bytes: once an hour is enough
     Hash code;
     std::atomic<bool> hasGrown = false;
     std::mutex mutex;

@@ -96,6 +96,8 @@ void BakeSounds(Workshop& workshop) {
             const Recipe& recipe = book.All()[i];
             Hash key = code;
             AddWords(key, recipe.words);
+            const std::string target = recipe.name + ".ogg";
+            if (workshop.IsCurrent(target, key)) return workshop.Keep(key);
             const std::string bytes = workshop.Cached(key, [&]() -> std::string {
                 try {
                     const Score score = ReadScore(recipe);
@@ -110,7 +112,7 @@ void BakeSounds(Workshop& workshop) {
                     return {};
                 }
             });
-            if (!bytes.empty()) workshop.Put(recipe.name + ".ogg", bytes);
+            if (!bytes.empty()) workshop.Put(target, bytes), workshop.SetCurrent(target, key);
         },
         "Sounds baked");
 }
