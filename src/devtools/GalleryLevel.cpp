@@ -127,7 +127,11 @@ void GalleryLevel::ShowGoals() {
     goals.clear();
     for (const auto& record : play->runtime().goal.targets()) {
         auto& row = Template::Copy(*goalRow, goalRow->Parent().Get());
-        row.GetComponentInChildren<Image>(true)->SetSprite(ElementArt::GetTargetResource(record.target));
+        auto& icon = *row.GetComponentInChildren<Image>(true);
+        icon.SetSprite(ElementArt::GetTargetResource(record.target));
+        icon.SetEnabled(static_cast<bool>(icon.GetSprite()));
+        if (record.target == NLvTarget::SPECIAL_SWAP)
+            ElementArt::SetTargetResource(play->runtime().goal.swapSepcialTarget(), icon.sceneObject());
         row.SetActive(true);
         goals.push_back({record.target, 0, &row});
         ShowGoal(record.target, record.totalLeft());

@@ -5,6 +5,7 @@
 #include "match3/model/NEnumEx.h"
 #include "match3/model/NEraseConfig.h"
 #include "match3/model/NEraseMapData.h"
+#include "tables/SetRows.h"
 
 // The data files of the game: whatever the engine asks for is there, and nothing else.
 TEST(NEraseConfig, FilesAreWhole) {
@@ -39,15 +40,17 @@ TEST(NRocketConfig, LeavesOutWhatItDoesNotKnow) {
 }
 
 TEST(NErasePreloadConfig, RepeatsNamesAndAddsWhatTheLevelCanShow) {
+    LoadGameRows("m3_element");
     NElementConfig elements;
     NElementCfgItem stone{"STONE_L1"};
     stone.erase_fx = "fx_stone";
     elements.Sync({stone});
     NErasePreloadConfig config;
-    config.fxConfigs = {{"", "fx_line", 2}, {"", "fx_none", 0}};
+    config.fxConfigs = {
+        {"", "fx_line", 2}, {"", "fx_none", 0}, {"", "fx_leaf", 1, "BUSH"}, {"", "fx_dust", 1, "ICE,STONE"}};
     NEraseMapData page;
     page.layers = {{NElementLayer::OBJECT, {NElementName::NORMAL_A, NElementName::STONE_L1, NElementName::STONE_L1}}};
     EXPECT_EQ(config.GetPreloadLists(page, elements),
-              (std::vector<std::string>{"fx_line", "fx_line", "fx_stone", "fx_stone", "fx_stone"}));
+              (std::vector<std::string>{"fx_line", "fx_line", "fx_dust", "fx_stone", "fx_stone", "fx_stone"}));
     EXPECT_TRUE(elements.GetConfig(NElementName::NORMAL_A).erase_fade);
 }

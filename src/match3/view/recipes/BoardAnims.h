@@ -228,7 +228,7 @@ private:
     float PlayClip(const NEraseElement& e, std::string_view clip, bool passes) const;
     void CountGoals(const NEraseElement& e) const;
     Anims ModifyElementTween(NEraseElement& old, NEraseElement& now, float delay, NElementCfgItem config);
-    void ThrowPart(const NEraseElement& e, const Ref<SpriteRenderer>& part);
+    void ThrowPart(const NEraseElement& e, const Ref<SpriteRenderer>& part, std::string_view fxName = {});
     Anims ChangeWithFx(NEraseElement& old, NEraseElement& now, std::string fxName, float duration,
                        std::string_view soundName);
     Anims ModifyWithFx(NEraseElement& old, NEraseElement& now, std::string fxName, std::string_view soundName,

@@ -12,13 +12,14 @@
 
 // Obstacles that lose a part with each hit, or change their picture.
 
-// Some part of an element's picture comes off and tumbles away.
-void BoardAnims::ThrowPart(const NEraseElement& e, const Ref<SpriteRenderer>& part) {
+// Some part of an element's picture comes off and tumbles away, with an effect of its own.
+void BoardAnims::ThrowPart(const NEraseElement& e, const Ref<SpriteRenderer>& part, std::string_view fxName) {
     if (!part || !part->sprite || !e.view) return;
     Vector2 place;  // within the view, whose parts all have its size
     for (Ref<SceneObject> object(&part->sceneObject()); object && object.Get() != &e.view->sceneObject();
          object = object->Parent())
         place += Vector2(object->transform().LocalPosition());
+    if (!fxName.empty()) FxWithDuration(std::string(fxName), e.coordinate, 1, {.delta = place});
     FxWithDuration("fx_part", e.coordinate, 1,
                    {.onBegin =
                         [sprite = part->sprite](SceneObject& fx) {
@@ -216,7 +217,7 @@ Anims BoardAnims::CupboardErase(NEraseCupboardElement& e, float) {
     constexpr int closedLevel = 11;
     if (!view || e.cupLevel == closedLevel) return {};
     const bool isLast = e.cupLevel == 0;
-    ThrowPart(e, view->TakeCup());
+    ThrowPart(e, view->TakeCup(), "FX_Cupboard_grass");
     PlayAudio(isLast ? "m_soda_cabinet_break_3" : "m_soda_cabinet_break_2");
     view->PlayAnimation("tap_shake");
     Tween steps;
@@ -263,7 +264,7 @@ void BoardAnims::CloseHat(NEraseHatElement& e) {
 Anims BoardAnims::CandleBoxTrigger(NEraseCandleBoxElement& e, NElementName candle) {
     auto* view = dynamic_cast<NEraseCandleBoxView*>(e.view);
     if (view) {
-        ThrowPart(e, view->TriggerOneCandle(candle));
+        ThrowPart(e, view->TriggerOneCandle(candle), "fx_candle");
         view->PlayAnimation("tap_shake");
     }
     PlayAudio("m_firework_box_break_1_0" + std::to_string(Random::Range(1, 3)));

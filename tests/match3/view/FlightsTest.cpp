@@ -1,0 +1,93 @@
+#include "engine/ui/Text.h"
+#include "match3/view/BoardTest.h"
+#include "match3/view/board/NEraseDecorationAreaView.h"
+
+// A screen that wants blue pieces until it has enough.
+struct Counter : EmptyScreen {
+    int onTheWay = 0, arrived = 0, wanted = 1;
+    bool IsTargetDisplayFinished(NLvTarget target) override { return target != NLvTarget::NORMAL_A || !wanted; }
+    void PrepareTargetCollect(NLvTarget) override { ++onTheWay; }
+    void PlayTargetCollect(NLvTarget) override { --onTheWay, ++arrived; }
+};
+
+struct FlightsTest : BoardTest {
+    BoardPlay& Start(const NEraseMapData& page) {
+        auto& play = Play(page);
+        play.SetEnabled(false);  // the rules stand still
+        play.board().prefinedAnim().Init(counter, play.runtime());
+        return play;
+    }
+    // The board may have been shuffled.
+    static NEraseElement& PieceOf(const BoardPlay& play, NElementName name) {
+        NEraseElement* found = nullptr;
+        play.map().ForEachCell([&](NCoordinate co) {
+            auto* piece = play.map().GetElement(co, NElementLayer::OBJECT);
+            if (piece && piece->name() == name && piece->view) found = piece;
+        });
+        return *found;
+    }
+    Counter counter;
+};
+
+TEST_F(FlightsTest, AWantedPieceIsCountedWhenItArrives) {
+    auto& play = Start(DrawPage({"ABC", "BCA", "CAB"}));
+    auto& anims = play.board().prefinedAnim();
+    const auto erase = [&](NElementName name) {
+        auto& piece = PieceOf(play, name);
+        play.board().animPlayer().AddAnim(anims.NormalErase(piece, 0, true, 1));
+        Loop::Frames(30);
+        EXPECT_FALSE(piece.view);
+    };
+    erase(NElementName::NORMAL_A);
+    EXPECT_EQ(counter.onTheWay, 1);
+    EXPECT_EQ(counter.arrived, 0);
+    erase(NElementName::NORMAL_B);  // nobody wants it
+    Loop::Frames(1, 2);             // a frame that is longer than the flight
+    EXPECT_EQ(counter.arrived, 1);
+    counter.wanted = 0;
+    erase(NElementName::NORMAL_A);
+    Loop::Frames(90);
+    EXPECT_EQ(counter.onTheWay, 0);
+    EXPECT_EQ(counter.arrived, 1);
+    EXPECT_EQ(play.board().currentMapGrid().effectRoot().ChildCount(), 0);
+}
+
+TEST_F(FlightsTest, ACoverCountsWhatArrivesAndGoesWhenItsAreaOpens) {
+    auto page = DrawPage({"ABCA", "BCAB", "CABC", "ABCA"});
+    auto& area = page.decorationAreaList.emplace_back();
+    area.targets[0].name = NDecorationAreaTarget::NORMAL_A;
+    area.targets[0].needCount = 1;
+    auto& play = Start(page);
+    const auto cover = play.board().currentMapGrid().GetDecorationByCoordinate({1, 1});
+    ASSERT_TRUE(cover);
+    const auto number = cover->sceneObject().GetComponentInChildren<Text>(true);
+    EXPECT_EQ(number->GetText(), "1");
+    play.board().prefinedAnim().CheckDecorateTarget(PieceOf(play, NElementName::NORMAL_A), 0);
+    Loop::Frames(20);
+    EXPECT_EQ(number->GetText(), "1");
+    Loop::Frames(60);
+    EXPECT_EQ(number->GetText(), "0");
+    Loop::Frames(90);
+    EXPECT_TRUE(cover);  // the rules have not opened it
+    play.board().prefinedAnim().OpenDecorationArea(play.map().decorationAreaList[0]);
+    Loop::Frames(90);
+    EXPECT_FALSE(cover);
+}
+
+TEST_F(FlightsTest, WhatIsThrownShowsWhenItLands) {
+    auto& play = Start(DrawPage({"ABC", "BCA", "CAB"}));
+    auto& anims = play.board().prefinedAnim();
+    uint32_t ticks = 0;
+    play.board().animPlayer().AddAnim(
+        anims.CollectionGen(PieceAt(play, 0, 0), {1, 0}, NElementName::COLLECTION1, ticks));
+    EXPECT_EQ(ticks, 35u);  // the shortest flight
+    auto &old = PieceAt(play, 1, 0), &now = *NEraseElementFactory::Create(play.map().play, NElementName::COLLECTION1);
+    now.SetCoordinate({1, 0});
+    now.currentCell = old.currentCell;
+    play.board().animPlayer().AddAnim(anims.SimpleGen(now, AnimKit::Seconds(ticks)));
+    Loop::Frames(30);
+    ASSERT_TRUE(now.view);
+    EXPECT_FALSE(now.view->sceneObject().IsActiveSelf());
+    Loop::Frames(20);
+    EXPECT_TRUE(now.view->sceneObject().IsActiveSelf());
+}
