@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "core/bus/NGameEvent.h"
 
@@ -16,6 +17,12 @@ struct ResourceSetFurnitureGroupBundlesToTop : NGameEventBase<ResourceSetFurnitu
 struct ResourceSetRoomBundlesToTop : NGameEventBase<ResourceSetRoomBundlesToTop> {
     int roomId = 0;
 };
+struct ResourceChangeFestivalPriority : NGameEventBase<ResourceChangeFestivalPriority> {  // its rooms come next
+    std::string festivalId;
+};
+struct DownloadOldGroupEventResource : NGameEventBase<DownloadOldGroupEventResource> {  // the player's run goes on
+    int eventId = 0;
+};
 struct BiResourceDownloadChange : NGameEventBase<BiResourceDownloadChange> {};  // downloads may go on, or must wait
 
 // --- The pictures of rooms ------------------------------------------------------------------------------------------
@@ -29,8 +36,14 @@ struct ResourcePreloadRoomBundle : NGameEventBase<ResourcePreloadRoomBundle> {
     int roomId = 0;
     std::function<void()> doneCallback;
 };
-struct ResetAssetMapForRoom : NGameEventBase<ResetAssetMapForRoom> {  // the player has new furniture there
+struct ResourcePreloadBundle : NGameEventBase<ResourcePreloadBundle> {
+    std::vector<std::string> assetNames;
+    std::function<void()> doneCallback;
+    std::function<void(float)> callbackProgress;  // 0 to 1
+};
+struct ResourceUnloadRoomBundles : NGameEventBase<ResourceUnloadRoomBundles> {  // nobody sees the room any more
     int roomId = 0;
+    int houseId = -1;  // the player has left its house, too
 };
 struct ClearRoomCache : NGameEventBase<ClearRoomCache> {  // he is in this room now: the others may go
     int roomId = 0;

@@ -40,6 +40,8 @@ public:
     NResourceRecord updateResourceRecord;  // the newest list that it knows
     bool SaveResourceRecord() const;       // so that the next start finds all that is here
 
+    bool HasNoBundles() const;             // all that the game is made of is built in
+
     // The start-up check has begun; the records are compared; the check and its preloads have ended.
     bool diffIniting = false, diffInited = false, diffResourceListReady = false;
     bool BundleEnabled() const { return diffResourceListReady; }
@@ -143,7 +145,6 @@ private:
     friend NResourceChecker;
     friend NResourceLoader;
     friend NResourceUpdater;
-    bool HasNoBundles() const;
     std::optional<NAssetBundleName> BundleOf(std::string_view assetOrBundleName) const;
     void ProcessABInfo(const NAssetBundleInfo& info);  // this version is here now
     void CheckClearAllBundleCache();                   // when this build cannot read older ones

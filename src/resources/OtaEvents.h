@@ -10,3 +10,11 @@ struct ResourceOtaConfigGot : NGameEventBase<ResourceOtaConfigGot> {
 
 // The servers cannot tell it: what came with the client will do.
 struct ResourceUseDefaultOtaConfig : NGameEventBase<ResourceUseDefaultOtaConfig> {};
+
+// Asks the content server what has changed up to this version.
+struct ResourceCheckResourceVersion : NGameEventBase<ResourceCheckResourceVersion> {
+    unsigned version = 0;
+};
+
+// It is known which bundles are here and which are to come: ask again what can be used.
+struct ResourceManagerExInitForceDiffed : NGameEventBase<ResourceManagerExInitForceDiffed> {};

@@ -110,6 +110,7 @@ struct NGameConfig {
 
     static constexpr const char* CHARACTER_BUNDLE_NAME = "character_common";
     static constexpr const char* ROOM_ICON_BUNDLE_NAME = "room_icon";
+    static constexpr const char* TABLE_BUNDLE_NAME = "table";
     static constexpr const char* RAW_IMG_BUNDLE_NAME = "raw_image";
     static constexpr const char* DIALOGS_BUNDLE_NAME = "dialogs";
     static constexpr const char* SHARE_BUNDLE_NAME = "share";

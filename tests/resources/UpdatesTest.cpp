@@ -18,6 +18,7 @@
 #include "resources/NOTAConfig.h"
 #include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
+#include "resources/Publish.h"
 #include "resources/downloads/NDownloadManager.h"
 #include "resources/downloads/NResourceUpdater.h"
 #include "runtime/NGameConfig.h"
@@ -101,19 +102,12 @@ struct Updates : testing::Test, Game {
                         const std::vector<std::pair<std::string, std::string>>& bundles) {
         std::string noise;  // what cannot be packed
         for (int i = 0; i < 3000; ++i) noise += Md5(NumberText(i));
-        NResourceRecord list;
-        list.version = version;
-        list.readWritePath = folder;
-        files::MakeFolder(folder);
+        std::vector<std::pair<std::string, std::vector<Bundle::Source>>> made;
         for (const auto& [name, text] : bundles) {
             const std::string inside = "Rooms/" + name + "/";
-            const std::string bytes = Bundle::Pack({{inside + "name.txt", text}, {inside + "long.txt", noise}});
-            files::Write(folder + "/" + name, bytes);
-            list.SetBundle({name, NLoadType::LoadFromCache, static_cast<int64_t>(bytes.size()), Md5(bytes), false,
-                            static_cast<int>(version)},
-                           {inside + "name.txt"});
+            made.push_back({name, {{inside + "name.txt", text}, {inside + "long.txt", noise}}});
         }
-        ASSERT_TRUE(list.Save("list"));
+        ::Publish(folder, version, made);
     }
 
     // The app is closed at this moment, and opened again.

@@ -147,6 +147,13 @@ bool NFestivalHelper::CheckDeprecatedFestivalRoom(int roomId, Found<NOwnedHouses
     return room ? !room->IsFestivalRoomReserve() && !(isBack && room->IsRoomReturn()) : !isBack;
 }
 
+std::vector<int> NFestivalHelper::DeprecatedFestivalRoomIds() {
+    std::vector<int> ids;
+    for (const auto& room : NGameRuntime::UserData()->ownedHouses().GetAllUnlockRoomDatas())
+        if (CheckDeprecatedFestivalRoom(room->id())) ids.push_back(room->id());
+    return ids;
+}
+
 bool NFestivalHelper::CheckContainOldRoomId(int roomId) { return roomId == 10001 || roomId == 10002; }
 bool NFestivalHelper::CheckContainNewOldRoomId(int roomId) { return roomId >= 10003 && roomId <= 10005; }
 

@@ -53,6 +53,7 @@ public:
     static int GetFestivalFirstRoomId(std::string_view festivalId);  // -1: it has none
     // It belongs to a festival that is over, and the player may not keep it. `friendsHouses`: of him whose home it is.
     static bool CheckDeprecatedFestivalRoom(int roomId, Found<NOwnedHousesData> friendsHouses = {});
+    static std::vector<int> DeprecatedFestivalRoomIds();  // those that the player has
     static bool IsFestivalAllRoomsDecorated(std::string_view festivalId);
     // Rooms of the first festivals, which are kept on terms of their own.
     static bool CheckContainOldRoomId(int roomId);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -15,10 +16,11 @@ ENUM(NActivityState, NotExist, NotYetCome, PreNotice, Running, LocalPreNotice, L
 // Which timed events run now, as the scheduler found it last.
 class NActivityHelper : public SingletonNew<NActivityHelper> {
 public:
-    OrderedMap<int, NActivityState> StateDict;  // by row of the event table
+    OrderedMap<int, NActivityState> StateDict;    // by row of the event table
+    std::vector<std::string> ManuallyLoadBundle;  // bundles that features want whatever runs
 
     bool IsActivityRunning(int eventId) const;
-    std::vector<int> CurrentActivities() const;  // announced or running
+    std::vector<int> CurrentActivities() const;                           // announced or running
     int GetRunningActivitiesWithTag(std::string_view activityTag) const;  // the first one in the table; -1: none
     // The stories with which running events begin and that were not told yet.
     std::vector<TableRow<NTableStory>> GetUntriggeredStoryForRunningActivity(int roomId) const;

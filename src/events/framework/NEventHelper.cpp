@@ -36,6 +36,16 @@ void NEventHelper::ResetAllEventStory(int eventId) {
         user->StoryTriggerEventData().ResetStory(story->Id);
 }
 
+std::vector<StoryTimingData> NEventHelper::GetInitTaskEventEnterHomeStoryTimingDataList() {
+    std::vector<StoryTimingData> timings;
+    for (const auto& logic : NGameRuntime::Instance()->sceneObject().GetComponentsInChildren<NLogicBase>(true)) {
+        const auto* event = dynamic_cast<const IEventHandle*>(logic.Get());
+        const auto timing = event ? event->GetTriggerStoryTiming(true) : std::nullopt;
+        if (timing && NTableManager::GetEventByID(timing->EventId)) timings.push_back(*timing);
+    }
+    return timings;
+}
+
 bool NEventHelper::IsOtaDownloadedOrReady(std::string_view bundleName, bool checkReady) {
     if (bundleName.empty()) return false;
     const auto status = NResourceManagerEx::CheckAssetState(bundleName);

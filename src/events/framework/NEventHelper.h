@@ -24,6 +24,8 @@ public:
                                                                          bool ignoreRes) const;
     // Whether a bundle has arrived, or is open as well. One that no list names needs neither.
     static bool IsOtaDownloadedOrReady(std::string_view bundleName, bool checkReady);
+    // What events want to tell when the player comes home, asked of modules that sleep until the start-up is over.
+    static std::vector<StoryTimingData> GetInitTaskEventEnterHomeStoryTimingDataList();
     static void ResetAllEventStory(int eventId);  // they can be told once more
 
 private:

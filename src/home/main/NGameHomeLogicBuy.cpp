@@ -69,7 +69,6 @@ bool NGameHomeLogic::BuyFurnitureGroup(NFurnitureGroupView& view) {
                                .furnitureGroupId = data->id(),
                                .times = data->roomData().FurnitureOwnedCount()});
     data->decorate(costType);
-    Send(ResetAssetMapForRoom::Create(data->roomData().id()));
     Send(PlaySound::Create("ui_furniture_group_buy"));
     view.HideGift();
     Fly(price, view, [this, bought = Ref<NFurnitureGroupView>(&view)] { ShowBought(bought); });

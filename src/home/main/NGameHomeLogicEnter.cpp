@@ -13,7 +13,9 @@
 #include "home/story/StoryEvents.h"
 #include "match3/levels/LevelEvents.h"
 #include "resources/BundleEvents.h"
+#include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
+#include "resources/loading/NAssetBundleDesc.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NAccountManager.h"
 #include "runtime/NGameRuntime.h"
@@ -54,8 +56,12 @@ Found<NRoomData> NGameHomeLogic::GetRoomData() const {
 }
 
 bool NGameHomeLogic::CheckRoomBundleIsReady(TableRow<NTableRoom> room) {
-    const auto state = NResourceManagerEx::CheckAssetState(room->BgRes);
-    return state == NResourceStatus::None || state == NResourceStatus::BundleReady;
+    const auto& resources = NResourceManagerEx::Instance();
+    if (resources.HasNoBundles() || NAssetBundleDesc::RoomIsInResource(room->Id)) return true;
+    const auto bundles = NResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(room->Id);
+    if (!resources.diffInited && !NAssetBundleDesc::LegalRoomBundles(bundles)) return false;
+    return std::ranges::none_of(
+        bundles, [](const NAssetBundleInfo& bundle) { return NResourceManager::IsAssetNotReady(&bundle, false); });
 }
 
 // --- A save was read ------------------------------------------------------------------------------------------------

@@ -15,7 +15,7 @@ const std::vector<NAssetBundleDesc> NAssetBundleDesc::preloaded{
     {"Icon/story_mail", "storymail"},
 };
 
-static const NAssetBundleDesc resourceBundles[] = {
+const std::vector<NAssetBundleDesc> NAssetBundleDesc::resourceBundles{
     {"rooms/common/", "rooms_common"}, {"tables/", "table"},
     {"rawimage/", "raw_image"},        {"localize/common/", "localize_common"},
     {"localize/en/", "localize_en"},   {"rooms/room1/", "room1"},

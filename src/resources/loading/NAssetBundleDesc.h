@@ -14,6 +14,8 @@ public:
     // What is opened at each start; the rest comes with what needs it.
     static const std::vector<NAssetBundleDesc> preloaded;
 
+    // Those that are built in as well.
+    static const std::vector<NAssetBundleDesc> resourceBundles;
     static bool IsBundleInResourcesAsSperateFiles(std::string_view bundleName);
     // Whether the built-in ones will do until an update brings others.
     static bool ShouldUseResource(std::string_view bundleName);

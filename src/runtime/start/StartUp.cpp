@@ -19,7 +19,10 @@
 #include "engine/template/Template.h"
 #include "engine/window/Window.h"
 #include "events/festival/NFestivalHelper.h"
+#include "home/main/NGameHomeLogic.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "network/NGameNetwork.h"
+#include "resources/NResourceLogic.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
@@ -212,17 +215,18 @@ static void LoadLayer(const char* path) {
 }
 
 void StartUp::AddTasks(int savedLevel) {
-    constexpr int beginDiffLevel = 5;  // from here on content that came later is looked for, too
-    const bool hasOwnContent = savedLevel >= beginDiffLevel;
+    const bool hasOwnContent = savedLevel >= NResourceLogic::BEGIN_DIFF_LEVEL;
     const auto add = [](std::function<void()> work) {
         InitTask::AddTask([work = std::move(work)](InitTask& task) {
             work();
             task.Done();
         });
     };
-    const auto comesWithResources = [](InitTask& task) { task.Done(); };
 
-    InitTask::AddTask(comesWithResources, hasOwnContent ? 120 : 5);
+    if (hasOwnContent)
+        InitTask::AddTask([this](InitTask& task) { task.DoneAfter(*this, CheckResourcesCo(task)); }, 120);
+    else
+        InitTask::AddTask(LoadPackage, 5);
     InitTask::AddTask([this](InitTask& task) {
         _stage = "start_loading_table";
         NTableManager::LoadTableConfig(NGameConfig::TABLE_ROOT_PATH);
@@ -244,7 +248,7 @@ void StartUp::AddTasks(int savedLevel) {
     LoadLayer("Dialogs/Image_Prompt_Layer");
     add([] { NGameNetwork::Instance(); });
     AddLogicTasks();
-    if (hasOwnContent) InitTask::AddTask(comesWithResources, 10);
+    if (hasOwnContent) InitTask::AddTask([this](InitTask& task) { LoadRoom(task); }, 10);
     add([this] {
         LogInfo("GameRuntime.Init duration = {0}s", SecondsSinceStart());
         NFunnelLogic::completeLoading();
@@ -253,6 +257,35 @@ void StartUp::AddTasks(int savedLevel) {
         _stage = "prompt_gdpr";
         TellConsent();
     });
+}
+
+Routine StartUp::CheckResourcesCo(const InitTask& task) {
+    _stage = "start_checking_res";
+    co_await NResourceLogic::DiffCo(100, [&task](float progress) { task.SetProgress(progress); });
+    _stage = "finish_checking_res";
+}
+
+// A new player has what came with the game, and nothing else is looked for yet.
+void StartUp::LoadPackage(InitTask& task) {
+    NResourceManagerEx::Instance().ForcePreloadPackageResources(
+        NResourceLogic::GetNotDiffPreloadBundleNames(), [&task] { task.Done(); },
+        [&task](float progress) { task.SetProgress(progress); });
+}
+
+void StartUp::LoadRoom(InitTask& task) {
+    _stage = "start_preloading_res";
+    const auto house = NGameRuntime::UserData()->ownedHouses().GetCurHouse();
+    const auto room = house ? house->currentRoom() : nullptr;
+    const bool isHere = room && room->entry() && NGameHomeLogic::CheckRoomBundleIsReady(room->entry());
+    const int roomId = isHere ? room->id() : 1;
+    LogInfo("NResourceManagere initTask roomId:{0}", roomId);
+    const auto done = Bind(this, [this, &task] {
+        _stage = "finish_preloading_res";
+        task.Done();
+    });
+    NResourceManagerEx::Instance().PreloadResourcesForAssetNames(
+        NResourceLogic::GetInitTaskEnterHomePreloadBundleNames(roomId), done,
+        [&task](float progress) { task.SetProgress(progress); });
 }
 
 void StartUp::AddLogicTasks() {

@@ -33,6 +33,9 @@ private:
     void CreateLoginDialog();
     static int TryToReadLocalLevel();
     void AddTasks(int savedLevel);
+    Routine CheckResourcesCo(const InitTask& task);
+    static void LoadPackage(InitTask& task);
+    void LoadRoom(InitTask& task);
     static void AddLogicTasks();
     static void TellConsent();
     Routine LoadingFinishCo();

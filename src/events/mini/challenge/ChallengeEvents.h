@@ -14,3 +14,6 @@ struct EnterChallenge : NGameEventBase<EnterChallenge> {
     bool showWaiting = false;
     std::function<void(bool hasEntered)> onEnter;
 };
+
+// What it needs is wanted after all.
+struct ReDownloadChallengeResource : NGameEventBase<ReDownloadChallengeResource> {};
