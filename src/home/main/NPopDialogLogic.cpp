@@ -1,0 +1,215 @@
+#include "home/main/NPopDialogLogic.h"
+
+#include "ads/AdEvents.h"
+#include "core/time/BehaviourExt.h"
+#include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/RoomEvents.h"
+#include "home/story/IntroEvents.h"
+#include "home/story/NIntroManager.h"
+#include "home/story/StoryEvents.h"
+#include "match3/model/NEraseManager.h"
+#include "runtime/LoginEvents.h"
+#include "runtime/NGameRuntime.h"
+#include "runtime/start/StartEvents.h"
+#include "tables/MainTables.h"
+#include "ui/PromptEvents.h"
+#include "ui/common/NCommonEmptyDialog.h"
+#include "ui/dialogs/NUIManager.h"
+
+DESCRIBE(NPopDialogLogic) {}
+
+static constexpr float aMoment = 0.1f;
+
+bool NPopDialogLogic::ShowingPopDialog() {
+    const auto logic = NGameRuntime::GetLogic<NPopDialogLogic>();
+    return logic && logic->_showingPopDialog;
+}
+
+void NPopDialogLogic::registerEvents() {
+    for (const auto& row : NTableManager::GetPopDialog().entries()) _popEvents[row.Condition].rows.push_back(row);
+    for (auto& [condition, queue] : _popEvents)
+        std::stable_sort(queue.rows.begin(), queue.rows.end(),
+                         [](const auto& a, const auto& b) { return a->Order < b->Order; });
+
+    Listen<LoginUIClosed>([this](const auto&) {
+        if (std::exchange(_shouldNotifyLoginFinishedWhenLoadingClosed, false))
+            BehaviourExt::Delay(*this, aMoment, [this] { NotifyLoginFinish(); });
+    });
+    Listen<LoginFinished>([this](const auto&) {
+        if (NUIManager::Instance()->FindLoadingUI())
+            _shouldNotifyLoginFinishedWhenLoadingClosed = true;
+        else
+            BehaviourExt::Delay(*this, aMoment, [this] { NotifyLoginFinish(); });
+    });
+    Listen<NewRoomUnlocked>([this](const auto&) { Start(PopCondition::unlock_home); });
+    Listen<PopDialogEvents::PopCondition>(
+        [this](const auto& event) { Start(event.condition, event.onPopCompeletedHandle); });
+    Listen<::CheckPopTipsCondition>([this](const auto&) { DelayCheckPopTipsCondition(); });
+    Listen<NAdInterClosedEvent>([this](const auto&) { DelayCheckPopTipsCondition(); });
+    Listen<FurDecoPanelClosed>([this](const auto&) { OnDecorationPanelClosed(); });
+    Listen<FteEnd>([this](const auto&) { DelayCheckPopTipsCondition(); });
+    Listen<StoryEnd>([this](const auto&) { DelayCheckPopTipsCondition(); });
+    Listen(&NPopDialogLogic::OnProcessAfterLevelAnimation);
+    Listen<ScreenFadeState>([this](const auto& event) { _hasScreenFade = event.hasScreenFade; });
+}
+
+// A run ------------------------------------------------------------------------------------------------------------
+
+// A level that begins has cleared all dialogs before it is there.
+static bool IsInterrupted() {
+    const auto ui = NUIManager::Instance();
+    if (NIntroManager::Instance()->IsIntroRunning || NEraseManager::Instance().IsInM3() || !ui->GetTop() ||
+        ui->FindDialogByName("Main_Blueprint_Dialog"))
+        return true;
+    bool isStoryRunning = false;
+    NEventManager::Instance()->Send(HasStoryRunning::Create([&](bool is) { isStoryRunning = is; }));
+    return isStoryRunning;
+}
+
+void NPopDialogLogic::Start(PopCondition condition, std::function<void()> onEnd) {
+    Send(PopEnterOrExitCondition::Create(condition, true));
+    _showingPopDialog = false;
+    const auto tellEnd = [this, condition, onEnd = std::move(onEnd)] {
+        if (onEnd) Guarded("the end of pop-ups", onEnd);
+        Send(PopEnterOrExitCondition::Create(condition, false));
+    };
+    if (IsInterrupted()) return tellEnd();
+    LogInfo("pop dialog init Count {0}", ToText(condition));
+    Queue& queue = _popEvents[condition];
+    queue.shown = 0;
+    ++queue.runs;
+    PopDialogs(std::make_shared<Run>(Run{condition, tellEnd}));
+}
+
+void NPopDialogLogic::PopDialogs(const RunPtr& run) {
+    const auto& rows = _popEvents[run->condition].rows;
+    while (run->next < rows.size() && !IsInterrupted()) {
+        const auto& row = rows[run->next++];
+        const bool isEaten = run->hasPopped && row->Eat == static_cast<int>(EatType::BeEaten);
+        if (!isEaten && TryPop(run, row)) return;
+    }
+    run->onEnd();
+    PopQueueEnd(run->condition);
+}
+
+bool NPopDialogLogic::TryPop(const RunPtr& run, const TableRow<NTablePopDialog>& row) {
+    bool isPrevented = false;
+    Send(PopQueryPrevent::Create([&] { isPrevented = true; }));
+    if (isPrevented) {
+        LogInfo("pop dialog prevented");
+        return false;
+    }
+
+    struct Answer {
+        bool isHeld = false, isGiven = false, isShown = false;
+        bool isAsking = true;  // the question is still being sent
+    };
+    const auto answer = std::make_shared<Answer>();
+    const auto trigger = Bind(this, [this, run, answer, row](Ref<NGameDialogBase> dialog) {
+        if (std::exchange(answer->isGiven, true)) return;
+        _showingPopDialog = true;
+        if (dialog) {
+            answer->isShown = true;
+            Show(run, row, *dialog);
+        } else if (!answer->isAsking) {
+            PopDialogs(run);
+        }
+    });
+    const int index = static_cast<int>(run->next) - 1;
+    Send(TryPopDialog{.condition = run->condition,
+                      .eventType = row->Event,
+                      .index = index,
+                      .trigger = trigger,
+                      .holdQuene = [answer] { answer->isHeld = true; }});
+    answer->isAsking = false;
+    LogInfo("pop dialog {0} {1}, {2}{3}", ToText(run->condition), ToText(row->Event), index,
+            answer->isShown   ? "-- pop."
+            : answer->isGiven ? "-- not pop."
+                              : "");
+    return answer->isShown || (answer->isHeld && !answer->isGiven);
+}
+
+void NPopDialogLogic::Show(const RunPtr& run, const TableRow<NTablePopDialog>& row, NGameDialogBase& dialog) {
+    Queue& queue = _popEvents[run->condition];
+    LogInfo("pop dialog add Count {0} {1}, {2} {3}", dialog.sceneObject().name, ToText(run->condition),
+            ToText(row->Event), ++queue.shown);
+    const bool isFull = queue.shown >= Try_Pop_Dialog_Max_Count;
+    LogInfo("pop dialog is Max Count :{0}", isFull ? "True" : "False");
+    const bool isLast = isFull || row->Eat == static_cast<int>(EatType::Eat);
+    if (isLast) run->onEnd();
+    dialog.ClosedEvent.Add(Bind(this, [this, run, isLast] {
+        run->hasPopped = true;
+        if (isLast)
+            PopQueueEnd(run->condition);
+        else
+            PopDialogs(run);
+    }));
+}
+
+void NPopDialogLogic::PopQueueEnd(PopCondition condition) {
+    Queue& queue = _popEvents[condition];
+    if (--queue.runs > 0) return;
+    _showingPopDialog = false;
+    if (!queue.rows.empty()) Send(PopDialogsFinish::Create(condition));
+}
+
+// The moments that nobody else tells -------------------------------------------------------------------------------
+
+void NPopDialogLogic::NotifyLoginFinish() {
+    if (_hasScreenFade) return LogInfo("[NPopDialogLogic] NotifyLoginFinish hasScreenFade:{0}", "True");
+    if (!NUIManager::Instance()->FindDialogByName("Main_Dialog"))
+        return LogInfo("[NPopDialogLogic] NotifyLoginFinish is in not in main scene");
+    if (!NEraseManager::Instance().IsInM3()) Start(PopCondition::logged_in);
+}
+
+void NPopDialogLogic::OnPause(bool isPaused) {
+    if (isPaused) DelayCheckPopTipsCondition();
+}
+
+void NPopDialogLogic::DelayCheckPopTipsCondition() {
+    BehaviourExt::Delay(*this, aMoment, [this] { CheckPopTipsCondition(); });
+}
+
+void NPopDialogLogic::CheckPopTipsCondition() {
+    if (!_showingPopDialog) Send(PopDialogEvents::PopCondition::Create(PopCondition::pop_tips));
+}
+
+// The dialog that shows the progress of the room comes with the next frame.
+void NPopDialogLogic::OnDecorationPanelClosed() {
+    BehaviourExt::Delay(*this, 0, [this] {
+        const auto top = NUIManager::Instance()->GetTop();
+        if (top && top->dialogName() == "Main_Furnitrue_Rate_Reward_Dialog")
+            top->ClosedEvent.Add(Bind(this, [this] { CheckPopTipsCondition(); }));
+        else
+            DelayCheckPopTipsCondition();
+    });
+}
+
+// After a level ------------------------------------------------------------------------------------------------------
+
+struct NPopDialogLogic::Mask {
+    Ref<NGameDialogBase> dialog;
+    int holders = 0;
+
+    void Retain() {
+        if (++holders == 1 || !dialog)
+            dialog = NUIManager::Instance()->PushDialog<NCommonEmptyDialog>("Common_Empty_Dialog");
+    }
+    void Release() {
+        if (--holders > 0) return;
+        holders = 0;
+        Close();
+    }
+    void Close() {
+        if (const auto closing = std::exchange(dialog, {})) closing->OnClose();
+    }
+};
+
+// Each time has a mask of its own: who holds an old one doesn't hold the next.
+void NPopDialogLogic::OnProcessAfterLevelAnimation(const TryPopDialog& event) {
+    if (event.eventType != PopEvent::after_level_animation) return;
+    if (_afterLevelAnimationMask) _afterLevelAnimationMask->Close();
+    const auto mask = _afterLevelAnimationMask = std::make_shared<Mask>();
+    Send(AfterLevelAnimation::Create([mask] { mask->Retain(); }, [mask] { mask->Release(); }));
+    event.trigger(mask->dialog);
+}

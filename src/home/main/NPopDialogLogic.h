@@ -1,0 +1,58 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "core/bus/NLogicBase.h"
+#include "home/main/PopEvents.h"
+#include "tables/NTableManager.h"
+
+// The queue of what pops up by itself at home. At each moment (`PopCondition`) it offers the events of that moment, in
+// the order of their table, one after the other: who owns an event opens its dialog or lets it pass. A lesson, a story
+// or a level that has begun meanwhile ends the run.
+class NPopDialogLogic : public NLogicBase {
+    DESCRIBED(NPopDialogLogic, NLogicBase)
+
+public:
+    static constexpr int Try_Pop_Dialog_Max_Count = 5;  // dialogs in a run
+    static bool ShowingPopDialog();                     // somebody has answered, and his run is not over
+
+private:
+    struct Queue {
+        std::vector<TableRow<NTablePopDialog>> rows;
+        int shown = 0;  // dialogs of the newest run
+        int runs = 0;   // that have begun and not ended
+    };
+    struct Run {
+        PopCondition condition{};
+        std::function<void()> onEnd;
+        std::size_t next = 0;  // in the queue
+        bool hasPopped = false;
+    };
+    using RunPtr = std::shared_ptr<Run>;
+
+    void registerEvents() override;
+    void OnPause(bool isPaused) override;
+
+    void Start(PopCondition condition, std::function<void()> onEnd = {});
+    void PopDialogs(const RunPtr& run);
+    bool TryPop(const RunPtr& run, const TableRow<NTablePopDialog>& row);  // true: its owner goes on from there
+    void Show(const RunPtr& run, const TableRow<NTablePopDialog>& row, NGameDialogBase& dialog);
+    void PopQueueEnd(PopCondition condition);
+
+    void NotifyLoginFinish();
+    void DelayCheckPopTipsCondition();
+    void CheckPopTipsCondition();
+    void OnDecorationPanelClosed();
+    void OnProcessAfterLevelAnimation(const TryPopDialog& event);
+
+    std::map<PopCondition, Queue> _popEvents;
+    bool _showingPopDialog = false;
+    bool _shouldNotifyLoginFinishedWhenLoadingClosed = false;
+    bool _hasScreenFade = false;
+
+    // The empty dialog that lies over the home while something moves after a level, and how many hold it.
+    struct Mask;
+    std::shared_ptr<Mask> _afterLevelAnimationMask;
+};

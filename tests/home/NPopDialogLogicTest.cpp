@@ -1,0 +1,115 @@
+// What pops up by itself at home, one after the other.
+#include "home/main/NPopDialogLogic.h"
+#include "home/story/StoryEvents.h"
+#include "tables/SetRows.h"
+#include "ui/GameDialogs.h"
+#include "ui/common/NCommonMessageDialog.h"
+
+namespace {
+
+struct PopUps : GameDialogs {
+    // Rows of enter_home. Their owners open a dialog, except that of "bank", who has nothing to show, and that of
+    // "daily_pack", who needs time. Nobody owns "rate_us".
+    void Run(const std::vector<std::pair<const char*, const char*>>& events) {
+        std::vector<Row> rows;
+        for (const auto& [event, eat] : events) {
+            static constexpr const char* numbers[] = {"1", "2", "3", "4", "5", "6"};
+            const char* number = numbers[rows.size()];
+            rows.push_back(
+                {{"ID", number}, {"CONDITION", "enter_home"}, {"EVENT", event}, {"EAT", eat}, {"ORDER", number}});
+        }
+        SetRows("pop_dialog", rows);
+        Note<PopEnterOrExitCondition>([](const auto& event) { return event.isEnter ? "in" : "out"; });
+        Note<PopDialogsFinish>([](const auto&) { return "finish"; });
+        Note<TryPopDialog>([this](const auto& event) {
+            if (event.eventType == PopEvent::daily_pack) {
+                event.holdQuene();
+                later = event.trigger;
+            } else if (event.eventType == PopEvent::bank) {
+                event.trigger({});
+            } else if (event.eventType != PopEvent::rate_us && event.eventType != PopEvent::after_level_animation) {
+                event.trigger(NCommonMessageDialog::Show(false, {}));
+            }
+            return ToText(event.eventType);
+        });
+        NUIManager::Instance()->PushDialog("Gallery");
+        NGameRuntime::Instance()->AddLogicInactive(NPopDialogLogic::StaticClass())->sceneObject().SetActive(true);
+        Enter();
+    }
+    void Enter() { Send(PopDialogEvents::PopCondition::Create(PopCondition::enter_home)); }
+    void Close() const { ui->GetTop()->OnClose(), Wait(1); }
+
+    std::function<void(Ref<NGameDialogBase>)> later;
+};
+
+}  // namespace
+
+TEST_F(PopUps, ComeOneAfterTheOther) {
+    Run({{"rate_us", "0"},
+         {"bank", "0"},
+         {"story_mail", "2"},
+         {"fb_guide", "2"},
+         {"daily_pack", "0"},
+         {"beat_level", "0"}});
+    EXPECT_EQ(Seen(), "in rate_us bank story_mail ");
+    EXPECT_TRUE(NPopDialogLogic::ShowingPopDialog());
+    Close();
+    EXPECT_EQ(Seen(), "daily_pack ") << "fb_guide only comes when nothing else has shown";
+    Wait(5);
+    later({});
+    EXPECT_EQ(Seen(), "beat_level ");
+    later({});
+    EXPECT_EQ(Seen(), "") << "one answer counts";
+    Close();
+    EXPECT_EQ(Seen(), "out finish ");
+    EXPECT_FALSE(NPopDialogLogic::ShowingPopDialog());
+}
+
+TEST_F(PopUps, EndWithTheFifthOrOneThatSaysSo) {
+    Run({{"story_mail", "0"},
+         {"seven_days", "0"},
+         {"monopoly", "0"},
+         {"beat_level", "0"},
+         {"fb_guide", "0"},
+         {"daily_quest", "0"}});
+    for (int i = 0; i < 4; ++i) Close();
+    EXPECT_EQ(Seen(), "in story_mail seven_days monopoly beat_level out fb_guide ");
+    Close();
+    EXPECT_EQ(Seen(), "finish ");
+}
+
+TEST_F(PopUps, AStoryEndsThemForGood) {
+    Run({{"story_mail", "0"}, {"fb_guide", "0"}});
+    bool isRunning = true;
+    NEventManager::Instance()->Listen<HasStoryRunning>([&](const auto& event) { event.callback(isRunning); });
+    Close();
+    EXPECT_EQ(Seen(), "in story_mail out finish ");
+    EXPECT_FALSE(NPopDialogLogic::ShowingPopDialog());
+    Enter();
+    EXPECT_EQ(Seen(), "in out ");
+    isRunning = false;
+    Enter();
+    ui->ClearDialogs();  // a level begins
+    Wait(1);
+    EXPECT_EQ(Seen(), "in story_mail out finish ");
+}
+
+TEST_F(PopUps, WaitForWhatMovesAfterALevel) {
+    std::function<void()> old, release;
+    int holders = 2;
+    NEventManager::Instance()->Listen<AfterLevelAnimation>([&](const auto& event) {
+        for (int i = 0; i < holders; ++i) event.retain();
+        old = std::exchange(release, event.release);
+    });
+    Run({{"after_level_animation", "0"}, {"fb_guide", "0"}});
+    release(), Wait(1);
+    EXPECT_EQ(Seen(), "in after_level_animation ");
+    release(), Wait(1);
+    EXPECT_EQ(Seen(), "fb_guide ");
+    Close();
+    holders = 1;
+    Enter(), Seen();
+    Enter(), Wait(1), Seen();  // the home is entered anew before the first one has let go
+    release(), old(), Wait(1);
+    EXPECT_EQ(ui->GetTop()->dialogName(), "Common_Message_text_Dialog");
+}
