@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "analytics/NTrackingArgs.h"
 #include "core/bus/NLogicBase.h"
 

@@ -33,19 +33,22 @@ void NTrackingBiCache::Load() {
     if (!cache.Has("seqId") || !cache.Has("records")) return LogError("[BI] bi cache invalid!");
     _seqId = cache["seqId"].Integer();
     for (const JsonNode& record : cache["records"])
-        if (record.IsObject()) _cachedRecords.push_back(record);
+        if (record.IsObject()) _cachedRecords.push_back({record["seqId"].Integer(), record.Print()});
     LogInfo("[BI] load local bi cache success");
+}
+
+std::string NTrackingBiCache::Joined(size_t count) const {
+    std::string array = "[";
+    for (size_t i = 0; i < count; ++i) array += (i ? "," : "") + _cachedRecords[i].json;
+    return array + "]";
 }
 
 void NTrackingBiCache::CheckAndFlush() {
     constexpr int pause = 10'000;
     if (savePath.empty() || Clock::UpTimeMs() < nextFlush) return;
     nextFlush = Clock::UpTimeMs() + pause;
-    JsonNode records = JsonNode::Array(), cache = JsonNode::Object();
-    for (const JsonNode& record : _cachedRecords) records.Add(record);
-    cache.Add("seqId", _seqId);
-    cache.Add("records", std::move(records));
-    files::Write(savePath, EncryptorDecryptor::EncryptDecrypt(cache.Print()));
+    std::string cache = "{\"seqId\":" + NumberText(_seqId) + ",\"records\":" + Joined(_cachedRecords.size()) + "}";
+    files::Write(savePath, EncryptorDecryptor::EncryptDecrypt(std::move(cache)));
     LogInfo("[BiCache]: flush cache to disk, count {0}", _cachedRecords.size());
 }
 
@@ -55,22 +58,21 @@ void NTrackingBiCache::CacheRecord(JsonNode record) {
     if (_cachedRecords.size() > MAX_CACHE) return;
     record.Set("logId", Format("{0}_{1}", _initLogId, ++_logCount));
     record.Set("seqId", ++_seqId);
-    _cachedRecords.push_back(std::move(record));
+    _cachedRecords.push_back({_seqId, record.Print()});
     CheckAndFlush();
 }
 
 JsonNode NTrackingBiCache::MakeRecordDataToSend(long long& recId) const {
-    JsonNode batch = JsonNode::Array();
-    for (size_t i = 0; i < std::min<size_t>(BATCH_COUNT, _cachedRecords.size()); ++i) {
-        recId = _cachedRecords[i]["seqId"].Integer();
-        LogInfo("[BiCache]: making rec to send: {0}, {1}", recId, _cachedRecords[i].Print());
-        batch.Add(_cachedRecords[i]);
+    const size_t count = std::min<size_t>(BATCH_COUNT, _cachedRecords.size());
+    for (size_t i = 0; i < count; ++i) {
+        recId = _cachedRecords[i].seqId;
+        LogInfo("[BiCache]: making rec to send: {0}, {1}", recId, _cachedRecords[i].json);
     }
-    return batch;
+    return JsonNode::Parse(Joined(count));
 }
 
 void NTrackingBiCache::ConfirmSend(long long id) {
-    const auto isSent = [id](const JsonNode& record) { return record["seqId"].Integer() <= id; };
+    const auto isSent = [id](const Record& record) { return record.seqId <= id; };
     const auto waiting = std::ranges::find_if_not(_cachedRecords, isSent);
     const auto count = waiting - _cachedRecords.begin();
     if (!count) return;

@@ -21,9 +21,15 @@ public:
     void ConfirmSend(long long id);                         // the service has all up to that one
 
 private:
+    struct Record {
+        long long seqId;
+        std::string json;
+    };
+    std::string Joined(size_t count) const;  // the oldest, as a JSON array
+
     const std::string savePath;
     const std::string _initLogId;  // of this run
-    std::deque<JsonNode> _cachedRecords;
+    std::deque<Record> _cachedRecords;
     long long _seqId = 0;  // of the last record
     int _logCount = 0;     // records of this run
     long long nextFlush = 0;
