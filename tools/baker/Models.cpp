@@ -309,6 +309,7 @@ Album AlbumOf(const rooms::Room& room) {
                                  return ToPicture(rooms::Render(*scene, frame), {}, texelsPerUnit);
                              },
                              screen.width};
+        album.whole[name].isScene = true;
     }
     return album;
 }

@@ -19,9 +19,10 @@ struct Picture;
 struct Shot {
     Hash key;  // of all that is seen: solids, materials, light and camera, but not the code that made them
     std::function<Picture(float texelsPerUnit)> take;
-    float width = 0;     // in units; 0: as wide as it turns out
-    float x = 0, y = 0;  // of a part: where it belongs, in units from the middle of the whole
-    float detail = 1;    // texels beside those of other pictures: what is soft or very large has fewer
+    float width = 0;       // in units; 0: as wide as it turns out
+    float x = 0, y = 0;    // of a part: where it belongs, in units from the middle of the whole
+    float detail = 1;      // texels beside those of other pictures: what is soft or very large has fewer
+    bool isScene = false;  // takes long to draw: recipes scale one of few sizes
 };
 // Many pictures that belong together, and where they lie.
 struct Album {

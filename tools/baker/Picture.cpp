@@ -194,7 +194,9 @@ private:
                 if (IsLengthNext()) Fail("models keep their proportions: 'size' takes one number behind them");
                 texelsPerUnit = width / shot->width;
             }
-            picture = sources.take(*shot, texelsPerUnit);
+            const float drawn = !shot->isScene ? texelsPerUnit : texelsPerUnit < .4f ? .4f : 1.1f;
+            picture = sources.take(*shot, drawn);
+            if (drawn != texelsPerUnit) Scale(texelsPerUnit / drawn, texelsPerUnit / drawn);
         } catch (const RecipeError&) {
             throw;
         } catch (const std::runtime_error& error) {
