@@ -82,13 +82,15 @@ static void CheckClosing(const DialogSample& sample, Findings& findings) {
     for (const bool isBack : {false, true}) {
         const auto dialog = DialogSample::Open(sample.name, sample.state);
         if (!dialog || dialog->DialogType != NGameDialogBase::DialogTypes::Popup) break;
-        Wait(3);  // whatever moves has come to rest
-        const auto button = dialog ? MainButton(*dialog) : Ref<Button>();
-        if (isBack)
-            Input::backPressed = true;
-        else if (button)
-            Tap(button->sceneObject());
-        Wait(1);
+        Wait(3);                                                                 // whatever moves has come to rest
+        for (int presses = 0; presses < 2 && !IsScreenFree(below); ++presses) {  // some first tell what that costs
+            const auto button = dialog ? MainButton(*dialog) : Ref<Button>();
+            if (isBack)
+                Input::backPressed = true;
+            else if (button)
+                Tap(button->sceneObject());
+            Wait(1);
+        }
         if (!IsScreenFree(below))
             findings.insert(Where(sample.name) + (isBack ? ": the back key" : ": its button") + " does not close it");
     }

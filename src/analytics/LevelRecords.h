@@ -27,6 +27,25 @@ struct NGB_SendSettleLevelBi : NGameEventBase<NGB_SendSettleLevelBi> {
     std::string guildId;
     std::string levelName;
 };
+struct NGB_SendWeeklyChallenge : NGameEventBase<NGB_SendWeeklyChallenge> {  // a stage is over
+    std::string levelResult;                                                // "success", "fail"
+    int playTime = 0, levelStartTime = 0;
+    std::string flag;
+    int level = 0;                     // the stage
+    int useSteps = 0, afterSteps = 0;  // what is left to play with
+    int buyTimes = 0;                  // 1 until the player starts over
+    int ticketAward = 0;
+    long long ticketAfter = 0, candyAward = 0, candyAfter = 0;
+};
+struct NGB_ExtraLevel : NGameEventBase<NGB_ExtraLevel> {  // an extra level is over
+    std::string eventId, flag;
+    int gemAward = 0;
+    long long gemBefore = 0;
+    int energyAfter = 0;       // pencils
+    std::string level_result;  // "success", "fail", "exit"
+    int levelStartTime = 0, playTime = 0;
+    int afterSteps = 0;  // the place of the level in the row, from 0
+};
 struct NGB_SendM3DifficultyBi : NGameEventBase<NGB_SendM3DifficultyBi> {
     int difficulty = 0;
     int challengeTimes = 0;  // attempts

@@ -87,6 +87,13 @@ void NBiExLogic::RecordLevels() {
             PARAMS(playTime, coinAward, gemAward, moveLeft, moveLeftAward, energyAfter, coinAfter, candyAward,
                    candyAfter, levelStartTime, flag, easyMode, remainGoal, isMaster, playType, guildId, levelName);
     });
+    Record<NGB_SendWeeklyChallenge>("weekly_challenge", [](auto& record, auto& event) {
+        record.Add("level_result", event.levelResult)
+            .Add("stage", event.level) PARAMS(playTime, levelStartTime, flag, useSteps, afterSteps, buyTimes,
+                                              ticketAward, ticketAfter, candyAward, candyAfter);
+    });
+    TRACKED("extra_level", NGB_ExtraLevel, eventId, flag, gemAward, gemBefore, energyAfter, level_result,
+            levelStartTime, playTime, afterSteps);
     TRACKED("m3_difficulty", NGB_SendM3DifficultyBi, difficulty, challengeTimes, changeAbility, afterAbility);
     TRACKED("play_pop", NGB_PlayPop, flag, slot, step);
     TRACKED("skip", NGB_SendSkipBi, flag);

@@ -18,15 +18,23 @@
 #include "engine/web/WebRequest.h"
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
+#include "events/mini/challenge/NChallengeHelper.h"
+#include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/view/board/NEraseMapBoard.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/NGameSettings.h"
+#include "tables/ConfigTables.h"
+#include "tables/EventTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizationManager.h"
 #include "ui/sound/NAudioManager.h"
 #include "userdata/NUserData.h"
+#include "userdata/mini/NExtraLevelData.h"
+#include "userdata/mini/NUserChallengeData.h"
+#include "userdata/queries/Levels.h"
+#include "userdata/tournaments/NEliteTourData.h"
 
 constexpr double frameSeconds = 1.0 / 60;
 
@@ -50,6 +58,8 @@ const char* const TestPlayer::help =
     "  board              the board of the running level, with what is left to do\n"
     "  swap X Y X Y       a finger moves the piece of one cell to another; the lower left one is 0 0\n"
     "  level N            the player has come as far as that level\n"
+    "  event NAME         the next level of an event, which opens if it has to: weekly, extra, elite;\n"
+    "                   master: a level for those who have won all\n"
     "  moves N            plays so many moves, fewer when the level ends\n"
     "  open NAME [STATE]  opens a dialog with its sample\n"
     "  language CODE      the game speaks it from now on: EN, DE, JP, RU, TH ...\n"
@@ -76,7 +86,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"type", {1}, &TestPlayer::Type},      {"language", {1}, &TestPlayer::Language},
     {"board", {0}, &TestPlayer::Board},    {"swap", {4}, &TestPlayer::Swap},
     {"moves", {1}, &TestPlayer::Moves},    {"sounds", {0}, &TestPlayer::Sounds},
-    {"level", {1}, &TestPlayer::SetLevel},
+    {"level", {1}, &TestPlayer::SetLevel}, {"event", {1}, &TestPlayer::PlayEvent},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -328,6 +338,38 @@ std::string TestPlayer::SetLevel(const Words& words) {
     const int level = static_cast<int>(Number(words[0]));
     NGameRuntime::UserData()->SetFinishedLevel(level - 1);
     NGameRuntime::UserData()->SetLevel(level);
+    return "ok";
+}
+
+static void OpenEvent(NBaseEventData& record, std::string_view type) {
+    for (const auto& event : NTableManager::GetEvent().entries())
+        if (event.Type == type && record.State() != EventState::Open)
+            return record.Open(EventState::Open, true, {.UniqueId = 1, .EventId = event.Id});
+}
+
+// What the play buttons of their screens ask for.
+std::string TestPlayer::PlayEvent(const Words& words) {
+    auto& user = *NGameRuntime::UserData();
+    const auto bus = NEventManager::Instance();
+    if (words[0] == "elite") {
+        OpenEvent(user.EliteTourData(), "all_pass_tournament");
+        bus->Send(ErasePrepareLevel::Create(user.EliteTourData().Level() + 1, NGameMode::ELITE));
+    } else if (words[0] == "extra") {
+        OpenEvent(user.ExtraLevelData(), "extra_level");
+        bus->Send(ExtraLevelPrepare::Create(NExtraLevelHelper::GetLevelId()));
+    } else if (words[0] == "weekly") {
+        auto& challenge = user.challengeData();
+        if (challenge.id() == 0) challenge.OpenNewChallenge(1, NGameRuntime::GameConfig()->WeeklyChStartMoves, true);
+        challenge.SetIsNew(false);
+        bus->Send(ChallengePrepare::Create(NChallengeHelper::GetCurrentStageId(), 0));
+    } else if (words[0] == "master") {
+        const int last = NGameTableTools::GetMaxLevel();
+        user.SetFinishedLevel(last);
+        user.SetLevel(last);
+        bus->Send(ErasePrepare::Create(last));
+    } else {
+        throw Failure("there is no such event");
+    }
     return "ok";
 }
 

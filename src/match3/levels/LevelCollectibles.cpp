@@ -63,15 +63,19 @@ TableRow<NTableFestival> FestivalInLevels() {
     return returned;
 }
 
-static void DropCurrency(NEraseMapExtraData& extra) {
-    const auto festival = FestivalInLevels();
+void ShowFestival(NEraseMapExtraData& extra, bool hasCurrency, bool isChallenge) {
+    if (const auto look = NTableManager::GetFestivalByID(NFestivalHelper::FestivalArtResId()))
+        for (int i = 0; i < 6; ++i)
+            extra.SetM3ElementResource(static_cast<NElementName>(static_cast<int>(NElementName::NORMAL_A) + i),
+                                       look->GetM3ElementByIndex(i));
+    const auto festival = hasCurrency ? FestivalInLevels() : nullptr;
     if (!festival) return;
     extra.festivalId = festival->Id;
     extra.festivalType = festival->Id == NFestivalHelper::FestivalM3RelatedId() ? "festival" : "house_return";
     extra.currencyId = festival->CurrencyId;
     const auto item = NTableManager::GetItemByID(festival->CurrencyId);
     extra.currencyIcon = item ? item->Icon : "";
-    extra.currencyPercent = NFestivalHelper::CurrentFestivalCurrencyCreatePercent(false, festival->Id);
+    extra.currencyPercent = NFestivalHelper::CurrentFestivalCurrencyCreatePercent(isChallenge, festival->Id);
 }
 
 void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra) {
@@ -81,11 +85,7 @@ void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra) {
         LogInfo("<JuiceStation> Record Juice Elements to be Collected.");
     }
     CountPieces(extra);
-    if (const auto festival = NTableManager::GetFestivalByID(NFestivalHelper::FestivalArtResId()))
-        for (int i = 0; i < 6; ++i)
-            extra.SetM3ElementResource(static_cast<NElementName>(static_cast<int>(NElementName::NORMAL_A) + i),
-                                       festival->GetM3ElementByIndex(i));
-    if (!page.IsCoinLevel()) DropCurrency(extra);
+    ShowFestival(extra, !page.IsCoinLevel());
     extra.festivalMul = user.festivalData().festivalCurrencyMultiple();
     extra.isEnergyPlaneSupport = NGameTableTools::IsEnergyPlaneSupport() && page.targets.size() < 3;
 

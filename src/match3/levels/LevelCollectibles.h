@@ -12,6 +12,9 @@ struct NEraseMapData;
 // has enough of it.
 TableRow<NTableFestival> FestivalInLevels();
 
+// Its pieces and currency. The stages of the weekly challenge have none of the currency, which still counts as theirs.
+void ShowFestival(NEraseMapExtraData& extra, bool hasCurrency, bool isChallenge = false);
+
 void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra);
 void GrantForEvents(NEraseRuntimeData& play);
 int FestivalCurrencyOf(const NEraseRuntimeData& play);  // granted, with its factor

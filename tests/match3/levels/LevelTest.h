@@ -1,7 +1,9 @@
 #pragma once
 
 #include "devtools/bot/NBotAI.h"
+#include "match3/levels/NEraseChallengeGameLogic.h"
 #include "match3/levels/NEraseEliteLevelLogic.h"
+#include "match3/levels/NEraseExtraLevelLogic.h"
 #include "match3/levels/NEraseGameLogic.h"
 #include "match3/levels/NEraseLogic.h"
 #include "match3/levels/NEraseMapController.h"
@@ -15,7 +17,8 @@ struct LevelTest : GameDialogs {
     LevelTest() {
         NTableManager::ReloadTables("Tables", 0);
         for (const auto* logic : {&NEraseLogic::StaticClass(), &NEraseGameLogic::StaticClass(),
-                                  &NEraseMasterLogic::StaticClass(), &NEraseEliteLevelLogic::StaticClass()})
+                                  &NEraseMasterLogic::StaticClass(), &NEraseEliteLevelLogic::StaticClass(),
+                                  &NEraseChallengeGameLogic::StaticClass(), &NEraseExtraLevelLogic::StaticClass()})
             NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
         user->energyData().IncreaseEnergy(5 - user->energyData().curValue(), false);
     }

@@ -1,8 +1,16 @@
+#include "engine/device/Settings.h"
+#include "events/mini/challenge/NChallengeHelper.h"
+#include "events/mini/challenge/NChallengeLogic.h"
+#include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "events/tournaments/TournamentEvents.h"
 #include "match3/levels/LevelRewards.h"
 #include "match3/levels/LevelTest.h"
-#include "match3/levels/dialogs/NM3GameLevelCompleteDialog.h"
 #include "match3/model/NEraseRuntimeData.h"
+#include "tables/LevelTables.h"
+#include "tables/MiniEventTables.h"
+#include "userdata/Wallet.h"
+#include "userdata/mini/NExtraLevelData.h"
+#include "userdata/mini/NUserChallengeData.h"
 #include "userdata/queries/Levels.h"
 #include "userdata/tournaments/NEliteTourData.h"
 
@@ -75,4 +83,76 @@ TEST_F(ModesTest, AnEliteLevelScoresAndLeadsToTheRanks) {
     Wait(3);
     ASSERT_TRUE(leave);
     EXPECT_FALSE(NEraseMapController::Current());
+}
+
+// Stages of the weekly challenge ------------------------------------------------------------------------------------
+
+struct StageTest : ModesTest {
+    NUserChallengeData& record = user->challengeData();
+    StageTest() {
+        NGameRuntime::Instance()->AddLogicInactive(NChallengeLogic::StaticClass())->sceneObject().SetActive(true);
+        record.OpenNewChallenge(7, 12, true);
+        record.SetIsNew(false);
+    }
+    // Whoever closes the game now still owes the moves.
+    int Unpaid() const { return Settings::GetInt(NChallengeHelper::UnpaidMovesKey(7)); }
+};
+
+TEST_F(StageTest, AStageIsPlayedWithTheMovesThatAreLeftAndPaysTickets) {
+    const LevelPlay play = PlayFrom(ChallengePrepare::Create(1, 0));
+    EXPECT_EQ(play->moveLeft(), 12);
+    Send(EraseIncreaseMove{.move = 5});  // bought
+    EXPECT_EQ(record.stepLeft(), 17);
+    for (int i = 0; i < 4; ++i) play->DoMove();
+    EXPECT_EQ(Unpaid(), 4);
+    play->End();
+    const auto tickets = Wallet::Balance(ItemType::TICKET);
+    Send(EraseChallengeFinish::Create(play, true, NEraseExitOption::CHALLENGE_REDUCE_MOVE));
+    const auto stage = NTableManager::GetM3StageWeeklyByID(1);
+    EXPECT_EQ(Wallet::Balance(ItemType::TICKET) - tickets, stage->RewardTicket + stage->RecommendMoves - 4);
+    EXPECT_EQ(record.stepLeft(), 13);
+    EXPECT_EQ(NChallengeHelper::GetCurrentStageId(), 2);
+    EXPECT_EQ(Unpaid(), 0);
+}
+
+TEST_F(StageTest, OnlyMovesThatAreNotBoughtBackAreCharged) {
+    using enum NEraseExitOption;
+    for (const auto& [option, cost] :
+         {std::pair{CHALLENGE_REDUCE_MOVE, 3}, {CHALLENGE_FLY_STEP, 0}, {CHALLENGE_RESTART, 0}}) {
+        const int before = record.stepLeft();
+        const LevelPlay play = PlayFrom(ChallengePrepare::Create(1, 0));
+        for (int i = 0; i < 3; ++i) play->DoMove();
+        Send(EraseExitManually::Create(option));
+        Wait(3);
+        EXPECT_FALSE(NEraseMapController::Current());
+        EXPECT_EQ(before - record.stepLeft(), cost) << ToText(option);
+        EXPECT_EQ(Unpaid(), 0) << ToText(option);
+    }
+}
+
+// A row of extra levels ---------------------------------------------------------------------------------------------
+
+TEST_F(ModesTest, AnExtraLevelCostsAPencilAndTheLastOneTheWholeRow) {
+    auto& record = user->ExtraLevelData();
+    record.Open(EventState::Open, true, {.UniqueId = 1, .EventId = 18});
+    record.DecreaseEnergy(record.energy() - 2);
+
+    const LevelPlay won = PlayFrom(ExtraLevelPrepare::Create(NExtraLevelHelper::GetLevelId()));
+    EXPECT_EQ(record.energy(), 1);
+    EXPECT_EQ(SavedHearts(), 5);
+    const auto gems = user->GetGems();
+    Send(EraseGameFinish::Create(won, true));
+    EXPECT_EQ(user->GetGems() - gems, NTableManager::GetExtraLevelM3ByID(won->levelId)->GemReward);
+    EXPECT_EQ(record.LevelIndex(), 1);
+    EXPECT_EQ(record.energy(), 2);
+    Send(EraseEndGame::Create(NEraseEndReason::SUCCESS));
+
+    for (const int left : {1, 0}) {
+        const LevelPlay lost = PlayFrom(ExtraLevelPrepare::Create(NExtraLevelHelper::GetLevelId()));
+        Send(EraseGameFinish::Create(lost, false));
+        Wait(3);
+        EXPECT_EQ(record.LevelIndex(), left);
+        EXPECT_EQ(static_cast<bool>(NEraseMapController::Current()), left > 0);  // to try it again
+        Send(EraseEndGame::Create(NEraseEndReason::FAILED));
+    }
 }

@@ -1,11 +1,20 @@
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 
 #include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
 #include "tables/MiniEventTables.h"
+#include "ui/PromptEvents.h"
 #include "userdata/NUserData.h"
 #include "userdata/mini/NExtraLevelData.h"
 
-static const NExtraLevelData& Data() { return NGameRuntime::UserData()->ExtraLevelData(); }
+NExtraLevelData& NExtraLevelHelper::EventData() { return NGameRuntime::UserData()->ExtraLevelData(); }
+static const NExtraLevelData& Data() { return NExtraLevelHelper::EventData(); }
+
+bool NExtraLevelHelper::IsEventClose() { return Data().State() == EventState::Close; }
+
+void NExtraLevelHelper::ShowExpiredTips() {
+    NEventManager::Instance()->Send(PromptShowTip::Create(GameUtils::Localization("TID_UI_EXTRA_LEVEL_EXPIRED_TIPS")));
+}
 
 TableRow<NTableExtraLevel> NExtraLevelHelper::ExtraLevelEntry() {
     return NTableManager::GetExtraLevelByID(Data().EventParamId());

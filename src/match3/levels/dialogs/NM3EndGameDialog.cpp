@@ -15,9 +15,9 @@
 DESCRIBE(NM3EndGameDialog) {
     FIELD(title);
     FIELD(targets);
-    FIELD(_showMsg);
-    FIELD(_energy);
-    FIELD(energyRoot);
+    OPTIONAL_FIELD(_showMsg);
+    OPTIONAL_FIELD(_energy);
+    OPTIONAL_FIELD(energyRoot);
     FIELD(goldMore);
     HANDLER(OnEnd);
     HANDLER(OnPlay);
@@ -34,8 +34,7 @@ void NM3EndGameDialog::Ask(const LevelPlay& play) {
     const auto dialogs = NUIManager::Instance();
     const char* name = play->gameMode == NGameMode::CHALLENGE    ? "Game_Weekly_End_Confirm_Dialog"
                        : play->gameMode == NGameMode::EXTRALEVEL ? "Game_Extra_End_Confirm_Dialog"
-                                                                 : "";
-    if (!dialogs->HasDialog(name)) name = "Game_End_Confirm_Dialog";
+                                                                 : "Game_End_Confirm_Dialog";
     dialogs->PushDialog<NM3EndGameDialog>(name)->Init(play);
 }
 
@@ -53,12 +52,11 @@ void NM3EndGameDialog::Init(LevelPlay runtime) {
     NLocalizeLabel::SetText(_showMsg, "TID_UI_END_GAME_INFO", -hearts);
     _energy->SetText(std::to_string(-hearts));
     Listen<EraseGameEnergyStatus>([this](const auto& event) { energyRoot->SetActive(!event.isUnlimited); });
-
-    goldMore->sceneObject().SetActive(_runtime->goal.IsCoinGoal());
-    goldMore->SetText("x" + std::to_string(_runtime->glodMultiply));
 }
 
 void NM3EndGameDialog::UpdateTarget() {
+    goldMore->sceneObject().SetActive(_runtime->goal.IsCoinGoal());
+    goldMore->SetText("x" + std::to_string(_runtime->glodMultiply));
     const auto& goals = _runtime->goal.targets();
     for (size_t i = 0; i < targets.size(); ++i) {
         auto& slot = *targets[i];

@@ -8,6 +8,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/mini/challenge/NChallengeHelper.h"
 #include "events/shop/ShopEvents.h"
 #include "events/shop/inlevel/IapExNormal.h"
 #include "match3/levels/PlayEvents.h"
@@ -33,7 +34,8 @@
 DESCRIBE(NM3GameContinueDialog) {
     FIELD(title);
     FIELD(targetUncollectedDesc);
-    FIELD(desc);
+    OPTIONAL_FIELD(desc);
+    OPTIONAL_FIELD(power);
     FIELD(move);
     FIELD(time);
     FIELD(amount);
@@ -70,6 +72,9 @@ SAMPLE(Game_Continue_Dialog, streak) {
     dialog->Init(SamplePlayOnStreak(WinType::COMMON), [] {});
     dialog->OnClose();
 }
+SAMPLE(Game_Weekly_Continue_Dialog) {
+    NUIManager::Instance()->PushDialog<NM3GameContinueDialog>(name)->Init(SampleStage(7), [] {});
+}
 SAMPLE(Game_Continue_Dialog, booster) { OpenSample(name, 15, 0, 2); }
 
 void NM3GameContinueDialog::OnWake() { PlaySound("m_fail"); }
@@ -77,16 +82,26 @@ void NM3GameContinueDialog::OnWake() { PlaySound("m_fail"); }
 void NM3GameContinueDialog::Init(LevelPlay runtime, std::function<void()> exit) {
     NM3ContinueBaseDialog::Init(std::move(runtime), std::move(exit));
     const auto& play = *runtimeData;
-    const int hardness =
-        play.gameMode == NGameMode::MASTER ? 0 : NGameTableTools::GetLevelDifficulty(play.gameMode, play.levelId);
+    const bool isGraded = play.gameMode == NGameMode::NORMAL || play.gameMode == NGameMode::ELITE;
+    const int hardness = isGraded ? NGameTableTools::GetLevelDifficulty(play.gameMode, play.levelId) : 0;
     title->Show(hardness, play.mode() == NMapMode::TIME ? "TID_CODE_NO_MORE_TIME" : "TID_CODE_NO_MORE_STEP");
-    const bool hasStreak = Match3().GetWinCount() > 0;
-    NLocalizeLabel::SetText(desc, hasStreak ? "TID_CODE_STREAK" : "TID_CODE_NO_STREAK");
-    for (const auto& words : {desc, targetUncollectedDesc}) words->color = LevelTitle::WordColor(hardness);
+    InitDescription(hardness);
     InitContinueButton();
     InitShowPackageRegion();
+    if (play.gameMode == NGameMode::CHALLENGE) return;  // it loses nothing but its moves
     reprompt = Reprompt::Factory(play, desc->sceneObject());
     Reprompt::SendPlayPopBi(play, reprompt, "first_pop");
+}
+
+void NM3GameContinueDialog::InitDescription(int hardness) {
+    for (const auto& words : {desc, targetUncollectedDesc}) words->color = LevelTitle::WordColor(hardness);
+    if (runtimeData->gameMode == NGameMode::CHALLENGE) {
+        const bool isFar = NChallengeHelper::IsPassedStage(10);
+        NLocalizeLabel::SetText(desc, isFar ? "TID_CODE_WEEKLY_BUY_STEP_DESC" : "TID_CODE_WEEKLY_WAIT_CD_DESC");
+        return power->SetText(std::to_string(-runtimeData->moveUsed()));
+    }
+    const bool hasStreak = Match3().GetWinCount() > 0;
+    NLocalizeLabel::SetText(desc, hasStreak ? "TID_CODE_STREAK" : "TID_CODE_NO_STREAK");
 }
 
 // The offer ----------------------------------------------------------------------------------------------------------
@@ -168,7 +183,9 @@ bool NM3GameContinueDialog::IsRegionIap(int iapId) const {
 int NM3GameContinueDialog::WatchVideoRemain() const {
     const auto& play = *runtimeData;
     const auto& extra = *play.extraMapData;
-    if (play.goal.IsCoinGoal() || play.goal.IsGemGoal() || play.gameMode == NGameMode::CHALLENGE) return 0;
+    if (play.goal.IsCoinGoal() || play.goal.IsGemGoal() || play.gameMode == NGameMode::CHALLENGE ||
+        play.gameMode == NGameMode::EXTRALEVEL)
+        return 0;
     const RvCounter videos(RvType::addSteps);
     const int remaining = videos.GetRemainingCount(), wait = videos.GetCdCountDown();
     const int need = play.goal.GetTotalTargetNeedNum(), left = play.goal.GetTotalTargetRemainCount();

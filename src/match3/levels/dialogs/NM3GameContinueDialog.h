@@ -20,10 +20,15 @@ public:
     // The first time in a play, a player who has the booster for more moves is offered nothing else.
     static bool OnlyDisplayBoosterMoreStep(const NEraseRuntimeData& play);
 
-private:
+protected:
+    void InitContinueButton();
+
     Ref<LevelTitle> title;
+
+private:
     Ref<Text> targetUncollectedDesc;
-    Ref<Text> desc;  // what he would lose
+    Ref<Text> desc;   // what he would lose, or keep
+    Ref<Text> power;  // the moves that a stage of the weekly challenge has cost
 
     // What he gets.
     Ref<Image> move;
@@ -43,7 +48,7 @@ private:
     Ref<Reprompt> reprompt;  // what else he would lose; none for nothing
 
     void OnWake() override;
-    void InitContinueButton();
+    void InitDescription(int hardness);
     void FlyMoreStep();
     void InitShowPackageRegion();
     bool IsRegionIap(int iapId) const;

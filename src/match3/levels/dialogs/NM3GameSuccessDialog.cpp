@@ -2,9 +2,7 @@
 
 #include <cmath>
 
-#include "analytics/LevelRecords.h"
 #include "core/time/BehaviourExt.h"
-#include "core/time/RoutineManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/template/TemplateType.h"
@@ -14,13 +12,11 @@
 #include "match3/levels/NEraseMapController.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseDefine.h"
-#include "match3/view/board/NEraseMapBoard.h"
+#include "match3/rules/RuleEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "userdata/NUserData.h"
-
-DESCRIBE(LevelSuccessDialog) {}
 
 DESCRIBE(NM3GameSuccessDialog) {
     FIELD(rewardIcon);
@@ -30,11 +26,9 @@ DESCRIBE(NM3GameSuccessDialog) {
     FIELD(gemFlyIcon);
     FIELD(collectCoinEffect);
     FIELD(multiplier);
-    FIELD(tapContinueLabel);
     FIELD(festivalNode);
     FIELD(festivalCurrencyImg);
     FIELD(festivalCurrencyLabel);
-    HANDLER(OnTapContinue);
 }
 
 SAMPLE(Game_Success_Dialog) {
@@ -55,31 +49,19 @@ void NM3GameSuccessDialog::OnStart() {
     });
     Listen<EraseCoinExplore>([this](const auto& event) { FlyReward(event.element->coordinate); });
     Listen<EraseGemExplore>([this](const auto& event) { FlyReward(event.element->coordinate); });
-    Listen<EraseSyncFestivalCurrency>([this](const auto& event) {
-        FlyFestivalCurrency(_mapController->eraseMapBoard().Coordinate2WordPos(event.element->coordinate), 1);
-    });
+    Listen<EraseSyncFestivalCurrency>(
+        [this](const auto& event) { FlyFestivalCurrency(PlaceOf(event.element->coordinate), 1); });
 }
 
 // The opening -------------------------------------------------------------------------------------------------------
 
-void NM3GameSuccessDialog::Init(NEraseMapController& controller, std::function<void()> onOpened) {
-    _mapController = &controller;
-    const bool mayPlayerSkip =
-        NGameRuntime::UserData()->GetLevel() >= NGameRuntime::GameConfig()->M3AnimationSkipOpenLevel;
-    Show(controller.eraseRuntime(), !controller.isEditor && mayPlayerSkip, std::move(onOpened));
-    constexpr float cheering = 1.9f;  // seconds of its clip before the reward shows
-    BehaviourExt::Delay(*this, cheering, [this] { _mapController->HideGoals(); });
-}
-
 void NM3GameSuccessDialog::Show(LevelPlay won, bool canSkip, std::function<void()> onOpened) {
-    play = std::move(won);
+    LevelSuccessDialog::Show(std::move(won), canSkip, std::move(onOpened));
     const bool paysCoins = PaysCoins(*play), isBig = play->goal.IsCoinGoal() && play->glodMultiply > 1;
     if (IsGemMode()) rewardIcon->SetOverrideSprite("Icon/item/gem");
     reward->SetActive(paysCoins || IsGemMode());
     SyncTotal();
 
-    _canSkip = canSkip;
-    tapContinueLabel->SetActive(_canSkip);
     const bool isFestive = play->hasFestivalActivity();
     festivalNode->SetActive(isFestive);
     PlaySound(isBig         ? "m_coin_pass_1"
@@ -87,23 +69,17 @@ void NM3GameSuccessDialog::Show(LevelPlay won, bool canSkip, std::function<void(
               : !paysCoins  ? "m_pass_no_coin"
               : IsGemMode() ? "m_pass_gem"
                             : "m_pass");
-    auto open = Bind(this, [this, onOpened = std::move(onOpened)] {
-        _initAnimFinished = true;
-        if (onOpened) onOpened();
-    });
-    if (isFestive) return InitializeFestival(open);
-    _initAnimFinished = true;
-    BehaviourExt::Delay(*this, 3 * timeScale, open);
+    isFestive ? InitializeFestival() : Open(3 * timeScale);
 }
 
 // What the play has collected comes over from the counter beside the board.
-void NM3GameSuccessDialog::InitializeFestival(std::function<void()> onOpened) {
+void NM3GameSuccessDialog::InitializeFestival() {
     festivalCurrencyImg->SetOverrideSprite(play->extraMapData->currencyIcon);
     festivalCurrencyLabel->SetText("0");
-    BehaviourExt::Delay(*this, 1.5f * timeScale, [this, onOpened = std::move(onOpened)] {
+    BehaviourExt::Delay(*this, 1.5f * timeScale, [this] {
         FlyFestivalCurrency(_mapController->FestivalCurrencyPosition(), play->festivalCurrencyCount);
         Send(EraseHideFestivalCurrency());
-        BehaviourExt::Delay(*this, 1.9f * timeScale, onOpened);
+        BehaviourExt::Delay(*this, 1.9f * timeScale, [this] { Open(0); });
     });
 }
 
@@ -116,37 +92,15 @@ void NM3GameSuccessDialog::SyncTotal() { coinLabel->SetText(std::to_string(Total
 
 // Icons on their way ------------------------------------------------------------------------------------------------
 
-void NM3GameSuccessDialog::Fly(SceneObject& icon, const Vector3& from, const Transform& target,
-                               std::function<void()> onLanding) {
-    if (_skipTapped) return;
-    auto& flying = Template::Copy(icon, icon.Parent().Get());
-    flying.SetActive(true);
-    flying.transform().SetPosition(from);
-    const Vector3 to = target.Position();
-    const float high = rectTransfrom()->WorldBounds().Top() * 0.5f;  // three quarters of the screen
-    Vector3 control = (from + to) / 2;
-    control.y = std::max(high, control.y + 20);
-    flyingIcons.push_back(&flying);
-    Tween(flying)
-        .Curve(control, to, 1, true)
-        .Ease(Easing::InOutSine)
-        .Then(Bind(this, [this, shown = Ref<SceneObject>(&flying), onLanding = std::move(onLanding)] {
-            std::erase(flyingIcons, shown);
-            if (shown) shown->Destroy();
-            onLanding();
-        }));
-}
-
 void NM3GameSuccessDialog::FlyReward(NCoordinate co) {
     if (!reward->IsActiveSelf()) return;
     const int total = Total();
-    Fly(IsGemMode() ? *gemFlyIcon : *flyIcon, _mapController->eraseMapBoard().Coordinate2WordPos(co),
-        rewardIcon->transform(), [this, total] {
-            coinLabel->SetText(std::to_string(total));
-            collectCoinEffect->SetActive(false);
-            collectCoinEffect->SetActive(true);
-            PlaySound(IsGemMode() ? "ui_gem" : "ui_coin");
-        });
+    Fly(IsGemMode() ? *gemFlyIcon : *flyIcon, PlaceOf(co), rewardIcon->transform(), [this, total] {
+        coinLabel->SetText(std::to_string(total));
+        collectCoinEffect->SetActive(false);
+        collectCoinEffect->SetActive(true);
+        PlaySound(IsGemMode() ? "ui_gem" : "ui_coin");
+    });
 }
 
 void NM3GameSuccessDialog::FlyFestivalCurrency(const Vector3& from, int count) {
@@ -161,7 +115,7 @@ void NM3GameSuccessDialog::FlyFestivalCurrency(const Vector3& from, int count) {
 // The end -----------------------------------------------------------------------------------------------------------
 
 void NM3GameSuccessDialog::Finish(std::function<void()> onClosed) {
-    _callback = std::move(onClosed);
+    LevelSuccessDialog::Finish(std::move(onClosed));
     const bool isCoinLevel = play->goal.IsCoinGoal();
     const float festivalMul = play->extraMapData->festivalMul;
     if (isCoinLevel && play->glodMultiply > 1) {
@@ -196,25 +150,4 @@ void NM3GameSuccessDialog::Count(Text& label, int from, int to, const std::strin
             .Ease(Easing::InSine);
         BehaviourExt::Delay(*this, seconds + 0.5f, [this] { CloseAndCallback(); });
     });
-}
-
-void NM3GameSuccessDialog::CloseAndCallback() {
-    if (_skipTapped || std::exchange(closeCallBackOver, true)) return;
-    NUIManager::Instance()->PopDialog(this);
-    RoutineExtensions::DoDelay(std::exchange(_callback, {}), timeScale);
-}
-
-void NM3GameSuccessDialog::OnTapContinue() {
-    if (!_canSkip || !_initAnimFinished || _skipTapped || closeCallBackOver) return;
-    _skipTapped = true;
-    Send(NGB_SendSkipBi::Create(play->UUID));
-    for (const auto& icon : std::exchange(flyingIcons, {}))
-        if (icon) icon->Destroy();
-    tapContinueLabel->SetActive(false);
-    if (_mapController) RoutineExtensions::Execute(_mapController->SkipBonusMode());
-}
-
-void NM3GameSuccessDialog::CloseWithSkip(std::function<void()> onClosed) {
-    NUIManager::Instance()->PopDialog(this);
-    RoutineExtensions::DoDelay(std::move(onClosed), 1.5f * timeScale);
 }

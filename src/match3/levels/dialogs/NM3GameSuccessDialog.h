@@ -1,9 +1,7 @@
 #pragma once
 
 #include "match3/levels/LevelRewards.h"
-#include "match3/levels/PlayEvents.h"
 #include "match3/levels/dialogs/LevelSuccessDialog.h"
-#include "match3/rules/RuleEvents.h"
 
 class Image;
 class Text;
@@ -15,10 +13,8 @@ class NM3GameSuccessDialog : public LevelSuccessDialog {
     DESCRIBED(NM3GameSuccessDialog, LevelSuccessDialog)
 
 public:
-    void Init(NEraseMapController& controller, std::function<void()> onOpened) override;
-    void Show(LevelPlay won, bool canSkip, std::function<void()> onOpened);
+    void Show(LevelPlay won, bool canSkip, std::function<void()> onOpened) override;
     void Finish(std::function<void()> onClosed) override;
-    void CloseWithSkip(std::function<void()> onClosed) override;
 
 private:
     Ref<Image> rewardIcon;  // coins, or gems
@@ -27,26 +23,17 @@ private:
     Ref<SceneObject> flyIcon, gemFlyIcon;  // copied for each flight
     Ref<SceneObject> collectCoinEffect;
     Ref<Text> multiplier;  // "x3"
-    Ref<SceneObject> tapContinueLabel;
     Ref<SceneObject> festivalNode;
     Ref<Image> festivalCurrencyImg;
     Ref<Text> festivalCurrencyLabel;
 
-    Ref<NEraseMapController> _mapController;
-    LevelPlay play;
-    std::function<void()> _callback;
-    std::vector<Ref<SceneObject>> flyingIcons;
     int shownFestivalCurrency = 0;
-    bool _canSkip = false, _skipTapped = false, _initAnimFinished = false, closeCallBackOver = false;
 
     void OnStart() override;
     int Total() const;  // before the player's own factor
     void SyncTotal();
-    void InitializeFestival(std::function<void()> onOpened);
-    void Fly(SceneObject& icon, const Vector3& from, const Transform& target, std::function<void()> onLanding);
+    void InitializeFestival();
     void FlyReward(NCoordinate co);
     void FlyFestivalCurrency(const Vector3& from, int count);
     void Count(Text& label, int from, int to, const std::string& factor);
-    void CloseAndCallback();
-    void OnTapContinue();
 };

@@ -4,6 +4,7 @@
 #include "core/scene/SceneUtils.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/story/IntroTargets.h"
 #include "match3/levels/dialogs/ExtraRewards.h"
@@ -106,9 +107,11 @@ int NM3StartBaseDialog::LoadBoards() {
             eraseMapDatas = LoadPage(level._levelFile.value_or(""));
             return level._hardLevel;
         }
-        default:
+        case NGameMode::EXTRALEVEL:
+            eraseMapDatas = LoadPage(NGameTableTools::GetLevelFile(mode, levelId));
             return -1;
     }
+    return -1;
 }
 
 void NM3StartBaseDialog::InitTitle(int levelDifficulty) {
@@ -117,6 +120,8 @@ void NM3StartBaseDialog::InitTitle(int levelDifficulty) {
             return title->Show(0, "TID_UI_MASTER_LEVEL_TITLE");
         case NGameMode::CHALLENGE:
             return title->Show(0, "TID_CODE_STAGE_NUM", stageId);
+        case NGameMode::EXTRALEVEL:
+            return title->Show(0, "TID_CODE_EXTRA_LEVEL_TITLE", NExtraLevelHelper::GetIndexByLevelId(levelId));
         default:
             return title->Show(levelDifficulty, "TID_CODE_LEVEL", levelId);
     }
@@ -238,15 +243,19 @@ bool NM3StartBaseDialog::IsEnergyOut() const {
            energy.curValue() < NGameRuntime::GameConfig()->EnterLife;
 }
 
+bool NM3StartBaseDialog::MayStart() {
+    if (!IsEnergyOut()) return true;
+    OnEnergyOut();
+    return false;
+}
+
 void NM3StartBaseDialog::Play() {
-    if (_isStarting || eraseMapDatas.empty()) return;
-    if (IsEnergyOut()) return OnEnergyOut();
+    if (_isStarting || eraseMapDatas.empty() || !MayStart()) return;
     Leave(NGameRuntime::UserData()->energyData().hasUnlimitedEnergy(), {});
 }
 
 void NM3StartBaseDialog::OnVideoPlay() {
-    if (_isStarting || eraseMapDatas.empty()) return;
-    if (IsEnergyOut()) return OnEnergyOut();
+    if (_isStarting || eraseMapDatas.empty() || !MayStart()) return;
     _isStarting = true;
     Send(TurnMusicVolume::Create(0, WhereSwitchMusic::game, 0.5f));
     const bool isUnlimited = NGameRuntime::UserData()->energyData().hasUnlimitedEnergy();

@@ -47,6 +47,7 @@ protected:
 
     bool endLastGame = false;  // one still runs behind the dialog
     void Play();
+    virtual bool MayStart();  // false when something is missing, which the player then sees
     bool IsEnergyOut() const;
     bool isStarting() const { return _isStarting; }  // the player has chosen to play, and no button does anything
     virtual void OnEnergyOut() {}                    // he has too little energy

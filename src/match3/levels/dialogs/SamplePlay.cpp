@@ -5,18 +5,44 @@
 #include "match3/model/NEraseMap.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/LevelTables.h"
 #include "userdata/NUserData.h"
+#include "userdata/mini/NExtraLevelData.h"
+#include "userdata/mini/NUserChallengeData.h"
 #include "userdata/mini/NUserConstantWinData.h"
 #include "userdata/queries/Levels.h"
 
-LevelPlay SamplePlay(int levelId, NGameMode mode) {
-    const auto pages = NGameTableTools::LoadLevelMapDatas(levelId, mode);
+static LevelPlay PlayOf(int levelId, const LevelPages& pages, NGameMode mode) {
     const auto extra = std::make_shared<NEraseMapExtraData>(pages.back());
+    extra->moveLeft = 20;
     const auto runtime =
         std::make_shared<NEraseRuntimeData>(levelId, pages, std::vector<ReplaceBooster>(), extra, mode);
     ErasePlay play(extra.get());
     runtime->LoadPage(runtime->totalPage() - 1, NEraseMap(play, *pages.back(), true));
     return runtime;
+}
+
+LevelPlay SamplePlay(int levelId, NGameMode mode) {
+    return PlayOf(levelId, NGameTableTools::LoadLevelMapDatas(levelId, mode), mode);
+}
+
+LevelPlay SampleStage(int stageId) {
+    auto& challenge = NGameRuntime::UserData()->challengeData();
+    challenge.OpenNewChallenge(1, 40, true);
+    challenge.SetIsNew(false);
+    const auto file = NTableManager::GetM3StageWeeklyByID(stageId)->GetM3FileByIndex(0);
+    const auto play = PlayOf(stageId, {NGameTableTools::LoadOneMap(file)}, NGameMode::CHALLENGE);
+    for (int i = 0; i < 9; ++i) play->DoMove();
+    return play;
+}
+
+LevelPlay SampleExtraLevel(int levelId) {
+    constexpr int event = 18;
+    auto& record = NGameRuntime::UserData()->ExtraLevelData();
+    record.Open(EventState::Open, true, {.UniqueId = 1, .EventId = event});
+    record.EnterGame(2);
+    const auto file = NGameTableTools::GetLevelFile(NGameMode::EXTRALEVEL, levelId);
+    return PlayOf(levelId, {NGameTableTools::LoadOneMap(file)}, NGameMode::EXTRALEVEL);
 }
 
 LevelPlay SamplePlayOnStreak(WinType type) {

@@ -4,10 +4,9 @@
 #include "engine/device/Settings.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "events/mini/challenge/NChallengeHelper.h"
 #include "match3/levels/PlayEvents.h"
 #include "match3/model/NEraseRuntimeData.h"
-#include "runtime/NGameRuntime.h"
-#include "userdata/NUserData.h"
 
 DESCRIBE(ChallengeHeader) {
     FIELD(challengeUsedMove);
@@ -33,5 +32,5 @@ void ChallengeHeader::MoveChanged() {
     tickets = left;
     challengeTicket->SetText(std::to_string(tickets));
     // The moves are still to be paid when the game is closed in the middle of a stage.
-    Settings::Set(NGameRuntime::UserData()->GetUserId() + std::to_string(play->challengeId), play->moveUsed());
+    Settings::Set(NChallengeHelper::UnpaidMovesKey(play->challengeId), play->moveUsed());
 }

@@ -1,0 +1,24 @@
+#include "events/mini/challenge/NChallengeHelper.h"
+
+#include "runtime/NGameRuntime.h"
+#include "tables/LevelTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/mini/NUserChallengeData.h"
+
+static constexpr int stagesBeforeChest = 5;
+
+static int Position() { return NGameRuntime::UserData()->challengeData().position(); }
+
+bool NChallengeHelper::IsPassedStage(int stage) { return Position() >= stage + (stage - 1) / stagesBeforeChest; }
+
+int NChallengeHelper::GetCurrentStageId() {
+    const int chests = Position() / (stagesBeforeChest + 1);
+    if (Position() % (stagesBeforeChest + 1) == stagesBeforeChest) return 0;
+    const auto stages = NTableManager::GetM3StageWeekly().entries();
+    const auto stage = static_cast<size_t>(Position() - chests);
+    return stage < stages.size() ? stages[stage].Id : 0;
+}
+
+std::string NChallengeHelper::UnpaidMovesKey(int challengeId) {
+    return NGameRuntime::UserData()->GetUserId() + std::to_string(challengeId);
+}

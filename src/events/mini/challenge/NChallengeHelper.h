@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+// The path of the weekly challenge: its stages, with a chest after each five.
+class NChallengeHelper {
+public:
+    static bool IsPassedStage(int stage);
+    static int GetCurrentStageId();  // 0 where a chest waits, and at the end
+
+    // The moves used in a stage that is being played are kept under this setting, since the game may be closed in its
+    // middle.
+    static std::string UnpaidMovesKey(int challengeId);
+};

@@ -1,0 +1,58 @@
+#include "events/mini/challenge/NChallengeLogic.h"
+
+#include "engine/device/Settings.h"
+#include "events/mini/challenge/NChallengeHelper.h"
+#include "runtime/LoginEvents.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "ui/ResourceEvents.h"
+#include "userdata/NUserData.h"
+#include "userdata/mini/NUserChallengeData.h"
+#include "userdata/queries/Items.h"
+
+DESCRIBE(NChallengeLogic) {}
+
+static NUserChallengeData& Record() { return NGameRuntime::UserData()->challengeData(); }
+
+void NChallengeLogic::registerEvents() {
+    Listen(&NChallengeLogic::OnCostStep);
+    Listen(&NChallengeLogic::OnStageWon);
+    Listen(&NChallengeLogic::OnFlySteps);
+    Listen<EnterChallenge>([](const auto& event) {
+        if (event.onEnter) event.onEnter(false);  // there is no map yet
+    });
+    Listen<LoginFinished>([this](const auto&) {  // the game was closed in the middle of a stage
+        const int unpaid = Settings::GetInt(NChallengeHelper::UnpaidMovesKey(Record().id()));
+        if (unpaid > 0) Send(ChallengeCostStep::Create(unpaid));
+        NotifyProperty<ChallengeProps::StepLeft>();
+    });
+    DefineProperty<ChallengeProps::StepLeft>([] {
+        const auto& record = Record();
+        const int wait = NGameRuntime::GameConfig()->WeeklyChMovesRcvCd;
+        return ChallengeProps::StepLeft::Create(record.isNew() ? 0 : record.stepLeft(), record.isInRecovery(),
+                                                record.isInRecovery() ? record.recoveryStartTime() + wait : 0);
+    });
+}
+
+void NChallengeLogic::OnCostStep(const ChallengeCostStep& event) {
+    auto& record = Record();
+    if (record.state() != NUserChallengeData::State::OPEN || record.isNew()) return;
+    const int before = record.stepLeft();
+    record.RemoveInGameSteps(event.step);
+    record.SetStepUsed(record.stepUsed() + before - record.stepLeft());
+    Settings::Delete(NChallengeHelper::UnpaidMovesKey(record.id()));
+    NotifyProperty<ChallengeProps::StepLeft>();
+}
+
+void NChallengeLogic::OnStageWon(const ChallengeM3Success& event) {
+    if (event.stageId == NChallengeHelper::GetCurrentStageId()) Record().SetPosition(Record().position() + 1);
+}
+
+void NChallengeLogic::OnFlySteps(const ChallengeSyncStepWithAnim& event) {
+    const auto land = Bind(this, [this] {
+        Send(UserResSyncAnim::Create(ItemType::CHALLENGE_STEP, false));  // the counter counts up to it
+        NotifyProperty<ChallengeProps::StepLeft>();
+    });
+    const int item = NGameTableTools::GetItemIdOfType(ItemType::CHALLENGE_STEP);
+    Send(FlyUserResourceAnim{.itemId = item, .fromPos = event.startPos, .onFinish = land});
+}
