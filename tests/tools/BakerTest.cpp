@@ -80,18 +80,11 @@ TEST(Baker, WhatAModelIsMadeOfIsNoStyle) {
     EXPECT_TRUE(project.problems.empty());
 }
 
-TEST(Baker, WhatStandsHasItsPivotWhereItTouchesTheFloor) {
+TEST(Baker, AnIconOfALargePictureLiesWithOtherIcons) {
     Project project;
-    project.Recipes("a.pictures",
-                    "unit 1px\n"
-                    "Table nothing 100 80 over (box 100 10) at 0 15 over (box 10 40) at -40 -10 stand alone\n"
-                    "Icon  Table size 50 40\n");
-    const JsonNode index = project.Bake();
-    const JsonNode& table = index["pictures"]["Table"];
-    EXPECT_NEAR(table["pivot"][1].Number(), 10 / 80.0, 0.02);
-    EXPECT_GT(Numbers(table["reach"])[1], -10);  // the shadow lies in front of it, too
-    // An icon of it lies with other icons.
-    EXPECT_NE(table["texture"].Integer(), index["pictures"]["Icon"]["texture"].Integer());
+    project.Recipes("a.pictures", "unit 1px\nTable box 100 80 alone\nIcon Table size 50 40\n");
+    const JsonNode pictures = project.Bake()["pictures"];
+    EXPECT_NE(pictures["Table"]["texture"].Integer(), pictures["Icon"]["texture"].Integer());
 }
 
 TEST(Baker, EveryPictureLiesWholeAndAloneInItsTexture) {
@@ -118,19 +111,6 @@ TEST(Baker, EveryPictureLiesWholeAndAloneInItsTexture) {
         // Its colour also goes on beside it, for a texture that is read between two texels.
         for (const double x : {-2.0, rect[2] / 2, rect[2] + 1}) {
             for (const double y : {-2.0, rect[3] / 2, rect[3] + 1}) ASSERT_EQ(at(x, y), color) << name;
-        }
-    }
-}
-
-TEST(Baker, APatternHasNoSeams) {
-    Project project;
-    project.Recipes("a.pictures", "unit 1px\nWall box 21.4 17.6 fill #808080 repeat 90 70\n");
-    const std::vector<double> rect = Numbers(project.Bake()["pictures"]["Wall"]["rect"]);
-    const Image texture = project.Texture(0).value();
-    for (int y = 0; y < 70; y++) {
-        for (int x = 0; x < 90; x++) {
-            const Texel texel = texture.Get(static_cast<int>(rect[0]) + x, static_cast<int>(rect[1]) + y);
-            ASSERT_TRUE(texel.a == 1 && std::abs(texel.r - 0.5f) < 0.01f) << x << " " << y;
         }
     }
 }

@@ -430,24 +430,6 @@ private:
         shadow.Blur(blur / 2);
         picture.image.DrawUnder(shadow);
     }
-    void Stand() {
-        const Texel color = ReadColor("#28140AB3");
-        const Image visible = Body().Trimmed();
-        const float foot = static_cast<float>(visible.Bottom());
-        // Its lowest part, laid down around the line on which it stands. What is higher casts less.
-        const int depth = std::min(visible.width, visible.height) / 8 + 2;
-        Image shadow = visible.Warped(visible.left, visible.Bottom() - depth, visible.width, depth * 3 / 2,
-                                      [=](float&, float& y) { y = foot - (foot + depth / 2.0f - y) * 1.33f; });
-        for (int y = shadow.top; y < shadow.Bottom(); y++)
-            for (int x = shadow.left; x < shadow.Right(); x++) {
-                Texel& texel = shadow.At(x, y);
-                texel = color * (texel.a * static_cast<float>(y - shadow.top + 1) / static_cast<float>(shadow.height));
-            }
-        Body(), hasShadow = true;
-        shadow.Blur(4 * scale);
-        picture.image.DrawUnder(shadow);
-        picture.pivotY = 1 - foot / picture.height;
-    }
     void Glow() {
         const float blur = Length("the reach");
         const Texel color = ReadColor();
@@ -574,54 +556,6 @@ private:
         Image cut = picture.image.Cut(x0, y0, x1, y1);
         cut.left = cut.top = 0;
         SetImage(std::move(cut));
-        Changed();
-    }
-    void Repeat() {
-        const int width = static_cast<int>(std::lround(Size("the width")));
-        const int height = static_cast<int>(std::lround(Size("the height")));
-        const int columns = std::max(static_cast<int>(std::lround(picture.width)), 1);
-        const int rows = std::max(static_cast<int>(std::lround(picture.height)), 1);
-        Scale(static_cast<float>(columns) / picture.width, static_cast<float>(rows) / picture.height);
-        Image all(0, 0, width, height);
-        // What reaches over the side of one copy lies on its neighbours.
-        const Image& image = picture.image;
-        Image tile(0, 0, columns, rows);
-        const auto wrapped = [&](int x, int y) -> Texel& {
-            return tile.At((x % columns + columns) % columns, (y % rows + rows) % rows);
-        };
-        for (int y = image.top; y < image.Bottom(); y++) {
-            for (int x = image.left; x < image.Right(); x++) {
-                Texel& texel = wrapped(x, y);
-                texel = x >= 0 && y >= 0 && x < columns && y < rows ? texel.Over(image.At(x, y))
-                                                                    : image.At(x, y).Over(texel);
-            }
-        }
-        // Smooth edges leave a slit where two opaque copies meet.
-        const auto close = [&](int x, int y, int dx, int dy) {
-            Texel& texel = wrapped(x, y);
-            const float around = std::min(wrapped(x - 2 * dx, y - 2 * dy).a, wrapped(x + 2 * dx, y + 2 * dy).a);
-            if (texel.a > 0 && around > 0.99f) texel = texel * (1 / texel.a);
-        };
-        for (int i = -2; i < 2; i++) {
-            for (int y = 0; y < rows; y++) close(i, y, 1, 0);
-        }
-        for (int i = -2; i < 2; i++) {
-            for (int x = 0; x < columns; x++) close(x, i, 0, 1);
-        }
-        for (int y = 0; y < height; y++) {
-            for (int x = 0; x < width; x++) all.At(x, y) = tile.At(x % columns, y % rows);
-        }
-        SetImage(std::move(all));
-        Changed();
-    }
-    void Taper() {  // a floor seen from above: wider towards the viewer
-        const float amount = Number("per cent") / 100;
-        const Vector2 center = Center();
-        const float height = picture.height;
-        const Image& image = picture.image;
-        picture.image = image.Warped(image.left, image.top, image.width, image.height, [=](float& x, float& y) {
-            x = center.x + (x - center.x) * (1 - amount * y / height);
-        });
         Changed();
     }
 
@@ -783,14 +717,13 @@ const std::map<std::string, Painter::Step> Painter::steps = {
     {"glow", &Painter::Glow},         {"outline", &Painter::Outline},   {"edge", &Painter::LowerEdge},
     {"size", &Painter::SizeTo},       {"fit", &Painter::Fit},           {"canvas", &Painter::Canvas},
     {"turn", &Painter::Turn},         {"mirror", &Painter::Mirror},     {"flip", &Painter::Flip},
-    {"crop", &Painter::Crop},         {"repeat", &Painter::Repeat},     {"taper", &Painter::Taper},
-    {"over", &Painter::Over},         {"under", &Painter::Under},       {"onto", &Painter::Onto},
-    {"keep", &Painter::Keep},         {"cut", &Painter::Cut},           {"tint", &Painter::Tint},
-    {"multiply", &Painter::Multiply}, {"hue", &Painter::Hue},           {"saturate", &Painter::Saturate},
-    {"grey", &Painter::Grey},         {"bright", &Painter::Bright},     {"lighten", &Painter::Lighten},
-    {"fade", &Painter::Fade},         {"flat", &Painter::Flat},         {"blur", &Painter::Blur},
-    {"slice", &Painter::Slice},       {"pivot", &Painter::Pivot},       {"alone", &Painter::Alone},
-    {"stand", &Painter::Stand},
+    {"crop", &Painter::Crop},         {"over", &Painter::Over},         {"under", &Painter::Under},
+    {"onto", &Painter::Onto},         {"keep", &Painter::Keep},         {"cut", &Painter::Cut},
+    {"tint", &Painter::Tint},         {"multiply", &Painter::Multiply}, {"hue", &Painter::Hue},
+    {"saturate", &Painter::Saturate}, {"grey", &Painter::Grey},         {"bright", &Painter::Bright},
+    {"lighten", &Painter::Lighten},   {"fade", &Painter::Fade},         {"flat", &Painter::Flat},
+    {"blur", &Painter::Blur},         {"slice", &Painter::Slice},       {"pivot", &Painter::Pivot},
+    {"alone", &Painter::Alone},
 };
 
 }  // namespace
