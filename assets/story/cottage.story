@@ -23,10 +23,10 @@ role you     left   "You"
 # The living room: three nights, and each has more cups
 
 story 1 new_player_1 when GameToHome 1
-picture Photo/1/keys
+picture Story/house1/keys
 grandma: My dear, the stairs have become too steep for me. Maple Cottage is yours now.
 grandma: The keys are in the envelope. The big one sticks. Be nice to it.
-picture Photo/1/moving_day
+picture Story/house1/moving_day
 you surprised: So many boxes! And not one chair to sit on.
 then story new_player_2
 
@@ -44,7 +44,7 @@ alder glad: Now that looks like somebody lives here!
 you: It still smells of paste. But I like it.
 
 story 5 new_firstnight when FurnitureSet 104
-picture Photo/1/first_evening
+picture Story/house1/first_evening
 you glad: A lamp, a sofa, and tea from a jam jar.
 you: Good night, old house.
 
@@ -120,7 +120,7 @@ phone grandma: There were never any left when I began. Ask Mr Alder.
 alder sad: I only tested them. One after the other.
 
 story 14 garden_party when AllDecorationPlayed 2
-picture Photo/1/garden
+picture Story/house1/garden
 alder glad: Your kitchen is done, so: tomatoes for everybody! They grew all by themselves.
 you surprised: All by themselves?
 poppy glad: He sings to them. I've heard it.
@@ -205,25 +205,25 @@ you glad: Well, there's room on the sofa.
 corgi glad: Wuff!
 
 story 23 corgi_walk when NewPlayerLifeTime 3 -1  after pet_corgi_get2
-picture Photo/1/corgi_walk
+picture Story/house1/corgi_walk
 you glad: Once around the pond, {_pet_name}?
 corgi glad: Wuff!
 you glad: Half way, then. I'll carry you back.
 
 story 24 corgi_sleep when FurnitureSet 305  after pet_corgi_get2
-picture Photo/1/corgi_sleep
+picture Story/house1/corgi_sleep
 you: {_pet_name}, that's my bed.
 corgi: Zzz...
 you sad: Never mind. I'll take the sofa.
 
 story 22 corgi_bath when FurnitureSet 406  after pet_corgi_get2
-picture Photo/1/corgi_bath
+picture Story/house1/corgi_bath
 you: Hold still, {_pet_name}! It's only water.
 corgi sad: Wuff. Wuff! WUFF!
 you surprised: Now we've both had a bath. And so has the ceiling.
 
 story 25 corgi_party when NewPlayerLifeTime 10 -1  after pet_corgi_get2
-picture Photo/1/corgi_party
+picture Story/house1/corgi_party
 poppy glad: Nobody knows his birthday, so I've chosen today. One candle, one sausage!
 you surprised: Happy birthday, {_pet_name}! Wait. Where's the sausage?
 corgi glad: Wuff.
@@ -253,7 +253,7 @@ you glad: On my feet. Of course.
 # The attic: a hat is missing
 
 story 30 attic when NewRoomUnlocked 102  room 102
-picture Photo/2/attic_find
+picture Story/house2/attic_find
 you surprised: A whole suitcase of hats! Who wore all of these?
 phone grandma glad: I did, dear. All at once, in the spring of '61. It was a very windy parade.
 

@@ -5,7 +5,7 @@
 # home to light it. Mr Alder was to do it once, and dropped the lamp. Each room gives away a bit more.
 
 story 31 villa when NewRoomUnlocked 11  level 50 after study_done
-picture Photo/2/arrival
+picture Story/house2/arrival
 phone grandma: There's one more key on the ring. The small one. It belongs to the house at the lake.
 you surprised: Grandma! You have a second house?
 phone grandma glad: I'd nearly forgotten. It needs some paint. And a roof.
@@ -31,7 +31,7 @@ you: What was it?
 phone grandma sad: I don't know, dear. I've been waiting for thirty years.
 
 story 32 party when AllDecorationPlayed 11
-picture Photo/2/party
+picture Story/house2/party
 poppy glad: The whole street is here! We've brought four cakes.
 you surprised: Four!
 alder sad: Three. I tripped.
@@ -128,7 +128,7 @@ you glad: This one does. Poppy, could you run to my house at eight? I need your 
 
 # One piece is still missing then: after the last one of all the game says goodbye with a dialog of its own.
 story 33 view when FurnitureGroupCount 15 7  room 15 after observatory_notebook
-picture Photo/2/view
+picture Story/house2/view
 alder glad: Ninety-one steps, Rose! And now look through the telescope.
 grandma surprised: That's no star. That's my own kitchen window! But it's dark.
 alder glad: Henry looked at your lamp every evening. He wanted to show you.

@@ -2,7 +2,7 @@
 # Only its first story needs the festival. The others wait in their rooms, also when it's over.
 
 story 60 winter_begins when Festival winter  festival winter
-picture Photo/3/snow
+picture Story/house11/snow
 poppy glad: It's snowing! Mr Alder has opened the old lodge on the hill!
 you glad: Then let's go in!
 alder sad: I've opened the door. It fell off. Bring snowflakes, and we'll make it cosy.
@@ -13,7 +13,7 @@ you: And what are all these?
 alder sad: Those were the other single matches.
 
 story 2012 lodge_sledge when FurnitureSet 20105  room 201 after pet_corgi_get2
-picture Photo/3/sledge
+picture Story/house11/sledge
 grandma glad: And now: who is the fastest down the hill?
 corgi glad: Wuff!
 grandma glad: You two? Very good. And who steers?
@@ -28,7 +28,7 @@ poppy surprised: He went straight to the kitchen. I've never seen anybody steer 
 
 # The number is that of the room that opens now.
 story 61 lodge_done when FestivalDecorationDoneNotLast 202
-picture Photo/3/lodge
+picture Story/house11/lodge
 alder glad: Listen. That's the fire, and nothing else.
 you glad: And you, Mr Alder.
 alder glad: The fire and me. Shall I show you what's behind the lodge? A sauna!
@@ -39,7 +39,7 @@ you: I think it's the other way round.
 alder surprised: That would explain a lot.
 
 story 2022 sauna_fire when FurnitureSet 20205  room 202 after pet_corgi_get2
-picture Photo/3/fire
+picture Story/house11/fire
 grandma glad: Cocoa, blankets and old stories. Move over, {_pet_name}.
 corgi: Zzz...
 grandma glad: Then I'll tell it quietly. It's the one with the sausage.

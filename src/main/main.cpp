@@ -5,6 +5,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
+#include "engine/assets/Package.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Loop.h"
@@ -27,7 +28,10 @@ int main(int count, char** arguments) {
         NGameConfig::UseServer(arguments[2]);
     else
         Network::SetReachability(NetworkReachability::None);
-    Assets::UseGame();
+    if (isGallery)
+        Assets::UseGame();
+    else
+        UsePackage();
     char throwaway[] = "/tmp/dwellwick.XXXXXX";
     files::SetPersistentFolder(isGallery ? mkdtemp(throwaway) : Device::StorageFolder());
     if (!Window::Open("Dwellwick")) {

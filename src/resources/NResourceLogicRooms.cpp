@@ -17,7 +17,6 @@
 #include "runtime/GameEvents.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
-#include "runtime/NGameSettings.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
 #include "tables/PlayerTables.h"
@@ -34,9 +33,6 @@ using NGameTableTools::FindHouseForRoom;
 
 static NResourceManagerEx& Manager() { return NResourceManagerEx::Instance(); }
 static std::string HouseBundle(int houseId) { return "house_" + NumberText(houseId); }
-static std::string LanguageBundle(std::string_view code) {
-    return NLocalizationManager::LOCALIZE_BUNDLE_PFX + ToLower(code);
-}
 
 void NResourceLogic::ListenForRooms() {
     Listen<GameToHome>([](const auto&) { Manager().CheckStorageEnoughSilently(); });
@@ -133,9 +129,11 @@ static std::string FestivalThatNeedsResources() {
 Names NResourceLogic::GetPreloadBundleNames() {
     Names names;
     for (const auto& bundle : NAssetBundleDesc::preloaded) names.emplace_back(bundle.bundle);
-    names.push_back(LanguageBundle(NGameSettings::GetSavedLanguage()));
+    // Of all languages: names of other players are written in any.
+    for (const std::string& code : NGameConfig::LanguageSupported())
+        names.push_back(NLocalizationManager::LOCALIZE_BUNDLE_PFX + ToLower(code));
     for (const char* name :
-         {"localize_en", "localize_common", "music", NGameConfig::SHARE_BUNDLE_NAME, NGameConfig::ROOM_ICON_BUNDLE_NAME,
+         {"localize_common", "music", NGameConfig::SHARE_BUNDLE_NAME, NGameConfig::ROOM_ICON_BUNDLE_NAME,
           NGameConfig::CHARACTER_BUNDLE_NAME, NGameConfig::ACHIEVEMENT_BUNDLE_NAME, NGameConfig::PET_BUNDLE_NAME,
           NGameConfig::BRAND_BUNDLE_NAME, NGameConfig::AVATAR_BUNDLE_NAME, "reduce_special"})
         names.push_back(name);
@@ -161,7 +159,8 @@ Names NResourceLogic::GetNotDiffPreloadBundleNames() {
             NGameConfig::INPACK_NOTIFICATION_BUNDLE_NAME,
             NGameConfig::INPACK_STORYMAIL_BUNDLE_NAME,
             NGameConfig::SOUND_BUNDLE_NAME,
-            NGameConfig::SHARE_BUNDLE_NAME};
+            NGameConfig::SHARE_BUNDLE_NAME,
+            NGameConfig::AVATAR_BUNDLE_NAME};
 }
 
 Names NResourceLogic::GetInitTaskEnterHomePreloadBundleNames(int roomId) {

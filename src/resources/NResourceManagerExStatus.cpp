@@ -1,5 +1,6 @@
 // Which content can be used.
 
+#include "engine/assets/Assets.h"
 #include "engine/web/BundleCache.h"
 #include "resources/NOTAConfig.h"
 #include "resources/NResourceManagerEx.h"
@@ -12,6 +13,12 @@ using Status = NResourceStatus;
 static bool IsBuiltIn(std::string_view assetOrBundleName) {
     return NAssetBundleDesc::ShouldUseResource(assetOrBundleName) ||
            NAssetBundleDesc::ShouldUseResourceByAssetName(assetOrBundleName);
+}
+
+// For players for whom nothing is compared yet: what is there is ready.
+static bool CanBeLoaded(std::string_view assetName) {
+    return assetName.find('/') != assetName.npos &&
+           (Assets::Find(assetName, {".xml", ".ogg", ".txt", ".json"}) || Sprite::Find(assetName));
 }
 
 static std::optional<NAssetBundleName> BundleIn(const NResourceRecord& record, std::string_view assetOrBundleName) {
@@ -27,14 +34,20 @@ bool NResourceManagerEx::HasNoBundles() const {
     return !diffIniting && resourceRecord.IsEmpty() && updateResourceRecord.IsEmpty();
 }
 
+// Of a bundle that is here: it is open, or built in.
+static bool IsUsable(const NResourceManagerEx& all, const NAssetBundleName& name) {
+    return all.Loader().GetResourceObject(name) ||
+           all.resourceRecord.GetABInfo(name)->loadType == NLoadType::LoadResource;
+}
+
 Status NResourceManagerEx::CheckAssetState(std::string_view assetOrBundleName) {
     const auto& all = Instance();
     if (all.HasNoBundles()) return Status::None;
     const bool isCompared = all.diffResourceListReady && all.diffInited;
     if (!isCompared && IsBuiltIn(assetOrBundleName)) return Status::BundleReady;
-    if (!all.diffResourceListReady) return Status::DownloadWait;
+    if (!all.diffResourceListReady) return CanBeLoaded(assetOrBundleName) ? Status::BundleReady : Status::DownloadWait;
     if (const auto here = BundleIn(all.resourceRecord, assetOrBundleName))
-        return all.loader->GetResourceObject(*here) ? Status::BundleReady : Status::BundleUnuse;
+        return IsUsable(all, *here) ? Status::BundleReady : Status::BundleUnuse;
     if (!isCompared) return Status::DownloadWait;
     const auto toCome = BundleIn(all.updateResourceRecord, assetOrBundleName);
     if (!toCome) return Status::None;
@@ -46,10 +59,10 @@ Status NResourceManagerEx::CheckAssetState(std::string_view assetOrBundleName) {
 Status NResourceManagerEx::CheckAssetLatestStatus(std::string_view assetOrBundleName) {
     const auto& all = Instance();
     if (all.HasNoBundles()) return Status::None;
+    if (!all.diffResourceListReady) return CheckAssetState(assetOrBundleName);
     const bool isBuiltIn = IsBuiltIn(assetOrBundleName);
-    if (!all.diffResourceListReady) return isBuiltIn ? Status::BundleReady : Status::DownloadWait;
     const auto here = BundleIn(all.resourceRecord, assetOrBundleName);
-    const bool isOpen = here && all.loader->GetResourceObject(*here);
+    const bool isOpen = here && IsUsable(all, *here);
     if (!all.diffInited) {
         if (isBuiltIn && all._currentUpdatingVer <= NOTAConfig::OTAVersion) return Status::BundleReady;
         const auto info = here ? all.resourceRecord.GetABInfo(*here) : Found<const NAssetBundleInfo>();

@@ -6,6 +6,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
+#include "engine/assets/Package.h"
 #include "engine/base/Random.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
@@ -21,6 +22,7 @@ static constexpr const char* usage =
     "The exit status is 1 when one of them could not be carried out.\n"
     "  --data DIR     where the game keeps its files; without it they are gone in the end\n"
     "  --assets DIR   files there come before the game's own; may be given several times\n"
+    "  --package DIR  what the game has: build/phone is the small one, which downloads the rest\n"
     "  --size WxH     of the screen in pixels (1364x768)\n"
     "  --gallery      begins with the gallery of all dialogs, else at home\n"
     "  --launch       begins with the first frame of the first picture\n"
@@ -37,7 +39,7 @@ static bool ReadSize(std::string_view text) {
 }
 
 int main(int count, char** arguments) {
-    std::string data, script, server;
+    std::string data, package, script, server;
     std::string scene = "Scenes/Main";
     std::vector<std::string> assets;
     for (int i = 1; i < count; ++i) {
@@ -53,6 +55,8 @@ int main(int count, char** arguments) {
             data = value;
         else if (argument == "--assets")
             assets.push_back(value);
+        else if (argument == "--package")
+            package = value;
         else if (argument == "--size")
             isGood = ReadSize(value);
         else if (argument == "--server")
@@ -68,6 +72,7 @@ int main(int count, char** arguments) {
     }
     std::vector<std::string> read = assets;
     if (!script.empty()) read.push_back(script);
+    if (!package.empty()) read.push_back(package);
     for (const std::string& path : read)
         if (!files::Exists(path)) {
             std::fprintf(stderr, "%s cannot be read\n", path.c_str());
@@ -92,7 +97,10 @@ int main(int count, char** arguments) {
     Random::Seed(1);
     NEraseRandom::SetSeed(1);
     Log::isWriting = false;
-    Assets::UseGame(assets);
+    if (scene == "Scenes/Gallery")
+        Assets::UseGame(assets);
+    else
+        UsePackage(package, assets);
     files::SetPersistentFolder(data);
 
     TestPlayer player;

@@ -89,7 +89,8 @@ TEST_F(Loading, NewPlayersBeginWithWhatThePackageHas) {
     while (!isDone) Frames(1, 0.001);
     EXPECT_EQ(Now("rooms_common"), "rooms_common");
     EXPECT_EQ(Manager().CheckAssetState(PathOf("room1")), NResourceStatus::BundleReady);
-    EXPECT_EQ(Manager().CheckAssetState(PathOf("room5")), NResourceStatus::DownloadWait);
+    EXPECT_EQ(Manager().CheckAssetState(PathOf("room5")), NResourceStatus::BundleReady) << "it is built in";
+    EXPECT_EQ(Manager().CheckAssetState("Rooms/room5/none"), NResourceStatus::DownloadWait);
     EXPECT_EQ(Manager().CheckAssetState("rooms_common"), NResourceStatus::DownloadWait);
 }
 

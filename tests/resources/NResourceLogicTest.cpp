@@ -36,7 +36,7 @@ struct Phone {
         Publish(package.path + "/ota", 606, {{"table", {{"Tables/0/room_0.txt", rooms}}}, Named("room1")});
         rooms.replace(rooms.find("\tkitchen\t"), 9, "\tgalley\t");
         std::vector<Files> all{{"table", {{"Tables/0/room_0.txt", rooms}}}};
-        for (const char* name : {"localize_de", "music", "house_1", "house_2", "monopoly", "room1", "room2", "room3",
+        for (const char* name : {"localize_de", "music", "house_1", "house_2", "juice", "room1", "room2", "room3",
                                  "room4", "room11", "room12"})
             all.push_back(Named(name));
         Publish(content.path + "/607/android", 607, all);
@@ -94,8 +94,9 @@ TEST_F(ResourceLogic, AnUpdateBringsItsTablesAndThenWhatThePlayerNeedsFirst) {
     user->SetLevel(16);
     Until([this] { return begun.ends_with("localize_de "); });
     EXPECT_EQ(NTableManager::GetRoomByID(2)->Name, "galley");
-    // The second room can be opened next; those behind it can wait until then.
-    EXPECT_EQ(begun, "table house_1 room2 house_2 monopoly music localize_de ");
+    // The second room can be opened next; those behind it can wait until then, and so can what events need that do not
+    // run.
+    EXPECT_EQ(begun, "table house_1 room2 house_2 music localize_de ");
     EXPECT_EQ(Settings::GetInt(NResourceLogic::CURRENT_OTA_VER_KEY), 607);
     Send(ResourceSetRoomBundlesToTop::Create(11));
     Until([this] { return begun.ends_with("localize_de room11 "); });

@@ -285,6 +285,13 @@ GameServer::Account& GameServer::OfDevice(const std::string& device) {
     return *accounts.back();
 }
 
+int GameServer::NewestContent() const {
+    int newest = 606;  // what every game has
+    for (const std::string& file : files::List(contentFolder, true))
+        if (int version = 0; ParseNumber(file.substr(0, file.find('/')), version)) newest = std::max(newest, version);
+    return newest;
+}
+
 JsonNode GameServer::Login(const JsonNode& body) {
     const JsonNode& credential = body["credential"];
     const std::string &facebook = credential["facebook_token"].Text(), &device = credential["device_id"].Text();
@@ -303,7 +310,8 @@ JsonNode GameServer::Login(const JsonNode& body) {
         {"session_token", token},
         {"account", JsonObject({{"id", player.id}, {"devices", devices}, {"facebook_id", player.facebookId}})},
         {"config_vals", JsonNode::Object()},
-        {"game_config", JsonNode::Object()},
+        {"game_config", JsonObject({{"ota_version_android", std::to_string(NewestContent())},
+                                    {"min_native_version_android", "205"}})},
     });
     if (body["file_data_id"]) reply.Add("file", player.file);
     return reply;

@@ -57,6 +57,7 @@ private:
 
     void Serve(const httplib::Request& request, httplib::Response& response);
     std::string Content(std::string_view path, int& code) const;
+    int NewestContent() const;  // its version
     std::string Answer(const httplib::Request& request, int& code);
     Fault& FaultAt(std::string_view path);
 

@@ -9,6 +9,7 @@
 #include "engine/assets/Files.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
+#include "pack/BundleList.h"
 
 namespace {
 
@@ -123,10 +124,13 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
     const ArtSources sources = Sources(workshop);
 
     Keys keys(book);
-    std::map<std::string, Atlas> byFeature;
+    const BundleList bundles(files::Read(workshop.assets + "/bundles.list").value_or(""));
+    std::map<std::string, Atlas> byFeature;  // or by bundle: each brings its own pictures
     for (const Recipe& recipe : book.All()) {
         if (recipe.name.starts_with('_')) continue;
-        Atlas& atlas = byFeature.try_emplace(recipe.feature, Atlas{recipe.feature, workshop.NewKey()}).first->second;
+        const std::string bundle = recipe.album ? "" : bundles.Of(recipe.name + ".png").name;
+        const std::string& name = bundle.empty() ? recipe.feature : bundle;
+        Atlas& atlas = byFeature.try_emplace(name, Atlas{name, workshop.NewKey()}).first->second;
         Job& job = atlas.jobs.emplace_back(&recipe, workshop.NewKey());
         keys.Add(job.key, recipe);
         atlas.album = recipe.album;

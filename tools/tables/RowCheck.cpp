@@ -43,6 +43,10 @@ static const std::string_view countedTables[] = {"m3_level",          "monopoly_
 static const std::pair<std::string_view, std::string_view> closedSeries[] = {
     {"house", "ROOM_"}, {"furniture_group", "SELECT_SHOW_"}, {"story", "DIALOG_"}};
 
+// Columns that name a bundle. A misspelt one would pass for content that is here.
+static const std::pair<std::string_view, std::string_view> bundleColumns[] = {{"event", "RES_NAME"},
+                                                                              {"map_explore", "EX_BUNDLE"}};
+
 // What others divide by, or wait for.
 static const std::pair<std::string_view, std::string_view> aboveZero[] = {
     {"game_config", "PER_ENERGY_RECOVER_CD"}, {"iap_store", "PURCHASE_DOLLAR"}, {"bank", "BANK_CURRENCY_PERCENTAGE"}};
@@ -71,6 +75,7 @@ void RowCheck::CheckCells() {
                 CheckCell(row, column, row.cells[i], RowFiles::TargetOf(*sheet.table, column, row));
             }
     CheckNumbers();
+    CheckBundles();
 }
 
 void RowCheck::CheckCell(const Row& row, const TableColumn& column, std::string_view cell, std::string_view target) {
@@ -111,6 +116,15 @@ void RowCheck::CheckTarget(const Row& row, const TableColumn& column, std::strin
         laterTemplates.insert(path);
     else
         Report(row, column, word, Format("has no recipe ({0} {1})", kind, path));
+}
+
+void RowCheck::CheckBundles() {
+    for (const auto& [sheet, lines] : rows.sheets)
+        for (const auto& [table, name] : bundleColumns) {
+            if (table != sheet.table->GetInstanceFile()) continue;
+            const int column = sheet.table->ColumnOf(name);
+            for (const Row& row : lines) CheckTarget(row, sheet.table->Columns()[column], row.cells[column], "bundle");
+        }
 }
 
 void RowCheck::CheckNumbers() {

@@ -28,6 +28,7 @@ public:
 private:
     using Row = RowFiles::Row;
     void CheckNumbers();
+    void CheckBundles();
     void CheckCell(const Row& row, const TableColumn& column, std::string_view cell, std::string_view target);
     void CheckTarget(const Row& row, const TableColumn& column, std::string_view word, std::string_view target);
     void Report(const Row& row, const TableColumn& column, std::string_view cell, std::string_view what);

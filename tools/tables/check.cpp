@@ -7,6 +7,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Json.h"
+#include "pack/BundleList.h"
 
 static std::set<std::string> Pictures() {
     std::set<std::string> names;
@@ -28,8 +29,11 @@ int main(int count, char** arguments) {
     for (int i = 1; i < count; ++i) rows.ReadFolder(arguments[i]);
     rows.Finish();
 
-    RowCheck check(rows, [pictures = Pictures(), sounds = Assets::List("", ".ogg")](std::string_view kind,
-                                                                                    const std::string& path) {
+    RowCheck check(rows, [pictures = Pictures(), bundles = BundleList(files::Read("assets/bundles.list").value_or("")),
+                          sounds = Assets::List("", ".ogg")](std::string_view kind, const std::string& path) {
+        if (kind == "bundle")
+            return std::ranges::any_of(pictures,
+                                       [&](const std::string& name) { return bundles.Of(name + ".png").name == path; });
         if (kind == "picture") return pictures.contains(path);
         if (kind == "event_picture")
             return std::ranges::any_of(pictures, [&](const std::string& name) {

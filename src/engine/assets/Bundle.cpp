@@ -13,6 +13,9 @@ constexpr size_t start = Bundle::format.size() + sizeof(uint32_t);
 
 // Writing -------------------------------------------------------------------------------------------------------
 
+// Pictures and sounds are small already.
+static bool IsPacked(std::string_view path) { return path.ends_with(".png") || path.ends_with(".ogg"); }
+
 static std::string Deflated(const std::string& content) {
     uLongf size = compressBound(content.size());
     std::string made(size, '\0');
@@ -28,8 +31,8 @@ std::string Bundle::Pack(std::vector<Source> sources) {
     std::string content;
     for (Source& source : sources) {
         const size_t size = source.content.size();
-        std::string stored = Deflated(source.content);
-        if (stored.size() > size / 10 * 9) stored = std::move(source.content);  // pictures and sounds
+        std::string stored = IsPacked(source.path) ? source.content : Deflated(source.content);
+        if (stored.size() > size / 10 * 9) stored = std::move(source.content);
         JsonNode place = JsonNode::Array();
         for (const size_t number : {content.size(), stored.size(), size}) place.Add(number);
         index.Add(source.path, std::move(place));

@@ -10,6 +10,7 @@
 #include "resources/NResourceManagerEx.h"
 #include "resources/downloads/NDownloadManager.h"
 #include "resources/downloads/NResourceUpdater.h"
+#include "resources/loading/NAssetBundleDesc.h"
 #include "runtime/NGameConfig.h"
 
 constexpr float retryTime = 30;  // seconds
@@ -18,6 +19,9 @@ static const std::string listFile = NGameConfig::RESOURCE_LIST_FILE;
 static std::string InPersistent(std::string_view file) { return files::PersistentFolder() + "/" + std::string(file); }
 static std::string InPackage(std::string_view file) {
     return NResourceManagerEx::ReadOnlyPath() + "/" + std::string(file);
+}
+static bool IsInPackage(const std::string& bundle) {
+    return GameUtils::IsFileExistInStreamingAssetsPath(InPackage(bundle));
 }
 static std::string ListDownload() { return InPersistent(listFile) + NGameConfig::BACKUP_FILE_SUFFIX_NAME; }
 
@@ -52,7 +56,7 @@ NCheckStatus NResourceChecker::StatusOf(const NAssetBundleInfo& wanted, const Re
     const std::string& name = wanted.name.FullName();
     const auto here = std::as_const(manager.resourceRecord).GetABInfo(wanted.name);
     auto inPackage = packaged ? packaged->GetABInfo(wanted.name) : Found<const NAssetBundleInfo>();
-    if (inPackage && !GameUtils::IsFileExistInStreamingAssetsPath(InPackage(name))) inPackage = {};
+    if (inPackage && !IsInPackage(name) && !NAssetBundleDesc::ShouldUseResource(name)) inPackage = {};
 
     if (inPackage && inPackage->hash == wanted.hash) return NCheckStatus::StorageInReadOnly;
     if (BundleCache::Has(name, wanted.hash)) return NCheckStatus::StorageInReadWrite;
@@ -61,7 +65,9 @@ NCheckStatus NResourceChecker::StatusOf(const NAssetBundleInfo& wanted, const Re
 }
 
 static NAssetBundleInfo Placed(NAssetBundleInfo info, bool isInPackage, int version) {
-    info.loadType = isInPackage ? NLoadType::LoadFromFile : NLoadType::LoadFromCache;
+    info.loadType = !isInPackage                        ? NLoadType::LoadFromCache
+                    : IsInPackage(info.name.FullName()) ? NLoadType::LoadFromFile
+                                                        : NLoadType::LoadResource;
     info.isStorageInReadOnly = isInPackage;
     info.bundleVersion = version;
     return info;

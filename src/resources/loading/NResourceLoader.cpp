@@ -33,6 +33,7 @@ NResourceLoader::Source NResourceLoader::CheckAsset(std::string_view assetName) 
     if (const auto bundle = here.GetAssetInfo(assetName)) {
         const auto info = here.GetABInfo(*bundle);
         if (!info) return failed;
+        if (info->loadType == NLoadType::LoadResource) return builtIn;
         const bool isUpdated = here.version > NOTAConfig::OTAVersion;
         if (!isUpdated && NAssetBundleDesc::ShouldUseResource(bundle->Name())) return builtIn;
         return {NLoadResourceStatus::Ok, info};
@@ -67,7 +68,7 @@ void NResourceLoader::ForceLoadPackageBundle(const NAssetBundleName& name, int p
 }
 
 void NResourceLoader::Open(const NAssetBundleInfo& info, OnOpen done) {
-    if (open.Has(info.name)) return done("");
+    if (open.Has(info.name) || info.loadType == NLoadType::LoadResource) return done("");
     auto& waiting = opening[info.name];
     waiting.push_back(std::move(done));
     if (waiting.size() > 1) return;
