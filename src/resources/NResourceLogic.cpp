@@ -159,6 +159,7 @@ void NResourceLogic::ReloadTableBundle() {
     const auto reload = Bind(this, [this](const std::string&, float) {
         LogInfo("OTA Procedure >> new table bundle loaded, start reload tables");
         NGameTableTools::ReloadTables(NGameConfig::TABLE_ROOT_PATH, -1, NGameRuntime::CurrentABTestGroup());
+        Send<GroupTableReloaded>();
         DownloadAllResources();
     });
     Manager().LoadBundle(NGameConfig::TABLE_BUNDLE_NAME, {reload, {}});

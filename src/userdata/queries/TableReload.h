@@ -6,7 +6,7 @@
 
 #include "core/bus/NGameEvent.h"
 
-// The tables of another A/B group are in place: whoever keeps rows looks them up again.
+// The tables of another A/B group, or newer ones, are in place: whoever keeps rows looks them up again.
 struct GroupTableReloaded : NGameEventBase<GroupTableReloaded> {};
 
 // Questions that combine tables with the player's save. Each topic has its own header in this folder. What is worth
