@@ -61,6 +61,8 @@ struct HasSocialConnectRewarded : NGameEventBase<HasSocialConnectRewarded> {
 
 }  // namespace SocialProps
 
+struct ShowFriendsDialog : NGameEventBase<ShowFriendsDialog> {};
+
 // --- Showing friends what was won -----------------------------------------------------------------------------------
 
 struct ShareTryM3Win : NGameEventBase<ShareTryM3Win> {  // after each won level; a rule may fit it

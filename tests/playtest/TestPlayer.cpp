@@ -148,7 +148,7 @@ bool TestPlayer::Start(const std::string& scene) {
     for (int left = 2000; left > 0; --left) {
         Frame();
         if (isLoading()) continue;
-        Frame();  // the first one of what has just been opened
+        for (int i = 0; i < 40; ++i) Frame();  // its buttons come in
         return true;
     }
     hasFailed = isOver = true;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "core/bus/NGameEvent.h"
@@ -19,3 +20,8 @@ struct AcceptBattlePassPackBuy : NGameEventBase<AcceptBattlePassPackBuy> {
 
 // The common reward dialog has closed: what waits for it goes on.
 struct BattlePassRewardAnimPlayed : NGameEventBase<BattlePassRewardAnimPlayed> {};
+
+struct BattlePassEnd : NGameEventBase<BattlePassEnd> {};
+struct ShowBattlePassBuyDialog : NGameEventBase<ShowBattlePassBuyDialog> {
+    std::string slot;  // from where the player comes
+};

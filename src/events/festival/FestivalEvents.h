@@ -1,11 +1,14 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "core/bus/NGameEvent.h"
+#include "engine/base/Enum.h"
 #include "engine/base/Found.h"
 
 class NFestivalGiftData;
+class NRoomData;
 
 // A festival's currency does not suffice: shows where there is more.
 struct FestivalCurrency : NGameEventBase<FestivalCurrency> {};
@@ -33,4 +36,28 @@ struct ShowFestivalFurniturePackage : NGameEventBase<ShowFestivalFurniturePackag
 struct FestivalGiftInfo : NGameEventBase<FestivalGiftInfo> {
     Found<NFestivalGiftData> festivalGiftData;
     int roomId = 0, furnitureGroupId = 0, selectShow = 0;
+};
+
+// --- Where the festivals stand
+// ----------------------------------------------------------------------------------------
+
+// Its local forms go by the device's clock, while no server tells the time.
+ENUM(NFestivalState, NotYetCome, PreNotice, Running, LocalPreNotice, LocalRunning, Overtime)
+
+struct FestivalStart : NGameEventBase<FestivalStart> {
+    std::string festivalId;
+};
+struct FestivalEnd : NGameEventBase<FestivalEnd> {
+    std::string festivalId;
+};
+struct FestivalStateUpdated : NGameEventBase<FestivalStateUpdated> {
+    std::string festivalId;
+    NFestivalState state{};
+};
+struct FestivalUpdateCurrencyEnoughData : NGameEventBase<FestivalUpdateCurrencyEnoughData> {};
+struct FestivalIapPackageStateChanged : NGameEventBase<FestivalIapPackageStateChanged> {};
+struct RefreshFestivalPlayMark : NGameEventBase<RefreshFestivalPlayMark> {};  // on the play button
+
+struct FestivalInGetCurRoomData : NGameEventBase<FestivalInGetCurRoomData> {
+    std::function<void(Found<NRoomData>)> callBack;  // the room of the running festival in which the player is, if any
 };

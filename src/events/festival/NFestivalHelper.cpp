@@ -21,6 +21,7 @@
 #include "userdata/queries/Festivals.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/Packs.h"
+#include "userdata/shop/NUserIAPData.h"
 
 static DateTime StartOf(const NTableFestival::Entry& festival) {
     return DateTime(festival.StartYear, festival.StartMonth, festival.StartDay, 0, 0, 0, DateTime::Kind::Utc);
@@ -67,6 +68,14 @@ bool NFestivalHelper::FestivalActive() {
     const auto festival = NTableManager::GetFestivalByID(CurrentRunningFestival());
     return festival && NGameRuntime::Instance()->HasLoggedIn() &&
            NGameRuntime::UserData()->GetLevel() >= festival->Level;
+}
+
+double NFestivalHelper::CurrentRunningFestivalLeftSecs() {
+    const std::string festival = CurrentRunningFestival();
+    if (festival.empty()) return 0;
+    const bool isExtended = IsDuringFestivalOvertime();
+    const auto& data = NGameRuntime::UserData()->festivalData();
+    return ((isExtended ? data.OvertimePackExpireTimeDt() : GetFestivalEndTime(festival)) - Now()).TotalSeconds();
 }
 
 bool NFestivalHelper::IsDuringFestivalOvertime() {
@@ -134,6 +143,13 @@ bool NFestivalHelper::IsFestivalAllRoomsDecorated(std::string_view festivalId) {
         const auto room = NGameRuntime::UserData()->ownedHouses().getUnlockedRoom(row);
         return room && room->allDecorated();
     });
+}
+
+bool NFestivalHelper::CurrentFestivalRoomReservedBecauseofIAP() {
+    const NUserData& user = *NGameRuntime::UserData();
+    const auto house = user.ownedHouses().GetCurHouse();
+    const auto room = house ? house->currentRoom() : nullptr;
+    return room && user.iapData().HasBoughtFestivalRoomReservePack(room->id());
 }
 
 bool NFestivalHelper::CheckDeprecatedFestivalRoom(int roomId, Found<NOwnedHousesData> friendsHouses) {

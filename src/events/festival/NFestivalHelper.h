@@ -32,7 +32,8 @@ public:
     static double GetFestivalStartCountDown(std::string_view festivalId);  // seconds, while it is announced; else 0
     static std::string FestivalM3RelatedId();                              // whose currency lies in levels
     static int CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, std::string festivalId);  // the chance of it
-    static bool FestivalActive();            // one runs, and the player may take part
+    static bool FestivalActive();  // one runs, and the player may take part
+    static double CurrentRunningFestivalLeftSecs();
     static bool IsDuringFestivalOvertime();  // the extension that he bought
     static DateTime GetFestivalEndTime(std::string_view festivalId);
     static void RecordDetailDialogOpen();  // the player has seen today what the festival is about
@@ -55,6 +56,7 @@ public:
     static bool CheckDeprecatedFestivalRoom(int roomId, Found<NOwnedHousesData> friendsHouses = {});
     static std::vector<int> DeprecatedFestivalRoomIds();  // those that the player has
     static bool IsFestivalAllRoomsDecorated(std::string_view festivalId);
+    static bool CurrentFestivalRoomReservedBecauseofIAP();  // the room in which the player is
     // Rooms of the first festivals, which are kept on terms of their own.
     static bool CheckContainOldRoomId(int roomId);
     static bool CheckContainNewOldRoomId(int roomId);

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/bus/NGameEvent.h"
+#include "events/framework/NBaseEventData.h"
 
 // A timed event has begun, or is about to.
 struct EventOpen : NGameEventBase<EventOpen> {
@@ -11,3 +12,14 @@ struct EventOpen : NGameEventBase<EventOpen> {
 
 // NActivityHelper::ManuallyLoadBundle has grown.
 struct RefreshActivityBundleManually : NGameEventBase<RefreshActivityBundleManually> {};
+
+struct ActivityBundleLoaded : NGameEventBase<ActivityBundleLoaded> {
+    std::string bundleName, activityTag;
+};
+
+namespace EventBase {
+struct UpdateState : NGameEventBase<UpdateState> {  // after each look at the record of that event
+    EventState State = EventState::Close;
+    std::string activityTag;
+};
+}  // namespace EventBase

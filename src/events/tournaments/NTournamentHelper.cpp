@@ -6,6 +6,7 @@
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "events/framework/NActivityHelper.h"
+#include "events/framework/NEventHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "tables/TournamentTables.h"
@@ -32,6 +33,12 @@ long long NTournamentHelper::GetTournamentEndTimeForBeginner() { return DateOfRu
 
 TableRow<NTableTournament> NTournamentHelper::GetTournamentTableEntry() {
     return NTableManager::GetTournamentByID(Data().TournamentId());
+}
+
+bool NTournamentHelper::IsBundleReady() {
+    const int eventId = NActivityHelper::Instance().GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOURNAMENT);
+    const auto event = NTableManager::GetEventByID(eventId);
+    return !event || event->ResName.empty() || NEventHelper::IsOtaDownloadedOrReady(event->ResName, true);
 }
 
 std::string NTournamentHelper::GetTourmentType() {

@@ -2,11 +2,15 @@
 
 #include <vector>
 
+#include "events/tournaments/TournamentEvents.h"
 #include "tables/NTableManager.h"
 
 // The tournament of the player's record. One event can have several divisions: the tournaments that its row lists.
 class NTournamentHelper {
 public:
+    static inline NTournamentState TournamentState = NTournamentState::CLOSE;  // whether the player's own is running
+    static bool IsBundleReady();                                               // what it needs can be used
+
     static bool IsBeginnerTournament(int tournamentId);  // against robots only, without a list of the server
     // The run of the tournament event, in seconds since 1970; 0: there is none.
     static long long GetTournamentOpenTimeForBeginner();

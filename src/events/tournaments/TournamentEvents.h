@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/bus/NGameEvent.h"
+#include "engine/base/Enum.h"
 #include "engine/base/Json.h"
 
 // The player has seen the result of a tournament.
@@ -26,4 +27,9 @@ struct AddTournamentScore : NGameEventBase<AddTournamentScore> {
 struct AddRankScore : NGameEventBase<AddRankScore> {  // for the elite tournament
     int score = 0;
     std::string uuid;  // of the play
+};
+
+ENUM(NTournamentState, OPEN, CLOSE)
+struct TournamentUpdateState : NGameEventBase<TournamentUpdateState> {  // after each look at it
+    NTournamentState tournamentState = NTournamentState::CLOSE;
 };

@@ -1,15 +1,36 @@
 #include "home/main/NGameHomeLogic.h"
 
-#include "engine/ui/Text.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/MainEvents.h"
+#include "home/main/NMainEnergyDetailsDialog.h"
 #include "home/main/NMainSettingDialog.h"
 #include "match3/levels/LevelEvents.h"
-#include "ui/common/NCommonMessageDialog.h"
+#include "runtime/NGameRuntime.h"
+#include "ui/common/NCommonMessageImageDialog.h"
 #include "ui/dialogs/NUIManager.h"
-#include "ui/language/NLocalizeLabel.h"
+#include "userdata/EnergyData.h"
+#include "userdata/NUserData.h"
 
 DESCRIBE(NGameHomeLogic) {}
+
+// `callback`: what the player wants to do with it.
+static void ShowEnergy(const std::function<void()>& callback) {
+    const auto dialogs = NUIManager::Instance();
+    const NUserData& user = *NGameRuntime::UserData();
+    if (user.energyData().hasUnlimitedEnergy()) {
+        dialogs->PushDialog("Main_Energy_Unlimited_Dialog");
+    } else if (user.energyData().hasFullEnergy()) {
+        NCommonMessageImageDialog::Show()
+            ->SetTitle("TID_CODE_ENERGY")
+            .SetDesc("TID_CODE_ENERGY_FULL")
+            .SetButtonText("TID_CODE_ENERGY_GO")
+            .SetImage("Icon/go_to_m3/pic_energy", true, 1)
+            .SetDoneAction(
+                [] { NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel())); });
+    } else {
+        dialogs->PushDialog<NMainEnergyDetailsDialog>("Main_Energy_Details_Dailog")->Init(callback);
+    }
+}
 
 // Of two listeners to one event the later one hears it first.
 void NGameHomeLogic::registerEvents() {
@@ -26,11 +47,7 @@ void NGameHomeLogic::registerEvents() {
     Listen<NGH_IsInPhotoMode>([this](const auto& event) {
         if (event.isInPhotoMode) event.isInPhotoMode(m_inPhotoMode);
     });
-    Listen<ShowEnergyDialog>([](const auto&) {
-        const auto dialog = NCommonMessageDialog::Show(false, {});
-        NLocalizeLabel::SetText(dialog->titleLabel, "TID_UI_REFILL_ENERGY");
-        NLocalizeLabel::SetText(dialog->messageLabel, "TID_CODE_ENERGY_HELP");
-    });
+    Listen<ShowEnergyDialog>([](const auto& event) { ShowEnergy(event.callback); });
     Listen<ShowSettingDialog>(
         [](const auto&) { NUIManager::Instance()->PushDialog<NMainSettingDialog>("Main_Settings_Dialog")->Init(); });
 }

@@ -14,7 +14,6 @@
 #include "home/rooms/NRoomView.h"
 #include "home/rooms/RoomEvents.h"
 #include "home/story/StoryEvents.h"
-#include "match3/levels/Ask.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
@@ -171,10 +170,13 @@ void NGameHomeLogic::FinishDecorationSelect(const ::FinishDecorationSelect& even
                           .costGem = price.size() > 1 ? price[1].PriceNum : 0,
                           .furnitureId = data->entry()->GetSelectShowByIndex(style - 1)});
     Fly(price, *view, [=, roomId = data->roomData().id(), groupId = data->id()] {
-        // A festival may hide gifts in its furniture, and shows them first.
-        if (!Ask(BuyFurnitureSuccess{
-                .roomId = roomId, .furnitureGroupId = groupId, .selectShow = style - 1, .callback = show}))
-            show();
+        bool isHeld = false;  // a festival may hide gifts in its furniture
+        Send(BuyFurnitureSuccess{.roomId = roomId,
+                                 .furnitureGroupId = groupId,
+                                 .selectShow = style - 1,
+                                 .callback = show,
+                                 .hold = [&] { isHeld = true; }});
+        if (!isHeld) show();
     });
 }
 

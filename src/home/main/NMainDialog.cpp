@@ -3,15 +3,30 @@
 #include <algorithm>
 
 #include "core/time/BehaviourExt.h"
+#include "core/time/NTimerManager.h"
 #include "engine/base/Contains.h"
+#include "engine/base/Log.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/window/Window.h"
+#include "home/main/FaceElementEvents.h"
+#include "home/main/HomeEvents.h"
+#include "home/main/MainButtonEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/main/NEraseEnterButton.h"
+#include "home/main/NMainDialogUiElement.h"
+#include "home/main/NMenuButtonManager.h"
+#include "home/main/ShownHome.h"
 #include "home/rooms/NDecorationSelectPanel.h"
+#include "home/rooms/NRoomData.h"
 #include "home/rooms/NRoomView.h"
 #include "home/rooms/RoomEvents.h"
+#include "home/story/StoryEvents.h"
+#include "runtime/GameEvents.h"
+#include "tables/HomeTables.h"
 #include "ui/dialogs/NUIManager.h"
+#include "userdata/queries/Home.h"
 
 DESCRIBE(NMainDialog) {
     OPTIONAL_FIELD(commonRoot);
@@ -36,25 +51,109 @@ DESCRIBE(NMainDialog) {
     OPTIONAL_FIELD(uiLeftDownBtns);
     OPTIONAL_FIELD(uiFestivalLeft);
     OPTIONAL_FIELD(uiFestivalRight);
+
+    FIELD(uiElementsRoots);
     FIELD(roomParentNode);
     FIELD(uiDecorationParent);
-    OPTIONAL_FIELD(uiFurniture);
+    FIELD(uiBackgroundPanelAll);
+    FIELD(uiBackgroundPanelElements);
+    OPTIONAL_FIELD(importantElementsMask);
     OPTIONAL_FIELD(furnitureGuidePointer);
+    OPTIONAL_FIELD(giftTip);
     FIELD(eraseEnterButton);
-    FIELD(level);
-    FIELD(playLevel);
+
+    FIELD(PetMask);
+    FIELD(PetToyAnimation);
+
+    OPTIONAL_FIELD(uiLeftMenuRoot);
+    OPTIONAL_FIELD(uiFurniture);
+    OPTIONAL_FIELD(uiHouseImage);
+    OPTIONAL_FIELD(goTicketAdd);
+    OPTIONAL_FIELD(newFeatureMarkMainMenu);
+    FIELD(menuRayCaster);
+    OPTIONAL_FIELD(playHintAnim);
+    OPTIONAL_FIELD(txtSocialCoinReward);
+    OPTIONAL_FIELD(goSocialReward);
+    OPTIONAL_FIELD(goRankButton);
+
+    OPTIONAL_FIELD(LeftContainer);
+    OPTIONAL_FIELD(LeftContainerRoot);
+    OPTIONAL_FIELD(TopRightContainer);
+    OPTIONAL_FIELD(TopRightContainerButtonRoot);
+    OPTIONAL_FIELD(TopRightAnimationButtonRoot);
+
+    HANDLER(OnEnterDecortaionModel);
+    HANDLER(EnterPhotoMode);
+    HANDLER(OnExitPetToyModeAndReturnFunitures);
+    HANDLER(OnMenu);
+    HANDLER(OnHome);
+    HANDLER(OnCoin);
+    HANDLER(OnPetCoin);
+    HANDLER(OnGem);
+    HANDLER(OnTicket);
+    HANDLER(OnFestivalCurrency);
     HANDLER(OnSetting);
+    HANDLER(On7Days);
+    HANDLER(OnRank);
+    HANDLER(OnFacebook);
+    HANDLER(OnFriends);
+    HANDLER(OnSocial);
+    HANDLER(OnMail);
+    HANDLER(OnGoHome);
+    HANDLER(OnPanelElement);
+}
+
+// Before the buttons below it wake, which take over their marks.
+void NMainDialog::OnWake() {
+    if (uiHome) _redMarkOnHomeButton = uiHome->Find("redMark");
+    if (newFeatureMarkMainMenu) NMenuButtonManager::Instance().newFeatureObj = newFeatureMarkMainMenu;
+    AdjustBottomIfIsIPhoneX(18);
+    ALL_UI_ELEMENTS = {commonRoot,     uiLeftMenu,
+                       uiCoin,         uiGem,
+                       uiPetCoin,      uiTicket,
+                       uiHeart,        uiFestivalCurrency,
+                       uiBeauty,       uiHome,
+                       uiPetPrenotice, uiPetClaim,
+                       uiMatch3,       uiGoHome,
+                       uiMenu,         uiSpecialButtons,
+                       uiEventButtons, uiRightBottomButtons,
+                       uiRoomShortcut, uiLeftDownBtns,
+                       uiFestivalLeft, uiFestivalRight};
+    std::erase(ALL_UI_ELEMENTS, Ref<SceneObject>());
 }
 
 void NMainDialog::OnStart() {
+    Window::SetVerticalSync(false);
+    Window::frameRate = 30;
+
+    ListenForMembership();
+    EnterUi();
     Listen<HasDecorationUIShown>([this](const auto& event) { event.callback(HasDecorationShowing()); });
     Listen<QueryRoomRootNode>([this](const auto& event) { event.callback(roomParentNode); });
-    ListenForModes();
     ListenForButtons();
+    ListenForMarks();
+    Listen<SetAllMainDialogUiElementInvisible>([this](const auto&) { HideForStory(true); });
+    Listen<SetAllMainDialogUiElementVisible>([this](const auto&) { HideForStory(false); });
+    ListenForModes();
+    Listen<NGH_ProtectMainDialogFromInterrupting>([this](const auto& event) {
+        LogInfo("[operate ui_bg_all]GameEvents.NGH_ProtectMainDialogFromInterrupting {0}", event.protecting);
+        uiBackgroundPanelAll->SetActive(event.protecting);
+    });
+    Send(HasStoryRunning::Create([this](bool isRunning) {
+        if (isRunning) HideForStory(true);
+    }));
+    ListenForPopups();
+    Listen<EventButtonShowUpStarted>([this](const auto&) { _isEventButtonShowUpAnimationPlaying = true; });
+    Listen<EventButtonShowUpCompleted>([this](const auto&) { _isEventButtonShowUpAnimationPlaying = false; });
+    CheckTopDialog();
     Send(MainDialogInitialized::Create(this));
+    RefreshFacebookRedpoint();
 }
 
-void NMainDialog::OnDestroyed() { Send<NGH_MainDialogDestroyed>(); }
+void NMainDialog::OnDestroyed() {
+    Send<NGH_MainDialogDestroyed>();
+    if (_faceElementCallback) _faceElementCallback->Stop();
+}
 
 // A new one may be covered at once.
 void NMainDialog::OnBecomeTop(bool fromPush) {
@@ -64,9 +163,45 @@ void NMainDialog::OnBecomeTop(bool fromPush) {
     });
 }
 
+// Steps back from whatever is open there, and in the end out of the game.
+void NMainDialog::OnBackKey() {
+    if (_isPetToyAnimationPlaying || _isEventButtonShowUpAnimationPlaying) return;
+    if (_isPetToyMode) return OnExitPetToyModeAndReturnFunitures();
+    if (HasDecorationShowing()) return ClearFurnitureDialogs();
+    if (_isDecorationMode) return Send<ForceExitDecorationMode>();
+    CloseMenu();
+    Send<CheckRightContainerButton>();
+    Send<GameAskForQuit>();
+}
+
 void NMainDialog::SetRoom(NRoomView& roomView) {
     _roomView = &roomView;
+    FixUiCurrencyByRoom();
     roomView.sceneObject().SetParent(roomParentNode.Get(), false);
+}
+
+void NMainDialog::EnterUi() {
+    InitUI();
+    _isFriendMode = !ShownHome::Get().isOwn;
+    if (_isFriendMode) return EnterFriendMode();
+    PlayUiAnimImmediately(ALL_UI_ELEMENTS, false);
+    PlayUiAnimVisually(MainSet(), true);
+}
+
+NMainDialog::ButtonPlace NMainDialog::PlaceOf(ButtonPos position) const {
+    switch (position) {
+        case ButtonPos::Chest:
+            return {commonRoot};
+        case ButtonPos::Left:
+            return {uiLeftMenuRoot, LeftContainer, LeftContainerRoot};
+        case ButtonPos::Right:
+            return {uiSpecialButtons};
+        case ButtonPos::TopRight:
+            return {uiEventButtons, TopRightContainer, TopRightContainerButtonRoot};
+        case ButtonPos::BottomRight:
+            return {uiRightBottomButtons};
+    }
+    return {};
 }
 
 // --- Panels ---------------------------------------------------------------------------------------------------------
@@ -93,22 +228,132 @@ void NMainDialog::ShowFurnitureGuidePointer() {
 // --- Elements -------------------------------------------------------------------------------------------------------
 
 NMainDialog::Elements NMainDialog::GetAllUiElementsBut(const Elements& exceptions) const {
-    Elements all = {commonRoot,     uiLeftMenu,
-                    uiCoin,         uiGem,
-                    uiPetCoin,      uiTicket,
-                    uiHeart,        uiFestivalCurrency,
-                    uiBeauty,       uiHome,
-                    uiPetPrenotice, uiPetClaim,
-                    uiMatch3,       uiGoHome,
-                    uiMenu,         uiSpecialButtons,
-                    uiEventButtons, uiRightBottomButtons,
-                    uiRoomShortcut, uiLeftDownBtns,
-                    uiFestivalLeft, uiFestivalRight};
-    std::erase_if(all, [&](const auto& element) { return !element || Contains(exceptions, element); });
+    Elements all = ALL_UI_ELEMENTS;
+    std::erase_if(all, [&](const auto& element) { return Contains(exceptions, element); });
     return all;
 }
 
+void NMainDialog::Slide(const Elements& elements, bool visible, bool isSeen) {
+    for (const auto& element : elements) {
+        const auto mover = element ? element->GetComponent<NMainDialogUiElement>() : Ref<NMainDialogUiElement>();
+        if (!mover || (element == uiSpecialButtons && visible && _menuOpened)) continue;
+        if (element == uiMenu) _menuOutSideScreen = !visible;
+        isSeen ? mover->actVisually(visible) : mover->actImmediately(visible);
+    }
+}
+
 void NMainDialog::PlayUiAnimVisually(const Elements& elements, bool visible) {
-    for (const auto& element : elements)
-        if (element) element->SetActive(visible);
+    Slide(elements, visible, true);
+    if (std::none_of(elements.begin(), elements.end(), [](const auto& element) {
+            return element && element->template GetComponent<NMainDialogUiElement>();
+        }))
+        return;
+    Send(NGH_AllMainDialogUiElementAnimationBegin::Create(visible));
+    BehaviourExt::Delay(*this, NMainDialogUiElement::duration,
+                        [this, visible] { Send(NGH_AllMainDialogUiElementAnimationCompleted::Create(visible)); });
+}
+
+void NMainDialog::HideForStory(bool isHidden) {
+    for (const auto& root : uiElementsRoots) root->SetActive(!isHidden);
+    if (isHidden)
+        Send(HideAllRoomUis::Create(true));
+    else
+        Send(UpdateAllRoomUis::Create(true));
+}
+
+// --- Popups: what they want to show of the counters lies above them, everything else makes room ---------------------
+
+void NMainDialog::ListenForPopups() {
+    Listen<ActiveMainDialogElements>([this](const auto& event) { ShowCounters(CountersOf(event.exceptType)); });
+    Listen(&NMainDialog::OnPopupClosed);
+    Listen(&NMainDialog::OnPopupOpened);
+}
+
+NMainDialog::Elements NMainDialog::CountersOf(FaceElementTypes types) const {
+    using F = FaceElementTypes;
+    Elements counters;
+    for (const auto& [type, counter] : {std::pair{F::Currency_Coin, uiCoin},
+                                        {F::Currency_Gem, uiGem},
+                                        {F::Currency_Energy, uiHeart},
+                                        {F::Currency_Festival, uiFestivalCurrency},
+                                        {F::Currency_Ticket, uiTicket}})
+        if (Has(types, type) && counter) counters.push_back(counter);
+    return counters;
+}
+
+void NMainDialog::ShowCounters(const Elements& counters) {
+    for (const auto& counter : counters) counter->SetActive(true);
+    FixUiCurrencyByRoom();
+}
+
+void NMainDialog::EndReturning() {
+    if (_faceElementCallback) _faceElementCallback->Stop();
+    if (!returning.empty()) ShowCounters(std::exchange(returning, {}));
+}
+
+// Each kind of room is furnished with a currency of its own.
+void NMainDialog::FixUiCurrencyByRoom() {
+    const auto data = _roomView ? _roomView->RoomData() : nullptr;
+    if (!data) return;
+    const auto show = [&](const Ref<SceneObject>& counter, const char* type) {
+        if (counter) counter->SetActive(data->IsOfType(type));
+    };
+    show(uiTicket, NGameTableTools::ROOM_TYPE_EVENT);
+    show(uiFestivalCurrency, NGameTableTools::ROOM_TYPE_FESTIVAL);
+    show(uiCoin, NGameTableTools::ROOM_TYPE_MAIN);
+    show(uiPetCoin, NGameTableTools::ROOM_TYPE_PET);
+}
+
+bool NMainDialog::LeavesPopupsAlone(bool needMainDialogAction) const {
+    return !needMainDialogAction || IsPhotoMode || _isFriendMode || HasDecorationSelectShowing() ||
+           NUIManager::Instance()->FindDialogByName("Main_Weekly_Challenge_Dialog");
+}
+
+void NMainDialog::OnPopupOpened(const PlayFaceElementAnimationWhenUIOpen& event) {
+    if (LeavesPopupsAlone(event.needMainDialogAction)) return;
+    if (_roomView && _roomView->IsDecorationMode()) {
+        Send(DecorationModeButtonRefersh::Create(false, true));
+        return Send(HideAllRoomUis::Create(true));
+    }
+    EndReturning();
+    Elements staying = CountersOf(event.exceptType);
+    for (const auto& counter : staying) counter->SetActive(false);
+    staying.push_back(uiGoHome);
+    if (!NUIManager::Instance()->FindDialogByName("Main_Festival_Furniture_Package_Small_Dialog"))
+        staying.push_back(uiBeauty);
+    PlayUiAnimVisually(GetAllUiElementsBut(staying), false);
+    _isPopupShow = true;
+}
+
+void NMainDialog::OnPopupClosed(const PlayFaceElementAnimationWhenUIClose& event) {
+    if (LeavesPopupsAlone(event.needMainDialogAction)) return;
+    if (_roomView && _roomView->IsDecorationMode()) {
+        Send(DecorationModeButtonRefersh::Create(true, true));
+        return Send(UpdateAllRoomUis::Create(true));
+    }
+    EndReturning();
+    Elements staying = CountersOf(event.exceptType);
+    PlayUiAnimImmediately(staying, true);
+    returning = staying;
+    _faceElementCallback = &NTimerManager::ScheduleTimedCallback(sceneObject(), 0.503f, [this] {
+        EndReturning();
+        return true;
+    });
+    staying.insert(staying.end(), {uiGoHome, uiBeauty});
+    const auto room = _roomView ? _roomView->RoomData() : nullptr;
+    if (room && room->IsOfType(NGameTableTools::ROOM_TYPE_EVENT))
+        staying.insert(staying.end(), {uiCoin, uiFestivalCurrency});
+    else if (room && room->IsOfType(NGameTableTools::ROOM_TYPE_MAIN))
+        staying.insert(staying.end(), {uiTicket, uiFestivalCurrency});
+    else if (room && room->IsOfType(NGameTableTools::ROOM_TYPE_FESTIVAL))
+        staying.push_back(uiTicket);
+    PlayUiAnimVisually(GetAllUiElementsBut(staying), true);
+    _isPopupShow = false;
+}
+
+// One may have opened before this screen began to listen.
+void NMainDialog::CheckTopDialog() {
+    const auto top = NUIManager::Instance()->GetTop();
+    if (!_isPopupShow && top && top->DialogType == DialogTypes::Popup)
+        Send(PlayFaceElementAnimationWhenUIOpen::Create(top->FaceElements, true));
 }

@@ -96,9 +96,11 @@ struct FinishDecorationSelect : NGameEventBase<FinishDecorationSelect> {
     Ref<SceneObject> panel;
     bool isBuy = false;  // the group was bought just before
 };
+// Its coins have landed, and the home waits to show it. Whoever has something to show before calls `hold` now, and
+// `callback` later.
 struct BuyFurnitureSuccess : NGameEventBase<BuyFurnitureSuccess> {
     int roomId = 0, furnitureGroupId = 0, selectShow = 0;
-    std::function<void()> callback;
+    std::function<void()> callback, hold;
 };
 struct NGH_FirstFurnitureSetInFurnitureGroup : NGameEventBase<NGH_FirstFurnitureSetInFurnitureGroup> {
     TableRow<NTableFurniture> furnitureEntry;

@@ -30,6 +30,8 @@ struct ChallengeSyncStepWithAnim : NGameEventBase<ChallengeSyncStepWithAnim> {
     Vector3 startPos;
 };
 
+struct ChallengePlayM3 : NGameEventBase<ChallengePlayM3> {};  // the player wants its next level
+
 namespace ChallengeProps {
 
 struct StepLeft : NGameEventBase<StepLeft> {  // a property: the moves that are left for all stages
@@ -38,4 +40,8 @@ struct StepLeft : NGameEventBase<StepLeft> {  // a property: the moves that are 
     int recoveryTime = 0;  // stable server time when new ones come
 };
 
+// Whether the player can take part. A new listener gets the current value at once.
+struct Avaiable : NGameEventBase<Avaiable> {
+    bool avaible = false;
+};
 }  // namespace ChallengeProps

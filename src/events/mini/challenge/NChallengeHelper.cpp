@@ -1,6 +1,8 @@
 #include "events/mini/challenge/NChallengeHelper.h"
 
+#include "events/framework/NEventHelper.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
 #include "tables/LevelTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/mini/NUserChallengeData.h"
@@ -22,3 +24,9 @@ int NChallengeHelper::GetCurrentStageId() {
 std::string NChallengeHelper::UnpaidMovesKey(int challengeId) {
     return NGameRuntime::UserData()->GetUserId() + std::to_string(challengeId);
 }
+
+bool NChallengeHelper::IsChallengeOpen() { return NGameRuntime::Feature()->IsChallenge == 1; }
+bool NChallengeHelper::IsRunning() {
+    return NGameRuntime::UserData()->challengeData().state() == NUserChallengeData::State::OPEN;
+}
+bool NChallengeHelper::IsResourceReady() { return NEventHelper::IsOtaDownloadedOrReady(BUNDLE_NAME, false); }

@@ -11,4 +11,10 @@ public:
     // The moves used in a stage that is being played are kept under this setting, since the game may be closed in its
     // middle.
     static std::string UnpaidMovesKey(int challengeId);
+
+    static constexpr const char* BUNDLE_NAME = "challengemap";
+
+    static bool IsChallengeOpen();  // it is switched on
+    static bool IsRunning();        // the player's record says so
+    static bool IsResourceReady();
 };

@@ -18,6 +18,19 @@ std::string NConstantWinHelper::GetConstantWinTypeString(WinType type) {
     return types[static_cast<int>(type)];
 }
 
+std::string NConstantWinHelper::GetRunningOtaTemplatePath() {
+    switch (Data().winType()) {
+        case WinType::COMMONRESKIN:
+            return "Event/constantwin_reskin/Templates";
+        case WinType::PRECLEAR:
+            return "Event/constantwin_pre_clear/Templates";
+        case WinType::COMMON6:
+            return "Event/constant_6/Templates";
+        default:
+            return {};
+    }
+}
+
 std::vector<TableRow<NTableConstantWin>> NConstantWinHelper::GetConstantWinEntries() {
     const std::string type = GetConstantWinTypeString(Data().winType());
     std::vector<TableRow<NTableConstantWin>> steps;

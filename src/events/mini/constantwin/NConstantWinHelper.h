@@ -10,6 +10,7 @@
 class NConstantWinHelper {
 public:
     static std::string GetConstantWinTypeString(WinType type);  // TYPE in the table; "" for INVALID
+    static std::string GetRunningOtaTemplatePath();  // the folder of the saved variant, if it has one of its own
     static std::vector<TableRow<NTableConstantWin>> GetConstantWinEntries();
     static int GetConstantWinCount();                          // wins in a row; 0 while it is closed
     static TableRow<NTableConstantWin> GetConstantWinEntry();  // none before the first step

@@ -14,3 +14,8 @@ struct DailyTaskProgressAdded : NGameEventBase<DailyTaskProgressAdded> {
 struct UpdateM3Task : NGameEventBase<UpdateM3Task> {
     const NEraseStatistics* eraseStatisticsData = nullptr;
 };
+
+struct New8DayTaskProgressAdded : NGameEventBase<New8DayTaskProgressAdded> {
+    N8DayTaskType taskType{};
+    int delta = 0;
+};

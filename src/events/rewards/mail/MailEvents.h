@@ -1,0 +1,5 @@
+#pragma once
+
+#include "core/bus/NGameEvent.h"
+
+struct MailShowDialog : NGameEventBase<MailShowDialog> {};  // opens the inbox

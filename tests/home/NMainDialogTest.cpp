@@ -1,0 +1,144 @@
+// The main screen: what makes room for popups, its menu, its marks, the play button, and what it tells about energy.
+#include "engine/scene/Transform.h"
+#include "events/rewards/mail/MailEvents.h"
+#include "home/main/HomeEvents.h"
+#include "home/main/MainEvents.h"
+#include "home/main/NDialogTransitionLogic.h"
+#include "home/main/NMainDialog.h"
+#include "home/main/NMainEnergyDetailsDialog.h"
+#include "home/main/NMenuButtonManager.h"
+#include "match3/levels/LevelEvents.h"
+#include "match3/model/NM3UserData.h"
+#include "runtime/GameEvents.h"
+#include "tables/LevelTables.h"
+#include "ui/GameDialogs.h"
+#include "userdata/EnergyData.h"
+
+using Marks = NMenuButtonManager;
+
+namespace {
+
+struct MainScreen : GameDialogs {
+    MainScreen() {
+        NTableManager::ReloadTables("Tables", 0);
+        NGameRuntime::Instance()
+            ->AddLogicInactive(NDialogTransitionLogic::StaticClass())
+            ->sceneObject()
+            .SetActive(true);
+        NEventManager::Instance()->Listen<MailShowDialog>([this](const auto&) { seen += "mail "; });
+        Note<ErasePrepare>([](const auto& event) { return "play " + NumberText(event.levelId); });
+        Note<GameAskForQuit>([](const auto&) { return "quit"; });
+        Open();
+    }
+    void Open() {
+        ui->ClearDialogs();
+        ui->PushDialog("Main_Dialog");
+        Wait(0.7);
+    }
+    Ref<SceneObject> Part(std::string_view name) const {
+        return FindBelow(ui->FindDialogByName("Main_Dialog")->sceneObject(), name);
+    }
+    bool Sees(std::string_view name) const {
+        const auto part = Part(name);
+        return part && ui->rectTransfrom()->WorldBounds().Contains(part->FindRect()->WorldBounds().Center());
+    }
+};
+
+}  // namespace
+
+TEST_F(MainScreen, MakesRoomForPopups) {
+    EXPECT_TRUE(Sees("coins") && Sees("start") && Sees("settings"));
+    for (int i = 0; i < 2; ++i) {  // the second one opens before all is back
+        const auto dialog = ui->PushDialog("Main_Get_Coin_Dialog");
+        Wait(0.1);
+        EXPECT_FALSE(Part("coins")) << "it lies above the popup";
+        Wait(0.7);
+        EXPECT_FALSE(Sees("start") || Sees("settings") || Sees("gems"));
+        ui->PopDialog(dialog);
+        Wait(0.3);
+    }
+    Wait(0.7);
+    EXPECT_TRUE(Sees("coins") && Sees("start") && Sees("settings") && Sees("gems"));
+}
+
+TEST_F(MainScreen, TheMenuClosesWhenTheScreenIsTouchedBesideIt) {
+    const auto touch = [this](std::string_view name) {
+        Tap(name);
+        Wait(0.5);
+        return static_cast<bool>(Part("entries"));
+    };
+    EXPECT_TRUE(touch("settings"));
+    EXPECT_TRUE(touch("mail"));
+    EXPECT_FALSE(touch("start"));
+    EXPECT_TRUE(touch("settings"));
+    PressBack();
+    Wait(0.5);
+    EXPECT_FALSE(Part("entries"));
+    EXPECT_EQ(Seen(), "mail play 1 quit ");
+}
+
+TEST_F(MainScreen, MarksOutliveTheScreen) {
+    Marks& marks = Marks::Instance();
+    const auto isMarked = [&] { return static_cast<bool>(Part("settings")->Find("badge")->IsActiveSelf()); };
+    EXPECT_FALSE(isMarked());
+    marks.SetNotify(MenuButtonId::MAIL, true);
+    EXPECT_TRUE(isMarked());
+    Open();
+    EXPECT_TRUE(isMarked());
+    Tap("settings");
+    EXPECT_FALSE(isMarked()) << "the player sees the mail's own mark";
+    EXPECT_TRUE(Part("mail")->Find("badge")->IsActiveSelf());
+
+    marks.SetNotify(MenuButtonId::PROFILE_SET, RedPointReason::ProfileSet);
+    marks.ClearMenuState();
+    EXPECT_TRUE(isMarked()) << "a strong reason stays";
+    marks.SetNotify(MenuButtonId::PROFILE_SET, RedPointReason::FacebookFollow);
+    marks.ClearMenuState();
+    EXPECT_FALSE(isMarked());
+
+    marks.SetNewFeature(MenuButtonId::MAIL, true);
+    EXPECT_TRUE(Part("mail")->Find("new(Clone)"));
+    Wait(0.5);
+    Tap("mail");
+    Wait(0.1);
+    EXPECT_FALSE(Part("mail")->Find("new(Clone)"));
+}
+
+TEST_F(MainScreen, ThePlayButtonTellsHowHardTheLevelIs) {
+    const auto look = [this](int level) {
+        user->SetLevel(level);
+        std::string looks;
+        const auto start = Part("start");
+        for (int i = 0; i < start->ChildCount(); ++i)
+            if (start->Child(i).IsActiveSelf() && start->Child(i).name == "play") looks += NumberText(i);
+        return looks;
+    };
+    std::string expected[] = {"0", "1", "2"};
+    bool wasSeen[3] = {};
+    for (const auto& row : NTableManager::GetM3Level().entries()) {
+        if (std::exchange(wasSeen[row.HardLevel], true)) continue;
+        EXPECT_EQ(look(row.Id), expected[row.HardLevel]) << row.Id;
+    }
+}
+
+TEST_F(MainScreen, EnergyIsRefilledAndTheLevelBegins) {
+    const auto refill = [this](int boosters, int gems) {
+        EnergyData& energy = user->energyData();
+        energy.DecreaseEnergy(energy.curValue());
+        user->m3UserData().ClearBoosters();
+        user->m3UserData().AddBoosterCount("fill_energy", boosters);
+        user->ModifyGems(gems - user->GetGems(), true);
+        ui->PushDialog<NMainEnergyDetailsDialog>("Main_Energy_Details_Dailog")->Init({});
+        Wait(0.5);
+        Tap(boosters ? "go" : "buy");
+        Wait(0.5);
+        const std::string left = Format("{0} hearts, {1} boosters, {2} gems, ", energy.curValue(),
+                                        user->m3UserData().GetBoosterCount("fill_energy"), user->GetGems());
+        Wait(2);
+        return left + Seen();
+    };
+    EXPECT_EQ(refill(2, 100), "5 hearts, 1 boosters, 100 gems, play 1 ");
+    EXPECT_EQ(refill(0, 100), "5 hearts, 0 boosters, 10 gems, play 1 ");
+    EXPECT_EQ(refill(0, 20), "0 hearts, 0 boosters, 20 gems, ");
+    EXPECT_FALSE(Part("cover")) << "the screen can be used again";
+}
