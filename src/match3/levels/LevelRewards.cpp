@@ -55,8 +55,8 @@ LevelRewards LevelRewards::Of(const NEraseRuntimeData& play, int goldMultiply) {
     LevelRewards rewards;
 
     const int collected = Collected(play, NLvTarget::COIN) * config->M3CoinLevelCoinValue;
-    const int bonus = PaysBonusIn(ItemType::COIN) ? play.bonusScore() : 0;
-    const int coins = goldMultiply * (BasicCoins(play) + collected + bonus);
+    rewards.bonusCoins = PaysBonusIn(ItemType::COIN) ? play.bonusScore() : 0;
+    const int coins = goldMultiply * (BasicCoins(play) + collected + rewards.bonusCoins);
     const int extraPercent = hardness == 1   ? config->HardLevelExtraCoin
                              : hardness == 2 ? config->SuperHardExtraCoin
                                              : 0;

@@ -12,6 +12,7 @@ class NEraseRuntimeData;
 struct LevelRewards {
     int coins = 0;
     int basicCoins = 0;     // without what was done in the level
+    int bonusCoins = 0;     // for what was left of moves or time
     int baseGems = 0;       // of the level, and for being hard
     int bonusGems = 0;      // for what was left of moves or time
     int collectedGems = 0;  // on the board

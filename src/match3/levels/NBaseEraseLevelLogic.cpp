@@ -256,7 +256,7 @@ void NBaseEraseLevelLogic::GameSuccess(const LevelPlay& runtime) {
     settlement.coinAward = coins;
     settlement.gemAward = rewards.Gems();
     settlement.candyAward = FestivalCurrencyOf(play);
-    settlement.moveLeftAward = PaysCoins(play) ? play.bonusScore() : 0;
+    settlement.moveLeftAward = PaysCoins(play) ? rewards.bonusCoins : 0;
     Send(settlement);
     Send(EraseTracking::Create(runtime));
 

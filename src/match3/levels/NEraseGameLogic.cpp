@@ -182,10 +182,12 @@ void NEraseGameLogic::FillExtraData(int levelId, const NEraseMapData& page, NEra
 
 // A free attempt counts after all once enough of its moves are used.
 void NEraseGameLogic::OnMoveChange(const EraseMoveChange& event) {
-    if (!noProtectWaiting || event.mode != NMapMode::MOVE || event.stepTotal < 1) return;
+    const auto level = NEraseMapController::Current();
+    if (!noProtectWaiting || event.mode != NMapMode::MOVE || event.stepTotal < 1 || !level ||
+        level->eraseRuntime()->gameMode != GameMode())
+        return;
     const float left = static_cast<float>(event.stepLeft) * 100 / static_cast<float>(event.stepTotal);
     if (100 - static_cast<int>(std::nearbyint(left)) < NGameRuntime::GameConfig()->FailConditionStepRate) return;
     noProtectWaiting = false;
-    if (const auto level = NEraseMapController::Current())
-        Match3().DecreaseNoProtectFail(level->eraseRuntime()->levelId);
+    Match3().DecreaseNoProtectFail(level->eraseRuntime()->levelId);
 }

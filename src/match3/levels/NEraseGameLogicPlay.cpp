@@ -69,8 +69,8 @@ void NEraseGameLogic::OnContinueWithVideo(const EraseContinueWithVideo& event) {
 // Boosters -----------------------------------------------------------------------------------------------------------
 
 static std::string LevelType(const NEraseRuntimeData& play) {
-    const std::string type = LevelMode::PlayType(play);
-    return type == "main" ? "level" : type;
+    if (play.extraMapData->isReplaceLevel) return "break";
+    return play.gameMode == NGameMode::NORMAL ? "level" : LevelMode::PlayType(play);
 }
 
 // One was used: it is taken from the player, unless it was free, and counts for his tasks.

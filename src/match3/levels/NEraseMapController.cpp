@@ -117,21 +117,19 @@ void NEraseMapController::StartGame(bool needShowUI) {
     }));
 }
 
-// The dialog that tells what a coin level is about. Festivals bring their own.
+// The dialog that tells what a coin level is about. A festival may bring its own.
 static Ref<NM3GameTargetDisplayDialog> PushGoalDialog(NGameMode mode, bool isEditor) {
-    const auto dialogs = NUIManager::Instance();
+    const auto push = [](const char* name, const std::string& festival = {}) {
+        return NUIManager::Instance()->PushDialog<NM3GameTargetDisplayDialog>(name, {}, false, festival);
+    };
+    if (mode == NGameMode::EXTRALEVEL && !isEditor) return push("Game_Extra_Target_Display_Dialog");
+    constexpr const char* festive = "Game_Festival_Target_Display_Dialog";
     const std::string festival = NFestivalHelper::FestivalArtResId();
-    const bool isFestive = !isEditor && mode != NGameMode::EXTRALEVEL && !festival.empty() &&
+    const bool isFestive = !isEditor && !festival.empty() &&
                            Settings::GetInt(NUserData::LEVEL_PREF_KEY) >=
                                Settings::GetInt(NFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21) &&
-                           NFestivalHelper::IsResourceLoaded(festival);
-    const char* name = mode == NGameMode::EXTRALEVEL && !isEditor ? "Game_Extra_Target_Display_Dialog"
-                       : isFestive                                ? "Game_Festival_Target_Display_Dialog"
-                                                                  : "";
-    Ref<NM3GameTargetDisplayDialog> dialog;
-    if (dialogs->HasDialog(name))
-        dialog = dialogs->PushDialog<NM3GameTargetDisplayDialog>(name, {}, false, isFestive ? festival : "");
-    return dialog ? dialog : dialogs->PushDialog<NM3GameTargetDisplayDialog>("Game_Target_Display_Dialog");
+                           NFestivalHelper::IsResourceLoaded(festival) && NUIManager::Instance()->HasDialog(festive);
+    return isFestive ? push(festive, festival) : push("Game_Target_Display_Dialog");
 }
 
 void NEraseMapController::DisplayLevelTarget(std::function<void()> callback) {

@@ -36,6 +36,9 @@ SAMPLE(Game_Target_Display_Dialog) {
     NUIManager::Instance()->PushDialog<NM3GameTargetDisplayDialog>(name)->Init(SamplePlay(31), false, {});
 }
 
+SAMPLE(Game_Extra_Target_Display_Dialog) {
+    NUIManager::Instance()->PushDialog<NM3GameTargetDisplayDialog>(name)->Init(SamplePlay(31), true, {});
+}
 SAMPLE(Game_Target_Display_Dialog, gems) {
     NUIManager::Instance()->PushDialog<NM3GameTargetDisplayDialog>(name)->Init(SamplePlay(46), false, {});
 }

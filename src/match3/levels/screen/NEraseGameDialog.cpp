@@ -139,6 +139,7 @@ void NEraseGameDialog::OnStart() {
         festivalText->SetText("0");
     });
     Listen<EraseGameFinish>([this](const auto&) { isGameEnded = true; });
+    Listen<EraseChallengeFinish>([this](const auto&) { isGameEnded = true; });
     Listen<BreakSetEraseTimeScale>([this](const auto&) { breakSetEraseTimeScale = true; });
     Listen<SetEraseTimeScale>([this](const auto& event) { limit->SetTimeScale(event.timeScale); });
     gameEndCoverBg->SetSprite(NEraseManager::Instance().CurrentMatchBackground);
