@@ -196,13 +196,21 @@ struct Frame {
     Vector2 low{-1, -1}, high{1, 1}, uvLow, uvHigh;
 };
 
-// Clear edges of a picture are cut off, so that the outer frames may lack some.
+// Clear edges of a picture are cut off, so that the outer frames may lack some. A picture in one piece may also reach
+// beyond its size.
 Frame FrameAt(const Sprite& picture, int columns, int rows, int index) {
     Frame frame{{-1, -1}, {1, 1}, picture.uvLowerLeft, picture.uvUpperRight};
-    if (columns * rows == 1) return frame;
+    const Rect pixels = picture.PixelArea({0, 0, picture.size.x, picture.size.y});
+    if (columns * rows == 1) {
+        const Vector2 half = picture.size / 2;
+        if (half.x > 0 && half.y > 0) {
+            frame.low = Vector2{pixels.x, pixels.y} / half - Vector2{1, 1};
+            frame.high = Vector2{pixels.Right(), pixels.Top()} / half - Vector2{1, 1};
+        }
+        return frame;
+    }
     const Vector2 cell = picture.size / Vector2{static_cast<float>(columns), static_cast<float>(rows)};
     const Vector2 corner = cell * Vector2{static_cast<float>(index % columns), rows - 1.0f - index / columns};
-    const Rect pixels = picture.PixelArea({0, 0, picture.size.x, picture.size.y});
     const Vector2 low{std::max(corner.x, pixels.x), std::max(corner.y, pixels.y)};
     const Vector2 high{std::max(std::min(corner.x + cell.x, pixels.Right()), low.x),
                        std::max(std::min(corner.y + cell.y, pixels.Top()), low.y)};

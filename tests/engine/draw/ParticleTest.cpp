@@ -181,6 +181,8 @@ TEST_F(Particles, FindTheFramesOfAPictureWhoseClearEdgesAreCutOff) {
     EXPECT_EQ(frame(), (Rect{0, 0, 10, 0.1f}));
     Loop::Frames(4, 0.1);
     EXPECT_EQ(frame(), (Rect{-10, 0.1f, 10, 0.3f}));
+    sheet.grid = {1, 1};
+    EXPECT_NEAR(frame().x, -10 + 20 / 6.0f, 0.01f) << "a picture in one piece is not stretched either";
 }
 
 TEST_F(Particles, ATrailFollowsFadesAndIsCleared) {

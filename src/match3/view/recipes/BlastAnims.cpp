@@ -198,7 +198,7 @@ Anims BoardAnims::BombErase(NEraseElement& e, Cells cos) {
         FlashOutwards(co, cells, config.BOMB_ERASE_EFFECT_DELAY);
         SyncTargetNeedDisplay(BOMB);
         SyncTargetNeedDisplay(ANY_SPECIAL);
-        ReleaseElementView(e);
+        if (!e.currentCell) ReleaseElementView(e);  // a plane's blast starts from a piece that may fall out of it
         player().DelayCall(0.2f, [] { PlayAudio("m_double_bomb"); });
     }));
     return Unit(std::move(steps));

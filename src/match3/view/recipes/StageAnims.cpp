@@ -199,6 +199,10 @@ Anims BoardAnims::RainBowErase(NEraseElement& e, int eraseColor, bool erase) {
                              .towelColor = eraseColor});
     else
         ThrowPart(e, slice);
+    const Vector2 place = _mapBoard.World2Local(slice->transform().Position());
+    FxWithDuration("fx_erase_A", e.coordinate, 1,
+                   {.onBegin = [eraseColor](SceneObject& fx) { Paint(fx, eraseColor); },
+                    .delta = place - e.coordinate.ToMapPosition()});
     view->UpdateColor(false);
     PlayAudio(erase ? "m_towel_box_collect" : "m_towel_collect");
     Tween steps;
