@@ -9,7 +9,9 @@
 #include "engine/assets/Bundle.h"
 #include "engine/assets/Files.h"
 #include "engine/assets/Md5.h"
+#include "engine/assets/Package.h"
 #include "engine/scene/Loop.h"
+#include "resources/NResourceLogic.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
 
@@ -86,6 +88,12 @@ int main() {
     bool isDone = false;
     manager.PreloadResources(names, [&] { isDone = true; });
     RunUntil("60 bundles open", [&] { return isDone; });
-    std::filesystem::remove_all(folder);
     Loop::Reset();
+
+    UsePackage();
+    auto& host = SceneObject::Create("host").AddComponent<NComponentBase>();
+    const RoutineHandle start = host.StartRoutine(NResourceLogic::DiffCo(100, [](float) {}));
+    RunUntil("the game's own content compared and open", [&] { return !start.IsRunning(); });
+    Loop::Reset();
+    std::filesystem::remove_all(folder);
 }

@@ -9,6 +9,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Background.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Canvas.h"
@@ -160,6 +161,7 @@ bool TestPlayer::Start(const std::string& scene) {
 void TestPlayer::Frame() {
     Clock::Advance(frameSeconds);
     Loop::Frame(frameSeconds);
+    Background::Wait();
     WebRequest::WaitForAnswer(frameSeconds);  // servers have no faster clock
 }
 

@@ -22,7 +22,7 @@ static constexpr const char* usage =
     "The exit status is 1 when one of them could not be carried out.\n"
     "  --data DIR     where the game keeps its files; without it they are gone in the end\n"
     "  --assets DIR   files there come before the game's own; may be given several times\n"
-    "  --package DIR  what the game has: build/phone is the small one, which downloads the rest\n"
+    "  --package DIR  what the game has; \"phone\" is the small package, which downloads the rest\n"
     "  --size WxH     of the screen in pixels (1364x768)\n"
     "  --gallery      begins with the gallery of all dialogs, else at home\n"
     "  --launch       begins with the first frame of the first picture\n"
@@ -39,7 +39,7 @@ static bool ReadSize(std::string_view text) {
 }
 
 int main(int count, char** arguments) {
-    std::string data, package, script, server;
+    std::string data, package = "package", script, server;
     std::string scene = "Scenes/Main";
     std::vector<std::string> assets;
     for (int i = 1; i < count; ++i) {
@@ -72,7 +72,7 @@ int main(int count, char** arguments) {
     }
     std::vector<std::string> read = assets;
     if (!script.empty()) read.push_back(script);
-    if (!package.empty()) read.push_back(package);
+    if (package.find('/') != package.npos) read.push_back(package);
     for (const std::string& path : read)
         if (!files::Exists(path)) {
             std::fprintf(stderr, "%s cannot be read\n", path.c_str());

@@ -10,8 +10,8 @@ namespace fs = std::filesystem;
 
 void UsePackage(std::string folder, std::vector<std::string> first) {
     std::error_code error;
-    if (folder.empty())  // beside build/bin/
-        folder = fs::read_symlink("/proc/self/exe", error).parent_path().parent_path().string() + "/package";
+    if (folder.find('/') == folder.npos)  // beside build/bin/
+        folder = fs::read_symlink("/proc/self/exe", error).parent_path().parent_path() / folder;
     const std::string written = folder + "/game/assets";
     std::vector<std::string> features;
     for (const auto& entry : fs::directory_iterator(written, error)) features.push_back(entry.path().string());

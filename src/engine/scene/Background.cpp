@@ -36,6 +36,11 @@ public:
         idle.wait(lock, [this] { return busy == 0; });
     }
 
+    void Wait() {
+        std::unique_lock lock(mutex);
+        idle.wait_for(lock, std::chrono::seconds(10), [this] { return busy == 0 && jobs.empty(); });
+    }
+
 private:
     void Run() {
         std::unique_lock lock(mutex);
@@ -49,7 +54,7 @@ private:
             Guarded("work beside the main thread", job);
             job = {};
             lock.lock();
-            if (--busy == 0) idle.notify_all();
+            if (--busy == 0 && jobs.empty()) idle.notify_all();
         }
     }
 
@@ -63,12 +68,19 @@ private:
 
 }  // namespace
 
-void Background::Add(std::function<void()> job) {
+static Workers& AllWorkers() {
     static Workers workers;
+    return workers;
+}
+
+void Background::Wait() { AllWorkers().Wait(); }
+
+void Background::Add(std::function<void()> job) {
+    Workers& workers = AllWorkers();
     static bool endsWithReset = false;
     if (!std::exchange(endsWithReset, true))
         ProcessState::OnReset([] {
-            workers.Clear();
+            AllWorkers().Clear();
             endsWithReset = false;
         });
     workers.Add(std::move(job));

@@ -21,6 +21,10 @@ public:
         });
     }
 
+    // Lets real time pass until all work is done, ten seconds at the most. For runs that step the clock faster than
+    // this machine can work.
+    static void Wait();
+
 private:
     static void Add(std::function<void()> job);
 };
