@@ -141,6 +141,26 @@ TEST(Baker, ABadRecipeIsNamedAndTheRestIsBaked) {
     }
 }
 
+TEST(Baker, HasNothingToDoUntilSomethingChanges) {
+    Project project;
+    const auto workshop = [&] {
+        return std::make_unique<Workshop>(project.path + "/assets", project.path + "/out", project.path + "/cache", 1);
+    };
+    const auto bake = [&] {
+        const auto baker = workshop();
+        BakePictures(*baker, "", "");
+        baker->SetDone();
+    };
+    project.Recipes("a.pictures", "Dot oval 20\n");
+    bake();
+    EXPECT_TRUE(workshop()->IsDone());
+    files::Remove(project.path + "/out/Atlas/board_0.png");
+    EXPECT_FALSE(workshop()->IsDone());
+    bake();
+    project.Recipes("a.pictures", "Dot oval 20 grey\n");
+    EXPECT_FALSE(workshop()->IsDone());
+}
+
 TEST(Baker, BakesAnewWhatChangedAndOnlyThat) {
     Project project;
     const std::string part = "_part oval 20 fill #FF0000\n", user = "User _part size 40 shadow\n";

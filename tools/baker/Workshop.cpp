@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <fcntl.h>
 #include <filesystem>
+#include <sstream>
 #include <thread>
 #include <unistd.h>
 
@@ -133,6 +134,39 @@ bool Workshop::IsCurrent(const std::string& path, const Hash& key) {
 }
 
 void Workshop::SetCurrent(const std::string& path, const Hash& key) { files::Write(StampPath(path), key.Text()); }
+
+std::string Workshop::State() const {
+    Hash state;
+    const auto add = [&](const fs::path& file) {
+        std::error_code error;
+        const auto changed = fs::last_write_time(file, error).time_since_epoch().count();
+        state.Add(file.string()).Add(std::to_string(changed)).Add(std::to_string(fs::file_size(file, error)));
+    };
+    std::error_code error;
+    add(fs::read_symlink("/proc/self/exe", error));
+    add(assets + "/packages/package-lock.json");
+    for (fs::recursive_directory_iterator at(assets, error), end; !error && at != end; at.increment(error)) {
+        if (at->path().filename() == "packages") at.disable_recursion_pending();
+        const std::string kind = at->path().extension();
+        if (kind == ".pictures" || kind == ".sounds") add(at->path());
+    }
+    return state.Text();
+}
+bool Workshop::IsDone() const {
+    const std::string done = files::Read(output + "/.baked/done").value_or("");
+    std::istringstream lines(done);
+    std::string line;
+    if (marksUse || !std::getline(lines, line) || line != State()) return false;
+    while (std::getline(lines, line)) {
+        if (!files::Exists(output + "/" + line)) return false;
+    }
+    return true;
+}
+void Workshop::SetDone() const {
+    std::string done = State() + "\n";
+    for (const std::string& path : outputs) done += path + "\n";
+    files::Write(output + "/.baked/done", done);
+}
 
 void Workshop::Report(const std::string& problem) {
     const std::lock_guard lock(mutex);

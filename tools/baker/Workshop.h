@@ -32,6 +32,10 @@ public:
     bool IsCurrent(const std::string& path, const Hash& key);
     void SetCurrent(const std::string& path, const Hash& key);
 
+    // Whether nothing at all has changed since SetDone: this program, what it reads, and whether its outputs are there.
+    bool IsDone() const;
+    void SetDone() const;
+
     void Report(const std::string& problem);
     const std::set<std::string>& Problems() const { return problems; }
 
@@ -40,6 +44,7 @@ public:
 
 private:
     std::string StampPath(const std::string& path) const;
+    std::string State() const;
     void ShrinkCache() const;
 
     const int jobs;

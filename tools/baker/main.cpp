@@ -69,10 +69,14 @@ int main(int count, char** arguments) {
     }
     if (!sheets.empty()) files::MakeFolder(sheets);
     Workshop workshop(folders[0], folders[1], cache.empty() ? SharedCache() : cache, jobs);
+    const bool isPlain = sheets.empty() && needed.empty();
+    if (isPlain && workshop.IsDone()) return 0;
     BakePictures(workshop, sheets, needed);
     BakeSounds(workshop);
     BakeFonts(workshop);
     workshop.CleanUp({"Atlas", "Sound", "Music", "Pet", "Font", "Licence"});
     for (const std::string& problem : workshop.Problems()) std::fprintf(stderr, "%s\n", problem.c_str());
-    return workshop.Problems().empty() ? 0 : 1;
+    if (!workshop.Problems().empty()) return 1;
+    if (isPlain) workshop.SetDone();
+    return 0;
 }
