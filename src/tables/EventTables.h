@@ -8,9 +8,9 @@ TABLE(NTableEvent, "event") {
     String Name = Cell("NAME");  // for the log
     String Title = Cell("TITLE", "string");
     String Desc = Cell("DESC", "string");
-    int Order = Cell("ORDER");          // of its download
-    String ResName = Cell("RES_NAME");  // its folder in Event/, which may be downloaded; "": none
-    String Icon = Cell("ICON", "picture");
+    int Order = Cell("ORDER");              // of its download
+    String ResName = Cell("RES_NAME");      // its folder in Event/, which may be downloaded; "": none
+    String Icon = Cell("ICON", "picture");  // also the name of its button on the main screen
     String IconPreNotice = Cell("ICON_PRE_NOTICE", "picture");  // while it is announced
     String DescMonthly = Cell("DESC_MONTHLY", "string");
     String IconMonthly = Cell("ICON_MONTHLY", "picture");  // mark in the monthly calendar; "": not shown there

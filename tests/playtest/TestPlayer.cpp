@@ -1,6 +1,7 @@
 #include "playtest/TestPlayer.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 
 #include "devtools/bot/NBotAI.h"
@@ -146,7 +147,9 @@ bool TestPlayer::Start(const std::string& scene) {
         const auto dialogs = NUIManager::Instance();
         return !dialogs->GetTop() || dialogs->FindLoadingUI();
     };
-    for (int left = 2000; left > 0; --left) {
+    // Pictures are read beside the frames, at the pace of the machine.
+    const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
+    while (std::chrono::steady_clock::now() < end) {
         Frame();
         if (isLoading()) continue;
         for (int i = 0; i < 40; ++i) Frame();  // its buttons come in

@@ -25,7 +25,7 @@ public:
 
 private:
     std::vector<Ref<SceneObject>> match3BtnImgs;  // its looks, by HARD_LEVEL of the level
-    Ref<SceneObject> masterFlag;  // all levels are won
+    Ref<SceneObject> masterFlag;                  // all levels are won
     Ref<EliteTourStartButton> eliteTourButton;
     Ref<SceneObject> eventFlagRoot, tournamentImageRoot;  // around both marks; one of them
     Ref<Image> tournamentImage, festivalPlayMarkGo;

@@ -171,11 +171,10 @@ void NGameHomeLogic::FinishDecorationSelect(const ::FinishDecorationSelect& even
                           .furnitureId = data->entry()->GetSelectShowByIndex(style - 1)});
     Fly(price, *view, [=, roomId = data->roomData().id(), groupId = data->id()] {
         bool isHeld = false;  // a festival may hide gifts in its furniture
-        Send(BuyFurnitureSuccess{.roomId = roomId,
-                                 .furnitureGroupId = groupId,
-                                 .selectShow = style - 1,
-                                 .callback = show,
-                                 .hold = [&] { isHeld = true; }});
+        Send(BuyFurnitureSuccess{
+            .roomId = roomId, .furnitureGroupId = groupId, .selectShow = style - 1, .callback = show, .hold = [&] {
+                isHeld = true;
+            }});
         if (!isHeld) show();
     });
 }

@@ -58,11 +58,11 @@ void NMainDialog::OnMenu() {
     std::vector<Ref<SceneObject>> entries;
     for (int i = 0; i < menuRayCaster->ChildCount(); ++i)
         if (menuRayCaster->Child(i).IsActiveSelf()) entries.push_back(&menuRayCaster->Child(i));
+    if (!_menuOpened) NMenuButtonManager::Instance().ClearMenuState();
     if (!_menuOpened && entries.size() == 1) return entries.front()->GetComponent<Button>()->CallHandlers();
     _menuOpened = !_menuOpened;
     UpdateMenu();
     PlayUiAnimVisually({uiSpecialButtons}, !_menuOpened);
-    if (_menuOpened) NMenuButtonManager::Instance().ClearMenuState();
 }
 
 void NMainDialog::UpdateMenu() {

@@ -3,6 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Transform.h"
+#include "engine/template/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/festival/FestivalEvents.h"
@@ -105,7 +106,8 @@ void NMainDialog::UpdateDecorationModelRedPoint() {
 void NMainDialog::RefreshLeftMenu() {
     constexpr int never = 10000;
     constexpr float chestHeight = 135;
-    if (!uiLeftMenuRoot || isRaised || NGameRuntime::GameConfig()->LevelChestUnlockLv < never) return;
+    const bool hasChests = NGameRuntime::GameConfig()->LevelChestUnlockLv < never && Template::Exists("Nodes/chest");
+    if (!uiLeftMenuRoot || isRaised || hasChests) return;
     isRaised = true;
     RectTransform& place = *uiLeftMenuRoot->FindRect();
     place.SetAnchoredPosition(place.AnchoredPosition() + Vector2{0, chestHeight});
