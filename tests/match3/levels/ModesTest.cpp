@@ -130,6 +130,12 @@ TEST_F(StageTest, OnlyMovesThatAreNotBoughtBackAreCharged) {
     }
 }
 
+TEST_F(StageTest, AStageInWhichTheGameWasClosedIsChargedBeforeTheNext) {
+    PlayFrom(ChallengePrepare::Create(1, 0))->DoMove();
+    Send(EraseEndGame::Create(NEraseEndReason::CANCEL));  // without an end
+    EXPECT_EQ(PlayFrom(ChallengePrepare::Create(1, 0))->moveLeft(), 11);
+}
+
 // A row of extra levels ---------------------------------------------------------------------------------------------
 
 TEST_F(ModesTest, AnExtraLevelCostsAPencilAndTheLastOneTheWholeRow) {

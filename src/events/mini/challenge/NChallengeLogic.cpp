@@ -2,6 +2,7 @@
 
 #include "engine/device/Settings.h"
 #include "events/mini/challenge/NChallengeHelper.h"
+#include "match3/levels/LevelEvents.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
@@ -21,11 +22,14 @@ void NChallengeLogic::registerEvents() {
     Listen<EnterChallenge>([](const auto& event) {
         if (event.onEnter) event.onEnter(false);  // there is no map yet
     });
-    Listen<LoginFinished>([this](const auto&) {  // the game was closed in the middle of a stage
+    // The game was closed in the middle of a stage.
+    const auto charge = [this](const auto&) {
         const int unpaid = Settings::GetInt(NChallengeHelper::UnpaidMovesKey(Record().id()));
         if (unpaid > 0) Send(ChallengeCostStep::Create(unpaid));
         NotifyProperty<ChallengeProps::StepLeft>();
-    });
+    };
+    Listen<LoginFinished>(charge);
+    Listen<ChallengePrepare>(charge);  // without servers there is no log-in
     DefineProperty<ChallengeProps::StepLeft>([] {
         const auto& record = Record();
         const int wait = NGameRuntime::GameConfig()->WeeklyChMovesRcvCd;

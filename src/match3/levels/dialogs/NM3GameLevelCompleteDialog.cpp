@@ -2,6 +2,7 @@
 
 #include "ads/AdEvents.h"
 #include "core/time/BehaviourExt.h"
+#include "devtools/AutoPlayEvents.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -80,6 +81,10 @@ void NM3GameLevelCompleteDialog::Init(LevelPlay runtime, int coin, int totalGem,
     winShareRoot->SetActive(false);
     tap->SetActive(false);
     Listen<ShareShowM3WinConstantButton>([this](const auto&) { winShareRoot->SetActive(true); });
+    Listen<FinishM3>([this](const auto&) {
+        _shareChecked = true;
+        OnContinue();
+    });
     Listen<ClickShareDialogButton>([this](const auto&) { _runtime->extraMapData->LevelWinClicShare = true; });
 
     const bool isBig = play.goal.IsCoinGoal() && play.glodMultiply > 1, isFestive = play.hasFestivalActivity();
