@@ -87,8 +87,8 @@ void NM3GameContinueDialog::Init(LevelPlay runtime, std::function<void()> exit) 
     title->Show(hardness, play.mode() == NMapMode::TIME ? "TID_CODE_NO_MORE_TIME" : "TID_CODE_NO_MORE_STEP");
     InitDescription(hardness);
     InitContinueButton();
+    if (play.gameMode == NGameMode::CHALLENGE) return;  // it loses nothing but its moves, and sells only those
     InitShowPackageRegion();
-    if (play.gameMode == NGameMode::CHALLENGE) return;  // it loses nothing but its moves
     reprompt = Reprompt::Factory(play, desc->sceneObject());
     Reprompt::SendPlayPopBi(play, reprompt, "first_pop");
 }
