@@ -20,7 +20,6 @@ inline Thing Friend(Stuff clothes, Stuff hair, bool plaits = false) {
     Arc(p, ruby, {0, 0, -.205f}, .05f, .045f, pi + .3f, 2 * pi - .3f, .013f);
     return t;
 }
-// Heads of animals, for those who don't want to show a face of their own.
 inline void Muzzle(Body& p, Stuff stuff, Stuff nose, float high = -.10f, float wide = .15f) {
     p.Egg(stuff, {0, high, -.25f}, {wide, wide * .72f, .10f});
     p.Egg(nose, {0, high + .055f, -.345f}, {.052f, .036f, .03f});

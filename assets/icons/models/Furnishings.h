@@ -1,4 +1,4 @@
-// Furniture, as signs for rooms and for its kinds.
+// Furniture and other things, as signs for what stands in rooms, and for teams.
 #pragma once
 
 #include "icons/models/Signs.h"

@@ -5,7 +5,6 @@
 
 namespace toys {
 
-inline const Stuff toffeeRim = Make(0xFFD8A0, 0xF0A050, 0x944818);
 inline Thing Cottage(Stuff tiles = coral, Stuff door = walnut) {
     Thing t{.pitch = .10f};
     Body& p = t.body;

@@ -5,7 +5,6 @@
 
 namespace toys {
 
-inline const Stuff toffeeRim = Make(0xFFD8A0, 0xF0A050, 0x944818);
 inline const Stuff toffeeFace = Make(0xE8A060, 0xC87030, 0x6C3010, {.gloss = .5f, .blur = .2f});
 inline const Stuff snow = Make(0xE8FAFF, 0x8CD4FF, 0x3C78D8);
 // A brilliant is cut in facets. Each has a brightness of its own, as in a drawing: true reflections would only flicker

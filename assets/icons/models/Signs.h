@@ -1,16 +1,13 @@
 // What the pictures of the interface share: stuffs beside those of the board, and signs.
+//
+// They are modelled as the pieces of the board are, and look the way they must to be known at 48 pixels: their parts
+// are thick and few, and colours that touch differ in brightness, not only in hue.
 #pragma once
 
 #include "board/models/Forms.h"
 
 namespace toys {
 
-// The pictures of the interface: what players own, win and press. Each goes by the name that the game's recipes use.
-//
-// They are modelled as the board's pieces are, from the same solids, in the same light, with the same stuffs: a thing
-// is 1 wide and 1 high, and looks the way it must to be known at 48 pixels. So its parts are thick and few, and colours
-// that touch differ in brightness, not only in hue.
-// The workshop is the board's, and so are some of the things: rockets look the same in play and in the shop.
 inline const Stuff ruby = Make(0xFF7A70, 0xFF1E48, 0x96003C, {}, "ruby");
 inline const Stuff azure = Make(0x9CF0FF, 0x28A0FF, 0x0A34C8, {}, "azure");
 inline const Stuff sky = Make(0xB4ECFF, 0x56BEF6, 0x1C68B0, {}, "sky");
@@ -18,6 +15,7 @@ inline const Stuff lilac = Make(0xD8B8FF, 0x9C6CF0, 0x4420A0, {}, "lilac");
 inline const Stuff lime = Make(0xC0F470, 0x62C83C, 0x14703C, {}, "lime");
 inline const Stuff coinRim = Make(0xFFEE88, 0xFFBE1E, 0xC05A00);
 inline const Stuff coinFace = Make(0xFFC640, 0xF8960C, 0xA84800, {.gloss = .5f, .blur = .2f});
+inline const Stuff toffeeRim = Make(0xFFD8A0, 0xF0A050, 0x944818);
 inline const Stuff silver = Make(0xF8FAFF, 0xC0C8E0, 0x646C98, {.gloss = 1});
 inline const Stuff silverFace = Make(0xE0E6F6, 0xA8B2D0, 0x585E88, {.gloss = .5f, .blur = .2f});
 inline const Stuff bronze = Make(0xFFC898, 0xE08A50, 0x84401C);
@@ -29,6 +27,7 @@ inline const Stuff piggyPink = Make(0xFFC8D4, 0xFF8CAC, 0xB03868);
 inline const Stuff pumpkin = Make(0xFFB84A, 0xFF7E10, 0xA83004);
 inline const Stuff chocolate = Make(0xB87850, 0x7A4228, 0x3C1810, {.gloss = .7f});
 inline const Stuff lampLight = Make(0xFFFCD8, 0xFFD850, 0xFF9820, {.gloss = .8f, .glow = .8f});
+
 // The same thing in another place, larger or smaller.
 inline Thing At(Thing t, float x, float y, float size = 1) {
     t.place = t.place * size + V{x, y, 0};
