@@ -111,7 +111,8 @@ Routine NResourceManagerEx::InitCheckResourcesCo() { return checker->InitCheckRe
 void NResourceManagerEx::CheckResource(unsigned remoteVersion, CheckSuccess success, CheckFail fail) {
     if (!success) throw std::invalid_argument("Check resources complete success callBack is invalid.");
     if (!fail) throw std::invalid_argument("Check resources complete fail callback is invalid.");
-    if (std::exchange(isChecked, true)) return LogInfo("CheckResource processed");
+    if (onCheckSuccess || remoteVersion <= checkedVersion) return LogInfo("CheckResource processed");
+    checkedVersion = remoteVersion;
     onCheckSuccess = std::move(success);
     onCheckFail = std::move(fail);
     checker->CheckResources(remoteVersion);
@@ -120,8 +121,10 @@ void NResourceManagerEx::CheckResource(unsigned remoteVersion, CheckSuccess succ
 void NResourceManagerEx::EndCheck(const std::string& error) {
     const auto success = std::exchange(onCheckSuccess, {});
     const auto fail = std::exchange(onCheckFail, {});
-    isChecked = error.empty();
-    if (!error.empty()) return fail(error);
+    if (!error.empty()) {
+        checkedVersion = 0;
+        return fail(error);
+    }
     updater->allowed = NResourceUpdater::Allowed::Started;
     success(checker->updateCount > 0, checker->removedCount, checker->updateCount, checker->updateTotalLength);
 }

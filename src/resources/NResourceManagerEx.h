@@ -40,7 +40,7 @@ public:
     NResourceRecord updateResourceRecord;  // the newest list that it knows
     bool SaveResourceRecord() const;       // so that the next start finds all that is here
 
-    bool HasNoBundles() const;             // all that the game is made of is built in
+    bool HasNoBundles() const;  // all that the game is made of is built in
 
     // The start-up check has begun; the records are compared; the check and its preloads have ended.
     bool diffIniting = false, diffInited = false, diffResourceListReady = false;
@@ -66,8 +66,8 @@ public:
     // Compares what is here with the lists that are here. It needs no network and a few frames.
     Routine InitCheckResourcesCo();
 
-    // Compares it with the list of the content server, once in a run. One of the callbacks comes; after the second it
-    // may be called again.
+    // Compares it with the list of the content server, once in a run for each newer version. One of the callbacks
+    // comes; after the second it may be called again.
     using CheckSuccess =
         std::function<void(bool hasUpdates, int removedCount, int updateCount, long long updateTotalLength)>;
     using CheckFail = std::function<void(const std::string& error)>;
@@ -160,7 +160,7 @@ private:
     std::unique_ptr<NResourceChecker> checker;
     CheckSuccess onCheckSuccess;
     CheckFail onCheckFail;
-    bool isChecked = false;  // CheckResource was called
+    unsigned checkedVersion = 0;  // for which CheckResource was called last
     std::function<void()> onUpdateComplete;
     int _currentUpdatingVer = 0;                                   // 0: none yet
     long long _lastTimeHintMemoryLack = 0;                         // of the up-time, in seconds

@@ -88,6 +88,7 @@ struct ResourceLogic : Phone, GameDialogs {
 
 TEST_F(ResourceLogic, AnUpdateBringsItsTablesAndThenWhatThePlayerNeedsFirst) {
     Start();
+    Send(ResourceUseDefaultOtaConfig());  // the first log-in has failed
     ServersSay("607", "205");
     Wait(1);
     EXPECT_EQ(Asked(), 0) << "he is a beginner";
