@@ -17,6 +17,7 @@
 #include "engine/ui/ViewMask.h"
 #include "engine/web/Network.h"
 #include "engine/window/Screen.h"
+#include "home/story/StoryEvents.h"
 #include "runtime/NGameSettings.h"
 #include "ui/dialogs/DialogSample.h"
 
@@ -125,6 +126,7 @@ void CheckDialogs(const std::vector<std::string>& languages, Findings& findings)
         Network::SetReachability(NetworkReachability::None);
         StartGallery();
         Wait(0.1);
+        NEventManager::Instance()->Send<BlockStory>();  // a dialog that closes may begin one
         for (const DialogSample* sample : DialogSample::All()) {
             const LogCapture log;
             for (const auto& language : languages) {

@@ -106,6 +106,7 @@ then story new_unlock_room2
 story 12 new_unlock_room2 when NewRoomUnlocked 2  level 10 after new_thirdnight
 alder glad: The living room is lovely. But what do you eat?
 you sad: Toast. Cold toast. There's no stove.
+blueprint 2
 alder glad: Then it's time for the kitchen. Your grandma's plum cake was famous.
 
 story 13 new_food when FurnitureSet 201

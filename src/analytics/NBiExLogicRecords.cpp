@@ -6,6 +6,8 @@
 #include "analytics/PlayerRecords.h"
 #include "analytics/SaveRecords.h"
 #include "analytics/StartRecords.h"
+#include "engine/base/Contains.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "match3/model/NM3UserData.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
@@ -137,6 +139,19 @@ void NBiExLogic::RecordSystem() {
     Record<NGB_SendSystemTapBi>("sys_tap", [](auto& record, auto& event) { record.Add("sys_type", event.systemType); });
     TRACKED("friends_dialog_open", NGB_OpenFriendsDialog, openType);
     TRACKED("pet_interact", NGB_PetInteract, furnitureId);
+    Record<NGB_SendStoryBi>("story", [](auto& record, auto& event) {
+        record.Add("luxury", NGameRuntime::UserData()->ownedHouses().GetWealthValue()) PARAMS(storyId, beauty)
+            .Add("storyReward", Counts(event.storyReward).Print()) PARAMS(step);
+    });
+}
+
+bool NGB_SendStoryBi::IsMatchStory(std::string_view storyId) {
+    static constexpr std::string_view first[] = {
+        "new_player_1",      "new_sofa_finish",   "new_wall_finish", "new_firstnight",
+        "new_secondday",     "new_mail",          "new_paint",       "new_paint_choose1",
+        "new_paint_choose2", "new_paint_choose3", "new_secondnight", "new_unlock_room2",
+        "new_friend",        "new_friendgift",    "new_food",        "new_thirdnight"};
+    return Contains(first, storyId);
 }
 
 // --- Timed events ----------------------------------------------------------------------------------------------------

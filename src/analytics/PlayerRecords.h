@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/bus/NGameEvent.h"
+#include "core/records/OrderedMap.h"
 
 // Records of what players are and collect.
 
@@ -45,4 +46,15 @@ struct NGB_PetInteract : NGameEventBase<NGB_PetInteract> {  // the pet plays
 };
 struct NGB_OpenFriendsDialog : NGameEventBase<NGB_OpenFriendsDialog> {
     std::string openType;  // "friends_btn", "quest"
+};
+
+// A story, or one of its steps for the first ones.
+struct NGB_SendStoryBi : NGameEventBase<NGB_SendStoryBi> {
+    static constexpr const char *STEP_START = "start", *STEP_SKIP = "skip", *STEP_END = "end";
+    static bool IsMatchStory(std::string_view storyId);  // one that is followed step by step
+
+    std::string storyId;
+    std::string step;  // or the number of the step
+    int beauty = 0;
+    OrderedMap<int, int> storyReward;  // items and their numbers
 };

@@ -38,7 +38,8 @@ TABLE(NTableStoryContent, "story_content") {
     // 4 thick_disappear, 5 thick_to_thin, 6 thick_idle, 7 thin_idle.
     int EdgeAniOpen = Cell("EDGE_ANI_OPEN");
     int EdgeAniClose = Cell("EDGE_ANI_CLOSE");
-    String UiBgRes = Cell("UI_BG_RES", "picture");
+    String UiBgRes =
+        Cell("UI_BG_RES", "TYPE: 0=picture 1=picture 2=picture 3=picture 4=picture 5=picture 6=picture 7=room");
     int BgAniEnter = Cell("BG_ANI_ENTER");  // 1, 2, 4 or 5: a clip of its own
     int BgAniLeave = Cell("BG_ANI_LEAVE");  // the same
     String UiMidImage = Cell("UI_MID_IMAGE", "picture");

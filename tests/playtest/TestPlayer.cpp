@@ -22,6 +22,7 @@
 #include "engine/window/Window.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
+#include "home/story/StoryEvents.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/view/board/NEraseMapBoard.h"
 #include "runtime/NGameRuntime.h"
@@ -140,7 +141,7 @@ Vector2 TestPlayer::Point(std::string_view x, std::string_view y) {
     return at;
 }
 
-bool TestPlayer::Start(const std::string& scene) {
+bool TestPlayer::Start(const std::string& scene, bool isGuided) {
     Loop::ChangeScene(scene);
     if (scene == "Scenes/Splash") return true;  // it is what the tester wants to see
     const auto isLoading = [] {
@@ -151,6 +152,10 @@ bool TestPlayer::Start(const std::string& scene) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
     while (std::chrono::steady_clock::now() < end) {
         Frame();
+        if (!isGuided && NEventManager::Instance()->IsHeard("BlockStory")) {
+            NEventManager::Instance()->Send<BlockStory>();
+            isGuided = true;
+        }
         if (isLoading()) continue;
         for (int i = 0; i < 40; ++i) Frame();  // its buttons come in
         return true;

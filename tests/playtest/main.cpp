@@ -25,6 +25,7 @@ static constexpr const char* usage =
     "  --package DIR  what the game has; \"phone\" is the small package, which downloads the rest\n"
     "  --size WxH     of the screen in pixels (1364x768)\n"
     "  --gallery      begins with the gallery of all dialogs, else at home\n"
+    "  --guided       stories are told, as to every player\n"
     "  --launch       begins with the first frame of the first picture\n"
     "  --server ADDR  that gameserver tells; without it the game is offline\n"
     "Commands:\n";
@@ -41,11 +42,16 @@ static bool ReadSize(std::string_view text) {
 int main(int count, char** arguments) {
     std::string data, package = "package", script, server;
     std::string scene = "Scenes/Main";
+    bool isGuided = false;
     std::vector<std::string> assets;
     for (int i = 1; i < count; ++i) {
         const std::string argument = arguments[i];
         if (argument == "--gallery" || argument == "--launch") {
             scene = argument == "--gallery" ? "Scenes/Gallery" : "Scenes/Splash";
+            continue;
+        }
+        if (argument == "--guided") {
+            isGuided = true;
             continue;
         }
         const bool isOption = argument.starts_with("--");
@@ -104,7 +110,8 @@ int main(int count, char** arguments) {
     files::SetPersistentFolder(data);
 
     TestPlayer player;
-    if (!player.Start(scene)) std::cout << "error: the game does not start\n" << player.Do("log") << std::endl;
+    if (!player.Start(scene, isGuided))
+        std::cout << "error: the game does not start\n" << player.Do("log") << std::endl;
     for (std::string line; !player.isOver && std::getline(commands, line);) {
         if (Trimmed(line).empty() || line.starts_with('#') || line.starts_with('=')) continue;
         std::cout << player.Do(line) << std::endl;

@@ -39,7 +39,6 @@ struct FestivalGiftInfo : NGameEventBase<FestivalGiftInfo> {
 };
 
 // --- Where the festivals stand
-// ----------------------------------------------------------------------------------------
 
 // Its local forms go by the device's clock, while no server tells the time.
 ENUM(NFestivalState, NotYetCome, PreNotice, Running, LocalPreNotice, LocalRunning, Overtime)
@@ -60,4 +59,12 @@ struct RefreshFestivalPlayMark : NGameEventBase<RefreshFestivalPlayMark> {};  //
 
 struct FestivalInGetCurRoomData : NGameEventBase<FestivalInGetCurRoomData> {
     std::function<void(Found<NRoomData>)> callBack;  // the room of the running festival in which the player is, if any
+};
+
+// A room of the festival is complete: its story comes before the next room opens, or before all of them are kept.
+struct FestivalTriggerStoryUnlockRoom : NGameEventBase<FestivalTriggerStoryUnlockRoom> {
+    int roomId = 0;
+};
+struct FestivalTriggerStoryReserveRoom : NGameEventBase<FestivalTriggerStoryReserveRoom> {
+    int roomId = 0;
 };

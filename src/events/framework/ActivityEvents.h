@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "core/bus/NGameEvent.h"
@@ -23,3 +24,12 @@ struct UpdateState : NGameEventBase<UpdateState> {  // after each look at the re
     std::string activityTag;
 };
 }  // namespace EventBase
+
+// The story of an event asks whether the dialog behind it may open, and has ended.
+struct HookCheckStoryPushEventDialog : NGameEventBaseNoDefaultCreate<HookCheckStoryPushEventDialog> {
+    std::string storyId;
+    std::function<void(bool)> callBack;
+};
+struct ActivityStoryTriggerEventEnd : NGameEventBase<ActivityStoryTriggerEventEnd> {
+    std::string storyId;
+};

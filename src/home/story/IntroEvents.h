@@ -44,6 +44,10 @@ struct FteEnd : NGameEventBase<FteEnd> {
     std::string objectName;
 };
 
+struct FteTriggerNextOne : NGameEventBase<FteTriggerNextOne> {  // the lesson of that template is to begin
+    std::string fteName;
+};
+
 // The player has tapped what these steps wait for, or only their mask.
 struct IntroClickTarget : NGameEventBase<IntroClickTarget> {
     std::vector<std::string> intros;

@@ -10,3 +10,8 @@ struct CollectPhoto : NGameEventBase<CollectPhoto> {
 
 // The reward of an album was taken, or there was none.
 struct ClaimedAlbum : NGameEventBase<ClaimedAlbum> {};
+
+struct ShowStoryAlbum : NGameEventBase<ShowStoryAlbum> {};
+struct ClaimAlbumChest : NGameEventBase<ClaimAlbumChest> {
+    int ChestId = 0;
+};

@@ -1,0 +1,396 @@
+#include "home/story/NStoryDialogBase.h"
+
+#include "core/scene/SceneUtils.h"
+#include "core/text/StringUtils.h"
+#include "core/time/BehaviourExt.h"
+#include "engine/animation/SkeletonPlayer.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Settings.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "home/story/NStoryRole.h"
+#include "home/story/StoryEvents.h"
+#include "resources/NResourceManagerEx.h"
+#include "runtime/NGameRuntime.h"
+#include "runtime/PictureUtils.h"
+#include "runtime/TextUtils.h"
+#include "tables/ConfigTables.h"
+#include "tables/HomeTables.h"
+#include "tables/StoryTables.h"
+#include "ui/dialogs/DialogSample.h"
+#include "ui/language/NLocalizeLabel.h"
+#include "userdata/NUserData.h"
+
+DESCRIBE(NStoryDialogBase) {
+    OPTIONAL_FIELD(txtContent);
+    OPTIONAL_FIELD(txtOption1);
+    OPTIONAL_FIELD(txtOption2);
+    OPTIONAL_FIELD(txtOption3);
+    OPTIONAL_FIELD(txtMobileName);
+    OPTIONAL_FIELD(txtMobileTitle);
+    OPTIONAL_FIELD(imgBg);
+    OPTIONAL_FIELD(imgMid);
+    OPTIONAL_FIELD(imgMobileBg);
+    OPTIONAL_FIELD(imgMask);
+    OPTIONAL_FIELD(goSkip);
+    OPTIONAL_FIELD(goAutoplayRoot);
+    OPTIONAL_FIELD(goAutoplaying);
+    OPTIONAL_FIELD(goNotAutoplaying);
+    OPTIONAL_FIELD(goTapToContinue);
+    OPTIONAL_FIELD(goPos1);
+    OPTIONAL_FIELD(goPos2);
+    OPTIONAL_FIELD(goPos3);
+    OPTIONAL_FIELD(LeftArrow);
+    OPTIONAL_FIELD(RighttArrow);
+    OPTIONAL_FIELD(goOption1);
+    OPTIONAL_FIELD(goOption2);
+    OPTIONAL_FIELD(goOption3);
+    OPTIONAL_FIELD(goAnimationBg);
+    OPTIONAL_FIELD(goBgType1);
+    OPTIONAL_FIELD(goBgType2);
+    OPTIONAL_FIELD(goContent);
+    OPTIONAL_FIELD(goSpeech);
+    OPTIONAL_FIELD(newPhotoTip);
+    OPTIONAL_FIELD(frameAnim);
+    HANDLER(OnContinue);
+    HANDLER(OnOpt1);
+    HANDLER(OnOpt2);
+    HANDLER(OnOpt3);
+    HANDLER(OnSkip);
+    HANDLER(OnAutoplayClick);
+}
+
+DESCRIBE(NStoryDialog7) {
+    FIELD(bg0);
+    FIELD(bg1);
+}
+
+// The first step of that kind, or the very first one.
+static void ShowSample(const char* name) {
+    const auto& steps = NTableManager::GetStoryContent().entries();
+    auto shown = steps.begin();
+    for (auto step = steps.begin(); step != steps.end() && shown == steps.begin(); ++step)
+        if (name == Format("Main_Story_Type_{0}_Dialog", step->Type)) shown = step;
+    NUIManager::Instance()->PushDialog<NStoryDialogBase>(name)->Init(NTableManager::GetStoryByID(shown->Name), *shown,
+                                                                     {}, false);
+}
+SAMPLE(Main_Story_Type_0_Dialog) { ShowSample(name); }
+SAMPLE(Main_Story_Type_1_Dialog) { ShowSample(name); }
+SAMPLE(Main_Story_Type_2_Dialog) { ShowSample(name); }
+SAMPLE(Main_Story_Type_3_Dialog) { ShowSample(name); }
+SAMPLE(Main_Story_Type_4_Dialog) { ShowSample(name); }
+SAMPLE(Main_Story_Type_6_Dialog) { ShowSample(name); }
+SAMPLE(Main_Story_Type_7_Dialog) { ShowSample(name); }
+
+enum StepType { Choice = 2, Phone = 3, PhonePicture = 4, Narrator = 5, Blueprint = 7 };
+
+static bool IsEmpty(const std::string& cell) { return GameUtils::IsConfigStringNull(cell); }
+static void Show(const Ref<SceneObject>& object, bool isShown) {
+    if (object) object->SetActive(isShown);
+}
+
+// --- Coming ---------------------------------------------------------------------------------------------------------
+
+void NStoryDialogBase::Init(const TableRow<NTableStory>& story, const TableRow<NTableStoryContent>& cfg,
+                            const std::vector<Rect>& highlightRects, bool newPhotoGot) {
+    SetIgnoreMask(true);
+    SetPassBackButtonEvent(true);
+    _story = story;
+    _cfg = cfg;
+    Show(goContent, false);
+    SetMask(highlightRects);
+    if (cfg->Type == Narrator) Show(goTapToContinue, false);
+    const bool canWait = cfg->Type == Choice || cfg->Type == Phone || cfg->Type == Blueprint || cfg->AutoPlayTime <= 0;
+    if (cfg->Type == Narrator || (!canWait && Settings::GetInt(KEY_AUTOPLAYING) == 1)) SetAutoplay(true);
+    Guarded("the step of a story", [this] { RefreshUI(); });
+    const int albumLevel = NGameRuntime::GameConfig()->AlbumIconShowLevel;
+    if (newPhotoGot && newPhotoTip && NGameRuntime::UserData()->GetLevel() >= albumLevel)
+        Template::Instantiate("Dialogs/Main_Album_Get_Tips_Dialog", &*newPhotoTip);
+    PlayEnterAnimation();
+    Listen<StoryForceFinishAll>([this](const auto&) { OnClose(); });
+    Listen<StoryCloseCurrentDialog>([this](const auto&) { OnClose(); });
+}
+
+void NStoryDialogBase::SetMask(const std::vector<Rect>& rects) {
+    if (!imgMask) return;
+    imgMask->sceneObject().SetActive(!rects.empty());
+    std::vector<Vector4> corners;
+    for (const Rect& rect : rects) corners.push_back({rect.x, rect.y, rect.x + rect.width, rect.y + rect.height});
+    if (!corners.empty()) imgMask->material.Own().SetVectors("_RectArr", corners);
+}
+
+void NStoryDialogBase::RefreshUI() {
+    if (_cfg->Type != Choice && _cfg->Type != Phone) InitAutoplay();
+    if (_cfg->Type == Narrator) Show(goSpeech, false);
+    Show(goSkip, _story->SkipType == 1 && _cfg->Type != Choice && _cfg->Type != Phone);
+    if (txtContent) txtContent->SetText(GameUtils::LocalizationForStory(_cfg->Content)), txtContent->typed = 0;
+    const std::string background = _cfg->Type == Blueprint ? "" : _cfg->UiBgRes;
+    if (ToLower(_cfg->UiBgType) == "animation") {
+        ShowPicture(imgBg, "");
+        if (!IsEmpty(background)) _animationGo = Template::Instantiate(background, &sceneObject());
+        if (_animationGo) _animationGo->SetSiblingIndex(2);
+    } else {
+        ShowPicture(imgBg, background);
+    }
+    ShowPicture(imgMid, _cfg->UiMidImage);
+    InitRoleUI();
+
+    const Ref<SceneObject> options[] = {goOption1, goOption2, goOption3};
+    const Ref<Text> labels[] = {txtOption1, txtOption2, txtOption3};
+    for (int i = 0; i < 3; ++i) {
+        const std::string option = _cfg->GetOptionByIndex(i);
+        Show(options[i], _cfg->Type == Choice && !IsEmpty(option));
+        if (labels[i] && !IsEmpty(option)) labels[i]->SetText(GameUtils::LocalizationForStory(option));
+    }
+    if (_cfg->Type != Phone && _cfg->Type != PhonePicture) return;
+    if (!IsEmpty(_cfg->MobileBg)) ShowPicture(imgMobileBg, _cfg->MobileBg);
+    if (txtMobileTitle) NLocalizeLabel::SetText(txtMobileTitle, _cfg->MobileTitle);
+    if (txtMobileName) NLocalizeLabel::SetText(txtMobileName, _cfg->MobileName);
+}
+
+void NStoryDialogBase::ShowPicture(const Ref<Image>& image, const std::string& path) const {
+    if (!image) return;
+    image->sceneObject().SetActive(!IsEmpty(path));
+    if (IsEmpty(path)) return;
+    image->SetOverrideSprite(NResourceManagerEx::LoadImageOrRaw(path));
+    image->SetNativeSize();
+}
+
+void NStoryDialogBase::InitRoleUI() {
+    if (IsEmpty(_cfg->RoleTemplate)) return;
+    const Ref<SceneObject> places[] = {goPos1, goPos3, goPos2};
+    const int place = _cfg->RolePosition;
+    if (place < 1 || place > 3 || !places[place - 1])
+        return LogError("Story content {0} should have a role but it has a wrong role pos", _cfg->Id);
+    if (place == 1) Show(LeftArrow, false);
+    if (place == 2) Show(RighttArrow, false);
+    _roleGo = Template::Exists(_cfg->RoleTemplate) ? Template::Instantiate(_cfg->RoleTemplate, &*places[place - 1])
+                                                   : Ref<SceneObject>();
+    if (!_roleGo)
+        return LogError("Story content {0} should have a role but {1} could not be found", _cfg->Id,
+                        _cfg->RoleTemplate);
+    _roleGo->SetActive(_cfg->RoleAniOpen == 0);
+    if (_roleGo->GetComponentInChildren<SkeletonPlayer>(true)) _storyRole = &_roleGo->AddComponent<NStoryRole>();
+    if (const auto picture = _roleGo->Find("text_di/Image")) {
+        const bool shows = _cfg->Type == PhonePicture && !IsEmpty(_cfg->MobileTarget);
+        picture->SetActive(shows);
+        if (shows) ShowPicture(picture->GetComponent<Image>(), _cfg->MobileTarget);
+    }
+    if (const auto name = _roleGo->GetComponentInChildren<Text>(true)) NLocalizeLabel::SetText(name, _cfg->RoleName);
+}
+
+// "enter" or "leave"; 0 seconds for a background that just is there.
+float NStoryDialogBase::PlayBackground(const char* kind, int number) {
+    const bool hasMotion = number == 1 || number == 2 || number == 4 || number == 5;
+    Show(goAnimationBg, hasMotion);
+    if (!hasMotion || !goAnimationBg) return 0;
+    Show(goBgType1, number == 1);
+    Show(goBgType2, number == 2);
+    const auto node =
+        number == 4 ? GameUtils::FindChildRecursive(*goAnimationBg, "story_run_node") : Ref<SceneObject>();
+    if (node && _animationGo) _animationGo->SetParent(&*node);
+    const bool isOwn = number == 5 && _animationGo;
+    const auto player = (isOwn ? _animationGo : goAnimationBg)->GetComponent<ClipPlayer>();
+    const std::string clip =
+        isOwn ? _cfg->UiBgRes.substr(_cfg->UiBgRes.rfind('/') + 1) : Format("Ani_story_bg_{0}_{1}", kind, number);
+    return player && player->Play(clip) ? player->Length(clip) : 0;
+}
+
+void NStoryDialogBase::PlayEnterAnimation() {
+    const float seconds = PlayBackground("enter", _cfg->BgAniEnter);
+    if (seconds <= 0) return PlayUIOpenAnm();
+    BehaviourExt::Delay(*this, seconds + 0.2f, [this] {
+        if (_animationGo) _animationGo->SetParent(&sceneObject()), _animationGo->SetSiblingIndex(2);
+        Show(goAnimationBg, false);
+        PlayUIOpenAnm();
+    });
+}
+
+float NStoryDialogBase::PlayFrame(int index) {
+    static constexpr const char* clips[] = {"thin_appear",     "thin_disappear", "thin_to_thick", "thick_appear",
+                                            "thick_disappear", "thick_to_thin",  "thick_idle",    "thin_idle"};
+    if (!frameAnim || index < 0 || index >= 8) return 0;
+    const std::string clip = Format("Ani_story_frame_{0}", clips[index]);
+    return frameAnim->Play(clip) ? frameAnim->Length(clip) : 0;
+}
+
+static float PlayNumbered(const Ref<ClipPlayer>& player, const char* kind, int number) {
+    const std::string clip = Format("Ani_story_{0}_{1}", kind, number);
+    return number > 0 && player && player->Has(clip) && player->Play(clip) ? player->Length(clip) : 0;
+}
+
+void NStoryDialogBase::PlayUIOpenAnm() {
+    _currentAnim = StartRoutine(PlayContentAnim());
+    if (!IsEmpty(_cfg->EffectRes)) PlaySound(_cfg->EffectRes);
+    const auto open = [this] {
+        static constexpr float last = 0.5f;  // of the clip: the player may tap already
+        const float seconds = PlayNumbered(GetComponent<ClipPlayer>(), "ui_open", _cfg->UiAniOpen);
+        BehaviourExt::Delay(*this, std::max(seconds - last, 0.0f), [this] { _opened = true; });
+    };
+    if (_cfg->Type == Choice)
+        BehaviourExt::Delay(*this, 1.2f, open);  // he reads the question first
+    else
+        open();
+    PlayFrame(_cfg->EdgeAniOpen);
+    if (_roleGo) {
+        _roleGo->SetActive(true);
+        PlayNumbered(_roleGo->GetComponent<ClipPlayer>(), "role_open", _cfg->RoleAniOpen);
+        if (_storyRole) {
+            _storyRole->UseRoleSkin(IsEmpty(_cfg->RoleSkin) ? "" : _cfg->RoleSkin, _cfg->RoleAnimation);
+            _storyRole->Talk(true);
+        }
+    }
+    Show(goContent, true);
+}
+
+// Every letter has its place from the beginning, so that no line moves.
+Routine NStoryDialogBase::PlayContentAnim() {
+    co_await Seconds(0.5f);
+    for (int length = 0; txtContent && length < txtContent->ShownLength(); ++length) {
+        txtContent->typed = length;
+        co_await NextFrame();
+    }
+    SetContentCompleted();
+}
+
+void NStoryDialogBase::SetContentCompleted() {
+    _textAnimCompleted = true;
+    if (txtContent) txtContent->typed = -1;
+    if (_storyRole) _storyRole->Talk(false);
+}
+
+// --- Going ----------------------------------------------------------------------------------------------------------
+
+void NStoryDialogBase::OnClose() {
+    NGameDialogBase::OnClose();
+    SetAutoplay(false);
+}
+
+float NStoryDialogBase::Disappear(std::function<void()> callback, bool needDestroy) {
+    const auto end = [this, callback = std::move(callback), needDestroy] {
+        NGameDialogBase::Disappear(callback, needDestroy);
+    };
+    if (_isSkipping || !_cfg || !IsActiveAndEnabled()) return end(), 0;
+    _afterClips = end;  // the dialog may be gone before them
+    PlayFrame(_cfg->EdgeAniClose);
+    if (_roleGo && _cfg->RoleAniClose > 0) {
+        const float seconds = PlayNumbered(_roleGo->GetComponent<ClipPlayer>(), "role_close", _cfg->RoleAniClose);
+        BehaviourExt::Delay(*this, seconds, [this] { Show(_roleGo, false); });
+    }
+    const float seconds = PlayNumbered(GetComponent<ClipPlayer>(), "ui_close", _cfg->UiAniClose);
+    const auto leave = [this] {
+        const float toLeave = PlayBackground("leave", _cfg->BgAniLeave);
+        if (toLeave > 0)
+            BehaviourExt::Delay(*this, toLeave, [this] { EndClips(); });
+        else
+            EndClips();
+    };
+    if (seconds > 0)
+        BehaviourExt::Delay(*this, seconds, leave);
+    else
+        leave();
+    return 0;
+}
+
+void NStoryDialogBase::EndClips() {
+    if (const auto end = std::exchange(_afterClips, {})) end();
+}
+
+void NStoryDialogBase::OnDestroyed() {
+    EndClips();
+    NGameDialogBase::OnDestroyed();
+}
+
+// --- What the player does -------------------------------------------------------------------------------------------
+
+void NStoryDialogBase::InitAutoplay() {
+    const bool isOn = Settings::GetInt(KEY_AUTOPLAYING) == 1;
+    Show(goAutoplayRoot, _cfg->AutoPlayTime > 0 && _cfg->Type != Narrator);
+    Show(goAutoplaying, isOn);
+    Show(goNotAutoplaying, !isOn);
+}
+
+void NStoryDialogBase::SetAutoplay(bool isOn) {
+    if (!isOn) {
+        if (_autoPlayHandler) _autoPlayHandler->Stop();
+        _autoPlayHandler = {};
+    } else if (!_autoPlayHandler) {
+        static constexpr float lettersPerSecond = 28;
+        const auto letters = static_cast<float>(ToUtf16(GameUtils::LocalizationForStory(_cfg->Content)).size());
+        _autoPlayHandler = &NTimerManager::ScheduleTimedCallback(
+            sceneObject(), std::max(_cfg->AutoPlayTime + 1, letters / lettersPerSecond), [this] {
+                _autoPlayHandler = {};
+                if (_cfg->Type == Narrator || Settings::GetInt(KEY_AUTOPLAYING) == 1) Continue(true);
+                return true;
+            });
+    }
+}
+
+void NStoryDialogBase::OnAutoplayClick() {
+    const bool isOn = Settings::GetInt(KEY_AUTOPLAYING) != 1;
+    Settings::Set(KEY_AUTOPLAYING, isOn ? 1 : 0);
+    SetAutoplay(isOn);
+    InitAutoplay();
+}
+
+void NStoryDialogBase::Continue(bool force) {
+    if (!force) {
+        const double now = static_cast<double>(Clock::UpTimeMs()) / 1000;
+        if (_textInterruptTime >= 0 && now - _textInterruptTime < TEXT_INTERRUPT_CD) return;
+        if (!_textAnimCompleted) {
+            _textInterruptTime = now;
+            _currentAnim.Stop();
+            return SetContentCompleted();
+        }
+    }
+    if (_continued || (!_opened && !force)) return;
+    _continued = true;
+    SetAutoplay(false);
+    bool opensDialog = false;
+    Send(IsOpenDialogInStoryEnd::Create(_cfg->Id, [&](bool opens) { opensDialog = opens; }));
+    if (opensDialog) {  // which comes before this one goes
+        const Ref<NStoryDialogBase> self = this;
+        NEventManager::Instance()->Send<StoryNextStep>();
+        if (self) BehaviourExt::Delay(*this, 0, [this] { OnClose(); });
+    } else {
+        ClosedEvent.Add([] { NEventManager::Instance()->Send<StoryNextStep>(); });
+        OnClose();
+    }
+}
+
+void NStoryDialogBase::OnOption(int number) {
+    if (_continued || !_opened) return;
+    _continued = true;
+    ClosedEvent.Add([number] { NEventManager::Instance()->Send(StoryNextStory::Create(number)); });
+    OnClose();
+}
+
+void NStoryDialogBase::OnSkip() {
+    _isSkipping = true;
+    Send<StorySkip>();
+}
+
+// --- The plans of a room --------------------------------------------------------------------------------------------
+
+void NStoryDialog7::Init(const TableRow<NTableStory>& story, const TableRow<NTableStoryContent>& cfg,
+                         const std::vector<Rect>& highlightRects, bool newPhotoGot) {
+    NStoryDialogBase::Init(story, cfg, highlightRects, newPhotoGot);
+    const auto room = NTableManager::GetRoomByID(GameUtils::TryToConvertStringToInt(cfg->UiBgRes));
+    if (!room)
+        return LogError("The step {0} shows the plans of a room that does not exist: {1}", cfg->Id, cfg->UiBgRes);
+    Ref<Sprite> plans[2];
+    GameUtils::GetBlueprintSpr(room, plans[0], plans[1]);
+    const Ref<Image> images[] = {bg0, bg1};
+    for (int i = 0; i < 2; ++i) {
+        images[i]->sceneObject().SetActive(static_cast<bool>(plans[i]));
+        if (plans[i]) images[i]->SetOverrideSprite(plans[i]);
+    }
+}
+
+void NStoryDialog7::OnStart() { PlaySound("ui_blueprint_in"); }
+
+void NStoryDialog7::OnClose() {
+    PlaySound("ui_blueprint_out");
+    NStoryDialogBase::OnClose();
+}

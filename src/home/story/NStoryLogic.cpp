@@ -1,0 +1,490 @@
+#include "home/story/NStoryLogic.h"
+
+#include "analytics/PlayerRecords.h"
+#include "core/text/StringUtils.h"
+#include "core/time/BehaviourExt.h"
+#include "core/time/RoutineManager.h"
+#include "events/festival/NFestivalHelper.h"
+#include "events/framework/ActivityEvents.h"
+#include "events/rewards/ManageEvents.h"
+#include "events/rewards/album/AlbumEvents.h"
+#include "events/rewards/chests/NChestUtils.h"
+#include "home/main/HomeEvents.h"
+#include "home/main/MainEvents.h"
+#include "home/main/ShownHome.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "home/story/IntroEvents.h"
+#include "home/story/NIntroManager.h"
+#include "home/story/NStoryDialogBase.h"
+#include "resources/NResourceManagerEx.h"
+#include "runtime/NAccountManager.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "tables/EventTables.h"
+#include "tables/HomeTables.h"
+#include "tables/ItemTables.h"
+#include "tables/PlayerTables.h"
+#include "tables/StoryTables.h"
+#include "ui/ResourceEvents.h"
+#include "ui/dialogs/NUIManager.h"
+#include "userdata/NUserData.h"
+#include "userdata/UserDataEvents.h"
+#include "userdata/Wallet.h"
+#include "userdata/queries/Home.h"
+#include "userdata/queries/Pictures.h"
+#include "userdata/queries/StoryTriggers.h"
+#include "userdata/rewards/NAlbumData.h"
+#include "userdata/story/NStoryTriggerEventData.h"
+
+DESCRIBE(NStoryLogic) {}
+
+static NUserData& User() { return *NGameRuntime::UserData(); }
+static bool Is(const NStoryLogic::Story& story, NStoryTriggerType type) {
+    return story->Trigger == static_cast<int>(type);
+}
+// Stories of these dialogs are told on top of them.
+static bool IsSpecialStory(const NStoryLogic::Story& story) {
+    return Is(story, NStoryTriggerType::WeeklyOpen) || Is(story, NStoryTriggerType::ConstantWinOpen);
+}
+
+void NStoryLogic::registerEvents() {
+    Listen<StoryNextStep>([this](const auto&) { NextStep(); });
+    Listen<StoryNextStory>([this](const auto& event) { NextStory(event.optId, false); });
+    Listen<StorySkip>([this](const auto&) { SkipStoryChain(); });
+    Listen<IsOpenDialogInStoryEnd>([this](const auto& event) {
+        bool opens = _currentStoryStep && event.currentStep == NGameTableTools::GetLastStepOfStory(_currentStory);
+        if (opens) {
+            opens = false;
+            for (int i = 0; i < MAX_TRIGGER_COUNT && _currentStory->GetNextEventTypeByIndex(i) >= 1; ++i)
+                opens |= _currentStory->GetNextEventTypeByIndex(i) == static_cast<int>(NextEvent::Dialog);
+        }
+        event.callback(opens);
+    });
+    Listen<::HasStoryRunning>([this](const auto& event) { event.callback(HasStoryRunning()); });
+    Listen<IsThereStoryRunning>(
+        [this](const auto& event) { event.callback(_currentStory ? _currentStory->Id : std::string()); });
+    Listen<IsUIElementsHiddenByStory>([this](const auto& event) {
+        if (!_currentStory) _hasHiddenUIElements = false;
+        event.callback(_hasHiddenUIElements);
+    });
+    Listen<CheckRectListForStory>([this](const auto&) {
+        if (_currentDialog && _currentStoryStep) _currentDialog->SetMask(GetHighlightRects(_currentStoryStep->Id));
+    });
+
+    Listen<StoryEndCurrentStory>([this](const auto&) { Interrupt(); });
+    Listen<KickToFirstRoom>([this](const auto&) {
+        if (_currentStory && _currentStory->RoomId != 1) Interrupt();
+    });
+    Listen<UserDataLoaded>([this](const auto&) {
+        if (NAccountManager::Instance().lastTimeMergeResult != NUserVersionMap::RecordMergeResult::UseLocal)
+            Interrupt();
+        User().albumData().CheckAlbumData();
+    });
+    Listen<StoryForceFinishAll>([this](const auto&) { EndCurrentStory(true, false, false); });
+    Listen<StoryJumpToLastStep>([this](const auto&) {
+        Send<StoryCloseCurrentDialog>();
+        SkipCurrentStory();
+    });
+    Listen<DebugTriggerStory>([this](const auto& event) {
+        const Story story = NTableManager::GetStoryByID(event.StoryId);
+        if (!story) return;
+        _isDebug = true;
+        TryToTriggerStory(story);
+    });
+    Listen<TriggerStoryByStoryID>([this](const auto& event) {
+        const Story story = NTableManager::GetStoryByID(event.StoryId);
+        if (!story) LogError("[NStoryLogic] TriggerStoryByStoryID error : cant find Story:{0}", event.StoryId);
+        if (event.TriggerCallback) event.TriggerCallback(story && TryToTriggerStory(story));
+    });
+    Listen<BlockStory>([this](const auto&) { _blockStory = !_blockStory; });
+    Listen<ShowStoryAlbum>(
+        [](const auto&) { NUIManager::Instance()->PushDialogIfNotExist("Main_Album_Loading_Dialog"); });
+    Listen<ClaimAlbumChest>([this](const auto& event) {
+        for (const auto& [item, count, chest] : NChestUtils::GenerateChestItems(event.ChestId)) {
+            if (!item) continue;
+            Send(UserResSyncPause::Create(ItemRef(item->Id).type));
+            Wallet::Add(item->Id, count, "album");
+            Send(ManageDialogStoreReward::Create(item->Id, count));
+        }
+    });
+    ListenForTriggers();
+}
+
+// --- Beginning ------------------------------------------------------------------------------------------------------
+
+int NStoryLogic::CurrentStepId() const { return _currentStoryStep ? _currentStoryStep->Id : 0; }
+
+bool NStoryLogic::TryToTriggerStory(const Story& story) {
+    if (_currentStory && !User().IsStoryPassed(_currentStory->Id) && !_isDebug) return false;
+    _currentStory = story;
+    return TriggerStory();
+}
+
+bool NStoryLogic::TryToTriggerStory(NStoryTriggerType type, std::string_view para) {
+    if (_currentStory) {
+        if (!User().IsStoryPassed(_currentStory->Id)) return false;
+        EndCurrentStory(true, false, false);
+    }
+    _currentStory = NGameTableTools::GetStoryByTriggerTypeAndPara(type, para);
+    return _currentStory && TriggerStory();
+}
+
+bool NStoryLogic::TriggerStory() {
+    const Story story = _currentStory;
+    std::string reason;
+    if (_blockStory)
+        reason = "blocked";
+    else if (NIntroManager::Instance()->IsIntroRunning)
+        reason = "Story bloked by intro";
+    else if (NAccountManager::Instance().IsDataUnstable())
+        reason = "the save is being chosen";
+    else
+        reason = WhatKeepsBack(story);
+    if (reason.empty() && !_isDebug && User().IsStoryPassed(story->Id)) reason = "it was told";
+    if (reason.empty()) {
+        Begin();
+        return true;
+    }
+    LogInfo("Story {0}: {1}", story->Id, reason);
+    _currentStory = {};
+    _hasHiddenUIElements = false;
+    return false;
+}
+
+std::string NStoryLogic::WhatKeepsBack(const Story& story) const {
+    if (_isDebug) return {};
+    if (User().GetLevel() < story->Level) return "TriggerStory, delay because level";
+    if (story->HouseId >= 1) {
+        const std::string bundle = Format("house_{0}", story->HouseId);
+        const auto status = NResourceManagerEx::CheckAssetLatestStatus(bundle);
+        if (status != NResourceStatus::BundleReady && status != NResourceStatus::None)
+            return Format("TriggerStory, delay because bundle not ready : {0} = {1}", bundle, ToText(status));
+    }
+    if (!GameUtils::IsConfigStringNull(story->FestivalId)) {
+        if (!NFestivalHelper::FestivalActive()) return "TriggerStory, delay because not festival is not active";
+        if (!NFestivalHelper::IsResourceLoaded())
+            return "TriggerStory, delay because not festival bundle is not loaded";
+    } else {
+        const auto home = ShownHome::Get();
+        const auto house = home.isOwn && home.houses ? home.houses->currentHouse() : nullptr;
+        const auto room = house ? house->currentRoom() : nullptr;
+        if (NTableManager::GetHouseByID(story->HouseId) && (!house || house->id() != story->HouseId))
+            return Format("TriggerStory, delay because not in house {0}", story->HouseId);
+        if (story->RoomId != 0 && (!room || room->id() != story->RoomId))
+            return Format("TriggerStory, delay because not in room {0}", story->RoomId);
+    }
+    if (GameUtils::IsConfigStringNull(story->PreStoryId)) return {};
+    if (!User().IsStoryPassed(story->PreStoryId)) return "the one before it wasn't told";
+    const bool isAnswered =
+        story->PreStoryOption < 1 || User().GetPassedStoryOptionId(story->PreStoryId) == story->PreStoryOption;
+    return isAnswered ? "" : "the player has answered differently";
+}
+
+void NStoryLogic::Begin() {
+    if (!IsSpecialStory(_currentStory)) {
+        NUIManager::Instance()->ClearDialogsExcept({"Main_Login_Dialog", "Main_Festival_Login_Dialog", "Main_Dialog",
+                                                    "Main_Edition_Error_Dialog", "Main_Map_Explore_Dialog"});
+        User().SetCurrentRunningStory(_currentStory->Id);
+    }
+    Send(SetAllMainDialogUiElementInvisible());
+    _hasHiddenUIElements = true;
+    Send(StoryStart::Create(_currentStory->Id));
+    m_rewardItemsInAStory.Clear();
+    SendBi(NGB_SendStoryBi::STEP_START);
+    ShowStep(0);
+}
+
+// --- Steps ----------------------------------------------------------------------------------------------------------
+
+void NStoryLogic::ShowStep(int index) {
+    _currentStepIndex = index;
+    _currentStoryStep = NTableManager::GetStoryContentByID(_currentStory->GetDialogByIndex(index));
+    if (_currentStoryStep)
+        TriggerStoryStep();
+    else
+        EndCurrentStory(false, false, false);
+}
+
+void NStoryLogic::TriggerStoryStep() {
+    const auto step = _currentStoryStep;
+    _currentDialog = {};
+    static constexpr int withoutSpeech = 5;  // shares the dialog of those who speak
+    const std::string dialog = Format("Main_Story_Type_{0}_Dialog", step->Type == withoutSpeech ? 0 : step->Type);
+    Send(StoryStepTriggered::Create(step->Id));
+    const auto photo = NGameTableTools::GetPhotoByResource(step->UiBgRes);
+    const bool isNewPhoto = NGameRuntime::Feature()->IsPhotoAlbum == 1 && photo && photo->Id != "1" &&
+                            User().albumData().AddPhoto(photo->Id);
+    _currentDialog = NUIManager::Instance()->PushDialog<NStoryDialogBase>(dialog);
+    if (!_currentDialog) {
+        LogError("the story {0} goes on without its step {1}", _currentStory->Id, step->Id);
+        return NextStep();
+    }
+    _currentDialog->Init(_currentStory, step, GetHighlightRects(step->Id), isNewPhoto);
+    if (NGB_SendStoryBi::IsMatchStory(_currentStory->Id)) SendBi(NumberText(step->Id));
+}
+
+std::vector<Rect> NStoryLogic::GetHighlightRects(int stepId) const {
+    std::vector<Rect> found;
+    NEventManager::Instance()->Send(GetRectListForStory::Create(stepId, [&](const auto& rects) { found = rects; }));
+    return found;
+}
+
+void NStoryLogic::NextStep() {
+    if (!_currentStory) return;
+    if (_currentStoryStep) Send(StoryContentFinishBi::Create(_currentStoryStep->Id));
+    if (_currentStory) ShowStep(_currentStepIndex + 1);
+}
+
+void NStoryLogic::NextStory(int optionId, bool doNotTriggerNextStory) {
+    const auto step = _currentStoryStep;
+    if (!step) return;
+    Send(StoryContentFinishBi::Create(step->Id));
+    if (!_currentStory) return;
+    _choiceInCurrentStory = optionId;
+    const bool isOption = optionId >= 1 && optionId <= 3;
+    const auto type = static_cast<Option>(isOption ? step->GetOptionTypeByIndex(optionId - 1) : -1);
+    const std::string para = isOption ? step->GetOptionParamByIndex(optionId - 1) : "";
+
+    const Story story = _currentStory;
+    const bool isFestival = Is(story, NStoryTriggerType::Festival);
+    const bool isKnown = type >= Option::Story && type <= Option::Furniture;
+    const Story next = type == Option::Story ? NTableManager::GetStoryByID(para)
+                       : isKnown             ? Story()
+                                             : BlueprintStory(story);
+    const bool isTutorial = type == Option::Tutorial && !para.empty();
+    if (type == Option::Item) ++m_rewardItemsInAStory[GameUtils::TryToConvertStringToInt(para)];
+    EndCurrentStory(next || isTutorial, false, _isDebug);
+
+    if (next && (isFestival || !doNotTriggerNextStory)) {
+        _currentStory = next;
+        TriggerStory();
+    } else if (isTutorial) {
+        Send(FteTriggerNextOne::Create(para));
+    } else if (type == Option::Item) {
+        GiveItem(para, Format("storystep_{0}", step->Id));
+    } else if (type == Option::Furniture) {
+        OpenFurniture(GameUtils::TryToConvertStringToInt(para));
+    }
+}
+
+void NStoryLogic::OpenFurniture(int itemId) {
+    const auto group = NGameTableTools::FindGroupForFurniture(itemId);
+    const auto room = group ? NGameTableTools::FindRoomForFurnitureGroup(group->Id) : nullptr;
+    if (!room) return;
+    bool isReady = false;
+    Send(CheckRoomBundleIsReadyForId::Create(room->Id, [&](bool is) { isReady = is; }));
+    if (isReady) Send(NGH_EnterHomeAndOpenFurniturePanel::Create(itemId));
+}
+
+// --- The end --------------------------------------------------------------------------------------------------------
+
+void NStoryLogic::Interrupt() { EndCurrentStory(true, true, false); }
+
+void NStoryLogic::EndCurrentStory(bool donotTriggerNext, bool donotSave, bool isDebug) {
+    if (!_currentStory) return;
+    const Story story = _currentStory;
+    if (User().currentRunningStory() == story->Id) User().SetCurrentRunningStory("");
+    Send(StoryEnd::Create(story->Id));  // it still counts as running
+    Send(SetAllMainDialogUiElementVisible());
+    _hasHiddenUIElements = false;
+
+    const int choice = _choiceInCurrentStory;
+    const auto close = [&] {
+        if (!donotSave) SaveStoryData(story->Id, choice);
+        ReleaseCurrentStory();
+    };
+    const auto type = [&](int index) { return static_cast<NextEvent>(story->GetNextEventTypeByIndex(index)); };
+    if (const Story blueprint = BlueprintStory(story)) {
+        close();
+        RoutineExtensions::DoDelay(Bind(this,
+                                        [this, blueprint, donotTriggerNext, id = story->Id] {
+                                            TriggerEvent(static_cast<int>(NextEvent::Story), blueprint->Id,
+                                                         donotTriggerNext, id);
+                                        }),
+                                   0.8f);
+    } else if (type(0) == NextEvent::Item && type(1) == NextEvent::Dialog) {
+        close();
+        if (!donotSave) {
+            const std::string item = story->GetNextEventParamByIndex(0);
+            GiveItem(item, Format("story_{0}", story->Id));
+            ++m_rewardItemsInAStory[GameUtils::TryToConvertStringToInt(item)];
+            ShowGuideOfItem(item);
+        }
+    } else {
+        close();
+        int followers = 0;
+        if (!donotSave)
+            for (; followers < MAX_TRIGGER_COUNT && story->GetNextEventTypeByIndex(followers) >= 1; ++followers)
+                TriggerEvent(story->GetNextEventTypeByIndex(followers), story->GetNextEventParamByIndex(followers),
+                             donotTriggerNext, story->Id);
+        if (!donotSave && followers == 0 && Is(story, NStoryTriggerType::Event))
+            Send(ActivityStoryTriggerEventEnd::Create(story->Id));
+    }
+    NEventManager::Instance()->Send(NGB_SendStoryBi{.storyId = story->Id,
+                                                    .step = NGB_SendStoryBi::STEP_END,
+                                                    .beauty = User().ownedHouses().beautyValue(),
+                                                    .storyReward = m_rewardItemsInAStory});
+    _isDebug = isDebug;
+}
+
+void NStoryLogic::ReleaseCurrentStory() {
+    _currentDialog = {};
+    _currentStory = {};
+    _currentStoryStep = {};
+    _currentStepIndex = -1;
+    _choiceInCurrentStory = 0;
+}
+
+void NStoryLogic::SaveStoryData(const std::string& storyId, int para) {
+    User().SetStoryPassed(storyId, para, true);
+    const auto story = NTableManager::GetStoryByID(storyId);
+    for (int i = 0; i < NTableStory::Entry::DialogCount; ++i)
+        if (const auto step = NTableManager::GetStoryContentByID(story->GetDialogByIndex(i)))
+            if (const auto photo = NGameTableTools::GetPhotoByResource(step->UiBgRes))
+                User().albumData().AddPhoto(photo->Id);
+}
+
+NStoryLogic::Story NStoryLogic::BlueprintStory(const Story& story) const {
+    if (!Is(story, NStoryTriggerType::Festival)) return {};
+    const Story next = NGameTableTools::GetUntriggeredBlueprintStoryForFestivalId(story->FestivalId);
+    return StoryPrecondtionMatched(next) ? next : Story();
+}
+
+void NStoryLogic::GiveItem(const std::string& item, const std::string& slot) {
+    Wallet::Add(GameUtils::TryToConvertStringToInt(item), 1, slot);
+}
+
+void NStoryLogic::ShowGuideOfItem(const std::string& item) {
+    const auto wait = [this](bool isWaiting) {
+        _triggerDialogItemLater = isWaiting;
+        Send(NotifyTriggerStoryLater::Create(isWaiting));
+        Send(NGH_ProtectMainDialogFromInterrupting::Create(isWaiting));
+    };
+    wait(true);
+    BehaviourExt::Delay(*this, 1.5f, [wait, item] {
+        wait(false);
+        NUIManager::Instance()->PushDialog("Main_Furniture_Guide_Dialog");  // TODO(item)
+    });
+}
+
+void NStoryLogic::TriggerEvent(int type, const std::string& para, bool donotTriggerNext, const std::string& storyId) {
+    if (para.empty()) return;
+    const auto next = static_cast<NextEvent>(type);
+    if (next == NextEvent::Item) {
+        GiveItem(para, Format("story_{0}", storyId));
+        ++m_rewardItemsInAStory[GameUtils::TryToConvertStringToInt(para)];
+    }
+    if (donotTriggerNext) return;
+    if (next == NextEvent::Story && !_isSkipingStory) {
+        _currentStory = NTableManager::GetStoryByID(para);
+        if (_currentStory) TriggerStory();
+    } else if (next == NextEvent::Tutorial) {
+        BehaviourExt::Delay(*this, 0.1f, [this, para] { Send(FteTriggerNextOne::Create(para)); });
+    } else if (next == NextEvent::Dialog) {
+        TriggerDialog(para, NTableManager::GetStoryByID(storyId));
+    }
+}
+
+// The player sees the plans of a room of the festival instead, when he stands in it for the first time.
+static bool ShowPlansInstead(const NStoryLogic::Story& story) {
+    const auto home = ShownHome::Get();
+    const auto house = home.isOwn && home.houses ? home.houses->currentHouse() : nullptr;
+    const auto room = house ? house->currentRoom() : nullptr;
+    const auto& rooms = NGameTableTools::GetFestivalRooms(story->FestivalId);
+    if (!room || !Contains(rooms, room->entry())) return false;
+    // TODO(plans)
+    return true;
+}
+
+void NStoryLogic::TriggerDialog(const std::string& dialog, const Story& story) {
+    if (Is(story, NStoryTriggerType::Festival) && ShowPlansInstead(story)) return;
+    const bool isEvent = Is(story, NStoryTriggerType::Event);
+    const auto event = isEvent ? NTableManager::GetEventByID(GameUtils::TryToConvertStringToInt(story->TriggerPara))
+                               : TableRow<NTableEvent>();
+    const std::string bundle = event ? event->ResName : "";
+    const auto endEvent = [this, id = story->Id] {
+        User().StoryTriggerEventData().SaveTriggerDialogStory(id);
+        Send(ActivityStoryTriggerEventEnd::Create(id));
+    };
+    if (isEvent) {
+        bool isWanted = true;
+        Send(HookCheckStoryPushEventDialog::Create(story->Id, [&](bool is) { isWanted = is; }));
+        if (!isWanted) return endEvent();
+    }
+    const auto open = [dialog, bundle, id = story->Id] {
+        if (const auto opened = NUIManager::Instance()->PushDialogIfNotExist(dialog, bundle)) opened->InitForFTE(id);
+    };
+    if (dialog == "Main_Name_Change_Dialog" || dialog == "Main_Weekly_Challenge_Start_Dialog") return open();
+
+    Send(NGH_ProtectMainDialogFromInterrupting::Create(true));
+    Send<StoryStartPushDialog>();
+    _newRoomTriggerLater = dialog == "Main_New_Room_Dialog";
+    BehaviourExt::Delay(*this, 0.7f, [this, open, isEvent, endEvent] {
+        Send<StoryCompletePushDialog>();
+        Send(NGH_ProtectMainDialogFromInterrupting::Create(false));
+        open();
+        if (isEvent) endEvent();
+        _newRoomTriggerLater = false;
+    });
+}
+
+// --- Skipping -------------------------------------------------------------------------------------------------------
+
+void NStoryLogic::SkipStoryChain() {
+    if (!_currentStory || _currentStory->SkipType == 0) return;
+    if (const auto dialog = std::exchange(_currentDialog, {})) dialog->OnClose();
+    Story end;
+    const auto skippable = GetStoryChain(_currentStory, end);
+    _isSkipingStory = true;
+    SkipCurrentStory();
+    for (const Story& story : skippable) {
+        _currentStory = story;
+        SkipCurrentStory();
+    }
+    _isSkipingStory = false;
+    if (!end) return;
+    _currentStory = end;
+    TriggerStory();
+}
+
+// The stories behind it that are skipped with it, and the one after them.
+std::vector<NStoryLogic::Story> NStoryLogic::GetStoryChain(const Story& story, Story& end) const {
+    std::vector<Story> chain;
+    for (Story next = story; (next = NTableManager::GetStoryByID(GetNextStoryIdIfExists(next)));) {
+        if (next == story || Contains(chain, next)) break;  // they lead back to each other
+        if (next->SkipType != 1) {
+            end = next;
+            break;
+        }
+        chain.push_back(next);
+    }
+    return chain;
+}
+
+std::string NStoryLogic::GetNextStoryIdIfExists(const Story& story) const {
+    for (int i = 0; i < MAX_TRIGGER_COUNT && story->GetNextEventTypeByIndex(i) >= 1; ++i)
+        if (story->GetNextEventTypeByIndex(i) == static_cast<int>(NextEvent::Story))
+            return story->GetNextEventParamByIndex(i);
+    const auto last = NTableManager::GetStoryContentByID(NGameTableTools::GetLastStepOfStory(story));
+    if (!last || last->AutoOption < 1 || last->AutoOption > 3) return "";
+    const bool isStory = last->GetOptionTypeByIndex(last->AutoOption - 1) == static_cast<int>(Option::Story);
+    return isStory ? last->GetOptionParamByIndex(last->AutoOption - 1) : "";
+}
+
+// As if the player had heard it, and given the answer that suits those who skip.
+void NStoryLogic::SkipCurrentStory() {
+    if (!_currentStory) return;
+    if (NGB_SendStoryBi::IsMatchStory(_currentStory->Id)) SendBi(NGB_SendStoryBi::STEP_SKIP);
+    _currentStoryStep = NTableManager::GetStoryContentByID(NGameTableTools::GetLastStepOfStory(_currentStory));
+    if (_currentStoryStep)
+        NextStory(_currentStoryStep->AutoOption, true);
+    else
+        EndCurrentStory(false, false, false);
+}
+
+void NStoryLogic::SendBi(const std::string& step) const {
+    NEventManager::Instance()->Send(NGB_SendStoryBi{.storyId = _currentStory->Id,
+                                                    .step = step,
+                                                    .beauty = User().ownedHouses().beautyValue(),
+                                                    .storyReward = m_rewardItemsInAStory});
+}

@@ -1,0 +1,54 @@
+#include "home/story/NStoryRole.h"
+
+#include "engine/animation/SkeletonPlayer.h"
+#include "engine/template/TemplateType.h"
+
+DESCRIBE(NStoryRole) {}
+
+SkeletonPlayer* NStoryRole::Animation() const {
+    const auto player = sceneObject().GetComponentInChildren<SkeletonPlayer>();
+    if (player && player->GetSkeleton()) return &*player;
+    LogError("No state for skeleton animation!");
+    return nullptr;
+}
+
+void NStoryRole::CheckDefaultSkin(SkeletonPlayer& animation) {
+    const auto& skins = animation.GetSkeleton()->skins;
+    if (animation.HasSkin() || skins.empty()) return;
+    const std::string& skin = animation.initialSkin.empty() ? skins.front() : animation.initialSkin;
+    if (animation.SetSkin(skin)) LogInfo("storyContent CheckDefaultSkin set skin :{0}", skin);
+}
+
+void NStoryRole::UseRoleSkin(const std::string& skinName, const std::string& idleAnimName) {
+    const auto animation = Animation();
+    if (!animation) return;
+    if (!skinName.empty() && !animation->SetSkin(skinName)) LogError("There is no skin {0} for this role", skinName);
+    CheckDefaultSkin(*animation);
+    if (!idleAnimName.empty()) mood = idleAnimName;
+    SetAnimation(mood, true);
+}
+
+void NStoryRole::SetAnimation(const std::string& animationName, bool isLoop) {
+    const auto animation = Animation();
+    if (!animation) return;
+    CheckDefaultSkin(*animation);
+    if (!animation->Play(animationName, isLoop)) LogWarning("A role has no animation {0}", animationName);
+    animation->Advance(0);
+}
+
+void NStoryRole::PlayOpenAnimation() {
+    ExecuteAfterOpenAnimation([self = Ref<NStoryRole>(this)] {
+        if (self) self->PlayIdleAnimation("idle");
+    });
+    SetAnimation("open", false);
+}
+
+void NStoryRole::ExecuteAfterOpenAnimation(std::function<void()> callback) {
+    if (const auto animation = Animation()) animation->onComplete.Add(std::move(callback));
+}
+
+void NStoryRole::Talk(bool isTalking) {
+    const std::string talk = mood == "idle" ? "talk" : "talk_" + mood;
+    const auto animation = Animation();
+    if (animation && animation->GetSkeleton()->Find(talk)) SetAnimation(isTalking ? talk : mood, true);
+}

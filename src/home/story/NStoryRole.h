@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/bus/NComponentBase.h"
+
+class SkeletonPlayer;
+
+// Who speaks in a story, drawn by a skeleton. In all files that tell stories he has the animations "open", "idle" and
+// "close"; moods are animations like "glad", and "talk" or "talk_glad" moves his mouth.
+class NStoryRole : public NComponentBase {
+    DESCRIBED(NStoryRole, NComponentBase)
+
+public:
+    void UseRoleSkin(const std::string& skinName, const std::string& idleAnimName);  // "": what he has and does now
+    void SetAnimation(const std::string& animationName, bool isLoop);
+    void PlayIdleAnimation(const std::string& animName) { SetAnimation(animName, true); }
+    void PlayOpenAnimation();  // then he stands idle
+    void PlayCloseAnimation() { SetAnimation("close", false); }
+    void ExecuteAfterOpenAnimation(std::function<void()> callback);
+    void ExecuteAfterCloseAnimation(std::function<void()> callback) { ExecuteAfterOpenAnimation(std::move(callback)); }
+
+    void Talk(bool isTalking);  // in the mood that he is in
+
+private:
+    std::string mood = "idle";
+    SkeletonPlayer* Animation() const;  // a log line when there is none
+    static void CheckDefaultSkin(SkeletonPlayer& animation);
+};

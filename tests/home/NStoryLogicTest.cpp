@@ -1,0 +1,129 @@
+// Stories: when they begin, what answers lead to, and what is left when they are cut off.
+#include "home/main/PopEvents.h"
+#include "home/rooms/FurnitureEvents.h"
+#include "home/story/NStoryDialogBase.h"
+#include "home/story/NStoryLogic.h"
+#include "home/story/StoryEvents.h"
+#include "tables/StoryTables.h"
+#include "ui/GameDialogs.h"
+#include "userdata/queries/Items.h"
+
+namespace {
+
+struct Stories : GameDialogs {
+    Stories() {
+        NTableManager::ReloadTables("Tables", 0);
+        const std::string gem = NumberText(NGameTableTools::GetItemIdOfType(ItemType::GEM));
+        SetRows("story", {{{"ID", "hello"},
+                           {"ORDER", "1"},
+                           {"TRIGGER", "1"},
+                           {"SKIP_TYPE", "1"},
+                           {"DIALOG_1", "11"},
+                           {"DIALOG_2", "12"}},
+                          {{"ID", "yes"},
+                           {"ORDER", "2"},
+                           {"SKIP_TYPE", "1"},
+                           {"DIALOG_1", "11"},
+                           {"NEXT_EVENT_TYPE_1", "4"},
+                           {"NEXT_EVENT_PARAM_1", gem}},
+                          {{"ID", "after_no"},
+                           {"ORDER", "3"},
+                           {"TRIGGER", "1"},
+                           {"PRE_STORY_ID", "hello"},
+                           {"PRE_STORY_OPTION", "2"},
+                           {"DIALOG_1", "11"}},
+                          {{"ID", "grown"}, {"ORDER", "4"}, {"TRIGGER", "1"}, {"LEVEL", "9"}, {"DIALOG_1", "11"}},
+                          {{"ID", "round"},
+                           {"ORDER", "5"},
+                           {"SKIP_TYPE", "1"},
+                           {"DIALOG_1", "11"},
+                           {"NEXT_EVENT_TYPE_1", "1"},
+                           {"NEXT_EVENT_PARAM_1", "about"}},
+                          {{"ID", "about"},
+                           {"ORDER", "6"},
+                           {"SKIP_TYPE", "1"},
+                           {"DIALOG_1", "99"},
+                           {"NEXT_EVENT_TYPE_1", "1"},
+                           {"NEXT_EVENT_PARAM_1", "round"}}});
+        SetRows("story_content", {{{"ID", "11"}, {"CONTENT", "Hello!"}},
+                                  {{"ID", "12"},
+                                   {"TYPE", "2"},
+                                   {"CONTENT", "Well?"},
+                                   {"AUTO_OPTION", "1"},
+                                   {"OPTION_1", "Yes"},
+                                   {"OPTION_TYPE_1", "1"},
+                                   {"OPTION_PARAM_1", "yes"},
+                                   {"OPTION_2", "No"},
+                                   {"OPTION_TYPE_2", "3"}}});
+        NGameRuntime::Instance()->AddLogicInactive(NStoryLogic::StaticClass())->sceneObject().SetActive(true);
+        logic = NGameRuntime::GetLogic<NStoryLogic>();
+        ui->PushDialog("Gallery");
+        Note<StoryStart>([](const auto& event) { return event.storyId; });
+        Note<StoryEnd>([](const auto&) { return "end"; });
+        Note<StoryEnterHomeNotTriggered>([](const auto&) { return "nothing"; });
+    }
+    void Enter() {
+        Send(PopDialogEvents::PopCondition::Create(PopCondition::enter_home));
+        Wait(1);
+    }
+    // Words are typed, and a tap then goes on.
+    void Read() { Wait(1), Tap("tap"), Wait(1); }
+
+    Ref<NStoryLogic> logic;
+};
+
+}  // namespace
+
+TEST_F(Stories, AnAnswerLeadsToTheNextOne) {
+    const long long gems = user->GetGems();
+    Enter();
+    EXPECT_EQ(Seen(), "hello ");
+    Read();
+    EXPECT_EQ(logic->CurrentStepId(), 12);
+    Wait(1);
+    Tap("first"), Wait(1);
+    EXPECT_EQ(Seen(), "end yes ");
+    EXPECT_EQ(user->GetPassedStoryOptionId("hello"), 1);
+    Read();
+    EXPECT_EQ(Seen(), "end ");
+    EXPECT_EQ(user->GetGems(), gems + 1) << "its present";
+    Enter();
+    EXPECT_EQ(Seen(), "nothing ") << "one needs the other answer, one a higher level";
+    user->SetStoryPassed("hello", 2, false);
+    Enter();
+    EXPECT_EQ(Seen(), "after_no ");
+}
+
+TEST_F(Stories, WhatIsCutOffBeginsAgain) {
+    Enter();
+    Read();
+    Send(StoryEndCurrentStory());
+    EXPECT_FALSE(user->IsStoryPassed("hello"));
+    ui->ClearDialogsTillLevel(1), Wait(1);
+    Enter();
+    EXPECT_EQ(Seen(), "hello end hello ");
+    EXPECT_EQ(logic->CurrentStepId(), 11);
+}
+
+TEST_F(Stories, SkippingGivesWhatTheStoriesWouldHaveGiven) {
+    const long long gems = user->GetGems();
+    Enter();
+    Tap("skip"), Wait(1);
+    EXPECT_EQ(Seen(), "hello end end ");
+    EXPECT_TRUE(user->IsStoryPassed("yes"));
+    EXPECT_EQ(user->GetGems(), gems + 1);
+    EXPECT_EQ(ui->GetDialogDepth(), 0);
+}
+
+TEST_F(Stories, BadOnesEnd) {
+    Send(TriggerStoryByStoryID::Create("round", [](bool hasBegun) { EXPECT_TRUE(hasBegun); }));
+    Tap("skip"), Wait(1);  // they lead to each other
+    EXPECT_TRUE(user->IsStoryPassed("about"));
+    user->ResetStory("about");
+    Send(TriggerStoryByStoryID::Create("about", [](bool) {}));  // its step does not exist
+    EXPECT_FALSE(logic->HasStoryRunning());
+    Send(TriggerStoryByStoryID::Create("none", [](bool hasBegun) { EXPECT_FALSE(hasBegun); }));
+    Send(BlockStory());
+    Enter();
+    EXPECT_FALSE(logic->HasStoryRunning());
+}
