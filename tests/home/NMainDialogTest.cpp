@@ -10,7 +10,9 @@
 #include "match3/levels/LevelEvents.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/GameEvents.h"
+#include "tables/HomeTables.h"
 #include "tables/LevelTables.h"
+#include "tables/SetRows.h"
 #include "ui/GameDialogs.h"
 #include "userdata/EnergyData.h"
 
@@ -141,4 +143,29 @@ TEST_F(MainScreen, EnergyIsRefilledAndTheLevelBegins) {
     EXPECT_EQ(refill(0, 100), "5 hearts, 0 boosters, 10 gems, play 1 ");
     EXPECT_EQ(refill(0, 20), "0 hearts, 0 boosters, 20 gems, ");
     EXPECT_FALSE(Part("cover")) << "the screen can be used again";
+}
+
+TEST_F(MainScreen, ThePetPlaysWithItsToys) {
+    Note<BorrowToyFurnitures>([](const auto&) { return "borrowed"; });
+    Note<ReturnToyFurnitures>([](const auto& event) { return event.delay > 0 ? "later" : "back"; });
+    const auto play = [this](int furniture) {
+        Send(EnterPetToyMode());
+        Send(PlayPetToyAnimation{.ToyFurId = furniture, .FurGroupId = 7});
+        Send(PlayPetToyAnimation{.ToyFurId = furniture, .FurGroupId = 7});  // one at a time
+        Wait(0.8);
+        const bool isPlaying = static_cast<bool>(Part("playing"));
+        if (!Sees("start")) PressBack();  // which leaves a running animation alone
+        Wait(4);
+        EXPECT_TRUE(Sees("start"));
+        return Seen() + (isPlaying ? "played" : "");
+    };
+    const int ball = NTableManager::GetToy().entries().front().FurnitureId;
+    EXPECT_EQ(play(ball), "borrowed later played");
+    EXPECT_EQ(Settings::GetInt("toy_click_count7"), 1);
+    EXPECT_EQ(play(1), "borrowed back ") << "the back key ends it where nothing plays";
+    SetRows("toy", {{{"ID", "1"},
+                     {"FURNITURE_ID", NumberText(ball)},
+                     {"ANIMATION_RESOURCE", "Pet/toy/playing"},
+                     {"ANIMATION_PARAM_1", "missing"}}});
+    EXPECT_EQ(play(ball), "borrowed back back ") << "a toy that can't be shown comes back at once";
 }
