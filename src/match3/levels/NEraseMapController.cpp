@@ -117,24 +117,22 @@ void NEraseMapController::StartGame(bool needShowUI) {
     }));
 }
 
-// The dialog that tells what a coin level is about. A festival may bring its own.
-static Ref<NM3GameTargetDisplayDialog> PushGoalDialog(NGameMode mode, bool isEditor) {
-    const auto push = [](const char* name, const std::string& festival = {}) {
-        return NUIManager::Instance()->PushDialog<NM3GameTargetDisplayDialog>(name, {}, false, festival);
-    };
-    if (mode == NGameMode::EXTRALEVEL && !isEditor) return push("Game_Extra_Target_Display_Dialog");
-    constexpr const char* festive = "Game_Festival_Target_Display_Dialog";
+// The dialog that tells what a coin level is about.
+static const char* GoalDialogOf(NGameMode mode, bool isEditor) {
+    if (isEditor) return "Game_Target_Display_Dialog";
+    if (mode == NGameMode::EXTRALEVEL) return "Game_Extra_Target_Display_Dialog";
     const std::string festival = NFestivalHelper::FestivalArtResId();
-    const bool isFestive = !isEditor && !festival.empty() &&
-                           Settings::GetInt(NUserData::LEVEL_PREF_KEY) >=
-                               Settings::GetInt(NFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21) &&
-                           NFestivalHelper::IsResourceLoaded(festival) && NUIManager::Instance()->HasDialog(festive);
-    return isFestive ? push(festive, festival) : push("Game_Target_Display_Dialog");
+    const int level = Settings::GetInt(NUserData::LEVEL_PREF_KEY);
+    const bool isFestive = !festival.empty() && NFestivalHelper::IsResourceLoaded(festival) &&
+                           level >= Settings::GetInt(NFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21);
+    return isFestive ? "Game_Festival_Target_Display_Dialog" : "Game_Target_Display_Dialog";
 }
 
 void NEraseMapController::DisplayLevelTarget(std::function<void()> callback) {
     if (_eraseRuntime->goal.IsCoinGoal())
-        return PushGoalDialog(_eraseRuntime->gameMode, isEditor)->Init(_eraseRuntime, isEditor, std::move(callback));
+        return NUIManager::Instance()
+            ->PushDialog<NM3GameTargetDisplayDialog>(GoalDialogOf(_eraseRuntime->gameMode, isEditor))
+            ->Init(_eraseRuntime, isEditor, std::move(callback));
     NM3GameTargetDisplayDialog::OnCommonCloseAction();
     callback();
 }

@@ -31,14 +31,13 @@ DESCRIBE(NM3GameTargetDisplayDialog) {
     HANDLER(OnClickX3);
 }
 
-SAMPLE(Game_Target_Display_Dialog) {
+static void OpenSample(const char* name) {
     Wallet::Add(ItemType::GEM, 100, "sample");
     NUIManager::Instance()->PushDialog<NM3GameTargetDisplayDialog>(name)->Init(SamplePlay(31), false, {});
 }
-
-SAMPLE(Game_Extra_Target_Display_Dialog) {
-    NUIManager::Instance()->PushDialog<NM3GameTargetDisplayDialog>(name)->Init(SamplePlay(31), true, {});
-}
+SAMPLE(Game_Target_Display_Dialog) { OpenSample(name); }
+SAMPLE(Game_Extra_Target_Display_Dialog) { OpenSample(name); }
+SAMPLE(Game_Festival_Target_Display_Dialog) { OpenSample(name); }
 SAMPLE(Game_Target_Display_Dialog, gems) {
     NUIManager::Instance()->PushDialog<NM3GameTargetDisplayDialog>(name)->Init(SamplePlay(46), false, {});
 }
