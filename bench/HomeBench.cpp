@@ -1,4 +1,5 @@
-// What the home costs: the first time, when the player comes back, and while he looks at a furnished room.
+// What the home costs: the first time, when the player comes back, while he looks at a furnished room, and in the list
+// of his rooms.
 #include "FrameTimes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
@@ -8,6 +9,7 @@
 #include "engine/window/Screen.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
+#include "home/rooms/RoomListEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "userdata/NUserData.h"
 
@@ -57,6 +59,24 @@ int main() {
     Pass(start, 3000);  // sounds are read one after the other
     Pass(rest, 300);
     rest.Print("at rest in a furnished room");
+
+    for (const char* what : {"the room list, for the first time", "the room list, later"}) {
+        FrameTimes opening;
+        const double opened = Milliseconds();
+        bus->Send(NGH_EnterMainRoomChapterDialog::Create(1));
+        std::printf("%-34s %.3f ms\n", what, Milliseconds() - opened);
+        Pass(opening);
+        opening.Print("its first frame");
+        Pass(start, 120);
+        FrameTimes gliding;
+        for (const int room : {4, 1}) {
+            bus->Send(NotifySwitchRoom::Create(room));
+            Pass(gliding, 60);
+        }
+        gliding.Print("gliding");
+        bus->Send<CloseRoomListUI>();
+        Pass(start, 120);
+    }
     Loop::Reset();
     files::Remove(folder);
 }

@@ -293,14 +293,17 @@ Album AlbumOf(const rooms::Room& room) {
     }
     album.places = std::move(places);
 
-    const auto furnished = std::make_shared<rooms::Scene>(
-        room.bare(room.floors[room.floors.size() > 1].material, room.walls[room.walls.size() > 1].material));
-    const auto plain = std::make_shared<rooms::Scene>(bare);
-    for (const rooms::Room::Place& place : room.places) {
-        furnished->pieces.push_back(place.styles.at(0).piece);
-        if (place.isOwn && place.name != "dog") plain->pieces.push_back(place.styles[0].piece);
+    // "furnished", with the first wallpaper; "furnished_2", with the second; and so on.
+    std::map<std::string, std::shared_ptr<rooms::Scene>> scenes{{"bare", std::make_shared<rooms::Scene>(bare)}};
+    for (const rooms::Room::Place& place : room.places)
+        if (place.isOwn && place.name != "dog") scenes["bare"]->pieces.push_back(place.styles.at(0).piece);
+    for (size_t i = room.walls.size() > 1; i < room.walls.size(); ++i) {
+        const auto scene = std::make_shared<rooms::Scene>(
+            room.bare(room.floors[room.floors.size() > 1].material, room.walls[i].material));
+        for (const rooms::Room::Place& place : room.places) scene->pieces.push_back(place.styles.at(0).piece);
+        scenes[i < 2 ? "furnished" : "furnished_" + std::to_string(i)] = scene;
     }
-    for (const auto& [name, scene] : {std::pair{"furnished", furnished}, {"bare", plain}}) {
+    for (const auto& [name, scene] : scenes) {
         const rooms::Picture screen;
         album.whole[name] = {Sum("room").Add(*scene, screen),
                              [=](float texelsPerUnit) {

@@ -1,4 +1,4 @@
-// The houses that can be furnished, each on its piece of ground. 500 x 460 units on
+// The houses that can be furnished, each on its piece of ground, and one that is still being built. 500 x 460 units on
 // clear ground.
 #include "home/models/Dog.h"
 #include "start/models/Outdoors.h"
@@ -336,6 +336,70 @@ static Pieces Barn() {
     Add(all, guard, {-2.62f, 0, -.35f}, {0, .15f, 0}, 1.05f);
     return all;
 }
+// Nobody knows yet what it will be.
+static Pieces NewHouse() {
+    Pieces all{Plot(Patterned(0xB79A6C, 0xD4BB8A, Meadow))};
+    const Material raw = Patterned(0xE8D8C2, 0xCDB79B, Brickwork), timber = Wood(0xE9B878, 0xC48A4C);
+    const Look l{.wide = 1.45f, .deep = 1.35f, .high = 2.55f, .rise = 1.35f, .wall = raw, .sag = 0};
+    Pieces house{Walls(l)};
+    Piece rafters;  // the roof has still to come
+    for (const Slope& s : Slopes(l, .25f))
+        for (int i = 0; i <= 5; ++i)
+            s.Lay(rafters.Add(S::Box, (s.low + s.top) * .5f + s.normal * .07f + V{0, 0, -l.deep + i * l.deep * .4f},
+                              {.055f, s.Long() / 2, .075f}, timber, .02f));
+    rafters.Add(S::Box, {0, l.high + l.rise + .06f, 0}, {.06f, .08f, l.deep + .15f}, timber, .02f);
+    house.push_back(rafters);
+    const auto boarded = [&](V half, V at, V turn) {  // an opening with planks over it
+        Piece p;
+        p.Add(S::Box, {0, 0, .01f}, {half.x, half.y, .02f}, Plain(0x6B5850, 0), .01f);
+        for (int i = -1; i <= 1; ++i)
+            p.Add(S::Box, {0, i * half.y * .62f, -.03f}, {half.x + .09f, half.y * .20f, .025f}, timber, .015f)
+                .Turn({0, 0, i * .13f + .05f});
+        Add(house, p, at, turn);
+    };
+    boarded({.36f, .62f}, {0, .78f, -l.deep}, {});
+    for (int d = -1; d <= 1; d += 2)
+        boarded({.26f, .32f}, {d * .78f, 2.0f, -l.deep}, {}), boarded({.26f, .32f}, {-l.wide, 1.6f, d * .6f}, Left);
+    Piece poles;
+    const Material steel = Plain(0xF2B63C, .08f, .3f);
+    const float out = l.deep + .62f;
+    for (int i = -2; i <= 2; ++i)
+        for (float z : {-out, -l.deep - .14f}) poles.Add(S::Rod, {i * .88f, 0, z}, {0, 3.35f, 0}, steel, .038f);
+    for (float y : {1.30f, 2.62f}) {
+        for (int i = 0; i < 2; ++i)
+            poles.Add(S::Box, {0, y, -l.deep - .26f - i * .22f}, {1.92f, .035f, .10f}, timber, .02f);
+        poles.Add(S::Rod, {-1.86f, y + .42f, -out}, {3.72f, 0, 0}, steel, .030f);
+    }
+    for (int d = -1; d <= 1; d += 2)
+        poles.Add(S::Rod, {d * .88f, .1f, -out - .02f}, {d * .88f, 1.15f, 0}, steel, .026f);
+    house.push_back(poles);
+    Piece ladder;
+    for (int d = -1; d <= 1; d += 2) ladder.Add(S::Rod, {d * .17f, 0, 0}, {0, 1.75f, .42f}, timber, .035f);
+    for (int i = 1; i < 7; ++i) ladder.Add(S::Rod, {-.17f, i * .245f, i * .059f}, {.34f, 0, 0}, timber, .025f);
+    Add(house, ladder, {-1.30f, 0, -out - .50f});
+    Piece sheet;  // a cloth keeps the secret
+    Material cloth = Cloth(0x6FB8E0, 0xFFFFFF, [](V s, V) { return Band(s.x / .42f); });
+    sheet.Add(S::Box, {0, 0, 0}, {.80f, .60f, .02f}, cloth, .018f).Wave(.035f, 3);
+    Add(house, sheet, {.90f, 2.02f, -out - .06f}, {0, 0, .02f});
+    Stand(all, house, {-.15f, 0, .55f}, {0, -.28f, 0}, .98f);
+    Piece bricks;
+    for (int i = 0; i < 9; ++i)
+        bricks.Add(S::Box, {(i % 3 - 1) * .30f + (i / 3) * .05f, .10f + i / 3 * .17f, 0}, {.14f, .08f, .18f},
+                   Plain(i & 1 ? 0xD97A58 : 0xC9694C, 0), .025f);
+    Add(all, bricks, {2.05f, 0, -1.45f}, {0, -.3f, 0}, 1.15f);
+    Piece cone;
+    cone.Add(S::Box, {0, .03f, 0}, {.20f, .03f, .20f}, Plain(0xF27A2C), .02f);
+    cone.Add(S::Disc, {0, .30f, 0}, {.15f, .27f, .15f},
+             Patterned(0xF27A2C, 0xFFFFFF, [](V s, V) { return Band(s.z * 2.1f + .1f, .42f); }), .02f)
+        .Tip(.045f);
+    Add(all, cone, {.75f, 0, -2.25f}, {}, 1.25f), Add(all, cone, {-2.55f, 0, -1.15f}, {}, 1.25f);
+    Piece sand;
+    sand.Add(S::Egg, {0, .02f, 0}, {.62f, .36f, .45f}, Plain(0xEFCB86, 0));
+    sand.Add(S::Rod, {.10f, .25f, -.05f}, {.28f, .72f, .05f}, Oak, .030f);
+    Add(all, sand, {2.55f, 0, -.25f});
+    return all;
+}
+
 static View Standing(const Pieces& house) {
     View view;
     Scene& s = view.scene;
@@ -351,5 +415,5 @@ static View Standing(const Pieces& house) {
 static const Model models[] = {
     {"house_cottage", [] { return Standing(Cottage()); }},   {"house_villa", [] { return Standing(Villa()); }},
     {"house_of_biscuit", [] { return Standing(Kennel()); }}, {"house_lodge", [] { return Standing(Lodge()); }},
-    {"house_barn", [] { return Standing(Barn()); }},
+    {"house_barn", [] { return Standing(Barn()); }},         {"house_unfinished", [] { return Standing(NewHouse()); }},
 };

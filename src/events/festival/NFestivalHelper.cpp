@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/bus/NEventManager.h"
+#include "core/text/Localization.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
@@ -84,6 +85,22 @@ bool NFestivalHelper::IsDuringFestivalOvertime() {
            user->festivalData().OvertimePackExpireTimeDt() > Now();
 }
 
+DateTime NFestivalHelper::GetFestivalStartTime(std::string_view festivalId) {
+    return StartOf(*NTableManager::GetFestivalByID(festivalId));
+}
+
+std::string NFestivalHelper::GetFestivalStartTime(std::string_view format, std::string_view festivalId) {
+    if (!NTableManager::GetFestivalByID(festivalId)) return {};
+    const DateTime start = NTimeUtils::TimeStampToLocalTime(
+        NTimeUtils::UtcDateTimeToTimeStamp(GetFestivalStartTime(festivalId).AddHours(5)));  // a game day
+    return Localization::Translate(format, start.Year(), start.Month(), start.Day());
+}
+
+bool NFestivalHelper::IsFestivalInComming(std::string_view festivalId) {
+    const auto festival = NTableManager::GetFestivalByID(festivalId);
+    return festival && Now() < StartOf(*festival).AddHours(-festival->PreNoticeHours);
+}
+
 DateTime NFestivalHelper::GetFestivalEndTime(std::string_view festivalId) {
     return EndOf(*NTableManager::GetFestivalByID(festivalId));
 }
@@ -130,6 +147,15 @@ bool NFestivalHelper::IsFestivalOvertimeButNotPurchased(std::string_view festiva
 }
 bool NFestivalHelper::IsFestivalOvertimeAndPurchased(std::string_view festivalId) {
     return IsDuringFestivalOvertime() && LatestFestival() == festivalId;
+}
+
+bool NFestivalHelper::IsFestivalRoomOvertimeButNotPurchased(int roomId) {
+    const std::string festival = NGameTableTools::GetFestivalIdForRoomId(roomId);
+    return !festival.empty() && IsFestivalOvertimeButNotPurchased(festival);
+}
+bool NFestivalHelper::IsFestivalRoomOvertimeAndPurchased(int roomId) {
+    const std::string festival = NGameTableTools::GetFestivalIdForRoomId(roomId);
+    return !festival.empty() && IsFestivalOvertimeAndPurchased(festival);
 }
 
 int NFestivalHelper::GetFestivalFirstRoomId(std::string_view festivalId) {
@@ -218,16 +244,19 @@ std::string NFestivalHelper::GetRecentFestivalIdThatNeedResource() {
     return FestivalArtResId();
 }
 
+static bool IsReady(NResourceStatus status) {
+    return status == NResourceStatus::BundleReady || status == NResourceStatus::None;
+}
+
+bool NFestivalHelper::IsRoomIconLoaded() { return IsReady(NResourceManagerEx::CheckAssetState("room_icon")); }
+
 bool NFestivalHelper::IsResourceLoaded(std::string festivalId) {
     if (festivalId.empty()) festivalId = GetRecentFestivalIdThatNeedResource();
-    const auto isReady = [](NResourceStatus status) {
-        return status == NResourceStatus::BundleReady || status == NResourceStatus::None;
-    };
-    if (festivalId.empty() || !isReady(NResourceManagerEx::CheckAssetState(festivalId))) return false;
+    if (festivalId.empty() || !IsReady(NResourceManagerEx::CheckAssetState(festivalId))) return false;
     const auto house = NGameTableTools::GetFestivalHouse(festivalId);
-    return (!house || isReady(NResourceManagerEx::CheckAssetState("house_" + NumberText(house->Id)))) &&
-           isReady(NResourceManagerEx::CheckAssetState(NGameConfig::CHARACTER_BUNDLE_NAME)) &&
-           isReady(NResourceManagerEx::CheckAssetLatestStatus(NGameConfig::AVATAR_BUNDLE_NAME));
+    return (!house || IsReady(NResourceManagerEx::CheckAssetState("house_" + NumberText(house->Id)))) &&
+           IsReady(NResourceManagerEx::CheckAssetState(NGameConfig::CHARACTER_BUNDLE_NAME)) &&
+           IsReady(NResourceManagerEx::CheckAssetLatestStatus(NGameConfig::AVATAR_BUNDLE_NAME));
 }
 
 std::string NFestivalHelper::FestivalM3RelatedId() {

@@ -35,6 +35,10 @@ public:
     static bool FestivalActive();  // one runs, and the player may take part
     static double CurrentRunningFestivalLeftSecs();
     static bool IsDuringFestivalOvertime();  // the extension that he bought
+    static DateTime GetFestivalStartTime(std::string_view festivalId);
+    // "From {0}/{1}/{2} on": the year, month and day on which it begins where the player is. "": there is no such one.
+    static std::string GetFestivalStartTime(std::string_view format, std::string_view festivalId);
+    static bool IsFestivalInComming(std::string_view festivalId);  // it isn't announced yet
     static DateTime GetFestivalEndTime(std::string_view festivalId);
     static void RecordDetailDialogOpen();  // the player has seen today what the festival is about
     static bool CheckAllRoomFurGroupAndFurBuyComplete(std::string_view festivalId);  // the player has all its furniture
@@ -51,6 +55,11 @@ public:
     static bool IsFestivalOvertimeButNotPurchased(std::string_view festivalId);
     static bool IsFestivalOvertimeAndPurchased(std::string_view festivalId);
 
+    // The same of the festival that has the room.
+    static bool IsFestivalRoomOvertimeButNotPurchased(int roomId);
+    static bool IsFestivalRoomOvertimeAndPurchased(int roomId);
+
+    static bool IsRoomIconLoaded();                                  // the pictures of rooms for lists
     static int GetFestivalFirstRoomId(std::string_view festivalId);  // -1: it has none
     // It belongs to a festival that is over, and the player may not keep it. `friendsHouses`: of him whose home it is.
     static bool CheckDeprecatedFestivalRoom(int roomId, Found<NOwnedHousesData> friendsHouses = {});

@@ -4,9 +4,11 @@
 
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Found.h"
+#include "resources/NResourceStatus.h"
 #include "tables/NTableManager.h"
 
 class NRoomData;
+struct NRoomBaseBundle;
 class SceneObject;
 
 // What the parts of the room list tell each other.
@@ -24,7 +26,6 @@ struct NotifySwitchRoom : NGameEventBase<NotifySwitchRoom> {  // this one is to 
 struct SetListViewTouchEnable : NGameEventBase<SetListViewTouchEnable> {
     bool Enable = false;
 };
-struct NotifyRefreshMask : NGameEventBase<NotifyRefreshMask> {};
 struct CloseRoomListUI : NGameEventBase<CloseRoomListUI> {};
 struct RoomPanelEnterAnimShown : NGameEventBase<RoomPanelEnterAnimShown> {};
 
@@ -40,3 +41,20 @@ struct ShowLockLevelTip : NGameEventBase<ShowLockLevelTip> {
     TableRow<NTableRoom> lockEntry;
 };
 struct CheckRoomUnlockTip : NGameEventBase<CheckRoomUnlockTip> {};
+
+// --- What rooms need to be entered ------------------------------------------------------------------------------
+
+// Wants the room next, and tells how it stands. Without an answer there is no place for it, or no such room.
+struct DownloadRoom : NGameEventBase<DownloadRoom> {
+    int roomId = 0;
+    std::function<void(NResourceStatus status, float progress)> updateCallBack;
+};
+struct CheckRoomDownloadState : NGameEventBase<CheckRoomDownloadState> {
+    int roomId = 0;
+    std::function<void(NResourceStatus status, float progress)> updateCallBack;
+};
+struct UpdateRoomDownloadState : NGameEventBase<UpdateRoomDownloadState> {
+    Found<const NRoomBaseBundle> roomBaseBundle;
+};
+struct ResourceManagerExInitRoomBundleInfosInited : NGameEventBase<ResourceManagerExInitRoomBundleInfosInited> {
+};  // ask again

@@ -89,6 +89,7 @@ protected:
 
     // Another clip than the usual one, for a dialog that has just been pushed.
     void OpenWith(const std::string& clip);
+    void CloseWith(const std::string& clip, ButtonSound sound) { closeAnimName = clip, closeSound = sound; }
     void PlaySound(const std::string& audioName);
     void AdjustBottomIfIsIPhoneX(int pixels);  // keeps its lower edge off the bar of phones with a notch
     std::string InitAnimClip(const NamedClip& clip);

@@ -1,6 +1,11 @@
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 
+#include <algorithm>
+
+#include "core/time/NTimeUtils.h"
+#include "engine/base/Contains.h"
 #include "events/festival/NFestivalHelper.h"
+#include "events/framework/NActivityHelper.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
@@ -34,6 +39,22 @@ std::string NHouseReturnHelper::GetCurFestivalId() { return Data().FestivalId();
 
 TableRow<NTableFestival> NHouseReturnHelper::GetCurFestivalEntry() {
     return NTableManager::GetFestivalByID(GetCurFestivalId());
+}
+
+TableRow<NTableHouse> NHouseReturnHelper::GetCurHouseEntry() {
+    const auto festival = GetCurFestivalEntry();
+    return festival ? NTableManager::GetHouseByID(festival->FestivalHouseId) : nullptr;
+}
+
+int NHouseReturnHelper::GetEndCountdown() {
+    const DateTime now = NTimeUtils::GetNormalRefreshTime();
+    const DateTime end = NActivityHelper::GetNextEndDate(Data().EventId(), now);
+    return end == NActivityHelper::noDate ? 0 : std::max(static_cast<int>((end - now).TotalSeconds()), 0);
+}
+
+bool NHouseReturnHelper::CheckIsPlayHouseReturnRoom(int roomId) {
+    return CheckIsPlayHouseReturnFestival(NGameTableTools::GetFestivalIdForRoomId(roomId)) &&
+           Contains(Data().RoomIds(), roomId);
 }
 
 bool NHouseReturnHelper::CheckIsPlayHouseReturnFestival(std::string_view festivalId) {

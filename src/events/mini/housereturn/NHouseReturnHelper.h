@@ -13,6 +13,9 @@ public:
     static TableRow<NTableHouseReturn> GetCurHouseReturnEntry();
     static std::string GetCurFestivalId();  // "": none is chosen
     static TableRow<NTableFestival> GetCurFestivalEntry();
+    static TableRow<NTableHouse> GetCurHouseEntry();  // of that festival
+    static int GetEndCountdown();                     // seconds until the event ends
+    static bool CheckIsPlayHouseReturnRoom(int roomId);
     static bool CheckIsPlayHouseReturnFestival(std::string_view festivalId);  // the player is at home, and plays it
     static bool IsInHouseReturnFestival();                                    // he is in one of its rooms
     static bool IsResourceForOpenReady();
