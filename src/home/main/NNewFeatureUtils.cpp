@@ -1,15 +1,91 @@
 #include "home/main/NNewFeatureUtils.h"
 
+#include "core/bus/NEventManager.h"
+#include "home/main/NewFeatureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
 #include "tables/HomeTables.h"
 #include "tables/MainTables.h"
 #include "userdata/NUserData.h"
+#include "userdata/mini/NUserChallengeData.h"
+#include "userdata/queries/Switches.h"
+
+static const NUserData& User() { return *NGameRuntime::UserData(); }
+
+template <class Query>
+static bool Ask() {
+    bool answer = false;
+    NEventManager::Instance()->Send(Query::Create([&](bool is) { answer = is; }));
+    return answer;
+}
+
+// What a feature asks for besides its level. Nothing is announced before there is a module for it.
+struct FeatureRule {
+    std::string_view id;
+    const char* module;
+    bool (*isSwitchedOn)();  // null: always
+    bool (*isDue)();         // null: as soon as its level has come
+};
+static const FeatureRule rules[] = {
+    {"daily_quest", "NDailyTaskLogic"},
+    {"seven_days_login", "NSevenDaysRewardLogic", NGameTableTools::HasSevenDaysReward},
+    {"eight_days_login", "NLoginCycleRewardLogic", NGameTableTools::HasEightDaysReward},
+    {"eight_days_task", "N8DayTaskLogic", NGameTableTools::HasEightDaysTask},
+    {"monthly_sign_in", "NMonthlySignInLogic", NGameTableTools::HasMonthlySignIn},
+    {"weekly_challenge", "NChallengeLogic", nullptr, Ask<CheckChallengeActive>},
+    {"rank", "NRankLogic"},
+    {"constant_win", "NConstantWinLogic", nullptr,
+     [] { return !User().IsFeaturePoped("constant_win_newer") && Ask<CheckConstantWinActive>(); }},
+    {"constant_win_newer", "NConstantWinLogic"},
+    {"squre_tournament", "NTournamentLogic"},
+    {"pet_room", "NPetLogic"},
+    {"achievement", "NAchievementLogic"},
+};
+
+static const FeatureRule* RuleOf(std::string_view id) {
+    const auto rule = std::find_if(std::begin(rules), std::end(rules), [&](const auto& each) { return each.id == id; });
+    return rule == std::end(rules) ? nullptr : rule;
+}
+
+static bool IsRoomOpen(const NTableNewFeature::Entry& feature) {
+    const auto room = NTableManager::GetRoomByID(feature.RequestRoomId);
+    return !room || User().ownedHouses().isRoomUnlocked(room);
+}
+
+bool NNewFeatureUtils::IsFeatureAvaiable(std::string_view id) {
+    const FeatureRule* rule = RuleOf(id);
+    return !rule || (ClassInfo::Find(rule->module) && (!rule->isSwitchedOn || rule->isSwitchedOn()));
+}
 
 bool NNewFeatureUtils::IsFeatureUnlocked(std::string_view name) {
     const auto feature = NTableManager::GetNewFeatureByID(name);
-    const NUserData& user = *NGameRuntime::UserData();
-    if (!feature || user.GetLevel() < feature->UnlockLevel) return false;
-    const auto room = NTableManager::GetRoomByID(feature->RequestRoomId);
-    return !room || user.ownedHouses().isRoomUnlocked(room);
+    return feature && IsFeatureAvaiable(name) && User().GetLevel() >= feature->UnlockLevel && IsRoomOpen(*feature);
+}
+
+bool NNewFeatureUtils::IsFeaturePoped(std::string_view id) { return User().IsFeaturePoped(id); }
+
+TableRow<NTableNewFeature> NNewFeatureUtils::GetEntryOpenByLevel(int level) {
+    for (const auto& feature : NTableManager::GetNewFeature().entries()) {
+        if (!IsFeatureAvaiable(feature.Id) || !IsRoomOpen(feature)) continue;
+        const FeatureRule* rule = RuleOf(feature.Id);
+        const bool isDue = feature.EqualLevel == 1 ? level == feature.UnlockLevel && level != User().shownFeatureLevel()
+                                                   : level >= feature.UnlockLevel && !IsFeaturePoped(feature.Id) &&
+                                                         (!rule || !rule->isDue || rule->isDue());
+        if (isDue) return feature;
+    }
+    return {};
+}
+
+TableRow<NTableNewFeature> NNewFeatureUtils::GetSpecialCheckFeature() {
+    static constexpr std::string_view id = "weekly_challenge";
+    static constexpr int firstVersionWithIt = 13;
+    const bool isMissed = User().dataCreateVersion() < firstVersionWithIt && IsFeatureUnlocked(id) &&
+                          !IsFeaturePoped(id) && User().challengeData().state() == NUserChallengeData::State::OPEN;
+    return isMissed ? NTableManager::GetNewFeatureByID(id) : TableRow<NTableNewFeature>();
+}
+
+std::string NNewFeatureUtils::GetNewFeatureDesc(std::string_view name) {
+    const auto feature = NTableManager::GetNewFeatureByID(name);
+    return feature ? GameUtils::Localization(feature->FeatureTitle) : "";
 }
