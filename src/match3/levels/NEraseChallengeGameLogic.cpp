@@ -208,7 +208,7 @@ void NEraseChallengeGameLogic::GoBackAfterLoss(int moveUsed, NEraseExitOption op
         if (isBoughtBack) Send(ChallengeSyncStepWithAnim());
     });
     NBaseEraseLevelLogic::CoverScreen(
-        [this, moveUsed, isBoughtBack](const auto& uncover) {
+        [moveUsed, isBoughtBack](const auto& uncover) {
             const int shown = std::max(Record().stepLeft() - moveUsed, 0);
             EnterMap(NEraseEndReason::FAILED, NChallengeChangePositionReason::INIT, [=](bool hasEntered) {
                 const auto bus = NEventManager::Instance();
