@@ -1,5 +1,6 @@
 #include "home/main/NGameHomeLogic.h"
 
+#include "analytics/StartRecords.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/main/NMainEnergyDetailsDialog.h"
@@ -47,6 +48,8 @@ void NGameHomeLogic::registerEvents() {
     Listen<NGH_IsInPhotoMode>([this](const auto& event) {
         if (event.isInPhotoMode) event.isInPhotoMode(m_inPhotoMode);
     });
+    // Only on other systems can a player allow to be tracked.
+    Listen<EraseStartGame>([this](const auto&) { Send(NGB_Ads_Privacy::Create("", false)); });
     Listen<ShowEnergyDialog>([](const auto& event) { ShowEnergy(event.callback); });
     Listen<ShowSettingDialog>(
         [](const auto&) { NUIManager::Instance()->PushDialog<NMainSettingDialog>("Main_Settings_Dialog")->Init(); });

@@ -142,6 +142,7 @@ void NMainDialog::OnStart() {
     Send(HasStoryRunning::Create([this](bool isRunning) {
         if (isRunning) HideForStory(true);
     }));
+    ListenForTips();
     ListenForPopups();
     Listen<EventButtonShowUpStarted>([this](const auto&) { _isEventButtonShowUpAnimationPlaying = true; });
     Listen<EventButtonShowUpCompleted>([this](const auto&) { _isEventButtonShowUpAnimationPlaying = false; });

@@ -137,6 +137,9 @@ private:
 
     void ListenForButtons();
     void OnUpdate() override;
+    void OnVisible(bool isVisible) override {
+        if (isVisible && _menuOpened) UpdateMenu();
+    }
     void UpdateMenu();
     void CheckOnlyMenu();
     void CloseMenu() {
@@ -194,6 +197,7 @@ private:
 
     // --- NMainDialogTips
     // ----------------------------------------------------------------------------------------------
+    void ListenForTips();
     void PopBuyCurrencyTip(bool lackOfCurrency);
     void CheckShowOldUserEventRoomTips();
 };

@@ -21,6 +21,10 @@
 #include "userdata/mini/NHouseReturnData.h"
 #include "userdata/queries/Festivals.h"
 
+void NMainDialog::ListenForTips() {
+    Listen<FestivalCurrency>([this](const auto&) { PopBuyCurrencyTip(true); });
+}
+
 // Where there is more of a festival's currency, or why there is none.
 void NMainDialog::PopBuyCurrencyTip(bool lackOfCurrency) {
     const auto houses = ShownHome::Get().houses;
