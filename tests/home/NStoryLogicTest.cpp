@@ -3,6 +3,7 @@
 #include "home/rooms/FurnitureEvents.h"
 #include "home/story/NStoryDialogBase.h"
 #include "home/story/NStoryLogic.h"
+#include "home/story/NStoryMailLogic.h"
 #include "home/story/StoryEvents.h"
 #include "tables/StoryTables.h"
 #include "ui/GameDialogs.h"
@@ -126,4 +127,19 @@ TEST_F(Stories, BadOnesEnd) {
     Send(BlockStory());
     Enter();
     EXPECT_FALSE(logic->HasStoryRunning());
+}
+
+TEST_F(Stories, ALetterBringsItsPresentOnce) {
+    const std::string gem = NumberText(NGameTableTools::GetItemIdOfType(ItemType::GEM));
+    SetRows("story_mail", {{{"ID", "late"}, {"LEVEL", "9"}, {"REWARD_ITEM", gem}, {"REWARD_ITEM_NUM", "3"}},
+                           {{"ID", "first"}, {"LEVEL", "1"}, {"REWARD_ITEM", gem}, {"REWARD_ITEM_NUM", "3"}}});
+    NGameRuntime::Instance()->AddLogicInactive(NStoryMailLogic::StaticClass())->sceneObject().SetActive(true);
+    const long long gems = user->GetGems();
+    for (const bool isDue : {true, false}) {
+        Ref<NGameDialogBase> opened;
+        Send(TryPopDialog{.eventType = PopEvent::story_mail, .trigger = [&](auto dialog) { opened = dialog; }});
+        EXPECT_EQ(static_cast<bool>(opened), isDue);
+        if (opened) Wait(1), opened->OnClose(), Wait(3);
+        EXPECT_EQ(user->GetGems(), gems + 3);
+    }
 }
