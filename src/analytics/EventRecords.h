@@ -43,3 +43,13 @@ struct NGB_SnackBar_CookingCost : NGameEventBase<NGB_SnackBar_CookingCost> {
     int costType = 0;  // the material
     int costNum = 0, afterNum = 0;
 };
+
+// --- The calendar ---------------------------------------------------------------------------------------------------
+
+struct NGB_ActivityStatus : NGameEventBase<NGB_ActivityStatus> {  // a run shows itself for the first time
+    int eventId = 0;
+    int start = 0, end = 0;  // seconds of the game day
+};
+struct NGB_NewerOver : NGameEventBase<NGB_NewerOver> {  // the events of the first days are over
+    std::string flag;                                   // since when: "2024-02-29 05:07:09 UTC"
+};

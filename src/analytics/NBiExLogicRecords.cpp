@@ -6,6 +6,7 @@
 #include "analytics/PlayerRecords.h"
 #include "analytics/SaveRecords.h"
 #include "analytics/StartRecords.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Contains.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "match3/model/NM3UserData.h"
@@ -163,4 +164,12 @@ void NBiExLogic::RecordTimedEvents() {
     TRACKED("map_point_end", NGB_MapPointEnd, eventId, activityId, taskId, questId, slot);
     TRACKED("snack_bar", NGB_SnackBar, eventId, activityId, reason, slot, addNum);
     TRACKED("cooking_cost", NGB_SnackBar_CookingCost, eventId, activityId, costType, costNum, afterNum);
+    TRACKED("newer_over", NGB_NewerOver, flag);
+    Record<NGB_ActivityStatus>("activity_status", [](auto& record, auto& event) {
+        const int dayStart = NTimeUtils::REFRESH_HOUR_UTC * 3600;
+        const DateTime start = NTimeUtils::TimeStampToUtcDateTime(event.start + dayStart);
+        record.Add("slot", event.eventId)
+            .Add("flag", NTimeUtils::TimeToDateInt(start))
+            .Add("endTime", event.end + dayStart);
+    });
 }

@@ -144,7 +144,7 @@ Names NResourceLogic::GetPreloadBundleNames() {
         names.push_back(festival);
         if (const auto house = NGameTableTools::GetFestivalHouse(festival)) names.push_back(HouseBundle(house->Id));
     }
-    for (const int id : NActivityHelper::Instance().CurrentActivities()) {
+    for (const int id : NActivityHelper::CurrentActivities()) {
         const auto event = NTableManager::GetEventByID(id);
         if (!event || event->ResName.empty()) continue;
         if (NResourceManagerEx::CheckAssetLatestStatus(event->ResName) == NResourceStatus::BundleUnuse)

@@ -165,6 +165,7 @@ TEST_F(Stories, AreListedForHomeInTheOrderOfTheirKinds) {
     high.push_back({"ORDER", "5"});
     SetRows("story", {low, high, Story("running", "21", "9", "1"), Story("blueprint", "17", "6"),
                       Story("decorated", "13", "5"), here, Story("beauty", "4", "5", "1"), Story("home", "1"), there});
+    NActivityHelper::Instance().IsInitialized = true;
     NActivityHelper::Instance().StateDict.Set(9, NActivityState::Running);
     EXPECT_EQ(Ids(GetUntriggeredStoryWhenEnterHome(5, true)), "home beauty decorated here blueprint running ");
     StoryTeller seven(7, StoryTiming::Start), eight(8, StoryTiming::End);

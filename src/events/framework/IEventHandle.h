@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "events/framework/StoryTiming.h"
 
@@ -9,7 +10,8 @@
 struct StoryTimingData {
     StoryTiming Timing = StoryTiming::Invalid;
     int EventId = 0;
-    bool CheckResState = false;  // only once the event's art is there
+    bool CheckResState = false;      // only once the event's art is there
+    bool IsForceResetStory = false;  // it is told once more, whatever became of it
 };
 
 // A timed event as the others see it: its logic module.
@@ -20,4 +22,13 @@ public:
     virtual bool IsEventRunning() const = 0;
     virtual int CurrentEventId() const = 0;
     virtual std::optional<StoryTimingData> GetTriggerStoryTiming(bool /*isEnterHome*/) const { return {}; }
+    // Whether the dialog behind one of its stories may open.
+    virtual bool CheckStoryTriggerEventPushDialog(const std::string& /*storyId*/) const { return true; }
+    // The stories that are told once more if the dialog behind them was never seen.
+    virtual std::vector<StoryTimingData> GetCorrectStoryTimings() const {
+        std::vector<StoryTimingData> timings;
+        for (const bool isEnterHome : {true, false})
+            if (const auto timing = GetTriggerStoryTiming(isEnterHome)) timings.push_back(*timing);
+        return timings;
+    }
 };

@@ -1,10 +1,15 @@
 #include "events/framework/NActivityHelper.h"
 
 #include "core/time/NTimeUtils.h"
+#include "engine/base/Log.h"
+#include "events/explore/map/NMapExploreEventHelper.h"
+#include "events/framework/NCalenderEvent.h"
+#include "events/framework/NEventHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/NPrivilegeManager.h"
-#include "tables/EventTables.h"
+#include "tables/ConfigTables.h"
+#include "tables/MiniEventTables.h"
 #include "tables/StoryTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/framework/NCalenderData.h"
@@ -12,34 +17,36 @@
 #include "userdata/queries/Stories.h"
 #include "userdata/story/NStoryTriggerEventData.h"
 
-bool NActivityHelper::IsActivityRunning(int eventId) const {
-    const NActivityState state = StateDict.Get(eventId);
-    return state == NActivityState::Running || state == NActivityState::LocalRunning;
+// --- States ---------------------------------------------------------------------------------------------------------
+
+static NActivityState StateOf(int eventId) { return NActivityHelper::Instance().StateDict.Get(eventId); }
+
+static bool IsNoticed(NActivityState state) {
+    return state == NActivityState::PreNotice || state == NActivityState::LocalPreNotice;
 }
 
-std::vector<int> NActivityHelper::CurrentActivities() const {
-    std::vector<int> activities;
-    for (const auto& [eventId, state] : StateDict)
-        if (state == NActivityState::PreNotice || IsActivityRunning(eventId)) activities.push_back(eventId);
-    return activities;
-}
-
-int NActivityHelper::GetRunningActivitiesWithTag(std::string_view activityTag) const {
+// The first row with that tag whose state is one of those; "": of any tag.
+template <class Condition>
+static TableRow<NTableEvent> FindEvent(std::string_view activityTag, Condition isWanted) {
     for (const auto& event : NTableManager::GetEvent().entries())
-        if (event.Type == activityTag && IsActivityRunning(event.Id)) return event.Id;
-    return -1;
+        if ((activityTag.empty() || event.Type == activityTag) && isWanted(StateOf(event.Id))) return event;
+    return {};
 }
+static int IdOf(TableRow<NTableEvent> event) { return event ? event->Id : -1; }
 
-std::vector<TableRow<NTableStory>> NActivityHelper::GetUntriggeredStoryForRunningActivity(int roomId) const {
-    std::vector<TableRow<NTableStory>> stories;
-    const auto user = NGameRuntime::UserData();
-    if (!user->ownedHouses().isRoomUnlocked(NTableManager::GetRoomByID(roomId))) return stories;
-    for (const auto& [eventId, state] : StateDict) {
-        if (!IsActivityRunning(eventId) || !NTableManager::GetEventByID(eventId)) continue;
-        const auto story = NGameTableTools::GetActivityStoryForStoryTiming(eventId, StoryTiming::Start);
-        if (story && !user->StoryTriggerEventData().IsStoryTriggerPass(story->Id)) stories.push_back(story);
-    }
-    return stories;
+bool NActivityHelper::IsActivityRunning(int eventId) {
+    return IsRunning(StateOf(eventId)) && NTableManager::GetEventByID(eventId);
+}
+bool NActivityHelper::IsActivityRunning(std::string_view activityTag) {
+    return std::ranges::any_of(GetActivitiesWithTag(activityTag), [](int id) { return IsActivityRunning(id); });
+}
+bool NActivityHelper::IsActivityPreNoticing(std::string_view activityTag) {
+    return std::ranges::any_of(GetActivitiesWithTag(activityTag), [](int id) { return IsNoticed(StateOf(id)); });
+}
+bool NActivityHelper::IsActivityActive(std::string_view activityTag) {
+    return NGameRuntime::Instance()->HasLoggedIn() &&
+           std::ranges::any_of(GetActivitiesWithTag(activityTag),
+                               [](int id) { return IsActivityRunning(id) && IsActivityIdUnlock(id); });
 }
 
 bool NActivityHelper::IsActivityIdUnlock(int eventId) {
@@ -48,62 +55,243 @@ bool NActivityHelper::IsActivityIdUnlock(int eventId) {
     return (isPass && NPrivilegeManager::HasPrivilege(NAccountPrivilege::OpenBattlePass)) ||
            NGameTableTools::IsEventUnlock(eventId);
 }
-
-namespace {
-
-enum EventType { OneOff = 1, Weekly, Monthly, Yearly };
-
-struct Run {
-    DateTime start = NActivityHelper::noDate, end = NActivityHelper::noDate;
-};
-
-DateTime DayOf(int year, int month, int day) { return DateTime(year, month, day, 0, 0, 0, DateTime::Kind::Utc); }
-
-// The run that begins in the week, month or year that lies `shift` after the one of that date.
-Run RunOf(const NTableEvent::Entry& event, const DateTime& date, int shift) {
-    const bool isShort = event.EndDay > event.StartDay;  // it ends before the next week or month begins
-    if (event.EventType == Weekly) {
-        const int monday = 7 * shift - NTimeUtils::GetDayFromMonday(date.DayOfWeek());
-        const DateTime start = date.Date().AddDays(monday + event.StartDay - 1);
-        return {start, start.AddDays(event.EndDay - event.StartDay + (isShort ? 0 : 7))};
-    }
-    if (event.EventType == Monthly) {  // as long in every month
-        const int month = date.Year() * 12 + date.Month() - 1 + shift;
-        const DateTime start = DayOf(month / 12, month % 12 + 1, event.StartDay);
-        return {start, start.AddDays(event.EndDay - event.StartDay + (isShort ? 0 : 31))};
-    }
-    const int year = date.Year() + shift;
-    const DateTime start = DayOf(year, event.StartMonth, event.StartDay);
-    const DateTime end = DayOf(year, event.EndMonth, event.EndDay);
-    return {start, end > start ? end : DayOf(year + 1, event.EndMonth, event.EndDay)};
+bool NActivityHelper::IsActivityUnlock(std::string_view activityTag, std::string_view eventParam) {
+    return std::ranges::any_of(GetActivitiesWithTag(activityTag, eventParam), IsActivityIdUnlock);
 }
 
-Run RunAt(int eventId, const DateTime& date) {
+static bool IsBeatLevelSupported(const NTableEvent::Entry& event) {
+    int id = 0;
+    const auto row = ParseNumber(event.EventParam, id) ? NTableManager::GetBeatLevelByID(id) : nullptr;
+    if (!row) return false;
+    if (row->Type != "newer") return NGameTableTools::IsBeatLevelSupport(row->Type);
+    return NGameRuntime::Feature()->IsBeatLevelNewer == 1 && !NGameTableTools::IsSupportBeginnerEvent();
+}
+
+bool NActivityHelper::IsActivitySupport(int eventId) {
+    using namespace NGameTableTools;
     const auto event = NTableManager::GetEventByID(eventId);
-    if (!event) return {date, date};
-    if (event->EventType == OneOff) {
-        const Run run{DayOf(event->StartYear, event->StartMonth, event->StartDay),
-                      DayOf(event->EndYear, event->EndMonth, event->EndDay)};
-        return run.end < date ? Run() : run;
-    }
-    if (event->EventType < OneOff || event->EventType > Yearly) {
-        const auto entry = NGameRuntime::UserData()->calenderData().GetRunningEvent(eventId);
-        return entry ? Run{entry->DateStartTime(), entry->DateEndTime()} : Run();
-    }
-    int shift = -1;
-    while (RunOf(*event, date, shift).end <= date) ++shift;
-    return RunOf(*event, date, shift);
+    if (!event || !IsWorkOrInherited(event)) return false;
+    const auto feature = NGameRuntime::Feature();
+    const std::string_view tag = event->Type, param = event->EventParam;
+    if (tag == EVENT_TYPE_HOUSE_RETURN || tag == EVENT_TYPE_BANK) return true;
+    if (tag == EVENT_TYPE_BEAT_LEVEL) return IsBeatLevelSupported(*event);
+    const int isOn = tag == EVENT_TYPE_TOURNAMENT                    ? feature->IsTournament
+                     : tag == EVENT_TYPE_WEEKLY_CHALLENGE            ? feature->IsChallenge
+                     : tag == EVENT_TYPE_WEEKEND_REWARD              ? feature->IsWeekendReward
+                     : tag == EVENT_TYPE_MONOPOLY                    ? feature->IsMonopoly
+                     : tag == EVENT_TYPE_BATTLE_PASS                 ? feature->IsBattlePassOpen
+                     : tag == EVENT_TYPE_TOTAL_RECHARGE              ? feature->IsTotalRecharge
+                     : tag != EVENT_TYPE_CONSTANT_WIN                ? 0
+                     : param == "common" || param == "common_reskin" ? feature->IsConstantWin
+                     : param == "newer"                              ? feature->ConstantWinNewer
+                     : param == "reduce"                             ? feature->IsReduceConstantWin
+                                                                     : 0;
+    return isOn == 1;
 }
 
-}  // namespace
+std::vector<int> NActivityHelper::CurrentActivities() {
+    std::vector<int> activities;
+    for (const auto& [eventId, state] : Instance().StateDict)
+        if (state == NActivityState::PreNotice || IsRunning(state)) activities.push_back(eventId);
+    return activities;
+}
+
+std::vector<int> NActivityHelper::GetActivitiesWithTag(std::string_view activityTag, std::string_view eventParam) {
+    std::vector<int> activities;
+    for (const auto& event : NTableManager::GetEvent().entries())
+        if (event.Type == activityTag && (eventParam.empty() || ToLower(event.EventParam) == ToLower(eventParam)) &&
+            NGameTableTools::IsWorkOrInherited(event))
+            activities.push_back(event.Id);
+    return activities;
+}
+
+int NActivityHelper::GetRunningActivities() { return IdOf(FindEvent("", IsRunning)); }
+int NActivityHelper::GetRunningActivitiesWithTag(std::string_view activityTag) {
+    return IdOf(FindEvent(activityTag, IsRunning));
+}
+int NActivityHelper::GetPreNoticingActivityWithTag(std::string_view activityTag) {
+    return IdOf(FindEvent(activityTag, IsNoticed));
+}
+void NActivityHelper::GetActivitieStateWithTag(std::string_view activityTag, TableRow<NTableEvent>& cfg,
+                                               NActivityState& state) {
+    cfg = FindEvent(activityTag, IsRunning);
+    state = cfg ? StateOf(cfg->Id) : NActivityState::NotExist;
+}
+
+// --- Dates ----------------------------------------------------------------------------------------------------------
+
+static ActivityRun RunAt(int eventId, const DateTime& date) {
+    const auto event = NTableManager::GetEventByID(eventId);
+    return event ? ActivityRun::At(*event, date) : ActivityRun{date, date};
+}
+static DateTime Or(const DateTime& found, const DateTime& otherwise) {
+    return found == NActivityHelper::noDate ? otherwise : found;
+}
 
 DateTime NActivityHelper::GetNextStartDate(int eventId, const DateTime& date) { return RunAt(eventId, date).start; }
 DateTime NActivityHelper::GetNextEndDate(int eventId, const DateTime& date) { return RunAt(eventId, date).end; }
+DateTime NActivityHelper::GetCurrentStartDate(int eventId, const DateTime& date) {
+    return Or(GetNextStartDate(eventId, date), date);
+}
+DateTime NActivityHelper::GetCurrentEndDate(int eventId, const DateTime& date) {
+    return Or(GetNextEndDate(eventId, date), date);
+}
 
-int NActivityHelper::GetLoopActivityUniqueId(std::string_view activityTag) {
-    const DateTime now = NTimeUtils::GetNormalRefreshTime();
+DateTime NActivityHelper::GetActivityStartDate(std::string_view activityTag, const DateTime& date,
+                                               std::string_view eventParam) {
     DateTime first = noDate;
-    for (const auto& event : NGameTableTools::GetEventsOfType(activityTag))
-        first = std::min(first, GetNextStartDate(event->Id, now));
-    return NTimeUtils::TimeToDateInt(first);
+    for (const int id : GetActivitiesWithTag(activityTag, eventParam))
+        first = std::min(first, GetNextStartDate(id, date));
+    return first;
+}
+
+std::vector<int> NActivityHelper::GetRunningActivitiesForGivenDate(const DateTime& date) {
+    std::vector<int> activities;
+    for (const auto& event : NTableManager::GetEvent().entries())
+        if (!ActivityRun::IsOfCalendar(event) && NGameTableTools::IsWorkOrInherited(event) &&
+            ActivityRun::At(event, date.Date()).Covers(date.Date()))
+            activities.push_back(event.Id);
+    return activities;
+}
+
+int NActivityHelper::GetLoopActivityUniqueId(std::string_view activityTag, std::string_view eventParam) {
+    return NTimeUtils::TimeToDateInt(GetActivityStartDate(activityTag, NTimeUtils::GetNormalRefreshTime(), eventParam));
+}
+int NActivityHelper::GetLoopActivityUniqueId(int eventId) {
+    return NTimeUtils::TimeToDateInt(GetNextStartDate(eventId, NTimeUtils::GetNormalRefreshTime()));
+}
+DateTime NActivityHelper::GetLoopActivityStartDateByUniqueId(int id) {
+    return DateTime(id / 10'000, id % 10'000 / 100, id % 100, 0, 0, 0, DateTime::Kind::Utc);
+}
+
+// --- Countdowns -----------------------------------------------------------------------------------------------------
+
+static int SecondsUntil(const DateTime& date, const DateTime& now) {
+    return static_cast<int>(std::clamp<long long>((date - now).ticks / TimeSpan::perSecond, 0, NActivityHelper::never));
+}
+
+int NActivityHelper::GetActivityEndCountdown(int eventId) {
+    const auto event = NTableManager::GetEventByID(eventId);
+    if (!event) return 0;
+    if (ActivityRun::IsOfCalendar(*event)) {
+        const auto run = ActivityRun::Saved(eventId);
+        if (!run) return 0;
+        if (!NGameRuntime::Instance()->HasLoggedIn())
+            return std::max(run->stableEndTime - NTimeUtils::GetLocalStableTime(), 0);
+    }
+    const DateTime now = NTimeUtils::GetNormalRefreshTime();
+    return SecondsUntil(GetCurrentEndDate(eventId, now), now);
+}
+
+int NActivityHelper::GetActivityEndCountdown(std::string_view activityTag, std::string_view eventParam) {
+    int countdown = 0;
+    for (const int id : GetActivitiesWithTag(activityTag, eventParam)) {
+        const int seconds = IsActivityRunning(id) ? GetActivityEndCountdown(id) : 0;
+        if (seconds < 1) continue;
+        if (countdown > 0) LogError(">>>>> 对活动类型为 {0}, 有多个不同 id 的活动在运行!", activityTag);
+        countdown = seconds;
+    }
+    return countdown;
+}
+
+static int StartCountdown(int eventId) {
+    const auto event = NTableManager::GetEventByID(eventId);
+    const NActivityState state = StateOf(eventId);
+    if (!event || (state != NActivityState::NotYetCome && state != NActivityState::PreNotice)) return 0;
+    const DateTime now = NTimeUtils::GetNormalRefreshTime();
+    const auto announced = ActivityRun::Announced(*event, now);
+    const DateTime start = announced ? announced->DateStart() : NActivityHelper::GetNextStartDate(eventId, now);
+    return start == NActivityHelper::noDate ? NActivityHelper::never : SecondsUntil(start, now);
+}
+
+// The event of that tag that begins first.
+static TableRow<NTableEvent> NextEvent(std::string_view activityTag, int& countdown) {
+    int next = -1;
+    countdown = NActivityHelper::never;
+    for (const int id : NActivityHelper::GetActivitiesWithTag(activityTag)) {
+        const int seconds = StartCountdown(id);
+        if (seconds >= countdown) continue;
+        countdown = seconds;
+        next = id;
+    }
+    return NTableManager::GetEventByID(next);
+}
+
+int NActivityHelper::GetActivityStartCountdown(std::string_view activityTag) {
+    int countdown;
+    NextEvent(activityTag, countdown);
+    return countdown;
+}
+
+// --- Texts ----------------------------------------------------------------------------------------------------------
+
+// From the first running event that has one.
+template <class Column>
+static std::string TextOfRunning(std::string_view activityTag, Column column, std::string_view eventParam = {}) {
+    for (const int id : NActivityHelper::GetActivitiesWithTag(activityTag, eventParam)) {
+        if (!NActivityHelper::IsActivityRunning(id)) continue;
+        const std::string text = column(*NTableManager::GetEventByID(id));
+        if (!text.empty()) return text;
+    }
+    return {};
+}
+template <class Column>
+static std::string TextOfNext(std::string_view activityTag, Column column) {
+    int countdown;
+    const auto event = NextEvent(activityTag, countdown);
+    return event ? column(*event) : "";
+}
+
+std::string NActivityHelper::GetActivityIcon(std::string_view activityTag, std::string_view eventParam) {
+    return TextOfRunning(
+        activityTag, [](const auto& event) { return event.Icon; }, eventParam);
+}
+std::string NActivityHelper::GetActivityTitle(std::string_view activityTag) {
+    return TextOfRunning(activityTag, [](const auto& event) { return event.Title; });
+}
+std::string NActivityHelper::GetActivityDescription(std::string_view activityTag) {
+    return TextOfRunning(activityTag, [](const auto& event) { return event.Desc; });
+}
+std::string NActivityHelper::GetActivityPreNoticeTitle(std::string_view activityTag) {
+    return TextOfNext(activityTag, [](const auto& event) { return event.Title; });
+}
+std::string NActivityHelper::GetActivityPreNoticeIcon(std::string_view activityTag) {
+    return TextOfNext(activityTag, [](const auto& event) { return event.IconPreNotice; });
+}
+
+// --- Stories --------------------------------------------------------------------------------------------------------
+
+static TableRow<NTableStory> StartStory(int eventId) {
+    return NGameTableTools::GetActivityStoryForStoryTiming(eventId, StoryTiming::Start);
+}
+
+bool NActivityHelper::IsActivityStartStoryPass(std::string_view activityTag) {
+    const int id = GetRunningActivitiesWithTag(activityTag);
+    return id == -1 || NEventHelper::IsEventStoryPass(id, StoryTiming::Start);
+}
+
+std::vector<TableRow<NTableStory>> NActivityHelper::GetUntriggeredStoryForRunningActivity(int roomId) {
+    std::vector<TableRow<NTableStory>> stories;
+    const auto user = NGameRuntime::UserData();
+    if (!Instance().IsInitialized || !user->ownedHouses().isRoomUnlocked(NTableManager::GetRoomByID(roomId)))
+        return stories;
+    for (const auto& [eventId, state] : Instance().StateDict) {
+        const auto event = NTableManager::GetEventByID(eventId);
+        if (!event || !IsRunning(state)) continue;
+        const auto story = StartStory(eventId);
+        if (!story || user->StoryTriggerEventData().IsStoryTriggerPass(story->Id)) continue;
+        const bool isMap = event->Type == NGameTableTools::EVENT_TYPE_MAPEXPLORE;
+        if (NEventHelper::IsEventResReady(eventId) &&
+            (!isMap || NMapExploreEventHelper::CheckMapExOtaDownloaded(event)))
+            stories.push_back(story);
+    }
+    return stories;
+}
+
+void NActivityHelper::CheckActivityResetStartStory(int eventId) {
+    const auto user = NGameRuntime::UserData();
+    const auto story = user && IsActivityRunning(eventId) ? StartStory(eventId) : nullptr;
+    if (story && user->StoryTriggerEventData().CheckResetStoryTrigger(story->Id))
+        LogInfo("NActivityLogic NBaseEventLogic CheckActivityResetStartStory eventId:{0} storyId:{1}", eventId,
+                story->Id);
 }

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "core/bus/NEventManager.h"
+#include "events/framework/ActivityEvents.h"
+#include "events/framework/NCalenderLogic.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
@@ -10,6 +13,8 @@
 #include "userdata/NUserData.h"
 #include "userdata/queries/Stories.h"
 #include "userdata/story/NStoryTriggerEventData.h"
+
+static constexpr int beginnerIds = 100'000;  // events of beginners have it on top
 
 void NEventHelper::RegisterEventHandle(Ref<IEventHandle> handle) {
     const std::string tag = handle->ActivityTag();
@@ -25,8 +30,86 @@ bool NEventHelper::IsEventRunning(int eventId) const {
 }
 
 bool NEventHelper::IsEventInherited(int eventId) const {
-    const int number = eventId >= 100'000 ? eventId - 100'000 : eventId;  // those of beginners have 100000 on top
-    return number >= 100 && number < 300 && IsEventRunning(eventId);
+    return GetInheritedEventConflictType(eventId) != -1 && IsEventRunning(eventId);
+}
+
+bool NEventHelper::IsEventRunning(std::string_view activityTag) const {
+    const auto handle = handles.Find(activityTag);
+    if (handle) return *handle && (*handle)->IsEventRunning();
+    LogError(
+        "[EventHelper] IsEventRunning,cant find the event with activityTag:{0},please check whether this event has "
+        "registered the eventHandler!",
+        activityTag);
+    return false;
+}
+
+int NEventHelper::GetInheritedEventConflictType(int eventId) {
+    const bool isBeginner = eventId >= beginnerIds;
+    const int hundred = (isBeginner ? eventId - beginnerIds : eventId) / 100;
+    return hundred != 1 && hundred != 2 ? -1 : isBeginner ? hundred : 10 + hundred;
+}
+
+int NEventHelper::GetActivityUniqueId(std::string_view activityTag, NActivityState& state) {
+    state = NActivityState::NotYetCome;
+    NEventManager::Instance()->Send(RefreshActivityState::Create(
+        std::string(activityTag), [&](NActivityState found, TableRow<NTableEvent>) { state = found; }));
+    LogInfo("<NEventHelper NBaseEventLogic> {0} GetActivityUniqueId State = '{1}'", activityTag, ToText(state));
+    return IsRunning(state) ? NActivityHelper::GetLoopActivityUniqueId(activityTag) : -1;
+}
+
+bool NEventHelper::IsActivityAndCalenderInit() {
+    const auto calendar = NGameRuntime::GetLogic<NCalenderLogic>();
+    return NGameRuntime::Instance()->HasLoggedIn() && NActivityHelper::Instance().IsInitialized && calendar &&
+           calendar->Initialized();
+}
+
+std::string NEventHelper::DumpEventHandlers() const {
+    std::string text = "<DumpHandlers>";
+    for (const auto& [tag, handle] : handles)
+        text += Format("\n> {0} - {1}", tag, handle ? handle->ActivityTag() : "(gone)");
+    LogError("{0}", text);
+    return text;
+}
+
+// --- Stories --------------------------------------------------------------------------------------------------------
+
+bool NEventHelper::IsEventStoryPass(int eventId, StoryTiming timing) {
+    const auto user = NGameRuntime::UserData();
+    const auto story = NGameTableTools::GetActivityStoryForStoryTiming(eventId, timing);
+    return !user || !story || user->StoryTriggerEventData().IsStoryTriggerPass(story->Id);
+}
+
+void NEventHelper::CheckActivityResetStorys() const {
+    const auto user = NGameRuntime::UserData();
+    if (!user) return;
+    OrderedMap<std::string, StoryTimingData> due;
+    for (const auto& [tag, handle] : handles) {
+        if (!handle) continue;
+        for (const StoryTimingData& timing : handle->GetCorrectStoryTimings()) {
+            const auto story = NGameTableTools::GetActivityStoryForStoryTiming(timing.EventId, timing.Timing);
+            if (story && !due.Add(story->Id, timing)) due[story->Id].IsForceResetStory |= timing.IsForceResetStory;
+        }
+    }
+    for (const auto& [storyId, timing] : due) {
+        NStoryTriggerEventData& stories = user->StoryTriggerEventData();
+        if (timing.IsForceResetStory) {
+            stories.ResetStory(storyId);
+            LogInfo("<NEventHelper NBaseEventLogic> force CheckActivityResetStorys eventId:{0} storyId:{1}",
+                    timing.EventId, storyId);
+        } else if (!stories.IsStoryTriggerPass(storyId) && stories.CheckResetStoryTrigger(storyId)) {
+            LogInfo("<NEventHelper NBaseEventLogic> CheckActivityResetStorys eventId:{0} storyId:{1}", timing.EventId,
+                    storyId);
+        }
+    }
+}
+
+bool NEventHelper::CheckStoryTriggerPushDialog(std::string_view storyId) const {
+    const auto story = NTableManager::GetStoryByID(storyId);
+    int eventId = 0;
+    const auto event =
+        story && ParseNumber(story->TriggerPara, eventId) ? NTableManager::GetEventByID(eventId) : nullptr;
+    const auto handle = event ? handles.Find(event->Type) : nullptr;
+    return !handle || !*handle || (*handle)->CheckStoryTriggerEventPushDialog(std::string(storyId));
 }
 
 void NEventHelper::ResetAllEventStory(int eventId) {
@@ -51,6 +134,12 @@ bool NEventHelper::IsOtaDownloadedOrReady(std::string_view bundleName, bool chec
     const auto status = NResourceManagerEx::CheckAssetState(bundleName);
     return status == NResourceStatus::BundleReady || status == NResourceStatus::None ||
            (!checkReady && status == NResourceStatus::BundleUnuse);
+}
+
+bool NEventHelper::IsEventResReady(int eventId) {
+    const auto event = NTableManager::GetEventByID(eventId);
+    if (!event) LogError("<EventHelper> Invalid event entry for id = {0}!", eventId);
+    return event && (event->ResName.empty() || IsOtaDownloadedOrReady(event->ResName, true));
 }
 
 std::vector<TableRow<NTableStory>> NEventHelper::GetUntriggeredStoryForEventHandle(int roomId, bool isEnterHome,

@@ -22,7 +22,7 @@ bool NTournamentHelper::IsBeginnerTournament(int tournamentId) {
 }
 
 static long long DateOfRun(DateTime (*dateOf)(int eventId, const DateTime& date)) {
-    const int eventId = NActivityHelper::Instance().GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOURNAMENT);
+    const int eventId = NActivityHelper::GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOURNAMENT);
     if (eventId < 0) return 0;
     const DateTime date = dateOf(eventId, NTimeUtils::GetLocalStableDateTime());
     return date == NActivityHelper::noDate ? 0 : NTimeUtils::TotalSeconds(date);
@@ -36,7 +36,7 @@ TableRow<NTableTournament> NTournamentHelper::GetTournamentTableEntry() {
 }
 
 bool NTournamentHelper::IsBundleReady() {
-    const int eventId = NActivityHelper::Instance().GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOURNAMENT);
+    const int eventId = NActivityHelper::GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOURNAMENT);
     const auto event = NTableManager::GetEventByID(eventId);
     return !event || event->ResName.empty() || NEventHelper::IsOtaDownloadedOrReady(event->ResName, true);
 }

@@ -6,6 +6,7 @@
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Json.h"
+#include "tables/NTableManager.h"
 
 // The player has seen the result of a tournament.
 struct TournamentSettlementCompleted : NGameEventBase<TournamentSettlementCompleted> {};
@@ -32,4 +33,10 @@ struct AddRankScore : NGameEventBase<AddRankScore> {  // for the elite tournamen
 ENUM(NTournamentState, OPEN, CLOSE)
 struct TournamentUpdateState : NGameEventBase<TournamentUpdateState> {  // after each look at it
     NTournamentState tournamentState = NTournamentState::CLOSE;
+};
+
+// Which tournament that event brings to the player's division; -1: none.
+struct TournamentGetDivisionTourId : NGameEventBaseNoDefaultCreate<TournamentGetDivisionTourId> {
+    TableRow<NTableEvent> eventEntry;
+    std::function<void(int tournamentId)> callBack;
 };

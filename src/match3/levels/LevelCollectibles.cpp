@@ -122,7 +122,7 @@ static void ContinueStreak(const NEraseRuntimeData& play) {
     auto& streak = NGameRuntime::UserData()->constantWinData();
     if (streak.state() != NUserConstantWinData::State::OPEN) return;
     const int last = NConstantWinHelper::GetMaxConstantWincount();
-    const int event = NActivityHelper::Instance().GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_CONSTANT_WIN);
+    const int event = NActivityHelper::GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_CONSTANT_WIN);
     if (last > 0 && streak.constantWinCount() >= last && event > 0)
         NEventManager::Instance()->Send(AchievementAction{
             .type = EAchievementType::Constant_Win, .prama1 = std::to_string(event), .count = 1, .notify = true});

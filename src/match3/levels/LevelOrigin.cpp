@@ -8,7 +8,7 @@
 
 void LevelOrigin::SaveLastScene() {
     isFromMap = static_cast<bool>(NUIManager::Instance()->FindDialogByName("Main_Map_Explore_Dialog"));
-    if (runningEventsWhenStart.empty()) runningEventsWhenStart = NActivityHelper::Instance().CurrentActivities();
+    if (runningEventsWhenStart.empty()) runningEventsWhenStart = NActivityHelper::CurrentActivities();
 }
 
 bool LevelOrigin::LeadsToMap() {
@@ -20,7 +20,7 @@ bool LevelOrigin::LeadsToMap() {
 
 bool LevelOrigin::IsHomeFirst() const {
     if (isFromMap && !NMapExploreEventHelper::IsEventRunning()) return true;
-    for (const int event : NActivityHelper::Instance().CurrentActivities())
+    for (const int event : NActivityHelper::CurrentActivities())
         if (!Contains(runningEventsWhenStart, event)) return true;
     return false;
 }

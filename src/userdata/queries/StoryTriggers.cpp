@@ -198,7 +198,7 @@ static StoryList EventStories(int roomId) {
     const auto& events = NEventHelper::Instance();
     StoryList stories = events.GetUntriggeredStoryForEventHandle(roomId, true, "", false);
     if (stories.empty() && events.GetUntriggeredStoryForEventHandle(roomId, true, "", true).empty())
-        stories = NActivityHelper::Instance().GetUntriggeredStoryForRunningActivity(roomId);
+        stories = NActivityHelper::GetUntriggeredStoryForRunningActivity(roomId);
     std::stable_sort(stories.begin(), stories.end(), [](const auto& a, const auto& b) { return a->Order > b->Order; });
     return stories;
 }

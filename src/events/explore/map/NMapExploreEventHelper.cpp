@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "events/explore/map/NMapExploreHelper.h"
+#include "events/framework/NEventHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "tables/ExploreTables.h"
@@ -18,9 +19,7 @@ TableRow<NTableMapExplore> NMapExploreEventHelper::Config() {
     return {};
 }
 
-bool NMapExploreEventHelper::IsEventRunning() {
-    return EventData().State() == EventState::Open && !IsExploreFinish();
-}
+bool NMapExploreEventHelper::IsEventRunning() { return EventData().State() == EventState::Open && !IsExploreFinish(); }
 
 bool NMapExploreEventHelper::IsExploreFinish() {
     auto& data = EventData();
@@ -30,4 +29,10 @@ bool NMapExploreEventHelper::IsExploreFinish() {
         data.UpdateExploreProgress(isFinished, percent);
     }
     return data.ExploreFinished();
+}
+
+bool NMapExploreEventHelper::CheckMapExOtaDownloaded(TableRow<NTableEvent> event) {
+    int id = 0;
+    const auto map = event && ParseNumber(event->EventParam, id) ? NTableManager::GetMapExploreByID(id) : nullptr;
+    return !map || map->ExBundle.empty() || NEventHelper::IsOtaDownloadedOrReady(map->ExBundle, false);
 }

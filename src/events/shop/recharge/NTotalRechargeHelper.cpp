@@ -4,6 +4,6 @@
 #include "userdata/queries/Events.h"
 
 TableRow<NTableEvent> NTotalRechargeHelper::CurrentEventEntry() {
-    const int id = NActivityHelper::Instance().GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOTAL_RECHARGE);
+    const int id = NActivityHelper::GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOTAL_RECHARGE);
     return NTableManager::GetEventByID(id);
 }
