@@ -36,6 +36,7 @@ namespace {
 struct Content {
     Comes comes;
     std::map<std::string, std::string> files;  // by path within the bundle
+    std::string hash = {};                     // once it is packed
 };
 
 class Packer {
@@ -47,7 +48,7 @@ public:
           list(files::Read(this->assets + "/bundles.list").value_or("")) {}
 
     void Collect();
-    void Check() const;
+    void Check();
     void PackBundles();
     void MakePackage(const std::string& name, Comes latest);
     void MakeContent(int version);
@@ -57,8 +58,10 @@ public:
 private:
     struct BuiltIn {
         std::string path, source;  // "assets/home/Dialogs/Main.xml"
+        bool isSmallFont;          // a bundle has the whole one
     };
     void Add(const std::string& path, const std::string& source, const std::string& place, BundleList::Bundle bundle);
+    void Pack(const std::string& name, Content& content) const;
     std::string SmallFont(const std::string& source) const;
     std::string Stored(const std::string& bundle) const { return output + "/bundles/" + bundle; }
 
@@ -68,8 +71,6 @@ private:
     std::vector<BuiltIn> builtIn;
     std::map<std::string, BundleList::Bundle> owners;  // of what templates can name: by path in lower case
     std::set<char32_t> characters;                     // in the game's own texts
-    std::map<std::string, NAssetBundleInfo> infos;
-    std::map<std::string, std::vector<std::string>> assetNames;
 };
 
 bool IsBuiltInToo(const std::string& bundle) { return NAssetBundleDesc::IsBundleInResourcesAsSperateFiles(bundle); }
@@ -103,15 +104,15 @@ void Packer::Add(const std::string& path, const std::string& source, const std::
     const size_t point = path.rfind('.');
     if (path.find('/', point) != path.npos || path.rfind('.', point - 1) != path.npos)
         problems.push_back(source + ": a \".\" may only stand before the extension");
-    if (path.starts_with("Tables/0/string_"))
+    if (path.starts_with("Tables/") && path.find("/string_") != path.npos)
         for (const char32_t character : ToUtf32(files::Read(source).value_or(""))) characters.insert(character);
     if (!bundle.name.empty()) {
         Content& content = bundles.try_emplace(bundle.name, Content{bundle.comes, {}}).first->second;
         content.files[path] = source;
     }
-    const bool isFont = path.starts_with("Font/");
-    if (bundle.name.empty() || IsBuiltInToo(bundle.name) || isFont)
-        builtIn.push_back({place, isFont && !bundle.name.empty() ? "*" + source : source});
+    const bool isSmallFont = path.starts_with("Font/") && !bundle.name.empty();
+    if (bundle.name.empty() || IsBuiltInToo(bundle.name) || isSmallFont)
+        builtIn.push_back({place, source, isSmallFont});
     owners.try_emplace(ToLower(path.substr(0, point)), bundle);
 }
 
@@ -146,21 +147,20 @@ void Packer::Collect() {
 }
 
 // A template may show what is built in, what is always open, and what lies beside it.
-void Packer::Check() const {
+void Packer::Check() {
     const auto look = [&](const std::string& source, const std::string& bundle) {
         const std::string text = source.ends_with(".xml") ? files::Read(source).value_or("") : "";
-        std::vector<std::string> missing;
         for (const std::string_view part : Split(text, '"')) {
             if (part.find('/') == part.npos) continue;
             const auto owner = owners.find(ToLower(part));
             if (owner == owners.end()) continue;
             const auto& [name, comes] = owner->second;
             if (!name.empty() && comes != Comes::Always && name != bundle)
-                const_cast<Packer*>(this)->problems.push_back(
+                problems.push_back(
                     Format("{0} shows {1}, but the bundle {2} may not be open then", source, part, name));
         }
     };
-    for (const auto& [path, source] : builtIn) look(source, "");
+    for (const BuiltIn& file : builtIn) look(file.source, "");
     for (const auto& [name, content] : bundles)
         for (const auto& [path, source] : content.files) look(source, name);
 }
@@ -169,42 +169,40 @@ void Packer::Check() const {
 
 void Packer::PackBundles() {
     files::MakeFolder(output + "/bundles");
-    std::vector<std::string> names;
-    for (const auto& [name, content] : bundles) names.push_back(name);
-    std::vector<std::string> hashes(names.size());
+    std::vector<std::pair<const std::string, Content>*> all;
+    std::set<std::string> kept;
+    for (auto& bundle : bundles) {
+        all.push_back(&bundle);
+        kept.insert({bundle.first, bundle.first + ".key"});
+    }
     std::atomic<size_t> next = 0;
     const auto work = [&] {
-        for (size_t i; (i = next++) < names.size();) {
-            const auto& sources = bundles.at(names[i]).files;
-            std::string stamps(Bundle::format);
-            for (const auto& [path, source] : sources) stamps += path + " " + StampOf(source) + "\n";
-            const std::string key = Md5(stamps), keyFile = Stored(names[i]) + ".key";
-            const std::string known = files::Exists(Stored(names[i])) ? files::Read(keyFile).value_or("") : "";
-            if (known.starts_with(key)) {
-                hashes[i] = known.substr(key.size() + 1);
-                continue;
-            }
-            std::vector<Bundle::Source> content;
-            for (const auto& [path, source] : sources) content.push_back({path, files::Read(source).value_or("")});
-            const std::string bytes = Bundle::Pack(std::move(content));
-            hashes[i] = Md5(bytes);
-            files::Write(Stored(names[i]), bytes);
-            files::Write(keyFile, key + " " + hashes[i]);
-            std::printf("%s: %zu KB\n", names[i].c_str(), bytes.size() / 1024);
-        }
+        for (size_t i; (i = next++) < all.size();) Pack(all[i]->first, all[i]->second);
     };
     {
         std::vector<std::jthread> threads;
         for (unsigned i = 1; i < std::max(std::thread::hardware_concurrency() / 2, 1u); ++i) threads.emplace_back(work);
         work();
     }
-    for (size_t i = 0; i < names.size(); ++i) {
-        const auto bundle = Bundle::Open(Stored(names[i]));
-        if (!bundle) throw std::runtime_error("the bundle " + names[i] + " cannot be read back");
-        infos.emplace(names[i], NAssetBundleInfo(names[i], NLoadType::LoadFromCache, files::Size(Stored(names[i])),
-                                                 hashes[i], false, 0));
-        assetNames[names[i]] = bundle->AssetNames();
+    KeepOnly(output + "/bundles", kept);
+}
+
+void Packer::Pack(const std::string& name, Content& content) const {
+    std::string stamps(Bundle::format);
+    for (const auto& [path, source] : content.files) stamps += path + " " + StampOf(source) + "\n";
+    const std::string key = Md5(stamps) + " ", file = Stored(name);
+    const std::string known = files::Exists(file) ? files::Read(file + ".key").value_or("") : "";
+    if (known.starts_with(key)) {
+        content.hash = known.substr(key.size());
+        return;
     }
+    std::vector<Bundle::Source> sources;
+    for (const auto& [path, source] : content.files) sources.push_back({path, files::Read(source).value_or("")});
+    const std::string bytes = Bundle::Pack(std::move(sources));
+    content.hash = Md5(bytes);
+    files::Write(file, bytes);
+    files::Write(file + ".key", key + content.hash);
+    std::printf("%s: %zu KB\n", name.c_str(), bytes.size() / 1024);
 }
 
 // The font with the characters that the game itself uses. Other players' names have more: the bundle brings the rest.
@@ -238,8 +236,8 @@ std::string Packer::SmallFont(const std::string& source) const {
 void Packer::MakePackage(const std::string& name, Comes latest) {
     const std::string folder = output + "/" + name;
     std::set<std::string> kept{"ota/list"};
-    for (const auto& [path, source] : builtIn) {
-        Link(source.starts_with('*') ? SmallFont(source.substr(1)) : source, folder + "/game/" + path);
+    for (const auto& [path, source, isSmallFont] : builtIn) {
+        Link(isSmallFont ? SmallFont(source) : source, folder + "/game/" + path);
         kept.insert("game/" + path);
     }
     for (const auto& [bundle, content] : bundles) {
@@ -274,11 +272,13 @@ void Packer::MakeContent(int version) {
     record.version = static_cast<uint32_t>(version);
     record.readWritePath = folder;
     std::set<std::string> kept{"list"};
-    for (const auto& [name, info] : infos) {
-        NAssetBundleInfo listed = info;
-        const auto known = versions.find(info.hash);
-        listed.bundleVersion = known == versions.end() ? version : known->second;
-        record.SetBundle(listed, assetNames.at(name));
+    for (const auto& [name, content] : bundles) {
+        const auto bundle = Bundle::Open(Stored(name));
+        if (!bundle) throw std::runtime_error("the bundle " + name + " cannot be read back");
+        const auto known = versions.find(content.hash);
+        record.SetBundle({name, NLoadType::LoadFromCache, files::Size(Stored(name)), content.hash, false,
+                          known == versions.end() ? version : known->second},
+                         bundle->AssetNames());
         Link(Stored(name), folder + "/" + name);
         kept.insert(name);
     }
