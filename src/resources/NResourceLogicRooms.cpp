@@ -50,8 +50,9 @@ void NResourceLogic::ListenForRooms() {
     Listen<ResourceCheckRoomBundlePreloadDone>([](const auto& event) {
         if (event.CallBack) event.CallBack(CheckRoomBundlePreloadDone(event.RoomId));
     });
+    // Only now the save and the tables tell which festival and which events there are.
     Listen<UserDataLoaded>([](const auto&) {
-        Manager().PreloadResourcesForAssetNames({NLocalizationManager::Instance()->GetCurrentLanBundleName()}, {});
+        if (Manager().diffInited) Manager().PreloadResourcesForAssetNames(GetPreloadBundleNames(), {});
     });
     constexpr float interval = 30;
     NTimerManager::Instance()->ScheduleTimedCallback(interval, Bind(this, [this] {
