@@ -34,10 +34,12 @@
 #include "userdata/queries/RoomProgress.h"
 
 void NMainDialog::ListenForButtons() {
+    const auto closeAtOnce = [this] { BehaviourExt::PlayObjectAnimation(this, uiMenu, "UI_main_bottom_left_idle"); };
+    closeAtOnce();  // its entries have woken, and know whether they lead anywhere
     Listen<CheckMainDialogMenu>([this](const auto&) { CloseMenu(); });
-    Listen<StoryEnd>([this](const auto&) {
+    Listen<StoryEnd>([=, this](const auto&) {
         _menuOpened = false;
-        BehaviourExt::PlayObjectAnimation(this, uiMenu, "UI_main_bottom_left_idle");
+        closeAtOnce();
     });
     Listen<MainAnimHintPlay>([this](const auto&) {
         if (playHintAnim) playHintAnim->Play(playHintAnim->defaultClip);

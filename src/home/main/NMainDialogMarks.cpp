@@ -26,6 +26,7 @@
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "sdk/NSocialManager.h"
 #include "sdk/SocialEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
@@ -122,7 +123,11 @@ void NMainDialog::RefreshSocialStatus() {
 }
 
 void NMainDialog::RefreshFacebookRedpoint() {
-    Marks().SetNotify(MenuButtonId::FACEBOOK, NGameRuntime::Feature()->IsFbLoginRemind != 0 &&
+    NSocialManager& social = NSocialManager::Instance();
+    const bool canConnect =
+        social.IsPlatformSupport(NSocialPlatformType::Facebook) || social.IsPlatformSupport(NSocialPlatformType::Apple);
+    Marks().SetVisible(MenuButtonId::FACEBOOK, canConnect);
+    Marks().SetNotify(MenuButtonId::FACEBOOK, canConnect && NGameRuntime::Feature()->IsFbLoginRemind != 0 &&
                                                   Settings::GetInt(kFbOpenClicked) != 1 && !User().HasBoundFb() &&
                                                   User().GetLevel() >= NGameRuntime::GameConfig()->FbLoginOpenLevel);
 }
