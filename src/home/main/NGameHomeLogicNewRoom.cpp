@@ -3,12 +3,11 @@
 #include "engine/device/Settings.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
-#include "home/rooms/list/NMainRoomListDialog.h"
+#include "home/rooms/list/NRoomChapterHelper.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/HomeTables.h"
-#include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Home.h"
 
@@ -19,10 +18,7 @@ void NGameHomeLogic::ListenForNewRooms() {
         auto house = NGameTableTools::FindHouseForRoom(event.roomId);
         auto room = house ? NTableManager::GetRoomByID(event.roomId) : nullptr;
         if (!room) house = NTableManager::GetHouseByID(1), room = NTableManager::GetRoomByID(1);
-        const bool isEvent = room->Type == NGameTableTools::ROOM_TYPE_EVENT;
-        NUIManager::Instance()
-            ->PushDialog<NMainRoomListDialog>("Main_New_Room_Chapter_Dialog")
-            ->Init(house->Id, room->Id, isEvent ? NGameTableTools::ROOM_TYPE_EVENT : NGameTableTools::ROOM_TYPE_MAIN);
+        NRoomChapterHelper::OpenList(house, room);
     });
     Listen<NGH_UnlockANewRoom>([this](const auto& event) { _newRoomHint.unlockANewRoom(event.roomId); });
     Listen<NGH_TryClearNewRoomHintWhenEnterRoom>([this](const auto& event) { _newRoomHint.enterRoom(event.roomId); });

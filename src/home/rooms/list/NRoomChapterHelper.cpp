@@ -9,11 +9,13 @@
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "home/rooms/list/NMainRoomListDialog.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
+#include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Festivals.h"
 #include "userdata/queries/Home.h"
@@ -299,3 +301,9 @@ static Room NewestRoomOf(House house, NRoomChapterCurrentRoomType roomType) {
 Room Helper::GetNewestUnlockRoom() { return NewestRoomOf(CurrentHouseEntry, CurrentRoomType); }
 Room Helper::GetNewestUnlockRoom(RoomType roomType) { return NewestRoomOf(GetNewestUnlockHouse(roomType), roomType); }
 bool Helper::IsForeshowRoomEntry(Room room) { return room && room->IsForeshow == 1; }
+
+void Helper::OpenList(House house, Room room) {
+    NUIManager::Instance()
+        ->PushDialog<NMainRoomListDialog>("Main_New_Room_Chapter_Dialog")
+        ->Init(house->Id, room->Id, room->Type == ROOM_TYPE_EVENT ? ROOM_TYPE_EVENT : ROOM_TYPE_MAIN);
+}

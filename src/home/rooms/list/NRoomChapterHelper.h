@@ -59,4 +59,6 @@ public:
     static bool IsForeshowRoomEntry(Room room);
     static bool IsFestivalRoomReserved(Room room);
     static bool IsFestivalRoomExpired(Room room);
+
+    static void OpenList(House house, Room room);  // there, on the tab of that room
 };
