@@ -13,6 +13,7 @@ class NRoomData;
 // A festival's currency does not suffice: shows where there is more.
 struct FestivalCurrency : NGameEventBase<FestivalCurrency> {};
 
+struct FestivalCheckStory : NGameEventBase<FestivalCheckStory> {};  // its room is complete, and was celebrated
 struct FestivalTryShowNewUnlock : NGameEventBase<FestivalTryShowNewUnlock> {
 };  // there may be something new in its rooms
 

@@ -14,3 +14,9 @@ ShownHome ShownHome::Get() {
     }));
     return home;
 }
+
+Found<NRoomData> ShownHome::OwnRoom() {
+    const ShownHome home = Get();
+    const auto house = home.isOwn && home.houses ? home.houses->currentHouse() : nullptr;
+    return house ? house->currentRoom() : nullptr;
+}

@@ -3,6 +3,7 @@
 #include "engine/base/Found.h"
 
 class NOwnedHousesData;
+class NRoomData;
 
 // The home on the screen: the player's own, unless he visits a friend.
 struct ShownHome {
@@ -10,4 +11,5 @@ struct ShownHome {
     Found<NOwnedHousesData> houses;
 
     static ShownHome Get();
+    static Found<NRoomData> OwnRoom();  // the current one, unless the player is at a friend's
 };

@@ -7,6 +7,7 @@
 #include "events/festival/NFestivalHelper.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "events/rewards/achievements/AchievementEvents.h"
+#include "events/rewards/chests/NChestUtils.h"
 #include "home/rooms/HomeJson.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/RoomEvents.h"
@@ -162,7 +163,17 @@ void NRoomData::OnStyleChosen(NFurnitureGroupData& group, bool isFirst) {
     m_operatedGroupId = group.id();
     m_houseData->ownedHousesData().notifyDataChange();
     m_houseData->ownedHousesData().notifyCurRoomBeautyChanged();
-    if (isFirst) tryUnlockFurnitureGroup(true);
+    if (!isFirst) return;
+    OweChest();
+    tryUnlockFurnitureGroup(true);
+}
+
+// From the moment in which the place is furnished: who leaves the game before the chest is shown loses nothing.
+void NRoomData::OweChest() {
+    const int step = IsOfType(ROOM_TYPE_PET) ? -1 : GetRoomProgressIndex(this);
+    if (step < 0 || m_RoomDecorationProgress == ProgressAllComplete) return;
+    if (!NChestUtils::GenerateChestItems(entry()->GetProgressChestByIndex(step)).empty())
+        OpenRoomDecorationProgress(step);
 }
 
 // --- How far it is --------------------------------------------------------------------------------------------------

@@ -114,6 +114,7 @@ private:
 
     void initialize();
     void addNewConfiguredFurnitureGroups();
+    void OweChest();
     void tryFirstDecorationNotify();
     void tryUnlockDependentSelfRoom();
     bool IsComplete() const;

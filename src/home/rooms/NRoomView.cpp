@@ -112,7 +112,7 @@ void NRoomView::OnStart() {
     if (IsStoryRunning()) HideAllUIs();
     Listen<EnterRoomDecorationMode>([this](const auto&) { OnEnterDecorationMode(); });
     Listen<ExitRoomDecorationMode>([this](const auto&) { OnExitDecorationMode(); });
-    Listen<IsPlayingAllFinishAnim>([this](const auto& event) { event.callback(isPlayingRoomFinish); });
+    ListenForFinish();
     Listen<HideAllRoomUis>([this](const auto& event) {
         if (event.needAction) HideAllUIs();
     });

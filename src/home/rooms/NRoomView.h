@@ -83,7 +83,6 @@ private:
     GroupViews _groups;
     NamedClip _iconHideAnim;
     Ref<SceneObject> iconButtonParent;  // holds an anchor for the marks of each place
-    bool isPlayingRoomFinish = false;   // a complete room is being celebrated
     bool initializing = false;          // its places get their groups
     bool _isDecorationMode = false;
 
@@ -95,6 +94,18 @@ private:
     GroupViews furnitureViews;                    // places with a toy, found last
     std::vector<TempPositionData> toyFurPosList;  // where they stood before the pet got them
 
+    // --- All of it is furnished (NRoomViewFinish.cpp) ---------------------------------------------------------------
+    bool isNewlyComplete = false;      // since the last piece, which still comes in
+    bool isPlayingRoomFinish = false;  // that is celebrated
+
+    void ListenForFinish();
+    void CheckPlayRoomAllFinish();
+    void PlayRoomAllFinish(float after);
+    Routine Celebrate(float after);
+    Routine CoverForRebuild();
+    Routine RoomAllFinishEffect();
+    void EndRoomFinish();
+
     static Routine LoadCo(std::string path, Ref<NOwnedHousesData> houses, int roomId,
                           std::shared_ptr<RoutineRetWrapper<Ref<NRoomView>>> rvw);
     void BindGroup(int groupId);
@@ -105,6 +116,7 @@ private:
 
     void OnWake() override;
     void OnStart() override;
+    void OnDisabled() override { EndRoomFinish(); }
     void OnEnterDecorationMode();
     void OnExitDecorationMode();
     void OnFestivalGift(const FestivalGiftInfo& event);

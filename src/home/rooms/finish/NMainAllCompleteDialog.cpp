@@ -1,0 +1,82 @@
+#include "home/rooms/finish/NMainAllCompleteDialog.h"
+
+#include "core/bus/NEventManager.h"
+#include "engine/base/Log.h"
+#include "engine/device/Settings.h"
+#include "engine/template/TemplateType.h"
+#include "home/main/HomeEvents.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "resources/NResourceManagerEx.h"
+#include "runtime/NGameRuntime.h"
+#include "sdk/NotificationEvents.h"
+#include "tables/HomeTables.h"
+#include "ui/dialogs/DialogSample.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Home.h"
+
+DESCRIBE(NMainAllCompleteDialog) { HANDLER(OnClickOk); }
+
+SAMPLE(Main_All_Complete_Dialog) { NMainAllCompleteDialog::ShowForRoomAllFinish(); }
+SAMPLE(Main_New_Content_Dialog) { NMainAllCompleteDialog::ShowForRoomAllFinishAndGo(); }
+
+// The newest room that there was before the last update.
+static TableRow<NTableRoom> PreLatestRoom() {
+    return NTableManager::GetRoomByID(Settings::GetInt("PRE_LATEST_ROOM", 1));
+}
+
+Ref<NMainAllCompleteDialog> NMainAllCompleteDialog::Open(const char* name, const char* caller) {
+    const auto dialog = NUIManager::Instance()->PushDialog<NMainAllCompleteDialog>(name);
+    if (!dialog) LogError("<AllComplete> NMainAllCompleteDialog.{0}: Failed to open dialog!", caller);
+    return dialog;
+}
+
+Ref<NMainAllCompleteDialog> NMainAllCompleteDialog::ShowForRoomAllFinish() {
+    const auto dialog = Open("Main_All_Complete_Dialog", "ShowForRoomAllFinish");
+    if (dialog) dialog->InitForRoomAllFinish();
+    return dialog;
+}
+
+void NMainAllCompleteDialog::InitForRoomAllFinish() {
+    onOk = [] {
+        NEventManager::Instance()->Send(CheckShowNotificationDialog::Create(RequestNotificationType::AllRoomComplete));
+    };
+}
+
+static bool IsRoomReady(TableRow<NTableRoom> room) {
+    bool isReady = false;
+    if (room)
+        NEventManager::Instance()->Send(
+            CheckRoomBundleIsReadyForId::Create(room->Id, [&](bool isSo) { isReady = isSo; }));
+    return isReady;
+}
+static bool IsBundleReady(const std::string& name) {
+    const auto state = NResourceManagerEx::CheckAssetLatestStatus(name);
+    return state == NResourceStatus::None || state == NResourceStatus::BundleReady;
+}
+
+Ref<NMainAllCompleteDialog> NMainAllCompleteDialog::ShowForRoomAllFinishAndGo() {
+    const auto before = PreLatestRoom();
+    const auto house = before ? NGameTableTools::FindHouseForRoom(before->Id) : nullptr;
+    if (!IsRoomReady(NGameTableTools::GetLatestRoom()) || !IsRoomReady(before) || !house ||
+        !IsBundleReady(Format("house_{0}", house->Id)) || !IsBundleReady("character_common"))
+        return {};
+    const auto dialog = Open("Main_New_Content_Dialog", "ShowForRoomAllFinishAndGo");
+    if (dialog) dialog->InitForRoomAllFinishAndGo();
+    return dialog;
+}
+
+void NMainAllCompleteDialog::InitForRoomAllFinishAndGo() {
+    onOk = [] {
+        const auto room = PreLatestRoom();
+        if (!room || !NGameRuntime::UserData()->ownedHouses().getUnlockedRoom(room)) return;
+        const auto bus = NEventManager::Instance();
+        bus->Send(GoToRoomForId{.roomId = room->Id, .showFade = true});
+        bus->Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(room->Id));
+    };
+}
+
+void NMainAllCompleteDialog::OnClickOk() {
+    OnClose();
+    if (onOk) onOk();
+    if (closeCallback) closeCallback();
+}

@@ -1,0 +1,123 @@
+// The end of a room: its chests, and the celebration of its last piece.
+#include "home/main/NGameHomeLogic.h"
+#include "home/main/NMainDialog.h"
+#include "home/rooms/NRoomView.h"
+#include "home/rooms/RoomEvents.h"
+#include "home/rooms/finish/NMainFurnitrueRateRewardDialog.h"
+#include "runtime/NAccountManager.h"
+#include "tables/HomeTables.h"
+#include "ui/GameDialogs.h"
+#include "ui/SoundEvents.h"
+#include "userdata/UserDataEvents.h"
+
+namespace {
+
+struct RoomFinish : GameDialogs {
+    RoomFinish() {
+        NTableManager::ReloadTables("Tables", 0);
+        user->ownedHouses().currentHouse();
+        NGameRuntime::Instance()->AddLogicInactive(NGameHomeLogic::StaticClass())->sceneObject().SetActive(true);
+        logic = NGameRuntime::GetLogic<NGameHomeLogic>();
+        logic->EnterHome();
+        Wait(0.1);
+        Note<PlayRoomAllFinishAnim>([](const auto& event) { return event.animStart ? "begins" : "ends"; });
+        Note<AllDecorationAnimFinished>([](const auto& event) { return "finished " + NumberText(event.roomId); });
+        Note<NewRoomUnlocked>([](const auto& event) { return "new " + NumberText(event.roomData->id()); });
+        Note<PauseMusic>([](const auto& event) { return event.pause ? "silence" : "music"; });
+    }
+    Found<NRoomData> Room() const { return logic->GetRoomData(); }
+    void Furnish(size_t count) const {
+        for (size_t i = 0; i < count; ++i) {
+            NFurnitureGroupData& group = *Room()->furnitureGroups()[i];
+            if (group.decorated()) continue;
+            group.unlock(false);
+            group.decorate("");
+            group.decorateWith(1, false, "");
+        }
+    }
+    void FurnishAll() {
+        user->SetLevel(50);
+        Furnish(Room()->furnitureGroups().size());
+        Send(CheckPlayRoomAllFinish());
+    }
+    // Through all dialogs, as far as this one.
+    void WaitFor(std::string_view dialog) {
+        for (int i = 0; i < 1500 && ui->GetTop()->dialogName() != dialog; ++i) Frames(1, 0.02);
+        ASSERT_EQ(ui->GetTop()->dialogName(), dialog);
+    }
+
+    Ref<NGameHomeLogic> logic;
+};
+
+constexpr const char* reward = "Main_Room_Complete_Reward_Dialog";
+
+}  // namespace
+
+TEST_F(RoomFinish, APieceCountsUpAndAChestIsPaidOnce) {
+    const auto show = [&](size_t pieces) {
+        Furnish(pieces);
+        const auto dialog = ui->PushDialog<NMainFurnitrueRateRewardDialog>("Main_Furnitrue_Rate_Reward_Dialog");
+        dialog->Init([this](bool isReward) { seen += isReward ? "chest " : "none "; });
+    };
+    show(3);
+    Wait(3);
+    EXPECT_EQ(Seen(), "none ");
+    EXPECT_EQ(ui->GetDialogDepth(), 1) << "it goes by itself";
+
+    show(4);
+    EXPECT_EQ(Room()->RoomDecorationProgress(), 0) << "the save knows of it before anything is shown";
+    const int coins = user->GetCoins();
+    WaitFor(reward);
+    Wait(1);
+    Tap("collect");
+    Wait(2);
+    EXPECT_EQ(Seen(), "chest ");
+    EXPECT_EQ(user->GetCoins(), coins + 300);
+    EXPECT_EQ(Room()->RoomDecorationProgress(), NRoomData::ProgressPartComplete);
+}
+
+TEST_F(RoomFinish, IsCelebratedBeforeTheNextRoomIsAnnounced) {
+    Furnish(7);
+    Send(UserPauseNewRoomNotify::Create(true));  // by the purchase
+    FurnishAll();
+    Send(UserPauseNewRoomNotify::Create(false));
+    EXPECT_TRUE(logic->RoomView()->IsPlayingRoomFinish());
+    WaitFor(reward);
+    Wait(1);
+    Tap("collect");
+    Wait(30);
+    EXPECT_EQ(Seen(), "begins silence ends new 2 finished 1 music ");
+    EXPECT_EQ(Room()->RoomDecorationProgress(), NRoomData::ProgressAllComplete);
+    EXPECT_EQ(ui->GetDialogDepth(), 1);
+    Send(CheckPlayRoomAllFinish());
+    EXPECT_FALSE(logic->RoomView()->IsPlayingRoomFinish()) << "once";
+}
+
+// A log-in reads the save anew, and the room with it, at each moment of the celebration.
+TEST_F(RoomFinish, IsOverWhenAnotherSaveComes) {
+    for (const double second : {1.0, 4.0, 9.0, 13.0}) {
+        SCOPED_TRACE(second);
+        user->FromJson(JsonNode::Parse("{}"));
+        user->ownedHouses().currentHouse();
+        logic->EnterHome();
+        Wait(0.1);
+        Seen();
+        const int gems = user->GetGems();
+        FurnishAll();
+        Wait(second);
+        if (ui->GetTop()->dialogName() == reward) Tap("collect"), Wait(second);
+        const JsonNode save = user->ToJson();
+        user->FromJson(save);
+        NAccountManager::Instance().lastTimeMergeResult = NUserVersionMap::RecordMergeResult::UseServer;
+        Send(UserDataLoaded());
+        Wait(2);
+        EXPECT_EQ(user->GetGems(), gems + 20);
+        EXPECT_EQ(ui->GetDialogDepth(), 1);
+        bool isPlaying = false;
+        Send(IsPlayingAllFinishAnim::Create([&](bool isSo) { isPlaying |= isSo; }));
+        EXPECT_FALSE(isPlaying);
+        const std::string events = Seen();
+        EXPECT_NE(events.find("ends "), events.npos);
+        EXPECT_TRUE(events.ends_with("music "));
+    }
+}
