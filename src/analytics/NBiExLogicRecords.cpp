@@ -1,3 +1,5 @@
+#include <map>
+
 #include "analytics/DownloadRecords.h"
 #include "analytics/EconomyRecords.h"
 #include "analytics/EventRecords.h"
@@ -139,6 +141,13 @@ void NBiExLogic::RecordSystem() {
     TRACKED("user_rename", NGB_UserRename, gemCost, gemAfter, stage, iconId);
     Record<NGB_SendSystemTapBi>("sys_tap", [](auto& record, auto& event) { record.Add("sys_type", event.systemType); });
     TRACKED("friends_dialog_open", NGB_OpenFriendsDialog, openType);
+    Record<NGB_SendShareSendBi>("share_send", [](NTrackingArgs& record, const NGB_SendShareSendBi& event) {
+        static const std::map<std::string, const char*> types = {{"room_photo_share", "photo"},
+                                                                 {"get_furniture_1", "get_furniture"},
+                                                                 {"get_group_furniture_1", "get_furniture_group"}};
+        const auto type = types.find(event.shareEntryId);
+        record.Add("share_type", type == types.end() ? event.shareEntryId : type->second).Add("step", event.step);
+    });
     TRACKED("pet_interact", NGB_PetInteract, furnitureId);
     Record<NGB_SendStoryBi>("story", [](auto& record, auto& event) {
         record.Add("luxury", NGameRuntime::UserData()->ownedHouses().GetWealthValue()) PARAMS(storyId, beauty)

@@ -20,6 +20,12 @@ struct NGB_UserType : NGameEventBase<NGB_UserType> {
     std::string target;  // all of them
 };
 
+// The player is offered to share something.
+struct NGB_SendShareSendBi : NGameEventBase<NGB_SendShareSendBi> {
+    std::string shareEntryId;
+    std::string step;  // "show", "click", "close"
+};
+
 // A new name was paid for.
 struct NGB_UserRename : NGameEventBase<NGB_UserRename> {
     int gemCost = 0;

@@ -2,10 +2,12 @@
 
 #include <map>
 
+#include "core/bus/NEventManager.h"
 #include "core/bus/NMainThreadRunner.h"
 #include "engine/device/Clock.h"
 #include "engine/device/NativeSdk.h"
 #include "engine/window/Screen.h"
+#include "sdk/GalleryEvents.h"
 #include "sdk/NotificationPlan.h"
 
 static const NativeClass& Sdk() {
@@ -42,23 +44,34 @@ void NPlatformUtils::ScheduleNotifications(const std::vector<NNotification::sNot
 // The SDK has one interface for all its answers.
 class UtilsListener : public NativeListener {
 public:
-    explicit UtilsListener(NPlatformUtils::OnPermission onPermission)
+    explicit UtilsListener(NPlatformUtils::OnPermission onPermission = {})
         : NativeListener("com.mivosdk.core.UtilsListener"), onPermission(std::move(onPermission)) {
         Method("onShareResult", &UtilsListener::OnText);
         Method("onSucceedInSavingToGallery", &UtilsListener::OnSaved);
-        Method("onFailedToSaveToGallery", &UtilsListener::OnSaved);
-        Method("onSucceedInGrantingPermissionToGallery", &UtilsListener::OnEvent);
-        Method("onFailedToGrantPermissionToGallery", &UtilsListener::OnEvent);
+        Method("onFailedToSaveToGallery", &UtilsListener::OnNotSaved);
+        Method("onSucceedInGrantingPermissionToGallery", &UtilsListener::OnGalleryOpen);
+        Method("onFailedToGrantPermissionToGallery", &UtilsListener::OnGalleryClosed);
         Method("onFailedToShareFbm", &UtilsListener::OnText);
         for (const char* event :
              {"onSucceedInSharingFbm", "onCancelShareFbm", "onGdprAgree", "onGdprCancel", "onOpenGdprUrl"})
             Method(event, &UtilsListener::OnEvent);
         Method("onCheckPermission", &UtilsListener::OnCheckPermission);
     }
+    void OnGalleryOpen() { Tell(SucceedInGrantingPermissionToGallery()); }
 
 private:
+    template <class T>
+    static void Tell(const T& event) {
+        NMainThreadRunner::CallInMainThread([event] { NEventManager::Instance()->Send(event); });
+    }
     void OnText(NativeText) {}
-    void OnSaved(bool) {}
+    void OnSaved(bool isImage) {
+        if (isImage) Tell(SaveImageToGalleryDone::Create(true));
+    }
+    void OnNotSaved(bool isImage) {
+        if (isImage) Tell(SaveImageToGalleryDone::Create(false));
+    }
+    void OnGalleryClosed() { Tell(FailedToGrantPermissionToGallery()); }
     void OnEvent() {}
     void OnCheckPermission(int, int requestCode, NativeText state) {
         constexpr int postNotifications = 1000000;
@@ -74,6 +87,18 @@ void NPlatformUtils::RequestNotificationAuthorization(OnPermission callback) {
 }
 void NPlatformUtils::GetNotificationAuthorization(OnPermission callback) {
     Sdk().Call("getNotificationSettings", std::make_shared<UtilsListener>(std::move(callback)));
+}
+
+void NPlatformUtils::OpenNotificationSettings() { Sdk().Call("openNotificationSettings"); }
+
+// --- The photo gallery ----------------------------------------------------------------------------------------------
+
+void NPlatformUtils::RequestGalleryPermission() {
+    const auto listener = std::make_shared<UtilsListener>();
+    if (Sdk().Call<bool>("requestGalleryPermission", listener)) listener->OnGalleryOpen();
+}
+void NPlatformUtils::SaveImageToGallery(const std::string& album, const std::string& path) {
+    Sdk().Call("saveImageToGallery", NativeText(album), NativeText(path), std::make_shared<UtilsListener>());
 }
 
 // --------------------------------------------------------------------------------------------------------------------

@@ -35,4 +35,9 @@ public:
     using OnPermission = std::function<void(const std::string& state)>;
     static void RequestNotificationAuthorization(OnPermission callback);
     static void GetNotificationAuthorization(OnPermission callback);
+    static void OpenNotificationSettings();  // the page of the game in the device's settings
+
+    // The answers are the events of GalleryEvents.h.
+    static void RequestGalleryPermission();
+    static void SaveImageToGallery(const std::string& album, const std::string& path);
 };

@@ -21,9 +21,14 @@
 #include "runtime/PictureUtils.h"
 #include "tables/HomeTables.h"
 #include "ui/SoundEvents.h"
-#include "ui/dialogs/NUIManager.h"
+#include "ui/dialogs/DialogSample.h"
 #include "userdata/UserDataEvents.h"
 #include "userdata/queries/Home.h"
+
+SAMPLE(Scene_change6) {
+    const auto cover = NUIManager::Instance()->PushDialog(name, {}, true);
+    cover->PlayAnimation("Scene_change6_appear", [cover] { NUIManager::Instance()->PopDialog(cover); });
+}
 
 void NRoomView::ListenForFinish() {
     Listen<RoomDecoratedMark>([this](const auto& event) {

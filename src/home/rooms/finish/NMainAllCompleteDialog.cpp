@@ -16,12 +16,16 @@
 
 DESCRIBE(NMainAllCompleteDialog) { HANDLER(OnClickOk); }
 
-SAMPLE(Main_All_Complete_Dialog) { NMainAllCompleteDialog::ShowForRoomAllFinish(); }
-SAMPLE(Main_New_Content_Dialog) { NMainAllCompleteDialog::ShowForRoomAllFinishAndGo(); }
-
 // The newest room that there was before the last update.
+static constexpr const char* KEY_PRE_LATEST_ROOM = "PRE_LATEST_ROOM";
 static TableRow<NTableRoom> PreLatestRoom() {
-    return NTableManager::GetRoomByID(Settings::GetInt("PRE_LATEST_ROOM", 1));
+    return NTableManager::GetRoomByID(Settings::GetInt(KEY_PRE_LATEST_ROOM, 1));
+}
+
+SAMPLE(Main_All_Complete_Dialog) { NMainAllCompleteDialog::ShowForRoomAllFinish(); }
+SAMPLE(Main_New_Content_Dialog) {
+    Settings::Set(KEY_PRE_LATEST_ROOM, NGameTableTools::GetLatestRoom()->Id);  // which is locked, so that its button leads nowhere
+    NMainAllCompleteDialog::ShowForRoomAllFinishAndGo();
 }
 
 Ref<NMainAllCompleteDialog> NMainAllCompleteDialog::Open(const char* name, const char* caller) {

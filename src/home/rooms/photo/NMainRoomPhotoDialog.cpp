@@ -1,0 +1,162 @@
+#include "home/rooms/photo/NMainRoomPhotoDialog.h"
+
+#include <algorithm>
+
+#include "analytics/PlayerRecords.h"
+#include "core/time/BehaviourExt.h"
+#include "core/time/NTimeUtils.h"
+#include "engine/assets/Files.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/window/Screen.h"
+#include "home/main/MainEvents.h"
+#include "home/main/PopEvents.h"
+#include "resources/NResourceManagerEx.h"
+#include "sdk/GalleryEvents.h"
+#include "sdk/NPlatformUtils.h"
+#include "sdk/ShareEvents.h"
+#include "tables/NTableManager.h"
+#include "ui/dialogs/DialogSample.h"
+
+DESCRIBE(NMainRoomPhotoRequestDialog) { HANDLER(OpenNativeSettings); }
+
+DESCRIBE(NMainRoomPhotoDialog) {
+    FIELD(roomPhoto);
+    FIELD(saveAndShareBtn);
+    FIELD(shareBtn);
+    HANDLER(OnSave);
+    HANDLER(onShare);
+}
+
+SAMPLE(Main_Room_Photo_Request_Dialog) { NUIManager::Instance()->PushDialog(name); }
+SAMPLE(Main_Room_Photo_Dialog) { NUIManager::Instance()->PushDialog<NMainRoomPhotoDialog>(name)->init(true, {}); }
+
+static constexpr const char *shareId = "room_photo_share", *album = "Casavela";
+
+void NMainRoomPhotoRequestDialog::OpenNativeSettings() {
+    OnClose();
+    NPlatformUtils::OpenNotificationSettings();
+}
+
+void NMainRoomPhotoDialog::OnWake() {
+    Listen<SaveImageToGalleryDone>([this](const auto&) { OnSaved(); });
+}
+
+static std::string FileName() {
+    const DateTime now = NTimeUtils::GetLocalStableDateTime();
+    const int hour = now.Hour() % 12 == 0 ? 12 : now.Hour() % 12;
+    return Format("p_{0:00}{1:00}{2:00}{3:00}{4:00}{5:00}_0.jpg", now.Year() % 100, now.Month(), now.Day(), hour,
+                  now.Minute(), now.Second());
+}
+
+void NMainRoomPhotoDialog::init(bool decorateFinished, std::function<void()> callback) {
+    ClosedEvent.Add([callback = std::move(callback)] {
+        if (callback) callback();
+    });
+    ShowShareButton(decorateFinished);
+    saveAndShareBtn->SetActive(false);
+    Send(ShareCaptureImage{.fileName = FileName(),
+                           .onSaveDone = [this](const std::string& path) { Show(path); },
+                           .width = Screen::width,
+                           .height = Screen::height});
+    PlaySound("ui_photo");
+    Send(NGB_SendShareSendBi::Create(shareId, "show"));
+    if (!decorateFinished) BehaviourExt::Delay(*this, 1, [this] { save(); });
+}
+
+// Only what has a row can be shared.
+void NMainRoomPhotoDialog::ShowShareButton(bool isShown) {
+    shareBtn->SetActive(isShown && NTableManager::GetShareByID(shareId));
+}
+
+void NMainRoomPhotoDialog::Show(const std::string& path) {
+    const auto file = files::Read(path);
+    photo = file ? Texture::Decode(path, *file) : nullptr;
+    if (!photo) return;
+    m_filePath = path;
+    // The middle of it, in the shape of the paper.
+    const Vector2 size = photo->Size(), paper = roomPhoto->rect().Size();
+    const Vector2 part = paper * std::min(size.x / paper.x, size.y / paper.y);
+    roomPhoto->SetOverrideSprite(
+        &Sprite::Create(*photo, {(size.x - part.x) / 2, (size.y - part.y) / 2, part.x, part.y}));
+}
+
+// --- Keeping it -----------------------------------------------------------------------------------------------------
+
+std::string NMainRoomPhotoDialog::getNewFilePath() const {
+    return m_filePath.substr(0, m_filePath.rfind('_') + 1) + NumberText(m_photoIndex + 1) + ".jpg";
+}
+
+void NMainRoomPhotoDialog::AskAndSave(std::function<void(bool isGranted)> then) {
+    if (m_isSavingPhoto || m_filePath.empty()) return;
+    LogInfo("TakePhoto onSave");
+    Send(NGTP_RequestGalleryPermission::Create(Bind(this, [this, then = std::move(then)](bool isGranted) {
+        if (isClosed || m_isSavingPhoto) return;
+        if (isGranted) {
+            files::Copy(m_filePath, getNewFilePath());
+            m_isSavingPhoto = true;
+            NPlatformUtils::SaveImageToGallery(album, m_filePath);
+        }
+        then(isGranted);
+    })));
+}
+
+void NMainRoomPhotoDialog::save() {
+    AskAndSave([this](bool isGranted) {
+        if (isGranted)
+            ShowShareButton(true);
+        else
+            saveAndShareBtn->SetActive(true);
+    });
+}
+
+void NMainRoomPhotoDialog::OnSave() {
+    AskAndSave([this](bool isGranted) {
+        if (!isGranted) dialogManager()->PushDialog("Main_Room_Photo_Request_Dialog");
+    });
+}
+
+void NMainRoomPhotoDialog::OnSaved() {
+    if (!std::exchange(m_isSavingPhoto, false)) return;
+    files::Remove(m_filePath);
+    m_filePath = getNewFilePath();
+    ++m_photoIndex;
+}
+
+void NMainRoomPhotoDialog::onShare() {
+    shared = true;
+    Send(SharePhoto::Create(shareId));
+}
+
+// --- The end --------------------------------------------------------------------------------------------------------
+
+void NMainRoomPhotoDialog::OnClose() {
+    if (std::exchange(isClosed, true)) return;
+    if (!shared) Send(NGB_SendShareSendBi::Create(shareId, "close"));
+    CloseDialog();
+    Send<NGTP_CloseRoomPhotoDialog>();
+}
+
+void NMainRoomPhotoDialog::OnDisappearFinished() {
+    NGameDialogBase::OnDisappearFinished();
+    Send<CheckPopTipsCondition>();
+}
+
+// The gallery may still be reading the file, and its copy is there, too: both go when it has answered.
+void NMainRoomPhotoDialog::OnDestroyed() {
+    if (photo) NResourceManagerEx::ReleaseTex(photo);
+    if (m_filePath.empty()) return;
+    if (!m_isSavingPhoto) {
+        files::Remove(m_filePath);
+        return;
+    }
+    const auto listener = std::make_shared<std::shared_ptr<NEventListener>>();
+    *listener = NEventManager::Instance()->Listen<SaveImageToGalleryDone>(
+        [listener, saved = m_filePath, copy = getNewFilePath()](const auto&) {
+            files::Remove(saved);
+            files::Remove(copy);
+            if (*listener) NEventManager::Instance()->RemoveListener(std::exchange(*listener, nullptr));
+        });
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "core/bus/NGameEvent.h"
+
+// What the device answers about its photo gallery.
+struct SaveImageToGalleryDone : NGameEventBase<SaveImageToGalleryDone> {
+    bool successful = false;
+};
+struct SucceedInGrantingPermissionToGallery : NGameEventBase<SucceedInGrantingPermissionToGallery> {};
+struct FailedToGrantPermissionToGallery : NGameEventBase<FailedToGrantPermissionToGallery> {};

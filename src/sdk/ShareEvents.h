@@ -1,0 +1,17 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/bus/NGameEvent.h"
+
+// Takes a picture of the room on the screen, without what lies over it, and writes it into the game's folder.
+struct ShareCaptureImage : NGameEventBase<ShareCaptureImage> {
+    std::string fileName;
+    std::function<void(const std::string& path)> onSaveDone;  // "": there is no picture
+    bool needAdjustRoomUis = false;                           // the marks of the room are still to be hidden
+    int width = 0, height = 0;                                // in pixels
+};
+struct SharePhoto : NGameEventBase<SharePhoto> {  // offers that picture to the player's friends
+    std::string id;                               // of the row in "share"
+};
