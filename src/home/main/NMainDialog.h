@@ -10,6 +10,7 @@
 class Image;
 class LoopedCallback;
 class NEraseEnterButton;
+class NMainRoomModelDialog;
 class NRoomView;
 class RawImage;
 class Text;
@@ -114,7 +115,7 @@ private:
     Ref<RawImage> PetToyAnimation;
     bool _isFriendMode = false, _isDecorationMode = false, _isPetToyMode = false;
     bool _isPetToyAnimationPlaying = false;
-    Ref<SceneObject> _roomModelDialog;  // the panel of the decoration mode, made when it is first needed
+    Ref<NMainRoomModelDialog> _roomModelDialog;  // the panel of the decoration mode, made when it is first needed
 
     void ListenForModes();
     void OnEnterDecortaionModel();

@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Transform.h"
+#include "engine/template/Template.h"
 #include "engine/ui/Image.h"
 #include "home/main/MainButtonEvents.h"
 #include "home/main/MainEvents.h"
@@ -17,6 +18,7 @@
 #include "home/main/ShownHome.h"
 #include "home/rooms/NRoomView.h"
 #include "home/rooms/RoomEvents.h"
+#include "home/rooms/decorate/NMainRoomModelDialog.h"
 #include "home/story/StoryEvents.h"
 #include "resources/NResourceManager.h"
 #include "runtime/NGameRuntime.h"
@@ -46,14 +48,14 @@ void NMainDialog::OnEnterDecortaionModel() {
     Send<CheckRightContainerButton>();
     if (!ShownHome::Get().isOwn) return;
     if (!_roomModelDialog) {
-        _roomModelDialog = NResourceManager::CreateSync<SceneObject>("Dialogs/Main_Room_Model_Dialog");
-        if (!_roomModelDialog) return;
-        _roomModelDialog->SetActive(false);
-        _roomModelDialog->SetParent(&sceneObject(), false);
+        const auto panel = Template::Instantiate("Dialogs/Main_Room_Model_Dialog", &sceneObject());
+        if (!panel) return;
+        _roomModelDialog = panel->GetComponent<NMainRoomModelDialog>();
     }
     _isDecorationMode = true;
     PlayUiAnimVisually(MainSet(), false);
-    _roomModelDialog->SetActive(true);
+    _roomModelDialog->sceneObject().SetActive(true);
+    _roomModelDialog->Init(*this);
     Send<EnterRoomDecorationMode>();
     CoverForMoment([this] {
         Send<EnterRoomDecorationModeAnimFinished>();
@@ -67,7 +69,7 @@ void NMainDialog::OnExitDecortaionModel() {
     CoverForMoment([this] {
         PlayUiAnimVisually(MainSet(), true);
         Send<ExitRoomDecorationMode>();
-        if (_roomModelDialog) _roomModelDialog->SetActive(false);
+        if (_roomModelDialog) _roomModelDialog->sceneObject().SetActive(false);
     });
 }
 

@@ -8,6 +8,7 @@
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
+#include "engine/window/Screen.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/rewards/pet/NPetHelper.h"
@@ -18,6 +19,7 @@
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "home/rooms/NParallax.h"
 #include "home/rooms/RoomEvents.h"
 #include "home/story/StoryEvents.h"
 #include "resources/BundleEvents.h"
@@ -100,6 +102,10 @@ void NRoomView::OnWake() {
     iconButtonParent = &makeAnchor("iconButtonParent", sceneObject());
     for (const auto& group : _groups) group->UpdateIconParent(&makeAnchor(group->groupName(), *iconButtonParent));
     if (petRoot) petRoot->SetSiblingIndex(sceneObject().ChildCount() - 1);
+
+    static constexpr float width = 1792;  // of its picture: on the widest screens nothing is left to shift
+    if (const auto parallax = GetComponent<NParallax>())
+        parallax->LimitTo(std::max((width - Screen::CanvasSize().x) / 2, 0.0f));
 }
 
 static bool IsStoryRunning() {

@@ -1,39 +1,19 @@
 // The end of a room: its chests, and the celebration of its last piece.
-#include "home/main/NGameHomeLogic.h"
-#include "home/main/NMainDialog.h"
-#include "home/rooms/NRoomView.h"
+#include "home/rooms/HomeTest.h"
 #include "home/rooms/RoomEvents.h"
 #include "home/rooms/finish/NMainFurnitrueRateRewardDialog.h"
 #include "runtime/NAccountManager.h"
-#include "tables/HomeTables.h"
-#include "ui/GameDialogs.h"
 #include "ui/SoundEvents.h"
 #include "userdata/UserDataEvents.h"
 
 namespace {
 
-struct RoomFinish : GameDialogs {
+struct RoomFinish : HomeTest {
     RoomFinish() {
-        NTableManager::ReloadTables("Tables", 0);
-        user->ownedHouses().currentHouse();
-        NGameRuntime::Instance()->AddLogicInactive(NGameHomeLogic::StaticClass())->sceneObject().SetActive(true);
-        logic = NGameRuntime::GetLogic<NGameHomeLogic>();
-        logic->EnterHome();
-        Wait(0.1);
         Note<PlayRoomAllFinishAnim>([](const auto& event) { return event.animStart ? "begins" : "ends"; });
         Note<AllDecorationAnimFinished>([](const auto& event) { return "finished " + NumberText(event.roomId); });
         Note<NewRoomUnlocked>([](const auto& event) { return "new " + NumberText(event.roomData->id()); });
         Note<PauseMusic>([](const auto& event) { return event.pause ? "silence" : "music"; });
-    }
-    Found<NRoomData> Room() const { return logic->GetRoomData(); }
-    void Furnish(size_t count) const {
-        for (size_t i = 0; i < count; ++i) {
-            NFurnitureGroupData& group = *Room()->furnitureGroups()[i];
-            if (group.decorated()) continue;
-            group.unlock(false);
-            group.decorate("");
-            group.decorateWith(1, false, "");
-        }
     }
     void FurnishAll() {
         user->SetLevel(50);
@@ -45,8 +25,6 @@ struct RoomFinish : GameDialogs {
         for (int i = 0; i < 1500 && ui->GetTop()->dialogName() != dialog; ++i) Frames(1, 0.02);
         ASSERT_EQ(ui->GetTop()->dialogName(), dialog);
     }
-
-    Ref<NGameHomeLogic> logic;
 };
 
 constexpr const char* reward = "Main_Room_Complete_Reward_Dialog";
