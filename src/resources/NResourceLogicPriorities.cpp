@@ -7,6 +7,7 @@
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/mini/challenge/ChallengeEvents.h"
+#include "events/mini/challenge/NChallengeHelper.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "events/rewards/pet/NPetHelper.h"
 #include "home/main/HomeEvents.h"
@@ -38,7 +39,6 @@ using NGameTableTools::FindHouseForRoom;
 static NResourceManagerEx& Manager() { return NResourceManagerEx::Instance(); }
 static NOwnedHousesData& Houses() { return NGameRuntime::UserData()->ownedHouses(); }
 static std::string HouseBundle(int houseId) { return "house_" + NumberText(houseId); }
-static bool IsChallengeOpen() { return NGameRuntime::Feature()->IsChallenge == 1; }
 
 // The bundles with all that a room can show, each once; first what is needed first.
 static std::vector<std::string> BundlesOf(int roomId) {
@@ -77,14 +77,14 @@ void NResourceLogic::ListenForPriorities() {
     });
     Listen<UserDataStableFromServer>([this](const auto&) { WantUnlockedRooms(); });
     Listen<NewHouseUnlocked>([](const auto& event) {
-        if (!event.houseData || !IsChallengeOpen()) return;
+        if (!event.houseData || !NChallengeHelper::IsChallengeOpen()) return;
         for (const auto& room :
              NGameTableTools::GetRoomsForHouseId(event.houseData->id(), NGameTableTools::ROOM_TYPE_EVENT))
             if (!Houses().isRoomUnlocked(room)) Want(room->Id);
     });
     Listen<ReDownloadChallengeResource>([this](const auto&) {
         for (const auto& room : NTableManager::GetRoom().entries())
-            if (room.Type == NGameTableTools::ROOM_TYPE_EVENT && IsChallengeOpen())
+            if (room.Type == NGameTableTools::ROOM_TYPE_EVENT && NChallengeHelper::IsChallengeOpen())
                 if (const auto house = FindHouseForRoom(room.Id); house && Houses().isHouseUnlocked(house))
                     Want(room.Id);
         Manager().MoveFromWaitToUpdateList("challengemap");
@@ -226,7 +226,7 @@ void NResourceLogic::InitEventPriority() {
         const bool isRunning = isOn(row->Type);
         const double days = (start - now).TotalDays();
         bool isSoon = NGameTableTools::IsWorkOrInherited(row) && days > 0 && days < 7;
-        if (row->Type == NGameTableTools::EVENT_TYPE_WEEKLY_CHALLENGE) isSoon = IsChallengeOpen();
+        if (row->Type == NGameTableTools::EVENT_TYPE_WEEKLY_CHALLENGE) isSoon = NChallengeHelper::IsChallengeOpen();
         if (row->Type == NGameTableTools::EVENT_TYPE_MONOPOLY) isSoon = NGameRuntime::Feature()->IsMonopoly == 1;
 
         std::vector<std::string> bundles{std::string(row->ResName)};
@@ -345,7 +345,7 @@ void NResourceLogic::FilterUpdateResourceListForRoom() {
     for (const auto& room : Progress(NGameTableTools::ROOM_TYPE_MAIN).locked) Defer(room->Id);
     for (const auto& room : Progress(NGameTableTools::ROOM_TYPE_EVENT).locked) {
         const auto house = FindHouseForRoom(room->Id);
-        if (!IsChallengeOpen() || (house && !Houses().isHouseUnlocked(house))) Defer(room->Id);
+        if (!NChallengeHelper::IsChallengeOpen() || (house && !Houses().isHouseUnlocked(house))) Defer(room->Id);
     }
 
     // Festivals that are over, but for what the player can still see.

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
+#include "resources/pictures/NRawImageConverter.h"
 
 namespace {
 
@@ -71,4 +72,43 @@ TEST_F(Pictures, TheCacheLoadsAgainWhatWasReleased) {
     NResourceManagerEx::ReleaseTex(own->texture);
     EXPECT_EQ(NResourceManagerEx::GetOrCreateImageOrRawSpriteFromCache("Photo/one"), Sprite::Find("Photo/one"));
     EXPECT_FALSE(NResourceManagerEx::GetOrCreateImageOrRawSpriteFromCache("none"));
+}
+
+TEST_F(Pictures, ARawPictureIsFoundWhereverPlayersHaveIt) {
+    const auto has = [&](const char* file, int width) { folder.Write(file, Pixels(width, 2).ToPng()); };
+    has("RawImage/sun.png", 3);
+    has("Event/juice/UI/sun.png", 4);
+    has("Festival/winter/UI/sun.png", 5);
+    has("Brand/UI/flag.png", 6);
+    has("Story/house1/keys.png", 7);
+    has("Rooms/room3/icon/bed_icon.png", 8);
+    has("Shop/cart.png", 9);
+    struct {
+        const char *path, *festival;
+        int width;
+    } const cases[] = {
+        {"Assets/Textures/sun.png", "", 3},
+        {"Assets/Textures/sun.png", "juice", 4},
+        {"Assets/Textures/sun.png", "winter", 5},
+        {"Assets/Textures/flag.png", "winter", 6},
+        {"Assets/Resources/Story/house1/keys.png", "", 7},
+        {"Assets/Resources/Rooms/room3/icon/bed.png", "", 8},
+        {"Assets/Resources/Shop/cart.png", "winter", 9},
+        {"Assets/Textures/moon.png", "winter", 0},
+    };
+    int tries = 0;
+    for (const auto& [path, festival, width] : cases) {
+        auto& object = SceneObject::Create("picture");
+        auto& shownBy = object.AddComponent<Image>();
+        object.AddComponent<NRawImageFestivalTag>().festivalId = festival;
+        auto& converter = object.AddComponent<NRawImageConverter>();
+        converter.ImageLoadedEvent.Add([&] { ++tries; });
+        converter.originalPath = path;
+        converter.ForceAssign();
+        const auto shown = shownBy.GetSprite();
+        EXPECT_EQ(shown ? shown->texture->Size().x : 0, width) << path << " " << festival;
+        converter.ReleaseTex();
+        EXPECT_FALSE(shownBy.GetSprite());
+    }
+    EXPECT_EQ(tries, static_cast<int>(std::size(cases))) << "also when there is none";
 }
