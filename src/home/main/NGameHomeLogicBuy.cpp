@@ -92,8 +92,7 @@ void NGameHomeLogic::ShowBought(Ref<NFurnitureGroupView> view) {
     SelectFurnitureGroup(*view, {}, true);
 }
 
-// --- How far the room is
-// ----------------------------------------------------------------------------------------------
+// --- How far the room is -------------------------------------------------------------------------------------------
 
 void NGameHomeLogic::OnFurDecoPanelClosed(const FurDecoPanelClosed& event) {
     _decorateRateRewardAppear = false;

@@ -231,8 +231,7 @@ void NGameHomeLogic::ResetNotifyFurFxTips() {
     if (_mainDialog) _mainDialog->PlayButton()->StopPlayHitGuideAnim();
 }
 
-// --- A guide for those who are no beginners any more
-// ------------------------------------------------------------------
+// --- A guide for those who are no beginners any more ---------------------------------------------------------------
 
 void NGameHomeLogic::CheckFurnitureGuide() {
     const auto config = NGameRuntime::GameConfig();
@@ -264,8 +263,7 @@ void NGameHomeLogic::CheckFurnitureGuide() {
     _roomView->SelectFurniture(*next);
 }
 
-// --- Marks on new places
-// ----------------------------------------------------------------------------------------------
+// --- Marks on new places -------------------------------------------------------------------------------------------
 
 static constexpr const char* PrefKeyFurnitureGroupIconTip = "furniture_group_icon_tip";
 

@@ -109,8 +109,7 @@ private:
     void OnPopupClosed(const PlayFaceElementAnimationWhenUIClose& event);
     void CheckTopDialog();
 
-    // --- NMainDialogModes
-    // ---------------------------------------------------------------------------------------------
+    // --- NMainDialogModes ------------------------------------------------------------------------------------------
     Ref<Image> PetMask;
     Ref<RawImage> PetToyAnimation;
     bool _isFriendMode = false, _isDecorationMode = false, _isPetToyMode = false;
@@ -130,8 +129,7 @@ private:
     void OnPlayPetToy(const PlayPetToyAnimation& event);
     void EndPetToy(Ref<SceneObject> toy);
 
-    // --- NMainDialogButtons
-    // -------------------------------------------------------------------------------------------
+    // --- NMainDialogButtons ----------------------------------------------------------------------------------------
     Ref<SceneObject> menuRayCaster;  // the buttons of the menu
     Ref<ClipPlayer> playHintAnim;    // at the play button
     bool _menuOpened = false, _menuOutSideScreen = false;
@@ -165,8 +163,7 @@ private:
     void OnGoHome();
     void OnPanelElement();
 
-    // --- Its marks, pictures and labels (NMainDialogMarks)
-    // ------------------------------------------------------------
+    // --- Its marks, pictures and labels (NMainDialogMarks) ---------------------------------------------------------
     static constexpr const char* kFbOpenClicked = "FB_OPEN_CLICKED";  // the player has looked at his account
 
     Ref<SceneObject> uiLeftMenuRoot;  // below the chests, or in their place while there are none
@@ -196,8 +193,7 @@ private:
     void ShowNewMember();
     void FinishMemberButton();
 
-    // --- NMainDialogTips
-    // ----------------------------------------------------------------------------------------------
+    // --- NMainDialogTips -------------------------------------------------------------------------------------------
     void ListenForTips();
     void PopBuyCurrencyTip(bool lackOfCurrency);
     void CheckShowOldUserEventRoomTips();
