@@ -34,7 +34,7 @@ TEST_F(ChestLogic, LevelChestsFollowOneAnother) {
     EXPECT_EQ(user->GetCoins(), 100);
     EXPECT_EQ(user->GetGemsDelay(), 20);
     Frames(1);
-    EXPECT_EQ(user->GetGems(), 20);  // no dialog keeps them back
+    EXPECT_EQ(user->GetGems(), 20);                                                // no dialog keeps them back
     Send(ClaimChest::Create(NChestType::LEVEL, 1, OrderedMap<int, int>{{1, 5}}));  // another card of the same chest
     EXPECT_EQ(user->currentLevelChestId(), 2);
     EXPECT_EQ(user->GetCoins(), 105);

@@ -1,7 +1,7 @@
-#include "ui/GameDialogs.h"
 #include "engine/ui/InputField.h"
 #include "events/rewards/profile/NMainNameChangeDialog.h"
 #include "home/story/StoryEvents.h"
+#include "ui/GameDialogs.h"
 #include "ui/PromptEvents.h"
 
 struct NameChange : GameDialogs {

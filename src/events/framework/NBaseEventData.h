@@ -8,7 +8,6 @@ ENUM(EventState, Open, Close, Wait, Notice)
 struct EventDataArgs {
     int UniqueId = 0;  // of the run
     int EventId = 0;   // row of the event table
-    bool IsBeginner = false;
 };
 
 // What the save keeps of every timed event: its state, and which of its runs was opened and closed last. The event's

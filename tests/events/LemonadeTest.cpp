@@ -1,0 +1,96 @@
+// The life of a timed event, told by the example.
+#include "events/example/NLemonadeLogic.h"
+#include "events/framework/ActivityEvents.h"
+#include "events/framework/CalenderEvents.h"
+#include "events/framework/NActivityLogic.h"
+#include "events/framework/NCalenderLogic.h"
+#include "runtime/LoginEvents.h"
+#include "userdata/PlayerTest.h"
+#include "userdata/UserDataEvents.h"
+
+namespace {
+
+struct Lemonade : PlayerTest {
+    Lemonade() {
+        SetClock("2024-03-01 06:00:00");  // a Friday
+        SetRows("item", {{{"ID", "1"}, {"TYPE", "coin"}}});
+        SetRows("game_config", {{{"ID", "1"}}});
+        SetRows("feature", {{{"ID", "1"}, {"IS_EVENT_LINE", "1"}}});
+        SetRows("event", {Event("1", "2")});
+        StartLogic();
+    }
+    static Row Event(std::string_view id, std::string_view type) {
+        return {{"ID", id},           {"TYPE", "lemonade"}, {"IS_WORK", "1"}, {"LEVEL", "5"},
+                {"EVENT_TYPE", type}, {"START_DAY", "1"},   {"END_DAY", "1"}, {"PRE_NOTICE_HOURS", "24"}};
+    }
+    void Start() {
+        for (const ClassInfo* logic :
+             {&NActivityLogic::StaticClass(), &NCalenderLogic::StaticClass(), &NLemonadeLogic::StaticClass()})
+            NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
+    }
+    static void LogIn(const char* calendar = "[]") {
+        NGameRuntime::Instance()->SetHasLoggedIn(true);
+        Send(LoginFinished());
+        JsonNode tables = JsonNode::Object();
+        tables.Add("calendar_client", JsonNode::Parse(calendar));
+        Send(DyncTableGot::Create(tables));
+    }
+    static void Win(int levels) {
+        for (int i = 0; i < levels; ++i) Send(FinishM3Level::Create(1));
+    }
+    static std::string State() {
+        const auto data = NGameRuntime::GetLogic<NLemonadeLogic>()->EventData();
+        return Format("{0} {1} {2}", ToText(data->State()), data->UniqueId(), data->Cups());
+    }
+};
+
+}  // namespace
+
+TEST_F(Lemonade, EachRunIsSettledOnceAndTheNextOneBegins) {
+    Start();
+    LogIn();
+    EXPECT_EQ(State(), "Close 0 0") << "the player is at level 1";
+    user->SetLevel(5);
+    EXPECT_EQ(State(), "Open 20240226 0");
+    Win(3);
+    EXPECT_EQ(State(), "Open 20240226 3");
+    Clock::Advance(86400 * 9);
+    Frames(25);
+    EXPECT_EQ(State(), "Open 20240304 0");
+    EXPECT_EQ(user->GetCoins(), 30);
+    Win(1);
+    Frames(25);
+    EXPECT_EQ(user->GetCoins(), 30);
+}
+
+TEST_F(Lemonade, NothingIsSettledBeforeTheServersHaveAnswered) {
+    user->SetLevel(5);
+    Start();
+    LogIn();
+    Win(2);
+    SetRows("event", {});
+    NGameRuntime::Instance()->SetHasLoggedIn(false);
+    Send(EventBase::RefreshEventState::Create("lemonade"));
+    EXPECT_EQ(State(), "Close 20240226 2");
+    EXPECT_EQ(user->GetCoins(), 0);
+    LogIn();
+    EXPECT_EQ(user->GetCoins(), 20);
+}
+
+TEST_F(Lemonade, WaitsForItsStoryAndIsAnnouncedByTheCalendar) {
+    SetRows("event", {Event("1", "0")});
+    SetRows("story", {{{"ID", "hello"}, {"TRIGGER", "21"}, {"TRIGGER_PARA", "1"}, {"TRIGGER_2PARA", "1"}}});
+    user->SetLevel(5);
+    Start();
+    Note<EventBase::UpdateState>([](const auto& event) { return ToText(event.State); });
+    LogIn(R"([{"event": 1, "start": 20240302, "end": 20240304}])");
+    EXPECT_EQ(State(), "Notice 0 0");
+    Clock::Advance(86400);
+    Frames(25);
+    EXPECT_EQ(State(), "Wait 20240302 0");
+    Seen();
+    user->SetStoryPassed("hello", 0, false);
+    Send(ActivityStoryTriggerEventEnd::Create("hello"));
+    EXPECT_EQ(State(), "Open 20240302 0");
+    EXPECT_EQ(Seen(), "Open ");
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "events/framework/NBaseEventData.h"
+
+// What the save keeps of the example event. The record of a real one stands in USER_RECORDS.
+class NLemonadeData : public NBaseEventData {
+    DESCRIBED(NLemonadeData, NBaseEventData)
+
+public:
+    using NBaseEventData::NBaseEventData;
+
+    int Cups() const { return _cups; }
+    void AddCup() { Store(_cups, _cups + 1); }
+
+    void NewOpen(const EventDataArgs& args) override;
+
+private:
+    int _cups = 0;  // sold in this run
+};
