@@ -9,6 +9,8 @@
 #include "engine/window/Screen.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
+#include "home/rooms/NFurnitureGroupView.h"
+#include "home/rooms/NRoomView.h"
 #include "home/rooms/RoomListEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "userdata/NUserData.h"
@@ -59,6 +61,11 @@ int main() {
     Pass(start, 3000);  // sounds are read one after the other
     Pass(rest, 300);
     rest.Print("at rest in a furnished room");
+    FrameTimes sweep;
+    const auto view = NGameRuntime::GetLogic<NGameHomeLogic>()->RoomView();
+    view->GetGroupView("wallpaper")->UpdateDecoratedFurniture({}, NFurnitureGroupView::EffectType::FULL);
+    Pass(sweep, 120);
+    sweep.Print("while a wall sweeps in");
 
     for (const char* what : {"the room list, for the first time", "the room list, later"}) {
         FrameTimes opening;

@@ -90,7 +90,7 @@ void NFurnitureGroupView::UpdateIconParent(Ref<SceneObject> parent) {
 void NFurnitureGroupView::Init(NRoomView& roomView) { _roomView = &roomView; }
 void NFurnitureGroupView::SetData(const NFurnitureGroupData& data) {
     groupId = data.id();
-    _tipBuyFxGo = CreateTemplates("Main/FX/Fx_room_icon_saoguang01", _iconButtonTrans);
+    if (!_tipBuyFxGo) _tipBuyFxGo = CreateTemplates("Main/FX/Fx_room_icon_saoguang01", _iconButtonTrans);
     SetActive(_tipBuyFxGo, false);
     UpdateUI(true, false);
     SetIcon();
