@@ -92,6 +92,7 @@ void NMainDialog::OnUpdate() {
 // --- Where they lead ------------------------------------------------------------------------------------------------
 
 void NMainDialog::OnHome() {
+    ClearFurnitureDialogs();
     const auto home = ShownHome::Get();
     const auto house = home.houses ? home.houses->currentHouse() : nullptr;
     const auto current = house ? house->currentRoom() : nullptr;

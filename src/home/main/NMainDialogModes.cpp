@@ -45,6 +45,7 @@ void NMainDialog::ListenForModes() {
 void NMainDialog::OnEnterDecortaionModel() {
     if (_roomView && _roomView->IsPlayingRoomFinish()) return;
     CloseMenu();
+    ClearFurnitureDialogs();
     Send<CheckRightContainerButton>();
     if (!ShownHome::Get().isOwn) return;
     if (!_roomModelDialog) {
