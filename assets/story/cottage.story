@@ -32,12 +32,14 @@ then story new_player_2
 
 story 2 new_player_2 when never
 alder wave: Hello there! Alder, from number nine. Is that Rose's old sofa outside? The moths loved it.
-alder: Win a few levels and you'll soon have the coins for a new one.
+alder glad: She has left you some coins in the biscuit tin. They'll do for a new one!
 you glad: Then let's go!
+then tutorial intro_first_sofa_buy_master
 
 story 3 new_sofa_finish when FurnitureSet 101
 you glad: Oh, that's soft. I may never get up again.
 alder: You'd better. Have you seen the wallpaper?
+then tutorial intro_goto_match_for_master
 
 story 4 new_wall_finish when FurnitureSet 102
 alder glad: Now that looks like somebody lives here!
@@ -108,6 +110,7 @@ alder glad: The living room is lovely. But what do you eat?
 you sad: Toast. Cold toast. There's no stove.
 blueprint 2
 alder glad: Then it's time for the kitchen. Your grandma's plum cake was famous.
+then tutorial intro_sixth_change_room
 
 story 13 new_food when FurnitureSet 201
 picture Event/bake_cake/shop

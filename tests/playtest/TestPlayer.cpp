@@ -22,6 +22,7 @@
 #include "engine/window/Window.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
+#include "home/story/IntroEvents.h"
 #include "home/story/StoryEvents.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/view/board/NEraseMapBoard.h"
@@ -154,6 +155,7 @@ bool TestPlayer::Start(const std::string& scene, bool isGuided) {
         Frame();
         if (!isGuided && NEventManager::Instance()->IsHeard("BlockStory")) {
             NEventManager::Instance()->Send<BlockStory>();
+            NEventManager::Instance()->Send<BlockIntro>();
             isGuided = true;
         }
         if (isLoading()) continue;

@@ -86,3 +86,5 @@ struct IntroPause : NGameEventBase<IntroPause> {
     bool clear = false;
 };
 struct IntroResume : NGameEventBase<IntroResume> {};
+struct BlockIntro : NGameEventBase<BlockIntro> {};  // each one changes between on and off
+struct FteForceFinishAll : NGameEventBase<FteForceFinishAll> {};

@@ -8,6 +8,7 @@ DESCRIBE(NIntroHighlight) { OPTIONAL_FIELD(bindIntroSteps); }
 DESCRIBE(NIntroTargetButton) { OPTIONAL_FIELD(bindIntroSteps); }
 
 void NIntroTargetButton::OnStart() {
-    if (const auto button = GetComponent<Button>()) button->onClick.Add(Bind(this, [this] { OnClick(); }));
+    for (const auto& button : sceneObject().GetComponentsInChildren<Button>(true))
+        button->onClick.Add(Bind(this, [this] { OnClick(); }));
 }
 void NIntroTargetButton::OnClick() { Send(IntroClickTarget::Create(bindIntroSteps, false)); }

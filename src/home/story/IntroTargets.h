@@ -13,7 +13,7 @@ public:
     std::vector<std::string> bindIntroSteps;
 };
 
-// A button that steps of the tutorial wait for.
+// A button that steps of the tutorial wait for, or what holds several of which any will do.
 class NIntroTargetButton : public NComponentBase {
     DESCRIBED(NIntroTargetButton, NComponentBase)
 

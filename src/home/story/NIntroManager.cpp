@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "engine/base/Contains.h"
+#include "home/rooms/RoomEvents.h"
+#include "home/story/IntroEvents.h"
+#include "home/story/NIntroLogic.h"
 #include "runtime/NGameRuntime.h"
 #include "userdata/NUserData.h"
 
@@ -11,7 +14,26 @@ DESCRIBE(NIntroManager) {}
 using Group = NIntroManager::Group;
 
 bool NIntroManager::IsGroupFinished(Group group) {
-    return !IsGroupTriggerGroup(group) && NGameRuntime::UserData()->IsFTEPassed(group);
+    return !Instance()->_currentSaveBeforeFinish && !IsGroupTriggerGroup(group) &&
+           NGameRuntime::UserData()->IsFTEPassed(group);
+}
+
+void NIntroManager::SetSaveBeforeFinish(Group group) {
+    _currentSaveBeforeFinish = true;
+    NGameRuntime::UserData()->SetFTEPassed(group);
+}
+
+void NIntroManager::FinishGroup(Group group) {
+    CurrentRunningGroupValue = Group::None;
+    _currentSaveBeforeFinish = false;
+    NGameRuntime::UserData()->SetFTEPassed(group);
+    const auto logic = NGameRuntime::GetLogic<NIntroLogic>();
+    const auto lesson = logic ? logic->GetIntroSceneObjByGroup(group) : nullptr;
+    const auto bus = NEventManager::Instance();
+    bus->Send(FteEnd::Create(IntroTemplateByGroup(group), group, lesson ? lesson->name : ""));
+    if (group == Group::IntroRoomModelAndBlueprint || group == Group::IntroRoomModelAndBlueprintMaster)
+        bus->Send(DecoratedModelGuideFinish());
+    IfSetNextPanelIntro = false;
 }
 
 static bool IsDeprecatedSet(Group group) {
@@ -24,6 +46,68 @@ bool NIntroManager::IsGroupTriggerGroup(Group group) {
 }
 
 bool NIntroManager::IsGroupNormalGroup(Group group) { return static_cast<int>(group) < 1000 || IsDeprecatedSet(group); }
+
+// By their numbers.
+template <int... numbers>
+static const std::vector<Group>& Groups() {
+    static const std::vector<Group> groups{static_cast<Group>(numbers)...};
+    return groups;
+}
+
+const std::vector<Group>& NIntroManager::SortedGroups() {
+    return Groups<28, 23, 24, 25, 29, 30, 38, 39, 32, 33, 31, 1, 3, 2, 4, 15, 16, 1008, 1009, 6, 7, 5, 9, 8, 26, 27, 11,
+                  12, 13, 10, 14, 17, 18, 19, 20, 21, 22, 34, 35, 36, 47, 37, 40, 41, 56, 57, 42, 43, 44, 45, 46, 48,
+                  49, 50, 51, 52, 53, 54, 55, 1017, 1018, 1019, 1022, 1023, 1024, 1029, 1030, 1031, 1026, 1027, 1028,
+                  1025, 1004, 1005, 1002, 1003, 1006, 1007, 1000, 1001, 1010, 1011, 1021, 1020, 1012, 1013, 1014, 1015,
+                  1016, 1032, 1033, 1053, 1054, 59, 60, 1055, 1034, 1035, 1036, 1043, 1037, 1038, 1039, 1040, 1041,
+                  1042, 1044, 1045, 1046, 1047, 1048, 1049, 1050, 1051, 5000, 5001, 6000, 6001, 1052, 58, 61, 62, 1056,
+                  63, 1057, 64, 65, 66, 1058, 67, 1059, 1060, 68, 1061, 69, 1062, 1063>();
+}
+
+const std::vector<Group>& NIntroManager::CoGroups(Group group) {
+    switch (static_cast<int>(group)) {
+        case 1:
+        case 3:
+            return Groups<1, 3, 1004, 1005>();
+        case 15:
+        case 16:
+        case 1008:
+        case 1009:
+            return Groups<2, 4, 1002, 1003, 1006, 1007, 15, 16>();
+        case 6:
+            return Groups<6, 1000>();
+        case 7:
+            return Groups<7, 1001>();
+        case 5:
+            return Groups<5>();
+        case 8:
+            return Groups<9, 1011, 1010, 8>();
+        case 11:
+        case 12:
+        case 13:
+            return Groups<11, 12, 13, 1012, 1013, 1014>();
+        case 10:
+            return Groups<10, 14>();
+        case 18:
+            return Groups<17, 18, 1015, 1016>();
+        case 20:
+        case 21:
+        case 22:
+            return Groups<20, 21, 22>();
+        case 27:
+            return Groups<26, 1020, 1021, 27>();
+        case 29:
+            return Groups<29, 1022>();
+        case 30:
+            return Groups<30, 1023, 1024>();
+        case 31:
+            return Groups<31, 1025>();
+        case 38:
+            return Groups<38, 1004>();
+        default:
+            return Groups<>();
+    }
+}
 
 // "IntroFirstSofaBuy" gives "intro_first_sofa_buy"; names in capitals are only lowered.
 static std::string TemplateOf(std::string_view member) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <unordered_map>
 #include <vector>
 
@@ -13,6 +14,15 @@ class NIntroManager : public Singleton<NIntroManager> {
 public:
     using Group = IntroGroup;
 
+    // What can begin a step, with what it tells of itself (`info`).
+    NESTED_ENUM(Trigger, None, StepFinished, DialogPush, DialogPopFinish, RoomLoaded, MainDecorationSelectOpened,
+                MainDecorationBuyOpened, MainDecorationBuyWillOpen, BridgeTriggered, GamePageEntered, PhotoButtonShown,
+                BoosterItemExpanded, HomeAnimDone, FurnitureUpdated, BeautyValueAchieved, GroupFinished, PropAnimDone,
+                NewRoomUnlockUIClosed, FurSelected, FurnitureOwnedCountAchieved, BoosterReTrigger,
+                DecorationModeEntered, EnterRoomAnimFinished, EnterRoomStoryFinished, NextArea, ButtonAnimFinished,
+                EnterMapStable)
+
+    std::string CurrentStepId;    // the last step that was shown
     bool IsIntroRunning = false;  // a step is on the screen: the back key, tips and pop-ups wait
     Group CurrentRunningGroupValue = Group::None;
     bool IsLoadingToMainDialog = false;  // the screen is covered on the way home
@@ -23,8 +33,12 @@ public:
     bool ShouldDisableChooseFurniture() const { return IsIntroRunning && !ShouldAutoChooseFurniture; }
 
     static bool IsGroupFinished(Group group);
+    void SetSaveBeforeFinish(Group group);  // it counts as passed from now on, and goes on to its end
+    void FinishGroup(Group group);
     static bool IsGroupTriggerGroup(Group group);  // leads into a normal one, and can always run again
     static bool IsGroupNormalGroup(Group group);
+    static const std::vector<Group>& SortedGroups();         // in the order in which they are considered
+    static const std::vector<Group>& CoGroups(Group group);  // that are over with it, itself among them
 
     // "intro_first_sofa_buy"; "" for a group without a template of its own.
     static const std::string& IntroTemplateByGroup(Group group);
@@ -36,5 +50,6 @@ public:
     const std::vector<Group>& GetTriggerGroups(Group normal) const;
 
 private:
+    bool _currentSaveBeforeFinish = false;
     std::unordered_map<Group, std::vector<Group>> triggers;
 };

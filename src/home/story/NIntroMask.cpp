@@ -1,15 +1,72 @@
 #include "home/story/NIntroMask.h"
 
+#include <algorithm>
+
 #include "engine/draw/Camera.h"
 #include "engine/template/TemplateType.h"
+#include "match3/levels/NEraseMapController.h"
+#include "match3/view/board/NEraseMapBoard.h"
 
 DESCRIBE(NIntroMask) {
     OPTIONAL_FIELD(TouchableArea);
     OPTIONAL_FIELD(IsBlockTouch);
+    OPTIONAL_FIELD(maskDecoSprite);
 }
 
 bool NIntroMask::LetsHit(Vector2 screenPoint) const {
-    if (!IsBlockTouch || !TouchableArea) return IsBlockTouch;
+    if (!IsBlockTouch) return false;
     const Vector3 world = PixelsToWorld(Camera::MainView(), screenPoint);
-    return !TouchableArea->LocalRect().Contains(TouchableArea->WorldToLocal(world));
+    if (TouchableArea) return !TouchableArea->LocalRect().Contains(TouchableArea->WorldToLocal(world));
+    return !isBoardTouchable || std::none_of(CoordAreas.begin(), CoordAreas.end(), [&](const BoardArea& area) {
+        return GetCanvasRectOfCoords(area).Contains(world);
+    });
+}
+
+Rect NIntroMask::GetCanvasRectOfCoords(const BoardArea& area) {
+    const auto level = NEraseMapController::Current();
+    if (!level) return {};
+    const NEraseMapBoard& board = level->eraseMapBoard();
+    const Vector3 low = board.Coordinate2WordPos(area.x - 0.5f, area.y - 0.5f),
+                  high = board.Coordinate2WordPos(area.x + area.width - 0.5f, area.y + area.height - 0.5f);
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+void NIntroMask::SetMask(const Color& color) {
+    hasHoles = true;
+    const auto dark = GetComponent<Graphic>();
+    dark->color = color;
+    maskDecoSprite->sceneObject().SetActive(MaskArea && color.a > 0);
+    CutHoles();
+}
+
+void NIntroMask::ClearMask() {
+    MaskArea = TouchableArea = {};
+    CoordAreas.clear();
+    InclickableCoordAreas.clear();
+    isBoardTouchable = false;
+    IsBlockTouch = true;
+    SetMask({0, 0, 0, 0});
+}
+
+void NIntroMask::OnLateUpdate() {
+    if (hasHoles) CutHoles();
+}
+
+void NIntroMask::CutHoles() {
+    std::vector<Vector4> holes;
+    const auto add = [&](const Rect& area) {
+        if (area.width > 0.001f && area.height > 0.001f) holes.push_back({area.x, area.y, area.Right(), area.Top()});
+    };
+    if (MaskArea) {
+        const Rect area = MaskArea->WorldBounds();
+        add(area);
+        RectTransform& frame = *maskDecoSprite->sceneObject().FindRect();
+        const Vector2 margin{decoMargin, decoMargin};
+        frame.SetSize(area.Size() + margin * 2);
+        frame.SetPosition(area.Center());
+    }
+    for (size_t i = 0; i < std::min(CoordAreas.size(), maxCoordHoles); ++i) add(GetCanvasRectOfCoords(CoordAreas[i]));
+    for (const BoardArea& area : InclickableCoordAreas)
+        if (holes.size() < maxHoles) add(GetCanvasRectOfCoords(area));
+    GetComponent<Graphic>()->material.Own().SetVectors("_RectArr", holes);
 }

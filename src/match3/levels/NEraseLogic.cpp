@@ -15,7 +15,6 @@
 #include "runtime/NGameRuntime.h"
 #include "runtime/NGameSettings.h"
 #include "tables/ConfigTables.h"
-#include "tables/ItemTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
@@ -41,7 +40,6 @@ void NEraseLogic::registerEvents() {
     });
     Listen(&NEraseLogic::OnIncreaseMove);
     Listen(&NEraseLogic::OnIntroSpecial);
-    Listen(&NEraseLogic::OnFteEnd);
     Listen(&NEraseLogic::OnTimeScale);
     Listen(&NEraseLogic::OnUseBooster);
 }
@@ -227,12 +225,4 @@ void NEraseLogic::OnIntroSpecial(const IntroSpecialEvent& event) {
     if (event.eventName == IntroSpecial::M3_FULL_ENERGY)
         _runtime->IncreaseScore(NGameRuntime::GameConfig()->M3MaxEnergy - 1);
     if (event.eventName == IntroSpecial::M3_QUICK_HINT) _eraseController->SetQuickHintMode();
-}
-
-// The lesson of a level has introduced the booster that opens there.
-void NEraseLogic::OnFteEnd(const FteEnd& event) {
-    if (!event.fteId.starts_with("intro_level_")) return;
-    for (const auto& booster : NTableManager::GetBooster().entries())
-        if (event.fteId.ends_with("level_" + std::to_string(booster.UnlockLevel)))
-            return NGameRuntime::UserData()->m3UserData().FinishBoosterIntro(booster.Id);
 }

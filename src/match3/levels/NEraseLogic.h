@@ -39,6 +39,5 @@ private:
     void OnIncreaseMove(const EraseIncreaseMove& event);
     void OnUseBooster(const UseBoosterItemDone& event);
     void OnIntroSpecial(const IntroSpecialEvent& event);
-    void OnFteEnd(const FteEnd& event);
     void OnTimeScale(const SetEraseTimeScale& event);
 };

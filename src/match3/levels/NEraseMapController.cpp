@@ -6,6 +6,7 @@
 #include "events/festival/NFestivalHelper.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "home/story/IntroEvents.h"
+#include "home/story/NIntroManager.h"
 #include "match3/levels/PlayEvents.h"
 #include "match3/levels/dialogs/NM3GameTargetDisplayDialog.h"
 #include "match3/levels/screen/NEraseGameDialog.h"
@@ -151,11 +152,14 @@ bool NEraseMapController::PlaceBoosters() {
     bool hasLesson = false;
     if (!isEditor) Send(CouldTriggerLevelFte::Create([&](bool begins) { hasLesson = begins; }));
     if (!hasLesson || extraMapData().isReplaceLevel) return ProcessConstantWinPreAction(true);
-    tempListener = NEventManager::Instance()->Listen<FteEnd>(Bind(this, [this](const FteEnd&) {
-        NEventManager::Instance()->RemoveListener(std::exchange(tempListener, {}));
-        ProcessConstantWinPreAction(false);
-    }));
+    tempListener =
+        NEventManager::Instance()->Listen<FteEnd>(Bind(this, [this](const FteEnd&) { PlaceHeldBoosters(); }));
     return false;
+}
+
+void NEraseMapController::PlaceHeldBoosters() {
+    NEventManager::Instance()->RemoveListener(std::exchange(tempListener, {}));
+    ProcessConstantWinPreAction(false);
 }
 
 // What the player has chosen, and what his winning streak brings.
@@ -197,6 +201,7 @@ void NEraseMapController::GameStartAnimationAllDone() {
             Send(GameLevelPageStarted::Create(Format("{0}_{1}", _eraseRuntime->levelId, _currentPage)));
         AnnounceNewBooster();
     }
+    if (tempListener && !NIntroManager::Instance()->IsIntroRunning) PlaceHeldBoosters();  // no lesson came after all
     _animPlaying = false;
     _noQiLangTime = 0;
     PlayQiLang();

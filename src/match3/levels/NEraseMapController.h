@@ -98,6 +98,7 @@ private:
     void DisplayLevelTarget(std::function<void()> callback);
     void DoStartGame();
     bool PlaceBoosters();
+    void PlaceHeldBoosters();
     bool ProcessConstantWinPreAction(bool isOpening);
     void GameStartAnimationAllDone();
     void AnnounceNewBooster();

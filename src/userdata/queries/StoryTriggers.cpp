@@ -124,7 +124,7 @@ StoryList NGameTableTools::GetUntriggeredStoryForRoomUnlocked() {
 StoryList NGameTableTools::GetUntriggeredStoryForFurGroupUnlocked() {
     return DueStories(NStoryTriggerType::FurnitureSet, [](const Story& story) {
         const auto group = OpenedGroup(Number(story.TriggerPara));
-        return group && group->decorated() && !group->owned();
+        return group && group->decorated() && !group->selectShowIdInvalid() && !group->owned();  // it can be seen
     });
 }
 

@@ -1,0 +1,344 @@
+#include "home/story/NIntroBase.h"
+
+#include <algorithm>
+
+#include "analytics/FunnelEvents.h"
+#include "core/scene/LayoutUtils.h"
+#include "core/text/StringUtils.h"
+#include "core/time/BehaviourExt.h"
+#include "engine/base/Contains.h"
+#include "engine/template/TemplateType.h"
+#include "events/battlepass/BattlePassEvents.h"
+#include "home/main/HomeEvents.h"
+#include "home/main/MainEvents.h"
+#include "home/main/NMainDialog.h"
+#include "home/rooms/FurnitureEvents.h"
+#include "home/story/IntroTargets.h"
+#include "home/story/NIntroDialog.h"
+#include "home/story/NIntroLogic.h"
+#include "home/story/NIntroMask.h"
+#include "match3/levels/NEraseMapController.h"
+#include "match3/levels/PlayEvents.h"
+#include "match3/model/NM3UserData.h"
+#include "match3/rules/RuleEvents.h"
+#include "runtime/NGameRuntime.h"
+#include "ui/ResourceEvents.h"
+#include "ui/dialogs/DialogEvents.h"
+#include "ui/dialogs/NUIManager.h"
+#include "userdata/NUserData.h"
+
+DESCRIBE(BoardArea) {
+    OPTIONAL_FIELD(x);
+    OPTIONAL_FIELD(y);
+    OPTIONAL_FIELD(width);
+    OPTIONAL_FIELD(height);
+}
+
+DESCRIBE(NIntroBase) {
+    FIELD(stepName);
+    OPTIONAL_FIELD(StartTrigger);
+    OPTIONAL_FIELD(param);
+    OPTIONAL_FIELD(dialogPushBegin);
+    OPTIONAL_FIELD(boosterOwned);
+    OPTIONAL_FIELD(topDialogName);
+    OPTIONAL_FIELD(canRepeat);
+    OPTIONAL_FIELD(finalStep);
+    OPTIONAL_FIELD(saveStep);
+    OPTIONAL_FIELD(nextFteName);
+    OPTIONAL_FIELD(coords);
+    OPTIONAL_FIELD(coordsFrom);
+
+    OPTIONAL_FIELD(abTestGroups);
+    OPTIONAL_FIELD(conditionStepFinish);
+    OPTIONAL_FIELD(passedStory);
+    OPTIONAL_FIELD(notPassedStory);
+    OPTIONAL_FIELD(ftePassedOr);
+    OPTIONAL_FIELD(fteNotPassed);
+    OPTIONAL_FIELD(passedStoryOption);
+    OPTIONAL_FIELD(progressLevel);
+    OPTIONAL_FIELD(reachedLevel);
+    OPTIONAL_FIELD(beautyValue);
+    OPTIONAL_FIELD(inRoom);
+    OPTIONAL_FIELD(notInRoom);
+    OPTIONAL_FIELD(roomUnlocked);
+    OPTIONAL_FIELD(runningEventId);
+    OPTIONAL_FIELD(furnNotDecorated);
+    OPTIONAL_FIELD(furnGroupNotDecorated);
+    OPTIONAL_FIELD(furnGroupUnlockedAndDecorated);
+    OPTIONAL_FIELD(inChallengeM3);
+    OPTIONAL_FIELD(checkClickedM3Speed);
+    OPTIONAL_FIELD(inNormalMasterEliteM3);
+    OPTIONAL_FIELD(breakInCoinLevel);
+    OPTIONAL_FIELD(exclusiveWithLevelIntro);
+    OPTIONAL_FIELD(noAchivementClaimed);
+    OPTIONAL_FIELD(challengeState);
+
+    OPTIONAL_FIELD(msgTID);
+    OPTIONAL_FIELD(avatar);
+    OPTIONAL_FIELD(theme);
+    OPTIONAL_FIELD(guidePosition);
+    OPTIONAL_FIELD(guidePivot);
+    OPTIONAL_FIELD(tapToContinue);
+    OPTIONAL_FIELD(showHand);
+    OPTIONAL_FIELD(handPosition);
+    OPTIONAL_FIELD(handAnim);
+    OPTIONAL_FIELD(handRotation);
+    OPTIONAL_FIELD(isCellCoordinate);
+    OPTIONAL_FIELD(handCellCoordinate);
+    OPTIONAL_FIELD(maskColor);
+    OPTIONAL_FIELD(blockTouch);
+    OPTIONAL_FIELD(touchableEqualToHighlight);
+    OPTIONAL_FIELD(inclickableCoords);
+    OPTIONAL_FIELD(needIntroButton);
+
+    OPTIONAL_FIELD(closeAllDialogWhenIsFirst);
+    OPTIONAL_FIELD(closeFurnitureDialogsWhenIsFirst);
+    OPTIONAL_FIELD(nextPanelSetIntro);
+    OPTIONAL_FIELD(autoChooseFurniture);
+    OPTIONAL_FIELD(finishImmediately);
+    OPTIONAL_FIELD(eventWhenTrigger);
+    OPTIONAL_FIELD(eventWhenFinish);
+    OPTIONAL_FIELD(allowDrag);
+    OPTIONAL_FIELD(allowTap);
+    OPTIONAL_FIELD(allowDoubleTap);
+    OPTIONAL_FIELD(allowSlide);
+    OPTIONAL_FIELD(finishOn);
+    OPTIONAL_FIELD(dialogPushedPara);
+    OPTIONAL_FIELD(blockEraseAfterMatch);
+    OPTIONAL_FIELD(matchedAnimDoneToClearHL);
+}
+
+bool BoardArea::Contains(NCoordinate cell) const {
+    const auto column = static_cast<float>(cell.x), row = static_cast<float>(cell.y);
+    return x <= column && column <= x + width - 1 && y <= row && row <= y + height - 1;
+}
+
+// --- Beginning ------------------------------------------------------------------------------------------------------
+
+void NIntroBase::Prepare() {
+    _layer = {};
+    if (const auto layer = NUIManager::Instance()->CreateIntroMaskLayer()) {
+        _layer = layer->GetComponent<NIntroDialog>();
+        _layer->Clear();
+    }
+    EraseSetActionAllowed allowed;
+    const auto allow = [&](bool isAllowed, NEraseActionType action) {
+        if (isAllowed) allowed.mask |= action;
+    };
+    allow(allowDrag, NEraseActionType::DRAG);
+    allow(allowTap, NEraseActionType::TAP);
+    allow(allowDoubleTap, NEraseActionType::DOUBLE_TAP);
+    allow(allowSlide, NEraseActionType::SLIDE);
+    Send(allowed);
+}
+
+void NIntroBase::Execute() {
+    const auto shared = NIntroManager::Instance();
+    shared->CurrentStepId = stepName;
+    shared->CurrentRunningGroupValue = Group;
+    shared->IfSetNextPanelIntro = nextPanelSetIntro;
+    shared->IsIntroRunning = true;
+    shared->ShouldAutoChooseFurniture = autoChooseFurniture;
+    _executed = true;
+    _finished = _matchedOnce = false;
+
+    const std::string& object = sceneObject().name;
+    if (isFirstStep) Send(FteStart::Create(NIntroManager::IntroTemplateByGroup(Group), Group, object));
+    Send(FteStepStart::Create(Ref<NIntroBase>(this), Group, object));
+    const auto dialogs = NUIManager::Instance();
+    if (isFirstStep && closeAllDialogWhenIsFirst) dialogs->ClearDialogsTillLevel(dialogs->FindLoadingUI() ? 2 : 1);
+    if (isFirstStep && closeFurnitureDialogsWhenIsFirst)
+        if (const auto main = dialogs->FindDialogByName("Main_Dialog").As<NMainDialog>()) main->ClearFurnitureDialogs();
+    const bool hasAim = FindAreas();
+    if (hasAim) UpdateMask();
+    if (eventWhenTrigger != IntroSpecial::NONE) Send(IntroSpecialEvent::Create(eventWhenTrigger));
+
+    if (nextFteName.empty() && !finishImmediately && hasAim) return;
+    BehaviourExt::Delay(*this, 0, [this] {
+        Finish();
+        if (!nextFteName.empty()) Send(FteTriggerNextOne::Create(nextFteName));
+    });
+}
+
+// What the player has just made may have fallen, or is gone with what fell after it.
+bool NIntroBase::FindAreas() {
+    _areas = coords;
+    if (coordsFrom.empty()) return true;
+    const auto level = NEraseMapController::Current();
+    std::optional<NCoordinate> found;
+    if (level)
+        level->eraseMap().ForEachCell([&](NCoordinate cell) {
+            const auto* piece = level->eraseMap().GetElement(cell, NElementLayer::OBJECT);
+            if (!found && piece && Contains(coordsFrom, piece->group())) found = cell;
+        });
+    if (!found) return false;
+    for (BoardArea& area : _areas) area.x += static_cast<float>(found->x), area.y += static_cast<float>(found->y);
+    return true;
+}
+
+template <class Mark>
+Ref<RectTransform> NIntroBase::FindMarked() const {
+    for (const auto& mark : NUIManager::Instance()->sceneObject().template GetComponentsInChildren<Mark>())
+        for (const std::string& name : mark->bindIntroSteps)
+            if (SameIgnoringCase(name, stepName)) return mark->sceneObject().FindRect();
+    return {};
+}
+
+void NIntroBase::UpdateMask() {
+    if (!_layer) return;
+    _layer->sceneObject().SetActive(true);
+    NIntroMask& mask = _layer->Mask();
+    mask.MaskArea = FindMarked<NIntroHighlight>();
+    mask.CoordAreas = _areas;
+    mask.InclickableCoordAreas = inclickableCoords;
+    mask.TouchableArea = touchableEqualToHighlight ? mask.MaskArea : FindMarked<NIntroTargetButton>();
+    mask.isBoardTouchable = touchableEqualToHighlight;
+    mask.IsBlockTouch = blockTouch;
+    mask.SetMask(maskColor);
+
+    _layer->BindIntro = stepName;
+    _layer->SetGuide({.theme = theme,
+                      .avatar = avatar,
+                      .message = msgTID,
+                      .position = guidePosition,
+                      .pivot = guidePivot,
+                      .tapToContinue = tapToContinue});
+    if (!showHand)
+        _layer->HideHand();
+    else if (isCellCoordinate)
+        _layer->ShowHandOnCell(handAnim, GetCellCoordinate());
+    else
+        _layer->ShowHand(handAnim, handPosition, handRotation);
+}
+
+// The cell where a move begins that goes into the direction of the hand.
+Vector2 NIntroBase::GetCellCoordinate() const {
+    if (handCellCoordinate.x >= 0 || handCellCoordinate.y >= 0 || _areas.empty()) return handCellCoordinate;
+    const int sideways = handAnim == HandAnim::MoveLeft ? 1 : -1, upwards = handAnim == HandAnim::MoveUp ? -1 : 1;
+    std::pair best{-99, -99};
+    for (const BoardArea& area : _areas)
+        for (int i = 0; static_cast<float>(i) < area.width; ++i)
+            for (int j = 0; static_cast<float>(j) < area.height; ++j)
+                best = std::max(best,
+                                {sideways * (static_cast<int>(area.x) + i), upwards * (static_cast<int>(area.y) + j)});
+    return {static_cast<float>(sideways * best.first), static_cast<float>(upwards * best.second)};
+}
+
+void NIntroBase::Pause() {
+    if (_layer) _layer->sceneObject().SetActive(false);
+}
+
+void NIntroBase::Resume() {
+    if (!_executed || _finished) return;
+    UpdateMask();
+    LogInfo("intro resume step {0}", stepName);
+}
+
+bool NIntroBase::IsMaskActive() const { return _layer && _layer->sceneObject().IsActiveSelf(); }
+
+// --- What ends it ---------------------------------------------------------------------------------------------------
+
+template <class Event>
+void NIntroBase::FinishWith(FinishOn flag) {
+    if (Contains(finishOn, flag)) Listen<Event>([this](const auto&) { Finish(); });
+}
+
+void NIntroBase::OnWake() {
+    Listen(&NIntroBase::OnClickTarget);
+    ListenForEnd();
+}
+
+void NIntroBase::ListenForEnd() {
+    using enum FinishOn;
+    if (Contains(finishOn, dialogPushed))
+        Listen<DialogPushFinish>([this](const auto& event) {
+            if (dialogPushedPara.empty() || dialogPushedPara == event.dialogName) Finish();
+        });
+    FinishWith<FurnitureSelectDialogOpened>(furnitureSelectPushed);
+    FinishWith<MainDecorationSelectOpened>(mainDecorationAnimDone);
+    FinishWith<MainDecorationBuyOpened>(mainDecorationBuyAnimDone);
+    FinishWith<MainDecorationBuyWillOpen>(mainDecorationBuyAnimBegin);
+    FinishWith<PriceBecameFree>(priceBecameFree);
+    FinishWith<NGH_AllMainDialogUiElementAnimationCompleted>(homeAnimHasCompleted);
+    FinishWith<NGH_EnterHomeAnimFinished>(enterRoomAnimFinished);
+    FinishWith<BattlePassRewardAnimPlayed>(battlePassRewardAnimPlayed);
+    FinishWith<BoosterUnlockAniPlayed>(prelevelBoosterAnimPlayed);
+    FinishWith<EraseBoosterUnlockFinished>(inGameBoosterAnimCompleted);
+    FinishWith<UseBoosterItemDone>(inGameBoosterItemUseDone);
+    FinishWith<UserResSyncAnim>(propFlyAnimDone);
+    FinishWith<BlockOperationDone>(blockAnimFinish);
+
+    const auto onMove = [this] {
+        if (_executed && !_finished && blockEraseAfterMatch) Send(EraseSetActionAllowed());
+    };
+    Listen<SwapFinish>([onMove](const auto&) { onMove(); });
+    Listen<DoubleTapFinish>([onMove](const auto&) { onMove(); });
+    FinishWith<SwapFinish>(swapFinish);
+    FinishWith<DoubleTapFinish>(doubleTapFinish);
+    Listen<GameMatchAnimDone>([this](const auto&) {
+        if (!_executed || _finished) return;
+        _matchedOnce = true;
+        if (matchedAnimDoneToClearHL && _layer) _layer->SetMaskVisible(false);
+    });
+    FinishWith<GameMatchAnimDone>(matchedAnimDone);
+    FinishWith<GameMatchWaitForInput>(enterWaitForInputState);
+    if (Contains(finishOn, enterWaitForInputStateAfterOneMatch))
+        Listen<GameMatchWaitForInput>([this](const auto&) {
+            if (_matchedOnce) Finish();
+        });
+}
+
+void NIntroBase::OnClickTarget(const IntroClickTarget& event) {
+    const bool isMeant = std::any_of(event.intros.begin(), event.intros.end(),
+                                     [this](const auto& name) { return SameIgnoringCase(name, stepName); });
+    if (!isMeant || !_executed || _finished) return;
+    if (!event.isMask) return Finish();
+    if (IsStuck()) {
+        LogWarning("The step {0} is stuck", stepName);
+        return NGameRuntime::GetLogic<NIntroLogic>()->CompleteGroup(Group);
+    }
+    if (tapToContinue && !(_layer && _layer->TryFinishMsgAnim())) Finish();
+}
+
+// What the player is to tap has not appeared. Whoever taps in vain again and again is set free.
+bool NIntroBase::IsStuck() {
+    if (++clickCount <= 3 || tapToContinue || !_layer) return false;
+    const NIntroMask& mask = _layer->Mask();
+    if (mask.TouchableArea ? mask.MaskArea && !GameUtils::Intersection(*mask.TouchableArea, *mask.MaskArea)
+                           : needIntroButton && !mask.isBoardTouchable)
+        return true;
+    const auto top = NUIManager::Instance()->GetTop();
+    return !topDialogName.empty() && (!top || top->dialogName() != topDialogName);
+}
+
+// --- The end --------------------------------------------------------------------------------------------------------
+
+void NIntroBase::Clear() {
+    _finished = true;
+    const auto shared = NIntroManager::Instance();
+    shared->IsIntroRunning = false;
+    Send(EraseSetActionAllowed::Create({NEraseActionType::ALL}));
+    if (_layer) _layer->Clear();
+}
+
+void NIntroBase::Finish() {
+    if (!_executed || _finished) return;
+    Send(FteStepFinishBi::Create(stepName));
+    Clear();
+    NIntroManager::Instance()->IfSetNextPanelIntro = nextPanelSetIntro;
+    if (StartTrigger == NIntroManager::Trigger::BoosterReTrigger && !param.empty())
+        NGameRuntime::UserData()->m3UserData().FinishBoosterIntro(param);
+    LogInfo("intro: finish 001 {0}", stepName);
+    Send(FteStepEnd::Create(Ref<NIntroBase>(this), Group, sceneObject().name));
+    Send(IntroTrigger::Create(NIntroManager::Trigger::StepFinished, stepName, Group));
+    if (eventWhenFinish != IntroSpecial::NONE) Send(IntroSpecialEvent::Create(eventWhenFinish));
+}
+
+void NIntroBase::Abort() {
+    if (!_executed || _finished) return;
+    Clear();
+    const auto shared = NIntroManager::Instance();
+    shared->IfSetNextPanelIntro = false;
+    shared->CurrentRunningGroupValue = IntroGroup::None;
+    Send(FteStepEnd::Create(Ref<NIntroBase>(this), Group, sceneObject().name));
+}

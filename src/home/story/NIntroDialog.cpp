@@ -1,0 +1,123 @@
+#include "home/story/NIntroDialog.h"
+
+#include "core/scene/SceneUtils.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/animation/SkeletonImage.h"
+#include "engine/scene/Transform.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Text.h"
+#include "home/story/NIntroMask.h"
+#include "runtime/TextUtils.h"
+
+DESCRIBE(NIntroDialog) {
+    FIELD(mask);
+    FIELD(themeUIs);
+    FIELD(guideNode);
+    FIELD(handRoot);
+    FIELD(hand);
+    FIELD(avatar);
+    HANDLER(OnClick);
+}
+DESCRIBE(NIntroDialog::ThemeUI) {
+    FIELD(theme);
+    FIELD(root);
+    FIELD(msg);
+}
+
+Ref<SceneObject> NIntroDialog::ThemeUI::TapContinue() const { return GameUtils::FindChildRecursive(*root, "on"); }
+
+using HandAnim = NIntroBase::HandAnim;
+
+void NIntroDialog::OnClick() { Send(IntroClickTarget::Create(std::vector{BindIntro}, true)); }
+
+void NIntroDialog::Clear() {
+    mask->ClearMask();
+    _currentAnim.Stop();
+    guideNode->SetActive(false);
+    HideHand();
+    sceneObject().SetActive(false);
+}
+
+void NIntroDialog::SetMaskVisible(bool isVisible) {
+    if (!isVisible) mask->GetComponent<Graphic>()->color.a = 0;
+    guideNode->SetActive(isVisible);
+    handRoot->SetActive(isVisible);
+}
+
+// --- The guide ------------------------------------------------------------------------------------------------------
+
+void NIntroDialog::SetGuide(const Guide& guide) {
+    _currentAnim.Stop();
+    active = nullptr;
+    for (const ThemeUI& look : themeUIs) {
+        look.root->SetActive(look.theme == guide.theme);
+        if (look.theme == guide.theme) active = &look;
+    }
+    guideNode->SetActive(active);
+    if (!active) return;
+    avatar->SetSkin(guide.avatar.empty() ? "alder" : guide.avatar);
+    RectTransform& place = *active->root->FindRect();
+    place.SetPivot(guide.pivot);
+    guideNode->FindRect()->SetAnchoredPosition(guide.position * rectTransfrom()->Size());
+    active->msg->SetText(GameUtils::LocalizationForStory(guide.message));
+    _tapToContinue = guide.tapToContinue;
+    active->TapContinue()->SetActive(false);
+    _currentAnim = StartRoutine(ShowMsgAnim());
+}
+
+Routine NIntroDialog::ShowMsgAnim() {
+    static constexpr float secondsPerLetter = 0.015f;
+    if (avatar->IsActiveAndEnabled()) avatar->Play("talk", true);
+    const int length = active->msg->ShownLength();
+    for (int typed = 0; typed < length; ++typed) {
+        active->msg->typed = typed;
+        co_await Seconds(secondsPerLetter * timeScale);
+    }
+    EndMsgAnim();
+}
+
+void NIntroDialog::EndMsgAnim() {
+    active->msg->typed = -1;
+    active->TapContinue()->SetActive(_tapToContinue);
+    if (avatar->IsActiveAndEnabled()) avatar->Play("idle", true);
+}
+
+bool NIntroDialog::TryFinishMsgAnim() {
+    if (!_currentAnim.IsRunning()) return false;
+    _currentAnim.Stop();
+    EndMsgAnim();
+    return true;
+}
+
+// --- The hand -------------------------------------------------------------------------------------------------------
+
+void NIntroDialog::HideHand() { handRoot->SetActive(false); }
+
+void NIntroDialog::PlayHand(HandAnim animation) {
+    static constexpr const char* clips[] = {"hand_move",    "hand_move",      "hand_move_L",    "hand_move_R",
+                                            "hand_move_up", "hand_move_down", "hand_double_tap"};
+    handRoot->SetActive(true);
+    hand->Play(clips[static_cast<int>(animation)]);
+}
+
+void NIntroDialog::ShowHand(HandAnim animation, Vector2 fromHighlight, float rotation) {
+    handPosition = fromHighlight;
+    handRoot->transform().SetLocalScale(1);
+    handRoot->transform().SetLocalRotation(Quaternion::Euler({0, 0, rotation}));
+    PlayHand(animation);
+    OnLateUpdate();
+}
+
+// Its clips move it by 100 units, which are a cell here.
+void NIntroDialog::ShowHandOnCell(HandAnim animation, Vector2 cell) {
+    const Rect area = NIntroMask::GetCanvasRectOfCoords({.x = cell.x, .y = cell.y});
+    handRoot->transform().SetPosition(area.Center());
+    handRoot->transform().SetLocalScale(area.width / 100);
+    handRoot->transform().SetLocalRotation({});
+    PlayHand(animation);
+}
+
+void NIntroDialog::OnLateUpdate() {
+    if (mask->MaskArea && handRoot->IsActiveSelf())
+        handRoot->transform().SetPosition(mask->MaskArea->WorldBounds().Center() + handPosition);
+}

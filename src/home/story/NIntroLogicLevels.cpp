@@ -1,0 +1,110 @@
+// Lessons before and in levels: which one belongs to the level, and what the level asks about it.
+#include <algorithm>
+
+#include "engine/template/Template.h"
+#include "events/mini/extralevel/ExtraLevelEvents.h"
+#include "events/mini/extralevel/NExtraLevelHelper.h"
+#include "home/story/NIntroLogic.h"
+#include "match3/levels/LevelEvents.h"
+#include "match3/model/NM3UserData.h"
+#include "match3/rules/RuleEvents.h"
+#include "runtime/GameEvents.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ItemTables.h"
+#include "tables/LevelTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/UserDataProps.h"
+#include "userdata/queries/LevelIntros.h"
+
+using Trigger = NIntroManager::Trigger;
+
+static IntroTrigger LevelOpens() { return IntroTrigger::Create(Trigger::DialogPush, "Game_Dialog"); }
+
+void NIntroLogic::ListenForLevels() {
+    Listen<UserDataProps::Level>([this](const auto&) { _LoadIntros(); });  // answers at once: the first time
+    Listen<ExtraLevelUpdated>([this](const auto&) { _LoadIntros(); });
+    Listen<GameToHome>([this](const auto&) {
+        if (!std::exchange(_waitForLazyLoad, false)) return;
+        if (IsLevelIntroRunning()) return CompleteGroup(_runningStep->Group);
+        _LoadIntros();
+    });
+    // A lesson of the home doesn't go on in a level. It begins anew afterwards.
+    Listen<EraseStartGame>([this](const auto&) {
+        if (!_runningStep || _runningStep->isLevelIntro) return;
+        Unload(_runningStep->Group);
+        _waitForLazyLoad = true;
+    });
+    Listen<GameLevelPageStarted>([this](const auto& event) { _Trigger(Trigger::GamePageEntered, event.levelPageId); });
+    Listen<M3NextArea>([this](const auto& event) { _Trigger(Trigger::NextArea, NumberText(event.index)); });
+    Listen<ResetLevelFte>([this](const auto& event) { ResetLevelSteps(event.isExtra); });
+
+    Listen<CouldTriggerLevelFte>([this](const auto& event) { event.callback(CouldTrigger(LevelOpens())); });
+    Listen<QueryBoosterForFte>([this](const auto& event) { event.callback(HasInGameBoosterFte()); });
+    Listen<GetGetIntrosLaterTriggle>(
+        [this](const auto& event) { event.callback(GetIntrosLaterTriggle(event.pageId)); });
+    Listen<IsCoordsValidInFTE>([this](const auto& event) {
+        event.callback(std::all_of(event.coords.begin(), event.coords.end(),
+                                   [this](NCoordinate cell) { return IsCoordValid(cell); }));
+    });
+}
+
+void NIntroLogic::_LoadCurrentLevelIntro() {
+    const int level = NGameRuntime::UserData()->GetLevel();
+    for (const bool isInGame : {false, true}) {
+        const IntroGroup slot = isInGame ? IntroGroup::IntroInM3LevelIntro : IntroGroup::IntroPreM3LevelIntro;
+        Unload(slot);
+        if (const auto row = NGameTableTools::GetLevelIntro(level, isInGame))
+            LoadGroup(slot, "Templates/Intro/" + row->Id);
+    }
+}
+
+void NIntroLogic::_LoadCurrentExtraLevelIntro() {
+    Unload(IntroGroup::IntroExtraLevelIntro);
+    if (const auto row = NGameTableTools::GetExtraLevelIntro(NExtraLevelHelper::GetLevelId()))
+        LoadGroup(IntroGroup::IntroExtraLevelIntro, "Templates/Intro/" + row->Id);
+}
+
+bool NIntroLogic::CouldTrigger(const IntroTrigger& event) const { return FindStep(event) && !IsBlocked(); }
+
+// The booster that the lesson of this level introduces.
+std::string NIntroLogic::HasInGameBoosterFte() const {
+    const auto data = Find(IntroGroup::IntroInM3LevelIntro);
+    return data && !data->steps.empty() ? data->steps.front()->boosterOwned : "";
+}
+
+bool NIntroLogic::IsCoordValid(NCoordinate cell) const {
+    if (!_runningStep || _runningStep->Areas().empty()) return true;
+    return std::any_of(_runningStep->Areas().begin(), _runningStep->Areas().end(),
+                       [&](const BoardArea& area) { return area.Contains(cell); });
+}
+
+// What the first step of a lesson on that page will point at.
+std::vector<Rect> NIntroLogic::GetIntrosLaterTriggle(const std::string& pageId) const {
+    std::vector<Rect> areas;
+    for (const auto& data : Groups(_intros)) {
+        const auto step = data->steps.empty() ? nullptr : data->steps.front();
+        if (!step || (!step->ShouldExec(IntroTrigger::Create(Trigger::GamePageEntered, pageId)) &&
+                      !step->ShouldExec(LevelOpens())))
+            continue;
+        for (const BoardArea& area : step->coords) areas.push_back({area.x, area.y, area.width, area.height});
+        break;
+    }
+    return areas;
+}
+
+// A new attempt: the lesson of the level comes again.
+void NIntroLogic::ResetLevelSteps(bool isExtra) {
+    const auto data = Find(isExtra ? IntroGroup::IntroExtraLevelIntro : IntroGroup::IntroInM3LevelIntro);
+    if (!data) return;
+    for (const auto& step : data->steps) _status.erase(ToLower(step->stepName));
+}
+
+// Boosters that opened in earlier levels, and were never introduced.
+void NIntroLogic::TryNewBoosterIntro() {
+    if (IsLevelIntroRunning() || !_waitingDialogAppear.empty()) return;
+    const auto user = NGameRuntime::UserData();
+    for (const auto& booster : NTableManager::GetBooster().entries())
+        if (booster.UnlockLevel < user->GetLevel() &&
+            !user->m3UserData().IsBoosterIntroFinishedByThisVersion(booster.Id))
+            _Trigger(Trigger::BoosterReTrigger, booster.Id);
+}

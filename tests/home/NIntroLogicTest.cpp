@@ -1,0 +1,105 @@
+// Lessons: which step comes when, what they write down, and that nothing of them stays when they are cut off.
+#include "home/rooms/FurnitureEvents.h"
+#include "home/story/IntroEvents.h"
+#include "home/story/NIntroBase.h"
+#include "home/story/NIntroLogic.h"
+#include "home/story/StoryEvents.h"
+#include "match3/levels/LevelEvents.h"
+#include "match3/levels/PlayEvents.h"
+#include "runtime/GameEvents.h"
+#include "ui/GameDialogs.h"
+
+namespace {
+
+constexpr const char *buy = "intro_first_sofa_buy_master", *set = "intro_first_sofa_set_master";
+constexpr int sofa = 101;
+
+struct Lessons : GameDialogs {
+    Lessons() {
+        NTableManager::ReloadTables("Tables", 0);
+        NGameRuntime::Instance()->AddLogicInactive(NIntroLogic::StaticClass())->sceneObject().SetActive(true);
+        logic = NGameRuntime::GetLogic<NIntroLogic>();
+        ui->PushDialog("Gallery");
+        Note<FteStepStart>([](const auto& event) { return event.intro->stepName; });
+        Note<FteEnd>([](const auto& event) { return event.fteId; });
+    }
+    void Click(const std::string& step, bool isMask = false) {
+        Send(IntroClickTarget::Create(std::vector{step}, isMask));
+    }
+    static bool IsShown() { return NIntroManager::Instance()->IsIntroRunning; }
+
+    Ref<NIntroLogic> logic;
+};
+
+}  // namespace
+
+TEST_F(Lessons, StepsComeInTheirOrderAndAreWrittenDown) {
+    Send(MainDecorationBuyOpened::Create(sofa));
+    EXPECT_EQ(Seen(), "") << "the first step hasn't been";
+    Send(FteTriggerNextOne::Create(buy));
+    EXPECT_EQ(Seen(), "intro_first_sofa_buy_master_1 ");
+    Send(MainDecorationSelectOpened::Create(sofa));
+    EXPECT_EQ(Seen(), "") << "one lesson at a time";
+    Click("Intro_First_Sofa_Buy_Master_1");
+    EXPECT_FALSE(IsShown());
+    EXPECT_TRUE(logic->IsStepFinished("INTRO_first_sofa_buy_master_1"));
+    Send(MainDecorationBuyOpened::Create(sofa + 1));
+    EXPECT_EQ(Seen(), "");
+    Send(MainDecorationBuyOpened::Create(sofa));
+    Click("intro_first_sofa_buy_master_2");
+    EXPECT_EQ(Seen(), "intro_first_sofa_buy_master_2 intro_first_sofa_buy_master ");
+    EXPECT_TRUE(user->IsFTEPassed(IntroGroup::IntroFirstSofaBuyMaster));
+    Send(FteTriggerNextOne::Create(buy));
+    EXPECT_EQ(Seen(), "") << "it is over";
+}
+
+TEST_F(Lessons, WhoeverCameHomeWithoutASofaIsLedThereAgain) {
+    Send(StoryEnterHomeNotTriggered());
+    Wait(0.1);
+    EXPECT_EQ(Seen(),
+              "intro_first_sofa_buy_master_trigger_1 intro_first_sofa_buy_master_trigger "
+              "intro_first_sofa_buy_master_1 ");
+}
+
+TEST_F(Lessons, ALevelLeavesNothingOfALessonBehind) {
+    NEraseActionType allowed{};
+    NEventManager::Instance()->Listen<EraseSetActionAllowed>([&](const auto& event) { allowed = event.mask; });
+    Note<FteStepEnd>([](const auto&) { return "end"; });
+    Send(FteTriggerNextOne::Create(buy));
+    Send(EraseStartGame());
+    EXPECT_EQ(Seen(), "intro_first_sofa_buy_master_1 end ");
+    EXPECT_FALSE(IsShown() || logic->IsIntroRunning());
+    EXPECT_FALSE(ui->CreateIntroMaskLayer()->IsActiveSelf());
+    EXPECT_EQ(NIntroManager::Instance()->CurrentRunningGroupValue, IntroGroup::None);
+    EXPECT_EQ(allowed, NEraseActionType::ALL);
+    EXPECT_FALSE(user->IsFTEPassed(IntroGroup::IntroFirstSofaBuyMaster));
+    Send(GameToHome());
+    Send(FteTriggerNextOne::Create(buy));
+    EXPECT_EQ(Seen(), "intro_first_sofa_buy_master_1 ");
+}
+
+TEST_F(Lessons, NobodyIsStuckInAStepWhoseTargetIsMissing) {
+    Send(FteTriggerNextOne::Create(buy));
+    for (int i = 0; i < 3; ++i) Click("intro_first_sofa_buy_master_1", true);
+    EXPECT_TRUE(IsShown());
+    Click("intro_first_sofa_buy_master_1", true);
+    EXPECT_FALSE(IsShown());
+    EXPECT_TRUE(user->IsFTEPassed(IntroGroup::IntroFirstSofaBuyMaster));
+    Send(MainDecorationSelectOpened::Create(sofa));
+    EXPECT_TRUE(IsShown()) << "the next lesson comes all the same";
+}
+
+// A story that begins between two steps must not keep the first one running.
+TEST_F(Lessons, AStepThatEndsDuringAStoryIsOver) {
+    Send(FteTriggerNextOne::Create(buy));
+    bool isTold = true;
+    NEventManager::Instance()->Listen<IsThereStoryRunning>(
+        [&](const auto& event) { event.callback(isTold ? "new_player_1" : ""); });
+    Click("intro_first_sofa_buy_master_1");
+    EXPECT_FALSE(logic->IsIntroRunning());
+    Send(MainDecorationBuyOpened::Create(sofa));
+    EXPECT_FALSE(IsShown());
+    isTold = false;
+    Send(MainDecorationBuyOpened::Create(sofa));
+    EXPECT_TRUE(IsShown());
+}
