@@ -8,6 +8,7 @@
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/RoomEvents.h"
+#include "home/rooms/finish/NMainFurnitrueRateRewardDialog.h"
 #include "home/story/NIntroManager.h"
 #include "home/story/StoryEvents.h"
 #include "match3/levels/Ask.h"
@@ -125,7 +126,8 @@ void NGameHomeLogic::ShowFurDecorationBar(int groupId) {
     };
     const bool isDue = NGameRuntime::Feature()->IsBeautyOn == 1 || group->IsUnlockCondition == 1;
     if (!isDue || !dialogs->HasDialog(progress)) return tell(false);
-    if (const auto dialog = dialogs->PushDialogIfNotExist(progress)) dialog->ClosedEvent.Add([tell] { tell(true); });
+    if (const auto dialog = dialogs->PushDialogIfNotExist(progress).As<NMainFurnitrueRateRewardDialog>())
+        dialog->Init([tell](bool) { tell(true); });
 }
 
 // --- Furniture that is got in other ways ----------------------------------------------------------------------------
