@@ -22,8 +22,8 @@
 #include "tables/ConfigTables.h"
 #include "tables/TournamentTables.h"
 #include "userdata/NUserData.h"
-#include "userdata/mini/NBeginnerEventData.h"
 #include "userdata/framework/NCalenderData.h"
+#include "userdata/mini/NBeginnerEventData.h"
 #include "userdata/queries/Events.h"
 
 DESCRIBE(NCalenderLogic) {}

@@ -24,13 +24,16 @@ void NLocalizationImage::AssignImg(const std::string& imgName) {
     OnLanguageChange(Localization::language);
 }
 
+std::vector<std::string> NLocalizationImage::Paths(std::string_view code, std::string_view name) const {
+    return {Format("Localize/common/{0}_{1}", code, name), Format("Localize/{0}/{0}_{1}", code, name),
+            Format("Localize/en/en_{0}", name)};
+}
+
 void NLocalizationImage::OnLanguageChange(const std::string& lang) {
     if (!_image) _image = GetComponent<Image>();
     if (!_image) return;
-    const std::string code = ToLower(lang), name = imageName.substr(imageName.find('_') + 1);
     Ref<Sprite> found;
-    for (const std::string& path : {Format("Localize/common/{0}_{1}", code, name),
-                                    Format("Localize/{0}/{0}_{1}", code, name), Format("Localize/en/en_{0}", name)})
+    for (const std::string& path : Paths(ToLower(lang), std::string_view(imageName).substr(imageName.find('_') + 1)))
         if (!found) found = NResourceManager::CreateSync<Sprite>(path);
     if (!found) return;
     _image->SetOverrideSprite(found);

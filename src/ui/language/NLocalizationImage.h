@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "core/bus/NComponentBase.h"
 
 class Image;
@@ -12,12 +14,16 @@ class NLocalizationImage : public NComponentBase {
 public:
     void AssignImg(const std::string& imgName);
 
+protected:
+    // Where the picture of a language may lie; the first one that is there is shown. `name`: without the language.
+    virtual std::vector<std::string> Paths(std::string_view code, std::string_view name) const;
+    void OnStart() override;
+    void OnEnabled() override;
+
 private:
     Ref<Image> _image;
     std::string imageName;  // what stands before the first "_" is replaced
 
-    void OnStart() override;
-    void OnEnabled() override;
     void OnLanguageChange(const std::string& lang);
 };
 

@@ -11,9 +11,12 @@ public:
 
     int Cups() const { return _cups; }
     void AddCup() { Store(_cups, _cups + 1); }
+    int NewCups() const { return _cups - _seenCups; }  // since the player was last shown any
+    void SeeCups() { Store(_seenCups, _cups); }
 
     void NewOpen(const EventDataArgs& args) override;
 
 private:
     int _cups = 0;  // sold in this run
+    int _seenCups = 0;
 };

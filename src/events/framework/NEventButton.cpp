@@ -1,0 +1,136 @@
+#include "events/framework/NEventButton.h"
+
+#include "core/text/TimeTextUtils.h"
+#include "core/time/BehaviourExt.h"
+#include "core/time/NTimerManager.h"
+#include "engine/base/Log.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Text.h"
+#include "events/framework/ActivityEvents.h"
+#include "events/framework/NActivityHelper.h"
+#include "home/main/MainButtonEvents.h"
+#include "home/main/MainEvents.h"
+#include "home/main/PopEvents.h"
+#include "home/story/StoryEvents.h"
+#include "runtime/NGameRuntime.h"
+#include "ui/SoundEvents.h"
+#include "ui/language/NLocalizeLabel.h"
+#include "userdata/NUserData.h"
+#include "userdata/framework/NDialogPopupEventData.h"
+
+DESCRIBE(NEventButton) {
+    OPTIONAL_FIELD(TxtTime);
+    OPTIONAL_FIELD(AfterLevelAnimationObject);
+    OPTIONAL_FIELD(ShowUpAnimation);
+    OPTIONAL_FIELD(NeedShowUpDialog);
+}
+
+// These go on while the button is hidden.
+static void Later(float seconds, std::function<void()> action) {
+    BehaviourExt::Delay(*NTimerManager::Instance(), seconds, std::move(action));
+}
+
+void NEventButton::OnStart() {
+    Listen<StoryEnd>([this](const auto&) { Later(0.1f, Bind(this, [this] { UpdateUI(); })); });
+    Listen<EventBase::UpdateState>([this](const auto& event) {
+        if (event.activityTag == ActivityTag()) UpdateUI();
+    });
+    Listen(&NEventButton::OnAfterLevelAnimation);
+    Listen<NotifyButtonShowUp>([this](const auto&) { PlayShowUpAnimation(); });
+    UpdateUI();
+}
+
+void NEventButton::OnDisabled() {
+    CompleteShowUp();
+    OnAnimationFinished();
+}
+
+// --- The button and its countdown -----------------------------------------------------------------------------------
+
+int NEventButton::GetCountDown() const { return NActivityHelper::GetActivityEndCountdown(ActivityTag()); }
+
+bool NEventButton::ShouldAwaitShowUp() const {
+    const std::string run = NumberText(NActivityHelper::GetLoopActivityUniqueId(ActivityTag()));
+    return ShowUpAnimation.clip && !IsEventSettling() &&
+           !NGameRuntime::UserData()->DialogPopupEventData().IsEventDialogPopup(ActivityTag(), run);
+}
+
+void NEventButton::UpdateUI() {
+    const bool isShown = ShouldShow(), isAwaiting = isShown && ShouldAwaitShowUp();
+    if (isAwaiting) LogInfo("<ButtonAnim> {0} Should ShowUp! Awaiting!", sceneObject().name);
+    sceneObject().SetActive(isShown && !isAwaiting);
+    if (!isShown || isAwaiting) return StopSchedule();
+    UpdateCountDownUI();
+    UpdateOtherUI();
+    StartSchedule();
+}
+
+bool NEventButton::UpdateCountDownUI() {
+    const int seconds = GetCountDown();
+    if (seconds > 0 && TxtTime) NLocalizeLabel::SetText(TxtTime, GameUtils::DurationToHMSOrDayUnified(seconds));
+    return false;
+}
+
+void NEventButton::StartSchedule() {
+    if (_loopedCallback) return;
+    _loopedCallback =
+        &NTimerManager::Instance()->ScheduleTimedCallback(1, Bind(this, [this] { return UpdateCountDownUI(); }));
+}
+void NEventButton::StopSchedule() {
+    if (_loopedCallback) _loopedCallback->Stop();
+    _loopedCallback = {};
+}
+
+// --- It comes in ----------------------------------------------------------------------------------------------------
+
+void NEventButton::PlayShowUpAnimation() {
+    if (sceneObject().IsActiveSelf() || !ShouldShow() || (NeedShowUpDialog && ShouldAwaitShowUp())) return;
+    if (!NeedShowUpDialog) Send(RecordStartDialogPopup{.ActivityTag = ActivityTag()});
+    LogInfo("<ButtonAnim> {0} Awaiting ShowUp! Running!", sceneObject().name);
+    UpdateUI();
+    if (!ShowUpAnimation.clip || !sceneObject().IsActiveInHierarchy()) return;
+    isShowingUp = true;
+    Send(EventButtonShowUpStarted{.ActivityTag = ActivityTag()});
+    Send(NGH_ProtectMainDialogFromInterrupting::Create(true));
+    Send(TakeRootToAnimation{.Button = &sceneObject()});
+    LogInfo("<ButtonAnim> {0} Playing Animation {1}!", sceneObject().name, ShowUpAnimation.name);
+    auto player = sceneObject().GetComponent<ClipPlayer>();
+    if (!player) player = &sceneObject().AddComponent<ClipPlayer>();
+    player->AddClip(ShowUpAnimation.name, ShowUpAnimation.clip);
+    PlayAnimation(ShowUpAnimation.name, [this] { CompleteShowUp(); });
+    Later(0.9f, [] { NEventManager::Instance()->Send<PlayRightContainerButtonAnimation>(); });
+}
+
+// At the end of its clip, or when it is hidden before.
+void NEventButton::CompleteShowUp() {
+    if (!std::exchange(isShowingUp, false)) return;
+    Send(EventButtonShowUpCompleted{.ActivityTag = ActivityTag()});
+    Send(TakeRootToContainer{.Button = &sceneObject()});
+    Send(NGH_ProtectMainDialogFromInterrupting::Create(false));
+}
+
+// --- After a level --------------------------------------------------------------------------------------------------
+
+void NEventButton::OnAfterLevelAnimation(const AfterLevelAnimation& event) {
+    if (!AfterLevelAnimationObject || !sceneObject().IsActiveInHierarchy() || !ShouldAddScore()) return;
+    OnAnimationFinished();
+    event.retain();
+    _releaseCallback = event.release;
+    RefreshAddScoreUI();
+    Later(OnPlayAnimation(), Bind(this, [this] { OnAnimationFinished(); }));
+}
+
+float NEventButton::OnPlayAnimation() {
+    AfterLevelAnimationObject->SetActive(true);
+    if (const std::string sound = AddScoreSound(); !sound.empty()) Send(PlaySound::Create(sound));
+    const auto player = AfterLevelAnimationObject->GetComponent<ClipPlayer>();
+    return player && player->Play(AddScoreAnimation()) ? player->Length(AddScoreAnimation()) : 0;
+}
+
+void NEventButton::OnAnimationFinished() {
+    const auto release = std::exchange(_releaseCallback, {});
+    if (!release) return;
+    LogInfo("[EventButton] ---OnAnimationFinished:{0}", ActivityTag());
+    if (AfterLevelAnimationObject != &sceneObject()) AfterLevelAnimationObject->SetActive(false);
+    release();
+}

@@ -1,0 +1,90 @@
+// What the player sees of a timed event, told by the example: the dialog with which a run begins, and its button.
+#include "engine/ui/Text.h"
+#include "events/example/NLemonadeLogic.h"
+#include "events/framework/NActivityLogic.h"
+#include "events/framework/NCalenderLogic.h"
+#include "home/main/MainButtonEvents.h"
+#include "home/main/MainEvents.h"
+#include "home/main/NMainDialogButtonLogic.h"
+#include "home/main/PopEvents.h"
+#include "ui/GameDialogs.h"
+#include "userdata/UserDataEvents.h"
+
+namespace {
+
+struct LemonadeScreen : GameDialogs {
+    LemonadeScreen() {
+        Assets::UseGame({"tests/events/example"});
+        SetClock("2024-03-01 06:00:00");  // a Friday
+        NTableManager::ReloadTables("Tables", 0);
+        SetRows("event", {{{"ID", "1"},
+                           {"TYPE", "lemonade"},
+                           {"ICON", "Button-lemonade"},
+                           {"IS_WORK", "1"},
+                           {"EVENT_TYPE", "2"},
+                           {"START_DAY", "1"},
+                           {"END_DAY", "7"}}});
+        NGameRuntime::Instance()->SetHasLoggedIn(true);
+        for (const ClassInfo* logic : {&NActivityLogic::StaticClass(), &NCalenderLogic::StaticClass(),
+                                       &NLemonadeLogic::StaticClass(), &NMainDialogButtonLogic::StaticClass()})
+            NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
+        Note<EventButtonShowUpStarted>([](const auto&) { return "starts"; });
+        Note<EventButtonShowUpCompleted>([](const auto&) { return "completed"; });
+        Note<NGH_ProtectMainDialogFromInterrupting>([](const auto& event) { return event.protecting ? "on" : "off"; });
+        ui->PushDialog("Main_Dialog");
+        Wait(0.7);
+        button = NGameRuntime::GetLogic<NMainDialogButtonLogic>()->FindButtonByName("Button-lemonade");
+    }
+    bool TryPop() {
+        bool isShown = false;
+        Send(TryPopDialog{.eventType = NLemonadeLogic::popEvent, .trigger = [&](auto) { isShown = true; }});
+        return isShown;
+    }
+    void MeetTheEvent() {
+        TryPop();
+        Wait(0.7);
+        Tap("go");
+        Wait(0.7);
+    }
+
+    Ref<SceneObject> button;
+};
+
+}  // namespace
+
+TEST_F(LemonadeScreen, TheButtonComesInOnceThePlayerKnowsWhatItIs) {
+    ASSERT_TRUE(button);
+    Send(NotifyButtonShowUp());
+    EXPECT_FALSE(button->IsActiveSelf());
+    MeetTheEvent();
+    EXPECT_FALSE(TryPop()) << "once in a run";
+    EXPECT_FALSE(button->IsActiveSelf());
+    Seen();
+    Send(NotifyButtonShowUp());
+    EXPECT_TRUE(button->IsActiveInHierarchy());
+    EXPECT_EQ(FindBelow(*button, "time")->GetComponentInChildren<Text>()->GetText(), "46:59:58");
+    Wait(1);
+    EXPECT_EQ(Seen(), "starts on completed off ");
+    Tap(button->name);
+    EXPECT_EQ(ui->GetTop()->dialogName(), "Lemonade_Start_Dialog");
+}
+
+TEST_F(LemonadeScreen, NobodyWaitsForAButtonThatIsHidden) {
+    MeetTheEvent();
+    Seen();
+    Send(NotifyButtonShowUp());
+    button->SetActive(false);
+    EXPECT_EQ(Seen(), "starts on completed off ");
+
+    button->SetActive(true);
+    const auto afterLevel = [this] {
+        Send(AfterLevelAnimation::Create([this] { seen += "holds "; }, [this] { seen += "goes on "; }));
+    };
+    afterLevel();
+    EXPECT_EQ(Seen(), "") << "there is nothing new";
+    Send(FinishM3Level::Create(1));
+    afterLevel();
+    EXPECT_EQ(Seen(), "holds ");
+    button->SetActive(false);
+    EXPECT_EQ(Seen(), "goes on ");
+}
