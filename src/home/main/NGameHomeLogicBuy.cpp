@@ -36,11 +36,16 @@ void NGameHomeLogic::ListenForPurchases() {
     Listen(&NGameHomeLogic::OnRoomFirstDecoration);
     Listen<DecorateRateRewardAppear>([this](const auto&) { _decorateRateRewardAppear = true; });
     Listen(&NGameHomeLogic::OnFurDecoPanelClosed);
-    Listen<StoryEnd>([this](const auto&) {
+    const auto showHeldProgress = [this] {
         BehaviourExt::Delay(*this, 0.1f, [this] {
             if (_furGroupThatJustSelected == 0 || IsStoryBusy()) return;
             ShowFurDecorationBar(std::exchange(_furGroupThatJustSelected, 0));
         });
+    };
+    Listen<StoryEnd>([showHeldProgress](const auto&) { showHeldProgress(); });
+    // The story that was to come may have been kept back.
+    Listen<NotifyTriggerStoryLater>([showHeldProgress](const auto& event) {
+        if (!event.isStart) showHeldProgress();
     });
     Listen(&NGameHomeLogic::OnProcessFurnitureGroupSpecialWay);
     Listen<CheckCoinEnoughUnlockAllMainFur>([](const auto& event) {
