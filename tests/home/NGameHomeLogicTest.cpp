@@ -190,8 +190,13 @@ TEST_F(HomeLogic, RoomsOfANewVersionAreAnnouncedOnce) {
     user->SetLevel(10);
     EXPECT_FALSE(update(true, 1)) << "he sees it when he goes on";
     houses.setCurrentRoom(Room(3));
-    EXPECT_TRUE(logic->NeedNewRoomIntro());
-    EXPECT_FALSE(logic->NeedNewRoomIntro());
+    const auto pops = [] {
+        Ref<NGameDialogBase> shown;
+        Send(TryPopDialog{.eventType = PopEvent::new_room_intro, .trigger = [&](auto dialog) { shown = dialog; }});
+        return shown ? shown->dialogName() : "";
+    };
+    EXPECT_EQ(pops(), "Main_New_Content_Dialog");
+    EXPECT_EQ(pops(), "");
 }
 
 TEST_F(HomeLogic, ABeginnerIsShownHisNextStep) {

@@ -170,7 +170,9 @@ void NEraseEnterButton::SetConstantWinUIInvisable() {
 }
 
 Ref<NConstantWinFlagsUI> NEraseEnterButton::GetConstantWinUI() {
-    if (constantWinUI) return constantWinUI;
+    if (constantWinUI && isConstantWinUIVisible) return constantWinUI;
+    if (constantWinUI) constantWinUI->sceneObject().Destroy();  // of an event that is over
+    constantWinUI = {};
     SetConstantWinUIInvisable();
     const auto place = [this]() -> std::pair<Ref<SceneObject>, std::string> {
         switch (User().constantWinData().winType()) {

@@ -3,6 +3,8 @@
 #include "engine/device/Settings.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
+#include "home/main/PopEvents.h"
+#include "home/rooms/finish/NMainAllCompleteDialog.h"
 #include "home/rooms/list/NRoomChapterHelper.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
@@ -24,6 +26,10 @@ void NGameHomeLogic::ListenForNewRooms() {
     Listen<NGH_TryClearNewRoomHintWhenEnterRoom>([this](const auto& event) { _newRoomHint.enterRoom(event.roomId); });
     Listen<NGH_CheckNewRoomHint>([this](const auto& event) {
         if (event.callback) event.callback(_newRoomHint);
+    });
+    Listen<TryPopDialog>([this](const TryPopDialog& event) {
+        if (event.eventType == PopEvent::new_room_intro && NeedNewRoomIntro())
+            event.trigger(NMainAllCompleteDialog::ShowForRoomAllFinishAndGo());
     });
 }
 
@@ -92,7 +98,7 @@ bool NGameHomeLogic::NeedNewRoomIntro() const {
         return false;
     }
     Note("Step3 - Level & Beauty Enough.");
-    if (!CheckRoomBundleIsReady(preRow) || !CheckRoomBundleIsReady(newRow)) {
+    if (!CheckRoomBundleIsReady(newRow) || !NMainAllCompleteDialog::IsReadyAfter(preRow)) {
         Note("Reject - Resource Not Ready!");
         return false;
     }

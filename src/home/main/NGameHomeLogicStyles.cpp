@@ -75,7 +75,7 @@ void NGameHomeLogic::Present(NDecorationPanelBase& panel, int groupId) {
 
 void NGameHomeLogic::SelectFurnitureGroup(NFurnitureGroupView& view, TableRow<NTableFurniture> furniture, bool isBuy) {
     const auto data = view.GetData();
-    if (!data || !data->entry()) return;
+    if (!_isInCasavela || !data || !data->entry()) return;
     Send<FurnitureSelectDialogOpened>();
     if (data->decorated())
         SelectDecoratedFurnitureGroup(view, furniture, isBuy);

@@ -24,7 +24,8 @@ static TableRow<NTableRoom> PreLatestRoom() {
 
 SAMPLE(Main_All_Complete_Dialog) { NMainAllCompleteDialog::ShowForRoomAllFinish(); }
 SAMPLE(Main_New_Content_Dialog) {
-    Settings::Set(KEY_PRE_LATEST_ROOM, NGameTableTools::GetLatestRoom()->Id);  // which is locked, so that its button leads nowhere
+    Settings::Set(KEY_PRE_LATEST_ROOM,
+                  NGameTableTools::GetLatestRoom()->Id);  // which is locked, so that its button leads nowhere
     NMainAllCompleteDialog::ShowForRoomAllFinishAndGo();
 }
 
@@ -58,12 +59,14 @@ static bool IsBundleReady(const std::string& name) {
     return state == NResourceStatus::None || state == NResourceStatus::BundleReady;
 }
 
-Ref<NMainAllCompleteDialog> NMainAllCompleteDialog::ShowForRoomAllFinishAndGo() {
-    const auto before = PreLatestRoom();
+bool NMainAllCompleteDialog::IsReadyAfter(TableRow<NTableRoom> before) {
     const auto house = before ? NGameTableTools::FindHouseForRoom(before->Id) : nullptr;
-    if (!IsRoomReady(NGameTableTools::GetLatestRoom()) || !IsRoomReady(before) || !house ||
-        !IsBundleReady(Format("house_{0}", house->Id)) || !IsBundleReady("character_common"))
-        return {};
+    return house && IsRoomReady(NGameTableTools::GetLatestRoom()) && IsRoomReady(before) &&
+           IsBundleReady(Format("house_{0}", house->Id)) && IsBundleReady("character_common");
+}
+
+Ref<NMainAllCompleteDialog> NMainAllCompleteDialog::ShowForRoomAllFinishAndGo() {
+    if (!IsReadyAfter(PreLatestRoom())) return {};
     const auto dialog = Open("Main_New_Content_Dialog", "ShowForRoomAllFinishAndGo");
     if (dialog) dialog->InitForRoomAllFinishAndGo();
     return dialog;
