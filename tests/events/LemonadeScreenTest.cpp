@@ -1,4 +1,5 @@
 // What the player sees of a timed event, told by the example: the dialog with which a run begins, and its button.
+#include "engine/scene/Transform.h"
 #include "engine/ui/Text.h"
 #include "events/example/NLemonadeLogic.h"
 #include "events/framework/NActivityLogic.h"
@@ -6,6 +7,7 @@
 #include "home/main/MainButtonEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/main/NMainDialogButtonLogic.h"
+#include "home/main/NMainDialogEventButtonLayout.h"
 #include "home/main/PopEvents.h"
 #include "ui/GameDialogs.h"
 #include "userdata/UserDataEvents.h"
@@ -87,4 +89,21 @@ TEST_F(LemonadeScreen, NobodyWaitsForAButtonThatIsHidden) {
     EXPECT_EQ(Seen(), "holds ");
     button->SetActive(false);
     EXPECT_EQ(Seen(), "goes on ");
+}
+
+TEST_F(LemonadeScreen, OtherButtonsGlideAsideForANewOne) {
+    MeetTheEvent();
+    Send(NotifyButtonShowUp());
+    Wait(1.5);
+    const auto layout = button->Parent()->GetComponent<NMainDialogEventButtonLayout>();
+    const auto height = [this] { return button->transform().LocalPosition().y; };
+    const float first = height();
+    layout->SetAutoLayout(false);
+    Template::Copy(*button, button->Parent().Get()).SetSiblingIndex(0);
+    Wait(0.1);
+    EXPECT_LT(height(), first - 10);
+    EXPECT_GT(height(), first - 100);
+    layout->SetAutoLayout(true);
+    Wait(0.1);
+    EXPECT_FLOAT_EQ(height(), first - 116);
 }

@@ -146,7 +146,8 @@ std::string GameServer::Answer(const httplib::Request& request, int& code) {
     const std::string token = request.get_header_value("authorization");
     const auto session = sessions.find(token.substr(std::min<size_t>(token.size(), 7)));  // "bearer "
     Account nobody;
-    if (session == sessions.end() && path.starts_with(gamePath)) return Refusal("LoginFailed").Print();
+    const bool isForAll = path.ends_with("get_dyn_tables");  // asked for beside the log-in
+    if (session == sessions.end() && path.starts_with(gamePath) && !isForAll) return Refusal("LoginFailed").Print();
     return (this->*operation->second)(session == sessions.end() ? nobody : *session->second, body).Print();
 }
 
@@ -161,7 +162,7 @@ const std::map<std::string, GameServer::Operation> GameServer::operations = [] {
         {"account/check_version_update", &S::CheckVersion},
         {"file/save_file", &S::Save},
         {"file/batch_load_user_files", &S::Briefs},
-        {"misc/get_dyn_tables", &S::Ok},
+        {"misc/get_dyn_tables", &S::DynTables},
         {"rank/get_rank_info", &S::RankInfo},
         {"rank/list", &S::RankList},
         {"rank/update", &S::UpdateRank},
@@ -310,8 +311,8 @@ JsonNode GameServer::Login(const JsonNode& body) {
         {"session_token", token},
         {"account", JsonObject({{"id", player.id}, {"devices", devices}, {"facebook_id", player.facebookId}})},
         {"config_vals", JsonNode::Object()},
-        {"game_config", JsonObject({{"ota_version_android", std::to_string(NewestContent())},
-                                    {"min_native_version_android", "205"}})},
+        {"game_config",
+         JsonObject({{"ota_version_android", std::to_string(NewestContent())}, {"min_native_version_android", "205"}})},
     });
     if (body["file_data_id"]) reply.Add("file", player.file);
     return reply;
@@ -369,6 +370,23 @@ JsonNode GameServer::Briefs(Account&, const JsonNode& body) {
 }
 
 JsonNode GameServer::Ok(Account&, const JsonNode&) { return Good(); }
+
+// The calendar around today, for the events that assets/events/calendar.rows leaves to the servers.
+JsonNode GameServer::DynTables(Account&, const JsonNode&) {
+    const auto day = [](int days) {
+        const std::time_t time = std::time(nullptr) - 5 * 3600 + days * 86'400;  // days begin at 5
+        const std::tm date = *std::gmtime(&time);
+        return (date.tm_year + 1900) * 10'000 + (date.tm_mon + 1) * 100 + date.tm_mday;
+    };
+    struct {
+        int event, type, start, end;
+    } const entries[] = {{31, 1, -1, 3}, {35, 1, 4, 8}, {11, 2, 1, 5}};
+    JsonNode calendar = JsonNode::Array();
+    for (const auto& each : entries)
+        calendar.Add(JsonObject(
+            {{"event", each.event}, {"type", each.type}, {"start", day(each.start)}, {"end", day(each.end)}}));
+    return Good({{"dyn_table_json", JsonObject({{"calendar_client", calendar}}).Print()}});
+}
 
 // --- Ranks ----------------------------------------------------------------------------------------------------------
 

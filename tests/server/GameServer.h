@@ -71,6 +71,7 @@ private:
     JsonNode Save(Account& player, const JsonNode& body);
     JsonNode Briefs(Account&, const JsonNode& body);
     JsonNode Ok(Account&, const JsonNode&);
+    JsonNode DynTables(Account&, const JsonNode&);
     JsonNode RankInfo(Account&, const JsonNode& body);
     JsonNode RankList(Account& player, const JsonNode& body);
     JsonNode UpdateRank(Account&, const JsonNode& body);

@@ -13,6 +13,7 @@
 #include "home/main/MainButtonEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/main/NMainDialogButtonHelper.h"
+#include "home/main/NMainDialogEventButtonLayout.h"
 #include "home/main/NewFeatureEvents.h"
 #include "home/main/PopEvents.h"
 #include "home/story/StoryEvents.h"
@@ -159,6 +160,12 @@ void NMainDialogButtonLogic::LoadButtons() {
 void NMainDialogButtonLogic::OnLateUpdate() {
     if (!_mainDialog || !_mainDialog->AreElementsShown()) return;
     for (const auto& manager : _managerList) manager->CheckArrangement(false);
+    if (const auto layout = EventButtonLayout()) layout->RefreshLayout();
+}
+
+Ref<NMainDialogEventButtonLayout> NMainDialogButtonLogic::EventButtonLayout() const {
+    const auto row = _mainDialog ? _mainDialog->PlaceOf(ButtonPos::TopRight).root : Ref<SceneObject>();
+    return row ? row->GetComponent<NMainDialogEventButtonLayout>() : Ref<NMainDialogEventButtonLayout>();
 }
 
 Ref<SceneObject> NMainDialogButtonLogic::FindButtonByName(const std::string& buttonName) const {
@@ -219,9 +226,11 @@ void NMainDialogButtonLogic::CheckNotifyShowUp() {
     if (!_triggerPopDialog || _hasScreenFade || !NMainDialogButtonHelper::IsMainDialogTop()) return;
     LogInfo("<ButtonAnim> Buttons Come In Completed, _triggerPopDialog = false!");
     _triggerPopDialog = false;
+    if (const auto layout = EventButtonLayout()) layout->SetAutoLayout(false);
     Send<NotifyButtonShowUp>();
     BehaviourExt::Delay(*this, ButtonShowUpAnimDuration, [this] {
         LogInfo("<ButtonAnim> Remove Main Dialog Protection!");
+        if (const auto layout = EventButtonLayout()) layout->SetAutoLayout(true);
         Send(NGH_ProtectMainDialogFromInterrupting::Create(false));
     });
 }

@@ -6,6 +6,7 @@
 #include "core/bus/NLogicBase.h"
 #include "home/main/ButtonManager.h"
 
+class NMainDialogEventButtonLayout;
 struct PopEnterOrExitCondition;
 
 // Knows the buttons of all features and events around the main screen: from which level on they are there, and where.
@@ -36,6 +37,7 @@ private:
     void LoadButtons();
 
     void ListenForShowUps();
+    Ref<NMainDialogEventButtonLayout> EventButtonLayout() const;
     void OnPopups(const PopEnterOrExitCondition& event);
     void CheckNotifyShowUp();
     void MoveButton(const Ref<SceneObject>& button, bool isComingIn);
