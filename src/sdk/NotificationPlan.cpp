@@ -5,12 +5,18 @@
 #include <set>
 
 #include "core/numbers/RandomUtils.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
+#include "events/framework/NActivityHelper.h"
+#include "events/framework/NEventHelper.h"
+#include "events/mini/beginner/NBeginnerEventHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
+#include "tables/ConfigTables.h"
 #include "tables/MainTables.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/Events.h"
 #include "userdata/rewards/NDailyTaskData.h"
 #include "userdata/rewards/NLoginCycleRewardData.h"
 #include "userdata/rewards/NMonthlySignInData.h"
@@ -32,6 +38,7 @@ static DateTime At(const DateTime& day, int hour, int minute) {
 static int Seconds(TimeSpan span) { return static_cast<int>(span.TotalSeconds()); }
 
 NotificationPlan::NotificationPlan(const DateTime& now) : now(now) {
+    AddForEvents();
     AddForEnergyFull();
     AddForInactiveUsers();
     AddFor1220();
@@ -56,6 +63,60 @@ void NotificationPlan::Add(const DateTime& time, int notificationId) {
 }
 
 // --- What there is to tell ------------------------------------------------------------------------------------------
+
+// Events that nobody has built have no module.
+static bool IsTold(const NTableEvent::Entry& event) {
+    const bool isOfPlayer = event.EventType == static_cast<int>(NActivityType::Beginner) ||
+                            event.EventType == static_cast<int>(NActivityType::Manual);
+    const bool isHeldBack = event.BeginnerEventClash == 1 && !NBeginnerEventHelper::isBeginnerEventFinished();
+    return !isOfPlayer && !isHeldBack && NEventHelper::Instance().IsRegistered(event.Type) &&
+           NActivityHelper::IsActivitySupport(event.Id) && NGameTableTools::IsEventUnlock(event.Id);
+}
+
+// Local time, as the device shows it, of a moment of the game day.
+static DateTime Local(const DateTime& gameDay) {
+    return NTimeUtils::TimeStampToLocalTime(
+        NTimeUtils::UtcDateTimeToTimeStamp(gameDay.AddHours(NTimeUtils::REFRESH_HOUR_UTC)));
+}
+
+void NotificationPlan::AddForEvents() {
+    const DateTime today = NTimeUtils::GetNormalRefreshTime();
+    for (const auto& event : NTableManager::GetEvent().entries()) {
+        if (!IsTold(event)) continue;
+        const ActivityRun run = ActivityRun::At(event, today);
+        if (run.start < today.AddDays(1000) && run.end < today.AddDays(1000))
+            AddForEvent(event, Local(run.start), Local(run.end));
+    }
+}
+
+// At noon: it begins, it goes on, it is about to end.
+void NotificationPlan::AddForEvent(const NTableEvent::Entry& event, const DateTime& start, const DateTime& end) {
+    const auto noon = [](const DateTime& day) { return At(day, 12, 20); };
+    const int leastTime = NGameRuntime::GameConfig()->EventLeastTime;
+    if (now >= end || Seconds(end - start) < leastTime) return;
+    // What the calendar runs does not begin any more when too little time is left.
+    const auto isTooLate = [&](const DateTime& time) {
+        return ActivityRun::IsOfCalendar(event) && now < start && Seconds(end - time) <= leastTime;
+    };
+    const DateTime first = noon(start) < start ? noon(start).AddDays(1) : noon(start);
+    if (now < start && !isTooLate(first) && IsAllowed(first, "event")) Add(first, event.NotificationStartId);
+
+    const DateTime last = noon(end) > end ? noon(end).AddDays(-1) : noon(end);
+    const bool isLater = last.Date() != now.Date();
+    if (start < end.AddDays(-1) && isLater && !isTooLate(last) && IsAllowed(last, "event"))
+        Add(last, event.NotificationEndId);
+
+    std::vector<int> notices;
+    for (const std::string_view text : Split(event.NotificationNoticeId, ','))
+        if (int id = 0; ParseNumber(text, id) && NTableManager::GetNotificationByID(id)) notices.push_back(id);
+    if (notices.empty() || start >= end.AddDays(-2)) return;
+    size_t next = 0;
+    for (DateTime day = start.AddDays(1); day < end.AddDays(-1); day = day.AddDays(1)) {
+        if (day.Date() == now.Date()) continue;
+        if (now < noon(day)) Add(noon(day), notices[next % notices.size()]);
+        ++next;
+    }
+}
 
 void NotificationPlan::AddForEnergyFull() {
     const auto time = User().energyData().energyFullDateTime();

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/time/DateTime.h"
+#include "tables/EventTables.h"
 
 namespace NNotification {
 
@@ -35,6 +36,8 @@ private:
 
     void Add(const DateTime& time, int notificationId);
     void AddForInactiveUsers();
+    void AddForEvents();
+    void AddForEvent(const NTableEvent::Entry& event, const DateTime& start, const DateTime& end);
     void AddForEnergyFull();
     void AddFor1220();
     void AddFor2020();

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/device/DesktopSdk.h"
+#include "events/framework/NEventHelper.h"
 #include "runtime/NGameSettings.h"
 #include "sdk/NNotificationLogic.h"
 #include "sdk/NotificationPlan.h"
@@ -32,6 +33,12 @@ struct Notifications : PlayerTest {
     }
 };
 
+struct Bank : Object, IEventHandle {
+    std::string ActivityTag() const override { return "bank"; }
+    bool IsEventRunning() const override { return false; }
+    int CurrentEventId() const override { return 0; }
+};
+
 }  // namespace
 
 TEST_F(Notifications, OfWhatComesAtOnceTheMostImportantIsTold) {
@@ -41,6 +48,28 @@ TEST_F(Notifications, OfWhatComesAtOnceTheMostImportantIsTold) {
               "20 20:20 all energy\n22 20:00 come back\n29 20:00 come back\n");
     GoTo(15, 21, 30);
     EXPECT_TRUE(Planned().starts_with("16 12:20 ")) << "nobody is woken at night";
+}
+
+TEST_F(Notifications, EventsTellWhenTheyBeginAndEnd) {
+    SetRows("notification", {{{"ID", "1"}, {"ORDER", "2"}, {"DESC_ANDROID", "begins"}},
+                             {{"ID", "2"}, {"ORDER", "2"}, {"DESC_ANDROID", "goes on"}},
+                             {{"ID", "3"}, {"ORDER", "2"}, {"DESC_ANDROID", "ends soon"}},
+                             {{"ID", "20002"}},
+                             {{"ID", "20003"}}});
+    SetRows("event", {{{"ID", "1"},
+                       {"TYPE", "bank"},
+                       {"IS_WORK", "1"},
+                       {"EVENT_TYPE", "2"},
+                       {"START_DAY", "5"},
+                       {"END_DAY", "2"},
+                       {"NOTIFICATION_START_ID", "1"},
+                       {"NOTIFICATION_NOTICE_ID", "2"},
+                       {"NOTIFICATION_END_ID", "3"}}});
+    EXPECT_FALSE(Planned().starts_with("17 ")) << "nobody has built it yet";
+    Bank bank;
+    NEventHelper::Instance().RegisterEventHandle(&bank);
+    EXPECT_TRUE(Planned().starts_with("17 12:20 begins\n18 12:20 goes on\n19 12:20 goes on\n20 12:20 ends soon\n"))
+        << Planned();
 }
 
 TEST_F(Notifications, OnlyPlayersWhoAreAwayAndWantItAreTold) {
