@@ -1,18 +1,30 @@
 // What the player sees of a timed event, told by the example: the dialog with which a run begins, and its button.
 #include "engine/scene/Transform.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/example/NLemonadeLogic.h"
 #include "events/framework/NActivityLogic.h"
 #include "events/framework/NCalenderLogic.h"
+#include "events/framework/NEventButtonOTA.h"
 #include "home/main/MainButtonEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/main/NMainDialogButtonLogic.h"
 #include "home/main/NMainDialogEventButtonLayout.h"
 #include "home/main/PopEvents.h"
+#include "resources/NResourceManagerEx.h"
+#include "resources/downloads/NResourceUpdater.h"
 #include "ui/GameDialogs.h"
 #include "userdata/UserDataEvents.h"
 
 namespace {
+
+class NLemonadeArtButton : public NEventButtonOTA {
+    DESCRIBED(NLemonadeArtButton, NEventButtonOTA)
+    std::string ActivityTag() const override { return NLemonadeLogic::TAG; }
+    std::string BundleName() const override { return "lemonade"; }
+    bool IsBundleReady() const override { return false; }
+    bool ShouldShowButton() const override { return true; }
+};
 
 struct LemonadeScreen : GameDialogs {
     LemonadeScreen() {
@@ -52,6 +64,8 @@ struct LemonadeScreen : GameDialogs {
     Ref<SceneObject> button;
 };
 
+DESCRIBE(NLemonadeArtButton) {}
+
 }  // namespace
 
 TEST_F(LemonadeScreen, TheButtonComesInOnceThePlayerKnowsWhatItIs) {
@@ -89,6 +103,23 @@ TEST_F(LemonadeScreen, NobodyWaitsForAButtonThatIsHidden) {
     EXPECT_EQ(Seen(), "holds ");
     button->SetActive(false);
     EXPECT_EQ(Seen(), "goes on ");
+}
+
+TEST_F(LemonadeScreen, TheButtonShowsHowFarItsArtHasCome) {
+    const auto download = ui->LoadNode("Button-lemonade-art");
+    Wait(0.1);
+    const auto shows = [&](NTaskStatus status, float progress, const char* bundle = "lemonade") {
+        NResourceManagerEx::Instance().ResourceUpdateChange(
+            NUpdateInfo{.name = bundle, .Status = status, .Progress = progress}, "");
+        const auto bar = FindBelow(*download, "download");
+        return bar ? bar->Child(0).GetComponent<Image>()->fillAmount : -1;
+    };
+    EXPECT_EQ(shows(NTaskStatus::Doing, 0.5f, "other"), 0);
+    EXPECT_EQ(shows(NTaskStatus::Doing, 0.5f), 0.5f);
+    EXPECT_EQ(shows(NTaskStatus::Error, 0.5f), 0);
+    EXPECT_FALSE(FindBelow(*download, "time_node"));
+    EXPECT_EQ(shows(NTaskStatus::Done, 1), -1);
+    EXPECT_TRUE(FindBelow(*download, "time_node"));
 }
 
 TEST_F(LemonadeScreen, OtherButtonsGlideAsideForANewOne) {
