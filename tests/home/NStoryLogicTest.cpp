@@ -1,9 +1,11 @@
 // Stories: when they begin, what answers lead to, and what is left when they are cut off.
+#include "engine/animation/SkeletonPlayer.h"
 #include "home/main/PopEvents.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/story/NStoryDialogBase.h"
 #include "home/story/NStoryLogic.h"
 #include "home/story/NStoryMailLogic.h"
+#include "home/story/NStoryRole.h"
 #include "home/story/StoryEvents.h"
 #include "tables/StoryTables.h"
 #include "ui/GameDialogs.h"
@@ -100,7 +102,8 @@ TEST_F(Stories, WhatIsCutOffBeginsAgain) {
     Read();
     Send(StoryEndCurrentStory());
     EXPECT_FALSE(user->IsStoryPassed("hello"));
-    ui->ClearDialogsTillLevel(1), Wait(1);
+    Wait(1);
+    EXPECT_EQ(ui->GetDialogDepth(), 0) << "its step is gone";
     Enter();
     EXPECT_EQ(Seen(), "hello end hello ");
     EXPECT_EQ(logic->CurrentStepId(), 11);
@@ -127,6 +130,23 @@ TEST_F(Stories, BadOnesEnd) {
     Send(BlockStory());
     Enter();
     EXPECT_FALSE(logic->HasStoryRunning());
+}
+
+TEST_F(Stories, PeopleComeAndStayGone) {
+    auto& person = *Template::Instantiate("Character/poppy", &ui->GetTop()->sceneObject());
+    const auto skeleton = person.GetComponentInChildren<SkeletonPlayer>();
+    auto& role = person.AddComponent<NStoryRole>();
+    role.PlayOpenAnimation();
+    EXPECT_EQ(skeleton->Animation(), "open");
+    Wait(2);
+    EXPECT_EQ(skeleton->Animation(), "idle");
+    int gone = 0;
+    role.PlayCloseAnimation();
+    role.ExecuteAfterCloseAnimation([&] { ++gone; });
+    Wait(2);
+    EXPECT_EQ(skeleton->Animation(), "close");
+    role.PlayIdleAnimation("idle"), Wait(5);
+    EXPECT_EQ(gone, 1);
 }
 
 TEST_F(Stories, ALetterBringsItsPresentOnce) {

@@ -114,10 +114,9 @@ void NStoryDialogBase::Init(const TableRow<NTableStory>& story, const TableRow<N
 
 void NStoryDialogBase::SetMask(const std::vector<Rect>& rects) {
     if (!imgMask) return;
-    imgMask->sceneObject().SetActive(!rects.empty());
     std::vector<Vector4> corners;
     for (const Rect& rect : rects) corners.push_back({rect.x, rect.y, rect.x + rect.width, rect.y + rect.height});
-    if (!corners.empty()) imgMask->material.Own().SetVectors("_RectArr", corners);
+    imgMask->material.Own().SetVectors("_RectArr", corners);
 }
 
 void NStoryDialogBase::RefreshUI() {
@@ -129,7 +128,7 @@ void NStoryDialogBase::RefreshUI() {
     if (ToLower(_cfg->UiBgType) == "animation") {
         ShowPicture(imgBg, "");
         if (!IsEmpty(background)) _animationGo = Template::Instantiate(background, &sceneObject());
-        if (_animationGo) _animationGo->SetSiblingIndex(2);
+        PutBackground();
     } else {
         ShowPicture(imgBg, background);
     }
@@ -154,7 +153,7 @@ void NStoryDialogBase::ShowPicture(const Ref<Image>& image, const std::string& p
     image->sceneObject().SetActive(!IsEmpty(path));
     if (IsEmpty(path)) return;
     image->SetOverrideSprite(NResourceManagerEx::LoadImageOrRaw(path));
-    image->SetNativeSize();
+    if (image->hasNativeSize) image->SetNativeSize();
 }
 
 void NStoryDialogBase::InitRoleUI() {
@@ -180,6 +179,13 @@ void NStoryDialogBase::InitRoleUI() {
     if (const auto name = _roleGo->GetComponentInChildren<Text>(true)) NLocalizeLabel::SetText(name, _cfg->RoleName);
 }
 
+// One that moves stands where the picture would be, behind people and words.
+void NStoryDialogBase::PutBackground() {
+    if (!_animationGo || !imgBg) return;
+    _animationGo->SetParent(&*imgBg->sceneObject().Parent(), false);
+    _animationGo->SetSiblingIndex(imgBg->sceneObject().SiblingIndex());
+}
+
 // "enter" or "leave"; 0 seconds for a background that just is there.
 float NStoryDialogBase::PlayBackground(const char* kind, int number) {
     const bool hasMotion = number == 1 || number == 2 || number == 4 || number == 5;
@@ -201,7 +207,7 @@ void NStoryDialogBase::PlayEnterAnimation() {
     const float seconds = PlayBackground("enter", _cfg->BgAniEnter);
     if (seconds <= 0) return PlayUIOpenAnm();
     BehaviourExt::Delay(*this, seconds + 0.2f, [this] {
-        if (_animationGo) _animationGo->SetParent(&sceneObject()), _animationGo->SetSiblingIndex(2);
+        PutBackground();
         Show(goAnimationBg, false);
         PlayUIOpenAnm();
     });
@@ -367,6 +373,7 @@ void NStoryDialogBase::OnOption(int number) {
 }
 
 void NStoryDialogBase::OnSkip() {
+    if (std::exchange(_continued, true)) return;
     _isSkipping = true;
     Send<StorySkip>();
 }

@@ -53,6 +53,7 @@ private:
     void RefreshUI();
     void ShowPicture(const Ref<Image>& image, const std::string& path) const;
     void InitRoleUI();
+    void PutBackground();
     void PlayEnterAnimation();
     void PlayUIOpenAnm();
     float PlayBackground(const char* kind, int number);  // the seconds that it takes

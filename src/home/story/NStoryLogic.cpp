@@ -246,7 +246,6 @@ void NStoryLogic::NextStory(int optionId, bool doNotTriggerNextStory) {
     const std::string para = isOption ? step->GetOptionParamByIndex(optionId - 1) : "";
 
     const Story story = _currentStory;
-    const bool isFestival = Is(story, NStoryTriggerType::Festival);
     const bool isKnown = type >= Option::Story && type <= Option::Furniture;
     const Story next = type == Option::Story ? NTableManager::GetStoryByID(para)
                        : isKnown             ? Story()
@@ -255,7 +254,8 @@ void NStoryLogic::NextStory(int optionId, bool doNotTriggerNextStory) {
     if (type == Option::Item) ++m_rewardItemsInAStory[GameUtils::TryToConvertStringToInt(para)];
     EndCurrentStory(next || isTutorial, false, _isDebug);
 
-    if (next && (isFestival || !doNotTriggerNextStory)) {
+    // Who skips gets the next one from the chain; the plans of a festival's room are not in it.
+    if (next && (type != Option::Story || !doNotTriggerNextStory)) {
         _currentStory = next;
         TriggerStory();
     } else if (isTutorial) {
@@ -278,7 +278,11 @@ void NStoryLogic::OpenFurniture(int itemId) {
 
 // --- The end --------------------------------------------------------------------------------------------------------
 
-void NStoryLogic::Interrupt() { EndCurrentStory(true, true, false); }
+void NStoryLogic::Interrupt() {
+    const auto dialog = _currentDialog;
+    EndCurrentStory(true, true, false);
+    if (dialog) dialog->OnClose();
+}
 
 void NStoryLogic::EndCurrentStory(bool donotTriggerNext, bool donotSave, bool isDebug) {
     if (!_currentStory) return;
@@ -306,8 +310,7 @@ void NStoryLogic::EndCurrentStory(bool donotTriggerNext, bool donotSave, bool is
         close();
         if (!donotSave) {
             const std::string item = story->GetNextEventParamByIndex(0);
-            GiveItem(item, Format("story_{0}", story->Id));
-            ++m_rewardItemsInAStory[GameUtils::TryToConvertStringToInt(item)];
+            TriggerEvent(static_cast<int>(NextEvent::Item), item, true, story->Id);
             ShowGuideOfItem(item);
         }
     } else {
@@ -375,7 +378,7 @@ void NStoryLogic::TriggerEvent(int type, const std::string& para, bool donotTrig
         ++m_rewardItemsInAStory[GameUtils::TryToConvertStringToInt(para)];
     }
     if (donotTriggerNext) return;
-    if (next == NextEvent::Story && !_isSkipingStory) {
+    if (next == NextEvent::Story && !_isSkipingStory && !_currentStory) {  // another one may have begun meanwhile
         _currentStory = NTableManager::GetStoryByID(para);
         if (_currentStory) TriggerStory();
     } else if (next == NextEvent::Tutorial) {

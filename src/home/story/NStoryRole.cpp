@@ -28,23 +28,17 @@ void NStoryRole::UseRoleSkin(const std::string& skinName, const std::string& idl
     SetAnimation(mood, true);
 }
 
-void NStoryRole::SetAnimation(const std::string& animationName, bool isLoop) {
+void NStoryRole::Play(const std::string& animationName, bool isLoop, const std::string& next) {
     const auto animation = Animation();
     if (!animation) return;
     CheckDefaultSkin(*animation);
-    if (!animation->Play(animationName, isLoop)) LogWarning("A role has no animation {0}", animationName);
-    animation->Advance(0);
-}
-
-void NStoryRole::PlayOpenAnimation() {
-    ExecuteAfterOpenAnimation([self = Ref<NStoryRole>(this)] {
-        if (self) self->PlayIdleAnimation("idle");
+    const auto end = Bind(this, [this, next] {
+        const auto callbacks = std::exchange(waiting, {});
+        if (!next.empty()) PlayIdleAnimation(next);
+        for (const auto& callback : callbacks) callback();
     });
-    SetAnimation("open", false);
-}
-
-void NStoryRole::ExecuteAfterOpenAnimation(std::function<void()> callback) {
-    if (const auto animation = Animation()) animation->onComplete.Add(std::move(callback));
+    if (!animation->Play(animationName, isLoop, end)) LogWarning("A role has no animation {0}", animationName);
+    animation->Advance(0);
 }
 
 void NStoryRole::Talk(bool isTalking) {

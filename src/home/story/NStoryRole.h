@@ -1,5 +1,9 @@
 #pragma once
 
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "core/bus/NComponentBase.h"
 
 class SkeletonPlayer;
@@ -11,17 +15,20 @@ class NStoryRole : public NComponentBase {
 
 public:
     void UseRoleSkin(const std::string& skinName, const std::string& idleAnimName);  // "": what he has and does now
-    void SetAnimation(const std::string& animationName, bool isLoop);
+    void SetAnimation(const std::string& animationName, bool isLoop) { Play(animationName, isLoop); }
     void PlayIdleAnimation(const std::string& animName) { SetAnimation(animName, true); }
-    void PlayOpenAnimation();  // then he stands idle
+    void PlayOpenAnimation() { Play("open", false, "idle"); }
     void PlayCloseAnimation() { SetAnimation("close", false); }
-    void ExecuteAfterOpenAnimation(std::function<void()> callback);
-    void ExecuteAfterCloseAnimation(std::function<void()> callback) { ExecuteAfterOpenAnimation(std::move(callback)); }
+    // Once, when he has done what he does now.
+    void ExecuteAfterOpenAnimation(std::function<void()> callback) { waiting.push_back(std::move(callback)); }
+    void ExecuteAfterCloseAnimation(std::function<void()> callback) { waiting.push_back(std::move(callback)); }
 
     void Talk(bool isTalking);  // in the mood that he is in
 
 private:
     std::string mood = "idle";
+    std::vector<std::function<void()>> waiting;
+    void Play(const std::string& animationName, bool isLoop, const std::string& next = {});
     SkeletonPlayer* Animation() const;  // a log line when there is none
     static void CheckDefaultSkin(SkeletonPlayer& animation);
 };
