@@ -14,7 +14,7 @@
 #include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/story/IntroEvents.h"
-#include "home/story/NIntroManager.h"
+#include "home/story/NIntroLogic.h"
 #include "home/story/NStoryDialogBase.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NAccountManager.h"
@@ -131,10 +131,11 @@ bool NStoryLogic::TryToTriggerStory(NStoryTriggerType type, std::string_view par
 
 bool NStoryLogic::TriggerStory() {
     const Story story = _currentStory;
+    const auto lessons = NGameRuntime::GetLogic<NIntroLogic>();
     std::string reason;
     if (_blockStory)
         reason = "blocked";
-    else if (NIntroManager::Instance()->IsIntroRunning)
+    else if (lessons && lessons->IsIntroRunning())
         reason = "Story bloked by intro";
     else if (NAccountManager::Instance().IsDataUnstable())
         reason = "the save is being chosen";
