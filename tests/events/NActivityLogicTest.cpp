@@ -89,8 +89,8 @@ TEST_F(Scheduler, DaysThatDontExistCostOnlyTheirOwnEvent) {
                       Event("3", "juice", "9", "1", "1"), Event("4", "juice", "2", "1", "1")});
     LogCapture log;
     Start();
-    EXPECT_EQ(std::ranges::count_if(log.lines,
-                                    [](const auto& line) { return line.text.find("Invalid") != std::string::npos; }),
+    EXPECT_EQ(std::ranges::count_if(
+                  log.lines, [](const auto& line) { return line.text.find("NActivityLogic") != std::string::npos; }),
               3);
     EXPECT_EQ(At("2024-03-04 00:00:00"), "NotYetCome juice ends Running juice starts ");
     EXPECT_EQ(NActivityHelper::GetRunningActivitiesWithTag("juice"), 4);

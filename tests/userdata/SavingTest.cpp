@@ -109,6 +109,7 @@ TEST_F(Saving, OpeningTheGameIsNoProgress) {
     user->energyData().IncreaseEnergy(4, false);
     user->SetGDPRMigrated(true);
     user->SetAbTestGroup(82);
+    user->MigrateLevelIntroData();
     user->festivalData().SetIsInitExcludeCompleteReward(true);
     user->IncreaseRecordVersion();
     LocalSave(Device::Id()).Write(user->Document(), true);

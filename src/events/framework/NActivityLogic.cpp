@@ -83,7 +83,10 @@ static Standing StandingOf(const NTableEvent::Entry& event, const DateTime& now)
         return {isOnline ? NActivityState::PreNotice : NActivityState::LocalPreNotice};
     }
     if (!ActivityRun::HasValidDates(event)) {
-        LogError("NActivityLogic.checkActivityState: Invalid Type for Activity ID: {0}!", event.Id);
+        const bool isKnown = event.EventType >= 1 && event.EventType <= static_cast<int>(NActivityType::Yearly);
+        LogError(isKnown ? "NActivityLogic: event {0} names days that there are not"
+                         : "NActivityLogic.checkActivityState: Invalid Type for Activity ID: {0}!",
+                 event.Id);
         return {};
     }
     const ActivityRun run = ActivityRun::At(event, now);
