@@ -111,6 +111,7 @@ TEST_F(Saving, OpeningTheGameIsNoProgress) {
     user->SetAbTestGroup(82);
     user->MigrateLevelIntroData();
     user->festivalData().SetIsInitExcludeCompleteReward(true);
+    user->MigrateLevelIntroData();
     user->IncreaseRecordVersion();
     LocalSave(Device::Id()).Write(user->Document(), true);
     Loop::Reset();
