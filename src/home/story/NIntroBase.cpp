@@ -203,12 +203,18 @@ void NIntroBase::UpdateMask() {
                       .position = guidePosition,
                       .pivot = guidePivot,
                       .tapToContinue = tapToContinue});
-    if (!showHand)
+    if (!showHand || (!isCellCoordinate && !mask.MaskArea))
         _layer->HideHand();
     else if (isCellCoordinate)
         _layer->ShowHandOnCell(handAnim, GetCellCoordinate());
     else
         _layer->ShowHand(handAnim, handPosition, handRotation);
+}
+
+// What it points at may still be on its way, and lists make their rows anew.
+void NIntroBase::OnUpdate() {
+    const bool isMissing = _executed && !_finished && needIntroButton && IsMaskActive() && !_layer->Mask().MaskArea;
+    if (isMissing && FindMarked<NIntroHighlight>()) UpdateMask();
 }
 
 // The cell where a move begins that goes into the direction of the hand.

@@ -133,6 +133,7 @@ private:
     int clickCount = 0;
 
     void OnWake() override;
+    void OnUpdate() override;
     void ListenForEnd();
     template <class Event>
     void FinishWith(FinishOn flag);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/time/BehaviourExt.h"
-#include "core/time/NTimerManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/RecyclingList.h"
@@ -11,7 +10,6 @@
 #include "home/rooms/RoomListEvents.h"
 #include "home/rooms/list/NMainRoomListRoomIcon.h"
 #include "home/rooms/list/NRoomChapterHelper.h"
-#include "home/story/NIntroManager.h"
 #include "tables/HomeTables.h"
 #include "ui/SoundEvents.h"
 #include "ui/language/NLocalizeLabel.h"
@@ -43,13 +41,6 @@ DESCRIBE(NMainRoomListRoomPanel) {
 void NMainRoomListRoomPanel::OnStart() {
     Listen<SetListViewTouchEnable>([this](const auto& event) { canvasGroup->blocksTouches = event.Enable; });
     Listen<NotifySwitchRoom>([this](const auto& event) { GoToRoom(NTableManager::GetRoomByID(event.RoomId), true); });
-    if (!NIntroManager::Instance()->IsIntroRunning) return;
-    compScrollView->isHorizontal = false;  // the tutorial points at something here
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
-        const bool isOver = !NIntroManager::Instance()->IsIntroRunning;
-        if (isOver) compScrollView->isHorizontal = true;
-        return isOver;
-    });
 }
 
 void NMainRoomListRoomPanel::Init(Room room) {
