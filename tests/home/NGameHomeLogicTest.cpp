@@ -10,6 +10,7 @@
 #include "home/rooms/NDecorationBuyPanel.h"
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/NRoomView.h"
+#include "home/rooms/RoomEvents.h"
 #include "home/story/StoryEvents.h"
 #include "match3/levels/LevelEvents.h"
 #include "resources/BundleEvents.h"
@@ -160,6 +161,9 @@ TEST_F(HomeLogic, ANewRoomIsPointedAtUntilItIsEntered) {
                       read.getNewRoomIdInRoomListDialog());
     };
     EXPECT_EQ(hint(), "False False -1");
+    houses.forceUnlockRoom(2, false, false);
+    Send(NewRoomUnlocked::Create(houses.getUnlockedRoom(Room(2)), nullptr));
+    EXPECT_EQ(hint(), "True False 2");
     Send(NGH_UnlockANewRoom::Create(12));
     EXPECT_EQ(hint(), "True False 12");
     Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(11));

@@ -4,6 +4,7 @@
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
 #include "home/main/PopEvents.h"
+#include "home/rooms/RoomEvents.h"
 #include "home/rooms/finish/NMainAllCompleteDialog.h"
 #include "home/rooms/list/NRoomChapterHelper.h"
 #include "resources/NResourceManagerEx.h"
@@ -23,6 +24,10 @@ void NGameHomeLogic::ListenForNewRooms() {
         NRoomChapterHelper::OpenList(house, room);
     });
     Listen<NGH_UnlockANewRoom>([this](const auto& event) { _newRoomHint.unlockANewRoom(event.roomId); });
+    Listen<NewRoomUnlocked>([this](const auto& event) {  // all others have a dialog that tells of them
+        if (event.roomData->IsOfType(NGameTableTools::ROOM_TYPE_MAIN))
+            _newRoomHint.unlockANewRoom(event.roomData->id());
+    });
     Listen<NGH_TryClearNewRoomHintWhenEnterRoom>([this](const auto& event) { _newRoomHint.enterRoom(event.roomId); });
     Listen<NGH_CheckNewRoomHint>([this](const auto& event) {
         if (event.callback) event.callback(_newRoomHint);
