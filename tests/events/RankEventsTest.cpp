@@ -1,0 +1,47 @@
+// Events with a rank list of the servers run while that is open.
+#include <ctime>
+
+#include "events/framework/CalenderEvents.h"
+#include "events/framework/NCalenderLogic.h"
+#include "network/ServerTest.h"
+#include "runtime/GameEvents.h"
+#include "userdata/framework/NCalenderData.h"
+
+namespace {
+
+struct RankEvents : ServerTest {
+    RankEvents() {
+        Clock::Stop(std::time(nullptr) * 1000LL);  // as the server's
+        SetRows("feature", {{{"ID", "1"}}});
+        SetRows("event", {{{"ID", "1"}, {"TYPE", "brand_tournament"}, {"EVENT_PARAM", "5"}, {"IS_WORK", "1"}},
+                          {{"ID", "2"}, {"TYPE", "brand_tournament"}, {"EVENT_PARAM", "6"}, {"IS_WORK", "1"}}});
+        SetRows("brand_tournament", {{{"ID", "5"}, {"RANK_ID", "tour"}}, {{"ID", "6"}, {"RANK_ID", "match"}}});
+        NGameRuntime::Instance()->AddLogicInactive(NCalenderLogic::StaticClass())->sceneObject().SetActive(true);
+        Note<CalenderTriggerEvent>([](const auto& event) { return NumberText(event.eventId); });
+    }
+};
+
+}  // namespace
+
+TEST_F(RankEvents, OneOfAKindRunsOnceItsListIsOpen) {
+    server.Tell(R"(add get_rank_info {"rank_info": {"rank_id": "tour", "open": false}})");
+    LogIn();
+    NGameRuntime::Instance()->SetHasLoggedIn(true);
+    Send(DyncTableGot());
+    Answers();
+    EXPECT_EQ(Seen(), "");
+    server.Tell("good");
+    Send(GameToHome());
+    Answers();
+    EXPECT_EQ(Seen(), "") << "it was asked just now";
+    Clock::Advance(2 * 3600);
+    Send(GameToHome());
+    Answers();
+    EXPECT_EQ(Seen().size(), 2u) << "whichever answers first";
+    EXPECT_TRUE(user->calenderData().IsEventRunning("brand_tournament"));
+    Asked();
+    Clock::Advance(2 * 3600);
+    Send(GameToHome());
+    Answers();
+    EXPECT_EQ(Asked(), "") << "it runs";
+}
