@@ -38,6 +38,10 @@ struct HomeLogic : GameDialogs {
         logic = NGameRuntime::GetLogic<NGameHomeLogic>();
     }
     static TableRow<NTableRoom> Room(int id) { return NTableManager::GetRoomByID(id); }
+    void OpenRoom(int id) {  // and he has seen its plan
+        houses.forceUnlockRoom(id, false, false);
+        houses.getUnlockedRoom(Room(id))->MarkBlueprintDisplayed();
+    }
     int Shown() const { return logic->RoomView() ? logic->RoomView()->RoomData()->id() : 0; }
     void Adopt(NUserVersionMap::RecordMergeResult result) {
         NAccountManager::Instance().lastTimeMergeResult = result;
@@ -61,7 +65,7 @@ TEST_F(HomeLogic, ASaveThatHasChangedBringsItsRoom) {
     const auto before = logic->GetMainDialog();
     Adopt(Result::UseLocal);
     EXPECT_EQ(logic->GetMainDialog(), before) << "it is the same one";
-    houses.forceUnlockRoom(2, false, false);
+    OpenRoom(2);
     houses.setCurrentRoom(Room(2));
     NEventManager::Instance()->Listen<IsInGame>([](const auto& event) { event.callback(true); });
     Note<EraseEndGame>([](const auto&) { return "end"; });
@@ -75,7 +79,7 @@ TEST_F(HomeLogic, OfSeveralEntriesTheNewestCounts) {
     const auto bus = NEventManager::Instance();
     bus->Listen<ResourceCheckRoomBundlePreloadDone>([](const auto& event) { event.CallBack(false); });
     bus->Listen<ResourcePreloadRoomBundle>([&](const auto& event) { loads.push_back(event.doneCallback); });
-    houses.forceUnlockRoom(2, false, false);
+    OpenRoom(2);
     logic->EnterHome();
     Send(GoToRoomForId{.roomId = 2, .onFinished = [this] { seen += "there "; }});
     ASSERT_EQ(loads.size(), 2U);
@@ -89,7 +93,7 @@ TEST_F(HomeLogic, OfSeveralEntriesTheNewestCounts) {
 TEST_F(HomeLogic, ARoomThatCannotBeShownLeadsToTheFirst) {
     SetRows("room", {{{"ID", "1"}, {"TYPE", "main"}, {"BG_RES", "Rooms/room1"}, {"ROOMDIALOG_NAME", "_null"}},
                      {{"ID", "2"}, {"TYPE", "main"}, {"BG_RES", "Rooms/none"}, {"ROOMDIALOG_NAME", "_null"}}});
-    houses.forceUnlockRoom(2, false, false);
+    OpenRoom(2);
     houses.setCurrentRoom(Room(2));
     logic->EnterHome();
     EXPECT_EQ(Shown(), 1);
@@ -97,7 +101,7 @@ TEST_F(HomeLogic, ARoomThatCannotBeShownLeadsToTheFirst) {
 }
 
 TEST_F(HomeLogic, ThePlayerGoesFromRoomToRoom) {
-    houses.forceUnlockRoom(2, false, false);
+    OpenRoom(2);
     logic->EnterHome();
     const auto back = [this](bool popSwitchRoom) {
         Send(BackToCurRoom{.popSwitchRoom = popSwitchRoom,

@@ -133,7 +133,7 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
         Atlas& atlas = byFeature.try_emplace(name, Atlas{name, workshop.NewKey()}).first->second;
         Job& job = atlas.jobs.emplace_back(&recipe, workshop.NewKey());
         keys.Add(job.key, recipe);
-        atlas.album = recipe.album;
+        if (recipe.album) atlas.album = recipe.album;
         atlas.key.Add(recipe.name).Add(job.key.Text()).Add(std::to_string(recipe.page));
     }
     std::vector<Atlas*> atlases;

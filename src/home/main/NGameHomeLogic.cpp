@@ -40,6 +40,7 @@ void NGameHomeLogic::registerEvents() {
     ListenForNewRooms();
     ListenForNews();
     ListenForStyles();
+    ListenForVideoStyles();
     ListenForPurchases();
     ListenForGuidance();
 

@@ -94,6 +94,7 @@ private:
     Routine EnterHomeForFirstTimeCo();
     Routine LoadEnterRoomCo();
     void TellEntered();
+    bool TryToShowBlueprint();
     void CheckFirstEnterMain();  // which is told once, when the loading screen is gone, too
 
     // --- Other rooms, other homes (NGameHomeLogicRooms) ---------------------------------------------------------
@@ -112,7 +113,13 @@ private:
     void ListenForNewRooms();
 
     // --- What is told and paid about rooms (NGameHomeLogicNews) ---------------------------------------------------
+    bool _isEventRoomPopCondition = false;  // a level was left unfinished: rooms are announced with what pops up
+    int unlockedEventRoom = 0;              // to be announced then; 0: none
+
     void ListenForNews();
+    void DelayCheckShowRoomName();
+    void CheckShowRoomName();
+    void OnNewRoomUnlock(int roomId);
     void CheckClearFestivalNewRoomHint();
     void CheckRoomCompleteReward();
 
@@ -134,12 +141,22 @@ private:
     void FinishDecorationSelect(const ::FinishDecorationSelect& event);
     void ClosePanel(const ::FinishDecorationSelect& event, bool isFirst);
     void TellPanelClosed(const ::FinishDecorationSelect& event, bool isFirst);
+    void ShowPaid(NFurnitureGroupView& view, int style, bool isFirst, const FurniturePrice& price);
     void ShowChosen(Ref<NFurnitureGroupView> view, bool isFirst);
     void ReleaseMainDialog();
     bool BuyItemDatas(const FurniturePrice& price, const std::string& slot);
     void Fly(const FurniturePrice& price, const NFurnitureGroupView& view, std::function<void()> callback);
     void Protect(bool isProtected);  // from what pops up by itself
     void HoldNews(bool isHolding);
+
+    // --- Styles for a video, or after a while (NGameHomeLogicVideo)
+    // ---------------------------------------------------
+    RoutineHandle countDownWatch;
+
+    void ListenForVideoStyles();
+    void ShowVideoStyle(Ref<NFurnitureGroupView> view, int style, int currencyId);
+    void RegisterCountDownFurniture();
+    void ShowNextCountDownFinishFurniture();
 
     // --- Buying places (NGameHomeLogicBuy) --------------------------------------------------------------------------
     int _furGroupThatJustSelected = 0;  // a story comes before the progress of its room

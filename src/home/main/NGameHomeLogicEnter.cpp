@@ -1,5 +1,6 @@
 // How the player comes home: from the loading screen, from a level, or when another save takes the place of his.
 #include "core/bus/DebugSetValue.h"
+#include "core/text/StringUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
@@ -19,6 +20,7 @@
 #include "runtime/GameEvents.h"
 #include "runtime/NAccountManager.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/PictureUtils.h"
 #include "runtime/start/StartEvents.h"
 #include "tables/HomeTables.h"
 #include "ui/PromptEvents.h"
@@ -282,12 +284,27 @@ void NGameHomeLogic::TellEntered() {
         if (!festival.empty() && NFestivalHelper::FestivalActive() &&
             festival == NFestivalHelper::CurrentRunningFestival())
             NFestivalHelper::RecordDetailDialogOpen();
-        Send(PopDialogEvents::PopCondition::Create(PopCondition::enter_home));
+        if (!TryToShowBlueprint()) Send(PopDialogEvents::PopCondition::Create(PopCondition::enter_home));
         Send(ClearRoomCache::Create(room->id()));
     }
     m_HasEnterMain = true;
     CheckFirstEnterMain();
     _mainDialog->EnterMainDialog();
+    RegisterCountDownFurniture();
+}
+
+// Once for each room, when the player first comes there. The first one has none.
+bool NGameHomeLogic::TryToShowBlueprint() {
+    const auto room = _isInCasavela ? GetRoomData() : nullptr;
+    const auto row = room ? room->entry() : nullptr;
+    if (!row || row->Id == 1 || GameUtils::IsConfigStringNull(row->Blueprint) || !room->NeedDisplayBlueprint())
+        return false;
+    Ref<Sprite> plan, furnished;
+    GameUtils::GetBlueprintSpr(row, plan, furnished);
+    if (!plan || !furnished) return false;
+    room->MarkBlueprintDisplayed();
+    NUIManager::Instance()->PushDialog("Main_Blueprint_Dialog");
+    return true;
 }
 
 void NGameHomeLogic::CheckFirstEnterMain() {

@@ -1,12 +1,95 @@
 // Tells the player what is new about his rooms, and pays what they owe him.
+#include "core/time/BehaviourExt.h"
+#include "core/time/NTimerManager.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/rewards/chests/NChestUtils.h"
+#include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
+#include "home/main/NMainDialog.h"
+#include "home/main/NPopDialogLogic.h"
+#include "home/rooms/RoomEvents.h"
+#include "home/rooms/dialogs/NMainBlueprintDialog.h"
+#include "home/rooms/dialogs/NMainNewRoomDialog.h"
+#include "home/story/NIntroManager.h"
+#include "match3/levels/LevelEvents.h"
+#include "match3/model/NEraseRuntimeData.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
+#include "ui/dialogs/NUIManager.h"
+#include "userdata/NUserData.h"
 #include "userdata/Wallet.h"
+#include "userdata/queries/Home.h"
+#include "userdata/queries/RoomProgress.h"
 
-void NGameHomeLogic::ListenForNews() {}
+static Ref<NGameDialogBase> Announce(int roomId) {
+    const auto dialog = NUIManager::Instance()->PushDialog<NMainNewRoomDialog>("Main_New_Room_Dialog");
+    dialog->Initialize(roomId);
+    return dialog;
+}
+
+void NGameHomeLogic::ListenForNews() {
+    Listen<FirstEnterMain>([this](const auto&) { DelayCheckShowRoomName(); });
+    Listen<::CheckShowRoomName>([this](const auto&) { DelayCheckShowRoomName(); });
+    Listen<EraseExitGame>([this](const auto& event) {
+        if (event.runtime && event.runtime->gameMode == NGameMode::NORMAL) _isEventRoomPopCondition = true;
+    });
+    Listen<PopEnterOrExitCondition>([this](const auto& event) {
+        const bool isOver =
+            event.condition == PopCondition::m3_pass || (event.condition == PopCondition::m3_fail && !event.isEnter);
+        if (isOver) _isEventRoomPopCondition = false;
+    });
+    const auto withBeauty = [] { return NGameRuntime::Feature()->IsBeautyOn == 1; };
+    Listen<NewRoomUnlocked>([this, withBeauty](const auto& event) {
+        if (withBeauty()) OnNewRoomUnlock(event.roomData->id());
+    });
+    Listen<AllDecorationAnimFinished>([this, withBeauty](const auto& event) {
+        if (!withBeauty()) OnNewRoomUnlock(event.roomId);
+    });
+    Listen<TryPopDialog>([this](const TryPopDialog& event) {
+        if (event.eventType != PopEvent::unlock_event_room) return;
+        _isEventRoomPopCondition = false;
+        if (const int room = std::exchange(unlockedEventRoom, 0)) event.trigger(Announce(room));
+    });
+}
+
+// --- The name of a room ---------------------------------------------------------------------------------------------
+
+void NGameHomeLogic::DelayCheckShowRoomName() {
+    NTimerManager::ScheduleTimedCallback(sceneObject(), 0.25f, [this] {
+        CheckShowRoomName();
+        return true;
+    });
+}
+
+void NGameHomeLogic::CheckShowRoomName() {
+    constexpr const char* kName = "Main_Room_Show_Name_Dialog";
+    const auto dialogs = NUIManager::Instance();
+    const auto top = dialogs->GetTop();
+    if (!top || top != _mainDialog || _mainDialog->HasDecorationShowing() || IsStoryBusy() ||
+        NIntroManager::Instance()->IsIntroRunning || NPopDialogLogic::ShowingPopDialog() ||
+        dialogs->FindDialogByName(kName))
+        return;
+    dialogs->PushDialog<NMainRoomShowNameDialog>(kName)->Init();
+}
+
+// --- An event room has opened ---------------------------------------------------------------------------------------
+
+// The room that follows this one.
+void NGameHomeLogic::OnNewRoomUnlock(int roomId) {
+    constexpr int kFirstEventRoom = 102;  // which its story announces
+    const auto next = NGameTableTools::GetRoomUnlockNextRoomEntry(roomId);
+    if (!next || next->Type != NGameTableTools::ROOM_TYPE_EVENT || next->Id == kFirstEventRoom ||
+        !NGameRuntime::UserData()->ownedHouses().isRoomUnlocked(next))
+        return;
+    if (_isEventRoomPopCondition)
+        unlockedEventRoom = next->Id;
+    else
+        BehaviourExt::Delay(*this, 2, [id = next->Id] { Announce(id); });
+}
+
+// --- Festivals, chests ----------------------------------------------------------------------------------------------
 
 void NGameHomeLogic::CheckClearFestivalNewRoomHint() {
     const int roomId = _newRoomHint.getNewRoomIdInRoomListDialog();

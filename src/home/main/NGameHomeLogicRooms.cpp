@@ -120,5 +120,5 @@ void NGameHomeLogic::OnFriendsHouses(const JsonNode& json) {
 void NGameHomeLogic::ShowHomeOf(std::unique_ptr<NOwnedHousesData> friendsHouses) {
     _isInCasavela = !friendsHouses;
     const auto left = std::exchange(_friendsOwnedHouseData, std::move(friendsHouses));  // until its room is gone
-    EnterHome({}, true, [this] { Send<CheckShowRoomName>(); });
+    EnterHome({}, true, [this] { Send<::CheckShowRoomName>(); });
 }

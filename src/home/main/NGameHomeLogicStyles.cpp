@@ -163,13 +163,21 @@ void NGameHomeLogic::FinishDecorationSelect(const ::FinishDecorationSelect& even
     data->decorateWith(style, false, "");
     Send<UpdateDecorationProcess>();
     ClosePanel(event, isFirst);
-    const std::function<void()> show = Bind(this, [this, view, isFirst] { ShowChosen(view, isFirst); });
+    if (!price.empty() && price[0].PriceNum > 0)
+        Send(NGB_BuyFurniture{.costType = CostTypeOf(price),
+                              .costNum = price[0].PriceNum,
+                              .costGem = price.size() > 1 ? price[1].PriceNum : 0,
+                              .furnitureId = data->entry()->GetSelectShowByIndex(style - 1)});
+    ShowPaid(*view, style, isFirst, price);
+}
+
+// What was paid flies there first.
+void NGameHomeLogic::ShowPaid(NFurnitureGroupView& view, int style, bool isFirst, const FurniturePrice& price) {
+    const auto data = view.GetData();
+    const std::function<void()> show =
+        Bind(this, [this, shown = Ref<NFurnitureGroupView>(&view), isFirst] { ShowChosen(shown, isFirst); });
     if (price.empty() || price[0].PriceNum == 0) return show();
-    Send(NGB_BuyFurniture{.costType = CostTypeOf(price),
-                          .costNum = price[0].PriceNum,
-                          .costGem = price.size() > 1 ? price[1].PriceNum : 0,
-                          .furnitureId = data->entry()->GetSelectShowByIndex(style - 1)});
-    Fly(price, *view, [=, roomId = data->roomData().id(), groupId = data->id()] {
+    Fly(price, view, [=, this, roomId = data->roomData().id(), groupId = data->id()] {
         bool isHeld = false;  // a festival may hide gifts in its furniture
         Send(BuyFurnitureSuccess{
             .roomId = roomId, .furnitureGroupId = groupId, .selectShow = style - 1, .callback = show, .hold = [&] {

@@ -22,6 +22,7 @@
 #include "home/rooms/FurniturePrice.h"
 #include "home/rooms/NFurnitureGroupData.h"
 #include "home/rooms/NFurnitureGroupView.h"
+#include "home/rooms/dialogs/NMainVideoConfirmDialog.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/IntroTargets.h"
 #include "home/story/NIntroManager.h"
@@ -303,7 +304,9 @@ void NDecorationSelectPanel::onWatch() {
     if (OfferOf(_currentSelectShowId) == StyleOffer::Waiting) return Send(PromptShowTip::Create("TID_UI_WAITING_TIPS"));
     PlayHideAnimation();
     Send(PlaySound::Create(ButtonSound::Close));
-    NUIManager::Instance()->PushDialog("Main_Video_Confirm_Dialog");
+    NUIManager::Instance()
+        ->PushDialog<NMainVideoConfirmDialog>("Main_Video_Confirm_Dialog")
+        ->Init(*_view, _currentSelectShowId);
 }
 
 // The pack that holds the style. The player finds this panel again when he has seen it.

@@ -1,0 +1,54 @@
+#include "home/rooms/dialogs/NMainBlueprintDialog.h"
+
+#include "core/time/NTimerManager.h"
+#include "engine/scene/Time.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "home/main/PopEvents.h"
+#include "home/main/ShownHome.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "runtime/PictureUtils.h"
+#include "tables/HomeTables.h"
+#include "ui/dialogs/DialogSample.h"
+#include "ui/language/NLocalizeLabel.h"
+
+DESCRIBE(NMainBlueprintDialog) {
+    FIELD(imgBg0);
+    FIELD(imgBg1);
+}
+DESCRIBE(NMainRoomShowNameDialog) { FIELD(RoomTitle); }
+
+SAMPLE(Main_Blueprint_Dialog) { NUIManager::Instance()->PushDialog(name); }
+SAMPLE(Main_Room_Show_Name_Dialog) { NUIManager::Instance()->PushDialog<NMainRoomShowNameDialog>(name)->Init(); }
+
+static TableRow<NTableRoom> CurrentRoom() {
+    const auto home = ShownHome::Get();
+    const auto house = home.houses ? home.houses->currentHouse() : nullptr;
+    const auto room = house ? house->currentRoom() : nullptr;
+    return room ? room->entry() : nullptr;
+}
+
+void NMainBlueprintDialog::OnStart() {
+    openTime = Time::real;
+    Ref<Sprite> plan, furnished;
+    GameUtils::GetBlueprintSpr(CurrentRoom(), plan, furnished);
+    imgBg0->SetSprite(plan);
+    imgBg1->SetSprite(furnished);
+    PlaySound("ui_blueprint_show");
+}
+
+void NMainBlueprintDialog::OnClose() {
+    if (Time::real - openTime <= 2) return;
+    PlaySound("ui_blueprint_out");
+    CloseDialog();
+}
+
+void NMainRoomShowNameDialog::Init() {
+    if (const auto room = CurrentRoom()) NLocalizeLabel::SetText(RoomTitle, room->Title);
+    NTimerManager::ScheduleTimedCallback(sceneObject(), DelayTime, [this] {
+        CloseDialog();
+        NEventManager::Instance()->Send<CheckPopTipsCondition>();
+        return true;
+    });
+}

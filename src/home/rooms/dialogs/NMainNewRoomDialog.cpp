@@ -1,0 +1,124 @@
+#include "home/rooms/dialogs/NMainNewRoomDialog.h"
+
+#include "core/text/StringUtils.h"
+#include "engine/draw/Sprite.h"
+#include "engine/template/Template.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "events/festival/NFestivalHelper.h"
+#include "home/main/HomeEvents.h"
+#include "home/main/PopEvents.h"
+#include "home/rooms/list/NMainRoomListRoomIcon.h"
+#include "home/story/NStoryTriggerType.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "tables/EventTables.h"
+#include "tables/HomeTables.h"
+#include "tables/StoryTables.h"
+#include "ui/dialogs/DialogSample.h"
+#include "ui/language/NLocalizeLabel.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Festivals.h"
+#include "userdata/queries/Home.h"
+
+DESCRIBE(NMainNewRoomDialog) {
+    FIELD(icon);
+    FIELD(background);
+    FIELD(title);
+    FIELD(desc);
+    FIELD(txtGoToRoomButton);
+    FIELD(commonButtonsGo);
+    FIELD(buttonForRoom2Go);
+    FIELD(closeButton);
+    FIELD(backToRoomButton);
+    FIELD(sprKey);
+    FIELD(goFestivalDecoRoot);
+    HANDLER(onGoRoomList);
+    HANDLER(onGoBackToRoom);
+}
+
+SAMPLE(Main_New_Room_Dialog) { NUIManager::Instance()->PushDialog<NMainNewRoomDialog>(name)->Initialize(3); }
+
+void NMainNewRoomDialog::Show(int roomId, bool hasChoice) {
+    m_roomId = roomId;
+    commonButtonsGo->SetActive(hasChoice);
+    buttonForRoom2Go->SetActive(!hasChoice);
+    closeButton->SetActive(!hasChoice);
+    const auto room = NTableManager::GetRoomByID(roomId);
+    if (!room) return;
+    icon->SetSprite(NMainRoomListRoomIcon::GetRoomIcon(&NGameRuntime::UserData()->ownedHouses(), room));
+    NLocalizeLabel::SetText(title, room->Title);
+    NLocalizeLabel::SetText(desc, room->Desc);
+    background->SetSprite(room->BackgroundUnlock);
+}
+
+// The second rooms of a house, and those of festivals, are entered from here.
+void NMainNewRoomDialog::Initialize(int roomId) {
+    const auto room = NTableManager::GetRoomByID(roomId);
+    const bool isFestival = room && room->Type == NGameTableTools::ROOM_TYPE_FESTIVAL;
+    Show(roomId, !isFestival && roomId != 2 && roomId != 102);
+    entersOnClose = isFestival || (roomId == 2 && NGameRuntime::GameConfig()->NewRoom2Enter == 1);
+    Send(NGH_UnlockANewRoom::Create(roomId));
+    PlaySound("ui_room_unlock");
+
+    const auto festival = isFestival ? NGameTableTools::GetFestivalForRoom(room) : nullptr;
+    if (!festival || GameUtils::IsConfigStringNull(festival->RoomUnlockAnimation) ||
+        !NFestivalHelper::IsResourceLoaded() ||
+        (festival->Id != NFestivalHelper::CurrentRunningFestival() &&
+         !NFestivalHelper::IsDuringFestivalOTGenerally(festival->Id)))
+        return;
+    const std::string path = Format("Festival/{0}/Prefab/{1}", festival->Id, festival->RoomUnlockAnimation);
+    if (Template::Exists(path)) Template::Instantiate(path, &*goFestivalDecoRoot);
+}
+
+void NMainNewRoomDialog::InitForPet(int roomId) {
+    Show(roomId, true);
+    isShowEnterRoom = true;
+    backToRoomButton->SetActive(false);
+    sprKey->SetActive(false);
+    NLocalizeLabel::SetText(desc, "TID_UI_GET_PET_DESC");
+    NLocalizeLabel::SetText(txtGoToRoomButton, "TID_UI_ENERGY_MEMBERSHIP_JOIN");
+    PlaySound("ui_new_room");
+}
+
+void NMainNewRoomDialog::InitForFTE(const std::string& storyId) {
+    const auto story = NTableManager::GetStoryByID(storyId);
+    int room = 1;
+    switch (story ? static_cast<NStoryTriggerType>(story->Trigger) : NStoryTriggerType()) {
+        case NStoryTriggerType::Festival:
+            room = std::max(NFestivalHelper::GetFestivalFirstRoomId(story->TriggerPara), 1);
+            break;
+        case NStoryTriggerType::NewRoomUnlocked:
+        case NStoryTriggerType::FestivalDecorationDoneNotLast:
+            ParseNumber(story->TriggerPara, room);
+            break;
+        case NStoryTriggerType::AllDecorationPlayed:
+            room = 2;
+            break;
+        default:
+            break;
+    }
+    Initialize(room);
+}
+
+void NMainNewRoomDialog::GoToRoom() {
+    bool isReady = false;
+    Send(CheckRoomBundleIsReadyForId::Create(m_roomId, [&](bool is) { isReady = is; }));
+    if (!isReady) return CloseDialog();
+    Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(m_roomId));
+    Send(GoToRoomForId{.roomId = m_roomId});  // it closes all dialogs
+}
+
+void NMainNewRoomDialog::onGoRoomList() {
+    if (isShowEnterRoom) return GoToRoom();
+    NUIManager::Instance()->PopDialog(
+        this, [roomId = m_roomId] { NEventManager::Instance()->Send(NGH_EnterMainRoomChapterDialog::Create(roomId)); });
+}
+
+void NMainNewRoomDialog::OnClose() { entersOnClose ? GoToRoom() : CloseDialog(); }
+
+void NMainNewRoomDialog::OnDisappearFinished() {
+    NGameDialogBase::OnDisappearFinished();
+    Send<CheckPopTipsCondition>();
+}
