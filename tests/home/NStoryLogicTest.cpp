@@ -29,6 +29,11 @@ struct Stories : GameDialogs {
                            {"DIALOG_1", "11"},
                            {"NEXT_EVENT_TYPE_1", "4"},
                            {"NEXT_EVENT_PARAM_1", gem}},
+                          {{"ID", "gift"},
+                           {"DIALOG_1", "11"},
+                           {"NEXT_EVENT_TYPE_1", "4"},
+                           {"NEXT_EVENT_PARAM_1", gem},
+                           {"NEXT_EVENT_TYPE_2", "3"}},
                           {{"ID", "after_no"},
                            {"ORDER", "3"},
                            {"TRIGGER", "1"},
@@ -117,6 +122,16 @@ TEST_F(Stories, SkippingGivesWhatTheStoriesWouldHaveGiven) {
     EXPECT_TRUE(user->IsStoryPassed("yes"));
     EXPECT_EQ(user->GetGems(), gems + 1);
     EXPECT_EQ(ui->GetDialogDepth(), 0);
+}
+
+TEST_F(Stories, APresentIsShownAfterwards) {
+    const long long gems = user->GetGems();
+    Send(TriggerStoryByStoryID::Create("gift", [](bool) {}));
+    Wait(1), Read();
+    EXPECT_EQ(user->GetGems(), gems + 1);
+    EXPECT_TRUE(logic->TriggerDialogItemLater());
+    Wait(2);
+    EXPECT_TRUE(ui->FindDialogByName("Main_Furniture_Guide_Dialog"));
 }
 
 TEST_F(Stories, BadOnesEnd) {

@@ -13,12 +13,14 @@
 #include "home/main/MainEvents.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "home/rooms/dialogs/NMainFurnitureGuideDialog.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/NIntroLogic.h"
 #include "home/story/NStoryDialogBase.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NAccountManager.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/PictureUtils.h"
 #include "tables/ConfigTables.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
@@ -365,9 +367,11 @@ void NStoryLogic::ShowGuideOfItem(const std::string& item) {
         Send(NGH_ProtectMainDialogFromInterrupting::Create(isWaiting));
     };
     wait(true);
-    BehaviourExt::Delay(*this, 1.5f, [wait, item] {
+    BehaviourExt::Delay(*this, 1.5f, [wait, id = GameUtils::TryToConvertStringToInt(item)] {
         wait(false);
-        NUIManager::Instance()->PushDialog("Main_Furniture_Guide_Dialog");  // TODO(item)
+        if (const auto dialog =
+                NUIManager::Instance()->PushDialog<NMainFurnitureGuideDialog>("Main_Furniture_Guide_Dialog"))
+            dialog->Init(id, {}, {});
     });
 }
 
@@ -396,7 +400,11 @@ static bool ShowPlansInstead(const NStoryLogic::Story& story) {
     const auto room = house ? house->currentRoom() : nullptr;
     const auto& rooms = NGameTableTools::GetFestivalRooms(story->FestivalId);
     if (!room || !Contains(rooms, room->entry())) return false;
-    // TODO(plans)
+    if (!room->NeedDisplayBlueprint()) return true;
+    room->MarkBlueprintDisplayed();
+    Ref<Sprite> plan, furnished;
+    GameUtils::GetBlueprintSpr(room->entry(), plan, furnished);
+    if (plan && furnished) NUIManager::Instance()->PushDialog("Main_Blueprint_Dialog");
     return true;
 }
 
