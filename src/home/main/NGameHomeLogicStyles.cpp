@@ -120,7 +120,9 @@ void NGameHomeLogic::OpenSelectFrunitureId(int itemId) {
     const auto furniture = NGameTableTools::GetFurnitureEntryFromItemId(itemId);
     const auto group = GroupOf(furniture);
     const auto view = group && _roomView ? _roomView->GetGroupView(group->PositionParam) : nullptr;
-    if (view) BehaviourExt::Delay(*view, 0, [this, view, furniture] { SelectFurnitureGroup(*view, furniture, false); });
+    const auto place = view ? view->GetData() : nullptr;
+    if (place && place->id() == group->Id)  // else the piece belongs into another room, which has a place of that name
+        BehaviourExt::Delay(*view, 0, [this, view, furniture] { SelectFurnitureGroup(*view, furniture, false); });
 }
 
 void NGameHomeLogic::EnterHomeAndOpenFurniturePanel(int itemId) {

@@ -1,5 +1,6 @@
 // Places and their styles are bought beside them, in the living room under the main screen.
 #include "ads/AdEvents.h"
+#include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
 #include "home/main/NMainDialog.h"
 #include "home/rooms/FurnitureEvents.h"
@@ -104,6 +105,20 @@ TEST_F(DecorationPanels, StylesAreTriedOnAndPaidWhenTheyAreTaken) {
     panel->onConfirm();
     EXPECT_EQ(user->GetGems(), 5);
     EXPECT_EQ(Group(sofa).selectShowId(), 3);
+}
+
+TEST_F(DecorationPanels, APieceOpensItsOwnPlace) {
+    constexpr int kitchenWallpaper = 202;
+    Group(wallpaper).unlock(false);
+    const auto opens = [](int group) {
+        const int piece = NTableManager::GetFurnitureGroupByID(group)->GetSelectShowByIndex(0);
+        Send(NGH_EnterHomeAndOpenFurniturePanel::Create(piece));
+        Wait(0.5);
+        const auto main = NGameRuntime::GetLogic<NGameHomeLogic>()->GetMainDialog();
+        return static_cast<bool>(main->sceneObject().GetComponentInChildren<NDecorationBuyPanel>());
+    };
+    EXPECT_TRUE(opens(wallpaper));
+    EXPECT_FALSE(opens(kitchenWallpaper)) << "the kitchen is locked";
 }
 
 TEST_F(DecorationPanels, EachStyleTellsHowItIsGot) {
