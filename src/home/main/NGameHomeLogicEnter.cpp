@@ -11,6 +11,7 @@
 #include "home/main/NMainDialog.h"
 #include "home/main/PopEvents.h"
 #include "home/rooms/NRoomView.h"
+#include "home/rooms/list/NRoomChapterLogic.h"
 #include "home/story/StoryEvents.h"
 #include "match3/levels/LevelEvents.h"
 #include "resources/BundleEvents.h"
@@ -62,8 +63,9 @@ bool NGameHomeLogic::CheckRoomBundleIsReady(TableRow<NTableRoom> room) {
     if (resources.HasNoBundles() || NAssetBundleDesc::RoomIsInResource(room->Id)) return true;
     const auto bundles = NResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(room->Id);
     if (!resources.diffInited && !NAssetBundleDesc::LegalRoomBundles(bundles)) return false;
+    const bool isLatest = NRoomChapterLogic::CheckRoomNeedLatestResource(room->Id);
     return std::ranges::none_of(
-        bundles, [](const NAssetBundleInfo& bundle) { return NResourceManager::IsAssetNotReady(&bundle, false); });
+        bundles, [=](const NAssetBundleInfo& bundle) { return NResourceManager::IsAssetNotReady(&bundle, isLatest); });
 }
 
 // --- A save was read ------------------------------------------------------------------------------------------------
