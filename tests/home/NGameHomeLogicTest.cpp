@@ -121,6 +121,9 @@ TEST_F(HomeLogic, ThePlayerGoesFromRoomToRoom) {
     Send(BackToMainRoom());
     EXPECT_EQ(Shown(), 2);
     EXPECT_TRUE(logic->IsInRoom(2));
+    Send(TryPopDialog{.eventType = PopEvent::show_room_name, .trigger = [](auto) {}});
+    Wait(0.4);
+    EXPECT_TRUE(ui->FindDialogByName("Main_Room_Show_Name_Dialog"));
 }
 
 TEST_F(HomeLogic, AFriendsHomeIsShownAndLeftAlone) {

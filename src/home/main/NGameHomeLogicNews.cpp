@@ -48,9 +48,16 @@ void NGameHomeLogic::ListenForNews() {
         if (!withBeauty()) OnNewRoomUnlock(event.roomId);
     });
     Listen<TryPopDialog>([this](const TryPopDialog& event) {
-        if (event.eventType != PopEvent::unlock_event_room) return;
-        _isEventRoomPopCondition = false;
-        if (const int room = std::exchange(unlockedEventRoom, 0)) event.trigger(Announce(room));
+        if (event.eventType == PopEvent::unlock_event_room) {
+            _isEventRoomPopCondition = false;
+            if (const int room = std::exchange(unlockedEventRoom, 0)) event.trigger(Announce(room));
+        } else if (event.eventType == PopEvent::show_room_name) {
+            event.trigger({});
+            DelayCheckShowRoomName();
+        } else if (event.eventType == PopEvent::festival_room_tips && _mainDialog &&
+                   NUIManager::Instance()->GetTop() == _mainDialog) {
+            event.trigger(_mainDialog->CheckShowFestivalTips());
+        }
     });
 }
 
