@@ -1,4 +1,3 @@
-// TODO.
 #pragma once
 
 #include "home/models/Materials.h"
