@@ -1,5 +1,6 @@
 // Lessons: which step comes when, what they write down, and that nothing of them stays when they are cut off.
 #include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/NIntroBase.h"
 #include "home/story/NIntroLogic.h"
@@ -59,6 +60,18 @@ TEST_F(Lessons, WhoeverCameHomeWithoutASofaIsLedThereAgain) {
     EXPECT_EQ(Seen(),
               "intro_first_sofa_buy_master_trigger_1 intro_first_sofa_buy_master_trigger "
               "intro_first_sofa_buy_master_1 ");
+}
+
+TEST_F(Lessons, WhoeverHasNotSeenHisSecondRoomIsLedThere) {
+    user->SetLevel(12);
+    Send(StoryEnterHomeNotTriggered());
+    Wait(0.1);
+    EXPECT_EQ(Seen(), "") << "it is locked";
+    user->ownedHouses().currentHouse();
+    user->ownedHouses().forceUnlockRoom(2, false, false);
+    Send(StoryEnterHomeNotTriggered());
+    Wait(0.1);
+    EXPECT_EQ(Seen(), "intro_sixth_change_room_before_1 intro_sixth_change_room_before intro_sixth_change_room_1 ");
 }
 
 TEST_F(Lessons, ALevelLeavesNothingOfALessonBehind) {
