@@ -74,6 +74,14 @@ TEST_F(HomeLogic, ASaveThatHasChangedBringsItsRoom) {
     EXPECT_EQ(Seen(), "end enter_home ") << "a level goes with the save that it belongs to";
 }
 
+TEST_F(HomeLogic, ALateLogInLeavesANewPlayerInHisSecondRoom) {
+    Adopt(NUserVersionMap::RecordMergeResult::None);
+    houses.forceUnlockRoom(2, false, false);
+    Send(GoToRoomForId{.roomId = 2});
+    Adopt(NUserVersionMap::RecordMergeResult::UseLocal);
+    EXPECT_TRUE(logic->IsInRoom(2));
+}
+
 TEST_F(HomeLogic, OfSeveralEntriesTheNewestCounts) {
     std::vector<std::function<void()>> loads;
     const auto bus = NEventManager::Instance();

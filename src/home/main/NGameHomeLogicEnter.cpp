@@ -77,10 +77,11 @@ void NGameHomeLogic::OnUserDataLoaded(const UserDataLoaded&) {
                                    .eraseMapDatas = NGameTableTools::LoadLevel(1),
                                    .isUnLimitEnergy = user.energyData().hasUnlimitedEnergy()});
     if (_isInCasavela) RepairOldSave();
+    const bool isSame = _hasHomeEverLoaded &&
+                        NAccountManager::Instance().lastTimeMergeResult == NUserVersionMap::RecordMergeResult::UseLocal;
+    if (isSame && GetRoomData() && GetRoomData()->id() != 1) _isNewInstallUser = false;  // he has come there by himself
     FallBackToFirstRoom();
-
-    const bool isSame = NAccountManager::Instance().lastTimeMergeResult == NUserVersionMap::RecordMergeResult::UseLocal;
-    if (isSame && _hasHomeEverLoaded && !IsOtherRoomTemplate()) return;
+    if (isSame && !IsOtherRoomTemplate()) return;
     if (_isEnteringHomeFirstTime) {
         _isWaitingForEnterHome = true;
     } else if (NUIManager::Instance()->FindLoadingUI()) {
