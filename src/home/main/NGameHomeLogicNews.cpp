@@ -1,12 +1,18 @@
 // Tells the player what is new about his rooms, and pays what they owe him.
 #include "core/time/BehaviourExt.h"
+#include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
+#include "engine/device/Settings.h"
+#include "engine/template/Template.h"
+#include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/rewards/chests/NChestUtils.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
 #include "home/main/NMainDialog.h"
 #include "home/main/NPopDialogLogic.h"
+#include "home/main/ShownHome.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/RoomEvents.h"
 #include "home/rooms/dialogs/NMainBlueprintDialog.h"
 #include "home/rooms/dialogs/NMainNewRoomDialog.h"
@@ -29,7 +35,40 @@ static Ref<NGameDialogBase> Announce(int roomId) {
     return dialog;
 }
 
+// The first room of a festival opens as soon as it runs. Before there is a module that gives its currency, nobody could
+// furnish it.
+static void TryUnlockFestivalRoom() {
+    const auto home = ShownHome::Get();
+    const auto house = home.isOwn && home.houses ? home.houses->currentHouse() : nullptr;
+    if (!house || !house->currentRoom() || !NFestivalHelper::FestivalActive() || !ClassInfo::Find("NFestivalLogic"))
+        return;
+    const int room = NFestivalHelper::GetFestivalFirstRoomId(NFestivalHelper::CurrentRunningFestival());
+    if (room > 0) NGameRuntime::UserData()->ownedHouses().tryUnlockRoom(room, true, true);
+}
+
+// Now and then who doesn't follow the game yet is invited to.
+static Ref<NGameDialogBase> RecommendFollowing() {
+    static constexpr const char *dialog = "Main_Facebook_Recommend_Dialog",
+                                *last = "NMainFacebookRecommendDialog_PopKey";
+    const auto user = NGameRuntime::UserData();
+    const auto config = NGameRuntime::GameConfig();
+    const int now = NTimeUtils::GetLocalNowTime();
+    if (user->IsTakenFacebookFollowGift() || user->GetLevel() < config->FacebookFollowPopLevel ||
+        now - Settings::GetInt(last) < config->FacebookFollowPopCd || !Template::Exists(Format("Dialogs/{0}", dialog)))
+        return {};
+    Settings::Set(last, now);
+    return NUIManager::Instance()->PushDialog(dialog);
+}
+
 void NGameHomeLogic::ListenForNews() {
+    Listen<ForceCheckFestivalRoom>([](const auto&) { TryUnlockFestivalRoom(); });
+    Listen<FestivalStart>([](const auto&) { TryUnlockFestivalRoom(); });
+    Listen<FestivalStateUpdated>([](const auto& event) {
+        if (event.state != NFestivalState::Running) return;
+        Settings::Set("CAN_SHOW_FESTIVAL_HOUSE_PAGE_BUTTON", 1);
+        TryUnlockFestivalRoom();
+    });
+    Listen<FestivalEnd>([this](const auto&) { CheckClearFestivalNewRoomHint(); });
     Listen<FirstEnterMain>([this](const auto&) { DelayCheckShowRoomName(); });
     Listen<::CheckShowRoomName>([this](const auto&) { DelayCheckShowRoomName(); });
     Listen<EraseExitGame>([this](const auto& event) {
@@ -39,6 +78,7 @@ void NGameHomeLogic::ListenForNews() {
         const bool isOver =
             event.condition == PopCondition::m3_pass || (event.condition == PopCondition::m3_fail && !event.isEnter);
         if (isOver) _isEventRoomPopCondition = false;
+        if (event.condition == PopCondition::enter_home && event.isEnter) TryUnlockFestivalRoom();
     });
     const auto withBeauty = [] { return NGameRuntime::Feature()->IsBeautyOn == 1; };
     Listen<NewRoomUnlocked>([this, withBeauty](const auto& event) {
@@ -54,6 +94,8 @@ void NGameHomeLogic::ListenForNews() {
         } else if (event.eventType == PopEvent::show_room_name) {
             event.trigger({});
             DelayCheckShowRoomName();
+        } else if (event.eventType == PopEvent::facebook_follow_pop) {
+            event.trigger(RecommendFollowing());
         } else if (event.eventType == PopEvent::festival_room_tips && _mainDialog &&
                    NUIManager::Instance()->GetTop() == _mainDialog) {
             event.trigger(_mainDialog->CheckShowFestivalTips());
