@@ -14,6 +14,7 @@
 #include "home/rooms/list/NRoomChapterLogic.h"
 #include "home/story/StoryEvents.h"
 #include "match3/levels/LevelEvents.h"
+#include "match3/model/NEraseManager.h"
 #include "resources/BundleEvents.h"
 #include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
@@ -81,7 +82,10 @@ void NGameHomeLogic::OnUserDataLoaded(const UserDataLoaded&) {
                         NAccountManager::Instance().lastTimeMergeResult == NUserVersionMap::RecordMergeResult::UseLocal;
     if (isSame && GetRoomData() && GetRoomData()->id() != 1) _isNewInstallUser = false;  // he has come there by himself
     FallBackToFirstRoom();
-    if (isSame && !IsOtherRoomTemplate()) return;
+    const auto shown = _roomView ? _roomView->RoomData() : nullptr;
+    const bool isExpired = shown && GetRoomData() && shown->id() != GetRoomData()->id() &&  // the room on the screen
+                           !NEraseManager::Instance().IsInM3();
+    if (isSame && !isExpired && !IsOtherRoomTemplate()) return;
     if (_isEnteringHomeFirstTime) {
         _isWaitingForEnterHome = true;
     } else if (NUIManager::Instance()->FindLoadingUI()) {

@@ -129,6 +129,7 @@ void NGameHomeLogic::EnterHomeAndOpenFurniturePanel(int itemId) {
     const auto group = GroupOf(NGameTableTools::GetFurnitureEntryFromItemId(itemId));
     const auto room = group ? NTableManager::GetRoomByID(group->RoomId) : nullptr;
     if (!room) return;
+    if (!_isInCasavela) ShowHomeOf(nullptr);  // it stands in his own
     GetOwnedHousesData()->setCurrentRoom(room);
     EnterHome([this, itemId](const auto&) { OpenSelectFrunitureId(itemId); });
 }
