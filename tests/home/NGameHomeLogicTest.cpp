@@ -187,6 +187,21 @@ TEST_F(HomeLogic, ANewRoomIsPointedAtUntilItIsEntered) {
     EXPECT_EQ(hint(), "False False -1");
 }
 
+TEST_F(HomeLogic, ARoomThatHasOpenedIsAnnouncedByTheQueueOfPopUps) {
+    for (const auto& [room, isAnnounced] : {std::pair(2, false), {3, true}}) {
+        houses.forceUnlockRoom(room, false, false);
+        Send(NewRoomUnlocked::Create(houses.getUnlockedRoom(Room(room)), nullptr));
+        Ref<NGameDialogBase> opened;
+        const TryPopDialog ask{.eventType = PopEvent::unlock_event_room,
+                               .trigger = [&](auto dialog) { opened = dialog; }};
+        Send(ask);
+        EXPECT_EQ(static_cast<bool>(opened), isAnnounced) << room;
+        opened = {};
+        Send(ask);
+        EXPECT_FALSE(opened) << "once";
+    }
+}
+
 TEST_F(HomeLogic, RoomsOfANewVersionAreAnnouncedOnce) {
     EXPECT_FALSE(logic->NeedNewRoomIntro()) << "this version is the first";
     const int latest = Settings::GetInt("LATEST_ROOM");

@@ -82,6 +82,9 @@ void NGameHomeLogic::ListenForNews() {
     });
     const auto withBeauty = [] { return NGameRuntime::Feature()->IsBeautyOn == 1; };
     Listen<NewRoomUnlocked>([this, withBeauty](const auto& event) {
+        const auto room = event.roomData->entry();
+        static constexpr int kitchen = 2;  // a story and a lesson lead there
+        if (room && room->Type == NGameTableTools::ROOM_TYPE_MAIN && room->Id > kitchen) unlockedEventRoom = room->Id;
         if (withBeauty()) OnNewRoomUnlock(event.roomData->id());
     });
     Listen<AllDecorationAnimFinished>([this, withBeauty](const auto& event) {
