@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Transform.h"
@@ -146,6 +147,14 @@ void ButtonManager::Rearrange() {
     if (place.container) place.container->SetSiblingIndex(index);
 }
 
+// When the running event of that kind has begun; 0: none runs.
+static int StartOf(std::string_view activityTag) {
+    const int event = NActivityHelper::GetRunningActivitiesWithTag(activityTag);
+    if (event <= 0) return 0;
+    return static_cast<int>(
+        NTimeUtils::TotalSeconds(NActivityHelper::GetCurrentStartDate(event, NTimeUtils::GetServerUTCTime())));
+}
+
 void TopRightButtonManager::Rearrange() {
     struct ButtonEventData {
         std::string ButtonName;
@@ -161,8 +170,7 @@ void TopRightButtonManager::Rearrange() {
         else if (name.starts_with("Button-BattlePass-"))
             passes.push_back(name);
         else if (timer)
-            events.push_back(
-                {name, timer->TimerCountdown(), NActivityHelper::GetLoopActivityUniqueId(timer->TimerActivityTag())});
+            events.push_back({name, timer->TimerCountdown(), StartOf(timer->TimerActivityTag())});
     }
     std::stable_sort(events.begin(), events.end(), [](const auto& a, const auto& b) {
         return a.EventCountdown != b.EventCountdown ? a.EventCountdown < b.EventCountdown
