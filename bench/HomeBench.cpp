@@ -1,5 +1,7 @@
 // What the home costs: the first time, when the player comes back, while he looks at a furnished room, and in the list
 // of his rooms.
+#include <malloc.h>
+
 #include "FrameTimes.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
@@ -10,9 +12,11 @@
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
 #include "home/rooms/NFurnitureGroupView.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomView.h"
 #include "home/rooms/RoomListEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/HomeTables.h"
 #include "userdata/NUserData.h"
 
 static void Pass(FrameTimes& times, int frames = 1) {
@@ -84,6 +88,31 @@ int main() {
         bus->Send<CloseRoomListUI>();
         Pass(start, 120);
     }
+
+    // A walk through all rooms, furnished, twice: it must not cost more and more.
+    auto& houses = NGameRuntime::UserData()->ownedHouses();
+    double longest = 0;
+    int rooms = 0;
+    for (int round = 0; round < 2; ++round)
+        for (const auto& row : NTableManager::GetRoom().entries()) {
+            if (row.IsForeshow) continue;
+            houses.forceUnlockRoom(row.Id, false, false);
+            const auto room = houses.getUnlockedRoom(row);
+            for (const auto& group : room->furnitureGroups()) {
+                group->unlock(false);
+                group->decorate("");
+                group->decorateWith(1, false, "");
+            }
+            houses.setCurrentRoom(row);
+            const double entering = Milliseconds();
+            NGameRuntime::GetLogic<NGameHomeLogic>()->EnterHome();
+            longest = std::max(longest, Milliseconds() - entering);
+            Pass(start, 60);
+            if (++rooms % 17 == 3 || rooms % 17 == 0)
+                std::printf("after %2d rooms                     %.0f MB in use\n", rooms,
+                            static_cast<double>(mallinfo2().uordblks) / 1e6);
+        }
+    std::printf("%-34s %.0f ms\n", "the room that took longest", longest);
     Loop::Reset();
     files::Remove(folder);
 }
