@@ -157,6 +157,9 @@ void NFurnitureEffect::RecordPropsAndDestroyEffects() {
     outlines = Named("outline");
     props.outlineCount = static_cast<int>(outlines.size());
     props.scaleYZFixed = true;
+    props.outlineTransformLocalPos.clear();
+    props.outlineTransformLocalRot.clear();
+    props.outlineTransformLocalScale.clear();
     for (const auto& outline : outlines) {
         props.outlineTransformLocalPos.push_back(outline->transform().LocalPosition());
         props.outlineTransformLocalRot.push_back(outline->transform().LocalRotation());

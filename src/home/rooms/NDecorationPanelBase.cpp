@@ -1,6 +1,7 @@
 #include "home/rooms/NDecorationPanelBase.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/scene/LayoutUtils.h"
 #include "engine/scene/Time.h"
@@ -23,6 +24,7 @@ void NDecorationPanelBase::Play(const NamedClip& clip, std::function<void()> cal
 }
 
 void NDecorationPanelBase::PlayShowAnimation(std::function<void()> callback) {
+    _isClosing = false;  // it may open for another place before it is gone
     if (appearAnimation.clip) Play(appearAnimation, std::move(callback));
 }
 
@@ -32,7 +34,7 @@ void NDecorationPanelBase::PlayHideAnimation(std::function<void()> callback) {
     _isClosing = true;
     _closingTimer = longestClosing;
     Play(disappearAnimation, [this, callback = std::move(callback)] {
-        _isClosing = false;
+        if (!std::exchange(_isClosing, false)) return;  // opened again meanwhile
         sceneObject().SetActive(false);
         if (callback) callback();
     });

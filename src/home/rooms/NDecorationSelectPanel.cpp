@@ -58,7 +58,7 @@ DESCRIBE(NDecorationSelectPanel::NDecorationSelectIntroData) {
 
 void NDecorationSelectPanel::OnStart() {
     Listen<FestivalGiftInfo>([this](const auto&) {
-        if (_view) updateFurnitureNodes();
+        if (_view && _view->GetData() && sceneObject().IsActiveInHierarchy()) Refresh();  // he may be trying one on
     });
     Listen<IntroSpecialEvent>([this](const auto& event) {
         if (event.eventName != IntroSpecial::SHOW_FURNITURE_ARROW) return;
@@ -224,8 +224,9 @@ void NDecorationSelectPanel::selectFurniture(int selectShowId) {
 
     if (_isCheckDefaultSelect && _shouldPlayFirstTimeFx)
         NTimerManager::ScheduleTimedCallback(sceneObject(), 0.2f, [this] {
-            _view->UpdateDecoratedFurniture(FurnitureOf(_currentSelectShowId),
-                                            NFurnitureGroupView::EffectType::FIRSTTIME);
+            if (_view && _isCheckDefaultSelect)  // else the panel has opened for another place meanwhile
+                _view->UpdateDecoratedFurniture(FurnitureOf(_currentSelectShowId),
+                                                NFurnitureGroupView::EffectType::FIRSTTIME);
             return true;
         });
     else
@@ -316,7 +317,7 @@ void NDecorationSelectPanel::ShowPackage() {
         NEventManager::Instance()->Send(NGH_OpenSelectFurniturePanel::Create(furnitureId));
     };
     const auto hide = [this] {
-        _view->UpdateUI(true, false);
+        if (_view) _view->UpdateUI(true, false);
         PlayHideAnimation();
     };
     if (NHouseReturnHelper::IsEventPlay() && NHouseReturnHelper::IsInHouseReturnFestival() &&

@@ -121,6 +121,22 @@ TEST_F(DecorationPanels, APieceOpensItsOwnPlace) {
     EXPECT_FALSE(opens(kitchenWallpaper)) << "the kitchen is locked";
 }
 
+TEST_F(DecorationPanels, OpenAgainWhileTheyClose) {
+    const auto panel = Open<NDecorationBuyPanel>(sofa);
+    Wait(0.3);
+    panel->onCancel();
+    Of(sofa).OnClickButton();
+    Wait(0.5);
+    ASSERT_TRUE(panel->sceneObject().IsActiveSelf());
+
+    // The main screen goes in the middle: taps count at once when it is back.
+    panel->onCancel();
+    panel->sceneObject().SetActive(false);
+    Open<NDecorationBuyPanel>(sofa)->onCancel();
+    Wait(0.5);
+    EXPECT_FALSE(panel->sceneObject().IsActiveSelf());
+}
+
 TEST_F(DecorationPanels, EachStyleTellsHowItIsGot) {
     bool hasVideo = false;
     NEventManager::Instance()->Listen<NGA_CheckRvAvailability>(
