@@ -144,15 +144,19 @@ void NDecorationBuyPanel::InitPositionBuy() {
         triangle->SetActive(true);
         UpdateNewTagPosition(isTagUp);
     };
-    const bool isBelow = _entry->Id == groupWithPanelBelow;
-    if (!isBelow && fitsWidth && middle.y - area.y < 2 * size.y + tagHeight)
-        put({middle.x, place.Top() + size.y / 2 + 40}, bottomTriangle, true);
-    else if (!isBelow && fitsHeight && middle.x - area.x < besideWidth)
-        put({place.Right() + size.x / 2 + 40, middle.y}, leftTriangle, false);
-    else if (!isBelow && fitsHeight && area.Right() - middle.x < besideWidth)
-        put({place.x - size.x / 2 - 40, middle.y}, rightTriangle, false);
+    // The counters of the main screen lie above it.
+    static constexpr float counters = 80, distance = 40;
+    const float above = area.Top() - counters - place.Top(), below = place.y - area.y;
+    const bool isAlwaysBelow = _entry->Id == groupWithPanelBelow;
+    const bool isAbove = !isAlwaysBelow && (above >= size.y + distance || above >= below);
+    if (isAbove && fitsWidth && middle.y - area.y < 2 * size.y + tagHeight)
+        put({middle.x, place.Top() + size.y / 2 + distance}, bottomTriangle, true);
+    else if (!isAlwaysBelow && fitsHeight && middle.x - area.x < besideWidth)
+        put({place.Right() + size.x / 2 + distance, middle.y}, leftTriangle, false);
+    else if (!isAlwaysBelow && fitsHeight && area.Right() - middle.x < besideWidth)
+        put({place.x - size.x / 2 - distance, middle.y}, rightTriangle, false);
     else
-        put({middle.x, place.y - size.y / 2 - 40}, topTriangle, false);
+        put({middle.x, place.y - size.y / 2 - distance}, topTriangle, false);
 }
 
 void NDecorationBuyPanel::UpdateNewTagPosition(bool isUp) const {

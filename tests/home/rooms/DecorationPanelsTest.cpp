@@ -162,9 +162,10 @@ TEST_F(DecorationPanels, StandOnEveryScreenBesideTheirPlace) {
             const int id = place->GetData()->id();
             Group(id).unlock(false);
             place->UpdateUI(false, false);
-            const auto check = [&](const NDecorationPanelBase& panel) {
+            const auto check = [&](const NDecorationPanelBase& panel, float counters) {
                 Wait(0.3);
-                const Rect screen = panel.sceneObject().FindRect()->WorldBounds();
+                Rect screen = panel.sceneObject().FindRect()->WorldBounds();
+                screen.height -= counters;
                 const Rect body = panel.sceneObject().Find("body")->FindRect()->WorldBounds();
                 EXPECT_TRUE(body.x >= screen.x && body.Right() <= screen.Right() && body.y >= screen.y &&
                             body.Top() <= screen.Top())
@@ -172,8 +173,8 @@ TEST_F(DecorationPanels, StandOnEveryScreenBesideTheirPlace) {
                     << " " << body.width << " " << body.height;
             };
             const auto buy = Open<NDecorationBuyPanel>(id);
-            if (buy) check(*buy);
-            check(*OpenStyles(id));
+            if (buy) check(*buy, 70);
+            check(*OpenStyles(id), 0);
             home.forceUnlockRoom(1, false, false);
         }
     }
