@@ -168,10 +168,10 @@ TableRow<NTableFurniture> NDecorationSelectPanel::FurnitureOf(int selectShowId) 
 }
 
 StyleOffer NDecorationSelectPanel::OfferOf(int selectShowId) const {
-    const auto data = _view->GetData();
-    const auto group = data->entry();
     const auto furniture = FurnitureOf(selectShowId);
     if (!furniture) return StyleOffer::Locked;
+    const auto data = _view->GetData();
+    const auto group = data->entry();
     if (data->hasOwnedSelectShowId(selectShowId)) return StyleOffer::Owned;
     const int index = selectShowId - 1, type = group->GetShowPriceTypeByIndex(index);
     if ((type == 0 || type == 1) && group->GetShowPriceNumByIndex(index) == 0) return StyleOffer::Free;

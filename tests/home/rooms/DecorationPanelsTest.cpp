@@ -9,6 +9,7 @@
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomView.h"
+#include "home/story/IntroEvents.h"
 #include "tables/HomeTables.h"
 #include "ui/GameDialogs.h"
 #include "ui/ResourceEvents.h"
@@ -135,6 +136,14 @@ TEST_F(DecorationPanels, OpenAgainWhileTheyClose) {
     Open<NDecorationBuyPanel>(sofa)->onCancel();
     Wait(0.5);
     EXPECT_FALSE(panel->sceneObject().IsActiveSelf());
+}
+
+TEST_F(DecorationPanels, OutliveTheirRoom) {
+    const auto panel = OpenStyles(sofa);
+    Wait(0.1);
+    view->sceneObject().DestroyNow();
+    Send(IntroSpecialEvent::Create(IntroSpecial::SHOW_FURNITURE_ARROW));
+    EXPECT_EQ(panel->OfferOf(1), StyleOffer::Locked);
 }
 
 TEST_F(DecorationPanels, EachStyleTellsHowItIsGot) {
