@@ -33,10 +33,10 @@ LevelRewards LevelRewards::Of(const NEraseRuntimeData& play) { return Of(play, p
 
 // Master levels are old ones: they pay like the one that the player has reached, and hard ones no more than others.
 static int BasicCoins(const NEraseRuntimeData& play) {
-    const auto& user = *NGameRuntime::UserData();
-    if (play.gameMode == NGameMode::ELITE) return user.EliteTourData().CurrentLevelData()._rewardBasicCoin;
+    if (play.gameMode == NGameMode::ELITE)
+        return NGameRuntime::UserData()->EliteTourData().CurrentLevelData()._rewardBasicCoin;
     if (play.gameMode == NGameMode::MASTER && !play.goal.IsCoinGoal())
-        return LevelRewards::GetTableLvRewardBasicCoin(user.GetLevel());
+        return LevelRewards::GetTableLvRewardBasicCoin(NGameRuntime::UserData()->GetLevel());
     const auto row = NTableManager::GetM3LevelByID(play.levelId);
     return row ? row->RewardBasicCoin : 0;
 }
