@@ -38,10 +38,7 @@ static Ref<NGameDialogBase> Announce(int roomId) {
 // The first room of a festival opens as soon as it runs. Before there is a module that gives its currency, nobody could
 // furnish it.
 static void TryUnlockFestivalRoom() {
-    const auto home = ShownHome::Get();
-    const auto house = home.isOwn && home.houses ? home.houses->currentHouse() : nullptr;
-    if (!house || !house->currentRoom() || !NFestivalHelper::FestivalActive() || !ClassInfo::Find("NFestivalLogic"))
-        return;
+    if (!ShownHome::OwnRoom() || !NFestivalHelper::FestivalActive() || !ClassInfo::Find("NFestivalLogic")) return;
     const int room = NFestivalHelper::GetFestivalFirstRoomId(NFestivalHelper::CurrentRunningFestival());
     if (room > 0) NGameRuntime::UserData()->ownedHouses().tryUnlockRoom(room, true, true);
 }

@@ -93,11 +93,9 @@ void NMainDialog::OnUpdate() {
 
 void NMainDialog::OnHome() {
     ClearFurnitureDialogs();
-    const auto home = ShownHome::Get();
-    const auto house = home.houses ? home.houses->currentHouse() : nullptr;
-    const auto current = house ? house->currentRoom() : nullptr;
+    const auto current = ShownHome::Room();
     int roomId = current ? current->id() : NRoomData::INVALID_ROOM_ID;
-    if (home.isOwn && current)
+    if (ShownHome::OwnRoom())
         Send(NGH_CheckNewRoomHint::Create([&](const NewRoomHint& hint) {
             if (!hint.shouldShowHintInMainDialog() && !hint.shouldShowHintInRoomListDialog()) return;
             const auto hinted = NTableManager::GetRoomByID(hint.getNewRoomIdInRoomListDialog());

@@ -27,9 +27,7 @@ void NMainDialog::ListenForTips() {
 
 // Where there is more of a festival's currency, or why there is none.
 void NMainDialog::PopBuyCurrencyTip(bool lackOfCurrency) {
-    const auto houses = ShownHome::Get().houses;
-    const auto house = houses ? houses->currentHouse() : nullptr;
-    const auto room = house ? house->currentRoom() : nullptr;
+    const auto room = ShownHome::Room();
     if (!room) return;
     const std::string festivalId = NGameTableTools::GetFestivalIdForRoomId(room->id());
     if (festivalId.empty()) return;

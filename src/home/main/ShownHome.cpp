@@ -15,8 +15,14 @@ ShownHome ShownHome::Get() {
     return home;
 }
 
+static Found<NRoomData> RoomIn(const Found<NOwnedHousesData>& houses) {
+    const auto house = houses ? houses->currentHouse() : nullptr;
+    return house ? house->currentRoom() : nullptr;
+}
+
+Found<NRoomData> ShownHome::Room() { return RoomIn(Get().houses); }
+
 Found<NRoomData> ShownHome::OwnRoom() {
     const ShownHome home = Get();
-    const auto house = home.isOwn && home.houses ? home.houses->currentHouse() : nullptr;
-    return house ? house->currentRoom() : nullptr;
+    return home.isOwn ? RoomIn(home.houses) : nullptr;
 }

@@ -11,5 +11,6 @@ struct ShownHome {
     Found<NOwnedHousesData> houses;
 
     static ShownHome Get();
-    static Found<NRoomData> OwnRoom();  // the current one, unless the player is at a friend's
+    static Found<NRoomData> Room();     // in which the player is
+    static Found<NRoomData> OwnRoom();  // the same, unless he is at a friend's
 };

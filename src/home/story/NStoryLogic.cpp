@@ -193,7 +193,7 @@ void NStoryLogic::Begin() {
     _hasHiddenUIElements = true;
     Send(StoryStart::Create(_currentStory->Id));
     m_rewardItemsInAStory.Clear();
-    SendBi(NGB_SendStoryBi::STEP_START);
+    SendBi(_currentStory, NGB_SendStoryBi::STEP_START);
     ShowStep(0);
 }
 
@@ -223,7 +223,7 @@ void NStoryLogic::TriggerStoryStep() {
         return NextStep();
     }
     _currentDialog->Init(_currentStory, step, GetHighlightRects(step->Id), isNewPhoto);
-    if (NGB_SendStoryBi::IsMatchStory(_currentStory->Id)) SendBi(NumberText(step->Id));
+    if (NGB_SendStoryBi::IsMatchStory(_currentStory->Id)) SendBi(_currentStory, NumberText(step->Id));
 }
 
 std::vector<Rect> NStoryLogic::GetHighlightRects(int stepId) const {
@@ -326,10 +326,7 @@ void NStoryLogic::EndCurrentStory(bool donotTriggerNext, bool donotSave, bool is
         if (!donotSave && followers == 0 && Is(story, NStoryTriggerType::Event))
             Send(ActivityStoryTriggerEventEnd::Create(story->Id));
     }
-    NEventManager::Instance()->Send(NGB_SendStoryBi{.storyId = story->Id,
-                                                    .step = NGB_SendStoryBi::STEP_END,
-                                                    .beauty = User().ownedHouses().beautyValue(),
-                                                    .storyReward = m_rewardItemsInAStory});
+    SendBi(story, NGB_SendStoryBi::STEP_END);
     _isDebug = isDebug;
 }
 
@@ -395,9 +392,7 @@ void NStoryLogic::TriggerEvent(int type, const std::string& para, bool donotTrig
 
 // The player sees the plans of a room of the festival instead, when he stands in it for the first time.
 static bool ShowPlansInstead(const NStoryLogic::Story& story) {
-    const auto home = ShownHome::Get();
-    const auto house = home.isOwn && home.houses ? home.houses->currentHouse() : nullptr;
-    const auto room = house ? house->currentRoom() : nullptr;
+    const auto room = ShownHome::OwnRoom();
     const auto& rooms = NGameTableTools::GetFestivalRooms(story->FestivalId);
     if (!room || !Contains(rooms, room->entry())) return false;
     if (!room->NeedDisplayBlueprint()) return true;
@@ -486,7 +481,7 @@ std::string NStoryLogic::GetNextStoryIdIfExists(const Story& story) const {
 // As if the player had heard it, and given the answer that suits those who skip.
 void NStoryLogic::SkipCurrentStory() {
     if (!_currentStory) return;
-    if (NGB_SendStoryBi::IsMatchStory(_currentStory->Id)) SendBi(NGB_SendStoryBi::STEP_SKIP);
+    if (NGB_SendStoryBi::IsMatchStory(_currentStory->Id)) SendBi(_currentStory, NGB_SendStoryBi::STEP_SKIP);
     _currentStoryStep = NTableManager::GetStoryContentByID(NGameTableTools::GetLastStepOfStory(_currentStory));
     if (_currentStoryStep)
         NextStory(_currentStoryStep->AutoOption, true);
@@ -494,8 +489,8 @@ void NStoryLogic::SkipCurrentStory() {
         EndCurrentStory(false, false, false);
 }
 
-void NStoryLogic::SendBi(const std::string& step) const {
-    NEventManager::Instance()->Send(NGB_SendStoryBi{.storyId = _currentStory->Id,
+void NStoryLogic::SendBi(const Story& story, const std::string& step) const {
+    NEventManager::Instance()->Send(NGB_SendStoryBi{.storyId = story->Id,
                                                     .step = step,
                                                     .beauty = User().ownedHouses().beautyValue(),
                                                     .storyReward = m_rewardItemsInAStory});

@@ -89,7 +89,7 @@ private:
     bool TriggerPendingRoom();
     bool IsHere(const Story& story) const;
 
-    void SendBi(const std::string& step) const;
+    void SendBi(const Story& story, const std::string& step) const;
     bool WeeklyOpenStoryNeeded() const;
 
     Story _currentStory;

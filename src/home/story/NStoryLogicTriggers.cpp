@@ -33,14 +33,9 @@ using Type = NStoryTriggerType;
 static NUserData& User() { return *NGameRuntime::UserData(); }
 static int Number(const std::string& para) { return GameUtils::TryToConvertStringToInt(para); }
 
-// The room in which the player stands; none in a friend's home.
-static Found<NRoomData> CurrentRoom() {
-    const auto home = ShownHome::Get();
-    const auto house = home.isOwn && home.houses ? home.houses->currentHouse() : nullptr;
-    return house ? house->currentRoom() : nullptr;
-}
+// Of the player's own home.
 static int CurrentRoomId() {
-    const auto room = CurrentRoom();
+    const auto room = ShownHome::OwnRoom();
     return room ? room->id() : -1;
 }
 
@@ -201,9 +196,7 @@ bool NStoryLogic::TriggerPendingRoom() {
 
 void NStoryLogic::OnNewRoomUnlocked(const NewRoomUnlocked& event) {
     const int id = event.roomData->id();
-    const auto home = ShownHome::Get();
-    const auto house = home.houses ? home.houses->currentHouse() : nullptr;
-    const auto room = house ? house->currentRoom() : nullptr;
+    const auto room = ShownHome::Room();
     const bool isCelebrating = room && room->AllDecoratedAndSelectId();
     if (isCelebrating || !NUIManager::Instance()->FindDialogByName("Main_Dialog"))
         _newRoomId = id;

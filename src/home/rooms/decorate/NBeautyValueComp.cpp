@@ -48,12 +48,6 @@ int NBeautyValueComp::AnimationData::currentBeautyValue() const {
     return _startBeautyValue + static_cast<int>(currentPercent() * static_cast<float>(change));
 }
 
-// The room on the screen, in whatever home.
-static Found<NRoomData> ShownRoom() {
-    const auto houses = ShownHome::Get().houses;
-    const auto house = houses ? houses->currentHouse() : nullptr;
-    return house ? house->currentRoom() : nullptr;
-}
 static int Needed(const NRoomData& room) { return room.entry() ? room.entry()->BeautyNextRoom : 0; }
 static bool IsLast(const NRoomData& room) { return room.houseData().ownedHousesData().isRoomTheLastOne(room.entry()); }
 
@@ -85,7 +79,7 @@ void NBeautyValueComp::OnStart() {
     Listen<BeautyChangedDueToFurnitureGroupSelection>(
         [this](const auto& event) { ShowPreview(event.beautyValueDelta); });
     Listen<RoomDecoratedMark>([this](const auto& event) {
-        const auto room = ShownRoom();
+        const auto room = ShownHome::Room();
         if (room && event.data && room->id() == event.data->id()) _isMarkRoomDecorated = true;
     });
     Listen<FurDecoPanelClosed>([this](const auto& event) {
@@ -97,7 +91,7 @@ void NBeautyValueComp::OnStart() {
     Listen<DialogPush>([this](const auto& event) {
         if (event.dialog && event.dialog->isFullScreen()) SetShown(festivalReserveFx, false);
     });
-    if (ShownRoom()) {
+    if (ShownHome::Room()) {
         OnBeautyValueChanged(-1);
         InitDesc();
         UpdateFestivalReserveFx();
@@ -109,7 +103,7 @@ void NBeautyValueComp::OnStart() {
 
 // Below 1: by what the player has changed last.
 void NBeautyValueComp::OnBeautyValueChanged(int beatyValDelta) {
-    const auto room = ShownRoom();
+    const auto room = ShownHome::Room();
     if (!room) return;
     if (beatyValDelta < 1) {
         const auto changed = room->operatedFurnitureGroupData();
@@ -143,7 +137,7 @@ void NBeautyValueComp::Show(float fill, const std::string& words) {
 }
 
 void NBeautyValueComp::InitDesc() {
-    const auto room = ShownRoom();
+    const auto room = ShownHome::Room();
     if (!room) return;
     const bool isDecorated = room->decorated();
     progressBar->sceneObject().SetActive(!isDecorated);
@@ -159,7 +153,7 @@ void NBeautyValueComp::InitDesc() {
 
 void NBeautyValueComp::UpdateUi() {
     InitDesc();
-    const auto room = ShownRoom();
+    const auto room = ShownHome::Room();
     const int left = _animationData.leftDelta();
     const bool isGaining = _animationData._endBeautyValue > _animationData._startBeautyValue, isLosing = left < 0;
     if (room && isGaining) {
@@ -225,7 +219,7 @@ static std::string NextDayKey(const NRoomData& room) {
 bool NBeautyValueComp::CheckShowFestivalReserveFx() const {
     static constexpr int twoDays = 48 * 3600;
     if (static_cast<int>(NFestivalHelper::CurrentRunningFestivalLeftSecs()) > twoDays) return false;
-    const auto festivalRoom = FestivalRoom(), room = ShownRoom();
+    const auto festivalRoom = FestivalRoom(), room = ShownHome::Room();
     if (!festivalRoom || !room || room->IsFestivalRoomReserve()) return false;
     const int due = Settings::GetInt(NextDayKey(*festivalRoom), -1);
     return due == -1 || NTimeUtils::GetLocalNowTime() >= due;

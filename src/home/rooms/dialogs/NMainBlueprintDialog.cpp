@@ -23,9 +23,7 @@ SAMPLE(Main_Blueprint_Dialog) { NUIManager::Instance()->PushDialog(name); }
 SAMPLE(Main_Room_Show_Name_Dialog) { NUIManager::Instance()->PushDialog<NMainRoomShowNameDialog>(name)->Init(); }
 
 static TableRow<NTableRoom> CurrentRoom() {
-    const auto home = ShownHome::Get();
-    const auto house = home.houses ? home.houses->currentHouse() : nullptr;
-    const auto room = house ? house->currentRoom() : nullptr;
+    const auto room = ShownHome::Room();
     return room ? room->entry() : nullptr;
 }
 
