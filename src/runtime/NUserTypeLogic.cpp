@@ -137,7 +137,7 @@ void NUserTypeLogic::OnStoryContent(const StoryContentFinishBi& event) {
     if (event.storyContentId < first || event.storyContentId > last || !TryToSwitch()) return;
     NUserData& user = User();
     if (user.iapData().IsPaidUser()) return;
-    LogInfo("Switch >> Reset {0}", user.SwitchToGroupLater());
+    LogInfo("Switch >> Reset {0}", user.abTestGroup());
     user.InitUserData();
     user.ModifyCoins(0, true);
     user.ModifyGems(0, true);

@@ -57,9 +57,9 @@ bool NotificationPlan::IsAllowed(const DateTime& time, const std::string& what) 
     return !reason;
 }
 
-void NotificationPlan::Add(const DateTime& time, int notificationId) {
+void NotificationPlan::Add(const DateTime& time, int notificationId, bool awakensInactiveUser) {
     if (const auto row = NTableManager::GetNotificationByID(notificationId))
-        candidates.push_back({time, notificationId, row->Order});
+        candidates.push_back({time, notificationId, row->Order, awakensInactiveUser});
 }
 
 // --- What there is to tell ------------------------------------------------------------------------------------------
@@ -125,10 +125,8 @@ void NotificationPlan::AddForEnergyFull() {
 }
 
 void NotificationPlan::AddForInactiveUsers() {
-    for (const auto& [days, id] : {std::pair(7, 20002), std::pair(14, 20003)}) {
-        Add(now.AddDays(days), id);
-        candidates.back().awakensInactiveUser = true;
-    }
+    for (const auto& [days, id] : {std::pair(7, 20002), std::pair(14, 20003)})
+        Add(now.AddDays(days), id, true);
 }
 
 void NotificationPlan::AddFor1220() {

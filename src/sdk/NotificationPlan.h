@@ -34,7 +34,7 @@ private:
     const DateTime now;
     std::vector<Candidate> candidates;
 
-    void Add(const DateTime& time, int notificationId);
+    void Add(const DateTime& time, int notificationId, bool awakensInactiveUser = false);
     void AddForInactiveUsers();
     void AddForEvents();
     void AddForEvent(const NTableEvent::Entry& event, const DateTime& start, const DateTime& end);
