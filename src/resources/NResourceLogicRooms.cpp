@@ -112,8 +112,7 @@ Names NResourceLogic::GetEnterRoomPreloadAssetNames(int roomId) {
 bool NResourceLogic::CheckRoomBundlePreloadDone(int roomId) {
     return std::ranges::all_of(Manager().GetAssetBundleNames(GetEnterRoomPreloadAssetNames(roomId)),
                                [](const NAssetBundleName& bundle) {
-                                   const auto state = NResourceManagerEx::CheckAssetState(bundle.FullName());
-                                   return state == NResourceStatus::None || state == NResourceStatus::BundleReady;
+                                   return HasArrived(NResourceManagerEx::CheckAssetState(bundle.FullName()));
                                });
 }
 

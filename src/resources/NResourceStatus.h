@@ -4,3 +4,8 @@
 
 // Whether content that can be downloaded is here. None: it needs no download.
 ENUM(NResourceStatus, None = -1, DownloadWait, Downloading, BundleUnuse, BundleReady, ResourceDiscard)
+
+// It can be used: it is here, or needs no download.
+constexpr bool HasArrived(NResourceStatus status) {
+    return status == NResourceStatus::None || status == NResourceStatus::BundleReady;
+}

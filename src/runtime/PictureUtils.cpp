@@ -121,10 +121,7 @@ bool ShowAvatarFunc(std::string_view templatePath, Image& icon) {
     return Show(icon, templatePath, "avatarPrefab", {150, 150});
 }
 
-static bool IsReady(std::string_view path) {
-    const auto status = NResourceManagerEx::CheckAssetState(path);
-    return status == NResourceStatus::BundleReady || status == NResourceStatus::None;
-}
+static bool IsReady(std::string_view path) { return HasArrived(NResourceManagerEx::CheckAssetState(path)); }
 
 bool ShowAvatar(std::string_view templatePath, Image& icon) {
     const auto row = NGameTableTools::GetPlayerAvatarByIcon(templatePath);

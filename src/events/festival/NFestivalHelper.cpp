@@ -244,19 +244,15 @@ std::string NFestivalHelper::GetRecentFestivalIdThatNeedResource() {
     return FestivalArtResId();
 }
 
-static bool IsReady(NResourceStatus status) {
-    return status == NResourceStatus::BundleReady || status == NResourceStatus::None;
-}
-
-bool NFestivalHelper::IsRoomIconLoaded() { return IsReady(NResourceManagerEx::CheckAssetState("room_icon")); }
+bool NFestivalHelper::IsRoomIconLoaded() { return HasArrived(NResourceManagerEx::CheckAssetState("room_icon")); }
 
 bool NFestivalHelper::IsResourceLoaded(std::string festivalId) {
     if (festivalId.empty()) festivalId = GetRecentFestivalIdThatNeedResource();
-    if (festivalId.empty() || !IsReady(NResourceManagerEx::CheckAssetState(festivalId))) return false;
+    if (festivalId.empty() || !HasArrived(NResourceManagerEx::CheckAssetState(festivalId))) return false;
     const auto house = NGameTableTools::GetFestivalHouse(festivalId);
-    return (!house || IsReady(NResourceManagerEx::CheckAssetState("house_" + NumberText(house->Id)))) &&
-           IsReady(NResourceManagerEx::CheckAssetState(NGameConfig::CHARACTER_BUNDLE_NAME)) &&
-           IsReady(NResourceManagerEx::CheckAssetLatestStatus(NGameConfig::AVATAR_BUNDLE_NAME));
+    return (!house || HasArrived(NResourceManagerEx::CheckAssetState("house_" + NumberText(house->Id)))) &&
+           HasArrived(NResourceManagerEx::CheckAssetState(NGameConfig::CHARACTER_BUNDLE_NAME)) &&
+           HasArrived(NResourceManagerEx::CheckAssetLatestStatus(NGameConfig::AVATAR_BUNDLE_NAME));
 }
 
 std::string NFestivalHelper::FestivalM3RelatedId() {

@@ -25,10 +25,6 @@ DESCRIBE(NActivityLogic) {}
 
 static NActivityHelper& Known() { return NActivityHelper::Instance(); }
 
-static bool HasArrived(NResourceStatus status) {
-    return status == NResourceStatus::None || status == NResourceStatus::BundleReady;
-}
-
 void NActivityLogic::registerEvents() {
     InitActivityData();
     _updateCallback =

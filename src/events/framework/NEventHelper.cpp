@@ -132,8 +132,7 @@ std::vector<StoryTimingData> NEventHelper::GetInitTaskEventEnterHomeStoryTimingD
 bool NEventHelper::IsOtaDownloadedOrReady(std::string_view bundleName, bool checkReady) {
     if (bundleName.empty()) return false;
     const auto status = NResourceManagerEx::CheckAssetState(bundleName);
-    return status == NResourceStatus::BundleReady || status == NResourceStatus::None ||
-           (!checkReady && status == NResourceStatus::BundleUnuse);
+    return HasArrived(status) || (!checkReady && status == NResourceStatus::BundleUnuse);
 }
 
 bool NEventHelper::IsEventResReady(int eventId) {

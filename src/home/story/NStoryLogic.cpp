@@ -160,7 +160,7 @@ std::string NStoryLogic::WhatKeepsBack(const Story& story) const {
     if (story->HouseId >= 1) {
         const std::string bundle = Format("house_{0}", story->HouseId);
         const auto status = NResourceManagerEx::CheckAssetLatestStatus(bundle);
-        if (status != NResourceStatus::BundleReady && status != NResourceStatus::None)
+        if (!HasArrived(status))
             return Format("TriggerStory, delay because bundle not ready : {0} = {1}", bundle, ToText(status));
     }
     if (!GameUtils::IsConfigStringNull(story->FestivalId)) {

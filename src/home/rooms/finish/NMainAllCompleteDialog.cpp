@@ -55,8 +55,7 @@ static bool IsRoomReady(TableRow<NTableRoom> room) {
     return isReady;
 }
 static bool IsBundleReady(const std::string& name) {
-    const auto state = NResourceManagerEx::CheckAssetLatestStatus(name);
-    return state == NResourceStatus::None || state == NResourceStatus::BundleReady;
+    return HasArrived(NResourceManagerEx::CheckAssetLatestStatus(name));
 }
 
 bool NMainAllCompleteDialog::IsReadyAfter(TableRow<NTableRoom> before) {

@@ -77,8 +77,7 @@ bool Helper::HasStaffInFestival(std::string_view festivalId) {
 
 bool Helper::IsFestivalHouseResourceReady(House house) {
     if (!IsOf(house, HOUSE_TYPE_FESTIVASL) || !NFestivalHelper::IsRoomIconLoaded()) return false;
-    const auto status = NResourceManagerEx::CheckAssetLatestStatus(house->HouseBackground);
-    return status == NResourceStatus::BundleReady || status == NResourceStatus::None;
+    return HasArrived(NResourceManagerEx::CheckAssetLatestStatus(house->HouseBackground));
 }
 
 bool Helper::IsFestivalRoomReserved(Room room) {

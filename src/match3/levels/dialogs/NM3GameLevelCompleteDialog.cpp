@@ -25,6 +25,7 @@
 #include "userdata/NUserData.h"
 #include "userdata/Payout.h"
 #include "userdata/queries/Levels.h"
+#include "userdata/queries/Switches.h"
 #include "userdata/tournaments/NEliteTourData.h"
 
 DESCRIBE(NM3GameLevelCompleteDialog) {
@@ -57,8 +58,6 @@ SAMPLE(Game_Level_Complete_Dialog) {
     dialog->Init(SamplePlay(29), 340, 0, 0, {});
     NEventManager::Instance()->Send(ShareShowM3WinConstantButton());
 }
-
-static bool IsGemMode() { return NGameRuntime::Feature()->IsLevelAccountMode == 1; }
 
 // The opening -------------------------------------------------------------------------------------------------------
 
@@ -154,7 +153,7 @@ void NM3GameLevelCompleteDialog::FlyRewards() const {
     const auto fly = [](const ItemRef& item, int count, const Ref<Image>& from, const char* how = "") {
         if (count > 0) Payout::OfGranted(item, count).FlyFrom(from->transform().Position(), {.flyPara = how});
     };
-    fly(ItemType::COIN, coins, coinImg, IsGemMode() ? "fly_one_coin" : "");
+    fly(ItemType::COIN, coins, coinImg, NGameTableTools::TurnGemMode() ? "fly_one_coin" : "");
     fly(ItemType::GEM, gems, gemImg);
     fly(_runtime->extraMapData->currencyId, festivalCurrency, festivalImg);
 }

@@ -13,10 +13,10 @@
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/rules/RuleEvents.h"
-#include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/Switches.h"
 
 DESCRIBE(NM3GameSuccessDialog) {
     FIELD(rewardIcon);
@@ -34,8 +34,6 @@ DESCRIBE(NM3GameSuccessDialog) {
 SAMPLE(Game_Success_Dialog) {
     NUIManager::Instance()->PushDialog<NM3GameSuccessDialog>(name)->Show(SamplePlay(29), true, {});
 }
-
-static bool IsGemMode() { return NGameRuntime::Feature()->IsLevelAccountMode == 1; }
 
 void NM3GameSuccessDialog::OnStart() {
     Listen<EraseIncreaseTargetDisplay>([this](const auto& event) {
@@ -58,17 +56,17 @@ void NM3GameSuccessDialog::OnStart() {
 void NM3GameSuccessDialog::Show(LevelPlay won, bool canSkip, std::function<void()> onOpened) {
     LevelSuccessDialog::Show(std::move(won), canSkip, std::move(onOpened));
     const bool paysCoins = PaysCoins(*play), isBig = play->goal.IsCoinGoal() && play->glodMultiply > 1;
-    if (IsGemMode()) rewardIcon->SetOverrideSprite("Icon/item/gem");
-    reward->SetActive(paysCoins || IsGemMode());
+    if (NGameTableTools::TurnGemMode()) rewardIcon->SetOverrideSprite("Icon/item/gem");
+    reward->SetActive(paysCoins || NGameTableTools::TurnGemMode());
     SyncTotal();
 
     const bool isFestive = play->hasFestivalActivity();
     festivalNode->SetActive(isFestive);
-    PlaySound(isBig         ? "m_coin_pass_1"
-              : isFestive   ? "ui_festival_car_success"
-              : !paysCoins  ? "m_pass_no_coin"
-              : IsGemMode() ? "m_pass_gem"
-                            : "m_pass");
+    PlaySound(isBig                            ? "m_coin_pass_1"
+              : isFestive                      ? "ui_festival_car_success"
+              : !paysCoins                     ? "m_pass_no_coin"
+              : NGameTableTools::TurnGemMode() ? "m_pass_gem"
+                                               : "m_pass");
     isFestive ? InitializeFestival() : Open(3 * timeScale);
 }
 
@@ -85,7 +83,7 @@ void NM3GameSuccessDialog::InitializeFestival() {
 
 int NM3GameSuccessDialog::Total() const {
     const auto rewards = LevelRewards::Of(*play, 1);
-    return IsGemMode() ? rewards.Gems() : rewards.coins;
+    return NGameTableTools::TurnGemMode() ? rewards.Gems() : rewards.coins;
 }
 
 void NM3GameSuccessDialog::SyncTotal() { coinLabel->SetText(std::to_string(Total())); }
@@ -95,11 +93,11 @@ void NM3GameSuccessDialog::SyncTotal() { coinLabel->SetText(std::to_string(Total
 void NM3GameSuccessDialog::FlyReward(NCoordinate co) {
     if (!reward->IsActiveSelf()) return;
     const int total = Total();
-    Fly(IsGemMode() ? *gemFlyIcon : *flyIcon, PlaceOf(co), rewardIcon->transform(), [this, total] {
+    Fly(NGameTableTools::TurnGemMode() ? *gemFlyIcon : *flyIcon, PlaceOf(co), rewardIcon->transform(), [this, total] {
         coinLabel->SetText(std::to_string(total));
         collectCoinEffect->SetActive(false);
         collectCoinEffect->SetActive(true);
-        PlaySound(IsGemMode() ? "ui_gem" : "ui_coin");
+        PlaySound(NGameTableTools::TurnGemMode() ? "ui_gem" : "ui_coin");
     });
 }
 
