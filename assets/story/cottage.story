@@ -17,7 +17,7 @@
 role grandma left   "Grandma Rose"
 role alder   right  "Mr Alder"
 role poppy   right  "Poppy"
-role corgi   right  TID_STORY_NAME_CORGI
+role corgi   right  "{_pet_name}"
 role you     left   "You"
 
 # The living room: three nights, and each has more cups

@@ -33,9 +33,8 @@ bool NResourceManagerEx::CheckStorageEnoughSilently() {
 }
 
 static bool IsPlayerBusy() {
-    bool isBusy = NIntroManager::Instance()->IsIntroRunning || NEraseManager::Instance().IsInM3();
+    bool isBusy = NIntroManager::Instance()->IsIntroRunning || NEraseManager::Instance().IsInM3() || IsStoryRunning();
     const auto note = [&isBusy](bool isSo) { isBusy |= isSo; };
-    NEventManager::Instance()->Send(HasStoryRunning::Create(note));
     NEventManager::Instance()->Send(IsPlayingAllFinishAnim::Create(note));
     const auto dialogs = NUIManager::Instance();
     return isBusy || dialogs->FindLoadingUI() || dialogs->FindDialogByName("Main_Monthly_Login_Dialog") ||

@@ -83,9 +83,7 @@ void NGameLogic::RequestVersionUpdate(bool force) {
 
 void NGameLogic::OnVersionUpdate(const VersionUpdateContent& content) {
     if (content.update_type != UpdateType::SUGGEST_UPDATE && content.update_type != UpdateType::MUST_UPDATE) return;
-    bool isStoryRunning = false;
-    Send(HasStoryRunning::Create([&](bool is) { isStoryRunning = is; }));
-    const bool isBusy = isStoryRunning || NIntroManager::Instance()->IsIntroRunning ||
+    const bool isBusy = IsStoryRunning() || NIntroManager::Instance()->IsIntroRunning ||
                         NEraseManager::Instance().IsInM3() || !NUIManager::Instance()->FindDialogByName("Main_Dialog");
     if (isBusy)
         waitingVersionUpdate = content;

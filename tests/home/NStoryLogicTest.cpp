@@ -1,5 +1,7 @@
 // Stories: when they begin, what answers lead to, and what is left when they are cut off.
+#include "analytics/PlayerRecords.h"
 #include "engine/animation/SkeletonPlayer.h"
+#include "engine/ui/InputField.h"
 #include "home/main/PopEvents.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/story/NStoryDialogBase.h"
@@ -40,7 +42,27 @@ struct Stories : GameDialogs {
                            {"PRE_STORY_ID", "hello"},
                            {"PRE_STORY_OPTION", "2"},
                            {"DIALOG_1", "11"}},
-                          {{"ID", "grown"}, {"ORDER", "4"}, {"TRIGGER", "1"}, {"LEVEL", "9"}, {"DIALOG_1", "11"}},
+                          {{"ID", "grown"},
+                           {"ORDER", "4"},
+                           {"TRIGGER", "1"},
+                           {"LEVEL", "9"},
+                           {"SKIP_TYPE", "1"},
+                           {"DIALOG_1", "11"}},
+                          {{"ID", "before_grown"},
+                           {"SKIP_TYPE", "1"},
+                           {"DIALOG_1", "11"},
+                           {"NEXT_EVENT_TYPE_1", "1"},
+                           {"NEXT_EVENT_PARAM_1", "grown"}},
+                          {{"ID", "generous"},
+                           {"DIALOG_1", "11"},
+                           {"NEXT_EVENT_TYPE_1", "1"},
+                           {"NEXT_EVENT_PARAM_1", "before_grown"},
+                           {"NEXT_EVENT_TYPE_2", "4"},
+                           {"NEXT_EVENT_PARAM_2", gem}},
+                          {{"ID", "letter"},
+                           {"DIALOG_1", "11"},
+                           {"NEXT_EVENT_TYPE_1", "3"},
+                           {"NEXT_EVENT_PARAM_1", "Main_Name_Change_Dialog"}},
                           {{"ID", "round"},
                            {"ORDER", "5"},
                            {"SKIP_TYPE", "1"},
@@ -112,6 +134,32 @@ TEST_F(Stories, WhatIsCutOffBeginsAgain) {
     Enter();
     EXPECT_EQ(Seen(), "hello end hello ");
     EXPECT_EQ(logic->CurrentStepId(), 11);
+    ui->ClearDialogs();  // the home is made anew below it
+    Enter();
+    EXPECT_EQ(Seen(), "end hello ");
+}
+
+TEST_F(Stories, WhoLeavesWithoutANameIsAskedAgain) {
+    user->SetStoryPassed("hello", 1, false);
+    Send(TriggerStoryByStoryID::Create("letter", [](bool) {}));
+    Wait(1), Read();
+    EXPECT_EQ(ui->GetTop()->dialogName(), "Main_Name_Change_Dialog");
+    ui->ClearDialogs();
+    Enter(), Read();
+    EXPECT_EQ(Seen(), "letter end letter end ");
+    ui->GetTop()->sceneObject().GetComponentInChildren<InputField>()->SetText("Mira");
+    Tap("ok"), Wait(1);
+    Enter();
+    EXPECT_EQ(Seen(), "nothing ");
+}
+
+TEST_F(Stories, ARecordTellsWhatItsStoryGave) {
+    Seen();
+    Note<NGB_SendStoryBi>(
+        [](const auto& event) { return Format("{0}:{1}:{2}", event.storyId, event.step, event.storyReward.Count()); });
+    Send(TriggerStoryByStoryID::Create("generous", [](bool) {}));
+    Wait(1), Read();
+    EXPECT_EQ(Seen(), "generous generous:start:0 end generous:end:1 before_grown before_grown:start:0 ");
 }
 
 TEST_F(Stories, SkippingGivesWhatTheStoriesWouldHaveGiven) {
@@ -122,6 +170,9 @@ TEST_F(Stories, SkippingGivesWhatTheStoriesWouldHaveGiven) {
     EXPECT_TRUE(user->IsStoryPassed("yes"));
     EXPECT_EQ(user->GetGems(), gems + 1);
     EXPECT_EQ(ui->GetDialogDepth(), 0);
+    Send(TriggerStoryByStoryID::Create("before_grown", [](bool) {}));
+    Tap("skip"), Wait(1);
+    EXPECT_FALSE(user->IsStoryPassed("grown")) << "it comes at its level";
 }
 
 TEST_F(Stories, APresentIsShownAfterwards) {

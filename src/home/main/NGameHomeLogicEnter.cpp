@@ -246,8 +246,8 @@ Routine NGameHomeLogic::EnterHomeForFirstTimeCo() {
     _isEnteringHomeFirstTime = false;
     Send<NGH_EnterHomeAnimFinished>();
     if (!std::exchange(_isWaitingForEnterHome, false)) co_return;
-    EnterHome();  // another save has come meanwhile
-    Send<StoryEndCurrentStory>();
+    Send<StoryEndCurrentStory>();  // another save has come meanwhile
+    EnterHome();
 }
 
 Routine NGameHomeLogic::LoadEnterRoomCo() {

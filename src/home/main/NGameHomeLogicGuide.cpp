@@ -44,12 +44,6 @@ static bool IsWithin(int first, int last) {
     return first <= level && level <= last;
 }
 
-static bool IsStoryRunning() {
-    bool isRunning = false;
-    NEventManager::Instance()->Send(HasStoryRunning::Create([&](bool is) { isRunning = is; }));
-    return isRunning;
-}
-
 template <class Begin, class End>
 void NGameHomeLogic::WaitWhile(State flag) {
     Listen<Begin>([this, flag](const auto&) { AddTriggerStateFlag(flag); });

@@ -26,11 +26,7 @@ void NGuideHand::OnStart() {
     Listen<NGH_AllMainDialogUiElementAnimationBegin>(onSlide);
     Listen<NGH_AllMainDialogUiElementAnimationCompleted>(onSlide);
     Listen<StoryEnd>([this](const auto&) { showBeginner(false); });
-    const auto onDialog = [this](const auto&) {
-        bool isInStory = false;
-        Send(IsThereStoryRunning::Create([&](const std::string& storyId) { isInStory = !storyId.empty(); }));
-        showBeginner(isInStory);
-    };
+    const auto onDialog = [this](const auto&) { showBeginner(IsStoryRunning()); };
     Listen<DialogPush>(onDialog);
     Listen<DialogPop>(onDialog);
     Listen<MainDecorationBuyWillOpen>([this](const auto&) { showBeginner(true); });

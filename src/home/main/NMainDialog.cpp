@@ -139,9 +139,7 @@ void NMainDialog::OnStart() {
         LogInfo("[operate ui_bg_all]GameEvents.NGH_ProtectMainDialogFromInterrupting {0}", event.protecting);
         uiBackgroundPanelAll->SetActive(event.protecting);
     });
-    Send(HasStoryRunning::Create([this](bool isRunning) {
-        if (isRunning) HideForStory(true);
-    }));
+    if (IsStoryRunning()) HideForStory(true);
     ListenForTips();
     ListenForPopups();
     Listen<EventButtonShowUpStarted>([this](const auto&) { _isEventButtonShowUpAnimationPlaying = true; });

@@ -58,12 +58,8 @@ void NPopDialogLogic::registerEvents() {
 // A level that begins has cleared all dialogs before it is there.
 static bool IsInterrupted() {
     const auto ui = NUIManager::Instance();
-    if (NIntroManager::Instance()->IsIntroRunning || NEraseManager::Instance().IsInM3() || !ui->GetTop() ||
-        ui->FindDialogByName("Main_Blueprint_Dialog"))
-        return true;
-    bool isStoryRunning = false;
-    NEventManager::Instance()->Send(HasStoryRunning::Create([&](bool is) { isStoryRunning = is; }));
-    return isStoryRunning;
+    return NIntroManager::Instance()->IsIntroRunning || NEraseManager::Instance().IsInM3() || !ui->GetTop() ||
+           ui->FindDialogByName("Main_Blueprint_Dialog") || IsStoryRunning();
 }
 
 void NPopDialogLogic::Start(PopCondition condition, std::function<void()> onEnd) {

@@ -227,9 +227,8 @@ void NDecorationBuyPanel::onCancel() {
 }
 
 bool NDecorationBuyPanel::CanPlay() {
-    bool isBusy = NIntroManager::Instance()->IsIntroRunning;
-    Send(HasStoryRunning::Create([&](bool isRunning) { isBusy |= isRunning; }));
-    return NGameRuntime::Feature()->IsFurnitureGroupPointOpen == 1 && !isBusy;
+    return NGameRuntime::Feature()->IsFurnitureGroupPointOpen == 1 && !NIntroManager::Instance()->IsIntroRunning &&
+           !IsStoryRunning();
 }
 
 void NDecorationBuyPanel::OnMatch3() {

@@ -108,12 +108,6 @@ void NRoomView::OnWake() {
         parallax->LimitTo(std::max((width - Screen::CanvasSize().x) / 2, 0.0f));
 }
 
-static bool IsStoryRunning() {
-    bool isRunning = false;
-    NEventManager::Instance()->Send(HasStoryRunning::Create([&](bool answer) { isRunning = answer; }));
-    return isRunning;
-}
-
 void NRoomView::OnStart() {
     if (IsStoryRunning()) HideAllUIs();
     Listen<EnterRoomDecorationMode>([this](const auto&) { OnEnterDecorationMode(); });

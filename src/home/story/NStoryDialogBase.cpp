@@ -110,6 +110,8 @@ void NStoryDialogBase::Init(const TableRow<NTableStory>& story, const TableRow<N
     PlayEnterAnimation();
     Listen<StoryForceFinishAll>([this](const auto&) { OnClose(); });
     Listen<StoryCloseCurrentDialog>([this](const auto&) { OnClose(); });
+    LogInfo("storyContent:{0}", Format("story {0}, step {1}: {2} {3} {4}", story->Id, cfg->Id, cfg->RoleTemplate,
+                                       cfg->RoleSkin, cfg->RoleAnimation));
 }
 
 void NStoryDialogBase::SetMask(const std::vector<Rect>& rects) {
@@ -176,7 +178,8 @@ void NStoryDialogBase::InitRoleUI() {
         picture->SetActive(shows);
         if (shows) ShowPicture(picture->GetComponent<Image>(), _cfg->MobileTarget);
     }
-    if (const auto name = _roleGo->GetComponentInChildren<Text>(true)) NLocalizeLabel::SetText(name, _cfg->RoleName);
+    if (const auto name = _roleGo->GetComponentInChildren<Text>(true))
+        name->SetText(GameUtils::LocalizationForStory(_cfg->RoleName));
 }
 
 // One that moves stands where the picture would be, behind people and words.
@@ -200,7 +203,9 @@ float NStoryDialogBase::PlayBackground(const char* kind, int number) {
     const auto player = (isOwn ? _animationGo : goAnimationBg)->GetComponent<ClipPlayer>();
     const std::string clip =
         isOwn ? _cfg->UiBgRes.substr(_cfg->UiBgRes.rfind('/') + 1) : Format("Ani_story_bg_{0}_{1}", kind, number);
-    return player && player->Play(clip) ? player->Length(clip) : 0;
+    if (player && player->Play(clip)) return player->Length(clip);
+    Show(goAnimationBg, false);
+    return 0;
 }
 
 void NStoryDialogBase::PlayEnterAnimation() {
@@ -252,6 +257,7 @@ void NStoryDialogBase::PlayUIOpenAnm() {
 
 // Every letter has its place from the beginning, so that no line moves.
 Routine NStoryDialogBase::PlayContentAnim() {
+    if (!txtContent || txtContent->GetText().empty()) co_return SetContentCompleted();
     co_await Seconds(0.5f);
     for (int length = 0; txtContent && length < txtContent->ShownLength(); ++length) {
         txtContent->typed = length;

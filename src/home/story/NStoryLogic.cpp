@@ -40,6 +40,8 @@
 
 DESCRIBE(NStoryLogic) {}
 
+static constexpr const char* kNaming = "Main_Name_Change_Dialog";
+
 static NUserData& User() { return *NGameRuntime::UserData(); }
 static bool Is(const NStoryLogic::Story& story, NStoryTriggerType type) {
     return story->Trigger == static_cast<int>(type);
@@ -99,6 +101,9 @@ void NStoryLogic::registerEvents() {
         if (event.TriggerCallback) event.TriggerCallback(story && TryToTriggerStory(story));
     });
     Listen<BlockStory>([this](const auto&) { _blockStory = !_blockStory; });
+    Listen<EndChangeNameFte>([](const auto&) {
+        if (User().IsStoryPassed(User().currentRunningStory())) User().SetCurrentRunningStory("");
+    });
     Listen<ShowStoryAlbum>(
         [](const auto&) { NUIManager::Instance()->PushDialogIfNotExist("Main_Album_Loading_Dialog"); });
     Listen<ClaimAlbumChest>([this](const auto& event) {
@@ -117,7 +122,11 @@ void NStoryLogic::registerEvents() {
 int NStoryLogic::CurrentStepId() const { return _currentStoryStep ? _currentStoryStep->Id : 0; }
 
 bool NStoryLogic::TryToTriggerStory(const Story& story) {
-    if (_currentStory && !User().IsStoryPassed(_currentStory->Id) && !_isDebug) return false;
+    if (_currentStory) {
+        const bool isTold = User().IsStoryPassed(_currentStory->Id);
+        if (!isTold && !_isDebug) return false;
+        EndCurrentStory(true, !isTold, _isDebug);
+    }
     _currentStory = story;
     return TriggerStory();
 }
@@ -143,7 +152,6 @@ bool NStoryLogic::TriggerStory() {
         reason = "the save is being chosen";
     else
         reason = WhatKeepsBack(story);
-    if (reason.empty() && !_isDebug && User().IsStoryPassed(story->Id)) reason = "it was told";
     if (reason.empty()) {
         Begin();
         return true;
@@ -151,11 +159,13 @@ bool NStoryLogic::TriggerStory() {
     LogInfo("Story {0}: {1}", story->Id, reason);
     _currentStory = {};
     _hasHiddenUIElements = false;
+    _isDebug = false;
     return false;
 }
 
 std::string NStoryLogic::WhatKeepsBack(const Story& story) const {
     if (_isDebug) return {};
+    if (User().IsStoryPassed(story->Id)) return "it was told";
     if (User().GetLevel() < story->Level) return "TriggerStory, delay because level";
     if (story->HouseId >= 1) {
         const std::string bundle = Format("house_{0}", story->HouseId);
@@ -290,44 +300,45 @@ void NStoryLogic::Interrupt() {
 void NStoryLogic::EndCurrentStory(bool donotTriggerNext, bool donotSave, bool isDebug) {
     if (!_currentStory) return;
     const Story story = _currentStory;
-    if (User().currentRunningStory() == story->Id) User().SetCurrentRunningStory("");
+    // One that is cut off stays noted, and begins again.
+    if (!donotSave && User().currentRunningStory() == story->Id) User().SetCurrentRunningStory("");
     Send(StoryEnd::Create(story->Id));  // it still counts as running
     Send(SetAllMainDialogUiElementVisible());
     _hasHiddenUIElements = false;
 
-    const int choice = _choiceInCurrentStory;
-    const auto close = [&] {
-        if (!donotSave) SaveStoryData(story->Id, choice);
-        ReleaseCurrentStory();
-    };
-    const auto type = [&](int index) { return static_cast<NextEvent>(story->GetNextEventTypeByIndex(index)); };
-    if (const Story blueprint = BlueprintStory(story)) {
-        close();
-        RoutineExtensions::DoDelay(Bind(this,
-                                        [this, blueprint, donotTriggerNext, id = story->Id] {
-                                            TriggerEvent(static_cast<int>(NextEvent::Story), blueprint->Id,
-                                                         donotTriggerNext, id);
-                                        }),
-                                   0.8f);
-    } else if (type(0) == NextEvent::Item && type(1) == NextEvent::Dialog) {
-        close();
-        if (!donotSave) {
-            const std::string item = story->GetNextEventParamByIndex(0);
-            TriggerEvent(static_cast<int>(NextEvent::Item), item, true, story->Id);
-            ShowGuideOfItem(item);
-        }
-    } else {
-        close();
-        int followers = 0;
-        if (!donotSave)
-            for (; followers < MAX_TRIGGER_COUNT && story->GetNextEventTypeByIndex(followers) >= 1; ++followers)
-                TriggerEvent(story->GetNextEventTypeByIndex(followers), story->GetNextEventParamByIndex(followers),
-                             donotTriggerNext, story->Id);
-        if (!donotSave && followers == 0 && Is(story, NStoryTriggerType::Event))
-            Send(ActivityStoryTriggerEventEnd::Create(story->Id));
-    }
-    SendBi(story, NGB_SendStoryBi::STEP_END);
+    const Story blueprint = BlueprintStory(story);
+    if (!donotSave) SaveStoryData(story->Id, _choiceInCurrentStory);
+    ReleaseCurrentStory();
+    if (blueprint || donotSave)
+        SendBi(story, NGB_SendStoryBi::STEP_END);
+    else
+        TriggerFollowUps(story, donotTriggerNext);
+    if (blueprint && !donotTriggerNext)
+        RoutineExtensions::DoDelay(
+            Bind(this, [this, blueprint, id = story->Id] { TriggerEvent(NextEvent::Story, blueprint->Id, id); }), 0.8f);
     _isDebug = isDebug;
+}
+
+// What it gives belongs to its record, which is sent before the next one begins with a new one.
+void NStoryLogic::TriggerFollowUps(const Story& story, bool donotTriggerNext) {
+    std::vector<std::pair<NextEvent, std::string>> events;
+    for (int i = 0; i < MAX_TRIGGER_COUNT && story->GetNextEventTypeByIndex(i) >= 1; ++i)
+        events.emplace_back(static_cast<NextEvent>(story->GetNextEventTypeByIndex(i)),
+                            story->GetNextEventParamByIndex(i));
+    const bool showsItem =
+        events.size() == 2 && events[0].first == NextEvent::Item && events[1].first == NextEvent::Dialog;
+    if (showsItem) WaitForGuideOfItem(true);
+    for (const auto& [type, para] : events)
+        if (type == NextEvent::Item && !para.empty()) {
+            ++m_rewardItemsInAStory[GameUtils::TryToConvertStringToInt(para)];
+            GiveItem(para, Format("story_{0}", story->Id));
+        }
+    SendBi(story, NGB_SendStoryBi::STEP_END);
+
+    if (showsItem) return ShowGuideOfItem(events[0].second);
+    if (!donotTriggerNext)
+        for (const auto& [type, para] : events) TriggerEvent(type, para, story->Id);
+    if (events.empty() && Is(story, NStoryTriggerType::Event)) Send(ActivityStoryTriggerEventEnd::Create(story->Id));
 }
 
 void NStoryLogic::ReleaseCurrentStory() {
@@ -357,35 +368,29 @@ void NStoryLogic::GiveItem(const std::string& item, const std::string& slot) {
     Wallet::Add(GameUtils::TryToConvertStringToInt(item), 1, slot);
 }
 
+void NStoryLogic::WaitForGuideOfItem(bool isWaiting) {
+    _triggerDialogItemLater = isWaiting;
+    Send(NotifyTriggerStoryLater::Create(isWaiting));
+    Send(NGH_ProtectMainDialogFromInterrupting::Create(isWaiting));
+}
+
 void NStoryLogic::ShowGuideOfItem(const std::string& item) {
-    const auto wait = [this](bool isWaiting) {
-        _triggerDialogItemLater = isWaiting;
-        Send(NotifyTriggerStoryLater::Create(isWaiting));
-        Send(NGH_ProtectMainDialogFromInterrupting::Create(isWaiting));
-    };
-    wait(true);
-    BehaviourExt::Delay(*this, 1.5f, [wait, id = GameUtils::TryToConvertStringToInt(item)] {
-        wait(false);
+    BehaviourExt::Delay(*this, 1.5f, [this, id = GameUtils::TryToConvertStringToInt(item)] {
+        WaitForGuideOfItem(false);
         if (const auto dialog =
                 NUIManager::Instance()->PushDialog<NMainFurnitureGuideDialog>("Main_Furniture_Guide_Dialog"))
             dialog->Init(id, {}, {});
     });
 }
 
-void NStoryLogic::TriggerEvent(int type, const std::string& para, bool donotTriggerNext, const std::string& storyId) {
+void NStoryLogic::TriggerEvent(NextEvent type, const std::string& para, const std::string& storyId) {
     if (para.empty()) return;
-    const auto next = static_cast<NextEvent>(type);
-    if (next == NextEvent::Item) {
-        GiveItem(para, Format("story_{0}", storyId));
-        ++m_rewardItemsInAStory[GameUtils::TryToConvertStringToInt(para)];
-    }
-    if (donotTriggerNext) return;
-    if (next == NextEvent::Story && !_isSkipingStory && !_currentStory) {  // another one may have begun meanwhile
+    if (type == NextEvent::Story && !_isSkipingStory && !_currentStory) {  // another one may have begun meanwhile
         _currentStory = NTableManager::GetStoryByID(para);
         if (_currentStory) TriggerStory();
-    } else if (next == NextEvent::Tutorial) {
+    } else if (type == NextEvent::Tutorial) {
         BehaviourExt::Delay(*this, 0.1f, [this, para] { Send(FteTriggerNextOne::Create(para)); });
-    } else if (next == NextEvent::Dialog) {
+    } else if (type == NextEvent::Dialog) {
         TriggerDialog(para, NTableManager::GetStoryByID(storyId));
     }
 }
@@ -421,7 +426,8 @@ void NStoryLogic::TriggerDialog(const std::string& dialog, const Story& story) {
     const auto open = [dialog, bundle, id = story->Id] {
         if (const auto opened = NUIManager::Instance()->PushDialogIfNotExist(dialog, bundle)) opened->InitForFTE(id);
     };
-    if (dialog == "Main_Name_Change_Dialog" || dialog == "Main_Weekly_Challenge_Start_Dialog") return open();
+    if (dialog == kNaming) User().SetCurrentRunningStory(story->Id);  // who leaves without a name is asked again
+    if (dialog == kNaming || dialog == "Main_Weekly_Challenge_Start_Dialog") return open();
 
     Send(NGH_ProtectMainDialogFromInterrupting::Create(true));
     Send<StoryStartPushDialog>();
@@ -445,6 +451,10 @@ void NStoryLogic::SkipStoryChain() {
     _isSkipingStory = true;
     SkipCurrentStory();
     for (const Story& story : skippable) {
+        if (!StoryPrecondtionMatched(story)) {  // it will come by itself, or was told
+            end = {};
+            break;
+        }
         _currentStory = story;
         SkipCurrentStory();
     }
@@ -487,6 +497,12 @@ void NStoryLogic::SkipCurrentStory() {
         NextStory(_currentStoryStep->AutoOption, true);
     else
         EndCurrentStory(false, false, false);
+}
+
+bool IsStoryRunning() {
+    bool isRunning = false;
+    NEventManager::Instance()->Send(HasStoryRunning::Create([&](bool is) { isRunning |= is; }));
+    return isRunning;
 }
 
 void NStoryLogic::SendBi(const Story& story, const std::string& step) const {

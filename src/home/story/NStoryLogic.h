@@ -62,10 +62,12 @@ private:
     void Interrupt();  // it will be told again
     void ReleaseCurrentStory();
     void SaveStoryData(const std::string& storyId, int para);
-    void TriggerEvent(int type, const std::string& para, bool donotTriggerNext, const std::string& storyId);
+    void TriggerFollowUps(const Story& story, bool donotTriggerNext);
+    void TriggerEvent(NextEvent type, const std::string& para, const std::string& storyId);
     void TriggerDialog(const std::string& dialog, const Story& story);
     void GiveItem(const std::string& item, const std::string& slot);
     void OpenFurniture(int itemId);
+    void WaitForGuideOfItem(bool isWaiting);
     void ShowGuideOfItem(const std::string& item);
     Story BlueprintStory(const Story& story) const;  // that follows a festival's
 

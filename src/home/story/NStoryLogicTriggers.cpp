@@ -13,6 +13,7 @@
 #include "home/rooms/RoomEvents.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/NFurnitureUnlockExtraInfo.h"
+#include "home/story/NStoryDialogBase.h"
 #include "home/story/NStoryLogic.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/HomeTables.h"
@@ -26,6 +27,7 @@
 #include "userdata/queries/Festivals.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/StoryTriggers.h"
+#include "userdata/story/NStoryTriggerEventData.h"
 
 using Story = NStoryLogic::Story;
 using Type = NStoryTriggerType;
@@ -119,12 +121,17 @@ void NStoryLogic::ListenForTriggers() {
 // --- Coming home ----------------------------------------------------------------------------------------------------
 
 void NStoryLogic::OnEnterHome() {
+    const bool isTold = NUIManager::Instance()->IsDialogShow(_currentDialog);
+    if (_currentStory && !isTold) Interrupt();  // its dialog went with the home that was there
     if (!TryToTriggerStory(Type::GameToHome, NumberText(User().GetLevel())))
         if (const Story cutOff = NTableManager::GetStoryByID(User().currentRunningStory())) {
-            if (cutOff->Trigger == static_cast<int>(Type::MapExplore))
+            if (cutOff->Trigger == static_cast<int>(Type::MapExplore)) {
                 User().SetCurrentRunningStory("");
-            else
+            } else {
+                // Its dialog was cut off: both come again.
+                if (NStoryTriggerEventData::IsStoryTriggerDialog(cutOff->Id)) User().ResetStory(cutOff->Id);
                 TryToTriggerStory(cutOff);
+            }
         }
     if (!_currentStory) TriggerFirst(NGameTableTools::GetUntriggeredStoryWhenEnterHome(CurrentRoomId(), true));
     if (!_currentStory) Send<StoryEnterHomeNotTriggered>();

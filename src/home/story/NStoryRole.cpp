@@ -1,5 +1,6 @@
 #include "home/story/NStoryRole.h"
 
+#include "core/scene/EffectUtils.h"
 #include "engine/animation/SkeletonPlayer.h"
 #include "engine/template/TemplateType.h"
 
@@ -12,18 +13,11 @@ SkeletonPlayer* NStoryRole::Animation() const {
     return nullptr;
 }
 
-void NStoryRole::CheckDefaultSkin(SkeletonPlayer& animation) {
-    const auto& skins = animation.GetSkeleton()->skins;
-    if (animation.HasSkin() || skins.empty()) return;
-    const std::string& skin = animation.initialSkin.empty() ? skins.front() : animation.initialSkin;
-    if (animation.SetSkin(skin)) LogInfo("storyContent CheckDefaultSkin set skin :{0}", skin);
-}
-
 void NStoryRole::UseRoleSkin(const std::string& skinName, const std::string& idleAnimName) {
     const auto animation = Animation();
     if (!animation) return;
     if (!skinName.empty() && !animation->SetSkin(skinName)) LogError("There is no skin {0} for this role", skinName);
-    CheckDefaultSkin(*animation);
+    GameUtils::CheckDefaultSkin(animation);
     if (!idleAnimName.empty()) mood = idleAnimName;
     SetAnimation(mood, true);
 }
@@ -31,7 +25,7 @@ void NStoryRole::UseRoleSkin(const std::string& skinName, const std::string& idl
 void NStoryRole::Play(const std::string& animationName, bool isLoop, const std::string& next) {
     const auto animation = Animation();
     if (!animation) return;
-    CheckDefaultSkin(*animation);
+    GameUtils::CheckDefaultSkin(animation);
     const auto end = Bind(this, [this, next] {
         const auto callbacks = std::exchange(waiting, {});
         if (!next.empty()) PlayIdleAnimation(next);

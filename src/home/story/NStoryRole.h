@@ -30,5 +30,4 @@ private:
     std::vector<std::function<void()>> waiting;
     void Play(const std::string& animationName, bool isLoop, const std::string& next = {});
     SkeletonPlayer* Animation() const;  // a log line when there is none
-    static void CheckDefaultSkin(SkeletonPlayer& animation);
 };

@@ -68,6 +68,7 @@ struct StoryStartPushDialog : NGameEventBase<StoryStartPushDialog> {};
 struct StoryCompletePushDialog : NGameEventBase<StoryCompletePushDialog> {};
 
 // Whether somebody is telling a story just now, and which one ("": none).
+bool IsStoryRunning();
 struct HasStoryRunning : NGameEventBase<HasStoryRunning> {
     std::function<void(bool)> callback;
 };

@@ -193,8 +193,8 @@ TableRow<NTableRoom> NRoomChapterLogic::RoomToPointAt() const {
 
 void NRoomChapterLogic::TryToShowUnlockTip() {
     const auto top = NUIManager::Instance()->GetTop();
-    bool isBusy = isStoryComing || m_IsRoomFinishAnimStart || NIntroManager::Instance()->IsIntroRunning;
-    Send(HasStoryRunning::Create([&](bool isRunning) { isBusy |= isRunning; }));
+    const bool isBusy =
+        isStoryComing || m_IsRoomFinishAnimStart || NIntroManager::Instance()->IsIntroRunning || IsStoryRunning();
     if (isBusy || !top || top->dialogName() != "Main_Dialog") return;
     const auto room = RoomToPointAt();
     const auto next = room && room->NextRoom >= 1 ? NTableManager::GetRoomByID(room->NextRoom) : nullptr;

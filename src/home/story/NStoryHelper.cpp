@@ -1,0 +1,49 @@
+#include "home/story/NStoryHelper.h"
+
+#include <cmath>
+
+#include "engine/assets/Files.h"
+#include "engine/draw/Gpu.h"
+#include "engine/scene/Background.h"
+#include "resources/NResourceManager.h"
+#include "resources/NResourceManagerEx.h"
+#include "runtime/CheckUtils.h"
+#include "runtime/NGameConfig.h"
+#include "userdata/queries/Pictures.h"
+
+static std::string PathOf(const std::string& imgPath) {
+    return files::PersistentFolder() + "/" + Replaced(imgPath, "/", "_") + ".wp";
+}
+
+// Its part of the texture.
+static Pixels PixelsOf(const Sprite& sprite) {
+    const Vector2 size = sprite.texture->Size();
+    const auto at = [](float place) { return static_cast<int>(std::lround(place)); };
+    const int left = at(sprite.uvLowerLeft.x * size.x), top = at(sprite.uvUpperRight.y * size.y);
+    return Gpu::Read(*sprite.texture, left, top, at(sprite.uvUpperRight.x * size.x) - left,
+                     at(sprite.uvLowerLeft.y * size.y) - top);
+}
+
+static void Keep(const std::string& imgPath, const Ref<Sprite>& sprite) {
+    const bool isWanted = sprite && !GameUtils::IsLowMemeryDevice() && !files::PersistentFolder().empty() &&
+                          NGameTableTools::GetPhotoByResource(imgPath);
+    if (!isWanted) return;
+    Background::Run([pixels = PixelsOf(*sprite)] { return pixels.ToPng(); },
+                    [path = PathOf(imgPath)](const std::string& file) {
+                        if (!file.empty()) files::Write(path, file);
+                    });
+}
+
+Ref<Sprite> NStoryHelper::LoadStoryImage(const std::string& imgPath) {
+    const auto bytes = files::PersistentFolder().empty() ? std::nullopt : files::Read(PathOf(imgPath));
+    return bytes ? NResourceManagerEx::LoadImageFromBytes(*bytes) : nullptr;
+}
+
+void NStoryHelper::LoadStoryImageAsync(const std::string& imgPath, std::function<void(Ref<Sprite>)> callback) {
+    if (NGameConfig::BuildEnv == "local") return callback(NResourceManagerEx::LoadImageOrRaw(imgPath));
+    if (const auto kept = LoadStoryImage(imgPath)) return callback(kept);
+    NResourceManager::CreateAsync<Sprite>(imgPath, [imgPath, callback = std::move(callback)](Ref<Sprite> sprite) {
+        callback(sprite);
+        Keep(imgPath, sprite);
+    });
+}
