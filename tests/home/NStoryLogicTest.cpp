@@ -4,6 +4,7 @@
 #include "engine/ui/InputField.h"
 #include "home/main/PopEvents.h"
 #include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "home/story/NStoryDialogBase.h"
 #include "home/story/NStoryLogic.h"
 #include "home/story/NStoryMailLogic.h"
@@ -11,6 +12,7 @@
 #include "home/story/StoryEvents.h"
 #include "tables/StoryTables.h"
 #include "ui/GameDialogs.h"
+#include "ui/dialogs/DialogEvents.h"
 #include "userdata/queries/Items.h"
 
 namespace {
@@ -59,6 +61,11 @@ struct Stories : GameDialogs {
                            {"NEXT_EVENT_PARAM_1", "before_grown"},
                            {"NEXT_EVENT_TYPE_2", "4"},
                            {"NEXT_EVENT_PARAM_2", gem}},
+                          {{"ID", "second_room"},
+                           {"TRIGGER", "7"},
+                           {"TRIGGER_PARA", "2"},
+                           {"ROOM_ID", "2"},
+                           {"DIALOG_1", "11"}},
                           {{"ID", "letter"},
                            {"DIALOG_1", "11"},
                            {"NEXT_EVENT_TYPE_1", "3"},
@@ -151,6 +158,16 @@ TEST_F(Stories, WhoLeavesWithoutANameIsAskedAgain) {
     Tap("ok"), Wait(1);
     Enter();
     EXPECT_EQ(Seen(), "nothing ");
+}
+
+TEST_F(Stories, ARoomIsShownBehindItsPlans) {
+    user->SetStoryPassed("hello", 1, false);
+    const auto room = NTableManager::GetRoomByID(2);
+    user->ownedHouses().currentHouse();
+    user->ownedHouses().forceUnlockRoom(2, false, false);
+    user->ownedHouses().setCurrentRoom(room);
+    Send(DialogPopFinish::Create("Main_Blueprint_Dialog"));
+    EXPECT_EQ(Seen(), "second_room ");
 }
 
 TEST_F(Stories, ARecordTellsWhatItsStoryGave) {

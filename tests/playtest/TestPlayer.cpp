@@ -66,6 +66,7 @@ const char* const TestPlayer::help =
     "                   master: a level for those who have won all\n"
     "  moves N            plays so many moves, fewer when the level ends\n"
     "  open NAME [STATE]  opens a dialog with its sample\n"
+    "  story ID           somebody tells that story, whatever stands against it\n"
     "  language CODE      the game speaks it from now on: EN, DE, JP, RU, TH ...\n"
     "  tree [PATH]        the active objects: classes, left, top, width and height, text\n"
     "  text PATH          what an object says\n"
@@ -91,6 +92,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"board", {0}, &TestPlayer::Board},    {"swap", {4}, &TestPlayer::Swap},
     {"moves", {1}, &TestPlayer::Moves},    {"sounds", {0}, &TestPlayer::Sounds},
     {"level", {1}, &TestPlayer::SetLevel}, {"event", {1}, &TestPlayer::PlayEvent},
+    {"story", {1}, &TestPlayer::Tell},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -350,6 +352,22 @@ std::string TestPlayer::SetLevel(const Words& words) {
     const int level = static_cast<int>(Number(words[0]));
     NGameRuntime::UserData()->SetFinishedLevel(level - 1);
     NGameRuntime::UserData()->SetLevel(level);
+    return "ok";
+}
+
+std::string TestPlayer::Tell(const Words& words) {
+    const auto bus = NEventManager::Instance();
+    const auto begin = [&] {
+        bus->Send(DebugTriggerStory::Create(std::string(words[0])));
+        std::string running;
+        bus->Send(IsThereStoryRunning::Create([&](const std::string& id) { running = id; }));
+        return running == words[0];
+    };
+    if (begin()) return "ok";
+    bus->Send<BlockStory>();  // they are, unless the player is guided
+    const bool hasBegun = begin();
+    bus->Send<BlockStory>();
+    if (!hasBegun) throw Failure("there is no such story, or a lesson stands against it");
     return "ok";
 }
 

@@ -48,6 +48,7 @@ private:
     std::string Swap(const Words& words);
     std::string Moves(const Words& words);
     std::string SetLevel(const Words& words);
+    std::string Tell(const Words& words);
     std::string PlayEvent(const Words& words);
     std::string Quit(const Words&);
     std::string Kill(const Words&);

@@ -41,6 +41,10 @@ static int CurrentRoomId() {
     return room ? room->id() : -1;
 }
 
+static NGameTableTools::StoryList DueStories() {
+    return NGameTableTools::GetUntriggeredStoryWhenEnterHome(CurrentRoomId(), true);
+}
+
 // The last one to come of those that fit.
 template <class Condition>
 static Story FindLatest(Type type, Condition condition) {
@@ -133,7 +137,7 @@ void NStoryLogic::OnEnterHome() {
                 TryToTriggerStory(cutOff);
             }
         }
-    if (!_currentStory) TriggerFirst(NGameTableTools::GetUntriggeredStoryWhenEnterHome(CurrentRoomId(), true));
+    if (!_currentStory) TriggerFirst(DueStories());
     if (!_currentStory) Send<StoryEnterHomeNotTriggered>();
 }
 
@@ -179,8 +183,9 @@ void NStoryLogic::OnDialogPopFinish(const DialogPopFinish& event) {
         const Story story = festival.empty() ? Story() : NGameTableTools::GetUntriggeredFesStoryForFestivalId(festival);
         if (story)
             TryToTriggerStory(story);
-        else
-            TryToTriggerStory(Type::BlueprintShown, NumberText(CurrentRoomId()));
+        else if (!TryToTriggerStory(Type::BlueprintShown, NumberText(CurrentRoomId())) &&
+                 NUIManager::Instance()->GetDialogDepth() == 1)
+            TriggerFirst(DueStories());  // the plans came instead of them when the player entered the room
     }
 }
 
