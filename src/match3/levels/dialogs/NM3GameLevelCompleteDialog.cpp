@@ -54,6 +54,9 @@ DESCRIBE(NM3GameLevelCompleteDialog) {
 }
 
 SAMPLE(Game_Level_Complete_Dialog) {
+    auto& user = *NGameRuntime::UserData();
+    user.SetCoins(user.GetCoins() + 340);
+    while (user.m3UserData().GetWinCount() < 5) user.m3UserData().IncreaseWinCount();
     const auto dialog = NUIManager::Instance()->PushDialog<NM3GameLevelCompleteDialog>(name);
     dialog->Init(SamplePlay(29), 340, 0, 0, {});
     NEventManager::Instance()->Send(ShareShowM3WinConstantButton());
