@@ -24,6 +24,13 @@ static int Collected(const NEraseRuntimeData& play, NLvTarget target) {
     return count;
 }
 
+HardnessBonus BonusOfHardness(int hardness) {
+    const auto config = NGameRuntime::GameConfig();
+    if (hardness == 1) return {config->HardLevelExtraCoin, config->HardLevelExtraGem};
+    if (hardness == 2) return {config->SuperHardExtraCoin, config->SuperHardLevelExtraGem};
+    return {};
+}
+
 bool PaysCoins(const NEraseRuntimeData& play) {
     const bool isOther = play.gameMode == NGameMode::MASTER || play.gameMode == NGameMode::ELITE;
     return play.gameMode == NGameMode::NORMAL || (isOther && play.extraMapData->IsMasterAddCoin);
@@ -57,16 +64,14 @@ LevelRewards LevelRewards::Of(const NEraseRuntimeData& play, int goldMultiply) {
     const int collected = Collected(play, NLvTarget::COIN) * config->M3CoinLevelCoinValue;
     rewards.bonusCoins = PaysBonusIn(ItemType::COIN) ? play.bonusScore() : 0;
     const int coins = goldMultiply * (BasicCoins(play) + collected + rewards.bonusCoins);
-    const int extraPercent = hardness == 1   ? config->HardLevelExtraCoin
-                             : hardness == 2 ? config->SuperHardExtraCoin
-                                             : 0;
-    rewards.coins = static_cast<int>((static_cast<float>(extraPercent) / 100 + 1) * static_cast<float>(coins));
+    const HardnessBonus bonus = BonusOfHardness(hardness);
+    rewards.coins = static_cast<int>((static_cast<float>(bonus.coinPercent) / 100 + 1) * static_cast<float>(coins));
 
     rewards.basicCoins = mode == NGameMode::NORMAL ? GetTableLvRewardBasicCoin(play.levelId) : BasicCoins(play);
 
     rewards.baseGems = BasicGems(play);
     if (mode == NGameMode::NORMAL && (hardness == 1 || hardness == 2)) {
-        rewards.baseGems += hardness == 1 ? config->HardLevelExtraGem : config->SuperHardLevelExtraGem;
+        rewards.baseGems += bonus.gems;
         rewards.gemReason = hardness == 1 ? "hard_level" : "super_hard_level";
     }
     const bool paysMore = mode == NGameMode::NORMAL || (mode == NGameMode::ELITE && NGameTableTools::TurnGemMode());
@@ -93,9 +98,6 @@ int LevelRewards::GetTableLvRewardBasicCoin(int level) {
 
 int M3LevelTableEntryExtension::GetLevelCoinMult(TableRow<NTableM3Level> entry, NGameMode gameMode) {
     if (!entry || gameMode == NGameMode::MASTER || gameMode == NGameMode::EXTRALEVEL) return 1;
-    const auto config = NGameRuntime::GameConfig();
-    const int percent = entry->HardLevel == 1   ? config->HardLevelExtraCoin
-                        : entry->HardLevel == 2 ? config->SuperHardExtraCoin
-                                                : 0;
-    return static_cast<int>(std::nearbyint(static_cast<float>(percent + 100) / 100));
+    return static_cast<int>(
+        std::nearbyint(static_cast<float>(BonusOfHardness(entry->HardLevel).coinPercent + 100) / 100));
 }

@@ -25,6 +25,12 @@ struct LevelRewards {
     static int GetTableLvRewardBasicCoin(int level);                          // of the next one below that gives coins
 };
 
+// What a hard level pays beyond others.
+struct HardnessBonus {
+    int coinPercent = 0, gems = 0;
+};
+HardnessBonus BonusOfHardness(int hardness);  // its HARD_LEVEL: 1, 2, or one that pays nothing
+
 bool PaysCoins(const NEraseRuntimeData& play);  // master and elite levels only while there is furniture left to buy
 
 class M3LevelTableEntryExtension {

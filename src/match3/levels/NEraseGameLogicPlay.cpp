@@ -31,7 +31,7 @@ static NM3UserData& Match3() { return User().m3UserData(); }
 
 void NEraseGameLogic::OnTryContinueGame(const EraseTryContinueGame& event) {
     const LevelPlay play = event.runtime;
-    if (play->gameMode == NGameMode::CHALLENGE || play->gameMode == NGameMode::EXTRALEVEL) return;
+    if (!IsMainLevel(play->gameMode)) return;
     const bool isTimed = play->mode() == NMapMode::TIME;
     const std::string name = isTimed ? "Game_Gold_Level_Add_Time_Dialog" : "Game_Continue_Dialog";
     if (!NUIManager::Instance()->HasDialog(name)) return event.callback(false);

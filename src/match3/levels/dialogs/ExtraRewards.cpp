@@ -7,6 +7,8 @@
 #include "events/festival/NFestivalHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "match3/levels/LevelCollectibles.h"
+#include "match3/levels/LevelMode.h"
+#include "match3/levels/LevelRewards.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "tables/ConfigTables.h"
@@ -63,7 +65,7 @@ static float FactorOfOvertime() {
 }
 
 void ExtraRewards::Init(NGameMode mode, int difficulty, bool isCoinLevel) {
-    const bool isPossible = mode != NGameMode::CHALLENGE && mode != NGameMode::EXTRALEVEL && !isCoinLevel;
+    const bool isPossible = IsMainLevel(mode) && !isCoinLevel;
     const auto rates = isPossible ? RatesAt(NGameRuntime::UserData()->GetLevel()) : CurrencyRates();
     if (rates.now) NGameRuntime::UserData()->festivalData().SetFestivalCurrencyMultiple(Factor(rates.now));
 
@@ -87,10 +89,7 @@ void ExtraRewards::Init(NGameMode mode, int difficulty, bool isCoinLevel) {
 }
 
 bool ExtraRewards::ShowForHardness(NGameMode mode, int difficulty) {
-    const auto config = NGameRuntime::GameConfig();
-    const bool isHard = mode == NGameMode::NORMAL && difficulty > 0;
-    const int coins = !isHard ? 0 : difficulty == 2 ? config->SuperHardExtraCoin : config->HardLevelExtraCoin;
-    const int gems = !isHard ? 0 : difficulty == 2 ? config->SuperHardLevelExtraGem : config->HardLevelExtraGem;
+    const auto [coins, gems] = mode == NGameMode::NORMAL ? BonusOfHardness(difficulty) : HardnessBonus();
     coinGo->SetActive(coins != 0);
     coinTxt->SetText("X" + GameUtils::ToLocalizedString(1 + static_cast<float>(coins) / 100, "F0"));
     GemGo->SetActive(gems != 0);

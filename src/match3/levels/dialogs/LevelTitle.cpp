@@ -2,6 +2,8 @@
 
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "match3/model/NEraseRuntimeData.h"
+#include "userdata/queries/Levels.h"
 
 DESCRIBE(LevelTitle) {
     FIELD(normalLevelGo);
@@ -21,6 +23,11 @@ Ref<Component> LevelTitle::Choose(int hardness) {
     NLocalizeLabel::SetText(hardTitle, "TID_UI_HARD_LEVEL_TITLE");
     NLocalizeLabel::SetText(superHardTitle, "TID_UI_SUPER_HARD_LEVEL_TITLE");
     return hardness == 1 ? hardLevelTitle : hardness == 2 ? superHardLevelTitle : normalLevelTitle;
+}
+
+int LevelTitle::HardnessOf(const NEraseRuntimeData& play) {
+    const bool isGraded = play.gameMode == NGameMode::NORMAL || play.gameMode == NGameMode::ELITE;
+    return isGraded ? NGameTableTools::GetLevelDifficulty(play.gameMode, play.levelId) : 0;
 }
 
 Color LevelTitle::WordColor(int hardness) {

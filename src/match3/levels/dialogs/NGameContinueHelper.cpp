@@ -8,6 +8,7 @@
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NEventHelper.h"
 #include "events/mini/juicestation/NJuiceStationHelper.h"
+#include "match3/levels/LevelMode.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
@@ -42,8 +43,7 @@ int NGameContinueHelper::GetEventCollectedCount(const std::string& type, const N
     using namespace NGameTableTools;
     const auto& extra = *play.extraMapData;
     const auto& counts = play.EraseStatisticsData;
-    const bool isMainLevel =
-        play.gameMode == NGameMode::NORMAL || play.gameMode == NGameMode::MASTER || play.gameMode == NGameMode::ELITE;
+    const bool isMainLevel = IsMainLevel(play.gameMode);
     if (type == EVENT_TYPE_CONSTANT_WIN)
         return extra.constantWinEntry ? User().constantWinData().constantWinCount() : 0;
     if (type == EVENT_TYPE_TOURNAMENT) return isMainLevel && extra.isTournamentOpend ? counts.tournamentScore : 0;

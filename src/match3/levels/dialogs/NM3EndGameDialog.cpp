@@ -10,7 +10,6 @@
 #include "tables/ConfigTables.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/DialogSample.h"
-#include "userdata/queries/Levels.h"
 
 DESCRIBE(NM3EndGameDialog) {
     FIELD(title);
@@ -43,10 +42,7 @@ void NM3EndGameDialog::Init(LevelPlay runtime) {
     _reprompt = Reprompt::Factory(*_runtime, *energyRoot);
     UpdateTarget();
 
-    const auto mode = _runtime->gameMode;
-    const bool isGraded = mode == NGameMode::NORMAL || mode == NGameMode::ELITE;
-    const int hardness = isGraded ? NGameTableTools::GetLevelDifficulty(mode, _runtime->levelId) : 0;
-    title->Show(hardness, "TID_UI_END_GAME_CONFIRM");
+    title->Show(LevelTitle::HardnessOf(*_runtime), "TID_UI_END_GAME_CONFIRM");
 
     const int hearts = NGameRuntime::GameConfig()->EnterLife;
     NLocalizeLabel::SetText(_showMsg, "TID_UI_END_GAME_INFO", -hearts);

@@ -11,6 +11,7 @@
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/shop/ShopEvents.h"
 #include "events/shop/inlevel/IapExNormal.h"
+#include "match3/levels/LevelMode.h"
 #include "match3/levels/PlayEvents.h"
 #include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/M3Target.h"
@@ -29,7 +30,6 @@
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/DialogSample.h"
 #include "userdata/NUserData.h"
-#include "userdata/queries/Levels.h"
 
 DESCRIBE(NM3GameContinueDialog) {
     FIELD(title);
@@ -82,8 +82,7 @@ void NM3GameContinueDialog::OnWake() { PlaySound("m_fail"); }
 void NM3GameContinueDialog::Init(LevelPlay runtime, std::function<void()> exit) {
     NM3ContinueBaseDialog::Init(std::move(runtime), std::move(exit));
     const auto& play = *runtimeData;
-    const bool isGraded = play.gameMode == NGameMode::NORMAL || play.gameMode == NGameMode::ELITE;
-    const int hardness = isGraded ? NGameTableTools::GetLevelDifficulty(play.gameMode, play.levelId) : 0;
+    const int hardness = LevelTitle::HardnessOf(play);
     title->Show(hardness, play.mode() == NMapMode::TIME ? "TID_CODE_NO_MORE_TIME" : "TID_CODE_NO_MORE_STEP");
     InitDescription(hardness);
     InitContinueButton();
@@ -107,9 +106,8 @@ void NM3GameContinueDialog::InitDescription(int hardness) {
 // The offer ----------------------------------------------------------------------------------------------------------
 
 bool NM3GameContinueDialog::OnlyDisplayBoosterMoreStep(const NEraseRuntimeData& play) {
-    const bool isMainLevel =
-        play.gameMode == NGameMode::NORMAL || play.gameMode == NGameMode::MASTER || play.gameMode == NGameMode::ELITE;
-    return isMainLevel && play.ContinueTimes == 0 && Match3().GetBoosterCount(NEraseDefine::BOOSTER_MORE_STEP) > 0;
+    return IsMainLevel(play.gameMode) && play.ContinueTimes == 0 &&
+           Match3().GetBoosterCount(NEraseDefine::BOOSTER_MORE_STEP) > 0;
 }
 
 void NM3GameContinueDialog::InitContinueButton() {

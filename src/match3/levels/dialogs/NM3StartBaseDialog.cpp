@@ -7,6 +7,7 @@
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/story/IntroTargets.h"
+#include "match3/levels/LevelMode.h"
 #include "match3/levels/dialogs/ExtraRewards.h"
 #include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/NGameRVOpenDialog.h"
@@ -54,10 +55,6 @@ DESCRIBE(NM3StartBaseDialog) {
 }
 
 static NM3UserData& Match3() { return NGameRuntime::UserData()->m3UserData(); }
-
-static bool IsMainLevel(NGameMode mode) {
-    return mode == NGameMode::NORMAL || mode == NGameMode::MASTER || mode == NGameMode::ELITE;
-}
 
 void NM3StartBaseDialog::Init(NGameMode gameMode, int id, int index) {
     mode = gameMode;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/scene/SceneUtils.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
@@ -61,20 +62,14 @@ void BoosterBar::InitBooster(bool isEditor) {
     }
 }
 
-template <class T>
-static T& GetOrAdd(SceneObject& object) {
-    const auto there = object.GetComponent<T>();
-    return there ? *there : object.AddComponent<T>();
-}
-
 void BoosterBar::BindLessons(NM3BoosterBtn& button) const {
     for (const auto& [booster, type, steps] : introHighlights) {
         if (booster != button.boosterId()) continue;
         auto& target = type == BoosterPositionType::MAIN
                            ? button.sceneObject()
                            : button.GetSubBooster(type == BoosterPositionType::SUB_1 ? 0 : 1);
-        GetOrAdd<NIntroHighlight>(target).bindIntroSteps = steps;
-        GetOrAdd<NIntroTargetButton>(target).bindIntroSteps = steps;
+        GameUtils::GetOrAddComponent<NIntroHighlight>(target).bindIntroSteps = steps;
+        GameUtils::GetOrAddComponent<NIntroTargetButton>(target).bindIntroSteps = steps;
     }
 }
 

@@ -11,6 +11,7 @@
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/story/NIntroManager.h"
 #include "match3/levels/NEraseMapController.h"
+#include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/NM3GameSettingsDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/levels/screen/BoosterBar.h"
@@ -27,7 +28,6 @@
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
-#include "userdata/queries/Levels.h"
 #include "userdata/tournaments/NEliteTourData.h"
 
 DESCRIBE(NEraseGameDialog) {
@@ -103,10 +103,7 @@ void NEraseGameDialog::UpdateNewLevel() {
 }
 
 void NEraseGameDialog::InitLevelDifficulty(bool isEditor) {
-    const auto mode = runtime->gameMode;
-    int difficulty = 0;
-    if (!isEditor && (mode == NGameMode::NORMAL || mode == NGameMode::ELITE))
-        difficulty = NGameTableTools::GetLevelDifficulty(mode, runtime->levelId);
+    const int difficulty = isEditor ? 0 : LevelTitle::HardnessOf(*runtime);
     normalLevelGo->SetActive(difficulty < 1);
     hardLevelGo->SetActive(difficulty == 1);
     superHardLevelGo->SetActive(difficulty > 1);

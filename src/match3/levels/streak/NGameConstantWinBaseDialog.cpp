@@ -58,6 +58,12 @@ void NGameConstantWinBaseDialog::OnBoosterAnimation() {
     BehaviourExt::Delay(*this, ShowBoosters(), [this] { Replace(); });
 }
 
+// One after the other.
+float NGameConstantWinBaseDialog::ShowBoosters() {
+    const size_t others = std::max<size_t>(_replaceDic.size(), 1) - 1;
+    return boosterDuration + boosterWait + boosterInterval * static_cast<float>(others);
+}
+
 void NGameConstantWinBaseDialog::Replace() {
     if (const auto replace = std::exchange(_replaceCallback, {})) replace();
 }

@@ -23,7 +23,7 @@ public:
 
 protected:
     virtual void InitBoosters() = 0;
-    virtual float ShowBoosters() = 0;  // they get ready to leave, for so many seconds
+    virtual float ShowBoosters();  // they get ready to leave, for so many seconds
     void AddBoosterTransform(NCoordinate cell, const Ref<SceneObject>& booster);
     static std::string ElementToBoosterName(NElementName element);  // of its picture in Icon/M3/
 

@@ -28,11 +28,6 @@ static Cells SampleCells(std::initializer_list<NElementName> names) {
     return cells;
 }
 
-// As many seconds as they need to leave one after the other.
-static float LeavingTime(size_t count, float move, float interval) {
-    return move + interval * static_cast<float>(std::max<size_t>(count, 1) - 1);
-}
-
 // The usual one -------------------------------------------------------------------------------------------------------
 
 DESCRIBE(NGameConstantWinDialog) {
@@ -130,10 +125,6 @@ void NGameReduceConstantDialog::InitBoosters() {
     }
 }
 
-float NGameReduceConstantDialog::ShowBoosters() {
-    return LeavingTime(_replaceDic.size(), boosterDuration + boosterWait, boosterInterval);
-}
-
 // The one with a number of boosters -----------------------------------------------------------------------------------
 
 DESCRIBE(NGameReduceSpecialConstantDialog) { FIELD(goItems); }
@@ -154,10 +145,6 @@ void NGameReduceSpecialConstantDialog::InitBoosters() {
         AddBoosterTransform(_replaceDic[i].first, &goItems[i]->sceneObject());
         BehaviourExt::Delay(*this, 0.65f + 0.12f * static_cast<float>(i), [this] { PlaySound("ui_reduce_push_bomb"); });
     }
-}
-
-float NGameReduceSpecialConstantDialog::ShowBoosters() {
-    return LeavingTime(_replaceDic.size(), boosterDuration + boosterWait, boosterInterval);
 }
 
 // The one that clears cells -------------------------------------------------------------------------------------------

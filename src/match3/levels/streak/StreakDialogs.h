@@ -23,7 +23,6 @@ private:
     std::vector<Ref<SceneObject>> goLocks;
 
     void InitBoosters() override;
-    float ShowBoosters() override;
 };
 
 // The same, with as many boosters as the player has won.
@@ -34,7 +33,6 @@ private:
     std::vector<Ref<Image>> goItems;
 
     void InitBoosters() override;
-    float ShowBoosters() override;
 };
 
 // Planes clear cells before the level begins. They start from the picture of the step.
