@@ -1,31 +1,24 @@
 // What the game's content costs the main thread: 500 bundles with 20,000 assets, all of them in the package.
 #include <chrono>
 #include <cstdio>
-#include <ctime>
 #include <filesystem>
 #include <thread>
 #include <unistd.h>
 
+#include "FrameTimes.h"
 #include "engine/assets/Bundle.h"
 #include "engine/assets/Files.h"
 #include "engine/assets/Md5.h"
 #include "engine/assets/Package.h"
-#include "engine/scene/Loop.h"
 #include "resources/NResourceLogic.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
 
-// Of this thread's processor time, which others on the machine change little.
 template <class Work>
 static double Milliseconds(Work work) {
-    const auto now = [] {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-    };
-    const double start = now();
+    const double start = Milliseconds();
     work();
-    return now() - start;
+    return Milliseconds() - start;
 }
 
 template <class Work>

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/scene/SceneUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
@@ -130,11 +131,10 @@ void LeftButtonManager::Organize() {
     for (int i = 0; i < static_cast<int>(active.size()); ++i) {
         if (isFull && !IsInRow(*active[i])) continue;
         if (!isFull) PutInto(*active[i], place.root);
-        auto group = active[i]->GetComponent<CanvasGroup>();
-        if (!group) group = &active[i]->AddComponent<CanvasGroup>();
+        auto& group = GameUtils::GetOrAddComponent<CanvasGroup>(*active[i]);
         const bool isShown = !isFull || i < limit;
-        group->alpha = isShown ? 1.0f : 0.0f;
-        group->isInteractable = group->blocksTouches = isShown;
+        group.alpha = isShown ? 1.0f : 0.0f;
+        group.isInteractable = group.blocksTouches = isShown;
     }
 }
 

@@ -1,5 +1,6 @@
 #include "home/rooms/FurnitureEffects.h"
 
+#include "core/scene/SceneUtils.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
@@ -126,16 +127,6 @@ void FurnitureSparkles::RecordLizi(FurnitureSparkleProps& props) const {
     props.liziShapeScale = {lizi->shapeSize.x, lizi->shapeSize.y, 1};
 }
 
-void FurnitureSparkles::DestroyChildren() const {
-    while (sceneObject().ChildCount() > 0) sceneObject().Child(0).DestroyNow();
-}
-
-template <class Props>
-static Props& GetOrAdd(SceneObject& object) {
-    const auto known = object.GetComponent<Props>();
-    return known ? *known : object.AddComponent<Props>();
-}
-
 void NFurnitureEffect::ApplyProps(const NFurnitureEffectProps& props) {
     FindLizi();
     ApplyLizi(props);
@@ -151,7 +142,7 @@ void NFurnitureEffect::ApplyProps(const NFurnitureEffectProps& props) {
 }
 
 void NFurnitureEffect::RecordPropsAndDestroyEffects() {
-    auto& props = GetOrAdd<NFurnitureEffectProps>(sceneObject());
+    auto& props = GameUtils::GetOrAddComponent<NFurnitureEffectProps>(sceneObject());
     FindLizi();
     RecordLizi(props);
     outlines = Named("outline");
@@ -165,7 +156,7 @@ void NFurnitureEffect::RecordPropsAndDestroyEffects() {
         props.outlineTransformLocalRot.push_back(outline->transform().LocalRotation());
         props.outlineTransformLocalScale.push_back(outline->transform().LocalScale());
     }
-    DestroyChildren();
+    GameUtils::RemoveAllChildrenImmediate(&sceneObject());
 }
 
 void NFurnitureAppearEffect::ApplyProps(const NFurnitureAppearEffectProps& props) {
@@ -188,7 +179,7 @@ void NFurnitureAppearEffect::ApplyProps(const NFurnitureAppearEffectProps& props
 }
 
 void NFurnitureAppearEffect::RecordPropsAndDestroyEffects() {
-    auto& props = GetOrAdd<NFurnitureAppearEffectProps>(sceneObject());
+    auto& props = GameUtils::GetOrAddComponent<NFurnitureAppearEffectProps>(sceneObject());
     FindLizi();
     RecordLizi(props);
     if (const auto found = Named("appear"); !found.empty()) {
@@ -196,7 +187,7 @@ void NFurnitureAppearEffect::RecordPropsAndDestroyEffects() {
         props.appearTransformLocalRot = found[0]->transform().LocalRotation();
         props.appearTransformLocalScale = found[0]->transform().LocalScale();
     }
-    DestroyChildren();
+    GameUtils::RemoveAllChildrenImmediate(&sceneObject());
 }
 
 // Only what was made from bytes is given back; pictures of the atlases stay for others.

@@ -89,7 +89,6 @@ protected:
     void ApplyLizi(const FurnitureSparkleProps& props) const;
     void RecordLizi(FurnitureSparkleProps& props) const;
     std::vector<Ref<ParticleSystem>> Named(std::string_view part) const;  // its children
-    void DestroyChildren() const;
 };
 
 class NFurnitureEffect : public FurnitureSparkles {

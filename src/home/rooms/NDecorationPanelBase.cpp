@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/scene/LayoutUtils.h"
+#include "core/scene/SceneUtils.h"
 #include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "home/rooms/NFurnitureGroupView.h"
@@ -17,9 +18,7 @@ DESCRIBE(NDecorationPanelBase) {
 // --- Coming and going -----------------------------------------------------------------------------------------------
 
 void NDecorationPanelBase::Play(const NamedClip& clip, std::function<void()> callback) {
-    auto player = GetComponent<ClipPlayer>();
-    if (!player) player = &sceneObject().AddComponent<ClipPlayer>();
-    player->AddClip(clip.name, clip.clip);
+    GameUtils::GetOrAddComponent<ClipPlayer>(sceneObject()).AddClip(clip.name, clip.clip);
     PlayAnimation(clip.name, std::move(callback));
 }
 

@@ -1,6 +1,7 @@
 #include "home/rooms/NFurnitureGroupView.h"
 
 #include "core/scene/LayoutUtils.h"
+#include "core/scene/SceneUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
@@ -217,9 +218,7 @@ void NFurnitureGroupView::PlayIconAnim(Ref<SceneObject> object, const NamedClip&
     if (!object && _iconButtonTrans) object = _iconButtonTrans->Parent();
     if (!played.clip || !object) return;
     const auto play = [this, object, played, isShowing = played.name == shown.name, endCallBack] {
-        auto player = object->GetComponent<ClipPlayer>();
-        if (!player) player = &object->AddComponent<ClipPlayer>();
-        player->AddClip(played.name, played.clip);
+        GameUtils::GetOrAddComponent<ClipPlayer>(*object).AddClip(played.name, played.clip);
         BehaviourExt::PlayObjectAnimation(this, object, played.name, [this, isShowing, endCallBack] {
             if (endCallBack) endCallBack();
             if (isShowing) Send<CheckFurnitureGroupPointGuide>();
@@ -343,16 +342,15 @@ void NFurnitureGroupView::AddButton(SceneObject& root, bool pixelClick) {
     const auto graphic = root.GetComponent<Graphic>();
     if (!graphic) return;
     const auto tag = root.GetComponent<NFurnitureTag>();
-    auto button = root.GetComponent<Button>();
-    if (!button) button = &root.AddComponent<Button>();
+    auto& button = GameUtils::GetOrAddComponent<Button>(root);
     if (pixelClick || (tag && tag->pixelClick)) {
         const auto image = graphic.As<Image>();
         if (!image || !image->ShownSprite()) LogError("家具组{0}的家具图不存在", groupId);
         if (image) image->hitOpacity = visible;
-        button->pressDepth = 0;
+        button.pressDepth = 0;
     }
     graphic->takesTouches = true;
-    button->onClick.Add(Bind(this, [this] {
+    button.onClick.Add(Bind(this, [this] {
         if (!IsInDecorationMode()) OnClickButton();
     }));
 }

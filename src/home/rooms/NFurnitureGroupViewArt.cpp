@@ -1,6 +1,7 @@
 // The furniture of a place: which piece it shows, and how that appears.
 #include <cmath>
 
+#include "core/scene/SceneUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
 #include "core/time/RoutineManager.h"
@@ -28,9 +29,6 @@ static bool IsToCome(NResourceStatus status) {
 }
 static bool IsNothing(const std::string& path) { return path.empty() || path == "_null"; }
 
-static void ClearChildren(SceneObject& object) {
-    while (object.ChildCount() > 0) object.Child(0).DestroyNow();
-}
 static Ref<SceneObject> LastChild(const Ref<SceneObject>& object) {
     return object && object->ChildCount() > 0 ? &object->Child(object->ChildCount() - 1) : nullptr;
 }
@@ -113,8 +111,8 @@ NFurEffectType NFurnitureGroupView::Kind() const {
 }
 
 void NFurnitureGroupView::ClearArt() {
-    ClearChildren(*_furnitureTrans);
-    for (const auto& root : addOnsRoots) ClearChildren(*root);
+    GameUtils::RemoveAllChildrenImmediate(_furnitureTrans);
+    for (const auto& root : addOnsRoots) GameUtils::RemoveAllChildrenImmediate(root);
     _furnitureImage = {};
     _addOnsImages.assign(_addOnsImages.size(), {});
 }
@@ -190,7 +188,7 @@ void NFurnitureGroupView::ShowAddOn(Ref<SceneObject> art, int index, EffectType 
         if (art) art->Destroy();
         return;
     }
-    ClearChildren(*root);
+    GameUtils::RemoveAllChildrenImmediate(root);
     Ref<Image> shadow;
     const auto image = art ? ChangeTemplate(*art, shadow, *root) : nullptr;
     _addOnsImages[index] = image;
@@ -315,10 +313,9 @@ static const char* GetClipPath(NFurEffectType kind) {
 }
 
 static void PlayClip(SceneObject& art, const char* name, NFurEffectType kind) {
-    auto player = art.GetComponent<ClipPlayer>();
-    if (!player) player = &art.AddComponent<ClipPlayer>();
-    player->AddClip(name, Clip::Load(GetClipPath(kind)));
-    player->Play(name);
+    auto& player = GameUtils::GetOrAddComponent<ClipPlayer>(art);
+    player.AddClip(name, Clip::Load(GetClipPath(kind)));
+    player.Play(name);
 }
 
 // The burst of light of a piece; the one that is there already, if it has any.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/scene/SceneUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
 #include "engine/animation/SkeletonPlayer.h"
@@ -47,10 +48,7 @@ static std::string TemplateOf(const NRoomData& room) {
     return row ? row->BgRes + "/" + NGameTableTools::GetRoomTemplateName(row) : "";
 }
 
-static NRoomView& ViewOn(SceneObject& room) {
-    const auto known = room.GetComponent<NRoomView>();
-    return known ? *known : room.AddComponent<NRoomView>();
-}
+static NRoomView& ViewOn(SceneObject& room) { return GameUtils::GetOrAddComponent<NRoomView>(room); }
 
 Ref<NRoomView> NRoomView::LoadRoomView(NRoomData& roomData) {
     const auto room = NResourceManager::CreateSync<SceneObject>(TemplateOf(roomData));
