@@ -149,8 +149,7 @@ private:
     void Protect(bool isProtected);  // from what pops up by itself
     void HoldNews(bool isHolding);
 
-    // --- Styles for a video, or after a while (NGameHomeLogicVideo)
-    // ---------------------------------------------------
+    // --- Styles for a video, or after a while (NGameHomeLogicVideo) -------------------------------------------------
     RoutineHandle countDownWatch;
 
     void ListenForVideoStyles();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/scene/RenderTextureManager.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
 #include "engine/base/Contains.h"
@@ -152,6 +153,7 @@ void NMainDialog::OnStart() {
 void NMainDialog::OnDestroyed() {
     Send<NGH_MainDialogDestroyed>();
     if (_faceElementCallback) _faceElementCallback->Stop();
+    RenderTextureManager::RemoveRenderObject(_toy);  // it stands elsewhere
 }
 
 // A new one may be covered at once.

@@ -114,6 +114,7 @@ private:
     Ref<RawImage> PetToyAnimation;
     bool _isFriendMode = false, _isDecorationMode = false, _isPetToyMode = false;
     bool _isPetToyAnimationPlaying = false;
+    Ref<SceneObject> _toy;                       // that is seen in PetToyAnimation
     Ref<NMainRoomModelDialog> _roomModelDialog;  // the panel of the decoration mode, made when it is first needed
 
     void ListenForModes();
@@ -127,7 +128,8 @@ private:
     void OnExitPetToyMode();
     void OnExitPetToyModeAndReturnFunitures();
     void OnPlayPetToy(const PlayPetToyAnimation& event);
-    void EndPetToy(Ref<SceneObject> toy);
+    void EndPetToy();
+    void RemoveToy();
 
     // --- NMainDialogButtons ----------------------------------------------------------------------------------------
     Ref<SceneObject> menuRayCaster;  // the buttons of the menu

@@ -9,14 +9,14 @@
 #include "engine/ui/Text.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/MainButtonEvents.h"
-#include "home/rooms/NOwnedHousesData.h"
-#include "tables/HomeTables.h"
+#include "home/main/ShownHome.h"
+#include "home/rooms/NRoomData.h"
+#include "userdata/queries/Home.h"
 
 DESCRIBE(NMainDialogButtonContainer) {
     FIELD(Container);
     FIELD(NotifyMark);
     FIELD(NotifyLabel);
-    OPTIONAL_FIELD(ContainerIcon);
     HANDLER(OnClick);
 }
 DESCRIBE(NMainDialogNotifyMark) {}
@@ -54,9 +54,9 @@ void NMainDialogButtonContainer::UpdateNotifyMark(int num) {
     NotifyLabel->SetText(NumberText(num));
 }
 
+// One more may stand in it now.
 void NMainDialogButtonContainer::OnShowUp() {
-    if (ContainerIcon && ContainerIcon->sceneObject().IsActiveInHierarchy())
-        ContainerIcon->PlayAnimation("main_icon_gd");
+    if (IsActiveAndEnabled()) PlayAnimation("main_icon_gd");
 }
 
 void NMainDialogNotifyMark::SetVisible(bool active) {
@@ -65,13 +65,8 @@ void NMainDialogNotifyMark::SetVisible(bool active) {
 }
 
 void NMainEventShortcutUI::RefreshShortcutUi() {
-    eventBackGo->SetActive(false);
-    Send(IsInOwnHome::Create([this](bool isOwn, Found<NOwnedHousesData> houses) {
-        const auto house = isOwn && houses ? houses->currentHouse() : nullptr;
-        const auto room = house ? house->currentRoom() : nullptr;
-        const auto row = room ? NTableManager::GetRoomByID(room->id()) : nullptr;
-        eventBackGo->SetActive(row && row->Type == "event");
-    }));
+    const auto room = ShownHome::OwnRoom();
+    eventBackGo->SetActive(room && room->IsOfType(NGameTableTools::ROOM_TYPE_EVENT));
 }
 
 void NMainEventShortcutUI::OnEventRoomToMainRoom() {

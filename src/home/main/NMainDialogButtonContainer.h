@@ -16,7 +16,6 @@ public:
 private:
     Ref<SceneObject> Container, NotifyMark;
     Ref<Text> NotifyLabel;
-    Ref<NComponentBase> ContainerIcon;
     bool _isOpen = false;
 
     void OnStart() override;

@@ -187,13 +187,14 @@ void NMainDialog::OnPlayPetToy(const PlayPetToyAnimation& event) {
     const auto row = NGameTableTools::FindFurnitureToy(event.ToyFurId);
     if (!row) return LogError("click wrong furniture:{0}_group:{1}", event.ToyFurId, event.FurGroupId);
     const int index = std::min(NextTap(event.FurGroupId), row->AnimationParamCount - 1);
-    const auto toy = NResourceManager::CreateSync<SceneObject>(row->AnimationResource);
-    if (!toy) return;
+    RemoveToy();
+    _toy = NResourceManager::CreateSync<SceneObject>(row->AnimationResource);
+    if (!_toy) return;
     _isPetToyAnimationPlaying = true;
     Send(NGB_PetInteract::Create(event.ToyFurId));
 
     const Vector2 size = NUIManager::Instance()->ContentLayer()->FindRect()->Size() * 1.1f;
-    PetToyAnimation->texture = &RenderTextureManager::AddRenderObject(*toy, static_cast<int>(size.x),
+    PetToyAnimation->texture = &RenderTextureManager::AddRenderObject(*_toy, static_cast<int>(size.x),
                                                                       static_cast<int>(size.y), {-100, -250, 0});
     RectTransform& place = *PetToyAnimation->sceneObject().FindRect();
     place.SetSize(size);
@@ -203,16 +204,16 @@ void NMainDialog::OnPlayPetToy(const PlayPetToyAnimation& event) {
 
     const std::string animation(row->GetAnimationParamByIndex(index));
     LogInfo("play pet animation------animationName:{0}------index:{1}", animation, index);
-    const auto player = toy->GetComponentInChildren<SkeletonPlayer>();
+    const auto player = _toy->GetComponentInChildren<SkeletonPlayer>();
     GameUtils::CheckDefaultSkin(player);
-    const auto end = Bind(this, [this, toy] {
+    const auto end = Bind(this, [this] {
         LogInfo("play animation complete");
-        EndPetToy(toy);
+        EndPetToy();
     });
     if (!player || !player->Play(animation, false, end)) {
         LogError("{0} has no animation {1}", row->AnimationResource, animation);
         Send(ReturnToyFurnitures::Create(0));
-        return EndPetToy(toy);
+        return EndPetToy();
     }
     FadeTo(*PetToyAnimation, 1, 0.3f);
     if (const auto audio = NTableManager::GetAudioByID(row->GetAudioIdByIndex(index)))
@@ -220,12 +221,14 @@ void NMainDialog::OnPlayPetToy(const PlayPetToyAnimation& event) {
     Send(ReturnToyFurnitures::Create(player->Duration()));
 }
 
-void NMainDialog::EndPetToy(Ref<SceneObject> toy) {
-    FadeTo(*PetToyAnimation, 0, 0.3f, Bind(this, [this, toy] {
-        PetToyAnimation->sceneObject().SetActive(false);
-        PetToyAnimation->texture = {};
-        RenderTextureManager::RemoveRenderObject(toy);
-    }));
+void NMainDialog::EndPetToy() {
+    FadeTo(*PetToyAnimation, 0, 0.3f, Bind(this, [this] { RemoveToy(); }));
     OnExitPetToyMode();
     _isPetToyAnimationPlaying = false;
+}
+
+void NMainDialog::RemoveToy() {
+    PetToyAnimation->sceneObject().SetActive(false);
+    PetToyAnimation->texture = {};
+    RenderTextureManager::RemoveRenderObject(_toy);
 }

@@ -6,7 +6,8 @@
 
 // On a button of the main screen: shows what the registry knows about its feature.
 //
-//     <RoundButton click="OnMail"> <with.NMainDialogNotifyButton id="MAIL" goRedmark="#mail"/> <Badge id="mail"/> ...
+//     <RoundButton click="OnMail"> <with.NMainDialogNotifyButton feature="MAIL" goRedmark="#mail"/> <Badge id="mail"/>
+//     ...
 class NMainDialogNotifyButton : public NComponentBase {
     DESCRIBED(NMainDialogNotifyButton, NComponentBase)
 
