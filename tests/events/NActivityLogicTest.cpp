@@ -107,7 +107,8 @@ TEST_F(Scheduler, FollowsTheCalendarOfTheServer) {
     LogCapture log;
     Send(DyncTableGot::Create(JsonNode::Parse(R"({"calendar_client": [
         {"event": 1, "start": 20240230, "end": 20240305}, {"event": 1, "start": 20240305}, 7,
-        {"event": 1, "start": 20240305, "end": 20240307}, {"event": 2, "start": 20240303, "end": 20240304}]})")));
+        {"event": 1, "start": 20240305, "end": 20240307}, {"event": 1, "start": 20240307, "end": 20240309},
+        {"event": 2, "start": 20240303, "end": 20240304}]})")));
     EXPECT_EQ(std::ranges::count_if(log.lines,
                                     [](const auto& line) { return line.text.find("left out") != std::string::npos; }),
               3);
@@ -120,8 +121,11 @@ TEST_F(Scheduler, FollowsTheCalendarOfTheServer) {
     Frames(22);
     EXPECT_EQ(Seen(), "Running juice starts ");
     EXPECT_EQ(NActivityHelper::GetLoopActivityUniqueId("juice"), 20240305);
+    Clock::Advance(2 * 24 * 3600 - 5);
+    Frames(50);
+    EXPECT_EQ(Seen(), "NotYetCome juice ends Running juice starts ") << "the next run follows at once";
     user->calenderData().AddSilentEvent(1);
-    EXPECT_EQ(At("2024-03-06 00:00:00"), "NotYetCome juice ends ");
+    EXPECT_EQ(At("2024-03-08 00:00:00"), "NotYetCome juice ends ");
 }
 
 TEST_F(Scheduler, TellsWhenThePlayerIsReadyForWhatRuns) {
@@ -143,7 +147,7 @@ TEST_F(Scheduler, AnswersAtOnceWhereATagStands) {
     SetRows("event", {Event("1", "juice", "2", "1", "2"), Event("2", "juice", "2", "5", "7"),
                       Event("3", "juice", "2", "3", "4")});
     Start();
-    const auto ask = [this] {
+    const auto ask = [] {
         std::string answer;
         Send(RefreshActivityState::Create("juice", [&](NActivityState state, TableRow<NTableEvent> row) {
             answer = Format("{0} {1}", row->Id, ToText(state));

@@ -38,7 +38,7 @@ struct Calendar : PlayerTest {
 TEST_F(Calendar, EventsEndWithTheGameDayOrOfflineWithTheStableClock) {
     for (const int id : {1, 2, 3}) EXPECT_TRUE(calendar.RunEvent(Entry(id, 0, "2024-03-06 00:00:00")));
     EXPECT_FALSE(calendar.RunEvent(Entry(2, 0, "2024-03-08 00:00:00")));
-    Clock::Advance(23 * 3600);
+    Clock::Advance(23 * 3600 - 1);
     EXPECT_EQ(Ended(), "");
     Clock::Advance(1);
     EXPECT_TRUE(Changes([&] { EXPECT_EQ(Ended(), "321"); }));

@@ -118,7 +118,7 @@ std::vector<CalenderEvent> NCalenderData::EndExpiredEvents() {
     std::vector<CalenderEvent> expired;
     for (int i = static_cast<int>(_runningCalenderEvents.size()) - 1; i >= 0; --i) {
         const CalenderEvent& event = _runningCalenderEvents[i];
-        if ((isOnline ? event.endTime : event.stableEndTime) >= now) continue;
+        if ((isOnline ? event.endTime : event.stableEndTime) > now) continue;
         expired.push_back(event);
         _runningCalenderEvents.erase(_runningCalenderEvents.begin() + i);
     }
