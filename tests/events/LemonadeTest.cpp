@@ -61,6 +61,10 @@ TEST_F(Lemonade, EachRunIsSettledOnceAndTheNextOneBegins) {
     Win(1);
     Frames(25);
     EXPECT_EQ(user->GetCoins(), 30);
+    Clock::Advance(86400 * 7);
+    Send(EventBase::RefreshEventState::Create("lemonade"));
+    EXPECT_EQ(State(), "Open 20240311 0") << "one look is enough";
+    EXPECT_EQ(user->GetCoins(), 40);
 }
 
 TEST_F(Lemonade, NothingIsSettledBeforeTheServersHaveAnswered) {

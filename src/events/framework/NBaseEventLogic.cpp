@@ -54,16 +54,19 @@ void EventLogicBase::RefreshBecauseOf(const char* trigger) {
 void EventLogicBase::RefreshEventState() {
     const auto record = Record();
     if (!record || !NActivityHelper::Instance().IsInitialized) return;
+    const int lastClosed = record->CloseUniqueId();
     RefreshEventStateBeforeHandle();
     NActivityState activityState = NActivityState::NotYetCome;
     const int uniqueId = GetActivityUniqueId(activityState);
     LogInfo("[NBaseEventLogic] RefreshEventState: {0} state is: {1} event cur state:{2} uniqueId:{3}", ActivityTag(),
             ToText(activityState), ToText(record->State()), uniqueId);
     const bool isNotice = activityState == NActivityState::PreNotice;
-    SetEventData(uniqueId != -1 ? EventState::Open : isNotice ? EventState::Notice : EventState::Close, activityState);
+    const bool isToOpen = uniqueId != -1;
+    SetEventData(isToOpen ? EventState::Open : isNotice ? EventState::Notice : EventState::Close, activityState);
     Send(EventBase::UpdateState::Create(record->State(), ActivityTag()));
     if (record->State() != EventState::Close) Send(EventOpen::Create(ActivityTag()));
     RefreshEventStateAfterHandle();
+    if ((isToOpen || isNotice) && record->CloseUniqueId() != lastClosed) RefreshEventState();  // the next run may open
 }
 
 void EventLogicBase::SetEventData(EventState state, NActivityState activityState) {
@@ -82,7 +85,7 @@ void EventLogicBase::SetOpen(EventState state, NActivityState activityState, int
     HandleBeforeEventOpen(eventId);
     const int uniqueId = NActivityHelper::GetLoopActivityUniqueId(ActivityTag());
     if (!CheckNewEventOpenCondition(eventId, uniqueId)) return record.SetState(state);
-    if (IsVerifyCorrectCloseEvent() && !IsEventCorrectClose()) {  // the next look opens the new run
+    if (IsVerifyCorrectCloseEvent() && !IsEventCorrectClose()) {
         LogInfo(
             "[NBaseEventLogic] {0} SetEventData NewEvent not Correct close event oldUniqueId{1} CloseUniqueId:{2} "
             "NewUniqueId:{3} ",
