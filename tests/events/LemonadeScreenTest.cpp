@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/example/NLemonadeLogic.h"
+#include "events/framework/ActivityEvents.h"
 #include "events/framework/NActivityLogic.h"
 #include "events/framework/NCalenderLogic.h"
 #include "events/framework/NEventButtonOTA.h"
@@ -20,8 +21,12 @@ namespace {
 
 class NLemonadeArtButton : public NEventButtonOTA {
     DESCRIBED(NLemonadeArtButton, NEventButtonOTA)
+public:
+    static inline const char* bundle = "lemonade";
+
+private:
     std::string ActivityTag() const override { return NLemonadeLogic::TAG; }
-    std::string BundleName() const override { return "lemonade"; }
+    std::string BundleName() const override { return bundle; }
     bool IsBundleReady() const override { return false; }
     bool ShouldShowButton() const override { return true; }
 };
@@ -120,6 +125,11 @@ TEST_F(LemonadeScreen, TheButtonShowsHowFarItsArtHasCome) {
     EXPECT_FALSE(FindBelow(*download, "time_node"));
     EXPECT_EQ(shows(NTaskStatus::Done, 1), -1);
     EXPECT_TRUE(FindBelow(*download, "time_node"));
+    NLemonadeArtButton::bundle = "ice_tea";
+    EXPECT_EQ(shows(NTaskStatus::Start, 0, "lemonade"), -1);
+    Send(EventBase::UpdateState::Create(EventState::Open, NLemonadeLogic::TAG));
+    EXPECT_EQ(shows(NTaskStatus::Doing, 0.1f, "ice_tea"), 0.1f) << "the next run has art of its own";
+    NLemonadeArtButton::bundle = "lemonade";
 }
 
 TEST_F(LemonadeScreen, OtherButtonsGlideAsideForANewOne) {

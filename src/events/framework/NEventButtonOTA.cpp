@@ -26,7 +26,7 @@ void NEventButtonOTA::OnStart() {
 }
 
 void NEventButtonOTA::UpdateUI() {
-    const bool isReady = isComplete || IsBundleReady();
+    const bool isReady = arrived == BundleName() || IsBundleReady();
     TimeNode->SetActive(isReady);
     DownloadNode->SetActive(!isReady);
     NEventButton::UpdateUI();
@@ -36,7 +36,7 @@ void NEventButtonOTA::UpdateDownloadProgress(const NUpdateInfo& info) {
     if (info.name.FullName() != BundleName()) return;
     const bool isOnItsWay = info.Status == NTaskStatus::Start || info.Status == NTaskStatus::Doing;
     DownloadBar->fillAmount = info.Status == NTaskStatus::Done ? 1 : isOnItsWay ? info.Progress : 0;
-    if (info.Status != NTaskStatus::Done || isComplete) return;
-    isComplete = true;
+    if (info.Status != NTaskStatus::Done || arrived == BundleName()) return;
+    arrived = BundleName();
     UpdateUI();
 }

@@ -18,7 +18,7 @@ protected:
 private:
     Ref<SceneObject> DownloadNode, TimeNode;  // one of them is shown
     Ref<Image> DownloadBar;
-    bool isComplete = false;  // it has arrived, but is not open yet
+    std::string arrived;  // the bundle that has come, and may not be open yet
 
     void UpdateDownloadProgress(const NUpdateInfo& info);
 };
