@@ -152,7 +152,7 @@ static int StartOf(std::string_view activityTag) {
     const int event = NActivityHelper::GetRunningActivitiesWithTag(activityTag);
     if (event <= 0) return 0;
     return static_cast<int>(
-        NTimeUtils::TotalSeconds(NActivityHelper::GetCurrentStartDate(event, NTimeUtils::GetServerUTCTime())));
+        NTimeUtils::TotalSeconds(NActivityHelper::GetCurrentStartDate(event, NTimeUtils::GetNormalRefreshTime())));
 }
 
 void TopRightButtonManager::Rearrange() {
