@@ -64,6 +64,7 @@ void NBiExLogic::RecordPurchases() {
     TRACKED("furniture_group", NGB_BuyFurnitureGroup, costType, costNum, costGem, furnitureGroupId, times);
     TRACKED("buy_furniture", NGB_BuyFurniture, costType, costNum, costGem, furnitureId);
     TRACKED("iap_item", NGB_SendIapItemBi, reason, slot, step);
+    TRACKED("lost_pop", NGB_LostPop, reason, step, productId, transactionId);
     TRACKED("iap_step", NGB_SendIapStepBi, step, productId, transactionId);
     TRACKED("no_inter", NGB_NoInter, reason, slot, time);
     Record<NGB_SendChestOpenBi>("chest_open", [](auto& record, auto& event) {
