@@ -96,6 +96,7 @@ std::optional<AssetLocation> NResourceManagerEx::GetPackAssetLocation(const NAss
 }
 
 void NResourceManagerEx::ProcessABInfo(const NAssetBundleInfo& info) {
+    loader->ForgetUnReplaced(info.name);
     const auto here = std::as_const(resourceRecord).GetABInfo(info.name);
     const bool isOlderOpen = here && here->hash != info.hash && loader->GetResourceObject(info.name);
     if (isOlderOpen && !info.isStorageInReadOnly)
@@ -111,10 +112,11 @@ Routine NResourceManagerEx::InitCheckResourcesCo() { return checker->InitCheckRe
 void NResourceManagerEx::CheckResource(unsigned remoteVersion, CheckSuccess success, CheckFail fail) {
     if (!success) throw std::invalid_argument("Check resources complete success callBack is invalid.");
     if (!fail) throw std::invalid_argument("Check resources complete fail callback is invalid.");
-    if (onCheckSuccess || remoteVersion <= checkedVersion) return LogInfo("CheckResource processed");
+    if (remoteVersion <= checkedVersion) return LogInfo("CheckResource processed");
     checkedVersion = remoteVersion;
     onCheckSuccess = std::move(success);
     onCheckFail = std::move(fail);
+    updater->allowed = NResourceUpdater::Allowed::Nothing;  // what still waits may be of an older version
     checker->CheckResources(remoteVersion);
 }
 

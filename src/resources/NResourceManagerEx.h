@@ -66,8 +66,8 @@ public:
     // Compares what is here with the lists that are here. It needs no network and a few frames.
     Routine InitCheckResourcesCo();
 
-    // Compares it with the list of the content server, once in a run for each newer version. One of the callbacks
-    // comes; after the second it may be called again.
+    // Compares it with the list of the content server, once in a run for each newer version, which takes the place of
+    // an older one that is still compared. One of the callbacks comes; after the second it may be called again.
     using CheckSuccess =
         std::function<void(bool hasUpdates, int removedCount, int updateCount, long long updateTotalLength)>;
     using CheckFail = std::function<void(const std::string& error)>;

@@ -54,10 +54,10 @@ struct Game {
         Until([&] { return !check.IsRunning(); });
         Manager().diffInited = Manager().diffResourceListReady = true;
     }
-    void CheckRemotely() {
-        NOTAConfig::ApplyOTAVersion(607);
+    void CheckRemotely(int version = 607) {
+        NOTAConfig::ApplyOTAVersion(version);
         Manager().CheckResource(
-            607,
+            static_cast<unsigned>(version),
             [this](bool, int removed, int updates, long long) {
                 events += Format("checked {0} {1} ", removed, updates);
                 Manager().UpdateResources([this] { events += "updated "; });
@@ -255,6 +255,35 @@ TEST_F(Updates, WhatArrivesDamagedIsFetchedAgain) {
     Restart();
     Update();
     EXPECT_EQ(Read("room3") + Read("room4"), "newnew");
+}
+
+TEST_F(Updates, TheNewestVersionTakesThePlaceOfOlderOnes) {
+    Publish(content.path + "/608/android", 608, {{"room3", "newest"}, {"table", "old"}, {"room4", "newest"}});
+    CheckLocally();
+    EXPECT_EQ(Read("room3"), "old");
+    server.Tell("slow /607/android/room4 0.5");
+    CheckRemotely();
+    const auto isHere = [](const char* bundle, NResourceStatus status) {
+        return NResourceManagerEx::CheckAssetLatestStatus(bundle) == status;
+    };
+    Until(
+        [&] { return isHere("room3", NResourceStatus::BundleUnuse) && isHere("room4", NResourceStatus::Downloading); });
+    CheckRemotely(608);
+    Until([&] { return events.ends_with("updated "); });
+    Manager().UnloadAsset("room3", true);
+    EXPECT_EQ(Read("room3") + Read("room4"), "newestnewest");
+}
+
+TEST_F(Updates, AVersionThatIsOldBeforeItsListHasComeIsPassedOver) {
+    Publish(content.path + "/608/android", 608, {{"room3", "newest"}, {"table", "old"}});
+    server.Tell("slow /607/android/list 0.5");
+    CheckLocally();
+    CheckRemotely();
+    Frames(50);
+    CheckRemotely(608);
+    Until([&] { return events.ends_with("updated "); });
+    EXPECT_EQ(events, "checked 0 1 updated ");
+    EXPECT_EQ(Read("room3"), "newest");
 }
 
 TEST_F(Updates, AServerWithoutAnAnswerGivesWayToTheOther) {

@@ -41,7 +41,9 @@ NResourceChecker::NResourceChecker(NResourceManagerEx& manager) : manager(manage
         this->manager.DownloadRemoteListCallBack(task, retryListCount, "");
         Background::Run([list = ListDownload(),
                          packaged = InPackage(listFile)] { return std::pair(ReadRecord(list), ReadRecord(packaged)); },
-                        [this](auto read) { OnListRead(std::move(read.first), read.second); });
+                        [this, id = listDownload](auto read) {
+                            if (id == listDownload) OnListRead(std::move(read.first), read.second);
+                        });
     });
     downloads.DownloadFailure.Add([this](const NDownloadTask& task, const std::string& error) {
         if (task.SerialId != listDownload) return;
@@ -76,8 +78,8 @@ static NAssetBundleInfo Placed(NAssetBundleInfo info, bool isInPackage, int vers
 void NResourceChecker::Compare(NResourceRecord newest, const Record& packaged) {
     NResourceRecord &record = manager.resourceRecord, &target = manager.updateResourceRecord;
     target = std::move(newest);
-    manager.updater->ForgetAll();
-    updateCount = removedCount = 0;
+    std::vector<NUpdateInfo> toCome;
+    removedCount = 0;
     updateTotalLength = 0;
     const int targetVersion = static_cast<int>(target.version);
     for (const auto& [name, wanted] : target.Bundles()) {
@@ -96,10 +98,11 @@ void NResourceChecker::Compare(NResourceRecord newest, const Record& packaged) {
             record.AdoptBundle(Placed(*packaged->GetABInfo(name), true, NOTAConfig::OTAVersion), *packaged);
         else if (const auto here = record.GetABInfo(name))
             *here = Placed(*here, false, here->bundleVersion);
-        ++updateCount;
         updateTotalLength += wanted.length;
-        manager.updater->AddResourceUpdate(name, wanted.length, wanted.hash);
+        toCome.push_back({name, wanted.length, wanted.hash});
     }
+    updateCount = static_cast<int>(toCome.size());
+    manager.updater->SetResourceUpdates(toCome);
     for (const auto& [name, info] : record.Bundles())
         if (!target.GetABInfo(name) && BundleCache::Has(name.FullName(), info.hash)) ++removedCount;
 
@@ -157,6 +160,8 @@ void NResourceChecker::CheckResources(unsigned remoteVersion) {
 }
 
 void NResourceChecker::DownloadList() {
+    NDownloadManager::Instance().RemoveDownload(listDownload);  // one of an older version may be on its way
+    retryListDelta = 0;
     files::Remove(ListDownload() + ".download");  // it may be a part of another version
     listDownload = NDownloadManager::Instance().AddDownload(ListDownload(), NOTAConfig::OTAServer() + "/" + listFile);
 }

@@ -23,8 +23,15 @@ void NResourceUpdater::AddResourceUpdate(const NAssetBundleName& name, long long
     entries.Add(name, {{name, length, hash}});
 }
 
-void NResourceUpdater::ForgetAll() {
-    entries.RemoveIf([](const auto& entry) { return entry.second.place != Place::Underway; });
+void NResourceUpdater::SetResourceUpdates(const std::vector<NUpdateInfo>& wanted) {
+    auto old = std::exchange(entries, {});
+    for (const NUpdateInfo& info : wanted) {
+        const auto known = old.Find(info.name);
+        const bool isUnderway = known && known->place == Place::Underway && known->info.hash == info.hash;
+        entries.Add(info.name, isUnderway ? std::move(*known) : Entry{info});
+    }
+    for (const auto& [name, entry] : old)
+        if (entry.fetch) entry.fetch->Stop();  // nobody wants that version any more
 }
 
 int NResourceUpdater::Count(Place place) const {

@@ -28,8 +28,9 @@ class NResourceUpdater {
 public:
     explicit NResourceUpdater(NResourceManagerEx& manager) : manager(manager) {}
 
+    // What a new list asks for, in the place of all that is still to come. What is under way for it goes on.
+    void SetResourceUpdates(const std::vector<NUpdateInfo>& wanted);
     void AddResourceUpdate(const NAssetBundleName& name, long long length, const std::string& hash);
-    void ForgetAll();  // but for what is under way
 
     // What may be downloaded. Started: only what StartUpdateAssetBundle has named.
     enum class Allowed { Nothing, Started, All } allowed = Allowed::Nothing;

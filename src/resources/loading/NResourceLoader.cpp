@@ -121,14 +121,13 @@ void NResourceLoader::UnloadAsset(const NAssetBundleName& name, bool unloadAllLo
     Content::Close(bundle, unloadAllLoadedObjects);
     if (const auto newer = unreplaced.Find(closed)) {
         LogInfo("NResourceManager ProcessUnReplaceBundleInfo bundleName: {0}", closed.FullName());
-        manager.ProcessABInfo(*newer);
-        unreplaced.Remove(closed);
+        manager.ProcessABInfo(NAssetBundleInfo(*newer));
     }
 }
 
 void NResourceLoader::AddUnRePlaceBundleInfo(const NAssetBundleInfo& info) {
-    if (unreplaced.Add(info.name, info))
-        LogInfo("NResourceManager AddUnRePlaceBundleInfo bundleName: {0}", info.name.FullName());
+    unreplaced.Set(info.name, info);
+    LogInfo("NResourceManager AddUnRePlaceBundleInfo bundleName: {0}", info.name.FullName());
 }
 
 void NResourceLoader::ProcessUnReplaceBundleInfoForRecord(NResourceRecord& record) const {

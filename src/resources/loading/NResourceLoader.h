@@ -29,6 +29,7 @@ public:
 
     // What was downloaded while an older copy was open takes its place in the record once that is closed.
     void AddUnRePlaceBundleInfo(const NAssetBundleInfo& info);
+    void ForgetUnReplaced(const NAssetBundleName& name) { unreplaced.Remove(name); }
     bool HasUnReplaced() const { return !unreplaced.IsEmpty(); }
     bool IsABLoadedAndWaitingForReplace(const NAssetBundleName& name) const { return unreplaced.Has(name); }
     void ProcessUnReplaceBundleInfoForRecord(NResourceRecord& record) const;  // for the next start: now
