@@ -153,13 +153,22 @@ TEST_F(Calendar, EachRunShowsItsFirstDialogOnce) {
                        {"START_DAY", "1"},
                        {"END_DAY", "1"}},
                       {{"ID", "2"}, {"TYPE", "juice"}, {"ICON", "x"}},
-                      {{"ID", "3"}, {"TYPE", "race"}}});
-    for (const int id : {1, 3}) NActivityHelper::Instance().StateDict.Set(id, NActivityState::Running);
+                      {{"ID", "3"}, {"TYPE", "race"}},
+                      {{"ID", "4"},
+                       {"TYPE", "pass"},
+                       {"ICON", "x"},
+                       {"IS_WORK", "1"},
+                       {"LEVEL", "5"},
+                       {"EVENT_TYPE", "2"},
+                       {"START_DAY", "1"},
+                       {"END_DAY", "1"}}});
+    for (const int id : {1, 3, 4}) NActivityHelper::Instance().StateDict.Set(id, NActivityState::Running);
     NDialogPopupEventData& shown = user->DialogPopupEventData();
     shown.TransferOldVersionData();
     EXPECT_TRUE(shown.IsEventDialogPopup("bank", "20240304"));
     EXPECT_FALSE(shown.IsEventDialogPopup("bank", "20240311"));
     EXPECT_FALSE(shown.IsEventDialogPopup("race", "20240304"));
+    EXPECT_FALSE(shown.IsEventDialogPopup("pass", "20240304")) << "the player has not come to it yet";
     shown.DeleteEventDialogPopup("bank");
     EXPECT_FALSE(Changes([&] { shown.TransferOldVersionData(); }));
     EXPECT_FALSE(shown.IsEventDialogPopup("bank", "20240304"));

@@ -26,7 +26,9 @@ void NDialogPopupEventData::DeleteEventDialogPopup(std::string_view activityTag)
 void NDialogPopupEventData::TransferOldVersionData() {
     if (_oldVersionDataTransfer) return;
     for (const auto& event : NTableManager::GetEvent().entries()) {
-        if (event.Icon.empty() || !NActivityHelper::IsActivityRunning(event.Id)) continue;
+        if (event.Icon.empty() || !NActivityHelper::IsActivityRunning(event.Id) ||
+            !NActivityHelper::IsActivityIdUnlock(event.Id))
+            continue;
         const std::string run = NumberText(NActivityHelper::GetLoopActivityUniqueId(event.Type));
         LogInfo("<ButtonAnim> Transfer: ActivityTag {0}, UniqueId {1}!", event.Type, run);
         SaveEventDialogPopup(event.Type, run);
