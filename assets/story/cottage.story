@@ -5,7 +5,7 @@
 #                                                 options: level N, room N, after STORY, answer N, festival ID, instead STORY
 #   picture PATH                                  behind the lines that follow; "none" takes it away
 #   NAME MOOD: what they say                      "phone NAME:" for a message, "narrator:" for nobody. Moods: glad, sad,
-#                                                 surprised, wave; without one they are calm
+#                                                 surprised, wave; without one they are calm. Biscuit can sleep, too
 #   photo PATH, sound NAME, blueprint ROOM        the message shows a picture; is heard; lies on the plans of a room
 #   > What the player can answer -> story ID      without an arrow the answer changes nothing
 #   then story|tutorial|dialog|item ID            what comes after the last line
@@ -113,7 +113,7 @@ alder glad: Then it's time for the kitchen. Your grandma's plum cake was famous.
 then tutorial intro_sixth_change_room
 
 story 13 new_food when FurnitureSet 201
-picture Event/bake_cake/shop
+picture Story/house1/plum_cake
 phone grandma glad: I can smell that all the way to the seaside! Is it my plum cake?
 you sad: It's... a bit darker than yours.
 phone grandma glad: The first one always is. Open a window, dear.
@@ -217,7 +217,7 @@ you glad: Half way, then. I'll carry you back.
 story 24 corgi_sleep when FurnitureSet 305  after pet_corgi_get2
 picture Story/house1/corgi_sleep
 you: {_pet_name}, that's my bed.
-corgi: Zzz...
+corgi sleep: Zzz...
 you sad: Never mind. I'll take the sofa.
 
 story 22 corgi_bath when FurnitureSet 406  after pet_corgi_get2
@@ -237,7 +237,7 @@ corgi glad: Wuff.
 story 3011 pet_room when NewRoomUnlocked 301  room 301 after pet_corgi_get2
 poppy surprised: A room of his own! Does he pay you for it?
 you glad: He guards the house.
-corgi: Zzz...
+corgi sleep: Zzz...
 
 story 3012 pet_basket when FurnitureSet 30101  after pet_corgi_get2
 you glad: Look, {_pet_name}, a basket! It's soft, it's new, it's all yours.
@@ -251,7 +251,7 @@ you surprised: Like this. I run, I pick it up, I bring it back. Oh. Now I see wh
 
 story 3014 pet_room_done when FurnitureGroupCount 301 6  room 301 after pet_corgi_get2
 you glad: A room, a basket, and a little house of your own. And where do you want to sleep?
-corgi: Zzz...
+corgi sleep: Zzz...
 you glad: On my feet. Of course.
 
 # The attic: a hat is missing

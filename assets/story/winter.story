@@ -41,7 +41,7 @@ alder surprised: That would explain a lot.
 story 2022 sauna_fire when FurnitureSet 20205  room 202 after pet_corgi_get2
 picture Story/house11/fire
 grandma glad: Cocoa, blankets and old stories. Move over, {_pet_name}.
-corgi: Zzz...
+corgi sleep: Zzz...
 grandma glad: Then I'll tell it quietly. It's the one with the sausage.
 corgi glad: Wuff!
 

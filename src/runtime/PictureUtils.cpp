@@ -166,15 +166,15 @@ void ShowBrandLogoFrame(Image& frameImage, int frameId) {
 
 void AssignRawImage(Image& img, std::string_view path) { img.SetSprite(Sprite::Find(path)); }
 
-static Ref<Sprite> Blueprint(const TableRow<NTableRoom>& room, const char* part) {
-    return Sprite::Find(Format("Rooms/room{0}/blueprint/{1}{2}", room->Id, room->Blueprint, part));
+std::string GetBlueprintPath(TableRow<NTableRoom> room, int part) {
+    return Format("Rooms/room{0}/blueprint/{1}_{2}", room->Id, room->Blueprint, part);
 }
 void GetBlueprintSpr0(TableRow<NTableRoom> room, Ref<Sprite>& spr0) {
-    if (room) spr0 = Blueprint(room, "_0");
+    if (room) spr0 = Sprite::Find(GetBlueprintPath(room, 0));
 }
 void GetBlueprintSpr(TableRow<NTableRoom> room, Ref<Sprite>& spr0, Ref<Sprite>& spr1) {
     GetBlueprintSpr0(room, spr0);
-    if (room) spr1 = Blueprint(room, "_1");
+    if (room) spr1 = Sprite::Find(GetBlueprintPath(room, 1));
 }
 
 std::string GetRoomRawImgPathByOriginalPath(std::string_view originalPath, bool ignoreSfx) {

@@ -30,6 +30,7 @@ void ShowBrandLogoFrame(Image& frameImage, int frameId);
 
 void AssignRawImage(Image& img, std::string_view path);
 // The plans of a room; none for one that does not exist.
+std::string GetBlueprintPath(TableRow<NTableRoom> room, int part);  // 0: its plan, 1: what it can become
 void GetBlueprintSpr0(TableRow<NTableRoom> room, Ref<Sprite>& spr0);
 void GetBlueprintSpr(TableRow<NTableRoom> room, Ref<Sprite>& spr0, Ref<Sprite>& spr1);
 // "Rooms/room3/art_res/sofa_art_res" for "Assets/Resources/Rooms/room3/art_res/sofa.png".

@@ -66,22 +66,22 @@ DESCRIBE(NStoryDialog7) {
     FIELD(bg1);
 }
 
-// The first step of that kind, or the very first one.
-static void ShowSample(const char* name) {
+// The first step of that type, or the very first one.
+static void ShowSample(const char* name, int type) {
     const auto& steps = NTableManager::GetStoryContent().entries();
     auto shown = steps.begin();
     for (auto step = steps.begin(); step != steps.end() && shown == steps.begin(); ++step)
-        if (name == Format("Main_Story_Type_{0}_Dialog", step->Type)) shown = step;
+        if (step->Type == type) shown = step;
     NUIManager::Instance()->PushDialog<NStoryDialogBase>(name)->Init(NTableManager::GetStoryByID(shown->Name), *shown,
                                                                      {}, false);
 }
-SAMPLE(Main_Story_Type_0_Dialog) { ShowSample(name); }
-SAMPLE(Main_Story_Type_1_Dialog) { ShowSample(name); }
-SAMPLE(Main_Story_Type_2_Dialog) { ShowSample(name); }
-SAMPLE(Main_Story_Type_3_Dialog) { ShowSample(name); }
-SAMPLE(Main_Story_Type_4_Dialog) { ShowSample(name); }
-SAMPLE(Main_Story_Type_6_Dialog) { ShowSample(name); }
-SAMPLE(Main_Story_Type_7_Dialog) { ShowSample(name); }
+SAMPLE(Main_Story_Type_0_Dialog) { ShowSample(name, 0); }
+SAMPLE(Main_Story_Type_1_Dialog) { ShowSample(name, 1); }
+SAMPLE(Main_Story_Type_2_Dialog) { ShowSample(name, 2); }
+SAMPLE(Main_Story_Type_3_Dialog) { ShowSample(name, 4); }  // a call, too
+SAMPLE(Main_Story_Type_4_Dialog) { ShowSample(name, 4); }
+SAMPLE(Main_Story_Type_6_Dialog) { ShowSample(name, 6); }
+SAMPLE(Main_Story_Type_7_Dialog) { ShowSample(name, 7); }
 
 enum StepType { Choice = 2, Phone = 3, PhonePicture = 4, Narrator = 5, Blueprint = 7 };
 
@@ -150,12 +150,21 @@ void NStoryDialogBase::RefreshUI() {
     if (txtMobileName) NLocalizeLabel::SetText(txtMobileName, _cfg->MobileName);
 }
 
-void NStoryDialogBase::ShowPicture(const Ref<Image>& image, const std::string& path) const {
+// Its bundle may have to be opened first, or isn't here.
+void NStoryDialogBase::ShowPicture(const Ref<Image>& image, const std::string& path) {
     if (!image) return;
-    image->sceneObject().SetActive(!IsEmpty(path));
+    image->sceneObject().SetActive(false);
     if (IsEmpty(path)) return;
-    image->SetOverrideSprite(NResourceManagerEx::LoadImageOrRaw(path));
-    if (image->hasNativeSize) image->SetNativeSize();
+    const auto show = [image](const Ref<Sprite>& picture) {
+        if (!image || !picture) return;
+        image->SetOverrideSprite(picture);
+        if (image->hasNativeSize) image->SetNativeSize();
+        image->sceneObject().SetActive(true);
+    };
+    if (const auto picture = NResourceManagerEx::LoadImageOrRaw(path))
+        show(picture);
+    else
+        NResourceManagerEx::LoadImageOrRawAsync(show, path);
 }
 
 void NStoryDialogBase::InitRoleUI() {
@@ -392,13 +401,8 @@ void NStoryDialog7::Init(const TableRow<NTableStory>& story, const TableRow<NTab
     const auto room = NTableManager::GetRoomByID(GameUtils::TryToConvertStringToInt(cfg->UiBgRes));
     if (!room)
         return LogError("The step {0} shows the plans of a room that does not exist: {1}", cfg->Id, cfg->UiBgRes);
-    Ref<Sprite> plans[2];
-    GameUtils::GetBlueprintSpr(room, plans[0], plans[1]);
-    const Ref<Image> images[] = {bg0, bg1};
-    for (int i = 0; i < 2; ++i) {
-        images[i]->sceneObject().SetActive(static_cast<bool>(plans[i]));
-        if (plans[i]) images[i]->SetOverrideSprite(plans[i]);
-    }
+    ShowPicture(bg0, GameUtils::GetBlueprintPath(room, 0));
+    ShowPicture(bg1, GameUtils::GetBlueprintPath(room, 1));
 }
 
 void NStoryDialog7::OnStart() { PlaySound("ui_blueprint_in"); }

@@ -29,6 +29,7 @@ public:
 protected:
     TableRow<NTableStory> _story;
     TableRow<NTableStoryContent> _cfg;
+    static void ShowPicture(const Ref<Image>& image, const std::string& path);  // "": none
 
 private:
     static constexpr float TEXT_INTERRUPT_CD = 0.5f;  // seconds in which another tap does nothing
@@ -51,7 +52,6 @@ private:
 
     // Coming
     void RefreshUI();
-    void ShowPicture(const Ref<Image>& image, const std::string& path) const;
     void InitRoleUI();
     void PutBackground();
     void PlayEnterAnimation();

@@ -123,9 +123,10 @@ int NStoryLogic::CurrentStepId() const { return _currentStoryStep ? _currentStor
 
 bool NStoryLogic::TryToTriggerStory(const Story& story) {
     if (_currentStory) {
-        const bool isTold = User().IsStoryPassed(_currentStory->Id);
-        if (!isTold && !_isDebug) return false;
-        EndCurrentStory(true, !isTold, _isDebug);
+        const bool isTold = User().IsStoryPassed(_currentStory->Id), isDebug = _isDebug;
+        if (!isTold && !isDebug) return false;
+        Interrupt(isTold);
+        _isDebug = isDebug;
     }
     _currentStory = story;
     return TriggerStory();
@@ -134,7 +135,7 @@ bool NStoryLogic::TryToTriggerStory(const Story& story) {
 bool NStoryLogic::TryToTriggerStory(NStoryTriggerType type, std::string_view para) {
     if (_currentStory) {
         if (!User().IsStoryPassed(_currentStory->Id)) return false;
-        EndCurrentStory(true, false, false);
+        Interrupt(true);
     }
     _currentStory = NGameTableTools::GetStoryByTriggerTypeAndPara(type, para);
     return _currentStory && TriggerStory();
@@ -291,9 +292,9 @@ void NStoryLogic::OpenFurniture(int itemId) {
 
 // --- The end --------------------------------------------------------------------------------------------------------
 
-void NStoryLogic::Interrupt() {
+void NStoryLogic::Interrupt(bool isTold) {
     const auto dialog = _currentDialog;
-    EndCurrentStory(true, true, false);
+    EndCurrentStory(true, !isTold, false);
     if (dialog) dialog->OnClose();
 }
 

@@ -59,7 +59,7 @@ private:
 
     // The end
     void EndCurrentStory(bool donotTriggerNext, bool donotSave, bool isDebug);
-    void Interrupt();  // it will be told again
+    void Interrupt(bool isTold = false);  // else it will be told again
     void ReleaseCurrentStory();
     void SaveStoryData(const std::string& storyId, int para);
     void TriggerFollowUps(const Story& story, bool donotTriggerNext);
