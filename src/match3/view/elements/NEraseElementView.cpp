@@ -181,6 +181,15 @@ void NEraseElementView::ResetObjectLayerSpriteRendersOrders() {
     }
 }
 
+void NEraseElementView::SetEffectLayer() {
+    constexpr int belowEffects = 1000;
+    for (const auto& renderer : sceneObject().GetComponentsInChildren<Renderer>(true)) {
+        if (renderer->sortingLayer == SortingLayer::Effect) continue;
+        renderer->sortingLayer = SortingLayer::Effect;
+        renderer->sortingOrder -= belowEffects;
+    }
+}
+
 // The outline -----------------------------------------------------------------------------------------------------
 
 Ref<SpriteRenderer> NEraseElementView::ShowOutLine() {

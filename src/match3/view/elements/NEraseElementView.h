@@ -68,6 +68,9 @@ public:
     // All that it shows lies on its layer and row, each part as far above the others as in the template.
     void ResetObjectLayerSpriteRendersOrders();
 
+    // It leaves above the pieces that take its place, and below all effects.
+    void SetEffectLayer();
+
     // As its template made it, but for what subclasses show.
     virtual void Reset();
     // Its element has left it: back to the pool, or gone. The caller clears the element's view, as ReleaseElementView

@@ -89,6 +89,7 @@ Anims BoardAnims::EraseWithFx(NEraseElement& e, std::string_view fxName, std::st
 // Its view ends with a clip.
 void BoardAnims::BreakView(NEraseElement& e, std::string_view clip) {
     if (!e.view) return;
+    e.view->SetEffectLayer();
     const float seconds = clip.empty() ? 0 : e.view->PlayAnimation(clip);
     TweenDelay([this, &e] { ReleaseElementView(e); }, seconds);
 }
@@ -145,7 +146,11 @@ void BoardAnims::ErasePackingBorder(NEraseElement& e) {
                        Ref<NErasePackingBoxCenterView> box =
                            dynamic_cast<NErasePackingBoxCenterView*>(center ? center->view : nullptr);
                        if (!box) return;
-                       const Vector3 to = box->GetChild()->transform().Position();
+                       const auto place = box->GetChild();
+                       const Vector3 to = place->transform().Position();
+                       const auto present = fx.GetComponentInChildren<SpriteRenderer>();
+                       const auto packed = place->GetComponent<SpriteRenderer>();
+                       if (present && packed) present->sprite = packed->sprite;
                        box->AddBox();
                        fx.transform().SetPosition(from);
                        if (const auto clips = fx.GetComponent<ClipPlayer>()) clips->Play("Cake_enter");
@@ -223,7 +228,7 @@ Anims BoardAnims::CupboardErase(NEraseCupboardElement& e, float) {
     const bool isLast = e.cupLevel == 0;
     ThrowPart(e, view->TakeCup(), "FX_Cupboard_grass");
     PlayAudio(isLast ? "m_soda_cabinet_break_3" : "m_soda_cabinet_break_2");
-    view->PlayAnimation("tap_shake");
+    view->PlayAnimation("Cupboard_appear");
     Tween steps;
     steps.Then(Step([this, &e, isLast] {
         IncreaseTargetDisplay(NLvTarget::CUPBOARD);
@@ -255,7 +260,6 @@ void BoardAnims::SetHatLevel(NEraseHatElement& e) {
     auto* view = dynamic_cast<NEraseHatView*>(e.view);
     if (!view) return;
     view->SetLevel(e.hatLevel);
-    view->PlayAnimation("tap_shake");
     if (e.hatLevel == NEraseHatElement::hatMaxLevel) return;
     PlayAudio("m_slotmachine_hit_2");
     FxWithDuration("fx_hat", e.coordinate, 1);
