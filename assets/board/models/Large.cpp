@@ -170,6 +170,16 @@ static Thing Plate(int i) {  // 1 to 4
     }
     return t;
 }
+static Thing Bowl(int i) {  // 1 to 4: at the far edge, the left, the right and the near one
+    static constexpr V places[]{{0, .16f, .74f}, {-.74f, .16f, 0}, {.74f, .16f, 0}, {0, .16f, -.74f}};
+    Thing t{.pitch = tablePitch, .place = places[i - 1], .shadow = .5f};
+    const Stuff glaze[] = {mint, pink, gold, teal}, soup[] = {orange, leaf, red, paleYellow};
+    t.body.Disc(Nth(glaze, i), {}, .155f, .07f, .06f);
+    t.body.Disc(Nth(glaze, i), {0, .07f, 0}, .125f, .06f, .02f).Carve();
+    t.body.Disc(Nth(soup, i), {0, .02f, 0}, .13f, .02f, .01f);
+    for (int k = 0; k < 3; ++k) t.body.Ball(white, {-.05f + k * .05f, .045f, k & 1 ? -.03f : .02f}, .022f);
+    return t;
+}
 static Things Dishes(int count) {
     Things all{Table()};
     for (int i = 1; i <= count; ++i) all.push_back(Plate(i));
@@ -382,6 +392,7 @@ static const Model models[] = {
     {"cake_stand", CakeStand},
     {"cake_slice", SliceWithCandle},
     {"table", Dishes},
+    {"bowl", Bowl},
     {"plate", Plate},
     {"iceberg", Iceberg},
     {"iceberg_face", IcebergFace},

@@ -10,7 +10,12 @@
 #include "match3/view/board/ElementArt.h"
 
 DESCRIBE(NEraseColorBoxView) { FIELD(icon); }
-DESCRIBE(NEraseDishView) { FIELD(child); }
+DESCRIBE(NEraseDishView) {
+    FIELD(child);
+    FIELD(shadow1);
+    FIELD(shadow2);
+    FIELD(shadow3);
+}
 DESCRIBE(NEraseRainbowCakeView) { FIELD(colorSprites); }
 DESCRIBE(NEraseCupboardView) { FIELD(Cups); }
 DESCRIBE(NEraseBubbleMachineView) {
@@ -58,6 +63,9 @@ void NEraseDishView::InitElement(NEraseElement& element) {
 void NEraseDishView::ActiveChild(int count) {
     const int all = static_cast<int>(child.size());
     for (int i = 0; i < all; ++i) child[static_cast<size_t>(i)]->SetEnabled(i >= all - count);
+    shadow1->SetEnabled(count == 1);
+    shadow2->SetEnabled(count == 2);
+    shadow3->SetEnabled(count > 2);
 }
 
 Ref<SpriteRenderer> NEraseDishView::GetDishChild(int count) const {
@@ -167,18 +175,19 @@ void NEraseHatView::InitElement(NEraseElement& element) {
     const auto* hat = dynamic_cast<const NEraseHatElement*>(&element);
     open->SetActive(!hat || !hat->closed);
     closed->SetActive(hat && hat->closed);
-    if (hat) SetLevel(hat->hatLevel);
+    if (hat && !hat->closed) SetLevel(hat->hatLevel);
 }
 
 void NEraseHatView::SetLevel(int level) {
-    for (int i = 0; i < static_cast<int>(levelObjs.size()); ++i)
-        levelObjs[static_cast<size_t>(i)]->SetActive(i < 4 - level);
+    const int lit = 4 - level;
+    for (int i = 0; i < static_cast<int>(levelObjs.size()); ++i) levelObjs[static_cast<size_t>(i)]->SetActive(i < lit);
+    PlayAnimation(Format("Hat_{0}_{1}_appear", lit - 1, lit));
 }
 
 void NEraseHatView::Close() {
     open->SetActive(false);
     closed->SetActive(true);
-    PlayAnimation("tap_shake");
+    PlayAnimation("Hat_Click");
 }
 
 // Candles ---------------------------------------------------------------------------------------------------------
@@ -217,6 +226,23 @@ void NErasePackingBoxBorderView::InitElement(NEraseElement& element) {
     render->sprite =
         Sprite::Find(color > 0 ? Format("Element/packing_box_border_{0}", NEraseDefine::GetColorDesc(color))
                                : "Element/packing_box_border");
+    InitPackingBox();
+}
+
+void NErasePackingBoxBorderView::InitPackingBox() {
+    const auto* border = dynamic_cast<const NErasePackingBoxBorder*>(_element);
+    const auto side = border ? border->direction : NDirection::NONE;  // of the carton, where it lies
+    const auto lie = [this](float x, float y, int above) {
+        root().transform().SetLocalPosition({x, y});  // clips don't move it, and Reset leaves it there
+        root().transform().SetLocalRotation({});
+        root().transform().SetLocalScale(1);
+        render->sortingOrder += above;
+    };
+    if (side == NDirection::LEFT) return lie(3.6f, -6.2f, -1);
+    if (side == NDirection::RIGHT) return lie(-3.6f, -6.2f, 1);
+    if (side == NDirection::TOP) return lie(0, -8.2f, 1);
+    if (side == NDirection::BOTTOM) return lie(0, -3, -1);
+    lie(0, 0, 0);
 }
 
 Vector3 NErasePackingBoxBorderView::PlaceInWorld() const { return render->transform().Position(); }

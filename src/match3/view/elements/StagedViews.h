@@ -18,17 +18,18 @@ private:
     Ref<SpriteRenderer> icon;
 };
 
-// A table with plates.
+// A table with plates and bowls.
 class NEraseDishView : public NEraseComplexElementView {
     DESCRIBED(NEraseDishView, NEraseComplexElementView)
 
 public:
     void InitElement(NEraseElement& element) override;
-    void ActiveChild(int count);                        // so many plates are left
+    void ActiveChild(int count);                        // so many are left
     Ref<SpriteRenderer> GetDishChild(int count) const;  // the one that leaves when so many stay
 
 private:
-    std::vector<Ref<SpriteRenderer>> child;  // the first one leaves first
+    std::vector<Ref<SpriteRenderer>> child;         // eight; the first one leaves first
+    Ref<SpriteRenderer> shadow1, shadow2, shadow3;  // of the last one, of the last two, and of more
 };
 
 // A cake with a slice for each colour that is still on it.
@@ -117,6 +118,7 @@ class NErasePackingBoxBorderView : public NEraseComplexElementView {
 
 public:
     void InitElement(NEraseElement& element) override;
+    void InitPackingBox();  // leans towards its carton
     Vector3 PlaceInWorld() const;
 
 private:
