@@ -3,6 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Text.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/template/TemplateType.h"
 #include "match3/model/EraseElements.h"
@@ -14,6 +15,8 @@ DESCRIBE(NEraseRopeView) {
     FIELD(topGo);
     FIELD(main);
     FIELD(head);
+    FIELD(rightFx);
+    FIELD(topFx);
 }
 DESCRIBE(NEraseRulerHeadView) {
     FIELD(_rotationRoot);
@@ -41,7 +44,7 @@ void NEraseRopeView::InitElement(NEraseElement& element) {
     if (isHead)
         head->sprite = Sprite::Find(
             Format("Element/rope_head_{0}_{1}", NEraseDefine::GetColorDesc(rope->ropeColor), element.level()));
-    UpdateRopeView();
+    ShowLinks(true);
 }
 
 bool NEraseRopeView::IsConnect(const NEraseRopeElement& rope, const NEraseRopeElement* neighbour) {
@@ -56,16 +59,25 @@ bool NEraseRopeView::IsConnect(const NEraseRopeElement& rope, const NEraseRopeEl
     return false;
 }
 
-void NEraseRopeView::UpdateRopeView() {
+void NEraseRopeView::ShowLinks(bool isInit) {
     const auto* rope = dynamic_cast<const NEraseRopeElement*>(_element);
-    rightGo->SetActive(rope && IsConnect(*rope, rope->right));
-    topGo->SetActive(rope && IsConnect(*rope, rope->top));
+    const auto show = [=](const Ref<SceneObject>& link, const Ref<ParticleSystem>& threads, auto neighbour) {
+        const bool holds = rope && IsConnect(*rope, rope->*neighbour);
+        if (!isInit && !holds && link->IsActiveSelf()) threads->Restart();
+        link->SetActive(holds);
+    };
+    show(rightGo, rightFx, &NEraseRopeElement::right);
+    show(topGo, topFx, &NEraseRopeElement::top);
 }
 
-void NEraseRopeView::DoErase() {
+void NEraseRopeView::UpdateRopeView() { ShowLinks(false); }
+
+float NEraseRopeView::DoErase() {
     UpdateRopeView();
     head->SetEnabled(false);
-    main->SetEnabled(true);
+    const auto* rope = dynamic_cast<const NEraseRopeElement*>(_element);
+    main->SetEnabled(rope && rope->InRope());  // another one may cross it
+    return 1;
 }
 
 // The rope jerks, and the lock on it rattles.

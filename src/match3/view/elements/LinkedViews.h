@@ -4,6 +4,7 @@
 #include "match3/view/elements/NEraseComplexElementView.h"
 
 class NEraseRopeElement;
+class ParticleSystem;
 
 // Obstacles that go on in the next cell. Each draws its links to the right and upwards; those to the left and downwards
 // belong to its neighbours.
@@ -15,13 +16,15 @@ class NEraseRopeView : public NEraseComplexElementView {
 public:
     void InitElement(NEraseElement& element) override;
     void UpdateRopeView();  // a neighbour may be gone
-    void DoErase();         // the head is off
+    float DoErase();        // the head is off, or a rope; seconds until the last thread has fallen
     void PlayClick();
 
 private:
+    void ShowLinks(bool isInit);
     static bool IsConnect(const NEraseRopeElement& rope, const NEraseRopeElement* neighbour);
     Ref<SceneObject> rightGo, topGo;
     Ref<SpriteRenderer> main, head;
+    Ref<ParticleSystem> rightFx, topFx;  // threads of a link that tears
 };
 
 // Buttons on threads.

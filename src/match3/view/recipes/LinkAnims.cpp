@@ -79,14 +79,15 @@ Anims BoardAnims::RopeErase(NEraseRopeElement& e, int, bool erase, float delay) 
     steps.Wait(delay).Then(Step([this, &e, erase] {
         for (const auto way : {NDirection::BOTTOM, NDirection::LEFT})
             if (auto* view = RopeViewAt(e.coordinate + way)) view->UpdateRopeView();
-        if (auto* view = dynamic_cast<NEraseRopeView*>(e.view)) view->DoErase();
+        auto* view = dynamic_cast<NEraseRopeView*>(e.view);
+        const float seconds = view ? view->DoErase() : 0;
         if (!erase) return;
         if (e.group() == NElementGroup::ROPE_HEAD) {
-            FxWithDuration("Fx_rope_" + std::to_string(std::max(e.ropeColor, 1) - 1), e.coordinate, 1);
+            FxWithDuration("Fx_rope_" + std::to_string(std::max(e.ropeColor, 1) - 1), e.coordinate, seconds);
             if (_runtimeData->goal.HasTarget(NLvTarget::ROPE_HEAD)) IncreaseTargetDisplay(NLvTarget::ROPE_HEAD);
             PlayAudio("m_lock_broken");
         }
-        ReleaseElementView(e);
+        player().DelayCall(seconds, [this, &e] { ReleaseElementView(e); });
     }));
     return Unit(std::move(steps));
 }
