@@ -1,4 +1,5 @@
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Text.h"
 #include "match3/model/EraseElements.h"
 #include "match3/view/BoardTest.h"
 #include "match3/view/elements/HiddenViews.h"
@@ -26,7 +27,7 @@ TEST_F(ObstacleViewsTest, EachHitTakesAPartAndAReusedViewIsWhole) {
         std::function<Anims(BoardAnims&, NEraseElement&)> hit;
     };
     const Case cases[]{
-        {NElementName::DISH, "",
+        {NElementName::DISH, "8",
          [](BoardAnims& anims, NEraseElement& e) {
              auto& dish = static_cast<NEraseDishElement&>(e);
              --dish.dishCount;
@@ -87,6 +88,46 @@ TEST_F(ObstacleViewsTest, AMouseComesOutOnlyWhenItWasHidden) {
     EXPECT_LT(size(), 0.1f);
     Loop::Frames(60);
     EXPECT_FLOAT_EQ(size(), 1);
+}
+
+// The first call at play's begin lets everybody out who is there already.
+TEST_F(ObstacleViewsTest, AMouseThatIsThereFromTheBeginningComesOutOnce) {
+    auto& play = Play(Page(NElementName::MOUSE_HOLE));
+    auto& hole = static_cast<NEraseMouseHoleElement&>(PieceAt(play, 0, 0));
+    auto& view = dynamic_cast<NEraseMouseHoleView&>(*hole.view);
+    const auto mouse = view.root().Find("guest");
+    hole.holeState = NEraseMouseHoleElement::HoleState::MOUSE;
+    view.InitElement(hole);
+    EXPECT_TRUE(mouse->IsActiveSelf());
+    for (const bool comesOut : {true, false}) {
+        view.SyncState(false);
+        Loop::Frames(2);
+        EXPECT_EQ(mouse->transform().LocalScale().x < 1, comesOut);
+        Loop::Frames(40);
+    }
+}
+
+TEST_F(ObstacleViewsTest, TheEditorNumbersPhonesAndColoursThatAreNotDrawnYet) {
+    auto& play = Play(Page(NElementName::PHONE));
+    const auto textOf = [](const NEraseElement& e) {
+        const auto text = e.view->sceneObject().GetComponentInChildren<Text>();
+        return text ? std::string(text->GetText()) : "";
+    };
+    auto& phone = static_cast<NErasePhoneElement&>(PieceAt(play, 0, 0));
+    auto& view = dynamic_cast<NErasePhoneView&>(*phone.view);
+    EXPECT_EQ(textOf(phone), "");
+    phone.phoneIndex = 2;
+    view.InitForEditor(5);
+    EXPECT_EQ(textOf(phone), "2_5");
+    phone.prePhoneIndex = 1;
+    view.InitForEditor(5);
+    EXPECT_EQ(textOf(phone), "1_2_5");
+
+    auto& random = *NEraseElementFactory::Create(play.map().play, NElementName::LIMIT_RANDOM_NORMAL, "3");
+    random.currentCell = phone.currentCell;
+    ASSERT_TRUE(play.board().prefinedAnim().CreateElementView(random));
+    EXPECT_EQ(textOf(random), "3");
+    EXPECT_EQ(PartsOf(random), 1);
 }
 
 TEST_F(ObstacleViewsTest, WrappingWithoutItsParcelTearsWhereItLies) {

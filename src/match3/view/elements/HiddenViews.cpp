@@ -1,13 +1,18 @@
 #include "match3/view/elements/HiddenViews.h"
 
+#include "engine/base/Text.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Text.h"
 #include "match3/model/EraseElements.h"
 #include "ui/SoundEvents.h"
 
 DESCRIBE(GuestView) { FIELD(guest); }
 DESCRIBE(NEraseMouseHoleView) {}
-DESCRIBE(NErasePhoneView) {}
+DESCRIBE(NErasePhoneView) {
+    FIELD(label);
+    FIELD(text);
+}
 DESCRIBE(NEraseFlapView) { FIELD(spriteRender); }
 
 bool NEraseMouseHoleView::IsThere() const {
@@ -23,13 +28,14 @@ bool NErasePhoneView::IsThere() const {
 void GuestView::InitElement(NEraseElement& element) {
     NEraseComplexElementView::InitElement(element);
     _isShowing = IsThere();
+    isNew = true;
     guest->SetActive(_isShowing);
 }
 
 void GuestView::SyncState(bool force) {
     if (!_element) return;
-    const bool isThere = IsThere();
-    if (isThere == _isShowing && !force) return;
+    const bool isThere = IsThere(), greets = std::exchange(isNew, false) && isThere;
+    if (isThere == _isShowing && !force && !greets) return;
     _isShowing = isThere;
     guest->SetActive(true);
     PlayAnimation(isThere ? "Mouse_exit" : "Mouse_enter", statePriority);
@@ -43,10 +49,24 @@ void GuestView::Refresh() {
 }
 
 void GuestView::Collect() {
-    if (std::exchange(_isShowing, false)) PlayAnimation("Mouse_collect", statePriority);
+    if (std::exchange(_isShowing, false)) PlayAnimation(LeavingClip(), statePriority);
 }
 
-void NErasePhoneView::Hint() { PlayAnimation("Mouse_loop", 100); }
+void NErasePhoneView::InitElement(NEraseElement& element) {
+    GuestView::InitElement(element);
+    label->SetActive(false);
+}
+
+void NErasePhoneView::Hint() { PlayAnimation("Mouse_loop", statePriority); }
+
+void NErasePhoneView::InitForEditor(int cellIndex) {
+    const auto* phone = dynamic_cast<const NErasePhoneElement*>(_element);
+    if (!phone) return;
+    std::string place = Format("{0}_{1}", phone->phoneIndex, cellIndex);
+    if (phone->prePhoneIndex >= 0) place = Format("{0}_{1}", phone->prePhoneIndex, place);
+    text->SetText(place);
+    label->SetActive(true);
+}
 
 void NEraseFlapView::InitElement(NEraseElement& element) {
     NEraseComplexElementView::InitElement(element);

@@ -2,10 +2,12 @@
 
 #include "match3/view/elements/NEraseComplexElementView.h"
 
+class Text;
+
 // Obstacles that come and go.
 
 // Somebody looks out, or nobody: a mouse from its hole, or a phone that rings. It remembers what it shows, so that a
-// state that has not changed plays nothing.
+// state that has not changed plays nothing. Who is there from the beginning comes out when play begins.
 class GuestView : public NEraseComplexElementView {
     DESCRIBED(GuestView, NEraseComplexElementView)
 
@@ -18,10 +20,13 @@ public:
 
 private:
     virtual bool IsThere() const = 0;
-    static constexpr int statePriority = 100;  // above taps
+    virtual std::string_view LeavingClip() const { return "Mouse_collect"; }
 
     Ref<SceneObject> guest;
-    bool _isShowing = false;
+    bool _isShowing = false, isNew = true;
+
+protected:
+    static constexpr int statePriority = 100;  // above taps
 };
 
 class NEraseMouseHoleView : public GuestView {
@@ -33,10 +38,16 @@ class NErasePhoneView : public GuestView {
     DESCRIBED(NErasePhoneView, GuestView)
 
 public:
-    void Hint();  // it rings
+    void InitElement(NEraseElement& element) override;
+    void Hint();                        // it rings
+    void InitForEditor(int cellIndex);  // shows its line, and its place in that
 
 private:
     bool IsThere() const override;
+    std::string_view LeavingClip() const override { return "Mouse_xiaoshi"; }
+
+    Ref<SceneObject> label;  // with the text
+    Ref<Text> text;
 };
 
 // A blind that covers its cell in every second move.

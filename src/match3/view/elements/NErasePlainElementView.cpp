@@ -1,10 +1,25 @@
 #include "match3/view/elements/NErasePlainElementView.h"
 
+#include "engine/draw/DrawTemplates.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "engine/template/TemplateType.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
 
 DESCRIBE(NErasePlainElementView) { FIELD(icon); }
+
+DESCRIBE(NEraseHasGroundElementView) {
+    FIELD(elementImg);
+    FIELD(groundImg);
+}
+
+DESCRIBE(NEraseLimitedRandomNormalView) {
+    FIELD(icon);
+    FIELD(RandomSprites);
+    FIELD(canvas);
+    FIELD(txt);
+}
 
 DESCRIBE(NEraseCurrencyElementView) {
     FIELD(icon);
@@ -28,6 +43,24 @@ NErasePlainElementView& NErasePlainElementView::MakePlaceholder(SceneObject& par
     view.icon = &inner->AddComponent<SpriteRenderer>();
     object.SetActive(true);
     return view;
+}
+
+void NEraseHasGroundElementView::InitElement(NEraseElement& element) {
+    NEraseElementView::InitElement(element);
+    SetElementImg(element, *elementImg);
+    groundImg->sortingLayer = SortingLayer::Element;
+    groundImg->sortingOrder = NEraseDefine::ElementLayerToOrder(element.layer(), true);
+}
+
+void NEraseLimitedRandomNormalView::InitElement(NEraseElement& element) {
+    NEraseElementView::InitElement(element);
+    SetElementImg(element, *icon);
+    const auto* random = dynamic_cast<const NEraseLimitedRandomNormalElement*>(&element);
+    const int number = random ? random->colorIndex : 1;
+    icon->sprite = RandomSprites[static_cast<size_t>(std::clamp<int>(number, 1, std::ssize(RandomSprites)) - 1)];
+    icon->SetEnabled(true);
+    canvas->sortingOrder = icon->sortingOrder + 1;
+    txt->SetText(std::to_string(number));
 }
 
 void NEraseCurrencyElementView::InitElement(NEraseElement& element) {
