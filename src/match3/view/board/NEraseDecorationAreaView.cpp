@@ -13,6 +13,7 @@
 DESCRIBE(DecorationAreaGoal) {
     FIELD(root);
     FIELD(check);
+    FIELD(fx);
     FIELD(icon);
     FIELD(label);
 }
@@ -142,6 +143,8 @@ void NEraseDecorationAreaView::PlayTargetCollect(NDecorationAreaTarget target) {
     auto* goal = const_cast<DecorationAreaGoal*>(Find(target));
     if (!goal) return;
     BehaviourExt::PlayObjectAnimation(this, goal->root, "DecorationArea_hit");
+    goal->fx->SetActive(false);
+    goal->fx->SetActive(true);
     goal->shown = std::max(goal->shown - 1, 0);
     goal->label->SetText(std::to_string(goal->shown));
     goal->label->sceneObject().SetActive(goal->shown > 0);

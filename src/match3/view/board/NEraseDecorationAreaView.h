@@ -11,6 +11,7 @@ class Text;
 struct DecorationAreaGoal {
     RECORD(DecorationAreaGoal)
     Ref<SceneObject> root, check;  // what moves, and what shows once it is done
+    Ref<SceneObject> fx;           // shown anew as each arrives
     Ref<SpriteRenderer> icon;
     Ref<Text> label;
     int shown = 0;

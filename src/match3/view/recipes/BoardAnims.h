@@ -235,7 +235,7 @@ private:
                        int color);
     NEraseRopeView* RopeViewAt(NCoordinate co) const;
     void BreakView(NEraseElement& e, std::string_view clip);
-    Anims ClearGround(NEraseElement& e, std::vector<std::string> effects, std::string_view sound);
+    Anims ClearGround(NEraseElement& e, std::vector<std::string> effects, std::string_view sound, float hold = 0);
     Anims Scatter(NEraseElement& e, std::string_view effect, NLvTarget unchanged);
     template <class View, class Call>
     Anims Tell(NEraseElement& e, Call call);

@@ -9,7 +9,7 @@ Anims BoardAnims::SandLevelDown(NEraseElement& old, NEraseElement& now, float) {
 }
 
 Anims BoardAnims::SandErase(NEraseElement& e) {
-    return ClearGround(e, {"fx_sand" + std::to_string(e.level())}, "m_ceramic");
+    return ClearGround(e, {"fx_sand" + std::to_string(e.level())}, "m_ceramic", 0.1f);
 }
 
 Anims BoardAnims::SpreadSandErase(NEraseElement& e) { return ClearGround(e, {"FX_guojiang"}, "m_cross_sand_clear"); }
@@ -18,15 +18,17 @@ Anims BoardAnims::FlowerGroundErase(NEraseElement& e) {
     return ClearGround(e, {"FX_flower_disappear", "FX_flower_BG_disappear"}, "m_handsanitizer_break_3");
 }
 
-Anims BoardAnims::ClearGround(NEraseElement& e, std::vector<std::string> effects, std::string_view sound) {
+Anims BoardAnims::ClearGround(NEraseElement& e, std::vector<std::string> effects, std::string_view sound, float hold) {
     Tween steps;
-    steps.Then(Step([this, &e, effects = std::move(effects), sound = std::string(sound)] {
-        SyncTargetNeedDisplay(NTargetHelper::GetTarget(e.name()));
-        CheckDecorateTarget(e, 0);
-        PlayAudio(sound);
-        for (const auto& effect : effects) FxWithDuration(effect, e.coordinate, 2);
-        ReleaseElementView(e);
-    }));
+    steps
+        .Then(Step([this, &e, effects = std::move(effects), sound = std::string(sound)] {
+            SyncTargetNeedDisplay(NTargetHelper::GetTarget(e.name()));
+            CheckDecorateTarget(e, 0);
+            PlayAudio(sound);
+            for (const auto& effect : effects) FxWithDuration(effect, e.coordinate, 2);
+        }))
+        .Wait(hold)
+        .Then(Step([this, &e] { ReleaseElementView(e); }));
     return Unit(std::move(steps));
 }
 
