@@ -131,10 +131,10 @@ void CheckDialogs(const std::vector<std::string>& languages, Findings& findings)
             const LogCapture log;
             for (const auto& language : languages) {
                 NGameSettings::Instance()->SetCurrentLanguage(language);
-                if (const auto dialog = DialogSample::Open(sample->name, sample->state)) {
-                    CheckTexts(sample->name, dialog->sceneObject(), false, findings);
-                    CheckButtons(sample->name, dialog->sceneObject(), findings);
-                }
+                const auto dialog = DialogSample::Open(sample->name, sample->state);
+                if (dialog) CheckButtons(sample->name, dialog->sceneObject(), findings);
+                Wait(0.1);  // what it says may be filled in at its start
+                if (dialog) CheckTexts(sample->name, dialog->sceneObject(), false, findings);
                 NUIManager::Instance()->ClearDialogsTillLevel(1);
                 Wait(0.5);
             }
