@@ -68,6 +68,7 @@ private:
     // --- Rooms (NResourceLogicRooms.cpp) -----------------------------------------------------------------------
     void ListenForRooms();
     static bool CheckRoomBundlePreloadDone(int roomId);
+    static void UseNewRoomBundles(int roomId);
     static void UnloadRoomBundles(int roomId, int houseId);
     static void UseNewBundle(const std::string& bundleName);
 

@@ -14,6 +14,7 @@
 #include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
 #include "resources/loading/NAssetBundleDesc.h"
+#include "resources/loading/NResourceLoader.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
@@ -48,6 +49,7 @@ void NResourceLogic::ListenForRooms() {
         Manager().PreloadResourcesForAssetNames(GetEnterRoomPreloadAssetNames(event.roomId), event.doneCallback);
     });
     Listen<ResourceCheckRoomBundlePreloadDone>([](const auto& event) {
+        UseNewRoomBundles(event.RoomId);
         if (event.CallBack) event.CallBack(CheckRoomBundlePreloadDone(event.RoomId));
     });
     // Only now the save and the tables tell which festival and which events there are.
@@ -114,6 +116,12 @@ bool NResourceLogic::CheckRoomBundlePreloadDone(int roomId) {
                                [](const NAssetBundleName& bundle) {
                                    return HasArrived(NResourceManagerEx::CheckAssetState(bundle.FullName()));
                                });
+}
+
+// A room that is entered takes the version that has come meanwhile. Whoever shows the old one keeps it.
+void NResourceLogic::UseNewRoomBundles(int roomId) {
+    for (const auto& bundle : Manager().GetAssetBundleNames(GetEnterRoomPreloadAssetNames(roomId)))
+        if (Manager().Loader().IsABLoadedAndWaitingForReplace(bundle)) Manager().UnloadAsset(bundle.FullName(), false);
 }
 
 // Opening --------------------------------------------------------------------------------------------------------

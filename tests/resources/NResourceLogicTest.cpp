@@ -9,6 +9,7 @@
 #include "home/rooms/NOwnedHousesData.h"
 #include "resources/NOTAConfig.h"
 #include "resources/NResourceLogic.h"
+#include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
 #include "resources/Publish.h"
 #include "resources/downloads/NResourceUpdater.h"
@@ -33,7 +34,10 @@ struct Phone {
         NGameConfig::UseServer(server.address);
         server.Tell("content " + content.path);
         std::string rooms = *files::Read("build/assets/Tables/0/room_0.txt");
-        Publish(package.path + "/ota", 606, {{"table", {{"Tables/0/room_0.txt", rooms}}}, Named("room1")});
+        Publish(package.path + "/ota", 606,
+                {{"table", {{"Tables/0/room_0.txt", rooms}}},
+                 Named("room1"),
+                 {"room2", {{"Rooms/room2/RoomDialog.txt", "older"}}}});
         rooms.replace(rooms.find("\tkitchen\t"), 9, "\tgalley\t");
         std::vector<Files> all{{"table", {{"Tables/0/room_0.txt", rooms}}}};
         for (const char* name : {"localize_de", "music", "house_1", "house_2", "juice", "room1", "room2", "room3",
@@ -122,6 +126,22 @@ TEST_F(ResourceLogic, WhatTheRoomNeedsThatTheHomeFellBackFromComesFirst) {
     user->SetLevel(16);
     Until([this] { return begun.ends_with("localize_de "); });
     EXPECT_TRUE(begun.starts_with("table house_2 ")) << begun;
+}
+
+TEST_F(ResourceLogic, ARoomThatIsEnteredTakesTheVersionThatHasComeMeanwhile) {
+    user->SetLevel(16);
+    Start();
+    const auto enter = [] {
+        bool isOpen = false;
+        Send(ResourceCheckRoomBundlePreloadDone::Create(2, [&](bool is) { isOpen = is; }));
+        if (!isOpen) Send(ResourcePreloadRoomBundle::Create(2, [&] { isOpen = true; }));
+        Until([&] { return isOpen; });
+        return NResourceManager::CreateSync<std::string>("Rooms/room2/RoomDialog");
+    };
+    EXPECT_EQ(enter(), "older");
+    ServersSay("607", "205");
+    Until([] { return Manager().CheckAssetLatestStatus("room2") == NResourceStatus::BundleUnuse; });
+    EXPECT_EQ(enter(), "room2");
 }
 
 TEST_F(ResourceLogic, AFailureIsReportedEverMoreRarely) {
