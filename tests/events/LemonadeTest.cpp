@@ -67,6 +67,22 @@ TEST_F(Lemonade, EachRunIsSettledOnceAndTheNextOneBegins) {
     EXPECT_EQ(user->GetCoins(), 40);
 }
 
+TEST_F(Lemonade, ARunStaysTheSameWhenAnotherEventOfItsKindEnds) {
+    Row other = Event("2", "3");
+    other.push_back({"END_DAY", "10"});
+    SetRows("event", {Event("1", "2"), other});
+    user->SetLevel(5);
+    Start();
+    LogIn();
+    Clock::Advance(86400 * 3);
+    Frames(25);
+    EXPECT_EQ(State(), "Open 20240304 0");
+    Win(1);
+    Clock::Advance(86400 * 6);
+    Frames(25);
+    EXPECT_EQ(State(), "Open 20240304 1");
+}
+
 TEST_F(Lemonade, NothingIsSettledBeforeTheServersHaveAnswered) {
     user->SetLevel(5);
     Start();

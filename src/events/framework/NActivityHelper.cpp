@@ -155,6 +155,9 @@ std::vector<int> NActivityHelper::GetRunningActivitiesForGivenDate(const DateTim
 }
 
 int NActivityHelper::GetLoopActivityUniqueId(std::string_view activityTag, std::string_view eventParam) {
+    // Another event of the same kind may have begun earlier, and end earlier.
+    for (const int id : GetActivitiesWithTag(activityTag, eventParam))
+        if (IsActivityRunning(id)) return GetLoopActivityUniqueId(id);
     return NTimeUtils::TimeToDateInt(GetActivityStartDate(activityTag, NTimeUtils::GetNormalRefreshTime(), eventParam));
 }
 int NActivityHelper::GetLoopActivityUniqueId(int eventId) {

@@ -59,7 +59,7 @@ public:
     static DateTime GetActivityEndDate(std::string_view /*activityTag*/, const DateTime& date) { return date; }
     static std::vector<int> GetRunningActivitiesForGivenDate(const DateTime& date);  // on that day, by their rows alone
 
-    // A run is named by its first day: 20240229.
+    // A run is named by its first day: 20240229. By tag: that of the first event in the table that runs, else the next.
     static int GetLoopActivityUniqueId(std::string_view activityTag, std::string_view eventParam = {});
     static int GetLoopActivityUniqueId(int eventId);
     static DateTime GetLoopActivityStartDateByUniqueId(int id);
