@@ -143,7 +143,8 @@ void NMainDialog::RefreshProfileSet(bool isProfileSet) {
         reason |= RedPointReason::FacebookFollow;
     if (User().PetData().HasClaimed() && Settings::GetInt(NPetHelper::OPEN_CHANGE_PET_NAME_ID) == 0)
         reason |= RedPointReason::PetIcon;
-    if (!isProfileSet && User().GetLevel() >= NGameRuntime::GameConfig()->PlayNameTipsLv)
+    const bool canSetProfile = NEventManager::Instance()->IsHeard("OpenProfileDialog");
+    if (canSetProfile && !isProfileSet && User().GetLevel() >= NGameRuntime::GameConfig()->PlayNameTipsLv)
         reason |= RedPointReason::ProfileSet;
     Marks().SetNotify(MenuButtonId::PROFILE_SET, reason);
 }
