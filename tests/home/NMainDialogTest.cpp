@@ -163,6 +163,12 @@ TEST_F(MainScreen, ThePetPlaysWithItsToys) {
     EXPECT_EQ(play(ball), "borrowed later played");
     EXPECT_EQ(Settings::GetInt("toy_click_count7"), 1);
     EXPECT_EQ(play(1), "borrowed back ") << "the back key ends it where nothing plays";
+    Send(PlayPetToyAnimation{.ToyFurId = ball, .FurGroupId = 7});
+    const auto stage = SceneObject::FindRoot("RenderTextureManager");
+    EXPECT_EQ(stage->ChildCount(), 2) << "the toy and its camera";
+    Open();
+    EXPECT_EQ(stage->ChildCount(), 0) << "they end with the screen";
+    Seen();
     SetRows("toy", {{{"ID", "1"},
                      {"FURNITURE_ID", NumberText(ball)},
                      {"ANIMATION_RESOURCE", "Pet/toy/playing"},

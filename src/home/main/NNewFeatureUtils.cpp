@@ -1,15 +1,21 @@
 #include "home/main/NNewFeatureUtils.h"
 
 #include "core/bus/NEventManager.h"
+#include "events/framework/NActivityHelper.h"
+#include "events/tournaments/NTournamentHelper.h"
 #include "home/main/NewFeatureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
+#include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "tables/MainTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/mini/NUserChallengeData.h"
+#include "userdata/mini/NUserConstantWinData.h"
+#include "userdata/queries/Events.h"
 #include "userdata/queries/Switches.h"
+#include "userdata/rewards/NPetData.h"
 
 static const NUserData& User() { return *NGameRuntime::UserData(); }
 
@@ -37,10 +43,18 @@ static const FeatureRule rules[] = {
     {"rank", "NRankLogic"},
     {"constant_win", "NConstantWinLogic", nullptr,
      [] { return !User().IsFeaturePoped("constant_win_newer") && Ask<CheckConstantWinActive>(); }},
-    {"constant_win_newer", "NConstantWinLogic"},
-    {"squre_tournament", "NTournamentLogic"},
+    {"constant_win_newer", "NConstantWinLogic", nullptr,
+     [] {
+         return NGameRuntime::Feature()->ConstantWinNewer == 1 &&
+                NGameRuntime::UserData()->constantWinData().IsNewUser();
+     }},
+    {"squre_tournament", "NTournamentLogic", nullptr,  // its own dialog tells of one that the player is in already
+     [] {
+         return NActivityHelper::GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOURNAMENT) > 0 &&
+                NTournamentHelper::TournamentState == NTournamentState::CLOSE;
+     }},
     {"pet_room", "NPetLogic"},
-    {"achievement", "NAchievementLogic"},
+    {"achievement", "NAchievementLogic", nullptr, [] { return User().PetData().HasClaimed(); }},
 };
 
 static const FeatureRule* RuleOf(std::string_view id) {
