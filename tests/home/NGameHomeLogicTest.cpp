@@ -134,6 +134,19 @@ TEST_F(HomeLogic, ThePlayerGoesFromRoomToRoom) {
     EXPECT_TRUE(ui->FindDialogByName("Main_Room_Show_Name_Dialog"));
 }
 
+TEST_F(HomeLogic, APopupThatComesWithTheRoomHidesItsMarks) {
+    const auto hasMark = [this] {
+        user->SetLevel(3);
+        Wait(2);
+        return static_cast<bool>(FindBelow(logic->RoomView()->sceneObject(), "icon_button"));
+    };
+    logic->EnterHome();
+    EXPECT_TRUE(hasMark());
+    logic->EnterHome();
+    ui->PushDialog("Main_Get_Coin_Dialog");
+    EXPECT_FALSE(hasMark());
+}
+
 TEST_F(HomeLogic, AFriendsHomeIsShownAndLeftAlone) {
     GameServer server;
     NGameConfig::UseServer(server.address);

@@ -18,6 +18,7 @@
 #include "home/rooms/dialogs/NMainNewRoomDialog.h"
 #include "home/story/NIntroManager.h"
 #include "match3/levels/LevelEvents.h"
+#include "match3/model/NEraseManager.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
@@ -132,10 +133,16 @@ void NGameHomeLogic::OnNewRoomUnlock(int roomId) {
     if (!next || next->Type != NGameTableTools::ROOM_TYPE_EVENT || next->Id == kFirstEventRoom ||
         !NGameRuntime::UserData()->ownedHouses().isRoomUnlocked(next))
         return;
-    if (_isEventRoomPopCondition)
+    if (_isEventRoomPopCondition) {
         unlockedEventRoom = next->Id;
-    else
-        BehaviourExt::Delay(*this, 2, [id = next->Id] { Announce(id); });
+        return;
+    }
+    BehaviourExt::Delay(*this, 2, [this, id = next->Id] {
+        if (NEraseManager::Instance().IsInM3())  // the player was faster: he is told when he is back
+            unlockedEventRoom = id;
+        else
+            Announce(id);
+    });
 }
 
 // --- Festivals, chests ----------------------------------------------------------------------------------------------

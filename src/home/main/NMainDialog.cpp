@@ -352,9 +352,10 @@ void NMainDialog::OnPopupClosed(const PlayFaceElementAnimationWhenUIClose& event
     _isPopupShow = false;
 }
 
-// One may have opened before this screen began to listen.
+// One may have opened before this screen and its room began to listen.
 void NMainDialog::CheckTopDialog() {
     const auto top = NUIManager::Instance()->GetTop();
-    if (!_isPopupShow && top && top->DialogType == DialogTypes::Popup)
-        Send(PlayFaceElementAnimationWhenUIOpen::Create(top->FaceElements, true));
+    if (_isPopupShow || !top || top->DialogType != DialogTypes::Popup) return;
+    Send(PlayFaceElementAnimationWhenUIOpen::Create(top->FaceElements, true));
+    Send(HideAllRoomUis::Create(true));
 }
