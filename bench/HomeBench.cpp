@@ -1,5 +1,5 @@
 // What the home costs: the first time, when the player comes back, while he looks at a furnished room, and in the list
-// of his rooms.
+// of his rooms. And what stories cost.
 #include <malloc.h>
 
 #include "FrameTimes.h"
@@ -15,9 +15,12 @@
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomView.h"
 #include "home/rooms/RoomListEvents.h"
+#include "home/story/IntroEvents.h"
+#include "home/story/StoryEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/HomeTables.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/StoryTriggers.h"
 
 static void Pass(FrameTimes& times, int frames = 1) {
     for (; frames > 0; --frames) {
@@ -45,6 +48,17 @@ int main() {
     FrameTimes start, first, back, rest;
     while (!isThere) Pass(isEntering ? first : start);
     first.Print("the first entry");
+
+    // It begins with one: somebody talks before a picture, and the words are typed.
+    FrameTimes story;
+    bus->Send(DebugTriggerStory::Create("new_player_1"));
+    Pass(start, 40);
+    Pass(story, 50);
+    story.Print("a story, while its words are typed");
+    bus->Send<StoryForceFinishAll>();
+    bus->Send<BlockStory>();
+    bus->Send<BlockIntro>();
+    Pass(start, 60);
 
     for (const auto& group : NGameRuntime::GetLogic<NGameHomeLogic>()->GetRoomData()->furnitureGroups()) {
         group->unlock(false);
@@ -113,6 +127,10 @@ int main() {
                             static_cast<double>(mallinfo2().uordblks) / 1e6);
         }
     std::printf("%-34s %.0f ms\n", "the room that took longest", longest);
+
+    const double searched = Milliseconds();
+    for (int i = 0; i < 100; ++i) NGameTableTools::GetUntriggeredStoryWhenEnterHome(1, true);
+    std::printf("%-34s %.3f ms\n", "the search for due stories", (Milliseconds() - searched) / 100);
     Loop::Reset();
     files::Remove(folder);
 }

@@ -60,12 +60,13 @@ void NStoryMailLogic::OnTryPopDialog(const TryPopDialog& event) {
     const auto mail = letters.GetSmallestUnclaimed();
     if (!mail) return event.trigger({});
     const auto dialog = NUIManager::Instance()->PushDialog<NStoryMailDialog>(kDialog);
+    if (!dialog) return event.trigger({});  // it comes another time, with its present
     Send(LogFunnelManually::Create("story_mail_open"));
     const auto reward = Payout::Grant(mail->RewardItem, mail->RewardItemNum, "story_mail");
     if (reward) {
         Send(LogFunnelManually::Create("story_mail_reward"));
         letters.AddClaimedId(mail->Id);
     }
-    if (dialog) dialog->Init(mail, reward);
+    dialog->Init(mail, reward);
     event.trigger(dialog);
 }
