@@ -5,6 +5,7 @@
 #include "home/main/PopEvents.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "home/rooms/RoomEvents.h"
 #include "home/story/NStoryDialogBase.h"
 #include "home/story/NStoryLogic.h"
 #include "home/story/NStoryMailLogic.h"
@@ -165,7 +166,10 @@ TEST_F(Stories, ARoomIsShownBehindItsPlans) {
     const auto room = NTableManager::GetRoomByID(2);
     user->ownedHouses().currentHouse();
     user->ownedHouses().forceUnlockRoom(2, false, false);
+    Send(NewRoomUnlocked::Create(user->ownedHouses().getUnlockedRoom(room)));
     user->ownedHouses().setCurrentRoom(room);
+    Send(DialogPush::Create("Main_Dialog"));
+    EXPECT_EQ(Seen(), "");
     Send(DialogPopFinish::Create("Main_Blueprint_Dialog"));
     EXPECT_EQ(Seen(), "second_room ");
 }

@@ -167,7 +167,9 @@ static Story StoryOfWinningStreak() {
 
 void NStoryLogic::OnDialogPush(const DialogPush& event) {
     if (event.dialogName == "Main_Dialog") {
-        TriggerPendingRoom();
+        const auto room = ShownHome::OwnRoom();
+        if (!room || room->id() == 1 || !room->NeedDisplayBlueprint())
+            TriggerPendingRoom();  // else its plans come first
     } else if (event.dialogName == "Main_Weekly_Challenge_Dialog" && WeeklyOpenStoryNeeded()) {
         TryToTriggerStory(NGameTableTools::GetStoryForWeeklyChallenge());
     } else if (event.dialogName == "Main_Constant_Win_Dialog") {
