@@ -147,7 +147,8 @@ TEST_F(Templates, SayWhereTheyAreWrongAndGoOn) {
   <Knob click="OnNothing" field="subtitle" anchor="topleft"/>
   <Object colour="red"> <knob/> <CloseKnob color="reddish"/> </Object>
   <rewards> <item count="2"/> </rewards>
-</Panel>)");
+</Panel>
+<Knob/>)");
     EXPECT_EQ(object->ChildCount(), 3);
     for (const char* expected :
          {"Test.xml:1: steps=\"1,x\"", "Test.xml:1: shown=\"Red,Blue\" should be members of Lights",
@@ -156,7 +157,7 @@ TEST_F(Templates, SayWhereTheyAreWrongAndGoOn) {
           "Test.xml:3: no component and no piece is called Missing", "Test.xml:4: click=\"OnNothing\"",
           "Test.xml:4: anchor=\"topleft\"", "Test.xml:4: no component above has a field subtitle",
           "Test.xml:5: an Object has no field colour", "Test.xml:5: an Object has no field knob",
-          "ialogs/Test.xml:5, Pieces/CloseKnob.xml:2: color=\"reddish\""})
+          "Test.xml:8: Knob gets lost", "ialogs/Test.xml:5, Pieces/CloseKnob.xml:2: color=\"reddish\""})
         EXPECT_TRUE(log.Has(expected)) << expected;
     const auto problems = Template::Check("Dialogs/Test");
     for (const std::string field : {"title of Panel", "knob of Reward"})

@@ -34,6 +34,15 @@ void Report(Problems& problems, pugi::xml_node node, const std::string& what) {
 
 // Reading files ---------------------------------------------------------------------------------------
 
+// Only the first element below a template or piece becomes an object.
+void ReportOthers(Problems& problems, pugi::xml_node first) {
+    for (auto node = first.next_sibling(); node; node = node.next_sibling())
+        if (node.type() == pugi::node_element)
+            Report(problems, node,
+                   std::string(node.name()) + " gets lost: there is room for one element, " + first.name() +
+                       ", and what is in it");
+}
+
 void MarkPlaces(pugi::xml_node node, const std::string& file, std::string_view text) {
     // Elements come in the order of the text, so the lines are counted once.
     size_t counted = 0;
@@ -67,6 +76,7 @@ bool ReadMarkup(std::string_view path, pugi::xml_document& document, Problems& p
         return false;
     }
     MarkPlaces(document, usedAt.empty() ? name : usedAt + ", " + name, text);
+    ReportOthers(problems, document.document_element());
     return true;
 }
 
@@ -140,6 +150,7 @@ void InsertPiece(pugi::xml_node use, Problems& problems, int depth) {
     }
     const auto piece = document.document_element();
     auto root = piece.first_child();
+    ReportOthers(problems, root);
     std::map<std::string, std::string> parameters;
     for (auto attribute : piece.attributes())
         if (std::string_view(attribute.name()) != placeAttribute) parameters[attribute.name()] = attribute.value();
