@@ -3,6 +3,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Dropdown.h"
 #include "home/rooms/NRoomView.h"
+#include "resources/BundleEvents.h"
 #include "tables/HomeTables.h"
 #include "ui/dialogs/DialogSample.h"
 
@@ -36,15 +37,24 @@ void GalleryRoom::OnStyle(int newStyle) {
     style = newStyle;
     ShowAgain();
 }
-void GalleryRoom::ShowAgain() {
-    if (room) Show(room->RoomData()->id());
+void GalleryRoom::ShowAgain() { Show(shownId); }
+
+// Who comes from home has opened the bundles of his own room only.
+void GalleryRoom::Show(int roomId) {
+    shownId = roomId;
+    bool isThere = true;
+    Send(ResourceCheckRoomBundlePreloadDone::Create(roomId, [&](bool is) { isThere = is; }));
+    if (isThere) return Furnish();
+    Send(ResourcePreloadRoomBundle::Create(roomId, Bind(this, [this, roomId] {
+                                               if (roomId == shownId) Furnish();
+                                           })));
 }
 
-void GalleryRoom::Show(int roomId) {
+void GalleryRoom::Furnish() {
     if (room) room->sceneObject().DestroyNow();
     home = std::make_unique<NOwnedHousesData>();
-    home->forceUnlockRoom(roomId, false, false);
-    const auto data = home->getUnlockedRoom(NTableManager::GetRoomByID(roomId));
+    home->forceUnlockRoom(shownId, false, false);
+    const auto data = home->getUnlockedRoom(NTableManager::GetRoomByID(shownId));
     if (!data) return;
     const auto& groups = data->furnitureGroups();
     for (size_t i = 0; i < groups.size() * part / 100; ++i) {

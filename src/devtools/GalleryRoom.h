@@ -22,8 +22,9 @@ private:
     Ref<NRoomView> room;
     std::vector<int> roomIds;
     std::unique_ptr<NOwnedHousesData> home;  // nobody's
-    int part = 100, style = 1;
+    int shownId = 1, part = 100, style = 1;
 
     void OnStart() override;
     void ShowAgain();
+    void Furnish();
 };
