@@ -50,13 +50,16 @@ FurniturePrice PriceOf(TableRow<NTableFurnitureGroup> group) {
     return InCurrency(CurrencyOf(group), group->PriceNum, NFestivalHelper::ConvertFestivalCurrency(group));
 }
 
+int CurrencyOfStyle(TableRow<NTableFurnitureGroup> group, int selectShowId) {
+    const int type = group->GetShowPriceTypeByIndex(selectShowId - 1);
+    if (type == 7) return ItemOf(ItemType::PET_COIN);
+    const int festivalCurrency = group->GetShowPriceCurByIndex(selectShowId - 1);
+    return CurrencyOf(type, festivalCurrency > 0 ? festivalCurrency : group->PriceCur);
+}
+
 FurniturePrice PriceOfStyle(TableRow<NTableFurnitureGroup> group, int selectShowId) {
-    const int index = selectShowId - 1, type = group->GetShowPriceTypeByIndex(index);
-    const int festivalCurrency = group->GetShowPriceCurByIndex(index);
-    const int currency = type == 7 ? ItemOf(ItemType::PET_COIN)
-                                   : CurrencyOf(type, festivalCurrency > 0 ? festivalCurrency : group->PriceCur);
-    return InCurrency(currency, group->GetShowPriceNumByIndex(index),
-                      NFestivalHelper::ConvertFestivalCurrency(group, index));
+    return InCurrency(CurrencyOfStyle(group, selectShowId), group->GetShowPriceNumByIndex(selectShowId - 1),
+                      NFestivalHelper::ConvertFestivalCurrency(group, selectShowId - 1));
 }
 
 std::string CostTypeOf(const FurniturePrice& price) {

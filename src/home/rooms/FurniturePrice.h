@@ -19,6 +19,7 @@ struct BuyItemData {
 using FurniturePrice = std::vector<BuyItemData>;
 
 int CurrencyOf(TableRow<NTableFurnitureGroup> group);  // an item; 0: none
+int CurrencyOfStyle(TableRow<NTableFurnitureGroup> group, int selectShowId);
 FurniturePrice PriceOf(TableRow<NTableFurnitureGroup> group);
 FurniturePrice PriceOfStyle(TableRow<NTableFurnitureGroup> group, int selectShowId);
 std::string CostTypeOf(const FurniturePrice& price);  // for analytics: "coin", "candy_gem"

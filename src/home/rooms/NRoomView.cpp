@@ -223,7 +223,13 @@ void NRoomView::PreloadFurniturePreview(const std::vector<int>& furnitureList,
         const auto state = furniture ? NResourceManagerEx::CheckAssetState(furniture->ArtRes) : NResourceStatus::None;
         return state != NResourceStatus::DownloadWait && state != NResourceStatus::Downloading;
     });
-    if (const auto& callback = isThere ? successCallback : failCallback) callback();
+    if (!isThere) return failCallback ? failCallback() : void();
+    std::vector<std::string> art;
+    for (const int id : furnitureList)
+        if (const auto furniture = NTableManager::GetFurnitureByID(id)) art.push_back(furniture->ArtRes);
+    NResourceManagerEx::Instance().PreloadResourcesForAssetNames(art, [successCallback] {
+        if (successCallback) successCallback();
+    });
 }
 
 void NRoomView::ShowFurniturePreview(const std::vector<int>& furnitureList) {

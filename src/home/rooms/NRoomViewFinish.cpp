@@ -59,8 +59,9 @@ void NRoomView::CheckPlayRoomAllFinish() {
     if (!room || !std::exchange(isNewlyComplete, false)) return;
     CountFinishedHouse(*room);
     if (room->IsOfType(NGameTableTools::ROOM_TYPE_PET)) return;
-    if (_isDecorationMode) Send<ForceExitDecorationMode>();
-    PlayRoomAllFinish(_isDecorationMode ? untilDecorationModeIsOver : 0);
+    const bool isInDecorationMode = _isDecorationMode;
+    if (isInDecorationMode) Send<ForceExitDecorationMode>();
+    PlayRoomAllFinish(isInDecorationMode ? untilDecorationModeIsOver : 0);
 }
 
 void NRoomView::PlayRoomAllFinish(float after) {

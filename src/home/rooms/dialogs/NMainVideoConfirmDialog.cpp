@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/FurniturePrice.h"
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomView.h"
@@ -36,22 +37,6 @@ SAMPLE(Main_Video_Confirm_Dialog) {
     dialog->Init(*room->GetGroupView("rug"), 3);
 }
 
-// Whatever has no currency of its own costs coins here.
-static int CurrencyOfStyle(const NTableFurnitureGroup::Entry& group, int index) {
-    switch (group.GetShowPriceTypeByIndex(index)) {
-        case 1:
-            return NGameTableTools::GetItemIdOfType(ItemType::GEM);
-        case 3:
-            return NGameTableTools::GetItemIdOfType(ItemType::TICKET);
-        case 4:
-            return group.GetShowPriceCurByIndex(index);
-        case 7:
-            return NGameTableTools::GetItemIdOfType(ItemType::PET_COIN);
-        default:
-            return NGameTableTools::GetItemIdOfType(ItemType::COIN);
-    }
-}
-
 void NMainVideoConfirmDialog::Init(NFurnitureGroupView& view, int selectShowId) {
     const auto group = view.groupEntry();
     const int index = selectShowId - 1;
@@ -60,7 +45,8 @@ void NMainVideoConfirmDialog::Init(NFurnitureGroupView& view, int selectShowId) 
     _currentSelectShowId = selectShowId;
     _itemId = group->GetSelectShowByIndex(index);
     _price = group->GetShowPriceNumByIndex(index);
-    currencyId = CurrencyOfStyle(*group, index);
+    currencyId = CurrencyOfStyle(group, selectShowId);
+    if (currencyId == 0) currencyId = NGameTableTools::GetItemIdOfType(ItemType::COIN);
     priceLabel->SetText(NumberText(_price));
     if (const auto item = NTableManager::GetItemByID(currencyId)) currency->SetSprite(item->Icon);
     if (const auto item = NTableManager::GetItemByID(_itemId)) FurnitureIcon->SetSprite(item->Icon);
