@@ -1,6 +1,9 @@
 #include "home/rooms/FurnitureEffects.h"
 
+#include <algorithm>
+
 #include "core/scene/SceneUtils.h"
+#include "engine/base/Log.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
@@ -69,6 +72,15 @@ Vector3 NFurnitureEffectProps::GetOutlineTransformLocalScale(int index) const {
     return scaleYZFixed ? scale : Vector3{scale.x, scale.z, scale.y};
 }
 
+// How many glows are told completely. Turns may be left out.
+int NFurnitureEffectProps::CompleteOutlines() const {
+    const size_t complete =
+        std::min({outlineTransformLocalPos.size(), outlineTransformLocalScale.size(), outlineTexs.size()});
+    if (static_cast<int>(complete) >= outlineCount) return std::max(outlineCount, 0);
+    LogError("{0} should have {1} glows, but tells only {2} completely", sceneObject().name, outlineCount, complete);
+    return static_cast<int>(complete);
+}
+
 Ref<SceneObject> NFurnitureEffectProps::GenerateFurnitureEffect() {
     const auto effect = MakeEffect("Rooms/Common/effect/fx");
     if (!effect) return {};
@@ -132,12 +144,15 @@ void NFurnitureEffect::ApplyProps(const NFurnitureEffectProps& props) {
     ApplyLizi(props);
     outlines = Named("outline");
     if (outlines.empty()) return;
-    for (int i = 1; i < props.outlineCount; ++i)
+    const auto count = static_cast<size_t>(props.CompleteOutlines());
+    while (outlines.size() < count)
         outlines.push_back(Template::Copy(outlines[0]->sceneObject(), &sceneObject()).GetComponent<ParticleSystem>());
-    for (int i = 0; i < props.outlineCount; ++i) {
-        Place(*outlines[i], props.outlineTransformLocalPos.at(i), props.outlineTransformLocalRot.at(i),
-              props.GetOutlineTransformLocalScale(i));
-        outlines[i]->sprite = PictureOf(props.outlineTexs.at(i));
+    for (; outlines.size() > count; outlines.pop_back()) outlines.back()->sceneObject().DestroyNow();
+    for (size_t i = 0; i < count; ++i) {
+        const auto& turns = props.outlineTransformLocalRot;
+        Place(*outlines[i], props.outlineTransformLocalPos[i], i < turns.size() ? turns[i] : Quaternion(),
+              props.GetOutlineTransformLocalScale(static_cast<int>(i)));
+        outlines[i]->sprite = PictureOf(props.outlineTexs[i]);
     }
 }
 

@@ -57,6 +57,7 @@ public:
 
     Ref<SceneObject> GenerateFurnitureEffect();  // none, when it was built already
     Vector3 GetOutlineTransformLocalScale(int index) const;
+    int CompleteOutlines() const;
 
 private:
     void OnStart() override { GenerateFurnitureEffect(); }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/Assets.h"
+#include "engine/base/Log.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Transform.h"
@@ -62,4 +63,15 @@ TEST_F(FurnitureEffects, ArtistsArrangeThemAndOnlyTheRecordStays) {
     EXPECT_EQ(effect->outlines[2]->transform().LocalPosition().x, 3);
     EXPECT_EQ(effect->outlines[2]->sprite->name, "Particle/ring");
     EXPECT_EQ(effect->sceneObject().SiblingIndex(), 0);
+}
+
+TEST_F(FurnitureEffects, ARecordThatIsTooShortShowsWhatItTells) {
+    auto& props = record.AddComponent<NFurnitureEffectProps>();
+    props.outlineCount = 3;
+    props.outlineTransformLocalPos = props.outlineTransformLocalScale = {{1, 1, 1}, {2, 2, 2}};
+    props.outlineTexs = {"Particle/glow"};
+    LogCapture log;
+    const auto effect = props.GenerateFurnitureEffect()->GetComponent<NFurnitureEffect>();
+    EXPECT_EQ(effect->outlines.size(), 1u);
+    EXPECT_TRUE(log.Has("record should have 3 glows, but tells only 1 completely"));
 }
