@@ -70,9 +70,6 @@ void NFurnitureGroupView::OnStart() {
         UpdateRedPoint();
         ShowPrice();
     });
-    Listen<ResourceBundleDownloadDone>([this](const auto&) {
-        if (IsDisplayDownloading()) Refresh(groupId);
-    });
     Listen<UserResNotify>([this](const auto&) { UpdateCanBuyUi(); });
 }
 
@@ -322,9 +319,9 @@ bool NFurnitureGroupView::IsDisplayDownloading() const {
 }
 
 void NFurnitureGroupView::OnResourceDownloadDone(const std::string& bundleName) {
-    if (!_downloadingBundleName.empty() && bundleName == _downloadingBundleName) {
+    if (_downloadingButtonTrans && (_downloadingBundleName.empty() || bundleName == _downloadingBundleName)) {
         pauseUpdateUI = false;
-        UpdateUI(true, false);
+        Refresh(groupId);
     }
     if (IsShown(_iconDownloadTrans) && IsShown(_iconButtonTrans)) SetIconDownloadState(GetFurnitureGroupStatus());
 }
@@ -397,7 +394,6 @@ void NFurnitureGroupView::EnterDecorationMode(int index) {
     make(_lockFurnitureTrans, "Prefabs/icon/FurGroup_Lock_Icon", "DecorationLock", true);
     make(_changeFurnitureTrans, "Prefabs/icon/Fur_Change_Icon", "ChangeFurniture", true);
     make(_countDownFurnitureTrans, "Prefabs/icon/FurGroup_Time_Icon", "DecorationLockTime", false);
-    make(_tipDownFurnitureTrans, "Prefabs/room/newTag", "DecorationLockTip", false);
     MoveToTop(redPoint);
     _isDecorationShowIconAnim = true;
     _decorationIconAnimDelayTime = static_cast<float>(index) * secondsBetween;
@@ -406,8 +402,7 @@ void NFurnitureGroupView::EnterDecorationMode(int index) {
 
 void NFurnitureGroupView::UpdateInDecorationUi() {
     SetIconImagTransparent(false);
-    const Ref<SceneObject> marks[]{_lockFurnitureTrans, _changeFurnitureTrans, _countDownFurnitureTrans,
-                                   _tipDownFurnitureTrans};
+    const Ref<SceneObject> marks[]{_lockFurnitureTrans, _changeFurnitureTrans, _countDownFurnitureTrans};
     for (const auto& mark : marks)
         if (!mark) return;
     for (const auto& mark : marks) mark->SetActive(false);
@@ -431,7 +426,10 @@ void NFurnitureGroupView::UpdateInDecorationUi() {
     } else {
         _lockFurnitureTrans->SetActive(true);
     }
-    if (std::exchange(_isDecorationShowIconAnim, false)) PlayIconAnim();
+    if (std::exchange(_isDecorationShowIconAnim, false)) {
+        _iconButtonTrans->transform().SetLocalScale(0);  // until its turn comes
+        PlayIconAnim();
+    }
     UpdateRedPoint();
 }
 

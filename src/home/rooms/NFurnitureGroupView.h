@@ -127,7 +127,7 @@ private:
     };
     Ref<SceneObject> redPoint, _hasNewTag, _groupIconTip, _tipBuyFxGo, _iconHitGuideFx, _giftTans;
     Ref<SceneObject> _iconDownloadTrans, _downloadingButtonTrans;
-    Ref<SceneObject> _lockFurnitureTrans, _changeFurnitureTrans, _countDownFurnitureTrans, _tipDownFurnitureTrans;
+    Ref<SceneObject> _lockFurnitureTrans, _changeFurnitureTrans, _countDownFurnitureTrans;
     bool _showGift = false, _isDecorationShowIconAnim = false;
     float _decorationIconAnimDelayTime = 0;  // seconds
     bool _animationing = false;              // the marks will be shown in a moment

@@ -36,8 +36,11 @@ static Ref<Image> ImageOf(const SceneObject& art, const char* name) {
     const auto child = art.Find(name);
     return child ? child->GetComponent<Image>() : nullptr;
 }
+// What moves on a picture comes and goes with it.
 static void SetColor(const Ref<Image>& image, const Color& color) {
-    if (image) image->color = color;
+    if (!image) return;
+    for (const auto& part : image->sceneObject().GetComponentsInChildren<Image>(true)) part->color.a = color.a;
+    image->color = color;
 }
 static void SetShown(const Ref<Image>& image, bool isShown) {
     if (image) image->sceneObject().SetActive(isShown);
@@ -229,7 +232,7 @@ Ref<Image> NFurnitureGroupView::ChangeTemplate(SceneObject& art, Ref<Image>& sha
     if (!image) return {};
 
     for (const auto& part : image->sceneObject().GetComponentsInChildren<Image>(true))
-        AddButton(part->sceneObject(), true);
+        if (part->takesTouches) AddButton(part->sceneObject(), true);
     for (int i = image->sceneObject().ChildCount() - 1; i >= 0; --i) {
         SceneObject& part = image->sceneObject().Child(i);
         const auto tag = part.GetComponent<NFurnitureImgTag>();
@@ -466,7 +469,9 @@ void NFurnitureGroupView::RefreshFurnitureBreathingAnim() {
 
 void NFurnitureGroupView::SetTint(float light) {
     const auto set = [&](const Ref<Image>& image) {
-        if (image) image->material.Own().SetColor("_TintColor", {light, light, light, 0.5f});
+        if (!image) return;
+        for (const auto& part : image->sceneObject().GetComponentsInChildren<Image>(true))
+            part->material.Own().SetColor("_TintColor", {light, light, light, 0.5f});
     };
     set(_furnitureImage);
     for (const auto& image : _addOnsImages) set(image);
