@@ -81,12 +81,12 @@ Image One(const Shot& shot, const ArtSources& sources) {
     return all;
 }
 
-// A room with the first style of each place, or with those that are named. "2", "3": with the second or third ones;
+// A room with the first style of each place, or with those that are named. "2" to "4": with the second to fourth ones;
 // "bare": with nothing that is bought; "wide": all that any shape of screen shows.
 Image Together(const Album& album, const std::vector<std::string>& chosen, const ArtSources& sources) {
     const auto isChosen = [&](const std::string& name) { return std::count(chosen.begin(), chosen.end(), name) > 0; };
     const int width = isChosen("wide") ? 2520 : 1920, height = isChosen("wide") ? 1440 : 1080;
-    const int number = isChosen("3") ? 2 : isChosen("2") ? 1 : 0;
+    const int number = isChosen("4") ? 3 : isChosen("3") ? 2 : isChosen("2") ? 1 : 0;
     Image all(0, 0, width, height);
     for (const JsonNode& place : album.places) {
         const bool isBare = place["isBare"].Bool(), isOwn = place["isOwn"].Bool();
@@ -105,11 +105,12 @@ Image Together(const Album& album, const std::vector<std::string>& chosen, const
             if (detail < 1) picture = Enlarged(picture, 1 / detail);
             Lay(all, picture, x, y);
         }
-        if (const auto fire = album.shots.find(style + "_fire"); fire != album.shots.end()) {
-            const JsonNode& foot = place["fire"][style];
-            Lay(all, sources.take(fire->second, texelsPerUnit),
-                x + static_cast<float>(foot[0].Number()) * texelsPerUnit,
-                y - static_cast<float>(foot[1].Number()) * texelsPerUnit);
+        for (const std::string motion : {"fire", "swing"}) {
+            const auto part = album.shots.find(style + "_" + motion);
+            if (part == album.shots.end()) continue;
+            const JsonNode& at = place[motion][style][0];
+            Lay(all, sources.take(part->second, texelsPerUnit), x + static_cast<float>(at[0].Number()) * texelsPerUnit,
+                y - static_cast<float>(at[1].Number()) * texelsPerUnit);
         }
     }
     return all;

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <mutex>
+#include <optional>
 
 #include "Picture.h"
 #include "engine/base/Text.h"
@@ -136,29 +137,52 @@ JsonNode Point(float x, float y) {
 
 constexpr float unitsPerMetre = 590;  // of people
 
-// A piece of furniture without its steam and flames, and those.
+// A piece of furniture, and what moves on it.
 struct Moving {
-    rooms::Piece still, fire;
-    solids::V hearth;                                    // the lowest flame
+    struct Part {
+        rooms::Piece piece;
+        solids::V at;  // where it stands or hangs
+    };
+    rooms::Piece still;
+    std::vector<Part> fire, pendulums, cloths;
     std::vector<std::pair<solids::V, solids::V>> steam;  // from its foot to its top
+    std::vector<std::pair<solids::V, solids::V>> hands;  // second hands, from the middle of the dial
 
     explicit Moving(const rooms::Piece& piece) : still(piece) {
-        const auto moves = [](rooms::Motion how) {
-            return [how](const rooms::Solid& s) { return s.material.motion == how; };
-        };
+        using rooms::Motion, rooms::Solid;
+        const auto moves = [](Motion how) { return [how](const Solid& s) { return s.material.motion == how; }; };
         std::erase_if(still.veils, [&](const rooms::Piece& veil) {
-            const bool rises = std::ranges::any_of(veil.solids, moves(rooms::Motion::Rises));
+            const bool rises = std::ranges::any_of(veil.solids, moves(Motion::Rises));
             if (rises) {
-                const rooms::Solid &low = veil.solids.front(), &high = veil.solids.back();
+                const Solid &low = veil.solids.front(), &high = veil.solids.back();
                 steam.emplace_back(low.place - solids::V{0, low.size.y, 0}, high.place + solids::V{0, high.size.y, 0});
             }
             return rises;
         });
-        std::ranges::copy_if(still.solids, std::back_inserter(fire.solids), moves(rooms::Motion::Burns));
-        if (fire.solids.empty()) return;
-        std::erase_if(still.solids, moves(rooms::Motion::Burns));
-        hearth = std::ranges::min(fire.solids, {}, [](const rooms::Solid& s) { return s.place.y; }).place;
-        still.Finish(), fire.Finish();
+        const auto top = [](const Solid& s) {
+            return s.shape == solids::Shape::Rod ? s.place - s.Out(s.size) : s.place + s.Out({0, s.size.y, 0});
+        };
+        Motion last = Motion::None;  // solids that stand one behind the other move together
+        for (const Solid& s : still.solids) {
+            const Motion how = s.material.motion;
+            if (how == Motion::Ticks) hands.emplace_back(top(s), s.place + s.Out(s.size));
+            std::vector<Part>* parts = how == Motion::Swings ? &pendulums : how == Motion::Stirs ? &cloths : nullptr;
+            if (parts && how != last) parts->push_back({{}, top(s)});
+            if (parts) parts->back().piece.solids.push_back(s);
+            last = how;
+        }
+        Part flames;
+        std::ranges::copy_if(still.solids, std::back_inserter(flames.piece.solids), moves(Motion::Burns));
+        if (!flames.piece.solids.empty()) {
+            flames.at = std::ranges::min(flames.piece.solids, {}, [](const Solid& s) { return s.place.y; }).place;
+            fire.push_back(flames);
+        }
+        const size_t leave = std::erase_if(still.solids, [](const Solid& s) {
+            return s.material.motion != Motion::None && s.material.motion != Motion::Stirs;
+        });
+        if (leave > 0) still.Finish();
+        for (auto* parts : {&fire, &pendulums, &cloths})
+            for (Part& part : *parts) part.piece.Finish();
     }
 };
 
@@ -235,8 +259,9 @@ Album AlbumOf(const rooms::Room& room) {
         const auto [place, isNew] = album.shots.try_emplace(name, Shot{.key = key, .take = take, .detail = detail});
         if (!isNew) throw std::runtime_error("it has two pictures '" + name + "'");
     };
-    // isBare: its first style is there before anything is bought. steam: where it rises and how high, by style; fire:
-    // where the foot of the flames is, which are the picture STYLE_fire. Both from the place.
+    // isBare: its first style is there before anything is bought. What moves is told by style, from the place. steam:
+    // where it rises and how high; hands: the middles of the dials and how long second hands are. Flames (by their
+    // foot), pendulums and cloths (by where they hang) are pictures: STYLE_fire, STYLE_swing, STYLE_stir, STYLE_stir_2.
     const auto note = [&](const std::string& name, solids::V at, const char* mark, const auto& styles) {
         JsonNode entry = JsonNode::Object(), names = JsonNode::Array();
         for (const auto& style : styles) names.Add(style.name);
@@ -258,7 +283,7 @@ Album AlbumOf(const rooms::Room& room) {
     for (const rooms::Room::Place& place : shared->places) {
         const solids::V at = bare.Seen(place.at);
         JsonNode entry = note(place.name, at, place.isOwn ? "isOwn" : nullptr, place.styles);
-        JsonNode steam = JsonNode::Object(), fire = JsonNode::Object();
+        std::map<std::string, JsonNode> motions;
         for (const rooms::Room::Style& style : place.styles) {
             const auto moving = std::make_shared<const Moving>(style.piece);
             Sum key("piece");
@@ -272,23 +297,36 @@ Album AlbumOf(const rooms::Room& room) {
                     whole.scale *= 2;
                     return rooms::RenderShadow(*shared, place, moving->still, whole);
                 });
-            JsonNode clouds = JsonNode::Array();
-            for (const auto& [from, to] : moving->steam) {
-                const solids::V foot = bare.Seen(from), top = bare.Seen(to);
-                JsonNode cloud = Point(foot.x - at.x, at.y - foot.y);
-                cloud.Add(std::round(foot.y - top.y)), clouds.Add(std::move(cloud));
-            }
-            if (clouds.Count() > 0) steam.Add(style.name, std::move(clouds));
-            if (moving->fire.solids.empty()) continue;
-            const solids::V foot = bare.Seen(moving->hearth);
-            fire.Add(style.name, Point(foot.x - at.x, at.y - foot.y));
-            add(style.name + "_fire", Sum("fire").Add(empty, moving->fire), foot, 1,
-                [shared, &place, moving](const rooms::Picture& frame) {
-                    return rooms::RenderPiece(*shared, place, moving->fire, frame);
-                });
+            const auto note = [&](const char* motion, solids::V from, std::optional<float> length = {}) {
+                JsonNode& styles = motions.try_emplace(motion, JsonNode::Object()).first->second;
+                if (!styles.Has(style.name)) styles.Add(style.name, JsonNode::Array());
+                JsonNode mark = Point(from.x - at.x, at.y - from.y);
+                if (length) mark.Add(std::round(*length * 10) / 10);
+                styles.Find(style.name)->Add(std::move(mark));
+            };
+            for (const auto& [from, to] : moving->steam)
+                note("steam", bare.Seen(from), bare.Seen(from).y - bare.Seen(to).y);
+            for (const auto& [from, to] : moving->hands)
+                note("hands", bare.Seen(from), Length(bare.Seen(to) - bare.Seen(from)));
+            const auto show = [&](const char* motion, const std::vector<Moving::Part>& parts, bool isBefore) {
+                for (size_t i = 0; i < parts.size(); ++i) {
+                    const solids::V hold = bare.Seen(parts[i].at);
+                    note(motion, hold);
+                    Sum key(motion);
+                    key.Add(empty, parts[i].piece);
+                    if (!isBefore) key.Add(moving->still);
+                    const std::string name = style.name + "_" + motion + (i ? "_" + std::to_string(i + 1) : "");
+                    add(name, key, hold, 1,
+                        [shared, &place, moving, part = parts[i].piece, isBefore](const auto& frame) {
+                            return rooms::RenderPiece(*shared, place, part, frame, isBefore ? nullptr : &moving->still);
+                        });
+                }
+            };
+            show("fire", moving->fire, true);
+            show("swing", moving->pendulums, false);
+            show("stir", moving->cloths, false);
         }
-        if (steam.Count() > 0) entry.Add("steam", std::move(steam));
-        if (fire.Count() > 0) entry.Add("fire", std::move(fire));
+        for (auto& [motion, styles] : motions) entry.Add(motion, std::move(styles));
         places.Add(std::move(entry));
     }
     album.places = std::move(places);

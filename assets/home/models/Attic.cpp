@@ -124,28 +124,39 @@ static Piece Sunbeam() {
 static Room Attic() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorOak, FloorDark, FloorLight};
-    room.walls = {WallBare, WallSage, WallCream, WallStars};
+    room.floors = {FloorBare, FloorOak, FloorDark, FloorLight, FloorCarpet};
+    room.walls = {WallBare, WallSage, WallCream, WallStars, WallRose};
 
     room.Furnish("lantern", {1.30f, 2.44f, -.25f},
-                 {{"lantern", LanternRed()}, {"lantern_blue", LanternBlue()}, {"lantern_green", LanternGreen()}});
-    room.Furnish("hats", dummy + V{0, 1.56f, .01f},
-                 {{"hat", Placed(TopHat(), {}, {0, 0, .10f}, 1.15f)},
-                  {"crown", Placed(PaperCrown(), {}, {0, 0, .08f}, 1.1f)},
-                  {"straw_hat", Placed(StrawHat(), {}, {0, .2f, .10f}, 1.1f)}});
+                 {{"lantern", LanternRed()},
+                  {"lantern_blue", LanternBlue()},
+                  {"lantern_green", LanternGreen()},
+                  {"star", LanternStar()}});
+    room.Furnish(
+        "hats", dummy + V{0, 1.56f, .01f},
+        {{"hat", Placed(TopHat(), {}, {0, 0, .10f}, 1.15f)},
+         {"crown", Placed(PaperCrown(), {}, {0, 0, .08f}, 1.1f)},
+         {"straw_hat", Placed(StrawHat(), {}, {0, .2f, .10f}, 1.1f)},
+         {"felt_hat", Placed(FeltHat(Cloth(0x4F9A78, 0x3F8466), Cloth(0xF8C25C, 0xE0A83C)), {}, {0, 0, .10f}, 1.2f)}});
     Piece cinema = Placed(Projector(), {}, {0, .62f, 0}, 1.15f);
     Put(cinema, Film(), {-.98f, .46f, .61f});
     cinema.Add(S::Rod, {-.42f, .25f, .30f}, {-.30f, .12f, .17f}, Halo(0xFFF0B8, .9f), .05f).Tip(.15f);
     room.Furnish("projector", cases + V{.02f, .68f},
                  {{"projector", cinema},
                   {"camera", Placed(OldCamera(), {}, {0, .95f, 0}, 1.1f)},
-                  {"radio", Placed(Radio(Walnut), {}, {0, .15f, 0}, 1.35f)}});
+                  {"radio", Placed(Radio(Walnut), {}, {0, .15f, 0}, 1.35f)},
+                  {"television", Placed(Television(Plain(0x6FB5A8, .05f, .2f)), {}, {0, .15f, 0}, 1.15f)}});
     const auto trunk = [](uint32_t colour) {
         Piece p = Trunk(Plain(colour, .04f, .35f));
         return Put(p, Memories(), {}), Placed(p, {}, {}, 1.12f);
     };
+    Piece hamper = Hamper();
+    Put(hamper, Memories(), {}), hamper = Placed(hamper, {}, {}, 1.12f);
     room.Furnish("trunk", {-.10f, 0, -.70f},
-                 {{"trunk", trunk(0x4F86C9)}, {"trunk_red", trunk(0xD9544A)}, {"trunk_green", trunk(0x5FA070)}});
+                 {{"trunk", trunk(0x4F86C9)},
+                  {"trunk_red", trunk(0xD9544A)},
+                  {"trunk_green", trunk(0x5FA070)},
+                  {"hamper", hamper}});
     Piece dog = Placed(BiscuitSits(), {-.98f, 0, -2.05f}, {0, -.40f, 0}, 1.15f);
     Put(dog, PhotoAlbum(), {.66f, .002f, -2.28f}, {0, .30f, 0}, 1.7f);
     room.Add("dog", dog);

@@ -172,31 +172,36 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Barn() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorOak, FloorDark, FloorLight};
-    room.walls = {WallBare, WallPine, WallLeaves, WallCream};
+    room.floors = {FloorBare, FloorOak, FloorDark, FloorLight, FloorTilesRed};
+    room.walls = {WallBare, WallPine, WallLeaves, WallCream, WallSage};
 
     room.Furnish("ladder", {-2.22f, 0, -1.32f},
-                 {{"ladder", Ladder(Oak)}, {"broom", Broom()}, {"saw", Saw(Plain(0xE0503F))}});
-    room.Furnish(
-        "sunflower", {2.78f, 0, -.78f},
-        {{"sunflower", Sunflower()}, {"flowers", Placed(WildFlowers(), {}, {}, 1.25f)}, {"tulips", TulipPot()}});
-    const auto basket = [](const Material& wicker) {
-        Piece p = Basket(wicker, Linen);
+                 {{"ladder", Ladder(Oak)}, {"broom", Broom()}, {"saw", Saw(Plain(0xE0503F))}, {"rake", Rake()}});
+    room.Furnish("sunflower", {2.78f, 0, -.78f},
+                 {{"sunflower", Sunflower()},
+                  {"flowers", Placed(WildFlowers(), {}, {}, 1.25f)},
+                  {"tulips", TulipPot()},
+                  {"pumpkins", PumpkinHeap()}});
+    const auto apples = [](Piece p, float up) {
         for (int i = 0; i < 9; ++i) {
             const float a = i * 2.4f, r = i ? .075f * std::sqrt(i + .5f) : 0;
-            Put(p, Apple(i % 3 ? 0xE0402E : 0xB8CC4A, .078f), {std::cos(a) * r, .39f - .16f * r, std::sin(a) * r});
+            Put(p, Apple(i % 3 ? 0xE0402E : 0xB8CC4A, .078f), {std::cos(a) * r, up + .39f - .16f * r, std::sin(a) * r});
         }
         return p;
     };
-    room.Furnish(
-        "basket", {1.98f, 0, -1.75f},
-        {{"basket", basket(Wicker)}, {"basket_blue", basket(WickerBlue)}, {"basket_rose", basket(WickerRose)}});
+    room.Furnish("basket", {1.98f, 0, -1.75f},
+                 {{"basket", apples(Basket(Wicker, Linen), 0)},
+                  {"basket_blue", apples(Basket(WickerBlue, Linen), 0)},
+                  {"basket_rose", apples(Basket(WickerRose, Linen), 0)},
+                  {"barrel", apples(Barrel(.30f, .62f), .20f)}});
     Piece dog = Placed(HayBale(), seat, {0, .35f, 0});
     Put(dog, BiscuitSits(), seat + V{.04f, .40f, .02f}, {0, -.45f, 0}, 1.1f);
     room.Add("dog", dog);
-    room.Furnish(
-        "fireplace", hearth,
-        {{"campfire", Campfire()}, {"fondue", Fondue()}, {"teapot", Placed(Teapot(Ceramic(0xE0503F)), {}, {}, 1.4f)}});
+    room.Furnish("fireplace", hearth,
+                 {{"campfire", Campfire()},
+                  {"fondue", Fondue()},
+                  {"teapot", Placed(Teapot(Ceramic(0xE0503F)), {}, {}, 1.4f)},
+                  {"soup", SoupPot()}});
     return room;
 }
 

@@ -1,6 +1,10 @@
 // Baths, and what stands beside them.
 #pragma once
 
+#include "home/models/Fireplaces.h"
+#include "home/models/Garden.h"
+#include "home/models/Sauna.h"
+#include "home/models/Seats.h"
 #include "home/models/Storage.h"
 #include "home/models/Trinkets.h"
 
@@ -184,6 +188,76 @@ inline Piece Basin(const Material& enamel, const Material& rim) {
     for (int d = -1; d <= 1; d += 2)
         p.Add(S::Ring, {d * .41f, .165f, 0}, {.035f, .03f, .055f}, rim, .013f).Turn({0, 0, d * .4f});
     return p;
+}
+// Staves and hoops, warm to the touch.
+inline Piece WoodenTub() {
+    Piece p;
+    const Material wood = Patterned(0xE6B275, 0xB37C46, Staves, 1.15f, .04f), water = Plain(0xA9DCEB, .10f, .08f);
+    p.Add(S::Disc, {0, .33f, 0}, {.86f, .33f, .42f}, wood, .02f).Tip(.95f);
+    p.Add(S::Disc, {0, .60f, 0}, {.83f, .22f, .39f}, wood, .02f).Tip(.88f).Carve(.01f);
+    for (float y : {.12f, .50f}) p.Add(S::Disc, {0, y, 0}, {.872f + .136f * y, .024f, .426f + .066f * y}, Brass, .008f);
+    p.Add(S::Disc, {0, .55f, 0}, {.84f, .010f, .40f}, water, .004f);
+    Foam(p, {-.44f, .56f, .02f}, {.34f, .12f, .24f}, 10, .13f);
+    Foam(p, {.46f, .57f, .03f}, {.36f, .24f, .23f}, 12, .14f);
+    for (int d = -1; d <= 1; d += 2) {  // to get in
+        const V at{-.42f + d * .24f, .10f, -.66f};
+        p.Add(S::Box, at, {.022f, .10f, .13f}, Oak, .012f);
+    }
+    p.Add(S::Box, {-.42f, .215f, -.66f}, {.30f, .022f, .16f}, Oak, .016f);
+    const Material towel = Cloth(0x5FA0A8, 0xFFF6E8, Stripes, .25f);
+    p.Add(S::Box, {.42f, .52f, -.455f}, {.16f, .17f, .016f}, towel, .015f);
+    p.Add(S::Box, {.42f, .69f, -.405f}, {.16f, .016f, .065f}, towel, .015f).Blend(.05f);
+    p.Add(S::Rod, {.02f, .70f, -.30f}, {.30f, .10f, .10f}, Oak, .020f);  // a brush on the edge
+    p.Add(S::Egg, {-.03f, .685f, -.32f}, {.085f, .034f, .055f}, Cream).Turn({0, .3f, .25f});
+    Bubbles(p, {.05f, .98f, 0}, {1.4f, .45f, .3f}, 9, .07f);
+    return p;
+}
+// A watering can, a screen of reed, and a warm day.
+inline Piece GardenShower() {
+    Piece p;
+    const Material reed = Patterned(
+        0xE9C98A, 0xB98F4C, [](V s, V) { return Line(s.y / .24f, .07f); }, 1, .03f);
+    const Material water = Plain(0xBFE9F6, .08f, .08f);
+    for (int i = 0; i < 7; ++i) p.Add(S::Box, {0, .055f, -.10f - .125f * i}, {.50f, .022f, .050f}, Oak, .014f);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Box, {d * .38f, .020f, -.47f}, {.035f, .020f, .43f}, Walnut, .008f);
+    p.Add(S::Rod, {.36f, .06f, -.10f}, {0, 2.06f, 0}, Oak, .036f);
+    p.Add(S::Rod, {.38f, 2.06f, -.10f}, {-.46f, .02f, -.34f}, Oak, .030f);
+    p.Add(S::Rod, {.36f, 1.72f, -.11f}, {-.20f, .32f, -.15f}, Oak, .022f);
+    Put(p, WateringCan(Plain(0xE9705A, .06f, .22f)), {.16f, 1.86f, -.42f}, {0, 3.1416f, -.70f}, 1.15f);
+    for (int i = 0; i < 16; ++i)
+        p.Add(S::Egg,
+              {-.34f + .17f * Fraction(i * .618f) - .02f, 1.38f - .083f * i, -.40f - .14f * Fraction(i * .755f)},
+              {.010f, .026f, .010f}, water);
+    p.Add(S::Rod, {-.52f, .05f, -.06f}, {0, 1.50f, 0}, Walnut, .022f);
+    p.Add(S::Rod, {-.52f, .05f, -.88f}, {0, 1.50f, 0}, Walnut, .022f);
+    for (int i = 0; i < 15; ++i)
+        p.Add(S::Rod, {-.52f, .12f, -.11f - .052f * i}, {0, 1.34f + .03f * std::sin(i * 2.3f), 0}, reed, .024f);
+    for (int i = 0; i < 7; ++i)
+        p.Add(S::Rod, {-.47f + .052f * i, .12f, -.89f}, {0, 1.34f + .03f * std::sin(i * 2.9f), 0}, reed, .024f);
+    p.Add(S::Rod, {-.15f, .05f, -.89f}, {0, 1.50f, 0}, Walnut, .022f);
+    const Material towel = Cloth(0xFFF6E8, 0xF28468, Stripes, .3f);
+    p.Add(S::Box, {-.32f, 1.20f, -.925f}, {.12f, .28f, .014f}, towel, .012f).Wave(.012f, 7);
+    return p;
+}
+inline Piece Candles() {
+    Piece p;
+    p.Add(S::Disc, {0, .014f, 0}, {.20f, .014f, .11f}, Walnut, .010f);
+    const float wax[][3] = {{-.105f, .13f, 0}, {.02f, .21f, .02f}, {.12f, .09f, -.02f}};
+    const uint32_t colours[] = {0xF6A9B4, 0xFFF3DC, 0x9AD0C4};
+    for (int i = 0; i < 3; ++i) {
+        const auto& [x, high, z] = wax[i];
+        p.Add(S::Disc, {x, .028f + high / 2, z}, {.052f, high / 2, .052f}, Ceramic(colours[i]), .014f);
+        p.Add(S::Rod, {x, .028f + high, z}, {0, .018f, 0}, Dark, .004f);
+        Flame(p, {x, .040f + high, z}, .085f, .08f, 0xFFF1B8, 0xFFB347, 1.9f);
+        p.Add(S::Egg, {x, .075f + high, z}, All(.13f), Halo(0xFFB866, .35f));
+    }
+    p.Add(S::Egg, {-.02f, .040f, -.075f}, {.028f, .014f, .020f}, Plain(0xB9B4BC));
+    return p;
+}
+inline Piece TowelStack() {  // on a stool
+    Piece p = Stool(Oak, Cloth(0xF8CB6A, 0xE9B048));
+    return Put(p, FoldedTowels({0x8CC9C4, 0xFFF6E8, 0xF28E78, 0xF8CB6A, 0xFFF6E8}), {0, .57f, 0}, {0, .2f, 0}, 1.05f),
+           p;
 }
 
 }  // namespace rooms

@@ -5,6 +5,7 @@
 #include "home/models/Pictures.h"
 #include "home/models/Plants.h"
 #include "home/models/Shells.h"
+#include "home/models/Vehicles.h"
 #include "home/models/Windows.h"
 
 using namespace rooms;
@@ -58,8 +59,8 @@ static Room Bathroom() {
     Room room;
     room.bare = Bare;
     room.floor = "tiles";
-    room.floors = {FloorBare, FloorTiles, FloorTilesGreen, FloorTilesRed};
-    room.walls = {WallBare, WallTiles, WallBlue, WallSea};
+    room.floors = {FloorBare, FloorTiles, FloorTilesGreen, FloorTilesRed, FloorLight};
+    room.walls = {WallBare, WallTiles, WallBlue, WallSea, WallLeaves};
 
     const auto shower = [](const Material& metal, uint32_t cloth, uint32_t stripe) {
         return Shower(metal, Cloth(cloth, stripe, Stripes, .5f));
@@ -67,25 +68,32 @@ static Room Bathroom() {
     room.Furnish("shower", {-2.62f, 0, -.05f},
                  {{"shower", shower(Plain(0xE9EEF5, .25f, .2f), 0xFFFFFF, 0x8CC4DE)},
                   {"shower_gold", shower(Brass, 0xFFF6E0, 0xF8CB6A)},
-                  {"shower_rose", shower(Plain(0xF9B9BC, .25f, .2f), 0xFFF3F0, 0xF3A0AA)}});
+                  {"shower_rose", shower(Plain(0xF9B9BC, .25f, .2f), 0xFFF3F0, 0xF3A0AA)},
+                  {"garden_shower", GardenShower()}});
     const auto mirror = [](const Material& frame) { return Placed(Mirror(frame, .27f, .36f), {}, {}, 1.25f); };
-    room.Furnish(
-        "mirror", {1.48f, 1.78f, -.04f},
-        {{"mirror", mirror(MirrorGold)}, {"mirror_rose", mirror(MirrorRose)}, {"mirror_green", mirror(MirrorGreen)}});
+    room.Furnish("mirror", {1.48f, 1.78f, -.04f},
+                 {{"mirror", mirror(MirrorGold)},
+                  {"mirror_rose", mirror(MirrorRose)},
+                  {"mirror_green", mirror(MirrorGreen)},
+                  {"mirror_sun", SunMirror()}});
     room.Furnish("soap", washstand + V{.40f, .895f, -.26f},
-                 {{"soap", Soap()}, {"sponge", Sponge()}, {"lotion", Lotion()}});
+                 {{"soap", Soap()}, {"sponge", Sponge()}, {"lotion", Lotion()}, {"candles", Candles()}});
     room.Furnish("basket", {2.70f, 0, -.95f},
                  {{"basket", TowelBasket(Wicker)},
                   {"basket_blue", TowelBasket(WickerBlue)},
-                  {"basket_rose", TowelBasket(WickerRose)}});
+                  {"basket_rose", TowelBasket(WickerRose)},
+                  {"towels", TowelStack()}});
     const auto bathtub = [](const Material& enamel, uint32_t stripe) {
         return Bathtub(enamel, Brass, Cloth(0xFFF6E8, stripe, Stripes, .25f));
     };
     room.Furnish("bathtub", {-.55f, 0, -1.30f},
                  {{"bathtub", bathtub(white, 0xF28E78)},
                   {"bathtub_rose", bathtub(Ceramic(0xF39AA8), 0x8CC9C4)},
-                  {"bathtub_green", bathtub(Ceramic(0x86CBA6), 0xF8CB6A)}});
-    room.Furnish("friend", basin + V{.01f, .13f}, {{"duck", Drake()}, {"swan", Swan()}, {"whale", Whale()}});
+                  {"bathtub_green", bathtub(Ceramic(0x86CBA6), 0xF8CB6A)},
+                  {"tub", WoodenTub()}});
+    room.Furnish(
+        "friend", basin + V{.01f, .13f},
+        {{"duck", Drake()}, {"swan", Swan()}, {"whale", Whale()}, {"boat", Placed(ToyBoat(), {0, -.05f}, {}, .45f)}});
     Piece dog = Placed(BiscuitSits(), {}, {}, 1.25f);
     Foam(dog, {-.02f, .835f, -.05f}, {.11f, .10f, .09f}, 10, .070f);
     dog = Placed(dog, {-1.95f, 0, -2.10f}, {0, -.45f, 0});

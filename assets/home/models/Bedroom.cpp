@@ -5,6 +5,7 @@
 #include "home/models/Pictures.h"
 #include "home/models/Plants.h"
 #include "home/models/Rugs.h"
+#include "home/models/Sauna.h"
 #include "home/models/Shells.h"
 #include "home/models/Storage.h"
 #include "home/models/Tables.h"
@@ -51,18 +52,18 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Bedroom() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorDark, FloorLight, FloorCarpet};
-    room.walls = {WallBare, WallStars, WallRose, WallLilac};
+    room.floors = {FloorBare, FloorDark, FloorLight, FloorCarpet, FloorOak};
+    room.walls = {WallBare, WallStars, WallRose, WallLilac, WallSage};
 
-    const auto curtain = [](uint32_t drape, uint32_t fold) {
-        Material cloth = Cloth(drape, fold);
+    const auto curtain = [](Material cloth) {
         cloth.thin = .05f;
         return Curtains(cloth, Brass, Cloth(0xF8C66C, 0xD99A3C, Knit), .55f, 2.40f, .06f);
     };
     room.Furnish("curtain", {-2.26f},
-                 {{"curtain", curtain(0xF2A898, 0xE59080)},
-                  {"curtain_blue", curtain(0x8FB4EC, 0x769EDC)},
-                  {"curtain_green", curtain(0x9CCFAE, 0x82BA96)}});
+                 {{"curtain", curtain(Cloth(0xF2A898, 0xE59080))},
+                  {"curtain_blue", curtain(Cloth(0x8FB4EC, 0x769EDC))},
+                  {"curtain_green", curtain(Cloth(0x9CCFAE, 0x82BA96))},
+                  {"curtain_stars", curtain(Cloth(0x4A5C9E, 0xF6DC8C, Stars, .75f))}});
     Piece both;
     for (const V& at : stands) Put(both, Nightstand(Oak, paint), at);
     room.Add("stands", both);
@@ -70,15 +71,18 @@ static Room Bedroom() {
     room.Furnish("night_light", {1.40f, .61f, -.31f},
                  {{"lamp", TableLamp(Ceramic(0xF0B03C), 0xFFC777, 1.3f)},
                   {"lamp_rose", TableLamp(Ceramic(0xE98E9A), 0xF99AA4, 1.3f)},
-                  {"lamp_blue", TableLamp(Ceramic(0x6C9AD6), 0x9CC0F4, 1.3f)}});
+                  {"lamp_blue", TableLamp(Ceramic(0x6C9AD6), 0x9CC0F4, 1.3f)},
+                  {"mushroom", MushroomLamp(0xF0604A)}});
     room.Furnish("clock", {-1.38f, .61f, -.32f},
                  {{"clock", Placed(MantelClock(), {}, {}, 1.2f)},
                   {"alarm_clock", Placed(AlarmClock(Ceramic(0xE9705A)), {}, {}, 1.8f)},
-                  {"hourglass", Placed(Hourglass(), {}, {}, 1.1f)}});
+                  {"hourglass", Placed(Hourglass(), {}, {}, 1.1f)},
+                  {"owl_clock", OwlClock(0xB9794A)}});
     room.Furnish("mirror", {2.48f, 1.70f, -.04f},
                  {{"mirror", Mirror(MirrorGold, .29f, .38f)},
                   {"mirror_rose", Mirror(MirrorRose, .29f, .38f)},
-                  {"mirror_green", Mirror(MirrorGreen, .29f, .38f)}});
+                  {"mirror_green", Mirror(MirrorGreen, .29f, .38f)},
+                  {"mirror_sun", SunMirror()}});
     const auto dressed = [](const Material& paint) {  // with things on top
         Piece p = Drawers(Oak, paint, .50f);
         Put(p, LeafyPlant(Ceramic(0xF4EBDD), Leafy(0x8FCB78, 0x2F7F55), .62f, 12, .09f), {.34f, .925f, -.25f});
@@ -88,10 +92,14 @@ static Room Bedroom() {
         p.Add(S::Egg, {-.30f, 1.06f, -.25f}, All(.16f), Halo(0xFFB866, .45f));
         return p;
     };
+    Piece hamper = Hamper();  // with what is warm
+    Put(hamper, FoldedTowels({0xF2A898, 0xFFF3DC, 0x8FB4EC}), {-.30f, .46f, -.36f}, {0, .2f, 0}, 1.25f);
+    Put(hamper, Pillow(.20f, Cloth(0xF8C66C, 0xE9AE4C)), {.24f, .68f, -.34f}, {.4f, -.2f, .15f});
     room.Furnish("drawers", {2.50f, 0, -.09f},
                  {{"drawers", dressed(Oak)},
                   {"drawers_white", dressed(paint)},
-                  {"drawers_blue", dressed(Plain(0x8FA8D8, .04f, .3f))}});
+                  {"drawers_blue", dressed(Plain(0x8FA8D8, .04f, .3f))},
+                  {"hamper", Placed(hamper, {}, {}, .82f)}});
     const auto slept = [](const BedColours& colours, uint32_t pillow) {
         Piece p = MadeBed(colours);
         Put(p, Pillow(.19f, Cloth(pillow, pillow)), {-.12f, .80f, -.64f}, {.5f, .2f, .1f});
@@ -99,10 +107,13 @@ static Room Bedroom() {
         Put(p, OpenBook(0xE9705A), {-.46f, .662f, -1.12f}, {.02f, .35f, -.01f}, .95f);
         return p;
     };
+    Piece canopy = CanopyBed({0xC9A6E0, 0xB48CD0, 0xB99AE0, 0xFFE3C4, 0xE9BE94}, Cloth(0xFFF3E6, 0xEAD3E6));
+    Put(canopy, Teddy(0xE9D2B0), {.40f, .64f, -.78f}, {0, -.25f, 0}, 1.1f);
     room.Furnish("bed", {0, 0, -.08f},
                  {{"bed", slept(BedBlue, 0xF8C66C)},
                   {"bed_rose", slept(BedRose, 0x8FB4EC)},
-                  {"bed_green", slept(BedGreen, 0xF8C66C)}});
+                  {"bed_green", slept(BedGreen, 0xF8C66C)},
+                  {"bed_canopy", canopy}});
     Piece dog = Placed(WreathRug(RugRose, .72f, .34f), {1.74f, 0, -2.18f});
     Put(dog, BiscuitSleeps(), {1.74f, .025f, -2.18f}, {0, -.1f, 0}, 1.1f);
     room.Add("dog", dog);

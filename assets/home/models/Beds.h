@@ -33,5 +33,37 @@ constexpr BedColours BedBlue{0x8FB6F0, 0x78A0E2, 0x86A8E8, 0xF8C66C, 0xD99A3C},
 inline Piece MadeBed(const BedColours& c) {
     return Bed(Oak, Cloth(c.velvet, c.dark), Cloth(0xFFF4E6, c.quilt, Patchwork), Cloth(c.knit, c.knot, Knit));
 }
+// With a crown on the wall, from which cloth falls to both sides.
+inline Piece CanopyBed(const BedColours& c, const Material& veil) {
+    Piece p;
+    p.Add(S::Disc, {0, 2.12f, -.14f}, {.34f, .050f, .17f}, Brass, .02f);
+    p.Add(S::Egg, {0, 2.20f, -.14f}, {.05f, .06f, .05f}, Brass);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * .655f, 1.56f, -.21f}, {.19f, .65f, .020f}, veil, .014f)
+            .Turn({0, 0, d * .60f})
+            .Wave(.030f, 11);
+        p.Add(S::Box, {d * 1.09f, .74f, -.21f}, {.12f, .34f, .020f}, veil, .014f).Wave(.030f, 13);
+        for (int k = -1; k <= 1; k += 2)  // tied with a bow
+            p.Add(S::Egg, {d * 1.04f + k * .07f, 1.07f, -.29f}, {.075f, .045f, .030f}, Cloth(c.knit, c.knot))
+                .Turn({0, 0, k * .35f});
+        p.Add(S::Egg, {d * 1.04f, 1.07f, -.31f}, All(.032f), Cloth(c.knit, c.knot));
+    }
+    return Put(p, MadeBed(c), {}), p;
+}
+// For those who want to fly in it.
+inline Piece MoonBed() {
+    const Material night = Cloth(0x5468A8, 0xF3DE9C, Stars, .62f), paint = Plain(0xFFF8EC, .04f, .3f);
+    Piece p = Bed(paint, Cloth(0x6F86D0, 0x5A70BC), night, Cloth(0xF8D27A, 0xE0B04E, Knit));
+    const Material gold = Plain(0xF8CB5A, .05f, .25f);
+    p.Add(S::Disc, {-.30f, 1.48f, -.10f}, {.30f, .035f, .30f}, gold, .025f).Turn({Quarter, 0, 0});
+    p.Add(S::Disc, {-.15f, 1.56f, -.10f}, {.25f, .10f, .25f}, gold, .01f).Turn({Quarter, 0, 0}).Carve(.02f);
+    for (const V& star : {V{.20f, 1.49f, .095f}, V{.52f, 1.38f, .070f}, V{-.03f, 1.43f, .050f}})
+        for (int i = 0; i < 5; ++i)
+            p.Add(S::Rod, {star.x, star.y, -.12f}, V{std::sin(i * 1.2566f), std::cos(i * 1.2566f)} * star.z, gold,
+                  star.z * .36f)
+                .Tip(star.z * .08f)
+                .Blend(i ? star.z * .08f : 0);
+    return p;
+}
 
 }  // namespace rooms

@@ -159,18 +159,25 @@ static Piece Guests() {  // and the sun through the hatch, with dust in it
 static Room Cellar() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorTilesRed, FloorDark, FloorOak};
-    room.walls = {WallBare, WallSage, WallPine, WallCream};
+    room.floors = {FloorBare, FloorTilesRed, FloorDark, FloorOak, FloorLight};
+    room.walls = {WallBare, WallSage, WallPine, WallCream, WallLeaves};
 
     room.Furnish("lantern", {-.38f, 2.44f, -.24f},
-                 {{"lantern", LanternRed()}, {"lantern_blue", LanternBlue()}, {"lantern_green", LanternGreen()}});
+                 {{"lantern", LanternRed()},
+                  {"lantern_blue", LanternBlue()},
+                  {"lantern_green", LanternGreen()},
+                  {"star", LanternStar()}});
     room.Furnish("shelf", {.92f, 1.30f, 0},
-                 {{"shelf", Shelf(Oak)}, {"shelf_white", Shelf(TableWhite)}, {"shelf_green", Shelf(TableGreen)}});
-    room.Furnish(
-        "music", barrel + V{0, .63f},
-        {{"accordion", Placed(Accordion(), {}, {0, .15f, 0}, 1.1f)}, {"banjo", Banjo()}, {"violin", Violin()}});
-    const auto laid = [](const Material& wood) {  // with what the apples became
-        Piece p = Table(wood);
+                 {{"shelf", Shelf(Oak)},
+                  {"shelf_white", Shelf(TableWhite)},
+                  {"shelf_green", Shelf(TableGreen)},
+                  {"pans", CopperPans()}});
+    room.Furnish("music", barrel + V{0, .63f},
+                 {{"accordion", Placed(Accordion(), {}, {0, .15f, 0}, 1.1f)},
+                  {"banjo", Banjo()},
+                  {"violin", Violin()},
+                  {"gramophone", Placed(Gramophone(), {}, {}, 1.1f)}});
+    const auto laid = [](Piece p) {  // with what the apples became
         const Material red = Cloth(0xFFF7EA, 0xE9705A, Checks, .35f), blue = Cloth(0xFFF7EA, 0x6C9AD6, Checks, .35f);
         Put(p, Pie(), {-.46f, .765f, -.44f}, {}, 1.15f);
         Put(p, Jug(Ceramic(0xF4EBDD), Plain(0x5C93D6)), {.02f, .765f, -.32f}, {0, -.3f, 0}, 1.15f);
@@ -179,8 +186,15 @@ static Room Cellar() {
         Put(p, JamJar(0x8FB83C, red), {.50f, .765f, -.50f}, {}, 1.15f);
         return Put(p, Apple(0xE0402E, .075f), {.16f, .765f, -.60f}), p;
     };
+    Piece barrels;
+    for (int d = -1; d <= 1; d += 2) Put(barrels, Barrel(.29f, .71f), {d * .46f, 0, -.42f});
+    for (int i = 0; i < 4; ++i)
+        barrels.Add(S::Box, {0, .735f, -.12f - .20f * i}, {.86f + .02f * (i & 1), .030f, .094f}, Oak, .016f);
     room.Furnish("table", {-.55f, 0, -.62f},
-                 {{"table", laid(TableOak)}, {"table_dark", laid(TableDark)}, {"table_green", laid(TableGreen)}});
+                 {{"table", laid(Table(TableOak))},
+                  {"table_dark", laid(Table(TableDark))},
+                  {"table_green", laid(Table(TableGreen))},
+                  {"barrels", laid(barrels)}});
     room.Add("dog", Placed(BiscuitSits(), {-1.72f, 0, -2.05f}, {0, -.55f, 0}, 1.2f));
     room.Add("guests", Guests());
     return room;

@@ -7,7 +7,9 @@
 #include "home/models/Plants.h"
 #include "home/models/PlayHouses.h"
 #include "home/models/Shells.h"
+#include "home/models/Storage.h"
 #include "home/models/Windows.h"
+#include "home/models/Winter.h"
 
 using namespace rooms;
 
@@ -123,28 +125,37 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Conservatory() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorTilesGreen, FloorTilesRed, FloorTiles};
-    room.walls = {WallBare, WallLeaves, WallSea, WallCream};
+    room.floors = {FloorBare, FloorTilesGreen, FloorTilesRed, FloorTiles, FloorLight};
+    room.walls = {WallBare, WallLeaves, WallSea, WallCream, WallLemon};
 
-    room.Furnish("palm", {-2.68f, 0, -.72f}, {{"palm", Palm()}, {"tree", OrangeTree()}, {"fir", Fir()}});
+    room.Furnish("palm", {-2.68f, 0, -.72f},
+                 {{"palm", Palm()}, {"tree", OrangeTree()}, {"fir", Fir()}, {"cactus", BigCactus()}});
     room.Furnish("sunflower", {-1.42f, 0, -.62f},
-                 {{"sunflower", Sunflower()}, {"hibiscus", Hibiscus()}, {"rose", RoseBush()}});
+                 {{"sunflower", Sunflower()}, {"hibiscus", Hibiscus()}, {"rose", RoseBush()}, {"tulips", TulipPot()}});
     room.Furnish("sunshade", {2.10f, 0, -1.02f},
                  {{"sunshade", BeachCorner()},
                   {"hut", StrawHut()},
-                  {"tent", Tent(Cloth(0x7CC493, 0x62AE7C), Cloth(0xFFF3DC, 0xF0DCBC))}});
+                  {"tent", Tent(Cloth(0x7CC493, 0x62AE7C), Cloth(0xFFF3DC, 0xF0DCBC))},
+                  {"hammock", Placed(Hammock(), {}, {0, .15f, 0}, .86f)}});
     const auto marble = [](uint32_t stone, uint32_t vein) { return Patterned(stone, vein, Marble, 1, .07f); };
     const Material white = marble(0xFFFDF8, 0xD9CFCA);
     room.Furnish("fountain", {0, 0, -1.42f},
                  {{"fountain", Fountain(white, white)},
                   {"fountain_rose", Fountain(marble(0xF9C9C6, 0xE7A2A4), Painted)},
-                  {"fountain_gold", Fountain(marble(0xFFEFCF, 0xE9D0A0), Brass)}});
-    room.Furnish(
-        "bird", {-1.86f, 0, -2.22f},
-        {{"parrot", Parrot()}, {"flamingo", Placed(Flamingo(), {.18f})}, {"peacock", Placed(Peacock(), {}, {}, .9f)}});
-    room.Furnish(
-        "barbecue", hearth,
-        {{"fondue", Fondue()}, {"campfire", Campfire()}, {"teapot", Placed(Teapot(Ceramic(0xE0503F)), {}, {}, 1.4f)}});
+                  {"fountain_gold", Fountain(marble(0xFFEFCF, 0xE9D0A0), Brass)},
+                  {"spring", RockSpring()}});
+    Piece owl = Placed(Stump(.19f, .52f), {});
+    Put(owl, OwlBookend(0xC98A55), {.02f, .52f, 0}, {0, .3f, 0}, 2.3f);
+    room.Furnish("bird", {-1.86f, 0, -2.22f},
+                 {{"parrot", Parrot()},
+                  {"flamingo", Placed(Flamingo(), {.18f})},
+                  {"peacock", Placed(Peacock(), {}, {}, .9f)},
+                  {"owl", owl}});
+    room.Furnish("barbecue", hearth,
+                 {{"fondue", Fondue()},
+                  {"campfire", Campfire()},
+                  {"teapot", Placed(Teapot(Ceramic(0xE0503F)), {}, {}, 1.4f)},
+                  {"soup", Placed(SoupPot(), {}, {}, .92f)}});
     room.Add("can", Placed(WateringCan(Plain(0x6FB5A8, .06f, .25f)), {-1.02f, 0, -2.55f}, {0, -.35f, 0}, 1.05f));
     room.Add("dog", Placed(BiscuitSleeps(), {-.02f, 0, -2.72f}, {0, .1f, 0}, 1.05f));
     return room;

@@ -43,5 +43,33 @@ inline Piece OldDoor() {
     p.Add(S::Ring, {.33f, .80f, -.095f}, All(.042f), rust, .010f).Turn({Quarter, 0, 0});
     return p;
 }
+// The sun comes up in it, in coloured glass.
+inline Piece SunriseDoor(const Material& paint, const Material& metal) {
+    Piece p;
+    constexpr float horizon = 1.02f;
+    p.Add(S::Box, {0, 1.00f, -.045f}, {.465f, .985f, .035f}, paint, .014f);
+    p.Add(S::Box, {0, 1.40f, -.079f}, {.345f, .405f, .006f}, Glowing(0xFFC98A, 0x7FC0F0, 1.0f), .004f);
+    const uint32_t rays[] = {0xFF9A5A, 0xFFD86A};
+    for (int i = 0; i < 7; ++i) {
+        const float a = .20f + i * .457f;
+        p.Add(S::Rod, {0, horizon, -.084f}, V{std::cos(a), std::sin(a)} * std::min(.40f, .29f / std::fabs(std::cos(a))),
+              Glowing(rays[i & 1], rays[i & 1], 1.1f), .006f)
+            .Tip(.046f);
+    }
+    p.Add(S::Box, {0, horizon - .20f, -.09f}, {.5f, .20f, .06f}, paint, .001f).Carve(.001f);
+    p.Add(S::Disc, {0, horizon, -.088f}, {.155f, .012f, .155f}, Glowing(0xFFE07A, 0xFFF3B0, 1.25f), .006f)
+        .Turn({Quarter, 0, 0});
+    p.Add(S::Box, {0, horizon - .21f, -.09f}, {.5f, .21f, .06f}, paint, .001f).Carve(.001f);
+    p.Add(S::Ring, {0, 1.40f, -.088f}, {.35f, .06f, .41f}, paint, .022f).Turn({Quarter, 0, 0});
+    p.Add(S::Box, {0, horizon - .02f, -.088f}, {.35f, .024f, .018f}, paint, .014f);
+    for (int i = 0; i < 3; ++i) {  // waves below
+        p.Add(S::Box, {0, .76f - .19f * i, -.084f}, {.35f, .060f, .010f}, paint, .010f).Wave(.012f, 4);
+        p.Add(S::Rod, {-.34f, .66f - .19f * i, -.086f}, {.68f, 0, 0}, metal, .008f);
+    }
+    p.Add(S::Box, {.405f, .96f, -.086f}, {.030f, .10f, .010f}, metal, .010f);
+    p.Add(S::Rod, {.405f, .99f, -.10f}, {0, 0, -.055f}, metal, .012f);
+    p.Add(S::Rod, {.415f, .99f, -.155f}, {-.13f, 0, 0}, metal, .016f).Tip(.012f);
+    return p;
+}
 
 }  // namespace rooms

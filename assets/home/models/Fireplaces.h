@@ -235,5 +235,67 @@ inline Piece Chimney(float half, float top) {
            {{-.40f, 0, 0}, {.40f, .80f, 0}}, {0xCDBFAE, 0xB8AA9C, 0xDCCDB8, 0xA89C94, 0xC9B49C, 0xBFB6AE});
     return p;
 }
+inline Piece TiledStove() {
+    Piece p = Hearth(Plain(0xD8CDBB, .03f));
+    const Material tile = Patterned(
+        0x3F9A8C, 0x2A7468,
+        [](V s, V) {
+            const float u = Fraction(s.x / .155f + .5f) - .5f, v = Fraction(s.y / .155f) - .5f, r = Length(u, v);
+            const float seam = Smooth(.455f, .475f, std::max(std::fabs(u), std::fabs(v)));
+            return std::max(seam, .55f * Smooth(.30f, .27f, r) * Smooth(.17f, .20f, r));
+        },
+        1, .08f);
+    const Material glaze = Plain(0x3F9A8C, .07f, .14f), edge = Ceramic(0xF6EFE0);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * .585f, .50f, -.22f}, {.155f, .465f, .20f}, tile, .03f);
+        p.Add(S::Box, {d * .60f, .09f, -.24f}, {.18f, .05f, .22f}, glaze, .03f);
+    }
+    p.Add(S::Box, {0, .91f, -.22f}, {.74f, .135f, .20f}, tile, .03f);
+    p.Add(S::Ring, {0, .44f, -.425f}, {.40f, .04f, .37f}, edge, .030f).Turn({Quarter, 0, 0});
+    p.Add(S::Box, {0, -.04f, -.425f}, {.5f, .10f, .1f}, edge, .001f).Carve(.01f);
+    p.Add(S::Box, {0, Mantel - .075f, -.24f}, {.80f, .030f, .235f}, glaze, .028f);
+    p.Add(S::Box, {0, Mantel - .030f, -.25f}, {.84f, .030f, .25f}, edge, .024f);
+    MantelThings(p, 0xF6C35C, 0xE9705A);
+    return p;
+}
+// It hangs from three poles over a small fire.
+inline Piece SoupPot() {
+    Piece p;
+    const Material pole = Wood(0xA87648, 0x76502F), iron = Plain(0x4E4A50, .10f, .3f),
+                   soup = Plain(0xF0A03C, .06f, .2f), stone = Patterned(0xC9C0B6, 0xA79C92, Grit, 1, .02f);
+    for (int i = 0; i < 3; ++i) {
+        const float a = i * 2.0944f - .5236f;  // one is behind
+        p.Add(S::Rod, {std::cos(a) * .44f, .02f, std::sin(a) * .44f}, {std::cos(a) * -.47f, 1.12f, std::sin(a) * -.47f},
+              pole, .024f);
+    }
+    for (float y : {1.03f, 1.07f}) p.Add(S::Ring, {0, y, 0}, All(.046f), Plain(0xD9B27A, 0), .014f);
+    p.Add(S::Rod, {0, 1.0f, 0}, {0, -.20f, 0}, iron, .008f);
+    Pipe(p, {{-.22f, .57f, 0}, {-.15f, .75f, 0}, {0, .80f, 0}, {.15f, .75f, 0}, {.22f, .57f, 0}}, .011f, iron);
+    p.Add(S::Egg, {0, .50f, 0}, {.235f, .19f, .235f}, iron);
+    p.Add(S::Box, {0, .78f, 0}, {.4f, .19f, .4f}, iron, .01f).Carve(.01f);
+    p.Add(S::Ring, {0, .585f, 0}, All(.218f), iron, .020f);
+    p.Add(S::Disc, {0, .585f, 0}, {.20f, .010f, .20f}, soup, .006f).Puff(.008f);
+    const uint32_t roots[] = {0xF58A32, 0x7CBF5A, 0xFFF0C8};
+    for (int i = 0; i < 6; ++i)
+        p.Add(S::Egg, {.13f * std::cos(i * 2.2f), .598f, .11f * std::sin(i * 2.2f)}, {.030f, .018f, .026f},
+              Plain(roots[i % 3], .03f));
+    p.Add(S::Rod, {.09f, .58f, -.04f}, {.17f, .30f, -.03f}, Oak, .014f);
+    for (int i = 0; i < 9; ++i)
+        p.Add(S::Egg, {.27f * std::cos(i * .698f), .040f, .27f * std::sin(i * .698f)}, {.075f, .050f, .060f}, stone)
+            .Turn({0, i * -.698f, 0});
+    for (int i = 0; i < 3; ++i)
+        p.Add(S::Rod, {-.15f + .02f * i, .06f + .03f * (i == 2), .06f - .07f * i}, {.30f, .01f, (i - 1) * .05f}, pole,
+              .034f);
+    Flame(p, {0, .06f, .02f}, .30f, .10f, 0xFFA836, 0xF4652C, 1.6f);
+    Flame(p, {-.10f, .06f, .02f}, .22f, -.08f, 0xFFA836, 0xF4652C, 1.6f, .03f);
+    Flame(p, {.10f, .06f, .02f}, .23f, .10f, 0xFFA836, 0xF4652C, 1.6f, .03f);
+    Flame(p, {0, .06f, -.08f}, .17f, -.10f, 0xFFF6C0, 0xFFDA62, 1.8f);
+    for (int i = 0; i < 7; ++i)
+        p.Add(S::Egg, {-.04f + .03f * std::sin(i * .9f), .68f + i * .055f, .04f}, {.028f + .005f * i, .055f, .028f},
+              Steam)
+            .Blend(i > 0 ? .04f : 0);
+    p.lights.push_back({{0, .25f, -.16f}, V{1, .52f, .20f} * 4.5f, .12f, .6f});
+    return p;
+}
 
 }  // namespace rooms

@@ -103,5 +103,70 @@ inline Piece WateringCan(const Material& tin) {
     p.Add(S::Ring, {0, .04f, 0}, {.131f, .12f, .111f}, tin, .010f);
     return p;
 }
+// Water that comes out of the rocks, as in a valley.
+inline Piece RockSpring() {
+    Piece p;
+    const Material water = Plain(0x6FD0E6, .10f, .06f), falls = Plain(0xD8F5FB, .06f, .1f), moss = Plain(0x7FB25A, 0);
+    const uint32_t greys[] = {0xB9B2AC, 0xA19C9C, 0xCFC5B8, 0x94989E};
+    const auto rock = [&](V at, V half, int k) {
+        p.Add(S::Box, at, half, Plain(greys[k & 3], .02f), Least(half) * .7f)
+            .Puff(.02f)
+            .Turn({.2f * std::sin(k * 2.f), k * 1.1f, .2f * std::sin(k * 3.f)});
+    };
+    for (int i = 0; i < 15; ++i) {
+        const float a = i * .4189f, r = .70f + .03f * std::sin(i * 4.f);
+        rock({std::cos(a) * r, .11f, std::sin(a) * r * .9f}, {.15f, .12f + .03f * (i & 1), .12f}, i);
+    }
+    p.Add(S::Disc, {0, .13f, 0}, {.66f, .03f, .60f}, water, .004f);
+    const V tower[] = {{-.30f, .24f, .26f}, {.28f, .26f, .28f}, {0, .22f, .34f},     {-.16f, .52f, .30f},
+                       {.18f, .54f, .32f},  {0, .80f, .34f},    {-.22f, .80f, .38f}, {.05f, 1.08f, .38f}};
+    const V sizes[] = {{.24f, .20f, .20f}, {.25f, .22f, .20f}, {.20f, .20f, .16f}, {.22f, .18f, .18f},
+                       {.20f, .19f, .17f}, {.20f, .17f, .17f}, {.14f, .12f, .14f}, {.16f, .15f, .14f}};
+    for (int i = 0; i < 8; ++i) rock(tower[i], sizes[i], i * 3 + 1);
+    const V steps[] = {
+        {.04f, 1.20f, .24f}, {.03f, .96f, .12f}, {-.03f, .66f, .08f}, {.02f, .38f, .02f}, {0, .14f, -.10f}};
+    for (int i = 1; i < 5; ++i) {  // from ledge to ledge
+        p.Add(S::Rod, steps[i - 1], steps[i] - steps[i - 1], falls, .050f + .012f * i).Blend(i > 1 ? .03f : 0);
+        p.Add(S::Egg, steps[i], {.10f + .03f * i, .022f, .08f + .02f * i}, falls).Blend(.02f);
+    }
+    for (int i = 0; i < 7; ++i)
+        p.Add(S::Egg, {-.36f + .12f * i, .42f + .11f * (i * 3 % 5), .17f - .02f * (i & 1)}, {.075f, .030f, .050f},
+              moss);
+    const V pads[] = {{-.34f, .170f, -.28f}, {.32f, .170f, -.34f}, {.44f, .170f, -.18f}};
+    for (const V& at : pads) p.Add(S::Disc, at, {.085f, .006f, .075f}, Plain(0x57AE5C, .04f), .005f);
+    Put(p, Petals(Patterned(0xFFF6E0, 0xFFC24A, Fade), 9, .040f, .022f, Plain(0xFF9A4A), .022f, .7f),
+        pads[0] + V{0, .012f}, {}, 1.3f);
+    const Material leaf = Leafy(0xA8DC78, 0x3F8F4A);
+    for (int i = 0; i < 12; ++i)
+        Leaf(p, {i < 6 ? -.44f : .46f, .30f, .16f}, i * 2.4f, .5f + .09f * (i % 6), .10f, leaf, .28f);
+    return p;
+}
+// Between two ends of a bow of wood.
+inline Piece Hammock() {
+    Piece p;
+    const Material cloth = Cloth(0xFFF3DC, 0x4FA6A8, Stripes, .42f), cord = Plain(0xF0DFC0, 0);
+    for (int d = -1; d <= 1; d += 2)
+        Pipe(p,
+             {{0, .09f, d * .02f},
+              {d * .55f, .12f, 0},
+              {d * .92f, .36f, 0},
+              {d * 1.10f, .80f, 0},
+              {d * 1.14f, 1.16f, 0}},
+             .045f, Oak, .034f);
+    for (float x : {-.55f, .55f}) {
+        p.Add(S::Rod, {x, .045f, -.42f}, {0, 0, .84f}, Oak, .042f);
+        for (int d = -1; d <= 1; d += 2) p.Add(S::Egg, {x, .045f, d * .42f}, All(.046f), Brass);
+    }
+    p.Add(S::Box, {0, .58f, 0}, {.80f, .020f, .30f}, cloth, .018f).Bend(.72f).Puff(.01f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Rod, {d * .78f, .80f, -.30f}, {0, 0, .60f}, Oak, .020f);
+        for (int i = -3; i <= 3; ++i)
+            p.Add(S::Rod, {d * .78f, .80f, i * .09f}, {d * .33f, .31f, i * -.085f}, cord, .007f);
+    }
+    p.Add(S::Box, {-.44f, .765f, -.04f}, {.19f, .055f, .16f}, Cloth(0xF28468, 0xE06A50), .050f)
+        .Puff(.03f)
+        .Turn({0, 0, -.35f});
+    return p;
+}
 
 }  // namespace rooms

@@ -175,6 +175,20 @@ inline Piece SunLamp() {  // it smiles
     return Hanging(p, .36f, V{1, .72f, .38f} * 3.0f, .62f);
 }
 inline Piece SaturnLamp() { return Hanging(Saturn(.24f, 1.25f), .25f, V{1, .70f, .42f} * 3.0f, .62f); }
+inline Piece StarLamp() {
+    Piece p;
+    for (int i = 0; i < 5; ++i)
+        p.Add(S::Rod, {}, V{std::sin(i * 1.2566f), std::cos(i * 1.2566f)} * .31f, Glowing(0xFFF3B8, 0xFFC23E, 1.3f),
+              .125f)
+            .Tip(.024f)
+            .Blend(i ? .03f : 0);
+    for (int d = -1; d <= 1; d += 2) {  // it sleeps already
+        p.Add(S::Box, {d * .052f, .020f, -.128f}, {.024f, .005f, .008f}, Dark, .004f).Bend(16);
+        p.Add(S::Egg, {d * .088f, -.030f, -.108f}, {.024f, .017f, .012f}, Plain(0xF2803C, 0));
+    }
+    p.Add(S::Egg, {0, -.040f, -.124f}, {.013f, .010f, .008f}, Dark);
+    return Hanging(p, .29f, V{1, .74f, .40f} * 3.0f, .62f);
+}
 inline Piece Microscope(const Material& enamel) {
     Piece p;
     p.Add(S::Box, {0, .025f, -.01f}, {.125f, .025f, .15f}, enamel, .024f);
@@ -262,6 +276,31 @@ inline Piece WorldMap() {  // on cloth, between two rods; pins tell where somebo
                 .Turn({0, 0, std::atan2(way.y + .14f * (1 - 2 * t), way.x)});
         }
     }
+    return p;
+}
+// Rings for the ways of the stars, and the earth in the middle of them.
+inline Piece Armillary() {
+    constexpr float high = .98f, radius = .40f;
+    Piece p;
+    p.Add(S::Disc, {0, .035f, 0}, {.26f, .035f, .26f}, Walnut, .025f);
+    p.Add(S::Disc, {0, .085f, 0}, {.17f, .025f, .17f}, Walnut, .020f);
+    p.Add(S::Rod, {0, .10f, 0}, {0, .40f, 0}, Brass, .034f).Tip(.022f);
+    for (float y : {.20f, .34f}) p.Add(S::Egg, {0, y, 0}, {.060f, .036f, .060f}, Brass);
+    for (int d = -1; d <= 1; d += 2)
+        Pipe(p, {{0, .48f, 0}, {d * .22f, .55f, 0}, {d * .38f, .74f, 0}, {d * .46f, high, 0}}, .020f, Brass);
+    p.Add(S::Ring, {0, high, 0}, All(radius + .055f), Brass, .024f);
+    p.Add(S::Ring, {0, high, 0}, All(radius), Gold, .018f).Turn({Quarter, 0, 0}).Turn({0, .5f, 0});
+    p.Add(S::Ring, {0, high, 0}, All(radius - .03f), Brass, .016f).Turn({.41f, 0, .30f});
+    p.Add(S::Ring, {0, high, 0}, All(radius - .06f), Plain(0x4F86D9, .06f, .2f), .016f).Turn({-.60f, 0, .55f});
+    p.Add(S::Ring, {0, high, 0}, All(radius - .02f), Gold, .014f).Turn({Quarter, 0, 0}).Turn({0, -.9f, 0});
+    Material earth = Patterned(0x4FA3DA, 0x93CF70, Earth, .135f, .06f);
+    p.Add(S::Egg, {0, high, 0}, All(.135f), earth).Turn({0, .35f, 0}).Turn({-.1f, 0, -.36f});
+    const V axis = Spin({0, radius + .16f, 0}, {0, 0, -.36f});
+    p.Add(S::Rod, V{0, high, 0} - axis, axis * 2, Brass, .010f);
+    p.Add(S::Rod, V{0, high, 0} + axis, axis * .16f, Plain(0xE9503F, .05f, .2f), .036f).Tip(.004f);
+    p.Add(S::Egg, V{0, high, 0} - axis, All(.030f), Plain(0xE9503F, .05f, .2f));
+    p.Add(S::Egg, {.31f, high + .15f, -.16f}, All(.036f), Glowing(0xFFE08A, 0xFFF3C0, 1.3f));
+    p.Add(S::Egg, {-.27f, high - .20f, -.16f}, All(.028f), Plain(0xDDE0E6, .2f, .2f));
     return p;
 }
 

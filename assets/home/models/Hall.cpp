@@ -8,6 +8,7 @@
 #include "home/models/Plants.h"
 #include "home/models/Shells.h"
 #include "home/models/Storage.h"
+#include "home/models/Toys.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Windows.h"
 
@@ -141,29 +142,44 @@ static Piece WetDog() {
 static Room Hall() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorTiles, FloorOak, FloorDark};
-    room.walls = {WallBare, WallSea, WallCream, WallLemon};
+    room.floors = {FloorBare, FloorTiles, FloorOak, FloorDark, FloorTilesRed};
+    room.walls = {WallBare, WallSea, WallCream, WallLemon, WallLeaves};
 
     room.Furnish("lantern", hook,
-                 {{"lantern", LanternRed()}, {"lantern_blue", LanternBlue()}, {"lantern_green", LanternGreen()}});
+                 {{"lantern", LanternRed()},
+                  {"lantern_blue", LanternBlue()},
+                  {"lantern_green", LanternGreen()},
+                  {"star", LanternStar()}});
     room.Furnish("door", {door},
                  {{"door", Door(Oak, Brass)},
                   {"door_red", Door(Plain(0xD9483C, .05f, .25f), Brass)},
-                  {"door_green", Door(Plain(0x4F9A78, .05f, .25f), Brass)}});
+                  {"door_green", Door(Plain(0x4F9A78, .05f, .25f), Brass)},
+                  {"door_sunrise", SunriseDoor(Plain(0x4F86B8, .05f, .25f), Brass)}});
     const auto mirror = [](const Material& frame) { return Placed(Mirror(frame, .27f, .36f), {}, {}, 1.25f); };
-    room.Furnish(
-        "mirror", {-2.66f, 1.72f, -.04f},
-        {{"mirror", mirror(MirrorGold)}, {"mirror_rose", mirror(MirrorRose)}, {"mirror_green", mirror(MirrorGreen)}});
+    room.Furnish("mirror", {-2.66f, 1.72f, -.04f},
+                 {{"mirror", mirror(MirrorGold)},
+                  {"mirror_rose", mirror(MirrorRose)},
+                  {"mirror_green", mirror(MirrorGreen)},
+                  {"mirror_sun", SunMirror()}});
     room.Furnish("clock", {-1.86f, 2.02f, -.01f},
                  {{"wall_clock", WallClock(Painted)},
                   {"wall_clock_gold", WallClock(Brass)},
-                  {"wall_clock_mint", WallClock(Ceramic(0x8FD3BC))}});
+                  {"wall_clock_mint", WallClock(Ceramic(0x8FD3BC))},
+                  {"cuckoo_clock", Placed(CuckooClock(), {0, .08f}, {}, 1.1f)}});
     room.Furnish("vase", bench + V{.44f, .50f, -.25f},
-                 {{"vase", ClayVase()}, {"vase_blue", BlueVase()}, {"flowers", WildFlowers()}});
+                 {{"vase", ClayVase()},
+                  {"vase_blue", BlueVase()},
+                  {"flowers", WildFlowers()},
+                  {"tulips", Placed(Tulips(Ceramic(0x5C93D6), 0xF7C044, 0xFFE9A0), {}, {}, 1.25f)}});
+    Piece balls = Basket(Wicker, Linen, .24f, .34f);
+    Put(balls, Ball(Patterned(0xFFFBF2, 0x3A3440, Football, 1, .05f), .15f, {.3f, .4f, .2f}), {-.07f, .22f, -.05f});
+    Put(balls, Ball(Cloth(0xD8E85A, 0xFFFFF0, Tennis), .085f, {.5f, .4f, .5f}), {.13f, .30f, -.10f});
+    Put(balls, Ball(Plain(0xE5544A, .06f, .2f), .11f), {.09f, .27f, .09f});
     room.Furnish("umbrella", {1.14f, 0, -.42f},
                  {{"umbrella", UmbrellaStand()},
                   {"hat", HatOnBox()},
-                  {"boots", Boots(Plain(0x4FA06A, .06f, .2f), Plain(0xF4D78A, .04f))}});
+                  {"boots", Boots(Plain(0x4FA06A, .06f, .2f), Plain(0xF4D78A, .04f))},
+                  {"balls", balls}});
     room.Add("boxes", MovingBoxes());
     room.Add("dog", WetDog());
     return room;

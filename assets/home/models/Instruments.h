@@ -296,5 +296,81 @@ inline Piece Accordion() {
     }
     return p;
 }
+inline Piece Harp() {
+    Piece p;
+    const Material gold = Metal(0xF4C862, .28f), wood = Plain(0xB5683A, .07f, .16f);
+    const auto neck = [](float x) { return 1.28f + .40f * Smooth(.34f, -.34f, x); };
+    p.Add(S::Box, {-.02f, .055f, 0}, {.42f, .055f, .17f}, wood, .04f);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Egg, {d * .36f, .030f, -.12f}, {.06f, .03f, .05f}, gold);
+    p.Add(S::Rod, {-.38f, .10f, 0}, {-.04f, 1.58f, 0}, gold, .036f).Tip(.042f);
+    for (float y : {.22f, .34f, 1.44f, 1.56f}) p.Add(S::Ring, {-.385f - .025f * y, y, 0}, All(.040f), gold, .016f);
+    p.Add(S::Disc, {-.42f, 1.74f, 0}, {.055f, .060f, .055f}, gold, .015f).Tip(.075f);
+    p.Add(S::Rod, {-.22f, .16f, 0}, {.64f, 1.06f, 0}, wood, .125f).Tip(.060f);
+    std::vector<V> curve;
+    for (int i = 0; i <= 7; ++i) curve.push_back({.42f - .12f * i, neck(.42f - .12f * i) + (i == 0 ? -.06f : 0), 0});
+    Pipe(p, curve, .042f, gold);
+    p.Add(S::Ring, {.44f, 1.20f, 0}, All(.050f), gold, .026f).Turn({Quarter, 0, 0});
+    for (int i = 0; i < 15; ++i) {
+        const float x = -.33f + .046f * i, t = (x + .34f) / .74f;
+        const V foot{x + .02f, .20f + 1.02f * t, -.10f + .04f * t}, top{x, neck(x) - .03f, -.046f};
+        p.Add(S::Rod, foot, top - foot, i % 7 == 2 ? Plain(0xE5544A) : i % 7 == 5 ? Plain(0x4F6FB0) : Cream, .0045f);
+        p.Add(S::Egg, top + V{0, .03f, -.01f}, All(.012f), Steel);
+    }
+    for (int i = 0; i < 3; ++i)
+        p.Add(S::Egg, {-.02f + .13f * i, .50f + .215f * i, -.125f + .018f * i}, {.040f, .024f, .012f}, gold)
+            .Turn({0, 0, 1.03f});
+    return p;
+}
+// Its horn is a flower.
+inline Piece Gramophone() {
+    Piece p;
+    p.Add(S::Box, {0, .085f, 0}, {.20f, .065f, .17f}, Walnut, .018f);
+    for (float y : {.018f, .152f}) p.Add(S::Box, {0, y, 0}, {.22f, .016f, .19f}, Oak, .014f);
+    p.Add(S::Disc, {-.01f, .176f, -.01f}, {.155f, .008f, .155f}, Plain(0x2E2A33, .06f, .2f), .004f);
+    p.Add(S::Disc, {-.01f, .184f, -.01f}, {.050f, .004f, .050f}, Plain(0xE9705A), .002f);
+    Pipe(p, {{.17f, .17f, .10f}, {.17f, .34f, .12f}, {.10f, .40f, .10f}, {-.03f, .38f, .06f}}, .018f, Brass, .024f);
+    Pipe(p, {{.16f, .28f, .10f}, {.13f, .24f, -.02f}, {.08f, .20f, -.06f}}, .012f, Brass);
+    Put(p, Bell(Brass, .20f), {-.01f, .375f, .07f}, {-.62f, 0, .62f});
+    Pipe(p, {{.20f, .09f, -.02f}, {.27f, .09f, -.02f}, {.27f, .15f, -.02f}, {.31f, .15f, -.02f}}, .011f, Steel);
+    return p;
+}
+inline Piece Xylophone() {
+    Piece p;
+    const uint32_t colours[] = {0xE5443C, 0xF58A32, 0xF8C93E, 0x7CC45A, 0x3FB0A0, 0x4F86D9, 0x7A5CC0, 0xD070B0};
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Rod, {-.42f, .62f, d * .19f}, {.84f, 0, d * -.09f}, Walnut, .024f);
+        p.Add(S::Rod, {d * .34f, .60f, -.14f}, {d * -.56f, -.57f, 0}, Oak, .022f);
+        p.Add(S::Rod, {d * .34f, .60f, .14f}, {d * -.56f, -.57f, 0}, Oak, .022f);
+    }
+    for (int i = 0; i < 8; ++i) {
+        const float x = -.36f + .103f * i, half = .26f - .017f * i;
+        p.Add(S::Box, {x, .665f, 0}, {.044f, .018f, half}, Plain(colours[i], .07f, .16f), .014f);
+        for (int d = -1; d <= 1; d += 2) p.Add(S::Egg, {x, .686f, d * half * .78f}, {.010f, .007f, .010f}, Brass);
+    }
+    for (int d = -1; d <= 1; d += 2) {
+        Piece stick;
+        stick.Add(S::Rod, {}, {.36f, 0, 0}, Oak, .010f);
+        stick.Add(S::Egg, {}, All(.034f), Plain(d < 0 ? 0xFFF3DC : 0xE5544A, .04f));
+        Put(p, stick, {-.10f + .10f * d, .722f, -.04f + .03f * d}, {0, .5f * d - .2f, .04f});
+    }
+    return p;
+}
+inline Piece PanPipes() {  // on a stand of their own
+    Piece p;
+    const Material reed = Patterned(
+        0xEFCB85, 0xBF8F48, [](V s, V) { return Line(s.y / .17f + .3f, .06f); }, 1, .04f);
+    p.Add(S::Disc, {0, .018f, 0}, {.17f, .018f, .10f}, Walnut, .014f);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Rod, {d * .09f, .02f, .02f}, {0, .16f, .01f}, Walnut, .012f);
+    for (int i = 0; i < 8; ++i) {
+        const float x = -.17f + .048f * i, low = .07f + .030f * i;
+        p.Add(S::Disc, {x, (low + .42f) / 2, 0}, {.024f, (.42f - low) / 2, .024f}, reed, .006f);
+        p.Add(S::Disc, {x, .42f, 0}, {.016f, .03f, .016f}, Dark, .004f).Carve(.002f);
+    }
+    for (float y : {.31f, .36f})
+        p.Add(S::Box, {0, y, -.004f}, {.200f, .014f, .030f}, Plain(y < .33f ? 0xE5544A : 0x3F9A94, 0), .010f);
+    for (int i = 0; i < 3; ++i)
+        p.Add(S::Rod, {.20f, .33f, -.02f}, {.022f * (i - 1) + .02f, -.12f, -.01f}, Plain(0xE5544A, 0), .007f);
+    return p;
+}
 
 }  // namespace rooms

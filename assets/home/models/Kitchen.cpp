@@ -9,6 +9,7 @@
 #include "home/models/Tables.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Windows.h"
+#include "home/models/Winter.h"
 
 using namespace rooms;
 
@@ -62,7 +63,6 @@ static Scene Bare(const Material& floor, const Material& wall) {
     s.pieces.push_back(Worktop(paint));
     s.pieces.push_back(Placed(Cupboards(paint, Oak, .66f, 2), side));
     s.pieces.push_back(hood);
-    s.pieces.push_back(Placed(Clock(Plain(0xE9705A, .05f, .2f)), {-1.92f, 1.95f, -.035f}));
     return s;
 }
 
@@ -70,8 +70,8 @@ static Room Kitchen() {
     Room room;
     room.bare = Bare;
     room.floor = "tiles";
-    room.floors = {FloorBare, FloorTiles, FloorTilesGreen, FloorTilesRed};
-    room.walls = {WallBare, WallBlue, WallLemon, WallLeaves};
+    room.floors = {FloorBare, FloorTiles, FloorTilesGreen, FloorTilesRed, FloorOak};
+    room.walls = {WallBare, WallBlue, WallLemon, WallLeaves, WallRose};
 
     // Each window comes with a valance, and a pie that cools on the sill.
     const auto dressed = [](const Piece& window, uint32_t checks) {
@@ -88,22 +88,30 @@ static Room Kitchen() {
     room.Furnish("window", {},
                  {{"window", dressed(BrightWindow(view), 0xE9705A)},
                   {"window_sunset", dressed(SunsetWindow(view), 0xF0A73C)},
-                  {"window_green", dressed(GardenWindow(view), 0x6FB28A)}});
+                  {"window_green", dressed(GardenWindow(view), 0x6FB28A)},
+                  {"window_frost", dressed(FrostWindow(view), 0x5C93D6)}});
     room.Add("tap", Placed(Tap(), {-.65f, .02f, -.05f}));
+    room.Add("clock", Placed(Clock(Plain(0xE9705A, .05f, .2f)), {-1.92f, 1.95f, -.035f}));
     room.Furnish("fridge", {-2.72f, 0, -.06f},
                  {{"fridge_white", Fridge(EnamelWhite)},
                   {"fridge_mint", Fridge(EnamelMint)},
-                  {"fridge_rose", Fridge(EnamelRose)}});
+                  {"fridge_rose", Fridge(EnamelRose)},
+                  {"icebox", Icebox()}});
     room.Furnish("stove", {1.41f, 0, -.05f},
                  {{"stove_white", CookingStove(EnamelWhite)},
                   {"stove_red", CookingStove(EnamelRed)},
-                  {"stove_blue", CookingStove(EnamelBlue, 0xE9705A)}});
+                  {"stove_blue", CookingStove(EnamelBlue, 0xE9705A)},
+                  {"stove_iron", IronStove()}});
     room.Furnish("shelf", {2.57f, 1.76f},
-                 {{"shelf", Shelf(Oak)}, {"shelf_white", Shelf(TableWhite)}, {"shelf_green", Shelf(TableGreen)}});
+                 {{"shelf", Shelf(Oak)},
+                  {"shelf_white", Shelf(TableWhite)},
+                  {"shelf_green", Shelf(TableGreen)},
+                  {"pans", CopperPans()}});
     room.Furnish("treat", {2.50f, .925f, -.34f},
                  {{"cake", Placed(Cake(), {}, {}, 1.2f)},
                   {"fruit", Placed(BowlOfPineapples(), {}, {}, 1.1f)},
-                  {"teapot", Placed(Teapot(EnamelRed), {}, {}, 1.3f)}});
+                  {"teapot", Placed(Teapot(EnamelRed), {}, {}, 1.3f)},
+                  {"gingerbread", Placed(GingerbreadHouse(), {}, {0, .2f, 0}, 1.15f)}});
 
     // The table is laid for two.
     const auto laid = [](const Material& wood, uint32_t cloth) {
@@ -123,10 +131,20 @@ static Room Kitchen() {
         }
         return p;
     };
+    Piece round = Placed(Stool(Walnut, Cloth(0x8FB06A, 0x7A9A56)), {-1.02f, 0, -.30f}, {0, .3f, 0});
+    Put(round, Stool(Walnut, Cloth(0x8FB06A, 0x7A9A56)), {1.02f, 0, -.34f}),
+        Put(round, RoundTable(Walnut, .66f, .74f), {0, 0, -.44f});
+    round.Add(S::Disc, {0, .774f, -.44f}, {.55f, .005f, .55f}, Cloth(0xFFFBF2, 0x8FB06A, Checks, 1.1f), .004f);
+    Put(round, Teapot(Ceramic(0xF4EBDD)), {-.04f, .78f, -.36f}, {0, .2f, 0}, .95f);
+    Put(round, Cookies(), {.30f, .78f, -.56f}, {}, 1.2f);
+    for (int d = -1; d <= 1; d += 2)
+        Put(round, Mug(Ceramic(d < 0 ? 0xE9705A : 0xF6C35C), Plain(0x9A5A2C, .05f, .1f)),
+            {-.08f + d * .30f, .78f, -.66f + .1f * d}, {0, .4f, 0}, 1.05f);
     room.Furnish("table", {-.72f, 0, -1.66f},
                  {{"table", laid(TableOak, 0xE9705A)},
                   {"table_white", laid(TableWhite, 0x5C93D6)},
-                  {"table_green", laid(TableGreen, 0xF0A73C)}});
+                  {"table_green", laid(TableGreen, 0xF0A73C)},
+                  {"table_round", round}});
     Piece dog = Placed(BiscuitSits(), {1.92f, 0, -2.10f}, {0, .10f, 0}, 1.25f);
     Put(dog, DogBowl(Ceramic(0x3F86C8)), {1.18f, 0, -2.20f}, {}, .9f);
     room.Add("dog", dog);

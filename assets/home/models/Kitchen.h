@@ -229,5 +229,107 @@ inline Piece Teapot(const Material& enamel) {
             .Blend(i > 0 ? .03f : 0);
     return p;
 }
+// Grandma's: cast iron and brass, with a fire in it.
+inline Piece IronStove() {
+    Piece p;
+    const Material iron = Plain(0x4F6068, .08f, .28f), dark = Plain(0x3F4C54, .06f, .3f);
+    p.Add(S::Box, {0, .50f, -.31f}, {.41f, .33f, .28f}, iron, .04f);
+    p.Add(S::Box, {0, .865f, -.31f}, {.46f, .030f, .32f}, dark, .020f);
+    p.Add(S::Box, {0, 1.00f, -.05f}, {.43f, .11f, .030f}, iron, .030f);
+    p.Add(S::Box, {0, 1.12f, -.10f}, {.46f, .020f, .09f}, dark, .015f);
+    for (int d = -1; d <= 1; d += 2) {
+        for (float z : {-.10f, -.52f})
+            Pipe(p, {{d * .33f, .20f, z}, {d * .41f, .12f, z - .02f}, {d * .37f, .03f, z - .05f}}, .034f, dark, .022f);
+        p.Add(S::Rod, {d * .40f, .79f, -.60f}, {0, 0, -.08f}, Brass, .013f);
+    }
+    p.Add(S::Rod, {-.46f, .79f, -.685f}, {.92f, 0, 0}, Brass, .015f);
+    p.Add(S::Box, {.13f, .47f, -.600f}, {.23f, .21f, .018f}, iron, .018f);  // the oven
+    p.Add(S::Ring, {.13f, .47f, -.618f}, {.185f, .02f, .165f}, Brass, .010f).Turn({Quarter, 0, 0});
+    p.Add(S::Disc, {.13f, .50f, -.620f}, {.060f, .012f, .060f}, Cream, .006f).Turn({Quarter, 0, 0});
+    p.Add(S::Rod, {.13f, .50f, -.634f}, {.026f, .026f, 0}, Dark, .005f);
+    p.Add(S::Egg, {.33f, .47f, -.635f}, All(.024f), Brass);
+    p.Add(S::Box, {-.265f, .55f, -.600f}, {.115f, .115f, .018f}, iron, .018f);  // the fire
+    p.Add(S::Box, {-.265f, .55f, -.616f}, {.080f, .075f, .010f}, Glowing(0xFF7A22, 0xFFC860, 1.5f), .010f);
+    for (int i = -1; i <= 1; ++i) p.Add(S::Rod, {-.265f + i * .040f, .475f, -.628f}, {0, .15f, 0}, dark, .008f);
+    p.Add(S::Box, {-.265f, .33f, -.600f}, {.115f, .060f, .018f}, iron, .016f);
+    p.Add(S::Egg, {-.265f, .33f, -.628f}, All(.020f), Brass);
+    const Material copper = Metal(0xE9955F, .3f);
+    Put(p, PotOnStove(copper), {-.19f, .895f, -.31f});
+    return Put(p, Kettle(Ceramic(0xF4EBDD)), {.21f, .895f, -.29f}, {0, .3f, 0}, .95f), p;
+}
+// Before there were fridges: oak, brass, and a block of ice behind the upper door.
+inline Piece Icebox() {
+    Piece p;
+    p.Add(S::Box, {0, .86f, -.35f}, {.41f, .76f, .31f}, Oak, .03f);
+    p.Add(S::Box, {0, 1.63f, -.36f}, {.46f, .030f, .36f}, Walnut, .022f);
+    p.Add(S::Box, {0, .09f, -.35f}, {.43f, .045f, .33f}, Walnut, .020f);
+    const float doors[][2] = {{1.335f, .225f}, {.62f, .425f}};
+    for (const auto& [y, high] : doors) {
+        p.Add(S::Box, {0, y, -.675f}, {.36f, high, .022f}, Oak, .020f);
+        p.Add(S::Box, {0, y, -.698f}, {.27f, high - .085f, .008f}, Wood(0xF0C58A, 0xCB9355), .008f);
+        p.Add(S::Ring, {0, y, -.700f}, {.275f, .02f, high - .08f}, Walnut, .012f).Turn({Quarter, 0, 0});
+        for (int d = -1; d <= 1; d += 2)
+            p.Add(S::Box, {-.31f, y + d * (high - .07f), -.705f}, {.065f, .020f, .008f}, Brass, .008f);
+        p.Add(S::Box, {.315f, y, -.708f}, {.040f, .060f, .012f}, Brass, .012f);
+        p.Add(S::Rod, {.32f, y + .015f, -.735f}, {-.10f, 0, 0}, Brass, .015f).Tip(.011f);
+    }
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Disc, {d * .34f, .03f, -.60f}, {.030f, .035f, .030f}, Walnut, .012f).Tip(.042f);
+    p.Add(S::Disc, {-.14f, 1.73f, -.36f}, {.10f, .075f, .10f}, Ceramic(0x5C93D6), .03f).Tip(.14f);  // eggs in a bowl
+    for (int i = 0; i < 4; ++i)
+        p.Add(S::Egg, {-.19f + .05f * i, 1.82f + .012f * (i & 1), -.38f + .03f * (i & 1)}, {.036f, .048f, .036f},
+              Plain(i & 1 ? 0xFFF6E8 : 0xEBC39A, .03f));
+    return Put(p, Jar(Plain(0xE9705A), Oak, .075f, .17f), {.18f, 1.66f, -.34f}), p;
+}
+// Copper below a board with jars. The rail is at the origin's height.
+inline Piece CopperPans() {
+    Piece p;
+    const Material copper = Metal(0xEE9A62, .28f), tin = Metal(0xE6E2E0, .3f);
+    p.Add(S::Box, {0, .46f, -.13f}, {.58f, .020f, .13f}, Oak, .014f);
+    for (int d = -1; d <= 1; d += 2)
+        Pipe(p, {{d * .50f, .44f, -.20f}, {d * .50f, .35f, -.12f}, {d * .50f, .27f, -.02f}}, .014f, Brass);
+    p.Add(S::Rod, {-.56f, .36f, -.15f}, {1.12f, 0, 0}, Brass, .012f);
+    const float pans[][2] = {{-.42f, .135f}, {-.13f, .115f}, {.12f, .095f}};  // where, and how large
+    for (const auto& [x, radius] : pans) {
+        p.Add(S::Rod, {x, .35f, -.155f}, {0, -.15f, 0}, Walnut, .014f).Tip(.017f);
+        p.Add(S::Disc, {x, .19f - radius, -.135f}, {radius, .040f, radius}, copper, .020f).Turn({Quarter, 0, 0});
+        p.Add(S::Ring, {x, .19f - radius, -.176f}, All(radius * .72f), copper, .008f).Turn({Quarter, 0, 0});
+    }
+    p.Add(S::Rod, {.32f, .36f, -.16f}, {0, -.30f, 0}, tin, .009f);  // a ladle and a whisk
+    p.Add(S::Egg, {.32f, .03f, -.165f}, {.050f, .036f, .042f}, tin);
+    p.Add(S::Rod, {.47f, .36f, -.16f}, {0, -.13f, 0}, Walnut, .013f);
+    for (int i = -1; i <= 1; ++i)
+        p.Add(S::Ring, {.47f, .12f, -.16f}, {.022f + .020f * std::abs(i), .1f, .105f}, tin, .005f)
+            .Turn({Quarter, 0, 0})
+            .Turn({0, i * .9f, 0});
+    Put(p, Jar(Plain(0xF3C56B), Oak, .070f, .17f), {-.40f, .48f, -.14f});
+    Put(p, Jar(Plain(0xE9705A), Oak, .070f, .13f), {-.22f, .48f, -.14f});
+    Put(p, Jar(Plain(0x8FBF7A), Oak, .070f, .20f), {-.04f, .48f, -.14f});
+    return Put(p, LeafyPlant(Ceramic(0xF08A6E), Leafy(0xA8DC78, 0x4C9F55), .42f, 9, .06f), {.34f, .48f, -.14f}), p;
+}
+inline Piece GingerbreadHouse() {
+    Piece p;
+    const Material cake = Plain(0xC9803F, 0), icing = Plain(0xFFFBF4, .03f);
+    p.Add(S::Disc, {0, .012f, 0}, {.26f, .012f, .20f}, Ceramic(0xF7F3EA), .010f);
+    p.Add(S::Box, {0, .11f, 0}, {.135f, .095f, .105f}, cake, .008f);
+    p.Add(S::Box, {0, .22f, 0}, {.080f, .060f, .100f}, cake, .008f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * .092f, .255f, 0}, {.140f, .014f, .135f}, icing, .012f).Turn({0, 0, d * -.78f});
+        for (int i = 0; i < 4; ++i)  // what runs down from the roof
+            p.Add(S::Rod, {d * (.045f + .042f * i), .290f - .042f * i, -.132f}, {0, -.030f - .014f * (i & 1), 0}, icing,
+                  .013f);
+        p.Add(S::Rod, {d * .135f, .03f, -.107f}, {0, .13f, 0}, icing, .010f);
+        p.Add(S::Egg, {d * .088f, .115f, -.108f}, {.026f, .030f, .010f}, Plain(0xFFD45C, .05f, .2f));
+        p.Add(S::Egg, {d * .19f, .045f, -.09f}, {.034f, .038f, .034f}, Plain(d < 0 ? 0x6FC07A : 0xF58FB0, .04f));
+    }
+    p.Add(S::Box, {0, .070f, -.108f}, {.032f, .055f, .010f}, Plain(0x8A4A28, 0), .010f);
+    const uint32_t sweets[] = {0xE5443C, 0x5C9FE0, 0x6FC07A, 0xF8C24A, 0xC88AE0};
+    for (int i = 0; i < 5; ++i)
+        p.Add(S::Egg, {(i - 2) * .040f, .325f - .040f * std::abs(i - 2), -.140f}, All(.017f),
+              Plain(sweets[i], .06f, .2f));
+    p.Add(S::Box, {.075f, .345f, .03f}, {.022f, .050f, .022f}, cake, .004f);
+    p.Add(S::Box, {.075f, .395f, .03f}, {.028f, .012f, .028f}, icing, .010f);
+    return p;
+}
 
 }  // namespace rooms

@@ -10,6 +10,7 @@
 #include "home/models/Tables.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Windows.h"
+#include "home/models/Winter.h"
 
 using namespace rooms;
 
@@ -30,8 +31,8 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room LivingRoom() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorOak, FloorLight, FloorCarpet};
-    room.walls = {WallBare, WallCream, WallSage, WallRose};
+    room.floors = {FloorBare, FloorOak, FloorLight, FloorCarpet, FloorDark};
+    room.walls = {WallBare, WallCream, WallSage, WallRose, WallLeaves};
 
     // Each window comes with curtains to the floor.
     const auto dressed = [&](const Piece& window, uint32_t drape, uint32_t fold, const Material& trim) {
@@ -52,7 +53,8 @@ static Room LivingRoom() {
     room.Furnish("window", {},
                  {{"window", dressed(BrightWindow(view, 3, 2), 0xB5DCC0, 0x98CBA8, Cloth(0xFFF3DC, 0xF0DDBB))},
                   {"window_sunset", dressed(SunsetWindow(view, 3, 2), 0xF9B7A6, 0xEE9C8C, Cloth(0xF8C66C, 0xEBAF4C))},
-                  {"window_green", dressed(GardenWindow(view, 3, 2), 0xFFE9A8, 0xF6D27C, Cloth(0x8CC7A4, 0x74B490))}});
+                  {"window_green", dressed(GardenWindow(view, 3, 2), 0xFFE9A8, 0xF6D27C, Cloth(0x8CC7A4, 0x74B490))},
+                  {"window_frost", dressed(FrostWindow(view), 0x8FB0E0, 0x7698CE, Cloth(0xFFFAF0, 0xE9F0FA))}});
     room.Furnish("picture", {-2.28f, 1.92f},
                  {{"painting", PaintingHills()},
                   {"painting_sea", PaintingSea()},
@@ -68,19 +70,29 @@ static Room LivingRoom() {
     room.Furnish("lamp", {1.72f, 0, -.78f},
                  {{"arc_lamp", ArcLamp(Glowing(0xFFF0B4, 0xF29A34, 1.25f), Brass)},
                   {"arc_lamp_green", ArcLamp(Glowing(0xF4F6C0, 0x62B47E, 1.25f), Brass)},
-                  {"arc_lamp_rose", ArcLamp(Glowing(0xFFE6D2, 0xF07F92, 1.25f), Brass)}});
+                  {"arc_lamp_rose", ArcLamp(Glowing(0xFFE6D2, 0xF07F92, 1.25f), Brass)},
+                  {"tripod_lamp", TripodLamp(Walnut, 0xFFC070)}});
     room.Furnish("plant", {2.60f, 0, -.62f},
-                 {{"plant", Placed(Ficus(), {}, {}, 1.15f)}, {"tulips", TulipPot()}, {"cactus", BigCactus()}});
-    const auto walked = [](uint32_t wool) {  // slippers of the same colour lie on it
-        Piece p = WreathRug(wool);
+                 {{"plant", Placed(Ficus(), {}, {}, 1.15f)},
+                  {"tulips", TulipPot()},
+                  {"cactus", BigCactus()},
+                  {"sunflower", Sunflower()}});
+    const auto walked = [](uint32_t wool, const Piece& rug) {  // slippers of the same colour lie on it
+        Piece p = rug;
         Put(p, Slipper(Cloth(wool, wool)), {-1.24f, .024f, .30f}, {0, 1.9f, 0}, 1.25f);
         Put(p, Slipper(Cloth(wool, wool)), {-1.36f, .024f, .03f}, {0, 1.4f, 0}, 1.25f);
         return p;
     };
     room.Furnish("rug", {0, 0, -2.05f},
-                 {{"rug_green", walked(RugGreen)}, {"rug_rose", walked(RugRose)}, {"rug_blue", walked(RugBlue)}});
+                 {{"rug_green", walked(RugGreen, WreathRug(RugGreen))},
+                  {"rug_rose", walked(RugRose, WreathRug(RugRose))},
+                  {"rug_blue", walked(RugBlue, WreathRug(RugBlue))},
+                  {"rug_zigzag", walked(0x3F9A94, ZigzagRug())}});
     room.Furnish("sofa", {0, 0, -.20f},
-                 {{"sofa_blue", SofaBlue()}, {"sofa_red", SofaRed()}, {"sofa_cream", SofaCream()}});
+                 {{"sofa_blue", SofaBlue()},
+                  {"sofa_red", SofaRed()},
+                  {"sofa_cream", SofaCream()},
+                  {"sofa_leather", SofaLeather()}});
     room.Add("dog", Placed(BiscuitSleeps(), {1.02f, .02f, -2.12f}, {0, -.15f, 0}, 1.15f));
     Piece table = Placed(RoundTable(Oak, .46f, .40f), {-.40f, 0, -1.98f});
     Put(table, Mug(Ceramic(0xF06A50), Plain(0x6B3F26, .05f, .1f)), {-.18f, .43f, -2.10f}, {0, .5f, 0});

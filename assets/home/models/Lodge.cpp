@@ -61,12 +61,14 @@ static Piece Fireside() {  // where one dries, with cocoa
 static Room Lodge() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorDark, FloorOak, FloorLight};
-    room.walls = {WallBare, WallSnow, WallSage, WallCream};
+    room.floors = {FloorBare, FloorDark, FloorOak, FloorLight, FloorCarpet};
+    room.walls = {WallBare, WallSnow, WallSage, WallCream, WallPine};
 
-    room.Furnish(
-        "window", {},
-        {{"window_frost", FrostWindow(view)}, {"window", NoonWindow(view)}, {"window_sunset", DuskWindow(view)}});
+    room.Furnish("window", {},
+                 {{"window_frost", FrostWindow(view)},
+                  {"window", NoonWindow(view)},
+                  {"window_sunset", DuskWindow(view)},
+                  {"window_lights", NorthernLights(view)}});
     const auto decked = [&](Piece p) {  // for the feast
         const V edge{0, Mantel + .005f, -.52f};
         Put(p, Garland(edge - V{.80f}, edge, .06f, 9), {}), Put(p, Garland(edge, edge + V{.80f}, .06f, 9), {});
@@ -78,10 +80,18 @@ static Room Lodge() {
     room.Furnish("fireplace", hearth - V{0, 0, .20f},
                  {{"fireplace_stone", decked(StoneFireplace())},
                   {"fireplace", decked(WhiteFireplace())},
-                  {"fireplace_brick", decked(BrickFireplace())}});
+                  {"fireplace_brick", decked(BrickFireplace())},
+                  {"tiled_stove", decked(TiledStove())}});
     room.Furnish("sledge", {-2.80f, 0, -.12f},
-                 {{"sledge", Sledge(Oak, 0xFFF3E0)}, {"skis", Skis(0x3F86C8, 0xFFF3E0)}, {"skates", Skates()}});
-    room.Furnish("tree", {2.28f, 0, -.95f}, {{"christmas", ChristmasTree()}, {"fir", Fir()}, {"snowman", Snowman()}});
+                 {{"sledge", Sledge(Oak, 0xFFF3E0)},
+                  {"skis", Skis(0x3F86C8, 0xFFF3E0)},
+                  {"skates", Skates()},
+                  {"snowboard", Snowboard()}});
+    room.Furnish("tree", {2.28f, 0, -.95f},
+                 {{"christmas", ChristmasTree()},
+                  {"fir", Fir()},
+                  {"snowman", Snowman()},
+                  {"presents", Placed(GiftHeap(), {}, {}, 1.1f)}});
     room.Add("fireside", Fireside());
     return room;
 }

@@ -141,6 +141,7 @@ inline Material Burning(uint32_t foot, uint32_t top, float glow) {
     m.motion = Motion::Burns;
     return m;
 }
+inline Material Moving(Material m, Motion how) { return m.motion = how, m; }
 inline Material Glass(uint32_t colour = 0xE8F6FA, float clear = .85f) {
     Material m = Plain(colour, .06f, .08f);
     m.clear = clear;
@@ -154,7 +155,9 @@ inline const Material Soil = Plain(0x5C3B28, 0), Brass = Metal(0xF2C26A), Steel 
 inline Material Halo(uint32_t colour, float strength) {
     return {.colour = Colour(colour), .second = Colour(colour), .gloss = 0, .clear = 1 - strength};
 }
-inline const Material Steam{.colour = Colour(0xFFFFFF), .second = Colour(0xFFFFFF), .gloss = 0, .clear = .72f, .motion = Motion::Rises};
+inline const Material Steam{
+    .colour = Colour(0xFFFFFF), .second = Colour(0xFFFFFF), .gloss = 0, .clear = .72f, .motion = Motion::Rises};
+inline const Material SecondHand = Moving(Plain(0xD9482F), Motion::Ticks);  // from the middle of the dial
 // A smooth pipe through several places.
 inline void Pipe(Piece& p, const std::vector<V>& places, float round, const Material& m, float tip = 0) {
     const int count = static_cast<int>(places.size()), steps = count > 2 ? 5 : 1;

@@ -7,6 +7,7 @@
 #include "home/models/Seats.h"
 #include "home/models/Shells.h"
 #include "home/models/Storage.h"
+#include "home/models/Tables.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Windows.h"
 
@@ -100,31 +101,44 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room MusicRoom() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorLight, FloorDark, FloorCarpet};
-    room.walls = {WallBare, WallLilac, WallStars, WallRose};
+    room.floors = {FloorBare, FloorLight, FloorDark, FloorCarpet, FloorOak};
+    room.walls = {WallBare, WallLilac, WallStars, WallRose, WallSea};
 
-    room.Furnish("brass", shelf + V{-.10f, .02f, -.14f},
-                 {{"trumpet", Trumpet()}, {"saxophone", Saxophone()}, {"accordion", Accordion()}});
+    room.Furnish(
+        "brass", shelf + V{-.10f, .02f, -.14f},
+        {{"trumpet", Trumpet()}, {"saxophone", Saxophone()}, {"accordion", Accordion()}, {"pan_pipes", PanPipes()}});
     const auto rug = [](uint32_t wool) { return WreathRug(wool, 1.70f, .80f); };
     room.Furnish("rug", {.25f, 0, -2.20f},
-                 {{"rug_rose", rug(RugRose)}, {"rug_blue", rug(RugBlue)}, {"rug_gold", rug(RugGold)}});
+                 {{"rug_rose", rug(RugRose)},
+                  {"rug_blue", rug(RugBlue)},
+                  {"rug_gold", rug(RugGold)},
+                  {"rug_zigzag", ZigzagRug(1.55f, .70f)}});
     room.Furnish("armchair", {2.05f, 0, -.11f},
                  {{"sofa_green", Placed(SofaGreen(), {}, {}, .84f)},
                   {"sofa_red", Placed(SofaRed(), {}, {}, .84f)},
-                  {"sofa_cream", Placed(SofaCream(), {}, {}, .84f)}});
+                  {"sofa_cream", Placed(SofaCream(), {}, {}, .84f)},
+                  {"sofa_leather", Placed(SofaLeather(), {}, {}, .84f)}});
+    Piece gramophone = Placed(RoundTable(Walnut, .27f, .62f), {0, 0, -.16f});
+    Put(gramophone, Gramophone(), {0, .65f, -.16f}, {}, 1.25f);
     room.Furnish("guitar", {.66f, 0, -.14f},
                  {{"guitar", Placed(Guitar(), {}, {}, 1.22f)},
                   {"banjo", Placed(Banjo(), {}, {}, 1.22f)},
-                  {"violin", Placed(Violin(), {}, {}, 1.15f)}});
+                  {"violin", Placed(Violin(), {}, {}, 1.15f)},
+                  {"gramophone", gramophone}});
     const auto piano = [](uint32_t lacquer) {
         return Placed(GrandPiano(Plain(lacquer, .05f, .14f)), {}, {0, -.20f, 0}, .95f);
     };
     room.Furnish("piano", {-.86f, 0, -.36f},
-                 {{"piano", piano(0x763F2A)}, {"piano_dark", piano(0x3A3044)}, {"piano_rose", piano(0xF0909C)}});
+                 {{"piano", piano(0x763F2A)},
+                  {"piano_dark", piano(0x3A3044)},
+                  {"piano_rose", piano(0xF0909C)},
+                  {"harp", Placed(Harp(), {.05f, 0, -.45f}, {0, -.35f, 0}, 1.12f)}});
     room.Add("stool", Placed(PianoStool(Cloth(0xE9705A, 0xD85A46), Walnut), {-2.32f, 0, -1.34f}));
-    room.Furnish(
-        "drum", {2.42f, 0, -1.72f},
-        {{"drum", Drum()}, {"bongo", Placed(HandDrum(), {}, {}, 1.15f)}, {"maracas", Placed(Maracas(), {}, {}, 1.1f)}});
+    room.Furnish("drum", {2.42f, 0, -1.72f},
+                 {{"drum", Drum()},
+                  {"bongo", Placed(HandDrum(), {}, {}, 1.15f)},
+                  {"maracas", Placed(Maracas(), {}, {}, 1.1f)},
+                  {"xylophone", Xylophone()}});
     room.Add("dog",
              Placed(BiscuitWithHeadphones(Plain(0x3FA08C, .06f, .2f)), {-.02f, .02f, -2.24f}, {0, -.25f, 0}, 1.2f));
     return room;

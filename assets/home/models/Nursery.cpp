@@ -5,6 +5,7 @@
 #include "home/models/PlayHouses.h"
 #include "home/models/Shells.h"
 #include "home/models/Toys.h"
+#include "home/models/Vehicles.h"
 #include "home/models/Windows.h"
 
 using namespace rooms;
@@ -93,22 +94,26 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Nursery() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorCarpet, FloorLight, FloorOak};
-    room.walls = {WallBare, WallStars, WallLemon, WallSage};
+    room.floors = {FloorBare, FloorCarpet, FloorLight, FloorOak, FloorDark};
+    room.walls = {WallBare, WallStars, WallLemon, WallSage, WallPaws};
 
     const auto plastic = [](uint32_t colour) { return Plain(colour, .05f, .2f); };
     const auto cloth = [](uint32_t colour, uint32_t thread) { return Cloth(colour, thread); };
     const Material stripes = Patterned(0xFFF3DC, 0xE9655A, Panels), white = Plain(0xFFF8EC, .05f, .25f);
+    Piece plane = Placed(ToyPlane(), {.05f, -.30f, -.40f}, {.15f, -.55f, -.12f}, .82f);  // flies under the ceiling
+    for (float x : {-.14f, .14f}) plane.Add(S::Rod, {x, .18f, -.40f}, {-x, .44f, 0}, Cream, .005f);
     room.Furnish(
         "kite", {1.92f, 1.92f},
         {{"kite", Placed(Kite(0xE9655A, 0xF8C25C, {0x5C93D6, 0x7CC47E, 0xF8C25C}), {0, 0, -.05f}, {0, 0, -.3f})},
          {"balloon", Balloon(plastic(0xE5453E), 1.0f)},
-         {"rocket", FlyingRocket(plastic(0xFFF8EC), plastic(0xE9503F), .62f)}});
+         {"rocket", FlyingRocket(plastic(0xFFF8EC), plastic(0xE9503F), .62f)},
+         {"plane", plane}});
     room.Furnish("tent", {-2.20f, 0, -.84f},
                  {{"tent", Tent(cloth(0x7CC493, 0x62AE7C), cloth(0xFFF3DC, 0xF0DCBC))},
                   {"circus", Placed(Circus(stripes, stripes, Plain(0xF8C25C, 0), 0x4F86D9), {}, {}, .92f)},
                   {"castle", Placed(Castle(Patterned(0xF1E6D6, 0xDCCDBB, PaintedStones), Plain(0x5C93D6, 0), 0xE9655A),
-                                    {}, {}, .90f)}});
+                                    {}, {}, .90f)},
+                  {"hut", Placed(StrawHut(), {}, {}, .92f)}});
     const auto bed = [&](const BedColours& colours) {
         Piece p = MadeBed(colours);
         Put(p, Pillow(.20f, cloth(0xF8C25C, 0xF0AE3C)), {-.14f, .80f, -.72f}, {.5f, .2f, .1f});
@@ -116,24 +121,32 @@ static Room Nursery() {
         return Placed(p, {}, {}, .78f);
     };
     room.Furnish("bed", {0, 0, -.10f},
-                 {{"bed_green", bed(BedGreen)}, {"bed_rose", bed(BedRose)}, {"bed", bed(BedBlue)}});
+                 {{"bed_green", bed(BedGreen)},
+                  {"bed_rose", bed(BedRose)},
+                  {"bed", bed(BedBlue)},
+                  {"bed_moon", Placed(MoonBed(), {}, {}, .78f)}});
     const auto slide = [&](uint32_t colour) { return Slide(plastic(colour), plastic(0xF8C25C), plastic(0xFFF3DC)); };
     room.Furnish("slide", {2.70f, 0, -.66f},
-                 {{"slide", slide(0xE9503F)}, {"slide_blue", slide(0x4F8FE0)}, {"slide_green", slide(0x6DBE72)}},
+                 {{"slide", slide(0xE9503F)},
+                  {"slide_blue", slide(0x4F8FE0)},
+                  {"slide_green", slide(0x6DBE72)},
+                  {"trampoline", Placed(Trampoline(), {-.42f, 0, -.10f})}},
                  {0, -.85f, 0});
     room.Furnish(
         "horse", {-1.08f, 0, -2.52f},
         {{"horse", Placed(CarouselHorse(white, cloth(0x4F86D9, 0x3D6FC4), {0xE98E4A, 0xF3B05C}), {}, {}, .82f)},
          {"unicorn",
           Placed(Unicorn(white, cloth(0xB79BE0, 0xA487D2), {0xF7A8C4, 0xF9D27A, 0x9ADBC0, 0xA9B8F0}), {}, {}, .82f)},
-         {"dinosaur", Placed(Dinosaur(cloth(0x7CC47E, 0x66B36C), Plain(0xF6C35C, 0)), {}, {0, .45f, 0}, .92f)}});
+         {"dinosaur", Placed(Dinosaur(cloth(0x7CC47E, 0x66B36C), Plain(0xF6C35C, 0)), {}, {0, .45f, 0}, .92f)},
+         {"train", Placed(ToyTrain(), {}, {0, .25f, 0}, 1.05f)}});
     Piece dolls = NestingDoll(plastic(0xE5503F), plastic(0xF8C25C), plastic(0xFFF3DC));
     Put(dolls, NestingDoll(plastic(0x4F86D9), plastic(0xE9655A), plastic(0xFFF3DC)), {.30f, 0, -.10f}, {0, -.2f, 0},
         .5f);
     room.Furnish("teddy", {1.36f, 0, -2.36f},
                  {{"teddy", Placed(BigTeddy(0xC98A55, 0xE9655A), {}, {0, .15f, 0}, 1.5f)},
                   {"robot", Placed(Robot(plastic(0x7CC4B4), plastic(0xF8C25C)), {}, {0, .25f, 0}, .9f)},
-                  {"doll", dolls}});
+                  {"doll", dolls},
+                  {"ball", Ball(Patterned(0xFFFBF2, 0x3A3440, Football, 1, .05f), .24f, {.3f, .4f, .2f})}});
     room.Add("dog", Placed(BiscuitPlays(), {.36f, 0, -2.80f}, {0, .12f, 0}, 1.12f));
     return room;
 }

@@ -73,28 +73,44 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Observatory() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorDark, FloorLight, FloorCarpet};
-    room.walls = {WallBare, WallStars, WallLilac, WallBlue};
+    room.floors = {FloorBare, FloorDark, FloorLight, FloorCarpet, FloorOak};
+    room.walls = {WallBare, WallStars, WallLilac, WallBlue, WallSea};
 
-    room.Furnish("moon", {1.90f, 1.92f, -.62f}, {{"moon", MoonLamp()}, {"sun", SunLamp()}, {"planet", SaturnLamp()}});
+    room.Furnish("moon", {1.90f, 1.92f, -.62f},
+                 {{"moon", MoonLamp()}, {"sun", SunLamp()}, {"planet", SaturnLamp()}, {"star", StarLamp()}});
     room.Furnish("map", {-2.24f, 1.80f},
-                 {{"map", WorldMap()}, {"painting_city", PaintingCity()}, {"painting_sea", PaintingSea()}});
+                 {{"map", WorldMap()},
+                  {"painting_city", PaintingCity()},
+                  {"painting_sea", PaintingSea()},
+                  {"painting", PaintingHills()}});
     room.Furnish("desk", {-2.28f, 0, -.10f},
-                 {{"table_dark", Desk(TableDark)}, {"table", Desk(TableOak)}, {"table_white", Desk(TableWhite)}});
-    room.Furnish("sofa", {1.83f, 0, -.10f},
-                 {{"sofa_blue", SofaBlue()}, {"sofa_green", SofaGreen()}, {"sofa_red", SofaRed()}});
+                 {{"table_dark", Desk(TableDark)},
+                  {"table", Desk(TableOak)},
+                  {"table_white", Desk(TableWhite)},
+                  {"drawing_table", DrawingTable(Walnut)}});
+    room.Furnish(
+        "sofa", {1.83f, 0, -.10f},
+        {{"sofa_blue", SofaBlue()}, {"sofa_green", SofaGreen()}, {"sofa_red", SofaRed()}, {"sofa_cream", SofaCream()}});
     room.Furnish("telescope", {window.x, .09f, -1.38f},
                  {{"telescope", Telescope(Gold, Walnut, Walnut)},
                   {"telescope_blue", Telescope(Plain(0x3F78C8, .06f, .2f), Brass, Oak)},
-                  {"telescope_rose", Telescope(Plain(0xE98A9E, .06f, .2f), Brass, white)}});
+                  {"telescope_rose", Telescope(Plain(0xE98A9E, .06f, .2f), Brass, white)},
+                  {"armillary", Placed(Armillary(), {}, {}, 1.15f)}});
     room.Add("side", Placed(RoundTable(Oak, .34f, .46f), side));
-    room.Furnish(
-        "microscope", side + V{0, .49f},
-        {{"microscope", Microscope(Plain(0xE9705A, .05f, .2f))}, {"satellite", Satellite()}, {"ufo", Visitor()}});
+    room.Furnish("microscope", side + V{0, .49f},
+                 {{"microscope", Microscope(Plain(0xE9705A, .05f, .2f))},
+                  {"satellite", Satellite()},
+                  {"ufo", Visitor()},
+                  {"hourglass", Placed(Hourglass(), {}, {}, 1.1f)}});
     Piece dog = Placed(BiscuitSits(), {.74f, 0, -2.15f}, {0, .12f, 0}, 1.15f);  // it is going to be a long night
     Put(dog, OpenBook(0x4F86D9), {window.x - .44f, .09f, -1.74f}, {0, .25f, 0}, 1.05f);
     Put(dog, Mug(Ceramic(0xE9705A), Plain(0x6B3F26, .05f, .1f)), {window.x + .50f, .09f, -1.70f}, {0, .5f, 0}, 1.1f);
     room.Add("dog", dog);
+    room.Furnish("sofa_more", {2.30f, 0, -2.02f},  // for tired feet
+                 {{"sofa_blue_more", Pouf(Cloth(0xF8C25C, 0xF0AE3C), Walnut)},
+                  {"sofa_green_more", Pouf(Cloth(0xFFF0DC, 0xEAD2B4), Oak)},
+                  {"sofa_red_more", Pouf(Cloth(0xE9655A, 0xD4504A), Brass)},
+                  {"sofa_cream_more", Pouf(Cloth(0xA9D9C4, 0x8CC7AE), Oak)}});
     return room;
 }
 

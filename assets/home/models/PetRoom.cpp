@@ -1,4 +1,6 @@
 // Biscuit's own room on a bright morning: the garden has come in with him, and breakfast was good. All is of his size.
+#include "home/models/BathToys.h"
+#include "home/models/Clothes.h"
 #include "home/models/Dog.h"
 #include "home/models/PlayHouses.h"
 #include "home/models/Shells.h"
@@ -140,8 +142,8 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room PetRoom() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorCarpet, FloorOak, FloorLight};
-    room.walls = {WallBare, WallPaws, WallSage, WallBlue};
+    room.floors = {FloorBare, FloorCarpet, FloorOak, FloorLight, FloorTilesRed};
+    room.walls = {WallBare, WallPaws, WallSage, WallBlue, WallLemon};
 
     const auto basket = [](const Material& wicker, const Material& cushion) {
         Piece p = Basket(wicker, Linen, .42f, .20f), bone;
@@ -150,25 +152,54 @@ static Room PetRoom() {
         Put(p, bone, {.06f, .225f, -.06f}, {.9f, .5f, 0});
         return Placed(p, {}, {}, size);
     };
+    const Material velvet = Cloth(0x8A4FA8, 0x74408F);
+    Piece cushion = Placed(Cushion({.40f, .095f, .30f}, velvet, .09f, .05f), {0, .10f, 0});
+    for (int d = -1; d <= 1; d += 2)
+        for (int k = -1; k <= 1; k += 2) {  // fit for a king
+            cushion.Add(S::Egg, {d * .39f, .10f, k * .29f}, All(.026f), Brass);
+            cushion.Add(S::Rod, {d * .40f, .09f, k * .30f}, {d * .03f, -.07f, k * .02f}, Plain(0xF6C35C, 0), .016f)
+                .Tip(.032f);
+        }
+    Bone(cushion, {.06f, .245f, -.04f}, .085f, Plain(0xFFF8EA, .04f, .3f), .8f);
+    cushion = Placed(cushion, {}, {}, size);
     room.Furnish("basket", {-2.05f, 0, -1.05f},
                  {{"basket", basket(Wicker, Cloth(0xF28468, 0xE06A50))},
                   {"basket_blue", basket(WickerBlue, Cloth(0xF8C25C, 0xF0AE3C))},
-                  {"basket_rose", basket(WickerRose, Cloth(0x8CC7AE, 0x74B49A))}});
+                  {"basket_rose", basket(WickerRose, Cloth(0x8CC7AE, 0x74B49A))},
+                  {"cushion", cushion}});
+    const V pegs{1.28f, 1.76f};
+    room.Add("pegs", Placed(PegRail(Oak, .42f), pegs));
+    room.Furnish("wardrobe", pegs,
+                 {{"socks", Socks(0xF28468, 0xFFF0DC)},
+                  {"scarf", Scarf(Cloth(0xE0503F, 0xC23B30, Knit), Cloth(0xFFF0DC, 0xFFF0DC))},
+                  {"bathrobe", Placed(Bathrobe(Cloth(0x8FB8E6, 0x7AA5D8), Cloth(0xFFFAF0, 0xF2E8DA)), {}, {}, .72f)},
+                  {"felt_hat", Placed(FeltHat(Cloth(0x4F9A78, 0x3F8466), Cloth(0xF8C25C, 0xE0A83C)), {0, -.20f, -.17f},
+                                      {0, 0, .06f}, 1.1f)}});
     const Material boards = Patterned(0xFFF3DC, 0xD9B98C, Boards),
                    stones = Patterned(0xF1E6D6, 0xDCCDBB, PaintedStones);
     room.Furnish("kennel", {2.05f, 0, -.98f},
                  {{"kennel", Placed(Kennel(boards, Plain(0xE0604E, .03f, .4f), Painted), {}, {}, size)},
                   {"hut", StrawHut()},
-                  {"castle", Castle(stones, Plain(0x5C93D6, 0), 0xE9655A)}},
+                  {"castle", Castle(stones, Plain(0x5C93D6, 0), 0xE9655A)},
+                  {"tent", Tent(Cloth(0x7CC493, 0x62AE7C), Cloth(0xFFF3DC, 0xF0DCBC))}},
                  {0, .22f, 0});
     room.Add("dog", Placed(BiscuitSits(), {.42f, 0, -2.05f}, {0, .10f, 0}, size));
     const auto bowl = [](uint32_t glaze) { return Placed(DogBowl(Ceramic(glaze)), {}, {}, size); };
+    Piece dinner, bone;
+    dinner.Add(S::Disc, {0, .020f, 0}, {.19f, .022f, .14f}, Ceramic(0x5C93D6), .016f);
+    dinner.Add(S::Disc, {0, .038f, 0}, {.155f, .012f, .112f}, Ceramic(0xF6EFE0), .008f);
+    Bone(bone, {}, .095f, Plain(0xFFF3DC, .04f, .3f));
+    Put(dinner, bone, {0, .075f, 0}, {0, .35f, 0});
     room.Furnish("bowl", {1.42f, 0, -2.62f},
-                 {{"bowl", bowl(0x3F86C8)}, {"bowl_rose", bowl(0xEF8FA0)}, {"bowl_green", bowl(0x6DBE8A)}});
+                 {{"bowl", bowl(0x3F86C8)},
+                  {"bowl_rose", bowl(0xEF8FA0)},
+                  {"bowl_green", bowl(0x6DBE8A)},
+                  {"bone", Placed(dinner, {}, {}, size)}});
     room.Furnish("ball", {-1.02f, 0, -2.62f},
                  {{"ball", Ball(Patterned(0xFFFBF2, 0x3A3440, Football, 1, .05f), .21f, {.3f, .4f, .2f})},
                   {"tennis_ball", Ball(Cloth(0xD8E85A, 0xFFFFF0, Tennis), .19f, {.5f, .4f, .5f})},
-                  {"yarn", BallOfWool(0xF08A6E, 0xF7B096, .20f)}});
+                  {"yarn", BallOfWool(0xF08A6E, 0xF7B096, .20f)},
+                  {"duck", Placed(Drake(), {}, {0, -.3f, 0}, 1.25f)}});
     return room;
 }
 

@@ -41,20 +41,17 @@ inline Piece Clock(const Material& rim) {  // for a wall
               Dark);
     p.Add(S::Rod, {0, 0, -.040f}, {.045f, .055f, 0}, Dark, .008f);
     p.Add(S::Rod, {0, 0, -.040f}, {-.05f, .095f, 0}, Dark, .006f);
+    p.Add(S::Rod, {0, 0, -.042f}, {0, .12f, 0}, SecondHand, .003f);
     p.Add(S::Egg, {0, 0, -.044f}, All(.014f), Brass);
     return p;
 }
+inline const Material MirrorGlass = Patterned(
+    0xCFE6F2, 0xF6FBFF,
+    [](V s, V) { return Smooth(.02f, .04f, std::fabs(Fraction((s.x + s.y) * 1.1f + .2f) - .5f) - .22f) * .8f; }, 1,
+    .10f);
 inline Piece Mirror(const Material& frame, float half, float high) {
     Piece p;
-    p.Add(S::Disc, {}, {half, .014f, high},
-          Patterned(
-              0xCFE6F2, 0xF6FBFF,
-              [](V s, V) {
-                  return Smooth(.02f, .04f, std::fabs(Fraction((s.x + s.y) * 1.1f + .2f) - .5f) - .22f) * .8f;
-              },
-              1, .10f),
-          .008f)
-        .Turn({Quarter, 0, 0});
+    p.Add(S::Disc, {}, {half, .014f, high}, MirrorGlass, .008f).Turn({Quarter, 0, 0});
     for (int i = 0; i < 28; ++i) {
         const float a = i * .2244f;
         p.Add(S::Egg, {std::cos(a) * (half + .015f), std::sin(a) * (high + .015f), -.005f}, {.040f, .040f, .030f},
@@ -133,9 +130,11 @@ inline Piece WallClock(const Material& paint) {
               All(i % 3 ? .008f : .014f), Dark);
     p.Add(S::Rod, {0, .12f, -.178f}, {.050f, .060f, 0}, Dark, .010f);
     p.Add(S::Rod, {0, .12f, -.178f}, {-.055f, .100f, 0}, Dark, .008f);
+    p.Add(S::Rod, {0, .12f, -.182f}, {0, .13f, 0}, SecondHand, .004f);
     p.Add(S::Egg, {0, .12f, -.185f}, All(.017f), Brass);
-    p.Add(S::Rod, {0, -.08f, -.120f}, {.030f, -.22f, 0}, Brass, .008f);
-    p.Add(S::Disc, {.032f, -.32f, -.122f}, {.052f, .012f, .052f}, Brass, .010f).Turn({Quarter, 0, 0});
+    const Material pendulum = Moving(Brass, Motion::Swings);
+    p.Add(S::Rod, {0, -.08f, -.120f}, {0, -.22f, 0}, pendulum, .008f);
+    p.Add(S::Disc, {0, -.32f, -.122f}, {.052f, .012f, .052f}, pendulum, .010f).Turn({Quarter, 0, 0});
     p.Add(S::Egg, {0, .385f, -.08f}, {.050f, .055f, .050f}, paint);  // a knob on top, a drop below
     for (int d = -1; d <= 1; d += 2)
         p.Add(S::Egg, {d * .105f, .335f, -.08f}, {.075f, .035f, .045f}, paint).Turn({0, 0, d * -.45f}).Blend(.03f);
@@ -156,6 +155,7 @@ inline Piece MantelClock(const Material& wood = Walnut) {
               All(i % 3 ? .005f : .009f), Dark);
     p.Add(S::Rod, {0, .168f, -.086f}, {.030f, .038f, 0}, Dark, .007f);
     p.Add(S::Rod, {0, .168f, -.086f}, {-.032f, .062f, 0}, Dark, .0055f);
+    p.Add(S::Rod, {0, .168f, -.088f}, {0, .085f, 0}, SecondHand, .003f);
     p.Add(S::Egg, {0, .345f, 0}, {.022f, .028f, .022f}, Brass);
     for (int d = -1; d <= 1; d += 2) p.Add(S::Egg, {d * .155f, .008f, -.05f}, {.026f, .018f, .026f}, Brass);
     return p;
@@ -178,6 +178,53 @@ inline Piece Portrait(const Material& frame) {
         p.Add(S::Ring, {d * .042f, .040f, -.070f}, All(.030f), Brass, .005f).Turn({Quarter, 0, 0});
     }
     p.Add(S::Ring, {0, 0, -.03f}, {.215f, .215f, .265f}, frame, .030f).Turn({Quarter, 0, 0});
+    return p;
+}
+inline Piece SunMirror() {  // among rays
+    Piece p;
+    constexpr float radius = .235f;
+    for (int i = 0; i < 32; ++i) {
+        const float a = i * .19635f, far = i & 1 ? .085f : .145f;
+        const V way{std::sin(a), std::cos(a), 0};
+        p.Add(S::Rod, way * (radius + .01f), way * far, i & 1 ? Walnut : Brass, .016f).Tip(.006f);
+    }
+    p.Add(S::Disc, {}, {radius, .014f, radius}, MirrorGlass, .008f).Turn({Quarter, 0, 0});
+    p.Add(S::Ring, {0, 0, -.012f}, All(radius + .008f), Brass, .024f).Turn({Quarter, 0, 0});
+    return p;
+}
+// The bird is at home.
+inline Piece CuckooClock() {
+    Piece p;
+    const Material roof = Wood(0x8A4F34, 0x633522), leaf = Plain(0x5FA06E, .03f), face = Plain(0xFFF8E6, .03f);
+    p.Add(S::Box, {0, .02f, -.09f}, {.185f, .185f, .085f}, Oak, .014f);
+    p.Add(S::Box, {0, .22f, -.09f}, {.105f, .10f, .080f}, Oak, .014f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * .125f, .245f, -.10f}, {.195f, .018f, .125f}, roof, .014f).Turn({0, 0, d * -.72f});
+        for (int i = 0; i < 3; ++i)
+            p.Add(S::Egg, {d * (.205f - .012f * i), -.13f + .105f * i, -.185f}, {.045f, .024f, .012f}, leaf)
+                .Turn({0, 0, d * (.8f - .5f * i)});
+        p.Add(S::Rod, {d * .075f, -.16f, -.12f}, {0, d < 0 ? -.34f : -.24f, 0}, Brass, .005f);  // weights like cones
+        p.Add(S::Egg, {d * .075f, d < 0 ? -.55f : -.45f, -.12f}, {.034f, .062f, .034f}, Walnut);
+    }
+    p.Add(S::Disc, {0, -.02f, -.182f}, {.120f, .010f, .120f}, face, .008f).Turn({Quarter, 0, 0});
+    p.Add(S::Ring, {0, -.02f, -.188f}, All(.122f), roof, .014f).Turn({Quarter, 0, 0});
+    for (int i = 0; i < 12; ++i)
+        p.Add(S::Egg, {std::sin(i * .5236f) * .096f, -.02f + std::cos(i * .5236f) * .096f, -.194f},
+              All(i % 3 ? .006f : .010f), Dark);
+    p.Add(S::Rod, {0, -.02f, -.198f}, {.034f, .040f, 0}, Dark, .007f);
+    p.Add(S::Rod, {0, -.02f, -.198f}, {-.036f, .066f, 0}, Dark, .006f);
+    p.Add(S::Rod, {0, -.02f, -.200f}, {0, .085f, 0}, SecondHand, .003f);
+    p.Add(S::Egg, {0, -.02f, -.203f}, All(.012f), Brass);
+    p.Add(S::Box, {0, .205f, -.172f}, {.052f, .055f, .006f}, Dark, .006f);  // its door, and its owner
+    p.Add(S::Egg, {0, .195f, -.195f}, {.032f, .036f, .040f}, Plain(0x4F86D9, .03f));
+    p.Add(S::Egg, {0, .232f, -.205f}, All(.025f), Plain(0x4F86D9, .03f)).Blend(.01f);
+    p.Add(S::Rod, {0, .228f, -.225f}, {0, -.006f, -.030f}, Plain(0xF6B93E), .009f).Tip(.003f);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Egg, {d * .012f, .240f, -.226f}, All(.0055f), Dark);
+    const Material pendulum = Moving(Walnut, Motion::Swings);
+    p.Add(S::Rod, {0, -.15f, -.10f}, {0, -.16f, 0}, pendulum, .007f);
+    p.Add(S::Leaf, {0, -.345f, -.10f}, {.062f, .008f, .045f}, pendulum, .006f)
+        .Turn({Quarter, 0, 0})
+        .Turn({0, 0, Quarter});
     return p;
 }
 

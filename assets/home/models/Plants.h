@@ -389,5 +389,17 @@ inline Piece Apple(uint32_t colour, float radius = .058f) {
     p.Add(S::Rod, {0, radius * 1.75f, 0}, {radius * .15f, radius * .5f, 0}, Soil, radius * .12f);
     return p;
 }
+// The harvest of a whole garden.
+inline Piece PumpkinHeap() {
+    Piece p;
+    Put(p, Pumpkin(.27f), {-.14f, 0, .06f}, {0, .3f, 0});
+    Put(p, Pumpkin(.23f, 0xF6B23E), {.34f, 0, .02f}, {0, 1.2f, 0});
+    Put(p, Pumpkin(.19f, 0xE9702E), {.14f, 0, -.30f}, {0, 2.2f, 0});
+    Put(p, Pumpkin(.15f, 0xF3E3C0), {-.30f, 0, -.33f}, {0, .8f, 0});
+    Put(p, Pumpkin(.17f, 0x8FB06A), {.10f, .36f, .04f}, {0, 1.8f, .12f});
+    const Material leaf = Leafy(0x9AC95A, 0x5F9A44);
+    for (int i = 0; i < 6; ++i) Leaf(p, {-.05f + .06f * i, .03f, -.40f}, i * 1.3f + 2.6f, .35f, .085f, leaf, .6f, .3f);
+    return p;
+}
 
 }  // namespace rooms

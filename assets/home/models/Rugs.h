@@ -32,5 +32,13 @@ inline Piece RagRug(const Material& cloth, const Material& fringe, float half, f
                 .Tip(.008f);
     return p;
 }
+inline float Zigzag(V s, V) {
+    const float y = s.y + .075f * std::fabs(Fraction(s.x / .30f) * 2 - 1);
+    const int row = static_cast<int>(std::floor(y / .115f));
+    return row & 1 ? 0 : (row / 2) & 1 ? 1.f : .55f;
+}
+inline Piece ZigzagRug(float half = 1.62f, float deep = .74f, float scale = 1) {
+    return RagRug(Cloth(0xFFF1DA, 0xE0725A, Zigzag, scale), Plain(0x3F9A94, 0), half, deep);
+}
 
 }  // namespace rooms

@@ -1,6 +1,7 @@
 // The sauna behind the lodge, on a blue winter evening: the dog is the first on the bench, and knows about hats.
 #include "home/models/Sauna.h"
 
+#include "home/models/Bath.h"
 #include "home/models/Clothes.h"
 #include "home/models/Dog.h"
 #include "home/models/Fireplaces.h"
@@ -62,26 +63,33 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Sauna() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorLight, FloorOak, FloorTiles};
-    room.walls = {WallBare, WallPine, WallCream, WallSnow};
+    room.floors = {FloorBare, FloorLight, FloorOak, FloorTiles, FloorDark};
+    room.walls = {WallBare, WallPine, WallCream, WallSnow, WallSea};
 
     room.Furnish("stove", hearth + V{0, .10f, -.68f},
                  {{"campfire", Campfire()},
                   {"fondue", HotStones()},
-                  {"stove_red", Placed(CookingStove(EnamelRed), {0, 0, .36f})}});
+                  {"stove_red", Placed(CookingStove(EnamelRed), {0, 0, .36f})},
+                  {"stove_iron", Placed(IronStove(), {0, 0, .36f})}});
     room.Furnish("towels", pegs,
                  {{"socks", Socks(0xF28468, 0xFFF0DC)},
                   {"scarf", Scarf(Cloth(0xE0503F, 0xC23B30, Knit), Cloth(0xFFF0DC, 0xFFF0DC))},
-                  {"bathrobe", Bathrobe(Cloth(0x8FB8E6, 0x7AA5D8), Cloth(0xFFFAF0, 0xF2E8DA))}});
+                  {"bathrobe", Bathrobe(Cloth(0x8FB8E6, 0x7AA5D8), Cloth(0xFFFAF0, 0xF2E8DA))},
+                  {"whisk", Whisk()}});
     room.Furnish("thermometer", shelf + V{0, .02f, -.14f},
                  {{"thermometer", Placed(Thermometer(Oak), {}, {}, 1.25f)},
                   {"hourglass", Placed(Hourglass(), {}, {}, 1.25f)},
-                  {"alarm_clock", Placed(AlarmClock(Ceramic(0xE9705A)), {}, {}, 2)}});
+                  {"alarm_clock", Placed(AlarmClock(Ceramic(0xE9705A)), {}, {}, 2)},
+                  {"candles", Placed(Candles(), {}, {}, 1.1f)}});
     room.Add("rug", Placed(RagRug(Cloth(0xD9483F, 0xFFF0DC, Rags), Cream, .95f, .36f), {-.75f, 0, -2.10f}));
+    Piece barrel = Barrel(.34f, .66f);  // after the heat
+    barrel.Add(S::Disc, {0, .645f, 0}, {.25f, .010f, .25f}, Plain(0xA9DCEB, .10f, .1f), .004f);
+    barrel.Add(S::Rod, {.04f, .66f, -.05f}, {.28f, .26f, -.08f}, Birch, .019f);
     room.Furnish("bucket", {.62f, 0, -1.40f},
                  {{"bucket", Bucket(Wood(0x6FA3DC, 0x4F82C0))},
                   {"bucket_red", Bucket(Wood(0xE8695A, 0xC94C40))},
-                  {"bucket_green", Bucket(Wood(0x7CBF8C, 0x579E6C))}});
+                  {"bucket_green", Bucket(Wood(0x7CBF8C, 0x579E6C))},
+                  {"barrel", barrel}});
     Piece dog = BiscuitSits();
     Put(dog, FeltHat(Cloth(0xF4EBDD, 0xD9CDBB), Cloth(0xE0503F, 0xC23B30)), {-.01f, .655f, -.025f}, {.10f, .2f, .08f});
     room.Add("dog", Placed(dog, bench + V{-.47f, .484f, -.87f}, {0, -.35f, 0}, 1.25f));

@@ -144,5 +144,22 @@ inline Piece Thermometer(const Material& wood) {
     p.Add(S::Egg, {0, .495f, -.024f}, {.026f, .026f, .010f}, Brass);
     return p;
 }
+// Birch twigs, to beat each other with. They hang from the middle peg.
+inline Piece Whisk() {
+    Piece p;
+    const Material leaf = Leafy(0x9AD65A, 0x4C9F45), twig = Plain(0xB98A5A);
+    p.Add(S::Ring, {0, -.02f, -.14f}, All(.040f), Plain(0xE9D2A8, 0), .009f).Turn({Quarter, 0, 0});
+    for (int i = 0; i < 7; ++i)
+        p.Add(S::Rod, {.012f * (i - 3), -.05f, -.14f - .012f * (i & 1)}, {.026f * (i - 3), -.30f, 0}, twig, .010f);
+    for (float y : {-.11f, -.17f}) p.Add(S::Ring, {0, y, -.145f}, All(.052f), Plain(0xE5544A, 0), .012f);
+    for (int i = 0; i < 46; ++i) {
+        const float t = Fraction(i * .618f), x = (Fraction(i * .755f) - .5f) * (.16f + .24f * std::sin(t * 2.6f));
+        p.Add(S::Leaf, {x, -.28f - .38f * t, -.15f - .05f * Fraction(i * .37f)}, {.062f, .004f, .030f}, leaf, .003f)
+            .Puff(.3f)
+            .Turn({-Quarter + .3f, 0, 0})
+            .Turn({0, 0, -Quarter + x * 3 + .5f * std::sin(i * 3.f)});
+    }
+    return p;
+}
 
 }  // namespace rooms

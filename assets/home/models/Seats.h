@@ -133,6 +133,19 @@ inline Piece Stool(const Material& wood, const Material& cloth) {
     p.Add(S::Ring, {0, .17f, 0}, All(.20f), wood, .014f);
     return p;
 }
+inline Piece Pouf(const Material& cloth, const Material& legs) {
+    Piece p;
+    p.Add(S::Disc, {0, .24f, 0}, {.33f, .125f, .33f}, cloth, .10f).Puff(.03f);
+    p.Add(S::Ring, {0, .24f, 0}, All(.335f), legs, .012f);
+    p.Add(S::Egg, {0, .382f, 0}, {.030f, .014f, .030f}, legs);
+    for (int i = 0; i < 4; ++i) {
+        const float a = i * Quarter + .7854f;
+        p.Add(S::Rod, {std::cos(a) * .21f, .13f, std::sin(a) * .21f}, {std::cos(a) * .03f, -.11f, std::sin(a) * .03f},
+              legs, .030f)
+            .Tip(.020f);
+    }
+    return p;
+}
 // Its cloth has been mended.
 inline Piece OldArmchair() {
     Piece p;
@@ -148,6 +161,29 @@ inline Piece OldArmchair() {
     }
     p.Add(S::Box, {.42f, .42f, -.815f}, {.055f, .07f, .006f}, patch, .004f).Turn({0, 0, .15f});
     Put(p, Pillow(.17f, Cloth(0xFFF0DC, 0xE5544A, Stripes, .2f)), {-.08f, .70f, -.34f}, {.3f, .1f, .12f});
+    return p;
+}
+// A deep one in leather, with rolled arms and buttons.
+inline Piece SofaLeather() {
+    Piece p;
+    const Material leather = Plain(0xA45C38, .06f, .32f), seam = Plain(0x7C4026, .05f, .35f);
+    p.Add(S::Box, {0, .27f, -.50f}, {1.06f, .11f, .45f}, leather, .05f);
+    for (int i = -1; i <= 1; ++i) Put(p, Cushion({.325f, .085f, .38f}, leather, .07f, .035f), {i * .66f, .45f, -.60f});
+    p.Add(S::Box, {0, .62f, -.16f}, {1.04f, .26f, .12f}, leather, .10f).Puff(.03f);
+    p.Add(S::Rod, {-1.08f, .85f, -.15f}, {2.16f, 0, 0}, leather, .115f).Blend(.03f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * 1.09f, .38f, -.52f}, {.10f, .22f, .44f}, leather, .07f);
+        p.Add(S::Rod, {d * 1.10f, .60f, -.12f}, {0, 0, -.80f}, leather, .135f).Blend(.03f);
+        p.Add(S::Ring, {d * 1.10f, .60f, -1.035f}, All(.070f), seam, .012f).Turn({Quarter, 0, 0});
+        p.Add(S::Egg, {d * 1.10f, .60f, -1.045f}, {.024f, .024f, .014f}, Brass);
+        for (float z : {-.16f, -.88f})
+            p.Add(S::Disc, {d * .96f, .085f, z}, {.030f, .09f, .030f}, Walnut, .01f).Tip(.046f);
+    }
+    for (int row = 0; row < 2; ++row)
+        for (int i = 0; i < 7 - row; ++i)
+            p.Add(S::Egg, {(i - (6 - row) * .5f) * .29f, .62f + .14f * row, -.305f}, {.024f, .024f, .014f}, seam);
+    Put(p, Pillow(.20f, Cloth(0x3F9A94, 0x2F827C)), {-.70f, .76f, -.48f}, {.35f, .35f, .1f});
+    Put(p, Pillow(.17f, Cloth(0xFFF0DC, 0x3F9A94, Checks, .6f)), {.72f, .73f, -.50f}, {.35f, -.35f, -.12f});
     return p;
 }
 

@@ -333,5 +333,73 @@ inline Piece Barrel(float radius = .32f, float height = .84f) {
     }
     return p;
 }
+inline Piece OwlClock(uint32_t feathers) {
+    Piece p = Placed(OwlBookend(feathers), {}, {}, 1.9f);
+    const V dial{0, .145f, -.140f};
+    p.Add(S::Disc, dial, {.080f, .010f, .080f}, Plain(0xFFF8E6, .03f), .006f).Turn({Quarter, 0, 0});
+    p.Add(S::Ring, dial - V{0, 0, .006f}, All(.080f), Brass, .009f).Turn({Quarter, 0, 0});
+    for (int i = 0; i < 12; ++i)
+        p.Add(S::Egg, dial + V{std::sin(i * .5236f) * .063f, std::cos(i * .5236f) * .063f, -.011f},
+              All(i % 3 ? .004f : .007f), Dark);
+    p.Add(S::Rod, dial - V{0, 0, .014f}, {.022f, .026f, 0}, Dark, .005f);
+    p.Add(S::Rod, dial - V{0, 0, .014f}, {-.022f, .044f, 0}, Dark, .004f);
+    p.Add(S::Rod, dial - V{0, 0, .016f}, {0, .058f, 0}, SecondHand, .002f);
+    return p;
+}
+// Branches that hold books.
+inline Piece BookTree() {
+    Piece p;
+    const Material bark = Wood(0xB57A48, 0x83522E);
+    Pipe(p, {{-.04f, 0, -.12f}, {.03f, .55f, -.12f}, {-.03f, 1.15f, -.11f}, {.02f, 1.75f, -.10f}, {0, 2.12f, -.10f}},
+         .085f, bark, .035f);
+    for (int i = 0; i < 5; ++i) {
+        const float a = i * 1.2566f + .4f;
+        p.Add(S::Rod, {-.03f, .10f, -.12f}, {std::cos(a) * .20f, -.08f, -std::fabs(std::sin(a)) * .14f}, bark, .050f)
+            .Tip(.020f);
+    }
+    const uint32_t colours[] = {0xE9705A, 0xF4B94E, 0x4F86D9, 0x5FA06E, 0xF3E3C6, 0x2F6E8E, 0xD98A9A};
+    const Material leaf = Leafy(0xA8DC78, 0x4C9F55);
+    for (int i = 0; i < 6; ++i) {
+        const int d = i & 1 ? 1 : -1;
+        const float y = .36f + .30f * i, half = .33f - .025f * i, middle = d * (half + .06f);
+        Pipe(p, {{0, y - .20f, -.12f}, {d * half * .6f, y - .12f, -.14f}, {middle + d * half * .5f, y - .02f, -.16f}},
+             .034f, bark, .020f);
+        p.Add(S::Box, {middle, y, -.16f}, {half, .020f, .13f}, bark, .014f);
+        float x = middle - half + .03f;
+        for (int j = 0; x < middle + half - .07f; ++j) {
+            const int k = i * 7 + j;
+            const float thick = .024f + .012f * Fraction(k * .619f), tall = .105f + .030f * Fraction(k * .383f);
+            if (j == 4 - i % 3) {
+                x += .05f;
+                continue;
+            }
+            Put(p, Book(colours[(k * 5 + i) % 7], {thick, tall, .095f}), {x + thick, y + .02f + tall, -.16f},
+                {0, 0, j == 5 - i % 3 ? .16f : 0});
+            x += 2 * thick + .003f;
+        }
+        for (int k = 0; k < 3; ++k)
+            Leaf(p, {middle + d * half, y, -.16f}, (d > 0 ? 0 : 3.1416f) + .7f * (k - 1), .2f + .25f * k, .065f, leaf);
+    }
+    for (int k = 0; k < 9; ++k) Leaf(p, {0, 2.12f, -.10f}, k * 2.4f, .3f + .12f * k, .085f, leaf);
+    return p;
+}
+// A large basket with a lid, to be filled like the trunk.
+inline Piece Hamper() {
+    Piece p;
+    constexpr float w = .66f, h = .26f, d = .34f, y = .05f + h;
+    const Material weave = Patterned(0xE9BE82, 0xB98248, Cane, 1.3f, .02f);
+    p.Add(S::Box, {0, y, -d}, {w, h, d}, weave, .05f);
+    p.Add(S::Box, {0, y + .08f, -d}, {w - .04f, h, d - .04f}, Linen, .03f).Carve();
+    p.Add(S::Box, {0, y + h + .26f, .02f}, {w, .30f, .030f}, weave, .028f).Turn({-.16f, 0, 0});
+    for (int k = -1; k <= 1; k += 2) {
+        p.Add(S::Box, {k * w * .5f, y + .02f, -2 * d - .006f}, {.034f, h - .02f, .010f}, Plain(0x9A6240, .04f), .008f);
+        p.Add(S::Box, {k * w * .5f, y + .10f, -2 * d - .016f}, {.046f, .036f, .010f}, Brass, .008f);
+        p.Add(S::Rod, {-w, y + k * (h - .02f), -2 * d}, {2 * w, 0, 0}, Wicker, .022f);
+        p.Add(S::Ring, {k * (w + .02f), y + .06f, -d}, {.05f, .04f, .11f}, Wicker, .018f).Turn({0, 0, Quarter});
+    }
+    p.Add(S::Box, {-.16f, y + h - .05f, -2 * d - .012f}, {.26f, .075f, .012f}, Cloth(0xFFF7EA, 0xE9705A, Checks, .5f),
+          .010f);
+    return p;
+}
 
 }  // namespace rooms

@@ -3,6 +3,7 @@
 #include "home/models/Dog.h"
 #include "home/models/Fireplaces.h"
 #include "home/models/Globes.h"
+#include "home/models/Instruments.h"
 #include "home/models/Pictures.h"
 #include "home/models/Rugs.h"
 #include "home/models/Seats.h"
@@ -43,29 +44,39 @@ static Scene Bare(const Material& floor, const Material& wall) {
 static Room Study() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorDark, FloorOak, FloorCarpet};
-    room.walls = {WallBare, WallLeaves, WallSage, WallStars};
+    room.floors = {FloorBare, FloorDark, FloorOak, FloorCarpet, FloorLight};
+    room.walls = {WallBare, WallLeaves, WallSage, WallStars, WallPine};
 
     room.Furnish("fireplace", {hearth, 0, -.16f},
                  {{"fireplace", WhiteFireplace()},
                   {"fireplace_stone", StoneFireplace()},
-                  {"fireplace_brick", BrickFireplace()}});
+                  {"fireplace_brick", BrickFireplace()},
+                  {"tiled_stove", TiledStove()}});
     room.Furnish("bookcase", {-2.38f, 0, -.09f},
                  {{"bookcase", Library(Oak, Walnut)},
                   {"bookcase_white", Library(TableWhite, Oak)},
-                  {"bookcase_dark", Library(Walnut, Oak)}});
+                  {"bookcase_dark", Library(Walnut, Oak)},
+                  {"book_tree", BookTree()}});
     room.Furnish("desk", {1.72f, 0, -.10f},
-                 {{"table_dark", Desk(TableDark)}, {"table_white", Desk(TableWhite)}, {"table", Desk(TableOak)}});
+                 {{"table_dark", Desk(TableDark)},
+                  {"table_white", Desk(TableWhite)},
+                  {"table", Desk(TableOak)},
+                  {"drawing_table", DrawingTable(Oak)}});
     room.Furnish("radio", {2.88f, .61f, -.33f},
                  {{"radio", Radio(Walnut)},
                   {"television", Television(Plain(0xE9705A, .05f, .2f))},
-                  {"telephone", Telephone(Ceramic(0xC8453C))}});
+                  {"telephone", Telephone(Ceramic(0xC8453C))},
+                  {"gramophone", Gramophone()}});
     room.Furnish("globe", {-1.46f, 0, -1.05f},
-                 {{"globe", Globe(Walnut)}, {"planet", ModelPlanet(Walnut)}, {"crystal_ball", CrystalBall()}});
+                 {{"globe", Globe(Walnut)},
+                  {"planet", ModelPlanet(Walnut)},
+                  {"crystal_ball", CrystalBall()},
+                  {"telescope", Placed(Telescope(Gold, Walnut, Walnut), {}, {}, .80f)}});
     room.Furnish("stool", {1.50f, 0, -1.40f},
                  {{"chair", Stool(Oak, Cloth(0x5FA06E, 0x4F8F5E))},
                   {"chair_white", Stool(TableWhite, Cloth(0x6C93D6, 0x5C83C6))},
-                  {"chair_red", Stool(Plain(0xD8503F, .05f, .2f), Cloth(0xFFF0DC, 0xEAD2B4))}});
+                  {"chair_red", Stool(Plain(0xD8503F, .05f, .2f), Cloth(0xFFF0DC, 0xEAD2B4))},
+                  {"armchair", Placed(OldArmchair(), {0, 0, .30f}, {0, .5f, 0}, .95f)}});
     Piece dog = Placed(Rug(Cloth(0xF3E3CB, 0xC98A6A, Wreath, 1.15f), Cream, 1.15f, .60f), {-.30f, 0, -2.05f});
     Put(dog, BiscuitSleeps(), {-.22f, .02f, -2.05f}, {0, -.15f, 0}, 1.15f);
     room.Add("dog", dog);

@@ -20,6 +20,7 @@ static View Swatch(std::string name) {
     for (const auto& [rug, wool] :
          {std::pair{"rug_green", RugGreen}, {"rug_rose", RugRose}, {"rug_blue", RugBlue}, {"rug_gold", RugGold}})
         if (name == rug) return Lit(Placed(WreathRug(wool, .58f, .36f), {}, {Quarter, 0, 0}), 118, 74);
+    if (name == "rug_zigzag") return Lit(Placed(ZigzagRug(.48f, .32f, .45f), {}, {Quarter, 0, 0}), 118, 74);
     for (const Room::Cover& cover :
          {FloorBare, FloorCarpet, FloorDark, FloorLight, FloorOak,  FloorTiles, FloorTilesGreen, FloorTilesRed,
           WallBare,  WallBlue,    WallCream, WallLeaves, WallLemon, WallLilac,  WallPaws,        WallPine,

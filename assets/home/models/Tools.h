@@ -1,6 +1,7 @@
 // Tools, and the benches that they lie on.
 #pragma once
 
+#include "home/models/Clothes.h"
 #include "home/models/Tables.h"
 
 namespace rooms {
@@ -175,6 +176,36 @@ inline Piece Saw(const Material& handle) {  // in a log that is half sawn throug
     for (float y : {-.03f, .05f}) saw.Add(S::Egg, {.44f, y, -.014f}, {.016f, .016f, .008f}, Brass);
     Put(p, saw, {.06f, .86f, -.05f}, {0, .62f, .42f}, 1.15f);
     return p;
+}
+inline Piece ToolBag() {
+    Piece p;
+    const Material canvas = Cloth(0xD9A45A, 0xB9823E), leather = Plain(0x8A4F30, .04f, .35f);
+    p.Add(S::Box, {0, .17f, 0}, {.34f, .165f, .17f}, canvas, .09f).Puff(.02f);
+    p.Add(S::Box, {0, .34f, 0}, {.28f, .13f, .10f}, Dark, .05f).Carve(.02f);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Rod, {-.26f, .31f, d * .115f}, {.52f, 0, 0}, leather, .020f);
+    for (int d = -1; d <= 1; d += 2) {
+        Pipe(p, {{-.15f, .26f, d * .17f}, {-.12f, .46f, d * .12f}, {.12f, .46f, d * .12f}, {.15f, .26f, d * .17f}},
+             .018f, leather);
+        p.Add(S::Box, {d * .15f, .17f, -.185f}, {.030f, .13f, .010f}, leather, .008f);
+        p.Add(S::Egg, {d * .15f, .27f, -.198f}, All(.016f), Brass);
+    }
+    p.Add(S::Box, {0, .13f, -.190f}, {.095f, .075f, .014f}, canvas, .012f);
+    Put(p, Hammer(), {-.20f, .20f, 0}, {0, .2f, .30f}, 1.25f);
+    Put(p, Wrench(), {.20f, .20f, .02f}, {0, -.2f, -.28f}, 1.3f);
+    Put(p, Handsaw(), {.02f, .86f, .03f}, {0, .1f, 3.05f}, .85f);
+    Put(p, Screwdriver(0x5FAE62), {-.06f, .50f, -.05f}, {0, 0, 3.0f}, 1.2f);
+    return Put(p, Screwdriver(0xE5544A), {.10f, .50f, -.05f}, {0, 0, 3.35f}, 1.2f), p;
+}
+// It leans like the broom, and has a hat on.
+inline Piece Rake() {
+    Piece p, r;
+    const Material pale = Wood(0xE9C58A, 0xBF9354);
+    r.Add(S::Rod, {0, .10f, 0}, {0, 1.66f, 0}, pale, .026f).Tip(.021f);
+    r.Add(S::Box, {0, .10f, 0}, {.31f, .030f, .026f}, Plain(0x4F9A78, .04f, .3f), .018f);
+    for (int i = -4; i <= 4; ++i) r.Add(S::Rod, {i * .070f, .09f, 0}, {0, -.075f, -.012f}, pale, .014f).Tip(.009f);
+    for (int d = -1; d <= 1; d += 2) r.Add(S::Rod, {d * .20f, .12f, 0}, {d * -.19f, .24f, 0}, pale, .013f);
+    Put(r, StrawHat(), {.01f, 1.70f, -.02f}, {.15f, .3f, -.16f}, 1.0f);
+    return Put(p, r, {0, .01f, 0}, {.20f, 0, -.06f}), p;
 }
 
 }  // namespace rooms

@@ -353,5 +353,27 @@ inline Piece BallOfWool(uint32_t wool, uint32_t thread, float radius) {
          .016f, yarn);
     return p;
 }
+inline Piece Trampoline() {
+    Piece p;
+    constexpr float high = .36f, radius = .56f;
+    const uint32_t pads[] = {0xE9503F, 0xF8C25C, 0x5C93D6, 0x7CC47E};
+    for (int i = 0; i < 6; ++i) {
+        const float a = i * 1.0472f + .3f, c = std::cos(a) * radius, s = std::sin(a) * radius;
+        Pipe(p, {{c, high, s}, {c * 1.03f, .10f, s * 1.03f}, {c * .97f, .03f, s * .97f}}, .022f, Steel);
+    }
+    p.Add(S::Disc, {0, high, 0}, {radius - .02f, .010f, radius - .02f}, Plain(0x4A4A62, .03f), .006f);
+    p.Add(S::Ring, {0, high, 0}, All(radius), Steel, .024f);
+    for (int i = 0; i < 16; ++i) {
+        const float a = i * .3927f;
+        p.Add(S::Box, {std::cos(a) * (radius - .03f), high + .026f, std::sin(a) * (radius - .03f)},
+              {.060f, .022f, .112f}, Plain(pads[i % 4], .04f), .020f)
+            .Turn({0, -a, 0});
+    }
+    Pipe(p, {{-.30f, high, .47f}, {-.30f, .92f, .50f}, {0, 1.02f, .50f}, {.30f, .92f, .50f}, {.30f, high, .47f}}, .024f,
+         Plain(0xF8C25C, .05f, .2f));
+    p.Add(S::Egg, {.06f, high + .15f, -.08f}, All(.135f), Patterned(0xFFFBF2, 0xE9503F, Stripes, .6f, .05f))
+        .Turn({.4f, .3f, .5f});
+    return p;
+}
 
 }  // namespace rooms

@@ -81,6 +81,7 @@ inline Piece AlarmClock(const Material& enamel) {
     p.Add(S::Disc, {0, .085f, -.032f}, {.060f, .008f, .060f}, Cream, .004f).Turn({Quarter, 0, 0});
     p.Add(S::Rod, {0, .085f, -.042f}, {.018f, .022f, 0}, Dark, .005f);
     p.Add(S::Rod, {0, .085f, -.042f}, {-.010f, .038f, 0}, Dark, .004f);
+    p.Add(S::Rod, {0, .085f, -.044f}, {0, .046f, 0}, SecondHand, .002f);
     for (int d = -1; d <= 1; d += 2) {
         p.Add(S::Egg, {d * .045f, .168f, 0}, {.032f, .022f, .028f}, Brass).Turn({0, 0, d * -.5f});
         p.Add(S::Rod, {d * .040f, .03f, 0}, {d * .018f, -.026f, 0}, Brass, .010f);

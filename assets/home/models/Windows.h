@@ -8,10 +8,11 @@ namespace rooms {
 inline Piece Curtains(const Material& cloth, const Material& rail, const Material& trim, float half, float top,
                       float bottom) {
     Piece p;
+    const Material drape = Moving(cloth, Motion::Stirs), hem = Moving(trim, Motion::Stirs);
     for (int d = -1; d <= 1; d += 2) {
-        p.Add(S::Box, {d * (half + .12f), (top + bottom) / 2, -.25f}, {.25f, (top - bottom) / 2, .018f}, cloth, .012f)
+        p.Add(S::Box, {d * (half + .12f), (top + bottom) / 2, -.25f}, {.25f, (top - bottom) / 2, .018f}, drape, .012f)
             .Wave(.035f, 9);
-        p.Add(S::Box, {d * (half + .12f), bottom + .10f, -.25f}, {.252f, .05f, .021f}, trim, .012f).Wave(.035f, 9);
+        p.Add(S::Box, {d * (half + .12f), bottom + .10f, -.25f}, {.252f, .05f, .021f}, hem, .012f).Wave(.035f, 9);
         p.Add(S::Egg, {d * (half + .48f), top + .05f, -.25f}, All(.055f), rail);
     }
     p.Add(S::Box, {0, top - .06f, -.34f}, {half + .41f, .13f, .016f}, cloth, .012f).Wave(.026f, 7);

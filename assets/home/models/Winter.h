@@ -303,5 +303,37 @@ inline Piece Skates() {
     Put(p, Skate(Plain(0xFFF8EE, .05f, .25f), 0xE5544A), {.13f, .425f, -.40f}, {0, .30f, 0}, 1.25f);
     return p;
 }
+constexpr Season Night{0x6FE8B4, 0x2B3480, 0xDDE8FF, 0x8FA4DC, 0x2F5878, .82f};
+inline Piece NorthernLights(const Box& o) {  // the sky is green above the hills
+    Piece p = Casement(o, Plain(0x5F78B4, .04f, .35f), 2, 2, .015f);
+    return Put(p, WinterView(o, 2, Night, {.52f, .62f, .10f}), {}), p;
+}
+inline Piece GiftHeap() {
+    Piece p;
+    Put(p, Gift({.30f, .24f, .26f}, 0xE5443C, 0xFFC9BE, 0xF8C24A), {-.24f, 0, .04f}, {0, .18f, 0});
+    Put(p, Gift({.24f, .18f, .22f}, 0x3F9A6A, 0xCFF0D8, 0xFFF3E0), {.34f, 0, .02f}, {0, -.22f, 0});
+    Put(p, Gift({.22f, .15f, .20f}, 0x5C9FE0, 0xDDEEFF, 0xE5443C), {-.20f, .49f, .02f}, {0, -.15f, 0});
+    Put(p, Gift({.15f, .20f, .15f}, 0xF8C24A, 0xFFF0B8, 0xE5443C), {.33f, .37f, .02f}, {0, .3f, 0});
+    Put(p, Gift({.16f, .11f, .14f}, 0xB78AE0, 0xEBDDFF, 0xFFF3E0), {.12f, 0, -.38f}, {0, .25f, 0});
+    Put(p, Gift({.12f, .12f, .12f}, 0xFFF3E0, 0xE5443C, 0x3F9A6A), {-.22f, .80f, .02f}, {0, .4f, 0});
+    return Put(p, Gift({.13f, .09f, .12f}, 0x3FB0B0, 0xD0F6F4, 0xF8C24A), {-.40f, 0, -.36f}, {0, -.4f, 0}), p;
+}
+inline Piece Snowboard() {
+    Piece p, board;
+    const Material paint = Patterned(
+        0x7A5CC0, 0xFF9AC0, [](V s, V) { return Band(s.y / .55f + std::fabs(s.x) * 1.6f, .42f); }, 1, .07f);
+    board.Add(S::Disc, {0, .18f, 0}, {.165f, .016f, .17f}, paint, .014f).Turn({Quarter, 0, 0});
+    board.Add(S::Box, {0, .78f, 0}, {.150f, .62f, .016f}, paint, .014f).Blend(.03f);
+    board.Add(S::Disc, {0, 1.40f, 0}, {.165f, .016f, .17f}, paint, .014f).Turn({Quarter, 0, 0}).Blend(.03f);
+    for (float y : {.56f, 1.02f}) {
+        board.Add(S::Box, {0, y, -.030f}, {.090f, .060f, .018f}, Dark, .016f);
+        board.Add(S::Ring, {0, y, -.060f}, {.085f, .05f, .055f}, Plain(0xF8C24A, .04f), .020f).Turn({.5f, 0, 0});
+    }
+    Put(board, Star(.075f, Plain(0xFFF3DC, .04f)), {0, 1.30f, -.022f});
+    Put(p, board, {0, .01f, -.34f}, {.17f, 0, -.05f});
+    for (int d = -1; d <= 1; d += 2)
+        Put(p, SnowBoot(0x4F8FC8), {.30f + .075f * d, 0, -.40f}, {0, .2f + .2f * d, 0}, .95f);
+    return p;
+}
 
 }  // namespace rooms

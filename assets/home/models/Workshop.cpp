@@ -2,6 +2,7 @@
 #include "home/models/Dog.h"
 #include "home/models/Shells.h"
 #include "home/models/Tools.h"
+#include "home/models/Toys.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Vehicles.h"
 #include "home/models/Windows.h"
@@ -48,7 +49,9 @@ static Piece Broken() {
         for (float z : {-.21f, .21f}) p.Add(S::Box, {d * .31f, .19f, z}, {.025f, .19f, .025f}, slat, .008f);
     }
     p.Add(S::Box, {0, .10f, 0}, {.31f, .02f, .21f}, slat, .004f);
-    Put(p, AlarmClock(Ceramic(0xF8C24A)), {-.17f, .24f, -.06f}, {0, .1f, .30f}, 1.5f);
+    Piece clock = AlarmClock(Ceramic(0xF8C24A));
+    for (Solid& s : clock.solids) s.material.motion = Motion::None;  // it has stopped
+    Put(p, clock, {-.17f, .24f, -.06f}, {0, .1f, .30f}, 1.5f);
     std::vector<V> spring;  // has jumped out
     for (int i = 0; i < 14; ++i)
         spring.push_back({-.20f + .010f * i + .030f * std::cos(i * 1.5708f), .50f + .012f * i,
@@ -145,23 +148,31 @@ static Piece Trestle() {  // with pots of paint below
 static Room Workshop() {
     Room room;
     room.bare = Bare;
-    room.floors = {FloorBare, FloorDark, FloorOak, FloorLight};
-    room.walls = {WallBare, WallCream, WallBlue, WallLemon};
+    room.floors = {FloorBare, FloorDark, FloorOak, FloorLight, FloorTilesRed};
+    room.walls = {WallBare, WallCream, WallBlue, WallLemon, WallPine};
 
     room.Furnish("ladder", {-2.44f, 0, -.46f},
-                 {{"ladder", Ladder(Oak)}, {"broom", Broom()}, {"saw", Saw(Plain(0xE0503F))}});
+                 {{"ladder", Ladder(Oak)}, {"broom", Broom()}, {"saw", Saw(Plain(0xE0503F))}, {"rake", Rake()}});
     room.Furnish("bench", {-.80f, 0, -.09f},
-                 {{"table", Bench(TableOak)}, {"table_dark", Bench(TableDark)}, {"table_green", Bench(TableGreen)}});
+                 {{"table", Bench(TableOak)},
+                  {"table_dark", Bench(TableDark)},
+                  {"table_green", Bench(TableGreen)},
+                  {"sewing_table", Placed(SewingTable(), {}, {}, 1.12f)}});
     room.Add("trestle", Trestle());
     room.Furnish(
         "project", trestle + V{0, .612f},
-        {{"boat", ToyBoat()}, {"train", ToyTrain()}, {"plane", Placed(ToyPlane(), {.05f, 0, 0}, {0, -.95f, 0})}});
+        {{"boat", ToyBoat()},
+         {"train", ToyTrain()},
+         {"plane", Placed(ToyPlane(), {.05f, 0, 0}, {0, -.95f, 0})},
+         {"robot", Placed(Robot(Plain(0x7CC4B4, .05f, .2f), Plain(0xF8C25C, .05f, .2f)), {}, {0, .2f, 0}, 1.05f)}});
     const auto toolbox = [](uint32_t enamel) {
         return Placed(Toolbox(Plain(enamel, .06f, .2f)), {}, {0, .18f, 0}, 1.1f);
     };
-    room.Furnish(
-        "toolbox", {-.62f, 0, -1.95f},
-        {{"toolbox", toolbox(0xE0503F)}, {"toolbox_blue", toolbox(0x4F86C9)}, {"toolbox_green", toolbox(0x5FA070)}});
+    room.Furnish("toolbox", {-.62f, 0, -1.95f},
+                 {{"toolbox", toolbox(0xE0503F)},
+                  {"toolbox_blue", toolbox(0x4F86C9)},
+                  {"toolbox_green", toolbox(0x5FA070)},
+                  {"tool_bag", Placed(ToolBag(), {}, {0, .18f, 0}, 1.1f)}});
     room.Add("broken", Placed(Broken(), {-2.12f, 0, -2.42f}, {0, .25f, 0}));
     room.Add("dog", Placed(BiscuitSits(), {.55f, 0, -2.05f}, {0, -.5f, 0}, 1.15f));
     return room;

@@ -654,10 +654,17 @@ Picture RenderWalls(const Room& room, const Material& wall, const Picture& frame
     return Trimmed(Draw(Finished(scene), frame, Show::Pieces));
 }
 
-Picture RenderPiece(const Room& room, const Room::Place& place, const Piece& piece, const Picture& frame) {
+Picture RenderPiece(const Room& room, const Room::Place& place, const Piece& piece, const Picture& frame,
+                    const Piece* around) {
     Scene scene = Plain(Around(room, place));
     const Picture where = Trimmed(Search(scene, piece, frame), 1);
-    scene.pieces.resize(1), scene.pieces.push_back(piece);
+    scene.pieces.resize(1);
+    if (around) {  // what belongs to the first piece hides others, and leaves no colour itself
+        for (const Solid& s : around->solids)
+            if (s.material.motion == Motion::None) scene.pieces[0].solids.push_back(s);
+        scene.pieces[0].Finish();
+    }
+    scene.pieces.push_back(piece);
     return Trimmed(DrawWhere(scene, where, frame.scale, Show::Pieces));
 }
 

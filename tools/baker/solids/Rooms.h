@@ -14,8 +14,9 @@ namespace rooms {
 
 using namespace solids;
 
-// Steam and flames are no part of a room's layers: the game moves them.
-enum class Motion { None, Rises, Burns };
+// What the game moves: steam and flames, pendulums, second hands. They are no part of a room's layers. Cloth that stirs
+// stays there, too, and moves over itself.
+enum class Motion { None, Rises, Burns, Swings, Ticks, Stirs };
 
 struct Material {
     V colour, second, mean;  // mean: of a whole side, worked out by Finish
@@ -143,7 +144,9 @@ struct Room {
 // across. Colours are multiplied by `cover`.
 Picture RenderFloor(const Room& room, const Material& floor, const Picture& frame);
 Picture RenderWalls(const Room& room, const Material& wall, const Picture& frame);
-Picture RenderPiece(const Room& room, const Room::Place& place, const Piece& piece, const Picture& frame);
+// `around`: a piece of which it is a part, and that may hide some of it.
+Picture RenderPiece(const Room& room, const Room::Place& place, const Piece& piece, const Picture& frame,
+                    const Piece* around = nullptr);
 Picture RenderShadow(const Room& room, const Room::Place& place, const Piece& piece, const Picture& frame);
 
 // Puts a part on a piece; turned about z, then x, then y.
