@@ -37,7 +37,9 @@ void GalleryRoom::OnStyle(int newStyle) {
     style = newStyle;
     ShowAgain();
 }
-void GalleryRoom::ShowAgain() { Show(shownId); }
+void GalleryRoom::ShowAgain() {
+    if (room) Show(shownId);
+}
 
 // Who comes from home has opened the bundles of his own room only.
 void GalleryRoom::Show(int roomId) {
