@@ -50,7 +50,8 @@ picture Story/house1/first_evening
 you glad: A lamp, a sofa, and tea from a jam jar.
 you: Good night, old house.
 
-story 6 new_mail when GameToHome 5
+# Without a level behind GameToHome a story waits for the next time at home, so that nobody misses it.
+story 6 new_mail when GameToHome  level 5
 phone poppy wave: Hi! I bring the post in Dwellwick. There's a letter for you, but no name on your door.
 you surprised: Oops. Let me put one up.
 then dialog Main_Name_Change_Dialog
@@ -76,8 +77,6 @@ poppy glad: Blue! Dad says it makes the gate look less crooked. It doesn't.
 story 11 new_paint_choose3 when never
 poppy: Green. Very clever. We've already walked into it twice.
 
-# Without a level behind GameToHome it waits for the next time at home, so that nobody misses the hammer. Such a story
-# must stand behind those with a level.
 story 101 new_friendgift when GameToHome  level 6
 alder glad: A present for you: my second-best hammer!
 you glad: Thank you! And where is your best one?

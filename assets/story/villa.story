@@ -4,7 +4,7 @@
 # evening at quarter past eight, and called it his favourite star. But whenever she was up there with him, nobody was at
 # home to light it. Mr Alder was to do it once, and dropped the lamp. Each room gives away a bit more.
 
-story 31 villa when NewRoomUnlocked 11  level 50 after study_done
+story 31 villa when NewRoomUnlocked 11  level 80 after study_done
 picture Story/house2/arrival
 phone grandma: There's one more key on the ring. The small one. It belongs to the house at the lake.
 you surprised: Grandma! You have a second house?
