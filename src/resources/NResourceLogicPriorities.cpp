@@ -38,7 +38,6 @@ using NGameTableTools::FindHouseForRoom;
 
 static NResourceManagerEx& Manager() { return NResourceManagerEx::Instance(); }
 static NOwnedHousesData& Houses() { return NGameRuntime::UserData()->ownedHouses(); }
-static std::string HouseBundle(int houseId) { return "house_" + NumberText(houseId); }
 
 // The bundles with all that a room can show, each once; first what is needed first.
 static std::vector<std::string> BundlesOf(int roomId) {
@@ -126,7 +125,8 @@ void NResourceLogic::SetPriorityToTop(PriorityPeriod period, PriorityType type, 
 void NResourceLogic::SetRoomPriorityToTop(PriorityPeriod period, int roomId, PriorityType type) {
     const auto bundles = BundlesOf(roomId);
     for (auto bundle = bundles.rbegin(); bundle != bundles.rend(); ++bundle) SetPriorityToTop(period, type, *bundle);
-    if (const auto house = FindHouseForRoom(roomId)) SetPriorityToTop(period, type, HouseBundle(house->Id));
+    if (const auto house = FindHouseForRoom(roomId))
+        SetPriorityToTop(period, type, NResourceManager::HouseBundle(house->Id));
 }
 
 void NResourceLogic::SetFurnitureGroupPriorityToTop(int furGroupId) {
@@ -300,7 +300,8 @@ void NResourceLogic::InitFestivalPriority(std::string festivalId) {
     for (const int room : NFestivalHelper::DeprecatedFestivalRoomIds()) {
         if (room == Houses().GetCurrentRoomId()) continue;
         const auto house = FindHouseForRoom(room);
-        if (house && !IsOnPhotos(house, album)) Manager().MoveFromUpdateToWaitList(HouseBundle(house->Id));
+        if (house && !IsOnPhotos(house, album))
+            Manager().MoveFromUpdateToWaitList(NResourceManager::HouseBundle(house->Id));
         Defer(room);
     }
 }
@@ -314,7 +315,7 @@ void NResourceLogic::ChangeFestivalPriority(const std::string& festivalId) {
             for (const auto& info : NResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(room->Id))
                 Manager().MoveFromWaitToUpdateList(info.name.FullName());
         }
-        Manager().MoveFromWaitToUpdateList(HouseBundle(house->Id));
+        Manager().MoveFromWaitToUpdateList(NResourceManager::HouseBundle(house->Id));
     }
     Manager().MoveFromWaitToUpdateList(festivalId);
 }
@@ -363,7 +364,7 @@ void NResourceLogic::FilterUpdateResourceListForRoom() {
             room == Houses().GetCurrentRoomId())
             continue;
         if (const auto house = FindHouseForRoom(room); house && !IsOnPhotos(house, album))
-            Manager().RemoveUpdateInfo(HouseBundle(house->Id));
+            Manager().RemoveUpdateInfo(NResourceManager::HouseBundle(house->Id));
         for (const std::string& bundle : BundlesOf(room))
             if (!Manager().Loader().GetResourceObject(bundle)) clear(bundle);
     }

@@ -33,7 +33,6 @@ using Names = NResourceLogic::Names;
 using NGameTableTools::FindHouseForRoom;
 
 static NResourceManagerEx& Manager() { return NResourceManagerEx::Instance(); }
-static std::string HouseBundle(int houseId) { return "house_" + NumberText(houseId); }
 
 void NResourceLogic::ListenForRooms() {
     Listen<GameToHome>([](const auto&) { Manager().CheckStorageEnoughSilently(); });
@@ -102,7 +101,7 @@ Names NResourceLogic::GetRoomRelatedAssetNames(int roomId, bool onlyShow) {
 
 Names NResourceLogic::GetEnterRoomPreloadAssetNames(int roomId) {
     Names names = GetRoomRelatedAssetNames(roomId, true);
-    if (const auto house = FindHouseForRoom(roomId)) names.push_back(HouseBundle(house->Id));
+    if (const auto house = FindHouseForRoom(roomId)) names.push_back(NResourceManager::HouseBundle(house->Id));
     names.push_back("house_common");
     names.push_back("room" + NumberText(roomId) + "_blueprint");
     if (!NGameTableTools::RoomStoryCharacterInPakcage(roomId)) names.push_back(NGameConfig::CHARACTER_BUNDLE_NAME);
@@ -150,7 +149,8 @@ Names NResourceLogic::GetPreloadBundleNames() {
     for (const std::string& festival : {FestivalThatNeedsResources(), NHouseReturnHelper::GetCurFestivalId()}) {
         if (festival.empty()) continue;
         names.push_back(festival);
-        if (const auto house = NGameTableTools::GetFestivalHouse(festival)) names.push_back(HouseBundle(house->Id));
+        if (const auto house = NGameTableTools::GetFestivalHouse(festival))
+            names.push_back(NResourceManager::HouseBundle(house->Id));
     }
     for (const int id : NActivityHelper::CurrentActivities()) {
         const auto event = NTableManager::GetEventByID(id);
@@ -189,7 +189,7 @@ void NResourceLogic::UnloadRoomBundles(int roomId, int houseId) {
     for (const std::string& name : GetRoomRelatedAssetNames(roomId, false)) Manager().UnloadAsset(name, true);
     if (houseId != -1) {
         const auto festivals = NGameTableTools::GetFestivalHouse(FestivalThatNeedsResources());
-        if (!festivals || festivals->Id != houseId) Manager().UnloadAsset(HouseBundle(houseId), true);
+        if (!festivals || festivals->Id != houseId) Manager().UnloadAsset(NResourceManager::HouseBundle(houseId), true);
     }
     NResourceManagerEx::UnloadUnusedAssets();
 }

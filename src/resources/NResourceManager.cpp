@@ -71,9 +71,10 @@ bool NResourceManager::IsAssetNotReady(Found<const NAssetBundleInfo> info, bool 
     return !IsAssetDownloaded(info, isLatest) || StatusOf(*info, isLatest) == NResourceStatus::ResourceDiscard;
 }
 
+std::string NResourceManager::HouseBundle(int houseId) { return "house_" + NumberText(houseId); }
 std::string NResourceManager::GetRoomHouseABName(int roomId) {
     const auto house = NGameTableTools::FindHouseForRoom(roomId);
-    return house ? "house_" + NumberText(house->Id) : "";
+    return house ? HouseBundle(house->Id) : "";
 }
 
 std::vector<NAssetBundleInfo> NResourceManager::GetRoomRelatedAssetNamesWithoutFurniture(int roomId) {

@@ -209,7 +209,7 @@ TABLE(NTableGameConfig, "game_config") {
     int FacebookFollowPopCd = Cell("FACEBOOK_FOLLOW_POP_CD");
     SERIES(float, MaxPaidForAds, 1, "MAX_PAID_FOR_ADS_1..3")  // purchases for each MAX_TIMES_PAID of ads_video
     int PlayNameTipsLv = Cell("PLAY_NAME_TIPS_LV");
-    int NewRoom2Enter = Cell("NEW_ROOM2_ENTER");  // 1: the dialog of the second room only closes
+    int NewRoom2Enter = Cell("NEW_ROOM2_ENTER");  // 1: closing the news of the second room leads into it
     int BeginnerPointNewStartLv = Cell("BEGINNER_POINT_NEW_START_LV");
     int BeginnerPointNewEndLv = Cell("BEGINNER_POINT_NEW_END_LV");
     int BeginnerPointNewBuyMaxLv = Cell("BEGINNER_POINT_NEW_BUY_MAX_LV");

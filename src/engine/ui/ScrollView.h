@@ -14,6 +14,7 @@ public:
     Ref<RectTransform> content;
     Ref<RectTransform> viewport;  // the part that shows the content; none: the view itself
     bool isHorizontal = true, isVertical = true;
+    bool followsFingers = true;  // else only the game moves it
     ScrollMovement movement = ScrollMovement::Elastic;
     float elasticity = 0.1f;  // seconds that the content takes to come back
     bool hasInertia = true;

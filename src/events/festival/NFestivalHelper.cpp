@@ -8,6 +8,7 @@
 #include "engine/device/Settings.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
@@ -250,7 +251,7 @@ bool NFestivalHelper::IsResourceLoaded(std::string festivalId) {
     if (festivalId.empty()) festivalId = GetRecentFestivalIdThatNeedResource();
     if (festivalId.empty() || !HasArrived(NResourceManagerEx::CheckAssetState(festivalId))) return false;
     const auto house = NGameTableTools::GetFestivalHouse(festivalId);
-    return (!house || HasArrived(NResourceManagerEx::CheckAssetState("house_" + NumberText(house->Id)))) &&
+    return (!house || HasArrived(NResourceManagerEx::CheckAssetState(NResourceManager::HouseBundle(house->Id)))) &&
            HasArrived(NResourceManagerEx::CheckAssetState(NGameConfig::CHARACTER_BUNDLE_NAME)) &&
            HasArrived(NResourceManagerEx::CheckAssetLatestStatus(NGameConfig::AVATAR_BUNDLE_NAME));
 }

@@ -1,6 +1,5 @@
 // How the player comes home: from the loading screen, from a level, or when another save takes the place of his.
 #include "core/bus/DebugSetValue.h"
-#include "core/text/StringUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
@@ -11,6 +10,7 @@
 #include "home/main/NMainDialog.h"
 #include "home/main/PopEvents.h"
 #include "home/rooms/NRoomView.h"
+#include "home/rooms/dialogs/NMainBlueprintDialog.h"
 #include "home/rooms/list/NRoomChapterLogic.h"
 #include "home/story/StoryEvents.h"
 #include "match3/levels/LevelEvents.h"
@@ -22,7 +22,6 @@
 #include "runtime/GameEvents.h"
 #include "runtime/NAccountManager.h"
 #include "runtime/NGameRuntime.h"
-#include "runtime/PictureUtils.h"
 #include "runtime/start/StartEvents.h"
 #include "tables/HomeTables.h"
 #include "ui/PromptEvents.h"
@@ -304,13 +303,8 @@ void NGameHomeLogic::TellEntered() {
 bool NGameHomeLogic::TryToShowBlueprint() {
     const auto room = _isInCasavela ? GetRoomData() : nullptr;
     const auto row = room ? room->entry() : nullptr;
-    if (!row || row->Id == 1 || GameUtils::IsConfigStringNull(row->Blueprint) || !room->NeedDisplayBlueprint())
-        return false;
-    Ref<Sprite> plan, furnished;
-    GameUtils::GetBlueprintSpr(row, plan, furnished);
-    if (!plan || !furnished) return false;
+    if (!row || row->Id == 1 || !room->NeedDisplayBlueprint() || !NMainBlueprintDialog::Open()) return false;
     room->MarkBlueprintDisplayed();
-    NUIManager::Instance()->PushDialog("Main_Blueprint_Dialog");
     return true;
 }
 

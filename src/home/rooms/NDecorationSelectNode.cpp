@@ -78,9 +78,7 @@ void NDecorationSelectNode::UpdateFurniture() {
                  }),
             Bind(this, [this] { BehaviourExt::Delay(*this, 1, [this] { panel->Refresh(); }); }), 0.5f);
 
-    const bool isUnreachable =
-        offer == StyleOffer::Locked && priceType == 2 && GameUtils::IsConfigStringNull(furniture->SpecialGetType);
-    SetIcon(isUnreachable ? iconCommonPath : furniture->Icon);
+    SetIcon(panel->IsUnreachable(selectShowId) ? iconCommonPath : furniture->Icon);
     if (beautyValue) beautyValue->SetText("+" + NumberText(furniture->Beauty));
     const auto& gifts = NGameRuntime::UserData()->festivalGiftData();
     if (gift) gift->SetActive(gifts.IsGiftFurniture(group->RoomId, group->Id, index));

@@ -205,10 +205,15 @@ void NDecorationSelectPanel::onClick(int selectShowId) {
                                    [&](const auto& node) { return node->SelectShowId() == selectShowId; });
     const auto furniture = FurnitureOf(selectShowId);
     if (!furniture || (node != _furnitureNodes.end() && (*node)->IsLoading())) return;
-    const bool isUnreachable = OfferOf(selectShowId) == StyleOffer::Locked &&
-                               _view->groupEntry()->GetShowPriceTypeByIndex(selectShowId - 1) == 2 &&
-                               GameUtils::IsConfigStringNull(furniture->SpecialGetType);
-    if (!isUnreachable) selectFurniture(selectShowId);
+    if (!IsUnreachable(selectShowId)) selectFurniture(selectShowId);
+}
+
+bool NDecorationSelectPanel::IsUnreachable(int selectShowId) const {
+    constexpr int special = 2;
+    const auto furniture = FurnitureOf(selectShowId);
+    return furniture && OfferOf(selectShowId) == StyleOffer::Locked &&
+           _view->groupEntry()->GetShowPriceTypeByIndex(selectShowId - 1) == special &&
+           GameUtils::IsConfigStringNull(furniture->SpecialGetType);
 }
 
 void NDecorationSelectPanel::selectFurniture(TableRow<NTableFurniture> furniture) {

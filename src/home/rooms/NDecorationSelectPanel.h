@@ -41,6 +41,7 @@ public:
     StyleOffer OfferOf(int selectShowId) const;
     TableRow<NTableFurniture> FurnitureOf(int selectShowId) const;  // none: it can't be had now
     bool CheckSelectNodeIsOwned(int selectShowId) const;            // or is free
+    bool IsUnreachable(int selectShowId) const;                     // nothing tells how to get it
     Ref<NFurnitureGroupView> GroupView() const { return _view; }
     int CurrentSelectShowId() const { return _currentSelectShowId; }  // -1: none
     bool IsBuy() const { return _isBuy; }

@@ -109,7 +109,6 @@ private:
     bool blueprintDisplayed = false;
     int m_RoomDecorationProgress = ProgressPartComplete;
     bool _isRoomReturn = false, _isBuyRoomReturnIap = false;
-    mutable int _cachedWealth = -1;
     int m_operatedGroupId = NFurnitureGroupData::INVALID_FURNITURE_GROUP_ID;
 
     void initialize();

@@ -13,14 +13,15 @@
 #include "home/main/MainEvents.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "home/rooms/dialogs/NMainBlueprintDialog.h"
 #include "home/rooms/dialogs/NMainFurnitureGuideDialog.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/NIntroLogic.h"
 #include "home/story/NStoryDialogBase.h"
+#include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NAccountManager.h"
 #include "runtime/NGameRuntime.h"
-#include "runtime/PictureUtils.h"
 #include "tables/ConfigTables.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
@@ -169,7 +170,7 @@ std::string NStoryLogic::WhatKeepsBack(const Story& story) const {
     if (User().IsStoryPassed(story->Id)) return "it was told";
     if (User().GetLevel() < story->Level) return "TriggerStory, delay because level";
     if (story->HouseId >= 1) {
-        const std::string bundle = Format("house_{0}", story->HouseId);
+        const std::string bundle = NResourceManager::HouseBundle(story->HouseId);
         const auto status = NResourceManagerEx::CheckAssetLatestStatus(bundle);
         if (!HasArrived(status))
             return Format("TriggerStory, delay because bundle not ready : {0} = {1}", bundle, ToText(status));
@@ -403,9 +404,7 @@ static bool ShowPlansInstead(const NStoryLogic::Story& story) {
     if (!room || !Contains(rooms, room->entry())) return false;
     if (!room->NeedDisplayBlueprint()) return true;
     room->MarkBlueprintDisplayed();
-    Ref<Sprite> plan, furnished;
-    GameUtils::GetBlueprintSpr(room->entry(), plan, furnished);
-    if (plan && furnished) NUIManager::Instance()->PushDialog("Main_Blueprint_Dialog");
+    NMainBlueprintDialog::Open();
     return true;
 }
 

@@ -14,11 +14,11 @@
 #include "home/rooms/NRoomData.h"
 #include "home/rooms/NRoomView.h"
 #include "home/rooms/RoomEvents.h"
+#include "home/rooms/dialogs/NMainBlueprintDialog.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
-#include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardBubble.h"
 #include "userdata/queries/Home.h"
@@ -113,7 +113,7 @@ void NMainRoomModelDialog::InitProgress() {
     sliderEndLight->transform().SetLocalPosition({end, 0, 0});
     goProgress->sceneObject().SetActive(isShown && !isDone);
     goProgressFinish->sceneObject().SetActive(isShown && isDone);
-    if (!RoomChests::HasAny(*room)) chestObj->SetActive(false);
+    chestObj->SetActive(RoomChests::HasAny(*room));
     RoomChests::Place(chestList, imgFill->rect(), *room, true);
 }
 
@@ -155,7 +155,7 @@ void NMainRoomModelDialog::OnExit() {
     closeObj->Stop();
 }
 
-void NMainRoomModelDialog::OnClickBluePrint() { NUIManager::Instance()->PushDialog("Main_Blueprint_Dialog"); }
+void NMainRoomModelDialog::OnClickBluePrint() { NMainBlueprintDialog::Open(); }
 
 // --- Photos ---------------------------------------------------------------------------------------------------------
 

@@ -19,7 +19,7 @@ DESCRIBE(NMainBlueprintDialog) {
 }
 DESCRIBE(NMainRoomShowNameDialog) { FIELD(RoomTitle); }
 
-SAMPLE(Main_Blueprint_Dialog) { NUIManager::Instance()->PushDialog(name); }
+SAMPLE(Main_Blueprint_Dialog) { NMainBlueprintDialog::Open(); }
 SAMPLE(Main_Room_Show_Name_Dialog) { NUIManager::Instance()->PushDialog<NMainRoomShowNameDialog>(name)->Init(); }
 
 static TableRow<NTableRoom> CurrentRoom() {
@@ -27,12 +27,19 @@ static TableRow<NTableRoom> CurrentRoom() {
     return room ? room->entry() : nullptr;
 }
 
-void NMainBlueprintDialog::OnStart() {
-    openTime = Time::real;
+bool NMainBlueprintDialog::Open() {
     Ref<Sprite> plan, furnished;
     GameUtils::GetBlueprintSpr(CurrentRoom(), plan, furnished);
-    imgBg0->SetSprite(plan);
-    imgBg1->SetSprite(furnished);
+    if (!plan || !furnished) return false;
+    const auto dialog = NUIManager::Instance()->PushDialog<NMainBlueprintDialog>("Main_Blueprint_Dialog");
+    if (!dialog) return false;
+    dialog->imgBg0->SetSprite(plan);
+    dialog->imgBg1->SetSprite(furnished);
+    return true;
+}
+
+void NMainBlueprintDialog::OnStart() {
+    openTime = Time::real;
     PlaySound("ui_blueprint_show");
 }
 
@@ -46,7 +53,11 @@ void NMainRoomShowNameDialog::Init() {
     if (const auto room = CurrentRoom()) NLocalizeLabel::SetText(RoomTitle, room->Title);
     NTimerManager::ScheduleTimedCallback(sceneObject(), DelayTime, [this] {
         CloseDialog();
-        NEventManager::Instance()->Send<CheckPopTipsCondition>();
         return true;
     });
+}
+
+void NMainRoomShowNameDialog::OnDisappearFinished() {
+    NGameDialogBase::OnDisappearFinished();
+    Send<CheckPopTipsCondition>();
 }

@@ -9,6 +9,10 @@ class Text;
 class NMainBlueprintDialog : public NGameDialogBase {
     DESCRIBED(NMainBlueprintDialog, NGameDialogBase)
 
+public:
+    static bool Open();  // false, and it stays closed, when the room on the screen has no plans, or they are to come
+
+private:
     Ref<Image> imgBg0, imgBg1;  // the second comes up over the first
     double openTime = 0;        // in real time
 
@@ -26,4 +30,6 @@ public:
 private:
     static constexpr float DelayTime = 2;
     Ref<Text> RoomTitle;
+
+    void OnDisappearFinished() override;
 };

@@ -94,6 +94,7 @@ TableRow<NTableRoom> NMainFurnitureGuideDialog::RoomOfFurniture() const {
 void NMainFurnitureGuideDialog::OnConfirm() {
     const auto room = RoomOfFurniture();
     const auto home = ShownHome::Get();
+    if (!room && itemEntry) LogError("The furniture item {0} has its place in no room", itemEntry->Id);
     if (!room || !home.isOwn || !home.houses || home.houses->GetCurrentRoomId() == room->Id ||
         NEraseManager::Instance().IsInM3())
         return CloseDialog();

@@ -6,7 +6,9 @@
 #include "engine/template/TemplateType.h"
 #include "home/main/HomeEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
+#include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
 #include "sdk/NotificationEvents.h"
 #include "tables/HomeTables.h"
@@ -61,7 +63,7 @@ static bool IsBundleReady(const std::string& name) {
 bool NMainAllCompleteDialog::IsReadyAfter(TableRow<NTableRoom> before) {
     const auto house = before ? NGameTableTools::FindHouseForRoom(before->Id) : nullptr;
     return house && IsRoomReady(NGameTableTools::GetLatestRoom()) && IsRoomReady(before) &&
-           IsBundleReady(Format("house_{0}", house->Id)) && IsBundleReady("character_common");
+           IsBundleReady(NResourceManager::HouseBundle(house->Id)) && IsBundleReady(NGameConfig::CHARACTER_BUNDLE_NAME);
 }
 
 Ref<NMainAllCompleteDialog> NMainAllCompleteDialog::ShowForRoomAllFinishAndGo() {

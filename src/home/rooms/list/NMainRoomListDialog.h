@@ -59,6 +59,7 @@ private:
     bool _isFestivalAvailable = false, _isFestivalCanSwitch = false, _isPetAvailable = false;
     bool _waitForCloseAnimation = false;  // the player goes into a room
 
+    void OnWake() override { AdjustBottomIfIsIPhoneX(24); }
     void OnStart() override;
     void OnAppearFinished() override;
     void OnDisappearFinished() override;

@@ -85,6 +85,7 @@ private:
     bool IsFestivalOver() const;  // and can't be prolonged
     FestivalState FindFestivalState(bool isOwned) const;
     int GetFestivalUnlockLevel() const;
+    void ShowPicture();
     void ShowHints(bool isOwnHome);
     void ShowCountdown();
     std::string Countdown() const;

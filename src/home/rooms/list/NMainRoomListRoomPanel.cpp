@@ -10,6 +10,7 @@
 #include "home/rooms/RoomListEvents.h"
 #include "home/rooms/list/NMainRoomListRoomIcon.h"
 #include "home/rooms/list/NRoomChapterHelper.h"
+#include "home/story/NIntroManager.h"
 #include "tables/HomeTables.h"
 #include "ui/SoundEvents.h"
 #include "ui/language/NLocalizeLabel.h"
@@ -94,6 +95,12 @@ std::vector<Ref<Icon>> NMainRoomListRoomPanel::Shown() const {
 
 // --- The middle -----------------------------------------------------------------------------------------------------
 
+// What a lesson points at stays in its place.
+void NMainRoomListRoomPanel::OnLateUpdate() {
+    compScrollView->followsFingers = !NIntroManager::Instance()->IsIntroRunning;
+    UpdateScrollView();
+}
+
 void NMainRoomListRoomPanel::UpdateScrollView() {
     const Vector2 middle = compScrollView->viewport->WorldBounds().Center();
     for (const auto& row : compScrollView->ShownRows()) {
@@ -123,7 +130,7 @@ void NMainRoomListRoomPanel::TrySwitchCurrentRoom(Icon& icon) {
     const Room previous = _compCurrentRoom ? Helper::CurrentRoomEntry : nullptr;
     Helper::CurrentRoomEntry = icon.roomEntry();
     _compCurrentRoom = &icon;
-    if (previous) Send(PlaySound::Create("ui_room_change"));
+    Send(PlaySound::Create("ui_room_change"));
     Fade(*cgUnlockedLight, icon.state() == Icon::State::Unlocked, LightFadeInOutInterval);
     Fade(*cgDecoratedLight, icon.state() == Icon::State::Decorated, LightFadeInOutInterval);
     UpdateDescription();

@@ -46,7 +46,7 @@ private:
     Ref<NMainRoomListRoomIcon> _compCurrentRoom;
 
     void OnStart() override;
-    void OnLateUpdate() override { UpdateScrollView(); }
+    void OnLateUpdate() override;
     void UpdateScrollView();
     void TrySwitchCurrentRoom(NMainRoomListRoomIcon& icon);
     void UpdateDescription();
