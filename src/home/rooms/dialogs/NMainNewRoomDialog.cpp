@@ -9,6 +9,7 @@
 #include "events/festival/NFestivalHelper.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/PopEvents.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/list/NMainRoomListRoomIcon.h"
 #include "home/story/NStoryTriggerType.h"
 #include "runtime/NGameRuntime.h"
@@ -38,7 +39,10 @@ DESCRIBE(NMainNewRoomDialog) {
     HANDLER(onGoBackToRoom);
 }
 
-SAMPLE(Main_New_Room_Dialog) { NUIManager::Instance()->PushDialog<NMainNewRoomDialog>(name)->Initialize(3); }
+SAMPLE(Main_New_Room_Dialog) {
+    NGameRuntime::UserData()->ownedHouses().forceUnlockRoom(3, false, false);
+    NUIManager::Instance()->PushDialog<NMainNewRoomDialog>(name)->Initialize(3);
+}
 
 void NMainNewRoomDialog::Show(int roomId, bool hasChoice) {
     m_roomId = roomId;

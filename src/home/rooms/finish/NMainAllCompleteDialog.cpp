@@ -26,8 +26,7 @@ static TableRow<NTableRoom> PreLatestRoom() {
 
 SAMPLE(Main_All_Complete_Dialog) { NMainAllCompleteDialog::ShowForRoomAllFinish(); }
 SAMPLE(Main_New_Content_Dialog) {
-    Settings::Set(KEY_PRE_LATEST_ROOM,
-                  NGameTableTools::GetLatestRoom()->Id);  // which is locked, so that its button leads nowhere
+    Settings::Set(KEY_PRE_LATEST_ROOM, 5);  // which is locked, so that its button leads nowhere
     NMainAllCompleteDialog::ShowForRoomAllFinishAndGo();
 }
 
