@@ -66,6 +66,8 @@ std::string NFestivalHelper::LatestFestival() {
     return latest ? latest->Id : "";
 }
 
+bool NFestivalHelper::CanRoomsOpen() { return ClassInfo::Find("NFestivalLogic"); }
+
 bool NFestivalHelper::FestivalActive() {
     const auto festival = NTableManager::GetFestivalByID(CurrentRunningFestival());
     return festival && NGameRuntime::Instance()->HasLoggedIn() &&

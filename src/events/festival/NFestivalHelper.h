@@ -32,6 +32,7 @@ public:
     static double GetFestivalStartCountDown(std::string_view festivalId);  // seconds, while it is announced; else 0
     static std::string FestivalM3RelatedId();                              // whose currency lies in levels
     static int CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, std::string festivalId);  // the chance of it
+    static bool CanRoomsOpen();    // there is a module that gives what they cost
     static bool FestivalActive();  // one runs, and the player may take part
     static double CurrentRunningFestivalLeftSecs();
     static bool IsDuringFestivalOvertime();  // the extension that he bought

@@ -36,10 +36,9 @@ static Ref<NGameDialogBase> Announce(int roomId) {
     return dialog;
 }
 
-// The first room of a festival opens as soon as it runs. Before there is a module that gives its currency, nobody could
-// furnish it.
+// The first room of a festival opens as soon as it runs.
 static void TryUnlockFestivalRoom() {
-    if (!ShownHome::OwnRoom() || !NFestivalHelper::FestivalActive() || !ClassInfo::Find("NFestivalLogic")) return;
+    if (!ShownHome::OwnRoom() || !NFestivalHelper::FestivalActive() || !NFestivalHelper::CanRoomsOpen()) return;
     const int room = NFestivalHelper::GetFestivalFirstRoomId(NFestivalHelper::CurrentRunningFestival());
     if (room > 0) NGameRuntime::UserData()->ownedHouses().tryUnlockRoom(room, true, true);
 }
