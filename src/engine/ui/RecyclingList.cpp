@@ -272,7 +272,7 @@ void RecyclingList::Snap() {
 }
 
 void RecyclingList::OnBeginDrag(const PointerEvent& event) {
-    snapIndex = -1;
+    if (followsFingers) snapIndex = -1;
     ScrollView::OnBeginDrag(event);
 }
 

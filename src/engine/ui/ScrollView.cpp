@@ -67,12 +67,10 @@ Vector2 ScrollView::ToView(const PointerEvent& event) const { return View().Worl
 
 void ScrollView::OnTouched(const PointerEvent&) { velocity = {}; }
 
-bool ScrollView::TakesDrag(Vector2 way) const {
-    return followsFingers && (std::abs(way.x) > std::abs(way.y) ? isHorizontal : isVertical);
-}
+bool ScrollView::TakesDrag(Vector2 way) const { return std::abs(way.x) > std::abs(way.y) ? isHorizontal : isVertical; }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
-    if (IsDragged() || !content) return;
+    if (IsDragged() || !content || !followsFingers) return;
     finger = event.finger;
     PointerEvent before = event;  // the move that began the drag counts
     before.position = event.position - event.delta;

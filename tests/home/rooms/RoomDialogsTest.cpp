@@ -5,6 +5,7 @@
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/NRoomView.h"
+#include "home/rooms/dialogs/NMainBlueprintDialog.h"
 #include "home/rooms/dialogs/NMainFurnitureGuideDialog.h"
 #include "home/rooms/dialogs/NMainNewRoomDialog.h"
 #include "home/rooms/dialogs/NMainVideoConfirmDialog.h"
@@ -46,6 +47,9 @@ TEST_F(RoomDialogs, TheFirstTimeInARoomItsPlanIsUnrolled) {
     EXPECT_EQ(Top(), "Main_Dialog");
     Send(GoToRoomForId{.roomId = 2});
     Wait(1);
+    EXPECT_EQ(Top(), "Main_Dialog");
+    SetRows("room", {{{"ID", "2"}, {"BLUEPRINT", "_null"}}});
+    EXPECT_FALSE(NMainBlueprintDialog::Open());
     EXPECT_EQ(Top(), "Main_Dialog");
 }
 

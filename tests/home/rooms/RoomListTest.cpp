@@ -7,6 +7,7 @@
 #include "home/rooms/list/NMainRoomListRoomIcon.h"
 #include "home/rooms/list/NMainRoomListRoomPanel.h"
 #include "home/rooms/list/NRoomChapterLogic.h"
+#include "home/story/NIntroManager.h"
 #include "match3/levels/LevelEvents.h"
 #include "resources/BundleEvents.h"
 #include "resources/NResourceManagerEx.h"
@@ -114,6 +115,25 @@ TEST_F(RoomList, ARoomGlidesToTheMiddleAndIsEntered) {
     Wait(1);
     EXPECT_FALSE(List());
     EXPECT_EQ(NGameRuntime::GetLogic<NGameHomeLogic>()->RoomView(), view) << "he is there already";
+}
+
+TEST_F(RoomList, WhatALessonPointsAtStaysInItsPlace) {
+    Furnish(1);
+    Open(1);
+    const auto drag = [&] {
+        Input::Down(0, {700, 360}), Frames(1, 0.02);
+        Input::Move(0, {500, 360}), Frames(1, 0.02);
+        Input::Move(0, {300, 360}), Frames(1, 0.02);
+        Input::Up(0, {300, 360});
+        Wait(1);
+        return Middle();
+    };
+    NIntroManager::Instance()->IsIntroRunning = true;
+    Wait(0.1);
+    EXPECT_EQ(drag(), 1);
+    NIntroManager::Instance()->IsIntroRunning = false;
+    Wait(0.1);
+    EXPECT_NE(drag(), 1);
 }
 
 TEST_F(RoomList, ItsPictureHasTheWallpaperOfTheRoom) {

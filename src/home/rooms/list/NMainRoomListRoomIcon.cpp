@@ -222,8 +222,8 @@ void NMainRoomListRoomIcon::UpdateUi() {
     const bool isFriends =
         !home.isOwn && isFestival && _state != State::Unlocked && _festivalState == FestivalState::None;
 
-    _lockedGo->SetActive(isLocked && !isLockLevel);
-    lockedWhy->sceneObject().SetActive(!isFestival);
+    _lockedGo->SetActive(isLocked);
+    lockedWhy->sceneObject().SetActive(!isFestival && !isLockLevel);
     _lockedRing->SetActive(isLocked);
     _decoratedRing->SetActive(isDecorated && !isOver);
     _backgroundGo->SetActive(!isLocked && !(isDecorated && !isOver));
