@@ -10,9 +10,13 @@
 #include "engine/assets/Files.h"
 #include "engine/assets/Md5.h"
 #include "engine/assets/Package.h"
+#include "resources/NOTAConfig.h"
 #include "resources/NResourceLogic.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
+#include "runtime/NGameRuntime.h"
+#include "userdata/NUserData.h"
+#include "userdata/UserDataEvents.h"
 
 template <class Work>
 static double Milliseconds(Work work) {
@@ -87,6 +91,18 @@ int main() {
     auto& host = SceneObject::Create("host").AddComponent<NComponentBase>();
     const RoutineHandle start = host.StartRoutine(NResourceLogic::DiffCo(100, [](float) {}));
     RunUntil("the game's own content compared and open", [&] { return !start.IsRunning(); });
+    Loop::Reset();
+
+    std::filesystem::remove_all(folder + "/data");
+    UsePackage("phone");
+    NTableManager::ReloadTables("Tables", 0);
+    NGameRuntime::Instance()->CreateUserData().SetLevel(NResourceLogic::BEGIN_DIFF_LEVEL);
+    NGameRuntime::Instance()->AddLogicInactive(NResourceLogic::StaticClass())->sceneObject().SetActive(true);
+    NEventManager::Instance()->Send<UserDataLoaded>();
+    RunUntil("the small package compared and open", [] { return NResourceManagerEx::Instance().diffInited; });
+    std::printf("priorities of all that is to come: %.2f ms\n", Milliseconds([] {
+                    NEventManager::Instance()->Send(ResourceCheckResourceVersion::Create(NOTAConfig::OTAVersion));
+                }));
     Loop::Reset();
     std::filesystem::remove_all(folder);
 }
