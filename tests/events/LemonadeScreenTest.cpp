@@ -15,6 +15,7 @@
 #include "resources/NResourceManagerEx.h"
 #include "resources/downloads/NResourceUpdater.h"
 #include "ui/GameDialogs.h"
+#include "ui/dialogs/DialogSample.h"
 #include "userdata/UserDataEvents.h"
 
 namespace {
@@ -87,6 +88,13 @@ TEST_F(LemonadeScreen, TheButtonComesInOnceThePlayerKnowsWhatItIs) {
     Wait(1);
     EXPECT_EQ(Seen(), "starts on completed off ");
     Tap(button->name);
+    EXPECT_EQ(ui->GetTop()->dialogName(), "Lemonade_Start_Dialog");
+}
+
+TEST_F(LemonadeScreen, SamplesOfItsDialogsStayOpenWhenNoRunGoesOn) {
+    SetRows("event", {{{"ID", "2"}, {"TYPE", "lemonade"}, {"EVENT_TYPE", "0"}}});
+    DialogSample::Open("Lemonade_Start_Dialog");
+    Wait(3);
     EXPECT_EQ(ui->GetTop()->dialogName(), "Lemonade_Start_Dialog");
 }
 

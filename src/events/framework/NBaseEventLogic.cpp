@@ -1,10 +1,14 @@
 #include "events/framework/NBaseEventLogic.h"
 
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NEventHelper.h"
 #include "resources/OtaEvents.h"
 #include "runtime/LoginEvents.h"
+#include "runtime/NGameRuntime.h"
+#include "userdata/NUserData.h"
+#include "userdata/framework/NCalenderData.h"
 
 DESCRIBE(EventLogicBase) {}
 
@@ -164,6 +168,17 @@ int EventLogicBase::GetOpenNewEventId() const { return NActivityHelper::GetRunni
 int EventLogicBase::GetNoticeEventId() const { return NActivityHelper::GetPreNoticingActivityWithTag(ActivityTag()); }
 int EventLogicBase::GetActivityUniqueId(NActivityState& state) const {
     return NEventHelper::GetActivityUniqueId(ActivityTag(), state);
+}
+
+void EventLogicBase::BeginSample() {
+    constexpr int length = 2 * 86'400;  // seconds
+    for (const auto& event : NTableManager::GetEvent().entries()) {
+        if (event.Type != ActivityTag()) continue;
+        if (ActivityRun::IsOfCalendar(event))
+            NGameRuntime::UserData()->calenderData().RunBeginnerEvent(event.Id, length);
+        const int today = NTimeUtils::TimeToDateInt(NTimeUtils::GetNormalRefreshTime());
+        return Record()->Open(EventState::Open, true, {.UniqueId = today, .EventId = event.Id});
+    }
 }
 
 void EventLogicBase::TryManuallyLoadEventBundle() {

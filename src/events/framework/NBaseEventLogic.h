@@ -20,6 +20,7 @@ public:
     bool IsEventRunning() const override;  // it is open
     int CurrentEventId() const override;
     void RefreshEventState();
+    void BeginSample();  // for samples of its dialogs: a run goes on, whatever the calendar says
 
 protected:
     virtual Found<NBaseEventData> Record() const = 0;  // none before there is a save

@@ -8,12 +8,17 @@
 
 DESCRIBE(NLemonadeStartDialog) { FIELD(timeLeft); }
 
-SAMPLE(Lemonade_Start_Dialog) { NUIManager::Instance()->PushDialog(name); }
+static NLemonadeLogic& Logic() { return *NGameRuntime::GetLogic<NLemonadeLogic>(); }
+
+SAMPLE(Lemonade_Start_Dialog) {
+    Logic().BeginSample();
+    NUIManager::Instance()->PushDialog(name);
+}
 
 std::string NLemonadeStartDialog::ActivityTag() const { return NLemonadeLogic::TAG; }
 
 void NLemonadeStartDialog::OnStart() {
     NBaseEventStartDialog::OnStart();
-    timeLeft->Init([tag = ActivityTag()] { return NActivityHelper::GetActivityEndCountdown(tag); },
+    timeLeft->Init([] { return NActivityHelper::GetActivityEndCountdown(Logic().CurrentEventId()); },
                    Bind(this, [this] { OnClose(); }));
 }
