@@ -167,7 +167,17 @@ Anims BoardAnims::CombieTurn(NEraseElement& e, float) {
     if (!view) return {};
     view->SetVisiable(false);
     Tween steps;
-    steps.Then(Step([this, &e] { FxWithDuration("fx_ronghe_A", e.coordinate, 2); }))
+    steps
+        .Then(Step([this, &e] {
+            constexpr float duration = 2;
+            FxWithDuration("fx_ronghe_A", e.coordinate, duration, {.onBegin = [this, &e](SceneObject& fx) {
+                               auto& place = fx.transform();  // goes along when the special falls
+                               Tween(place).Run(duration, Step([&place, &e](float) {
+                                                    if (e.view)
+                                                        place.SetLocalPosition(e.view->transform().LocalPosition());
+                                                }));
+                           }});
+        }))
         .Wait(Seconds(NEraseConfig::segConfig().Combie_Special_Seg))
         .Then(Step([view, &e] {
             if (!view || e.view != view.Get()) return;
