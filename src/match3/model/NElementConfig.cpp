@@ -44,15 +44,9 @@ const NElementCfgItem& NElementConfig::GetConfig(NElementName name) const {
     return found != items.end() ? found->second : none;
 }
 
-std::vector<std::string> NErasePreloadConfig::GetPreloadElements() const {
-    std::vector<std::string> names;
-    for (const auto& item : elementConfigs) names.insert(names.end(), item.preloadNum, item.resName);
-    return names;
-}
-
-std::vector<std::string> NErasePreloadConfig::GetPreloadLists(const NEraseMapData& mapData,
-                                                              const NElementConfig& elements) const {
-    const auto kinds = mapData.SampleElements();
+// The names of those that are wanted in a level with these kinds.
+static std::vector<std::string> NamesFor(const std::vector<NErasePreloadItem>& items,
+                                         const std::vector<NElementName>& kinds) {
     std::string groups = ",";
     for (const NElementName kind : kinds)
         if (const auto row = NTableManager::GetM3ElementByID(kind)) groups += std::string(ToText(row->Group)) + ",";
@@ -65,8 +59,19 @@ std::vector<std::string> NErasePreloadConfig::GetPreloadLists(const NEraseMapDat
         return false;
     };
     std::vector<std::string> names;
-    for (const auto& item : fxConfigs)
+    for (const auto& item : items)
         if (item.where.empty() || isWanted(item.where)) names.insert(names.end(), item.preloadNum, item.resName);
+    return names;
+}
+
+std::vector<std::string> NErasePreloadConfig::GetPreloadElements(const NEraseMapData& mapData) const {
+    return NamesFor(elementConfigs, mapData.SampleElements());
+}
+
+std::vector<std::string> NErasePreloadConfig::GetPreloadLists(const NEraseMapData& mapData,
+                                                              const NElementConfig& elements) const {
+    const auto kinds = mapData.SampleElements();
+    std::vector<std::string> names = NamesFor(fxConfigs, kinds);
     constexpr int atOnce = 3;  // erases of one kind in quick succession
     for (const NElementName kind : kinds) {
         const auto& effect = elements.GetConfig(kind).erase_fx;

@@ -48,6 +48,6 @@ struct NErasePreloadConfig {
     std::vector<NErasePreloadItem> fxConfigs, elementConfigs;
 
     // Names, repeated as often as they are to be made.
-    std::vector<std::string> GetPreloadElements() const;
+    std::vector<std::string> GetPreloadElements(const NEraseMapData& mapData) const;
     std::vector<std::string> GetPreloadLists(const NEraseMapData& mapData, const NElementConfig& elements) const;
 };

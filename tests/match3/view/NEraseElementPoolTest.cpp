@@ -50,7 +50,7 @@ TEST_F(BoardTest, ALevelIsPreloadedWithinTwentyFrames) {
     auto& pool = *NEraseElementPool::Instance();
     const auto page = DrawPage({"ABC"});
     const auto& config = NEraseConfig::preloadConfig();
-    const auto views = config.GetPreloadElements(),
+    const auto views = config.GetPreloadElements(page),
                effects = config.GetPreloadLists(page, NEraseConfig::elementConfig());
     int frames = 1;
     bool isReady = false;

@@ -106,7 +106,7 @@ Ref<NEraseSpliceElementLayer> NEraseElementPool::GetElementGroundLayer(const std
 
 void NEraseElementPool::Preload(const NEraseMapData& mapData, std::function<void()> callback) {
     const auto& config = NEraseConfig::preloadConfig();
-    StartRoutine(Load(config.GetPreloadElements(), config.GetPreloadLists(mapData, NEraseConfig::elementConfig()),
+    StartRoutine(Load(config.GetPreloadElements(mapData), config.GetPreloadLists(mapData, NEraseConfig::elementConfig()),
                       std::move(callback)));
 }
 
