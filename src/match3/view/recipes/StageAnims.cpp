@@ -12,13 +12,19 @@
 
 // Obstacles that lose a part with each hit, or change their picture.
 
+// Within the view, whose parts all have its size.
+static Vector2 PlaceOf(const SpriteRenderer& part, const NEraseElementView& view) {
+    Vector2 place;
+    for (Ref<SceneObject> object(&part.sceneObject()); object && object.Get() != &view.sceneObject();
+         object = object->Parent())
+        place += Vector2(object->transform().LocalPosition());
+    return place;
+}
+
 // Some part of an element's picture comes off and tumbles away, with an effect of its own.
 void BoardAnims::ThrowPart(const NEraseElement& e, const Ref<SpriteRenderer>& part, std::string_view fxName) {
     if (!part || !part->sprite || !e.view) return;
-    Vector2 place;  // within the view, whose parts all have its size
-    for (Ref<SceneObject> object(&part->sceneObject()); object && object.Get() != &e.view->sceneObject();
-         object = object->Parent())
-        place += Vector2(object->transform().LocalPosition());
+    const Vector2 place = PlaceOf(*part, *e.view);
     if (!fxName.empty()) FxWithDuration(std::string(fxName), e.coordinate, 1, {.delta = place});
     FxWithDuration("fx_part", e.coordinate, 1,
                    {.onBegin =
@@ -272,8 +278,14 @@ void BoardAnims::CloseHat(NEraseHatElement& e) {
 Anims BoardAnims::CandleBoxTrigger(NEraseCandleBoxElement& e, NElementName candle) {
     auto* view = dynamic_cast<NEraseCandleBoxView*>(e.view);
     if (view) {
-        ThrowPart(e, view->TriggerOneCandle(candle), "fx_candle");
-        view->PlayAnimation("tap_shake");
+        if (const auto part = view->TriggerOneCandle(candle))
+            FxWithDuration("fx_candle", e.coordinate, 1.3f,
+                           {.onBegin =
+                                [sprite = part->sprite](SceneObject& fx) {
+                                    fx.Find("candle/picture")->GetComponent<SpriteRenderer>()->sprite = sprite;
+                                },
+                            .delta = PlaceOf(*part, *view)});
+        view->PlayAnimation("CandleBox_appear");
     }
     PlayAudio("m_firework_box_break_1_0" + std::to_string(Random::Range(1, 3)));
     IncreaseTargetDisplay(NLvTarget::CANDLE_BOX_CANDLE);
@@ -281,7 +293,7 @@ Anims BoardAnims::CandleBoxTrigger(NEraseCandleBoxElement& e, NElementName candl
     Tween steps;
     steps.Wait(0.7f)
         .Then(Step([&e] {
-            if (e.view) e.view->PlayAnimation("tap_wobble");
+            if (e.view) e.view->PlayAnimation("CandleBox_Disappear");
             PlayAudio("m_firework_box_break_2");
         }))
         .Wait(0.8f)
