@@ -3,6 +3,7 @@
 #include "match3/model/EraseElements.h"
 #include "match3/view/BoardTest.h"
 #include "match3/view/elements/HiddenViews.h"
+#include "match3/view/elements/StagedViews.h"
 
 struct ObstacleViewsTest : BoardTest {
     static NEraseMapData Page(NElementName kind, std::string_view param = {}) {
@@ -128,6 +129,16 @@ TEST_F(ObstacleViewsTest, TheEditorNumbersPhonesAndColoursThatAreNotDrawnYet) {
     ASSERT_TRUE(play.board().prefinedAnim().CreateElementView(random));
     EXPECT_EQ(textOf(random), "3");
     EXPECT_EQ(PartsOf(random), 1);
+}
+
+TEST_F(ObstacleViewsTest, AJarShowsItsNumberInOneOrTwoPictures) {
+    auto& play = Play(Page(NElementName::ENERGYBOMB_A));
+    auto& jar = static_cast<NEraseEnergyBombElement&>(PieceAt(play, 0, 0));
+    for (const auto& [energy, pictures] : {std::pair{-3, 1}, {7, 1}, {10, 1}, {11, 2}, {25, 2}}) {
+        jar.energy = energy;
+        dynamic_cast<NEraseEnergyBombView&>(*jar.view).EnergyChanged();
+        EXPECT_EQ(PartsOf(jar), 1 + pictures) << energy;
+    }
 }
 
 TEST_F(ObstacleViewsTest, WrappingWithoutItsParcelTearsWhereItLies) {

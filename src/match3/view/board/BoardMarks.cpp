@@ -133,6 +133,30 @@ void NEraseCellFlash::Hint(float duration) {
     Show(Tween(*this).Run(duration / 2, show).Ease(Easing::OutSine).Run(duration / 2, hide).Ease(Easing::InSine));
 }
 
+// Numbers ---------------------------------------------------------------------------------------------------------
+
+DESCRIBE(NEraseNumView) {
+    FIELD(tenDigit);
+    FIELD(unitDigit);
+}
+
+void NEraseNumView::SetNum(int num) {
+    const auto digit = [](int number) { return ElementArt::GetElementSprite("m3_num_" + std::to_string(number)); };
+    const bool hasTwo = num > 10;
+    tenDigit->SetEnabled(hasTwo);
+    unitDigit->sprite = digit(hasTwo ? num % 10 : std::max(num, 0));
+    float middle = 0;
+    if (hasTwo) {
+        tenDigit->sprite = digit(num / 10);
+        const float tens = tenDigit->sprite->size.x, units = unitDigit->sprite->size.x;
+        tenDigit->transform().SetLocalPosition({-units / 2, 0});
+        middle = tens / 2;
+    }
+    unitDigit->transform().SetLocalPosition({middle, 0});
+}
+
+void NEraseNumView::SetSortingOrder(int order) { tenDigit->sortingOrder = unitDigit->sortingOrder = order; }
+
 // Bamboo ----------------------------------------------------------------------------------------------------------
 
 DESCRIBE(NEraseBambooView) {

@@ -82,6 +82,18 @@ private:
     std::optional<Tween> running;
 };
 
+// A number of up to two digits, in pictures. 10 is one picture.
+class NEraseNumView : public Component {
+    DESCRIBED(NEraseNumView, Component)
+
+public:
+    void SetNum(int num);  // 0 for what is less
+    void SetSortingOrder(int order);
+
+private:
+    Ref<SpriteRenderer> tenDigit, unitDigit;
+};
+
 // Where walls of bamboo meet: the lower left corner of a cell.
 class NEraseBambooView : public NEraseBaseView {
     DESCRIBED(NEraseBambooView, NEraseBaseView)

@@ -12,3 +12,11 @@ public:
         ResetObjectLayerSpriteRendersOrders();
     }
 };
+
+// A special, with its flames and sparks. It lies above the pieces around it.
+class NEraseSpecialElementView : public NEraseComplexElementView {
+    DESCRIBED(NEraseSpecialElementView, NEraseComplexElementView)
+
+public:
+    void InitElement(NEraseElement& element) override;
+};

@@ -3,7 +3,6 @@
 #include "engine/template/TemplateType.h"
 #include "match3/model/EraseElements.h"
 
-DESCRIBE(NEraseComplexElementView) {}
 DESCRIBE(NEraseStrongBoxView) { FIELD(sprites); }
 
 void NEraseStrongBoxView::InitElement(NEraseElement& element) {

@@ -7,6 +7,7 @@
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseCell.h"
 #include "match3/model/NEraseDefine.h"
+#include "match3/view/board/BoardMarks.h"
 #include "match3/view/board/ElementArt.h"
 
 DESCRIBE(NEraseColorBoxView) { FIELD(icon); }
@@ -24,8 +25,7 @@ DESCRIBE(NEraseBubbleMachineView) {
 }
 DESCRIBE(NEraseEnergyBombView) {
     FIELD(icon);
-    FIELD(tenDigit);
-    FIELD(unitDigit);
+    FIELD(numView);
 }
 DESCRIBE(NEraseHatView) {
     FIELD(open);
@@ -150,24 +150,12 @@ void NEraseEnergyBombView::InitElement(NEraseElement& element) {
 void NEraseEnergyBombView::RefreshNumShow(bool isCovered) {
     const auto layer = isCovered ? NElementLayer::CIRRUS : _element->layer();
     const int order = NEraseDefine::ElementLayerToOrder(layer, false) + NEraseDefine::elementLayerStep - 1;
-    tenDigit->sortingOrder = unitDigit->sortingOrder = order;
+    numView->SetSortingOrder(order);
 }
 
 void NEraseEnergyBombView::EnergyChanged() {
     const auto* bomb = dynamic_cast<const NEraseEnergyBombElement*>(_element);
-    const int energy = bomb ? std::max(bomb->energy, 0) : 0;
-    const auto digit = [](int number) { return ElementArt::GetElementSprite(Format("m3_num_{0}", number)); };
-    const bool hasTwo = energy > 10;  // 10 is one picture
-    tenDigit->SetEnabled(hasTwo);
-    unitDigit->sprite = digit(hasTwo ? energy % 10 : energy);
-    float middle = 0;
-    if (hasTwo) {
-        tenDigit->sprite = digit(energy / 10);
-        const float tens = tenDigit->sprite->size.x, units = unitDigit->sprite->size.x;
-        tenDigit->transform().SetLocalPosition({-units / 2, 0});
-        middle = tens / 2;
-    }
-    unitDigit->transform().SetLocalPosition({middle, 0});
+    numView->SetNum(bomb ? bomb->energy : 0);
 }
 
 void NEraseHatView::InitElement(NEraseElement& element) {

@@ -3,6 +3,7 @@
 #include "match3/view/elements/NEraseComplexElementView.h"
 
 class NEraseHatElement;
+class NEraseNumView;
 
 // Obstacles that lose something with each hit. Their templates say where the parts lie; these classes know which of
 // them are left.
@@ -82,7 +83,8 @@ public:
     void RefreshNumShow(bool isCovered);
 
 private:
-    Ref<SpriteRenderer> icon, tenDigit, unitDigit;
+    Ref<SpriteRenderer> icon;
+    Ref<NEraseNumView> numView;
 };
 
 // A magician's hat: another star shines with each hit, until something comes out.
