@@ -451,7 +451,7 @@ void NStoryLogic::SkipStoryChain() {
     _isSkipingStory = true;
     SkipCurrentStory();
     for (const Story& story : skippable) {
-        if (!StoryPrecondtionMatched(story)) {  // it will come by itself, or was told
+        if (_currentStory || !StoryPrecondtionMatched(story)) {  // it will come by itself, or was told
             end = {};
             break;
         }
@@ -459,7 +459,7 @@ void NStoryLogic::SkipStoryChain() {
         SkipCurrentStory();
     }
     _isSkipingStory = false;
-    if (!end) return;
+    if (!end || _currentStory) return;
     _currentStory = end;
     TriggerStory();
 }
