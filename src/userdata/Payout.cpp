@@ -1,5 +1,7 @@
 #include "userdata/Payout.h"
 
+#include <map>
+
 #include "core/bus/NEventManager.h"
 #include "core/time/RoutineManager.h"
 #include "engine/scene/Loop.h"
@@ -24,6 +26,7 @@ public:
     Hold(int itemId, ItemType type, int count) : itemId(itemId), type(type), count(count) {}
     // May run at any moment, also while a listener is at work: the game hears of it in the next frame.
     ~Hold() {
+        Arrive();
         if (hasLanded || Loop::isQuitting) return;
         Loop::Post([type = type, isCounterShown = isCounterShown] { LetCounterGoOn(type, isCounterShown); });
     }
@@ -32,8 +35,11 @@ public:
         Tell(PlaySingleFaceElementAnimation::Create(type, true));
     }
     void Land() {
+        Arrive();
         if (!std::exchange(hasLanded, true)) LetCounterGoOn(type, isCounterShown);
     }
+    void Wait() { onItsWay[type] += waiting = count; }
+    static inline std::map<ItemType, int> onItsWay;
 
     const int itemId;
     const ItemType type;
@@ -47,8 +53,12 @@ private:
         if (!isCounterShown) return;
         RoutineExtensions::DoDelay([type] { Tell(PlaySingleFaceElementAnimation::Create(type, false)); }, 0.8f);
     }
+    void Arrive() { onItsWay[type] -= std::exchange(waiting, 0); }
+    int waiting = 0;
     bool hasLanded = false, isCounterShown = false;
 };
+
+int Payout::OnItsWay(ItemType type) { return Hold::onItsWay[type]; }
 
 Payout Payout::OfGranted(const ItemRef& item, int count) {
     const auto row = NTableManager::GetItemByID(item.id ? item.id : NGameTableTools::GetItemIdOfType(item.type));
@@ -65,7 +75,10 @@ Payout Payout::Grant(const ItemRef& item, int count, const std::string& slot, in
 Payout Payout::Grant(const UserAddItem& reward) {
     Payout payout = OfGranted(reward.item, reward.count);
     // A paused counter skips the next change: there must be one.
-    if (payout && reward.count > 0 && !reward.delayed) Tell(UserResSyncPause::Create(payout.hold->type));
+    if (payout && reward.count > 0 && !reward.delayed) {
+        Tell(UserResSyncPause::Create(payout.hold->type));
+        payout.hold->Wait();
+    }
     return Wallet::Add(reward) ? payout : Payout();
 }
 

@@ -63,6 +63,17 @@ TEST_F(Prompts, TheCounterWaitsForCoinsThatFlyToIt) {
     EXPECT_EQ(Told(), "start end ");
 }
 
+TEST_F(Prompts, ACounterOfAScreenThatOpensMeanwhileWaitsToo) {
+    user->SetCoins(100);
+    const auto reward = Payout::Grant(1, 50, "test");
+    const auto counter = ShowCounter();
+    EXPECT_EQ(counter->GetText(), "100");
+    reward.FlyFrom({-300, -200, 0});
+    Wait(3);
+    EXPECT_EQ(counter->GetText(), "150");
+    EXPECT_EQ(ShowCounter()->GetText(), "150");
+}
+
 TEST_F(Prompts, AFlightEndsWithoutItsCounter) {
     const auto counter = ShowCounter();
     int ends = 0;

@@ -10,6 +10,7 @@
 #include "tables/EventTables.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
+#include "userdata/Payout.h"
 #include "userdata/UserDataProps.h"
 #include "userdata/queries/Festivals.h"
 
@@ -43,6 +44,7 @@ void NUserResLabel::OnSyncAnim(const UserResSyncAnim& event) {
 void NUserResLabel::Sync(long long count) {
     if (std::exchange(_syncPause, false)) return;
     _syncWaiting = false;
+    if (!_currentDisplayCount) count -= Payout::OnItsWay(GetItemType());  // it was made while a reward flies
     if (count == _currentDisplayCount) return;
     const auto from = std::exchange(_currentDisplayCount, count);
     if (counting) counting->Kill();
