@@ -1,5 +1,5 @@
-// What the home costs: the first time, when the player comes back, while he looks at a furnished room, and in the list
-// of his rooms. And what stories cost.
+// What the home costs: the first time, when the player comes back, while he looks at a furnished room, when it asks
+// what pops up, and in the list of his rooms. And what stories cost.
 #include <malloc.h>
 
 #include "FrameTimes.h"
@@ -11,6 +11,7 @@
 #include "engine/window/Screen.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
+#include "home/main/PopEvents.h"
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomView.h"
@@ -79,6 +80,14 @@ int main() {
     Pass(start, 3000);  // sounds are read one after the other
     Pass(rest, 300);
     rest.Print("at rest in a furnished room");
+    double queue = 1e9;
+    for (int i = 0; i < 10; ++i) {
+        const double asked = Milliseconds();
+        bus->Send(PopDialogEvents::PopCondition::Create(PopCondition::logged_in));
+        queue = std::min(queue, Milliseconds() - asked);
+        Pass(start, 60);
+    }
+    std::printf("%-34s %.3f ms\n", "asking what pops up: nothing", queue);
     FrameTimes sweep;
     const auto view = NGameRuntime::GetLogic<NGameHomeLogic>()->RoomView();
     view->GetGroupView("wallpaper")->UpdateDecoratedFurniture({}, NFurnitureGroupView::EffectType::FULL);
