@@ -1,6 +1,7 @@
 // The home on the screen: how the player comes there, and where he goes from it.
 #include "core/records/JsonObject.h"
 #include "engine/web/WebRequest.h"
+#include "events/mini/challenge/ChallengeEvents.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NEraseEnterButton.h"
 #include "home/main/NGameHomeLogic.h"
@@ -23,6 +24,7 @@
 #include "tables/HomeTables.h"
 #include "ui/GameDialogs.h"
 #include "userdata/UserDataEvents.h"
+#include "userdata/Wallet.h"
 #include "userdata/queries/Home.h"
 
 namespace {
@@ -132,6 +134,24 @@ TEST_F(HomeLogic, ThePlayerGoesFromRoomToRoom) {
     Send(TryPopDialog{.eventType = PopEvent::show_room_name, .trigger = [](auto) {}});
     Wait(0.4);
     EXPECT_TRUE(ui->FindDialogByName("Main_Room_Show_Name_Dialog"));
+}
+
+TEST_F(HomeLogic, WhoCannotPayLearnsWhereThereIsMore) {
+    const auto learns = [this](ItemType missing) {
+        EXPECT_FALSE(Wallet::Pay(missing, 9999, "test"));
+        Wait(0.1);
+        std::string told;
+        for (const char* part : {"coins", "tickets", "go"})
+            if (FindBelow(ui->GetTop()->sceneObject(), part)) told += part, told += " ";
+        return told;
+    };
+    logic->EnterHome();
+    EXPECT_EQ(learns(ItemType::COIN), "coins go ");
+    OpenRoom(102);
+    Send(GoToRoomForId{.roomId = 102});
+    EXPECT_EQ(learns(ItemType::TICKET), "tickets ") << "nobody listens who could begin a stage of the challenge";
+    NEventManager::Instance()->Listen<ChallengePlayM3>([](const auto&) {});
+    EXPECT_EQ(learns(ItemType::TICKET), "tickets go ");
 }
 
 TEST_F(HomeLogic, APopupThatComesWithTheRoomHidesItsMarks) {

@@ -95,7 +95,7 @@ void NMainDialog::InitUI() {
 }
 
 void NMainDialog::RefreshTicketPlus() {
-    Show(goTicketAdd, NChallengeHelper::IsChallengeOpen() && NChallengeHelper::IsRunning());
+    Show(goTicketAdd, NChallengeHelper::IsChallengeOpen() && NChallengeHelper::CanPlay());
 }
 
 void NMainDialog::UpdateDecorationModelRedPoint() {

@@ -7,12 +7,13 @@ class NMainGetCoinDialog : public NGameDialogBase {
     DESCRIBED(NMainGetCoinDialog, NGameDialogBase)
 
 public:
-    void Init(bool isCoin);  // without it: coins
+    void Init(bool isCoin);  // without it: what the room is furnished for
 
 private:
     bool _isCoin = true;
-    Ref<SceneObject> coinContent, ticketContent;
+    Ref<SceneObject> coinContent, ticketContent, confirm;
 
+    void OnWake() override;
     void OnStart() override { Init(_isCoin); }
     void OnConfirm();
 };

@@ -1,5 +1,6 @@
 #include "events/mini/challenge/NChallengeHelper.h"
 
+#include "core/bus/NEventManager.h"
 #include "events/framework/NEventHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
@@ -29,4 +30,5 @@ bool NChallengeHelper::IsChallengeOpen() { return NGameRuntime::Feature()->IsCha
 bool NChallengeHelper::IsRunning() {
     return NGameRuntime::UserData()->challengeData().state() == NUserChallengeData::State::OPEN;
 }
+bool NChallengeHelper::CanPlay() { return IsRunning() && NEventManager::Instance()->IsHeard("ChallengePlayM3"); }
 bool NChallengeHelper::IsResourceReady() { return NEventHelper::IsOtaDownloadedOrReady(BUNDLE_NAME, false); }
