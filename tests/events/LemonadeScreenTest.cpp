@@ -112,6 +112,12 @@ TEST_F(LemonadeScreen, NobodyWaitsForAButtonThatIsHidden) {
     afterLevel();
     EXPECT_EQ(Seen(), "") << "there is nothing new";
     Send(FinishM3Level::Create(1));
+    ui->PushDialog("Lemonade_Start_Dialog");
+    afterLevel();
+    EXPECT_EQ(Seen(), "") << "nobody would see it";
+    Wait(0.7);
+    Tap("go");
+    Wait(0.7);
     afterLevel();
     EXPECT_EQ(Seen(), "holds ");
     button->SetActive(false);

@@ -14,6 +14,7 @@
 #include "home/story/StoryEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "ui/SoundEvents.h"
+#include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
 #include "userdata/framework/NDialogPopupEventData.h"
@@ -111,8 +112,14 @@ void NEventButton::CompleteShowUp() {
 
 // --- After a level --------------------------------------------------------------------------------------------------
 
+// By a letter, for instance. Another button that shows something covers the screen with an empty dialog.
+static bool IsCovered() {
+    const auto top = NUIManager::Instance()->GetTop();
+    return top && top->dialogName() != "Main_Dialog" && top->dialogName() != "Common_Empty_Dialog";
+}
+
 void NEventButton::OnAfterLevelAnimation(const AfterLevelAnimation& event) {
-    if (!AfterLevelAnimationObject || !sceneObject().IsActiveInHierarchy() || !ShouldAddScore()) return;
+    if (!AfterLevelAnimationObject || !sceneObject().IsActiveInHierarchy() || !ShouldAddScore() || IsCovered()) return;
     OnAnimationFinished();
     event.retain();
     _releaseCallback = event.release;
