@@ -34,16 +34,24 @@ private:
 
 struct LemonadeScreen : GameDialogs {
     LemonadeScreen() {
-        Assets::UseGame({"tests/events/example"});
         SetClock("2024-03-01 06:00:00");  // a Friday
+        std::vector<Row> rows;
+        for (const char* icon : {"Button-2", "Button-3", "Button-4", "Button-5"}) {  // come at the third level
+            rows.push_back({{"ID", icon + 7}, {"TYPE", "other"}, {"ICON", icon}, {"IS_WORK", "1"}, {"LEVEL", "3"}});
+            files::MakeFolder(others.path + "/Nodes");
+            files::Copy("tests/events/example/Nodes/Button-lemonade-art.xml",
+                        Format("{0}/Nodes/{1}.xml", others.path, icon));
+        }
+        rows.push_back({{"ID", "1"},
+                        {"TYPE", "lemonade"},
+                        {"ICON", "Button-lemonade"},
+                        {"IS_WORK", "1"},
+                        {"EVENT_TYPE", "2"},
+                        {"START_DAY", "1"},
+                        {"END_DAY", "7"}});
+        Assets::UseGame({"tests/events/example", others.path});
         NTableManager::ReloadTables("Tables", 0);
-        SetRows("event", {{{"ID", "1"},
-                           {"TYPE", "lemonade"},
-                           {"ICON", "Button-lemonade"},
-                           {"IS_WORK", "1"},
-                           {"EVENT_TYPE", "2"},
-                           {"START_DAY", "1"},
-                           {"END_DAY", "7"}}});
+        SetRows("event", rows);
         NGameRuntime::Instance()->SetHasLoggedIn(true);
         for (const ClassInfo* logic : {&NActivityLogic::StaticClass(), &NCalenderLogic::StaticClass(),
                                        &NLemonadeLogic::StaticClass(), &NMainDialogButtonLogic::StaticClass()})
@@ -67,6 +75,7 @@ struct LemonadeScreen : GameDialogs {
         Wait(0.7);
     }
 
+    const TestFolder others;
     Ref<SceneObject> button;
 };
 
@@ -122,6 +131,19 @@ TEST_F(LemonadeScreen, NobodyWaitsForAButtonThatIsHidden) {
     EXPECT_EQ(Seen(), "holds ");
     button->SetActive(false);
     EXPECT_EQ(Seen(), "goes on ");
+}
+
+TEST_F(LemonadeScreen, AButtonForWhichThereIsNoRoomIsFoldedAwayOnceItHasBeenSeen) {
+    user->SetLevel(3);
+    MeetTheEvent();
+    Seen();
+    Send(NotifyButtonShowUp());
+    Wait(0.1);
+    EXPECT_TRUE(button->IsActiveInHierarchy());
+    EXPECT_EQ(Seen(), "starts on ");
+    Wait(2);
+    EXPECT_FALSE(button->IsActiveInHierarchy());
+    EXPECT_EQ(Seen(), "completed off ");
 }
 
 TEST_F(LemonadeScreen, TheButtonShowsHowFarItsArtHasCome) {

@@ -90,10 +90,11 @@ void NEventButton::PlayShowUpAnimation() {
     LogInfo("<ButtonAnim> {0} Awaiting ShowUp! Running!", sceneObject().name);
     UpdateUI();
     if (!ShowUpAnimation.clip || !sceneObject().IsActiveInHierarchy()) return;
-    isShowingUp = true;
     Send(EventButtonShowUpStarted{.ActivityTag = ActivityTag()});
     Send(NGH_ProtectMainDialogFromInterrupting::Create(true));
-    Send(TakeRootToAnimation{.Button = &sceneObject()});
+    Send(TakeRootToAnimation{.Button = &sceneObject()});  // may hide it for a moment
+    isShowingUp = true;
+    if (!sceneObject().IsActiveInHierarchy()) return CompleteShowUp();
     LogInfo("<ButtonAnim> {0} Playing Animation {1}!", sceneObject().name, ShowUpAnimation.name);
     auto player = sceneObject().GetComponent<ClipPlayer>();
     if (!player) player = &sceneObject().AddComponent<ClipPlayer>();
