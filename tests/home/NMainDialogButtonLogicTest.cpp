@@ -74,6 +74,12 @@ TEST_F(MainButtons, ThoseThatEndFirstStandFirstAndTheRestIsFoldedAway) {
     EXPECT_TRUE(NMainDialogButtonHelper::IsButtonDisplayed("Button-bakeCake"));
     EXPECT_FALSE(NMainDialogButtonHelper::IsButtonDisplayed("Button-juice"));
 
+    Build("Button-extra-level", 350);
+    user->SetLevel(62);
+    Wait(0.1);
+    EXPECT_EQ(folded->Child(0).name, "Button-extra-level(Clone)");
+    NMainDialogButtonHelper::FindButtonByName("Button-extra-level")->SetActive(false);
+
     // Its marks are counted, and it makes room when an event ends.
     NMainDialogButtonHelper::FindButtonByName("Button-juice")
         ->GetComponentInChildren<NMainDialogNotifyMark>(true)

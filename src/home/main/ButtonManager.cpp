@@ -139,10 +139,12 @@ void LeftButtonManager::Organize() {
 }
 
 void ButtonManager::Rearrange() {
-    int index = 0;
+    int index = 0, folded = 0;
     for (const std::string& name : order) {
         const auto button = FindButtonByName(name);
-        if (button && button->Parent() == place.root) button->SetSiblingIndex(index++);
+        if (!button) continue;
+        if (button->Parent() == place.root) button->SetSiblingIndex(index++);
+        if (place.containerRoot && button->Parent() == place.containerRoot) button->SetSiblingIndex(folded++);
     }
     if (place.container) place.container->SetSiblingIndex(index);
 }
