@@ -212,7 +212,7 @@ void NEraseMapGrid::ShowOnlyArea(const NMapArea& area) {
 
 // What covers the ground bulges over its cells where the page ends, and is cut where it goes on.
 Rect NEraseMapGrid::GetLayerArea(const NMapArea& area) const {
-    constexpr float bulge = 0.3f * cell, seam = 8;  // so that nothing reaches under the frame
+    constexpr float bulge = 0.3f * cell, seam = 1;  // so that nothing reaches under the frame
     const auto bulgeAt = [&](NDirection side) { return _eraseMap->IsBigMapEdge(area, side) ? bulge : 0; };
     const float left = bulgeAt(NDirection::LEFT), bottom = bulgeAt(NDirection::BOTTOM);
     const NRectInt box = _eraseMap->GetMapAreaABBox(area);

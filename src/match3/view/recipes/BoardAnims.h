@@ -224,10 +224,11 @@ private:
                        uint32_t& ticks);
     Tween GrowGround(NEraseElement& e, std::string_view fxName, float duration, float angle);
 
-    void ShowHit(const NElementCfgItem& config, NCoordinate co);
+    void ShowHit(const NElementCfgItem& config, NCoordinate co, int color = 0);
     float PlayClip(const NEraseElement& e, std::string_view clip, bool passes) const;
     void CountGoals(const NEraseElement& e) const;
-    Anims ModifyElementTween(NEraseElement& old, NEraseElement& now, float delay, NElementCfgItem config);
+    Anims ModifyElementTween(NEraseElement& old, NEraseElement& now, float delay, NElementCfgItem config,
+                             int color = 0);
     void ThrowPart(const NEraseElement& e, const Ref<SpriteRenderer>& part, std::string_view fxName = {});
     Anims ChangeWithFx(NEraseElement& old, NEraseElement& now, std::string fxName, float duration,
                        std::string_view soundName);

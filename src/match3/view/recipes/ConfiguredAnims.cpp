@@ -4,9 +4,10 @@
 
 // Most obstacles break in one way that differs only by data: assets/Match3/Prefabs/ElementConfig.json.
 
-// The effect and the sound of a hit.
-void BoardAnims::ShowHit(const NElementCfgItem& config, NCoordinate co) {
-    if (!config.erase_fx.empty()) FxWithDuration(config.erase_fx, co, 2);
+// The effect and the sound of a hit, in the colour of what was hit if it has one.
+void BoardAnims::ShowHit(const NElementCfgItem& config, NCoordinate co, int color) {
+    if (!config.erase_fx.empty())
+        FxWithDuration(config.erase_fx, co, 2, {.onBegin = [color](SceneObject& fx) { Paint(fx, color); }});
     if (!config.erase_sound.empty()) PlayAudio(config.erase_sound);
 }
 
@@ -54,11 +55,12 @@ Anims BoardAnims::ModifyWithCfg(NEraseElement& old, NEraseElement& now, float de
     return ModifyElementTween(old, now, delay, NEraseConfig::elementConfig().GetConfig(old.name()));
 }
 
-Anims BoardAnims::ModifyElementTween(NEraseElement& old, NEraseElement& now, float delay, NElementCfgItem config) {
+Anims BoardAnims::ModifyElementTween(NEraseElement& old, NEraseElement& now, float delay, NElementCfgItem config,
+                                     int color) {
     const float wait = config.erase_delay;
     Tween steps;
     steps.Wait(delay)
-        .Then(Step([this, &now, config] { ShowHit(config, now.coordinate); }))
+        .Then(Step([this, &now, config, color] { ShowHit(config, now.coordinate, color); }))
         .Wait(wait)
         .Then(Step([this, &old, &now, config] {
             ReleaseElementView(old);

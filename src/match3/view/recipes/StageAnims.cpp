@@ -74,9 +74,10 @@ Anims BoardAnims::ModifyWithFx(NEraseElement& old, NEraseElement& now, std::stri
 
 // Boxes -----------------------------------------------------------------------------------------------------------
 
-Anims BoardAnims::ModifyColorBox(NEraseElement& old, NEraseElement& now, float) {
+Anims BoardAnims::ModifyColorBox(NEraseElement& old, NEraseElement& now, float delay) {
     const auto* box = dynamic_cast<const NEraseColorBoxElement*>(&old);
-    return ModifyWithFx(old, now, "fx_wood_hit", "m_wood", box ? box->woodColor : 0);
+    return ModifyElementTween(old, now, delay, NEraseConfig::elementConfig().GetConfig(old.name()),
+                              box ? box->woodColor : 0);
 }
 
 Anims BoardAnims::EraseWithFx(NEraseElement& e, std::string_view fxName, std::string_view soundName) {
