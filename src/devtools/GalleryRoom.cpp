@@ -4,6 +4,7 @@
 #include "engine/ui/Dropdown.h"
 #include "home/rooms/NRoomView.h"
 #include "resources/BundleEvents.h"
+#include "resources/NResourceLogic.h"
 #include "tables/HomeTables.h"
 #include "ui/dialogs/DialogSample.h"
 
@@ -41,13 +42,15 @@ void GalleryRoom::ShowAgain() {
     if (room) Show(shownId);
 }
 
-// Who comes from home has opened the bundles of his own room only.
 void GalleryRoom::Show(int roomId) {
     shownId = roomId;
-    bool isThere = true;
-    Send(ResourceCheckRoomBundlePreloadDone::Create(roomId, [&](bool is) { isThere = is; }));
-    if (isThere) return Furnish();
-    Send(ResourcePreloadRoomBundle::Create(roomId, Bind(this, [this, roomId] {
+    StartRoutine(OpenCo());
+}
+
+// Who comes from home has opened the bundles of his own room only, and a new player doesn't know yet which there are.
+Routine GalleryRoom::OpenCo() {
+    co_await NResourceLogic::DiffCo(1, [](float) {});
+    Send(ResourcePreloadRoomBundle::Create(shownId, Bind(this, [this, roomId = shownId] {
                                                if (roomId == shownId) Furnish();
                                            })));
 }
@@ -63,6 +66,9 @@ void GalleryRoom::Furnish() {
         groups[i]->unlock(false);
         groups[i]->decorate("");
         groups[i]->decorateWith(1, false, "");
+        // Some can only be chosen by those who have them.
+        home->obtainFurniture(NTableManager::GetFurnitureByID(groups[i]->entry()->GetSelectShowByIndex(style - 1)),
+                              false, "");
         groups[i]->decorateWith(style, false, "");  // if there are so many
     }
     room = NRoomView::LoadRoomView(*data);

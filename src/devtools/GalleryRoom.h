@@ -26,5 +26,6 @@ private:
 
     void OnStart() override;
     void ShowAgain();
+    Routine OpenCo();
     void Furnish();
 };

@@ -181,7 +181,7 @@ static Room Barn() {
                  {{"sunflower", Sunflower()},
                   {"flowers", Placed(WildFlowers(), {}, {}, 1.25f)},
                   {"tulips", TulipPot()},
-                  {"pumpkins", PumpkinHeap()}});
+                  {"pumpkins", Placed(PumpkinHeap(), {-.06f, 0, 0})}});
     const auto apples = [](Piece p, float up) {
         for (int i = 0; i < 9; ++i) {
             const float a = i * 2.4f, r = i ? .075f * std::sqrt(i + .5f) : 0;
@@ -193,7 +193,7 @@ static Room Barn() {
                  {{"basket", apples(Basket(Wicker, Linen), 0)},
                   {"basket_blue", apples(Basket(WickerBlue, Linen), 0)},
                   {"basket_rose", apples(Basket(WickerRose, Linen), 0)},
-                  {"barrel", apples(Barrel(.30f, .62f), .20f)}});
+                  {"barrel", Placed(apples(Barrel(.30f, .62f), .20f), {-.28f, 0, 0})}});
     Piece dog = Placed(HayBale(), seat, {0, .35f, 0});
     Put(dog, BiscuitSits(), seat + V{.04f, .40f, .02f}, {0, -.45f, 0}, 1.1f);
     room.Add("dog", dog);

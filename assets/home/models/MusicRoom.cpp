@@ -133,12 +133,12 @@ static Room MusicRoom() {
                   {"piano_dark", piano(0x3A3044)},
                   {"piano_rose", piano(0xF0909C)},
                   {"harp", Placed(Harp(), {.05f, 0, -.45f}, {0, -.35f, 0}, 1.12f)}});
-    room.Add("stool", Placed(PianoStool(Cloth(0xE9705A, 0xD85A46), Walnut), {-2.32f, 0, -1.34f}));
+    room.Add("stool", Placed(PianoStool(Cloth(0xE9705A, 0xD85A46), Walnut), {-1.86f, 0, -1.56f}));
     room.Furnish("drum", {2.42f, 0, -1.72f},
                  {{"drum", Drum()},
                   {"bongo", Placed(HandDrum(), {}, {}, 1.15f)},
                   {"maracas", Placed(Maracas(), {}, {}, 1.1f)},
-                  {"xylophone", Xylophone()}});
+                  {"xylophone", Placed(Xylophone(), {-.14f, 0, 0})}});
     room.Add("dog",
              Placed(BiscuitWithHeadphones(Plain(0x3FA08C, .06f, .2f)), {-.02f, .02f, -2.24f}, {0, -.25f, 0}, 1.2f));
     return room;
