@@ -24,7 +24,7 @@ struct Records : testing::Test {
     Records() {
         record.readWritePath = folder.path;
         record.version = 607;
-        record.SetBundle(Info("room3"), {"Rooms/room3/Sofa.png", "Rooms/room3/Lamp.png"});
+        record.SetBundle(Info("room3"), {"Rooms/room3/Sofa.png", "Rooms/room3/Sofa.xml", "Rooms/room3/Lamp.png"});
         record.SetBundle(Info({"sound", "hd"}), {"Sound/click.ogg"});
     }
     ~Records() override { Loop::Reset(); }
@@ -49,6 +49,7 @@ TEST_F(Records, AreReadAsTheyWereSaved) {
     for (const char* path : {"Rooms/room3/Sofa", "rooms/ROOM3/sofa.webp", "Assets/Resources/rooms/room3/sofa"})
         EXPECT_EQ(BundleOf(read, path), "room3") << path;
     EXPECT_EQ(BundleOf(read, "Rooms/room3"), "");
+    EXPECT_EQ(BundleOf(read, "Sound/click"), record.GetAssetInfo("Sound/click")->FullName());
 
     record.readWritePath = folder.path + "/none/";
     files::Write(folder.path + "/none", "a file where a folder should be");

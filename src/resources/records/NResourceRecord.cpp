@@ -7,6 +7,7 @@
 #include "core/records/NPath.h"
 #include "core/records/PackageUtils.h"
 #include "engine/assets/Files.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/web/BundleCache.h"
 #include "resources/NOTAConfig.h"
@@ -233,9 +234,14 @@ void NResourceRecord::SetInfo(NAssetBundleInfo info) {
     bundles.Add(name, std::move(info));
 }
 
+// A picture and what shows it may have one name and different extensions.
+static void AddOnce(std::deque<std::string>& keys, std::string key) {
+    if (!Contains(keys, key)) keys.push_back(std::move(key));
+}
+
 void NResourceRecord::SetBundle(NAssetBundleInfo info, const std::vector<std::string>& assetNames) {
     const auto list = std::make_shared<AssetList>(info.name);
-    for (const std::string& asset : assetNames) list->keys.push_back(AssetKey(asset));
+    for (const std::string& asset : assetNames) AddOnce(list->keys, AssetKey(asset));
     SetAssets(info.name, list);
     SetInfo(std::move(info));
 }
@@ -249,7 +255,7 @@ void NResourceRecord::AddBundle(NAssetBundleInfo info, const std::vector<std::st
     const auto list = std::make_shared<AssetList>(info.name);
     std::ranges::move(AssetsOf(info.name), std::back_inserter(list->keys));
     for (const std::string& asset : assetNames)
-        if (std::string key = AssetKey(asset); !owners.contains(key)) list->keys.push_back(std::move(key));
+        if (std::string key = AssetKey(asset); !owners.contains(key)) AddOnce(list->keys, std::move(key));
     SetAssets(info.name, list);
     if (!bundles.Has(info.name)) SetInfo(std::move(info));
 }
