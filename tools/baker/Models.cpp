@@ -143,7 +143,7 @@ struct Moving {
         rooms::Piece piece;
         solids::V at;  // where it stands or hangs
     };
-    rooms::Piece still;
+    rooms::Piece still, whole;  // without what moves, and with all but steam
     std::vector<Part> fire, pendulums, cloths;
     std::vector<std::pair<solids::V, solids::V>> steam;  // from its foot to its top
     std::vector<std::pair<solids::V, solids::V>> hands;  // second hands, from the middle of the dial
@@ -159,6 +159,7 @@ struct Moving {
             }
             return rises;
         });
+        whole = still;
         const auto top = [](const Solid& s) {
             return s.shape == solids::Shape::Rod ? s.place - s.Out(s.size) : s.place + s.Out({0, s.size.y, 0});
         };
@@ -262,6 +263,7 @@ Album AlbumOf(const rooms::Room& room) {
     // isBare: its first style is there before anything is bought. What moves is told by style, from the place. steam:
     // where it rises and how high; hands: the middles of the dials and how long second hands are. Flames (by their
     // foot), pendulums and cloths (by where they hang) are pictures: STYLE_fire, STYLE_swing, STYLE_stir, STYLE_stir_2.
+    // STYLE_icon shows them where nothing moves: in lists.
     const auto note = [&](const std::string& name, solids::V at, const char* mark, const auto& styles) {
         JsonNode entry = JsonNode::Object(), names = JsonNode::Array();
         for (const auto& style : styles) names.Add(style.name);
@@ -322,6 +324,11 @@ Album AlbumOf(const rooms::Room& room) {
                         });
                 }
             };
+            if (!moving->fire.empty() || !moving->pendulums.empty())  // else its own picture shows all of it
+                add(style.name + "_icon", Sum("icon").Add(empty, moving->whole), at, .5f,
+                    [shared, &place, moving](const rooms::Picture& frame) {
+                        return rooms::RenderPiece(*shared, place, moving->whole, frame);
+                    });
             show("fire", moving->fire, true);
             show("swing", moving->pendulums, false);
             show("stir", moving->cloths, false);

@@ -202,7 +202,7 @@ TEST_F(RoomView, WhatIsToBeDownloadedComesWhenItIsThere) {
 TEST_F(RoomView, InDecorationModeEveryPlaceHasAMark) {
     Furnish(sofa);
     Send<EnterRoomDecorationMode>({});
-    EXPECT_EQ(Icon(sofa)->Find("ChangeFurniture/uncomplete")->GetComponentInChildren<Text>()->GetText(), "2/3");
+    EXPECT_EQ(Icon(sofa)->Find("ChangeFurniture/uncomplete")->GetComponentInChildren<Text>()->GetText(), "2/4");
     EXPECT_TRUE(Icon(floor)->Find("DecorationLock")->IsActiveInHierarchy());
     Note<HomeSelectFurnitureGroup>([](const auto& event) { return event.view->groupName(); });
     Of(floor).OnClickButton();
