@@ -1,6 +1,5 @@
 #include "events/framework/NBaseEventLogic.h"
 
-#include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NEventHelper.h"
@@ -176,8 +175,8 @@ void EventLogicBase::BeginSample() {
         if (event.Type != ActivityTag()) continue;
         if (ActivityRun::IsOfCalendar(event))
             NGameRuntime::UserData()->calenderData().RunBeginnerEvent(event.Id, length);
-        const int today = NTimeUtils::TimeToDateInt(NTimeUtils::GetNormalRefreshTime());
-        return Record()->Open(EventState::Open, true, {.UniqueId = today, .EventId = event.Id});
+        const int run = NActivityHelper::GetLoopActivityUniqueId(event.Id);
+        return Record()->Open(EventState::Open, true, {.UniqueId = run, .EventId = event.Id});
     }
 }
 
