@@ -11,6 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
 #include "engine/template/Template.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
@@ -49,6 +50,16 @@ static void StartLanguage(const std::string& language) {
     NLocalizationManager::Instance()->SetCurrentLang(language);
 }
 
+// Labels let touches through: a button needs something else, seen or not.
+static void CheckTouches(const std::string& path, SceneObject& root, std::set<std::string>& findings) {
+    for (const auto& button : root.GetComponentsInChildren<Selectable>(true)) {
+        bool isReached = false;
+        for (const auto& graphic : button->sceneObject().GetComponentsInChildren<Graphic>(true))
+            isReached |= graphic->takesTouches && graphic->sceneObject().GetComponentInParent<Selectable>() == button;
+        if (!isReached) findings.insert(Format("{0}: no finger reaches {1}", path, button->sceneObject().name));
+    }
+}
+
 static void OpenAll(const std::vector<std::string>& paths, std::set<std::string>& findings) {
     for (const auto& path : paths) {
         if (path.starts_with("Scenes/")) continue;  // they hold what exists only once
@@ -56,6 +67,7 @@ static void OpenAll(const std::vector<std::string>& paths, std::set<std::string>
         auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
         if (const auto object = Template::Instantiate(path, &canvas.sceneObject())) {
             CheckTexts(path, *object, true, findings);
+            CheckTouches(path, *object, findings);
             if (LacksSample(path, *object)) findings.insert(path + ": no SAMPLE opens this dialog");
         }
         canvas.sceneObject().DestroyNow();

@@ -51,6 +51,7 @@ TEST_F(SettingsDialog, SwitchesActAtOnce) {
 
 TEST_F(SettingsDialog, ShowThePlayerAndHisPet) {
     user->SetUserName("Mira");
+    user->SetUserId("p42");
     Open();
     EXPECT_FALSE(IsShown("pet"));
     Tap("uid");
