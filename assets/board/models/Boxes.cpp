@@ -68,12 +68,13 @@ static Things ColourWrapping(std::string colour) {
 }
 // They hop into the box in the middle. When it is full, it is closed.
 static const Stuff kraft = Make(0xFFDCAC, 0xE0AC6C, 0x94602C, {.gloss = .1f, .blur = .2f, .pattern = Speckle});
+static const Stuff kraftShade = Make(0xB07A48, 0x85552E, 0x54311A, {.gloss = .05f, .blur = .2f});
 constexpr float parcelPitch = .5f, cartonSize = .82f;
 static Thing Carton() {
     Thing t{.pitch = parcelPitch, .size = cartonSize};
     Body& p = t.body;
     p.Box(kraft, {0, -.06f, 0}, {.41f, .27f, .30f}, .035f);
-    p.Box(dark, {0, .20f, 0}, {.36f, .2f, .25f}, .02f).Carve();
+    p.Box(kraftShade, {0, .20f, 0}, {.36f, .2f, .25f}, .02f).Carve();
     for (const float d : {-1.f, 1.f}) {
         p.Box(kraft, {d * .47f, .25f, 0}, {.11f, .018f, .28f}, .015f, {0, 0, d * .5f});
         p.Box(kraft, {0, .24f - d * .03f, d * .36f}, {.38f, .018f, .10f}, .015f, {d * -.5f, 0, 0});
