@@ -161,9 +161,15 @@ TEST_F(Updates, AnUpdateThatIsCutAgainAndAgainFetchesNothingTwice) {
         Restart();
         CheckLocally();
         server.Tell("good");
-        server.Tell("cut /room " + NumberText(run * 12000 + 12000));
+        server.Tell("cut /room " + NumberText(run * 5000 + 5000));
+        int cuts = 0;
+        Manager().ResourceUpdateChange.Add(
+            [&](const NUpdateInfo& info, const std::string&) { cuts += info.Status == NTaskStatus::Error; });
         CheckRemotely();
-        Frames(20 + run);
+        for (int frame = 0; cuts < 2; ++frame) {
+            ASSERT_LT(frame, 10000) << "it is not cut";
+            Frames(1);
+        }
     }
     server.Tell("good");
     Restart();
