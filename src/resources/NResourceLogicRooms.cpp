@@ -4,6 +4,7 @@
 #include "core/bus/NEventManager.h"
 #include "core/time/NTimerManager.h"
 #include "engine/device/Device.h"
+#include "engine/template/Template.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/framework/NEventHelper.h"
@@ -186,6 +187,7 @@ Names NResourceLogic::GetInitTaskEnterHomePreloadBundleNames(int roomId) {
 // Closing --------------------------------------------------------------------------------------------------------
 
 void NResourceLogic::UnloadRoomBundles(int roomId, int houseId) {
+    Template::ForgetAll();  // seventeen rooms have some seven megabytes of them
     for (const std::string& name : GetRoomRelatedAssetNames(roomId, false)) Manager().UnloadAsset(name, true);
     if (houseId != -1) {
         const auto festivals = NGameTableTools::GetFestivalHouse(FestivalThatNeedsResources());
