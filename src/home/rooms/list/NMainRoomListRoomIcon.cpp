@@ -23,7 +23,6 @@
 #include "home/rooms/list/NRoomBaseBundle.h"
 #include "home/rooms/list/NRoomChapterHelper.h"
 #include "home/story/IntroTargets.h"
-#include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameRuntime.h"
@@ -101,7 +100,8 @@ Ref<Sprite> NMainRoomListRoomIcon::GetRoomIcon(Found<NOwnedHousesData> houses, R
 void NMainRoomListRoomIcon::OnStart() {
     Listen<ResourceManagerExInitRoomBundleInfosInited>([this](const auto&) {
         if (!_roomEntry || _state == State::ComingSoon) return;
-        ShowPicture();
+        _icon->SetSprite(GetRoomIcon(NRoomChapterHelper::OwnedHouses(), _roomEntry));  // from a bundle that has opened
+        UpdateUi();
         Send(CheckRoomDownloadState::Create(
             _roomEntry->Id, [this](NResourceStatus status, float progress) { UpdateChange(status, progress); }));
     });
@@ -141,7 +141,7 @@ void NMainRoomListRoomIcon::Init(Room prevRoomEntry, Room roomEntry, std::functi
     _state = !owned ? State::Locked : owned->decorated() ? State::Decorated : State::Unlocked;
     isLockLevel = !owned && !IsFestivalRoom() && home.isOwn && previous && previous->IsBeautyEnoughAndNotLevelEnough();
     _festivalState = IsFestivalRoom() ? FindFestivalState(static_cast<bool>(owned)) : FestivalState::None;
-    ShowPicture();
+    _icon->SetSprite(GetRoomIcon(home.houses, roomEntry));
     NLocalizeLabel::SetText(_title, roomEntry->Title);
     _progressDownload->SetValue(0);
     if (owned)
@@ -279,18 +279,6 @@ void NMainRoomListRoomIcon::ShowCountdown() {
     const std::string text = Countdown();
     _goFestivalCountdown->SetActive(!text.empty());
     if (!text.empty()) _txtFestivalCountdown->SetText(text);
-}
-
-// The list may be open before the bundle with the room's own picture is.
-void NMainRoomListRoomIcon::ShowPicture() {
-    const auto houses = NRoomChapterHelper::OwnedHouses();
-    _icon->SetSprite(GetRoomIcon(houses, _roomEntry));
-    const std::string path = GetIconPath(houses, _roomEntry);
-    if (NResourceManagerEx::CheckAssetState(path) != NResourceStatus::BundleUnuse) return;
-    NResourceManager::CreateAsync<Sprite>(path, Bind(this, [this, room = _roomEntry](const Ref<Sprite>& picture) {
-                                              if (picture && _roomEntry == room && !IsFestivalOver())
-                                                  _icon->SetSprite(picture);
-                                          }));
 }
 
 // How long its festival lasts, or how long until it begins.

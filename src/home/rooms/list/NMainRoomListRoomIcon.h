@@ -85,7 +85,6 @@ private:
     bool IsFestivalOver() const;  // and can't be prolonged
     FestivalState FindFestivalState(bool isOwned) const;
     int GetFestivalUnlockLevel() const;
-    void ShowPicture();
     void ShowHints(bool isOwnHome);
     void ShowCountdown();
     std::string Countdown() const;

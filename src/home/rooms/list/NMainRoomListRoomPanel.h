@@ -22,7 +22,6 @@ public:
     void Init(Room room);  // with this one in the middle
     void GoToRoom(Room room, bool isSnapping);
     void SetActive(bool isActive);
-    Ref<NMainRoomListRoomIcon> CurrentIcon() const { return _compCurrentRoom; }
 
     void PlayRoomItemAppear();
     void PlayRoomItemDisappear();
