@@ -144,7 +144,7 @@ Vector2 TestPlayer::Point(std::string_view x, std::string_view y) {
     return at;
 }
 
-bool TestPlayer::Start(const std::string& scene, bool isGuided) {
+bool TestPlayer::Start(const std::string& scene, Guidance guidance) {
     Loop::ChangeScene(scene);
     if (scene == "Scenes/Splash") return true;  // it is what the tester wants to see
     const auto isLoading = [] {
@@ -155,10 +155,10 @@ bool TestPlayer::Start(const std::string& scene, bool isGuided) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
     while (std::chrono::steady_clock::now() < end) {
         Frame();
-        if (!isGuided && NEventManager::Instance()->IsHeard("BlockStory")) {
+        if (guidance != Guidance::All && NEventManager::Instance()->IsHeard("BlockStory")) {
             NEventManager::Instance()->Send<BlockStory>();
-            NEventManager::Instance()->Send<BlockIntro>();
-            isGuided = true;
+            if (guidance == Guidance::None) NEventManager::Instance()->Send<BlockIntro>();
+            guidance = Guidance::All;
         }
         if (isLoading()) continue;
         for (int i = 0; i < 40; ++i) Frame();  // its buttons come in

@@ -14,9 +14,9 @@ class TestPlayer {
 public:
     static const char* const help;
 
+    enum class Guidance { None, Lessons, All };  // what interrupts the tester; All is what players get
     // Begins with that scene. What comes before the player's home, or the gallery, is over when this returns.
-    // `isGuided`: stories are told, as to every player; else nothing interrupts the tester.
-    bool Start(const std::string& scene, bool isGuided = false);
+    bool Start(const std::string& scene, Guidance guidance = Guidance::None);
     // Carries a command out and gives the answer: what it lists, a line each behind two blanks, and one last line.
     std::string Do(std::string_view command);
     bool hasFailed = false;  // some command could not be carried out

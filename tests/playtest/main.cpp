@@ -25,7 +25,8 @@ static constexpr const char* usage =
     "  --package DIR  what the game has; \"phone\" is the small package, which downloads the rest\n"
     "  --size WxH     of the screen in pixels (1364x768)\n"
     "  --gallery      begins with the gallery of all dialogs, else at home\n"
-    "  --guided       stories are told, as to every player\n"
+    "  --guided       stories and lessons come, as for every player\n"
+    "  --lessons      only lessons come\n"
     "  --launch       begins with the first frame of the first picture\n"
     "  --server ADDR  that gameserver tells; without it the game is offline\n"
     "Commands:\n";
@@ -42,7 +43,7 @@ static bool ReadSize(std::string_view text) {
 int main(int count, char** arguments) {
     std::string data, package = "package", script, server;
     std::string scene = "Scenes/Main";
-    bool isGuided = false;
+    auto guidance = TestPlayer::Guidance::None;
     std::vector<std::string> assets;
     for (int i = 1; i < count; ++i) {
         const std::string argument = arguments[i];
@@ -50,8 +51,8 @@ int main(int count, char** arguments) {
             scene = argument == "--gallery" ? "Scenes/Gallery" : "Scenes/Splash";
             continue;
         }
-        if (argument == "--guided") {
-            isGuided = true;
+        if (argument == "--guided" || argument == "--lessons") {
+            guidance = argument == "--guided" ? TestPlayer::Guidance::All : TestPlayer::Guidance::Lessons;
             continue;
         }
         const bool isOption = argument.starts_with("--");
@@ -110,7 +111,7 @@ int main(int count, char** arguments) {
     files::SetPersistentFolder(data);
 
     TestPlayer player;
-    if (!player.Start(scene, isGuided))
+    if (!player.Start(scene, guidance))
         std::cout << "error: the game does not start\n" << player.Do("log") << std::endl;
     for (std::string line; !player.isOver && std::getline(commands, line);) {
         if (Trimmed(line).empty() || line.starts_with('#') || line.starts_with('=')) continue;

@@ -62,6 +62,10 @@ DESCRIBE(NIntroBase) {
     OPTIONAL_FIELD(notInRoom);
     OPTIONAL_FIELD(roomUnlocked);
     OPTIONAL_FIELD(runningEventId);
+    OPTIONAL_FIELD(runningEventTag);
+    OPTIONAL_FIELD(execWhenButtonVisible);
+    OPTIONAL_FIELD(festivalGuide);
+    OPTIONAL_FIELD(festivalButtonOpened);
     OPTIONAL_FIELD(furnNotDecorated);
     OPTIONAL_FIELD(furnGroupNotDecorated);
     OPTIONAL_FIELD(furnGroupUnlockedAndDecorated);
@@ -78,6 +82,7 @@ DESCRIBE(NIntroBase) {
     OPTIONAL_FIELD(theme);
     OPTIONAL_FIELD(guidePosition);
     OPTIONAL_FIELD(guidePivot);
+    OPTIONAL_FIELD(guideSide);
     OPTIONAL_FIELD(tapToContinue);
     OPTIONAL_FIELD(showHand);
     OPTIONAL_FIELD(handPosition);
@@ -202,6 +207,7 @@ void NIntroBase::UpdateMask() {
                       .message = msgTID,
                       .position = guidePosition,
                       .pivot = guidePivot,
+                      .side = guideSide,
                       .tapToContinue = tapToContinue});
     if (!showHand || (!isCellCoordinate && !mask.MaskArea))
         _layer->HideHand();

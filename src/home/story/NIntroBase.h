@@ -34,6 +34,7 @@ class NIntroBase : public NComponentBase {
 
 public:
     NESTED_ENUM(GuideTheme, WHITE_AVATAR, WHITE, WHITE_SMALL, NONE)
+    NESTED_ENUM(GuideSide, LEFT, RIGHT)
     NESTED_ENUM(HandAnim, Point, MoveUpDown, MoveLeft, MoveRight, MoveUp, MoveDown, DoubleTap)
     NESTED_ENUM(ChallengState, ANY, OPEN, CLOSE)
     // What ends a step, beside a tap on its target.
@@ -84,7 +85,9 @@ private:
     std::vector<std::string> ftePassedOr, fteNotPassed;
     int passedStoryOption = 0, progressLevel = 0, reachedLevel = 0, beautyValue = 0, inRoom = 0, notInRoom = 0;
     int roomUnlocked = 0, runningEventId = 0;
-    int furnNotDecorated = 0;  // a place that was bought, and has no style yet
+    std::string runningEventTag, execWhenButtonVisible;        // the second: of the main screen
+    bool festivalGuide = false, festivalButtonOpened = false;  // the first: in a room of the running festival
+    int furnNotDecorated = 0;                                  // a place that was bought, and has no style yet
     int furnGroupNotDecorated = 0, furnGroupUnlockedAndDecorated = 0;
     bool inChallengeM3 = false, checkClickedM3Speed = false, inNormalMasterEliteM3 = false;
     bool breakInCoinLevel = false, exclusiveWithLevelIntro = false, noAchivementClaimed = false;
@@ -100,6 +103,7 @@ private:
     GuideTheme theme{};
     Vector2 guidePosition{0, -0.5f};  // a part of the screen's size, from its middle: he stands on the lower edge
     Vector2 guidePivot{0.5f, 0};      // the point of what he says that lies there
+    GuideSide guideSide{};            // of him: on which his words are; RIGHT mirrors him
     bool tapToContinue = false;       // a tap anywhere ends the step, once all is said
 
     // The hand

@@ -3,7 +3,10 @@
 
 #include "core/text/StringUtils.h"
 #include "engine/base/Contains.h"
+#include "engine/device/Settings.h"
+#include "events/festival/NFestivalHelper.h"
 #include "events/framework/NEventHelper.h"
+#include "home/main/NMainDialogButtonHelper.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NFurnitureGroupData.h"
 #include "home/rooms/NOwnedHousesData.h"
@@ -21,15 +24,23 @@
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/mini/NUserChallengeData.h"
+#include "userdata/queries/Festivals.h"
+#include "userdata/queries/Home.h"
 #include "userdata/queries/LevelIntros.h"
+#include "userdata/queries/Stories.h"
 #include "userdata/rewards/NAchievementData.h"
 
 using Trigger = NIntroManager::Trigger;
 
-static Found<NRoomData> RoomOnScreen() {
-    const auto houses = ShownHome::Get().houses;
-    const auto house = houses ? houses->GetCurHouse() : nullptr;
-    return house ? house->currentRoom() : nullptr;
+// In a room of the running festival, whose story has been told.
+static bool IsAtFestival() {
+    const auto room = ShownHome::Room();
+    if (!room || !room->IsOfType(NGameTableTools::ROOM_TYPE_FESTIVAL) || !NFestivalHelper::FestivalActive())
+        return false;
+    const std::string running = NFestivalHelper::CurrentRunningFestival(),
+                      owner = NGameTableTools::GetFestivalIdForRoomId(room->id());
+    return (owner.empty() || owner == running) &&
+           NGameRuntime::UserData()->IsStoryPassed(NGameTableTools::GetFestivalStoryId(running));
 }
 
 bool NIntroBase::IsTriggeredBy(const IntroTrigger& event) const {
@@ -43,11 +54,11 @@ bool NIntroBase::IsTriggeredBy(const IntroTrigger& event) const {
         case Trigger::BridgeTriggered:
             return event.info == NIntroManager::IntroTemplateByGroup(Group);
         case Trigger::BeautyValueAchieved: {
-            const auto room = RoomOnScreen();
+            const auto room = ShownHome::Room();
             return room && reaches(room->beautyValue());
         }
         case Trigger::FurnitureOwnedCountAchieved: {
-            const auto room = RoomOnScreen();
+            const auto room = ShownHome::Room();
             return room && reaches(room->ConditionalFurnitureOwnedCount());
         }
         default:
@@ -96,10 +107,12 @@ bool NIntroBase::SuitsRoom() const {
     const NOwnedHousesData& houses = NGameRuntime::UserData()->ownedHouses();
     if (beautyValue != 0 && houses.beautyValue() < beautyValue) return false;
     if (inRoom != 0 || notInRoom != 0) {
-        const auto room = RoomOnScreen();
+        const auto room = ShownHome::Room();
         const int id = room ? room->id() : -1;
         if ((inRoom != 0 && id != inRoom) || (notInRoom != 0 && id == notInRoom)) return false;
     }
+    if (festivalGuide && !IsAtFestival()) return false;
+    if (festivalButtonOpened && Settings::GetInt("CAN_SHOW_FESTIVAL_HOUSE_PAGE_BUTTON") != 1) return false;
     if (const auto room = NTableManager::GetRoomByID(roomUnlocked); room && !houses.isRoomUnlocked(room)) return false;
 
     const auto place = [&](int id) { return id != 0 ? houses.GetFurGroupDataById(id) : Found<NFurnitureGroupData>(); };
@@ -140,5 +153,8 @@ bool NIntroBase::ShouldExec(const IntroTrigger& event) const {
     if (!conditionStepFinish.empty() && !NGameRuntime::GetLogic<NIntroLogic>()->IsStepFinished(conditionStepFinish))
         return false;
     if (runningEventId > 0 && !NEventHelper::Instance().IsEventRunning(runningEventId)) return false;
+    if (!runningEventTag.empty() && !NEventHelper::Instance().IsEventRunning(runningEventTag)) return false;
+    if (!execWhenButtonVisible.empty() && !NMainDialogButtonHelper::IsButtonDisplayed(execWhenButtonVisible))
+        return false;
     return SuitsLevel() && SuitsSave() && SuitsRoom();
 }

@@ -13,6 +13,7 @@ DESCRIBE(NIntroDialog) {
     FIELD(mask);
     FIELD(themeUIs);
     FIELD(guideNode);
+    FIELD(guidAnimation);
     FIELD(handRoot);
     FIELD(hand);
     FIELD(avatar);
@@ -53,11 +54,17 @@ void NIntroDialog::SetGuide(const Guide& guide) {
         look.root->SetActive(look.theme == guide.theme);
         if (look.theme == guide.theme) active = &look;
     }
+    guidAnimation->SetSpeed("Guide_appear", 1 / timeScale);  // at the same pace in levels that are played faster
     guideNode->SetActive(active);
     if (!active) return;
     avatar->SetSkin(guide.avatar.empty() ? "alder" : guide.avatar);
     RectTransform& place = *active->root->FindRect();
-    place.SetPivot(guide.pivot);
+    const bool isMirrored = guide.side == NIntroBase::GuideSide::RIGHT;
+    place.SetPivot({isMirrored ? 1 - guide.pivot.x : guide.pivot.x, guide.pivot.y});
+    const Vector3 side{isMirrored ? -1.0f : 1.0f, 1, 1};
+    place.SetLocalScale(side);
+    active->msg->transform().SetLocalScale(side);  // the words stay legible
+    active->TapContinue()->transform().SetLocalScale(side);
     guideNode->FindRect()->SetAnchoredPosition(guide.position * rectTransfrom()->Size());
     active->msg->SetText(GameUtils::LocalizationForStory(guide.message));
     _tapToContinue = guide.tapToContinue;

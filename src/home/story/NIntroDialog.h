@@ -29,6 +29,7 @@ public:
         const std::string& avatar;
         const std::string& message;
         Vector2 position, pivot;
+        NIntroBase::GuideSide side{};
         bool tapToContinue = false;
     };
 
@@ -47,7 +48,7 @@ private:
     Ref<NIntroMask> mask;
     std::vector<ThemeUI> themeUIs;
     Ref<SceneObject> guideNode, handRoot;
-    Ref<ClipPlayer> hand;
+    Ref<ClipPlayer> hand, guidAnimation;
     Ref<SkeletonImage> avatar;
 
     const ThemeUI* active = nullptr;

@@ -14,6 +14,7 @@
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/RoomEvents.h"
+#include "home/rooms/dialogs/NMainNewRoomDialog.h"
 #include "home/story/StoryEvents.h"
 #include "match3/levels/PlayEvents.h"
 #include "match3/model/NM3UserData.h"
@@ -68,7 +69,11 @@ void NIntroLogic::ListenForTriggers() {
         if (event.dialogName == "Game_Dialog") TryNewBoosterIntro();
     });
     Listen(&NIntroLogic::OnDialogPushFinish);
-    Listen<DialogPop>([this](const auto& event) { _Trigger(Trigger::DialogPopFinish, event.dialogName); });
+    Listen<DialogPop>([this](const auto& event) {
+        _Trigger(Trigger::DialogPopFinish, event.dialogName);
+        if (const auto news = event.dialog.template As<NMainNewRoomDialog>())
+            _Trigger(Trigger::NewRoomUnlockUIClosed, NumberText(news->RoomId()));
+    });
     Listen<FinishDecorationSelect>([this](const auto& event) {
         const auto place = event.furnitureGroupView ? event.furnitureGroupView->GetData() : nullptr;
         if (place) _Trigger(Trigger::FurSelected, NumberText(place->id()));
@@ -169,8 +174,7 @@ void NIntroLogic::_LoadIntros() {
                 break;
             }
     }
-    _LoadCurrentLevelIntro();
-    _LoadCurrentExtraLevelIntro();
+    _LoadLevelIntros();
 }
 
 bool NIntroLogic::LoadGroup(IntroGroup group, const std::string& path) {
@@ -178,7 +182,7 @@ bool NIntroLogic::LoadGroup(IntroGroup group, const std::string& path) {
     const auto made = NUIManager::Instance()->LoadTemplateToFront(path);
     if (!made) return false;
     LogInfo("intro: load group {0}", ToText(group));
-    auto data = std::make_shared<GroupData>(GroupData{group, made, {}});
+    auto data = std::make_shared<GroupData>(GroupData{group, path, made, {}});
     for (const auto& component : made->Components()) {
         const Ref<NIntroBase> step = dynamic_cast<NIntroBase*>(component.get());
         if (!step) continue;

@@ -7,6 +7,7 @@
 
 #include "core/bus/NLogicBase.h"
 #include "home/story/NIntroBase.h"
+#include "tables/NTableManager.h"
 
 struct DialogPush;
 struct DialogPushFinish;
@@ -32,6 +33,7 @@ public:
 private:
     struct GroupData {
         IntroGroup group{};
+        std::string path;
         Ref<SceneObject> object;
         std::vector<Ref<NIntroBase>> steps;
         Ref<NIntroBase> NextStep() const;  // the first one that isn't over
@@ -68,8 +70,8 @@ private:
 
     // Levels
     void ListenForLevels();
-    void _LoadCurrentLevelIntro();
-    void _LoadCurrentExtraLevelIntro();
+    void _LoadLevelIntros();
+    void FillSlot(IntroGroup slot, TableRow<NTableLevelIntro> intro);
     bool CouldTrigger(const IntroTrigger& event) const;
     std::string HasInGameBoosterFte() const;
     bool IsCoordValid(NCoordinate cell) const;

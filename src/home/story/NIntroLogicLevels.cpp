@@ -48,20 +48,20 @@ void NIntroLogic::ListenForLevels() {
     });
 }
 
-void NIntroLogic::_LoadCurrentLevelIntro() {
+void NIntroLogic::_LoadLevelIntros() {
     const int level = NGameRuntime::UserData()->GetLevel();
-    for (const bool isInGame : {false, true}) {
-        const IntroGroup slot = isInGame ? IntroGroup::IntroInM3LevelIntro : IntroGroup::IntroPreM3LevelIntro;
-        Unload(slot);
-        if (const auto row = NGameTableTools::GetLevelIntro(level, isInGame))
-            LoadGroup(slot, "Templates/Intro/" + row->Id);
-    }
+    FillSlot(IntroGroup::IntroPreM3LevelIntro, NGameTableTools::GetLevelIntro(level, false));
+    FillSlot(IntroGroup::IntroInM3LevelIntro, NGameTableTools::GetLevelIntro(level, true));
+    FillSlot(IntroGroup::IntroExtraLevelIntro, NGameTableTools::GetExtraLevelIntro(NExtraLevelHelper::GetLevelId()));
 }
 
-void NIntroLogic::_LoadCurrentExtraLevelIntro() {
-    Unload(IntroGroup::IntroExtraLevelIntro);
-    if (const auto row = NGameTableTools::GetExtraLevelIntro(NExtraLevelHelper::GetLevelId()))
-        LoadGroup(IntroGroup::IntroExtraLevelIntro, "Templates/Intro/" + row->Id);
+// Always with fresh steps, but for the lesson that the player is in: new tables may arrive meanwhile.
+void NIntroLogic::FillSlot(IntroGroup slot, TableRow<NTableLevelIntro> intro) {
+    const std::string path = intro ? "Templates/Intro/" + intro->Id : "";
+    const auto data = Find(slot);
+    if (data && data->path == path && _runningStep && _runningStep->Group == slot) return;
+    Unload(slot);
+    if (intro) LoadGroup(slot, path);
 }
 
 bool NIntroLogic::CouldTrigger(const IntroTrigger& event) const { return FindStep(event) && !IsBlocked(); }

@@ -15,6 +15,7 @@ public:
     void Initialize(int roomId);
     void InitForPet(int roomId);  // the room of a pet that has just moved in
     void InitForFTE(const std::string& storyId) override;
+    int RoomId() const { return m_roomId; }
 
 private:
     // In the template

@@ -27,7 +27,9 @@ void NEraseMapBackground::OnStart() {
 void NEraseMapBackground::FitImage() {
     if (!picture->sprite) return;
     const Vector2 seen = Camera::MainView().size, size = picture->sprite->size;
-    transform().SetLocalScale(_fitMode == FitMode::REAL_SIZE ? 1 : std::max(seen.x / size.x, seen.y / size.y));
+    constexpr float overhang = 1.002f;  // where the picture ends on half a pixel
+    const float fit = std::max(seen.x / size.x, seen.y / size.y) * overhang;
+    transform().SetLocalScale(_fitMode == FitMode::REAL_SIZE ? 1 : fit);
 }
 
 void NEraseMapBackground::OnDialog(const DialogPush& event) {
