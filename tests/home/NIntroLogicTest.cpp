@@ -7,8 +7,12 @@
 #include "home/story/StoryEvents.h"
 #include "match3/levels/LevelEvents.h"
 #include "match3/levels/PlayEvents.h"
+#include "match3/model/NM3UserData.h"
 #include "runtime/GameEvents.h"
 #include "ui/GameDialogs.h"
+#include "ui/dialogs/DialogEvents.h"
+#include "userdata/UserDataEvents.h"
+#include "userdata/queries/TableReload.h"
 
 namespace {
 
@@ -71,7 +75,11 @@ TEST_F(Lessons, WhoeverHasNotSeenHisSecondRoomIsLedThere) {
     user->ownedHouses().forceUnlockRoom(2, false, false);
     Send(StoryEnterHomeNotTriggered());
     Wait(0.1);
-    EXPECT_EQ(Seen(), "intro_sixth_change_room_before_1 intro_sixth_change_room_before intro_sixth_change_room_1 ");
+    EXPECT_EQ(Seen(), "intro_sixth_change_room_before_1 intro_sixth_change_room_1 ");
+    Send(UserDataLoaded());
+    Send(StoryEnterHomeNotTriggered());
+    Wait(0.1);
+    EXPECT_EQ(Seen(), "intro_sixth_change_room_before_1 intro_sixth_change_room_1 ") << "he has left again";
 }
 
 TEST_F(Lessons, ALevelLeavesNothingOfALessonBehind) {
@@ -89,6 +97,30 @@ TEST_F(Lessons, ALevelLeavesNothingOfALessonBehind) {
     Send(GameToHome());
     Send(FteTriggerNextOne::Create(buy));
     EXPECT_EQ(Seen(), "intro_first_sofa_buy_master_1 ");
+    Click("intro_first_sofa_buy_master_1");
+    Send(EraseStartGame());
+    EXPECT_EQ(NIntroManager::Instance()->CurrentRunningGroupValue, IntroGroup::None) << "it was between two steps";
+}
+
+// They may arrive at any time after the start.
+TEST_F(Lessons, NewTablesLeaveTheLessonOfALevelAlone) {
+    user->SetLevel(9);
+    user->m3UserData().AddBoosterCount("pre_line_erase", 3);
+    Send(GroupTableReloaded());
+    const auto open = [this](const char* dialog) {
+        Send(DialogPush::Create(dialog));
+        Send(DialogPushFinish::Create(dialog));
+    };
+    open("Game_Start_Dialog");
+    EXPECT_EQ(Seen(), "intro_booster_rockets_1 ");
+    Send(GroupTableReloaded());
+    EXPECT_TRUE(IsShown());
+    Click("intro_booster_rockets_1");
+    Click("intro_booster_rockets_2");
+    EXPECT_EQ(Seen(), "intro_booster_rockets_2  ");
+    EXPECT_TRUE(user->m3UserData().IsBoosterIntroFinishedByThisVersion("pre_line_erase"));
+    open("Game_Start_Dialog");
+    EXPECT_EQ(Seen(), "") << "he knows them";
 }
 
 TEST_F(Lessons, NobodyIsStuckInAStepWhoseTargetIsMissing) {

@@ -87,4 +87,3 @@ struct IntroPause : NGameEventBase<IntroPause> {
 };
 struct IntroResume : NGameEventBase<IntroResume> {};
 struct BlockIntro : NGameEventBase<BlockIntro> {};  // each one changes between on and off
-struct FteForceFinishAll : NGameEventBase<FteForceFinishAll> {};

@@ -168,8 +168,9 @@ void NIntroBase::Execute() {
 // What the player has just made may have fallen, or is gone with what fell after it.
 bool NIntroBase::FindAreas() {
     _areas = coords;
-    if (coordsFrom.empty()) return true;
     const auto level = NEraseMapController::Current();
+    if (!level && !coords.empty()) LogError("Not in game, invalid coords: {0}", stepName);
+    if (coordsFrom.empty()) return true;
     std::optional<NCoordinate> found;
     if (level)
         level->eraseMap().ForEachCell([&](NCoordinate cell) {

@@ -74,7 +74,6 @@ public:
     void Pause();
     void Resume();
     bool IsFinished() const { return _finished && !canRepeat; }
-    bool IsExecuted() const { return _executed; }
     bool IsMaskActive() const;
     Vector2 GetCellCoordinate() const;  // where the hand begins
 

@@ -30,7 +30,9 @@ void NIntroLogic::ListenForLevels() {
     });
     // A lesson of the home doesn't go on in a level. It begins anew afterwards.
     Listen<EraseStartGame>([this](const auto&) {
-        if (!_runningStep || _runningStep->isLevelIntro) return;
+        if (IsLevelIntroRunning()) return;
+        NIntroManager::Instance()->CurrentRunningGroupValue = IntroGroup::None;  // it may be between two steps
+        if (!_runningStep) return;
         Unload(_runningStep->Group);
         _waitForLazyLoad = true;
     });
