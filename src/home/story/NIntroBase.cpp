@@ -281,11 +281,17 @@ void NIntroBase::ListenForEnd() {
     FinishWith<UserResSyncAnim>(propFlyAnimDone);
     FinishWith<BlockOperationDone>(blockAnimFinish);
 
-    const auto onMove = [this] {
-        if (_executed && !_finished && blockEraseAfterMatch) Send(EraseSetActionAllowed());
-    };
-    Listen<SwapFinish>([onMove](const auto&) { onMove(); });
-    Listen<DoubleTapFinish>([onMove](const auto&) { onMove(); });
+    const auto allowsMore = [this] { return !_executed || _finished || !blockEraseAfterMatch; };
+    Listen<SwapFinish>([this, allowsMore](const auto&) {
+        if (allowsMore()) return;
+        Send(EraseSetActionAllowed());
+        BehaviourExt::Delay(*this, 1, [this] {
+            if (!_matchedOnce) Finish();  // the pieces went back: nobody is kept in a step that can't be done
+        });
+    });
+    Listen<DoubleTapFinish>([this, allowsMore](const auto&) {
+        if (!allowsMore()) Send(EraseSetActionAllowed());
+    });
     FinishWith<SwapFinish>(swapFinish);
     FinishWith<DoubleTapFinish>(doubleTapFinish);
     Listen<GameMatchAnimDone>([this](const auto&) {
