@@ -91,6 +91,7 @@ TEST_F(RoomList, AHouseThatLacksOnlyALevelIsOpen) {
 TEST_F(RoomList, ARoomGlidesToTheMiddleAndIsEntered) {
     Furnish(1);
     houses.forceUnlockRoom(2, false, false);
+    houses.forceUnlockRoom(102, false, false);
     Open(1);
     EXPECT_EQ(Middle(), 1);
     Send(NotifySwitchRoom::Create(3));
@@ -103,6 +104,7 @@ TEST_F(RoomList, ARoomGlidesToTheMiddleAndIsEntered) {
     Wait(2);
     Tap("enter");
     EXPECT_EQ(houses.GetCurrentRoomId(), 2);
+    Tap("switch");
     PressBack();
     EXPECT_TRUE(List()) << "there is no way back in the middle of the door";
     Wait(3);

@@ -165,7 +165,7 @@ void NMainRoomListDialog::OnSwitchRoom(int previousRoomId, int currentRoomId) co
 void NMainRoomListDialog::OnStart() {
     Listen<CloseRoomListUI>([this](const auto&) { OnClose(); });
     Listen<SwitchHouse>([this](const auto& event) {
-        if (event.HouseId == _previousHouseId && !event.IsForcibly) return;
+        if (_waitForCloseAnimation || (event.HouseId == _previousHouseId && !event.IsForcibly)) return;
         OnSwitchHouse(event.HouseId, 0);
         compRoomPanel->PlayRoomItemAppear();
     });
@@ -239,7 +239,7 @@ void NMainRoomListDialog::OnClickFestivalHouse() {
 void NMainRoomListDialog::OnClickPetHouse() { Refresh(Helper::GetNewestUnlockHouse(Kind::Pet), Kind::Pet); }
 
 void NMainRoomListDialog::Refresh(House house, Kind roomType) {
-    if (!house || Helper::CurrentRoomType == roomType) return;
+    if (!house || Helper::CurrentRoomType == roomType || _waitForCloseAnimation) return;
     PlaySound("ui_room_change");
     Helper::CurrentHouseEntry = house;
     Helper::CurrentRoomType = roomType;

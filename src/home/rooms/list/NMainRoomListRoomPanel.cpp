@@ -173,6 +173,7 @@ void NMainRoomListRoomPanel::UpdateRoomSwitch() {
 }
 
 void NMainRoomListRoomPanel::OnSwitchRoomType() {
+    if (!canvasGroup->blocksTouches) return;
     const bool isMain = Helper::RoomSwitchType == NGameTableTools::ROOM_TYPE_MAIN;
     Helper::RoomSwitchType = isMain ? NGameTableTools::ROOM_TYPE_EVENT : NGameTableTools::ROOM_TYPE_MAIN;
     Room room = _compCurrentRoom ? _compCurrentRoom->roomEntry() : nullptr;
