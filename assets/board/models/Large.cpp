@@ -249,7 +249,7 @@ static Thing Toaster() {
     p.Limb(white, {.50f, .07f, -.46f}, {.62f, .07f, -.46f}, .05f, .05f);
     return t;
 }
-static Thing Toast() {  // comes up with each hit, and flies off as a loaf
+static Thing Toast() {  // comes up with each hit
     Thing t{.pitch = ovenPitch, .cells = 2, .place = {0, .42f, 0}, .shadow = .35f};
     Body& p = t.body;
     for (const float d : {-1.f, 1.f}) {
@@ -259,6 +259,16 @@ static Thing Toast() {  // comes up with each hit, and flies off as a loaf
     p.Box(crust, {0, -.08f, 0}, {.38f, .24f, .09f}, .05f).Melt(.05f);
     p.Box(cream, {0, -.08f, -.05f}, {.32f, .24f, .06f}, .03f);
     p.Box(dark, {0, -.56f, 0}, {1, .33f, 1}, .01f).Carve();
+    return t;
+}
+static Thing ToastSlice() {  // as it flies off
+    Thing t{.pitch = ovenPitch};
+    Body& p = t.body;
+    for (const float d : {-1.f, 1.f}) p.Disc(crust, {d * .17f, .16f, 0}, .21f, .085f, .05f, facing).Melt(.05f);
+    p.Box(crust, {0, -.10f, 0}, {.33f, .28f, .085f}, .07f).Melt(.05f);
+    for (const float d : {-1.f, 1.f}) p.Disc(cream, {d * .15f, .15f, -.05f}, .165f, .06f, .03f, facing).Melt(.04f);
+    p.Box(cream, {0, -.10f, -.05f}, {.27f, .23f, .06f}, .05f).Melt(.04f);
+    p.Box(gold, {.02f, .03f, -.125f}, {.105f, .085f, .03f}, .03f, {0, 0, .35f});
     return t;
 }
 
@@ -402,6 +412,7 @@ static const Model models[] = {
      }},
     {"toaster_empty", Toaster},
     {"toast", Toast},
+    {"toast_slice", ToastSlice},
     {"candle_box", Candles},
     {"candle_box_empty", CandleBox},
     {"box_candle", BoxCandle},

@@ -46,17 +46,6 @@ Thing toys::Key() {
     p.Ball(teal, bow + V{0, 0, -.03f}, .085f);
     return t;
 }
-static Thing Bread() {
-    Thing t{.pitch = .45f};
-    Body& p = t.body;
-    p.Limb(crust, {-.22f, 0, 0}, {.22f, 0, 0}, .235f, .235f);
-    p.Egg(crust, {0, .03f, 0}, {.34f, .24f, .25f}).Melt(.05f);
-    for (int i = -1; i <= 1; ++i) {
-        p.Limb(cream, {i * .19f - .07f, .17f, -.17f}, {i * .19f + .05f, .245f, .02f}, .055f, .045f);
-        p.Limb(cream, {i * .19f + .05f, .245f, .02f}, {i * .19f + .09f, .20f, .14f}, .045f, .03f);
-    }
-    return t;
-}
 
 static int Slice(V p) {  // about an axis that points up, left and at the eye
     const V axis = Unit({-.35f, .65f, -.68f}), u = Unit(Cross(axis, {0, 0, 1})), v = Cross(axis, u);
@@ -153,7 +142,6 @@ static Thing Fork() {  // some pieces carry one for the cake
 }
 
 static const Model models[] = {
-    {"fork", Fork},           {"diamond", Diamond}, {"gem", BrightGem}, {"balloon", Balloon}, {"beach_ball", BeachBall},
-    {"cherries", Cherries},   {"acorn", Acorn},     {"key", Key},       {"bread", Bread},     {"bear", Bear},
-    {"pineapple", Pineapple},
+    {"fork", Fork},         {"diamond", Diamond}, {"gem", BrightGem}, {"balloon", Balloon}, {"beach_ball", BeachBall},
+    {"cherries", Cherries}, {"acorn", Acorn},     {"key", Key},       {"bear", Bear},       {"pineapple", Pineapple},
 };

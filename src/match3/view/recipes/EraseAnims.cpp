@@ -110,7 +110,9 @@ Anims BoardAnims::BreadCollect(NEraseElement& e) {
     const bool isWanted = NeedFlyTarget(NElementName::BREAD);
     Anims anims;
     if (isWanted) {
-        const Vector3 place = _mapBoard.Coordinate2WordPos(e.coordinate, e.width(), e.height());
+        constexpr float slot = 0.9f;  // cells above the middle of its lowest left one
+        const Vector3 place = _mapBoard.Coordinate2WordPos(static_cast<float>(e.coordinate.x) + 0.5f,
+                                                           static_cast<float>(e.coordinate.y) + slot);
         anims = FlyToTarget({.name = NElementName::BREAD, .from = e.coordinate, .birthPos = place});
     }
     Append(anims, PlayElementAnimation(e, isWanted ? "BreadMachine_Trigger" : "4_Click"));
