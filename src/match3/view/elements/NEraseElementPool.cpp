@@ -106,8 +106,8 @@ Ref<NEraseSpliceElementLayer> NEraseElementPool::GetElementGroundLayer(const std
 
 void NEraseElementPool::Preload(const NEraseMapData& mapData, std::function<void()> callback) {
     const auto& config = NEraseConfig::preloadConfig();
-    StartRoutine(Load(config.GetPreloadElements(mapData), config.GetPreloadLists(mapData, NEraseConfig::elementConfig()),
-                      std::move(callback)));
+    StartRoutine(Load(config.GetPreloadElements(mapData),
+                      config.GetPreloadLists(mapData, NEraseConfig::elementConfig()), std::move(callback)));
 }
 
 Routine NEraseElementPool::Load(std::vector<std::string> elements, std::vector<std::string> effects,

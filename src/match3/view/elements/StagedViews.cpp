@@ -127,6 +127,11 @@ Ref<SpriteRenderer> NEraseCupboardView::TakeCup() {
     return cup;
 }
 
+void NEraseCupboardView::Break(int cups) {
+    for (int i = 0; i < cups; ++i) TakeCup();
+    PlayAnimation("Cupboard_appear");
+}
+
 // Machines and hats -----------------------------------------------------------------------------------------------
 
 void NEraseBubbleMachineView::InitElement(NEraseElement& element) {

@@ -56,6 +56,7 @@ class NEraseCupboardView : public NEraseComplexElementView {
 public:
     void InitElement(NEraseElement& element) override;
     Ref<SpriteRenderer> TakeCup();  // any that is left; hidden now
+    void Break(int cups);
 
 private:
     std::vector<Ref<SpriteRenderer>> Cups, cupList;

@@ -279,6 +279,12 @@ Anims BoardAnims::Square3x3Erase(NEraseElement& e) {
     return Unit(std::move(steps));
 }
 
+Anims BoardAnims::SquareErase(NEraseElement& e) {
+    Tween steps;
+    steps.Then(Step([this, &e] { FxWithDuration("fx_shizi_A", e.coordinate, 4); }));
+    return Unit(std::move(steps));
+}
+
 Anims BoardAnims::NoEffectErase(NEraseElement& e, bool immediate) {
     Tween steps;
     if (immediate) {

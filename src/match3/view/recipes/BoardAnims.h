@@ -28,6 +28,7 @@ public:
     // --- Erases: EraseAnims.cpp ---------------------------------------------------------------------------------
     Anims NormalErase(NEraseElement& e, float delay, bool isPatternMatch, int combo) override;
     Anims BombNomralErase(NEraseElement& e, float delay, bool isPatternMatch, int combo) override;
+    Anims SimpleErase(NEraseElement& e, float delay);  // silent
     Anims PawErase(NEraseElement& e, unsigned delay) override;
     Anims CoinErase(NEraseElement& e, bool bonusMode) override;
     Anims GemErase(NEraseElement& e, bool bonusMode) override;
@@ -55,6 +56,7 @@ public:
     Anims FlyToCurrency(NEraseElement& e) override;
     Anims FlyToBakeCakePot(NEraseElement& e) override;
     void AddTournamentScore(NElementName eleName, NCoordinate co, float delay) override;
+    static void IncreaseTournamentDisplay(int score);
 
     // --- Blasts of specials and of their pairs: BlastAnims.cpp --------------------------------------------------
     Anims LineHErase(NEraseElement& e, NCoordinate leftEnd, NCoordinate rightEnd, bool removeView,
@@ -70,6 +72,7 @@ public:
     Anims FullScreenErase(NEraseElement& from, NEraseElement& to) override;
     Anims SmallCrossErase(NEraseElement& e) override;
     Anims Square3x3Erase(NEraseElement& e) override;
+    Anims SquareErase(NEraseElement& e);  // only the gust
     Anims NoEffectErase(NEraseElement& e, bool immediate) override;
     Anims SpecialSwap(NEraseElement& ef, NEraseElement& et) override;
     Anims SpecialSwapEffect(NCoordinate from, NCoordinate to) override;
@@ -159,6 +162,7 @@ public:
     Anims SyncPhoneState(NErasePhoneElement& e, bool force) override;
     Anims PhoneCollect(NEraseElement& e) override;
     Anims PhoneRefresh(NEraseElement& e);
+    void PhoneHint(NEraseElement& e);
     void FlapActive(NEraseFlapElement& e, bool active) override;
     void Iceberg(NEraseElement& e, NCoordinate co) override;
     Anims PlayElementAnimation(NEraseElement& e, std::string_view clip) override;

@@ -53,6 +53,17 @@ Anims BoardAnims::BombNomralErase(NEraseElement& e, float delay, bool isPatternM
     return Unit(std::move(steps));
 }
 
+Anims BoardAnims::SimpleErase(NEraseElement& e, float delay) {
+    if (auto flight = CollectPiece(e, delay); !flight.empty()) return flight;
+    Tween steps = BurstOf(e, delay);
+    steps.Then(Step([this, &e] {
+        const auto extra = NTargetHelper::GetExtraTarget(e.name());
+        if (extra != NLvTarget::NULL_) SyncTargetNeedDisplay(extra);
+    }));
+    AppendErase(e, steps, {.easing = Easing::OutSine});
+    return Unit(std::move(steps));
+}
+
 // A paw strikes like a blast of its own.
 Anims BoardAnims::PawErase(NEraseElement& e, unsigned delay) {
     CheckDecorateTarget(e, 0);

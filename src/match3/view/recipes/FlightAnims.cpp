@@ -210,6 +210,8 @@ Anims BoardAnims::FlyToBakeCakePot(NEraseElement& e) {
                         });
 }
 
+void BoardAnims::IncreaseTournamentDisplay(int score) { Report(AddTournamentScoreDisplay::Create(score)); }
+
 // What counts for a tournament shows its picture.
 void BoardAnims::AddTournamentScore(NElementName eleName, NCoordinate co, float delay) {
     const std::string& wanted = _runtimeData->extraMapData->tourmentElement;

@@ -60,6 +60,10 @@ Anims BoardAnims::PhoneRefresh(NEraseElement& e) {
     return Tell<NErasePhoneView>(e, [](NErasePhoneView& view) { view.Refresh(); });
 }
 
+void BoardAnims::PhoneHint(NEraseElement& e) {
+    if (auto* view = dynamic_cast<NErasePhoneView*>(e.view)) view->Hint();
+}
+
 void BoardAnims::FlapActive(NEraseFlapElement& e, bool active) {
     if (auto* view = dynamic_cast<NEraseFlapView*>(e.view)) view->SetActive(active);
 }
