@@ -31,7 +31,9 @@ struct LevelTest : GameDialogs {
     static NEraseMapController& Level() { return *NEraseMapController::Current(); }
     void Leave() { Send(EraseEndGame::Create(NEraseEndReason::CANCEL)); }
 
+    // What has begun may still fall and match, on each board for another while.
     static bool Move() {
+        for (int frames = 0; frames < 1000 && !Level().isWaitingForInput(); ++frames) Frames(1, 0.02);
         NBotAI bot(true);
         bot.Init(Level().eraseFlow());
         const auto move = bot.GetMove();
