@@ -1,5 +1,6 @@
 // check_templates: opens every template of the game, on a narrow and on a wide screen and in every language, and
-// reports what is wrong with it: unknown names, fields that nothing fills, missing pictures, texts that do not fit.
+// reports what is wrong with it: unknown names, fields that nothing fills, missing pictures, texts that do not fit,
+// buttons that no finger reaches.
 // Then it opens every dialog with its sample, and closes it.
 #include <cctype>
 #include <cstdio>
