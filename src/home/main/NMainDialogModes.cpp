@@ -71,6 +71,7 @@ void NMainDialog::OnExitDecortaionModel() {
         PlayUiAnimVisually(MainSet(), true);
         Send<ExitRoomDecorationMode>();
         if (_roomModelDialog) _roomModelDialog->sceneObject().SetActive(false);
+        CoverForMoment([] {});  // until the marks of the mode are gone
     });
 }
 
