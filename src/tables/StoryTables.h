@@ -23,7 +23,7 @@ TABLE(NTableStory, "story") {
     int SkipType = Cell("SKIP_TYPE");                        // 1: can be skipped
     SERIES(int, Dialog, 1, "DIALOG_1..26", "story_content")  // without gaps; 0 behind the last
     SERIES(int, NextEventType, 2, "NEXT_EVENT_TYPE_1..2")    // 1 story, 2 tutorial, 3 dialog, 4 item; 0: nothing
-    SERIES(String, NextEventParam, 2, "NEXT_EVENT_PARAM_1..2", "NEXT_EVENT_TYPE_#: 1=story 3=template 4=item")
+    SERIES(String, NextEventParam, 2, "NEXT_EVENT_PARAM_1..2", "NEXT_EVENT_TYPE_#: 1=story 2=lesson 3=template 4=item")
 };
 
 // The steps of stories, one screen each.

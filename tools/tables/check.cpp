@@ -45,6 +45,7 @@ int main(int count, char** arguments) {
             });
         if (kind == "sound")
             return Assets::Find("Sound/" + path + "_en", {".ogg"}) || Assets::Find("Music/" + path, {".ogg"});
+        if (kind == "lesson") return !!Assets::Find("Templates/Intro/" + path, {".xml"});
         if (kind == "level") return !!Assets::Find("Levels/" + path, {".json"});
         return Assets::Find(path, {".xml"}) || Assets::Find("Dialogs/" + path, {".xml"});
     });
