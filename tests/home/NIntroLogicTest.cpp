@@ -1,4 +1,5 @@
 // Lessons: which step comes when, what they write down, and that nothing of them stays when they are cut off.
+#include "engine/TestFolder.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/story/IntroEvents.h"
@@ -121,6 +122,51 @@ TEST_F(Lessons, NewTablesLeaveTheLessonOfALevelAlone) {
     EXPECT_TRUE(user->m3UserData().IsBoosterIntroFinishedByThisVersion("pre_line_erase"));
     open("Game_Start_Dialog");
     EXPECT_EQ(Seen(), "") << "he knows them";
+}
+
+TEST_F(Lessons, AStepBeginsWhereAllThatItAsksIsTrue) {
+    user->SetLevel(5);
+    user->SetStoryPassed("new_mail", 2, false);
+    user->m3UserData().AddBoosterCount("in_one_erase", 1);
+    user->ownedHouses().currentHouse();
+    const std::pair<const char*, bool> cases[] = {
+        {R"(StartTrigger="GroupFinished" param="intro_a,Intro_B")", true},
+        {R"(StartTrigger="GroupFinished" param="intro_a")", false},
+        {R"(StartTrigger="HomeAnimDone")", false},
+        {R"(progressLevel="4")", false},
+        {R"(reachedLevel="5")", true},
+        {R"(reachedLevel="6")", false},
+        {R"(passedStory="new_friend,new_mail")", true},
+        {R"(passedStory="new_friend")", false},
+        {R"(passedStory="new_mail" passedStoryOption="1")", false},
+        {R"(notPassedStory="new_mail")", false},
+        {R"(ftePassedOr="intro_open_pet_room,intro_first_sofa_buy")", true},
+        {R"(fteNotPassed="intro_first_sofa_buy")", false},
+        {R"(boosterOwned="in_one_erase")", true},
+        {R"(boosterOwned="in_shuffle")", false},
+        {R"(inRoom="1" topDialogName="Gallery" furnGroupNotDecorated="101")", true},
+        {R"(notInRoom="1")", false},
+        {R"(roomUnlocked="2")", false},
+        {R"(topDialogName="Main_Dialog")", false},
+        {R"(furnGroupUnlockedAndDecorated="101")", false},
+        {R"(furnNotDecorated="101")", false},
+        {R"(inNormalMasterEliteM3="yes")", false},
+        {R"(inChallengeM3="yes")", false},
+        {R"(festivalGuide="yes")", false},
+        {R"(festivalButtonOpened="yes")", false},
+        {R"(runningEventTag="tournament")", false},
+        {R"(execWhenButtonVisible="tournament")", false},
+    };
+    const TestFolder folder;
+    const auto name = [](const auto& one) { return Format("step_{0}", std::hash<std::string_view>()(one.first)); };
+    for (const auto& one : cases)
+        files::Write(folder.path + "/" + name(one) + ".xml",
+                     Format(R"(<Object> <with.NIntroBase stepName="step" {0}/> </Object>)", one.first));
+    Assets::UseGame({folder.path});
+    const auto event = IntroTrigger::Create(NIntroManager::Trigger::GroupFinished, "intro_b");
+    for (const auto& one : cases)
+        EXPECT_EQ(Template::Instantiate(name(one))->GetComponent<NIntroBase>()->ShouldExec(event), one.second)
+            << one.first;
 }
 
 TEST_F(Lessons, NobodyIsStuckInAStepWhoseTargetIsMissing) {
