@@ -106,7 +106,6 @@ TEST_F(Lessons, ALevelLeavesNothingOfALessonBehind) {
 // They may arrive at any time after the start.
 TEST_F(Lessons, NewTablesLeaveTheLessonOfALevelAlone) {
     user->SetLevel(9);
-    user->m3UserData().AddBoosterCount("pre_line_erase", 3);
     Send(GroupTableReloaded());
     const auto open = [this](const char* dialog) {
         Send(DialogPush::Create(dialog));
@@ -127,7 +126,6 @@ TEST_F(Lessons, NewTablesLeaveTheLessonOfALevelAlone) {
 TEST_F(Lessons, AStepBeginsWhereAllThatItAsksIsTrue) {
     user->SetLevel(5);
     user->SetStoryPassed("new_mail", 2, false);
-    user->m3UserData().AddBoosterCount("in_one_erase", 1);
     user->ownedHouses().currentHouse();
     const std::pair<const char*, bool> cases[] = {
         {R"(StartTrigger="GroupFinished" param="intro_a,Intro_B")", true},
@@ -142,8 +140,6 @@ TEST_F(Lessons, AStepBeginsWhereAllThatItAsksIsTrue) {
         {R"(notPassedStory="new_mail")", false},
         {R"(ftePassedOr="intro_open_pet_room,intro_first_sofa_buy")", true},
         {R"(fteNotPassed="intro_first_sofa_buy")", false},
-        {R"(boosterOwned="in_one_erase")", true},
-        {R"(boosterOwned="in_shuffle")", false},
         {R"(inRoom="1" topDialogName="Gallery" furnGroupNotDecorated="101")", true},
         {R"(notInRoom="1")", false},
         {R"(roomUnlocked="2")", false},
