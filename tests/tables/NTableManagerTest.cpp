@@ -37,7 +37,8 @@ TEST_F(TableManager, ColumnsHaveNamesAndPointToTables) {
     std::set<std::string_view> names;
     for (const auto* table : NTableManager::All()) names.insert(table->GetInstanceFile());
     EXPECT_EQ(names.size(), 113u);
-    names.merge(std::set<std::string_view>{"", "picture", "event_picture", "word", "sound", "template", "level"});
+    names.merge(
+        std::set<std::string_view>{"", "picture", "event_picture", "word", "sound", "template", "lesson", "level"});
     for (const auto* table : NTableManager::All()) {
         for (const auto& column : table->Columns()) {
             EXPECT_NE(column.name, "") << table->GetInstanceFile();

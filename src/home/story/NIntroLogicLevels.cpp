@@ -24,9 +24,12 @@ void NIntroLogic::ListenForLevels() {
     Listen<UserDataProps::Level>([this](const auto&) { _LoadIntros(); });  // answers at once: the first time
     Listen<ExtraLevelUpdated>([this](const auto&) { _LoadIntros(); });
     Listen<GameToHome>([this](const auto&) {
-        if (!std::exchange(_waitForLazyLoad, false)) return;
-        if (IsLevelIntroRunning()) return CompleteGroup(_runningStep->Group);
-        _LoadIntros();
+        const bool isDue = std::exchange(_waitForLazyLoad, false);
+        if (isDue && IsLevelIntroRunning()) return CompleteGroup(_runningStep->Group);
+        const IntroGroup running = _runningStep ? _runningStep->Group : IntroGroup::None;
+        const bool isLeft = running == IntroGroup::IntroInM3LevelIntro || running == IntroGroup::IntroExtraLevelIntro;
+        if (isLeft) Unload(running);  // with its level
+        if (isDue || isLeft) _LoadIntros();
     });
     // A lesson of the home doesn't go on in a level. It begins anew afterwards.
     Listen<EraseStartGame>([this](const auto&) {
