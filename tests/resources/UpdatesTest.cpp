@@ -267,7 +267,7 @@ TEST_F(Updates, TheNewestVersionTakesThePlaceOfOlderOnes) {
     Publish(content.path + "/608/android", 608, {{"room3", "newest"}, {"table", "old"}, {"room4", "newest"}});
     CheckLocally();
     EXPECT_EQ(Read("room3"), "old");
-    server.Tell("slow /607/android/room4 1");
+    server.Tell("hold /607/android/room4");
     CheckRemotely();
     const auto isHere = [](const char* bundle, NResourceStatus status) {
         return NResourceManagerEx::CheckAssetLatestStatus(bundle) == status;
@@ -282,10 +282,10 @@ TEST_F(Updates, TheNewestVersionTakesThePlaceOfOlderOnes) {
 
 TEST_F(Updates, AVersionThatIsOldBeforeItsListHasComeIsPassedOver) {
     Publish(content.path + "/608/android", 608, {{"room3", "newest"}, {"table", "old"}});
-    server.Tell("slow /607/android/list 1");
+    server.Tell("hold /607/android/list");
     CheckLocally();
     CheckRemotely();
-    Frames(20);
+    Until([&] { return !server.TakeQuestions().empty(); });
     CheckRemotely(608);
     Until([&] { return events.ends_with("updated "); });
     EXPECT_EQ(events, "checked 0 1 updated ");

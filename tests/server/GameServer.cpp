@@ -14,6 +14,7 @@
 
 const char* const GameServer::help =
     "  slow PATH SECONDS   answers wait so long\n"
+    "  hold PATH           wait until you say release\n"
     "  fail PATH CODE      are refused with a code of HTTP\n"
     "  forge PATH          are signed wrongly\n"
     "  say PATH TEXT       are this text\n"
@@ -58,6 +59,7 @@ GameServer::GameServer(int port) : server(std::make_unique<httplib::Server>()) {
 
 GameServer::~GameServer() {
     if (!thread.joinable()) return;
+    Tell("release");
     server->stop();
     thread.join();
 }
@@ -110,6 +112,12 @@ void GameServer::Serve(const httplib::Request& request, httplib::Response& respo
         }
     }
     std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+    std::unique_lock lock(mutex);
+    faultsHaveChanged.wait(lock, [&] {
+        return std::ranges::none_of(faults, [&](const auto& fault) {
+            return fault->isHeld && request.path.find(fault->path) != request.path.npos;
+        });
+    });
 }
 
 std::string GameServer::Content(std::string_view path, int& code) const {
@@ -222,7 +230,10 @@ std::string GameServer::Tell(std::string_view order) {
         return word;
     };
     const std::string_view verb = next();
-    if (verb == "good") return faults.clear(), "";
+    if (verb == "good" || verb == "release") {
+        std::erase_if(faults, [&](const auto& fault) { return verb == "good" || fault->isHeld; });
+        return faultsHaveChanged.notify_all(), "";
+    }
     if (verb == "who") {
         std::string list;
         for (const auto& account : accounts) {
@@ -256,6 +267,8 @@ std::string GameServer::Tell(std::string_view order) {
         FaultAt(subject).code = fault.code;
     else if (verb == "cut" && ParseNumber(value, fault.most))
         FaultAt(subject).most = fault.most;
+    else if (verb == "hold")
+        FaultAt(subject).isHeld = true;
     else if (verb == "whole")
         FaultAt(subject).ignoresRanges = true;
     else if (verb == "forge")

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <condition_variable>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -40,7 +41,7 @@ private:
         std::string path;
         double seconds = 0;
         int code = 200;
-        bool isForged = false, ignoresRanges = false;
+        bool isForged = false, ignoresRanges = false, isHeld = false;
         unsigned long long most = ~0ull;    // bytes of content before the connection ends
         JsonNode more;                      // set in the answer
         std::unique_ptr<std::string> text;  // instead of it
@@ -97,6 +98,7 @@ private:
     std::vector<Question> questions;
     int lastId = 0;
     std::string contentFolder;
+    std::condition_variable faultsHaveChanged;
 
     std::unique_ptr<httplib::Server> server;
     std::thread thread;

@@ -185,11 +185,12 @@ TEST_F(Binding, AnAccountWithoutAGameGetsThePlayers) {
 TEST_F(Binding, WhoeverTakesTheOtherGameLeavesHisOwnAsItIs) {
     Connect(annas);
     server.Tell(R"(add login {"file":0})");
-    server.Tell("slow login 0.3");
+    server.Tell("hold login");
     Press("yes");
     EXPECT_EQ(user->GetLevel(), 8);
     Frames(30);  // the log-in still runs, with the old account's session
     EXPECT_FALSE(HasUploaded());
+    server.Tell("release");
     Answers();
     EXPECT_EQ(Seen(), "finished online ");
     EXPECT_EQ(user->GetLevel(), 8);  // although the servers have sent no copy
