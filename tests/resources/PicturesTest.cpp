@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/TestFolder.h"
+#include "engine/animation/SkeletonImage.h"
+#include "engine/animation/SkeletonRenderer.h"
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Loop.h"
@@ -8,6 +10,7 @@
 #include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
 #include "resources/pictures/NRawImageConverter.h"
+#include "resources/pictures/NRawSpineConverter.h"
 
 namespace {
 
@@ -111,4 +114,34 @@ TEST_F(Pictures, ARawPictureIsFoundWhereverPlayersHaveIt) {
         EXPECT_FALSE(shownBy.GetSprite());
     }
     EXPECT_EQ(tries, static_cast<int>(std::size(cases))) << "also when there is none";
+}
+
+TEST_F(Pictures, AFigureTakesOtherPicturesAlone) {
+    for (const char* name : {"cat/head", "cat/body", "Pet/head", "Pet/body"})
+        folder.Write(name + std::string(".png"), png);
+    folder.Write(
+        "Skeletons/cat.json",
+        R"({"pictures": "cat/", "bones": {"root": {}}, "slots": {"head": {"on": "root"}, "body": {"on": "root"}}})");
+    const auto look = [](const SkeletonPlayer& figure) {
+        std::string names;
+        for (const auto& material : figure.GetSkeleton()->materials)
+            names += material->GetTexture("_MainTex")->name + " ";
+        return names;
+    };
+    LogCapture log;
+    const auto dress = [&]<class Figure, class Converter>(std::vector<std::string> pictures) {
+        auto& object = SceneObject::Create("cat");
+        object.SetActive(false);
+        auto& figure = object.AddComponent<Figure>();
+        figure.SetSkeleton(Skeleton::Load("cat"));
+        object.AddComponent<Converter>().RawTextures = std::move(pictures);
+        object.SetActive(true);
+        return look(figure);
+    };
+    const std::vector<std::string> others{"Pet/head", "Pet/body"};
+    EXPECT_EQ((dress.operator()<SkeletonRenderer, NRawSpineConverter>(others)), "Pet/head Pet/body ");
+    EXPECT_EQ((dress.operator()<SkeletonImage, NRawGraphicSpineConverter>(others)), "Pet/head Pet/body ");
+    EXPECT_FALSE(log.Has("Texture count"));
+    EXPECT_EQ((dress.operator()<SkeletonRenderer, NRawSpineConverter>({"Pet/head"})), "cat/head cat/body ");
+    EXPECT_TRUE(log.Has("Texture count != spine material count!"));
 }

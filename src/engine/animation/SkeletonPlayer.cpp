@@ -10,6 +10,14 @@ void SkeletonPlayer::SetSkeleton(std::shared_ptr<Skeleton> value) {
     Restart();
 }
 
+std::vector<std::shared_ptr<Material>> SkeletonPlayer::OwnMaterials() {
+    if (!skeleton) return {};
+    const auto own = std::make_shared<Skeleton>(*skeleton);
+    for (auto& material : own->materials) material = std::make_shared<Material>(*material);
+    SetSkeleton(own);
+    return own->materials;
+}
+
 void SkeletonPlayer::Restart() {
     skin = -1;
     playing = nullptr;

@@ -21,6 +21,8 @@ public:
     const std::shared_ptr<Skeleton>& GetSkeleton() const { return skeleton; }  // may be none
     void SetSkeleton(std::shared_ptr<Skeleton> value);                         // restarts
     void Restart();  // with the fields above, as if it had just been made
+    // For other pictures on this player alone: takes a copy of its skeleton, from its beginning. Empty without one.
+    std::vector<std::shared_ptr<Material>> OwnMaterials();
 
     // False, and nothing changes, for what the skeleton does not have.
     bool SetSkin(std::string_view name);

@@ -3,9 +3,8 @@
 #include "core/bus/NComponentBase.h"
 #include "engine/base/Listeners.h"
 #include "engine/draw/Sprite.h"
+#include "engine/ui/Image.h"
 
-class Image;
-class Sprite;
 class SpriteRenderer;
 
 // Marks an image whose picture belongs to a festival or an event.
@@ -21,8 +20,10 @@ class NRawImageConverter : public Component {
     DESCRIBED(NRawImageConverter, Component)
 
 public:
-    std::string originalPath;      // "Assets/Resources/Story/house1/keys.png"
-    Sides originalBorder;          // of a nine-slice, in pixels
+    std::string originalPath;  // "Assets/Resources/Story/house1/keys.png"
+    ImageType originalType = ImageType::Simple;
+    Sides originalBorder;          // in pixels; for all types but simple ones
+    bool useCache = false;         // its picture stays once it was found
     Listeners<> ImageLoadedEvent;  // after each try, whether there was a picture or not
 
     void ForceAssign();  // unless the image shows one already

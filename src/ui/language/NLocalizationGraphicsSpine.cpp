@@ -9,14 +9,8 @@ DESCRIBE(NLocalizationGraphicsSpine) { FIELD(texName); }
 
 void NLocalizationGraphicsSpine::OnWake() {
     _spine = GetComponent<SkeletonImage>();
-    if (!_spine || !_spine->GetSkeleton()) return;
-    // Other figures of this skeleton keep their pictures.
-    const auto own = std::make_shared<Skeleton>(*_spine->GetSkeleton());
-    for (auto& material : own->materials) {
-        material = std::make_shared<Material>(*material);
-        _originTextures.push_back(material->GetTexture("_MainTex"));
-    }
-    _spine->SetSkeleton(own);
+    if (!_spine) return;
+    for (const auto& material : _spine->OwnMaterials()) _originTextures.push_back(material->GetTexture("_MainTex"));
 }
 
 static Ref<Texture> TextureOf(const std::string& code, const std::string& name) {
