@@ -76,7 +76,8 @@ void NMainFaqsGroup::AddItem(Entry questionEntry, Entry answerEntry) {
 }
 
 void NMainFaqsDialog::Init() {
-    const std::string running = NFestivalHelper::CurrentRunningFestival(), coming = NFestivalHelper::FestivalArtResId();
+    const std::string running = NFestivalHelper::CurrentRunningFestival(),
+                      coming = NFestivalHelper::GetRecentFestivalIdThatNeedResource();
     std::vector<Entry> rows;
     for (const auto& row : NTableManager::GetFaqs().entries()) rows.emplace_back(&row);
     std::ranges::stable_sort(rows, {}, [](const Entry& row) { return row->FaqGroup; });
