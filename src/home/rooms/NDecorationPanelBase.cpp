@@ -61,6 +61,7 @@ Rect NDecorationPanelBase::PlaceOf(const NFurnitureGroupView& view, std::optiona
 // Below the place if there is room, else above it, else at the foot of the screen.
 NDecorationPanelBase::Spot NDecorationPanelBase::FindSpot(Rect place) const {
     static constexpr float fromEdge = 16, covered = 30;  // it may cover the feet of furniture
+    static constexpr float counters = 70, title = 38;    // what lies and what stands out above it
     const Rect area = VisibleArea();
     const float height = BodySize().y;
 
@@ -76,7 +77,7 @@ NDecorationPanelBase::Spot NDecorationPanelBase::FindSpot(Rect place) const {
     if (area.y <= place.y - height + covered)
         return {x, std::max(area.y + height / 2 + fromEdge, place.y - height / 2 - 50), true};
     if (place.Top() + height + 10 <= area.Top())
-        return {x, std::min(area.Top() - height / 2 - 70, place.Top() + height / 2 + 50), false};
+        return {x, std::min(area.Top() - height / 2 - counters - title, place.Top() + height / 2 + 50), false};
     return {x, area.y + height / 2 + fromEdge, true};
 }
 
