@@ -169,6 +169,7 @@ void NMainDialog::OnBackKey() {
     if (_isPetToyAnimationPlaying || _isEventButtonShowUpAnimationPlaying) return;
     if (_isPetToyMode) return OnExitPetToyModeAndReturnFunitures();
     if (HasDecorationShowing()) return ClearFurnitureDialogs();
+    if (_isDecorationMode && IsPhotoMode) return;  // the photo opens in a moment
     if (_isDecorationMode) return Send<ForceExitDecorationMode>();
     CloseMenu();
     Send<CheckRightContainerButton>();

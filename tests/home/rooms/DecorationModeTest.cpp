@@ -46,8 +46,11 @@ TEST_F(DecorationMode, LetsOnlyTheRoomStayForAPhoto) {
     Enter();
     Note<NGTP_ShowMainRoomPhotoDialog>([](const auto& event) { return event.isDecorate ? "done" : "photo"; });
     Tap("camera");
+    Wait(0.2);
+    ui->OnBackKey();  // too late for that
     Wait(1);
     EXPECT_EQ(Seen(), "photo ");
+    EXPECT_TRUE(logic->RoomView()->IsDecorationMode());
     EXPECT_TRUE(logic->GetMainDialog()->IsPhotoMode);
     Send(NGTP_ExitPhotoMode());
     Wait(1);
