@@ -72,6 +72,10 @@ TEST_F(CommonDialogs, TheMainScreenIsProtectedUntilTheEmptyDialogEnds) {
     Wait(0.1);
     ui->ClearDialogs();
     Wait(0.1);
+    EXPECT_EQ(std::exchange(told, ""), "protected free ");
+    open()->sceneObject().SetActive(false);  // covered by another
+    NEventManager::Instance()->Send<CloseDialogEmpty>();
+    Wait(0.4);
     EXPECT_EQ(told, "protected free ");
 }
 

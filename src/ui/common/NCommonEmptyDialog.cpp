@@ -1,7 +1,7 @@
 #include "ui/common/NCommonEmptyDialog.h"
 
 #include "core/bus/NEventManager.h"
-#include "core/time/BehaviourExt.h"
+#include "core/time/RoutineManager.h"
 #include "engine/base/Log.h"
 #include "engine/template/TemplateType.h"
 #include "home/main/MainEvents.h"
@@ -28,8 +28,9 @@ void NCommonEmptyDialog::OnDestroyed() {
     if (const auto bus = NEventManager::Instance()) bus->Send(NGH_ProtectMainDialogFromInterrupting::Create(false));
 }
 
+// Also while something covers it, or it would lie there for good.
 void NCommonEmptyDialog::OnCloseEmpty() {
-    if (!std::exchange(_closeEvtProcessed, true)) BehaviourExt::Delay(*this, 0.2f, [this] { OnClose(); });
+    if (!std::exchange(_closeEvtProcessed, true)) RoutineExtensions::DoDelay(Bind(this, [this] { OnClose(); }), 0.2f);
 }
 
 void NCommonEmptyDialog::Init(const std::string& path, Ref<SceneObject> target, const Vector3& start,
