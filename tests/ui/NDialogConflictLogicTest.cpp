@@ -41,3 +41,10 @@ TEST_F(Conflicts, ItAlsoComesBackWhenTheStackIsCleared) {
     ui->ClearDialogs();
     EXPECT_EQ(ui->GetDialogDepth(), 0);
 }
+
+TEST_F(Conflicts, OneThatClosesAtOnceHidesNothing) {
+    const auto listener =
+        NEventManager::Instance()->Listen<DialogPush>([this](const auto& event) { ui->PopDialog(event.dialog); });
+    ui->PushDialog("Shop");
+    EXPECT_TRUE(IsMailShown());
+}

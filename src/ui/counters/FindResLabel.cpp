@@ -28,10 +28,11 @@ static const std::vector<Counters> counters{
 };
 
 Ref<NUserResourceTarget> FindResLabel::GetTarget(const ClassInfo& type) {
+    const auto ui = NUIManager::Instance();
     Ref<NUserResourceTarget> top;  // found in the order in which they are drawn
-    for (const auto& target : NUIManager::Instance()->sceneObject().GetComponentsInChildren<NUserResourceTarget>()) {
+    for (const auto& target : ui->sceneObject().GetComponentsInChildren<NUserResourceTarget>()) {
         const auto dialog = target->sceneObject().GetComponentInParent<NGameDialogBase>();
-        const bool isLeaving = dialog && dialog->isClosing();
+        const bool isLeaving = dialog && !ui->IsDialogShow(dialog);
         if (target->IsEnabled() && target->IsTarget() && target->Class().Is(type) && !isLeaving) top = target;
     }
     return top;

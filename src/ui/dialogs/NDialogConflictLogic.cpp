@@ -26,6 +26,7 @@ void NDialogConflictLogic::OnDialogPush(const DialogPush& event) {
     if (!names) return;
     const auto ui = NUIManager::Instance();
     const auto hider = event.dialog ? event.dialog : ui->FindDialogByName(event.dialogName);
+    if (!ui->IsDialogShow(hider)) return;  // somebody else who heard of it has closed it
     for (const std::string& name : *names) {
         const auto dialog = ui->FindDialogByName(name);
         if (!dialog || dialog == hider) continue;
