@@ -1,10 +1,12 @@
 #include "engine/scene/Time.h"
+#include "engine/ui/Text.h"
 #include "events/shop/piggybank/NPiggyBankHelper.h"
 #include "match3/levels/LevelTest.h"
 #include "match3/levels/dialogs/NGameContinueHelper.h"
 #include "match3/levels/dialogs/NM3EndGameDialog.h"
 #include "match3/levels/dialogs/NM3GameSettingsDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
+#include "match3/levels/screen/NEraseGameDialog.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "tables/LevelTables.h"
 #include "userdata/Wallet.h"
@@ -106,4 +108,18 @@ TEST_F(LevelDialogsTest, WhoGivesUpHearsOnceWhatHeWouldLose) {
     Tap("end");
     Wait(1);
     EXPECT_EQ(Seen(), "out ");
+}
+
+// The clock ticks in each frame, also while the number counts up.
+TEST_F(LevelDialogsTest, AddedTimeIsShownWhileTheClockRuns) {
+    const auto play = SamplePlay(16);
+    const auto screen = ui->PushDialog<NEraseGameDialog>("Game_Dialog");
+    screen->Show(play, false);
+    const auto number = FindBelow(screen->sceneObject(), "number")->GetComponent<Text>();
+    play->AddTime(15, true);
+    for (int i = 0; i < 50; ++i) {
+        play->DecreaseTime(0.02f);
+        Frames(1, 0.02);
+    }
+    EXPECT_EQ(number->GetText(), "1:44");
 }

@@ -162,6 +162,7 @@ void NM3GameLevelCompleteDialog::FlyRewards() const {
 }
 
 static void ShowInterstitialAd(const LevelPlay& play, const std::function<void()>& onFinish) {
+    NEventManager::Instance()->Send(NGA_PrepareInterForInterType::Create("level_complete"));
     const bool mayShow = NGameRuntime::UserData()->GetLevel() >= NGameRuntime::GameConfig()->ShowAdLevel;
     if (!mayShow || !Ask(NGA_ShowInterstitial::Create("level_complete", onFinish, play))) onFinish();
 }

@@ -28,7 +28,7 @@ void LimitLabel::Init(const NEraseRuntimeData& runtime) {
     NLocalizeLabel::SetText(title, play->mode() == NMapMode::TIME ? "TID_CODE_TIME" : "TID_CODE_MOVES");
     number->sceneObject().SetActive(!isUnlimited);
     unLimitFlag->SetActive(isUnlimited);
-    fxMove->SetActive(false);
+    StopCounting();
     currentMove = Left();
     EndWarning();
     SetMoveText(currentMove);
@@ -40,22 +40,33 @@ int LimitLabel::Left() const {
 
 void LimitLabel::MoveChanged() {
     if (!play || unLimitFlag->IsActiveSelf()) return;
-    if (runMoveTween) runMoveTween->Kill();
-    runMoveTween.reset();
-    const int from = currentMove, to = Left();
-    if (std::abs(from - to) < 2) return SetMoveText(to);
-    if (from < to) {
+    const int left = Left();
+    if (runMoveTween && runMoveTween->IsPlaying() &&
+        std::abs(countTo - left) < 2) {  // the clock runs on while it counts
+        countTo = left;
+        return;
+    }
+    StopCounting();
+    std::abs(currentMove - left) < 2 ? SetMoveText(left) : CountTo(left);
+}
+
+void LimitLabel::CountTo(int left) {
+    countTo = left;
+    if (currentMove < left) {
         fxMove->SetActive(true);
         Send(PlaySound::Create("m_add_steps"));
     }
-    runMoveTween =
-        Tween()
-            .Run(0.4f * timeScale, Bind(this,
-                                        [this, from, to](float part) {
-                                            SetMoveText(from + static_cast<int>(part * static_cast<float>(to - from)));
-                                        }))
-            .Ease(Easing::InSine)
-            .Then(Bind(this, [this] { fxMove->SetActive(false); }));
+    const auto count = [this, from = currentMove](float part) {
+        SetMoveText(from + static_cast<int>(part * static_cast<float>(countTo - from)));
+    };
+    runMoveTween = Tween().Run(0.4f * timeScale, Bind(this, count)).Ease(Easing::InSine).Then(Bind(this, [this] {
+        StopCounting();
+    }));
+}
+
+void LimitLabel::StopCounting() {
+    if (auto tween = std::exchange(runMoveTween, {})) tween->Kill();
+    fxMove->SetActive(false);
 }
 
 void LimitLabel::SetMoveText(int value) {

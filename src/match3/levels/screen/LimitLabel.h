@@ -27,11 +27,14 @@ private:
     Ref<SceneObject> fxMove;                        // of added moves
 
     const NEraseRuntimeData* play = nullptr;
-    int currentMove = 0;          // shown
-    bool playedLimitAni = false;  // the warning has begun
-    std::optional<Tween> runMoveTween;
+    int currentMove = 0;                // shown
+    bool playedLimitAni = false;        // the warning has begun
+    std::optional<Tween> runMoveTween;  // while it counts
+    int countTo = 0;
 
     int Left() const;
+    void CountTo(int left);
+    void StopCounting();
     void SetMoveText(int value);
     void Warn(bool isLow);
 };
