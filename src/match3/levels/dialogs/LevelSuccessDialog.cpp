@@ -85,8 +85,11 @@ void LevelSuccessDialog::OnTapContinue() {
     if (!_canSkip || !_initAnimFinished || _skipTapped || closeCallBackOver) return;
     _skipTapped = true;
     NEventManager::Instance()->Send(NGB_SendSkipBi::Create(play->UUID));
-    for (const auto& icon : std::exchange(flyingIcons, {}))
-        if (icon) icon->Destroy();
+    for (const auto& icon : std::exchange(flyingIcons, {})) {
+        if (!icon) continue;
+        Tweens::Kill(*icon);  // it never lands
+        icon->Destroy();
+    }
     tapContinueLabel->SetActive(false);
     if (_mapController) RoutineExtensions::Execute(_mapController->SkipBonusMode());
 }

@@ -51,6 +51,9 @@ DESCRIBE(NM3GameContinueDialog) {
 
 static NM3UserData& Match3() { return NGameRuntime::UserData()->m3UserData(); }
 
+// In a play, by the newer rules.
+static bool OffersOneVideo() { return NGameRuntime::GameConfig()->AddsteprvNewRules == 1; }
+
 static void OpenSample(const char* name, int level, int continues, int boosters) {
     NGameRuntime::UserData()->SetLevel(level);
     Match3().AddBoosterCount(NEraseDefine::BOOSTER_MORE_STEP,
@@ -129,6 +132,7 @@ void NM3GameContinueDialog::InitContinueButton() {
     const int videos = useBoosterMoreStep ? 0 : WatchVideoRemain();
     videoGo->SetActive(videos > 0);
     giveUp->SetActive(videos < 1);
+    videoRemain->sceneObject().SetActive(!OffersOneVideo());
     NLocalizeLabel::SetText(videoRemain, "TID_CODE_REMAINING_VIDEO_TIME", videos);
 }
 
@@ -189,7 +193,7 @@ int NM3GameContinueDialog::WatchVideoRemain() const {
     const int need = play.goal.GetTotalTargetNeedNum(), left = play.goal.GetTotalTargetRemainCount();
     LogInfo("video for more moves: {0} left, {1} s to wait, bought {2}, watched {3}, goals {4}/{5}", remaining, wait,
             play.ContinueTimes, extra.WatchRvAddStepCount, left, need);
-    if (NGameRuntime::GameConfig()->AddsteprvNewRules != 1) {
+    if (!OffersOneVideo()) {
         if (play.ContinueTimes > 0) return 0;
     } else if (!extra.IsOpenProtect()) {
         if (play.ContinueTimes + extra.WatchRvAddStepCount > 0 || wait > 0) return 0;
