@@ -34,11 +34,12 @@ void LevelSuccessDialog::Show(LevelPlay won, bool canSkip, std::function<void()>
     play = std::move(won);
     _callback = std::move(onOpened);
     _canSkip = canSkip && tapContinueLabel;
-    if (tapContinueLabel) tapContinueLabel->SetActive(_canSkip);
+    if (tapContinueLabel) tapContinueLabel->SetActive(false);
 }
 
 void LevelSuccessDialog::Open(float seconds) {
     _initAnimFinished = true;
+    if (_canSkip) tapContinueLabel->SetActive(true);
     BehaviourExt::Delay(*this, seconds, [this] {
         if (const auto begin = std::exchange(_callback, {})) begin();
     });
