@@ -147,18 +147,20 @@ void NEraseMapController::DoStartGame() {
     if (!isStreakShown) GameStartAnimationAllDone();
 }
 
-// Now, or after the lesson that begins now. True when the dialog of the winning streak goes on with the opening.
+// Now, or after the lesson that begins now, once the tool that it taught has done its work. True when the dialog of the
+// winning streak goes on with the opening.
 bool NEraseMapController::PlaceBoosters() {
     bool hasLesson = false;
     if (!isEditor) Send(CouldTriggerLevelFte::Create([&](bool begins) { hasLesson = begins; }));
     if (!hasLesson || extraMapData().isReplaceLevel) return ProcessConstantWinPreAction(true);
     tempListener =
-        NEventManager::Instance()->Listen<FteEnd>(Bind(this, [this](const FteEnd&) { PlaceHeldBoosters(); }));
+        NEventManager::Instance()->Listen<FteEnd>(Bind(this, [this](const FteEnd&) { areBoostersDue = true; }));
     return false;
 }
 
 void NEraseMapController::PlaceHeldBoosters() {
     NEventManager::Instance()->RemoveListener(std::exchange(tempListener, {}));
+    areBoostersDue = false;
     ProcessConstantWinPreAction(false);
 }
 

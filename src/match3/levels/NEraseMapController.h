@@ -154,6 +154,7 @@ private:
     bool _hasFinishGame = false;                   // the end was told
     float continueProtectTime = -1;                // seconds without input after a continue
     std::shared_ptr<NEventListener> tempListener;  // for the end of the lesson that the boosters wait for
+    bool areBoostersDue = false;                   // it is over
 
     bool _boosterButtonPressed = false;  // one is armed
     std::string _boosterId;

@@ -277,6 +277,7 @@ void NEraseMapController::OnFrame() {
     if (_state == State::ENDED) return;
     if (_state != State::BONUS_TIME && !_animPlaying) _noQiLangTime += delta;
     const bool isIdle = isWaitingForInput();
+    if (areBoostersDue && isIdle && IsInHintState()) PlaceHeldBoosters();
     if (isIdle && IsInHintState()) {
         _noOperationTime += delta;
         if (!_boosterButtonPressed && _noOperationTime > _hintTime) {

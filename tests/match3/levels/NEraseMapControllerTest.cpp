@@ -1,4 +1,6 @@
 #include "engine/scene/Time.h"
+#include "home/story/IntroEvents.h"
+#include "home/story/NIntroManager.h"
 #include "match3/levels/LevelTest.h"
 #include "userdata/queries/Levels.h"
 
@@ -47,4 +49,24 @@ TEST_F(LevelTest, ALevelEndsOnce) {
     Send(EraseExitManually::Create(NEraseExitOption::NULL_));
     Wait(3);
     EXPECT_EQ(Seen(), "given up ");
+}
+
+// A broom that is still sweeping would take them along.
+TEST_F(LevelTest, ChosenBoostersWaitForALessonAndItsLastMove) {
+    Note<UseBoosterItemDone>([](const auto& event) { return event.boosterId; });
+    const auto bus = NEventManager::Instance();
+    bool& isInLesson = NIntroManager::Instance()->IsIntroRunning;
+    bus->Listen<CouldTriggerLevelFte>([](const auto& event) { event.callback(true); });
+    bus->Listen<GameLevelPageStarted>([&](const auto&) { isInLesson = true; });
+    Send(ErasePlayLevel{.levelId = 5,
+                        .eraseMapDatas = NGameTableTools::LoadLevelMapDatas(5),
+                        .usedItems = {ReplaceBooster(ReplaceBoosterGetType::Buy, "pre_line_erase")}});
+    Wait(5);
+    ASSERT_TRUE(Move());
+    isInLesson = false;
+    Send(FteEnd());
+    Wait(0.1);
+    EXPECT_EQ(Seen(), "");
+    Wait(10);
+    EXPECT_EQ(Seen(), "pre_line_erase ");
 }
