@@ -38,12 +38,13 @@ struct Game {
             Loop::Frame(seconds);
         }
     }
-    // Every now and then the wait for another try passes.
+    // When nothing has been on its way for a while, the wait for another try passes.
     template <class Condition>
     static void Until(Condition isOver) {
-        for (int frame = 1; !isOver(); ++frame) {
+        for (int frame = 1, quiet = 0; !isOver(); ++frame) {
             ASSERT_LT(frame, 10000) << "it never ends";
-            Frames(1, frame % 200 == 0 ? 31 : 0.001);
+            quiet = WebRequest::WaitForAnswer(0) ? 0 : quiet % 50 + 1;
+            Frames(1, quiet == 50 ? 31 : 0.001);
         }
     }
 

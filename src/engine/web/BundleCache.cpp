@@ -60,10 +60,13 @@ std::shared_ptr<BundleFetch> BundleFetch::Begin(const std::string& address, cons
 
 void BundleFetch::Ask() {
     files::MakeFolder(file.substr(0, file.rfind('/')));
+    // An earlier fetch that was stopped may still check what it got, and move it into the cache at this moment.
+    const long long start = files::Size(part);
+    if (files::Exists(file)) return Loop::Post([self = shared_from_this()] { self->End(""); });
     request = WebRequest::Get(address);
     request->timeout = 1800;
     request->longestAnswer = 1ll << 32;
-    request->SaveTo(part, files::Size(part));
+    request->SaveTo(part, start);
     request->Send([self = shared_from_this()](WebRequest& answer) { self->OnAnswer(answer); });
 }
 
@@ -101,4 +104,5 @@ void BundleFetch::Stop() {
 }
 
 float BundleFetch::Progress() const { return isDone && error.empty() ? 1 : request ? request->Progress() : 0; }
+bool BundleFetch::HasArrived() const { return request && request->IsDone(); }
 long long BundleFetch::ReceivedBytes() const { return request ? request->ReceivedBytes() : 0; }

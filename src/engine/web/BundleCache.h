@@ -32,6 +32,7 @@ public:
     bool IsDone() const { return isDone; }                    // in a later frame than Begin
     const std::string& Error() const { return error; }        // "" when it is in the cache, and on the way
     bool HasWrongContent() const { return hasWrongContent; }  // all of it had come, for nothing
+    bool HasArrived() const;                                  // nothing more comes, but it may still be checked
     float Progress() const;                                   // 0 to 1
     long long ReceivedBytes() const;                          // in this run
 

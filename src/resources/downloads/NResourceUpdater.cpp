@@ -142,7 +142,7 @@ void NResourceUpdater::Watch(Entry& entry) {
         if (std::exchange(entry.received, fetch.ReceivedBytes()) != fetch.ReceivedBytes()) {
             entry.growthTime = now;
             Tell(entry, NTaskStatus::Doing);
-        } else if (now - entry.growthTime >= longestSilence) {
+        } else if (!fetch.HasArrived() && now - entry.growthTime >= longestSilence) {
             entry.fetch->Stop();
             Fail(entry, "Timeout");
         }

@@ -205,6 +205,9 @@ TEST_F(Web, TheBundleCacheTakesOnlyWhatItsHashSays) {
     EXPECT_EQ(Ended(rest), "");
     EXPECT_EQ(rest->ReceivedBytes(), 4000);
     EXPECT_EQ(files::Read(BundleCache::File("room3", hash)), bundle);
+    sent = 0;
+    EXPECT_EQ(fetch(hash), "") << "what is here is not asked for";
+    sent = 10000;
 
     EXPECT_EQ(fetch(other), "its content is not what its hash says");
     EXPECT_EQ(files::List(folder.path, true), std::vector<std::string>{"Bundles/room3/" + hash});
