@@ -22,7 +22,8 @@ bool NAccountManager::ParseServerFile(const JsonNode& file) {
     LogInfo("changeAbtest ParseServerFile old:{0} server:{1}", NGameRuntime::CurrentABTestGroup(), group);
     bool isRead = false;
     NGameRuntime::Instance()->SetTempChangeABTestGroup(group, [&] {
-        isRead = userDataServer->Load(document) && userDataServer->versionMap().FromJson(file["ver_map"]);
+        const JsonNode& versions = file["ver_map"];  // without it those in the save count
+        isRead = userDataServer->Load(document) && (!versions || userDataServer->versionMap().FromJson(versions));
     });
     if (!isRead)
         LogError("LoginProcedure >> Load remote data got error! will use local data: {0}", "not all of it can be read");

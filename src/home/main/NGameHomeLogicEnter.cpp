@@ -202,7 +202,7 @@ void NGameHomeLogic::EnterHome(OnRoom onLoaded, bool showWaiting, std::function<
 
 void NGameHomeLogic::LoadEnterRoom() {
     const auto dialogs = NUIManager::Instance();
-    dialogs->ClearDialogsExcept({"Main_Data_Change_Dialog", "Main_Edition_Error_Dialog"});
+    dialogs->ClearDialogsExcept({"Main_Data_Change_Dialog", "Main_Data_Confirm_Dialog", "Main_Edition_Error_Dialog"});
     const auto load = [this]() -> Ref<NRoomView> {
         const auto room = GetRoomData();
         if (!room) return {};
@@ -252,6 +252,7 @@ Routine NGameHomeLogic::EnterHomeForFirstTimeCo() {
 Routine NGameHomeLogic::LoadEnterRoomCo() {
     static const std::vector<std::string> staying = {kMainDialog,
                                                      "Main_Data_Change_Dialog",
+                                                     "Main_Data_Confirm_Dialog",
                                                      "Main_Edition_Error_Dialog",
                                                      "Main_Story_Type_0_Dialog",
                                                      "Main_Story_Type_1_Dialog",

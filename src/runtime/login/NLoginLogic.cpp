@@ -26,16 +26,11 @@ void NLoginLogic::registerEvents() {
     Listen<GetLoginStatus>([this](const auto& event) { event.callback(_loginState); });
     Listen(&NLoginLogic::OnUserProfileChosen);
     Listen(&NLoginLogic::OnAnswer);
-    Listen(&NLoginLogic::OnGameToHome);
-    // The log-in is repeated without that account.
-    Listen<FacebookVerifiedFailed>([this](const auto&) {
-        Send(SocialLogout::Create(NSocialPlatformType::Facebook));
-        TrySocialLogin();
+    Listen<GameToHome>([this](const auto&) {
+        if (const auto goOn = std::exchange(postponed, {})) goOn();
     });
-    Listen<AppleVerifiedFailed>([this](const auto&) {
-        Send(SocialLogout::Create(NSocialPlatformType::Apple));
-        TrySocialLogin();
-    });
+    Listen<FacebookVerifiedFailed>([this](const auto&) { LogInWithout(NSocialPlatformType::Facebook); });
+    Listen<AppleVerifiedFailed>([this](const auto&) { LogInWithout(NSocialPlatformType::Apple); });
     Listen(&NLoginLogic::OnServerConfigUpdated);
     Listen(&NLoginLogic::OnSocialLoggedIn);
     Listen<AuditInfoReceived>([](const auto& event) {
@@ -51,37 +46,44 @@ void NLoginLogic::SetState(LoginState state, const char* shown) {
 
 // The log-in ---------------------------------------------------------------------------------------------------------
 
+// A level goes on with the save with which it has begun.
+bool NLoginLogic::IsInLevel() {
+    bool isInGame = false;
+    Send(IsInGame::Create([&](bool is) { isInGame = is; }));
+    return isInGame;
+}
+
 void NLoginLogic::TrySocialLogin() {
     Send(SocialRetriveLogin::Create(Bind(this, [this](NSocialPlatformType platform) { StartLogin(platform); })));
+}
+
+void NLoginLogic::LogInWithout(NSocialPlatformType platform) {
+    Send(SocialLogout::Create(platform));
+    if (IsInLevel())
+        postponed = [this] { TrySocialLogin(); };
+    else
+        TrySocialLogin();
 }
 
 void NLoginLogic::StartLogin(NSocialPlatformType platform) {
     LogInfo("LoginProcedure >> Login: start login clientId: {0}, platform: {1}", Device::Id(), ToText(platform));
     SetState(LoginState::CONNECTING, "connecting");
     Send(DebugSetValue::Create("server", NGameConfig::MainServer()));
-    hasPostponed = false;
+    postponed = {};
     NGameNetwork::Instance()->Login(platform, Device::Id());
     NGameNetwork::Instance()->RequestDyncTables(0, 0);
     Send<LoadLocalUserData>();
 }
 
-// A level goes on with the save with which it has begun.
 void NLoginLogic::OnAnswer(const ServerUserDataGot& event) {
-    bool isInGame = false;
-    Send(IsInGame::Create([&](bool is) { isInGame = is; }));
-    if (isInGame && event.isSuccess) {
-        postponed = event;
-        hasPostponed = true;
+    if (event.isSuccess && IsInLevel()) {
+        postponed = [this, event] { OnAnswer(event); };
         return;
     }
     if (OnServerDataGot(event)) return;
     NGameRuntime::Instance()->SetHasLoggedIn(false);
     Send(UserDataStableFromServer::Create(false));
     Send<ResourceUseDefaultOtaConfig>();
-}
-
-void NLoginLogic::OnGameToHome(const GameToHome&) {
-    if (std::exchange(hasPostponed, false)) Send(std::exchange(postponed, {}));
 }
 
 bool NLoginLogic::OnServerDataGot(const ServerUserDataGot& event) {

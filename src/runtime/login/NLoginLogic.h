@@ -18,15 +18,15 @@ private:
     // He has chosen to go on with the game of another account, whose save is already in his record. The answer to the
     // next log-in brings the newest copy of it.
     bool _switchAccountWhenAlreadyBind = false;
-    ServerUserDataGot postponed;  // came in the middle of a level
-    bool hasPostponed = false;
+    std::function<void()> postponed;  // what to do with an answer that came in the middle of a level
 
     void registerEvents() override;
     void SetState(LoginState state, const char* shown);
+    bool IsInLevel();
     void TrySocialLogin();
+    void LogInWithout(NSocialPlatformType platform);  // whose token the servers refuse
 
     void OnAnswer(const ServerUserDataGot& event);
-    void OnGameToHome(const GameToHome&);
     bool OnServerDataGot(const ServerUserDataGot& event);
     void OnServerConfigUpdated(const ServerConfigUpdated& event);
     void OnUserProfileChosen(const UserProfileChosen&);

@@ -26,11 +26,17 @@ void NLoginLogic::OnSocialLoggedIn(const SocialLoggedIn& event) {
 }
 
 void NLoginLogic::OnBound(NSocialPlatformType platform, const std::string& slot, const JsonNode& reply) {
+    if (IsInLevel()) {
+        postponed = [=, this] { OnBound(platform, slot, reply); };
+        return;
+    }
     const ServerErrCode code = ParseErrCode(reply["err_code"].RawText());
     if (code == ServerErrCode::OK) return Send(SocialConfirmLogIn::Create(platform, true, slot));
     const bool isApple = code == ServerErrCode::AppleSignInAlreadyBind;
     if (!isApple && code != ServerErrCode::FacebookAlreadyBind) return;
 
+    // The player connects again meanwhile, and may be choosing between two saves of his own.
+    if (_loginState != LoginState::LOGIN_SUCCESS) return Send(SocialLogout::Create(platform));
     const JsonNode& file = reply["file"];
     if (!file) LogInfo("LoginProcedure >> New account!");
     if (!NAccountManager::Instance().ParseServerFile(file)) {

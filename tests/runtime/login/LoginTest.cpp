@@ -19,6 +19,7 @@ namespace {
 
 struct Login : ServerTest {
     Login() {
+        NEventManager::Instance()->Listen<IsInGame>([this](const auto& event) { event.callback(isInGame); });
         Assets::UseGame();
         Template::Instantiate("Scenes/Empty");
         NUIManager::Instance()->PushDialog("Gallery");
@@ -53,8 +54,15 @@ struct Login : ServerTest {
             if (button->sceneObject().name == handler) return button->Click();
         FAIL() << handler;
     }
+    void GoHome() {
+        isInGame = false;
+        Send(GameToHome::Create());
+        Frames(5);
+        Answers();
+    }
     bool HasUploaded() { return Asked().find("save_file") != std::string::npos; }
     const std::string me = Device::Id();
+    bool isInGame = false;
 };
 
 std::string With(std::string text, const std::string& me) { return Replaced(std::move(text), "me", me); }
@@ -80,10 +88,11 @@ TEST_F(Login, TheSaveThatHasEverythingWins) {
         int level;
     } cases[] = {{R"({"me":5})", R"({"me":5})", 3},
                  {R"({"me":4})", R"({"me":4,"other":1})", 8},
-                 {R"({"me":3,"other":9})", R"({"other":2})", 3}};
+                 {R"({"me":3,"other":9})", R"({"other":2})", 3},
+                 {"{}", "null", 8}};  // they stand in the save, too
     for (const auto& each : cases) {
         Play(3, With(each.local, me).c_str());
-        KeepAtServer(8, With(each.server, me));
+        KeepAtServer(8, With(each.server, me), With(R"("_versionMap":{"me":9},)", me));
         Start();
         EXPECT_EQ(user->GetLevel(), each.level) << each.server;
         EXPECT_EQ(Seen(), "finished online ");
@@ -126,16 +135,26 @@ TEST_F(Login, ACopyThatIsReadInPartNeitherWinsNorIsOverwritten) {
 }
 
 TEST_F(Login, ALevelGoesOnWithItsSave) {
-    bool isInGame = true;
-    NEventManager::Instance()->Listen<IsInGame>([&](const auto& event) { event.callback(isInGame); });
+    isInGame = true;
     Play(1, "{}");
     KeepAtServer(8, R"({"other":2})");
     Start();
     EXPECT_EQ(user->GetLevel(), 1);
-    isInGame = false;
-    Send(GameToHome::Create());
+    GoHome();
     EXPECT_EQ(user->GetLevel(), 8);
     EXPECT_EQ(Seen(), "finished online ");
+}
+
+TEST_F(Login, ARefusedTokenLeavesTheLevelAlone) {
+    isInGame = true;
+    Note<UserDataLoaded>([](const auto&) { return "loaded"; });
+    server.Tell(R"(add login {"err_code":"FacebookVerifyFailed"})");
+    Start();
+    Frames(5);
+    EXPECT_EQ(Seen(), "loaded ");
+    server.Tell("good");
+    GoHome();
+    EXPECT_EQ(Seen(), "loaded finished online ");
 }
 
 // The player connects his game with an account that has one of its own.
@@ -204,5 +223,30 @@ TEST_F(Binding, WhoeverStaysIsLoggedOutThere) {
     EXPECT_FALSE(isLoggedIn);
     EXPECT_EQ(user->GetLevel(), 1);
     Connect(R"(,"file":{"data":{"_completeBegin":"1","_ownedHouses":7,"_completeEnd":"1"}})");
+    EXPECT_FALSE(isLoggedIn);
+}
+
+TEST_F(Binding, TheOtherGameIsOfferedAtHome) {
+    isInGame = true;
+    Connect(annas);
+    EXPECT_FALSE(NAccountManager::Instance().IsDataChoosing());
+    GoHome();
+    Press("yes");
+    EXPECT_EQ(user->GetLevel(), 8);
+}
+
+TEST_F(Binding, AnotherGameDoesNotComeIntoAChoice) {
+    Play(3, With(R"({"me":5})", me).c_str());
+    KeepAtServer(12, R"({"other":3})");
+    server.Tell("slow bind_credential 0.3");
+    server.Tell(R"(add bind_credential {"err_code":"FacebookAlreadyBind")" + std::string(annas) + "}");
+    Send(SocialManualLogin::Create(NSocialPlatformType::Facebook, SocialManualLogin::FromWhere::setting));
+    Frames(5);
+    Start();
+    Press("server");
+    Frames(5);
+    Press("yes");
+    Frames(10);
+    EXPECT_EQ(user->GetLevel(), 12);
     EXPECT_FALSE(isLoggedIn);
 }
