@@ -31,8 +31,9 @@ SAMPLE(Game_Buy_Booster_2type_Dialog) {
     NUIManager::Instance()->PushDialog<NM3BuyBoosterDialog>(name)->Init("in_one_erase", {}, false);
 }
 
-void NM3BuyBoosterDialog::Offer(TableRow<NTableBooster> booster, bool sellsSingleOnes, Answer answer) {
+void NM3BuyBoosterDialog::Offer(TableRow<NTableBooster> booster, Single single, Answer answer) {
     if (NGameBuyBoosterPackageDialog::IsFor(booster)) {
+        const bool sellsSingleOnes = single != Single::Never;
         NEventManager::Instance()->Send(
             NGB_SendIapItemBi::Create(booster->Id, sellsSingleOnes ? "panel2" : "panel1", "show"));
         return NUIManager::Instance()
@@ -41,7 +42,8 @@ void NM3BuyBoosterDialog::Offer(TableRow<NTableBooster> booster, bool sellsSingl
     }
     NEventManager::Instance()->Send(NGB_SendIapItemBi::Create(booster->Id, "panel", "show"));
     NUIManager::Instance()
-        ->PushDialog<NM3BuyBoosterDialog>(sellsSingleOnes ? "Game_Buy_Booster_2type_Dialog" : "Game_Buy_Booster_Dialog")
+        ->PushDialog<NM3BuyBoosterDialog>(single == Single::Always ? "Game_Buy_Booster_2type_Dialog"
+                                                                   : "Game_Buy_Booster_Dialog")
         ->Init(booster->Id, std::move(answer), false);
 }
 

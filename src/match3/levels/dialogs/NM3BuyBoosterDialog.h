@@ -14,8 +14,10 @@ class NM3BuyBoosterDialog : public NGameDialogBase {
 public:
     using Answer = std::function<void(bool isBought, int gems)>;
 
-    // Opens the dialog that suits the booster and the player's purse.
-    static void Offer(TableRow<NTableBooster> booster, bool sellsSingleOnes, Answer answer);
+    // Opens the dialog that suits the booster and the player's purse. Who has too few gems may get a single one even
+    // where others don't.
+    enum class Single { Never, ForFewGems, Always };
+    static void Offer(TableRow<NTableBooster> booster, Single single, Answer answer);
     void Init(const std::string& id, Answer callback, bool hideGemBar);
 
 protected:

@@ -204,7 +204,9 @@ void NM3StartBaseDialog::OnClickBooster(int index) {
         item->selected = !item->selected;
         return UpdateBoosters();
     }
-    NM3BuyBoosterDialog::Offer(booster, false, Bind(this, [this, item](bool isBought, int) {
+    using enum NM3BuyBoosterDialog::Single;
+    NM3BuyBoosterDialog::Offer(booster, mode == NGameMode::CHALLENGE ? ForFewGems : Never,
+                               Bind(this, [this, item](bool isBought, int) {
                                    if (!isBought || !item) return;
                                    item->Play("UI_Game_Start_booster_num");
                                    item->selected = true;

@@ -197,7 +197,9 @@ void NM3BoosterBtn::HighLight(bool enable) {
 }
 
 void NM3BoosterBtn::BuyBooster() {
-    NM3BuyBoosterDialog::Offer(entry, entry->BuyPriceS > 0, Bind(this, [this](bool isBought, int gems) {
+    using enum NM3BuyBoosterDialog::Single;
+    NM3BuyBoosterDialog::Offer(entry, entry->BuyPriceS > 0 ? Always : Never,
+                               Bind(this, [this](bool isBought, int gems) {
                                    if (!isBought) return;
                                    if (const auto level = Level()) level->eraseRuntime()->CostGemInGame(gems);
                                    OnClick();
