@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
+#include "engine/device/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/template/Template.h"
 #include "events/rewards/pet/NPetHelper.h"
@@ -35,8 +36,12 @@ bool NResourceManager::IsOpen(std::string_view path) {
 void NResourceManager::LoadLater(std::string path, std::function<bool(const std::string&)> load) {
     using Status = NLoadResourceStatus;
     LogInfo("Create resource async: {0}", path);
-    const auto read = [path, load = std::move(load)](Status status, std::string_view problem) {
-        if (!load(path))
+    const auto read = [path, load = std::move(load), start = Clock::UpTimeMs()](Status status,
+                                                                                std::string_view problem) {
+        if (load(path))
+            LogInfo("LoadAsset success assetName:{0} duration:{1}", path,
+                    static_cast<float>(Clock::UpTimeMs() - start) / 1000);
+        else
             LogWarning("LoadAsset fail assetName:{0} status:{1} errorMessage:{2}", path, ToText(status),
                        Format(problem, path));
     };

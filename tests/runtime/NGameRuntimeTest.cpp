@@ -26,6 +26,7 @@ DESCRIBE(SomeLogic) {}
 }  // namespace
 
 TEST_F(Runtime, KeepsModulesAsleepUntilTheyAreActivated) {
+    SomeLogic::woken = 0;
     const auto logic = runtime.AddLogicInactive(SomeLogic::StaticClass());
     EXPECT_TRUE(NGameRuntime::GetLogic<SomeLogic>() == logic.As<SomeLogic>());
     EXPECT_EQ(SomeLogic::woken, 0);

@@ -101,7 +101,7 @@ TEST(Window, TurnsWhatThePlayerDoesIntoInput) {
     SceneObject::Create("player").AddComponent<Player>();
     Window::frameRate = 1000;
     Window::Run();
-    EXPECT_EQ(seen,
+    EXPECT_EQ(std::exchange(seen, {}),
               "Began0(10,180) Moved0(30,180) Ended0(30,180) Began0(200,100) Began1(100,200) Ended0(200,100) "
               "Ended1(100,200) back äß Began0(0,200) pause resume Canceled0(0,200) quit");
     EXPECT_FALSE(Window::IsOpen());
