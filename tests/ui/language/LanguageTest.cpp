@@ -2,6 +2,7 @@
 
 #include "core/text/TimeTextUtils.h"
 #include "engine/TestFolder.h"
+#include "engine/animation/SkeletonImage.h"
 #include "engine/draw/Sprite.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Image.h"
@@ -130,6 +131,23 @@ TEST_F(Languages, PicturesFallBackToEnglish) {
         EXPECT_EQ(banner->ShownSprite()->name, name) << language;
         EXPECT_EQ(shown(*root), logo) << language;
         EXPECT_EQ(shown(*set), part) << language;
+    }
+}
+
+TEST_F(Languages, FiguresCarryTheWordsOfTheLanguage) {
+    for (const char* picture : {"sign/board", "Localize/en/en_words", "Localize/fr/fr_words"})
+        folder.Write(Format("{0}.png", picture), Pixels(8, 4).ToPng());
+    folder.Write("Skeletons/sign.json", R"({"pictures": "sign/", "bones": {"board": {}}, "slots": {"board": {}}})");
+    folder.Write(
+        "sign.xml",
+        R"(<SkeletonImage skeleton="sign"><with.NLocalizationGraphicsSpine texName="words"/></SkeletonImage>)");
+    const auto sign = Template::Instantiate("sign");
+    for (const auto& [language, words] :
+         {std::pair{"FR", "fr/fr_words"}, {"DE", "en/en_words"}, {"EN", "en/en_words"}}) {
+        manager->SetCurrentLang(language);
+        sign->SetActive(false), sign->SetActive(true);
+        const auto& skeleton = sign->GetComponentInChildren<SkeletonImage>()->GetSkeleton();
+        EXPECT_EQ(skeleton->materials[0]->GetTexture("_MainTex")->name, Format("Localize/{0}", words)) << language;
     }
 }
 
