@@ -13,8 +13,9 @@ int NMainWaitingDialog::waitingDepth = 0;
 Ref<NMainWaitingDialog> NMainWaitingDialog::_currentDialog;
 
 void NMainWaitingDialog::ShowWaiting(std::string_view tid) {
-    if (waitingDepth++ == 0) ProcessState::OnReset([] { waitingDepth = 0; });
+    ++waitingDepth;
     if (!_currentDialog) {
+        ProcessState::OnReset([] { waitingDepth = 0; });
         const auto made = NUIManager::Instance()->LoadTemplateToFront("Dialogs/Main_Waiting_Dialog");
         if (!made) return;
         _currentDialog = made->GetComponent<NMainWaitingDialog>();
