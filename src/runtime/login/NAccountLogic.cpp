@@ -1,21 +1,31 @@
 #include "runtime/login/NAccountLogic.h"
 
 #include "runtime/LoginEvents.h"
+#include "runtime/NAccountManager.h"
+#include "runtime/NGameRuntime.h"
 #include "runtime/login/NMainDataChangeDialog.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NUIManager.h"
+#include "userdata/UserDataEvents.h"
 
 DESCRIBE(NAccountLogic) {}
 
 void NAccountLogic::registerEvents() {
-    Listen<UserProfilesMergeConflict>([](const auto& event) {
-        const auto dialog = NUIManager::Instance()->PushDialog<NMainDataChangeDialog>("Main_Data_Change_Dialog");
-        if (dialog) dialog->Init(*event.localData, *event.serverData);
-    });
-    // The home may come later than the servers' answer, and must not cover the question.
-    Listen<DialogPushFinish>([](const auto& event) {
+    Listen<UserProfilesMergeConflict>([this](const auto&) { Ask(); });
+    Listen<UserLoadRemote>([this](const auto&) { isUndecided = false; });
+    Listen<LoadLocalUserData>([this](const auto&) { isUndecided = false; });  // the next log-in compares them anew
+    // The home may come later than the servers' answer, and must not cover the question. A level that was just opening
+    // has closed it.
+    Listen<DialogPushFinish>([this](const auto& event) {
         if (event.dialogName != "Main_Dialog") return;
-        for (const char* name : {"Main_Data_Change_Dialog", "Main_Data_Confirm_Dialog"})
-            NUIManager::Instance()->ForceDialogTop(name);
+        const auto dialogs = NUIManager::Instance();
+        if (isUndecided && !dialogs->FindDialogByName("Main_Data_Change_Dialog")) Ask();
+        for (const char* name : {"Main_Data_Change_Dialog", "Main_Data_Confirm_Dialog"}) dialogs->ForceDialogTop(name);
     });
+}
+
+void NAccountLogic::Ask() {
+    isUndecided = true;
+    const auto dialog = NUIManager::Instance()->PushDialog<NMainDataChangeDialog>("Main_Data_Change_Dialog");
+    if (dialog) dialog->Init(*NGameRuntime::UserData(), *NAccountManager::Instance().userDataServer);
 }

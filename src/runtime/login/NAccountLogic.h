@@ -7,5 +7,8 @@ class NAccountLogic : public NLogicBase {
     DESCRIBED(NAccountLogic, NLogicBase)
 
 private:
+    bool isUndecided = false;
+
     void registerEvents() override;
+    void Ask();
 };

@@ -113,6 +113,9 @@ TEST_F(Login, ThePlayerChoosesWhenBothHaveMore) {
     EXPECT_TRUE(NAccountManager::Instance().IsDataChoosing());
     NUIManager::Instance()->OnBackKey();  // there is no way out but an answer
     Frames(10);
+    NUIManager::Instance()->ClearDialogs();  // a level was just opening
+    NUIManager::Instance()->PushDialog("Main_Dialog");
+    Frames(5);
     Press("server");
     Frames(5);
     Press("yes");
