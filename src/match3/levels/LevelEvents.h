@@ -160,4 +160,5 @@ struct EraseChallengeRestart : NGameEventBase<EraseChallengeRestart> {
     int levelIndex = 0;
 };
 struct EraseChallengeRestartFinishLast : NGameEventBase<EraseChallengeRestartFinishLast> {};
+// The player has paid for the moves that he used in the stage.
 struct EraseChallengeGiveMoveBack : NGameEventBase<EraseChallengeGiveMoveBack> {};

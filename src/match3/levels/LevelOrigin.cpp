@@ -8,7 +8,7 @@
 
 void LevelOrigin::SaveLastScene() {
     isFromMap = static_cast<bool>(NUIManager::Instance()->FindDialogByName("Main_Map_Explore_Dialog"));
-    if (runningEventsWhenStart.empty()) runningEventsWhenStart = NActivityHelper::CurrentActivities();
+    if (!isFromMap || runningEventsWhenStart.empty()) runningEventsWhenStart = NActivityHelper::CurrentActivities();
 }
 
 bool LevelOrigin::LeadsToMap() {

@@ -2,7 +2,6 @@
 
 #include "ads/AdEvents.h"
 #include "core/time/BehaviourExt.h"
-#include "engine/device/Settings.h"
 #include "events/mini/challenge/ChallengeEvents.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/mini/challenge/NChallengeStepLabel.h"
@@ -44,6 +43,7 @@ void NEraseChallengeGameLogic::registerEvents() {
     Listen(&NEraseChallengeGameLogic::OnIncreaseMove);
     Listen(&NEraseChallengeGameLogic::OnRestart);
     Listen(&NEraseChallengeGameLogic::OnFinish);
+    Listen<EraseChallengeGiveMoveBack>([](const auto&) { NChallengeHelper::SetUnpaidMoves(Record().id(), 0); });
     Listen<EraseChallengeRestartFinishLast>([](const auto&) {
         if (const auto level = NEraseMapController::Current()) CountSpecials(*level->eraseRuntime());
     });
@@ -105,9 +105,7 @@ static void ShowInterstitial(const std::function<void()>& onFinish) {
     if (!Ask(NGA_ShowInterstitial::Create("challenge_level_failed", onFinish))) onFinish();
 }
 
-// It was paid for: the moves of this attempt don't count any more.
 void NEraseChallengeGameLogic::OnRestart(const EraseChallengeRestart& event) {
-    Settings::Delete(NChallengeHelper::UnpaidMovesKey(Record().id()));
     ShowInterstitial([stageId = event.stageId, index = event.levelIndex] {
         NUIManager::Instance()
             ->PushDialog<NM3WeeklyRestartDialog>("Game_Weekly_Lose_Restart_Dialog")
@@ -152,7 +150,7 @@ void NEraseChallengeGameLogic::ChallengeSuccess(const LevelPlay& runtime) {
         Send(ChallengeM3Success::Create(play.stageId));
         Send(ChallengeCostStep::Create(play.moveUsed()));
     }
-    Settings::Delete(NChallengeHelper::UnpaidMovesKey(play.challengeId));
+    NChallengeHelper::SetUnpaidMoves(play.challengeId, 0);
     const int tickets = TicketsOf(play);
     Wallet::Add(ItemType::TICKET, tickets, "challenge_win");
     NGameRuntime::UserData()->NotifyDataChange();
@@ -170,7 +168,7 @@ void NEraseChallengeGameLogic::ChallengeFail(const LevelPlay& runtime, NEraseExi
     SendFailAchievementInfo(play);
     if (IsOfThisChallenge(play) && Has(option, NEraseExitOption::CHALLENGE_REDUCE_MOVE))
         Send(ChallengeCostStep::Create(play.moveUsed()));
-    Settings::Delete(NChallengeHelper::UnpaidMovesKey(play.challengeId));  // paid, or bought back
+    NChallengeHelper::SetUnpaidMoves(play.challengeId, 0);  // paid, or bought back
     NGameRuntime::UserData()->NotifyDataChange();
     Send(PauseMusic::Create(true, WhereSwitchMusic::game));
     Send(Report(play, "fail", 0));

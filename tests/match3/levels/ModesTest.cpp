@@ -1,4 +1,4 @@
-#include "engine/device/Settings.h"
+#include "events/framework/NActivityHelper.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/mini/challenge/NChallengeLogic.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
@@ -85,6 +85,17 @@ TEST_F(ModesTest, AnEliteLevelScoresAndLeadsToTheRanks) {
     EXPECT_FALSE(NEraseMapController::Current());
 }
 
+TEST_F(ModesTest, WhatBeginsDuringALevelIsSeenAtHomeFirstButOnce) {
+    auto& events = NActivityHelper::Instance().StateDict;
+    LevelOrigin origin;
+    for (const int event : {1001, 1002}) {
+        origin.SaveLastScene();
+        EXPECT_FALSE(origin.IsHomeFirst());
+        events.Set(event, NActivityState::Running);
+        EXPECT_TRUE(origin.IsHomeFirst());
+    }
+}
+
 // Stages of the weekly challenge ------------------------------------------------------------------------------------
 
 struct StageTest : ModesTest {
@@ -95,7 +106,7 @@ struct StageTest : ModesTest {
         record.SetIsNew(false);
     }
     // Whoever closes the game now still owes the moves.
-    int Unpaid() const { return Settings::GetInt(NChallengeHelper::UnpaidMovesKey(7)); }
+    int Unpaid() const { return NChallengeHelper::UnpaidMoves(7); }
 };
 
 TEST_F(StageTest, AStageIsPlayedWithTheMovesThatAreLeftAndPaysTickets) {

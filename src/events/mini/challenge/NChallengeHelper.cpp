@@ -1,6 +1,7 @@
 #include "events/mini/challenge/NChallengeHelper.h"
 
 #include "core/bus/NEventManager.h"
+#include "engine/device/Settings.h"
 #include "events/framework/NEventHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
@@ -22,8 +23,16 @@ int NChallengeHelper::GetCurrentStageId() {
     return stage < stages.size() ? stages[stage].Id : 0;
 }
 
-std::string NChallengeHelper::UnpaidMovesKey(int challengeId) {
+static std::string UnpaidMovesKey(int challengeId) {
     return NGameRuntime::UserData()->GetUserId() + std::to_string(challengeId);
+}
+int NChallengeHelper::UnpaidMoves(int challengeId) { return Settings::GetInt(UnpaidMovesKey(challengeId)); }
+void NChallengeHelper::SetUnpaidMoves(int challengeId, int moves) {
+    if (moves > 0)
+        Settings::Set(UnpaidMovesKey(challengeId), moves);
+    else
+        Settings::Delete(UnpaidMovesKey(challengeId));
+    Settings::Flush();  // the game may also crash
 }
 
 bool NChallengeHelper::IsChallengeOpen() { return NGameRuntime::Feature()->IsChallenge == 1; }

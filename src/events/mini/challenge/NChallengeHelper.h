@@ -8,9 +8,9 @@ public:
     static bool IsPassedStage(int stage);
     static int GetCurrentStageId();  // 0 where a chest waits, and at the end
 
-    // The moves used in a stage that is being played are kept under this setting, since the game may be closed in its
-    // middle.
-    static std::string UnpaidMovesKey(int challengeId);
+    // The moves used in a stage that is being played: who closes the game in its middle still owes them.
+    static int UnpaidMoves(int challengeId);
+    static void SetUnpaidMoves(int challengeId, int moves);  // 0 once they are paid, or needn't be
 
     static constexpr const char* BUNDLE_NAME = "challengemap";
 

@@ -1,6 +1,5 @@
 #include "events/mini/challenge/NChallengeLogic.h"
 
-#include "engine/device/Settings.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "match3/levels/LevelEvents.h"
 #include "runtime/LoginEvents.h"
@@ -24,7 +23,7 @@ void NChallengeLogic::registerEvents() {
     });
     // The game was closed in the middle of a stage.
     const auto charge = [this](const auto&) {
-        const int unpaid = Settings::GetInt(NChallengeHelper::UnpaidMovesKey(Record().id()));
+        const int unpaid = NChallengeHelper::UnpaidMoves(Record().id());
         if (unpaid > 0) Send(ChallengeCostStep::Create(unpaid));
         NotifyProperty<ChallengeProps::StepLeft>();
     };
@@ -44,7 +43,7 @@ void NChallengeLogic::OnCostStep(const ChallengeCostStep& event) {
     const int before = record.stepLeft();
     record.RemoveInGameSteps(event.step);
     record.SetStepUsed(record.stepUsed() + before - record.stepLeft());
-    Settings::Delete(NChallengeHelper::UnpaidMovesKey(record.id()));
+    NChallengeHelper::SetUnpaidMoves(record.id(), 0);
     NotifyProperty<ChallengeProps::StepLeft>();
 }
 

@@ -1,7 +1,6 @@
 #include "match3/levels/screen/ChallengeHeader.h"
 
 #include "engine/animation/ClipPlayer.h"
-#include "engine/device/Settings.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/mini/challenge/NChallengeHelper.h"
@@ -31,6 +30,5 @@ void ChallengeHeader::MoveChanged() {
     if (tickets >= 0 && left != tickets) GetComponent<ClipPlayer>()->Play("ticket_reduce");
     tickets = left;
     challengeTicket->SetText(std::to_string(tickets));
-    // The moves are still to be paid when the game is closed in the middle of a stage.
-    Settings::Set(NChallengeHelper::UnpaidMovesKey(play->challengeId), play->moveUsed());
+    NChallengeHelper::SetUnpaidMoves(play->challengeId, play->moveUsed());
 }
