@@ -60,11 +60,12 @@ public:
 
     // --- What the logic asks --------------------------------------------------------------------------------------
     bool canRepeat = false;
-    bool finalStep = false;                 // its end is that of the group
-    bool saveStep = false;                  // with its end the group counts as passed
-    std::string nextFteName;                // the lesson to which it leads, in the next frame
-    std::vector<BoardArea> coords;          // what is lit up on the board, and can be swapped there
-    std::vector<NElementGroup> coordsFrom;  // the first piece of these kinds: coords count from it
+    bool finalStep = false;                    // its end is that of the group
+    bool saveStep = false;                     // with its end the group counts as passed
+    std::string nextFteName;                   // the lesson to which it leads, in the next frame
+    std::vector<BoardArea> coords;             // what is lit up on the board, and can be swapped there
+    std::vector<BoardArea> inclickableCoords;  // lit up there only to be looked at
+    std::vector<NElementGroup> coordsFrom;     // the first piece of these kinds: coords count from it
     const std::vector<BoardArea>& Areas() const { return _areas; }  // coords, where they lie now
 
     void Prepare();
@@ -117,8 +118,7 @@ private:
     Color maskColor{0, 0, 0, 0.5f};
     bool blockTouch = true;
     bool touchableEqualToHighlight = false;
-    std::vector<BoardArea> inclickableCoords;  // lit up on the board only to be looked at
-    bool needIntroButton = false;              // without its button it is stuck
+    bool needIntroButton = false;  // without its button it is stuck
 
     // Beginning and end
     bool closeAllDialogWhenIsFirst = true, closeFurnitureDialogsWhenIsFirst = false;

@@ -91,7 +91,8 @@ std::vector<Rect> NIntroLogic::GetIntrosLaterTriggle(const std::string& pageId) 
         if (!step || (!step->ShouldExec(IntroTrigger::Create(Trigger::GamePageEntered, pageId)) &&
                       !step->ShouldExec(LevelOpens())))
             continue;
-        for (const BoardArea& area : step->coords) areas.push_back({area.x, area.y, area.width, area.height});
+        for (const auto* lit : {&step->coords, &step->inclickableCoords})
+            for (const BoardArea& area : *lit) areas.push_back({area.x, area.y, area.width, area.height});
         break;
     }
     return areas;

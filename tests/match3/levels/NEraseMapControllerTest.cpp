@@ -1,5 +1,6 @@
 #include "engine/scene/Time.h"
 #include "home/story/IntroEvents.h"
+#include "home/story/NIntroLogic.h"
 #include "home/story/NIntroManager.h"
 #include "match3/levels/LevelTest.h"
 #include "userdata/queries/Levels.h"
@@ -69,4 +70,12 @@ TEST_F(LevelTest, ChosenBoostersWaitForALessonAndItsLastMove) {
     EXPECT_EQ(Seen(), "");
     Wait(10);
     EXPECT_EQ(Seen(), "pre_line_erase ");
+}
+
+TEST_F(LevelTest, BoostersAreNotPutWhereALessonShowsSomething) {
+    NGameRuntime::Instance()->AddLogicInactive(NIntroLogic::StaticClass())->sceneObject().SetActive(true);
+    Play(1);
+    size_t areas = 0;
+    Send(GetGetIntrosLaterTriggle::Create("1_0", [&](const std::vector<Rect>& lit) { areas = lit.size(); }));
+    EXPECT_EQ(areas, 2u);  // the pieces to swap, and those that they match
 }
