@@ -67,7 +67,7 @@ struct NGB_SendSkipBi : NGameEventBase<NGB_SendSkipBi> {
 struct NGB_PiggyBank : NGameEventBase<NGB_PiggyBank> {
     int bankId = 0, eventId = 0;
     std::string reason;  // "add": a won level
-    int bankgem = 0;     // before it
+    int bankgem = 0;     // in it now
     int addNum = 0, afterAdd = 0;
 };
 struct NGB_SendMasterCoin : NGameEventBase<NGB_SendMasterCoin> {

@@ -63,11 +63,11 @@ LevelRewards LevelRewards::Of(const NEraseRuntimeData& play, int goldMultiply) {
 
     const int collected = Collected(play, NLvTarget::COIN) * config->M3CoinLevelCoinValue;
     rewards.bonusCoins = PaysBonusIn(ItemType::COIN) ? play.bonusScore() : 0;
-    const int coins = goldMultiply * (BasicCoins(play) + collected + rewards.bonusCoins);
+    const int basic = BasicCoins(play) + collected;
+    const int coins = goldMultiply * (basic + rewards.bonusCoins);
     const HardnessBonus bonus = BonusOfHardness(hardness);
     rewards.coins = static_cast<int>((static_cast<float>(bonus.coinPercent) / 100 + 1) * static_cast<float>(coins));
-
-    rewards.basicCoins = mode == NGameMode::NORMAL ? GetTableLvRewardBasicCoin(play.levelId) : BasicCoins(play);
+    rewards.basicCoins = mode == NGameMode::NORMAL ? GetTableLvRewardBasicCoin(play.levelId) : basic;
 
     rewards.baseGems = BasicGems(play);
     if (mode == NGameMode::NORMAL && (hardness == 1 || hardness == 2)) {

@@ -11,7 +11,7 @@ class NEraseRuntimeData;
 // none, for the piggy bank.
 struct LevelRewards {
     int coins = 0;
-    int basicCoins = 0;     // without what was done in the level
+    int basicCoins = 0;     // by which the piggy bank measures them
     int bonusCoins = 0;     // for what was left of moves or time
     int baseGems = 0;       // of the level, and for being hard
     int bonusGems = 0;      // for what was left of moves or time

@@ -220,7 +220,7 @@ std::optional<BankSavingState> NBaseEraseLevelLogic::FillPiggyBank(const LevelRe
     Tell(NGB_PiggyBank{.bankId = bank.BankId(),
                        .eventId = bank.EventId(),
                        .reason = "add",
-                       .bankgem = before,
+                       .bankgem = bank.CurrencyNum(),
                        .addNum = bank.CurrencyNum() - before,
                        .afterAdd = bank.CurrencyNum()});
     return saved;

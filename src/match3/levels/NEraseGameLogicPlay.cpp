@@ -3,6 +3,7 @@
 #include "analytics/LevelRecords.h"
 #include "engine/base/Contains.h"
 #include "engine/device/Settings.h"
+#include "events/framework/ActivityEvents.h"
 #include "events/rewards/tasks/TaskEvents.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/rooms/FurnitureEvents.h"
@@ -22,6 +23,7 @@
 #include "ui/common/NCommonMessageImageDialog.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/Events.h"
 #include "userdata/queries/RoomProgress.h"
 
 static NUserData& User() { return *NGameRuntime::UserData(); }
@@ -137,9 +139,10 @@ void NEraseGameLogic::OnTracking(const EraseTracking& event) {
 
 void NEraseGameLogic::OnTryPopDialog(const TryPopDialog& event) {
     if (event.eventType == PopEvent::coin_complete) return event.trigger(TellAllFurnitureIsPaid());
-    if (event.eventType != PopEvent::m3_clear || !NEraseManager::Instance().IsM3Finished() ||
-        NEliteTournamentHelper::IsEventRunning())
-        return;
+    if (event.eventType != PopEvent::m3_clear || !NEraseManager::Instance().IsM3Finished()) return;
+    // The last level may have opened the tournament in which the player goes on.
+    Send(EventBase::RefreshEventState{.activityTag = NGameTableTools::EVENT_TYPE_ELITE_TOURNAMENT});
+    if (NEliteTournamentHelper::IsEventRunning()) return;
     constexpr const char* shownAt = "KEY_OPEN_ALL_LEVEL_CLEAR_DIALOG";  // the player's level
     if (Settings::GetInt(shownAt) == User().GetLevel()) return;
     Settings::Set(shownAt, User().GetLevel());
