@@ -235,6 +235,7 @@ void NBaseEraseLevelLogic::GameSuccess(const LevelPlay& runtime) {
     LowerMusicForWin(*this, play);
 
     const int playCount = Match3().GetPlayCount(level);
+    const std::string levelFile = NGameTableTools::GetLevelFile(GameMode(), level);
     Match3().IncreaseWinCount();
     User().AddM3PassedNumDFestival();
     Match3().LevelFinish(level);
@@ -252,7 +253,7 @@ void NBaseEraseLevelLogic::GameSuccess(const LevelPlay& runtime) {
 
     SendSuccessAchievementInfo(play, playCount);
     User().NotifyDataChange();
-    auto settlement = WonPlay(play);
+    auto settlement = WonPlay(play, levelFile);
     settlement.coinAward = coins;
     settlement.gemAward = rewards.Gems();
     settlement.candyAward = FestivalCurrencyOf(play);

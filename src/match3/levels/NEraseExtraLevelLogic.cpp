@@ -134,7 +134,7 @@ void NEraseExtraLevelLogic::GameSuccess(const LevelPlay& runtime) {
         ->Init(runtime, gems, [] { GoBack(NEraseEndReason::SUCCESS); });
     const int position = NExtraLevelHelper::GetIndexByLevelId(play.levelId);
     SendSuccessAchievementInfo(play, User().m3UserData().GetExtraPlayCount(position));
-    auto settlement = WonPlay(play);
+    auto settlement = WonPlay(play, NGameTableTools::GetLevelFile(NGameMode::EXTRALEVEL, play.levelId));
     settlement.gemAward = report.gemAward = gems;
     settlement.candyAward = FestivalCurrencyOf(play);
     Send(settlement);

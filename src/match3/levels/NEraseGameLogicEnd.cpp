@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "analytics/LevelRecords.h"
+#include "core/text/StringUtils.h"
 #include "match3/levels/NEraseGameLogic.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "match3/model/NM3UserData.h"
@@ -16,7 +17,8 @@ static NM3UserData& Match3() { return NGameRuntime::UserData()->m3UserData(); }
 void NEraseGameLogic::OnWon(const NEraseRuntimeData& play, int playCount) {
     UpdateUserAbility(play, playCount);
     const auto intro = NGameTableTools::GetLevelIntro(play.levelId, true);
-    if (intro && !intro->Type.ends_with("_null")) NGameRuntime::UserData()->SetLevelIntroTypePassed(intro->Type);
+    if (intro && !GameUtils::IsConfigStringNull(intro->Type))
+        NGameRuntime::UserData()->SetLevelIntroTypePassed(intro->Type);
     Send(FinishM3Level::Create(play.levelId));
 }
 

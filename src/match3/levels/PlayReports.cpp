@@ -46,7 +46,7 @@ void SendFailAchievementInfo(const NEraseRuntimeData& play) {
     if (play.moveLeft() == 0) Tell(AchievementAction{.type = EAchievementType::Challenge_Level, .count = 1});
 }
 
-static NGB_SendSettleLevelBi Settlement(const NEraseRuntimeData& play) {
+static NGB_SendSettleLevelBi Settlement(const NEraseRuntimeData& play, std::string levelFile) {
     const auto& user = *NGameRuntime::UserData();
     const auto& extra = *play.extraMapData;
     return {.levelStartTime = play.startTime(),
@@ -58,11 +58,11 @@ static NGB_SendSettleLevelBi Settlement(const NEraseRuntimeData& play) {
             .playType = LevelMode::PlayType(play),
             .isMaster = play.gameMode == NGameMode::MASTER,
             .guildId = user.BrandData().GuildId(),
-            .levelName = NGameTableTools::GetLevelFile(play.gameMode, play.levelId)};
+            .levelName = std::move(levelFile)};
 }
 
-NGB_SendSettleLevelBi WonPlay(const NEraseRuntimeData& play) {
-    auto settlement = Settlement(play);
+NGB_SendSettleLevelBi WonPlay(const NEraseRuntimeData& play, std::string levelFile) {
+    auto settlement = Settlement(play, std::move(levelFile));
     settlement.success = 1;
     settlement.playTime = play.endTime() - play.startTime();
     settlement.moveLeft = play.mode() == NMapMode::TIME ? play.successTimeLeft() : play.successMoveLeft();
@@ -70,7 +70,7 @@ NGB_SendSettleLevelBi WonPlay(const NEraseRuntimeData& play) {
 }
 
 NGB_SendSettleLevelBi LostPlay(const NEraseRuntimeData& play, NEraseExitOption option) {
-    auto settlement = Settlement(play);
+    auto settlement = Settlement(play, NGameTableTools::GetLevelFile(play.gameMode, play.levelId));
     settlement.success = option == NEraseExitOption::MANUALLY_EXIT ? -1 : 0;
     settlement.playTime = NTimeUtils::GetLocalStableTime() - play.startTime();
     settlement.moveLeft = play.mode() == NMapMode::TIME ? static_cast<int>(play.timeLeft()) : play.moveLeft();

@@ -11,8 +11,9 @@ void CountSpecials(const NEraseRuntimeData& play);  // for the daily tasks
 void SendSuccessAchievementInfo(const NEraseRuntimeData& play, int playCount);
 void SendFailAchievementInfo(const NEraseRuntimeData& play);
 
-// For analytics; what the play has brought is still to be filled in.
-NGB_SendSettleLevelBi WonPlay(const NEraseRuntimeData& play);
+// For analytics; what the play has brought is still to be filled in. The file of a won level must be asked for before
+// the win is noted: a streak may replace the next one.
+NGB_SendSettleLevelBi WonPlay(const NEraseRuntimeData& play, std::string levelFile);
 NGB_SendSettleLevelBi LostPlay(const NEraseRuntimeData& play, NEraseExitOption option);
 
 void LowerMusicForWin(Component& host, const NEraseRuntimeData& play);  // it comes back after a while

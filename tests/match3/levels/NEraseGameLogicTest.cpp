@@ -1,3 +1,4 @@
+#include "analytics/LevelRecords.h"
 #include "engine/ui/Text.h"
 #include "match3/levels/LevelRewards.h"
 #include "match3/levels/LevelTest.h"
@@ -51,6 +52,19 @@ TEST_F(LevelTest, AWinIsCountedAtOnce) {
     EXPECT_EQ(user->GetLevel(), 6);
     EXPECT_EQ(user->m3UserData().GetPlayCount(5), 0);
     EXPECT_GT(user->GetCoins(), 0);
+}
+
+// After three wins in a row some levels are played as others.
+TEST_F(LevelTest, AWonLevelIsNotReplacedAnyMore) {
+    constexpr int replaceable = 29;
+    auto& streak = user->constantWinData();
+    streak.OpenConstantWin(7, WinType::COMMON, true, 1);
+    streak.SetConstantWinCount(3);
+    user->SetLevel(replaceable);
+    Note<NGB_SendSettleLevelBi>([](const auto& event) { return event.levelName; });
+    Send(EraseGameFinish::Create(Play(replaceable).eraseRuntime(), true));
+    EXPECT_EQ(Seen(), "level_29 ");
+    EXPECT_EQ(user->m3UserData().replaceLevel(), "");  // the next level is itself
 }
 
 TEST_F(LevelTest, AFreeAttemptCountsOnceEnoughOfItIsPlayed) {
