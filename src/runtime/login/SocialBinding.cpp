@@ -17,10 +17,9 @@
 
 void NLoginLogic::OnSocialLoggedIn(const SocialLoggedIn& event) {
     const auto onAnswer = [this, platform = event.platform, slot = event.slot](bool ok, const std::string& reply) {
-        if (!ok)
-            return LogError("LoginProcedure >> BindSocialUser result, paltform: {0} error: {1}", ToText(platform),
-                            reply);
-        OnBound(platform, slot, JsonNode::Parse(reply));
+        if (ok) return OnBound(platform, slot, JsonNode::Parse(reply));
+        LogError("LoginProcedure >> BindSocialUser result, paltform: {0} error: {1}", ToText(platform), reply);
+        Send(SocialLogout::Create(platform));  // else the next start would use that account without a question
     };
     NGameNetwork::Instance()->BindSocialUser("1", event.platform, Bind(this, onAnswer));
 }
@@ -33,10 +32,10 @@ void NLoginLogic::OnBound(NSocialPlatformType platform, const std::string& slot,
     const ServerErrCode code = ParseErrCode(reply["err_code"].RawText());
     if (code == ServerErrCode::OK) return Send(SocialConfirmLogIn::Create(platform, true, slot));
     const bool isApple = code == ServerErrCode::AppleSignInAlreadyBind;
-    if (!isApple && code != ServerErrCode::FacebookAlreadyBind) return;
+    const bool hasOtherGame = isApple || code == ServerErrCode::FacebookAlreadyBind;
+    // While the player connects again he may be choosing between two saves of his own.
+    if (!hasOtherGame || _loginState != LoginState::LOGIN_SUCCESS) return Send(SocialLogout::Create(platform));
 
-    // The player connects again meanwhile, and may be choosing between two saves of his own.
-    if (_loginState != LoginState::LOGIN_SUCCESS) return Send(SocialLogout::Create(platform));
     const JsonNode& file = reply["file"];
     if (!file) LogInfo("LoginProcedure >> New account!");
     if (!NAccountManager::Instance().ParseServerFile(file)) {

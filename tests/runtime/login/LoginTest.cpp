@@ -185,7 +185,10 @@ struct Binding : Login {
         Seen();
     }
     void Connect(const std::string& file) {
-        server.Tell(R"(add bind_credential {"err_code":"FacebookAlreadyBind")" + file + "}");
+        ConnectWith(R"(add bind_credential {"err_code":"FacebookAlreadyBind")" + file + "}");
+    }
+    void ConnectWith(const std::string& answer) {
+        server.Tell(answer);
         Send(SocialManualLogin::Create(NSocialPlatformType::Facebook, SocialManualLogin::FromWhere::setting));
         Frames(5);
         Answers();
@@ -227,6 +230,13 @@ TEST_F(Binding, WhoeverStaysIsLoggedOutThere) {
     EXPECT_EQ(user->GetLevel(), 1);
     Connect(R"(,"file":{"data":{"_completeBegin":"1","_ownedHouses":7,"_completeEnd":"1"}})");
     EXPECT_FALSE(isLoggedIn);
+}
+
+TEST_F(Binding, WhoeverCouldNotConnectIsLoggedOutThere) {
+    for (const char* answer : {R"(add bind_credential {"err_code":"TryAgain"})", "fail bind_credential 500"}) {
+        ConnectWith(answer);
+        EXPECT_FALSE(isLoggedIn) << answer;
+    }
 }
 
 TEST_F(Binding, TheOtherGameIsOfferedAtHome) {
