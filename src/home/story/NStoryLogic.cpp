@@ -4,6 +4,7 @@
 #include "core/text/StringUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/RoutineManager.h"
+#include "engine/ui/Text.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/rewards/ManageEvents.h"
@@ -29,7 +30,9 @@
 #include "tables/PlayerTables.h"
 #include "tables/StoryTables.h"
 #include "ui/ResourceEvents.h"
+#include "ui/common/NCommonGetRewardDialog.h"
 #include "ui/dialogs/NUIManager.h"
+#include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataEvents.h"
 #include "userdata/Wallet.h"
@@ -394,6 +397,10 @@ void NStoryLogic::TriggerEvent(NextEvent type, const std::string& para, const st
         BehaviourExt::Delay(*this, 0.1f, [this, para] { Send(FteTriggerNextOne::Create(para)); });
     } else if (type == NextEvent::Dialog) {
         TriggerDialog(para, NTableManager::GetStoryByID(storyId));
+    } else if (type == NextEvent::Item) {  // he has it already
+        if (const auto item = NTableManager::GetItemByID(GameUtils::TryToConvertStringToInt(para)))
+            if (const auto dialog = NCommonGetRewardDialog::Show(item, 1, true, {}))
+                NLocalizeLabel::SetText(dialog->messageLabel, item->Title);
     }
 }
 
