@@ -46,6 +46,7 @@ DESCRIBE(NM3StartBaseDialog) {
     OPTIONAL_FIELD(extraReward);
     OPTIONAL_FIELD(introHighlights);
     FIELD(boosterItemList);
+    OPTIONAL_FIELD(boosterParts);
     OPTIONAL_FIELD(videoStart);
     OPTIONAL_FIELD(randomBoosterObj);
     OPTIONAL_FIELD(constantRoot);
@@ -169,6 +170,9 @@ static std::vector<TableRow<NTableBooster>> BoostersBeforeLevels() {
 
 void NM3StartBaseDialog::UpdateBoosters() {
     const auto boosters = BoostersBeforeLevels();
+    const bool isOneOpen =
+        std::ranges::any_of(boosters, [](const auto& booster) { return Match3().IsBoosterUnlocked(booster->Id); });
+    for (const auto& part : boosterParts) part->SetActive(isOneOpen);
     for (size_t i = 0; i < boosterItemList.size(); ++i) {
         auto& item = *boosterItemList[i];
         item.sceneObject().SetActive(i < boosters.size());

@@ -66,6 +66,7 @@ private:
 
     std::vector<BoosterHightlightCfg> introHighlights;
     std::vector<Ref<NM3BoosterItem>> boosterItemList;
+    std::vector<Ref<SceneObject>> boosterParts;  // shown once the first one is unlocked
     Ref<SceneObject> videoStart, randomBoosterObj;
     Ref<SceneObject> constantRoot;  // for the winning streak
 
