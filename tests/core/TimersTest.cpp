@@ -57,6 +57,13 @@ TEST_F(Timers, RepeatInRealTimeUntilFinishedOrStopped) {
         return calls += std::to_string(round), false;
     });
     EXPECT_EQ(After(0.4f), "12new");
+    auto& resting = NTimerManager::ScheduleTimedCallback(object, 1, [&] { return calls += "r", false; });
+    EXPECT_EQ(After(1.1f), "r");
+    object.SetActive(false);
+    EXPECT_EQ(After(3), "");
+    object.SetActive(true);
+    EXPECT_EQ(After(1.1f), "r");
+    resting.Stop();
     NTimerManager::Instance()->ScheduleCallback(Note("once"));
     EXPECT_EQ(After(0.1f), "once");
 }

@@ -9,6 +9,15 @@ void LoopedCallback::ScheduleTimedCallback(float timeInterval, std::function<boo
     isStopped = false;
 }
 
+void LoopedCallback::OnStart() {
+    hasStarted = true;
+    StartRoutine(Handler());
+}
+
+void LoopedCallback::OnEnabled() {  // its routine ended when the object went
+    if (hasStarted) StartRoutine(Handler());
+}
+
 Routine LoopedCallback::Handler() {
     while (!isStopped) {
         co_await RealSeconds(interval);

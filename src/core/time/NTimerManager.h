@@ -5,8 +5,8 @@
 #include "core/bus/Singleton.h"
 
 // A timer: calls its function once per interval of real time, whatever the game's time does, until it
-// returns true or the timer is stopped. It ends with the object that carries it, and neither starts nor
-// runs while that is inactive.
+// returns true or the timer is stopped. It ends with the object that carries it. While that is inactive
+// the timer rests, and afterwards it begins a new interval.
 class LoopedCallback : public Component {
     DESCRIBED(LoopedCallback, Component)
 
@@ -18,11 +18,12 @@ public:
 
 private:
     Routine Handler();
-    void OnStart() override { StartRoutine(Handler()); }
+    void OnStart() override;
+    void OnEnabled() override;
 
     float interval = 0;
     std::function<bool()> action;
-    bool isStopped = false;
+    bool isStopped = false, hasStarted = false;
 };
 
 class NTimerManager : public Singleton<NTimerManager> {
