@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr const char *buy = "intro_first_sofa_buy_master", *set = "intro_first_sofa_set_master";
+constexpr const char* buy = "intro_first_sofa_buy_master";
 constexpr int sofa = 101;
 
 struct Lessons : GameDialogs {
@@ -44,14 +44,11 @@ TEST_F(Lessons, StepsComeInTheirOrderAndAreWrittenDown) {
     EXPECT_EQ(Seen(), "") << "the first step hasn't been";
     Send(FteTriggerNextOne::Create(buy));
     EXPECT_EQ(Seen(), "intro_first_sofa_buy_master_1 ");
-    Send(MainDecorationSelectOpened::Create(sofa));
+    Send(MainDecorationBuyWillOpen::Create(sofa));
     EXPECT_EQ(Seen(), "") << "one lesson at a time";
     Click("Intro_First_Sofa_Buy_Master_1");
-    EXPECT_FALSE(IsShown());
+    EXPECT_TRUE(IsShown()) << "nothing can be tapped between the two";
     EXPECT_TRUE(logic->IsStepFinished("INTRO_first_sofa_buy_master_1"));
-    Send(MainDecorationBuyOpened::Create(sofa + 1));
-    EXPECT_EQ(Seen(), "");
-    Send(MainDecorationBuyOpened::Create(sofa));
     Click("intro_first_sofa_buy_master_2");
     EXPECT_EQ(Seen(), "intro_first_sofa_buy_master_2 intro_first_sofa_buy_master ");
     EXPECT_TRUE(user->IsFTEPassed(IntroGroup::IntroFirstSofaBuyMaster));
@@ -172,7 +169,7 @@ TEST_F(Lessons, NobodyIsStuckInAStepWhoseTargetIsMissing) {
     Click("intro_first_sofa_buy_master_1", true);
     EXPECT_FALSE(IsShown());
     EXPECT_TRUE(user->IsFTEPassed(IntroGroup::IntroFirstSofaBuyMaster));
-    Send(MainDecorationSelectOpened::Create(sofa));
+    Send(MainDecorationBuyWillOpen::Create(sofa));
     EXPECT_TRUE(IsShown()) << "the next lesson comes all the same";
 }
 

@@ -190,7 +190,7 @@ TEST_F(Stories, SkippingGivesWhatTheStoriesWouldHaveGiven) {
     EXPECT_EQ(Seen(), "hello end end ");
     EXPECT_TRUE(user->IsStoryPassed("yes"));
     EXPECT_EQ(user->GetGems(), gems + 1);
-    EXPECT_EQ(ui->GetDialogDepth(), 0);
+    EXPECT_EQ(ui->GetTop()->dialogName(), "Common_Get_Reward_Dialog");
     Send(TriggerStoryByStoryID::Create("before_grown", [](bool) {}));
     Tap("skip"), Wait(1);
     EXPECT_FALSE(user->IsStoryPassed("grown")) << "it comes at its level";

@@ -26,6 +26,7 @@
 #include "home/story/StoryEvents.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/view/board/NEraseMapBoard.h"
+#include "playtest/Guidance.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/NGameSettings.h"
 #include "tables/ConfigTables.h"
@@ -65,6 +66,7 @@ const char* const TestPlayer::help =
     "  event NAME         the next level of an event, which opens if it has to: weekly, extra, elite;\n"
     "                   master: a level for those who have won all\n"
     "  moves N            plays so many moves, fewer when the level ends\n"
+    "  follow LEVEL [N]   goes where the game leads, until that level can be played, N steps at most\n"
     "  open NAME [STATE]  opens a dialog with its sample\n"
     "  story ID           somebody tells that story, whatever stands against it\n"
     "  language CODE      the game speaks it from now on: EN, DE, JP, RU, TH ...\n"
@@ -81,18 +83,18 @@ const char* const TestPlayer::help =
     "Places are pixels of the picture, from its upper left.\n";
 
 const std::vector<TestPlayer::Command> TestPlayer::commands{
-    {"frames", {1}, &TestPlayer::Frames},  {"wait", {1}, &TestPlayer::Wait},
-    {"tap", {1, 2}, &TestPlayer::Tap},     {"drag", {4}, &TestPlayer::Drag},
-    {"back", {0}, &TestPlayer::Back},      {"tree", {0, 1}, &TestPlayer::Tree},
-    {"text", {1}, &TestPlayer::Text},      {"shot", {1}, &TestPlayer::Shot},
-    {"clock", {1}, &TestPlayer::SetClock}, {"save", {0, 1}, &TestPlayer::Save},
-    {"log", {0, 1}, &TestPlayer::ShowLog}, {"quit", {0}, &TestPlayer::Quit},
-    {"kill", {0}, &TestPlayer::Kill},      {"open", {1, 2}, &TestPlayer::Open},
-    {"type", {1}, &TestPlayer::Type},      {"language", {1}, &TestPlayer::Language},
-    {"board", {0}, &TestPlayer::Board},    {"swap", {4}, &TestPlayer::Swap},
-    {"moves", {1}, &TestPlayer::Moves},    {"sounds", {0}, &TestPlayer::Sounds},
-    {"level", {1}, &TestPlayer::SetLevel}, {"event", {1}, &TestPlayer::PlayEvent},
-    {"story", {1}, &TestPlayer::Tell},
+    {"frames", {1}, &TestPlayer::Frames},    {"wait", {1}, &TestPlayer::Wait},
+    {"tap", {1, 2}, &TestPlayer::Tap},       {"drag", {4}, &TestPlayer::Drag},
+    {"back", {0}, &TestPlayer::Back},        {"tree", {0, 1}, &TestPlayer::Tree},
+    {"text", {1}, &TestPlayer::Text},        {"shot", {1}, &TestPlayer::Shot},
+    {"clock", {1}, &TestPlayer::SetClock},   {"save", {0, 1}, &TestPlayer::Save},
+    {"log", {0, 1}, &TestPlayer::ShowLog},   {"quit", {0}, &TestPlayer::Quit},
+    {"kill", {0}, &TestPlayer::Kill},        {"open", {1, 2}, &TestPlayer::Open},
+    {"type", {1}, &TestPlayer::Type},        {"language", {1}, &TestPlayer::Language},
+    {"board", {0}, &TestPlayer::Board},      {"swap", {4}, &TestPlayer::Swap},
+    {"moves", {1}, &TestPlayer::Moves},      {"sounds", {0}, &TestPlayer::Sounds},
+    {"follow", {1, 2}, &TestPlayer::Follow}, {"level", {1}, &TestPlayer::SetLevel},
+    {"event", {1}, &TestPlayer::PlayEvent},  {"story", {1}, &TestPlayer::Tell},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -432,6 +434,34 @@ std::string TestPlayer::Moves(const Words& words) {
     const bool isCollecting = goal.IsCoinGoal() || goal.IsGemGoal();  // until the end, and can't be lost
     if (goal.IsTargetFinished() || (isCollecting && play->IsLevelEnded())) return "won";
     return play->IsLevelEnded() ? "lost" : Format("moves: {0}", made);
+}
+
+// Somebody who has never seen the game, and does what it wants him to.
+std::string TestPlayer::Follow(const Words& words) {
+    const int level = static_cast<int>(Number(words[0]));
+    const int most = words.size() > 1 ? static_cast<int>(Number(words[1])) : 3000;
+    constexpr int patience = 60 * 60;  // frames
+    int steps = 0;
+    for (int frames = 0; steps < most; ++frames) {
+        const auto next = frames % 10 == 9 ? Guidance::Find(frames > 5 * 60) : std::nullopt;
+        if (frames > patience) {
+            const auto top = NUIManager::Instance()->GetTop();
+            throw Failure("nothing leads on from " + (top ? top->dialogName() : "here"));
+        }
+        if (!next) {
+            Frame();
+            continue;
+        }
+        if (next->isIntoNextLevel && NGameRuntime::UserData()->GetLevel() >= level) return "ok";
+        frames = 0;
+        ++steps;
+        if (next->kind == Guidance::Kind::Move)
+            Moves({"1"});
+        else
+            Touch(next->from, next->to, 3);
+        if (next->kind == Guidance::Kind::Type) Type({"Anna"});
+    }
+    return Format("steps: {0}", steps);
 }
 
 std::string TestPlayer::Back(const Words&) {

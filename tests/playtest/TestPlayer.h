@@ -47,6 +47,7 @@ private:
     std::string Board(const Words&);
     std::string Swap(const Words& words);
     std::string Moves(const Words& words);
+    std::string Follow(const Words& words);
     std::string SetLevel(const Words& words);
     std::string Tell(const Words& words);
     std::string PlayEvent(const Words& words);

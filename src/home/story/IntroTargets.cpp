@@ -8,6 +8,7 @@ DESCRIBE(NIntroHighlight) { OPTIONAL_FIELD(bindIntroSteps); }
 DESCRIBE(NIntroTargetButton) { OPTIONAL_FIELD(bindIntroSteps); }
 
 void NIntroTargetButton::OnStart() {
+    if (isToldByOwner) return;
     for (const auto& button : sceneObject().GetComponentsInChildren<Button>(true))
         button->onClick.Add(Bind(this, [this] { OnClick(); }));
 }

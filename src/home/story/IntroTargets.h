@@ -19,8 +19,10 @@ class NIntroTargetButton : public NComponentBase {
 
 public:
     std::vector<std::string> bindIntroSteps;
+    bool isToldByOwner = false;  // a tap may be refused: whoever accepts it calls OnClick
+
+    void OnClick();
 
 private:
     void OnStart() override;
-    void OnClick();
 };

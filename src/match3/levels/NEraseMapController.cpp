@@ -191,6 +191,7 @@ bool NEraseMapController::ProcessConstantWinPreAction(bool isOpening) {
 }
 
 void NEraseMapController::GameStartAnimationAllDone() {
+    const float entrance = EntranceOfNewBooster();  // now its button begins it, and notes that it has been
     Send(GameTargetDisplayDialogClosed());
     const bool isReplaceLevel = extraMapData().isReplaceLevel;
     if (!isReplaceLevel) {  // lessons and pop-ups take the screen for opened only now
@@ -201,7 +202,7 @@ void NEraseMapController::GameStartAnimationAllDone() {
     if (mode == NGameMode::NORMAL || mode == NGameMode::MASTER || mode == NGameMode::ELITE) {
         if (!isReplaceLevel)
             Send(GameLevelPageStarted::Create(Format("{0}_{1}", _eraseRuntime->levelId, _currentPage)));
-        AnnounceNewBooster();
+        BehaviourExt::Delay(animPlayer(), entrance, [] { Send(EraseBoosterUnlockFinished()); });
     }
     if (tempListener && !NIntroManager::Instance()->IsIntroRunning) PlaceHeldBoosters();  // no lesson came after all
     _animPlaying = false;
@@ -210,20 +211,15 @@ void NEraseMapController::GameStartAnimationAllDone() {
 }
 
 // Lessons wait until a booster or the energy plane that opens in this level has had its entrance.
-void NEraseMapController::AnnounceNewBooster() {
+float NEraseMapController::EntranceOfNewBooster() const {
     std::string shownKey;
     for (const auto& booster : NTableManager::GetBooster().entries())
         if (booster.UnlockLevel == _eraseRuntime->levelId)
             shownKey = "booster" + (isEditor ? "" : NGameRuntime::UserData()->GetUserId()) + booster.Id;
-    float wait = 1;
-    if (shownKey.empty()) {
-        if (NGameRuntime::UserData()->GetLevel() != NGameRuntime::GameConfig()->M3EnergyOpenLevel)
-            return Send(EraseBoosterUnlockFinished());
-        wait = 2;
-    }
-    if (NGameRuntime::Feature()->IsFreeBoosterOpen != 1) wait = 2;
-    if (!shownKey.empty() && Settings::GetInt(shownKey) != 0) wait = 0;
-    BehaviourExt::Delay(animPlayer(), wait, [] { Send(EraseBoosterUnlockFinished()); });
+    if (shownKey.empty())
+        return NGameRuntime::UserData()->GetLevel() == NGameRuntime::GameConfig()->M3EnergyOpenLevel ? 2 : 0;
+    if (Settings::GetInt(shownKey) != 0) return 0;
+    return NGameRuntime::Feature()->IsFreeBoosterOpen == 1 ? 1 : 2;
 }
 
 std::vector<NCoordinate> NEraseMapController::GetIntroPosition() const {

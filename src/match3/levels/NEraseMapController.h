@@ -101,7 +101,7 @@ private:
     void PlaceHeldBoosters();
     bool ProcessConstantWinPreAction(bool isOpening);
     void GameStartAnimationAllDone();
-    void AnnounceNewBooster();
+    float EntranceOfNewBooster() const;  // seconds
     std::vector<NCoordinate> GetIntroPosition() const;
 
     // Input.
@@ -132,6 +132,7 @@ private:
     void Finish(bool success);
     void ExitMap(bool success, NEraseExitOption option);
     void LeaveScreen();
+    void CloseScreen();
     void SendFinish(bool success, NEraseExitOption option);
     void DoSkipBonusMode();
     void CheckSkipEnd();

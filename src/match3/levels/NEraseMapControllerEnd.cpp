@@ -176,6 +176,11 @@ void NEraseMapController::ExitMap(bool success, NEraseExitOption option) {
 void NEraseMapController::LeaveScreen() {
     if (_eraseRuntime->mode() == NMapMode::TIME && _eraseRuntime->gameMode != NGameMode::CHALLENGE)
         _gameUI->SetHide(true);
+    CloseScreen();
+}
+
+void NEraseMapController::CloseScreen() {
+    anims().LeaveScreen();
     NUIManager::Instance()->PopDialog(Ref<NGameDialogBase>(_gameUI));
 }
 
@@ -207,7 +212,7 @@ Routine NEraseMapController::SkipBonusMode() {
 }
 
 void NEraseMapController::DoSkipBonusMode() {
-    NUIManager::Instance()->PopDialog(Ref<NGameDialogBase>(_gameUI));
+    CloseScreen();
     MapDisappear({});
     auto end = Bind(this, [this] {
         _skipAnimFinished = true;

@@ -69,7 +69,9 @@ void BoosterBar::BindLessons(NM3BoosterBtn& button) const {
                            ? button.sceneObject()
                            : button.GetSubBooster(type == BoosterPositionType::SUB_1 ? 0 : 1);
         GameUtils::GetOrAddComponent<NIntroHighlight>(target).bindIntroSteps = steps;
-        GameUtils::GetOrAddComponent<NIntroTargetButton>(target).bindIntroSteps = steps;
+        auto& lesson = GameUtils::GetOrAddComponent<NIntroTargetButton>(target);
+        lesson.bindIntroSteps = steps;
+        lesson.isToldByOwner = true;
     }
 }
 

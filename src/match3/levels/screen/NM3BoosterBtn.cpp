@@ -9,6 +9,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "home/story/IntroTargets.h"
 #include "match3/levels/NEraseLogic.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/levels/dialogs/NM3BuyBoosterDialog.h"
@@ -128,6 +129,10 @@ void NM3BoosterBtn::UpdateBoosterUI() {
 
 // A tap --------------------------------------------------------------------------------------------------------------
 
+static void TellLesson(SceneObject& tapped) {
+    if (const auto lesson = tapped.GetComponent<NIntroTargetButton>()) lesson->OnClick();
+}
+
 void NM3BoosterBtn::OnClick() {
     const auto level = Level();
     if (!entry || !level || !level->CanUserBooster() || isAnimationPlaying) return;
@@ -144,6 +149,7 @@ void NM3BoosterBtn::OnClick() {
     }
     bar->SetBoosterGuidPage(entry, true);
     KindPicture(0).empty() ? StartBooster(0) : EnableExpandButtons();
+    TellLesson(sceneObject());
 }
 
 void NM3BoosterBtn::EnableExpandButtons() {
@@ -172,6 +178,7 @@ void NM3BoosterBtn::StartBooster(int itemIndex) {
     HighLight(true);
     bar->StopAnimationOfNotHightBooster(boosterId());
     level->Pause(false);  // the next tap on the board is the tool's
+    if (!KindPicture(itemIndex).empty()) TellLesson(GetSubBooster(itemIndex));
 }
 
 void NM3BoosterBtn::FinishBooster() {

@@ -15,6 +15,16 @@ void AnimKit::Init(IEraseGameUI& ui, NEraseRuntimeData& runtime) {
     _runtimeData = &runtime;
 }
 
+void AnimKit::LeaveScreen() {
+    static struct : IEraseGameUI {
+        Vector3 GetTargetPosition(NLvTarget) override { return {}; }
+        bool IsTargetDisplayFinished(NLvTarget) override { return true; }
+        void PrepareTargetCollect(NLvTarget) override {}
+        void PlayTargetCollect(NLvTarget) override {}
+    } nowhere;
+    _gameUI = &nowhere;
+}
+
 // Tweens ----------------------------------------------------------------------------------------------------------
 
 Anims AnimKit::Unit(Tween steps) {

@@ -36,6 +36,7 @@ class AnimKit : public NPredefinedAnim {
 public:
     explicit AnimKit(NEraseMapBoard& mapBoard) : NPredefinedAnim(false), _mapBoard(mapBoard) {}
     void Init(IEraseGameUI& ui, NEraseRuntimeData& runtime);
+    void LeaveScreen();  // it closes before the board: what still flies there is counted no more
     void SetCurrentMap(NEraseMap& map) { _eraseMap = &map; }  // when play begins, and with each page
     NAnimationPlayer& player() const { return _mapBoard.animPlayer(); }
 

@@ -1,0 +1,110 @@
+#include "playtest/Guidance.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/window/Screen.h"
+#include "home/main/NMainDialog.h"
+#include "home/story/NIntroDialog.h"
+#include "home/story/NIntroMask.h"
+#include "match3/levels/NEraseMapController.h"
+#include "match3/view/board/NEraseMapBoard.h"
+#include "ui/dialogs/NUIManager.h"
+
+static Vector2 Pixels(const Vector3& place) { return WorldToPixels(Camera::MainView(), place); }
+
+static std::optional<Guidance> TapOn(Vector2 at, const SceneObject& target) {
+    if (at.x < 0 || at.y < 0 || at.x > Screen::Size().x || at.y > Screen::Size().y) return {};
+    const auto hit = Canvas::HitAny(at);
+    if (!hit || !(hit->sceneObject().IsBelow(target) || target.IsBelow(hit->sceneObject()))) return {};
+    return Guidance{Guidance::Kind::Tap, at, at};
+}
+
+static std::optional<Guidance> TapOn(const SceneObject& target) {
+    const Rect area = target.FindRect()->WorldBounds();
+    return TapOn(Pixels({area.Center().x, area.Center().y, 0}), target);
+}
+
+static bool Shows(const Image& image, std::string_view sprite) {
+    const auto shown = image.ShownSprite();
+    return image.IsActiveAndEnabled() && shown && shown->name == sprite;
+}
+
+// --- Lessons --------------------------------------------------------------------------------------------------------
+
+static std::optional<Guidance> Follow(const NIntroDialog& lesson) {
+    const NIntroMask& mask = lesson.Mask();
+    bool isSpeechOver = false;
+    for (const auto& image : lesson.sceneObject().GetComponentsInChildren<Image>()) {
+        isSpeechOver |= image->sceneObject().name == "on" && image->IsActiveAndEnabled();
+        if (!Shows(*image, "Interface/hand")) continue;
+        if (mask.TouchableArea)
+            return TapOn(Pixels(image->sceneObject().Parent()->transform().Position()),
+                         mask.TouchableArea->sceneObject());
+        if (mask.CoordAreas.empty()) return {};
+        const BoardArea& area = mask.CoordAreas.front();
+        const auto place = [](float x, float y) {
+            const NCoordinate cell{static_cast<int>(x), static_cast<int>(y)};
+            return Pixels(NEraseMapController::Current()->eraseMapBoard().Coordinate2WordPos(cell));
+        };
+        const bool isPair = area.width + area.height == 3;
+        const Vector2 from = place(area.x, area.y);
+        return Guidance{Guidance::Kind::Tap, from,
+                        isPair ? place(area.x + area.width - 1, area.y + area.height - 1) : from};
+    }
+    if (!isSpeechOver) return {};
+    const Vector2 middle = Screen::Size() / 2;
+    return Guidance{Guidance::Kind::Tap, middle, middle};
+}
+
+// --- Everything else ------------------------------------------------------------------------------------------------
+
+// The hands of the main screen point with their own place.
+static std::optional<Guidance> FollowHand(const NMainDialog& main) {
+    for (const auto& image : main.sceneObject().GetComponentsInChildren<Image>()) {
+        if (!Shows(*image, "Interface/hand")) continue;
+        const SceneObject& hand = *image->sceneObject().Parent();
+        const Vector2 at = Pixels(hand.transform().Position());
+        const auto hit = Canvas::HitAny(at);
+        if (!hit) continue;
+        return Guidance{Guidance::Kind::Tap, at, at, hit->sceneObject().name == "play"};
+    }
+    return {};
+}
+
+static std::optional<Guidance> PressGreenButton(const SceneObject& where) {
+    const auto buttons = where.GetComponentsInChildren<Button>();
+    for (auto button = buttons.rbegin(); button != buttons.rend(); ++button)
+        if (const auto image = (*button)->GetComponent<Image>();
+            image && (Shows(*image, "Interface/button_green") || Shows(*image, "Interface/round_green")))
+            if (const auto tap = TapOn((*button)->sceneObject())) return tap;
+    return {};
+}
+
+std::optional<Guidance> Guidance::Find(bool hasWaitedLong) {
+    const auto dialogs = NUIManager::Instance();
+    for (const auto& lesson : dialogs->sceneObject().GetComponentsInChildren<NIntroDialog>()) return Follow(*lesson);
+    const auto top = dialogs->GetTop();
+    if (!top) return {};
+    if (const auto main = top.As<NMainDialog>()) {
+        auto next = PressGreenButton(*main->DecorationParent());
+        if (!next) next = FollowHand(*main);
+        if (next || !hasWaitedLong) return next;
+        if ((next = PressGreenButton(main->sceneObject()))) next->isIntoNextLevel = true;
+        return next;
+    }
+    const auto level = NEraseMapController::Current();
+    if (level && level->isWaitingForInput() && level->canOperate()) return Guidance{Kind::Move};
+    for (const auto& field : top->sceneObject().GetComponentsInChildren<InputField>())
+        if (field->GetText().empty())
+            if (auto tap = TapOn(field->sceneObject())) return tap->kind = Kind::Type, tap;
+    if (const auto green = PressGreenButton(top->sceneObject())) return green;
+    for (const auto& button : top->sceneObject().GetComponentsInChildren<Button>())
+        for (const char* name : {"tap", "everywhere", "close"})
+            if (button->sceneObject().name == name)
+                if (const auto tap = TapOn(button->sceneObject())) return tap;
+    return {};
+}

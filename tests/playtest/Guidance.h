@@ -1,0 +1,21 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/base/Math.h"
+
+// Where the game leads somebody who has never seen it: what a lesson lights up, where a hand points, what goes on with
+// a story, and else the green button.
+struct Guidance {
+    enum class Kind {
+        Tap,
+        Move,
+        Type
+    };  // Move: in a level, to a player's own liking. Type: into a field, behind a tap
+    Kind kind = Kind::Tap;
+    Vector2 from, to;              // in pixels from the lower left; a finger moves when they differ
+    bool isIntoNextLevel = false;  // nothing is left to do at home
+
+    // None while something is on its way. Who has been waiting long without a hint plays on.
+    static std::optional<Guidance> Find(bool hasWaitedLong);
+};
