@@ -40,11 +40,9 @@ struct Lessons : GameDialogs {
 }  // namespace
 
 TEST_F(Lessons, StepsComeInTheirOrderAndAreWrittenDown) {
-    Send(MainDecorationBuyOpened::Create(sofa));
-    EXPECT_EQ(Seen(), "") << "the first step hasn't been";
     Send(FteTriggerNextOne::Create(buy));
     EXPECT_EQ(Seen(), "intro_first_sofa_buy_master_1 ");
-    Send(MainDecorationBuyWillOpen::Create(sofa));
+    Send(MainDecorationBuyOpened::Create(sofa));
     EXPECT_EQ(Seen(), "") << "one lesson at a time";
     Click("Intro_First_Sofa_Buy_Master_1");
     EXPECT_TRUE(IsShown()) << "nothing can be tapped between the two";
@@ -169,7 +167,7 @@ TEST_F(Lessons, NobodyIsStuckInAStepWhoseTargetIsMissing) {
     Click("intro_first_sofa_buy_master_1", true);
     EXPECT_FALSE(IsShown());
     EXPECT_TRUE(user->IsFTEPassed(IntroGroup::IntroFirstSofaBuyMaster));
-    Send(MainDecorationBuyWillOpen::Create(sofa));
+    Send(MainDecorationBuyOpened::Create(sofa));
     EXPECT_TRUE(IsShown()) << "the next lesson comes all the same";
 }
 

@@ -95,6 +95,9 @@ bool NIntroBase::SuitsSave() const {
     if (!boosterOwned.empty() && NGameRuntime::Feature()->IsFreeBoosterOpen == 0 &&
         user->m3UserData().GetBoosterCount(boosterOwned) == 0)
         return false;
+    // What is taken along into a level is used up: who has lost that level isn't told to do it again.
+    if (boosterOwned.starts_with("pre_") && user->m3UserData().IsBoosterIntroFinishedByThisVersion(boosterOwned))
+        return false;
     if (noAchivementClaimed && user->achievementData().HasAchievementClaimed()) return false;
 
     // Whoever knows a kind of thing isn't taught it again. The object is called like its template, with "(Clone)".
