@@ -42,7 +42,7 @@ struct Lessons : GameDialogs {
 TEST_F(Lessons, StepsComeInTheirOrderAndAreWrittenDown) {
     Send(FteTriggerNextOne::Create(buy));
     EXPECT_EQ(Seen(), "intro_first_sofa_buy_master_1 ");
-    Send(MainDecorationBuyOpened::Create(sofa));
+    Send(MainDecorationSelectOpened::Create(sofa));
     EXPECT_EQ(Seen(), "") << "one lesson at a time";
     Click("Intro_First_Sofa_Buy_Master_1");
     EXPECT_TRUE(IsShown()) << "nothing can be tapped between the two";
@@ -167,7 +167,7 @@ TEST_F(Lessons, NobodyIsStuckInAStepWhoseTargetIsMissing) {
     Click("intro_first_sofa_buy_master_1", true);
     EXPECT_FALSE(IsShown());
     EXPECT_TRUE(user->IsFTEPassed(IntroGroup::IntroFirstSofaBuyMaster));
-    Send(MainDecorationBuyOpened::Create(sofa));
+    Send(MainDecorationSelectOpened::Create(sofa));
     EXPECT_TRUE(IsShown()) << "the next lesson comes all the same";
 }
 
@@ -179,9 +179,9 @@ TEST_F(Lessons, AStepThatEndsDuringAStoryIsOver) {
         [&](const auto& event) { event.callback(isTold ? "new_player_1" : ""); });
     Click("intro_first_sofa_buy_master_1");
     EXPECT_FALSE(logic->IsIntroRunning());
-    Send(MainDecorationBuyOpened::Create(sofa));
+    Send(MainDecorationSelectOpened::Create(sofa));
     EXPECT_FALSE(IsShown());
     isTold = false;
-    Send(MainDecorationBuyOpened::Create(sofa));
+    Send(MainDecorationSelectOpened::Create(sofa));
     EXPECT_TRUE(IsShown());
 }
