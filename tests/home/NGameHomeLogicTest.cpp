@@ -294,7 +294,7 @@ TEST_F(HomeLogic, ABeginnerIsShownHisNextStep) {
     user->SetCoins(100);
     Send(PopEnterOrExitCondition::Create(PopCondition::m3_fail, false));
     EXPECT_EQ(pointsAt(), "play");
-    user->SetLevel(13);
+    user->SetLevel(16);
     logic->EnterHome();
     pointsAt();
     EXPECT_EQ(pointsAt(), "");

@@ -93,8 +93,12 @@ std::optional<Guidance> Guidance::Find(bool hasWaitedLong) {
         auto next = PressGreenButton(*main->DecorationParent());
         if (!next) next = FollowHand(*main);
         if (next || !hasWaitedLong) return next;
-        if ((next = PressGreenButton(main->sceneObject()))) next->isIntoNextLevel = true;
-        return next;
+        for (const auto& button : main->sceneObject().GetComponentsInChildren<Button>())
+            if (button->sceneObject().name == "play" && (next = TapOn(button->sceneObject()))) {
+                next->isIntoNextLevel = true;
+                return next;
+            }
+        return {};
     }
     const auto level = NEraseMapController::Current();
     if (level && level->isWaitingForInput() && level->canOperate()) return Guidance{Kind::Move};
