@@ -26,7 +26,7 @@
 #include "home/story/StoryEvents.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/view/board/NEraseMapBoard.h"
-#include "playtest/Guidance.h"
+#include "playtest/Lead.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/NGameSettings.h"
 #include "tables/ConfigTables.h"
@@ -443,7 +443,7 @@ std::string TestPlayer::Follow(const Words& words) {
     constexpr int patience = 60 * 60;  // frames
     int steps = 0;
     for (int frames = 0; steps < most; ++frames) {
-        const auto next = frames % 10 == 9 ? Guidance::Find(frames > 5 * 60) : std::nullopt;
+        const auto next = frames % 10 == 9 ? Lead::Find(frames > 5 * 60) : std::nullopt;
         if (frames > patience) {
             const auto top = NUIManager::Instance()->GetTop();
             throw Failure("nothing leads on from " + (top ? top->dialogName() : "here"));
@@ -455,11 +455,11 @@ std::string TestPlayer::Follow(const Words& words) {
         if (next->isIntoNextLevel && NGameRuntime::UserData()->GetLevel() >= level) return "ok";
         frames = 0;
         ++steps;
-        if (next->kind == Guidance::Kind::Move)
+        if (next->kind == Lead::Kind::Move)
             Moves({"1"});
         else
             Touch(next->from, next->to, 3);
-        if (next->kind == Guidance::Kind::Type) Type({"Anna"});
+        if (next->kind == Lead::Kind::Type) Type({"Anna"});
     }
     return Format("steps: {0}", steps);
 }

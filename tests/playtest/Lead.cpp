@@ -1,4 +1,4 @@
-#include "playtest/Guidance.h"
+#include "playtest/Lead.h"
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
@@ -16,14 +16,14 @@
 
 static Vector2 Pixels(const Vector3& place) { return WorldToPixels(Camera::MainView(), place); }
 
-static std::optional<Guidance> TapOn(Vector2 at, const SceneObject& target) {
+static std::optional<Lead> TapOn(Vector2 at, const SceneObject& target) {
     if (at.x < 0 || at.y < 0 || at.x > Screen::Size().x || at.y > Screen::Size().y) return {};
     const auto hit = Canvas::HitAny(at);
     if (!hit || !(hit->sceneObject().IsBelow(target) || target.IsBelow(hit->sceneObject()))) return {};
-    return Guidance{Guidance::Kind::Tap, at, at};
+    return Lead{Lead::Kind::Tap, at, at};
 }
 
-static std::optional<Guidance> TapOn(const SceneObject& target) {
+static std::optional<Lead> TapOn(const SceneObject& target) {
     const Rect area = target.FindRect()->WorldBounds();
     return TapOn(Pixels({area.Center().x, area.Center().y, 0}), target);
 }
@@ -35,7 +35,7 @@ static bool Shows(const Image& image, std::string_view sprite) {
 
 // --- Lessons --------------------------------------------------------------------------------------------------------
 
-static std::optional<Guidance> Follow(const NIntroDialog& lesson) {
+static std::optional<Lead> Follow(const NIntroDialog& lesson) {
     const NIntroMask& mask = lesson.Mask();
     bool isSpeechOver = false;
     for (const auto& image : lesson.sceneObject().GetComponentsInChildren<Image>()) {
@@ -52,30 +52,29 @@ static std::optional<Guidance> Follow(const NIntroDialog& lesson) {
         };
         const bool isPair = area.width + area.height == 3;
         const Vector2 from = place(area.x, area.y);
-        return Guidance{Guidance::Kind::Tap, from,
-                        isPair ? place(area.x + area.width - 1, area.y + area.height - 1) : from};
+        return Lead{Lead::Kind::Tap, from, isPair ? place(area.x + area.width - 1, area.y + area.height - 1) : from};
     }
     if (!isSpeechOver) return {};
     const Vector2 middle = Screen::Size() / 2;
-    return Guidance{Guidance::Kind::Tap, middle, middle};
+    return Lead{Lead::Kind::Tap, middle, middle};
 }
 
 // --- Everything else ------------------------------------------------------------------------------------------------
 
 // The hands of the main screen point with their own place.
-static std::optional<Guidance> FollowHand(const NMainDialog& main) {
+static std::optional<Lead> FollowHand(const NMainDialog& main) {
     for (const auto& image : main.sceneObject().GetComponentsInChildren<Image>()) {
         if (!Shows(*image, "Interface/hand")) continue;
         const SceneObject& hand = *image->sceneObject().Parent();
         const Vector2 at = Pixels(hand.transform().Position());
         const auto hit = Canvas::HitAny(at);
         if (!hit) continue;
-        return Guidance{Guidance::Kind::Tap, at, at, hit->sceneObject().name == "play"};
+        return Lead{Lead::Kind::Tap, at, at, hit->sceneObject().name == "play"};
     }
     return {};
 }
 
-static std::optional<Guidance> PressGreenButton(const SceneObject& where) {
+static std::optional<Lead> PressGreenButton(const SceneObject& where) {
     const auto buttons = where.GetComponentsInChildren<Button>();
     for (auto button = buttons.rbegin(); button != buttons.rend(); ++button)
         if (const auto image = (*button)->GetComponent<Image>();
@@ -84,7 +83,7 @@ static std::optional<Guidance> PressGreenButton(const SceneObject& where) {
     return {};
 }
 
-std::optional<Guidance> Guidance::Find(bool hasWaitedLong) {
+std::optional<Lead> Lead::Find(bool hasWaitedLong) {
     const auto dialogs = NUIManager::Instance();
     for (const auto& lesson : dialogs->sceneObject().GetComponentsInChildren<NIntroDialog>()) return Follow(*lesson);
     const auto top = dialogs->GetTop();
@@ -101,7 +100,7 @@ std::optional<Guidance> Guidance::Find(bool hasWaitedLong) {
         return {};
     }
     const auto level = NEraseMapController::Current();
-    if (level && level->isWaitingForInput() && level->canOperate()) return Guidance{Kind::Move};
+    if (level && level->isWaitingForInput() && level->canOperate()) return Lead{Kind::Move};
     for (const auto& field : top->sceneObject().GetComponentsInChildren<InputField>())
         if (field->GetText().empty())
             if (auto tap = TapOn(field->sceneObject())) return tap->kind = Kind::Type, tap;

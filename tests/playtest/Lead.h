@@ -6,7 +6,7 @@
 
 // Where the game leads somebody who has never seen it: what a lesson lights up, where a hand points, what goes on with
 // a story, and else the green button.
-struct Guidance {
+struct Lead {
     enum class Kind {
         Tap,
         Move,
@@ -17,5 +17,5 @@ struct Guidance {
     bool isIntoNextLevel = false;  // nothing is left to do at home
 
     // None while something is on its way. Who has been waiting long without a hint plays on.
-    static std::optional<Guidance> Find(bool hasWaitedLong);
+    static std::optional<Lead> Find(bool hasWaitedLong);
 };
