@@ -93,11 +93,13 @@ void NSocialLogic::StartLogin(Platform platform, bool manually, Done callback) {
 
 void NSocialLogic::FetchUserInfo(Platform platform, bool manually, Done callback) {
     const auto onAnswer = [=, this](ActionResult result, const NSocial::UserInfo& info) {
-        if (result == ActionResult::Success) {
+        // Whoever was logged out meanwhile would be logged in again.
+        const bool ok = result == ActionResult::Success && NSocialManager::Instance().Get(platform)->IsLoggedIn();
+        if (ok) {
             socialInfosToConfirm.at(static_cast<int>(platform)) = info;
             if (!manually) ApplyUserInfo(platform);
         }
-        if (callback) callback(result == ActionResult::Success);
+        if (callback) callback(ok);
     };
     NSocialManager::Instance().Get(platform)->FetchUserInfo(Bind(this, onAnswer));
 }

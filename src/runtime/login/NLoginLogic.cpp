@@ -58,6 +58,8 @@ void NLoginLogic::TrySocialLogin() {
 }
 
 void NLoginLogic::LogInWithout(NSocialPlatformType platform) {
+    // There was no token: asked again, the servers would refuse him for ever.
+    if (_platform == NSocialPlatformType::None) return OnAnswer(ServerUserDataGot::Create(platform, false));
     Send(SocialLogout::Create(platform));
     if (IsInLevel())
         postponed = [this] { TrySocialLogin(); };
@@ -70,6 +72,7 @@ void NLoginLogic::StartLogin(NSocialPlatformType platform) {
     SetState(LoginState::CONNECTING, "connecting");
     Send(DebugSetValue::Create("server", NGameConfig::MainServer()));
     postponed = {};
+    _platform = platform;
     NGameNetwork::Instance()->Login(platform, Device::Id());
     NGameNetwork::Instance()->RequestDyncTables(0, 0);
     Send<LoadLocalUserData>();

@@ -15,6 +15,7 @@ public:
 
 private:
     LoginState _loginState = LoginState::NOT_LOGIN;
+    NSocialPlatformType _platform{};  // with whose account he logs in
     // He has chosen to go on with the game of another account, whose save is already in his record. The answer to the
     // next log-in brings the newest copy of it.
     bool _switchAccountWhenAlreadyBind = false;

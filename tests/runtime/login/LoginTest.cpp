@@ -148,18 +148,6 @@ TEST_F(Login, ALevelGoesOnWithItsSave) {
     EXPECT_EQ(Seen(), "finished online ");
 }
 
-TEST_F(Login, ARefusedTokenLeavesTheLevelAlone) {
-    isInGame = true;
-    Note<UserDataLoaded>([](const auto&) { return "loaded"; });
-    server.Tell(R"(add login {"err_code":"FacebookVerifyFailed"})");
-    Start();
-    Frames(5);
-    EXPECT_EQ(Seen(), "loaded ");
-    server.Tell("good");
-    GoHome();
-    EXPECT_EQ(Seen(), "loaded finished online ");
-}
-
 // The player connects his game with an account that has one of its own.
 struct Binding : Login {
     Binding() {
@@ -262,4 +250,15 @@ TEST_F(Binding, AnotherGameDoesNotComeIntoAChoice) {
     Frames(10);
     EXPECT_EQ(user->GetLevel(), 12);
     EXPECT_FALSE(isLoggedIn);
+}
+
+TEST_F(Binding, ARefusedTokenLeavesTheLevelAlone) {
+    isInGame = isLoggedIn = true;
+    Note<UserDataLoaded>([](const auto&) { return "loaded"; });
+    server.Tell(R"(add login {"err_code":"FacebookVerifyFailed"})");
+    Start();
+    Frames(5);
+    EXPECT_EQ(Seen(), "loaded ");
+    GoHome();
+    EXPECT_EQ(Seen(), "loaded offline ") << "they refuse him without it, too";
 }
