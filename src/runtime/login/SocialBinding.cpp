@@ -38,7 +38,8 @@ void NLoginLogic::OnBound(NSocialPlatformType platform, const std::string& slot,
 
     const JsonNode& file = reply["file"];
     if (!file) LogInfo("LoginProcedure >> New account!");
-    if (!NAccountManager::Instance().ParseServerFile(file)) {
+    const bool isCutOff = file["data"] && !NUserData::IsCompleteJson(file["data"]);  // and no new game
+    if (isCutOff || !NAccountManager::Instance().ParseServerFile(file)) {
         NSocialManager::Instance().Get(platform)->LogOut();
         const auto message = NCommonMessageDialog::Show(false, {});
         message->titleBar->SetActive(false);

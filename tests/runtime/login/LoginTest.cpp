@@ -216,8 +216,10 @@ TEST_F(Binding, WhoeverStaysIsLoggedOutThere) {
     Frames(10);
     EXPECT_FALSE(isLoggedIn);
     EXPECT_EQ(user->GetLevel(), 1);
-    Connect(R"(,"file":{"data":{"_completeBegin":"1","_ownedHouses":7,"_completeEnd":"1"}})");
-    EXPECT_FALSE(isLoggedIn);
+    for (const char* damaged : {R"("_ownedHouses":7,"_completeEnd":"1")", R"("_level":"8")"}) {
+        Connect(Format(R"(,"file":{{"data":{{"_completeBegin":"1",{0}}}}})", damaged));
+        EXPECT_FALSE(isLoggedIn) << damaged;
+    }
 }
 
 TEST_F(Binding, WhoeverCouldNotConnectIsLoggedOutThere) {
