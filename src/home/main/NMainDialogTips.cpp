@@ -26,7 +26,7 @@ void NMainDialog::ListenForTips() {
 }
 
 // Where there is more of a festival's currency, or why there is none.
-void NMainDialog::PopBuyCurrencyTip(bool lackOfCurrency) {
+void NMainDialog::PopBuyCurrencyTip([[maybe_unused]] bool lackOfCurrency) {
     const auto room = ShownHome::Room();
     if (!room) return;
     const std::string festivalId = NGameTableTools::GetFestivalIdForRoomId(room->id());

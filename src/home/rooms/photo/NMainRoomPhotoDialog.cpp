@@ -113,7 +113,7 @@ void NMainRoomPhotoDialog::save() {
 }
 
 void NMainRoomPhotoDialog::OnSave() {
-    AskAndSave([this](bool isGranted) {
+    AskAndSave([](bool isGranted) {
         if (!isGranted) dialogManager()->PushDialog("Main_Room_Photo_Request_Dialog");
     });
 }
