@@ -16,8 +16,8 @@ namespace GameUtils {
 std::string LocalizationForStory(std::string_view tid, std::string_view para) {
     std::string text = para.empty() ? Localization(tid) : Localization(tid, para);
     if (text.find("{_") == text.npos) return text;
-    if (NEraseManager::Instance().isEditor) return text;  // there is no player
     const auto user = NGameRuntime::UserData();
+    if (!user || NEraseManager::Instance().isEditor) return text;  // there is no player
     text = Replaced(std::move(text), "{_player_name}", user->GetUserName());
     return Replaced(std::move(text), "{_pet_name}", user->PetData().PetName());
 }
