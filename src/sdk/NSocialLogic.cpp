@@ -76,10 +76,14 @@ void NSocialLogic::NotifyLogin(Platform platform) {
 void NSocialLogic::StartLogin(Platform platform, bool manually, Done callback) {
     NMainWaitingDialog::ShowWaiting();
     NAdLogic::ms_PauseReason = NAdLogic::LEAVING_APPLICATION_REASON::PAUSE_FOR_FBLOGIN;
-    const auto end = [callback](bool ok) {
+    const auto end = [callback, hasEnded = std::make_shared<bool>(false)](bool ok) {
+        if (std::exchange(*hasEnded, true)) return;
         NMainWaitingDialog::HideWaiting();
         callback(ok);
     };
+    // The start of the game waits for this one. An answer that comes later holds from the next start on.
+    constexpr float patience = 15;
+    if (!manually) BehaviourExt::Delay(*this, patience, [end] { end(false); });
     NSocialManager::Instance().Get(platform)->LogIn(Bind(this, [=, this](ActionResult result) {
         if (result == ActionResult::Success) {
             FetchUserInfo(platform, manually, end);

@@ -1,4 +1,5 @@
 #include "engine/device/DesktopSdk.h"
+#include "engine/device/Settings.h"
 #include "home/main/PopEvents.h"
 #include "sdk/AccountDialogs.h"
 #include "sdk/NSocialLogic.h"
@@ -10,6 +11,7 @@ struct Accounts : GameDialogs {
     Accounts() {
         SetRows("game_config", {{{"ID", "1"}, {"FB_GEM_REWARD", "50"}, {"FB_LOGIN_GUIDE", "10"}}});
         SetRows("item", {{{"ID", "2"}, {"TYPE", "gem"}}});
+        Settings::Set("Facebook.social.id", "1234");  // used before on this device
         NGameRuntime::Instance()->AddLogicInactive(NSocialLogic::StaticClass())->sceneObject().SetActive(true);
     }
     std::string Top() const { return ui->GetTop() ? ui->GetTop()->dialogName() : ""; }
@@ -51,4 +53,15 @@ TEST_F(Accounts, PlayersAreInvitedOnce) {
     ui->ClearDialogsTillLevel(0);
     EXPECT_EQ(Pop(PopEvent::fb_guide), "none");
     EXPECT_EQ(Pop(PopEvent::fb_bind_reward), "no answer") << "nobody has logged in";
+}
+
+TEST_F(Accounts, TheGameStartsAlsoWhenAFormerAccountNeverAnswers) {
+    DesktopSdk::Get().SetAnswer("SocialWrapper.isSupportLogin", true);
+    DesktopSdk::Get().SetAnswer("SocialWrapper.login", NativeValue());
+    std::string answers;
+    Send(SocialRetriveLogin::Create([&](NSocialPlatformType platform) { answers += ToText(platform); }));
+    Wait(10);
+    EXPECT_EQ(answers, "");
+    Wait(10);
+    EXPECT_EQ(answers, "None");
 }
