@@ -1,5 +1,6 @@
 #include "events/framework/NEventButton.h"
 
+#include "core/scene/SceneUtils.h"
 #include "core/text/TimeTextUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
@@ -96,9 +97,7 @@ void NEventButton::PlayShowUpAnimation() {
     isShowingUp = true;
     if (!sceneObject().IsActiveInHierarchy()) return CompleteShowUp();
     LogInfo("<ButtonAnim> {0} Playing Animation {1}!", sceneObject().name, ShowUpAnimation.name);
-    auto player = sceneObject().GetComponent<ClipPlayer>();
-    if (!player) player = &sceneObject().AddComponent<ClipPlayer>();
-    player->AddClip(ShowUpAnimation.name, ShowUpAnimation.clip);
+    GameUtils::GetOrAddComponent<ClipPlayer>(sceneObject()).AddClip(ShowUpAnimation.name, ShowUpAnimation.clip);
     PlayAnimation(ShowUpAnimation.name, [this] { CompleteShowUp(); });
     Later(0.9f, [] { NEventManager::Instance()->Send<PlayRightContainerButtonAnimation>(); });
 }

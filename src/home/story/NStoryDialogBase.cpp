@@ -110,8 +110,8 @@ void NStoryDialogBase::Init(const TableRow<NTableStory>& story, const TableRow<N
     PlayEnterAnimation();
     Listen<StoryForceFinishAll>([this](const auto&) { OnClose(); });
     Listen<StoryCloseCurrentDialog>([this](const auto&) { OnClose(); });
-    LogInfo("storyContent:{0}", Format("story {0}, step {1}: {2} {3} {4}", story->Id, cfg->Id, cfg->RoleTemplate,
-                                       cfg->RoleSkin, cfg->RoleAnimation));
+    LogInfo("storyContent:story {0}, step {1}: {2} {3} {4}", story->Id, cfg->Id, cfg->RoleTemplate, cfg->RoleSkin,
+            cfg->RoleAnimation);
 }
 
 void NStoryDialogBase::SetMask(const std::vector<Rect>& rects) {

@@ -4,11 +4,6 @@
 
 #include "match3/levels/LevelEvents.h"
 
-// Those cost hearts. The others are stages of events.
-inline bool IsMainLevel(NGameMode mode) {
-    return mode == NGameMode::NORMAL || mode == NGameMode::MASTER || mode == NGameMode::ELITE;
-}
-
 // In what the modes of levels differ where they do the same. It looks accidental, but each difference is meant.
 struct LevelMode {
     NGameMode mode;

@@ -198,8 +198,7 @@ void NEraseMapController::GameStartAnimationAllDone() {
         Send(DialogPush::Create(_gameUI->dialogName(), Ref<NGameDialogBase>(_gameUI)));
         Send(DialogPushFinish::Create(_gameUI->dialogName()));
     }
-    const auto mode = _eraseRuntime->gameMode;
-    if (mode == NGameMode::NORMAL || mode == NGameMode::MASTER || mode == NGameMode::ELITE) {
+    if (IsMainLevel(_eraseRuntime->gameMode)) {
         if (!isReplaceLevel)
             Send(GameLevelPageStarted::Create(Format("{0}_{1}", _eraseRuntime->levelId, _currentPage)));
         BehaviourExt::Delay(animPlayer(), entrance, [] { Send(EraseBoosterUnlockFinished()); });

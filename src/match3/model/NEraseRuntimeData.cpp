@@ -151,18 +151,14 @@ void NEraseRuntimeData::IncreaseScore(int score) {
     EnergyScoreUpdateEvent();
 }
 
-static bool SpendsLimit(NGameMode mode) {  // in bonus mode; the others spend the recommended moves
-    return mode == NGameMode::NORMAL || mode == NGameMode::MASTER || mode == NGameMode::ELITE;
-}
-
 int NEraseRuntimeData::GetBonusStep() const {
-    if (!SpendsLimit(gameMode)) return recommendedMoves;
+    if (!IsMainLevel(gameMode)) return recommendedMoves;
     if (mode() == NMapMode::TIME) return static_cast<int>(std::nearbyint(seconds / Bonus_Time_Scale));
     return extraMapData && extraMapData->isUnlimitedStep ? 0 : moves;
 }
 
 void NEraseRuntimeData::DoBonusOnce() {
-    if (!SpendsLimit(gameMode))
+    if (!IsMainLevel(gameMode))
         recommendedMoves = std::max(recommendedMoves - 1, 0);
     else if (mode() == NMapMode::TIME)
         seconds = std::max(seconds - Bonus_Time_Scale, 0.0f);

@@ -60,6 +60,10 @@ ENUM_FLAGS(NDirection)
 
 // Kinds of levels.
 ENUM(NGameMode, NORMAL, CHALLENGE, MASTER, EXTRALEVEL, ELITE)
+// Those cost hearts. The others are stages of events.
+inline bool IsMainLevel(NGameMode mode) {
+    return mode == NGameMode::NORMAL || mode == NGameMode::MASTER || mode == NGameMode::ELITE;
+}
 
 // What limits a page.
 ENUM(NMapMode, MOVE, TIME)

@@ -72,10 +72,7 @@ const std::vector<NEraseElement*>& NEraseFlow::PlayRsp(NEraseMsgResponse& respon
 // --- Counters ----------------------------------------------------------------------------------------------------
 
 // Whether the play counts for the battle pass and its tasks.
-bool NEraseFlow::IsCounted() const {
-    const auto mode = runtime.gameMode;
-    return !isEditor && (mode == NGameMode::NORMAL || mode == NGameMode::MASTER || mode == NGameMode::ELITE);
-}
+bool NEraseFlow::IsCounted() const { return !isEditor && IsMainLevel(runtime.gameMode); }
 
 void NEraseFlow::CountResponse(const NEraseMsgResponse& response) {
     const bool inBonus = isInBonusMode();

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <bit>
 #include <cstring>
+#include <unordered_set>
 
 #include "core/records/NPath.h"
 #include "core/records/PackageUtils.h"
 #include "engine/assets/Files.h"
-#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/web/BundleCache.h"
 #include "resources/NOTAConfig.h"
@@ -235,13 +235,19 @@ void NResourceRecord::SetInfo(NAssetBundleInfo info) {
 }
 
 // A picture and what shows it may have one name and different extensions.
-static void AddOnce(std::deque<std::string>& keys, std::string key) {
-    if (!Contains(keys, key)) keys.push_back(std::move(key));
+static std::deque<std::string> Distinct(std::vector<std::string> keys) {
+    std::deque<std::string> distinct;
+    std::unordered_set<std::string_view> known;
+    for (std::string& key : keys)
+        if (!known.contains(key)) known.insert(distinct.emplace_back(std::move(key)));
+    return distinct;
 }
 
 void NResourceRecord::SetBundle(NAssetBundleInfo info, const std::vector<std::string>& assetNames) {
     const auto list = std::make_shared<AssetList>(info.name);
-    for (const std::string& asset : assetNames) AddOnce(list->keys, AssetKey(asset));
+    std::vector<std::string> keys;
+    for (const std::string& asset : assetNames) keys.push_back(AssetKey(asset));
+    list->keys = Distinct(std::move(keys));
     SetAssets(info.name, list);
     SetInfo(std::move(info));
 }
@@ -253,9 +259,10 @@ void NResourceRecord::AdoptBundle(NAssetBundleInfo info, const NResourceRecord& 
 
 void NResourceRecord::AddBundle(NAssetBundleInfo info, const std::vector<std::string>& assetNames) {
     const auto list = std::make_shared<AssetList>(info.name);
-    std::ranges::move(AssetsOf(info.name), std::back_inserter(list->keys));
+    std::vector<std::string> keys = AssetsOf(info.name);
     for (const std::string& asset : assetNames)
-        if (std::string key = AssetKey(asset); !owners.contains(key)) AddOnce(list->keys, std::move(key));
+        if (std::string key = AssetKey(asset); !owners.contains(key)) keys.push_back(std::move(key));
+    list->keys = Distinct(std::move(keys));
     SetAssets(info.name, list);
     if (!bundles.Has(info.name)) SetInfo(std::move(info));
 }

@@ -7,7 +7,6 @@
 #include "events/festival/NFestivalHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "match3/levels/LevelCollectibles.h"
-#include "match3/levels/LevelMode.h"
 #include "match3/levels/LevelRewards.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"

@@ -8,7 +8,6 @@
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NEventHelper.h"
 #include "events/mini/juicestation/NJuiceStationHelper.h"
-#include "match3/levels/LevelMode.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"

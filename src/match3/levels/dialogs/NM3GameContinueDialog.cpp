@@ -11,7 +11,6 @@
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/shop/ShopEvents.h"
 #include "events/shop/inlevel/IapExNormal.h"
-#include "match3/levels/LevelMode.h"
 #include "match3/levels/PlayEvents.h"
 #include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/M3Target.h"

@@ -7,7 +7,6 @@
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/story/IntroTargets.h"
-#include "match3/levels/LevelMode.h"
 #include "match3/levels/dialogs/ExtraRewards.h"
 #include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/NGameRVOpenDialog.h"

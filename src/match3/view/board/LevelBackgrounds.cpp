@@ -27,9 +27,7 @@ void NEraseMapBackground::OnStart() {
 void NEraseMapBackground::FitImage() {
     if (!picture->sprite) return;
     const Vector2 seen = Camera::MainView().size, size = picture->sprite->size;
-    constexpr float overhang = 1.002f;  // where the picture ends on half a pixel
-    const float fit = std::max(seen.x / size.x, seen.y / size.y) * overhang;
-    transform().SetLocalScale(_fitMode == FitMode::REAL_SIZE ? 1 : fit);
+    transform().SetLocalScale(_fitMode == FitMode::REAL_SIZE ? 1 : std::max(seen.x / size.x, seen.y / size.y));
 }
 
 void NEraseMapBackground::OnDialog(const DialogPush& event) {
