@@ -31,3 +31,10 @@ std::vector<Ref<IEraseStepComponent>> NEraseStepHelper::TryLoadEraseStepComps(NG
     }
     return made;
 }
+
+void NEraseStepHelper::ShowPresents(std::vector<IEraseStepComponent::Present> presents, std::function<void()> then) {
+    if (presents.empty()) return then();
+    const auto first = presents.front();
+    presents.erase(presents.begin());
+    first([presents = std::move(presents), then = std::move(then)] { ShowPresents(presents, then); });
+}

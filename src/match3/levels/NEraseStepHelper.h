@@ -1,10 +1,15 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+
 #include "engine/base/Object.h"
 #include "engine/scene/Routine.h"
 #include "match3/model/Vocabulary.h"
 
+class NEraseRuntimeData;
 class NGameDialogBase;
+class SceneObject;
 
 // Where in a level's road a widget stands.
 ENUM(NEraseStep, GameStart = 1, InGame = 2, GameComplete = 4)
@@ -13,6 +18,8 @@ struct NEraseStepData {
     NGameMode GameMode = NGameMode::NORMAL;
     int LevelId = 0;
     int Difficulty = 0;
+    Ref<SceneObject> place;                   // its widget belongs into this; the layout there does the rest
+    std::shared_ptr<NEraseRuntimeData> play;  // the level that was won; none before a level
 };
 
 // A widget that another feature puts into a dialog of the levels.
@@ -24,9 +31,16 @@ public:
     virtual void PlayAppearAnimation() {}
     virtual void PlayDisappearAnimation() {}
     virtual Routine TryPlayAnimation() { return {}; }
+
+    // The player goes on from a won level. What is to be shown for it once the dialog is closed and the widget gone, or
+    // nothing: it calls `then` when the player has seen it.
+    using Present = std::function<void(std::function<void()> then)>;
+    virtual Present GoOn() { return {}; }
 };
 
-// Its maker, who is asked for every step and position and may answer none.
+// Its maker, who is asked for every step and position and may answer none. Position 0 is a card beside the dialogs
+// before a level (style "level_event") and a line of its own in that of a won level (Well); position 1, there alone, is
+// a figure beside the coins (style "level_gain").
 class IEraseStepCompHandler {
 public:
     virtual ~IEraseStepCompHandler() = default;
@@ -42,4 +56,6 @@ public:
     static std::vector<Ref<IEraseStepComponent>> TryLoadEraseStepComps(NGameMode gameMode, NEraseStep step,
                                                                        int position, const NEraseStepData& stepData,
                                                                        NGameDialogBase& dialog);
+    // What the player is shown between the dialog of a won level and the way home, one after the other.
+    static void ShowPresents(std::vector<IEraseStepComponent::Present> presents, std::function<void()> then);
 };

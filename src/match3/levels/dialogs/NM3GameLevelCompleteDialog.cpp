@@ -34,6 +34,7 @@ DESCRIBE(NM3GameLevelCompleteDialog) {
     FIELD(gemRoot);
     FIELD(festivalRoot);
     FIELD(moreRoot);
+    FIELD(eventNodes);
     FIELD(masterRoot);
     FIELD(coinCounter);
     FIELD(gemCounter);
@@ -93,14 +94,21 @@ void NM3GameLevelCompleteDialog::Init(LevelPlay runtime, int coin, int totalGem,
     PlaySound(isBig ? "m_coin_pass_3" : isFestive ? "ui_festival_car_complete" : "m_pass_reward");
     BehaviourExt::Delay(*this, isFestive && !isBig ? 2.3f : 1, [this, failedCount] { EndOpening(failedCount); });
 
-    const NEraseStepData step{play.gameMode, play.levelId,
-                              NGameTableTools::GetLevelDifficulty(play.gameMode, play.levelId)};
-    for (const int position : {0, 1})
-        for (const auto& component :
-             NEraseStepHelper::TryLoadEraseStepComps(play.gameMode, NEraseStep::GameComplete, position, step, *this)) {
-            _stepComponents.push_back(component);
-            component->PlayAppearAnimation();
-        }
+    ShowEvents();
+}
+
+void NM3GameLevelCompleteDialog::ShowEvents() {
+    const auto mode = _runtime->gameMode;
+    const int level = _runtime->levelId, difficulty = NGameTableTools::GetLevelDifficulty(mode, level);
+    for (const int position : {0, 1}) {
+        const auto& place = position == 0 ? eventNodes : moreRoot;
+        const NEraseStepData step{mode, level, difficulty, place, _runtime};
+        const auto components =
+            NEraseStepHelper::TryLoadEraseStepComps(mode, NEraseStep::GameComplete, position, step, *this);
+        if (!components.empty()) place->SetActive(true);
+        for (const auto& component : components) component->PlayAppearAnimation();
+        _stepComponents.insert(_stepComponents.end(), components.begin(), components.end());
+    }
 }
 
 void NM3GameLevelCompleteDialog::ShowRewards() {
@@ -169,14 +177,20 @@ static void ShowInterstitialAd(const LevelPlay& play, const std::function<void()
 
 void NM3GameLevelCompleteDialog::Close(bool withAd) {
     FlyRewards();
-    for (const auto& component : _stepComponents)
-        if (component) component->PlayDisappearAnimation();
-    const bool paysCoins = PaysCoins(*_runtime);
-    BehaviourExt::Delay(*this, paysCoins || festivalCurrency > 0 ? 1.5f : 0.2f, [this, paysCoins, withAd] {
+    std::vector<IEraseStepComponent::Present> presents;
+    for (const auto& component : _stepComponents) {
+        if (!component) continue;
+        component->PlayDisappearAnimation();
+        if (const auto present = component->GoOn()) presents.push_back(present);
+    }
+    const bool paysCoins = PaysCoins(*_runtime), isLong = paysCoins || festivalCurrency > 0 || !presents.empty();
+    BehaviourExt::Delay(*this, isLong ? 1.5f : 0.2f, [this, paysCoins, presents, withAd] {
         if (paysCoins) PlaySound("m_coin_pass_4");
-        NUIManager::Instance()->PopDialog(this, [play = _runtime, leave = _callback, withAd] {
-            if (!leave) return;
-            withAd ? ShowInterstitialAd(play, leave) : leave();
+        NUIManager::Instance()->PopDialog(this, [presents, play = _runtime, leave = _callback, withAd] {
+            NEraseStepHelper::ShowPresents(presents, [play, leave, withAd] {
+                if (!leave) return;
+                withAd ? ShowInterstitialAd(play, leave) : leave();
+            });
         });
     });
 }

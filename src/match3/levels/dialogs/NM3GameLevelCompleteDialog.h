@@ -19,6 +19,7 @@ public:
 private:
     Ref<Text> message;  // "You've won level 29"
     Ref<SceneObject> coinRoot, moreRoot, gemRoot, festivalRoot;
+    Ref<SceneObject> eventNodes;               // how far running events have come
     Ref<SceneObject> masterRoot;               // nothing is paid any more
     Ref<SceneObject> coinCounter, gemCounter;  // they count up when the rewards land
     Ref<SceneObject> eliteTournamentRoot;
@@ -37,6 +38,7 @@ private:
     bool _shareChecked = false, _continueTaped = false;
 
     void ShowRewards();
+    void ShowEvents();
     void EndOpening(int failedCount);
     void OnContinue();
     void OnShareWin();

@@ -49,6 +49,7 @@ DESCRIBE(NM3StartBaseDialog) {
     OPTIONAL_FIELD(videoStart);
     OPTIONAL_FIELD(randomBoosterObj);
     OPTIONAL_FIELD(constantRoot);
+    OPTIONAL_FIELD(eventNodes);
     HANDLER(OnClickBooster);
     HANDLER(Play);
     HANDLER(OnVideoPlay);
@@ -71,8 +72,15 @@ void NM3StartBaseDialog::Init(NGameMode gameMode, int id, int index) {
     UpdateBoosters();
     if (videoStart) videoStart->SetActive(CanPlayWithVideo());
     if (IsMainLevel(mode) && constantRoot) NM3ConstantWinContainer::Show(*constantRoot, endLastGame);
-    const NEraseStepData step{mode, levelId, NGameTableTools::GetLevelDifficulty(mode, levelId)};
+    InitEvents();
+}
+
+void NM3StartBaseDialog::InitEvents() {
+    if (!eventNodes) return;
+    GameUtils::RemoveAllChildrenImmediate(eventNodes);
+    const NEraseStepData step{mode, levelId, NGameTableTools::GetLevelDifficulty(mode, levelId), eventNodes, {}};
     _stepComponents = NEraseStepHelper::TryLoadEraseStepComps(mode, NEraseStep::GameStart, 0, step, *this);
+    eventNodes->SetActive(!_stepComponents.empty());
     for (const auto& component : _stepComponents) component->PlayAppearAnimation();
 }
 

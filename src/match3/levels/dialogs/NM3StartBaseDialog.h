@@ -69,11 +69,13 @@ private:
     std::vector<Ref<SceneObject>> boosterParts;  // shown once the first one is unlocked
     Ref<SceneObject> videoStart, randomBoosterObj;
     Ref<SceneObject> constantRoot;  // for the winning streak
+    Ref<SceneObject> eventNodes;    // for the cards of running events
 
     std::vector<Ref<IEraseStepComponent>> _stepComponents;
     bool _isStarting = false;
 
     void InitGoldLevel();
+    void InitEvents();
     void BindLesson(NM3BoosterItem& item) const;
     void OnClickBooster(int index);
     std::vector<ReplaceBooster> GetUsedBoosters() const;
