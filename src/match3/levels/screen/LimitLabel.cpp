@@ -75,7 +75,7 @@ void LimitLabel::SetMoveText(int value) {
         number->SetText(Format("{0}:{1:D2}", value / 60, std::max(value % 60, 0)));
     } else {
         number->SetText(std::to_string(value));
-        Warn(play->moveLeft() <= NGameRuntime::GameConfig()->M3StepRemind);
+        Warn(!play->goal.IsTargetFinished() && play->moveLeft() <= NGameRuntime::GameConfig()->M3StepRemind);
     }
 }
 

@@ -12,7 +12,10 @@
 #include "match3/model/NEraseManager.h"
 #include "ui/dialogs/DialogEvents.h"
 
-DESCRIBE(NEraseMapBackground) { OPTIONAL_FIELD(_fitMode); }
+DESCRIBE(NEraseMapBackground) {
+    OPTIONAL_FIELD(_fitMode);
+    OPTIONAL_FIELD(_deeperDarkAlpha);
+}
 
 void NEraseMapBackground::OnWake() {
     picture = GetComponent<SpriteRenderer>();
@@ -37,10 +40,9 @@ void NEraseMapBackground::OnDialog(const DialogPush& event) {
 }
 
 void NEraseMapBackground::OnUpdate() {
-    constexpr float darkest = 0.4f;
     if (!_animationing) return;
-    _curAlpha = std::max(_curAlpha - Time::delta, darkest);
-    _animationing = _curAlpha > darkest;
+    _curAlpha = std::max(_curAlpha - Time::delta, _deeperDarkAlpha);
+    _animationing = _curAlpha > _deeperDarkAlpha;
     picture->color = {_curAlpha, _curAlpha, _curAlpha, 0.8f};
 }
 

@@ -25,7 +25,8 @@ private:
     FitMode _fitMode = FitMode::SHOW_ALL;
     Ref<SpriteRenderer> picture;
     bool _animationing = false;
-    float _curAlpha = 1;  // how bright it is
+    float _curAlpha = 1;            // how bright it is
+    float _deeperDarkAlpha = 0.4f;  // below the reward
 };
 
 // The same as an image of the interface: it covers the canvas and keeps its shape.
