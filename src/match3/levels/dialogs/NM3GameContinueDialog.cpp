@@ -45,6 +45,7 @@ DESCRIBE(NM3GameContinueDialog) {
     FIELD(giveUp);
     FIELD(videoRemain);
     FIELD(packageRegionParentTrans);
+    FIELD(biscuit);
     HANDLER(OnContinueWithVideo);
 }
 
@@ -139,9 +140,11 @@ void NM3GameContinueDialog::InitContinueButton() {
 void NM3GameContinueDialog::FlyMoreStep() {
     auto& moves = move->transform();
     const Vector3 home = moves.LocalPosition();
-    moves.SetPosition(moreStepFlySrc->transform().Position());
-    Tween(moves).Wait(0.95f).MoveTo(home, 0.7f).Ease(Easing::InOutQuad).Then(Bind(this, [this] {
+    const auto lieOnStock = [this](float) { move->transform().SetPosition(moreStepFlySrc->transform().Position()); };
+    lieOnStock(0);  // which comes in with the window
+    Tween(moves).Run(0.95f, Bind(this, lieOnStock)).MoveTo(home, 0.7f).Ease(Easing::InOutQuad).Then(Bind(this, [this] {
         moreStepFlySrc->Sync(-1, [](int owned) { return owned - 1; });
+        moreStepFlySrc->sceneObject().SetActive(Match3().GetBoosterCount(NEraseDefine::BOOSTER_MORE_STEP) > 1);
     }));
 }
 
@@ -162,6 +165,7 @@ void NM3GameContinueDialog::InitShowPackageRegion() {
     if (!view) return;
     showPackageRegion = view->GetComponent<NM3ContinueShowPackageRegion>();
     showPackageRegion->Init(offer, dialogName(), runtimeData->ContinueTimes == 0);
+    biscuit->SetActive(false);
     Listen<IAP_BuyProduct>([this](const auto& event) {
         if (IsRegionIap(event.id))
             Send(NGB_LostPop{.reason = dialogName(), .step = "iap", .productId = std::to_string(event.id)});

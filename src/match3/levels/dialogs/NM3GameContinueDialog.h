@@ -42,6 +42,7 @@ private:
     Ref<Text> videoRemain;
 
     Ref<SceneObject> packageRegionParentTrans;
+    Ref<SceneObject> biscuit;  // begs where no offer does
     Ref<NM3ContinueShowPackageRegion> showPackageRegion;
 
     bool useBoosterMoreStep = false;
