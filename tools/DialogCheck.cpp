@@ -83,9 +83,11 @@ static void CheckClosing(const DialogSample& sample, Findings& findings) {
     for (const bool isBack : {false, true}) {
         const auto dialog = DialogSample::Open(sample.name, sample.state);
         if (!dialog || dialog->DialogType != NGameDialogBase::DialogTypes::Popup) break;
-        Wait(3);                                                                 // whatever moves has come to rest
-        for (int presses = 0; presses < 2 && !IsScreenFree(below); ++presses) {  // some first tell what that costs
-            const auto button = dialog ? MainButton(*dialog) : Ref<Button>();
+        Wait(3);  // whatever moves has come to rest
+        // Some first tell what that costs, or offer something else.
+        for (int presses = 0; presses < 2 && !IsScreenFree(below); ++presses) {
+            const auto top = NUIManager::Instance()->GetTop();
+            const auto button = top && top != below ? MainButton(*top) : Ref<Button>();
             if (isBack)
                 Input::backPressed = true;
             else if (button)

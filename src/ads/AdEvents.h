@@ -2,9 +2,11 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "core/bus/NGameEvent.h"
+#include "core/records/OrderedMap.h"
 #include "engine/base/Enum.h"
 
 class NEraseRuntimeData;
@@ -13,20 +15,52 @@ class NEraseRuntimeData;
 ENUM(RvType, levelChest, gem, energy, addSteps, addTime, challengeChest, addDailyReward, booster, getFurniture,
      levelBooster)
 
-// Asks whether a rewarded video can be shown now. The answer comes during the send, and only for kinds that exist.
+// With what a video is asked for, until its reward is paid.
+struct RvExtra {
+    std::function<void(bool isRewarded)> callback = {};  // of who pays the reward himself
+    bool fromClickIcon = false;                          // gems: from their button, not from another dialog
+    std::optional<bool> autoShowTime = {};               // gems: whether the next one starts without asking
+    bool bringsPeace = false;                            // gems: no ads for a while, too
+    int rewardNumber = 0;
+};
+
+// Asks whether a rewarded video can be shown now. The answer comes during the send.
 struct NGA_CheckRvAvailability : NGameEventBase<NGA_CheckRvAvailability> {
     RvType rvType = RvType::levelChest;
     std::function<void(bool)> handleAvailability;
 };
+struct NGA_TryInformRvAvailability : NGameEventBase<NGA_TryInformRvAvailability> {};  // somebody wants all to be told
+struct NGA_InformRvAvailability : NGameEventBase<NGA_InformRvAvailability> {
+    OrderedMap<RvType, bool> availability;
+};
+struct NGA_NetworkReachabilityChanged : NGameEventBase<NGA_NetworkReachabilityChanged> {
+    bool networkReachable = false;
+};
 
-// Shows one, if it can be shown. Calls back with whether the player has watched it to the end.
+// The player wants to watch one. Some kinds tell him first what it brings, others start at once.
 struct NGA_TryShowRv : NGameEventBase<NGA_TryShowRv> {
     RvType rvType = RvType::levelChest;
-    std::function<void(bool isRewarded)> callback;
+    RvExtra extra;
+};
+struct NGA_ShowRv : NGameEventBase<NGA_ShowRv> {  // he has agreed
+    RvType rvType = RvType::levelChest;
+    RvExtra extra;
 };
 // One may be asked for soon, and is made ready.
 struct NGA_PrepareRvForRvType : NGameEventBase<NGA_PrepareRvForRvType> {
     RvType rvType = RvType::levelChest;
+};
+
+// How many there are left today, and when the last one was watched, in stable local seconds.
+struct NGA_ReadModifyTime : NGameEventBase<NGA_ReadModifyTime> {
+    RvType rvType = RvType::levelChest;
+    std::function<void(int remaining, int lastWatchTime)> handleTime;
+};
+struct NGA_WriteModifyTime : NGameEventBase<NGA_WriteModifyTime> {  // the same, when a video has brought gems
+    int timestamp = 0, remainingRewardCount = 0;
+};
+struct NGA_ClaimRvGemRewards : NGameEventBase<NGA_ClaimRvGemRewards> {  // the player has taken them
+    bool watchAgain = false;
 };
 struct WatchRvEnergySuccess : NGameEventBase<WatchRvEnergySuccess> {};  // it has given energy
 

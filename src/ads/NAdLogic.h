@@ -3,11 +3,16 @@
 #include "ads/AdEvents.h"
 #include "core/bus/NLogicBase.h"
 
-// When ads come, and for whom they don't.
+class RvTypeBase;
+
+// When ads come, and for whom they don't. Videos go from NGA_TryShowRv over their kind, which may tell the player first
+// what they bring, to NGA_ShowRv, and back to their kind, which pays.
 class NAdLogic : public NLogicBase {
     DESCRIBED(NAdLogic, NLogicBase)
 
 public:
+    static const RvTypeBase& GetRvType(RvType rvType);
+
     // Which purchases end the interstitials: none, any, or a total of them.
     NESTED_ENUM(PurchaseAdFreeType, None, AnyPay, AccumulatePay)
     static PurchaseAdFreeType CurPurchaseAdFreeType();
@@ -18,6 +23,14 @@ public:
     static inline LEAVING_APPLICATION_REASON ms_PauseReason = LEAVING_APPLICATION_REASON::PAUSE_FOR_UNKNOWN;
 
 private:
+    static constexpr float CHECK_NETWORK_REACHABILITY_INTERVAL = 1;
+    float _leftTimeToCheckNetworkReachability = 0;
+    bool _networkReachable = true;
+
     void registerEvents() override;
-    void OnTryShowRv(const NGA_TryShowRv& event);
+    void OnUpdate() override;
+    void CheckNetworkReachability();
+    void ShowRv(const NGA_ShowRv& event);
+    void ClaimRvReward(bool watchAgain);
+    void InformRvAvailability();
 };

@@ -121,6 +121,10 @@ struct NGB_NoInter : NGameEventBase<NGB_NoInter> {
     int time = 0;      // seconds; -1: not known
 };
 
+struct NGB_SendRewardVideoBi : NGameEventBase<NGB_SendRewardVideoBi> {  // a video for gems was agreed to
+    std::string openType;                                               // "contrast": and the next ones, too
+};
+
 struct NGB_SendChestOpenBi : NGameEventBase<NGB_SendChestOpenBi> {
     std::string chestType;
     int chestId = 0;

@@ -67,6 +67,7 @@ void NBiExLogic::RecordPurchases() {
     TRACKED("lost_pop", NGB_LostPop, reason, step, productId, transactionId);
     TRACKED("iap_step", NGB_SendIapStepBi, step, productId, transactionId);
     TRACKED("no_inter", NGB_NoInter, reason, slot, time);
+    TRACKED("reward_video", NGB_SendRewardVideoBi, openType);
     Record<NGB_SendChestOpenBi>("chest_open", [](auto& record, auto& event) {
         record.Add("openType", event.openType.empty() ? JsonNode() : JsonNode(event.openType))
             .Add("rewards", Counts(event.rewards)) PARAMS(chestType, chestId, gemCost, gemAfter);

@@ -17,9 +17,16 @@ bool CheckRvAvailable(RvType type, bool ignoreNet) {
 
 void WatchVideo(RvType type, const std::function<void(bool)>& callback) {
     const auto bus = NEventManager::Instance();
-    if (CheckRvAvailable(type)) return bus->Send(NGA_TryShowRv::Create(type, callback));
+    if (CheckRvAvailable(type)) return bus->Send(NGA_TryShowRv::Create(type, RvExtra{.callback = callback}));
     bus->Send(PromptShowTip::Create("TID_UI_NO_VIDEO"));
     callback(false);
+}
+
+void ShowVideo(RvType type, const RvExtra& extra) {
+    const auto bus = NEventManager::Instance();
+    if (Network::Reachability() == NetworkReachability::None) bus->Send(PromptShowTip::Create("TID_UI_NET_ERROR"));
+    if (CheckRvAvailable(type)) return bus->Send(NGA_ShowRv::Create(type, extra));
+    if (extra.callback) extra.callback(false);
 }
 
 bool CheckIOSVersionForIDFA() {

@@ -11,6 +11,7 @@ namespace GameUtils {
 
 bool CheckRvAvailable(RvType type, bool ignoreNet = false);  // a rewarded video can be shown now
 void WatchVideo(RvType type, const std::function<void(bool isRewarded)>& callback);  // or says that there is none
+void ShowVideo(RvType type, const RvExtra& extra);  // the player has agreed to it; or says that he has no network
 bool CheckIOSVersionForIDFA();  // whether the player is asked for permission to track him: on this platform never
 bool IsLowMemeryDevice();       // 2 GB and less
 

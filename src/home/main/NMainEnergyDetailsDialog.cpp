@@ -155,7 +155,7 @@ void NMainEnergyDetailsDialog::OnClose() {
     bool hasVideo = false;
     Send(NGA_CheckRvAvailability::Create(RvType::energy, [&](bool has) { hasVideo = has; }));
     if (hasVideo)
-        Send(NGA_TryShowRv::Create(RvType::energy, nullptr));
+        Send(NGA_TryShowRv::Create(RvType::energy, RvExtra()));
     else
         Send<ShowMembershipIntroWhenInsufficientEnergy>();
 }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "ads/NGemVideoIcon.h"
+#include "ads/NRvComp.h"
 #include "core/scene/SceneUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
@@ -72,6 +74,7 @@ Routine NRoomView::LoadCo(std::string path, Ref<NOwnedHousesData> houses, int ro
     const Ref<NRoomView> view = &ViewOn(*loaded->second);
     view->houses = houses;
     view->roomId = roomId;
+    view->InitVideo();
     std::vector<int> groups;
     if (const auto room = view->RoomData())
         room->iterateFurnitureGroups([&](NFurnitureGroupData& group) { groups.push_back(group.id()); });
@@ -129,6 +132,7 @@ void NRoomView::OnStart() {
 void NRoomView::SetData(NRoomData& data) {
     houses = &data.houseData().ownedHousesData();
     roomId = data.id();
+    InitVideo();
     InitializeFurnitureGroups();
     AddPet();
     PreloadToySound();
@@ -136,6 +140,21 @@ void NRoomView::SetData(NRoomData& data) {
 
 Found<NRoomData> NRoomView::RoomData() const {
     return houses ? houses->getUnlockedRoom(NTableManager::GetRoomByID(roomId)) : nullptr;
+}
+
+// A room whose root has a NRvComp gets the common button for gem videos, in place of what its template has there.
+void NRoomView::InitVideo() {
+    const auto video = GetComponent<NRvComp>();
+    const auto old = video ? video->rvGo : nullptr;
+    if (!old || old->GetComponent<NGemVideoIcon>()) return;
+    const auto look = Template::Instantiate("Dialogs/Video_Btn", old->Parent().Get());
+    const auto icon = look ? look->GetComponent<NGemVideoIcon>() : nullptr;
+    if (!icon) return;
+    look->transform().SetLocalPosition(old->transform().LocalPosition());
+    look->SetActive(old->IsActiveSelf());
+    old->SetActive(false);
+    video->rvGo = look;
+    icon->rvComp = video;
 }
 
 void NRoomView::InitializeFurnitureGroups() {

@@ -108,6 +108,7 @@ private:
 
     static Routine LoadCo(std::string path, Ref<NOwnedHousesData> houses, int roomId,
                           std::shared_ptr<RoutineRetWrapper<Ref<NRoomView>>> rvw);
+    void InitVideo();
     void BindGroup(int groupId);
     void InitializeFurnitureGroups();
     void PreloadToySound();

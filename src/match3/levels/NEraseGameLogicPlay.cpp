@@ -1,5 +1,6 @@
 // What the game answers while a level is played. Most of it serves the levels of all modes.
-#include "ads/RvCounter.h"
+#include "ads/NAdLogic.h"
+#include "ads/RvTypeBase.h"
 #include "analytics/LevelRecords.h"
 #include "engine/base/Contains.h"
 #include "engine/device/Settings.h"
@@ -59,7 +60,7 @@ void NEraseGameLogic::OnPurchaseContinue(const PurchaseContinue& event) {
 
 void NEraseGameLogic::OnContinueWithVideo(const EraseContinueWithVideo& event) {
     GameUtils::WatchVideo(RvType::addSteps, [this, play = event.runtime, answer = event.callback](bool isRewarded) {
-        const auto row = RvCounter(RvType::addSteps).Entry();
+        const auto row = NAdLogic::GetRvType(RvType::addSteps).entry();
         if (!isRewarded || !row) return answer(false);
         Send<AddMoveOrTime>();
         Send(EraseIncreaseMove{.move = row->GetRewardParamByIndex(0), .isWatchVideo = true});

@@ -59,7 +59,7 @@ TEST_F(RoomDialogs, AVideoBringsAStyle) {
     std::function<void(bool)> onSeen;
     const auto bus = NEventManager::Instance();
     bus->Listen<NGA_CheckRvAvailability>([](const auto& event) { event.handleAvailability(true); });
-    bus->Listen<NGA_TryShowRv>([&](const auto& event) { onSeen = event.callback; });
+    bus->Listen<NGA_TryShowRv>([&](const auto& event) { onSeen = event.extra.callback; });
     Group(rug).unlock(false);
     Group(rug).decorate("");
     Group(rug).decorateWith(1, false, "");
@@ -85,6 +85,11 @@ TEST_F(RoomDialogs, AVideoBringsAStyle) {
     EXPECT_EQ(Group(rug).selectShowId(), style);
     Wait(3);
     EXPECT_EQ(Top(), "Main_Dialog");
+}
+
+TEST_F(RoomDialogs, AVideoTellsTimesInTwoPartsAtMost) {
+    const std::pair<int, const char*> cases[]{{59, "59s"}, {61, "1min"}, {3600, "1h"}, {7503, "2h 5min"}};
+    for (const auto& [seconds, text] : cases) EXPECT_EQ(NMainVideoConfirmDialog::FormatTime(seconds), text);
 }
 
 TEST_F(RoomDialogs, BesideTheVideoTheStyleCostsItsPrice) {

@@ -44,6 +44,30 @@ SAMPLE(Main_New_Room_Dialog) {
     NUIManager::Instance()->PushDialog<NMainNewRoomDialog>(name)->Initialize(3);
 }
 
+DESCRIBE(NMainNewFestivalRoomUnlockDialog) {
+    FIELD(iconImg);
+    FIELD(textTitle);
+    FIELD(goFestivalDecoRoot);
+}
+
+SAMPLE(Main_New_Festival_Room_Unlock_Dialog) {
+    NUIManager::Instance()->PushDialog<NMainNewFestivalRoomUnlockDialog>(name)->Initialize(10001);
+}
+
+static void ShowIcon(Image& image, TableRow<NTableRoom> room) {
+    image.SetSprite(NMainRoomListRoomIcon::GetRoomIcon(&NGameRuntime::UserData()->ownedHouses(), room));
+}
+
+// Festivals bring an animation of their own for it.
+static void ShowDecoration(const std::string& festivalId, SceneObject& root) {
+    const auto festival = NTableManager::GetFestivalByID(festivalId);
+    if (!festival || GameUtils::IsConfigStringNull(festival->RoomUnlockAnimation) ||
+        !NFestivalHelper::IsResourceLoaded())
+        return;
+    const std::string path = Format("Festival/{0}/Prefab/{1}", festival->Id, festival->RoomUnlockAnimation);
+    if (Template::Exists(path)) Template::Instantiate(path, &root);
+}
+
 void NMainNewRoomDialog::Show(int roomId, bool hasChoice) {
     m_roomId = roomId;
     commonButtonsGo->SetActive(hasChoice);
@@ -51,7 +75,7 @@ void NMainNewRoomDialog::Show(int roomId, bool hasChoice) {
     closeButton->SetActive(!hasChoice);
     const auto room = NTableManager::GetRoomByID(roomId);
     if (!room) return;
-    icon->SetSprite(NMainRoomListRoomIcon::GetRoomIcon(&NGameRuntime::UserData()->ownedHouses(), room));
+    ShowIcon(*icon, room);
     NLocalizeLabel::SetText(title, room->Title);
     NLocalizeLabel::SetText(desc, room->Desc);
     background->SetSprite(room->BackgroundUnlock);
@@ -67,13 +91,9 @@ void NMainNewRoomDialog::Initialize(int roomId) {
     PlaySound("ui_room_unlock");
 
     const auto festival = isFestival ? NGameTableTools::GetFestivalForRoom(room) : nullptr;
-    if (!festival || GameUtils::IsConfigStringNull(festival->RoomUnlockAnimation) ||
-        !NFestivalHelper::IsResourceLoaded() ||
-        (festival->Id != NFestivalHelper::CurrentRunningFestival() &&
-         !NFestivalHelper::IsDuringFestivalOTGenerally(festival->Id)))
-        return;
-    const std::string path = Format("Festival/{0}/Prefab/{1}", festival->Id, festival->RoomUnlockAnimation);
-    if (Template::Exists(path)) Template::Instantiate(path, &*goFestivalDecoRoot);
+    if (festival && (festival->Id == NFestivalHelper::CurrentRunningFestival() ||
+                     NFestivalHelper::IsDuringFestivalOTGenerally(festival->Id)))
+        ShowDecoration(festival->Id, *goFestivalDecoRoot);
 }
 
 void NMainNewRoomDialog::InitForPet(int roomId) {
@@ -125,4 +145,14 @@ void NMainNewRoomDialog::OnClose() { entersOnClose ? GoToRoom() : CloseDialog();
 void NMainNewRoomDialog::OnDisappearFinished() {
     NGameDialogBase::OnDisappearFinished();
     Send<CheckPopTipsCondition>();
+}
+
+void NMainNewFestivalRoomUnlockDialog::Initialize(int roomId) {
+    Send(NGH_UnlockANewRoom::Create(roomId));
+    const auto room = NTableManager::GetRoomByID(roomId);
+    if (!room) return;
+    ShowIcon(*iconImg, room);
+    NLocalizeLabel::SetText(textTitle, room->Title);
+    if (room->Type == NGameTableTools::ROOM_TYPE_FESTIVAL)
+        ShowDecoration(NFestivalHelper::CurrentRunningFestival(), *goFestivalDecoRoot);
 }

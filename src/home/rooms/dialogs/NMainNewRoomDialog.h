@@ -34,3 +34,17 @@ private:
     void OnClose() override;
     void OnDisappearFinished() override;
 };
+
+// The same in short for a room of the festival that is on.
+class NMainNewFestivalRoomUnlockDialog : public NGameDialogBase {
+    DESCRIBED(NMainNewFestivalRoomUnlockDialog, NGameDialogBase)
+
+public:
+    void Initialize(int roomId);
+
+private:
+    // In the template
+    Ref<Image> iconImg;
+    Ref<Text> textTitle;
+    Ref<SceneObject> goFestivalDecoRoot;
+};

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "ui/dialogs/NGameDialogBase.h"
 
 class Image;
@@ -12,6 +15,7 @@ class NMainVideoConfirmDialog : public NGameDialogBase {
 
 public:
     void Init(NFurnitureGroupView& view, int selectShowId);
+    static std::string FormatTime(int showTime);  // 45 minutes, 2 hours, 2 hours 5 minutes
 
 private:
     // In the template
@@ -23,7 +27,25 @@ private:
     int _itemId = -1;  // of the style
     int _price = -1, currencyId = 0;
 
+    void InitFurnitureIcon() const;
     void WatchRV();
     void Buy();
+    void OnStart() override;
+    void OnClose() override;
+};
+
+// Asks whether the player pays for a style that a video would bring, too.
+class NMainVideoFurnitureConfirmDialog : public NGameDialogBase {
+    DESCRIBED(NMainVideoFurnitureConfirmDialog, NGameDialogBase)
+
+public:
+    void Init(std::function<void()> confirmHandler, std::function<void()> closeHandler, int price);
+
+private:
+    Ref<Text> txtPrice, desc;
+    std::function<void()> confirmHdl, closeHdl;
+
+    void OnConfirm();
+    void OnClickClose() { OnClose(); }
     void OnClose() override;
 };

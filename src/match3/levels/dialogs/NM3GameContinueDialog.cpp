@@ -1,6 +1,7 @@
 #include "match3/levels/dialogs/NM3GameContinueDialog.h"
 
-#include "ads/RvCounter.h"
+#include "ads/NAdLogic.h"
+#include "ads/RvTypeBase.h"
 #include "analytics/EconomyRecords.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
@@ -191,7 +192,7 @@ int NM3GameContinueDialog::WatchVideoRemain() const {
     if (play.goal.IsCoinGoal() || play.goal.IsGemGoal() || play.gameMode == NGameMode::CHALLENGE ||
         play.gameMode == NGameMode::EXTRALEVEL)
         return 0;
-    const RvCounter videos(RvType::addSteps);
+    const RvTypeBase& videos = NAdLogic::GetRvType(RvType::addSteps);
     const int remaining = videos.GetRemainingCount(), wait = videos.GetCdCountDown();
     const int need = play.goal.GetTotalTargetNeedNum(), left = play.goal.GetTotalTargetRemainCount();
     LogInfo("video for more moves: {0} left, {1} s to wait, bought {2}, watched {3}, goals {4}/{5}", remaining, wait,

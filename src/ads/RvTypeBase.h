@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+
+#include "ads/AdEvents.h"
+#include "tables/NTableManager.h"
+
+// A kind of rewarded video: whether there may be one more today, what it tells the player first, and what it brings.
+// How often each was watched is kept on this device.
+class RvTypeBase {
+public:
+    explicit RvTypeBase(RvType rvType) : type(rvType) {}
+    virtual ~RvTypeBase() = default;
+
+    TableRow<NTableAdsVideo> entry() const;  // steps and time share one
+    virtual bool IsRvEnabled() const;
+    int GetRemainingCount() const;  // the largest number without a limit
+    int GetCdCountDown() const;     // seconds until the next one
+    int lastModifyTime() const;     // in stable local seconds; long enough ago, when none was watched yet
+    void IncreaseCount() const;
+
+    virtual int GetRewardNumber() const { return 0; }
+    virtual void HandlePreShowRv(const RvExtra& extra) const;  // the player wants to watch one
+    virtual void HandlePreReward(const RvExtra& extra) const;  // he has watched it to the end
+    void OnShowFailed(const RvExtra& extra) const;
+
+protected:
+    const RvType type;
+
+    int GetCurrentCount() const;
+    int GetRewardParam(int index) const;
+    std::string Icon() const;
+    void Show(const RvExtra& extra) const;
+
+private:
+    std::string Key(const char* value) const;
+    int GetMaxCount() const;
+};
+
+// Kinds that bring something by themselves. What others bring, those who ask for them know.
+class RvTypeGem : public RvTypeBase {
+public:
+    RvTypeGem() : RvTypeBase(RvType::gem) {}
+    int GetRewardNumber() const override;  // more with each one of the day
+    void HandlePreShowRv(const RvExtra& extra) const override;
+    void HandlePreReward(const RvExtra& extra) const override;
+
+private:
+    int GetRemainingGemRvRemoveIvViewCount() const;
+    void IncreaseGemRvRemoveIvViewCount() const;
+};
+
+class RvTypeEnergy : public RvTypeBase {
+public:
+    RvTypeEnergy() : RvTypeBase(RvType::energy) {}
+    bool IsRvEnabled() const override { return RvTypeBase::IsRvEnabled() && GetCdCountDown() < 1; }
+    int GetRewardNumber() const override { return GetRewardParam(0); }
+    void HandlePreShowRv(const RvExtra& extra) const override;
+    void HandlePreReward(const RvExtra& extra) const override;
+};
