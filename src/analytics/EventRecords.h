@@ -43,6 +43,26 @@ struct NGB_SnackBar_CookingCost : NGameEventBase<NGB_SnackBar_CookingCost> {
     int costType = 0;  // the material
     int costNum = 0, afterNum = 0;
 };
+struct NGB_SnackBar_CookingGain : NGameEventBase<NGB_SnackBar_CookingGain> {
+    std::string eventId, activityId;
+    std::string flag;  // the play
+    int gainType = 0;  // the material
+    int addNum = 0, afterNum = 0;
+};
+
+// --- Cakes and fruit that levels bring. `flag` is the play ----------------------------------------------------------
+
+struct NGB_CakeGain : NGameEventBase<NGB_CakeGain> {
+    int addNum = 0, afterAdd = 0;
+    std::string flag;
+    std::string slot;     // the cake
+    std::string eventId;  // in quotes
+};
+struct NGB_JuiceTargetGain : NGameEventBase<NGB_JuiceTargetGain> {
+    std::string flag;
+    int afterAdd = 0, addNum = 0;
+    std::string gainType;  // "red", "blue" or "green"
+};
 
 // --- The calendar ---------------------------------------------------------------------------------------------------
 

@@ -175,6 +175,9 @@ void NBiExLogic::RecordTimedEvents() {
     TRACKED("map_point_end", NGB_MapPointEnd, eventId, activityId, taskId, questId, slot);
     TRACKED("snack_bar", NGB_SnackBar, eventId, activityId, reason, slot, addNum);
     TRACKED("cooking_cost", NGB_SnackBar_CookingCost, eventId, activityId, costType, costNum, afterNum);
+    TRACKED("cooking_gain", NGB_SnackBar_CookingGain, eventId, activityId, flag, gainType, addNum, afterNum);
+    TRACKED("cake_gain", NGB_CakeGain, addNum, afterAdd, flag, slot, eventId);
+    TRACKED("target_gain", NGB_JuiceTargetGain, flag, afterAdd, addNum, gainType);
     TRACKED("newer_over", NGB_NewerOver, flag);
     Record<NGB_ActivityStatus>("activity_status", [](auto& record, auto& event) {
         const int dayStart = NTimeUtils::REFRESH_HOUR_UTC * 3600;

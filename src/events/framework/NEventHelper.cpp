@@ -141,6 +141,11 @@ bool NEventHelper::IsEventResReady(int eventId) {
     return event && (event->ResName.empty() || IsOtaDownloadedOrReady(event->ResName, true));
 }
 
+std::string NEventHelper::GetResPath(int eventId, std::string_view relativePath) {
+    const auto event = NTableManager::GetEventByID(eventId);
+    return event && !event->ResName.empty() ? Format("Event/{0}/{1}", event->ResName, relativePath) : "";
+}
+
 std::vector<TableRow<NTableStory>> NEventHelper::GetUntriggeredStoryForEventHandle(int roomId, bool isEnterHome,
                                                                                    std::string_view activityTag,
                                                                                    bool ignoreRes) const {

@@ -6,10 +6,14 @@
 #include "engine/device/Settings.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NActivityHelper.h"
+#include "events/mini/bakecake/BakeCakeEvents.h"
+#include "events/mini/bakecake/NBakeCakeHelper.h"
+#include "events/mini/bakecake/NBakeCakePoolHelper.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "events/mini/juicestation/JuiceStationEvents.h"
 #include "events/mini/juicestation/NJuiceStationHelper.h"
+#include "events/mini/snackbar/NSnackBarHelper.h"
 #include "events/rewards/achievements/AchievementEvents.h"
 #include "events/teams/BrandEvents.h"
 #include "events/teams/NBrandTourHelper.h"
@@ -95,6 +99,16 @@ void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra) {
     extra.constantWinEntry = NConstantWinHelper::GetConstantWinEntry();
 }
 
+void ChooseForKitchens(NGameMode mode, int levelId, const NEraseMapData& page, NEraseMapExtraData& extra) {
+    extra.isBakeCakeOpen = NBakeCakeHelper::IsEventRunning();
+    const bool hasNoRoom = page.IsCoinLevel() || (page.IsGemLevel() && mode != NGameMode::MASTER);
+    if (extra.isBakeCakeOpen && !hasNoRoom) {
+        extra.BakeCakeId = NBakeCakePoolHelper::PickCake();
+        LogInfo("<BakeCake> Picked Cake `{0}'.", extra.BakeCakeId);
+    }
+    extra.SnackBarTarget = NSnackBarHelper::MaterialOfLevel(mode, levelId);
+}
+
 // A level is won ----------------------------------------------------------------------------------------------------
 
 int FestivalCurrencyOf(const NEraseRuntimeData& play) {
@@ -131,14 +145,23 @@ static void ContinueStreak(const NEraseRuntimeData& play) {
     streak.SetClearWin(false);
 }
 
+static void GrantForKitchens(const NEraseRuntimeData& play) {
+    const auto bus = NEventManager::Instance();
+    const auto& extra = *play.extraMapData;
+    const auto& juice = play.EraseStatisticsData.JuiceElementNum;
+    if (!juice.IsEmpty() && NJuiceStationHelper::IsEventPlayable()) {
+        LogInfo("<JuiceStation> EraseGame Success! Add Elements.");
+        bus->Send(AddJuiceElement::Create(NJuiceStationHelper::SortCollectedElements(juice), play.UUID));
+    }
+    if (NBakeCakeHelper::HasWonCake(play)) bus->Send(CollectCake::Create(extra.BakeCakeId, play.UUID));
+    if (extra.SnackBarTarget && NSnackBarHelper::IsShopOpen())
+        NSnackBarHelper::CollectRecipeMaterial(extra.SnackBarTarget->Id, extra.SnackBarTarget->Count, play.UUID);
+}
+
 void GrantForEvents(NEraseRuntimeData& play) {
     ScoreForEvents(play);
     ContinueStreak(play);
+    GrantForKitchens(play);
     if (const int count = FestivalCurrencyOf(play); count > 0)
         Wallet::Add(play.extraMapData->currencyId, count, "level");
-
-    const auto& juice = play.EraseStatisticsData.JuiceElementNum;
-    if (juice.IsEmpty() || !NJuiceStationHelper::IsEventPlayable()) return;
-    NEventManager::Instance()->Send(AddJuiceElement::Create(juice, play.UUID));
-    LogInfo("<JuiceStation> EraseGame Success! Add Elements.");
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "match3/model/Vocabulary.h"
 #include "tables/NTableManager.h"
 
 class NEraseMapExtraData;
@@ -16,5 +17,7 @@ TableRow<NTableFestival> FestivalInLevels();
 void ShowFestival(NEraseMapExtraData& extra, bool hasCurrency, bool isChallenge = false);
 
 void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra);
+// The cake and the ingredients that the player gets if he wins.
+void ChooseForKitchens(NGameMode mode, int levelId, const NEraseMapData& page, NEraseMapExtraData& extra);
 void GrantForEvents(NEraseRuntimeData& play);
 int FestivalCurrencyOf(const NEraseRuntimeData& play);  // granted, with its factor

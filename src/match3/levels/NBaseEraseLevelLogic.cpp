@@ -171,6 +171,7 @@ bool NBaseEraseLevelLogic::PlayGame(int levelId, const std::vector<ReplaceBooste
     const auto extra = std::make_shared<NEraseMapExtraData>(eraseMapDatas.back());
     NEraseManager::Instance().SetEraseMapExtraDataAbTest(*extra);
     CollectForEvents(*eraseMapDatas.back(), *extra);
+    ChooseForKitchens(GameMode(), levelId, *eraseMapDatas.back(), *extra);
     extra->isReplaceLevel = GameMode() != NGameMode::MASTER && !Match3().replaceLevel().empty();
     extra->isM3FinishedWhenEnter = GameMode() == NGameMode::MASTER || NEraseManager::Instance().IsM3Finished();
     extra->IsMasterAddCoin = IsFurnitureToBuy();

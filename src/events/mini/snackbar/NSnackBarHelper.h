@@ -1,9 +1,32 @@
 #pragma once
 
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "match3/model/NEraseMapExtraData.h"
 #include "tables/NTableManager.h"
 
-// The snack bar.
+class NSnackBarEventData;
+class NSnackBarNode;
+class SceneObject;
+
+// The snack bar, as the player's record knows it.
 class NSnackBarHelper {
 public:
+    static NSnackBarEventData& EventData();
     static TableRow<NTableSnackBar> SnackBarCfg();  // of the run opened last
+    static bool IsEventRunning();
+    static bool IsShopOpen();       // there is still something to cook today
+    static bool IsReachTheTarget();  // he has cooked enough for today
+    static std::string GetResPath(std::string_view relativePath);  // in the event's own folder
+
+    // --- What levels bring ------------------------------------------------------------------------------------------
+    using RandomResult = NEraseMapExtraData::Material;
+    // A level has the same material whenever it is offered in a run, on all devices. None without a snack bar.
+    static std::optional<RandomResult> GenerateRecipeMaterial(int level);
+    static std::optional<RandomResult> MaterialOfLevel(NGameMode mode, int levelId);  // none once he has cooked enough
+    static std::string MaterialPicture(int id);
+    static void CollectRecipeMaterial(int id, int count, const std::string& levelUuid);
+    static Ref<NSnackBarNode> LoadGameStartNode(SceneObject& parent);  // shows it in the dialogs of a level
 };

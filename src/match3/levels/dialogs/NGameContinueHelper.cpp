@@ -8,6 +8,7 @@
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NEventHelper.h"
 #include "events/mini/juicestation/NJuiceStationHelper.h"
+#include "events/mini/snackbar/NSnackBarHelper.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
@@ -61,7 +62,8 @@ int NGameContinueHelper::GetEventCollectedCount(const std::string& type, const N
         return sum;
     }
     if (type == EVENT_TYPE_BAKE_CAKE) return extra.isBakeCakeOpen ? play.bakeCakeForkCount : 0;
-    if (type == EVENT_TYPE_SNACK_BAR) return extra.SnackBarTarget ? extra.SnackBarTarget->Count : 0;
+    if (type == EVENT_TYPE_SNACK_BAR) 
+        return extra.SnackBarTarget && NSnackBarHelper::IsShopOpen() ? extra.SnackBarTarget->Count : 0;
     if (type == EVENT_TYPE_HOUSE_RETURN) return extra.festivalType == type ? play.festivalCurrencyCount : 0;
     if (type == EVENT_TYPE_BEAT_LEVEL_RACE)
         return play.gameMode == NGameMode::NORMAL && User().BeatLevelRaceData().Rank() > 0 ? 1 : 0;

@@ -8,7 +8,9 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/mini/bakecake/NBakeCakeHelper.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
+#include "events/mini/snackbar/NSnackBarHelper.h"
 #include "match3/levels/dialogs/NGameContinueHelper.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
@@ -56,21 +58,18 @@ DESCRIBE(OtherEventReprompt) {
 static std::string PictureOfLoss(const NEraseRuntimeData& play, TableRow<NTableEvent> event) {
     const auto& extra = *play.extraMapData;
     if (!event || event->Type == "house_return") return extra.currencyIcon;
-    if (event->Type == "bake_cake") {
-        const auto cake = NTableManager::GetBakeCakeWeightByID(extra.BakeCakeId);
-        const bool isFull = play.bakeCakeForkCount >= NGameRuntime::GameConfig()->BakeCakeKnifeNum;
-        return isFull && cake ? std::string(cake->CakeGetIcon) : "Icon/common/icon_bake_cake";
-    }
-    if (event->Type == "snack_bar")
-        if (const auto material = NTableManager::GetSnackMaterialByID(extra.SnackBarTarget->Id))
-            return std::string(material->DetailIcon);
+    if (event->Type == "bake_cake")
+        return NBakeCakeHelper::HasWonCake(play) ? NBakeCakeHelper::CakePicture(extra.BakeCakeId)
+                                                 : "Icon/common/icon_bake_cake";
+    if (event->Type == "snack_bar") return NSnackBarHelper::MaterialPicture(extra.SnackBarTarget->Id);
     return std::string(event->Icon);
 }
 
 void OtherEventReprompt::OnInit(const NEraseRuntimeData& play, TableRow<NTableEvent> event) {
     icon->SetSprite(PictureOfLoss(play, event));
+    const bool isOneCake = event && event->Type == "bake_cake" && NBakeCakeHelper::HasWonCake(play);
     const int lost =
-        event ? NGameContinueHelper::GetEventCollectedCount(event->Type, play) : play.festivalCurrencyCount;
+        isOneCake ? 1 : event ? NGameContinueHelper::GetEventCollectedCount(event->Type, play) : play.festivalCurrencyCount;
     count->SetText(lost > 1 ? std::to_string(lost) : "");
 }
 

@@ -3,10 +3,14 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
 #include "engine/device/Settings.h"
+#include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/mini/bakecake/NBakeCakeHelper.h"
+#include "events/mini/bakecake/NBakeCakeLogic.h"
+#include "events/mini/bakecake/NBakeCakePotUI.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/story/NIntroManager.h"
@@ -47,12 +51,13 @@ DESCRIBE(NEraseGameDialog) {
     FIELD(festivalNode);
     FIELD(festivalImg);
     FIELD(festivalText);
+    FIELD(bakeCakePotRoot);
     FIELD(gameEndCoverBg);
     HANDLER(OnSetting);
 }
 
 // There is no board, so it lies above the other dialogs.
-static void OpenSample(const char* name, NGameMode mode) {
+static Ref<NEraseGameDialog> OpenSample(const char* name, const LevelPlay& play) {
     auto& user = *NGameRuntime::UserData();
     for (const auto& [booster, count] : {std::pair("in_one_erase", 3), std::pair("in_line_erase", 0)}) {
         Settings::Set("booster" + user.GetUserId() + booster, 1);
@@ -61,10 +66,19 @@ static void OpenSample(const char* name, NGameMode mode) {
     }
     const auto dialog = NUIManager::Instance()->PushDialog<NEraseGameDialog>(name);
     dialog->GetComponent<Canvas>()->SetOverridesSorting(false);
-    dialog->Show(SamplePlay(7, mode), false);
+    dialog->Show(play, false);
+    return dialog;
 }
-SAMPLE(Game_Dialog) { OpenSample(name, NGameMode::NORMAL); }
-SAMPLE(Game_Dialog, challenge) { OpenSample(name, NGameMode::CHALLENGE); }
+SAMPLE(Game_Dialog) { OpenSample(name, SamplePlay(7)); }
+SAMPLE(Game_Dialog, challenge) { OpenSample(name, SamplePlay(7, NGameMode::CHALLENGE)); }
+SAMPLE(Game_Dialog, cake) {
+    NGameRuntime::GetLogic<NBakeCakeLogic>()->BeginSample();
+    const auto play = SamplePlay(7);
+    play->extraMapData->isBakeCakeOpen = play->extraMapData->isEnergyPlaneSupport = true;
+    play->extraMapData->BakeCakeId = 4;
+    const auto dialog = OpenSample(name, play);
+    for (int fork = 0; fork < 5; ++fork) dialog->PlayBakeCakePotCollect();
+}
 
 // Set-up ------------------------------------------------------------------------------------------------------------
 
@@ -89,6 +103,7 @@ void NEraseGameDialog::Show(LevelPlay play, bool isEditor) {
     gameEndCoverBg->sceneObject().SetActive(false);
     InitLevelDifficulty(isEditor);
     InitTitle();
+    InitBakeCakePot();
     challenge->Init(*runtime);
     plane->Init(*runtime, isEditor);
     boosters->InitBooster(isEditor);
@@ -123,6 +138,15 @@ void NEraseGameDialog::InitTitle() {
         default:
             NLocalizeLabel::SetText(levelTitle, "TID_CODE_LEVEL", runtime->levelId);
     }
+}
+
+void NEraseGameDialog::InitBakeCakePot() {
+    const bool hasCake = runtime->extraMapData && runtime->extraMapData->HasBakeCake();
+    bakeCakePotRoot->SetActive(hasCake);
+    if (!hasCake) return;
+    const auto pot = Template::Instantiate(NBakeCakeHelper::GetResPath("Templates/bake_cake"), bakeCakePotRoot.Get());
+    bakeCakePot = pot ? pot->GetComponent<NBakeCakePotUI>() : nullptr;
+    if (bakeCakePot) bakeCakePot->Init(runtime->extraMapData->BakeCakeId);
 }
 
 void NEraseGameDialog::OnStart() {
@@ -231,7 +255,10 @@ void NEraseGameDialog::PlayCurrencyCollect() {
     Tweens::Kill(festivalImg->transform());
     Tween(festivalImg->transform()).ScaleTo(1.3f, 0.1f).ScaleTo(1, 0.1f);
 }
-Vector3 NEraseGameDialog::GetBakeCakePotFlyPosition() { return festivalImg->transform().Position(); }
+Vector3 NEraseGameDialog::GetBakeCakePotFlyPosition() { return bakeCakePotRoot->transform().Position(); }
+void NEraseGameDialog::PlayBakeCakePotCollect() {
+    if (bakeCakePot) bakeCakePot->AddFork();
+}
 Ref<SceneObject> NEraseGameDialog::GetBoosterTransform(NCoordinate cell) {
     const auto streak = NGameConstantWinBaseDialog::Instance;
     return streak ? streak->GetBoosterTransform(cell) : Ref<SceneObject>();

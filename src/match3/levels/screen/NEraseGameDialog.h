@@ -11,6 +11,7 @@ class EnergyPlane;
 class GoalPanel;
 class Image;
 class LimitLabel;
+class NBakeCakePotUI;
 class NEraseMapController;
 class Text;
 
@@ -44,7 +45,7 @@ public:
     Vector3 GetFestivalCurrencyPosition() override;
     void PlayCurrencyCollect() override;
     Vector3 GetBakeCakePotFlyPosition() override;
-    void PlayBakeCakePotCollect() override {}
+    void PlayBakeCakePotCollect() override;
     Vector3 energyRoot() override;
     void EnergyPrepare() override;
     void EnergyEnd() override;
@@ -72,10 +73,12 @@ private:
     Ref<SceneObject> festivalNode;
     Ref<Image> festivalImg;
     Ref<Text> festivalText;
+    Ref<SceneObject> bakeCakePotRoot;
     Ref<Image> gameEndCoverBg;  // behind the dialogs that end a level
 
     Ref<NEraseMapController> _controller;
     LevelPlay runtime;
+    Ref<NBakeCakePotUI> bakeCakePot;  // in plays that have a cake
     Vector3 _cacheLabelMovePostion;  // it stays where it was when the level began
     int festivalCurrencyCount = 0;   // shown
     int openSettingTimes = 0;        // after a move, in a weekly stage
@@ -84,6 +87,7 @@ private:
     void OnStart() override;
     void InitLevelDifficulty(bool isEditor);
     void InitTitle();
+    void InitBakeCakePot();
     void OnSetting();
     void SetTimeScale(float scale);
     void OnGoldMultiply(const GoldMultiply& event);

@@ -1,0 +1,32 @@
+#include "events/mini/juicestation/NJuiceStationLogic.h"
+
+#include "analytics/EventRecords.h"
+#include "engine/base/Log.h"
+#include "events/mini/juicestation/NJuiceStationHelper.h"
+#include "runtime/NGameRuntime.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Events.h"
+
+DESCRIBE(NJuiceStationLogic) {}
+
+std::string NJuiceStationLogic::ActivityTag() const { return NGameTableTools::EVENT_TYPE_JUICE; }
+Found<NJuiceStationData> NJuiceStationLogic::EventData() const {
+    const auto user = NGameRuntime::UserData();
+    return user ? &user->JuiceStationData() : nullptr;
+}
+bool NJuiceStationLogic::IsEventRunning() const { return EventData() && NJuiceStationHelper::IsEventPlayable(); }
+void NJuiceStationLogic::Init() { Listen(&NJuiceStationLogic::AddElement); }
+
+// The stock may grow over its limit here: that only decides what later levels bring.
+void NJuiceStationLogic::AddElement(const AddJuiceElement& event) {
+    for (const auto& [element, count] : event.NumMap) {
+        const std::string name = NJuiceStationHelper::NameOf(element);
+        if (name.empty()) LogWarning("<JuiceStation> Element `{0}' Not Available!", ToText(element));
+        if (name.empty() || count == 0) continue;
+        EventData()->AddElement(name, count);
+        Send(NGB_JuiceTargetGain{.flag = event.LevelUid,
+                                 .afterAdd = EventData()->ElementNumMap().Get(name),
+                                 .addNum = count,
+                                 .gainType = name});
+    }
+}

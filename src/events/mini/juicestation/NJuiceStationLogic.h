@@ -1,0 +1,21 @@
+#pragma once
+
+#include "events/framework/NBaseEventLogic.h"
+#include "events/mini/juicestation/JuiceStationEvents.h"
+#include "userdata/mini/NJuiceStationData.h"
+
+// The juice station: levels bring fruit, with which the player fills orders.
+class NJuiceStationLogic : public NBaseEventLogic<NJuiceStationData> {
+    DESCRIBED(NJuiceStationLogic, NBaseEventLogic<NJuiceStationData>)
+
+public:
+    std::string ActivityTag() const override;
+    Found<NJuiceStationData> EventData() const override;
+    bool IsEventRunning() const override;  // orders are left
+
+private:
+    void Init() override;
+    // No run begins before there is a place to make juice. One that the save brings along goes on.
+    bool CheckBlockedOpenEvent(int, int, NActivityState) const override { return true; }
+    void AddElement(const AddJuiceElement& event);
+};

@@ -1,0 +1,1 @@
+#include "events/mini/snackbar/NSnackBarNode.h"
