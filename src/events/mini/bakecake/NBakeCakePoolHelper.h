@@ -6,9 +6,9 @@
 // of won cakes. It stands in the save, and whoever changes it here marks that.
 class NBakeCakePoolHelper {
 public:
-    static int PickCake();             // 0: there is none. The cake stays until it is won
-    static void TakeCake(int cakeId);  // it was won
-    static void InitPool();            // a new filling
+    static int PickCake();                         // 0: there is none. The cake stays until it is won
+    static void TakeCake(int cakeId);              // it was won
+    static void InitPool();                        // a new filling
     static void UpdateCakePool(bool ignoreLevel);  // kinds come whose time has come, or all
     static bool IsPoolEmpty();
 

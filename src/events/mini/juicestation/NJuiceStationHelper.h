@@ -15,8 +15,8 @@ public:
     using ElementCounts = OrderedMap<NElementName, int>;
 
     static NJuiceStationData& EventData();
-    static bool IsEventPlayable();                            // it is open, and orders are left
-    static std::vector<NElementName> GetCollectibleElements();  // of which there is still room for more
+    static bool IsEventPlayable();                                            // it is open, and orders are left
+    static std::vector<NElementName> GetCollectibleElements();                // of which there is still room for more
     static std::vector<TableRow<NTableJuice>> GetCurrentEventJuiceEntries();  // the orders of the run, in their order
 
     // The fruit among the counted pieces, in the order in which the station always shows it.

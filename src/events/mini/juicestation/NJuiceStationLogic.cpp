@@ -2,7 +2,11 @@
 
 #include "analytics/EventRecords.h"
 #include "engine/base/Log.h"
+#include "engine/template/Template.h"
+#include "events/framework/NEventHelper.h"
+#include "events/mini/juicestation/NJuiceStationCollectNode.h"
 #include "events/mini/juicestation/NJuiceStationHelper.h"
+#include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Events.h"
@@ -15,7 +19,10 @@ Found<NJuiceStationData> NJuiceStationLogic::EventData() const {
     return user ? &user->JuiceStationData() : nullptr;
 }
 bool NJuiceStationLogic::IsEventRunning() const { return EventData() && NJuiceStationHelper::IsEventPlayable(); }
-void NJuiceStationLogic::Init() { Listen(&NJuiceStationLogic::AddElement); }
+void NJuiceStationLogic::Init() {
+    Listen(&NJuiceStationLogic::AddElement);
+    NEraseStepHelper::Register(this);
+}
 
 // The stock may grow over its limit here: that only decides what later levels bring.
 void NJuiceStationLogic::AddElement(const AddJuiceElement& event) {
@@ -29,4 +36,13 @@ void NJuiceStationLogic::AddElement(const AddJuiceElement& event) {
                                  .addNum = count,
                                  .gainType = name});
     }
+}
+
+Ref<IEraseStepComponent> NJuiceStationLogic::TryLoadComponent(NEraseStep step, int position,
+                                                              const NEraseStepData& stepData, NGameDialogBase&) {
+    if (step != NEraseStep::GameComplete || position != 1) return {};
+    if (stepData.play->EraseStatisticsData.JuiceElementNum.IsEmpty()) return {};
+    const auto path = NEventHelper::GetResPath(CurrentEventId(), "Templates/Juice_Collect_Node");
+    const auto made = Template::Instantiate(path, stepData.place.Get());
+    return made ? made->GetComponent<NJuiceStationCollectNode>() : nullptr;
 }

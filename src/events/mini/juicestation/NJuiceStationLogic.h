@@ -2,10 +2,11 @@
 
 #include "events/framework/NBaseEventLogic.h"
 #include "events/mini/juicestation/JuiceStationEvents.h"
+#include "match3/levels/NEraseStepHelper.h"
 #include "userdata/mini/NJuiceStationData.h"
 
 // The juice station: levels bring fruit, with which the player fills orders.
-class NJuiceStationLogic : public NBaseEventLogic<NJuiceStationData> {
+class NJuiceStationLogic : public NBaseEventLogic<NJuiceStationData>, public IEraseStepCompHandler {
     DESCRIBED(NJuiceStationLogic, NBaseEventLogic<NJuiceStationData>)
 
 public:
@@ -18,4 +19,8 @@ private:
     // No run begins before there is a place to make juice. One that the save brings along goes on.
     bool CheckBlockedOpenEvent(int, int, NActivityState) const override { return true; }
     void AddElement(const AddJuiceElement& event);
+
+    bool IsEnable(NGameMode gameMode) override { return IsMainLevel(gameMode) && IsEventRunning(); }
+    Ref<IEraseStepComponent> TryLoadComponent(NEraseStep step, int position, const NEraseStepData& stepData,
+                                              NGameDialogBase& dialog) override;
 };

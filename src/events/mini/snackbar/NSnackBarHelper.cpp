@@ -41,7 +41,7 @@ bool NSnackBarHelper::IsShopOpen() { return IsEventRunning() && !IsReachTheTarge
 // What levels bring --------------------------------------------------------------------------------------------------
 
 std::optional<NSnackBarHelper::RandomResult> NSnackBarHelper::GenerateRecipeMaterial(int level) {
-    constexpr int PoolSize = 50;   // levels that are drawn together
+    constexpr int PoolSize = 50;  // levels that are drawn together
     constexpr int materials = 5;
     const auto row = SnackBarCfg();
     if (!row || level < 0) return {};
@@ -81,7 +81,8 @@ void NSnackBarHelper::CollectRecipeMaterial(int id, int count, const std::string
                                        .afterNum = owned});
 }
 
-Ref<NSnackBarNode> NSnackBarHelper::LoadGameStartNode(SceneObject& parent) {
-    const auto made = Template::Instantiate(GetResPath("Templates/snack_bar_Node"), &parent);
+Ref<NSnackBarNode> NSnackBarHelper::LoadGameStartNode(SceneObject& parent, bool isWon) {
+    const auto path = GetResPath(isWon ? "Templates/snack_bar_Gain" : "Templates/snack_bar_Node");
+    const auto made = Template::Instantiate(path, &parent);
     return made ? made->GetComponent<NSnackBarNode>() : nullptr;
 }

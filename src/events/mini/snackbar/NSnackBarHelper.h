@@ -17,8 +17,8 @@ public:
     static NSnackBarEventData& EventData();
     static TableRow<NTableSnackBar> SnackBarCfg();  // of the run opened last
     static bool IsEventRunning();
-    static bool IsShopOpen();       // there is still something to cook today
-    static bool IsReachTheTarget();  // he has cooked enough for today
+    static bool IsShopOpen();                                      // there is still something to cook today
+    static bool IsReachTheTarget();                                // he has cooked enough for today
     static std::string GetResPath(std::string_view relativePath);  // in the event's own folder
 
     // --- What levels bring ------------------------------------------------------------------------------------------
@@ -28,5 +28,6 @@ public:
     static std::optional<RandomResult> MaterialOfLevel(NGameMode mode, int levelId);  // none once he has cooked enough
     static std::string MaterialPicture(int id);
     static void CollectRecipeMaterial(int id, int count, const std::string& levelUuid);
-    static Ref<NSnackBarNode> LoadGameStartNode(SceneObject& parent);  // shows it in the dialogs of a level
+    // Shows it in the dialog before a level, or in that of a won one.
+    static Ref<NSnackBarNode> LoadGameStartNode(SceneObject& parent, bool isWon);
 };

@@ -6,6 +6,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/mini/bakecake/NBakeCakeHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "match3/levels/Ask.h"
 #include "match3/levels/LevelCollectibles.h"
@@ -182,6 +183,12 @@ void NM3GameLevelCompleteDialog::Close(bool withAd) {
         if (!component) continue;
         component->PlayDisappearAnimation();
         if (const auto present = component->GoOn()) presents.push_back(present);
+    }
+    if (NBakeCakeHelper::HasWonCake(*_runtime)) {  // it comes first, and there is no ad after it
+        withAd = false;
+        presents.insert(presents.begin(), [cake = _runtime->extraMapData->BakeCakeId](std::function<void()> then) {
+            NBakeCakeHelper::ShowBakeCakeReward(cake, std::move(then));
+        });
     }
     const bool paysCoins = PaysCoins(*_runtime), isLong = paysCoins || festivalCurrency > 0 || !presents.empty();
     BehaviourExt::Delay(*this, isLong ? 1.5f : 0.2f, [this, paysCoins, presents, withAd] {
