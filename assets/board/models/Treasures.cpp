@@ -134,10 +134,11 @@ static Thing Balloon() {
 static Thing Fork() {  // some pieces carry one for the cake
     Thing t;
     const V way = Way(pi * .75f), side = Way(pi / 4);
-    t.body.Limb(gold, way * -.46f, way * .08f, .070f, .048f);
-    t.body.Limb(gold, way * .10f - side * .10f, way * .10f + side * .10f, .060f, .060f).Melt(.03f);
+    t.body.Limb(steel, way * -.20f, way * .08f, .060f, .060f);
+    t.body.Limb(steel, way * .10f - side * .12f, way * .10f + side * .12f, .075f, .075f).Melt(.03f);
     for (const float d : {-1.f, 0.f, 1.f})
-        t.body.Limb(gold, way * .12f + side * (d * .115f), way * .40f + side * (d * .125f), .044f, .034f).Melt(.01f);
+        t.body.Limb(steel, way * .12f + side * (d * .135f), way * .42f + side * (d * .145f), .052f, .044f).Melt(.01f);
+    t.body.Limb(coral, way * -.44f, way * -.14f, .105f, .080f);
     return t;
 }
 

@@ -6,15 +6,12 @@
 #include "engine/ui/Text.h"
 #include "match3/model/NEraseRuntimeData.h"
 
-DESCRIBE(NJuiceStationCollectNode) {
-    FIELD(ItemRoot);
-    FIELD(ItemTemplate);
-}
+DESCRIBE(NJuiceStationCollectNode) { FIELD(ItemTemplate); }
 
 void NJuiceStationCollectNode::Init(const NJuiceStationHelper::ElementCounts& elementMap) {
     ItemTemplate->SetActive(false);
     for (const auto& [element, count] : NJuiceStationHelper::SortCollectedElements(elementMap)) {
-        SceneObject& item = Template::Copy(*ItemTemplate, ItemRoot.Get());
+        SceneObject& item = Template::Copy(*ItemTemplate, ItemTemplate->Parent().Get());
         item.GetComponentInChildren<Image>(true)->SetSprite(NJuiceStationHelper::GetElementIconPath(element));
         item.GetComponentInChildren<Text>(true)->SetText("+" + std::to_string(count));
         item.SetActive(true);

@@ -13,5 +13,5 @@ public:
     void Init(NGameDialogBase& dialog, const NEraseStepData& stepData) override;
 
 private:
-    Ref<SceneObject> ItemRoot, ItemTemplate;  // copied for each kind; has an "icon" and a "text"
+    Ref<SceneObject> ItemTemplate;  // copied for each kind; has an icon and a text
 };

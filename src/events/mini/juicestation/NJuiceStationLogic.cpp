@@ -40,7 +40,7 @@ void NJuiceStationLogic::AddElement(const AddJuiceElement& event) {
 
 Ref<IEraseStepComponent> NJuiceStationLogic::TryLoadComponent(NEraseStep step, int position,
                                                               const NEraseStepData& stepData, NGameDialogBase&) {
-    if (step != NEraseStep::GameComplete || position != 1) return {};
+    if (step != NEraseStep::GameComplete || position != 0) return {};
     if (stepData.play->EraseStatisticsData.JuiceElementNum.IsEmpty()) return {};
     const auto path = NEventHelper::GetResPath(CurrentEventId(), "Templates/Juice_Collect_Node");
     const auto made = Template::Instantiate(path, stepData.place.Get());

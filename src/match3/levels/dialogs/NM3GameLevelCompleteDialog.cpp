@@ -7,6 +7,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/mini/bakecake/NBakeCakeHelper.h"
+#include "events/mini/juicestation/NJuiceStationLogic.h"
+#include "events/mini/snackbar/NSnackBarLogic.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "match3/levels/Ask.h"
 #include "match3/levels/LevelCollectibles.h"
@@ -62,6 +64,17 @@ SAMPLE(Game_Level_Complete_Dialog) {
     const auto dialog = NUIManager::Instance()->PushDialog<NM3GameLevelCompleteDialog>(name);
     dialog->Init(SamplePlay(29), 340, 0, 0, {});
     NEventManager::Instance()->Send(ShareShowM3WinConstantButton());
+}
+
+SAMPLE(Game_Level_Complete_Dialog, kitchens) {
+    NGameRuntime::UserData()->SetCoins(340);
+    NGameRuntime::GetLogic<NSnackBarLogic>()->BeginSample();
+    NGameRuntime::GetLogic<NJuiceStationLogic>()->BeginSample();
+    const auto play = SamplePlay(34);
+    play->extraMapData->SnackBarTarget = {.Id = 2, .Count = 3};
+    play->EraseStatisticsData.JuiceElementNum = {
+        {NElementName::NORMAL_D, 18}, {NElementName::NORMAL_E, 26}, {NElementName::NORMAL_A, 104}};
+    NUIManager::Instance()->PushDialog<NM3GameLevelCompleteDialog>(name)->Init(play, 340, 2, 0, {});
 }
 
 // The opening -------------------------------------------------------------------------------------------------------
