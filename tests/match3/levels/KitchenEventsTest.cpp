@@ -47,7 +47,7 @@ struct KitchenEvents : LevelTest {
 }  // namespace
 
 TEST_F(KitchenEvents, AWonLevelBringsItsCakeItsIngredientsAndItsFruitOnce) {
-    const LevelPlay play = PlayWithFullPot(Play(5));
+    const LevelPlay play = PlayWithFullPot(Play(45));
     const auto& extra = *play->extraMapData;
     const auto fruit = play->EraseStatisticsData.JuiceElementNum;
     EXPECT_FALSE(fruit.IsEmpty());
@@ -76,7 +76,7 @@ TEST_F(KitchenEvents, AWonLevelBringsItsCakeItsIngredientsAndItsFruitOnce) {
 }
 
 TEST_F(KitchenEvents, ALostLevelBringsNothingAndLeavesTheCake) {
-    const LevelPlay play = PlayWithFullPot(Play(5));
+    const LevelPlay play = PlayWithFullPot(Play(45));
     const auto pool = cakes.CakePool();
     Send(EraseGameFinish::Create(play, false));
     EXPECT_EQ(cakes.TotalCakeNum() + Fruit() + snacks.GetMaterialCount(play->extraMapData->SnackBarTarget->Id), 0);
@@ -85,14 +85,14 @@ TEST_F(KitchenEvents, ALostLevelBringsNothingAndLeavesTheCake) {
 
 // A cake of the last moment is settled with the others; the stocks of the other two are closed.
 TEST_F(KitchenEvents, OnlyACakeStillCountsAfterTheEnd) {
-    const LevelPlay play = PlayWithFullPot(Play(5));
+    const LevelPlay play = PlayWithFullPot(Play(45));
     for (NBaseEventData* event : std::initializer_list<NBaseEventData*>{&cakes, &snacks, &juices}) event->Close();
     Send(EraseGameFinish::Create(play, true));
     EXPECT_EQ(cakes.TotalCakeNum(), 1);
     EXPECT_EQ(Fruit() + snacks.GetMaterialCount(play->extraMapData->SnackBarTarget->Id), 0);
     Leave();
 
-    const auto& next = *Play(6).eraseRuntime()->extraMapData;
+    const auto& next = *Play(46).eraseRuntime()->extraMapData;
     EXPECT_FALSE(next.HasBakeCake() || next.SnackBarTarget || !next.JuiceElementList.empty());
 }
 
@@ -110,7 +110,7 @@ TEST_F(KitchenEvents, WhoGivesUpIsToldWhatHeWouldLose) {
     SetRows("game_continue_confirm", {{{"ID", "1"}, {"TYPE", "event"}, {"TYPE_PARAM", "14"}, {"ORDER", "1"}},
                                       {{"ID", "2"}, {"TYPE", "event"}, {"TYPE_PARAM", "11"}, {"ORDER", "2"}},
                                       {{"ID", "3"}, {"TYPE", "event"}, {"TYPE_PARAM", "4"}, {"ORDER", "3"}}});
-    const LevelPlay play = PlayWithFullPot(Play(5));
+    const LevelPlay play = PlayWithFullPot(Play(45));
     const auto named = [&] {
         const auto row = NGameContinueHelper::GetPromptActivity(*play);
         return row ? +row->Id : 0;
