@@ -3,8 +3,11 @@
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/story/IntroEvents.h"
+#include "home/story/IntroTargets.h"
 #include "home/story/NIntroBase.h"
+#include "home/story/NIntroDialog.h"
 #include "home/story/NIntroLogic.h"
+#include "home/story/NIntroMask.h"
 #include "home/story/StoryEvents.h"
 #include "match3/levels/LevelEvents.h"
 #include "match3/levels/PlayEvents.h"
@@ -184,4 +187,25 @@ TEST_F(Lessons, AStepThatEndsDuringAStoryIsOver) {
     isTold = false;
     Send(MainDecorationSelectOpened::Create(sofa));
     EXPECT_TRUE(IsShown());
+}
+
+TEST_F(Lessons, AScreenMayTellLaterWhatAStepIsAbout) {
+    const std::vector<std::string> step{"Intro_First_Sofa_Buy_Master_1"};
+    const auto screen = ui->GetTop();
+    Send(IntroUpdateHighlight::Create(step, screen->rectTransfrom()));
+    Send(FteTriggerNextOne::Create(buy));
+    const NIntroMask& mask = ui->CreateIntroMaskLayer()->GetComponent<NIntroDialog>()->Mask();
+    EXPECT_EQ(mask.MaskArea, screen->rectTransfrom());
+    EXPECT_FALSE(mask.TouchableArea);
+    Send(IntroUpdateTouchable::Create(step, screen->rectTransfrom()));
+    EXPECT_EQ(mask.TouchableArea, screen->rectTransfrom());
+
+    auto& button = screen->sceneObject().AddComponent<NIntroTargetButtonDelay>();
+    button.bindIntroSteps = step;
+    button.delay = 0.5f;
+    Seen();
+    button.OnClick();
+    EXPECT_EQ(Seen(), "") << "it shows something first";
+    Wait(0.6);
+    EXPECT_EQ(Seen(), "intro_first_sofa_buy_master_2 ");
 }

@@ -18,7 +18,8 @@ std::shared_ptr<Material> Material::Shared(std::string_view name) {
         made["burst"] = std::make_shared<Material>("Burst", BlendMode::Additive);
         made["burst"]->SetFloat("_qiangdu", 1);
         made["holes"] = std::make_shared<Material>("Holes");
-        made["holes"]->SetVectors("_RectArr", {});  // else those of an earlier cover would stay
+        for (const char* values : {"_RectArr", "_RimArr"})
+            made["holes"]->SetVectors(values, {});  // else those of an earlier cover would stay
         return made;
     }();
     const auto at = materials.find(name);

@@ -20,15 +20,18 @@ vec4 Effect(vec4 color) {
     return vec4(light * mix(1.0, color.a, _FoldFactor.x), color.a);
 }
 )"},
-    // A cover with soft holes over the rectangles of _RectArr: min x, min y, max x, max y in world units.
+    // A cover with soft holes over the rectangles of _RectArr: min x, min y, max x, max y in world units. _RimArr has
+    // the width of the rim around each; what it doesn't list gets 12 units.
     {"Holes", R"(
 uniform vec4 _RectArr[24];
 uniform int COUNT_RectArr;
+uniform vec4 _RimArr[24];
+uniform int COUNT_RimArr;
 vec4 Effect(vec4 color) {
     float cover = 1.0;
     for (int i = 0; i < COUNT_RectArr; ++i) {
         vec2 outside = max(max(_RectArr[i].xy - world, world - _RectArr[i].zw), 0.0);
-        cover *= smoothstep(0.0, 12.0, length(outside));
+        cover *= smoothstep(0.0, i < COUNT_RimArr ? _RimArr[i].x : 12.0, length(outside));
     }
     return color * cover;
 }

@@ -11,6 +11,7 @@
 #include "match3/model/NCoordinate.h"
 
 class NIntroBase;
+class RectTransform;
 
 // What levels and lessons ask and tell each other. Questions are answered during the send.
 
@@ -52,6 +53,15 @@ struct FteTriggerNextOne : NGameEventBase<FteTriggerNextOne> {  // the lesson of
 struct IntroClickTarget : NGameEventBase<IntroClickTarget> {
     std::vector<std::string> intros;
     bool isMask = false;
+};
+// What these steps light up, and what the player is to tap, where no mark tells it.
+struct IntroUpdateHighlight : NGameEventBase<IntroUpdateHighlight> {
+    std::vector<std::string> intros;
+    Ref<RectTransform> area;
+};
+struct IntroUpdateTouchable : NGameEventBase<IntroUpdateTouchable> {
+    std::vector<std::string> intros;
+    Ref<RectTransform> area;
 };
 // The furniture that the tutorial gives away costs nothing from now on.
 struct PriceBecameFree : NGameEventBase<PriceBecameFree> {};

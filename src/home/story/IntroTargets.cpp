@@ -1,11 +1,13 @@
 #include "home/story/IntroTargets.h"
 
+#include "core/time/BehaviourExt.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
 #include "home/story/IntroEvents.h"
 
 DESCRIBE(NIntroHighlight) { OPTIONAL_FIELD(bindIntroSteps); }
 DESCRIBE(NIntroTargetButton) { OPTIONAL_FIELD(bindIntroSteps); }
+DESCRIBE(NIntroTargetButtonDelay) { OPTIONAL_FIELD(delay); }
 
 void NIntroTargetButton::OnStart() {
     if (isToldByOwner) return;
@@ -13,3 +15,8 @@ void NIntroTargetButton::OnStart() {
         button->onClick.Add(Bind(this, [this] { OnClick(); }));
 }
 void NIntroTargetButton::OnClick() { Send(IntroClickTarget::Create(bindIntroSteps, false)); }
+
+void NIntroTargetButtonDelay::OnClick() {
+    if (delay <= 0) return NIntroTargetButton::OnClick();
+    BehaviourExt::Delay(*this, delay * timeScale, [this] { NIntroTargetButton::OnClick(); });
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -11,6 +12,7 @@ class NIntroHighlight : public NComponentBase {
 
 public:
     std::vector<std::string> bindIntroSteps;
+    std::function<void()> onIntro;  // a step lights it up
 };
 
 // A button that steps of the tutorial wait for, or what holds several of which any will do.
@@ -21,8 +23,24 @@ public:
     std::vector<std::string> bindIntroSteps;
     bool isToldByOwner = false;  // a tap may be refused: whoever accepts it calls OnClick
 
-    void OnClick();
+    virtual void OnClick();
 
-private:
+protected:
     void OnStart() override;
+};
+
+// One whose tap shows something first.
+class NIntroTargetButtonDelay : public NIntroTargetButton {
+    DESCRIBED(NIntroTargetButtonDelay, NIntroTargetButton)
+
+public:
+    float delay = -1;  // seconds
+    void OnClick() override;
+};
+
+// A node of the exploration map that a step is about. The map puts the marks on it when it makes the node.
+struct MapNodeIntroTargetInfo {
+    std::string IntroId;  // the step
+    int MapNodeId = 0;
+    bool TargetButtonEnable = true, IntroHighlightEnable = true;
 };

@@ -9,11 +9,12 @@
 #include "engine/base/Contains.h"
 #include "engine/template/TemplateType.h"
 #include "events/battlepass/BattlePassEvents.h"
+#include "events/battlepass/NBattlePassHelper.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/main/NMainDialog.h"
 #include "home/rooms/FurnitureEvents.h"
-#include "home/story/IntroTargets.h"
+#include "home/rooms/RoomListEvents.h"
 #include "home/story/NIntroDialog.h"
 #include "home/story/NIntroLogic.h"
 #include "home/story/NIntroMask.h"
@@ -22,6 +23,7 @@
 #include "match3/model/NM3UserData.h"
 #include "match3/rules/RuleEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
 #include "ui/ResourceEvents.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NUIManager.h"
@@ -76,13 +78,19 @@ DESCRIBE(NIntroBase) {
     OPTIONAL_FIELD(exclusiveWithLevelIntro);
     OPTIONAL_FIELD(noAchivementClaimed);
     OPTIONAL_FIELD(challengeState);
+    OPTIONAL_FIELD(mapNodeId);
+    OPTIONAL_FIELD(battlePassEnabled);
+    OPTIONAL_FIELD(battlePassBuyHelpNotOpened);
 
     OPTIONAL_FIELD(msgTID);
+    OPTIONAL_FIELD(replaceBattleNameToMsg);
     OPTIONAL_FIELD(avatar);
     OPTIONAL_FIELD(theme);
     OPTIONAL_FIELD(guidePosition);
     OPTIONAL_FIELD(guidePivot);
     OPTIONAL_FIELD(guideSide);
+    OPTIONAL_FIELD(showArrow);
+    OPTIONAL_FIELD(arrowOffsetX);
     OPTIONAL_FIELD(tapToContinue);
     OPTIONAL_FIELD(showHand);
     OPTIONAL_FIELD(handPosition);
@@ -182,22 +190,46 @@ bool NIntroBase::FindAreas() {
     return true;
 }
 
+bool NIntroBase::IsMeant(const std::vector<std::string>& steps) const {
+    return std::any_of(steps.begin(), steps.end(),
+                       [this](const auto& name) { return SameIgnoringCase(name, stepName); });
+}
+
 template <class Mark>
-Ref<RectTransform> NIntroBase::FindMarked() const {
+Ref<Mark> NIntroBase::FindMarked() const {
     for (const auto& mark : NUIManager::Instance()->sceneObject().template GetComponentsInChildren<Mark>())
-        for (const std::string& name : mark->bindIntroSteps)
-            if (SameIgnoringCase(name, stepName)) return mark->sceneObject().FindRect();
+        if (IsMeant(mark->bindIntroSteps)) return mark;
     return {};
+}
+
+Ref<RectTransform> NIntroBase::_FindHighlight() const {
+    const auto mark = FindMarked<NIntroHighlight>();
+    if (!mark) return _savedMaskArea;
+    if (mark->onIntro) mark->onIntro();
+    return mark->sceneObject().FindRect();
+}
+
+Ref<RectTransform> NIntroBase::_FindButton() const {
+    const auto mark = FindMarked<NIntroTargetButton>();
+    return mark ? mark->sceneObject().FindRect() : _savedTouchableArea;
+}
+
+std::string NIntroBase::Message() const {
+    std::string pass;
+    if (replaceBattleNameToMsg) {
+        if (const auto entry = NBattlePassHelper::GetBattlePassEntry()) pass = GameUtils::Localization(entry->PassName);
+    }
+    return GameUtils::LocalizationForStory(msgTID, pass);
 }
 
 void NIntroBase::UpdateMask() {
     if (!_layer) return;
     _layer->sceneObject().SetActive(true);
     NIntroMask& mask = _layer->Mask();
-    mask.MaskArea = FindMarked<NIntroHighlight>();
+    mask.MaskArea = _FindHighlight();
     mask.CoordAreas = _areas;
     mask.InclickableCoordAreas = inclickableCoords;
-    mask.TouchableArea = touchableEqualToHighlight ? mask.MaskArea : FindMarked<NIntroTargetButton>();
+    mask.TouchableArea = touchableEqualToHighlight ? mask.MaskArea : _FindButton();
     mask.isBoardTouchable = touchableEqualToHighlight;
     mask.IsBlockTouch = blockTouch;
     mask.SetMask(maskColor);
@@ -205,10 +237,12 @@ void NIntroBase::UpdateMask() {
     _layer->BindIntro = stepName;
     _layer->SetGuide({.theme = theme,
                       .avatar = avatar,
-                      .message = msgTID,
+                      .message = Message(),
                       .position = guidePosition,
                       .pivot = guidePivot,
                       .side = guideSide,
+                      .showArrow = showArrow,
+                      .arrowOffsetX = arrowOffsetX,
                       .tapToContinue = tapToContinue});
     if (!showHand || (!isCellCoordinate && !mask.MaskArea))
         _layer->HideHand();
@@ -249,6 +283,16 @@ void NIntroBase::Resume() {
 
 bool NIntroBase::IsMaskActive() const { return _layer && _layer->sceneObject().IsActiveSelf(); }
 
+static std::vector<MapNodeIntroTargetInfo> ProgramIntroInfos;
+
+void NIntroBase::RegisterIntroTargetInfo() const {
+    const bool isKnown = std::any_of(ProgramIntroInfos.begin(), ProgramIntroInfos.end(),
+                                     [this](const auto& info) { return info.IntroId == stepName; });
+    if (mapNodeId > 0 && !isKnown) ProgramIntroInfos.push_back({stepName, mapNodeId});
+}
+
+const std::vector<MapNodeIntroTargetInfo>& NIntroBase::GetProgramIntroTargetInfos() { return ProgramIntroInfos; }
+
 // --- What ends it ---------------------------------------------------------------------------------------------------
 
 template <class Event>
@@ -258,7 +302,17 @@ void NIntroBase::FinishWith(FinishOn flag) {
 
 void NIntroBase::OnWake() {
     Listen(&NIntroBase::OnClickTarget);
+    const auto keep = [this]<class Event>(Ref<RectTransform>& area) {
+        Listen<Event>([this, &area](const auto& event) {
+            if (IsFinished() || !IsMeant(event.intros)) return;
+            area = event.area;
+            if (_executed && !_finished) UpdateMask();
+        });
+    };
+    keep.template operator()<IntroUpdateHighlight>(_savedMaskArea);
+    keep.template operator()<IntroUpdateTouchable>(_savedTouchableArea);
     ListenForEnd();
+    RegisterIntroTargetInfo();
 }
 
 void NIntroBase::ListenForEnd() {
@@ -274,6 +328,8 @@ void NIntroBase::ListenForEnd() {
     FinishWith<PriceBecameFree>(priceBecameFree);
     FinishWith<NGH_AllMainDialogUiElementAnimationCompleted>(homeAnimHasCompleted);
     FinishWith<NGH_EnterHomeAnimFinished>(enterRoomAnimFinished);
+    FinishWith<RoomPanelEnterAnimShown>(roomListAnimDone);
+    FinishWith<PhotoCloseButtonShowUp>(photoButtonHasShown);
     FinishWith<BattlePassRewardAnimPlayed>(battlePassRewardAnimPlayed);
     FinishWith<BoosterUnlockAniPlayed>(prelevelBoosterAnimPlayed);
     FinishWith<EraseBoosterUnlockFinished>(inGameBoosterAnimCompleted);
@@ -308,9 +364,7 @@ void NIntroBase::ListenForEnd() {
 }
 
 void NIntroBase::OnClickTarget(const IntroClickTarget& event) {
-    const bool isMeant = std::any_of(event.intros.begin(), event.intros.end(),
-                                     [this](const auto& name) { return SameIgnoringCase(name, stepName); });
-    if (!isMeant || !_executed || _finished) return;
+    if (!IsMeant(event.intros) || !_executed || _finished) return;
     if (!event.isMask) return Finish();
     if (IsStuck()) {
         LogWarning("The step {0} is stuck", stepName);

@@ -6,6 +6,7 @@
 #include "core/bus/NComponentBase.h"
 #include "engine/base/Math.h"
 #include "home/story/IntroEvents.h"
+#include "home/story/IntroTargets.h"
 #include "home/story/NIntroManager.h"
 #include "match3/model/Vocabulary.h"
 
@@ -40,9 +41,9 @@ public:
     // What ends a step, beside a tap on its target.
     NESTED_ENUM(FinishOn, dialogPushed, furnitureSelectPushed, mainDecorationAnimDone, mainDecorationBuyAnimDone,
                 mainDecorationBuyAnimBegin, priceBecameFree, homeAnimHasCompleted, enterRoomAnimFinished,
-                battlePassRewardAnimPlayed, prelevelBoosterAnimPlayed, inGameBoosterAnimCompleted,
-                inGameBoosterItemUseDone, propFlyAnimDone, blockAnimFinish, swapFinish, doubleTapFinish,
-                matchedAnimDone, enterWaitForInputState, enterWaitForInputStateAfterOneMatch)
+                roomListAnimDone, photoButtonHasShown, battlePassRewardAnimPlayed, prelevelBoosterAnimPlayed,
+                inGameBoosterAnimCompleted, inGameBoosterItemUseDone, propFlyAnimDone, blockAnimFinish, swapFinish,
+                doubleTapFinish, matchedAnimDone, enterWaitForInputState, enterWaitForInputStateAfterOneMatch)
 
     // --- Who it is ------------------------------------------------------------------------------------------------
     std::string stepName;
@@ -78,6 +79,8 @@ public:
     bool IsMaskActive() const;
     Vector2 GetCellCoordinate() const;  // where the hand begins
 
+    static const std::vector<MapNodeIntroTargetInfo>& GetProgramIntroTargetInfos();  // of all steps loaded so far
+
 private:
     // Conditions. 0 and "" ask nothing.
     std::vector<int> abTestGroups;
@@ -92,18 +95,24 @@ private:
     bool inChallengeM3 = false, checkClickedM3Speed = false, inNormalMasterEliteM3 = false;
     bool breakInCoinLevel = false, exclusiveWithLevelIntro = false, noAchivementClaimed = false;
     ChallengState challengeState{};
+    int mapNodeId = 0;  // the node of the exploration map that it is about
+    bool battlePassEnabled = false, battlePassBuyHelpNotOpened = false;
     bool IsTriggeredBy(const IntroTrigger& event) const;
     bool SuitsSave() const;
     bool SuitsRoom() const;
     bool SuitsLevel() const;
+    bool SuitsBattlePass() const;
 
     // The guide
     std::string msgTID;
-    std::string avatar;  // a skin of the people; "": Mr Alder
+    bool replaceBattleNameToMsg = false;  // {0} in it is the battle pass
+    std::string avatar;                   // a skin of the people; "": Mr Alder
     GuideTheme theme{};
     Vector2 guidePosition{0, -0.5f};  // a part of the screen's size, from its middle: he stands on the lower edge
     Vector2 guidePivot{0.5f, 0};      // the point of what he says that lies there
     GuideSide guideSide{};            // of him: on which his words are; RIGHT mirrors him
+    bool showArrow = false;           // what he says points down,
+    float arrowOffsetX = 0;           // so far beside its middle
     bool tapToContinue = false;       // a tap anywhere ends the step, once all is said
 
     // The hand
@@ -130,7 +139,8 @@ private:
     bool blockEraseAfterMatch = false;      // one move is all
     bool matchedAnimDoneToClearHL = false;  // the first match is seen without the dark
 
-    Ref<NIntroDialog> _layer;  // shared by all steps
+    Ref<NIntroDialog> _layer;                                // shared by all steps
+    Ref<RectTransform> _savedMaskArea, _savedTouchableArea;  // announced by their screen
     std::vector<BoardArea> _areas;
     bool _executed = false, _finished = false, _matchedOnce = false;
     int clickCount = 0;
@@ -141,10 +151,15 @@ private:
     template <class Event>
     void FinishWith(FinishOn flag);
     void OnClickTarget(const IntroClickTarget& event);
+    bool IsMeant(const std::vector<std::string>& steps) const;
+    std::string Message() const;
+    void RegisterIntroTargetInfo() const;
     bool IsStuck();
     bool FindAreas();  // false: no such piece is there
     void UpdateMask();
     void Clear();
     template <class Mark>
-    Ref<RectTransform> FindMarked() const;
+    Ref<Mark> FindMarked() const;
+    Ref<RectTransform> _FindHighlight() const;
+    Ref<RectTransform> _FindButton() const;
 };

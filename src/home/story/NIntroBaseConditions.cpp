@@ -4,6 +4,7 @@
 #include "core/text/StringUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/device/Settings.h"
+#include "events/battlepass/NBattlePassHelper.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NEventHelper.h"
 #include "home/main/NMainDialogButtonHelper.h"
@@ -146,6 +147,11 @@ bool NIntroBase::SuitsLevel() const {
             (mode != NGameMode::NORMAL || !NGameTableTools::GetLevelIntro(level->eraseRuntime()->levelId, true)));
 }
 
+bool NIntroBase::SuitsBattlePass() const {
+    if (battlePassEnabled && !NBattlePassHelper::IsActivityOpen()) return false;
+    return !battlePassBuyHelpNotOpened || Settings::GetText("BattlePassBuyHelpDialogOpened").empty();
+}
+
 bool NIntroBase::ShouldExec(const IntroTrigger& event) const {
     if (IsFinished() || !IsTriggeredBy(event)) return false;
     if (!abTestGroups.empty() && !Contains(abTestGroups, NGameRuntime::CurrentABTestGroup())) return false;
@@ -159,5 +165,5 @@ bool NIntroBase::ShouldExec(const IntroTrigger& event) const {
     if (!runningEventTag.empty() && !NEventHelper::Instance().IsEventRunning(runningEventTag)) return false;
     if (!execWhenButtonVisible.empty() && !NMainDialogButtonHelper::IsButtonDisplayed(execWhenButtonVisible))
         return false;
-    return SuitsLevel() && SuitsSave() && SuitsRoom();
+    return SuitsLevel() && SuitsSave() && SuitsRoom() && SuitsBattlePass();
 }

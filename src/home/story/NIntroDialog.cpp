@@ -7,7 +7,6 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "home/story/NIntroMask.h"
-#include "runtime/TextUtils.h"
 
 DESCRIBE(NIntroDialog) {
     FIELD(mask);
@@ -26,6 +25,7 @@ DESCRIBE(NIntroDialog::ThemeUI) {
 }
 
 Ref<SceneObject> NIntroDialog::ThemeUI::TapContinue() const { return GameUtils::FindChildRecursive(*root, "on"); }
+Ref<SceneObject> NIntroDialog::ThemeUI::Arrow() const { return GameUtils::FindChildRecursive(*root, "arrow"); }
 
 using HandAnim = NIntroBase::HandAnim;
 
@@ -66,7 +66,9 @@ void NIntroDialog::SetGuide(const Guide& guide) {
     active->msg->transform().SetLocalScale(side);  // the words stay legible
     active->TapContinue()->transform().SetLocalScale(side);
     guideNode->FindRect()->SetAnchoredPosition(guide.position * rectTransfrom()->Size());
-    active->msg->SetText(GameUtils::LocalizationForStory(guide.message));
+    active->Arrow()->SetActive(guide.showArrow);
+    active->Arrow()->FindRect()->SetAnchoredPosition({guide.arrowOffsetX, 3});
+    active->msg->SetText(guide.message);
     _tapToContinue = guide.tapToContinue;
     active->TapContinue()->SetActive(false);
     _currentAnim = StartRoutine(ShowMsgAnim());

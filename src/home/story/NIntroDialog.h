@@ -23,13 +23,16 @@ public:
         Ref<SceneObject> root;
         Ref<Text> msg;
         Ref<SceneObject> TapContinue() const;  // marks that a tap goes on
+        Ref<SceneObject> Arrow() const;        // points down from the words
     };
     struct Guide {
         NIntroBase::GuideTheme theme{};
         const std::string& avatar;
-        const std::string& message;
+        std::string message;
         Vector2 position, pivot;
         NIntroBase::GuideSide side{};
+        bool showArrow = false;
+        float arrowOffsetX = 0;
         bool tapToContinue = false;
     };
 

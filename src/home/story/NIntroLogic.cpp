@@ -103,6 +103,7 @@ void NIntroLogic::ListenForTriggers() {
         Listen<Event>([this, trigger](const auto&) { _Trigger(trigger); });
     };
     triggerWith.template operator()<EnterRoomDecorationModeAnimFinished>(Trigger::DecorationModeEntered);
+    triggerWith.template operator()<PhotoCloseButtonShowUp>(Trigger::PhotoButtonShown);
     triggerWith.template operator()<EraseBoosterItemExpanded>(Trigger::BoosterItemExpanded);
     triggerWith.template operator()<NGH_AllMainDialogUiElementAnimationCompleted>(Trigger::HomeAnimDone);
     triggerWith.template operator()<ObtainFurnitureGroup>(Trigger::FurnitureUpdated);
@@ -163,7 +164,7 @@ void NIntroLogic::_LoadIntros() {
             continue;
         }
         const std::string& name = NIntroManager::IntroTemplateByGroup(group);
-        if (name.empty() || Find(group)) continue;
+        if (name.empty() || Find(group) || !HasRoomFor(group)) continue;
         const std::string path = "Templates/Intro/" + name, own = path + "_" + NumberText(abTestGroup);
         if (!LoadGroup(group, Template::Exists(own) ? own : path)) continue;
         if (!NIntroManager::IsGroupTriggerGroup(group)) continue;
@@ -175,6 +176,17 @@ void NIntroLogic::_LoadIntros() {
             }
     }
     _LoadLevelIntros();
+}
+
+// So many normal ones, and as many that lead into them, are kept ready at once.
+bool NIntroLogic::HasRoomFor(IntroGroup group) const {
+    static constexpr int MAX_NORMAL_COUNT = 64, MAX_TRIGGER_COUNT = 64;
+    const auto isLess = [&](auto isOfKind, int most) {
+        return !isOfKind(group) || std::count_if(_intros.begin(), _intros.end(),
+                                                 [&](const auto& data) { return isOfKind(data->group); }) < most;
+    };
+    return isLess(NIntroManager::IsGroupNormalGroup, MAX_NORMAL_COUNT) &&
+           isLess(NIntroManager::IsGroupTriggerGroup, MAX_TRIGGER_COUNT);
 }
 
 bool NIntroLogic::LoadGroup(IntroGroup group, const std::string& path) {

@@ -54,6 +54,7 @@ private:
 
     // Groups
     void _LoadIntros();
+    bool HasRoomFor(IntroGroup group) const;
     bool LoadGroup(IntroGroup group, const std::string& path);
     void Unload(IntroGroup group);
     std::shared_ptr<GroupData> Find(IntroGroup group) const;

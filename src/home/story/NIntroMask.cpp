@@ -53,20 +53,25 @@ void NIntroMask::OnLateUpdate() {
 }
 
 void NIntroMask::CutHoles() {
-    std::vector<Vector4> holes;
-    const auto add = [&](const Rect& area) {
-        if (area.width > 0.001f && area.height > 0.001f) holes.push_back({area.x, area.y, area.Right(), area.Top()});
+    std::vector<Vector4> holes, rims;
+    const auto add = [&](const Rect& area, float rim) {
+        if (area.width <= 0.001f || area.height <= 0.001f) return;
+        holes.push_back({area.x, area.y, area.Right(), area.Top()});
+        rims.push_back({rim, 0, 0, 0});
     };
     if (MaskArea) {
         const Rect area = MaskArea->WorldBounds();
-        add(area);
+        add(area, decoMargin);
         RectTransform& frame = *maskDecoSprite->sceneObject().FindRect();
         const Vector2 margin{decoMargin, decoMargin};
         frame.SetSize(area.Size() + margin * 2);
         frame.SetPosition(area.Center());
     }
-    for (size_t i = 0; i < std::min(CoordAreas.size(), maxCoordHoles); ++i) add(GetCanvasRectOfCoords(CoordAreas[i]));
+    for (size_t i = 0; i < std::min(CoordAreas.size(), maxCoordHoles); ++i)
+        add(GetCanvasRectOfCoords(CoordAreas[i]), coordMargin);
     for (const BoardArea& area : InclickableCoordAreas)
-        if (holes.size() < maxHoles) add(GetCanvasRectOfCoords(area));
-    GetComponent<Graphic>()->material.Own().SetVectors("_RectArr", holes);
+        if (holes.size() < maxHoles) add(GetCanvasRectOfCoords(area), coordMargin);
+    Material& material = GetComponent<Graphic>()->material.Own();
+    material.SetVectors("_RectArr", holes);
+    material.SetVectors("_RimArr", rims);
 }

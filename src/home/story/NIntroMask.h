@@ -25,7 +25,8 @@ public:
     bool LetsHit(Vector2 screenPoint) const override;
 
 private:
-    static constexpr float decoMargin = 10;  // between what is lit up and the frame around it
+    static constexpr float decoMargin = 10;   // between what is lit up and the frame around it, where the dark begins
+    static constexpr float coordMargin = 20;  // the soft rim around cells
     static constexpr size_t maxCoordHoles = 20, maxHoles = 10;
 
     Ref<Graphic> maskDecoSprite;

@@ -53,6 +53,7 @@ DESCRIBE(NStoryDialogBase) {
     OPTIONAL_FIELD(goSpeech);
     OPTIONAL_FIELD(newPhotoTip);
     OPTIONAL_FIELD(frameAnim);
+    OPTIONAL_FIELD(isAlignMiddleUp);
     HANDLER(OnContinue);
     HANDLER(OnOpt1);
     HANDLER(OnOpt2);
@@ -267,6 +268,7 @@ void NStoryDialogBase::PlayUIOpenAnm() {
 // Every letter has its place from the beginning, so that no line moves.
 Routine NStoryDialogBase::PlayContentAnim() {
     if (!txtContent || txtContent->GetText().empty()) co_return SetContentCompleted();
+    if (isAlignMiddleUp) txtContent->alignment = Alignment::LowerCenter;
     co_await Seconds(0.5f);
     for (int length = 0; txtContent && length < txtContent->ShownLength(); ++length) {
         txtContent->typed = length;
@@ -277,7 +279,7 @@ Routine NStoryDialogBase::PlayContentAnim() {
 
 void NStoryDialogBase::SetContentCompleted() {
     _textAnimCompleted = true;
-    if (txtContent) txtContent->typed = -1;
+    if (txtContent) txtContent->typed = -1, txtContent->ignoresTagAlpha = true;
     if (_storyRole) _storyRole->Talk(false);
 }
 

@@ -40,7 +40,8 @@ private:
     Ref<SceneObject> goPos1, goPos2, goPos3, LeftArrow, RighttArrow;  // who speaks stands at one of them
     Ref<SceneObject> goOption1, goOption2, goOption3;
     Ref<SceneObject> goAnimationBg, goBgType1, goBgType2, goContent, goSpeech, newPhotoTip;
-    Ref<ClipPlayer> frameAnim;  // of the box around the words
+    Ref<ClipPlayer> frameAnim;     // of the box around the words
+    bool isAlignMiddleUp = false;  // the words stand in the middle and grow upwards
 
     Ref<SceneObject> _roleGo, _animationGo;
     Ref<NStoryRole> _storyRole;

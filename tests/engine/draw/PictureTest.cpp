@@ -116,6 +116,9 @@ TEST_F(Picture, ACoverWithoutHolesHasNoneOfAnEarlierOne) {
     cover.material = Material::Shared("holes");
     cover.material.Own().SetVectors("_RectArr", {{-5, -5, 5, 5}});
     EXPECT_EQ(At(Taken(), 0, 0), "0 0 255 255");
+    EXPECT_EQ(At(Taken(), 20, 0), "0 0 0 255");
+    cover.material.Own().SetVectors("_RimArr", {{30, 0, 0, 0}});
+    EXPECT_NE(At(Taken(), 20, 0), "0 0 0 255") << "within a wider rim";
     for (const bool isSet : {false, true}) {
         cover.material = Material::Shared("holes");
         if (isSet) cover.material.Own().SetVectors("_RectArr", {});
