@@ -24,6 +24,7 @@
 #include "userdata/ads/NAdIdfaData.h"
 #include "userdata/analytics/NUserAnalysisData.h"
 #include "userdata/analytics/NUserTypeData.h"
+#include "userdata/explore/NMapExploreData.h"
 #include "userdata/explore/NMapExploreEventData.h"
 #include "userdata/explore/NMapExploreQuestData.h"
 #include "userdata/explore/NMapExploreScoreData.h"
@@ -129,6 +130,7 @@ DESCRIBE(NUserData) {
     SAVED(_profileData);
     SAVED(_achievementData);
     SAVED(_beatLevelRaceData);
+    SAVED(_mapExploreData);
     SAVED(_mapExploreEventData);
     SAVED(_mapExploreQuestData);
     SAVED(_mapExploreScoreData);

@@ -41,6 +41,7 @@ enum class IntroGroup : int;
     X(NProfileData, _profileData, profileData)                               \
     X(NAchievementData, _achievementData, achievementData)                   \
     X(NBeatLevelRaceData, _beatLevelRaceData, BeatLevelRaceData)             \
+    X(NMapExploreData, _mapExploreData, MapExploreData)                      \
     X(NMapExploreEventData, _mapExploreEventData, MapExploreEventData)       \
     X(NMapExploreQuestData, _mapExploreQuestData, MapExploreQuestData)       \
     X(NMapExploreScoreData, _mapExploreScoreData, MapExploreScoreData)       \

@@ -36,6 +36,7 @@
 #include "userdata/Payout.h"
 #include "userdata/UserDataProps.h"
 #include "userdata/Wallet.h"
+#include "userdata/explore/NMapExploreData.h"
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/queries/Items.h"
 #include "userdata/rewards/NPetData.h"
@@ -59,6 +60,7 @@ void NUserDataLogic::registerEvents() {
     DefineProperty<UserDataProps::PteCoin>([] { return UserDataProps::PteCoin::Create(User().GetPetCoins()); });
     DefineProperty<UserDataProps::PetName>([] { return UserDataProps::PetName::Create(User().PetData().PetName()); });
     DefineProperty<UserDataProps::ExtraLevelEnergy>([] { return UserDataProps::ExtraLevelEnergy(); });
+    DefineProperty<UserDataProps::MapExploreEnergy>([] { return UserDataProps::MapExploreEnergy(); });
     ListenToRecord(User());
 
     Listen(&NUserDataLogic::OnLoginFinished);
@@ -166,6 +168,7 @@ void NUserDataLogic::ListenToRecord(NUserData& user) {
     }));
     user.CollectPhotoEvent.Add(Bind(this, [this](const std::string& photo) { Send(CollectPhoto::Create(photo)); }));
     user.ExtraLevelData().ExtraLevelEnergyChangedEvent.Add(notifies(UserDataProps::ExtraLevelEnergy()));
+    user.MapExploreData().OnMapEnergyChanged.Add(notifies(UserDataProps::MapExploreEnergy()));
 }
 
 void NUserDataLogic::OnWake() {

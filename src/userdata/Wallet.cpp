@@ -25,6 +25,7 @@
 #include "userdata/NUserDataUtils.h"
 #include "userdata/UserDataEvents.h"
 #include "userdata/ads/NAdData.h"
+#include "userdata/explore/NMapExploreData.h"
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/mini/NUserChallengeData.h"
 #include "userdata/queries/Items.h"
@@ -73,8 +74,6 @@ static bool Exists(const ItemInfo& item) {
             return !!NGameTableTools::GetFurnitureEntryFromItemId(item.id);
         case ItemType::FURNITURE_GROUP:
             return !!NGameTableTools::GetFurnitureGroupByItemId(item.id);
-        case ItemType::MAP_EXPLORE_ENERGY:
-            return false;  // the record that keeps it is not there yet
         default:
             return true;
     }
@@ -159,6 +158,8 @@ static void ApplyAddResource(const ItemInfo& item, const UserAddItem& grant) {
             return user.AdData().OnAdFree();
         case ItemType::EXTRA_LEVEL_ENERGY:
             return user.ExtraLevelData().IncreaseEnergy(count);
+        case ItemType::MAP_EXPLORE_ENERGY:
+            return user.MapExploreData().IncreaseEnergy(count, false);
         case ItemType::FURNITURE:
             return user.ownedHouses().obtainFurniture(NGameTableTools::GetFurnitureEntryFromItemId(item.id), false,
                                                       slot);
@@ -212,6 +213,8 @@ static std::optional<long long> BalanceOf(const ItemInfo& item) {
             return user.GetFestivalCurrencys(item.param);
         case ItemType::BOOSTER:
             return user.m3UserData().GetBoosterCount(item.param);
+        case ItemType::MAP_EXPLORE_ENERGY:
+            return user.MapExploreData().CurrentEnergy();
         default:
             return {};
     }
@@ -251,6 +254,8 @@ static void Spend(const ItemInfo& item, int count, const std::string& slot) {
                                                   .cost = count,
                                                   .costType = slot,
                                                   .currencyType = item.param});
+        case ItemType::MAP_EXPLORE_ENERGY:
+            return user.MapExploreData().DecreaseEnergy(count);
         default:
             user.m3UserData().CostBooster(item.param, count);
     }

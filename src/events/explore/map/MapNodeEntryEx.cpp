@@ -56,6 +56,22 @@ void MapNodeEntryEx::LinkNext(OrderedMap<int, MapNodeEntryEx>& nodes) {
     }
 }
 
+Found<const MapNodeEntryEx> MapNodeEntryEx::TryGetValidNextOnTheSameLine() const {
+    const MapNodeEntryEx* node = this;
+    for (int empty = 0; !node->IsLineEnd(); ++empty) {
+        if (empty > 10)
+            throw std::invalid_argument(Format("map_node {0}: nothing happens at the next ten", MapNodeId()));
+        node = &*node->next.front();
+        if (!node->isEmpty) return node;
+    }
+    return {};
+}
+
+Found<const MapNodeEntryEx> MapNodeEntryEx::TryGetValidOnTheSameLine() const {
+    if (IsLineEnd()) return {};
+    return isEmpty ? TryGetValidNextOnTheSameLine() : this;
+}
+
 MapNodeEntryEx::Graph MapNodeEntryEx::OrganizeCfg(int mapExploreId) {
     Graph graph;
     int first = 0;

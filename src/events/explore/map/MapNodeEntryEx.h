@@ -34,6 +34,9 @@ public:
     Found<const MapNodeEntryEx> Previous() const { return previous; }
     const std::vector<Found<const MapNodeEntryEx>>& Next() const { return next; }  // with gaps where the table has a 0
     bool IsLineEnd() const { return next.empty() || !next.front(); }
+    // The next place of its line where something happens, and the same counted from this one.
+    Found<const MapNodeEntryEx> TryGetValidNextOnTheSameLine() const;
+    Found<const MapNodeEntryEx> TryGetValidOnTheSameLine() const;
 
 private:
     void LinkNext(OrderedMap<int, MapNodeEntryEx>& nodes);
