@@ -141,9 +141,9 @@ bool NEventHelper::IsEventResReady(int eventId) {
     return event && (event->ResName.empty() || IsOtaDownloadedOrReady(event->ResName, true));
 }
 
-std::string NEventHelper::GetResPath(int eventId, std::string_view relativePath) {
+std::string NEventHelper::GetBundlePath(int eventId) {
     const auto event = NTableManager::GetEventByID(eventId);
-    return event && !event->ResName.empty() ? Format("Event/{0}/{1}", event->ResName, relativePath) : "";
+    return event && !event->ResName.empty() ? "Event/" + event->ResName : "";
 }
 
 std::vector<TableRow<NTableStory>> NEventHelper::GetUntriggeredStoryForEventHandle(int roomId, bool isEnterHome,

@@ -43,8 +43,7 @@ public:
     // Whether a bundle has arrived, or is open as well. One that no list names needs neither.
     static bool IsOtaDownloadedOrReady(std::string_view bundleName, bool checkReady);
     static bool IsEventResReady(int eventId);
-    // Of a file in the folder of the event's own art; "" when it has none.
-    static std::string GetResPath(int eventId, std::string_view relativePath);
+    static std::string GetBundlePath(int eventId);  // the folder of its own files; "": it has none
 
 private:
     OrderedMap<std::string, Ref<IEventHandle>> handles;  // by tag

@@ -15,7 +15,7 @@ NBakeCakeEventData& NBakeCakeHelper::EventData() { return NGameRuntime::UserData
 TableRow<NTableEvent> NBakeCakeHelper::CurrentEventCfg() { return NTableManager::GetEventByID(EventData().EventId()); }
 bool NBakeCakeHelper::IsEventRunning() { return EventData().State() == EventState::Open; }
 std::string NBakeCakeHelper::GetResPath(std::string_view relativePath) {
-    return NEventHelper::GetResPath(EventData().EventId(), relativePath);
+    return Format("{0}/{1}", NEventHelper::GetBundlePath(EventData().EventId()), relativePath);
 }
 std::string NBakeCakeHelper::CakePicture(int cakeId) {
     const auto cake = NTableManager::GetBakeCakeWeightByID(cakeId);

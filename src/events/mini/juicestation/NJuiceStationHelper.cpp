@@ -66,6 +66,7 @@ std::string NJuiceStationHelper::NameOf(NElementName element) {
     return fruit == std::end(fruits) ? "" : fruit->name;
 }
 
+std::string NJuiceStationHelper::GetBundlePath() { return NEventHelper::GetBundlePath(EventData().EventId()); }
 std::string NJuiceStationHelper::GetElementIconPath(NElementName element) {
-    return NEventHelper::GetResPath(EventData().EventId(), "UI/" + NameOf(element) + "_juice_station_common");
+    return GetBundlePath() + "/UI/" + NameOf(element) + "_juice_station_common";
 }

@@ -23,4 +23,5 @@ public:
     static ElementCounts SortCollectedElements(const ElementCounts& counts);
     static std::string NameOf(NElementName element);  // "red", "blue" or "green", as in the save; "": it is no fruit
     static std::string GetElementIconPath(NElementName element);
+    static std::string GetBundlePath();  // the folder of the event's own files; "": it has none
 };

@@ -3,7 +3,6 @@
 #include "analytics/EventRecords.h"
 #include "engine/base/Log.h"
 #include "engine/template/Template.h"
-#include "events/framework/NEventHelper.h"
 #include "events/mini/juicestation/NJuiceStationCollectNode.h"
 #include "events/mini/juicestation/NJuiceStationHelper.h"
 #include "match3/model/NEraseRuntimeData.h"
@@ -42,7 +41,7 @@ Ref<IEraseStepComponent> NJuiceStationLogic::TryLoadComponent(NEraseStep step, i
                                                               const NEraseStepData& stepData, NGameDialogBase&) {
     if (step != NEraseStep::GameComplete || position != 0) return {};
     if (stepData.play->EraseStatisticsData.JuiceElementNum.IsEmpty()) return {};
-    const auto path = NEventHelper::GetResPath(CurrentEventId(), "Templates/Juice_Collect_Node");
+    const auto path = NJuiceStationHelper::GetBundlePath() + "/Templates/Juice_Collect_Node";
     const auto made = Template::Instantiate(path, stepData.place.Get());
     return made ? made->GetComponent<NJuiceStationCollectNode>() : nullptr;
 }

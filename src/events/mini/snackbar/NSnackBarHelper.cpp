@@ -18,7 +18,7 @@
 NSnackBarEventData& NSnackBarHelper::EventData() { return NGameRuntime::UserData()->SnackBarData(); }
 bool NSnackBarHelper::IsEventRunning() { return EventData().State() == EventState::Open; }
 std::string NSnackBarHelper::GetResPath(std::string_view relativePath) {
-    return NEventHelper::GetResPath(EventData().EventId(), relativePath);
+    return Format("{0}/{1}", NEventHelper::GetBundlePath(EventData().EventId()), relativePath);
 }
 
 TableRow<NTableSnackBar> NSnackBarHelper::SnackBarCfg() {

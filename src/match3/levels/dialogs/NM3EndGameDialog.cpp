@@ -29,6 +29,12 @@ SAMPLE(Game_End_Confirm_Dialog, streak) {
     dialog->OnEnd();
 }
 
+SAMPLE(Game_End_Confirm_Dialog, cake) {
+    const auto dialog = NUIManager::Instance()->PushDialog<NM3EndGameDialog>(name);
+    dialog->Init(SamplePlayWithCake(5));
+    dialog->OnEnd();
+}
+
 void NM3EndGameDialog::Ask(const LevelPlay& play) {
     const auto dialogs = NUIManager::Instance();
     const char* name = play->gameMode == NGameMode::CHALLENGE    ? "Game_Weekly_End_Confirm_Dialog"

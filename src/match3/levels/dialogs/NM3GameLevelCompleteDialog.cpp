@@ -75,6 +75,7 @@ SAMPLE(Game_Level_Complete_Dialog, kitchens) {
     play->EraseStatisticsData.JuiceElementNum = {
         {NElementName::NORMAL_D, 18}, {NElementName::NORMAL_E, 26}, {NElementName::NORMAL_A, 104}};
     NUIManager::Instance()->PushDialog<NM3GameLevelCompleteDialog>(name)->Init(play, 340, 2, 0, {});
+    NEventManager::Instance()->Send(ShareShowM3WinConstantButton());
 }
 
 // The opening -------------------------------------------------------------------------------------------------------
@@ -197,20 +198,26 @@ void NM3GameLevelCompleteDialog::Close(bool withAd) {
         component->PlayDisappearAnimation();
         if (const auto present = component->GoOn()) presents.push_back(present);
     }
-    if (NBakeCakeHelper::HasWonCake(*_runtime)) {  // it comes first, and there is no ad after it
+    const bool hasCake = NBakeCakeHelper::HasWonCake(*_runtime);
+    if (hasCake) {  // it comes first, and there is no ad after it
         withAd = false;
         presents.insert(presents.begin(), [cake = _runtime->extraMapData->BakeCakeId](std::function<void()> then) {
             NBakeCakeHelper::ShowBakeCakeReward(cake, std::move(then));
         });
     }
     const bool paysCoins = PaysCoins(*_runtime), isLong = paysCoins || festivalCurrency > 0 || !presents.empty();
-    BehaviourExt::Delay(*this, isLong ? 1.5f : 0.2f, [this, paysCoins, presents, withAd] {
-        if (paysCoins) PlaySound("m_coin_pass_4");
-        NUIManager::Instance()->PopDialog(this, [presents, play = _runtime, leave = _callback, withAd] {
-            NEraseStepHelper::ShowPresents(presents, [play, leave, withAd] {
-                if (!leave) return;
-                withAd ? ShowInterstitialAd(play, leave) : leave();
-            });
-        });
-    });
+    BehaviourExt::Delay(*this,
+                        paysCoins && hasCake ? 2
+                        : isLong             ? 1.5f
+                                             : 0.2f,
+                        [this, paysCoins, presents, withAd] {
+                            if (paysCoins) PlaySound("m_coin_pass_4");
+                            NUIManager::Instance()->PopDialog(
+                                this, [presents, play = _runtime, leave = _callback, withAd] {
+                                    NEraseStepHelper::ShowPresents(presents, [play, leave, withAd] {
+                                        if (!leave) return;
+                                        withAd ? ShowInterstitialAd(play, leave) : leave();
+                                    });
+                                });
+                        });
 }

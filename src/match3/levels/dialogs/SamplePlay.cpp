@@ -1,5 +1,6 @@
 #include "match3/levels/dialogs/SamplePlay.h"
 
+#include "events/mini/bakecake/NBakeCakeLogic.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "match3/model/ErasePlay.h"
 #include "match3/model/NEraseMap.h"
@@ -52,5 +53,15 @@ LevelPlay SamplePlayOnStreak(WinType type) {
     streak.SetConstantWinCount(3);
     const auto play = SamplePlay(24);
     play->extraMapData->constantWinEntry = NConstantWinHelper::GetConstantWinEntry();
+    return play;
+}
+
+LevelPlay SamplePlayWithCake(int forks) {
+    NGameRuntime::GetLogic<NBakeCakeLogic>()->BeginSample();
+    constexpr int doughnut = 4;
+    const auto play = SamplePlay(7);
+    play->extraMapData->isBakeCakeOpen = play->extraMapData->isEnergyPlaneSupport = true;
+    play->extraMapData->BakeCakeId = doughnut;
+    play->bakeCakeForkCount = forks;
     return play;
 }

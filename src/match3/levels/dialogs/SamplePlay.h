@@ -10,3 +10,4 @@ LevelPlay SamplePlayOnStreak(WinType type);
 // Of a stage of the weekly challenge, and of a row of extra levels, whose events are open.
 LevelPlay SampleStage(int stageId);
 LevelPlay SampleExtraLevel(int levelId);
+LevelPlay SamplePlayWithCake(int forks);  // the baking event runs

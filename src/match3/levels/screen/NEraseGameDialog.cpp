@@ -9,7 +9,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/mini/bakecake/NBakeCakeHelper.h"
-#include "events/mini/bakecake/NBakeCakeLogic.h"
 #include "events/mini/bakecake/NBakeCakePotUI.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
@@ -72,12 +71,9 @@ static Ref<NEraseGameDialog> OpenSample(const char* name, const LevelPlay& play)
 SAMPLE(Game_Dialog) { OpenSample(name, SamplePlay(7)); }
 SAMPLE(Game_Dialog, challenge) { OpenSample(name, SamplePlay(7, NGameMode::CHALLENGE)); }
 SAMPLE(Game_Dialog, cake) {
-    NGameRuntime::GetLogic<NBakeCakeLogic>()->BeginSample();
-    const auto play = SamplePlay(7);
-    play->extraMapData->isBakeCakeOpen = play->extraMapData->isEnergyPlaneSupport = true;
-    play->extraMapData->BakeCakeId = 4;
-    const auto dialog = OpenSample(name, play);
-    for (int fork = 0; fork < 5; ++fork) dialog->PlayBakeCakePotCollect();
+    constexpr int forks = 5;
+    const auto dialog = OpenSample(name, SamplePlayWithCake(forks));
+    for (int i = 0; i < forks; ++i) dialog->PlayBakeCakePotCollect();
 }
 
 // Set-up ------------------------------------------------------------------------------------------------------------
