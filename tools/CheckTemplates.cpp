@@ -1,6 +1,6 @@
 // check_templates: opens every template of the game, on a narrow and on a wide screen and in every language, and
 // reports what is wrong with it: unknown names, fields that nothing fills, missing pictures, texts that do not fit,
-// buttons that no finger reaches.
+// buttons that no finger reaches, words that nobody has translated.
 // Then it opens every dialog with its sample, and closes it.
 #include <cctype>
 #include <cstdio>
@@ -77,13 +77,29 @@ static void OpenAll(const std::vector<std::string>& paths, std::set<std::string>
     }
 }
 
-static bool HasLetters(std::string_view text) {
+// "x{0}" and "x3" have none.
+static bool HasWords(std::string_view text) {
     bool isInBraces = false;
+    int letters = 0;
     for (const char c : text) {
         isInBraces = (isInBraces || c == '{') && c != '}';
-        if (!isInBraces && std::isalpha(static_cast<unsigned char>(c))) return true;
+        letters = !isInBraces && std::isalpha(static_cast<unsigned char>(c)) ? letters + 1 : 0;
+        if (letters > 1) return true;
     }
     return false;
+}
+
+// English words that stand in templates, each with one of them.
+static std::map<std::string, std::string> WordsIn(const std::vector<std::string>& paths) {
+    std::map<std::string, std::string> words;
+    for (const auto& path : paths) {
+        if (path.find("Gallery") != path.npos) continue;   // players never see it
+        if (path.ends_with("_Language_Dialog")) continue;  // each language is called what it calls itself
+        if (const auto object = Template::Instantiate(path))
+            for (const auto& text : object->GetComponentsInChildren<Text>(true))
+                if (HasWords(text->TemplateWords())) words.emplace(text->TemplateWords(), path);
+    }
+    return words;
 }
 
 static void ListUntranslated(const std::vector<std::string>& paths) {
@@ -94,14 +110,8 @@ static void ListUntranslated(const std::vector<std::string>& paths) {
         if (english.empty()) {
             for (const auto& row : NTableManager::GetString().entries())
                 english.push_back(Replaced(std::string(row.Value), "\n", "\\n"));
-            for (const auto& path : paths) {
-                if (path.find("Gallery") != path.npos) continue;   // players never see it
-                if (path.ends_with("_Language_Dialog")) continue;  // each language is called what it calls itself
-                if (const auto object = Template::Instantiate(path))
-                    for (const auto& text : object->GetComponentsInChildren<Text>(true))
-                        english.push_back(text->TemplateWords());
-            }
-            std::erase_if(english, [](const auto& text) { return !HasLetters(text); });
+            for (const auto& [text, path] : WordsIn(paths)) english.push_back(text);
+            std::erase_if(english, [](const auto& text) { return !HasWords(text); });
         } else {
             for (const auto& text : english)
                 if (!NTableManager::GetStringByID(text)) missing[text] += "  " + ToLower(language) + "\n";
@@ -119,14 +129,20 @@ int main(int count, char** arguments) {
     std::set<std::string> findings;
     for (const auto& path : paths)
         for (const auto& problem : Template::Check(path)) findings.insert(problem);
+    StartLanguage(Languages()[0]);
+    auto untranslated = WordsIn(paths);
+    Loop::Reset();
     for (const auto& language : Languages())
         for (const int width : {1024, 1792}) {  // 4:3 and 21:9
             Screen::width = width;
             Screen::height = 768;
             StartLanguage(language);
+            if (language != Languages()[0])
+                std::erase_if(untranslated, [](const auto& each) { return NTableManager::GetStringByID(each.first); });
             OpenAll(paths, findings);
             Loop::Reset();
         }
+    for (const auto& [text, path] : untranslated) findings.insert(path + ": nobody has translated " + text);
     CheckDialogs(Languages(), findings);
     for (const auto& finding : findings) std::printf("%s\n", finding.c_str());
     std::printf("%zu templates, %zu findings\n", paths.size(), findings.size());

@@ -102,6 +102,14 @@ struct NGB_SendIapItemBi : NGameEventBase<NGB_SendIapItemBi> {  // boosters are 
     std::string slot;                                           // "panel", with packs beside it "panel1" or "panel2"
     std::string step;                                           // "show", "success1", "close"
 };
+struct NGB_OpenShopUI : NGameEventBase<NGB_OpenShopUI> {};  // the shop opens
+struct NGB_SendBeginnerBi : NGameEventBase<NGB_SendBeginnerBi> {
+    std::string slot;      // "pop": a beginner pack is offered; "click_buy"
+    std::string openType;  // where
+    int times = 0;         // how often one was offered on this device
+
+    static NGB_SendBeginnerBi Create(std::string slot, std::string openType);  // counts
+};
 struct NGB_LostPop : NGameEventBase<NGB_LostPop> {  // a pack stands beside a lost level
     std::string reason;                             // the dialog
     std::string step;                               // "icon", "pop", "iap"

@@ -10,6 +10,7 @@
 #include "analytics/StartRecords.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Contains.h"
+#include "engine/device/Settings.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "match3/model/NM3UserData.h"
 #include "resources/NResourceManagerEx.h"
@@ -33,6 +34,12 @@
     Record<Event>(name, [](NTrackingArgs& record, const Event& event) { record PARAMS(__VA_ARGS__); })
 
 // --- What players gain and spend -------------------------------------------------------------------------------------
+
+NGB_SendBeginnerBi NGB_SendBeginnerBi::Create(std::string slot, std::string openType) {
+    static constexpr const char* offered = "ngb.ls.beginner.times";
+    if (slot == "pop") Settings::Set(offered, Settings::GetInt(offered) + 1);
+    return {{}, std::move(slot), std::move(openType), Settings::GetInt(offered)};
+}
 
 void NBiExLogic::RecordItems() {
     TRACKED("add_item", NGB_SendAddItemBi, itemId, itemCount, chestId, itemParam, reason, para);
@@ -64,6 +71,8 @@ void NBiExLogic::RecordPurchases() {
     TRACKED("furniture_group", NGB_BuyFurnitureGroup, costType, costNum, costGem, furnitureGroupId, times);
     TRACKED("buy_furniture", NGB_BuyFurniture, costType, costNum, costGem, furnitureId);
     TRACKED("iap_item", NGB_SendIapItemBi, reason, slot, step);
+    Record<NGB_OpenShopUI>("open_shop_ui", [](auto&, auto&) {});
+    TRACKED("beginner", NGB_SendBeginnerBi, slot, openType, times);
     TRACKED("lost_pop", NGB_LostPop, reason, step, productId, transactionId);
     TRACKED("iap_step", NGB_SendIapStepBi, step, productId, transactionId);
     TRACKED("no_inter", NGB_NoInter, reason, slot, time);

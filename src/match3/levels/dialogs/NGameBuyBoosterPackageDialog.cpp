@@ -53,6 +53,8 @@ void NGameBuyBoosterPackageDialog::Init(const std::string& id, Answer answer, bo
         FinishBuy(true, 0);
         CloseDialog();
     });
+    Listen<NGB_OpenShopUI>([this](const auto&) { Tell("skip"); });
+    Listen<NGB_SendBeginnerBi>([this](const auto&) { Tell("skip_beginner"); });
     Listen<IAP_BuyProduct>([this](const auto& event) {
         if (!iapEntry || event.id != iapEntry->Id) Tell("click");
     });

@@ -48,7 +48,9 @@ void NM3EndGameDialog::Init(LevelPlay runtime) {
     _reprompt = Reprompt::Factory(*_runtime, *energyRoot);
     UpdateTarget();
 
-    title->Show(LevelTitle::HardnessOf(*_runtime), "TID_UI_END_GAME_CONFIRM");
+    const int hardness = LevelTitle::HardnessOf(*_runtime);
+    title->Show(hardness, "TID_UI_END_GAME_CONFIRM");
+    _showMsg->color = LevelTitle::WordColor(hardness);
 
     const int hearts = NGameRuntime::GameConfig()->EnterLife;
     NLocalizeLabel::SetText(_showMsg, "TID_UI_END_GAME_INFO", -hearts);

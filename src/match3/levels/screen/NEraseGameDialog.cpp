@@ -222,7 +222,10 @@ void NEraseGameDialog::FinishBooster(const std::string& boosterId, bool success)
 
 // What the board sends here -----------------------------------------------------------------------------------------
 
-void NEraseGameDialog::HideGoals() { goals->sceneObject().SetActive(false); }
+void NEraseGameDialog::HideGoals() {
+    goals->sceneObject().SetActive(false);
+    limit->EndWarning();
+}
 bool NEraseGameDialog::HaveFlyTarget() const { return goals->HaveFlyTarget(); }
 Vector3 NEraseGameDialog::GetTargetPosition(NLvTarget target) { return goals->GetTargetPosition(target); }
 bool NEraseGameDialog::IsTargetDisplayFinished(NLvTarget target) { return goals->IsTargetDisplayFinished(target); }
