@@ -92,11 +92,10 @@ void NEraseFlow::Collect(NElementName name) {
     map->CollectElementForDecorationArea(name);
 }
 
+// A festival and the baking event may run side by side; a piece carries what belongs to one of them.
 void NEraseFlow::IncreaseCurrency(NEraseElement& element) {
-    if (extraMapData().BakeCakeId >= 1)
-        IncreaseBakeCakeFork(element);
-    else
-        IncreaseFestivalCurrency(element);
+    IncreaseFestivalCurrency(element);
+    IncreaseBakeCakeFork(element);
 }
 
 void NEraseFlow::IncreaseFestivalCurrency(NEraseElement& element) {

@@ -1,4 +1,5 @@
 // What levels give to the baking event, the snack bar and the juice station.
+#include "engine/ui/Image.h"
 #include "events/mini/bakecake/NBakeCakeLogic.h"
 #include "events/mini/bakecake/NBakeCakePoolHelper.h"
 #include "events/mini/juicestation/NJuiceStationLogic.h"
@@ -81,6 +82,17 @@ TEST_F(KitchenEvents, ALostLevelBringsNothingAndLeavesTheCake) {
     Send(EraseGameFinish::Create(play, false));
     EXPECT_EQ(cakes.TotalCakeNum() + Fruit() + snacks.GetMaterialCount(play->extraMapData->SnackBarTarget->Id), 0);
     EXPECT_EQ(cakes.CakePool(), pool);
+}
+
+TEST_F(KitchenEvents, ForksFlyIntoThePot) {
+    const LevelPlay play = Play(45).eraseRuntime();
+    const auto filled = FindBelow(ui->FindDialogByName("Game_Dialog")->sceneObject(), "filled")->GetComponent<Image>();
+    EXPECT_EQ(filled->fillAmount, 0);
+    while (play->bakeCakeForkCount < 2 && Move()) {
+    }
+    EXPECT_GE(play->bakeCakeForkCount, 2);
+    Wait(10);
+    EXPECT_FLOAT_EQ(filled->fillAmount, play->bakeCakeForkCount / 12.0f);
 }
 
 // A cake of the last moment is settled with the others; the stocks of the other two are closed.

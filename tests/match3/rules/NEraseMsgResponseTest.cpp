@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "match3/model/NEraseDefine.h"
 #include "match3/rules/TestPlay.h"
 
 using enum NElementName;
@@ -72,6 +73,16 @@ TEST_F(PlayRsp, ErasesWhatIsStillThereAndOpensFinishedAreas) {
     EXPECT_EQ(play.At(1, 1), nullptr);
     play.Tick();
     EXPECT_EQ(play.Objects(), ".AB\nBCA\n.AB\n");
+}
+
+TEST_F(PlayRsp, CountsWhatPiecesCarryForAllEvents) {
+    play.runtime.extraMapData->BakeCakeId = 1;
+    play.At(0, 0)->param = NEraseDefine::bakeCakeForkElePara;
+    play.At(1, 0)->param = NEraseDefine::festivalCurrencyPara;
+    response->Erase(*play.At(0, 0)).Erase(*play.At(1, 0)).Erase(*play.At(2, 0));
+    play.flow.PlayRsp(*response);
+    EXPECT_EQ(play.runtime.bakeCakeForkCount, 1);
+    EXPECT_EQ(play.runtime.festivalCurrencyCount, 1);
 }
 
 TEST_F(PlayRsp, MakesNewElementsFirstAndThenTurnsOldOnes) {
