@@ -1,5 +1,8 @@
 // What levels give to the baking event, the snack bar and the juice station.
 #include "engine/ui/Image.h"
+#include "events/framework/CalenderEvents.h"
+#include "events/framework/NActivityLogic.h"
+#include "events/framework/NCalenderLogic.h"
 #include "events/mini/bakecake/NBakeCakeLogic.h"
 #include "events/mini/bakecake/NBakeCakePoolHelper.h"
 #include "events/mini/juicestation/NJuiceStationLogic.h"
@@ -8,6 +11,7 @@
 #include "match3/levels/LevelTest.h"
 #include "match3/levels/dialogs/NGameContinueHelper.h"
 #include "match3/model/NEraseRuntimeData.h"
+#include "runtime/LoginEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/LevelTables.h"
 
@@ -134,6 +138,26 @@ TEST_F(KitchenEvents, WhoGivesUpIsToldWhatHeWouldLose) {
     EXPECT_EQ(named(), 3);
     juices.Close();
     EXPECT_EQ(named(), 0);
+}
+
+TEST_F(KitchenEvents, ARunInTheSaveGoesOnToItsEndAndNoneFollows) {
+    for (const auto* logic : {&NActivityLogic::StaticClass(), &NCalenderLogic::StaticClass()})
+        NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
+    SetRows("story", {});  // the fair has been told of
+    user->SetLevel(60);
+    const auto states = [&] {
+        Frames(25, 0.1);
+        return Format("{0} {1} {2}", ToText(cakes.State()), ToText(snacks.State()), ToText(juices.State()));
+    };
+    const int week = NActivityHelper::GetLoopActivityUniqueId(workshop);
+    cakes.Open(EventState::Open, true, {.UniqueId = week, .EventId = workshop});
+    juices.Open(EventState::Open, true, {.UniqueId = week, .EventId = juiceStand});
+    NGameRuntime::Instance()->SetHasLoggedIn(true);
+    Send(LoginFinished());
+    Send(DyncTableGot::Create(JsonNode::Object()));
+    EXPECT_EQ(states(), "Open Close Open");  // no calendar names the snack bar
+    Clock::Advance(86400 * 7);
+    EXPECT_EQ(states(), "Close Close Close");
 }
 
 TEST_F(KitchenEvents, ALevelHasItsMaterialOnAllDevices) {
