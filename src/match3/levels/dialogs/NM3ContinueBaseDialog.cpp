@@ -66,12 +66,15 @@ void NM3ContinueBaseDialog::OnPurchase() {
                               .levelId = isChallenge ? play.stageId : play.levelId,
                               .flag = play.UUID,
                               .itemType = ContinueKey()});
-    GoOn([entry = entry, play = runtimeData] {
+    const auto grant = [entry = entry, play = runtimeData] {
         const auto bus = NEventManager::Instance();
         bus->Send<AddMoveOrTime>();
         bus->Send(PurchaseContinue::Create(entry, play->mode()));
         play->increaseContinueTimes();
-    });
+    };
+    // The moves of a weekly stage stay with the player after it: they are saved together with what they cost.
+    if (isChallenge) grant();
+    GoOn(isChallenge ? std::function<void()>() : grant);
     PurchaseCallback();
 }
 
