@@ -114,10 +114,8 @@ void NGameLogic::CheckVersion() {
     DEBUG_INFO("MaxPlayerLoginVersion", NumberText(newest));
     DEBUG_INFO("MinSupportVersion", NumberText(oldest));
     DEBUG_INFO("ClinetMinSupportVersion", NumberText(NGameConfig::MinSupportVersion));
-    if (oldest <= NGameConfig::NativeVersion) return Send(UserDataVersionChange::Create(old, newest));
-
-    const char* const name = NMainEditionErrorDialog::TemplateName;
-    if (!NUIManager::Instance()->FindDialogByName(name)) NUIManager::Instance()->PushDialog(name, {}, true);
+    if (oldest > NGameConfig::NativeVersion) return NMainEditionErrorDialog::Open();
+    Send(UserDataVersionChange::Create(old, newest));
 }
 
 // "207:206;208:206"

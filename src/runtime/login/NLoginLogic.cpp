@@ -8,6 +8,7 @@
 #include "runtime/NAccountManager.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/version/NMainVersionUpdateDialog.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataEvents.h"
 
@@ -98,6 +99,9 @@ bool NLoginLogic::OnServerDataGot(const ServerUserDataGot& event) {
     auto& account = NAccountManager::Instance();
     if (!account.ParseServerFile(event.jsonFile)) {
         Send(DebugSetValue::Create("login", "invalid file"));
+        int version = 0;  // of the newest client that has used it
+        ParseNumber(event.jsonFile["data"]["_maxPlayerLoginVersion"].RawText(), version);
+        if (version > NGameConfig::NativeVersion) NMainEditionErrorDialog::Open();
         return false;
     }
     const bool isSwitching = std::exchange(_switchAccountWhenAlreadyBind, false);

@@ -36,7 +36,7 @@ SAMPLE(Main_Compel_Update_Dialog) {
     news.update_rewards.clear();
     NUIManager::Instance()->PushDialog<NMainVersionUpdateDialog>(name)->SetShowInfo(news);
 }
-SAMPLE(Main_Edition_Error_Dialog) { NUIManager::Instance()->PushDialog(name, {}, true); }
+SAMPLE(Main_Edition_Error_Dialog) { NMainEditionErrorDialog::Open(); }
 
 // Nobody pushes it, so it opens itself.
 void NMainVersionUpdateDialog::OnStart() {
@@ -61,4 +61,9 @@ void NMainVersionUpdateDialog::SetShowInfo(const VersionUpdateContent& content) 
 }
 
 void NMainVersionUpdateDialog::ClickUpdate() { Device::OpenLink(NGameConfig::UpdateUrl()); }
+
+void NMainEditionErrorDialog::Open() {
+    const auto dialogs = NUIManager::Instance();
+    if (!dialogs->FindDialogByName(TemplateName)) dialogs->PushDialog(TemplateName, {}, true);
+}
 void NMainEditionErrorDialog::ClickUpdate() { Device::OpenLink(NGameConfig::UpdateUrl()); }

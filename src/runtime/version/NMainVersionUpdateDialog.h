@@ -32,6 +32,7 @@ class NMainEditionErrorDialog : public NGameDialogBase {
 
 public:
     static constexpr const char* TemplateName = "Main_Edition_Error_Dialog";
+    static void Open();  // once
 
 private:
     void OnBackKey() override {}

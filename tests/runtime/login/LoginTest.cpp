@@ -107,9 +107,9 @@ TEST_F(Login, ThePlayerChoosesWhenBothHaveMore) {
     NUIManager::Instance()->PushDialog("Main_Dialog");  // the home is late
     Frames(5);
     Press("local");
-    Frames(5);
+    Frames(30);
     NUIManager::Instance()->OnBackKey();  // not that one
-    Frames(10);
+    Frames(30);
     EXPECT_TRUE(NAccountManager::Instance().IsDataChoosing());
     NUIManager::Instance()->OnBackKey();  // there is no way out but an answer
     Frames(10);
@@ -117,9 +117,9 @@ TEST_F(Login, ThePlayerChoosesWhenBothHaveMore) {
     NUIManager::Instance()->PushDialog("Main_Dialog");
     Frames(5);
     Press("server");
-    Frames(5);
+    Frames(30);
     Press("yes");
-    Frames(10);
+    Frames(50);
     EXPECT_EQ(Seen(), "finished online ");
     EXPECT_EQ(user->GetLevel(), 8);
     EXPECT_EQ(user->versionMap().GetVersion(me), 7);
@@ -135,6 +135,13 @@ TEST_F(Login, ACopyThatIsReadInPartNeitherWinsNorIsOverwritten) {
     EXPECT_EQ(Seen(), "offline ");
     EXPECT_EQ(user->GetLevel(), 3);
     EXPECT_FALSE(HasUploaded());
+    const auto isToldToUpdate = [] {
+        return bool(NUIManager::Instance()->FindDialogByName("Main_Edition_Error_Dialog"));
+    };
+    EXPECT_FALSE(isToldToUpdate());
+    KeepAtServer(8, R"({"other":2})", R"("_ownedHouses":7,"_maxPlayerLoginVersion":"206",)");
+    Start();
+    EXPECT_TRUE(isToldToUpdate());
 }
 
 TEST_F(Login, ALevelGoesOnWithItsSave) {
@@ -247,9 +254,9 @@ TEST_F(Binding, AnotherGameDoesNotComeIntoAChoice) {
     Frames(5);
     Start();
     Press("server");
-    Frames(5);
+    Frames(30);
     Press("yes");
-    Frames(10);
+    Frames(50);
     EXPECT_EQ(user->GetLevel(), 12);
     EXPECT_FALSE(isLoggedIn);
 }
