@@ -4,7 +4,9 @@
 #include "core/bus/NEventManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
+#include "engine/assets/Package.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Background.h"
 #include "engine/web/Network.h"
 #include "engine/window/Screen.h"
 #include "home/main/HomeEvents.h"
@@ -19,6 +21,7 @@ struct Watch {
         const double before = times.sum;
         LogCapture log;
         times.Run();
+        Background::Wait();  // bundles open beside the main thread
         if (times.sum - before < most) return;
         std::printf("  frame %zu: %.1f ms\n", times.count, times.sum - before);
         for (const LogLine& line : log.lines) std::printf("      %.110s\n", line.text.c_str());
@@ -46,7 +49,7 @@ int main(int count, char** given) {
     Log::isWriting = false;
     Network::SetReachability(NetworkReachability::None);
     Screen::width = 1364, Screen::height = 768;
-    Assets::UseGame();
+    UsePackage();
     Watch watch{count > 1 ? std::atof(given[1]) : 1e9, {}};
     Loop::ChangeScene("Scenes/Splash");
     watch.Frame();

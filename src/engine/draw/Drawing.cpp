@@ -9,10 +9,15 @@
 static DrawList& frame = *new DrawList;  // keeps its memory
 
 void Drawing::Frame() {
-    if (!hasWindow) return;
+    if (!hasWindow || isSkipped) return;
     frame.Clear();
     Build(frame);
-    if (Gpu::Submit(frame)) Gpu::Show();
+    if (Gpu::Submit(frame) && Gpu::IsComplete()) Gpu::Show();
+}
+
+Routine Drawing::DecodePictures() {
+    const unsigned before = Gpu::Submits();
+    co_await Until([=] { return !hasWindow || (Gpu::Submits() != before && Gpu::IsComplete()); });
 }
 
 void Drawing::Build(DrawList& list) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/Pixels.h"
+#include "engine/scene/Routine.h"
 
 class DrawList;
 
@@ -11,6 +12,12 @@ public:
     // nothing is done.
     static void Frame();
     static inline bool hasWindow = false;
+
+    // While a scene is made behind a loading screen: frames don't wait for the screen, which shows only some of them.
+    // What has pictures that are still to be decoded is not shown, and they are decoded beside the main thread.
+    static inline bool isHurried = false;
+    static inline bool isSkipped = false;  // nobody sees this frame
+    static Routine DecodePictures();       // ends when the scene as it is now can be shown
 
     // The commands for everything that all cameras see.
     static void Build(DrawList& list);

@@ -2,11 +2,13 @@
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
+#include <algorithm>
 #include <cmath>
 #include <map>
 
 #include "engine/base/Log.h"
 #include "engine/draw/DrawList.h"
+#include "engine/draw/Drawing.h"
 #include "engine/draw/Shaders.h"
 
 namespace {
@@ -183,8 +185,8 @@ void SetBlending(BlendMode mode) {
 }
 
 void Device::Bind(int unit, const Ref<Texture>& texture) {
-    const bool isReleased = !texture && texture.Identity();
-    const GLuint name = texture ? Gpu::Upload(*texture) : isReleased ? clear : white;
+    const bool isMissing = texture ? Gpu::IsLeftOut(texture) : texture.Identity();
+    const GLuint name = isMissing ? clear : texture ? Gpu::Upload(*texture) : white;
     glActiveTexture(GL_TEXTURE0 + unit);
     glBindTexture(GL_TEXTURE_2D, name);
 }
@@ -365,6 +367,21 @@ unsigned Gpu::Upload(const Texture& texture) {
     texture.changedFrom = texture.changedTo = 0;
     texture.FreeBytes();
     return texture.gpuName;
+}
+
+static std::map<const Texture*, bool> leftOut;  // whether they still are
+
+bool Gpu::IsLeftOut(const Ref<Texture>& texture) {
+    const bool isHurried = Drawing::isHurried && Drawing::hasWindow;  // pictures of a scene for tests are complete
+    if (!isHurried) leftOut.clear();
+    if (!isHurried || !texture->file || !texture->bytes.empty() || texture->gpuName) return false;
+    const auto [entry, isNew] = leftOut.insert({texture.Get(), true});
+    if (isNew) Texture::Prepare(texture, [key = texture.Get()] { leftOut[key] = false; });
+    return entry->second;
+}
+
+bool Gpu::IsComplete() {
+    return std::ranges::none_of(leftOut, [](const auto& entry) { return entry.second; });
 }
 
 void Gpu::Forget(const Texture& texture) {

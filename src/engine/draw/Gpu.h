@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Object.h"
 #include "engine/draw/Pixels.h"
 
 class DrawList;
@@ -26,6 +27,8 @@ public:
     // before anything was drawn.
     static bool WarmUp();
 
+    static bool IsComplete();  // what it has drawn lacks no picture, see Drawing::isHurried
+
     // Starts over with a new context. Textures get there again as they are drawn.
     static void Restart();
 
@@ -36,4 +39,5 @@ public:
     // For textures: the device's name for one, which it gets when it is first drawn, and its end.
     static unsigned Upload(const Texture& texture);
     static void Forget(const Texture& texture);
+    static bool IsLeftOut(const Ref<Texture>& texture);  // until it is decoded
 };

@@ -69,15 +69,22 @@ std::optional<Pixels> Pixels::Decode(std::string_view file, std::string_view nam
         LogError("The picture {0} is broken: {1}", name, decoded ? "its size" : SDL_GetError());
         return {};
     }
-    const Surface surface(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!surface) {
-        LogError("The picture {0} cannot be converted: {1}", name, SDL_GetError());
-        return {};
+    Surface converted(nullptr, SDL_FreeSurface);
+    if (decoded->format->format != SDL_PIXELFORMAT_RGBA32) {
+        converted.reset(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+        if (!converted) {
+            LogError("The picture {0} cannot be converted: {1}", name, SDL_GetError());
+            return {};
+        }
     }
-    Pixels pixels(surface->w, surface->h);
-    for (int y = 0; y < pixels.height; ++y) {
-        const auto* row = static_cast<const uint8_t*>(surface->pixels) + static_cast<size_t>(y) * surface->pitch;
-        std::copy_n(row, pixels.width * 4, pixels.At(0, y));
+    const SDL_Surface& surface = converted ? *converted : *decoded;
+    Pixels pixels;
+    pixels.width = surface.w;
+    pixels.height = surface.h;
+    pixels.bytes.reserve(static_cast<size_t>(surface.w) * surface.h * 4);  // large ones take long to clear
+    for (int y = 0; y < surface.h; ++y) {
+        const auto* row = static_cast<const uint8_t*>(surface.pixels) + static_cast<size_t>(y) * surface.pitch;
+        pixels.bytes.insert(pixels.bytes.end(), row, row + static_cast<size_t>(surface.w) * 4);
     }
     if (isMultiplied) return pixels;
     for (size_t i = 0; i < pixels.bytes.size(); i += 4) {

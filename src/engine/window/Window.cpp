@@ -192,7 +192,7 @@ void Window::Read() {
 
 void Window::Run() {
     using Clock = std::chrono::steady_clock;
-    auto last = Clock::now(), next = last;
+    auto last = Clock::now(), next = last, nextPicture = last;
     while (window && !isClosing) {
         Read();
         const auto now = Clock::now();
@@ -203,9 +203,13 @@ void Window::Run() {
             SDL_WaitEventTimeout(nullptr, 100);
             continue;
         }
+        Drawing::isSkipped = Drawing::isHurried && now < nextPicture;
         Loop::Frame(seconds);
+        const Clock::duration step = std::chrono::microseconds(1000000 / std::max(frameRate, 1)),
+                              taken = Clock::now() - now;
+        if (!Drawing::isSkipped) nextPicture = now + std::max(step, 2 * taken);
         // A late frame moves the later ones along instead of hurrying them.
-        next = std::max(next + std::chrono::microseconds(1000000 / std::max(frameRate, 1)), now);
+        next = std::max(next + (Drawing::isHurried ? Clock::duration(std::chrono::microseconds(200)) : step), now);
         std::this_thread::sleep_until(next);
     }
     if (!window) return;

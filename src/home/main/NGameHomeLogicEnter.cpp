@@ -4,6 +4,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Drawing.h"
 #include "events/festival/NFestivalHelper.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
@@ -262,6 +263,7 @@ Routine NGameHomeLogic::LoadEnterRoomCo() {
                                                      "Main_Story_Type_5_Dialog",
                                                      "Main_Story_Type_6_Dialog",
                                                      "Main_Story_Type_7_Dialog"};
+    Drawing::isHurried = true;
     LogInfo("!!!loading: begin load room");
     const auto view = std::make_shared<RoutineRetWrapper<Ref<NRoomView>>>();
     for (int i = 0; i < 2 && !view->ret; ++i) {
@@ -280,6 +282,8 @@ Routine NGameHomeLogic::LoadEnterRoomCo() {
     LogInfo("!!!loading: end load main dialog");
     if (_roomView) _mainDialog->SetRoom(*_roomView);
     co_await NextFrame();
+    co_await Drawing::DecodePictures();
+    Drawing::isHurried = false;
     NUIManager::Instance()->ClearDialogsExcept(staying);
     LogInfo("!!!loading: end load room");
     TellEntered();

@@ -2,6 +2,8 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
+#include "engine/draw/DrawTemplates.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Loop.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
@@ -13,6 +15,7 @@ DESCRIBE(NMainSplashDialog) {
 DESCRIBE(NSplashSceneManager) {
     OPTIONAL_FIELD(splashDialog);
     FIELD(nextScene);
+    OPTIONAL_FIELD(nextPictures);
 }
 
 static constexpr float fadeSeconds = 0.5f;
@@ -47,6 +50,7 @@ Routine NSplashSceneManager::LoadAsyncScene() {
     Trace("1");
     if (splashDialog) splashDialog->FadeIn();
     Trace("2");
+    for (const auto& picture : nextPictures) Texture::Prepare(picture->texture, [] {});
     co_await Seconds(2.5f);
     Trace("3");
     Loop::ChangeScene(nextScene);

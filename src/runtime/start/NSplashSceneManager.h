@@ -3,6 +3,7 @@
 #include "engine/scene/Component.h"
 
 class Image;
+class Sprite;
 
 // The picture that covers the start: it fades in, and out again over the scene that follows.
 class NMainSplashDialog : public Component {
@@ -26,6 +27,7 @@ class NSplashSceneManager : public Component {
 private:
     Ref<NMainSplashDialog> splashDialog;
     std::string nextScene;
+    std::vector<Ref<Sprite>> nextPictures;  // what it shows at first: they are decoded while this one is shown
 
     void OnWake() override;
     void OnStart() override { StartRoutine(LoadAsyncScene()); }

@@ -13,6 +13,7 @@
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Drawing.h"
 #include "engine/draw/Gpu.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Loop.h"
@@ -139,7 +140,7 @@ void StartUp::OnWake() {
 
     Input::multiTouch = false;
     Log::isWriting = false;
-    Window::frameRate = 1000;  // steps are counted in frames: none waits until the game sets its own rate
+    Drawing::isHurried = true;  // steps are counted in frames
     Window::SetVerticalSync(false);
     NPlatformUtils::ClearNotifications();
     NResourceManagerEx::CreateInstance();
@@ -317,6 +318,7 @@ Routine StartUp::LoadingFinishCo() {
     GameUtils::LoadingLog("000 LoadingFinished");
     Send<LoadingFinish>();
     co_await NextFrame();
+    Drawing::isHurried = false;
     if (!_loginDialog) co_return;
     _loginDialog->SetLoadingProgress(1);
     _loginDialog->FinishAnim();
