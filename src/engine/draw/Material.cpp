@@ -15,6 +15,8 @@ std::shared_ptr<Material> Material::Shared(std::string_view name) {
         made["grey"]->SetFloat("_grayScale", 1);
         made["silhouette"] = std::make_shared<Material>();  // white, for a graphic that is black
         made["silhouette"]->SetColor("_AddColor", {1, 1, 1, 0});
+        made["halo"] = std::make_shared<Material>("", BlendMode::Additive);  // warm light, for one that is black
+        made["halo"]->SetColor("_AddColor", {1, 0.8f, 0.42f, 0});
         made["burst"] = std::make_shared<Material>("Burst", BlendMode::Additive);
         made["burst"]->SetFloat("_qiangdu", 1);
         made["holes"] = std::make_shared<Material>("Holes");

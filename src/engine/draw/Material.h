@@ -28,7 +28,7 @@ public:
     explicit Material(std::string shader = {}, BlendMode blend = BlendMode::Normal)
         : shader(std::move(shader)), blend(blend) {}
 
-    // One that all may share, by name: "additive", "multiply", "grey", "silhouette",
+    // One that all may share, by name: "additive", "multiply", "grey", "silhouette", "halo",
     // "burst", "holes". None for any other name.
     static std::shared_ptr<Material> Shared(std::string_view name);
 

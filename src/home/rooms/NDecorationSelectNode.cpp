@@ -15,6 +15,7 @@
 #include "home/rooms/NDecorationSelectPanel.h"
 #include "home/rooms/NFurnitureGroupData.h"
 #include "home/rooms/NFurnitureGroupView.h"
+#include "match3/levels/Ask.h"
 #include "resources/NResourceManager.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
@@ -118,7 +119,8 @@ void NDecorationSelectNode::OnClick() { panel->onClick(selectShowId); }
 
 void NDecorationSelectNode::ShowGetButton(const NTableFurniture::Entry& furniture, int priceType) {
     static constexpr int forTotalRecharge = 6;
-    getButton->sceneObject().SetActive(!panel->CheckSelectNodeIsOwned(selectShowId) && priceType == forTotalRecharge);
+    getButton->sceneObject().SetActive(!panel->CheckSelectNodeIsOwned(selectShowId) && priceType == forTotalRecharge &&
+                                       IsAnswered<OpenTotalRechargeDialog>());
     if (panel->CheckSelectNodeIsOwned(selectShowId) || GameUtils::IsConfigStringNull(furniture.SpecialGetType)) return;
     Send(ProcessFurnitureGroupSpecialWay{
         .specialType = furniture.SpecialGetType,

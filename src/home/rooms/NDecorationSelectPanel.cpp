@@ -26,6 +26,7 @@
 #include "home/story/IntroEvents.h"
 #include "home/story/IntroTargets.h"
 #include "home/story/NIntroManager.h"
+#include "match3/levels/Ask.h"
 #include "ui/PromptEvents.h"
 #include "ui/SoundEvents.h"
 #include "ui/dialogs/NUIManager.h"
@@ -205,7 +206,8 @@ void NDecorationSelectPanel::onClick(int selectShowId) {
                                    [&](const auto& node) { return node->SelectShowId() == selectShowId; });
     const auto furniture = FurnitureOf(selectShowId);
     if (!furniture || (node != _furnitureNodes.end() && (*node)->IsLoading())) return;
-    if (!IsUnreachable(selectShowId)) selectFurniture(selectShowId);
+    if (IsUnreachable(selectShowId)) return Send(PromptShowTip::Create("TID_CODE_FURNITURE_LOCKED"));
+    selectFurniture(selectShowId);
 }
 
 bool NDecorationSelectPanel::IsUnreachable(int selectShowId) const {
@@ -290,6 +292,8 @@ void NDecorationSelectPanel::onConfirm() {
         case StyleOffer::Pack:
             return ShowPackage();
         case StyleOffer::Achievement:
+            if (!NUIManager::Instance()->HasDialog("Main_Manage_Dialog"))
+                return Send(PromptShowTip::Create("This one is a reward for an achievement."));
             NUIManager::Instance()->PushDialogIfNotExist("Main_Manage_Dialog");
             return Send(ChangeManageTab::Create("Achievement"));
         case StyleOffer::Locked:
@@ -330,18 +334,17 @@ void NDecorationSelectPanel::ShowPackage() {
         hide();
         return Send(ShowHouseReturnFurniturePackage{.closeCallback = reopen, .furnitureId = furnitureId});
     }
-    Send(LoadFesivalResAndDo::Create(Bind(this,
-                                          [this, hide, reopen, furnitureId](bool isLoaded) {
-                                              if (isLoaded) {
-                                                  hide();
-                                                  return Send(ShowFestivalFurniturePackage{.closeCallback = reopen,
-                                                                                           .furnitureId = furnitureId});
-                                              }
-                                              LogError("Festival resources is not loaded yet");
-                                              if (NFestivalHelper::CurrentRunningFestival().empty())
-                                                  PlayHideAnimation();
-                                              else
-                                                  Send(PromptShowTip::Create("TID_CODE_FESTIVAL_RES_DOWNLOADING"));
-                                          }),
-                                     true));
+    const auto onLoaded = [this, hide, reopen, furnitureId](bool isLoaded) {
+        if (isLoaded) {
+            hide();
+            return Send(ShowFestivalFurniturePackage{.closeCallback = reopen, .furnitureId = furnitureId});
+        }
+        LogError("Festival resources is not loaded yet");
+        if (NFestivalHelper::CurrentRunningFestival().empty())
+            PlayHideAnimation();
+        else
+            Send(PromptShowTip::Create("TID_CODE_FESTIVAL_RES_DOWNLOADING"));
+    };
+    if (!Ask(LoadFesivalResAndDo::Create(Bind(this, onLoaded), true)))
+        Send(PromptShowTip::Create("This one comes in a bundle of its festival."));
 }
