@@ -64,6 +64,16 @@ struct NGB_JuiceTargetGain : NGameEventBase<NGB_JuiceTargetGain> {
     std::string gainType;  // "red", "blue" or "green"
 };
 
+// --- The battle pass ------------------------------------------------------------------------------------------------
+
+struct NGB_Battlepass_Point : NGameEventBase<NGB_Battlepass_Point> {
+    int process = 0;   // all points, with these
+    std::string flag;  // the play that brought them
+    int point = 0;
+    int reason = 0;    // 1: for a holder of the paid pass
+    std::string slot;  // "play_level", or the quest
+};
+
 // --- The calendar ---------------------------------------------------------------------------------------------------
 
 struct NGB_ActivityStatus : NGameEventBase<NGB_ActivityStatus> {  // a run shows itself for the first time

@@ -187,6 +187,7 @@ void NBiExLogic::RecordTimedEvents() {
     TRACKED("cooking_gain", NGB_SnackBar_CookingGain, eventId, activityId, flag, gainType, addNum, afterNum);
     TRACKED("cake_gain", NGB_CakeGain, addNum, afterAdd, flag, slot, eventId);
     TRACKED("target_gain", NGB_JuiceTargetGain, flag, afterAdd, addNum, gainType);
+    TRACKED("battlepass_point", NGB_Battlepass_Point, process, flag, point, reason, slot);
     TRACKED("newer_over", NGB_NewerOver, flag);
     Record<NGB_ActivityStatus>("activity_status", [](auto& record, auto& event) {
         const int dayStart = NTimeUtils::REFRESH_HOUR_UTC * 3600;

@@ -5,18 +5,20 @@
 #include "core/time/NTimeUtils.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "runtime/NGameRuntime.h"
-#include "tables/BattlePassTables.h"
 #include "tables/ConfigTables.h"
 #include "userdata/NUserData.h"
+#include "userdata/battlepass/NBattlePassData.h"
 
 static long long Now() { return NTimeUtils::GetLocalStableTime(); }
 static long long RecoverCd() { return NGameRuntime::GameConfig()->PerEnergyRecoverCd; }
 
-int EnergyData::MaxEnergy() const { return NGameRuntime::GameConfig()->MaxEnergy; }
+int EnergyData::MaxEnergy() const {
+    const bool hasPass = _userData.battlePassData().isBoughtCredit() && NBattlePassHelper::IsActivityOpen();
+    return hasPass ? BattlePassMaxEnergy() : NGameRuntime::GameConfig()->MaxEnergy;
+}
 
 int EnergyData::BattlePassMaxEnergy() const {
-    const auto pass = NBattlePassHelper::GetBattlePassEntry();
-    return NGameRuntime::GameConfig()->MaxEnergy + (pass ? pass->EnergyAddNum : 0);
+    return NGameRuntime::GameConfig()->MaxEnergy + NBattlePassHelper::GetBattlePassEnergyAddSum();
 }
 
 long long EnergyData::FullTime() const { return _cdStart + RecoverCd() * (MaxEnergy() - curValue()); }

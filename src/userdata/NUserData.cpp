@@ -25,6 +25,7 @@
 #include "userdata/analytics/NUserAnalysisData.h"
 #include "userdata/analytics/NUserTypeData.h"
 #include "userdata/explore/NMapExploreData.h"
+#include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/explore/NMapExploreEventData.h"
 #include "userdata/explore/NMapExploreQuestData.h"
 #include "userdata/explore/NMapExploreScoreData.h"
@@ -128,6 +129,7 @@ DESCRIBE(NUserData) {
     SAVED(_festivalData);
     SAVED(_festivalGiftData);
     SAVED(_profileData);
+    SAVED(_battlePassData);
     SAVED(_achievementData);
     SAVED(_beatLevelRaceData);
     SAVED(_mapExploreData);

@@ -39,6 +39,7 @@ enum class IntroGroup : int;
     X(NFestivalData, _festivalData, festivalData)                            \
     X(NFestivalGiftData, _festivalGiftData, festivalGiftData)                \
     X(NProfileData, _profileData, profileData)                               \
+    X(NBattlePassData, _battlePassData, battlePassData)                      \
     X(NAchievementData, _achievementData, achievementData)                   \
     X(NBeatLevelRaceData, _beatLevelRaceData, BeatLevelRaceData)             \
     X(NMapExploreData, _mapExploreData, MapExploreData)                      \

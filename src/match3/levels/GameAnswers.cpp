@@ -28,6 +28,15 @@ int GameAnswers::EliteBasicCoin() {
 std::string GameAnswers::FestivalArtResId() { return NFestivalHelper::FestivalArtResId(); }
 bool GameAnswers::IsIntroRunning() { return NIntroManager::Instance()->IsIntroRunning; }
 
+void GameAnswers::TriggerBoosterUse(const std::string& booster, int count) {
+    NBattlePassHelper::TriggerBoosterUse(booster, count, 0);
+}
+void GameAnswers::TriggerBoosterCombo(NElementGroup a, NElementGroup b) {
+    NBattlePassHelper::TriggerBoosterCombo(a, b, 0);
+}
+void GameAnswers::TriggerEraseM3Ele(const std::string& color, int count) {
+    NBattlePassHelper::TriggerEraseM3Ele(color, count, 0);
+}
 int GameAnswers::EnergyMissileAddNum() {
     const auto pass = NBattlePassHelper::GetBattlePassEntry();
     return pass ? pass->EnergyMissileAddNum : 0;

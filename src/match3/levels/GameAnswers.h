@@ -13,5 +13,8 @@ public:
     std::string FestivalArtResId() override;
     int EliteBasicCoin() override;
     bool IsIntroRunning() override;
+    void TriggerBoosterUse(const std::string& booster, int count) override;
+    void TriggerBoosterCombo(NElementGroup a, NElementGroup b) override;
+    void TriggerEraseM3Ele(const std::string& color, int count) override;
     int EnergyMissileAddNum() override;
 };

@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
+#include "events/battlepass/NBattlePassHelper.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/mini/bakecake/BakeCakeEvents.h"
@@ -27,6 +28,7 @@
 #include "tables/TournamentTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/Wallet.h"
+#include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/festival/NFestivalData.h"
 #include "userdata/mini/NHouseReturnData.h"
 #include "userdata/mini/NUserConstantWinData.h"
@@ -82,6 +84,11 @@ void ShowFestival(NEraseMapExtraData& extra, bool hasCurrency, bool isChallenge)
     extra.currencyPercent = NFestivalHelper::CurrentFestivalCurrencyCreatePercent(isChallenge, festival->Id);
 }
 
+static void NoteBattlePass(NEraseMapExtraData& extra) {
+    extra.isBattlePassOpen = NBattlePassHelper::IsActivityOpen();
+    extra.isBattlePassBoughtCredit = extra.isBattlePassOpen && NBattlePassHelper::EventData().isBoughtCredit();
+}
+
 void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra) {
     const auto& user = *NGameRuntime::UserData();
     if (NJuiceStationHelper::IsEventPlayable()) {
@@ -89,6 +96,7 @@ void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra) {
         LogInfo("<JuiceStation> Record Juice Elements to be Collected.");
     }
     CountPieces(extra);
+    NoteBattlePass(extra);
     ShowFestival(extra, !page.IsCoinLevel());
     extra.festivalMul = user.festivalData().festivalCurrencyMultiple();
     extra.isEnergyPlaneSupport = NGameTableTools::IsEnergyPlaneSupport() && page.targets.size() < 3;
@@ -158,8 +166,21 @@ static void GrantForKitchens(const NEraseRuntimeData& play) {
         NSnackBarHelper::CollectRecipeMaterial(extra.SnackBarTarget->Id, extra.SnackBarTarget->Count, play.UUID);
 }
 
+// The quests that only count what is done in won levels.
+static void CountForBattlePass(const NEraseStatistics& counts) {
+    using Pass = NBattlePassHelper;
+    constexpr int onlyWon = 1;
+    for (const auto& [a, b] : counts.boosterComList) Pass::TriggerBoosterCombo(a, b, onlyWon);
+    Pass::TriggerBoosterUse(Pass::BP_QUEST_PARA_BOOSTER_BOMB, counts.useBombInM3(), onlyWon);
+    Pass::TriggerBoosterUse(Pass::BP_QUEST_PARA_BOOSTER_LINE, counts.useLineInM3(), onlyWon);
+    Pass::TriggerBoosterUse(Pass::BP_QUEST_PARA_BOOSTER_SQUARE, counts.useSquareInM3(), onlyWon);
+    Pass::TriggerBoosterUse(Pass::BP_QUEST_PARA_BOOSTER_COLOR, counts.useColorInM3(), onlyWon);
+    for (const auto& [color, count] : counts.eraseNomralDic) Pass::TriggerEraseM3Ele(color, count, onlyWon);
+}
+
 void GrantForEvents(NEraseRuntimeData& play) {
     ScoreForEvents(play);
+    CountForBattlePass(play.EraseStatisticsData);
     ContinueStreak(play);
     GrantForKitchens(play);
     if (const int count = FestivalCurrencyOf(play); count > 0)

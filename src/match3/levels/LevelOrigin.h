@@ -10,7 +10,7 @@ public:
     bool LeadsToMap();
 
     bool IsFromMap() const { return isFromMap; }
-    bool IsHomeFirst() const;  // something new waits there, or the map is gone
+    bool IsHomeFirst() const;  // an event or task waits there, or the map is gone
 
 private:
     bool isFromMap = false;
