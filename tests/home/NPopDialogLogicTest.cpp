@@ -78,6 +78,19 @@ TEST_F(PopUps, EndWithTheFifthOrOneThatSaysSo) {
     EXPECT_EQ(Seen(), "finish ");
 }
 
+TEST_F(PopUps, OfTwoMomentsDontLieAboveEachOther) {
+    Run({{"story_mail", "0"}});
+    const auto first = ui->GetTop();
+    Enter();
+    Wait(1);
+    EXPECT_EQ(ui->GetTop(), first);
+    EXPECT_EQ(Seen(), "in story_mail in ");
+    Close();
+    EXPECT_NE(ui->GetTop(), first);
+    Close();
+    EXPECT_EQ(Seen(), "out story_mail out finish ");
+}
+
 TEST_F(PopUps, AStoryEndsThemForGood) {
     Run({{"story_mail", "0"}, {"fb_guide", "0"}});
     bool isRunning = true;

@@ -77,7 +77,16 @@ void NPopDialogLogic::Start(PopCondition condition, std::function<void()> onEnd)
     PopDialogs(std::make_shared<Run>(Run{condition, tellEnd}));
 }
 
+// Two moments may come together: then the second one's dialogs follow those of the first. Masks end by themselves, or
+// with the next run.
+bool NPopDialogLogic::WaitsForAnother(const RunPtr& run) {
+    if (!shown || shown.As<NCommonEmptyDialog>()) return false;
+    shown->ClosedEvent.Add(Bind(this, [this, run] { PopDialogs(run); }));
+    return true;
+}
+
 void NPopDialogLogic::PopDialogs(const RunPtr& run) {
+    if (WaitsForAnother(run)) return;
     const auto& rows = _popEvents[run->condition].rows;
     while (run->next < rows.size() && !IsInterrupted()) {
         const auto& row = rows[run->next++];
@@ -126,6 +135,7 @@ bool NPopDialogLogic::TryPop(const RunPtr& run, const TableRow<NTablePopDialog>&
 }
 
 void NPopDialogLogic::Show(const RunPtr& run, const TableRow<NTablePopDialog>& row, NGameDialogBase& dialog) {
+    shown = &dialog;
     Queue& queue = _popEvents[run->condition];
     LogInfo("pop dialog add Count {0} {1}, {2} {3}", dialog.sceneObject().name, ToText(run->condition),
             ToText(row->Event), ++queue.shown);
@@ -133,7 +143,8 @@ void NPopDialogLogic::Show(const RunPtr& run, const TableRow<NTablePopDialog>& r
     LogInfo("pop dialog is Max Count :{0}", isFull ? "True" : "False");
     const bool isLast = isFull || row->Eat == static_cast<int>(EatType::Eat);
     if (isLast) run->onEnd();
-    dialog.ClosedEvent.Add(Bind(this, [this, run, isLast] {
+    dialog.ClosedEvent.Add(Bind(this, [this, run, isLast, closed = shown] {
+        if (shown == closed) shown = {};
         run->hasPopped = true;
         if (isLast)
             PopQueueEnd(run->condition);

@@ -39,6 +39,7 @@ private:
     void PopDialogs(const RunPtr& run);
     bool TryPop(const RunPtr& run, const TableRow<NTablePopDialog>& row);  // true: its owner goes on from there
     void Show(const RunPtr& run, const TableRow<NTablePopDialog>& row, NGameDialogBase& dialog);
+    bool WaitsForAnother(const RunPtr& run);
     void PopQueueEnd(PopCondition condition);
 
     void NotifyLoginFinish();
@@ -48,6 +49,7 @@ private:
     void OnProcessAfterLevelAnimation(const TryPopDialog& event);
 
     std::map<PopCondition, Queue> _popEvents;
+    Ref<NGameDialogBase> shown;  // the newest dialog of all runs
     bool _showingPopDialog = false;
     bool _shouldNotifyLoginFinishedWhenLoadingClosed = false;
     bool _hasScreenFade = false;
