@@ -41,9 +41,12 @@ static std::optional<Lead> Follow(const NIntroDialog& lesson) {
     for (const auto& image : lesson.sceneObject().GetComponentsInChildren<Image>()) {
         isSpeechOver |= image->sceneObject().name == "on" && image->IsActiveAndEnabled();
         if (!Shows(*image, "Interface/hand")) continue;
-        if (mask.TouchableArea)
-            return TapOn(Pixels(image->sceneObject().Parent()->transform().Position()),
-                         mask.TouchableArea->sceneObject());
+        if (mask.TouchableArea) {  // the dark takes what goes beside it
+            const Vector2 at = Pixels(image->sceneObject().Parent()->transform().Position());
+            const auto hit = Canvas::HitAny(at);
+            if (!hit || hit->sceneObject().IsBelow(lesson.sceneObject())) return {};
+            return Lead{Lead::Kind::Tap, at, at};
+        }
         if (mask.CoordAreas.empty()) return {};
         const BoardArea& area = mask.CoordAreas.front();
         const auto place = [](float x, float y) {
