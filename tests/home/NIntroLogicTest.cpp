@@ -150,6 +150,8 @@ TEST_F(Lessons, AStepBeginsWhereAllThatItAsksIsTrue) {
         {R"(festivalButtonOpened="yes")", false},
         {R"(runningEventTag="tournament")", false},
         {R"(execWhenButtonVisible="tournament")", false},
+        {R"(mapNodeId="1")", true},
+        {R"(mapNodeId="1" mapNodeCheckFinish="yes")", false},
     };
     const TestFolder folder;
     const auto name = [](const auto& one) { return Format("step_{0}", std::hash<std::string_view>()(one.first)); };

@@ -20,6 +20,7 @@ struct AcceptBattlePassPackBuy : NGameEventBase<AcceptBattlePassPackBuy> {
 
 // The common reward dialog has closed: what waits for it goes on.
 struct BattlePassRewardAnimPlayed : NGameEventBase<BattlePassRewardAnimPlayed> {};
+struct BattlePassMainDlgDisappeared : NGameEventBase<BattlePassMainDlgDisappeared> {};
 
 struct BattlePassEnd : NGameEventBase<BattlePassEnd> {};
 struct ShowBattlePassBuyDialog : NGameEventBase<ShowBattlePassBuyDialog> {

@@ -257,6 +257,7 @@ void NMainDialog::PlayUiAnimVisually(const Elements& elements, bool visible) {
 
 void NMainDialog::HideForStory(bool isHidden) {
     for (const auto& root : uiElementsRoots) root->SetActive(!isHidden);
+    uiDecorationParent->GetComponent<CanvasGroup>()->alpha = isHidden ? 0 : 1;  // a panel that closes goes on closing
     if (isHidden)
         Send(HideAllRoomUis::Create(true));
     else

@@ -10,6 +10,7 @@
 #include "engine/template/TemplateType.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/NBattlePassHelper.h"
+#include "events/explore/map/MapExploreEvents.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/main/NMainDialog.h"
@@ -79,6 +80,7 @@ DESCRIBE(NIntroBase) {
     OPTIONAL_FIELD(noAchivementClaimed);
     OPTIONAL_FIELD(challengeState);
     OPTIONAL_FIELD(mapNodeId);
+    OPTIONAL_FIELD(mapNodeCheckFinish);
     OPTIONAL_FIELD(battlePassEnabled);
     OPTIONAL_FIELD(battlePassBuyHelpNotOpened);
 
@@ -331,6 +333,13 @@ void NIntroBase::ListenForEnd() {
     FinishWith<RoomPanelEnterAnimShown>(roomListAnimDone);
     FinishWith<PhotoCloseButtonShowUp>(photoButtonHasShown);
     FinishWith<BattlePassRewardAnimPlayed>(battlePassRewardAnimPlayed);
+    FinishWith<BattlePassMainDlgDisappeared>(battlePassDlgClosed);
+    FinishWith<EventMapShowPositionAnimationCompleted>(mapQuestGotoAnimationCompleted);
+    FinishWith<EventMapQuestDialogShowAnimationCompleted>(mapQeustDialogAnimationCompleted);
+    if (Contains(finishOn, mapNodeEventCompleted))
+        Listen<EventMapExploreOnStartTriggerIntro>([this](const auto& event) {
+            if (event.Context == EMapExploreContext::NodeEvent) Finish();
+        });
     FinishWith<BoosterUnlockAniPlayed>(prelevelBoosterAnimPlayed);
     FinishWith<EraseBoosterUnlockFinished>(inGameBoosterAnimCompleted);
     FinishWith<UseBoosterItemDone>(inGameBoosterItemUseDone);

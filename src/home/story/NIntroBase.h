@@ -41,9 +41,11 @@ public:
     // What ends a step, beside a tap on its target.
     NESTED_ENUM(FinishOn, dialogPushed, furnitureSelectPushed, mainDecorationAnimDone, mainDecorationBuyAnimDone,
                 mainDecorationBuyAnimBegin, priceBecameFree, homeAnimHasCompleted, enterRoomAnimFinished,
-                roomListAnimDone, photoButtonHasShown, battlePassRewardAnimPlayed, prelevelBoosterAnimPlayed,
-                inGameBoosterAnimCompleted, inGameBoosterItemUseDone, propFlyAnimDone, blockAnimFinish, swapFinish,
-                doubleTapFinish, matchedAnimDone, enterWaitForInputState, enterWaitForInputStateAfterOneMatch)
+                roomListAnimDone, photoButtonHasShown, battlePassRewardAnimPlayed, battlePassDlgClosed,
+                mapNodeEventCompleted, mapQuestGotoAnimationCompleted, mapQeustDialogAnimationCompleted,
+                prelevelBoosterAnimPlayed, inGameBoosterAnimCompleted, inGameBoosterItemUseDone, propFlyAnimDone,
+                blockAnimFinish, swapFinish, doubleTapFinish, matchedAnimDone, enterWaitForInputState,
+                enterWaitForInputStateAfterOneMatch)
 
     // --- Who it is ------------------------------------------------------------------------------------------------
     std::string stepName;
@@ -95,7 +97,8 @@ private:
     bool inChallengeM3 = false, checkClickedM3Speed = false, inNormalMasterEliteM3 = false;
     bool breakInCoinLevel = false, exclusiveWithLevelIntro = false, noAchivementClaimed = false;
     ChallengState challengeState{};
-    int mapNodeId = 0;  // the node of the exploration map that it is about
+    int mapNodeId = 0;                // the place on the exploration map that it is about, which was not passed yet,
+    bool mapNodeCheckFinish = false;  // or was
     bool battlePassEnabled = false, battlePassBuyHelpNotOpened = false;
     bool IsTriggeredBy(const IntroTrigger& event) const;
     bool SuitsSave() const;

@@ -5,6 +5,7 @@
 #include "engine/base/Contains.h"
 #include "engine/device/Settings.h"
 #include "events/battlepass/NBattlePassHelper.h"
+#include "events/explore/map/NodeImplement.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NEventHelper.h"
 #include "home/main/NMainDialogButtonHelper.h"
@@ -163,6 +164,7 @@ bool NIntroBase::ShouldExec(const IntroTrigger& event) const {
         return false;
     if (runningEventId > 0 && !NEventHelper::Instance().IsEventRunning(runningEventId)) return false;
     if (!runningEventTag.empty() && !NEventHelper::Instance().IsEventRunning(runningEventTag)) return false;
+    if (mapNodeId > 0 && NodeImplement::IsPassed(mapNodeId) != mapNodeCheckFinish) return false;
     if (!execWhenButtonVisible.empty() && !NMainDialogButtonHelper::IsButtonDisplayed(execWhenButtonVisible))
         return false;
     return SuitsLevel() && SuitsSave() && SuitsRoom() && SuitsBattlePass();

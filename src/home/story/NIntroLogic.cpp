@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/template/Template.h"
 #include "events/battlepass/BattlePassEvents.h"
+#include "events/explore/map/MapExploreEvents.h"
 #include "home/main/MainButtonEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/main/PopEvents.h"
@@ -89,6 +90,9 @@ void NIntroLogic::ListenForTriggers() {
     Listen<FteEnd>([this](const auto& event) { _Trigger(Trigger::GroupFinished, event.fteId); });
     Listen<EventButtonShowUpCompleted>(
         [this](const auto& event) { _Trigger(Trigger::ButtonAnimFinished, event.ActivityTag); });
+    Listen<EventMapExploreOnStartTriggerIntro>([this](const auto& event) {
+        if (event.Context == EMapExploreContext::HomeEnter) _Trigger(Trigger::EnterMapStable, "HomeEnter");
+    });
     Listen<UserResSyncAnim>(
         [this](const auto& event) { _Trigger(Trigger::PropAnimDone, NumberText(static_cast<int>(event.type))); });
 

@@ -21,3 +21,12 @@ struct ShowMapBuyEnergyDialog : NGameEventBase<ShowMapBuyEnergyDialog> {};
 
 // A round began in which points are spent.
 struct RefreshScoreEventState : NGameEventBase<RefreshScoreEventState> {};
+
+// --- For lessons: what the player has before him ---------------------------------------------------------------------
+
+struct EventMapExploreOnStartTriggerIntro : NGameEventBase<EventMapExploreOnStartTriggerIntro> {
+    EMapExploreContext Context{};
+    int MajorMapNodeId = 0;
+};
+struct EventMapShowPositionAnimationCompleted : NGameEventBase<EventMapShowPositionAnimationCompleted> {};
+struct EventMapQuestDialogShowAnimationCompleted : NGameEventBase<EventMapQuestDialogShowAnimationCompleted> {};
