@@ -5,9 +5,40 @@
 #include <vector>
 
 #include "core/bus/NGameEvent.h"
+#include "events/rewards/chests/NChestUtils.h"
+#include "userdata/battlepass/NBattlePassData.h"
 
+namespace BattlePassProp {
+struct State : NGameEventBase<State> {  // a new listener gets the current value at once
+    NBattlePassData::State state = NBattlePassData::State::CLOSE;
+};
+}  // namespace BattlePassProp
+
+// --- What its module is asked for -----------------------------------------------------------------------------------
+
+struct ClickBattlePassIcon : NGameEventBase<ClickBattlePassIcon> {};  // open it
+struct ClaimBattlePassReward : NGameEventBase<ClaimBattlePassReward> {
+    int rewardLevel = 0;
+    bool isFree = false;  // or the one for holders of the paid pass
+    bool showRewardDialog = false;
+    std::function<void(bool isClaimed)> callback;
+};
 struct BattlePassAddScore : NGameEventBase<BattlePassAddScore> {
     int addScore = 0;
+};
+struct AutoCheckTask : NGameEventBase<AutoCheckTask> {  // look every second for done and new tasks, or no longer
+    bool autoCheck = false;
+};
+struct BattlePassUnlockAnimationDone : NGameEventBase<BattlePassUnlockAnimationDone> {};  // he has seen what he reached
+struct ShowBattlePassBuyDialog : NGameEventBase<ShowBattlePassBuyDialog> {
+    std::string slot;  // from where the player comes
+};
+struct BuyBattlePassPack : NGameEventBase<BuyBattlePassPack> {
+    BattlePassPackType type = BattlePassPackType::None;
+    std::string slot;
+};
+struct CheckFlyExtraPaidChestReward : NGameEventBase<CheckFlyExtraPaidChestReward> {
+    std::vector<NChestUtils::NChestRewardItem> chestRewardItemList;
 };
 
 // The player has bought the pass, or a pack with points for it.
@@ -18,11 +49,15 @@ struct AcceptBattlePassPackBuy : NGameEventBase<AcceptBattlePassPackBuy> {
     int iapId = 0;
 };
 
+// --- What it tells --------------------------------------------------------------------------------------------------
+
+struct BattlePassAddScoreDone : NGameEventBase<BattlePassAddScoreDone> {};
+struct BattlePassBuyDone : NGameEventBase<BattlePassBuyDone> {};  // all that it brings is granted
+struct BattlepassQuestRefreshed : NGameEventBase<BattlepassQuestRefreshed> {
+    std::vector<int> newTimedQuests, newNormalQuests, oldTimeQuests, oldNormalQuests;
+};
+struct BattlePassEnd : NGameEventBase<BattlePassEnd> {};
+
 // The common reward dialog has closed: what waits for it goes on.
 struct BattlePassRewardAnimPlayed : NGameEventBase<BattlePassRewardAnimPlayed> {};
 struct BattlePassMainDlgDisappeared : NGameEventBase<BattlePassMainDlgDisappeared> {};
-
-struct BattlePassEnd : NGameEventBase<BattlePassEnd> {};
-struct ShowBattlePassBuyDialog : NGameEventBase<ShowBattlePassBuyDialog> {
-    std::string slot;  // from where the player comes
-};

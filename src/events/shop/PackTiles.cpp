@@ -20,7 +20,12 @@ void PackTiles::Show(TableRow<NTableIapStore> pack) {
             count);
     });
     Add(pack->ItemId, pack->ItemNum);
-    for (const auto& reward : NChestUtils::GenerateChestItems(pack->ChestId)) Add(reward.ItemEntry->Id, reward.Count);
+    ShowChest(pack->ChestId);
+}
+
+void PackTiles::ShowChest(int chestId) {
+    tile->sceneObject().SetActive(false);
+    for (const auto& reward : NChestUtils::GenerateChestItems(chestId)) Add(reward.ItemEntry->Id, reward.Count);
 }
 
 void PackTiles::Add(int itemId, int count) {

@@ -11,6 +11,7 @@ class PackTiles : public NComponentBase {
 
 public:
     void Show(TableRow<NTableIapStore> pack);
+    void ShowChest(int chestId);
 
 private:
     Ref<NSimpleRewardItem> tile;

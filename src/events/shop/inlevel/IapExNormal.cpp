@@ -7,6 +7,7 @@
 #include "userdata/queries/Items.h"
 #include "userdata/queries/Packs.h"
 
+std::string IapExNormal::TemplateLoadPath() const { return std::string(IapEntry->ContinuePackageRes); }
 bool IapExNormal::HasMoreStepBooster() const {
     return NGameTableTools::IsBoosterItem(IapEntry->ItemId, NEraseDefine::BOOSTER_MORE_STEP);
 }
@@ -15,7 +16,7 @@ bool IapExNormal::HasOtherBooster() const { return NGameTableTools::IsPackWithIt
 int IapExNormal::GetPackageCountDown() const { return NGameTableTools::GetPackLeftTime(IapEntry); }
 bool IapExNormal::IsExist(int iapId) const { return IapEntry->Id == iapId; }
 
-void IapExShop::GetShowPackageEntries(std::vector<std::shared_ptr<IapExNormal>>& offers) {
+void IapExShop::GetShowPackageEntries(const NEraseRuntimeData&, std::vector<std::shared_ptr<IapExNormal>>& offers) {
     for (const char* type : {NGameTableTools::IAP_TYPE_GEM, NGameTableTools::IAP_TYPE_PACKAGE})
         for (const auto& pack : NGameTableTools::FindShowIapEntryByType(type))
             if (NGameTableTools::IsProductActive(pack)) offers.push_back(std::make_shared<IapExShop>(pack));

@@ -16,7 +16,8 @@ public:
 
     const TableRow<NTableIapStore> IapEntry;
 
-    virtual bool HasMoreStepBooster() const;  // the booster for more moves is in it
+    virtual std::string TemplateLoadPath() const;  // of its view
+    virtual bool HasMoreStepBooster() const;       // the booster for more moves is in it
     virtual int GemCount() const;
     virtual bool HasOtherBooster() const;
     virtual bool IsCountDownType() const { return true; }
@@ -29,7 +30,7 @@ public:
 class IapExShop : public IapExNormal {
 public:
     using IapExNormal::IapExNormal;
-    static void GetShowPackageEntries(std::vector<std::shared_ptr<IapExNormal>>& offers);
+    static void GetShowPackageEntries(const NEraseRuntimeData& play, std::vector<std::shared_ptr<IapExNormal>>& offers);
 
     bool IsCountDownType() const override;
     bool OnTryShowPackageDialog() const override;

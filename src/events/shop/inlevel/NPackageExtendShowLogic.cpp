@@ -7,6 +7,7 @@
 #include "core/text/StringUtils.h"
 #include "engine/base/Log.h"
 #include "engine/web/Network.h"
+#include "events/battlepass/IapExBattlePass.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "match3/model/NM3UserData.h"
@@ -32,11 +33,12 @@ void NPackageExtendShowLogic::registerEvents() {
 }
 
 // The kinds of offers there are.
-static constexpr void (*_factory[])(Offers&){&IapExShop::GetShowPackageEntries};
+static constexpr void (*_factory[])(const NEraseRuntimeData&, Offers&){&IapExShop::GetShowPackageEntries,
+                                                                       &IapExBattlePass::GetShowPackageEntries};
 
-static Offers GenPackages() {
+static Offers GenPackages(const NEraseRuntimeData& play) {
     Offers offers;
-    for (const auto& addOffers : _factory) addOffers(offers);
+    for (const auto& addOffers : _factory) addOffers(play, offers);
     std::erase_if(offers, [](const auto& offer) {
         return offer->IapEntry->ContinueShowLevel > User().GetLevel() ||
                GameUtils::IsConfigStringNull(offer->IapEntry->ContinuePackageRes);
@@ -48,7 +50,7 @@ static Offers GenPackages() {
 std::shared_ptr<IapExNormal> NPackageExtendShowLogic::GetShowIapEx(const NEraseRuntimeData& play) {
     const bool isFirst = play.ContinueTimes == 0;
     if (isFirst && User().m3UserData().GetBoosterCount(NEraseDefine::BOOSTER_MORE_STEP) > 0) return {};
-    Offers offers = GenPackages();
+    Offers offers = GenPackages(play);
     const auto hasMoves = [](const auto& offer) { return offer->HasMoreStepBooster(); };
     if (isFirst && std::ranges::any_of(offers, hasMoves)) {
         std::erase_if(offers, std::not_fn(hasMoves));

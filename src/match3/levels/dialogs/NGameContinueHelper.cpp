@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/template/Template.h"
+#include "events/battlepass/NBattlePassHelper.h"
 #include "events/explore/map/NMapExploreEventHelper.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NEventHelper.h"
@@ -15,6 +16,7 @@
 #include "tables/ExploreTables.h"
 #include "tables/LevelTables.h"
 #include "userdata/NUserData.h"
+#include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/mini/NBeginnerEventData.h"
 #include "userdata/mini/NUserConstantWinData.h"
 #include "userdata/queries/Events.h"
@@ -39,6 +41,20 @@ static int EnergyOfMap(const NEraseRuntimeData& play) {
     return gains[std::clamp(NGameTableTools::GetLevelDifficulty(play.gameMode, play.levelId), 0, 2)];
 }
 
+bool NGameContinueHelper::BattlePassIsStatus1(const NEraseRuntimeData& play) {
+    const int score = NBattlePassHelper::EventData().score();
+    return NBattlePassHelper::CheckIsLevelUp(
+        score, score + NBattlePassHelper::GetCurrentLevelCount(play.levelId, play.gameMode));
+}
+
+// From the third try on a level always brings the same.
+static int PointsOfPass(const NEraseRuntimeData& play) {
+    const bool isOfValue = NBattlePassHelper::VerifyRuntimeData(play, false, true, IsMainLevel) &&
+                           (NGameContinueHelper::BattlePassIsStatus1(play) ||
+                            NBattlePassHelper::EventData().GetPlayCountByLevel(play.levelId) < 2);
+    return isOfValue ? NBattlePassHelper::GetCurrentLevelCount(play.levelId, play.gameMode) : 0;
+}
+
 int NGameContinueHelper::GetEventCollectedCount(const std::string& type, const NEraseRuntimeData& play) {
     using namespace NGameTableTools;
     const auto& extra = *play.extraMapData;
@@ -46,6 +62,7 @@ int NGameContinueHelper::GetEventCollectedCount(const std::string& type, const N
     const bool isMainLevel = IsMainLevel(play.gameMode);
     if (type == EVENT_TYPE_CONSTANT_WIN)
         return extra.constantWinEntry ? User().constantWinData().constantWinCount() : 0;
+    if (type == EVENT_TYPE_BATTLE_PASS) return PointsOfPass(play);
     if (type == EVENT_TYPE_TOURNAMENT) return isMainLevel && extra.isTournamentOpend ? counts.tournamentScore : 0;
     if (type == EVENT_TYPE_BRAND_TOURNAMENT) {
         if (!isMainLevel || !extra.isBrandTournamentOpend) return 0;
@@ -62,7 +79,7 @@ int NGameContinueHelper::GetEventCollectedCount(const std::string& type, const N
         return sum;
     }
     if (type == EVENT_TYPE_BAKE_CAKE) return extra.isBakeCakeOpen ? play.bakeCakeForkCount : 0;
-    if (type == EVENT_TYPE_SNACK_BAR) 
+    if (type == EVENT_TYPE_SNACK_BAR)
         return extra.SnackBarTarget && NSnackBarHelper::IsShopOpen() ? extra.SnackBarTarget->Count : 0;
     if (type == EVENT_TYPE_HOUSE_RETURN) return extra.festivalType == type ? play.festivalCurrencyCount : 0;
     if (type == EVENT_TYPE_BEAT_LEVEL_RACE)

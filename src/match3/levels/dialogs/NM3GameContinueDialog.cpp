@@ -76,6 +76,11 @@ SAMPLE(Game_Continue_Dialog, streak) {
     dialog->Init(SamplePlayOnStreak(WinType::COMMON), [] {});
     dialog->OnClose();
 }
+SAMPLE(Game_Continue_Dialog, pass) {
+    const auto dialog = NUIManager::Instance()->PushDialog<NM3GameContinueDialog>(name);
+    dialog->Init(SamplePlayWithPass(29), [] {});
+    dialog->OnClose();
+}
 SAMPLE(Game_Weekly_Continue_Dialog) {
     NUIManager::Instance()->PushDialog<NM3GameContinueDialog>(name)->Init(SampleStage(7), [] {});
 }
@@ -161,10 +166,9 @@ bool NM3GameContinueDialog::Pay() {
 void NM3GameContinueDialog::InitShowPackageRegion() {
     std::shared_ptr<IapExNormal> offer;
     Send(CheckShowPackageRegion::Create(runtimeData, [&](const auto& chosen) { offer = chosen; }));
-    const auto view =
-        offer ? Template::Instantiate(offer->IapEntry->ContinuePackageRes, &*packageRegionParentTrans) : nullptr;
+    const auto view = offer ? Template::Instantiate(offer->TemplateLoadPath(), &*packageRegionParentTrans) : nullptr;
     if (!view) return;
-    showPackageRegion = view->GetComponent<NM3ContinueShowPackageRegion>();
+    showPackageRegion = view->GetComponent<IContinuePackage>();
     showPackageRegion->Init(offer, dialogName(), runtimeData->ContinueTimes == 0);
     biscuit->SetActive(false);
     Listen<IAP_BuyProduct>([this](const auto& event) {

@@ -5,7 +5,7 @@
 class LevelTitle;
 class NBoosterTargetMoreStep;
 class NEraseRuntimeData;
-class NM3ContinueShowPackageRegion;
+class IContinuePackage;
 class Reprompt;
 
 // The moves of a main, master or elite level are used up: what is still missing, and more moves for gems, for a video,
@@ -43,7 +43,7 @@ private:
 
     Ref<SceneObject> packageRegionParentTrans;
     Ref<SceneObject> biscuit;  // begs where no offer does
-    Ref<NM3ContinueShowPackageRegion> showPackageRegion;
+    Ref<IContinuePackage> showPackageRegion;
 
     bool useBoosterMoreStep = false;
     Ref<Reprompt> reprompt;  // what else he would lose; none for nothing

@@ -7,20 +7,30 @@
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "events/battlepass/NBattlePassHelper.h"
 #include "events/mini/bakecake/NBakeCakeHelper.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "events/mini/snackbar/NSnackBarHelper.h"
 #include "match3/levels/dialogs/NGameContinueHelper.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
+#include "tables/BattlePassTables.h"
 #include "tables/ConfigTables.h"
 #include "tables/EventTables.h"
+#include "tables/ItemTables.h"
 #include "tables/LevelTables.h"
 #include "tables/MiniEventTables.h"
 #include "ui/SoundEvents.h"
+#include "ui/language/NLocalizeLabel.h"
+#include "ui/rewards/NSimpleRewardItem.h"
 #include "userdata/NUserData.h"
+#include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/mini/NUserConstantWinData.h"
+#include "userdata/queries/Items.h"
+#include "userdata/queries/Switches.h"
 
 DESCRIBE(Reprompt) {}
 
@@ -68,8 +78,9 @@ static std::string PictureOfLoss(const NEraseRuntimeData& play, TableRow<NTableE
 void OtherEventReprompt::OnInit(const NEraseRuntimeData& play, TableRow<NTableEvent> event) {
     icon->SetSprite(PictureOfLoss(play, event));
     const bool isOneCake = event && event->Type == "bake_cake" && NBakeCakeHelper::HasWonCake(play);
-    const int lost =
-        isOneCake ? 1 : event ? NGameContinueHelper::GetEventCollectedCount(event->Type, play) : play.festivalCurrencyCount;
+    const int lost = isOneCake ? 1
+                     : event   ? NGameContinueHelper::GetEventCollectedCount(event->Type, play)
+                               : play.festivalCurrencyCount;
     count->SetText(lost > 1 ? std::to_string(lost) : "");
 }
 
@@ -99,4 +110,48 @@ void ConstantWinReprompt::OnInit(const NEraseRuntimeData&, TableRow<NTableEvent>
     constWinStatus->SetSprite(PictureOf(step));
     constWinStatusFrom->SetSprite(PictureOf(step));
     if (fallsBack) constWinStatusTo->SetSprite(PictureOf(NConstantWinHelper::GetConstantWinLevel(row->ReduceLevel)));
+}
+
+// The battle pass ----------------------------------------------------------------------------------------------------
+
+DESCRIBE(BattlePassReprompt) {
+    FIELD(txtDesc);
+    FIELD(status1Root);
+    FIELD(status2Root);
+    FIELD(slrStatus1Progress);
+    FIELD(txtStatus1Progress);
+    FIELD(itemInfo);
+    FIELD(chestInfo);
+    FIELD(icon);
+    FIELD(status2From);
+    FIELD(status2To);
+}
+
+void BattlePassReprompt::OnInit(const NEraseRuntimeData& play, TableRow<NTableEvent> event) {
+    using Pass = NBattlePassHelper;
+    const bool isNearLevel = NGameContinueHelper::BattlePassIsStatus1(play);
+    status1Root->SetActive(isNearLevel);
+    status2Root->SetActive(!isNearLevel);
+    NLocalizeLabel::SetText(txtDesc,
+                            isNearLevel ? "TID_CODE_CONTINUE_CONFIRM_TIPS_3" : "TID_CODE_CONTINUE_CONFIRM_TIPS_4",
+                            GameUtils::Localization(event->Title));
+    if (isNearLevel) return ShowReward(Pass::GetLevelByScore(Pass::EventData().score()) + 1);
+    icon->SetSprite(NGameTableTools::GetItemIcon(NGameTableTools::GetItemIdOfType(ItemType::BATTLE_PASS_CREDIT)));
+    status2From->SetText(std::to_string(Pass::CalcAddScore(play.levelId, play.gameMode, false)));
+    status2To->SetText(std::to_string(Pass::CalcAddScore(play.levelId, play.gameMode, true)));
+}
+
+void BattlePassReprompt::ShowReward(int passLevel) {
+    const auto& pass = NBattlePassHelper::EventData();
+    const int points = NBattlePassHelper::GetScoreOnThisLevel(passLevel);
+    txtStatus1Progress->SetText(Format("{0}/{0}", points));
+    slrStatus1Progress->SetValue(1);
+
+    const auto row = NBattlePassHelper::GetBattlePassLevelEntry(pass.battlePassId(), passLevel);
+    const int chest = !row ? 0 : pass.isBoughtCredit() ? row->ChestPaidId : row->ChestFreeId;
+    const auto rewards = NChestUtils::GenerateChestItems(chest);
+    itemInfo->sceneObject().SetActive(rewards.size() == 1);
+    chestInfo->sceneObject().SetActive(rewards.size() > 1);
+    if (rewards.size() == 1) itemInfo->Init(rewards[0].ItemEntry->Id, rewards[0].Count, false, false, false);
+    if (rewards.size() > 1) NGameTableTools::ShowCloseChest(chest, *chestInfo, false);
 }

@@ -5,6 +5,8 @@
 #include "tables/NTableManager.h"
 
 class Image;
+class NSimpleRewardItem;
+class Slider;
 class Text;
 
 // Reminds a player who wants to give a level up of what a running event would lose, once. It stands in the dialog in
@@ -47,4 +49,22 @@ private:
 
     void OnInit(const NEraseRuntimeData& play, TableRow<NTableEvent> event) override;
     const std::string& PictureOf(int step) const;
+};
+
+// The level of the battle pass that a win would reach, or the points that the next try no longer brings.
+class BattlePassReprompt : public Reprompt {
+    DESCRIBED(BattlePassReprompt, Reprompt)
+
+private:
+    Ref<Text> txtDesc;
+    Ref<SceneObject> status1Root, status2Root;  // one or the other
+    Ref<Slider> slrStatus1Progress;
+    Ref<Text> txtStatus1Progress;
+    Ref<NSimpleRewardItem> itemInfo;
+    Ref<Image> chestInfo;  // of several rewards
+    Ref<Image> icon;
+    Ref<Text> status2From, status2To;
+
+    void OnInit(const NEraseRuntimeData& play, TableRow<NTableEvent> event) override;
+    void ShowReward(int passLevel);
 };

@@ -1,5 +1,6 @@
 #include "match3/levels/dialogs/SamplePlay.h"
 
+#include "events/framework/NActivityHelper.h"
 #include "events/mini/bakecake/NBakeCakeLogic.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "match3/model/ErasePlay.h"
@@ -8,6 +9,7 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/LevelTables.h"
 #include "userdata/NUserData.h"
+#include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/mini/NUserChallengeData.h"
 #include "userdata/mini/NUserConstantWinData.h"
@@ -25,6 +27,18 @@ static LevelPlay PlayOf(int levelId, const LevelPages& pages, NGameMode mode) {
 
 LevelPlay SamplePlay(int levelId, NGameMode mode) {
     return PlayOf(levelId, NGameTableTools::LoadLevelMapDatas(levelId, mode), mode);
+}
+
+LevelPlay SamplePlayWithPass(int levelId) {
+    constexpr int season = 1, event = 6;
+    auto& pass = NGameRuntime::UserData()->battlePassData();
+    pass.Open(1, season, event, true);
+    pass.SetScore(12);
+    NActivityHelper::Instance().StateDict.Set(event, NActivityState::Running);
+    NGameRuntime::UserData()->SetLevel(levelId);
+    const auto play = SamplePlay(levelId);
+    play->extraMapData->isBattlePassOpen = true;
+    return play;
 }
 
 LevelPlay SampleStage(int stageId) {

@@ -1,5 +1,6 @@
 #include "match3/levels/screen/NEraseGameDialog.h"
 
+#include "core/time/BehaviourExt.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
 #include "engine/device/Settings.h"
@@ -12,11 +13,13 @@
 #include "events/mini/bakecake/NBakeCakePotUI.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
+#include "home/story/IntroEvents.h"
 #include "home/story/NIntroManager.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/NM3GameSettingsDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
+#include "match3/levels/screen/BattlePassBadge.h"
 #include "match3/levels/screen/BoosterBar.h"
 #include "match3/levels/screen/ChallengeHeader.h"
 #include "match3/levels/screen/EnergyPlane.h"
@@ -40,6 +43,7 @@ DESCRIBE(NEraseGameDialog) {
     FIELD(goals);
     FIELD(plane);
     FIELD(boosters);
+    FIELD(battlePassUIRoot);
     FIELD(challenge);
     FIELD(levelTitle);
     FIELD(normalLevelGo);
@@ -69,6 +73,12 @@ static Ref<NEraseGameDialog> OpenSample(const char* name, const LevelPlay& play)
     return dialog;
 }
 SAMPLE(Game_Dialog) { OpenSample(name, SamplePlay(7)); }
+SAMPLE(Game_Dialog, pass) {
+    const auto dialog = NUIManager::Instance()->PushDialog<NEraseGameDialog>(name);
+    dialog->GetComponent<Canvas>()->SetOverridesSorting(false);
+    dialog->Show(SamplePlayWithPass(29), false);
+    BehaviourExt::Delay(*dialog, 0, [] { NEventManager::Instance()->Send(GameLevelPageStarted::Create("29_0")); });
+}
 SAMPLE(Game_Dialog, challenge) { OpenSample(name, SamplePlay(7, NGameMode::CHALLENGE)); }
 SAMPLE(Game_Dialog, cake) {
     constexpr int forks = 5;
@@ -103,6 +113,7 @@ void NEraseGameDialog::Show(LevelPlay play, bool isEditor) {
     challenge->Init(*runtime);
     plane->Init(*runtime, isEditor);
     boosters->InitBooster(isEditor);
+    battlePassUIRoot->Init(*runtime, isEditor);
     UpdateNewLevel();
     _cacheLabelMovePostion = limit->NumberPosition();
 }

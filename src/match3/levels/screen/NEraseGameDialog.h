@@ -5,6 +5,7 @@
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
+class BattlePassBadge;
 class BoosterBar;
 class ChallengeHeader;
 class EnergyPlane;
@@ -64,6 +65,7 @@ private:
     Ref<GoalPanel> goals;
     Ref<EnergyPlane> plane;
     Ref<BoosterBar> boosters;
+    Ref<BattlePassBadge> battlePassUIRoot;
     Ref<ChallengeHeader> challenge;
 
     Ref<Text> levelTitle;
@@ -79,9 +81,9 @@ private:
     Ref<NEraseMapController> _controller;
     LevelPlay runtime;
     Ref<NBakeCakePotUI> bakeCakePot;  // in plays that have a cake
-    Vector3 _cacheLabelMovePostion;  // it stays where it was when the level began
-    int festivalCurrencyCount = 0;   // shown
-    int openSettingTimes = 0;        // after a move, in a weekly stage
+    Vector3 _cacheLabelMovePostion;   // it stays where it was when the level began
+    int festivalCurrencyCount = 0;    // shown
+    int openSettingTimes = 0;         // after a move, in a weekly stage
     bool festivalFlyCompleted = false, isGameEnded = false, breakSetEraseTimeScale = false;
 
     void OnStart() override;
