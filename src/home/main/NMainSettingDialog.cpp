@@ -35,6 +35,7 @@
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataProps.h"
+#include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/rewards/NPetData.h"
 #include "userdata/rewards/NProfileData.h"
 
@@ -156,8 +157,7 @@ void NMainSettingDialog::CheckFacebookRedPoint() {
 }
 
 void NMainSettingDialog::CheckGoldenNameCondition() {
-    const bool isGolden = NBattlePassHelper::IsActivityOpen() && NBattlePassHelper::GoldenNameOpen() &&
-                          NBattlePassHelper::IsBattlePassSupport();
+    const bool isGolden = User().battlePassData().isBoughtCredit() && NBattlePassHelper::GoldenNameOpen();
     goldenNameText->sceneObject().SetActive(isGolden);
     txtName->sceneObject().SetActive(!isGolden);
 }

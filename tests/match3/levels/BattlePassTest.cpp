@@ -1,10 +1,13 @@
 // What levels bring for a battle pass that is open.
+#include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "events/battlepass/NBattlePassLogic.h"
 #include "events/shop/inlevel/NPackageExtendShowLogic.h"
 #include "match3/levels/LevelOrigin.h"
 #include "match3/levels/LevelTest.h"
 #include "match3/levels/dialogs/NGameContinueHelper.h"
+#include "match3/levels/dialogs/NM3ContinueShowPackageRegion.h"
+#include "match3/levels/dialogs/NM3GameContinueDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "tables/BattlePassTables.h"
 #include "tables/LevelTables.h"
@@ -14,7 +17,8 @@
 struct BattlePassInLevels : LevelTest {
     NBattlePassData& pass = user->battlePassData();
     BattlePassInLevels() {
-        NGameRuntime::Instance()->AddLogicInactive(NBattlePassLogic::StaticClass())->sceneObject().SetActive(true);
+        for (const auto* logic : {&NBattlePassLogic::StaticClass(), &NPackageExtendShowLogic::StaticClass()})
+            NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
         pass.Open(20231114, 1, 6, true);
     }
     void Finish(int level, bool isWon) {
@@ -101,6 +105,13 @@ TEST_F(BattlePassInLevels, ThePassIsOfferedWithTheMovesThatItBrings) {
     ASSERT_EQ(offered(), id);
     EXPECT_TRUE(NPackageExtendShowLogic::GetShowIapEx(*play)->OnTryShowPackageDialog());
     EXPECT_EQ(ui->GetTop()->dialogName(), "Main_Battle_Pass_Buy_Dialog");
-    pass.SetIsBoughtCredit(true);
+
+    ui->PushDialog<NM3GameContinueDialog>("Game_Continue_Dialog")->Init(play, [] {});
+    const auto view = ui->GetTop()->sceneObject().GetComponentInChildren<NM3ContinueShowPackageRegionBattlePass>();
+    ASSERT_TRUE(view);
+    pass.Close();
+    NEventManager::Instance()->NotifyProperty<BattlePassProp::State>();
+    Wait(0.1);
+    EXPECT_FALSE(view);
     EXPECT_EQ(offered(), 0);
 }
