@@ -51,7 +51,8 @@ DESCRIBE(NMainNewFestivalRoomUnlockDialog) {
 }
 
 SAMPLE(Main_New_Festival_Room_Unlock_Dialog) {
-    NUIManager::Instance()->PushDialog<NMainNewFestivalRoomUnlockDialog>(name)->Initialize(10001);
+    NGameRuntime::UserData()->ownedHouses().forceUnlockRoom(201, false, false);
+    NUIManager::Instance()->PushDialog<NMainNewFestivalRoomUnlockDialog>(name)->Initialize(201);
 }
 
 static void ShowIcon(Image& image, TableRow<NTableRoom> room) {
