@@ -12,6 +12,7 @@
 #include "home/story/IntroEvents.h"
 #include "tables/HomeTables.h"
 #include "ui/GameDialogs.h"
+#include "ui/PromptEvents.h"
 #include "ui/ResourceEvents.h"
 #include "userdata/UserDataEvents.h"
 
@@ -161,6 +162,29 @@ TEST_F(DecorationPanels, EachStyleTellsHowItIsGot) {
     EXPECT_EQ(offer(picture, 4, true), "Locked");
     Group(picture).addOwnedSelectShowId(4, false, "gift");
     EXPECT_EQ(offer(picture, 4, true), "Owned");
+}
+
+// Until there is a place to win it, a style still answers each tap.
+TEST_F(DecorationPanels, WhatCantBeBoughtTellsHowItComes) {
+    static constexpr int present = 107, achievement = 501;
+    Note<PromptShowTip>([](const auto& event) { return event.text; });
+    OpenStyles(present)->onClick(4);
+    EXPECT_EQ(Seen(), "TID_CODE_FURNITURE_LOCKED ");
+
+    home.forceUnlockRoom(5, false, false);
+    Send(GoToRoomForId{.roomId = 5});
+    Wait(1);
+    const auto logic = NGameRuntime::GetLogic<NGameHomeLogic>();
+    dialog = logic->GetMainDialog();
+    view = logic->RoomView();
+    const auto bookcase = home.GetFurGroupDataById(achievement);
+    bookcase->unlock(false);
+    bookcase->decorate("coin");
+    const auto styles = Open<NDecorationSelectPanel>(achievement);
+    Seen();
+    styles->onClick(4);
+    styles->onConfirm();
+    EXPECT_EQ(Seen(), "This one is a reward for an achievement. ");
 }
 
 TEST_F(DecorationPanels, StandOnEveryScreenBesideTheirPlace) {
