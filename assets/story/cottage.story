@@ -1,6 +1,6 @@
 # The stories of Maple Cottage. tools/make_rows makes the tables of all *.story files:
 #
-#   role NAME SIDE "What the player reads"        the template is Character/NAME
+#   role NAME SIDE "What the player reads" [HOME] the template is Character/NAME; HOME: the picture behind who calls
 #   story NUMBER ID when TRIGGER VALUES  OPTIONS  triggers are those of story.TRIGGER; "never" waits for another story
 #                                                 options: level N, room N, after STORY, answer N, festival ID, instead STORY
 #   picture PATH                                  behind the lines that follow; "none" takes it away
@@ -14,9 +14,9 @@
 # A story with a room waits there until the player comes, and the list of rooms shows that it does.
 # Biscuit appears only in stories "after pet_corgi_get2": before that he hasn't come.
 
-role grandma left   "Grandma Rose"
+role grandma left   "Grandma Rose"  Match3/Background/background_1
 role alder   right  "Mr Alder"
-role poppy   right  "Poppy"
+role poppy   right  "Poppy"         Match3/Background/background_3
 role corgi   right  "{_pet_name}"
 role you     left   "You"
 

@@ -16,6 +16,7 @@
 #include "ui/GameDialogs.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "userdata/UserDataEvents.h"
+#include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/queries/TableReload.h"
 
 namespace {
@@ -125,6 +126,8 @@ TEST_F(Lessons, AStepBeginsWhereAllThatItAsksIsTrue) {
     user->SetLevel(5);
     user->SetStoryPassed("new_mail", 2, false);
     user->ownedHouses().currentHouse();
+    user->battlePassData().Open(20231114, 1, 1, true);
+    user->battlePassData().SetScore(30);
     const std::pair<const char*, bool> cases[] = {
         {R"(StartTrigger="GroupFinished" param="intro_a,Intro_B")", true},
         {R"(StartTrigger="GroupFinished" param="intro_a")", false},
@@ -150,6 +153,10 @@ TEST_F(Lessons, AStepBeginsWhereAllThatItAsksIsTrue) {
         {R"(festivalButtonOpened="yes")", false},
         {R"(runningEventTag="tournament")", false},
         {R"(execWhenButtonVisible="tournament")", false},
+        {R"(battlePassStartOpened="yes")", false},
+        {R"(battlePassLevelIsLessEqualThan="yes" battlePassLevelPara="2")", false},
+        {R"(battlePassLevelIsLessEqualThan="yes" battlePassLevelPara="3")", true},
+        {R"(battlePassMode="Quest")", false},
         {R"(mapNodeId="1")", true},
         {R"(mapNodeId="1" mapNodeCheckFinish="yes")", false},
     };

@@ -25,6 +25,8 @@
 #include "match3/rules/RuleEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
+#include "tables/BattlePassTables.h"
+#include "tables/EventTables.h"
 #include "ui/ResourceEvents.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NUIManager.h"
@@ -82,10 +84,16 @@ DESCRIBE(NIntroBase) {
     OPTIONAL_FIELD(mapNodeId);
     OPTIONAL_FIELD(mapNodeCheckFinish);
     OPTIONAL_FIELD(battlePassEnabled);
+    OPTIONAL_FIELD(battlePassStartOpened);
     OPTIONAL_FIELD(battlePassBuyHelpNotOpened);
+    OPTIONAL_FIELD(battlePassLevelIsLessEqualThan);
+    OPTIONAL_FIELD(battlePassLevelPara);
+    OPTIONAL_FIELD(battlePassNotTaskCompletedOrNewTask);
+    OPTIONAL_FIELD(battlePassMode);
 
     OPTIONAL_FIELD(msgTID);
     OPTIONAL_FIELD(replaceBattleNameToMsg);
+    OPTIONAL_FIELD(replaceBattleTitleToMsg);
     OPTIONAL_FIELD(avatar);
     OPTIONAL_FIELD(theme);
     OPTIONAL_FIELD(guidePosition);
@@ -156,6 +164,7 @@ void NIntroBase::Execute() {
     shared->ShouldAutoChooseFurniture = autoChooseFurniture;
     _executed = true;
     _finished = _matchedOnce = false;
+    clickCount = 0;
 
     const std::string& object = sceneObject().name;
     if (isFirstStep) Send(FteStart::Create(NIntroManager::IntroTemplateByGroup(Group), Group, object));
@@ -217,11 +226,10 @@ Ref<RectTransform> NIntroBase::_FindButton() const {
 }
 
 std::string NIntroBase::Message() const {
-    std::string pass;
-    if (replaceBattleNameToMsg) {
-        if (const auto entry = NBattlePassHelper::GetBattlePassEntry()) pass = GameUtils::Localization(entry->PassName);
-    }
-    return GameUtils::LocalizationForStory(msgTID, pass);
+    const auto pass = replaceBattleNameToMsg ? NBattlePassHelper::GetBattlePassEntry() : nullptr;
+    const auto event = replaceBattleTitleToMsg ? NBattlePassHelper::GetBattlePassEvtEntry() : nullptr;
+    const std::string name = pass ? pass->PassName : event ? event->Title : "";
+    return GameUtils::LocalizationForStory(msgTID, name.empty() ? "" : GameUtils::Localization(name));
 }
 
 void NIntroBase::UpdateMask() {

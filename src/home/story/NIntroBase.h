@@ -5,6 +5,7 @@
 
 #include "core/bus/NComponentBase.h"
 #include "engine/base/Math.h"
+#include "events/battlepass/BattlePassMode.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/IntroTargets.h"
 #include "home/story/NIntroManager.h"
@@ -99,7 +100,12 @@ private:
     ChallengState challengeState{};
     int mapNodeId = 0;                // the place on the exploration map that it is about, which was not passed yet,
     bool mapNodeCheckFinish = false;  // or was
-    bool battlePassEnabled = false, battlePassBuyHelpNotOpened = false;
+    // Of the battle pass that runs
+    bool battlePassEnabled = false, battlePassStartOpened = false, battlePassBuyHelpNotOpened = false;
+    bool battlePassLevelIsLessEqualThan = false;  // than battlePassLevelPara
+    int battlePassLevelPara = 0;
+    bool battlePassNotTaskCompletedOrNewTask = false;
+    BattlePassMode battlePassMode = BattlePassMode::None;
     bool IsTriggeredBy(const IntroTrigger& event) const;
     bool SuitsSave() const;
     bool SuitsRoom() const;
@@ -108,8 +114,8 @@ private:
 
     // The guide
     std::string msgTID;
-    bool replaceBattleNameToMsg = false;  // {0} in it is the battle pass
-    std::string avatar;                   // a skin of the people; "": Mr Alder
+    bool replaceBattleNameToMsg = false, replaceBattleTitleToMsg = false;  // {0} in it is the battle pass, or its event
+    std::string avatar;                                                    // a skin of the people; "": Mr Alder
     GuideTheme theme{};
     Vector2 guidePosition{0, -0.5f};  // a part of the screen's size, from its middle: he stands on the lower edge
     Vector2 guidePivot{0.5f, 0};      // the point of what he says that lies there

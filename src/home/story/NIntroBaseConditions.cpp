@@ -25,6 +25,7 @@
 #include "tables/LevelTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
+#include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/mini/NUserChallengeData.h"
 #include "userdata/queries/Festivals.h"
 #include "userdata/queries/Home.h"
@@ -149,8 +150,14 @@ bool NIntroBase::SuitsLevel() const {
 }
 
 bool NIntroBase::SuitsBattlePass() const {
-    if (battlePassEnabled && !NBattlePassHelper::IsActivityOpen()) return false;
-    return !battlePassBuyHelpNotOpened || Settings::GetText("BattlePassBuyHelpDialogOpened").empty();
+    using Pass = NBattlePassHelper;
+    const NBattlePassData& record = Pass::EventData();
+    if (battlePassEnabled && !Pass::IsActivityOpen()) return false;
+    if (battlePassStartOpened && !record.alreadyShowStartDialog()) return false;
+    if (battlePassBuyHelpNotOpened && !Settings::GetText("BattlePassBuyHelpDialogOpened").empty()) return false;
+    if (battlePassLevelIsLessEqualThan && Pass::GetLevelByScore(record.score()) > battlePassLevelPara) return false;
+    if (battlePassNotTaskCompletedOrNewTask && record.HasTaskCompletedOrNewTask()) return false;
+    return battlePassMode == BattlePassMode::None || battlePassMode == Pass::GetBattlePassMode();
 }
 
 bool NIntroBase::ShouldExec(const IntroTrigger& event) const {
