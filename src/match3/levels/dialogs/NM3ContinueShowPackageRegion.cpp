@@ -77,7 +77,7 @@ void NM3ContinueShowPackageRegion::UpdateUi(bool isFirst) {
 void NM3ContinueShowPackageRegionBattlePass::UpdateUi(bool isFirst) {
     IContinuePackage::UpdateUi(isFirst);
     tiles->ShowChest(NBattlePassHelper::GetExtraPaidChestId(NBattlePassHelper::EventData().battlePassId()));
-    const bool hasMoves = _iapExNormal->HasMoreStepBooster();
+    const bool hasMoves = isFirst && _iapExNormal->HasMoreStepBooster();
     NLocalizeLabel::SetText(txtDesc,
                             hasMoves ? "TID_CODE_BATTLE_PASS_CONTINUE_DES_1" : "TID_CODE_BATTLE_PASS_CONTINUE_DES_2",
                             NGameRuntime::GameConfig()->M3BuyStepNum);
