@@ -1,10 +1,12 @@
 // The life of a timed event, told by the example.
+#include "engine/device/Device.h"
 #include "events/example/NLemonadeLogic.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/CalenderEvents.h"
 #include "events/framework/NActivityLogic.h"
 #include "events/framework/NCalenderLogic.h"
 #include "runtime/LoginEvents.h"
+#include "userdata/NUserVersionMap.h"
 #include "userdata/PlayerTest.h"
 #include "userdata/UserDataEvents.h"
 
@@ -88,10 +90,14 @@ TEST_F(Lemonade, NothingIsSettledBeforeTheServersHaveAnswered) {
     Start();
     LogIn();
     Win(2);
+    Frames(2);
+    const int version = user->versionMap().GetVersion(Device::Id());
     SetRows("event", {});
     NGameRuntime::Instance()->SetHasLoggedIn(false);
     Send(EventBase::RefreshEventState::Create("lemonade"));
     EXPECT_EQ(State(), "Close 20240226 2");
+    Frames(2);
+    EXPECT_EQ(user->versionMap().GetVersion(Device::Id()), version) << "a start without servers is no progress";
     EXPECT_EQ(user->GetCoins(), 0);
     LogIn();
     EXPECT_EQ(user->GetCoins(), 20);

@@ -134,7 +134,7 @@ TEST_F(Calendar, EventsThatGoOnAsBeforeDontChangeTheSave) {
     const std::pair onlyAtFirst(true, false);
     EXPECT_EQ(sets([&] { event.PreNotice(run); }), onlyAtFirst);
     EXPECT_TRUE(Changes([&] { event.Open(EventState::Wait, true, run); }));
-    EXPECT_EQ(sets([&] { event.Open(EventState::Open, false, run); }), onlyAtFirst);
+    EXPECT_FALSE(Changes([&] { event.Open(EventState::Open, false, run); }));  // found out anew each time
     EXPECT_EQ(sets([&] { event.Close(); }), onlyAtFirst);
     NHouseReturnData& festival = user->HouseReturnData();
     EXPECT_EQ(sets([&] { festival.PreNotice(1, 2); }), onlyAtFirst);

@@ -2,6 +2,7 @@
 
 #include "events/framework/NEventHelper.h"
 #include "tables/EventTables.h"
+#include "userdata/NUserData.h"
 
 DESCRIBE(NBaseEventData) {
     SAVED(_uniqueId);
@@ -23,6 +24,11 @@ bool NBaseEventData::FromJson(const JsonNode& json) {
 void NBaseEventData::ToBaseJson(JsonNode& json) const { json.Add("_eventState", ToText(_state)); }
 
 void NBaseEventData::FromBaseJson(const JsonNode& json) { ReadMember(json["_eventState"], _state, EventState::Close); }
+
+// Found out anew at every start, it is no progress to be weighed against another device.
+void NBaseEventData::SetState(EventState state) {
+    if (std::exchange(_state, state) != state) _userData.RecoveredEvent();
+}
 
 void NBaseEventData::Open(EventState state, bool isNew, const EventDataArgs& args) {
     SetState(state);

@@ -28,7 +28,7 @@ public:
     virtual void NewOpen(const EventDataArgs& args);  // a new run: its stories can be told once more
 
     EventState State() const { return _state; }
-    void SetState(EventState state) { StoreNew(_state, state); }
+    void SetState(EventState state);
     int UniqueId() const { return _uniqueId; }
     int CloseUniqueId() const { return _closeUniqueId; }
     int EventId() const { return _eventId; }
