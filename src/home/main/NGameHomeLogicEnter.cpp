@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
 #include "engine/draw/Drawing.h"
+#include "engine/scene/Time.h"
 #include "events/festival/NFestivalHelper.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
@@ -221,6 +222,7 @@ void NGameHomeLogic::LoadEnterRoom() {
     _mainDialog = dialogs->PushDialog<NMainDialog>(kMainDialog);
     LogInfo("!!!loading: end load main dialog");
     if (_roomView) _mainDialog->SetRoom(*_roomView);
+    Drawing::isSkipped = true;  // it fills itself in the next frame
     TellEntered();
 
     // Its first room has told the player of the decoration mode.
@@ -242,7 +244,7 @@ Routine NGameHomeLogic::EnterHomeForFirstTimeCo() {
     co_await Until([isThere] { return *isThere; });
     co_await LoadEnterRoomCo();
     co_await NextFrame();
-    co_await Seconds(1);
+    co_await Until([this, end = Time::now + 1] { return _isWaitingForEnterHome || Time::now >= end; });
     _isEnteringHomeFirstTime = false;
     Send<NGH_EnterHomeAnimFinished>();
     if (!std::exchange(_isWaitingForEnterHome, false)) co_return;

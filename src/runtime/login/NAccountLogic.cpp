@@ -1,5 +1,6 @@
 #include "runtime/login/NAccountLogic.h"
 
+#include "home/main/PopEvents.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NAccountManager.h"
 #include "runtime/NGameRuntime.h"
@@ -14,6 +15,10 @@ void NAccountLogic::registerEvents() {
     Listen<UserProfilesMergeConflict>([this](const auto&) { Ask(); });
     Listen<UserLoadRemote>([this](const auto&) { isUndecided = false; });
     Listen<LoadLocalUserData>([this](const auto&) { isUndecided = false; });  // the next log-in compares them anew
+    // Nothing pops up behind the question: what it gave would change a save that is being compared.
+    Listen<PopQueryPrevent>([](const auto& event) {
+        if (NAccountManager::Instance().IsDataUnstable()) event.prevent();
+    });
     // The home may come later than the servers' answer, and must not cover the question. A level that was just opening
     // has closed it.
     Listen<DialogPushFinish>([this](const auto& event) {
