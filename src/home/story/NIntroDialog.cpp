@@ -15,7 +15,6 @@ DESCRIBE(NIntroDialog) {
     FIELD(guidAnimation);
     FIELD(handRoot);
     FIELD(hand);
-    FIELD(avatar);
     HANDLER(OnClick);
 }
 DESCRIBE(NIntroDialog::ThemeUI) {
@@ -57,7 +56,8 @@ void NIntroDialog::SetGuide(const Guide& guide) {
     guidAnimation->SetSpeed("Guide_appear", 1 / timeScale);  // at the same pace in levels that are played faster
     guideNode->SetActive(active);
     if (!active) return;
-    avatar->SetSkin(guide.avatar.empty() ? "alder" : guide.avatar);
+    avatar = active->root->GetComponentInChildren<SkeletonImage>();
+    if (avatar) avatar->SetSkin(guide.avatar.empty() ? "alder" : guide.avatar);
     RectTransform& place = *active->root->FindRect();
     const bool isMirrored = guide.side == NIntroBase::GuideSide::RIGHT;
     place.SetPivot({isMirrored ? 1 - guide.pivot.x : guide.pivot.x, guide.pivot.y});
@@ -76,7 +76,7 @@ void NIntroDialog::SetGuide(const Guide& guide) {
 
 Routine NIntroDialog::ShowMsgAnim() {
     static constexpr float secondsPerLetter = 0.015f;
-    if (avatar->IsActiveAndEnabled()) avatar->Play("talk", true);
+    if (avatar) avatar->Play("talk", true);
     const int length = active->msg->ShownLength();
     for (int typed = 0; typed < length; ++typed) {
         active->msg->typed = typed;
@@ -88,7 +88,7 @@ Routine NIntroDialog::ShowMsgAnim() {
 void NIntroDialog::EndMsgAnim() {
     active->msg->typed = -1;
     active->TapContinue()->SetActive(_tapToContinue);
-    if (avatar->IsActiveAndEnabled()) avatar->Play("idle", true);
+    if (avatar) avatar->Play("idle", true);
 }
 
 bool NIntroDialog::TryFinishMsgAnim() {

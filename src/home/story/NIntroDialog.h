@@ -52,9 +52,9 @@ private:
     std::vector<ThemeUI> themeUIs;
     Ref<SceneObject> guideNode, handRoot;
     Ref<ClipPlayer> hand, guidAnimation;
-    Ref<SkeletonImage> avatar;
 
     const ThemeUI* active = nullptr;
+    Ref<SkeletonImage> avatar;  // who speaks now; some looks show nobody
     RoutineHandle _currentAnim;
     bool _tapToContinue = false;
     Vector2 handPosition;  // from the middle of what is lit up, which it follows
