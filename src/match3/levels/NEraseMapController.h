@@ -54,6 +54,7 @@ public:
 
     // --- The player: NEraseMapControllerInput.cpp -------------------------------------------------------------------
     bool canOperate() const;
+    bool HasMoveLeft() const;  // beyond the moves that are not over yet
     bool DragElement(NCoordinate co, NDirection dir);
     bool SingleTapElement(NCoordinate co);  // whether it was a move
     bool Swap(NCoordinate a, NCoordinate b);
@@ -105,7 +106,6 @@ private:
     std::vector<NCoordinate> GetIntroPosition() const;
 
     // Input.
-    bool HasMoveLeft() const;
     bool SingleTap(NCoordinate co);
     void Select(NCoordinate co, const NEraseCell& cell);
     void OnOperate();

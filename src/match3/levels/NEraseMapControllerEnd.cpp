@@ -8,6 +8,7 @@
 #include "match3/rules/RuleEvents.h"
 #include "match3/view/board/NEraseMapBoard.h"
 #include "match3/view/recipes/BoardAnims.h"
+#include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NUIManager.h"
 
 template <class T>
@@ -162,6 +163,9 @@ void NEraseMapController::Finish(bool success) {
 }
 
 void NEraseMapController::EndGame(NEraseExitOption option) {
+    // What still fell while the player made up his mind has won the level.
+    if (_eraseRuntime->isInMainPage() && _eraseRuntime->goal.IsTargetFinished())
+        return Send(SetGameEndCoverBg::Create(false));
     _eraseFlow->ForceEndGame();
     ExitMap(false, option);
 }

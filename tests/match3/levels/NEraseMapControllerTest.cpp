@@ -12,6 +12,8 @@ TEST_F(LevelTest, TheLastMoveIsMadeOnce) {
     ASSERT_TRUE(level.canOperate());
     ASSERT_TRUE(Move());
     EXPECT_FALSE(level.canOperate());  // also while it is still taken off
+    Tap("settings");                   // nothing comes between it and the offer of more
+    EXPECT_EQ(ui->GetTop()->dialogName(), "Game_Dialog");
 }
 
 TEST_F(LevelTest, TheClockStartsWithTheFirstMoveAndToolsAreMoves) {
@@ -50,6 +52,17 @@ TEST_F(LevelTest, ALevelEndsOnce) {
     Send(EraseExitManually::Create(NEraseExitOption::NULL_));
     Wait(3);
     EXPECT_EQ(Seen(), "given up ");
+}
+
+// The last pieces may still fall while he makes up his mind.
+TEST_F(LevelTest, AWonLevelIsNotGivenUp) {
+    LevelPlay play = Play(5).eraseRuntime();
+    Note<EraseGameFinish>([](const auto& event) { return event.success ? "won" : "given up"; });
+    ASSERT_TRUE(Move());
+    for (const auto& goal : play->goal.targets()) play->goal.IncreaseTarget(goal.target, goal.totalNeed);
+    Send(EraseExitManually::Create(NEraseExitOption::NULL_));
+    Wait(30);
+    EXPECT_EQ(Seen(), "won ");
 }
 
 // A broom that is still sweeping would take them along.

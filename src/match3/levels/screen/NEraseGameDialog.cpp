@@ -214,8 +214,8 @@ void NEraseGameDialog::OnSetting() {
     const bool isInLesson = lessons.CurrentRunningGroupValue != IntroGroup::None &&
                             lessons.CurrentRunningGroupValue != IntroGroup::Intro_M3_Speed;  // which is about it
     if (!_controller || isInLesson || lessons.IsLoadingToMainDialog || runtime->goal.IsTargetFinished() ||
-        runtime->IsLevelEnded() || _controller->animPlaying() || _controller->eraseMapBoard().isMoving() ||
-        _controller->boosterButtonPressed())
+        runtime->IsLevelEnded() || !_controller->HasMoveLeft() || _controller->animPlaying() ||
+        _controller->eraseMapBoard().isMoving() || _controller->boosterButtonPressed())
         return;
     const bool isChallenge = runtime->gameMode == NGameMode::CHALLENGE;
     const auto settings = NUIManager::Instance()->PushDialog<NM3GameSettingsDialog>(
