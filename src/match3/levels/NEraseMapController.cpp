@@ -53,7 +53,9 @@ const NEraseMapExtraData& NEraseMapController::extraMapData() const {
     return _eraseRuntime->extraMapData ? *_eraseRuntime->extraMapData : defaults;
 }
 Vector3 NEraseMapController::FestivalCurrencyPosition() const { return _gameUI->GetFestivalCurrencyPosition(); }
-void NEraseMapController::HideGoals() const { _gameUI->HideGoals(); }
+void NEraseMapController::HideGoals() const {
+    if (_gameUI) _gameUI->HideGoals();  // gone with a player who doesn't wait for the reward
+}
 BoardAnims& NEraseMapController::anims() const { return _eraseMapBoard->prefinedAnim(); }
 NAnimationPlayer& NEraseMapController::animPlayer() const { return _eraseMapBoard->animPlayer(); }
 

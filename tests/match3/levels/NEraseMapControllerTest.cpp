@@ -65,6 +65,21 @@ TEST_F(LevelTest, AWonLevelIsNotGivenUp) {
     EXPECT_EQ(Seen(), "won ");
 }
 
+TEST_F(LevelTest, TheRewardCanBeSkippedWhileItAppears) {
+    user->SetLevel(60);
+    LevelPlay play = Play(5).eraseRuntime();
+    Note<EraseGameFinish>([](const auto& event) { return event.success ? "won" : "lost"; });
+    ASSERT_TRUE(Move());
+    for (const auto& goal : play->goal.targets()) play->goal.IncreaseTarget(goal.target, goal.totalNeed);
+    while (ui->GetTop()->dialogName() != "Game_Success_Dialog") Wait(0.1);
+    Wait(1.7);  // it is just about to take the place of the goals
+    LogCapture log;
+    Tap("everywhere");
+    Wait(5);
+    EXPECT_EQ(Seen(), "won ");
+    EXPECT_FALSE(log.Has("gone"));
+}
+
 // A broom that is still sweeping would take them along.
 TEST_F(LevelTest, ChosenBoostersWaitForALessonAndItsLastMove) {
     Note<UseBoosterItemDone>([](const auto& event) { return event.boosterId; });
