@@ -107,7 +107,8 @@ void NMainSettingDialog::OnStart() {
 
 void NMainSettingDialog::ListenToPlayer() {
     Listen<SocialProps::IsLoggedIn<NSocialFB>>([this](const auto& event) {
-        if (rootLogIn) rootLogIn->SetActive(!event.isLoggedIn);
+        const bool isOffered = NSocialManager::Instance().IsPlatformSupport(NSocialPlatformType::Facebook);
+        if (rootLogIn) rootLogIn->SetActive(!event.isLoggedIn && isOffered);
         if (rootLogOut) rootLogOut->SetActive(event.isLoggedIn);
     });
     Listen<SocialProps::UserInfo<NSocialFB>>([this](const auto& event) {
