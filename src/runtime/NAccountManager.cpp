@@ -57,6 +57,7 @@ void NAccountManager::DealMergeCheckResult(Decision mergeResult) {
 
 void NAccountManager::ProcessUserChoice(Decision userChoice) {
     LogInfo("LoginProcedure >> ProcessUserChoice, userChoice: {0}", ToText(userChoice));
+    choices.clear();  // the dialogs may still be closing when the home asks for its stories
     Bus().Send(UserLoadRemote::Create(userChoice, true));
     Bus().Send<UserProfileChosen>();
 }

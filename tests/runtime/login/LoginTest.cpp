@@ -28,7 +28,8 @@ struct Login : ServerTest {
         for (const auto* type :
              {&NLoginLogic::StaticClass(), &NSocialLogic::StaticClass(), &NAccountLogic::StaticClass()})
             NGameRuntime::Instance()->AddLogicInactive(*type)->sceneObject().SetActive(true);
-        Note<LoginFinished>([](const auto&) { return "finished"; });
+        Note<LoginFinished>(
+            [](const auto&) { return NAccountManager::Instance().IsDataUnstable() ? "undecided" : "finished"; });
         Note<UserDataStableFromServer>([](const auto& event) { return event.success ? "online" : "offline"; });
     }
     ~Login() override { Assets::SetFolders({}); }
