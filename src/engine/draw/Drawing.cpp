@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Renderer.h"
+#include "engine/scene/Time.h"
 #include "engine/window/Screen.h"
 
 static DrawList& frame = *new DrawList;  // keeps its memory
@@ -17,7 +18,8 @@ void Drawing::Frame() {
 
 Routine Drawing::DecodePictures() {
     const unsigned before = Gpu::Submits();
-    co_await Until([=] { return !hasWindow || (Gpu::Submits() != before && Gpu::IsComplete()); });
+    const double end = Time::real + 3;  // without a graphics device there would be none
+    co_await Until([=] { return !hasWindow || Time::real > end || (Gpu::Submits() != before && Gpu::IsComplete()); });
 }
 
 void Drawing::Build(DrawList& list) {

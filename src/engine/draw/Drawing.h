@@ -16,6 +16,10 @@ public:
     // While a scene is made behind a loading screen: frames don't wait for the screen, which shows only some of them.
     // What has pictures that are still to be decoded is not shown, and they are decoded beside the main thread.
     static inline bool isHurried = false;
+    struct Hurry {  // as long as it lives
+        Hurry() { isHurried = true; }
+        ~Hurry() { isHurried = false; }
+    };
     static inline bool isSkipped = false;  // nobody sees this frame
     static Routine DecodePictures();       // ends when the scene as it is now can be shown
 

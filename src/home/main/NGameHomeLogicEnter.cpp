@@ -1,4 +1,6 @@
 // How the player comes home: from the loading screen, from a level, or when another save takes the place of his.
+#include <optional>
+
 #include "core/bus/DebugSetValue.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/animation/Tween.h"
@@ -265,7 +267,7 @@ Routine NGameHomeLogic::LoadEnterRoomCo() {
                                                      "Main_Story_Type_5_Dialog",
                                                      "Main_Story_Type_6_Dialog",
                                                      "Main_Story_Type_7_Dialog"};
-    Drawing::isHurried = true;
+    std::optional<Drawing::Hurry> hurry(std::in_place);
     LogInfo("!!!loading: begin load room");
     const auto view = std::make_shared<RoutineRetWrapper<Ref<NRoomView>>>();
     for (int i = 0; i < 2 && !view->ret; ++i) {
@@ -285,7 +287,7 @@ Routine NGameHomeLogic::LoadEnterRoomCo() {
     if (_roomView) _mainDialog->SetRoom(*_roomView);
     co_await NextFrame();
     co_await Drawing::DecodePictures();
-    Drawing::isHurried = false;
+    hurry.reset();
     NUIManager::Instance()->ClearDialogsExcept(staying);
     LogInfo("!!!loading: end load room");
     TellEntered();
