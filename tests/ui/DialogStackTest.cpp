@@ -5,6 +5,7 @@
 
 #include "core/bus/NEventManager.h"
 #include "engine/TestFolder.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/template/TemplateType.h"
@@ -213,6 +214,22 @@ TEST_F(DialogStack, SwitchesOffWhatAFullScreenOneCovers) {
     EXPECT_EQ(Shown(), "| Full ");
     ui->PopDialog("Full");
     EXPECT_EQ(Shown(), "A | B Full # ");
+}
+
+TEST_F(DialogStack, ClipsBelowAFullScreenOneGoOnWhereTheyWere) {
+    assets.Write("Clips/slide.xml", R"(<clip length="10"> <curve of="scale" keys="linear 0:0 10:10"/> </clip>)");
+    const auto dialog = Open("A");
+    SceneObject& sign = SceneObject::Create("sign", &dialog->sceneObject());
+    auto& clips = sign.AddComponent<ClipPlayer>();
+    clips.AddClip("slide", Clip::Load("slide"));
+    clips.Play("slide");
+    Open("Full");
+    ASSERT_FALSE(sign.IsActiveInHierarchy());
+    const float scale = sign.transform().LocalScale().x;
+    Wait(2);
+    ui->PopDialog("Full");
+    Wait(1);
+    EXPECT_NEAR(sign.transform().LocalScale().x, scale + 1, 0.1f);
 }
 
 // While one closes, a second tap must not reach it or what lies below, whatever its layer is.

@@ -57,6 +57,19 @@ TEST_F(Counters, CountToTheNewValueEachByItself) {
     EXPECT_EQ(two->GetText(), "150");
 }
 
+TEST_F(Counters, AllCountUpWhenARewardLands) {
+    user->SetCoins(100);
+    const auto one = Show<NUserCoinLabel>(), two = Show<NUserCoinLabel>();
+    Tell(UserResSyncPause::Create(ItemType::COIN));
+    user->SetCoins(200);
+    Tell(UserResSyncAnim::Create(ItemType::COIN));
+    EXPECT_EQ(one->GetText() + two->GetText(), "100100");
+    Wait(1);
+    EXPECT_EQ(one->GetText() + two->GetText(), "200200");
+    user->SetCoins(150);  // is paid at once
+    EXPECT_EQ(one->GetText() + two->GetText(), "150150");
+}
+
 TEST_F(Counters, TheOneOnTopIsMeant) {
     Show<NUserCoinLabel>();
     const auto upper = Show<NUserCoinLabel>();

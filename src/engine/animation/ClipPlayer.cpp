@@ -60,6 +60,7 @@ bool ClipPlayer::Play(std::string_view name) {
 }
 
 void ClipPlayer::Stop() { playing = -1; }
+void ClipPlayer::WaitWhileHidden() { waits = playing >= 0; }
 
 bool ClipPlayer::IsPlaying(std::string_view name) const {
     return playing >= 0 && (name.empty() || clips[playing].name == name);
@@ -150,7 +151,9 @@ void ClipPlayer::AdvanceAll() {
 
 void ClipPlayer::OnEnabled() {
     if (!std::exchange(isListed, true)) players.push_back(this);
-    if (playsAutomatically && !defaultClip.empty()) Play(defaultClip);
+    if (!std::exchange(waits, false) && playsAutomatically && !defaultClip.empty()) Play(defaultClip);
 }
 
-void ClipPlayer::OnDisabled() { Stop(); }
+void ClipPlayer::OnDisabled() {
+    if (!waits) Stop();
+}

@@ -33,6 +33,7 @@ public:
 
     bool Play(std::string_view name);  // from its start, stopping every other clip; false when it is missing
     void Stop();                       // everything stays as it is
+    void WaitWhileHidden();            // what plays goes on when the object is shown again, once
     bool IsPlaying(std::string_view name = {}) const;  // no name: any clip
     void SetTime(float seconds);                       // of the playing clip
     void Show(std::string_view name, float seconds);   // the clip's picture at that time, without playing it
@@ -59,5 +60,6 @@ private:
     int plays = 0;  // so far
     float time = 0;
     std::shared_ptr<Shown> shown;
+    bool waits = false;     // see WaitWhileHidden
     bool isListed = false;  // among those that the frame loop advances; stays until then when it is switched off
 };

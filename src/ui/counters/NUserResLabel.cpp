@@ -36,9 +36,16 @@ void NUserResLabel::Init() {
 
 void NUserResLabel::OnSyncPause() { _syncPause = _syncWaiting = true; }
 
+// The first counter that hears of it asks for the value, which all of them get at once.
+static ItemType countedByAll = ItemType::INVALID;
+
 void NUserResLabel::OnSyncAnim(const UserResSyncAnim& event) {
     countsNext = event.isCounting;
-    if (event.notify) Send(UserResNotify::Create(GetItemType()));
+    if (!event.notify) return;
+    if (event.isCounting) countedByAll = event.type;
+    Send(UserResNotify::Create(event.type));
+    countedByAll = ItemType::INVALID;
+    if (!_syncWaiting) countsNext = false;
 }
 
 void NUserResLabel::Sync(long long count) {
@@ -48,7 +55,7 @@ void NUserResLabel::Sync(long long count) {
     if (count == _currentDisplayCount) return;
     const auto from = std::exchange(_currentDisplayCount, count);
     if (counting) counting->Kill();
-    if (std::exchange(countsNext, false) && from) {
+    if ((std::exchange(countsNext, false) || countedByAll == GetItemType()) && from) {
         Count(*from, count);
         OnRunLabelSyncAnim();
     } else {

@@ -163,7 +163,7 @@ float NGameTableTools::GetRoundBaseOnPointFive(float price) { return RoundUp(pri
 int NGameTableTools::GetRoundBaseOnFifty(float price) { return static_cast<int>(RoundUp(price, 100, 0.009f, 50, 100)); }
 
 void NGameTableTools::GetSalePackPrice(Pack pack, std::string& price, std::string& crossedOutPrice) {
-    price = "$" + NumberText(pack->PurchaseDollar);
+    price = "$" + GameUtils::ToLocalizedString(pack->PurchaseDollar, "");
     crossedOutPrice.clear();
     if (pack->ExtraPercent >= 100) return;
     const float before = GetRoundBaseOnPointFive(BeforeDiscount(pack->PurchaseDollar, pack->ExtraPercent));

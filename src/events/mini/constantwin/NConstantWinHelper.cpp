@@ -7,6 +7,7 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "tables/MiniEventTables.h"
+#include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/mini/NUserConstantWinData.h"
 
@@ -48,6 +49,10 @@ TableRow<NTableConstantWin> NConstantWinHelper::GetConstantWinEntry() {
     for (const auto& step : GetConstantWinEntries())
         if (step->ConstantWinLevel <= GetConstantWinCount()) reached = step;
     return reached;
+}
+
+Ref<NGameDialogBase> NConstantWinHelper::ShowConstantWinDetailDialog() {
+    return NUIManager::Instance()->PushDialogIfNotExist("Main_Constant_Win_Dialog");
 }
 
 // The run of a new player lasts from its opening on.

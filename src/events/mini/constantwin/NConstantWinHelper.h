@@ -3,8 +3,11 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/SceneObject.h"
 #include "tables/NTableManager.h"
 #include "userdata/mini/WinType.h"
+
+class NGameDialogBase;
 
 // The win streak: its steps, and the one that the player has reached.
 class NConstantWinHelper {
@@ -14,6 +17,8 @@ public:
     static std::vector<TableRow<NTableConstantWin>> GetConstantWinEntries();
     static int GetConstantWinCount();                          // wins in a row; 0 while it is closed
     static TableRow<NTableConstantWin> GetConstantWinEntry();  // none before the first step
+
+    static Ref<NGameDialogBase> ShowConstantWinDetailDialog();  // what it brings, step by step
 
     static int GetEndCountdown();  // seconds until the run ends
 

@@ -23,6 +23,7 @@ DESCRIBE(NM3ConstantWinContainer) {
     FIELD(readyFlag);
     FIELD(compBoosters);
     FIELD(goCountdown);
+    HANDLER(OnClickReady);
 }
 
 static const NUserConstantWinData& Streak() { return NGameRuntime::UserData()->constantWinData(); }
@@ -44,6 +45,8 @@ void NM3ConstantWinContainer::Init() {
     goCountdown->sceneObject().SetActive(hasEnd);
     if (hasEnd) goCountdown->Init(&NConstantWinHelper::GetEndCountdown, {});
 }
+
+void NM3ConstantWinContainer::OnClickReady() { NConstantWinHelper::ShowConstantWinDetailDialog(); }
 
 void NM3ConstantWinContainer::InitFail() {
     Init();

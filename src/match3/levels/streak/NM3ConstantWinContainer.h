@@ -25,4 +25,5 @@ private:
     Ref<NCountdownLabel> goCountdown;
 
     void ShowStep(int wins);
+    void OnClickReady();
 };
