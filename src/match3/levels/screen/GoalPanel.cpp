@@ -32,7 +32,8 @@ void GoalPanel::InitTarget(const NEraseRuntimeData& runtime) {
         auto& slot = Slot(goals[i].target);
         slot.Show(goals[i].target, play->goal.swapSepcialTarget());
         slot.SetNumber(slot.displayNum = isCounted ? 0 : goals[i].totalLeft());
-        if (goals[i].isFinished()) slot.SetReached();
+        const bool growsHere = goals[i].target == NLvTarget::FLOWER_GROUND;  // there may be none yet
+        if (goals[i].isFinished() && !growsHere) slot.SetReached();
     }
 }
 
