@@ -58,7 +58,6 @@ void NEraseLogic::OnStartGame(const EraseStartGame& event) {
     NUIManager::Instance()->ClearDialogs();
     EndUnFinishedErase();
     Content::FreeUnused();
-    Send(SetEraseTimeScale::Create(NGameSettings::Instance()->eraseTimeScale()));
     const auto play = std::make_shared<NEraseRuntimeData>(event.levelId, event.mapDatas, event.usedItems,
                                                           event.extraData, event.mode);
     play->constantWinId = event.constantWinId;
@@ -80,6 +79,7 @@ void NEraseLogic::OnStartChallenge(const EraseStartChallenge& event) {
 }
 
 void NEraseLogic::Open(LevelPlay play, bool isEditor) {
+    Send(SetEraseTimeScale::Create(NGameSettings::Instance()->eraseTimeScale()));
     _runtime = std::move(play);
     _gameDialog = NUIManager::Instance()->PushDialog<NEraseGameDialog>("Game_Dialog");
     _eraseController = std::make_shared<NEraseMapController>(_runtime, *_gameDialog, isEditor);

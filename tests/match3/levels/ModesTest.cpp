@@ -1,3 +1,4 @@
+#include "engine/scene/Time.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/mini/challenge/NChallengeLogic.h"
@@ -6,6 +7,7 @@
 #include "match3/levels/LevelRewards.h"
 #include "match3/levels/LevelTest.h"
 #include "match3/model/NEraseRuntimeData.h"
+#include "runtime/NGameSettings.h"
 #include "tables/LevelTables.h"
 #include "tables/MiniEventTables.h"
 #include "userdata/Wallet.h"
@@ -110,8 +112,10 @@ struct StageTest : ModesTest {
 };
 
 TEST_F(StageTest, AStageIsPlayedWithTheMovesThatAreLeftAndPaysTickets) {
+    NGameSettings::Instance()->SetEraseTimeScale(1.5f);
     const LevelPlay play = PlayFrom(ChallengePrepare::Create(1, 0));
     EXPECT_EQ(play->moveLeft(), 12);
+    EXPECT_EQ(Time::scale, 1.5f);        // the player's own speed
     Send(EraseIncreaseMove{.move = 5});  // bought
     EXPECT_EQ(record.stepLeft(), 17);
     for (int i = 0; i < 4; ++i) play->DoMove();
