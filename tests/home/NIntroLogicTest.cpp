@@ -15,6 +15,7 @@
 #include "runtime/GameEvents.h"
 #include "ui/GameDialogs.h"
 #include "ui/dialogs/DialogEvents.h"
+#include "ui/widgets/NSelectableUnit.h"
 #include "userdata/UserDataEvents.h"
 #include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/queries/TableReload.h"
@@ -209,11 +210,13 @@ TEST_F(Lessons, AScreenMayTellLaterWhatAStepIsAbout) {
     Send(IntroUpdateTouchable::Create(step, screen->rectTransfrom()));
     EXPECT_EQ(mask.TouchableArea, screen->rectTransfrom());
 
+    auto& area = screen->sceneObject().AddComponent<NSelectableUnit>();
     auto& button = screen->sceneObject().AddComponent<NIntroTargetButtonDelay>();
     button.bindIntroSteps = step;
     button.delay = 0.5f;
+    Wait(0.1);
     Seen();
-    button.OnClick();
+    area.OnPointerClick({});
     EXPECT_EQ(Seen(), "") << "it shows something first";
     Wait(0.6);
     EXPECT_EQ(Seen(), "intro_first_sofa_buy_master_2 ");

@@ -15,7 +15,7 @@ public:
     std::function<void()> onIntro;  // a step lights it up
 };
 
-// A button that steps of the tutorial wait for, or what holds several of which any will do.
+// A button or an area that steps of the tutorial wait for, or what holds several of which any will do.
 class NIntroTargetButton : public NComponentBase {
     DESCRIBED(NIntroTargetButton, NComponentBase)
 

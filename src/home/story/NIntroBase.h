@@ -35,6 +35,7 @@ class NIntroBase : public NComponentBase {
     DESCRIBED(NIntroBase, NComponentBase)
 
 public:
+    // The guide stands beside his words, isn't seen, or stands below them.
     NESTED_ENUM(GuideTheme, WHITE_AVATAR, WHITE, WHITE_SMALL, NONE)
     NESTED_ENUM(GuideSide, LEFT, RIGHT)
     NESTED_ENUM(HandAnim, Point, MoveUpDown, MoveLeft, MoveRight, MoveUp, MoveDown, DoubleTap)
