@@ -105,10 +105,7 @@ void NMainDialog::OnStyles(const AdjustMainDialogUiAccordingToDecorationSelectPa
         GetAllUiElementsBut({uiCoin, uiGem, uiPetCoin, uiTicket, uiHeart, uiBeauty, uiGoHome, uiFestivalCurrency}),
         !isOpen);
     PlayUiAnimVisually({uiBeauty}, isOpen);
-    if (isOpen) return showIcons(false);
-    bool isHidden = false;
-    Send(IsUIElementsHiddenByStory::Create([&](bool is) { isHidden = is; }));
-    if (!isHidden) showIcons(true);
+    if (isOpen || !IsHomeHiddenByStory()) showIcons(!isOpen);
 }
 
 void NMainDialog::OnViewMode(bool isOn) {

@@ -118,7 +118,7 @@ void NRoomView::OnStart() {
         if (event.needAction) HideAllUIs();
     });
     Listen<UpdateAllRoomUis>([this](const auto& event) {
-        if (event.needAction) UpdateAllUIs(false, false);
+        if (event.needAction && !IsHomeHiddenByStory()) UpdateAllUIs(false, false);
     });
     Listen<HaveToyFurnitures>([this](const auto& event) { OnHaveToys(event.ResultCallback); });
     Listen(&NRoomView::OnBorrowToys);

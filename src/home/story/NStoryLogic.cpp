@@ -308,8 +308,8 @@ void NStoryLogic::EndCurrentStory(bool donotTriggerNext, bool donotSave, bool is
     // One that is cut off stays noted, and begins again.
     if (!donotSave && User().currentRunningStory() == story->Id) User().SetCurrentRunningStory("");
     Send(StoryEnd::Create(story->Id));  // it still counts as running
-    Send(SetAllMainDialogUiElementVisible());
     _hasHiddenUIElements = false;
+    Send(SetAllMainDialogUiElementVisible());
 
     const Story blueprint = BlueprintStory(story);
     if (!donotSave) SaveStoryData(story->Id, _choiceInCurrentStory);
@@ -510,6 +510,12 @@ bool IsStoryRunning() {
     bool isRunning = false;
     NEventManager::Instance()->Send(HasStoryRunning::Create([&](bool is) { isRunning |= is; }));
     return isRunning;
+}
+
+bool IsHomeHiddenByStory() {
+    bool isHidden = false;
+    NEventManager::Instance()->Send(IsUIElementsHiddenByStory::Create([&](bool is) { isHidden |= is; }));
+    return isHidden;
 }
 
 void NStoryLogic::SendBi(const Story& story, const std::string& step) const {

@@ -76,6 +76,7 @@ struct IsThereStoryRunning : NGameEventBase<IsThereStoryRunning> {
     std::function<void(const std::string& storyId)> callback;
 };
 // Whether it has the main screen to itself.
+bool IsHomeHiddenByStory();
 struct IsUIElementsHiddenByStory : NGameEventBase<IsUIElementsHiddenByStory> {
     std::function<void(bool)> callback;
 };
