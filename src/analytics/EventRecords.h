@@ -28,6 +28,16 @@ struct NGB_MapPointEnd : NGameEventBase<NGB_MapPointEnd> {
     std::string slot;  // "map_point_finish", "map_point_end", or "map_explore_end" for the whole event
 };
 
+// --- Energy for the explored map. Its ids stand in quotes -----------------------------------------------------------
+
+struct NGB_MapExploreEnergyGain : NGameEventBase<NGB_MapExploreEnergyGain> {
+    std::string eventId, activityId;
+    std::string slot;  // "level", "chest", "gem" or "auto_recover"
+    std::string flag;  // the play; "null" without one
+    int addNum = 0, afterAdd = 0;
+    int point = 0;  // all that came in this run
+};
+
 // --- The snack bar. Its ids stand in quotes -------------------------------------------------------------------------
 
 inline std::string QuotedId(int id) { return GameUtils::ToJsonFormatString(NumberText(id)); }
@@ -72,6 +82,14 @@ struct NGB_Battlepass_Point : NGameEventBase<NGB_Battlepass_Point> {
     int point = 0;
     int reason = 0;    // 1: for a holder of the paid pass
     std::string slot;  // "play_level", or the quest
+};
+
+// --- The elite tournament -------------------------------------------------------------------------------------------
+
+struct NGB_Elite_Tournament_Point : NGameEventBase<NGB_Elite_Tournament_Point> {
+    std::string eventId, activityId;
+    std::string flag;  // the play
+    int addNum = 0, afterNum = 0;
 };
 
 // --- The calendar ---------------------------------------------------------------------------------------------------

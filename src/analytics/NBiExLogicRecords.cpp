@@ -182,12 +182,14 @@ void NBiExLogic::RecordTimedEvents() {
     TRACKED("map_point_gain", NGB_MapPointGain, eventId, activityId, taskId, pointGain, afterAdd, nodeId);
     TRACKED("map_point_cost", NGB_MapPointCost, eventId, activityId, taskId, costNum, afterNum, questId);
     TRACKED("map_point_end", NGB_MapPointEnd, eventId, activityId, taskId, questId, slot);
+    TRACKED("map_energy_gain", NGB_MapExploreEnergyGain, eventId, activityId, slot, flag, addNum, afterAdd, point);
     TRACKED("snack_bar", NGB_SnackBar, eventId, activityId, reason, slot, addNum);
     TRACKED("cooking_cost", NGB_SnackBar_CookingCost, eventId, activityId, costType, costNum, afterNum);
     TRACKED("cooking_gain", NGB_SnackBar_CookingGain, eventId, activityId, flag, gainType, addNum, afterNum);
     TRACKED("cake_gain", NGB_CakeGain, addNum, afterAdd, flag, slot, eventId);
     TRACKED("target_gain", NGB_JuiceTargetGain, flag, afterAdd, addNum, gainType);
     TRACKED("battlepass_point", NGB_Battlepass_Point, process, flag, point, reason, slot);
+    TRACKED("master_tournament_point", NGB_Elite_Tournament_Point, eventId, activityId, flag, addNum, afterNum);
     TRACKED("newer_over", NGB_NewerOver, flag);
     Record<NGB_ActivityStatus>("activity_status", [](auto& record, auto& event) {
         const int dayStart = NTimeUtils::REFRESH_HOUR_UTC * 3600;

@@ -13,3 +13,6 @@ struct CheckShowNotificationDialog : NGameEventBase<CheckShowNotificationDialog>
     RequestNotificationType requestType{};
     std::function<void(Ref<NGameDialogBase>)> dialogCallBack;  // gets the dialog that asks, or none, maybe later
 };
+
+// The player has just seen that he has won all levels.
+struct ShowALLClearDialog : NGameEventBase<ShowALLClearDialog> {};

@@ -64,12 +64,11 @@ void NotificationPlan::Add(const DateTime& time, int notificationId, bool awaken
 
 // --- What there is to tell ------------------------------------------------------------------------------------------
 
-// Events that nobody has built have no module.
 static bool IsTold(const NTableEvent::Entry& event) {
     const bool isOfPlayer = event.EventType == static_cast<int>(NActivityType::Beginner) ||
                             event.EventType == static_cast<int>(NActivityType::Manual);
     const bool isHeldBack = event.BeginnerEventClash == 1 && !NBeginnerEventHelper::isBeginnerEventFinished();
-    return !isOfPlayer && !isHeldBack && NEventHelper::Instance().IsRegistered(event.Type) &&
+    return !isOfPlayer && !isHeldBack && NEventHelper::Instance().BeginsRuns(event.Type) &&
            NActivityHelper::IsActivitySupport(event.Id) && NGameTableTools::IsEventUnlock(event.Id);
 }
 
@@ -125,8 +124,7 @@ void NotificationPlan::AddForEnergyFull() {
 }
 
 void NotificationPlan::AddForInactiveUsers() {
-    for (const auto& [days, id] : {std::pair(7, 20002), std::pair(14, 20003)})
-        Add(now.AddDays(days), id, true);
+    for (const auto& [days, id] : {std::pair(7, 20002), std::pair(14, 20003)}) Add(now.AddDays(days), id, true);
 }
 
 void NotificationPlan::AddFor1220() {

@@ -29,6 +29,7 @@
 #include "userdata/explore/NMapExploreEventData.h"
 #include "userdata/explore/NMapExploreQuestData.h"
 #include "userdata/explore/NMapExploreScoreData.h"
+#include "userdata/explore/NMonopolyData.h"
 #include "userdata/festival/NFestivalData.h"
 #include "userdata/festival/NFestivalGiftData.h"
 #include "userdata/framework/NCalenderData.h"
@@ -112,6 +113,7 @@ DESCRIBE(NUserData) {
     SAVED(_calenderData);
     SAVED(_beginnerEventData);
     SAVED(_recruitData);
+    SAVED(_monopolyData);
     SAVED(_halloWeenExtraSaleValid);
     SAVED(_currentLevelChestId);
     SAVED(_nameChangedTimes);

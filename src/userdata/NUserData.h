@@ -29,6 +29,7 @@ enum class IntroGroup : int;
     X(NCalenderData, _calenderData, calenderData)                            \
     X(NBeginnerEventData, _beginnerEventData, beginnerEventData)             \
     X(NRecruitData, _recruitData, recruitData)                               \
+    X(NMonopolyData, _monopolyData, monopolyData)                            \
     X(NUserMailData, _userMailData, userMailData)                            \
     X(NShareData, _shareData, shareData)                                     \
     X(NUserChallengeData, _challengeData, challengeData)                     \

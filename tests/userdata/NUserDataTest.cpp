@@ -72,11 +72,11 @@ TEST_F(UserData, DocumentsThatWereCutOffAreIncomplete) {
 
 TEST_F(UserData, KeepsWhatItDoesNotKnow) {
     NUserData user;
-    EXPECT_TRUE(user.FromJson(
-        Parse(R"({"_later":{"a":1},"_monopolyData":{"cells":[1]},"_energy":{"curValue":3,"later":1},"_level":"12"})")));
+    EXPECT_TRUE(user.FromJson(Parse(
+        R"({"_later":{"a":1},"_laterFeatureData":{"cells":[1]},"_energy":{"curValue":3,"later":1},"_level":"12"})")));
     const JsonNode& save = user.Document();
     EXPECT_EQ(save["_later"], Parse(R"({"a":1})"));
-    EXPECT_EQ(save["_monopolyData"], Parse(R"({"cells":[1]})"));
+    EXPECT_EQ(save["_laterFeatureData"], Parse(R"({"cells":[1]})"));
     EXPECT_EQ(save["_energy"]["curValue"].Integer(), 3);
     EXPECT_FALSE(save["_energy"].Has("later"));
     EXPECT_EQ(save["_dataCreateVersion"], "0");
@@ -93,7 +93,8 @@ TEST_F(UserData, NothingOfAnotherPlayerStays) {
     user.SetCurrentLevelChestId(7);
     user.m3UserData().AddBoosterCount("in_shuffle", 3);
     user.ValueKeyData().SetValue("seen", true);
-    ASSERT_TRUE(user.FromJson(Parse(R"({"_monopolyData":{"a":1},"_brandData":{"_guildId":"team","_role":"leader"}})")));
+    ASSERT_TRUE(
+        user.FromJson(Parse(R"({"_laterFeatureData":{"a":1},"_brandData":{"_guildId":"team","_role":"leader"}})")));
 
     EXPECT_TRUE(user.Load(Parse(R"({"_level":"2","_brandData":{"_isGiftTaken":"True"}})")));
     const JsonNode& save = user.Document();
@@ -101,7 +102,7 @@ TEST_F(UserData, NothingOfAnotherPlayerStays) {
     EXPECT_EQ(user.currentLevelChestId(), -1);
     EXPECT_EQ(user.m3UserData().GetBoosterCount("in_shuffle"), 0);
     EXPECT_FALSE(user.ValueKeyData().HasKey("seen"));
-    EXPECT_FALSE(save.Has("_monopolyData"));
+    EXPECT_FALSE(save.Has("_laterFeatureData"));
     EXPECT_FALSE(save["_brandData"].Has("_guildId"));
     EXPECT_EQ(user.account.uid, "just logged in");
     EXPECT_EQ(heard, 1);

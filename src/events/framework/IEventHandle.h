@@ -21,6 +21,8 @@ public:
     virtual std::string ActivityTag() const = 0;  // TYPE in the event table
     virtual bool IsEventRunning() const = 0;
     virtual int CurrentEventId() const = 0;
+    // False while only a part of the event is there: then none begins, but one that the save brings along goes on.
+    virtual bool BeginsRuns() const { return true; }
     virtual std::optional<StoryTimingData> GetTriggerStoryTiming(bool /*isEnterHome*/) const { return {}; }
     // Whether the dialog behind one of its stories may open.
     virtual bool CheckStoryTriggerEventPushDialog(const std::string& /*storyId*/) const { return true; }

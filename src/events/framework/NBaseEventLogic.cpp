@@ -157,7 +157,7 @@ bool EventLogicBase::CheckNewEventOpenCondition(int /*eventId*/, int newUniqueId
     return newUniqueId != Record()->UniqueId();
 }
 bool EventLogicBase::CheckBlockedOpenEvent(int /*uniqueId*/, int /*eventId*/, NActivityState /*activityState*/) const {
-    return !NActivityHelper::IsActivityUnlock(ActivityTag());
+    return !BeginsRuns() || !NActivityHelper::IsActivityUnlock(ActivityTag());
 }
 bool EventLogicBase::IsBundleReadyForEventOpen(const NTableEvent::Entry& event) const {
     return NEventHelper::IsOtaDownloadedOrReady(event.ResName, true);

@@ -22,6 +22,11 @@ void NEventHelper::RegisterEventHandle(Ref<IEventHandle> handle) {
     handles.Add(tag, handle);
 }
 
+bool NEventHelper::BeginsRuns(std::string_view activityTag) const {
+    const auto handle = handles.Find(activityTag);
+    return handle && *handle && (*handle)->BeginsRuns();
+}
+
 bool NEventHelper::IsEventRunning(int eventId) const {
     return std::any_of(handles.begin(), handles.end(), [&](const auto& entry) {
         const auto& handle = entry.second;

@@ -14,7 +14,7 @@ class NEventHelper : public SingletonNew<NEventHelper> {
 public:
     void RegisterEventHandle(Ref<IEventHandle> handle);  // the first one of a tag stays
 
-    bool IsRegistered(std::string_view activityTag) const { return handles.Has(activityTag); }
+    bool BeginsRuns(std::string_view activityTag) const;
     // By their own modules, which may have settled or not begun what the calendar says.
     bool IsEventRunning(int eventId) const;
     bool IsEventRunning(std::string_view activityTag) const;

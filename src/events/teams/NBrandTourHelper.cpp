@@ -10,7 +10,14 @@ static const NBrandTourData& Data() { return NGameRuntime::UserData()->BrandTour
 
 bool NBrandTourHelper::IsEventPlayable() { return Data().State() == EventState::Open && NBrandHelper::IsInBrand(); }
 
-std::string NBrandTourHelper::GetTargetName() {
-    const auto contest = NTableManager::GetBrandTournamentByID(Data().EventParamId());
-    return contest ? contest->Target : "";
+static TableRow<NTableBrandTournament> Contest() {
+    return NTableManager::GetBrandTournamentByID(Data().EventParamId());
+}
+
+std::string NBrandTourHelper::GetTargetName() { return Contest() ? Contest()->Target : ""; }
+
+BrandTournamentType NBrandTourHelper::GetTournamentType() {
+    auto type = BrandTournamentType::brand_tournament;
+    if (Contest()) ParseExact(Contest()->Type, type);
+    return type;
 }

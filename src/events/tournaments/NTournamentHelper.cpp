@@ -1,6 +1,7 @@
 #include "events/tournaments/NTournamentHelper.h"
 
 #include <algorithm>
+#include <array>
 
 #include "core/text/StringUtils.h"
 #include "core/time/NTimeUtils.h"
@@ -68,3 +69,10 @@ bool NTournamentHelper::IsTournamentDivision() {
     const auto tournament = GetTournamentTableEntry();
     return tournament && tournament->Type == "common" && !GetDivisionTourEntries(Data().EventId()).empty();
 }
+
+static std::array<int, 2> changeScores{-1, -1};
+static int& ChangeScore(NTournamentHelper::ChangeScoreKey key) { return changeScores.at(static_cast<size_t>(key)); }
+
+void NTournamentHelper::UpdateChangeScore(int score) { changeScores.fill(score); }
+void NTournamentHelper::ResetChangeScore(ChangeScoreKey key) { ChangeScore(key) = std::min(ChangeScore(key), 0); }
+int NTournamentHelper::GetChangeScore(ChangeScoreKey key) { return ChangeScore(key); }

@@ -20,4 +20,10 @@ public:
     static std::string GetTourmentType();  // "common", "race" or "race_reskin"; "" without a tournament
     static std::vector<TableRow<NTableTournament>> GetDivisionTourEntries(int eventId);  // from the lowest; or none
     static bool IsTournamentDivision();
+
+    // Points that the player has just won. Each who shows them does so once.
+    enum class ChangeScoreKey { FlyAnim, BtnTip };
+    static void UpdateChangeScore(int score);  // for all of them
+    static void ResetChangeScore(ChangeScoreKey key);
+    static int GetChangeScore(ChangeScoreKey key);  // -1: no level was begun yet
 };

@@ -5,6 +5,9 @@
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
 #include "events/battlepass/NBattlePassHelper.h"
+#include "events/explore/dice/MonopolyEvents.h"
+#include "events/explore/dice/NMonopolyHelper.h"
+#include "events/explore/map/NMapExploreEventHelper.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/mini/bakecake/BakeCakeEvents.h"
@@ -50,6 +53,7 @@ static void CountPieces(NEraseMapExtraData& extra) {
         extra.isBrandTreasureOpend = true;
         LogInfo("<BrandTreasure> Can Collect Tournament Elements in Erase.");
     }
+    NTournamentHelper::UpdateChangeScore(0);
     extra.isTournamentOpend = NGameRuntime::UserData()->tournamentData().IsOpen();
     if (const auto tournament = NTournamentHelper::GetTournamentTableEntry(); tournament && extra.isTournamentOpend)
         extra.tourmentElement = tournament->Target;
@@ -99,6 +103,8 @@ void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra) {
     NoteBattlePass(extra);
     ShowFestival(extra, !page.IsCoinLevel());
     extra.festivalMul = user.festivalData().festivalCurrencyMultiple();
+    extra.isMonopolyOpend = NMonopolyHelper::IsActivityOpen();
+    NMapExploreEventHelper::IsMapEnergyEnoughForPass(true);
     extra.isEnergyPlaneSupport = NGameTableTools::IsEnergyPlaneSupport() && page.targets.size() < 3;
 
     const auto& streak = user.constantWinData();
@@ -183,6 +189,8 @@ void GrantForEvents(NEraseRuntimeData& play) {
     CountForBattlePass(play.EraseStatisticsData);
     ContinueStreak(play);
     GrantForKitchens(play);
+    NMapExploreEventHelper::AddMapEnergyWhenGameSuccess(play);
+    if (play.extraMapData->isMonopolyOpend) NEventManager::Instance()->Send(AddAutoDiceTimes());
     if (const int count = FestivalCurrencyOf(play); count > 0)
         Wallet::Add(play.extraMapData->currencyId, count, "level");
 }

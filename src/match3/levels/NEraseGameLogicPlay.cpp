@@ -18,6 +18,7 @@
 #include "match3/model/NM3UserData.h"
 #include "runtime/CheckUtils.h"
 #include "runtime/NGameRuntime.h"
+#include "sdk/NotificationEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/LevelTables.h"
 #include "tables/ShopTables.h"
@@ -147,7 +148,9 @@ void NEraseGameLogic::OnTryPopDialog(const TryPopDialog& event) {
     constexpr const char* shownAt = "KEY_OPEN_ALL_LEVEL_CLEAR_DIALOG";  // the player's level
     if (Settings::GetInt(shownAt) == User().GetLevel()) return;
     Settings::Set(shownAt, User().GetLevel());
-    event.trigger(NUIManager::Instance()->PushDialog("Main_All_Level_Clear_Dialog"));
+    const auto dialog = NUIManager::Instance()->PushDialog("Main_All_Level_Clear_Dialog");
+    Send(ShowALLClearDialog());
+    event.trigger(dialog);
 }
 
 // The coins are enough for all that is left to buy: told once for as many rooms as there are.

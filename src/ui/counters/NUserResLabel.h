@@ -27,6 +27,7 @@ protected:
     virtual void OnRunLabelSync(long long count) { (void)count; }
     virtual void OnRunLabelSyncAnim() {}
     virtual void OnFinishLabelSyncAnim() {}
+    virtual void Show(long long count);  // also while it counts
 
     Ref<Text> label;
     std::optional<long long> _initValue;
@@ -38,7 +39,6 @@ private:
     std::optional<Tween> counting;
 
     void Count(long long from, long long to);
-    void Show(long long count);
 };
 
 // The balances that stand in a label of their own: the component lies beside its text.

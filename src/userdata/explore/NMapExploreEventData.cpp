@@ -2,6 +2,7 @@
 
 #include "events/explore/map/NMapExploreEventHelper.h"
 #include "userdata/NUserData.h"
+#include "userdata/explore/NMapExploreData.h"
 #include "userdata/explore/NMapExploreScoreData.h"
 
 DESCRIBE(NMapExploreEventData) {
@@ -10,12 +11,11 @@ DESCRIBE(NMapExploreEventData) {
     SAVED(_settlementId);
 }
 
-void NMapExploreEventData::Open(EventState state, bool isNew, const EventDataArgs& args) {
-    if (isNew) {
-        DebugReset();
-        _userData.MapExploreScoreData().ForgetTriggerNodes();  // the same map may come again
-    }
-    NBaseEventData::Open(state, isNew, args);
+void NMapExploreEventData::NewOpen(const EventDataArgs& args) {
+    NBaseEventData::NewOpen(args);
+    DebugReset();
+    _userData.MapExploreScoreData().ForgetTriggerNodes();  // the same map may come again
+    _userData.MapExploreData().ResetData(args.EventId);
 }
 
 bool NMapExploreEventData::Close() {

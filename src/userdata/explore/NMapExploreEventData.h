@@ -9,7 +9,7 @@ class NMapExploreEventData : public NBaseEventData {
 public:
     using NBaseEventData::NBaseEventData;
 
-    void Open(EventState state, bool isNew, const EventDataArgs& args) override;
+    void NewOpen(const EventDataArgs& args) override;
     bool Close() override;
 
     bool ExploreFinished() const { return _exploreFinished; }

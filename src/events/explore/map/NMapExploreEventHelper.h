@@ -1,7 +1,9 @@
 #pragma once
 
+#include "match3/model/Vocabulary.h"
 #include "tables/NTableManager.h"
 
+class NEraseRuntimeData;
 class NMapExploreEventData;
 
 // The event around the explored map, as the player's record knows it.
@@ -12,4 +14,17 @@ public:
     static bool IsEventRunning();                // and the map is not all explored
     static bool IsExploreFinish();
     static bool CheckMapExOtaDownloaded(TableRow<NTableEvent> event);  // the art of its map is here
+
+    // --- Energy from won levels -----------------------------------------------------------------------------------
+    // Whether the level that is played brings some. Once the player has enough for the rest of the map, none does.
+    static inline bool CanAddEnergy = false;
+    static bool IsMapEnergyEnoughForPass(bool refreshState);  // `refreshState`: a level begins, CanAddEnergy is for it
+    static bool IsCompatibleGameMode(NGameMode mode) { return IsMainLevel(mode); }
+    static int GetEnergyGainByLevelDifficulty(int difficulty, NGameMode mode);
+    static int GainOf(const NEraseRuntimeData& play);  // 0: none
+    static void AddMapEnergyWhenGameSuccess(const NEraseRuntimeData& runtime);
+
+    // The place that is being paid for: its price has left the purse, but it does not count as passed yet.
+    static void CacheCurrentNode(TableRow<NTableMapNode> node);
+    static void ClearCacheNode();
 };

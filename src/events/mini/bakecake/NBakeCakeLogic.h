@@ -11,10 +11,9 @@ class NBakeCakeLogic : public NBaseEventLogic<NBakeCakeEventData> {
 public:
     std::string ActivityTag() const override;
     Found<NBakeCakeEventData> EventData() const override;
+    bool BeginsRuns() const override { return false; }  // before there is a place to bake
 
 private:
     void Init() override;
-    // No run begins before there is a place to bake. One that the save brings along goes on.
-    bool CheckBlockedOpenEvent(int, int, NActivityState) const override { return true; }
     void OnCollectCake(const CollectCake& event);
 };

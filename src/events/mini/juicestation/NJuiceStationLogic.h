@@ -12,12 +12,11 @@ class NJuiceStationLogic : public NBaseEventLogic<NJuiceStationData>, public IEr
 public:
     std::string ActivityTag() const override;
     Found<NJuiceStationData> EventData() const override;
-    bool IsEventRunning() const override;  // orders are left
+    bool IsEventRunning() const override;               // orders are left
+    bool BeginsRuns() const override { return false; }  // before there is a place to make juice
 
 private:
     void Init() override;
-    // No run begins before there is a place to make juice. One that the save brings along goes on.
-    bool CheckBlockedOpenEvent(int, int, NActivityState) const override { return true; }
     void AddElement(const AddJuiceElement& event);
 
     bool IsEnable(NGameMode gameMode) override { return IsMainLevel(gameMode) && IsEventRunning(); }

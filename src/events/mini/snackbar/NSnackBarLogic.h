@@ -11,11 +11,10 @@ class NSnackBarLogic : public NBaseEventLogic<NSnackBarEventData>, public IErase
 public:
     std::string ActivityTag() const override;
     Found<NSnackBarEventData> EventData() const override;
+    bool BeginsRuns() const override { return false; }  // before there is a place to cook
 
 private:
     void Init() override;
-    // No run begins before there is a place to cook. One that the save brings along goes on.
-    bool CheckBlockedOpenEvent(int, int, NActivityState) const override { return true; }
     void RefreshEventStateAfterHandle() override;
 
     bool IsEnable(NGameMode gameMode) override;

@@ -16,6 +16,11 @@ bool NBrandTreasureHelper::IsEventRunning() {
     return NGameRuntime::UserData()->BrandTreasureData().State() == EventState::Open && NBrandHelper::IsInBrand();
 }
 
+bool NBrandTreasureHelper::IsEventCompleted() {
+    const auto& data = NGameRuntime::UserData()->BrandTreasureData();
+    return data.ReceiveUniqueId() == data.UniqueId();
+}
+
 std::string NBrandTreasureHelper::GetTargetName() {
     const int id = NGameRuntime::UserData()->BrandTreasureData().EventParamId();
     const auto chest = NTableManager::GetBrandTreasureChestByID(id);

@@ -1,9 +1,12 @@
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 
+#include "core/bus/NEventManager.h"
 #include "engine/device/Settings.h"
+#include "events/framework/ActivityEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/TournamentTables.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/Events.h"
 
 const NEliteTourData& NEliteTournamentHelper::EventData() { return NGameRuntime::UserData()->EliteTourData(); }
 
@@ -12,6 +15,8 @@ bool NEliteTournamentHelper::IsEventPause() {
 }
 
 bool NEliteTournamentHelper::IsEventOpenButNeverShowStartDialog() {
+    NEventManager::Instance()->Send(
+        EventBase::RefreshEventState{.activityTag = NGameTableTools::EVENT_TYPE_ELITE_TOURNAMENT});
     return IsEventRunning() && EventData().NotInRank() &&
            Settings::GetInt("Elite_Start_Dialog" + std::to_string(EventData().UniqueId())) == 0;
 }

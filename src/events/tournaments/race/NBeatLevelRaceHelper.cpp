@@ -1,7 +1,40 @@
 #include "events/tournaments/race/NBeatLevelRaceHelper.h"
 
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Text.h"
 #include "engine/device/Settings.h"
+#include "engine/template/Template.h"
+#include "events/framework/NEventHelper.h"
+#include "events/tournaments/elite/NEliteTournamentHelper.h"
+#include "events/tournaments/race/NBeatLevelRaceNode.h"
+#include "runtime/NGameRuntime.h"
+#include "userdata/NUserData.h"
+#include "userdata/tournaments/NBeatLevelRaceData.h"
+
+NBeatLevelRaceData& NBeatLevelRaceHelper::EventData() { return NGameRuntime::UserData()->BeatLevelRaceData(); }
+bool NBeatLevelRaceHelper::IsEventRunning() { return EventData().State() == EventState::Open; }
+bool NBeatLevelRaceHelper::IsInRace() { return EventData().Rank() > 0; }
+
+bool NBeatLevelRaceHelper::IsEventExpired() {
+    constexpr int threeDays = 3 * 86'400;
+    return EventData().State() == EventState::Close &&
+           NTimeUtils::StableServerTime() - EventData().EventEndTime() > threeDays;
+}
+
+bool NBeatLevelRaceHelper::ShouldShowRaceButton() {
+    const auto& race = EventData();
+    if (NEliteTournamentHelper::IsEventRunning() || race.AlreadyShowEndDialog()) return false;
+    if (IsEventRunning()) return race.AlreadyShowNoticeDialog();
+    return race.State() != EventState::Close || (IsInRace() && !IsEventExpired());
+}
+
+Ref<NBeatLevelRaceNode> NBeatLevelRaceHelper::ShowBeatLevelRaceNode(SceneObject& parent) {
+    const int event = EventData().EventId();
+    if (!NEventHelper::IsEventResReady(event)) return {};
+    const auto made =
+        Template::Instantiate(NEventHelper::GetBundlePath(event) + "/Templates/beat_level_race_Node", &parent);
+    return made ? made->GetComponent<NBeatLevelRaceNode>() : nullptr;
+}
 
 void NBeatLevelRaceHelper::ClearPlayerPrefs() {
     Settings::Delete("beat_level_race_last_level");

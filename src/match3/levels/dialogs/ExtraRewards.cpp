@@ -4,6 +4,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/explore/map/NMapExploreEventHelper.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "match3/levels/LevelCollectibles.h"
@@ -24,10 +25,12 @@ DESCRIBE(ExtraRewards) {
     FIELD(GemGo);
     FIELD(festivalGo);
     FIELD(EliteGo);
+    FIELD(MapExploreGo);
     FIELD(coinTxt);
     FIELD(gemTxt);
     FIELD(festivalTxt);
     FIELD(EliteTxt);
+    FIELD(MapExploreTxt);
     FIELD(festivalImg);
     FIELD(EliteIcon);
     FIELD(extraCurrencyHelp);
@@ -84,7 +87,18 @@ void ExtraRewards::Init(NGameMode mode, int difficulty, bool isCoinLevel) {
         EliteIcon->SetOverrideSprite(tournament->ScoreIcon);
         EliteTxt->SetText("X" + std::to_string(NGameRuntime::GameConfig()->GetLevelScoreHardLevelByIndex(difficulty)));
     }
-    sceneObject().SetActive(shown > 0 || hasScore);
+    shown += hasScore;
+    const bool hasMapEnergy = shown < 2 && ShowMapEnergy(mode, difficulty);
+    MapExploreGo->SetActive(hasMapEnergy);
+    sceneObject().SetActive(shown > 0 || hasMapEnergy);
+}
+
+bool ExtraRewards::ShowMapEnergy(NGameMode mode, int difficulty) {
+    using Map = NMapExploreEventHelper;
+    if (!Map::IsCompatibleGameMode(mode) || Map::IsMapEnergyEnoughForPass(false)) return false;
+    const int gain = Map::GetEnergyGainByLevelDifficulty(difficulty, mode);
+    MapExploreTxt->SetText("+" + std::to_string(gain));
+    return gain > 0;
 }
 
 bool ExtraRewards::ShowForHardness(NGameMode mode, int difficulty) {

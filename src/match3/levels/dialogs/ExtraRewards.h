@@ -17,12 +17,13 @@ public:
 
 private:
     Ref<Text> extraRewardTxt;
-    Ref<SceneObject> coinGo, GemGo, festivalGo, EliteGo;
-    Ref<Text> coinTxt, gemTxt, festivalTxt, EliteTxt;
+    Ref<SceneObject> coinGo, GemGo, festivalGo, EliteGo, MapExploreGo;
+    Ref<Text> coinTxt, gemTxt, festivalTxt, EliteTxt, MapExploreTxt;
     Ref<Image> festivalImg, EliteIcon;
     Ref<Text> extraCurrencyHelp;  // from which level on there will be more of the currency
 
     bool ShowForHardness(NGameMode mode, int difficulty);
     bool ShowCurrency(TableRow<NTableExtraCurrency> rate);
+    bool ShowMapEnergy(NGameMode mode, int difficulty);
     void Announce(TableRow<NTableExtraCurrency> next);
 };

@@ -8,20 +8,22 @@
 #include "events/explore/map/NMapExploreEventHelper.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NEventHelper.h"
+#include "events/mini/beginner/NNewBeginnerEventHelper.h"
 #include "events/mini/juicestation/NJuiceStationHelper.h"
 #include "events/mini/snackbar/NSnackBarHelper.h"
+#include "events/teams/NBrandTourHelper.h"
+#include "events/teams/treasure/NBrandTreasureHelper.h"
+#include "events/tournaments/race/NBeatLevelRaceHelper.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
-#include "tables/ExploreTables.h"
 #include "tables/LevelTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/mini/NBeginnerEventData.h"
 #include "userdata/mini/NUserConstantWinData.h"
 #include "userdata/queries/Events.h"
-#include "userdata/queries/Levels.h"
-#include "userdata/tournaments/NBeatLevelRaceData.h"
+#include "userdata/teams/NBrandTreasureData.h"
 
 using Row = TableRow<NTableGameContinueConfirm>;
 
@@ -34,11 +36,21 @@ TableRow<NTableEvent> NGameContinueHelper::EventOf(Row row) {
 
 // What a play can lose -----------------------------------------------------------------------------------------------
 
-static int EnergyOfMap(const NEraseRuntimeData& play) {
-    if (!NMapExploreEventHelper::IsEventRunning()) return 0;
-    const auto map = NMapExploreEventHelper::Config();
-    const int gains[]{map->EnergyDropNormal, map->EnergyDropHard, map->EnergyDropSuperHard};
-    return gains[std::clamp(NGameTableTools::GetLevelDifficulty(play.gameMode, play.levelId), 0, 2)];
+// Points of the team contest: pieces that were counted, or the win itself where two teams meet.
+static int PointsForTeam(const NEraseRuntimeData& play) {
+    const auto& extra = *play.extraMapData;
+    if (!extra.isBrandTournamentOpend || !NBrandTourHelper::IsEventPlayable()) return 0;
+    if (extra.BrandTourTarget != "level") return play.EraseStatisticsData.tournamentScore;
+    return NBrandTourHelper::GetTournamentType() == BrandTournamentType::brand_pk;
+}
+
+static int PointsForTeamChest(const NEraseRuntimeData& play) {
+    const auto& extra = *play.extraMapData;
+    const auto& chest = User().BrandTreasureData();
+    if (!extra.isBrandTreasureOpend || chest.SettlementId() > 0 || NBrandTreasureHelper::IsEventCompleted() ||
+        chest.IsNotJoinGuildEvent())
+        return 0;
+    return extra.BrandTreasureTarget == "level" ? 1 : play.EraseStatisticsData.tournamentScore;
 }
 
 bool NGameContinueHelper::BattlePassIsStatus1(const NEraseRuntimeData& play) {
@@ -64,14 +76,8 @@ int NGameContinueHelper::GetEventCollectedCount(const std::string& type, const N
         return extra.constantWinEntry ? User().constantWinData().constantWinCount() : 0;
     if (type == EVENT_TYPE_BATTLE_PASS) return PointsOfPass(play);
     if (type == EVENT_TYPE_TOURNAMENT) return isMainLevel && extra.isTournamentOpend ? counts.tournamentScore : 0;
-    if (type == EVENT_TYPE_BRAND_TOURNAMENT) {
-        if (!isMainLevel || !extra.isBrandTournamentOpend) return 0;
-        return extra.BrandTourTarget == "level" ? 1 : counts.tournamentScore;
-    }
-    if (type == EVENT_TYPE_BRAND_TREASURE_CHEST) {
-        if (!extra.isBrandTreasureOpend) return 0;
-        return extra.BrandTreasureTarget == "level" ? 1 : counts.tournamentScore;
-    }
+    if (type == EVENT_TYPE_BRAND_TOURNAMENT) return isMainLevel ? PointsForTeam(play) : 0;
+    if (type == EVENT_TYPE_BRAND_TREASURE_CHEST) return PointsForTeamChest(play);
     if (type == EVENT_TYPE_JUICE) {
         int sum = 0;
         if (NJuiceStationHelper::IsEventPlayable())
@@ -83,21 +89,24 @@ int NGameContinueHelper::GetEventCollectedCount(const std::string& type, const N
         return extra.SnackBarTarget && NSnackBarHelper::IsShopOpen() ? extra.SnackBarTarget->Count : 0;
     if (type == EVENT_TYPE_HOUSE_RETURN) return extra.festivalType == type ? play.festivalCurrencyCount : 0;
     if (type == EVENT_TYPE_BEAT_LEVEL_RACE)
-        return play.gameMode == NGameMode::NORMAL && User().BeatLevelRaceData().Rank() > 0 ? 1 : 0;
-    if (type == EVENT_TYPE_MAPEXPLORE) return isMainLevel ? EnergyOfMap(play) : 0;
+        return play.gameMode == NGameMode::NORMAL && NBeatLevelRaceHelper::IsInRace();
+    if (type == EVENT_TYPE_MAPEXPLORE) return NMapExploreEventHelper::GainOf(play);
     LogError("<ContinueConfirm> Invalid event type = {0}", type);
     return 0;
 }
 
 // The choice ---------------------------------------------------------------------------------------------------------
 
-static bool IsRunning(TableRow<NTableEvent> event) {
+static bool IsRunning(TableRow<NTableEvent> event, int levelId) {
     constexpr int forBeginners = 5;
+    using Beginner = NNewBeginnerEventHelper;
     const auto& streak = User().constantWinData();
+    if (event->EventType == forBeginners && Beginner::IsNewBeginner(event->Id) && Beginner::IsFeatureEnabled())
+        return Beginner::ReachOpenLevel(event->Id, levelId) && Beginner::IsRunning();
     if (event->EventType == forBeginners) return User().beginnerEventData().GetRunningEventId() == event->Id;
     if (event->Type == NGameTableTools::EVENT_TYPE_CONSTANT_WIN)
         return streak.state() == NUserConstantWinData::State::OPEN && streak.eventId() == event->Id;
-    return NEventHelper::Instance().IsEventRunning(event->Id);
+    return NEventHelper::Instance().IsEventRunning(event->Id) && NEventHelper::IsEventResReady(event->Id);
 }
 
 bool NGameContinueHelper::IsEventPromptAvailable(Row row, const NEraseRuntimeData& play) {
@@ -109,7 +118,7 @@ bool NGameContinueHelper::IsEventPromptAvailable(Row row, const NEraseRuntimeDat
         LogError("<ContinueConfirm> Invalid type = {0} for game continue confirm entry = {1}!", row->Type, row->Id);
         return false;
     }
-    return IsRunning(event) && GetEventCollectedCount(event->Type, play) > 0;
+    return IsRunning(event, play.levelId) && GetEventCollectedCount(event->Type, play) > 0;
 }
 
 Row NGameContinueHelper::GetPromptActivity(const NEraseRuntimeData& play) {

@@ -72,11 +72,11 @@ static std::string PictureOfLoss(const NEraseRuntimeData& play, TableRow<NTableE
         return NBakeCakeHelper::HasWonCake(play) ? NBakeCakeHelper::CakePicture(extra.BakeCakeId)
                                                  : "Icon/common/icon_bake_cake";
     if (event->Type == "snack_bar") return NSnackBarHelper::MaterialPicture(extra.SnackBarTarget->Id);
-    return std::string(event->Icon);
+    return "";  // the panel has its own
 }
 
 void OtherEventReprompt::OnInit(const NEraseRuntimeData& play, TableRow<NTableEvent> event) {
-    icon->SetSprite(PictureOfLoss(play, event));
+    if (const std::string picture = PictureOfLoss(play, event); !picture.empty()) icon->SetSprite(picture);
     const bool isOneCake = event && event->Type == "bake_cake" && NBakeCakeHelper::HasWonCake(play);
     const int lost = isOneCake ? 1
                      : event   ? NGameContinueHelper::GetEventCollectedCount(event->Type, play)

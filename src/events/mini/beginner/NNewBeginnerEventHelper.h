@@ -1,0 +1,12 @@
+#pragma once
+
+// The two events with which the first levels of a new player begin: a level run and a winning streak.
+class NNewBeginnerEventHelper {
+public:
+    static constexpr int BeatLevelId = 10001, ConstantWinId = 10002;  // rows of the event table
+
+    static bool IsNewBeginner(int eventId) { return eventId == BeatLevelId || eventId == ConstantWinId; }
+    static bool IsFeatureEnabled();
+    static bool IsRunning();
+    static bool ReachOpenLevel(int eventId, int levelId);
+};
