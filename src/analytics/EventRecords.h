@@ -38,6 +38,20 @@ struct NGB_MapExploreEnergyGain : NGameEventBase<NGB_MapExploreEnergyGain> {
     int point = 0;  // all that came in this run
 };
 
+// --- The event for won levels: each win that counts. `act_type` is its event ----------------------------------------
+
+struct NGB_SendBeatLevelBi : NGameEventBase<NGB_SendBeatLevelBi> {
+    std::string slot;  // the kind of event
+    int process = 0;   // levels won in it
+    std::string act_type;
+};
+struct NGB_SendBeatLevelFlowerBi : NGameEventBase<NGB_SendBeatLevelFlowerBi> {  // of kinds with a flower
+    std::string action;  // "reward", "end" with the last one, "" without one
+    std::string act_type;
+    int process = 0;
+    int chestId = -1;
+};
+
 // --- The snack bar. Its ids stand in quotes -------------------------------------------------------------------------
 
 inline std::string QuotedId(int id) { return GameUtils::ToJsonFormatString(NumberText(id)); }

@@ -183,6 +183,8 @@ void NBiExLogic::RecordTimedEvents() {
     TRACKED("map_point_cost", NGB_MapPointCost, eventId, activityId, taskId, costNum, afterNum, questId);
     TRACKED("map_point_end", NGB_MapPointEnd, eventId, activityId, taskId, questId, slot);
     TRACKED("map_energy_gain", NGB_MapExploreEnergyGain, eventId, activityId, slot, flag, addNum, afterAdd, point);
+    TRACKED("beat_level", NGB_SendBeatLevelBi, slot, process, act_type);
+    TRACKED("flower_level", NGB_SendBeatLevelFlowerBi, action, act_type, process, chestId);
     TRACKED("snack_bar", NGB_SnackBar, eventId, activityId, reason, slot, addNum);
     TRACKED("cooking_cost", NGB_SnackBar_CookingCost, eventId, activityId, costType, costNum, afterNum);
     TRACKED("cooking_gain", NGB_SnackBar_CookingGain, eventId, activityId, flag, gainType, addNum, afterNum);

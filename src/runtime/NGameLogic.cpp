@@ -7,6 +7,10 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Text.h"
 #include "engine/window/Window.h"
+#include "events/framework/CalenderEvents.h"
+#include "events/framework/NActivityHelper.h"
+#include "events/mini/beatlevel/BeatLevelEvents.h"
+#include "events/mini/beatlevel/NBeatLevelHelper.h"
 #include "events/mini/challenge/ChallengeEvents.h"
 #include "home/story/NIntroManager.h"
 #include "match3/levels/LevelEvents.h"
@@ -167,12 +171,33 @@ void NGameLogic::CheckRegressUser() {
     });
 }
 
+// The event for won levels runs for him too, unless the calendar has one just now.
+static bool OpensRegressEvent() {
+    const int eventId = NGameRuntime::GameConfig()->PlayerBackEventId;
+    bool isRunning = eventId < 1, isOpened = false;
+    const auto look = [&](const std::optional<std::vector<NCalenderEvent>>& entries) {
+        for (const auto& entry : entries.value_or(std::vector<NCalenderEvent>()))
+            isRunning |= NActivityHelper::IsActivityRunning(entry.eventId);
+    };
+    const auto bus = NEventManager::Instance();
+    bus->Send(CalenderQueryEventType::Create(NBeatLevelHelper::calenderType, look));
+    if (!isRunning) bus->Send(TryOpenRegressEvent::Create(eventId, [&](bool opened) { isOpened = opened; }));
+    return isOpened;
+}
+
 void NGameLogic::OfferRegressReward(const TryPopDialog& event) {
     if (event.eventType != PopEvent::regress_reward) return;
     event.holdQuene();
     const bool isWelcome = User().isRegressUser() && NGameRuntime::Feature()->IsPlayerBack != 0 &&
                            User().GetLevel() >= NGameRuntime::GameConfig()->PlayerBackLevel;
-    event.trigger(isWelcome ? NUIManager::Instance()->PushDialog("Main_Player_Back_Dialog") : nullptr);
+    const auto dialog = isWelcome ? NUIManager::Instance()->PushDialog("Main_Player_Back_Dialog") : nullptr;
+    if (!dialog || !OpensRegressEvent()) return event.trigger(dialog);
+    dialog->DisappearEvent.Add([trigger = event.trigger] {
+        auto& data = NBeatLevelHelper::BeatLevelData();
+        data.SetPoped();
+        trigger(NBeatLevelHelper::ShowBeatLevelOpenDialog(data.beatLevelId(), true));
+    });
+    dialog->ClosedEvent.Add([trigger = event.trigger] { trigger({}); });  // a level has cleared it away
 }
 
 void NGameLogic::OnRegressReward(const GetRegressReward& event) {

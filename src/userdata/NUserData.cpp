@@ -35,6 +35,7 @@
 #include "userdata/framework/NCalenderData.h"
 #include "userdata/framework/NDialogPopupEventData.h"
 #include "userdata/mini/NBakeCakeEventData.h"
+#include "userdata/mini/NBeatLevelData.h"
 #include "userdata/mini/NBeginnerEventData.h"
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/mini/NHouseReturnData.h"
@@ -125,6 +126,7 @@ DESCRIBE(NUserData) {
     SAVED(_totalRechargeData);
     SAVED(_weekendRewardData);
     SAVED(_salePackageData);
+    SAVED(_beatLevelData);
     SAVED(_dataCreateVersion);
     SAVED(_updateIntroductionVer);
     SAVED(_dataEnv);

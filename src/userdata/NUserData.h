@@ -34,6 +34,7 @@ enum class IntroGroup : int;
     X(NShareData, _shareData, shareData)                                     \
     X(NUserChallengeData, _challengeData, challengeData)                     \
     X(NUserConstantWinData, _constantWinData, constantWinData)               \
+    X(NBeatLevelData, _beatLevelData, beatLevelData)                         \
     X(NTotalRechargeData, _totalRechargeData, TotalRechargeData)             \
     X(NWeekendRewardData, _weekendRewardData, weekenrRewardData)             \
     X(NSalePackageData, _salePackageData, salePackageData)                   \

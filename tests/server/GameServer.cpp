@@ -393,7 +393,7 @@ JsonNode GameServer::DynTables(Account&, const JsonNode&) {
     };
     struct {
         int event, type, start, end;
-    } const entries[] = {{31, 1, -1, 3}, {35, 1, 4, 8}, {11, 2, 1, 5}};
+    } const entries[] = {{31, 2, -1, 3}, {35, 2, 4, 8}, {11, 1, 1, 5}};
     JsonNode calendar = JsonNode::Array();
     for (const auto& each : entries)
         calendar.Add(JsonObject(

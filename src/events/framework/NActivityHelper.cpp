@@ -5,6 +5,7 @@
 #include "events/explore/map/NMapExploreEventHelper.h"
 #include "events/framework/NCalenderEvent.h"
 #include "events/framework/NEventHelper.h"
+#include "events/mini/beatlevel/NBeatLevelHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/NPrivilegeManager.h"
@@ -64,7 +65,7 @@ static bool IsBeatLevelSupported(const NTableEvent::Entry& event) {
     const auto row = ParseNumber(event.EventParam, id) ? NTableManager::GetBeatLevelByID(id) : nullptr;
     if (!row) return false;
     if (row->Type != "newer") return NGameTableTools::IsBeatLevelSupport(row->Type);
-    return NGameRuntime::Feature()->IsBeatLevelNewer == 1 && !NGameTableTools::IsSupportBeginnerEvent();
+    return NBeatLevelHelper::IsBeatLevelNewerOpen();
 }
 
 bool NActivityHelper::IsActivitySupport(int eventId) {

@@ -83,6 +83,16 @@ Found<const NCalenderEvent> NCalenderLogic::GetCalenderEventById(int eventId) co
     return entry == _events->end() ? nullptr : &*entry;
 }
 
+void NCalenderLogic::TryAgain(std::string_view activityTag) {
+    if (!_events || !_initialized) return;
+    const DateTime now = NTimeUtils::GetNormalRefreshTime();
+    for (NCalenderEvent& entry : *_events) {
+        const auto event = NTableManager::GetEventByID(entry.eventId);
+        if (event && event->Type == activityTag && entry.DateStart() <= now && now < entry.DateEnd())
+            entry.triggered = false;
+    }
+}
+
 // --- The list -------------------------------------------------------------------------------------------------------
 
 bool NCalenderLogic::isEventLineEnable() {

@@ -22,6 +22,7 @@ public:
     Found<const std::vector<NCalenderEvent>> Events() const { return _events ? &*_events : nullptr; }
     bool Initialized() const { return _initialized; }  // nothing begins before
     Found<const NCalenderEvent> GetCalenderEventById(int eventId) const;
+    void TryAgain(std::string_view activityTag);  // what could not begin gets another chance
 
 private:
     void registerEvents() override;

@@ -13,6 +13,8 @@
 #include "events/mini/bakecake/BakeCakeEvents.h"
 #include "events/mini/bakecake/NBakeCakeHelper.h"
 #include "events/mini/bakecake/NBakeCakePoolHelper.h"
+#include "events/mini/beatlevel/BeatLevelEvents.h"
+#include "events/mini/beatlevel/NBeatLevelHelper.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "events/mini/juicestation/JuiceStationEvents.h"
@@ -107,6 +109,8 @@ void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra) {
     NMapExploreEventHelper::IsMapEnergyEnoughForPass(true);
     extra.isEnergyPlaneSupport = NGameTableTools::IsEnergyPlaneSupport() && page.targets.size() < 3;
 
+    extra.beatLevelUniqueId = std::max(NBeatLevelHelper::GetBeatLevelUniqueId(), 0);
+
     const auto& streak = user.constantWinData();
     if (streak.state() == NUserConstantWinData::State::OPEN)  // its dialogs know by it that the streak has begun
         Settings::Set("constantWin" + user.GetUserId() + std::to_string(streak.id()), 1);
@@ -193,4 +197,6 @@ void GrantForEvents(NEraseRuntimeData& play) {
     if (play.extraMapData->isMonopolyOpend) NEventManager::Instance()->Send(AddAutoDiceTimes());
     if (const int count = FestivalCurrencyOf(play); count > 0)
         Wallet::Add(play.extraMapData->currencyId, count, "level");
+    if (play.extraMapData->beatLevelUniqueId > 0 && NBeatLevelHelper::IsActivityOpen())
+        NEventManager::Instance()->Send(BeatLevel::Create(play.extraMapData->beatLevelUniqueId));
 }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 
+#include "core/bus/NGameEvent.h"
 #include "engine/base/Object.h"
 #include "engine/scene/Routine.h"
 #include "match3/model/Vocabulary.h"
@@ -48,6 +49,9 @@ public:
     virtual Ref<IEraseStepComponent> TryLoadComponent(NEraseStep step, int position, const NEraseStepData& stepData,
                                                       NGameDialogBase& dialog) = 0;
 };
+
+// A feature has something else to show now: dialogs before a level ask once more.
+struct EraseStepCompsChanged : NGameEventBase<EraseStepCompsChanged> {};
 
 // Lets features show something in the dialogs before and after a level, which know nothing of them.
 class NEraseStepHelper {

@@ -72,7 +72,7 @@ public:
     std::vector<NElementName> JuiceElementList;
     bool isBattlePassOpen = false, isBattlePassBoughtCredit = false;
     bool isMonopolyOpend = false;
-    int beatLevelUniqueId = 0;  // of the running race, 0: none
+    int beatLevelUniqueId = 0;  // of the run for won levels, 0: none
     TableRow<NTableConstantWin> constantWinEntry;
     struct Material {
         int Id = 0, Count = 0;

@@ -7,6 +7,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/mini/bakecake/NBakeCakeHelper.h"
+#include "events/mini/beatlevel/NBeatLevelHelper.h"
+#include "events/mini/beatlevel/NBeatLevelLogic.h"
 #include "events/mini/juicestation/NJuiceStationLogic.h"
 #include "events/mini/snackbar/NSnackBarLogic.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
@@ -65,12 +67,13 @@ SAMPLE(Game_Level_Complete_Dialog) {
     dialog->Init(SamplePlay(29), 340, 0, 0, {});
     NEventManager::Instance()->Send(ShareShowM3WinConstantButton());
 }
-
-SAMPLE(Game_Level_Complete_Dialog, kitchens) {
+SAMPLE(Game_Level_Complete_Dialog, events) {
     NGameRuntime::UserData()->SetCoins(340);
+    NBeatLevelLogic::BeginSample(31, 8);
     NGameRuntime::GetLogic<NSnackBarLogic>()->BeginSample();
     NGameRuntime::GetLogic<NJuiceStationLogic>()->BeginSample();
     const auto play = SamplePlay(34);
+    play->extraMapData->beatLevelUniqueId = NBeatLevelHelper::GetBeatLevelUniqueId();
     play->extraMapData->SnackBarTarget = {.Id = 2, .Count = 3};
     play->EraseStatisticsData.JuiceElementNum = {
         {NElementName::NORMAL_D, 18}, {NElementName::NORMAL_E, 26}, {NElementName::NORMAL_A, 104}};

@@ -1,6 +1,7 @@
 #include "match3/levels/dialogs/NM3PregameDialog.h"
 
 #include "devtools/AutoPlayEvents.h"
+#include "events/mini/beatlevel/NBeatLevelLogic.h"
 #include "events/mini/snackbar/NSnackBarLogic.h"
 #include "home/main/PopEvents.h"
 #include "match3/model/NEraseManager.h"
@@ -26,7 +27,8 @@ SAMPLE(Game_Start_Dialog) { OpenSample(name, 12); }
 SAMPLE(Game_Start_Dialog, hard) { OpenSample(name, 15); }
 SAMPLE(Game_Start_Dialog, very hard) { OpenSample(name, 60); }
 SAMPLE(Game_Start_Dialog, coins) { OpenSample(name, 31); }
-SAMPLE(Game_Start_Dialog, snacks) {
+SAMPLE(Game_Start_Dialog, events) {
+    NBeatLevelLogic::BeginSample(31, 8);
     NGameRuntime::GetLogic<NSnackBarLogic>()->BeginSample();
     OpenSample(name, 34);
 }

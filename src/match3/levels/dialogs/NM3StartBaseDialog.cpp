@@ -75,8 +75,12 @@ void NM3StartBaseDialog::Init(NGameMode gameMode, int id, int index) {
     InitEvents();
 }
 
+void NM3StartBaseDialog::OnWake() {
+    Listen<EraseStepCompsChanged>([this](const auto&) { InitEvents(); });
+}
+
 void NM3StartBaseDialog::InitEvents() {
-    if (!eventNodes) return;
+    if (!eventNodes || eraseMapDatas.empty()) return;
     GameUtils::RemoveAllChildrenImmediate(eventNodes);
     const NEraseStepData step{mode, levelId, NGameTableTools::GetLevelDifficulty(mode, levelId), eventNodes, {}};
     _stepComponents = NEraseStepHelper::TryLoadEraseStepComps(mode, NEraseStep::GameStart, 0, step, *this);

@@ -74,6 +74,7 @@ private:
     std::vector<Ref<IEraseStepComponent>> _stepComponents;
     bool _isStarting = false;
 
+    void OnWake() override;
     void InitGoldLevel();
     void InitEvents();
     void BindLesson(NM3BoosterItem& item) const;

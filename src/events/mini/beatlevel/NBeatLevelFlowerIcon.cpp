@@ -1,0 +1,35 @@
+#include "events/mini/beatlevel/NBeatLevelFlowerIcon.h"
+
+#include <algorithm>
+
+#include "engine/template/TemplateType.h"
+#include "events/mini/beatlevel/BeatLevelEvents.h"
+#include "events/mini/beatlevel/NBeatLevelHelper.h"
+
+DESCRIBE(NBeatLevelFlowerIcon) {
+    FIELD(timeNode);
+    FIELD(finishFlag);
+    HANDLER(OnClick);
+}
+
+std::string NBeatLevelFlowerIcon::ActivityTag() const { return NBeatLevelHelper::activityTag; }
+
+bool NBeatLevelFlowerIcon::ShouldShowButton() const {
+    return NBeatLevelHelper::IsActivityOpen() && NBeatLevelHelper::GetCurBeatLevelEntry();
+}
+
+int NBeatLevelFlowerIcon::GetCountDown() const { return std::max(NBeatLevelHelper::ActivityCountDown(), 0); }
+
+void NBeatLevelFlowerIcon::OnStart() {
+    NEventButton::OnStart();
+    Listen<BeatLevelProp::State>([this](const auto&) { UpdateUI(); });
+}
+
+void NBeatLevelFlowerIcon::UpdateOtherUI() {
+    timeNode->SetActive(!NBeatLevelHelper::IsFinished());
+    finishFlag->SetActive(NBeatLevelHelper::IsFinished());
+}
+
+void NBeatLevelFlowerIcon::OnClick() {
+    NBeatLevelHelper::ShowBeatLevelOpenDialog(NBeatLevelHelper::BeatLevelData().beatLevelId(), true);
+}

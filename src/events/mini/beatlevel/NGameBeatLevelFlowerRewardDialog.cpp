@@ -1,0 +1,93 @@
+#include "events/mini/beatlevel/NGameBeatLevelFlowerRewardDialog.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/template/Template.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "events/mini/beatlevel/NBeatLevelHelper.h"
+#include "events/mini/beatlevel/NBeatLevelLogic.h"
+#include "tables/ItemTables.h"
+#include "ui/dialogs/DialogSample.h"
+#include "ui/rewards/NSimpleRewardItem.h"
+#include "userdata/mini/NBeatLevelData.h"
+
+DESCRIBE(NGameBeatLevelFlowerRewardDialog) {
+    FIELD(garden);
+    FIELD(flower);
+    FIELD(can);
+    FIELD(waterGrid);
+    FIELD(drop);
+    FIELD(chestRoot);
+    FIELD(chest);
+    FIELD(rewardGrid);
+    FIELD(templateReward);
+}
+
+static void OpenSample(int eventId, int wins, bool hasChest) {
+    NBeatLevelLogic::BeginSample(eventId, wins);
+    const int chest = NBeatLevelHelper::GetBeatLevelChestId(NBeatLevelHelper::GetBeatLevelIndex(wins));
+    NBeatLevelHelper::ShowBeatLevelReward(
+        hasChest ? NChestUtils::GenerateChestItems(chest) : std::vector<NChestUtils::NChestRewardItem>(), {}, [] {});
+}
+SAMPLE(M3_Beat_Level_Flower_Reward_Dialog) { OpenSample(31, 5, true); }
+SAMPLE(M3_Beat_Level_Flower_Reward_Dialog, grows) { OpenSample(NBeatLevelHelper::NewerEventId, 3, false); }
+
+void NGameBeatLevelFlowerRewardDialog::Init(const std::vector<NChestUtils::NChestRewardItem>& won,
+                                            std::function<void()> callback) {
+    rewards = won;
+    ClosedEvent.Add(std::move(callback));
+    const int wins = NBeatLevelHelper::BeatLevelData().passNum();
+    step = NBeatLevelHelper::GetBeatLevelIndex(wins);
+    for (int i = 0; i < NBeatLevelHelper::WinsFor(step); ++i)
+        drops.push_back(Template::Copy(drop->sceneObject(), &*waterGrid).GetComponent<Image>());
+    drop->sceneObject().SetActive(false);
+    chestRoot->SetActive(false);
+    ShowWater(std::max(wins - 1, 0));
+    StartRoutine(Play());
+}
+
+void NGameBeatLevelFlowerRewardDialog::ShowWater(int wins) {
+    flower->SetOverrideSprite(NBeatLevelHelper::FlowerPicture(step, wins));
+    const int done = wins - NBeatLevelHelper::WinsBefore(step);
+    for (size_t i = 0; i < drops.size(); ++i) drops[i]->color.a = static_cast<int>(i) < done ? 1 : 0.3f;
+}
+
+Routine NGameBeatLevelFlowerRewardDialog::Play() {
+    garden->Play("M3_Beat_Level_Reward_water");
+    PlaySound(NBeatLevelHelper::GetBeatLevelType() == "flower_reskin" ? "ui_beat_level_snowman"
+                                                                      : "ui_new_flower_water");
+    co_await Seconds(3);
+    Grow();
+    co_await Seconds(rewards.empty() ? 3 : 1.5f);
+    rewards.empty() ? OnClose() : OpenChest();
+}
+
+void NGameBeatLevelFlowerRewardDialog::Grow() {
+    can->SetActive(false);
+    ShowWater(NBeatLevelHelper::BeatLevelData().passNum());
+    garden->Play("M3_Beat_Level_Reward_grow");
+    PlaySound("ui_new_flower_water_grow_" + std::to_string(std::min(step + 1, 3)));
+    _animationDone = rewards.empty();
+}
+
+void NGameBeatLevelFlowerRewardDialog::OpenChest() {
+    chestRoot->SetActive(true);
+    chest->SetOverrideSprite(NBeatLevelHelper::ChestPicture(step, true));
+    for (const auto& reward : rewards)
+        NSimpleRewardItemExtension::Create(*templateReward, *rewardGrid)
+            .Init(reward.ItemEntry->Id, reward.Count, false, true, false);
+    templateReward->sceneObject().SetActive(false);
+    garden->Play("M3_Beat_Level_Reward_appear_flower_box");
+    PlaySound("ui_new_flower_package_open");
+    _animationDone = true;
+}
+
+// Who taps before the end doesn't wait for it, but sees what he gets.
+void NGameBeatLevelFlowerRewardDialog::OnClose() {
+    if (!_animationDone) {
+        StopAllRoutines();
+        if (can->IsActiveSelf()) Grow();
+        if (!rewards.empty()) return OpenChest();
+    }
+    NGameDialogBase::OnClose();
+}

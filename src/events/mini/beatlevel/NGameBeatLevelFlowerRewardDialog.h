@@ -1,0 +1,34 @@
+#pragma once
+
+#include "events/rewards/chests/NChestUtils.h"
+#include "ui/dialogs/NGameDialogBase.h"
+
+class ClipPlayer;
+class Image;
+class NSimpleRewardItem;
+
+// After a won level its flower is watered and grows. Once it is in bloom its chest opens.
+class NGameBeatLevelFlowerRewardDialog : public NGameDialogBase {
+    DESCRIBED(NGameBeatLevelFlowerRewardDialog, NGameDialogBase)
+
+public:
+    // `rewards`: of that win, already granted.
+    void Init(const std::vector<NChestUtils::NChestRewardItem>& rewards, std::function<void()> callback);
+
+private:
+    Ref<ClipPlayer> garden;  // all that moves
+    Ref<Image> flower, chest, drop;
+    Ref<SceneObject> can, waterGrid, chestRoot, rewardGrid;
+    Ref<NSimpleRewardItem> templateReward;
+
+    std::vector<NChestUtils::NChestRewardItem> rewards;
+    int step = 0;
+    std::vector<Ref<Image>> drops;
+    bool _animationDone = false;  // the player has seen all of it
+
+    void ShowWater(int wins);
+    Routine Play();
+    void Grow();
+    void OpenChest();
+    void OnClose() override;
+};
