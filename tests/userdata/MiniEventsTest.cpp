@@ -15,6 +15,7 @@
 #include "userdata/explore/NMapExploreQuestData.h"
 #include "userdata/explore/NMapExploreScoreData.h"
 #include "userdata/mini/NBakeCakeEventData.h"
+#include "userdata/mini/NBeatLevelData.h"
 #include "userdata/mini/NBeginnerEventData.h"
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/mini/NHouseReturnData.h"
@@ -147,6 +148,19 @@ TEST_F(MiniEvents, WhoWasNewStaysNewUntilTheNextStreak) {
     EXPECT_FALSE(streak.IsNewUser());
     EXPECT_TRUE(streak.isForNewUser());
     EXPECT_EQ(streak.openTimeForNewUser(), NTimeUtils::GetLocalStableTime());
+}
+
+TEST_F(MiniEvents, WonLevelsAreReadFromOldSavesToo) {
+    const auto& data = user->beatLevelData();
+    Read(R"({"_beatLevelData": {"_passNum": 4, "_gotRewardDic": {"0": true}, "_state": "OPEN"}})");
+    EXPECT_EQ(data.state(), NBeatLevelData::State::OPEN);
+    EXPECT_TRUE(data.HasReward(0));
+    EXPECT_FALSE(data.HasReward(1));
+    Read(R"({"_beatLevelData": {"_gotReward": true, "_isForNewUser": true, "_state": "open"}})");
+    EXPECT_EQ(data.state(), NBeatLevelData::State::CLOSE);
+    EXPECT_TRUE(data.HasReward(0));
+    EXPECT_EQ(data.beatLevelId(), 1);
+    EXPECT_EQ(data.passNum(), 0);
 }
 
 TEST_F(MiniEvents, TheJuiceStationBeginsWithTheOrdersOfItsEvent) {

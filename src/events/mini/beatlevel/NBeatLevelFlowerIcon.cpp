@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
 #include "events/mini/beatlevel/BeatLevelEvents.h"
 #include "events/mini/beatlevel/NBeatLevelHelper.h"
+#include "userdata/mini/NBeatLevelData.h"
 
 DESCRIBE(NBeatLevelFlowerIcon) {
+    FIELD(icon);
     FIELD(timeNode);
     FIELD(finishFlag);
     HANDLER(OnClick);
@@ -26,6 +29,9 @@ void NBeatLevelFlowerIcon::OnStart() {
 }
 
 void NBeatLevelFlowerIcon::UpdateOtherUI() {
+    const int step = NBeatLevelHelper::CurrentStep(), wins = NBeatLevelHelper::BeatLevelData().passNum();
+    const std::string flower = NBeatLevelHelper::FlowerPicture(step, wins);
+    icon->SetOverrideSprite(flower.empty() ? NBeatLevelHelper::ChestPicture(step, false) : flower);
     timeNode->SetActive(!NBeatLevelHelper::IsFinished());
     finishFlag->SetActive(NBeatLevelHelper::IsFinished());
 }

@@ -2,11 +2,14 @@
 
 #include "events/framework/NEventButton.h"
 
+class Image;
+
 // The way into the event for won levels: Nodes/Button-beat-level.xml.
 class NBeatLevelFlowerIcon : public NEventButton {
     DESCRIBED(NBeatLevelFlowerIcon, NEventButton)
 
 private:
+    Ref<Image> icon;                        // what grows, as it is now
     Ref<SceneObject> timeNode, finishFlag;  // all its chests are open
 
     std::string ActivityTag() const override;

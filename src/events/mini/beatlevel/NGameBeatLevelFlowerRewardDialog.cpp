@@ -30,6 +30,7 @@ static void OpenSample(int eventId, int wins, bool hasChest) {
         hasChest ? NChestUtils::GenerateChestItems(chest) : std::vector<NChestUtils::NChestRewardItem>(), {}, [] {});
 }
 SAMPLE(M3_Beat_Level_Flower_Reward_Dialog) { OpenSample(31, 5, true); }
+SAMPLE(M3_Beat_Level_Flower_Reward_Dialog, snowman) { OpenSample(35, 10, true); }
 SAMPLE(M3_Beat_Level_Flower_Reward_Dialog, grows) { OpenSample(NBeatLevelHelper::NewerEventId, 3, false); }
 
 void NGameBeatLevelFlowerRewardDialog::Init(const std::vector<NChestUtils::NChestRewardItem>& won,
