@@ -234,8 +234,10 @@ void NEraseGameDialog::FinishBooster(const std::string& boosterId, bool success)
 // What the board sends here -----------------------------------------------------------------------------------------
 
 void NEraseGameDialog::HideGoals() {
-    goals->sceneObject().SetActive(false);
     limit->EndWarning();
+    Tween(goals->transform()).ScaleTo(0, 0.2f).Ease(Easing::InQuad).Then(Bind(this, [this] {
+        goals->sceneObject().SetActive(false);
+    }));
 }
 bool NEraseGameDialog::HaveFlyTarget() const { return goals->HaveFlyTarget(); }
 Vector3 NEraseGameDialog::GetTargetPosition(NLvTarget target) { return goals->GetTargetPosition(target); }
