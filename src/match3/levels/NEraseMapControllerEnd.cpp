@@ -26,7 +26,9 @@ void NEraseMapController::EraseEnd(bool success) {
     Send(GameMatchWaitForInput());
     if (success && _eraseRuntime->HasNextPage()) {
         auto goOn = Bind(this, [this] { NextPage(); });
-        const auto banner = NUIManager::Instance()->PushDialog("Game_image_Next_Page_Dialog");
+        const auto dialogs = NUIManager::Instance();
+        dialogs->ClearDialogsTillLevel(1);  // the player may have paused while the last pieces fell
+        const auto banner = dialogs->PushDialog("Game_image_Next_Page_Dialog");
         if (!banner) return goOn();
         banner->ClosedEvent.Add(goOn);
         return;
