@@ -152,7 +152,7 @@ TEST_F(MiniEvents, WhoWasNewStaysNewUntilTheNextStreak) {
 
 TEST_F(MiniEvents, WonLevelsAreReadFromOldSavesToo) {
     const auto& data = user->beatLevelData();
-    Read(R"({"_beatLevelData": {"_passNum": 4, "_gotRewardDic": {"0": true}, "_state": "OPEN"}})");
+    Read(R"({"_beatLevelData": {"_passNum": "4", "_gotRewardDic": {"0": "True"}, "_state": "OPEN"}})");
     EXPECT_EQ(data.state(), NBeatLevelData::State::OPEN);
     EXPECT_TRUE(data.HasReward(0));
     EXPECT_FALSE(data.HasReward(1));
