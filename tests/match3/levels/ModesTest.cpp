@@ -8,6 +8,7 @@
 #include "match3/levels/LevelTest.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameSettings.h"
+#include "tables/ConfigTables.h"
 #include "tables/LevelTables.h"
 #include "tables/MiniEventTables.h"
 #include "userdata/Wallet.h"
@@ -128,6 +129,23 @@ TEST_F(StageTest, AStageIsPlayedWithTheMovesThatAreLeftAndPaysTickets) {
     EXPECT_EQ(record.stepLeft(), 13);
     EXPECT_EQ(NChallengeHelper::GetCurrentStageId(), 2);
     EXPECT_EQ(Unpaid(), 0);
+}
+
+// Whoever closes the game right after paying has both or neither.
+TEST_F(StageTest, BoughtMovesAreSavedWithTheirPrice) {
+    const LevelPlay play = PlayFrom(ChallengePrepare::Create(1, 0));
+    user->ModifyGems(5000, true);
+    const auto gems = user->GetGems();
+    bool goesOn = false;
+    Send(EraseTryContinueGame::Create(play, [&](bool continues) { goesOn = continues; }));
+    Wait(1);
+    FindBelow(ui->GetTop()->sceneObject(), "go")->GetComponent<Button>()->Click();
+    EXPECT_LT(user->GetGems(), gems);
+    EXPECT_EQ(record.stepLeft(), 12 + NGameRuntime::GameConfig()->M3BuyStepNum);
+    EXPECT_EQ(play->moveLeft(), record.stepLeft());
+    Wait(2);
+    EXPECT_TRUE(goesOn);
+    EXPECT_EQ(play->moveLeft(), record.stepLeft());
 }
 
 TEST_F(StageTest, OnlyMovesThatAreNotBoughtBackAreCharged) {
