@@ -30,10 +30,10 @@ int main(int count, char** arguments) {
     rows.Finish();
 
     RowCheck check(rows, [pictures = Pictures(), bundles = BundleList(files::Read("assets/bundles.list").value_or("")),
-                          sounds = Assets::List("", ".ogg")](std::string_view kind, const std::string& path) {
-        if (kind == "bundle")
-            return std::ranges::any_of(pictures,
-                                       [&](const std::string& name) { return bundles.Of(name + ".png").name == path; });
+                          sounds = Assets::List("", ".ogg"),
+                          templates = Assets::List("", ".xml")](std::string_view kind, const std::string& path) {
+        const auto isIn = [&](const std::string& name) { return bundles.Of(name).name == path; };
+        if (kind == "bundle") return std::ranges::any_of(pictures, isIn) || std::ranges::any_of(templates, isIn);
         if (kind == "picture") return pictures.contains(path);
         if (kind == "event_picture")
             return std::ranges::any_of(pictures, [&](const std::string& name) {
