@@ -156,7 +156,7 @@ TEST_F(MiniEvents, WonLevelsAreReadFromOldSavesToo) {
     EXPECT_EQ(data.state(), NBeatLevelData::State::OPEN);
     EXPECT_TRUE(data.HasReward(0));
     EXPECT_FALSE(data.HasReward(1));
-    Read(R"({"_beatLevelData": {"_gotReward": true, "_isForNewUser": true, "_state": "open"}})");
+    Read(R"({"_beatLevelData": {"_gotReward": "True", "_isForNewUser": "True", "_state": "open"}})");
     EXPECT_EQ(data.state(), NBeatLevelData::State::CLOSE);
     EXPECT_TRUE(data.HasReward(0));
     EXPECT_EQ(data.beatLevelId(), 1);

@@ -30,9 +30,11 @@ bool NBeatLevelData::FromJson(const JsonNode& json) {
     const bool isComplete = UserRecord::FromJson(json);
     ReadMember(json["_state"], _state, State::CLOSE);
     if (json.Has("_gotReward")) {  // old saves know one chest, and two kinds of players
+        bool isForNewUser = false;
+        saved::ParseSimple(json["_isForNewUser"].Text(), isForNewUser);
         _gotRewardDic.Clear();
-        _gotRewardDic[0] = json["_gotReward"].Bool();
-        _beatLevelId = json["_isForNewUser"].Bool() ? 1 : 2;
+        saved::ParseSimple(json["_gotReward"].Text(), _gotRewardDic[0]);
+        _beatLevelId = isForNewUser ? 1 : 2;
     }
     _lastAddNum = 0;
     return isComplete;
