@@ -8,6 +8,7 @@
 #include "match3/levels/LevelTest.h"
 #include "runtime/LoginEvents.h"
 #include "tables/ConfigTables.h"
+#include "userdata/Payout.h"
 #include "userdata/Wallet.h"
 
 namespace {
@@ -99,6 +100,16 @@ TEST_F(BeatLevelTest, TheFlowerGrowsBeforeThePlayerComesHome) {
     Tap("next");
     Wait(2);
     EXPECT_EQ(Seen(), "home ");
+}
+
+// Coming home pops up its own dialogs, and then the won level does.
+TEST_F(BeatLevelTest, CountersWaitUntilTheChestFliesToThem) {
+    LogIn();
+    Win(2);
+    Send(PopEnterOrExitCondition::Create(PopCondition::enter_home, false));
+    EXPECT_EQ(Payout::OnItsWay(ItemType::PET_COIN), 5);
+    Send(PopEnterOrExitCondition::Create(PopCondition::m3_pass, false));
+    EXPECT_EQ(Payout::OnItsWay(ItemType::PET_COIN), 0);
 }
 
 TEST_F(BeatLevelTest, BelowItsLevelNothingOpens) {

@@ -60,9 +60,9 @@ void NBeatLevelLogic::registerEvents() {
     Listen<UserDataProps::Level>([](const auto&) { Data().IsNewUser(); });
     Listen(&NBeatLevelLogic::OnWin);
     Listen(&NBeatLevelLogic::OnPop);
-    // The counters wait no longer when nothing pops up any more.
+    // The counters wait no longer when nothing pops up any more. Coming home is one moment, what was won the next one.
     Listen<PopEnterOrExitCondition>([this](const auto& event) {
-        if (!event.isEnter) payouts.clear();
+        if (!event.isEnter && event.condition != PopCondition::enter_home) payouts.clear();
     });
     Listen<TryOpenRegressEvent>([this](const auto& event) { event.callback(TryOpenRegress(event.eventId)); });
     Listen<CalenderTriggerEvent>([](const auto& event) {

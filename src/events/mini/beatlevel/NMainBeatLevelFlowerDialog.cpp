@@ -17,7 +17,6 @@
 
 DESCRIBE(NMainBeatLevelFlowerDialog) {
     FIELD(flowerItem);
-    FIELD(btnPlayRoot);
     FIELD(rewardBubble);
     FIELD(scroll);
     HANDLER(OnHelp);
@@ -59,7 +58,6 @@ static const char* Description() {
 void NMainBeatLevelFlowerDialog::Init(bool needPlayLevel) {
     NMainBeatLevelOpenDialog::Init(needPlayLevel);
     NLocalizeLabel::SetText(desc, Description());
-    btnPlayRoot->SetActive(!NBeatLevelHelper::IsFinished());
     const auto shelf = flowerItem->sceneObject().Parent();
     for (int step = 0; NBeatLevelHelper::WinsFor(step) > 0; ++step) {
         flowers.push_back(Template::Copy(flowerItem->sceneObject(), &*shelf).GetComponent<NFlowerItem>());

@@ -15,7 +15,6 @@ public:
 
 private:
     Ref<NFlowerItem> flowerItem;
-    Ref<SceneObject> btnPlayRoot;
     Ref<NSimpleRewardBubble> rewardBubble;
     Ref<ScrollView> scroll;
 

@@ -23,6 +23,7 @@ DESCRIBE(NMainBeatLevelOpenDialog) {
     FIELD(desc);
     FIELD(scene);
     FIELD(timeRoot);
+    FIELD(btnPlayRoot);
     OPTIONAL_FIELD(rewardGrid);
     OPTIONAL_FIELD(rewardTemplate);
     HANDLER(OnPlay);
@@ -42,11 +43,17 @@ static void OpenSample(const char* name, int wins) {
 SAMPLE(Main_Beat_Level_Open_Dialog) { OpenSample(name, 1); }
 SAMPLE(Main_Beat_Level_Twice_Dialog) { OpenSample(name, 1); }
 SAMPLE(Main_Beat_Level_Twice_Dialog, second) { OpenSample(name, 4); }
+SAMPLE(Main_Beat_Level_Twice_Dialog, finished) { OpenSample(name, 6); }
 
 void NMainBeatLevelOpenDialog::Init(bool needPlayLevel) {
     _needPlayLevel = needPlayLevel;
     if (const auto event = NTableManager::GetEventByID(Data().eventId())) NLocalizeLabel::SetText(title, event->Title);
-    NLocalizeLabel::SetText(desc, needPlayLevel ? "TID_CODE_BEAT_LEVEL_DESC" : "TID_CODE_BEAT_LEVEL_DESC_2",
+    const bool isFinished = NBeatLevelHelper::IsFinished();
+    btnPlayRoot->SetActive(!isFinished);
+    NLocalizeLabel::SetText(desc,
+                            isFinished      ? "TID_CODE_BEAT_LEVEL_FLOWER_DESC_2"
+                            : needPlayLevel ? "TID_CODE_BEAT_LEVEL_DESC"
+                                            : "TID_CODE_BEAT_LEVEL_DESC_2",
                             NBeatLevelHelper::GetBeatLevelTotalCount() - Data().passNum());
     scene->SetOverrideSprite(NBeatLevelHelper::ScenePicture());
     const bool hasEnd = NBeatLevelHelper::GetBeatLevelType() != "newer";
@@ -71,8 +78,9 @@ void NMainBeatLevelOpenDialog::OnPlay() {
 void NMainBeatLevelTwiceDialog::Init(bool needPlayLevel) {
     NMainBeatLevelOpenDialog::Init(needPlayLevel);
     const int wins = Data().passNum(), step = NBeatLevelHelper::CurrentStep();
-    NLocalizeLabel::SetText(desc, step == 0 ? "TID_CODE_BEAT_LEVEL_TWICE_DESC" : "TID_CODE_BEAT_LEVEL_TWICE_DESC_2",
-                            NBeatLevelHelper::WinsUntil(step) - wins);
+    if (!NBeatLevelHelper::IsFinished())
+        NLocalizeLabel::SetText(desc, step == 0 ? "TID_CODE_BEAT_LEVEL_TWICE_DESC" : "TID_CODE_BEAT_LEVEL_TWICE_DESC_2",
+                                NBeatLevelHelper::WinsUntil(step) - wins);
     progress->SetValue(static_cast<float>(wins) /
                        static_cast<float>(std::max(NBeatLevelHelper::GetBeatLevelTotalCount(), 1)));
     for (int i = 0; i < static_cast<int>(chests.size()); ++i) {

@@ -25,6 +25,7 @@ private:
     Ref<Image> scene;
     Ref<NCountdownLabel> timeRoot;
     Ref<SceneObject> rewardGrid;
+    Ref<SceneObject> btnPlayRoot;  // gone once all is won
     Ref<NSimpleRewardItem> rewardTemplate;
     bool _needPlayLevel = false;
 
