@@ -9,6 +9,7 @@
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NEventHelper.h"
 #include "events/mini/beginner/NNewBeginnerEventHelper.h"
+#include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "events/mini/juicestation/NJuiceStationHelper.h"
 #include "events/mini/snackbar/NSnackBarHelper.h"
 #include "events/teams/NBrandTourHelper.h"
@@ -106,6 +107,7 @@ static bool IsRunning(TableRow<NTableEvent> event, int levelId) {
     if (event->EventType == forBeginners) return User().beginnerEventData().GetRunningEventId() == event->Id;
     if (event->Type == NGameTableTools::EVENT_TYPE_CONSTANT_WIN)
         return streak.state() == NUserConstantWinData::State::OPEN && streak.eventId() == event->Id;
+    if (event->Type == NGameTableTools::EVENT_TYPE_HOUSE_RETURN) return NHouseReturnHelper::IsEventPlay();
     return NEventHelper::Instance().IsEventRunning(event->Id) && NEventHelper::IsEventResReady(event->Id);
 }
 
