@@ -64,12 +64,23 @@ void NMainBeatLevelFlowerDialog::Init(bool needPlayLevel) {
         flowers.back()->Init(step, [this, step] { ShowRewardBubble(step); });
     }
     flowerItem->sceneObject().SetActive(false);
-    if (NBeatLevelHelper::IsFlowerFive(true)) ShowLastFlowers();
+    if (NBeatLevelHelper::IsFlowerFive(true))
+        ShowLastFlowers();
+    else
+        ShareRoom();
 
     const std::string seen = NBeatLevelHelper::HelpSetting();
     if (Settings::GetInt(seen) > 0) return;
     Settings::Set(seen, 1);
     OnHelp();
+}
+
+void NMainBeatLevelFlowerDialog::ShareRoom() {
+    const float all = flowerItem->sceneObject().FindRect()->Size().x * 4;
+    for (const auto& flower : flowers) {
+        RectTransform& rect = *flower->sceneObject().FindRect();
+        rect.SetSize({all / static_cast<float>(flowers.size()), rect.Size().y});
+    }
 }
 
 // The fourth and the fifth flower are a surprise for those who have watered the others.

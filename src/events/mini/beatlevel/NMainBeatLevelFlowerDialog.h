@@ -20,6 +20,7 @@ private:
 
     std::vector<Ref<NFlowerItem>> flowers;
 
+    void ShareRoom();  // the template has it for four
     void ShowLastFlowers();
     void ShowRewardBubble(int step);
     void OnHelp();
