@@ -5,6 +5,8 @@
 #include "core/records/JsonObject.h"
 #include "engine/TestFolder.h"
 #include "engine/device/Settings.h"
+#include "events/framework/ActivityEvents.h"
+#include "events/framework/NActivityHelper.h"
 #include "home/main/HomeEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "resources/NOTAConfig.h"
@@ -105,6 +107,10 @@ TEST_F(ResourceLogic, AnUpdateBringsItsTablesAndThenWhatThePlayerNeedsFirst) {
     EXPECT_EQ(Settings::GetInt(NResourceLogic::CURRENT_OTA_VER_KEY), 607);
     Send(ResourceSetRoomBundlesToTop::Create(11));
     Until([this] { return begun.ends_with("localize_de room11 "); });
+    constexpr int juiceStand = 4;
+    NActivityHelper::Instance().StateDict.Set(juiceStand, NActivityState::Running);
+    Send(ActivityStart::Create("juice"));
+    Until([this] { return begun.ends_with("room11 juice "); });
 }
 
 TEST_F(ResourceLogic, NothingIsAppliedBeforeTheServersHaveAnswered) {

@@ -66,8 +66,9 @@ static Things Snowman(int growth) {
     const auto ball = [&](float y, float radius, float part) {
         if (part > 0) p.Ball(frost, {0, y - radius * (1 - part), 0}, radius * (.45f + .55f * part));
     };
-    p.Egg(frost, {0, -.40f, 0}, {.33f, .055f, .22f});
-    ball(-.22f, .215f, Grown(growth, 0, 3));
+    p.Egg(frost, {0, -.44f, 0}, {.34f, .115f, .24f});
+    p.Box(nullptr, {0, -.94f, 0}, {1, .5f, 1}, .01f).Carve();
+    ball(-.22f, .215f, Grown(growth, -1, 3));
     ball(.06f, .160f, Grown(growth, 3, 5));
     ball(.27f, .125f, Grown(growth, 5, 7));
     if (growth >= 8) {
@@ -101,8 +102,9 @@ static Things Trove(int growth) {
         p.Box(nullptr, {0, foot - .5f, 0}, {1, .5f, 1}, .01f).Carve();
     }
     p.Egg(sponge, {0, foot - .02f, 0}, {.46f, .05f, .36f});
-    for (int i = 0; i < growth * 4; ++i) {  // as evenly as the seeds of a sunflower
-        const float far = std::sqrt((i + .5f) / (growth * 4)), turn = i * 2.4f;
+    const int coins = std::max(growth * 4, 3);
+    for (int i = 0; i < coins; ++i) {  // as evenly as the seeds of a sunflower
+        const float far = std::sqrt((i + .5f) / coins), turn = i * 2.4f;
         const V at{std::cos(turn) * far * wide, foot + high * std::sqrt(std::max(1 - far * far * .8f, 0.f)),
                    std::sin(turn) * far * wide * .85f};
         p.Disc(i % 5 == 4 ? brass : gold, at, .062f, .014f, .012f,

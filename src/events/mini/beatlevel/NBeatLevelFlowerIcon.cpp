@@ -29,8 +29,8 @@ void NBeatLevelFlowerIcon::OnStart() {
 }
 
 void NBeatLevelFlowerIcon::UpdateOtherUI() {
-    const int step = NBeatLevelHelper::CurrentStep(), wins = NBeatLevelHelper::BeatLevelData().passNum();
-    const std::string flower = NBeatLevelHelper::FlowerPicture(step, wins);
+    const int step = NBeatLevelHelper::CurrentStep();
+    const std::string flower = NBeatLevelHelper::FlowerPicture(step, NBeatLevelHelper::GetBeatLevelTotalCount());
     icon->SetOverrideSprite(flower.empty() ? NBeatLevelHelper::ChestPicture(step, false) : flower);
     timeNode->SetActive(!NBeatLevelHelper::IsFinished());
     finishFlag->SetActive(NBeatLevelHelper::IsFinished());

@@ -9,7 +9,7 @@ class NBeatLevelFlowerIcon : public NEventButton {
     DESCRIBED(NBeatLevelFlowerIcon, NEventButton)
 
 private:
-    Ref<Image> icon;                        // what grows, as it is now
+    Ref<Image> icon;                        // what grows, as it will be
     Ref<SceneObject> timeNode, finishFlag;  // all its chests are open
 
     std::string ActivityTag() const override;

@@ -114,6 +114,6 @@ void NMainBeatLevelHelpDialog::Init() {
         image->SetOverrideSprite(flower.empty() ? NBeatLevelHelper::ChestPicture(0, wins > 0) : flower);
     };
     show(seed, 0);
-    show(flower, NBeatLevelHelper::WinsFor(0));
+    show(flower, NBeatLevelHelper::GetBeatLevelTotalCount());
     chest->SetOverrideSprite(NBeatLevelHelper::ChestPicture(0, true));
 }
