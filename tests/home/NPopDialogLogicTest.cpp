@@ -107,6 +107,13 @@ TEST_F(PopUps, AStoryEndsThemForGood) {
     EXPECT_EQ(Seen(), "in story_mail out finish ");
 }
 
+TEST_F(PopUps, EndWhenTheirButtonLeadsToALevel) {
+    Run({{"story_mail", "0"}, {"fb_guide", "0"}});
+    ui->PopDialog(ui->GetTop(), [this] { ui->PushDialog("Game_Start_Dialog"); });
+    Wait(2);
+    EXPECT_EQ(Seen(), "in story_mail out finish ");
+}
+
 TEST_F(PopUps, WaitForWhatMovesAfterALevel) {
     std::function<void()> old, release;
     int holders = 2;

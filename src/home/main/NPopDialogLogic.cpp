@@ -55,11 +55,12 @@ void NPopDialogLogic::registerEvents() {
 
 // A run ------------------------------------------------------------------------------------------------------------
 
-// A level that begins has cleared all dialogs before it is there.
+// A level that begins has cleared all dialogs before it is there. The last one may have led the player to it.
 static bool IsInterrupted() {
     const auto ui = NUIManager::Instance();
     return NIntroManager::Instance()->IsIntroRunning || NEraseManager::Instance().IsInM3() || !ui->GetTop() ||
-           ui->FindDialogByName("Main_Blueprint_Dialog") || IsStoryRunning();
+           ui->FindDialogByName("Game_Start_Dialog") || ui->FindDialogByName("Main_Blueprint_Dialog") ||
+           IsStoryRunning();
 }
 
 void NPopDialogLogic::Start(PopCondition condition, std::function<void()> onEnd) {
