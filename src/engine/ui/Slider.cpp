@@ -28,6 +28,11 @@ void Slider::OnFieldsSet() {
     Show();
 }
 
+void Slider::OnEnabled() {
+    Selectable::OnEnabled();
+    Show();
+}
+
 void Slider::Show() const {
     const Vector2 size = rect().Size();
     const float part = NormalizedValue();

@@ -22,6 +22,7 @@ public:
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnFieldsSet() override;
+    void OnEnabled() override;  // only now its longer side may be known
 
 private:
     float value = 0;

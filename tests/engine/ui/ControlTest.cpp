@@ -166,6 +166,16 @@ TEST_F(Controls, ASliderGoesWhereItIsTouched) {
     EXPECT_EQ(Taken(), "5 ");
 }
 
+TEST_F(Controls, ABarThatWasSetWhileItWasHiddenFillsFromTheLeft) {
+    auto& slider = Make<Slider>("slider", {0, 0, 0, 20});  // a layout gives it its length later
+    slider.bar = &Make<Image>("fill", {0, 0, 0, 0}, slider.sceneObject()).rect();
+    slider.sceneObject().SetActive(false);
+    slider.SetValue(0.5f);
+    slider.rect().SetSize({200, 20});
+    slider.sceneObject().SetActive(true);
+    EXPECT_EQ(slider.bar->Size(), Vector2(100, 20));
+}
+
 TEST_F(Controls, ADropdownOffersItsOptions) {
     auto& dropdown = Make<Dropdown>("dropdown", {0, 0, 200, 40});
     dropdown.sceneObject().AddComponent<Image>();
