@@ -113,7 +113,8 @@ void NBeatLevelLogic::CheckState() {
 
 void NBeatLevelLogic::Open(int uniqueId, int eventId, bool isNew) {
     const int beatLevel = BeatLevelOf(eventId);
-    Data().Open(uniqueId, beatLevel, isNew || beatLevel != Data().beatLevelId(), eventId);
+    const bool goesOn = !isNew && beatLevel == Data().beatLevelId() && !Data().isLimitTime();
+    Data().Open(uniqueId, beatLevel, !goesOn, eventId);
     NotifyState();
     Send(EventOpen::Create(ActivityTag()));
 }

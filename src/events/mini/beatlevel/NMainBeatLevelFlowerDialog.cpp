@@ -11,6 +11,8 @@
 #include "events/mini/beatlevel/NBeatLevelHelper.h"
 #include "events/mini/beatlevel/NBeatLevelLogic.h"
 #include "events/mini/beatlevel/NFlowerItem.h"
+#include "events/rewards/chests/NChestUtils.h"
+#include "tables/ItemTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardBubble.h"
@@ -41,10 +43,12 @@ SAMPLE(Main_Beat_Level_Flower_New_Dialog, presents) { OpenSample(37, 4); }
 SAMPLE(Main_Beat_Level_Flower_New_Dialog) { OpenSample(31, 6); }
 SAMPLE(Main_Beat_Level_Flower_New_Dialog, last two) { OpenSample(31, 10); }
 SAMPLE(Main_Beat_Level_Flower_New_Dialog, finished) { OpenSample(31, 20); }
-SAMPLE(Main_Beat_Level_Flower_Help_Dialog) {
-    NBeatLevelLogic::BeginSample(31, 1);
+static void OpenHelp(const char* name, int eventId) {
+    NBeatLevelLogic::BeginSample(eventId, 1);
     NUIManager::Instance()->PushDialog<NMainBeatLevelHelpDialog>(name)->Init();
 }
+SAMPLE(Main_Beat_Level_Flower_Help_Dialog) { OpenHelp(name, 31); }
+SAMPLE(Main_Beat_Level_Flower_Help_Dialog, presents) { OpenHelp(name, 37); }
 
 static const char* Description() {
     const std::string type = NBeatLevelHelper::GetBeatLevelType();
@@ -115,5 +119,8 @@ void NMainBeatLevelHelpDialog::Init() {
     };
     show(seed, 0);
     show(flower, NBeatLevelHelper::GetBeatLevelTotalCount());
-    chest->SetOverrideSprite(NBeatLevelHelper::ChestPicture(0, true));
+    // Presents lie there themselves, so what is in the first one comes out.
+    const auto rewards = NChestUtils::GenerateChestItems(NBeatLevelHelper::GetBeatLevelChestId(0));
+    const bool isPresent = NBeatLevelHelper::FlowerPicture(0, 0).empty() && !rewards.empty();
+    chest->SetOverrideSprite(isPresent ? rewards[0].ItemEntry->Icon : NBeatLevelHelper::ChestPicture(0, true));
 }
