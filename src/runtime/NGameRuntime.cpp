@@ -1,11 +1,13 @@
 #include "runtime/NGameRuntime.h"
 
+#include "ads/NAdLogic.h"
 #include "core/bus/DebugSetValue.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
 #include "engine/web/Network.h"
 #include "match3/levels/GameAnswers.h"
 #include "runtime/NGameConfig.h"
+#include "sdk/NPlatformUtils.h"
 #include "tables/ConfigTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/TableReload.h"
@@ -69,6 +71,11 @@ bool NGameRuntime::Audit() const { return isOffline || (isAudited && auditVersio
 int NGameRuntime::CurrentBILevel() const {
     if (biLevel != -1) return biLevel;
     return userData ? userData->GetLevel() : -1;
+}
+
+void NGameRuntime::RateApp() {
+    NAdLogic::ms_PauseReason = NAdLogic::LEAVING_APPLICATION_REASON::PAUSE_FOR_RATING;
+    NPlatformUtils::RateApp(NGameConfig::AppId);
 }
 
 void NGameRuntime::ConsolePrint(const std::string& key, const std::string& value) {

@@ -52,6 +52,7 @@ public:
     int CurrentBILevel() const;  // for analytics: the level played last, else the player's
     void SetCurrentBILevel(int level) { biLevel = level; }
     std::string NotifyAuthorizationState = "authorized";
+    static void RateApp();  // the player leaves for the store, to say what he thinks of the game
     void ConsolePrint(const std::string& key, const std::string& value);
 
     // --- The logic modules ------------------------------------------------------------------------------------

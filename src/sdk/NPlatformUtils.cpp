@@ -26,6 +26,7 @@ std::string NPlatformUtils::GetTimeZone() {
 void NPlatformUtils::SendEmail(std::string_view title, std::string_view body, std::string_view address) {
     Sdk().Call("sendEmail", NativeText(title), NativeText(body), NativeText(address));
 }
+void NPlatformUtils::RateApp(std::string_view appId) { Sdk().Call("rateApp", NativeText(appId)); }
 void NPlatformUtils::SetClipboard(std::string_view content) { Sdk().Call("setClipboard", NativeText(content)); }
 
 void NPlatformUtils::Exit() { Sdk().Call("exit"); }

@@ -25,6 +25,7 @@ public:
 
     static std::string GetTimeZone();  // "UTC+2": whole hours
     static void SendEmail(std::string_view title, std::string_view body, std::string_view address);
+    static void RateApp(std::string_view appId);  // its page in the store
     static void SetClipboard(std::string_view content);
 
     static void Exit();  // tells the SDK that the game ends
