@@ -60,9 +60,10 @@ void NBeatLevelLogic::registerEvents() {
     Listen<UserDataProps::Level>([](const auto&) { Data().IsNewUser(); });
     Listen(&NBeatLevelLogic::OnWin);
     Listen(&NBeatLevelLogic::OnPop);
-    // The counters wait no longer when nothing pops up any more. Coming home is one moment, what was won the next one.
+    // The counters wait no longer when nothing pops up any more. Coming home, and tips, are moments of their own.
     Listen<PopEnterOrExitCondition>([this](const auto& event) {
-        if (!event.isEnter && event.condition != PopCondition::enter_home) payouts.clear();
+        const bool isOther = event.condition == PopCondition::enter_home || event.condition == PopCondition::pop_tips;
+        if (!event.isEnter && !isOther) payouts.clear();
     });
     Listen<TryOpenRegressEvent>([this](const auto& event) { event.callback(TryOpenRegress(event.eventId)); });
     Listen<CalenderTriggerEvent>([](const auto& event) {
