@@ -51,7 +51,7 @@ void NUserResLabel::OnSyncAnim(const UserResSyncAnim& event) {
 void NUserResLabel::Sync(long long count) {
     if (std::exchange(_syncPause, false)) return;
     _syncWaiting = false;
-    if (!_currentDisplayCount) count -= Payout::OnItsWay(GetItemType());  // it was made while a reward flies
+    count -= Payout::OnItsWay(GetItemType());  // who waits for its icons has not seen it yet
     if (count == _currentDisplayCount) return;
     const auto from = std::exchange(_currentDisplayCount, count);
     if (counting) counting->Kill();

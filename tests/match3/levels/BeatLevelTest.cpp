@@ -1,4 +1,6 @@
 // The event for won levels, from the calendar to its chests.
+#include "core/text/TimeTextUtils.h"
+#include "engine/ui/Text.h"
 #include "events/framework/CalenderEvents.h"
 #include "events/framework/NActivityLogic.h"
 #include "events/framework/NCalenderLogic.h"
@@ -8,6 +10,7 @@
 #include "match3/levels/LevelTest.h"
 #include "runtime/LoginEvents.h"
 #include "tables/ConfigTables.h"
+#include "ui/counters/NUserResLabel.h"
 #include "userdata/Payout.h"
 #include "userdata/Wallet.h"
 
@@ -100,6 +103,23 @@ TEST_F(BeatLevelTest, TheFlowerGrowsBeforeThePlayerComesHome) {
     Tap("next");
     Wait(2);
     EXPECT_EQ(Seen(), "home ");
+}
+
+// Its first chest has 300 coins.
+TEST_F(BeatLevelTest, TheCoinsOfAChestAreNotCountedWithThoseOfTheLevel) {
+    LogIn(R"([{"event": 37, "type": 2, "start": 20231114, "end": 20231118}])");
+    const long long before = Wallet::Balance(ItemType::COIN);
+    Send(EraseGameFinish::Create(Play(30).eraseRuntime(), true));
+    const long long won = Wallet::Balance(ItemType::COIN) - before - 300;
+    Wait(3);
+    const auto shown = [&] {
+        const auto counter = ui->GetTop()->sceneObject().GetComponentInChildren<NUserCoinLabel>();
+        return counter->GetComponent<Text>()->GetText();
+    };
+    EXPECT_EQ(shown(), GameUtils::ToLocalizedString(before, "F0"));
+    Tap("next");
+    Wait(1.4);
+    EXPECT_EQ(shown(), GameUtils::ToLocalizedString(before + won, "F0"));
 }
 
 // Coming home pops up its own dialogs, and then the won level does.

@@ -50,3 +50,9 @@ void NM3GameRestartDialog::OnBecomeTop(bool fromPush) {
     NM3StartBaseDialog::OnBecomeTop(fromPush);
     energyBar->SetActive(true);
 }
+
+// However soon the player has decided, the music is back.
+void NM3GameRestartDialog::OnDisappearFinished() {
+    NM3StartBaseDialog::OnDisappearFinished();
+    Send(TurnMusicVolume::Create(1, WhereSwitchMusic::game));
+}

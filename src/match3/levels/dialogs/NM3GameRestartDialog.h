@@ -17,4 +17,5 @@ private:
     void OnClose() override;
     void OnLoseTop() override;
     void OnBecomeTop(bool fromPush) override;
+    void OnDisappearFinished() override;
 };
