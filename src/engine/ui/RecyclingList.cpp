@@ -253,12 +253,13 @@ void RecyclingList::SnapTo(int index) {
 void RecyclingList::FinishSnap() {
     if (snapIndex >= 0) SetViewStart(Centered(snapIndex));
     snapIndex = -1;
+    wasDragged = false;
     ShowRows();
 }
 
 void RecyclingList::Snap() {
     if (IsDragged()) return;
-    if (snapIndex < 0 && snaps && Part(velocity) != 0 && std::abs(Part(velocity)) < snapSpeed) {
+    if (snapIndex < 0 && snaps && wasDragged && std::abs(Part(velocity)) < snapSpeed) {
         const float middle = ViewStart() + Part(View().Size()) / 2;
         const auto nearest = std::upper_bound(ends.begin(), ends.begin() + limit, middle);
         if (limit > 0) snapIndex = std::min(static_cast<int>(nearest - ends.begin()), limit - 1);
@@ -272,7 +273,7 @@ void RecyclingList::Snap() {
 }
 
 void RecyclingList::OnBeginDrag(const PointerEvent& event) {
-    if (followsFingers) snapIndex = -1;
+    if (followsFingers) snapIndex = -1, wasDragged = true;
     ScrollView::OnBeginDrag(event);
 }
 

@@ -88,6 +88,7 @@ private:
     std::vector<float> ends;  // of each row with its spacing, from the start of the content
     std::vector<Ref<ListRow>> shown, unused;
     int snapIndex = -1;
+    bool wasDragged = false;  // since it last came to rest in a middle
     bool isShowing = false;
 
     float Part(Vector2 pair) const { return isHorizontal ? pair.x : pair.y; }

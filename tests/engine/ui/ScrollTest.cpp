@@ -231,7 +231,19 @@ TEST_F(Scrolling, AListSnapsToTheMiddle) {
     Drag({-35, 0});
     Release({-35, 0});
     Loop::Frames(200);
-    bool isCentered = false;
-    for (const auto& row : list.ShownRows()) isCentered |= std::abs(Start(list, row->index) - 130) < 0.1f;
-    EXPECT_TRUE(isCentered);
+    const auto isCentered = [&] {
+        return std::ranges::any_of(list.ShownRows(),
+                                   [&](const auto& row) { return std::abs(Start(list, row->index) - 130) < 0.1f; });
+    };
+    EXPECT_TRUE(isCentered());
+
+    Press({100, 0});
+    for (int x = 80; x >= -120; x -= 20) Drag({static_cast<float>(x), 0});
+    Release({-120, 0});
+    Loop::Frames(3);
+    Press({0, 0});  // a finger stops it
+    Release({0, 0});
+    EXPECT_FALSE(isCentered());
+    Loop::Frames(200);
+    EXPECT_TRUE(isCentered());
 }
