@@ -98,9 +98,13 @@ TEST_F(Photo, ThatMayNotBeKeptTellsWhatToDo) {
         return NativeValue(false);
     });
     Take(false);
+    Close();
+    Wait(1);
+    EXPECT_EQ(Seen(), "exit closed ") << "nobody is asked for a photo that he has left";
+    Take(false);
     Wait(1.5);
     EXPECT_EQ(Seen(), "TID_CODE_NEED_PHOTO_ALBUM_ACCESS ");
-    Tap("save_again");
+    Tap("save");
     Wait(0.5);
     EXPECT_EQ(Seen(), "") << "that is said once";
     EXPECT_EQ(ui->GetTop()->dialogName(), "Main_Room_Photo_Request_Dialog");

@@ -41,7 +41,7 @@ void NMainRoomPhotoRequestDialog::OpenNativeSettings() {
 }
 
 void NMainRoomPhotoDialog::OnWake() {
-    Listen<SaveImageToGalleryDone>([this](const auto&) { OnSaved(); });
+    Listen<SaveImageToGalleryDone>([this](const auto& event) { OnSaved(event.successful); });
 }
 
 static std::string FileName() {
@@ -56,7 +56,7 @@ void NMainRoomPhotoDialog::init(bool decorateFinished, std::function<void()> cal
         if (callback) callback();
     });
     ShowShareButton(decorateFinished);
-    saveAndShareBtn->SetActive(false);
+    saveAndShareBtn->SetActive(decorateFinished);
     Send(ShareCaptureImage{.fileName = FileName(),
                            .onSaveDone = [this](const std::string& path) { Show(path); },
                            .width = Screen::width,
@@ -89,37 +89,30 @@ std::string NMainRoomPhotoDialog::getNewFilePath() const {
     return m_filePath.substr(0, m_filePath.rfind('_') + 1) + NumberText(m_photoIndex + 1) + ".jpg";
 }
 
-void NMainRoomPhotoDialog::AskAndSave(std::function<void(bool isGranted)> then) {
-    if (m_isSavingPhoto || m_filePath.empty()) return;
+void NMainRoomPhotoDialog::AskAndSave(std::function<void()> onRefused) {
+    if (isClosed || m_isSavingPhoto || m_filePath.empty()) return;
     LogInfo("TakePhoto onSave");
-    Send(NGTP_RequestGalleryPermission::Create(Bind(this, [this, then = std::move(then)](bool isGranted) {
+    Send(NGTP_RequestGalleryPermission::Create(Bind(this, [this, onRefused = std::move(onRefused)](bool isGranted) {
         if (isClosed || m_isSavingPhoto) return;
-        if (isGranted) {
-            files::Copy(m_filePath, getNewFilePath());
-            m_isSavingPhoto = true;
-            NPlatformUtils::SaveImageToGallery(album, m_filePath);
-        }
-        then(isGranted);
+        if (!isGranted) return onRefused();
+        files::Copy(m_filePath, getNewFilePath());
+        m_isSavingPhoto = true;
+        NPlatformUtils::SaveImageToGallery(album, m_filePath);
+        ShowShareButton(true);
     })));
 }
 
 void NMainRoomPhotoDialog::save() {
-    AskAndSave([this](bool isGranted) {
-        if (isGranted)
-            ShowShareButton(true);
-        else
-            saveAndShareBtn->SetActive(true);
-    });
+    AskAndSave([this] { saveAndShareBtn->SetActive(true); });
 }
 
 void NMainRoomPhotoDialog::OnSave() {
-    AskAndSave([](bool isGranted) {
-        if (!isGranted) dialogManager()->PushDialog("Main_Room_Photo_Request_Dialog");
-    });
+    AskAndSave([] { dialogManager()->PushDialog("Main_Room_Photo_Request_Dialog"); });
 }
 
-void NMainRoomPhotoDialog::OnSaved() {
+void NMainRoomPhotoDialog::OnSaved(bool isKept) {
     if (!std::exchange(m_isSavingPhoto, false)) return;
+    if (!isKept) saveAndShareBtn->SetActive(true);  // he can try again
     files::Remove(m_filePath);
     m_filePath = getNewFilePath();
     ++m_photoIndex;

@@ -29,7 +29,8 @@ public:
 
 private:
     Ref<Image> roomPhoto;
-    Ref<SceneObject> saveAndShareBtn, shareBtn;
+    Ref<SceneObject> saveAndShareBtn;  // where the photo isn't kept by itself
+    Ref<SceneObject> shareBtn;
 
     std::string m_filePath;  // of the photo; "": there is none
     int m_photoIndex = 0;    // of that file
@@ -42,10 +43,10 @@ private:
     void OnDestroyed() override;
     void Show(const std::string& path);
     std::string getNewFilePath() const;
-    void AskAndSave(std::function<void(bool isGranted)> then);
+    void AskAndSave(std::function<void()> onRefused);
     void save();
     void OnSave();
     void onShare();
-    void OnSaved();
+    void OnSaved(bool isKept);
     void ShowShareButton(bool isShown);
 };
