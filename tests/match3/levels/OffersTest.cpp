@@ -4,6 +4,8 @@
 #include "events/shop/ShopEvents.h"
 #include "events/shop/inlevel/NPackageExtendShowLogic.h"
 #include "match3/levels/LevelTest.h"
+#include "match3/levels/dialogs/NM3ContinueShowPackageRegion.h"
+#include "match3/levels/dialogs/NM3GameContinueDialog.h"
 #include "match3/levels/dialogs/NM3PregameDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "tables/ShopTables.h"
@@ -34,6 +36,21 @@ TEST_F(LevelTest, WhoCantGoOnIsOfferedAPackOfHisSize) {
         EXPECT_EQ(offer ? offer->IapEntry->Id : 0, offered) << level << " " << gems << " " << continues;
         if (paid) user->iapData().RemoveProductBuyInfo(paid);
     }
+}
+
+TEST_F(LevelTest, MovesThatWerePaidAsTheirOfferEndedHelpAtOnce) {
+    NGameRuntime::Instance()->AddLogicInactive(NPackageExtendShowLogic::StaticClass())->sceneObject().SetActive(true);
+    user->SetLevel(30);
+    user->ModifyGems(-user->GetGems(), true);
+    const auto dialog = ui->PushDialog<NM3GameContinueDialog>("Game_Continue_Dialog");
+    dialog->Init(SamplePlay(30), [] {});
+    const auto offer = dialog->sceneObject().GetComponentInChildren<NM3ContinueShowPackageRegion>();
+    ASSERT_TRUE(offer);
+    EXPECT_FALSE(FindBelow(dialog->sceneObject(), "use"));
+    offer->sceneObject().DestroyNow();
+    user->m3UserData().AddBoosterCount("more_step", 1);
+    Send(IAP_PurchaseSuccessFinal::Create(13, 0));
+    EXPECT_TRUE(FindBelow(dialog->sceneObject(), "use"));
 }
 
 // Of boosters that he lacks the player can buy some on the spot, and takes one along at once.

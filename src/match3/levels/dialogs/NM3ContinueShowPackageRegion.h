@@ -17,7 +17,6 @@ class IContinuePackage : public NComponentBase {
 public:
     // `isFirst`: the player has not gone on yet in this play, so that the booster for more moves would help him now.
     void Init(std::shared_ptr<IapExNormal> entry, const std::string& placeDialogName, bool isFirst);
-    const IapExNormal& GetPackageEntry() const { return *_iapExNormal; }
 
 protected:
     virtual void UpdateUi(bool isFirst);

@@ -171,19 +171,16 @@ void NM3GameContinueDialog::InitShowPackageRegion() {
     showPackageRegion = view->GetComponent<IContinuePackage>();
     showPackageRegion->Init(offer, dialogName(), runtimeData->ContinueTimes == 0);
     biscuit->SetActive(false);
-    Listen<IAP_BuyProduct>([this](const auto& event) {
-        if (IsRegionIap(event.id))
+    Listen<IAP_BuyProduct>([this, offer](const auto& event) {
+        if (offer->IsExist(event.id))
             Send(NGB_LostPop{.reason = dialogName(), .step = "iap", .productId = std::to_string(event.id)});
     });
-    Listen<IAP_PurchaseSuccessFinal>([this](const auto& event) {
-        if (!IsRegionIap(event.id)) return;
-        showPackageRegion->sceneObject().DestroyNow();
+    Listen<IAP_PurchaseSuccessFinal>([this, offer](const auto& event) {
+        if (!offer->IsExist(event.id)) return;
+        if (showPackageRegion) showPackageRegion->sceneObject().DestroyNow();  // it may have ended while he paid
+        biscuit->SetActive(true);
         InitContinueButton();  // the booster for more moves may have been in it
     });
-}
-
-bool NM3GameContinueDialog::IsRegionIap(int iapId) const {
-    return showPackageRegion && showPackageRegion->GetPackageEntry().IsExist(iapId);
 }
 
 // Videos -------------------------------------------------------------------------------------------------------------

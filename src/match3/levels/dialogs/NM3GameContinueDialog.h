@@ -52,7 +52,6 @@ private:
     void InitDescription(int hardness);
     void FlyMoreStep();
     void InitShowPackageRegion();
-    bool IsRegionIap(int iapId) const;
     bool Pay() override;
     void PurchaseCallback() override;
     int WatchVideoRemain() const;
