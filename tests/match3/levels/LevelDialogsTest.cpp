@@ -84,6 +84,19 @@ TEST_F(LevelDialogsTest, ThePiggyBankDropsByBeforeTheReward) {
     EXPECT_EQ(ui->GetTop()->dialogName(), "Game_Level_Complete_Dialog");
 }
 
+TEST_F(LevelDialogsTest, ALevelBringsAsMuchOfAFestivalAsIsPromisedBeforeIt) {
+    Clock::Advance(86'400.0 * 1140);  // into the winter festival
+    NGameRuntime::Instance()->SetHasLoggedIn(true);
+    user->SetLevel(30);
+    Send(ErasePrepare::Create(30));
+    Wait(1);
+    const auto texts = ui->GetTop()->sceneObject().GetComponentsInChildren<Text>();
+    EXPECT_TRUE(std::ranges::any_of(texts, [](const auto& text) { return text->GetText() == "X1.2"; }));
+    Tap("play");
+    Wait(5);
+    EXPECT_EQ(Level().eraseRuntime()->extraMapData->festivalMul, 1.2f);
+}
+
 // Rows are tried by their order: what the festival has brought counts first, if there is any.
 TEST_F(LevelDialogsTest, WhoGivesUpHearsOnceWhatHeWouldLose) {
     const auto play = SamplePlayOnStreak(WinType::COMMON);

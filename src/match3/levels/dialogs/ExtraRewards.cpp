@@ -66,13 +66,20 @@ static float FactorOfOvertime() {
     return festival ? static_cast<float>(festival->OvertimeCurrencyMultiple) : 1;
 }
 
+// What levels give from now on, of the festival that runs.
+static void NoteRate(TableRow<NTableExtraCurrency> rate) {
+    auto& record = NGameRuntime::UserData()->festivalData();
+    if (const auto running = NFestivalHelper::CurrentRunningFestival(); !running.empty()) record.SetFestivalId(running);
+    record.SetFestivalCurrencyMultiple(Factor(rate));
+}
+
 void ExtraRewards::Init(NGameMode mode, int difficulty, bool isCoinLevel) {
     const bool isPossible = IsMainLevel(mode) && !isCoinLevel;
     const auto rates = isPossible ? RatesAt(NGameRuntime::UserData()->GetLevel()) : CurrencyRates();
-    if (rates.now) NGameRuntime::UserData()->festivalData().SetFestivalCurrencyMultiple(Factor(rates.now));
+    if (rates.now) NoteRate(rates.now);
 
     const bool isHard = ShowForHardness(mode, isPossible ? difficulty : 0);
-    const bool hasCurrency = isPossible && ShowCurrency(rates.now);
+    const bool hasCurrency = isPossible && ShowCurrency();
     festivalGo->SetActive(hasCurrency);
     Announce(hasCurrency ? rates.next : nullptr);
     extraRewardTxt->sceneObject().SetActive(isHard);
@@ -110,13 +117,12 @@ bool ExtraRewards::ShowForHardness(NGameMode mode, int difficulty) {
     return coins != 0 || gems != 0;
 }
 
-bool ExtraRewards::ShowCurrency(TableRow<NTableExtraCurrency> rate) {
+bool ExtraRewards::ShowCurrency() {
     const auto festival = FestivalInLevels();
     const auto item = festival ? NTableManager::GetItemByID(festival->CurrencyId) : nullptr;
     if (!item) return false;
     festivalImg->SetOverrideSprite(item->Icon);
-    float factor = Factor(rate);
-    if (NFestivalHelper::IsDuringFestivalOvertime()) factor = std::max(factor, FactorOfOvertime());
+    const float factor = NGameRuntime::UserData()->festivalData().festivalCurrencyMultiple();
     festivalTxt->sceneObject().SetActive(factor > 1);
     festivalTxt->SetText("X" + GameUtils::ToLocalizedString(factor, "F1"));
     return true;

@@ -23,7 +23,7 @@ private:
     Ref<Text> extraCurrencyHelp;  // from which level on there will be more of the currency
 
     bool ShowForHardness(NGameMode mode, int difficulty);
-    bool ShowCurrency(TableRow<NTableExtraCurrency> rate);
+    bool ShowCurrency();
     bool ShowMapEnergy(NGameMode mode, int difficulty);
     void Announce(TableRow<NTableExtraCurrency> next);
 };
