@@ -1,6 +1,7 @@
 #include "match3/levels/dialogs/NGameHelpDialog.h"
 
-#include "engine/base/Contains.h"
+#include <algorithm>
+
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RecyclingList.h"
@@ -15,6 +16,7 @@
 DESCRIBE(NGameHelpItem) {
     FIELD(icon);
     FIELD(picture);
+    FIELD(example);
     FIELD(desc);
 }
 
@@ -30,6 +32,8 @@ SAMPLE(Game_Help_Dialog) {
 void NGameHelpItem::Init(TableRow<NTableM3Help> entry) {
     icon->SetSprite("Icon/help/" + entry->Icon);
     picture->SetSprite("Icon/help/" + entry->Picture);
+    example->SetSprite("Icon/help/" + entry->Icon);
+    example->sceneObject().SetActive(entry->Picture == "how_beside");
     NLocalizeLabel::SetText(desc, entry->Desc);
 }
 
@@ -38,7 +42,8 @@ std::vector<TableRow<NTableM3Help>> NGameHelpDialog::CardsOf(const NEraseMapCont
     constexpr int ownDirections = 36, decorationAreas = 38;
     std::vector<TableRow<NTableM3Help>> cards;
     const auto add = [&](TableRow<NTableM3Help> card) {
-        if (card && !Contains(cards, card)) cards.push_back(card);
+        if (card && std::ranges::none_of(cards, [&](const auto& other) { return other->Desc == card->Desc; }))
+            cards.push_back(card);
     };
     const auto& map = level.eraseMap();
     if (map.haveQiLang()) add(NTableManager::GetM3HelpByID(ownDirections));

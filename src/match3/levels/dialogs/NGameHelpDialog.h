@@ -18,6 +18,7 @@ public:
 
 private:
     Ref<Image> icon, picture;
+    Ref<Image> example;  // the thing in the picture, where all are dealt with alike
     Ref<Text> desc;
 };
 
