@@ -94,7 +94,16 @@ TEST_F(LevelDialogsTest, ALevelBringsAsMuchOfAFestivalAsIsPromisedBeforeIt) {
     EXPECT_TRUE(std::ranges::any_of(texts, [](const auto& text) { return text->GetText() == "X1.2"; }));
     Tap("play");
     Wait(5);
-    EXPECT_EQ(Level().eraseRuntime()->extraMapData->festivalMul, 1.2f);
+
+    const LevelPlay play = Level().eraseRuntime();
+    play->festivalCurrencyCount = 5;
+    Send(EraseGameFinish::Create(play, true));
+    Wait(3);
+    const auto counter = FindBelow(ui->GetTop()->sceneObject(), "currency")->GetComponentInChildren<Text>();
+    EXPECT_EQ(counter->GetText(), "0");
+    Tap("next");
+    Wait(1.4);
+    EXPECT_EQ(counter->GetText(), "6");
 }
 
 // Rows are tried by their order: what the festival has brought counts first, if there is any.

@@ -1,6 +1,7 @@
 #include "match3/levels/dialogs/NM3GameLevelCompleteDialog.h"
 
 #include "ads/AdEvents.h"
+#include "core/text/TimeTextUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "devtools/AutoPlayEvents.h"
 #include "engine/template/TemplateType.h"
@@ -22,6 +23,7 @@
 #include "runtime/NGameRuntime.h"
 #include "sdk/SocialEvents.h"
 #include "tables/ConfigTables.h"
+#include "tables/ItemTables.h"
 #include "tables/LevelTables.h"
 #include "tables/TournamentTables.h"
 #include "ui/counters/NUserResLabel.h"
@@ -29,6 +31,7 @@
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
 #include "userdata/Payout.h"
+#include "userdata/Wallet.h"
 #include "userdata/queries/Levels.h"
 #include "userdata/queries/Switches.h"
 #include "userdata/tournaments/NEliteTourData.h"
@@ -43,6 +46,8 @@ DESCRIBE(NM3GameLevelCompleteDialog) {
     FIELD(masterRoot);
     FIELD(coinCounter);
     FIELD(gemCounter);
+    FIELD(festivalCounter);
+    FIELD(festivalCurrencyResIcon);
     FIELD(eliteTournamentRoot);
     FIELD(imgEliteTournamentPointIcon);
     FIELD(txtEliteTournamentPointIcon);
@@ -75,6 +80,11 @@ SAMPLE(Game_Level_Complete_Dialog, events) {
     const auto play = SamplePlay(34);
     play->extraMapData->beatLevelUniqueId = NBeatLevelHelper::GetBeatLevelUniqueId();
     play->extraMapData->SnackBarTarget = {.Id = 2, .Count = 3};
+    constexpr int snowflakes = 31;
+    play->extraMapData->currencyId = snowflakes;
+    play->extraMapData->currencyIcon = NTableManager::GetItemByID(snowflakes)->Icon;
+    play->festivalCurrencyCount = 12;
+    Wallet::Add(snowflakes, play->festivalCurrencyCount, "");
     play->EraseStatisticsData.JuiceElementNum = {
         {NElementName::NORMAL_D, 18}, {NElementName::NORMAL_E, 26}, {NElementName::NORMAL_A, 104}};
     NUIManager::Instance()->PushDialog<NM3GameLevelCompleteDialog>(name)->Init(play, 340, 2, 0, {});
@@ -134,7 +144,7 @@ void NM3GameLevelCompleteDialog::ShowRewards() {
     const int score = isElite ? NEliteTournamentHelper::EventData().CurrentLevelData().GetLevelScore() : 0;
     const auto show = [](const Ref<SceneObject>& root, const Ref<Text>& label, int count) {
         root->SetActive(count > 0);
-        label->SetText("+" + std::to_string(count));
+        label->SetText("+" + GameUtils::ToLocalizedString(count, "F0"));
     };
     show(coinRoot, coinLabel, coins);
     show(gemRoot, GemLabel, gems);
@@ -153,6 +163,12 @@ void NM3GameLevelCompleteDialog::ShowRewards() {
     };
     count(coinCounter, user.GetCoins(), coins);
     count(gemCounter, user.GetGems(), gems);
+    if (const auto currency = NTableManager::GetItemByID(_runtime->extraMapData->currencyId)) {
+        festivalCurrencyResIcon->SetOverrideSprite(currency->Icon);
+        festivalCounter->GetComponentInChildren<NUserFestivalCurrencyLabel>(true)->SetCurrencyType(
+            std::string(currency->TypeParam));
+        count(festivalCounter, user.GetFestivalCurrencys(currency->Id), festivalCurrency);
+    }
 }
 
 void NM3GameLevelCompleteDialog::EndOpening(int failedCount) {

@@ -19,9 +19,10 @@ public:
 private:
     Ref<Text> message;  // "You've won level 29"
     Ref<SceneObject> coinRoot, moreRoot, gemRoot, festivalRoot;
-    Ref<SceneObject> eventNodes;               // how far running events have come
-    Ref<SceneObject> masterRoot;               // nothing is paid any more
-    Ref<SceneObject> coinCounter, gemCounter;  // they count up when the rewards land
+    Ref<SceneObject> eventNodes;                                // how far running events have come
+    Ref<SceneObject> masterRoot;                                // nothing is paid any more
+    Ref<SceneObject> coinCounter, gemCounter, festivalCounter;  // they count up when the rewards land
+    Ref<Image> festivalCurrencyResIcon;
     Ref<SceneObject> eliteTournamentRoot;
     Ref<Image> imgEliteTournamentPointIcon;
     Ref<Text> txtEliteTournamentPointIcon;
