@@ -118,7 +118,7 @@ TEST_F(BeatLevelTest, TheCoinsOfAChestAreNotCountedWithThoseOfTheLevel) {
     };
     EXPECT_EQ(shown(), GameUtils::ToLocalizedString(before, "F0"));
     Tap("next");
-    Wait(1.4);
+    Wait(1.75);
     EXPECT_EQ(shown(), GameUtils::ToLocalizedString(before + won, "F0"));
 }
 

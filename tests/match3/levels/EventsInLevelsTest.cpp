@@ -60,7 +60,7 @@ TEST_F(EventsInLevels, AWonLevelBringsEnergyForTheMapAndShowsItOnItsWay) {
     Wait(2);
     EXPECT_EQ(ShownAs("lanterns"), Format("{0}/15", before));
     Tap("next");
-    Wait(1.4);
+    Wait(1.75);
     EXPECT_EQ(ShownAs("lanterns"), Format("{0}/15", before + 2));
 }
 

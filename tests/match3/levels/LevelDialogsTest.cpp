@@ -102,7 +102,7 @@ TEST_F(LevelDialogsTest, ALevelBringsAsMuchOfAFestivalAsIsPromisedBeforeIt) {
     const auto counter = FindBelow(ui->GetTop()->sceneObject(), "currency")->GetComponentInChildren<Text>();
     EXPECT_EQ(counter->GetText(), "0");
     Tap("next");
-    Wait(1.4);
+    Wait(1.75);
     EXPECT_EQ(counter->GetText(), "6");
 }
 

@@ -22,7 +22,7 @@ void NMapExploreEnergyCompleteComp::Init(NGameDialogBase&, const NEraseStepData&
 }
 
 void NMapExploreEnergyCompleteComp::PlayDisappearAnimation() {
-    Payout::OfGranted(ItemType::MAP_EXPLORE_ENERGY, gain).FlyFrom(Icon->transform().Position());
+    Payout::OfGranted(ItemType::MAP_EXPLORE_ENERGY, gain).FlyFrom(Icon->transform().Position(), {.countAfter = 0.8f});
 }
 
 void NMapExploreEnergyBarComp::Init(NGameDialogBase&, const NEraseStepData& stepData) {

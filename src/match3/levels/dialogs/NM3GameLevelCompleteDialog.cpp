@@ -195,8 +195,11 @@ void NM3GameLevelCompleteDialog::OnContinue() {
 }
 
 void NM3GameLevelCompleteDialog::FlyRewards() const {
+    constexpr float firstLands = 0.8f;  // seconds; counted up, the balance is seen before the dialog closes
     const auto fly = [](const ItemRef& item, int count, const Ref<Image>& from, const char* how = "") {
-        if (count > 0) Payout::OfGranted(item, count).FlyFrom(from->transform().Position(), {.flyPara = how});
+        if (count > 0)
+            Payout::OfGranted(item, count)
+                .FlyFrom(from->transform().Position(), {.countAfter = firstLands, .flyPara = how});
     };
     fly(ItemType::COIN, coins, coinImg, NGameTableTools::TurnGemMode() ? "fly_one_coin" : "");
     fly(ItemType::GEM, gems, gemImg);
@@ -227,7 +230,7 @@ void NM3GameLevelCompleteDialog::Close(bool withAd) {
     const bool paysCoins = PaysCoins(*_runtime), isLong = paysCoins || festivalCurrency > 0 || !presents.empty();
     BehaviourExt::Delay(*this,
                         paysCoins && hasCake ? 2
-                        : isLong             ? 1.5f
+                        : isLong             ? 1.8f
                                              : 0.2f,
                         [this, paysCoins, presents, withAd] {
                             if (paysCoins) PlaySound("m_coin_pass_4");
