@@ -9,6 +9,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/window/Screen.h"
 
 struct Pointers::Finger {
@@ -65,19 +66,27 @@ static void Call(const Ref<Handler>& handler, void (Handler::*method)(const Poin
     Guarded(dynamic_cast<const Component*>(handler.Get())->ClassName(), [&] { (handler.Get()->*method)(event); });
 }
 
+static bool Glides(const Ref<PointerDragHandler>& dragged) {
+    constexpr float fast = 200;  // units a second
+    const auto* view = dynamic_cast<const ScrollView*>(dragged.Get());
+    return view && !view->IsDragged() && view->velocity.Length() > fast;
+}
+
 void Pointers::Press(Finger& finger) {
     PointerEvent& event = finger.event;
     event.pressed = event.hit;
     event.pressPosition = event.position;
     finger.pressTime = Time::real;
+    const auto draggable = FindHandlers<PointerDragHandler>(event.hit);
+    if (!draggable.empty()) finger.dragged = draggable.front();
+    const bool stops = std::ranges::any_of(draggable, Glides);
+    for (const auto& dragged : draggable) Call(dragged, &PointerDragHandler::OnTouched, event);
+    if (stops) return;  // whoever stops a list presses nothing in it
     finger.released = FindHandler<PointerUpHandler>(event.hit);
     finger.clicked = FindHandler<PointerClickHandler>(event.hit);
-    finger.dragged = FindHandler<PointerDragHandler>(event.hit);
     finger.held = FindHandler<LongPressHandler>(event.hit);
     const auto* target = dynamic_cast<const Component*>(finger.clicked.Get());
     selected = target ? &target->sceneObject() : nullptr;
-    for (const auto& dragged : FindHandlers<PointerDragHandler>(event.hit))
-        Call(dragged, &PointerDragHandler::OnTouched, event);
     Call(FindHandler<PointerDownHandler>(event.hit), &PointerDownHandler::OnPointerDown, event);
 }
 

@@ -220,6 +220,21 @@ TEST_F(Scrolling, AProviderMayChangeItsList) {
     for (int i = 0; i < 5; ++i) EXPECT_EQ(list.ShownRows()[i]->index, i);
 }
 
+TEST_F(Scrolling, AFingerThatStopsItPressesNothing) {
+    ScrollView& view = MakeView(2000);
+    auto& button =
+        Make<Image>("button", {0, 0, 100, 2000}, view.content->sceneObject()).sceneObject().AddComponent<Button>();
+    int clicks = 0;
+    button.onClick.Add([&] { ++clicks; });
+    Tap({0, 0});
+    EXPECT_EQ(clicks, 1);
+    Swipe(-80, 80, 4);
+    Tap({0, 0});
+    EXPECT_EQ(clicks, 1);
+    Tap({0, 0});
+    EXPECT_EQ(clicks, 2);
+}
+
 TEST_F(Scrolling, AListSnapsToTheMiddle) {
     auto& list = MakeList(100, true);
     list.snaps = true;
