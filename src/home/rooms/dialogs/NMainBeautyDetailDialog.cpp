@@ -1,6 +1,6 @@
 #include "home/rooms/dialogs/NMainBeautyDetailDialog.h"
 
-#include "core/time/BehaviourExt.h"
+#include "core/time/RoutineManager.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -81,7 +81,7 @@ void NMainBeautyDetailDialog::OnHelp() { NUIManager::Instance()->PushDialogIfNot
 
 void NMainBeautyDetailDialog::OnRank() {
     NUIManager::Instance()->PushDialogIfNotExist("Main_Rank_Dialog");
-    BehaviourExt::Delay(*this, 0.5f, [this] { CloseDialog(); });
+    RoutineExtensions::DoDelay(Bind(this, [this] { CloseDialog(); }), 0.5f);  // also when it is covered whole
 }
 
 void NMainBeautyDetailDialog::OnClickFestivalKeep() {
