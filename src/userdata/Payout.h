@@ -17,6 +17,7 @@ struct UserAddItem;
 // Its end lets the counter go on, whatever has become of the dialog or the flight. Copies share that end.
 class Payout {
 public:
+    static constexpr float firstLands = 0.8f;  // seconds from the start: counting may begin with the first icon
     struct Flight {
         float after = 0;            // seconds until it starts, a short moment at least
         std::string sound = {};     // when it starts

@@ -22,7 +22,8 @@ void NMapExploreEnergyCompleteComp::Init(NGameDialogBase&, const NEraseStepData&
 }
 
 void NMapExploreEnergyCompleteComp::PlayDisappearAnimation() {
-    Payout::OfGranted(ItemType::MAP_EXPLORE_ENERGY, gain).FlyFrom(Icon->transform().Position(), {.countAfter = 0.8f});
+    Payout::OfGranted(ItemType::MAP_EXPLORE_ENERGY, gain)
+        .FlyFrom(Icon->transform().Position(), {.countAfter = Payout::firstLands});
 }
 
 void NMapExploreEnergyBarComp::Init(NGameDialogBase&, const NEraseStepData& stepData) {

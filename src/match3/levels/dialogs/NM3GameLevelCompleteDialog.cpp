@@ -195,11 +195,10 @@ void NM3GameLevelCompleteDialog::OnContinue() {
 }
 
 void NM3GameLevelCompleteDialog::FlyRewards() const {
-    constexpr float firstLands = 0.8f;  // seconds; counted up, the balance is seen before the dialog closes
     const auto fly = [](const ItemRef& item, int count, const Ref<Image>& from, const char* how = "") {
         if (count > 0)
             Payout::OfGranted(item, count)
-                .FlyFrom(from->transform().Position(), {.countAfter = firstLands, .flyPara = how});
+                .FlyFrom(from->transform().Position(), {.countAfter = Payout::firstLands, .flyPara = how});
     };
     fly(ItemType::COIN, coins, coinImg, NGameTableTools::TurnGemMode() ? "fly_one_coin" : "");
     fly(ItemType::GEM, gems, gemImg);

@@ -63,6 +63,7 @@ void NM3StartBaseDialog::Init(NGameMode gameMode, int id, int index) {
     stageLevelindex = index;
     const int difficulty = LoadBoards();
     if (eraseMapDatas.empty()) return;
+    if (IsMainLevel(mode)) DEBUG_INFO("RealLevelName", NGameTableTools::GetLevelFile(mode, levelId));
     isCoinLevel = eraseMapDatas.back()->IsCoinLevel();
     isGemLevel = eraseMapDatas.back()->IsGemLevel();
     InitTitle(difficulty);

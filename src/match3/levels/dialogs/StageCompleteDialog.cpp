@@ -39,8 +39,9 @@ void StageCompleteDialog::OnContinue() {
     if (_continueTaped || dialogs->GetTop() != this) return;
     _continueTaped = true;
     tap->SetActive(false);
-    if (count > 0) Payout::OfGranted(type, count).FlyFrom(icon->transform().Position());
-    BehaviourExt::Delay(*this, count > 0 ? 1.5f : 0.5f, [this, dialogs] {
+    if (count > 0)
+        Payout::OfGranted(type, count).FlyFrom(icon->transform().Position(), {.countAfter = Payout::firstLands});
+    BehaviourExt::Delay(*this, count > 0 ? 1.8f : 0.5f, [this, dialogs] {
         dialogs->PopDialog(this, [play = _runtime, leave = _callback] {
             if (!leave) return;
             NEventManager::Instance()->Send(NGA_PrepareInterForInterType::Create("level_complete"));
