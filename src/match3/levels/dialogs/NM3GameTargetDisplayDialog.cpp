@@ -92,7 +92,7 @@ void NM3GameTargetDisplayDialog::ShowGoals(const NEraseRuntimeData& play) {
 
 void NM3GameTargetDisplayDialog::OnAppearFinished() {
     NGameDialogBase::OnAppearFinished();
-    constexpr float reading = 0.2f;
+    constexpr float reading = 1.55f;
     if (autoContinue) BehaviourExt::Delay(*this, reading * NEraseManager::Instance().timeScale, [this] { OnClose(); });
 }
 
