@@ -107,7 +107,7 @@ TEST_F(Lessons, ALevelLeavesNothingOfALessonBehind) {
 TEST_F(Lessons, NewTablesLeaveTheLessonOfALevelAlone) {
     user->SetLevel(9);
     Send(GroupTableReloaded());
-    const auto open = [this](const char* dialog) {
+    const auto open = [](const char* dialog) {
         Send(DialogPush::Create(dialog));
         Send(DialogPushFinish::Create(dialog));
     };

@@ -7,6 +7,7 @@
 #include "events/framework/IEventHandle.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/framework/NBaseEventData.h"
+#include "runtime/NGameRuntime.h"
 
 // What all modules of timed events do alike; derive from NBaseEventLogic below.
 //
@@ -63,12 +64,18 @@ private:
 //     class NSnackBarLogic : public NBaseEventLogic<NSnackBarEventData> {
 //         DESCRIBED(NSnackBarLogic, NBaseEventLogic<NSnackBarEventData>)
 //         std::string ActivityTag() const override { return NGameTableTools::EVENT_TYPE_SNACK_BAR; }
-//         Found<NSnackBarEventData> EventData() const override { return NSnackBarHelper::Data(); }
+//         Found<NSnackBarEventData> EventData() const override { return InSave(&NUserData::SnackBarData); }
 //     };
 template <class Data>
 class NBaseEventLogic : public EventLogicBase {
 public:
     virtual Found<Data> EventData() const = 0;
+
+protected:
+    static Found<Data> InSave(Data& (NUserData::*getter)()) {  // none before there is a save
+        const auto user = NGameRuntime::UserData();
+        return user ? &(*user.*getter)() : nullptr;
+    }
 
 private:
     Found<NBaseEventData> Record() const final { return EventData(); }

@@ -43,23 +43,13 @@ DESCRIBE(NBattlePassData) {
     SAVED(_canOpenBattlePass);
     SAVED(_alreadyShowStartDialog);
     SAVED(_isReachNewLevel);
+    SAVED_NAME(_state, State::CLOSE);
 }
 
 static constexpr std::string_view timed = "time", normal = "normal";  // TYPE of a quest
 static long long Now() { return NTimeUtils::GetLocalStableTime(); }
 static int TimedCd() { return NGameRuntime::GameConfig()->BattlePassTimeQuestCd; }
 static int NormalCd() { return NGameRuntime::GameConfig()->BattlePassNormalQuestCd; }
-
-JsonNode NBattlePassData::ToJson() const {
-    JsonNode json = UserRecord::ToJson();
-    json.Add("_state", ToText(_state));
-    return json;
-}
-
-bool NBattlePassData::FromJson(const JsonNode& json) {
-    ReadMember(json["_state"], _state, State::CLOSE);
-    return UserRecord::FromJson(json);
-}
 
 // The season -----------------------------------------------------------------------------------------------------
 

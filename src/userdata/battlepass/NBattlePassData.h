@@ -20,9 +20,6 @@ public:
     using UserRecord::UserRecord;
     static constexpr int TIMED_TASK_COUNT = 2, NORMAL_TASK_COUNT = 3;
 
-    JsonNode ToJson() const override;
-    bool FromJson(const JsonNode& json) override;
-
     // --- The season -------------------------------------------------------------------------------------------
     NESTED_ENUM(State, OPEN, CLOSE)
     void Open(int uniqueId, int battlePassId, int eventId, bool isNew);  // not new: a season that was interrupted

@@ -14,18 +14,7 @@ DESCRIBE(NMonopolyData) {
     SAVED(_isFirstOpen);
     SAVED(_diceCount);
     SAVED(_resultQueue);
-}
-
-JsonNode NMonopolyData::ToJson() const {
-    JsonNode json = UserRecord::ToJson();
-    json.Add("_state", ToText(_state));
-    return json;
-}
-
-bool NMonopolyData::FromJson(const JsonNode& json) {
-    const bool isComplete = UserRecord::FromJson(json);
-    ReadMember(json["_state"], _state, State::CLOSE);
-    return isComplete;
+    SAVED_NAME(_state, State::CLOSE);
 }
 
 void NMonopolyData::Open(int id, bool isNew, int eventId) {

@@ -9,9 +9,6 @@ class NMonopolyData : public UserRecord {
 public:
     using UserRecord::UserRecord;
 
-    JsonNode ToJson() const override;
-    bool FromJson(const JsonNode& json) override;
-
     NESTED_ENUM(State, OPEN, CLOSE)
     void Open(int id, bool isNew, int eventId);
     void Close() { SetState(State::CLOSE); }

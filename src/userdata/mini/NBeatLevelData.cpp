@@ -18,17 +18,11 @@ DESCRIBE(NBeatLevelData) {
     SAVED(_isNewUser);
     SAVED(_gotRewardDic);
     SAVED(_endTime);
-}
-
-JsonNode NBeatLevelData::ToJson() const {
-    JsonNode json = UserRecord::ToJson();
-    json.Add("_state", ToText(_state));
-    return json;
+    SAVED_NAME(_state, State::CLOSE);
 }
 
 bool NBeatLevelData::FromJson(const JsonNode& json) {
     const bool isComplete = UserRecord::FromJson(json);
-    ReadMember(json["_state"], _state, State::CLOSE);
     if (json.Has("_gotReward")) {  // old saves know one chest, and two kinds of players
         bool isForNewUser = false;
         saved::ParseSimple(json["_isForNewUser"].Text(), isForNewUser);

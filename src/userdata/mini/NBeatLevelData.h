@@ -10,7 +10,6 @@ class NBeatLevelData : public UserRecord {
 public:
     using UserRecord::UserRecord;
 
-    JsonNode ToJson() const override;
     bool FromJson(const JsonNode& json) override;
 
     NESTED_ENUM(State, OPEN, CLOSE)

@@ -10,18 +10,7 @@ DESCRIBE(NUserChallengeData) {
     SAVED(_isNew);
     SAVED(_ticketsInChallenge);
     SAVED(_recoveryStartTime);
-}
-
-JsonNode NUserChallengeData::ToJson() const {
-    JsonNode json = UserRecord::ToJson();
-    json.Add("_state", ToText(_state));
-    return json;
-}
-
-bool NUserChallengeData::FromJson(const JsonNode& json) {
-    const bool isComplete = UserRecord::FromJson(json);
-    ReadMember(json["_state"], _state, State::CLOSE);
-    return isComplete;
+    SAVED_NAME(_state, State::CLOSE);
 }
 
 void NUserChallengeData::ModifyTicketsInChallenge(long long delta) {

@@ -9,9 +9,6 @@ class NUserChallengeData : public UserRecord {
 public:
     using UserRecord::UserRecord;
 
-    JsonNode ToJson() const override;
-    bool FromJson(const JsonNode& json) override;
-
     NESTED_ENUM(State, OPEN, CLOSE)
 
     // --- Its run ------------------------------------------------------------------------------------------------

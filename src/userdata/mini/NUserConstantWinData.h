@@ -10,7 +10,6 @@ class NUserConstantWinData : public UserRecord {
 public:
     using UserRecord::UserRecord;
 
-    JsonNode ToJson() const override;
     bool FromJson(const JsonNode& json) override;
 
     static constexpr int DefaultCount = 10;  // steps of the streak

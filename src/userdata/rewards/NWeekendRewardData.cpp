@@ -4,18 +4,12 @@ DESCRIBE(NWeekendRewardData) {
     SAVED(_ifCollectedArr);
     SAVED(_isNew);
     SAVED(_id);
-}
-
-JsonNode NWeekendRewardData::ToJson() const {
-    JsonNode json = UserRecord::ToJson();
-    json.Add("_state", ToText(_state));
-    return json;
+    SAVED_NAME(_state, State::CLOSE);
 }
 
 bool NWeekendRewardData::FromJson(const JsonNode& json) {
     const bool isComplete = UserRecord::FromJson(json);
     _ifCollectedArr.resize(days);
-    ReadMember(json["_state"], _state, State::CLOSE);
     return isComplete;
 }
 

@@ -12,7 +12,6 @@ public:
     static constexpr const char *weekendRewardDataPrefKey = "weekendRewardData", *ActivityTag = "weekend_reward";
     NESTED_ENUM(State, OPEN, CLOSE)
 
-    JsonNode ToJson() const override;
     bool FromJson(const JsonNode& json) override;
 
     void OpenWeekendReward(int id, bool isNew);  // what was collected in another weekend is forgotten: `isNew`

@@ -6,18 +6,7 @@ DESCRIBE(NTotalRechargeData) {
     SAVED(_chargeNum);
     SAVED(_chargeDollarNum);
     SAVED(_passGear);
-}
-
-JsonNode NTotalRechargeData::ToJson() const {
-    JsonNode json = UserRecord::ToJson();
-    json.Add("_state", ToText(_state));
-    return json;
-}
-
-bool NTotalRechargeData::FromJson(const JsonNode& json) {
-    const bool isComplete = UserRecord::FromJson(json);
-    ReadMember(json["_state"], _state, EventState::CLOSE);
-    return isComplete;
+    SAVED_NAME(_state, EventState::CLOSE);
 }
 
 void NTotalRechargeData::OpenEvent(int eventId, bool isNew) {

@@ -9,9 +9,6 @@ class NTotalRechargeData : public UserRecord {
 public:
     using UserRecord::UserRecord;
 
-    JsonNode ToJson() const override;
-    bool FromJson(const JsonNode& json) override;
-
     NESTED_ENUM(EventState, OPEN, CLOSE)
 
     void OpenEvent(int eventId, bool isNew);  // a new run begins from nothing

@@ -10,10 +10,7 @@
 DESCRIBE(NMapExploreEventLogic) {}
 
 std::string NMapExploreEventLogic::ActivityTag() const { return NGameTableTools::EVENT_TYPE_MAPEXPLORE; }
-Found<NMapExploreEventData> NMapExploreEventLogic::EventData() const {
-    const auto user = NGameRuntime::UserData();
-    return user ? &user->MapExploreEventData() : nullptr;
-}
+Found<NMapExploreEventData> NMapExploreEventLogic::EventData() const { return InSave(&NUserData::MapExploreEventData); }
 bool NMapExploreEventLogic::IsEventRunning() const { return EventData() && NMapExploreEventHelper::IsEventRunning(); }
 
 // In the dialog of a won level: the gain beside the coins, and the counter to which it flies in a line of its own.

@@ -11,10 +11,7 @@
 DESCRIBE(NBakeCakeLogic) {}
 
 std::string NBakeCakeLogic::ActivityTag() const { return NGameTableTools::EVENT_TYPE_BAKE_CAKE; }
-Found<NBakeCakeEventData> NBakeCakeLogic::EventData() const {
-    const auto user = NGameRuntime::UserData();
-    return user ? &user->BakeCakeData() : nullptr;
-}
+Found<NBakeCakeEventData> NBakeCakeLogic::EventData() const { return InSave(&NUserData::BakeCakeData); }
 void NBakeCakeLogic::Init() { Listen(&NBakeCakeLogic::OnCollectCake); }
 
 void NBakeCakeLogic::OnCollectCake(const CollectCake& event) {

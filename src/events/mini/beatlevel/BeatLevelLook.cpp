@@ -16,7 +16,7 @@ std::string NBeatLevelHelper::FlowerPicture(int index, int wins) {
         return Format("Icon/flower/Flower{0}_{1}", index + 1, done * 3 / std::max(WinsFor(index), 1));
     }
     if (!IsFlower()) return {};
-    const std::string type = ToLower(GetBeatLevelType());
+    const std::string type = GetBeatLevelType();
     return (type == "flower_reskin"         ? "Event/flower_reskin/Icon/snowman_"
             : type == "flower_reskin_trove" ? "Event/flower_reskin_trove/UI/trove_"
                                             : "Icon/flower/") +
@@ -24,7 +24,7 @@ std::string NBeatLevelHelper::FlowerPicture(int index, int wins) {
 }
 
 const char* NBeatLevelHelper::ScenePicture() {
-    const std::string type = ToLower(GetBeatLevelType());
+    const std::string type = GetBeatLevelType();
     return type == "flower_reskin" ? "Event/snow" : type == "flower_reskin_trove" ? "Event/beach" : "Event/meadow";
 }
 
@@ -34,7 +34,7 @@ std::string NBeatLevelHelper::ChestPicture(int index, bool isOpen) {
 }
 
 std::string NBeatLevelHelper::HelpSetting() {
-    const std::string type = ToLower(GetBeatLevelType());
+    const std::string type = GetBeatLevelType();
     return "beat_level_" + (type == "flower_five" ? "flower" : type) + "_help";
 }
 

@@ -46,20 +46,16 @@ bool NBeatLevelHelper::IsBeatLevelNewerOpen() {
 
 std::string NBeatLevelHelper::GetBeatLevelType() {
     const auto row = GetCurBeatLevelEntry();
-    return row ? std::string(row->Type) : "";
-}
-
-bool NBeatLevelHelper::IsBeatLevelTypeEqual(std::string_view type1, std::string_view type2) {
-    return ToLower(type1) == ToLower(type2);
+    return row ? ToLower(row->Type) : "";
 }
 
 bool NBeatLevelHelper::IsFlowerFive(bool includeReskin) {
-    const std::string type = ToLower(GetBeatLevelType());
+    const std::string type = GetBeatLevelType();
     return type == "flower_five" || (includeReskin && type == "flower_five_reskin");
 }
 
 bool NBeatLevelHelper::IsFlower() {
-    const std::string type = ToLower(GetBeatLevelType());
+    const std::string type = GetBeatLevelType();
     return type == "flower" || type == "flower_reskin" || type == "flower_reskin_trove";
 }
 

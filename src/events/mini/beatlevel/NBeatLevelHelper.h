@@ -34,8 +34,7 @@ public:
     static bool IsBeatLevelNewerOpen();  // new players get a run of their own, beside the series for them
 
     // --- Its kind -----------------------------------------------------------------------------------------------
-    static std::string GetBeatLevelType();  // "": none
-    static bool IsBeatLevelTypeEqual(std::string_view type1, std::string_view type2);
+    static std::string GetBeatLevelType();  // in small letters; "": none
     static bool IsFlowerFive(bool includeReskin);
     static bool IsFlower();  // one that the player waters with each win, whatever it looks like
 

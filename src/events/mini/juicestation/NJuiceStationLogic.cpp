@@ -13,10 +13,7 @@
 DESCRIBE(NJuiceStationLogic) {}
 
 std::string NJuiceStationLogic::ActivityTag() const { return NGameTableTools::EVENT_TYPE_JUICE; }
-Found<NJuiceStationData> NJuiceStationLogic::EventData() const {
-    const auto user = NGameRuntime::UserData();
-    return user ? &user->JuiceStationData() : nullptr;
-}
+Found<NJuiceStationData> NJuiceStationLogic::EventData() const { return InSave(&NUserData::JuiceStationData); }
 bool NJuiceStationLogic::IsEventRunning() const { return EventData() && NJuiceStationHelper::IsEventPlayable(); }
 void NJuiceStationLogic::Init() {
     Listen(&NJuiceStationLogic::AddElement);

@@ -11,10 +11,7 @@
 DESCRIBE(NSnackBarLogic) {}
 
 std::string NSnackBarLogic::ActivityTag() const { return NGameTableTools::EVENT_TYPE_SNACK_BAR; }
-Found<NSnackBarEventData> NSnackBarLogic::EventData() const {
-    const auto user = NGameRuntime::UserData();
-    return user ? &user->SnackBarData() : nullptr;
-}
+Found<NSnackBarEventData> NSnackBarLogic::EventData() const { return InSave(&NUserData::SnackBarData); }
 
 void NSnackBarLogic::Init() {
     NEraseStepHelper::Register(this);

@@ -9,10 +9,7 @@
 DESCRIBE(NEliteTournamentLogic) {}
 
 std::string NEliteTournamentLogic::ActivityTag() const { return NGameTableTools::EVENT_TYPE_ELITE_TOURNAMENT; }
-Found<NEliteTourData> NEliteTournamentLogic::EventData() const {
-    const auto user = NGameRuntime::UserData();
-    return user ? &user->EliteTourData() : nullptr;
-}
+Found<NEliteTourData> NEliteTournamentLogic::EventData() const { return InSave(&NUserData::EliteTourData); }
 
 void NEliteTournamentLogic::AddScore(const AddRankScore& event) {
     if (!IsEventRunning()) return LogError("[NEliteTournamentLogic] AddScore failed, tour not open !");

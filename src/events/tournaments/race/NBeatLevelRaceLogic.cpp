@@ -10,10 +10,7 @@
 DESCRIBE(NBeatLevelRaceLogic) {}
 
 std::string NBeatLevelRaceLogic::ActivityTag() const { return NGameTableTools::EVENT_TYPE_BEAT_LEVEL_RACE; }
-Found<NBeatLevelRaceData> NBeatLevelRaceLogic::EventData() const {
-    const auto user = NGameRuntime::UserData();
-    return user ? &user->BeatLevelRaceData() : nullptr;
-}
+Found<NBeatLevelRaceData> NBeatLevelRaceLogic::EventData() const { return InSave(&NUserData::BeatLevelRaceData); }
 
 void NBeatLevelRaceLogic::Init() {
     NEraseStepHelper::Register(this);

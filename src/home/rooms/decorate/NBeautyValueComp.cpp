@@ -131,7 +131,7 @@ void NBeautyValueComp::OnUpdate() {
     Send(BeautyChangedDueToFurnitureGroupSelection::Create(0));
 }
 
-void NBeautyValueComp::Show(float fill, const std::string& words) {
+void NBeautyValueComp::ShowProgress(float fill, const std::string& words) {
     progressBar->fillAmount = decoratedProgressBar->fillAmount = fill;
     beautyDesc->SetText(words);
 }
@@ -146,9 +146,9 @@ void NBeautyValueComp::InitDesc() {
     if (isDecorated) PlayDecoratedEffect();
     const int beauty = room->beautyValue();
     if (room->IsBeautyEnough() || IsLast(*room))
-        Show(1, NumberText(beauty));
+        ShowProgress(1, NumberText(beauty));
     else
-        Show(RoomChests::FillOf(beauty, Needed(*room)), Format("{0} / {1}", beauty, Needed(*room)));
+        ShowProgress(RoomChests::FillOf(beauty, Needed(*room)), Format("{0} / {1}", beauty, Needed(*room)));
 }
 
 void NBeautyValueComp::UpdateUi() {
@@ -159,10 +159,11 @@ void NBeautyValueComp::UpdateUi() {
     if (room && isGaining) {
         const int now = _animationData.currentBeautyValue();
         if (IsLast(*room))
-            Show(1, NumberText(now));
+            ShowProgress(1, NumberText(now));
         else
-            Show(Lerp(_animationData._startProgress, _animationData._endProgress, _animationData.currentPercent()),
-                 Format("{0} / {1}", now, Needed(*room)));
+            ShowProgress(
+                Lerp(_animationData._startProgress, _animationData._endProgress, _animationData.currentPercent()),
+                Format("{0} / {1}", now, Needed(*room)));
     }
     deltaBackground->SetActive(isLosing);
     increasingBeautyDelta->sceneObject().SetActive(false);

@@ -46,7 +46,7 @@ private:
     void OnBeautyValueChanged(int beatyValDelta);
     void InitDesc();
     void UpdateUi();
-    void Show(float fill, const std::string& words);
+    void ShowProgress(float fill, const std::string& words);
     void PlayDecoratedEffect();
     void ShowPreview(int beautyValueDelta);
     void makeDeltaInvisible();
