@@ -129,6 +129,7 @@ void Image::Draw(DrawList& list, const Matrix& toWorld, Paint paint) {
     paint.tint = paint.tint * color;
     if (!paint.texture || (type == ImageType::Filled && fillAmount <= 0)) return;
     const Rect area = Area(picture);
+    if (area.width <= 0 || area.height <= 0) return;  // an empty bar: not even the rim of its picture
     if (type == ImageType::Simple || (type == ImageType::Sliced && !picture.IsSliced())) {
         list.AddQuads(SpriteQuad(picture, area), toWorld, paint);
         return;

@@ -254,6 +254,7 @@ void RecyclingList::FinishSnap() {
     if (snapIndex >= 0) SetViewStart(Centered(snapIndex));
     snapIndex = -1;
     wasDragged = false;
+    StopMovement();
     ShowRows();
 }
 

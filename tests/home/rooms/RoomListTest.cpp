@@ -119,6 +119,18 @@ TEST_F(RoomList, ARoomGlidesToTheMiddleAndIsEntered) {
     EXPECT_EQ(NGameRuntime::GetLogic<NGameHomeLogic>()->RoomView(), view) << "he is there already";
 }
 
+TEST_F(RoomList, ARoomIsEnteredWhileTheStripGlidesPastIt) {
+    Furnish(1);
+    Furnish(2);
+    Open(1);
+    Send(NotifySwitchRoom::Create(3));
+    while (Middle() == 1) Frames(1, 0.01);
+    Tap("enter");
+    Wait(0.3);
+    EXPECT_EQ(Middle(), 2) << "the picture that grows is that of the room";
+    EXPECT_EQ(houses.GetCurrentRoomId(), 2);
+}
+
 TEST_F(RoomList, WhatALessonPointsAtStaysInItsPlace) {
     Furnish(1);
     Open(1);

@@ -296,8 +296,7 @@ std::string NMainRoomListRoomIcon::Countdown() const {
         return words(NFestivalHelper::GetFestivalStartCountDown(festival));
     }
     if (_state == State::Decorated || !NGameRuntime::Instance()->HasLoggedIn()) return {};
-    const bool isOffline = Network::Reachability() == NetworkReachability::None;
-    if (_festivalState == FestivalState::UnlockCountDown || (_festivalState == FestivalState::None && isOffline) ||
+    if (_festivalState == FestivalState::UnlockCountDown ||
         NFestivalHelper::IsFestivalRoomOvertimeAndPurchased(_roomEntry->Id))
         return words(NFestivalHelper::CurrentRunningFestivalLeftSecs());
     const bool isOffered = NFestivalHelper::IsFestivalRoomOvertimeButNotPurchased(_roomEntry->Id);

@@ -196,7 +196,7 @@ void NMainRoomListRoomPanel::PlayRoomItemDisappear() {
 }
 
 void NMainRoomListRoomPanel::PlayRoomItemFadeIn(std::function<void()> callBack) {
-    compScrollView->FinishSnap();
+    if (_compCurrentRoom) GoToRoom(_compCurrentRoom->roomEntry(), false);  // the strip may be gliding past it
     for (const auto& icon : Shown())
         if (icon != _compCurrentRoom) icon->PlayAnimation("Main_Room_Chapter_item2_change");
     if (_compCurrentRoom)
