@@ -48,7 +48,7 @@ MutableUpdateEntry MutableUpdateEntry::Next() {
     if (seen < 0 || seen > newest)
         LogError("NGameRuntime.Instance.UserData.UpdateIntroductionEntryId out of bound {0}", seen);
     if (newest != user.UpdateIntroductionEntryId()) user.SetUpdateIntroductionEntryId(newest);
-    if (seen == newest) return entry;
+    if (seen >= newest) return entry;
 
     bool hasWords = false;
     for (const auto* row : rows) {
@@ -71,7 +71,7 @@ void MainUpdateIntroductionDialog::Init(const MutableUpdateEntry& entry) {
     NLocalizeLabel::SetText(txtIntro, entry.UpdateDesc);
     gift = Payout::Grant(entry.GiveawayId, entry.GiveawayNum, "VersionUpdate");
     rewardItem->sceneObject().SetActive(static_cast<bool>(gift));
-    if (gift) rewardItem->Init(entry.GiveawayId, entry.GiveawayNum, false, false, false);
+    if (gift) rewardItem->Init(entry.GiveawayId, entry.GiveawayNum, false, true, false);
     NLocalizeLabel::SetText(btnText, gift ? "TID_UI_COLLECT" : "TID_UI_CONFIRM");
 }
 
