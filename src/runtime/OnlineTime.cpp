@@ -13,10 +13,10 @@ void OnlineTime::Load() {
     for (const std::string_view part : Split(text, ';')) {
         const auto fields = Split(part, ',');
         Period period;
-        if (fields.size() != 3 || !ParseNumber(fields[1], period.m3Time) || !ParseNumber(fields[2], period.otherTime))
-            continue;
         period.begin = NTimeUtils::ParseDateTimeText(fields[0], {});
-        periods.push_back(period);
+        const bool isWhole = fields.size() == 3 && period.begin != DateTime() &&
+                             ParseNumber(fields[1], period.m3Time) && ParseNumber(fields[2], period.otherTime);
+        if (isWhole) periods.push_back(period);
     }
 }
 
