@@ -124,7 +124,7 @@ TEST_F(LevelDialogsTest, WhoGivesUpHearsOnceWhatHeWouldLose) {
     Note<EraseExitManually>([](const auto&) { return "out"; });
     ui->PushDialog<NM3EndGameDialog>("Game_End_Confirm_Dialog")->Init(play);
     Wait(1);
-    Tap("end");
+    PressTwice("end");
     Wait(1);
     EXPECT_EQ(Seen(), "");
     Tap("end");

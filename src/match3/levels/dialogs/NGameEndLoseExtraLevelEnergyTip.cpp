@@ -2,6 +2,7 @@
 
 #include "core/time/BehaviourExt.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
@@ -15,8 +16,9 @@ DESCRIBE(NGameEndLoseExtraLevelEnergyTip) {
 }
 
 bool NGameEndLoseExtraLevelEnergyTip::Remind() {
-    if (sceneObject().IsActiveSelf()) return false;
+    if (sceneObject().IsActiveSelf()) return Time::now - shownAt < 0.5;  // a quick second tap
     sceneObject().SetActive(true);
+    shownAt = Time::now;
     return true;
 }
 

@@ -9,11 +9,12 @@ class NGameEndLoseExtraLevelEnergyTip : public NComponentBase {
     DESCRIBED(NGameEndLoseExtraLevelEnergyTip, NComponentBase)
 
 public:
-    bool Remind();  // false when it was shown before
+    bool Remind();  // false when he has had the time to read it
 
 private:
     std::vector<Ref<SceneObject>> pencils;
     Ref<Text> desc;
+    double shownAt = 0;
 
     void OnEnabled() override;
 };

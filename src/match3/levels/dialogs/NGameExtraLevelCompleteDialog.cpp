@@ -7,11 +7,14 @@
 #include "match3/model/NEraseRuntimeData.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
+#include "userdata/Wallet.h"
 
 DESCRIBE(NGameExtraLevelCompleteDialog) {}
 
 SAMPLE(Game_Extra_Level_Complete_Dialog) {
-    NUIManager::Instance()->PushDialog<NGameExtraLevelCompleteDialog>(name)->Init(SampleExtraLevel(3), 2, {});
+    constexpr int gems = 2;
+    Wallet::Add(ItemType::GEM, gems, "extra_level");
+    NUIManager::Instance()->PushDialog<NGameExtraLevelCompleteDialog>(name)->Init(SampleExtraLevel(3), gems, {});
 }
 
 void NGameExtraLevelCompleteDialog::Init(LevelPlay runtime, int gemCount, std::function<void()> callback) {

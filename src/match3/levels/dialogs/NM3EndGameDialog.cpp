@@ -79,7 +79,7 @@ void NM3EndGameDialog::UpdateTarget() {
 
 void NM3EndGameDialog::OnEnd() {
     const auto dialogs = NUIManager::Instance();
-    if (!dialogs->IsDialogShow(this) || (_reprompt && _reprompt->DoReprompt())) return;
+    if (!dialogs->IsDialogShow(this) || (_reprompt && (_reprompt->IsNew() || _reprompt->DoReprompt()))) return;
     dialogs->PopDialog(
         this, [] { NEventManager::Instance()->Send(EraseExitManually::Create(NEraseExitOption::MANUALLY_EXIT)); });
     Send(SetGameEndCoverBg::Create(true));

@@ -1,5 +1,6 @@
 #include "match3/levels/dialogs/NM3ExtraEndGameDialog.h"
 
+#include "core/time/BehaviourExt.h"
 #include "engine/template/TemplateType.h"
 #include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/NGameEndLoseExtraLevelEnergyTip.h"
@@ -14,7 +15,7 @@ SAMPLE(Game_Extra_End_Confirm_Dialog) {
 SAMPLE(Game_Extra_End_Confirm_Dialog, give up) {
     const auto dialog = NUIManager::Instance()->PushDialog<NM3ExtraEndGameDialog>(name);
     dialog->Init(SampleExtraLevel(3));
-    dialog->OnEnd();
+    BehaviourExt::Delay(*dialog, 1, [dialog] { dialog->OnEnd(); });
 }
 
 void NM3ExtraEndGameDialog::Init(LevelPlay runtime) {

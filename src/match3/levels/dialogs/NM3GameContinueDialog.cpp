@@ -223,7 +223,7 @@ void NM3GameContinueDialog::PurchaseCallback() { Reprompt::SendPlayPopBi(*runtim
 
 // The first time he hears what that costs him.
 void NM3GameContinueDialog::OnClose() {
-    if (!onExit) return;
+    if (!onExit || (reprompt && reprompt->IsNew())) return;
     const bool isTold = reprompt && reprompt->DoReprompt();
     Reprompt::SendPlayPopBi(*runtimeData, reprompt, isTold ? "second_pop" : "over");
     if (isTold) return;

@@ -4,6 +4,7 @@
 #include "core/time/BehaviourExt.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Time.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
@@ -50,9 +51,12 @@ bool Reprompt::DoReprompt() {
     if (!usual) return false;
     std::exchange(usual, {})->SetActive(false);
     sceneObject().SetActive(true);
+    shownAt = Time::now;
     Send(PlaySound::Create(ButtonSound::Open));
     return true;
 }
+
+bool Reprompt::IsNew() const { return Time::now - shownAt < 0.5; }
 
 void Reprompt::SendPlayPopBi(const NEraseRuntimeData& play, const Ref<Reprompt>& reprompt, const std::string& step) {
     NEventManager::Instance()->Send(NGB_PlayPop::Create(play.UUID, reprompt ? "success" : "fail", step));

@@ -18,13 +18,15 @@ public:
     // Hidden, beside `usual`. None when there is nothing to lose.
     static Ref<Reprompt> Factory(const NEraseRuntimeData& play, SceneObject& usual);
     static void SendPlayPopBi(const NEraseRuntimeData& play, const Ref<Reprompt>& reprompt, const std::string& step);
-    bool DoReprompt();  // false when it was shown before
+    bool DoReprompt();   // false when it was shown before
+    bool IsNew() const;  // it came just now, and a quick second tap was meant for what stood there
 
 protected:
     virtual void OnInit(const NEraseRuntimeData& play, TableRow<NTableEvent> event) = 0;
 
 private:
     Ref<SceneObject> usual;
+    double shownAt = -1;
 };
 
 // How much was collected.
