@@ -2,6 +2,7 @@
 
 #include "core/bus/NEventManager.h"
 #include "events/framework/NActivityHelper.h"
+#include "events/framework/NEventHelper.h"
 #include "events/tournaments/NTournamentHelper.h"
 #include "home/main/NewFeatureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
@@ -48,8 +49,9 @@ static const FeatureRule rules[] = {
          return NGameRuntime::Feature()->ConstantWinNewer == 1 &&
                 NGameRuntime::UserData()->constantWinData().IsNewUser();
      }},
-    {"squre_tournament", "NTournamentLogic", nullptr,  // its own dialog tells of one that the player is in already
-     [] {
+    {"squre_tournament", "NTournamentLogic",
+     [] { return NEventHelper::Instance().BeginsRuns(NGameTableTools::EVENT_TYPE_TOURNAMENT); },
+     [] {  // its own dialog tells of one that the player is in already
          return NActivityHelper::GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOURNAMENT) > 0 &&
                 NTournamentHelper::TournamentState == NTournamentState::CLOSE;
      }},
