@@ -210,7 +210,7 @@ void NEraseLogic::OnIncreaseMove(const EraseIncreaseMove& event) {
         else
             _runtime->extraMapData->UsePaidAddStep = true;
     }
-    level->Continue(event.booster, event.boosterBeside);
+    level->Continue(event.move, event.booster, event.boosterBeside);
 }
 
 void NEraseLogic::OnTimeScale(const SetEraseTimeScale& event) {

@@ -62,7 +62,7 @@ public:
     void HideTapEffect();
 
     bool CanUserBooster() const;
-    void OnBooster(const std::string& id, int itemIndex);  // the next tap on the board uses it
+    void OnBooster(const std::string& id);  // the next tap on the board uses it
     void OnEndBooster();
     bool BoosterTapElement(NCoordinate co, std::string& boosterId);
     void CheckBoosterHint();
@@ -74,9 +74,10 @@ public:
     void Resume();
 
     // --- On and out: NEraseMapControllerEnd.cpp ---------------------------------------------------------------------
-    void Continue(const std::vector<ReplaceBooster>& boosters, bool boosterBeside);  // more moves or time are there
-    void EndGame(NEraseExitOption option);                                           // the player gives up
-    Routine SkipBonusMode();  // run by whoever outlives the dialogs: RoutineExtensions
+    // So many more moves or seconds are there.
+    void Continue(int added, const std::vector<ReplaceBooster>& boosters, bool boosterBeside);
+    void EndGame(NEraseExitOption option);  // the player gives up
+    Routine SkipBonusMode();                // run by whoever outlives the dialogs: RoutineExtensions
 
     // --- The board comes and goes: NEraseMapControllerEffects.cpp ---------------------------------------------------
     void MapDisappear(std::function<void()> callback);
@@ -159,7 +160,6 @@ private:
 
     bool _boosterButtonPressed = false;  // one is armed
     std::string _boosterId;
-    int _itemIndex = 0;
     NCoordinate _boosterHintCoordinate = NCoordinate::invalid;
     std::string _hintBoosterId;
 
@@ -168,5 +168,5 @@ private:
     float _hintTime = 3, _noOperationTime = 0;              // idle seconds until a hint, and so far
     float _qiLangTime, _noQiLangTime = 0;                   // the same for the wave along turned cells
 
-    bool _isSkipping = false, _isSkipEnded = false, _skipSimFinished = false, _skipAnimFinished = false;
+    bool _isSkipping = false, _skipSimFinished = false, _skipAnimFinished = false;
 };

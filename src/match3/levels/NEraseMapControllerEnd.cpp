@@ -125,12 +125,12 @@ void NEraseMapController::TryContinueGame(std::function<void()> callback) {
         ask();
 }
 
-void NEraseMapController::Continue(const std::vector<ReplaceBooster>& boosters, bool boosterBeside) {
+void NEraseMapController::Continue(int added, const std::vector<ReplaceBooster>& boosters, bool boosterBeside) {
     _state = State::INIT;
     _eraseRuntime->Continue();
     _eraseFlow->Continue();
     _eraseFlow->ReplaceBoosterItems(false, boosters, {}, boosterBeside);
-    continueProtectTime = anims().AddMoveOrTime();
+    continueProtectTime = anims().AddMoveOrTime(added);
 }
 
 // The end -----------------------------------------------------------------------------------------------------------

@@ -153,11 +153,10 @@ bool NEraseMapController::CanUserBooster() const {
            _eraseFlow->timeline.AllSegmentCount() < 2;
 }
 
-void NEraseMapController::OnBooster(const std::string& id, int itemIndex) {
+void NEraseMapController::OnBooster(const std::string& id) {
     HideTapEffect();
     HideHintEffect();
     _boosterId = id;
-    _itemIndex = itemIndex;
     _boosterButtonPressed = true;
     if (id == _hintBoosterId) anims().SpecialUseHint(_boosterHintCoordinate);
 }
@@ -166,7 +165,6 @@ void NEraseMapController::OnEndBooster() {
     HideTapEffect();
     HideBoosterHint();
     _boosterId.clear();
-    _itemIndex = 0;
     _boosterButtonPressed = false;
 }
 

@@ -24,7 +24,7 @@ TEST_F(LevelTest, TheClockStartsWithTheFirstMoveAndToolsAreMoves) {
     EXPECT_EQ(play.timeLeft(), atStart);
     EXPECT_EQ(Time::scale, 1);  // whatever speed the player likes
 
-    level.OnBooster("in_one_erase", 0);
+    level.OnBooster("in_one_erase");
     level.Pause(false);
     std::string used;
     ASSERT_TRUE(level.BoosterTapElement(level.eraseMap().GetHintMove(nullptr).from, used));

@@ -174,7 +174,7 @@ void NM3BoosterBtn::StartBooster(int itemIndex) {
     choose->SetActive(true);
     bar->SetBoosterMask();
     bar->boosterId = boosterId();
-    level->OnBooster(boosterId(), itemIndex);
+    level->OnBooster(boosterId());
     HighLight(true);
     bar->StopAnimationOfNotHightBooster(boosterId());
     level->Pause(false);  // the next tap on the board is the tool's

@@ -99,7 +99,7 @@ public:
     Anims Shuffle(NEraseElement& e) override;
     Anims ShuffleReplace(NEraseElement& removed, NEraseElement& created) override;
     void ShuffleFx() override;
-    float AddMoveOrTime();  // seconds until the player may act again
+    float AddMoveOrTime(int added);  // seconds until the player may act again
 
     // --- Pushes beside blasts: PushAnims.cpp --------------------------------------------------------------------
     struct Push {

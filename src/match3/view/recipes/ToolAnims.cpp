@@ -1,4 +1,5 @@
 #include "engine/base/Random.h"
+#include "engine/ui/Text.h"
 #include "match3/model/NEraseManager.h"
 #include "match3/model/NTargetHelper.h"
 #include "match3/view/recipes/BoardAnims.h"
@@ -161,10 +162,11 @@ void BoardAnims::ShuffleFx() {
 
 // More moves or time ---------------------------------------------------------------------------------------------
 
-float BoardAnims::AddMoveOrTime() {
+float BoardAnims::AddMoveOrTime(int added) {
     if (isEmptyAnim) return 0;
     const float speed = NEraseManager::Instance().timeScale;
-    FxWithDuration("fx_add_5", {}, 2 * speed, {.onBegin = [this, speed](SceneObject& fx) {
+    FxWithDuration("fx_add_5", {}, 2 * speed, {.onBegin = [this, speed, added](SceneObject& fx) {
+                       fx.GetComponentInChildren<Text>()->SetText("+" + std::to_string(added));
                        auto& place = fx.transform();
                        const Vector3 label = _gameUI->cacheLabelMovePostion();
                        place.SetPosition({});
