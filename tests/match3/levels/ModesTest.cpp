@@ -131,6 +131,15 @@ TEST_F(StageTest, AStageIsPlayedWithTheMovesThatAreLeftAndPaysTickets) {
     EXPECT_EQ(Unpaid(), 0);
 }
 
+// There, it is also charged in levels with many goals.
+TEST_F(StageTest, APlaneTakesOffFromWhereThePlayerSeesIt) {
+    constexpr int threeGoals = 4;
+    const LevelPlay play = PlayFrom(ChallengePrepare::Create(1, threeGoals));
+    EXPECT_EQ(play->goal.targets().size(), 3U);
+    EXPECT_TRUE(play->extraMapData->isEnergyPlaneSupport);
+    EXPECT_TRUE(FindBelow(ui->GetTop()->sceneObject(), "plane")->IsActiveInHierarchy());
+}
+
 // Whoever closes the game right after paying has both or neither.
 TEST_F(StageTest, BoughtMovesAreSavedWithTheirPrice) {
     const LevelPlay play = PlayFrom(ChallengePrepare::Create(1, 0));

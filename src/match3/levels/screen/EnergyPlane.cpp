@@ -44,8 +44,7 @@ bool EnergyPlane::IsHaveEnergyPlane() const {
     const bool isAllowed = isEditor || mode == NGameMode::CHALLENGE || mode == NGameMode::EXTRALEVEL ||
                            mode == NGameMode::ELITE ||
                            NGameRuntime::UserData()->GetLevel() >= NGameRuntime::GameConfig()->M3EnergyOpenLevel;
-    return isAllowed && play->extraMapData && play->extraMapData->isEnergyPlaneSupport &&
-           play->goal.targets().size() < 3;
+    return isAllowed && play->extraMapData && play->extraMapData->isEnergyPlaneSupport;
 }
 
 // Its entrance comes once, when the first level begins that has it.

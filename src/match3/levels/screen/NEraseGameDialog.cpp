@@ -79,7 +79,11 @@ SAMPLE(Game_Dialog, pass) {
     dialog->Show(SamplePlayWithPass(29), false);
     BehaviourExt::Delay(*dialog, 0, [] { NEventManager::Instance()->Send(GameLevelPageStarted::Create("29_0")); });
 }
-SAMPLE(Game_Dialog, challenge) { OpenSample(name, SamplePlay(7, NGameMode::CHALLENGE)); }
+SAMPLE(Game_Dialog, challenge) {
+    const auto play = SamplePlay(7, NGameMode::CHALLENGE);
+    play->extraMapData->isEnergyPlaneSupport = true;
+    OpenSample(name, play);
+}
 SAMPLE(Game_Dialog, cake) {
     constexpr int forks = 5;
     const auto dialog = OpenSample(name, SamplePlayWithCake(forks));
