@@ -143,5 +143,5 @@ TEST_F(LevelDialogsTest, AddedTimeIsShownWhileTheClockRuns) {
         play->DecreaseTime(0.02f);
         Frames(1, 0.02);
     }
-    EXPECT_EQ(number->GetText(), "1:44");
+    EXPECT_EQ(number->GetText(), "1 : 44");
 }

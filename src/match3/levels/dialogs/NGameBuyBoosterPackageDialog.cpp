@@ -47,7 +47,7 @@ bool NGameBuyBoosterPackageDialog::IsFor(TableRow<NTableBooster> booster) {
 
 void NGameBuyBoosterPackageDialog::Init(const std::string& id, Answer answer, bool sellsSingleOnes) {
     showBoosterSingle = sellsSingleOnes;
-    NM3BuyBoosterDialog::Init(id, std::move(answer), false);
+    NM3BuyBoosterDialog::Init(id, std::move(answer));
     Listen<IAP_PurchaseBoosterPackSuccess>([this](const auto&) {
         Tell("success2");
         FinishBuy(true, 0);

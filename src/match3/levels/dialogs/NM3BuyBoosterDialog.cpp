@@ -20,15 +20,14 @@ DESCRIBE(NM3BuyBoosterDialog) {
     FIELD(boosterNum);
     FIELD(price);
     FIELD(icon);
-    FIELD(gemBar);
     HANDLER(OnBuy);
 }
 
 SAMPLE(Game_Buy_Booster_Dialog) {
-    NUIManager::Instance()->PushDialog<NM3BuyBoosterDialog>(name)->Init("pre_line_erase", {}, false);
+    NUIManager::Instance()->PushDialog<NM3BuyBoosterDialog>(name)->Init("pre_line_erase", {});
 }
 SAMPLE(Game_Buy_Booster_2type_Dialog) {
-    NUIManager::Instance()->PushDialog<NM3BuyBoosterDialog>(name)->Init("in_one_erase", {}, false);
+    NUIManager::Instance()->PushDialog<NM3BuyBoosterDialog>(name)->Init("in_one_erase", {});
 }
 
 void NM3BuyBoosterDialog::Offer(TableRow<NTableBooster> booster, Single single, Answer answer) {
@@ -44,13 +43,12 @@ void NM3BuyBoosterDialog::Offer(TableRow<NTableBooster> booster, Single single, 
     NUIManager::Instance()
         ->PushDialog<NM3BuyBoosterDialog>(single == Single::Always ? "Game_Buy_Booster_2type_Dialog"
                                                                    : "Game_Buy_Booster_Dialog")
-        ->Init(booster->Id, std::move(answer), false);
+        ->Init(booster->Id, std::move(answer));
 }
 
-void NM3BuyBoosterDialog::Init(const std::string& id, Answer answer, bool hideGemBar) {
+void NM3BuyBoosterDialog::Init(const std::string& id, Answer answer) {
     booster = NTableManager::GetBoosterByID(id);
     callback = std::move(answer);
-    gemBar->SetActive(!hideGemBar);
     if (booster) InitUI();
 }
 

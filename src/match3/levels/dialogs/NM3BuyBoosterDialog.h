@@ -18,7 +18,7 @@ public:
     // where others don't.
     enum class Single { Never, ForFewGems, Always };
     static void Offer(TableRow<NTableBooster> booster, Single single, Answer answer);
-    void Init(const std::string& id, Answer callback, bool hideGemBar);
+    void Init(const std::string& id, Answer callback);
 
 protected:
     virtual void InitUI();
@@ -31,7 +31,6 @@ protected:
 
     Ref<Text> title, desc, boosterNum, price;
     Ref<Image> icon;
-    Ref<SceneObject> gemBar;
 
     TableRow<NTableBooster> booster;
     Answer callback;

@@ -4,10 +4,13 @@
 #include "core/time/RoutineManager.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "match3/levels/dialogs/SamplePlay.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/DialogSample.h"
+#include "userdata/NUserData.h"
+#include "userdata/mini/NUserConstantWinData.h"
 
 DESCRIBE(NM3GameRestartDialog) {
     FIELD(energyBar);
@@ -15,6 +18,11 @@ DESCRIBE(NM3GameRestartDialog) {
 }
 
 SAMPLE(Game_Lose_Restart_Dialog) {
+    NUIManager::Instance()->PushDialog<NM3GameRestartDialog>(name)->Init(NGameMode::NORMAL, 24, 0);
+}
+SAMPLE(Game_Lose_Restart_Dialog, streak) {
+    SamplePlayOnStreak(WinType::REDUCE);
+    NGameRuntime::UserData()->constantWinData().ClearComboWin();
     NUIManager::Instance()->PushDialog<NM3GameRestartDialog>(name)->Init(NGameMode::NORMAL, 24, 0);
 }
 

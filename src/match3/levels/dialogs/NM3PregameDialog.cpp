@@ -4,6 +4,7 @@
 #include "events/mini/beatlevel/NBeatLevelLogic.h"
 #include "events/mini/snackbar/NSnackBarLogic.h"
 #include "home/main/PopEvents.h"
+#include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseManager.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameRuntime.h"
@@ -30,6 +31,7 @@ SAMPLE(Game_Start_Dialog, coins) { OpenSample(name, 31); }
 SAMPLE(Game_Start_Dialog, events) {
     NBeatLevelLogic::BeginSample(31, 8);
     NGameRuntime::GetLogic<NSnackBarLogic>()->BeginSample();
+    SamplePlayOnStreak(WinType::COMMONRESKIN);
     OpenSample(name, 34);
 }
 

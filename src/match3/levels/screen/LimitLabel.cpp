@@ -72,7 +72,7 @@ void LimitLabel::StopCounting() {
 void LimitLabel::SetMoveText(int value) {
     currentMove = value;
     if (play->mode() == NMapMode::TIME) {
-        number->SetText(Format("{0}:{1:D2}", value / 60, std::max(value % 60, 0)));
+        number->SetText(Format("{0} : {1:D2}", value / 60, std::max(value % 60, 0)));
     } else {
         number->SetText(std::to_string(value));
         Warn(!play->goal.IsTargetFinished() && play->moveLeft() <= NGameRuntime::GameConfig()->M3StepRemind);
