@@ -235,7 +235,7 @@ void NGameNetwork::Save(const JsonNode& data, const JsonNode& versionMap, Callba
     const auto onAnswer = [this, callback](bool ok, const std::string& reply) {
         callback(ok, reply);
         LogInfo("save err:{0}, msg:{1}", ok, reply);
-        if (ParseErrCode(JsonNode::Parse(reply)["err_code"].RawText()) == ServerErrCode::SaveVerionConflict)
+        if (ok && ParseErrCode(JsonNode::Parse(reply)["err_code"].RawText()) == ServerErrCode::SaveVerionConflict)
             OnSaveConflict();
     };
     MakeHTTPRequest(NGameConfig::MainServer() + "/v2/file/save_file",

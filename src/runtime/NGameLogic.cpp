@@ -109,15 +109,16 @@ void NGameLogic::OnCheckUserOffline(const CheckUserOffline& event) {
     Tell("TID_UI_NO_NETWORK_SYSTEM_DESC", "TID_UI_CONFIRM", [callback = event.callback] { callback(false); });
 }
 
+// Comes with every change that cannot be saved.
 void NGameLogic::OnUserConflict(const ShowUserConflict&) {
+    if (reconnectMessage) return;
     NUIManager::Instance()->ClearDialogsTillLevel(1);
-    Tell("TID_UI_OTHER_LOGIN", "TID_UI_RECONNECT",
-         Bind(this,
-              [this] {
-                  Send<ProcessConflict>();
-                  Send(StartLogin::Create());
-              }))
-        ->DisableBackKey();
+    const auto reconnect = [this] {
+        Send<ProcessConflict>();
+        Send(StartLogin::Create());
+    };
+    reconnectMessage = Tell("TID_UI_OTHER_LOGIN", "TID_UI_RECONNECT", Bind(this, reconnect));
+    reconnectMessage->DisableBackKey();
 }
 
 // Days ----------------------------------------------------------------------------------------------------------------

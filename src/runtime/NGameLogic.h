@@ -14,6 +14,7 @@
 #include "userdata/UserDataProps.h"
 
 class LoopedCallback;
+class NCommonMessageDialog;
 
 // What concerns the game as a whole, wherever the player is: the back key, frame rates, days, how long he plays, how he
 // leaves, and whether there is a newer version.
@@ -31,6 +32,8 @@ private:
     void OnCheckUserOffline(const CheckUserOffline& event);
     void OnUserConflict(const ShowUserConflict&);
     void OnLevel(const UserDataProps::Level& event);
+
+    Ref<NCommonMessageDialog> reconnectMessage;
 
     // --- Days, and players who come back after a while -----------------------------------------------------------
     OnlineTime online;

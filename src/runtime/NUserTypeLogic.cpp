@@ -46,17 +46,24 @@ static bool IsInList(const std::string& groups, int group) {
     return Contains(GameUtils::ParseStrList(groups, ';'), group);
 }
 
-// The column that belongs to a group.
-static std::string NonChangeLevels(int group) {
+// Whether the player stays where he is at this level. Each new group has a column of such levels.
+static bool IsNonChangeLevel(int group, int level) {
     const auto config = NGameRuntime::ChangeGroupConfig();
     const int column = NTableManager::GetChangeGroupConfig().ColumnOf(Format("FOR_{0}_NON_CHANGE_LEVEL", group));
-    return config && column >= 0 ? std::string(config->strCol[column]) : "";
+    if (!config || column < 0 || GameUtils::IsConfigStringNull(config->strCol[column])) return false;
+    bool isListed = false;
+    for (const auto text : Split(config->strCol[column], ';')) {
+        int listed = 0;
+        if (!ParseNumber(Trimmed(text), listed)) LogError("Switch >> Illegal non change level: {0}", text);
+        isListed |= listed == level;
+    }
+    return isListed;
 }
 
 void NUserTypeLogic::OnLevel() {
     if (!IsSettled()) return;
     CheckPaidUser();
-    if (!IsInList(NonChangeLevels(User().SwitchToGroupLater()), User().GetLevel())) TryToSwitch();
+    if (!IsNonChangeLevel(User().SwitchToGroupLater(), User().GetLevel())) TryToSwitch();
     TryToMergeGroupSwitch();
     TryToGroupNumberABTest();
 }

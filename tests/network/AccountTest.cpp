@@ -217,6 +217,10 @@ TEST_F(AccountTest, ASaveThatLacksAnotherDevicesChangesBringsThePlayerHome) {
     EXPECT_EQ(Seen(), "");
     Save(R"({"me":2,"other":3})");
     EXPECT_EQ(Seen(), "");
+    isInGame = isProcessing = false;
+    server.Tell("forge save_file");  // anybody could say that
+    Save(R"({"me":2})");
+    EXPECT_EQ(Seen(), "");
 }
 
 TEST_F(AccountTest, OtherPlayersAreKnownByPartsOfTheirSaves) {

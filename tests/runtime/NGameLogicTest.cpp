@@ -75,7 +75,10 @@ TEST_F(GameLogic, WhoeverPlaysElsewhereConnectsAgain) {
     Send(ShowUserConflict::Create());
     PressBack();
     Wait(0.5);
+    const auto message = ui->GetTop();
     EXPECT_EQ(Top(), "Common_Message_text_Dialog");
+    Send(ShowUserConflict::Create());  // another change that couldn't be saved
+    EXPECT_EQ(ui->GetTop(), message);
     ui->GetTop()->sceneObject().GetComponentInChildren<Button>()->Click();
     EXPECT_EQ(Seen(), "again ");
 }

@@ -13,7 +13,7 @@ struct UserTypes : ServerTest {
         SetRows("change_group_config", {{{"ID", "1"},
                                          {"CAN_CHANGE_GROUP_ID", "10011;10002"},
                                          {"PAY_CAN_CHANGE_GROUP_ID", "10010"},
-                                         {"FOR_10011_NON_CHANGE_LEVEL", "3;4"}}});
+                                         {"FOR_10011_NON_CHANGE_LEVEL", "3;x;4"}}});
         StartLogic();
     }
     void Begin(int group) {
