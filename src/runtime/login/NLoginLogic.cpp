@@ -139,7 +139,8 @@ void NLoginLogic::OnUserProfileChosen(const UserProfileChosen&) {
 
 void NLoginLogic::TryToApplyAbTest(const std::function<void()>& callback) {
     const auto& account = NAccountManager::Instance();
-    if (!account.LastTimeLoginABTestOverride) return callback();
-    NGameRuntime::UserData()->SetAbTestGroup(account.LastTimeLoginABTestGroupId);
-    NGameRuntime::Instance()->SetCurrentABTestGroup(account.LastTimeLoginABTestGroupId, callback);
+    const int group = account.LastTimeLoginABTestGroupId;
+    if (!account.LastTimeLoginABTestOverride || group < 0) return callback();
+    NGameRuntime::UserData()->SetAbTestGroup(group);
+    NGameRuntime::Instance()->SetCurrentABTestGroup(group, callback);
 }

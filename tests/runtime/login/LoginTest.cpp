@@ -14,6 +14,7 @@
 #include "sdk/NSocialLogic.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/UserDataEvents.h"
+#include "userdata/queries/TableReload.h"
 
 namespace {
 
@@ -81,6 +82,19 @@ TEST_F(Login, GoesOnOfflineAndOnlineAgain) {
     server.Tell("good");
     Start();
     EXPECT_EQ(Seen(), "finished online ");
+}
+
+TEST_F(Login, TheServersMayMoveThePlayerToAnotherGroup) {
+    Note<GroupTableReloaded>([](const auto&) { return "reloaded"; });
+    for (const auto& [named, seen] : {std::pair(R"("abtest_group_id":7,)", "reloaded finished online "),
+                                      std::pair("", "finished online ")}) {  // none is named
+        server.Tell("good");
+        server.Tell(Format(R"(add login {{{0}"is_override_abtest_group":true}})", named));
+        Start();
+        EXPECT_EQ(Seen(), seen);
+        EXPECT_EQ(NGameRuntime::CurrentABTestGroup(), 7);
+        EXPECT_EQ(user->abTestGroup(), 7);
+    }
 }
 
 TEST_F(Login, TheSaveThatHasEverythingWins) {
