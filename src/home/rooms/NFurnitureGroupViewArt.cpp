@@ -263,10 +263,11 @@ void NFurnitureGroupView::RefreshFurnitureMask(Ref<SceneObject> addOnsRoot, bool
 
 void NFurnitureGroupView::OnEnabled() {
     if (_animationing) Reveal();
-    for (const SceneObject* art : AllArt()) {  // an effect may have been cut off
-        SetShown(ImageOf(*art, "image"), true);
-        SetColor(ImageOf(*art, "image"), white);
-    }
+    for (const SceneObject* art : AllArt())  // an effect may have been cut off
+        for (const char* part : {"image", "shadow"}) {
+            SetShown(ImageOf(*art, part), true);
+            SetColor(ImageOf(*art, part), white);
+        }
 }
 
 // --- How it appears -------------------------------------------------------------------------------------------------

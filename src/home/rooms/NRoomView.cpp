@@ -275,7 +275,7 @@ void NRoomView::OnExitDecorationMode() {
     _isDecorationMode = false;
     for (const auto& group : _groups) group->ExitDecorationMode();
     NTimerManager::Instance()->ScheduleTimedCallback(untilPet, Bind(this, [this] {
-                                                         SetPetShown(true);
+                                                         SetPetShown(!_isDecorationMode);  // he may be back in it
                                                          return true;
                                                      }));
 }

@@ -45,7 +45,7 @@ void NMainFurnitureGuideDialog::Init(int furnitureItemId, const std::vector<Rewa
     itemEntry = NTableManager::GetItemByID(furnitureItemId);
     const auto picture = itemEntry ? Sprite::Find(itemEntry->Icon) : nullptr;
     if (!picture && furnitureItemId != 0) LogError("The furniture item {0} has no picture", furnitureItemId);
-    FurnitureIcon->sceneObject().SetActive(static_cast<bool>(picture));
+    FurnitureIcon->sceneObject().Parent()->SetActive(static_cast<bool>(picture));  // its card
     FurnitureIcon->SetSprite(picture);
 
     const auto isEnergy = [](const Reward& reward) {
