@@ -49,9 +49,8 @@ void NEraseExtraLevelLogic::registerEvents() {
 
 void NEraseExtraLevelLogic::OnPrepare(const ExtraLevelPrepare& event) {
     const int levelId = event.extraLevelId;
-    const auto page = NGameTableTools::LoadOneMap(NGameTableTools::GetLevelFile(NGameMode::EXTRALEVEL, levelId));
-    if (!page) return;  // the log tells why
-    NEraseManager::Instance().SetMatchBackground(*page, levelId);
+    if (const auto page = NGameTableTools::LoadOneMap(NGameTableTools::GetLevelFile(NGameMode::EXTRALEVEL, levelId)))
+        NEraseManager::Instance().SetMatchBackground(*page, levelId);
     Send(EraseCheckBoosterUnlock());
     NUIManager::Instance()
         ->PushDialog<NGameExtraStartDialog>("Game_Extra_Start_Dialog")

@@ -14,6 +14,7 @@
 #include "runtime/CheckUtils.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
 #include "tables/ConfigTables.h"
 #include "tables/ItemTables.h"
 #include "tables/LevelTables.h"
@@ -105,7 +106,7 @@ void NEraseGameLogic::OnDirectlyStart(const EraseDirectlyStart& event) {
     const bool isUnlimited = User().energyData().hasUnlimitedEnergy();
     AskForEnergy(Bind(this, [this, levelId, isUnlimited] {
         auto pages = NGameTableTools::LoadLevelMapDatas(levelId);
-        if (pages.empty()) return;  // the log tells why
+        if (pages.empty()) return GameUtils::Prompt("TID_CODE_ERROR_NORMAL_DESC");
         Send(ErasePlayLevel{.levelId = levelId, .eraseMapDatas = std::move(pages), .isUnLimitEnergy = isUnlimited});
     }));
 }

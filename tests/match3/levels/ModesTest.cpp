@@ -68,6 +68,13 @@ TEST_F(ModesTest, MasterLevelsPayWhatTheyShow) {
     }
 }
 
+// Its file may have arrived broken.
+TEST_F(ModesTest, ALevelWithoutABoardIsNotOffered) {
+    Send(MaterPrepare::Create(9999));
+    Send(ExtraLevelPrepare::Create(9999));
+    EXPECT_EQ(ui->GetDialogDepth(), 0);
+}
+
 TEST_F(ModesTest, AnEliteLevelScoresAndLeadsToTheRanks) {
     auto& tournament = user->EliteTourData();
     tournament.Open(EventState::Open, true, {.UniqueId = 1, .EventId = 22});

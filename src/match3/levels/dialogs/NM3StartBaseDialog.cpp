@@ -62,7 +62,11 @@ void NM3StartBaseDialog::Init(NGameMode gameMode, int id, int index) {
     levelId = stageId = id;
     stageLevelindex = index;
     const int difficulty = LoadBoards();
-    if (eraseMapDatas.empty()) return;
+    if (eraseMapDatas.empty()) {
+        GameUtils::Prompt("TID_CODE_ERROR_NORMAL_DESC");
+        SetVisible(false);
+        return OnClose();
+    }
     if (IsMainLevel(mode)) DEBUG_INFO("RealLevelName", NGameTableTools::GetLevelFile(mode, levelId));
     isCoinLevel = eraseMapDatas.back()->IsCoinLevel();
     isGemLevel = eraseMapDatas.back()->IsGemLevel();

@@ -12,8 +12,8 @@ class LevelTitle;
 class NM3BoosterItem;
 
 // The base of all dialogs from which a level is started: it loads the boards of the level, and shows its title, how
-// hard it is, its goals, what it brings, and the boosters that the player can take along. Without a board the log tells
-// why, and nothing is filled.
+// hard it is, its goals, what it brings, and the boosters that the player can take along. Without a board it closes at
+// once, and the log tells why.
 //
 // Its buttons Play and OnVideoPlay start the level, once. From then on it only waits, hidden, for the level to clear it
 // away.
