@@ -106,7 +106,8 @@ static Ref<NCommonMessageDialog> Tell(const char* message, const char* button, s
 
 void NGameLogic::OnCheckUserOffline(const CheckUserOffline& event) {
     if (NGameRuntime::Instance()->HasLoggedIn()) return event.callback(true);
-    Tell("TID_UI_NO_NETWORK_SYSTEM_DESC", "TID_UI_CONFIRM", [callback = event.callback] { callback(false); });
+    const auto dialog = Tell("TID_UI_NO_NETWORK_SYSTEM_DESC", "TID_UI_CONFIRM", [] {});
+    dialog->ClosedEvent.Add([callback = event.callback] { callback(false); });  // the back key closes it, too
 }
 
 // Comes with every change that cannot be saved.

@@ -83,6 +83,15 @@ TEST_F(GameLogic, WhoeverPlaysElsewhereConnectsAgain) {
     EXPECT_EQ(Seen(), "again ");
 }
 
+TEST_F(GameLogic, WhoeverIsOfflineIsToldSo) {
+    std::string answers;
+    Send(CheckUserOffline::Create([&](bool isOnline) { answers += isOnline ? "online " : "offline "; }));
+    EXPECT_EQ(Top() + answers, "Common_Message_text_Dialog");
+    PressBack();
+    Wait(1);
+    EXPECT_EQ(Top() + answers, "offline ");
+}
+
 TEST_F(GameLogic, NoticesOfNewerVersionsComeAtHome) {
     const struct {
         const char *type, *atOnce, *later;
