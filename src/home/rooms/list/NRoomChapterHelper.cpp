@@ -4,7 +4,6 @@
 
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
-#include "engine/base/ProcessState.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "home/main/ShownHome.h"
