@@ -61,7 +61,8 @@ void NIntroMask::CutHoles() {
     };
     if (MaskArea) {
         const Rect area = MaskArea->WorldBounds();
-        add(area, decoMargin);
+        const Vector2 middle = area.Center(), open = area.Size() * maskDecoSprite->color.a;  // with the frame
+        add({middle.x - open.x / 2, middle.y - open.y / 2, open.x, open.y}, decoMargin);
         RectTransform& frame = *maskDecoSprite->sceneObject().FindRect();
         const Vector2 margin{decoMargin, decoMargin};
         frame.SetSize(area.Size() + margin * 2);
