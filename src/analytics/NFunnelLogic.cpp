@@ -135,8 +135,8 @@ using Steps = std::map<std::string_view, const char*>;
 template <class Event>
 static void LogTutorial(const Event& event, const Steps& steps, std::string_view what) {
     if (const auto step = steps.find(event.fteId); step != steps.end()) return NFunnelLogic::LogFunnel(step->second);
-    const bool isLesson = static_cast<int>(event.group) >> 1 == 3500 || event.fteId.starts_with("intro_level_");
-    const int level = isLesson ? NewGuideLevel(event.fteId, event.objectName) : 0;
+    const bool isLesson = static_cast<int>(event.introGroup) >> 1 == 3500 || event.fteId.starts_with("intro_level_");
+    const int level = isLesson ? NewGuideLevel(event.fteId, event.introSceneObjName) : 0;
     if (level) NFunnelLogic::LogFunnel(Format("{0}_new_guide_{1}", what, level));
     if (!isLesson && HasOneOf(event.fteId, {"intro_mapexplore_basic_help_"}))
         NFunnelLogic::LogFunnel(Format("{0}_{1}", event.fteId, what));

@@ -36,13 +36,13 @@ struct FteStepEnd : NGameEventBase<FteStepEnd> {
 // A group of steps begins, and has ended: "intro_level_12".
 struct FteStart : NGameEventBase<FteStart> {
     std::string fteId;
-    IntroGroup group{};
-    std::string objectName;
+    IntroGroup introGroup{};
+    std::string introSceneObjName;
 };
 struct FteEnd : NGameEventBase<FteEnd> {
     std::string fteId;
-    IntroGroup group{};
-    std::string objectName;
+    IntroGroup introGroup{};
+    std::string introSceneObjName;
 };
 
 struct FteTriggerNextOne : NGameEventBase<FteTriggerNextOne> {  // the lesson of that template is to begin

@@ -23,7 +23,7 @@ class NIntroLogic : public NLogicBase {
 public:
     bool IsIntroRunning() const { return static_cast<bool>(_runningStep); }
     bool IsLevelIntroRunning() const { return _runningStep && _runningStep->isLevelIntro; }
-    Ref<NIntroBase> RunningStep() const { return _runningStep; }
+    IntroGroup GetRunningGroup() const { return _runningStep ? _runningStep->Group : IntroGroup::None; }
     bool IsStepFinished(std::string_view stepName) const;  // since the game was started
     Ref<SceneObject> GetIntroSceneObjByGroup(IntroGroup group) const;
 

@@ -26,7 +26,7 @@ void NIntroLogic::ListenForLevels() {
     Listen<GameToHome>([this](const auto&) {
         const bool isDue = std::exchange(_waitForLazyLoad, false);
         if (isDue && IsLevelIntroRunning()) return CompleteGroup(_runningStep->Group);
-        const IntroGroup running = _runningStep ? _runningStep->Group : IntroGroup::None;
+        const IntroGroup running = GetRunningGroup();
         const bool isLeft = running == IntroGroup::IntroInM3LevelIntro || running == IntroGroup::IntroExtraLevelIntro;
         if (isLeft) Unload(running);  // with its level
         if (isDue || isLeft) _LoadIntros();

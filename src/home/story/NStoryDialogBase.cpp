@@ -102,8 +102,8 @@ void NStoryDialogBase::Init(const TableRow<NTableStory>& story, const TableRow<N
     Show(goContent, false);
     SetMask(highlightRects);
     if (cfg->Type == Narrator) Show(goTapToContinue, false);
-    const bool canWait = cfg->Type == Choice || cfg->Type == Phone || cfg->Type == Blueprint || cfg->AutoPlayTime <= 0;
-    if (cfg->Type == Narrator || (!canWait && Settings::GetInt(KEY_AUTOPLAYING) == 1)) SetAutoplay(true);
+    const bool isTimed = cfg->Type != Choice && cfg->Type != Phone && cfg->Type != Blueprint && cfg->AutoPlayTime > 0;
+    if (cfg->Type == Narrator || (isTimed && Settings::GetInt(KEY_AUTOPLAYING) == 1)) SetAutoplay(true);
     Guarded("the step of a story", [this] { RefreshUI(); });
     const int albumLevel = NGameRuntime::GameConfig()->AlbumIconShowLevel;
     if (newPhotoGot && newPhotoTip && NGameRuntime::UserData()->GetLevel() >= albumLevel)
