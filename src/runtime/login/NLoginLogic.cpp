@@ -28,7 +28,7 @@ void NLoginLogic::registerEvents() {
     Listen(&NLoginLogic::OnUserProfileChosen);
     Listen(&NLoginLogic::OnAnswer);
     Listen<GameToHome>([this](const auto&) {
-        if (const auto goOn = std::exchange(postponed, {})) goOn();
+        for (const auto& goOn : std::exchange(postponed, {})) goOn();
     });
     Listen<FacebookVerifiedFailed>([this](const auto&) { LogInWithout(NSocialPlatformType::Facebook); });
     Listen<AppleVerifiedFailed>([this](const auto&) { LogInWithout(NSocialPlatformType::Apple); });
@@ -63,7 +63,7 @@ void NLoginLogic::LogInWithout(NSocialPlatformType platform) {
     if (_platform == NSocialPlatformType::None) return OnAnswer(ServerUserDataGot::Create(platform, false));
     Send(SocialLogout::Create(platform));
     if (IsInLevel())
-        postponed = [this] { TrySocialLogin(); };
+        postponed.push_back([this] { TrySocialLogin(); });
     else
         TrySocialLogin();
 }
@@ -72,7 +72,7 @@ void NLoginLogic::StartLogin(NSocialPlatformType platform) {
     LogInfo("LoginProcedure >> Login: start login clientId: {0}, platform: {1}", Device::Id(), ToText(platform));
     SetState(LoginState::CONNECTING, "connecting");
     Send(DebugSetValue::Create("server", NGameConfig::MainServer()));
-    postponed = {};
+    postponed.clear();
     _platform = platform;
     NGameNetwork::Instance()->Login(platform, Device::Id());
     NGameNetwork::Instance()->RequestDyncTables(0, 0);
@@ -81,7 +81,7 @@ void NLoginLogic::StartLogin(NSocialPlatformType platform) {
 
 void NLoginLogic::OnAnswer(const ServerUserDataGot& event) {
     if (event.isSuccess && IsInLevel()) {
-        postponed = [this, event] { OnAnswer(event); };
+        postponed.push_back([this, event] { OnAnswer(event); });
         return;
     }
     if (OnServerDataGot(event)) return;

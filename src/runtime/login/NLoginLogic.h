@@ -19,7 +19,7 @@ private:
     // He has chosen to go on with the game of another account, whose save is already in his record. The answer to the
     // next log-in brings the newest copy of it.
     bool _switchAccountWhenAlreadyBind = false;
-    std::function<void()> postponed;  // what to do with an answer that came in the middle of a level
+    std::vector<std::function<void()>> postponed;  // what to do with answers that came in the middle of a level
 
     void registerEvents() override;
     void SetState(LoginState state, const char* shown);

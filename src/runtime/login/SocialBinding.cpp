@@ -26,7 +26,7 @@ void NLoginLogic::OnSocialLoggedIn(const SocialLoggedIn& event) {
 
 void NLoginLogic::OnBound(NSocialPlatformType platform, const std::string& slot, const JsonNode& reply) {
     if (IsInLevel()) {
-        postponed = [=, this] { OnBound(platform, slot, reply); };
+        postponed.push_back([=, this] { OnBound(platform, slot, reply); });
         return;
     }
     const ServerErrCode code = ParseErrCode(reply["err_code"].RawText());

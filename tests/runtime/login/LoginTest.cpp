@@ -261,19 +261,23 @@ TEST_F(Binding, TheOtherGameIsOfferedAtHome) {
 }
 
 TEST_F(Binding, AnotherGameDoesNotComeIntoAChoice) {
-    Play(3, With(R"({"me":5})", me).c_str());
-    KeepAtServer(12, R"({"other":3})");
     server.Tell("slow bind_credential 0.3");
     server.Tell(R"(add bind_credential {"err_code":"FacebookAlreadyBind")" + std::string(annas) + "}");
-    Send(SocialManualLogin::Create(NSocialPlatformType::Facebook, SocialManualLogin::FromWhere::setting));
-    Frames(5);
-    Start();
-    Press("server");
-    Frames(30);
-    Press("yes");
-    Frames(50);
-    EXPECT_EQ(user->GetLevel(), 12);
-    EXPECT_FALSE(isLoggedIn);
+    KeepAtServer(12, R"({"other":3})");
+    for (const bool isLevelRunning : {false, true}) {
+        Play(3, With(R"({"me":5})", me).c_str());
+        Send(SocialManualLogin::Create(NSocialPlatformType::Facebook, SocialManualLogin::FromWhere::setting));
+        Frames(5);
+        isInGame = isLevelRunning;
+        Start();  // both answers come now
+        GoHome();
+        Press("server");
+        Frames(30);
+        Press("yes");
+        Frames(50);
+        EXPECT_EQ(user->GetLevel(), 12);
+        EXPECT_FALSE(isLoggedIn);
+    }
 }
 
 TEST_F(Binding, ARefusedTokenLeavesTheLevelAlone) {
