@@ -22,6 +22,7 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/LevelTables.h"
 #include "ui/SoundEvents.h"
+#include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataEvents.h"
@@ -106,6 +107,7 @@ static void ShowInterstitial(const std::function<void()>& onFinish) {
 }
 
 void NEraseChallengeGameLogic::OnRestart(const EraseChallengeRestart& event) {
+    Send(SetGameEndCoverBg::Create(true));
     ShowInterstitial([stageId = event.stageId, index = event.levelIndex] {
         NUIManager::Instance()
             ->PushDialog<NM3WeeklyRestartDialog>("Game_Weekly_Lose_Restart_Dialog")
