@@ -417,9 +417,7 @@ std::string TestPlayer::Moves(const Words& words) {
         play = level->eraseRuntime();
         const bool isWon = play->isInMainPage() && play->goal.IsTargetFinished();
         if (isWon || level->state() == NEraseMapController::State::ENDED) break;
-        const auto& flow = level->eraseFlow();
-        const bool isBusy = !flow.operatableWhileSegmentsNotEmpty() && flow.timeline.AllSegmentCount() >= 2;
-        if (isBusy || !level->isWaitingForInput() || !level->canOperate()) {  // who asks in vain is noted in the log
+        if (!Lead::IsMoveAwaited(*level)) {
             Frame();
             continue;
         }

@@ -137,7 +137,8 @@ bool NIntroBase::SuitsLevel() const {
     if (Group == IntroGroup::IntroInM3LevelIntro && (!level || mode != NGameMode::NORMAL)) return false;
     if (Group == IntroGroup::IntroExtraLevelIntro && (!level || mode != NGameMode::EXTRALEVEL)) return false;
     if (inChallengeM3 != NEraseManager::Instance().isInChallengeM3) return false;
-    if (checkClickedM3Speed && (NGameRuntime::UserData()->m3UserData().clickedM3Speed() ||
+    const bool isAgainstClock = level && level->eraseRuntime()->mode() == NMapMode::TIME;  // its speed can't be chosen
+    if (checkClickedM3Speed && (NGameRuntime::UserData()->m3UserData().clickedM3Speed() || isAgainstClock ||
                                 NGameSettings::Instance()->eraseTimeScale() > 1.01f))
         return false;
     if (breakInCoinLevel && (!level || level->eraseRuntime()->mapData().IsCoinLevel())) return false;
