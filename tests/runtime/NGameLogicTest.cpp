@@ -137,6 +137,8 @@ TEST_F(GameLogic, OnlyWhatIsNewIsIntroduced) {
     user->SetUpdateIntroductionEntryId(1);
     EXPECT_EQ(next(), "1 attic 7");
     EXPECT_EQ(next(), "0  0");
+    user->SetUpdateIntroductionEntryId(9);  // played with a newer version
+    EXPECT_EQ(next(), "0  0");
     user->SetUpdateIntroductionEntryId(-1);
     EXPECT_EQ(next(), "1 attic 0");
 }
