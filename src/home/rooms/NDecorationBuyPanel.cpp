@@ -138,14 +138,13 @@ void NDecorationBuyPanel::InitPositionBuy() {
     const bool fitsWidth = middle.x - size.x / 2 > area.x && middle.x + size.x / 2 < area.Right();
     const bool fitsHeight = middle.y - size.y / 2 > area.y && middle.y + size.y / 2 < area.Top();
 
+    static constexpr float counters = 80, distance = 40;  // those of the main screen lie above it
     const auto put = [&](Vector2 at, const Triangle& triangle, bool isTagUp) {
         MoveBody({std::clamp(at.x, area.x + size.x / 2, area.Right() - size.x / 2),
-                  std::clamp(at.y, area.y + size.y / 2, area.Top() - size.y / 2)});
+                  std::clamp(at.y, area.y + size.y / 2, area.Top() - counters - size.y / 2)});
         triangle->SetActive(true);
         UpdateNewTagPosition(isTagUp);
     };
-    // The counters of the main screen lie above it.
-    static constexpr float counters = 80, distance = 40;
     const float above = area.Top() - counters - place.Top(), below = place.y - area.y;
     const bool isAlwaysBelow = _entry->Id == groupWithPanelBelow;
     const bool isAbove = !isAlwaysBelow && (above >= size.y + distance || above >= below);

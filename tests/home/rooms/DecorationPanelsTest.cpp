@@ -32,8 +32,14 @@ struct DecorationPanels : GameDialogs {
         Wait(0.5);
     }
 
-    NRoomData& Room() const { return *home.getUnlockedRoom(NTableManager::GetRoomByID(1)); }
-    NFurnitureGroupData& Group(int id) const { return *Room().getFurnitureGroup(id); }
+    void Enter(int room) {
+        Send(GoToRoomForId{.roomId = room});
+        Wait(1);
+        const auto logic = NGameRuntime::GetLogic<NGameHomeLogic>();
+        dialog = logic->GetMainDialog();
+        view = logic->RoomView();
+    }
+    NFurnitureGroupData& Group(int id) const { return *home.GetFurGroupDataById(id); }
     NFurnitureGroupView& Of(int id) const { return *view->GetFurnitureGroupView(id); }
     template <class Panel>
     Ref<Panel> Open(int id) const {
@@ -172,15 +178,8 @@ TEST_F(DecorationPanels, WhatCantBeBoughtTellsHowItComes) {
     EXPECT_EQ(Seen(), "TID_CODE_FURNITURE_LOCKED ");
 
     home.forceUnlockRoom(5, false, false);
-    Send(GoToRoomForId{.roomId = 5});
-    Wait(1);
-    const auto logic = NGameRuntime::GetLogic<NGameHomeLogic>();
-    dialog = logic->GetMainDialog();
-    view = logic->RoomView();
-    const auto bookcase = home.GetFurGroupDataById(achievement);
-    bookcase->unlock(false);
-    bookcase->decorate("coin");
-    const auto styles = Open<NDecorationSelectPanel>(achievement);
+    Enter(5);
+    const auto styles = OpenStyles(achievement);
     Seen();
     styles->onClick(4);
     styles->onConfirm();
@@ -188,27 +187,33 @@ TEST_F(DecorationPanels, WhatCantBeBoughtTellsHowItComes) {
 }
 
 TEST_F(DecorationPanels, StandOnEveryScreenBesideTheirPlace) {
-    for (const auto& [width, height] : {std::pair(1364, 768), {1364, 1023}, {1792, 768}}) {
-        Screen::width = width, Screen::height = height;
-        Wait(0.1);
-        for (const auto& place : view->GetFurnitureList()) {
-            const int id = place->GetData()->id();
-            Group(id).unlock(false);
-            place->UpdateUI(false, false);
-            const auto check = [&](const NDecorationPanelBase& panel, float counters) {
-                Wait(0.3);
-                Rect screen = panel.sceneObject().FindRect()->WorldBounds();
-                screen.height -= counters;
-                const Rect body = panel.sceneObject().Find("body")->FindRect()->WorldBounds();
-                EXPECT_TRUE(body.x >= screen.x && body.Right() <= screen.Right() && body.y >= screen.y &&
-                            body.Top() <= screen.Top())
-                    << place->groupName() << " on " << width << " x " << height << ": " << body.x << " " << body.y
-                    << " " << body.width << " " << body.height;
-            };
-            const auto buy = Open<NDecorationBuyPanel>(id);
-            if (buy) check(*buy, 70);
-            check(*OpenStyles(id), 0);
-            home.forceUnlockRoom(1, false, false);
+    static constexpr int livingRoom = 1, hall = 11;  // where a mirror hangs high
+    for (const int room : {livingRoom, hall}) {
+        home.forceUnlockRoom(room, false, false);
+        home.getUnlockedRoom(NTableManager::GetRoomByID(room))->MarkBlueprintDisplayed();
+        Enter(room);
+        for (const auto& [width, height] : {std::pair(1364, 768), {1364, 1023}, {1792, 768}}) {
+            Screen::width = width, Screen::height = height;
+            Wait(0.1);
+            for (const auto& place : view->GetFurnitureList()) {
+                const int id = place->GetData()->id();
+                Group(id).unlock(false);
+                place->UpdateUI(false, false);
+                const auto check = [&](const NDecorationPanelBase& panel, float counters) {
+                    Wait(0.3);
+                    Rect screen = panel.sceneObject().FindRect()->WorldBounds();
+                    screen.height -= counters;
+                    const Rect body = panel.sceneObject().Find("body")->FindRect()->WorldBounds();
+                    EXPECT_TRUE(body.x >= screen.x && body.Right() <= screen.Right() && body.y >= screen.y &&
+                                body.Top() <= screen.Top())
+                        << place->groupName() << " on " << width << " x " << height << ": " << body.x << " " << body.y
+                        << " " << body.width << " " << body.height;
+                };
+                const auto buy = Open<NDecorationBuyPanel>(id);
+                if (buy) check(*buy, 70);
+                check(*OpenStyles(id), 0);
+                home.forceUnlockRoom(room, false, false);
+            }
         }
     }
 }
