@@ -101,10 +101,12 @@ void NDecorationPanelBase::InitPositionTopBottom(const NFurnitureGroupView& view
     MoveBody({x, spot.y});
     RectTransform& pointer = *(spot.isBelow ? topTriangle : bottomTriangle)->FindRect();
     Vector3 at = pointer.LocalPosition();
-    at.x = spot.x - x;  // it still points at the place
-    if (panelTransform) {
-        const float reach = (panelTransform->FindRect()->Size().x - pointer.Size().x) / 2;
-        at.x = std::clamp(at.x, -reach, reach);
+    at.x = spot.x - x;     // it still points at the place
+    if (panelTransform) {  // without letting go of it
+        static constexpr float corner = 32;
+        const Rect panel = GameUtils::GetRelativeBoundRect(movable->transform(), *panelTransform->FindRect());
+        const float margin = corner + pointer.Size().x / 2;
+        at.x = std::clamp(at.x, panel.x + margin, panel.Right() - margin);
     }
     pointer.SetLocalPosition(at);
 }

@@ -211,7 +211,14 @@ TEST_F(DecorationPanels, StandOnEveryScreenBesideTheirPlace) {
                 };
                 const auto buy = Open<NDecorationBuyPanel>(id);
                 if (buy) check(*buy, 70);
-                check(*OpenStyles(id), 0);
+                const auto styles = OpenStyles(id);
+                check(*styles, 0);
+                const SceneObject& body = *styles->sceneObject().Find("body");
+                const Rect panel = body.Find("styles")->FindRect()->WorldBounds();
+                for (int i = 0; i < body.ChildCount(); ++i)
+                    if (const auto& part = body.Child(i); part.name == "pointer" && part.IsActiveSelf())
+                        EXPECT_TRUE(panel.Contains({part.transform().Position().x, panel.Center().y}))
+                            << place->groupName();
                 home.forceUnlockRoom(room, false, false);
             }
         }
