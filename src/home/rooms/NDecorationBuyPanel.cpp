@@ -130,32 +130,41 @@ void NDecorationBuyPanel::ShowPrice() {
 
 void NDecorationBuyPanel::InitPositionBuy() {
     static constexpr int groupWithPanelBelow = 113;
+    static constexpr float counters = 80, buttons = 144, columns = 112;  // of the main screen, which lie above it
+    static constexpr float distance = 40, corner = 44;
     for (const auto& triangle : {topTriangle, bottomTriangle, leftTriangle, rightTriangle}) triangle->SetActive(false);
     std::optional<Rect> furniture;
-    const Rect area = VisibleArea(), place = PlaceOf(*m_view, furniture);
-    const Vector2 size = BodySize(), middle = place.Center();
-    const float tagHeight = newTag->IsActiveSelf() ? 40 : 0, besideWidth = size.x * 2 / 3 + 10;
-    const bool fitsWidth = middle.x - size.x / 2 > area.x && middle.x + size.x / 2 < area.Right();
-    const bool fitsHeight = middle.y - size.y / 2 > area.y && middle.y + size.y / 2 < area.Top();
+    const Rect screen = VisibleArea(), place = PlaceOf(*m_view, furniture);
+    const Rect area{screen.x + columns, screen.y + buttons, screen.width - 2 * columns,
+                    screen.height - buttons - counters};
+    const Vector2 half = BodySize() / 2, middle = place.Center();
 
-    static constexpr float counters = 80, distance = 40;  // those of the main screen lie above it
     const auto put = [&](Vector2 at, const Triangle& triangle, bool isTagUp) {
-        MoveBody({std::clamp(at.x, area.x + size.x / 2, area.Right() - size.x / 2),
-                  std::clamp(at.y, area.y + size.y / 2, area.Top() - counters - size.y / 2)});
+        at = {std::clamp(at.x, area.x + half.x, area.Right() - half.x),
+              std::clamp(at.y, area.y + half.y, area.Top() - half.y)};
+        MoveBody(at);
         triangle->SetActive(true);
+        RectTransform& pointer = *triangle->FindRect();
+        Vector3 tip = pointer.LocalPosition();
+        if (triangle == topTriangle || triangle == bottomTriangle)
+            tip.x = std::clamp(middle.x - at.x, corner - half.x, half.x - corner);
+        else
+            tip.y = std::clamp(middle.y - at.y, corner - half.y, half.y - corner);
+        pointer.SetLocalPosition(tip);
         UpdateNewTagPosition(isTagUp);
     };
-    const float above = area.Top() - counters - place.Top(), below = place.y - area.y;
-    const bool isAlwaysBelow = _entry->Id == groupWithPanelBelow;
-    const bool isAbove = !isAlwaysBelow && (above >= size.y + distance || above >= below);
-    if (isAbove && fitsWidth && middle.y - area.y < 2 * size.y + tagHeight)
-        put({middle.x, place.Top() + size.y / 2 + distance}, bottomTriangle, true);
-    else if (!isAlwaysBelow && fitsHeight && middle.x - area.x < besideWidth)
-        put({place.Right() + size.x / 2 + distance, middle.y}, leftTriangle, false);
-    else if (!isAlwaysBelow && fitsHeight && area.Right() - middle.x < besideWidth)
-        put({place.x - size.x / 2 - distance, middle.y}, rightTriangle, false);
+    const float tagHeight = newTag->IsActiveSelf() ? 40 : 0, needed = 2 * half.y + distance;
+    const bool isLow = middle.y - area.y < 4 * half.y + tagHeight;
+    const bool isAtTheEdge = middle.x < area.x + corner || middle.x > area.Right() - corner;
+    const bool hasRoomAbove = area.Top() - place.Top() >= needed, hasRoomBelow = place.y - area.y >= needed;
+    if (_entry->Id == groupWithPanelBelow || (!isAtTheEdge && hasRoomBelow && !(isLow && hasRoomAbove)))
+        put({middle.x, place.y - half.y - distance}, topTriangle, false);
+    else if (!isAtTheEdge && hasRoomAbove)
+        put({middle.x, place.Top() + half.y + distance}, bottomTriangle, true);
+    else if (middle.x < area.Center().x)
+        put({place.Right() + half.x + distance, middle.y}, leftTriangle, false);
     else
-        put({middle.x, place.y - size.y / 2 - distance}, topTriangle, false);
+        put({place.x - half.x - distance, middle.y}, rightTriangle, false);
 }
 
 void NDecorationBuyPanel::UpdateNewTagPosition(bool isUp) const {

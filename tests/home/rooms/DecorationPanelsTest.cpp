@@ -187,8 +187,8 @@ TEST_F(DecorationPanels, WhatCantBeBoughtTellsHowItComes) {
 }
 
 TEST_F(DecorationPanels, StandOnEveryScreenBesideTheirPlace) {
-    static constexpr int livingRoom = 1, hall = 11;  // where a mirror hangs high
-    for (const int room : {livingRoom, hall}) {
+    static constexpr int livingRoom = 1, hall = 11, petRoom = 301;  // a mirror hangs high, a kennel stands low
+    for (const int room : {livingRoom, hall, petRoom}) {
         home.forceUnlockRoom(room, false, false);
         home.getUnlockedRoom(NTableManager::GetRoomByID(room))->MarkBlueprintDisplayed();
         Enter(room);
@@ -199,10 +199,11 @@ TEST_F(DecorationPanels, StandOnEveryScreenBesideTheirPlace) {
                 const int id = place->GetData()->id();
                 Group(id).unlock(false);
                 place->UpdateUI(false, false);
-                const auto check = [&](const NDecorationPanelBase& panel, float counters) {
+                const auto check = [&](const NDecorationPanelBase& panel, float counters, float buttons) {
                     Wait(0.3);
                     Rect screen = panel.sceneObject().FindRect()->WorldBounds();
-                    screen.height -= counters;
+                    screen.height -= counters + buttons;
+                    screen.y += buttons;
                     const Rect body = panel.sceneObject().Find("body")->FindRect()->WorldBounds();
                     EXPECT_TRUE(body.x >= screen.x && body.Right() <= screen.Right() && body.y >= screen.y &&
                                 body.Top() <= screen.Top())
@@ -210,9 +211,9 @@ TEST_F(DecorationPanels, StandOnEveryScreenBesideTheirPlace) {
                         << " " << body.width << " " << body.height;
                 };
                 const auto buy = Open<NDecorationBuyPanel>(id);
-                if (buy) check(*buy, 70);
+                if (buy) check(*buy, 70, 140);
                 const auto styles = OpenStyles(id);
-                check(*styles, 0);
+                check(*styles, 0, 0);
                 const SceneObject& body = *styles->sceneObject().Find("body");
                 const Rect panel = body.Find("styles")->FindRect()->WorldBounds();
                 for (int i = 0; i < body.ChildCount(); ++i)
