@@ -74,10 +74,10 @@ void NM3GameSuccessDialog::Show(LevelPlay won, bool canSkip, std::function<void(
 void NM3GameSuccessDialog::InitializeFestival() {
     festivalCurrencyImg->SetOverrideSprite(play->extraMapData->currencyIcon);
     festivalCurrencyLabel->SetText("0");
-    BehaviourExt::Delay(*this, 1.5f * timeScale, [this] {
+    BehaviourExt::Delay(*this, 2.4f * timeScale, [this] {
         FlyFestivalCurrency(_mapController->FestivalCurrencyPosition(), play->festivalCurrencyCount);
         Send(EraseHideFestivalCurrency());
-        BehaviourExt::Delay(*this, 1.9f * timeScale, [this] { Open(0); });
+        BehaviourExt::Delay(*this, timeScale, [this] { Open(0); });
     });
 }
 
