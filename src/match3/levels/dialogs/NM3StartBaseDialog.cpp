@@ -218,8 +218,7 @@ void NM3StartBaseDialog::OnClickBooster(int index) {
     const bool isIntroduced =
         booster->UnlockLevel == NGameRuntime::UserData()->GetLevel() && booster->UnlimitedIntro == 1;
     if (Match3().ifBoosterUnlimted(id) || isIntroduced)
-        return Send(
-            PromptShowTip::Create(GameUtils::Localization("TID_CODE_UNLIMITED_ITEM_DESC", booster->UnlockLevel)));
+        return Send(PromptShowTip::Create("TID_CODE_UNLIMITED_ITEM_DESC"));
     if (Match3().GetBoosterCount(id) > 0) {
         item->selected = !item->selected;
         return UpdateBoosters();

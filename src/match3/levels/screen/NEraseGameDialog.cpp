@@ -73,10 +73,14 @@ static Ref<NEraseGameDialog> OpenSample(const char* name, const LevelPlay& play)
     return dialog;
 }
 SAMPLE(Game_Dialog) { OpenSample(name, SamplePlay(7)); }
+SAMPLE(Game_Dialog, unlimited) {
+    auto& tools = NGameRuntime::UserData()->m3UserData();
+    tools.IncreaseBoosterUnlimitedTimeStamp("in_one_erase", 26 * 3600);
+    tools.SetCurrentLevelBoosterUnlimited("in_line_erase", true);
+    OpenSample(name, SamplePlay(7));
+}
 SAMPLE(Game_Dialog, pass) {
-    const auto dialog = NUIManager::Instance()->PushDialog<NEraseGameDialog>(name);
-    dialog->GetComponent<Canvas>()->SetOverridesSorting(false);
-    dialog->Show(SamplePlayWithPass(29), false);
+    const auto dialog = OpenSample(name, SamplePlayWithPass(29));
     BehaviourExt::Delay(*dialog, 0, [] { NEventManager::Instance()->Send(GameLevelPageStarted::Create("29_0")); });
 }
 SAMPLE(Game_Dialog, challenge) {
