@@ -72,6 +72,11 @@ SAMPLE(Game_Level_Complete_Dialog) {
     dialog->Init(SamplePlay(29), 340, 0, 0, {});
     NEventManager::Instance()->Send(ShareShowM3WinConstantButton());
 }
+SAMPLE(Game_Level_Complete_Dialog, master) {
+    NUIManager::Instance()
+        ->PushDialog<NM3GameLevelCompleteDialog>(name)
+        ->Init(SamplePlay(29, NGameMode::MASTER), 0, 0, 0, {});
+}
 SAMPLE(Game_Level_Complete_Dialog, events) {
     NGameRuntime::UserData()->SetCoins(340);
     NBeatLevelLogic::BeginSample(31, 8);
