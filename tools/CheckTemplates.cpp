@@ -33,14 +33,21 @@ static std::vector<std::string> Templates() {
     return paths;
 }
 
-// English, and all that have texts of their own by now.
+// English, and all into which the game is translated. Others have only a few words of their own.
 static std::vector<std::string> Languages() {
     const auto texts = [](const std::string& language) {
-        return Assets::Text(Format("{0}/0/string_{1}_0", NGameConfig::TABLE_ROOT_PATH, ToLower(language)));
+        return Assets::Text(Format("{0}/0/string_{1}_0", NGameConfig::TABLE_ROOT_PATH, ToLower(language))).value_or("");
     };
     std::vector<std::string> languages = NGameConfig::LanguageSupported();
-    const auto english = texts(languages[0]);
-    std::erase_if(languages, [&](const auto& each) { return each != languages[0] && texts(each) == english; });
+    const std::string english = texts(languages[0]);
+    const auto lines = Split(english, '\n');
+    std::erase_if(languages, [&](const auto& language) {
+        const std::string own = texts(language);
+        size_t same = 0;
+        const auto ownLines = Split(own, '\n');
+        for (size_t i = 0; i < std::min(lines.size(), ownLines.size()); ++i) same += lines[i] == ownLines[i];
+        return language != languages[0] && same * 2 > lines.size();
+    });
     return languages;
 }
 
