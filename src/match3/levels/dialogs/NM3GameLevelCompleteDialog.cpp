@@ -73,9 +73,8 @@ SAMPLE(Game_Level_Complete_Dialog) {
     NEventManager::Instance()->Send(ShareShowM3WinConstantButton());
 }
 SAMPLE(Game_Level_Complete_Dialog, master) {
-    NUIManager::Instance()
-        ->PushDialog<NM3GameLevelCompleteDialog>(name)
-        ->Init(SamplePlay(29, NGameMode::MASTER), 0, 0, 0, {});
+    NUIManager::Instance()->PushDialog<NM3GameLevelCompleteDialog>(name)->Init(SamplePlay(29, NGameMode::MASTER), 0, 0,
+                                                                               0, {});
 }
 SAMPLE(Game_Level_Complete_Dialog, events) {
     NGameRuntime::UserData()->SetCoins(340);

@@ -29,7 +29,9 @@ SAMPLE(Game_Start_Dialog, hard) { OpenSample(name, 15); }
 SAMPLE(Game_Start_Dialog, very hard) { OpenSample(name, 60); }
 SAMPLE(Game_Start_Dialog, coins) { OpenSample(name, 31); }
 SAMPLE(Game_Start_Dialog, unlimited) {
-    NGameRuntime::UserData()->m3UserData().IncreaseBoosterUnlimitedTimeStamp("pre_line_erase", 26 * 3600);
+    auto& boosters = NGameRuntime::UserData()->m3UserData();
+    if (!boosters.ifBoosterUnlimted("pre_line_erase"))
+        boosters.IncreaseBoosterUnlimitedTimeStamp("pre_line_erase", 26 * 3600);
     OpenSample(name, 12);
 }
 SAMPLE(Game_Start_Dialog, events) {

@@ -75,7 +75,7 @@ static Ref<NEraseGameDialog> OpenSample(const char* name, const LevelPlay& play)
 SAMPLE(Game_Dialog) { OpenSample(name, SamplePlay(7)); }
 SAMPLE(Game_Dialog, unlimited) {
     auto& tools = NGameRuntime::UserData()->m3UserData();
-    tools.IncreaseBoosterUnlimitedTimeStamp("in_one_erase", 26 * 3600);
+    if (!tools.ifBoosterUnlimted("in_one_erase")) tools.IncreaseBoosterUnlimitedTimeStamp("in_one_erase", 26 * 3600);
     tools.SetCurrentLevelBoosterUnlimited("in_line_erase", true);
     OpenSample(name, SamplePlay(7));
 }
