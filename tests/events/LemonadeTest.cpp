@@ -120,3 +120,14 @@ TEST_F(Lemonade, WaitsForItsStoryAndIsAnnouncedByTheCalendar) {
     EXPECT_EQ(State(), "Open 20240302 0");
     EXPECT_EQ(Seen(), "Open ");
 }
+
+// The tables of the next version have come before the player is back.
+TEST_F(Lemonade, ARunIsSettledAlsoWhenItsEventIsOver) {
+    SetRows("event", {});
+    Start();
+    const auto save = JsonNode::Parse(R"({"_uniqueId": "20240226", "_eventId": "1", "_cups": "2"})");
+    NGameRuntime::GetLogic<NLemonadeLogic>()->EventData()->FromJson(save);
+    LogIn();
+    EXPECT_EQ(State(), "Close 20240226 2");
+    EXPECT_EQ(user->GetCoins(), 20);
+}

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "events/framework/ActivityEvents.h"
+#include "events/framework/CalenderEvents.h"
 #include "events/framework/NEventHelper.h"
 #include "resources/OtaEvents.h"
 #include "runtime/LoginEvents.h"
@@ -42,6 +43,8 @@ void EventLogicBase::registerEvents() {
         RefreshBecauseOf("LoginFinished");
         TryManuallyLoadEventBundle();
     });
+    // Now what has ended can be settled. The scheduler says nothing of events that are no longer in force.
+    Listen<CalenderInitialized>([this](const auto&) { RefreshBecauseOf("CalenderInitialized"); });
     Listen<ResourceManagerExInitForceDiffed>([this](const auto&) {
         RefreshBecauseOf("ResourceManagerExInitForceDiffed");
         TryManuallyLoadEventBundle();

@@ -105,6 +105,17 @@ TEST_F(BeatLevelTest, TheFlowerGrowsBeforeThePlayerComesHome) {
     EXPECT_EQ(Seen(), "home ");
 }
 
+TEST_F(BeatLevelTest, NoDialogPromisesFlowersOnceTheRunIsOver) {
+    LogIn();
+    NBeatLevelHelper::ShowBeatLevelOpenDialog(user->beatLevelData().beatLevelId(), true);
+    Wait(1);
+    ASSERT_EQ(ui->GetTop()->dialogName(), "Main_Beat_Level_Flower_Help_Dialog");
+    EXPECT_TRUE(ui->FindDialogByName("Main_Beat_Level_Flower_New_Dialog"));
+    Clock::Advance(86'400 * 4);
+    Wait(3);
+    EXPECT_FALSE(ui->FindDialogByName("Main_Beat_Level_Flower_New_Dialog"));
+}
+
 // Its first chest has 300 coins.
 TEST_F(BeatLevelTest, TheCoinsOfAChestAreNotCountedWithThoseOfTheLevel) {
     LogIn(R"([{"event": 37, "type": 2, "start": 20231114, "end": 20231118}])");

@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "events/mini/beatlevel/BeatLevelEvents.h"
 #include "events/mini/beatlevel/NBeatLevelHelper.h"
 #include "events/mini/beatlevel/NBeatLevelLogic.h"
 #include "events/rewards/chests/NChestUtils.h"
@@ -60,6 +61,9 @@ void NMainBeatLevelOpenDialog::Init(bool needPlayLevel) {
     timeRoot->sceneObject().SetActive(hasEnd);
     if (hasEnd) timeRoot->Init(&NBeatLevelHelper::ActivityCountDown, {});
     if (rewardTemplate) ShowRewards(NBeatLevelHelper::CurrentStep());
+    Listen<BeatLevelProp::State>([this, run = Data().id()](const auto&) {  // what it promises holds for this run
+        if (!NBeatLevelHelper::IsActivetyOpenAndSame(run)) OnClose();
+    });
 }
 
 void NMainBeatLevelOpenDialog::ShowRewards(int step) {
