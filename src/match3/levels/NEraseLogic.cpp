@@ -106,6 +106,7 @@ void NEraseLogic::OnEndGame(const EraseEndGame& event) {
     _eraseActionMask = NEraseActionType::ALL;
     if (_eraseController) Send(EraseRecordEnd::Create(Ref<NEraseMapController>(_eraseController.get()), event.reason));
     EndUnFinishedErase();
+    Send(SetEraseTimeScale::Create(1));  // another save may have ended it in its middle
     NEraseElementPool::Instance()->Clear();
     NErasePool::Clear();
     Send(CloseTip());

@@ -3,6 +3,7 @@
 #include "home/story/NIntroLogic.h"
 #include "home/story/NIntroManager.h"
 #include "match3/levels/LevelTest.h"
+#include "runtime/NGameSettings.h"
 #include "userdata/queries/Levels.h"
 
 TEST_F(LevelTest, TheLastMoveIsMadeOnce) {
@@ -31,6 +32,14 @@ TEST_F(LevelTest, TheClockStartsWithTheFirstMoveAndToolsAreMoves) {
     level.Resume();
     Wait(1);
     EXPECT_NEAR(play.timeLeft(), atStart - 1, 0.1f);
+}
+
+TEST_F(LevelTest, HomeIsNeverFaster) {
+    NGameSettings::Instance()->SetEraseTimeScale(1.5f);
+    Play(5);
+    EXPECT_EQ(Time::scale, 1.5f);
+    Leave();  // without an end, as when another save takes the place of this one
+    EXPECT_EQ(Time::scale, 1);
 }
 
 TEST_F(LevelTest, ABoosterWonByVideoTakesNoneOfThePlayers) {
