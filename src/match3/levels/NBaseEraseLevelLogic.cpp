@@ -300,6 +300,8 @@ void NBaseEraseLevelLogic::GameFail(const LevelPlay& runtime, NEraseExitOption o
 
     const std::function<void()> tryAgain = Bind(this, [this, level = play.levelId, option] {
         BehaviourExt::Delay(*this, 0.2f, [this, level, option] {
+            if (!NEraseMapController::Current())  // another save has come meanwhile
+                return Send(TurnMusicVolume::Create(1, WhereSwitchMusic::game));
             const auto dialog = NUIManager::Instance()->PushDialog<NM3StartBaseDialog>("Game_Lose_Restart_Dialog");
             dialog->Init(GameMode(), level, 0);
             dialog->exitOption = option;

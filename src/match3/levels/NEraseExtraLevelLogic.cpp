@@ -154,7 +154,9 @@ void NEraseExtraLevelLogic::GameFail(const LevelPlay& runtime, NEraseExitOption 
     Send(EraseTracking::Create(runtime));
 
     const std::function<void()> goOn = Bind(this, [this, levelId = play.levelId] {
-        BehaviourExt::Delay(*this, 0.2f, [levelId] {
+        BehaviourExt::Delay(*this, 0.2f, [this, levelId] {
+            if (!NEraseMapController::Current())  // another save has come meanwhile
+                return Send(TurnMusicVolume::Create(1, WhereSwitchMusic::game));
             if (NExtraLevelHelper::EventData().energy() < 1) return GoBack(NEraseEndReason::FAILED);
             NUIManager::Instance()
                 ->PushDialog<NGameExtraStartDialog>("Game_Extra_Lose_Restart_Dialog")

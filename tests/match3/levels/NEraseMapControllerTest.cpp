@@ -63,6 +63,14 @@ TEST_F(LevelTest, ALevelEndsOnce) {
     EXPECT_EQ(Seen(), "given up ");
 }
 
+TEST_F(LevelTest, ALostLevelThatIsGoneIsNotOfferedAgain) {
+    Play(5);
+    Send(EraseExitManually::Create(NEraseExitOption::NULL_));
+    Leave();
+    Wait(1);
+    EXPECT_FALSE(ui->FindDialogByName("Game_Lose_Restart_Dialog"));
+}
+
 // The last pieces may still fall while he makes up his mind.
 TEST_F(LevelTest, AWonLevelIsNotGivenUp) {
     LevelPlay play = Play(5).eraseRuntime();
