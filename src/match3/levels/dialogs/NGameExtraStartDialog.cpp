@@ -31,10 +31,6 @@ void NGameExtraStartDialog::StartLevel(std::vector<ReplaceBooster> boosters, boo
         .levelId = levelId, .eraseMapDatas = eraseMapDatas, .usedItems = boosters, .endLastGame = endLastGame});
 }
 
-void NGameExtraStartDialog::OnClose() {
-    if (!isStarting()) NM3StartBaseDialog::OnClose();
-}
-
 void NM3GameExtraRestartDialog::Init(NGameMode gameMode, int id, int index) {
     endLastGame = true;
     NGameExtraStartDialog::Init(gameMode, id, index);

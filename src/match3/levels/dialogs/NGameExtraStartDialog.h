@@ -9,7 +9,6 @@ class NGameExtraStartDialog : public NM3StartBaseDialog {
 private:
     bool MayStart() override;
     void StartLevel(std::vector<ReplaceBooster> boosters, bool isUnLimitEnergy) override;
-    void OnClose() override;
 };
 
 // Opens after a lost extra level, as long as there are pencils to try it again. The board still stands behind it; who

@@ -57,10 +57,6 @@ void NM3PregameDialog::OnEnergyOut() {
     NUIManager::Instance()->PopDialog(this, [] { NEventManager::Instance()->Send<ShowEnergyDialog>(); });
 }
 
-void NM3PregameDialog::OnClose() {
-    if (!isStarting()) NM3StartBaseDialog::OnClose();
-}
-
 void NM3PregameDialog::OnDisappearFinished() {
     NM3StartBaseDialog::OnDisappearFinished();
     if (!isStarting()) Send<CheckPopTipsCondition>();

@@ -14,6 +14,5 @@ public:
 private:
     void OnStart() override;
     void OnEnergyOut() override;
-    void OnClose() override;
     void OnDisappearFinished() override;
 };

@@ -296,6 +296,10 @@ void NM3StartBaseDialog::Leave(bool isUnLimitEnergy, const std::optional<Replace
     Disappear(Bind(this, [this, isUnLimitEnergy, boosters] { StartLevel(boosters, isUnLimitEnergy); }), false);
 }
 
+void NM3StartBaseDialog::OnClose() {
+    if (!_isStarting) NGameDialogBase::OnClose();
+}
+
 void NM3StartBaseDialog::StartLevel(std::vector<ReplaceBooster> boosters, bool isUnLimitEnergy) {
     if (mode == NGameMode::MASTER)
         return Send(ErasePlayMaster{.levelId = levelId,

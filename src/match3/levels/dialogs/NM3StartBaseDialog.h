@@ -52,6 +52,7 @@ protected:
     bool isStarting() const { return _isStarting; }  // the player has chosen to play, and no button does anything
     virtual void OnEnergyOut() {}                    // he has too little energy
     virtual void StartLevel(std::vector<ReplaceBooster> boosters, bool isUnLimitEnergy);
+    void OnClose() override;
 
     float Disappear(std::function<void()> callback, bool needDestroy) override;
 
