@@ -1,5 +1,6 @@
 #include "userdata/Payout.h"
 
+#include <algorithm>
 #include <map>
 
 #include "core/bus/NEventManager.h"
@@ -59,6 +60,9 @@ private:
 };
 
 int Payout::OnItsWay(ItemType type) { return Hold::onItsWay[type]; }
+bool Payout::IsAnyOnItsWay() {
+    return std::ranges::any_of(Hold::onItsWay, [](const auto& each) { return each.second > 0; });
+}
 
 Payout Payout::OfGranted(const ItemRef& item, int count) {
     const auto row = NTableManager::GetItemByID(item.id ? item.id : NGameTableTools::GetItemIdOfType(item.type));

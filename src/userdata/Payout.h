@@ -32,6 +32,7 @@ public:
     static Payout Grant(const UserAddItem& reward);
     static Payout OfGranted(const ItemRef& item, int count);  // only flies: somebody else has granted it
     static int OnItsWay(ItemType type);                       // what counters don't show yet
+    static bool IsAnyOnItsWay();
 
     explicit operator bool() const { return static_cast<bool>(hold); }
     void FlyFrom(const Vector3& place) const { FlyFrom(place, {}); }

@@ -4,6 +4,7 @@
 #include "tables/SetRows.h"
 #include "ui/GameDialogs.h"
 #include "ui/common/NCommonMessageDialog.h"
+#include "userdata/Payout.h"
 
 namespace {
 
@@ -76,6 +77,20 @@ TEST_F(PopUps, EndWithTheFifthOrOneThatSaysSo) {
     EXPECT_EQ(Seen(), "in story_mail seven_days monopoly beat_level out fb_guide ");
     Close();
     EXPECT_EQ(Seen(), "finish ");
+}
+
+TEST_F(PopUps, ComeWhenTheRewardsOfTheLastHaveLanded) {
+    Run({{"story_mail", "0"}, {"fb_guide", "0"}});
+    SetRows("item", {{{"ID", "2"}, {"TYPE", "gem"}}});
+    auto reward = Payout::Grant(2, 5, "mail");
+    Close();
+    EXPECT_EQ(Seen(), "in story_mail ");
+    ui->PushDialog("Common_Message_text_Dialog");  // the player looks at something else
+    reward = {};
+    Wait(3);
+    EXPECT_EQ(Seen(), "");
+    Close();
+    EXPECT_EQ(Seen(), "fb_guide ");
 }
 
 TEST_F(PopUps, OfTwoMomentsDontLieAboveEachOther) {

@@ -2,6 +2,7 @@
 
 #include "ads/AdEvents.h"
 #include "core/time/BehaviourExt.h"
+#include "engine/scene/Time.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/RoomEvents.h"
 #include "home/story/IntroEvents.h"
@@ -15,6 +16,7 @@
 #include "ui/PromptEvents.h"
 #include "ui/common/NCommonEmptyDialog.h"
 #include "ui/dialogs/NUIManager.h"
+#include "userdata/Payout.h"
 
 DESCRIBE(NPopDialogLogic) {}
 
@@ -150,8 +152,19 @@ void NPopDialogLogic::Show(const RunPtr& run, const TableRow<NTablePopDialog>& r
         if (isLast)
             PopQueueEnd(run->condition);
         else
-            PopDialogs(run);
+            StartRoutine(PopNext(run));
     }));
+}
+
+// The next dialog would hide the counters to which the rewards of the last one fly. What the player opens meanwhile is
+// left in peace.
+Routine NPopDialogLogic::PopNext(RunPtr run) {
+    const auto ui = NUIManager::Instance();
+    const auto below = ui->GetTop();
+    constexpr double most = 2;  // seconds: others may hold their rewards for long
+    co_await Until([until = Time::now + most] { return !Payout::IsAnyOnItsWay() || Time::now >= until; });
+    co_await Until([ui, below] { return !below || ui->GetTop() == below || IsInterrupted(); });
+    PopDialogs(run);
 }
 
 void NPopDialogLogic::PopQueueEnd(PopCondition condition) {

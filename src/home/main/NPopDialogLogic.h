@@ -37,6 +37,7 @@ private:
 
     void Start(PopCondition condition, std::function<void()> onEnd = {});
     void PopDialogs(const RunPtr& run);
+    Routine PopNext(RunPtr run);
     bool TryPop(const RunPtr& run, const TableRow<NTablePopDialog>& row);  // true: its owner goes on from there
     void Show(const RunPtr& run, const TableRow<NTablePopDialog>& row, NGameDialogBase& dialog);
     bool WaitsForAnother(const RunPtr& run);
