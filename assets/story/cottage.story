@@ -56,7 +56,7 @@ phone poppy wave: Hi! I bring the post in Dwellwick. There's a letter for you, b
 you surprised: Oops. Let me put one up.
 then dialog Main_Name_Change_Dialog
 
-story 7 new_friend when RenameFteDone
+story 7 new_friend when RenameFteDone  after new_mail
 poppy glad: {_player_name}! That's a good name for a door.
 poppy wave: Come round whenever you like. We're the house with the crooked gate.
 you: Do you get a lot of letters there?
