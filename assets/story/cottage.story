@@ -256,7 +256,7 @@ you glad: On my feet. Of course.
 # The attic: a hat is missing
 
 story 30 attic when NewRoomUnlocked 102  room 102
-picture Story/house2/attic_find
+picture Story/house1/attic_find
 you surprised: A whole suitcase of hats! Who wore all of these?
 phone grandma glad: I did, dear. All at once, in the spring of '61. It was a very windy parade.
 
