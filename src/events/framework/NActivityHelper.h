@@ -56,7 +56,6 @@ public:
     static DateTime GetCurrentEndDate(int eventId, const DateTime& date);
     static DateTime GetActivityStartDate(std::string_view activityTag, const DateTime& date,
                                          std::string_view eventParam = {});
-    static DateTime GetActivityEndDate(std::string_view /*activityTag*/, const DateTime& date) { return date; }
     static std::vector<int> GetRunningActivitiesForGivenDate(const DateTime& date);  // on that day, by their rows alone
 
     // A run is named by its first day: 20240229. By tag: that of the first event in the table that runs, else the next.
