@@ -88,7 +88,7 @@ private:
 std::vector<AICandidate> NBotAI::AllPossibleMoves(NEraseFlow& flow) {
     auto& map = flow.eraseMap();
     Enumeration enumeration(flow);
-    map.ForEachCell([&](NCoordinate co) {
+    map.ForEachCell(map.currentSubArea(), [&](NCoordinate co) {  // what lies in other parts is out of reach
         const auto* cell = map.GetCell(co);
         if (!cell) return;
         enumeration.Tap(co, *cell);

@@ -43,6 +43,12 @@ TEST(NBotAI, ListsTapsAndSwapsColumnByColumn) {
     // Two rockets can be tapped, and swapped either way; the pieces beside them can be swapped with them.
     EXPECT_EQ((BotPlay{"AB", "-|"}.AllMoves()), "<0,0> <0,0><1,0> <1,0><0,0> <0,0><0,1> <1,0> <1,0><1,1> ");
     EXPECT_EQ((BotPlay{"AABA", "BCDB"}.AllMoves()), "<2,1><3,1> ");  // the others would go back
+
+    auto data = DrawPage({"AB-B", "-ABA"});  // of two parts, and the left one is done
+    data.subAreaWidth = 2;
+    data.subAreas = {{{0, 0}}};
+    data.basePoint = {2, 0};
+    EXPECT_EQ(BotPlay(data).AllMoves(), "<2,0><2,1> <2,1> <2,1><3,1> ");
 }
 
 TEST(NBotAI, LeavesNoTraceOfItsThoughts) {
