@@ -85,6 +85,27 @@ TEST_F(Lemonade, ARunStaysTheSameWhenAnotherEventOfItsKindEnds) {
     EXPECT_EQ(State(), "Open 20240304 1");
 }
 
+// The scheduler looks once a second. Something may want to know just before.
+TEST_F(Lemonade, OneEventFollowsAnotherAtOnce) {
+    Row weekend = Event("1", "2"), week = Event("2", "2");
+    weekend.push_back({"START_DAY", "5"});
+    week.push_back({"END_DAY", "5"});
+    SetRows("event", {weekend, week});
+    user->SetLevel(5);
+    Start();
+    LogIn();
+    EXPECT_EQ(State(), "Open 20240301 0");
+    Win(2);
+    for (const char* run : {"20240304", "20240308"}) {
+        Clock::Advance(86400 * (std::string_view(run).ends_with("4") ? 3 : 4));
+        Send(EventBase::RefreshEventState::Create("lemonade"));
+        EXPECT_EQ(State(), Format("Open {0} 0", run));
+        EXPECT_EQ(user->GetCoins(), 20);
+        Frames(25);
+        EXPECT_EQ(State(), Format("Open {0} 0", run));
+    }
+}
+
 TEST_F(Lemonade, NothingIsSettledBeforeTheServersHaveAnswered) {
     user->SetLevel(5);
     Start();

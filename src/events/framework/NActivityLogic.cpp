@@ -187,6 +187,7 @@ void NActivityLogic::UpdateBundle(const NTableEvent::Entry& event, NActivityStat
 void NActivityLogic::OnQuestion(const RefreshActivityState& event) {
     const std::string& tag = event.activityTag;
     LogInfo("<Activity> RefreshActivityState {0} process start", tag);
+    UpdateEverySecond();  // so that the answer fits what NActivityHelper tells
     NActivityState answer = NActivityState::NotYetCome;
     TableRow<NTableEvent> row;
     for (const int id : NActivityHelper::GetActivitiesWithTag(tag)) {

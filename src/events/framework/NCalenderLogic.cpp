@@ -56,7 +56,7 @@ void NCalenderLogic::registerEvents() {
             if (run.type == NCalenderData::BEGINNER_EVT_TYPE) ids.push_back(run.eventId);
         for (const int id : ids) Data().EndEvent(id);
         if (!ids.empty()) NGameRuntime::UserData()->NotifyDataChange();
-        DEBUG_INFO("calender", Data().ToString());
+        OnRunsChanged();
     });
     Listen(&NCalenderLogic::OnEventOpen);
 
@@ -175,7 +175,7 @@ void NCalenderLogic::CheckUnknownEvent() {
 // --- Runs -----------------------------------------------------------------------------------------------------------
 
 bool NCalenderLogic::ScheduleCheckEvents() {
-    if (CheckEvents()) DEBUG_INFO("calender", Data().ToString());
+    if (CheckEvents()) OnRunsChanged();
     return false;
 }
 
@@ -218,6 +218,12 @@ bool NCalenderLogic::TryBegin(NCalenderEvent& entry) {
     LogInfo("[CALENDER] begin event: {0}", entry.eventId);
     Send(CalenderTriggerEvent::Create(entry.eventId, entry.type));
     return true;
+}
+
+// The scheduler must not take for running what has ended: its next run would be opened.
+void NCalenderLogic::OnRunsChanged() {
+    Send<ForceUpdateActivityState>();
+    DEBUG_INFO("calender", Data().ToString());
 }
 
 void NCalenderLogic::OnEventOpen(const EventOpen& event) {
@@ -291,5 +297,5 @@ void NCalenderLogic::BeginRank(int eventId, long long openTime, long long stopTi
     *isOpen = true;
     LogInfo("[CALENDER] begin event: {0}", eventId);
     Send(CalenderTriggerEvent::Create(eventId, 0));
-    DEBUG_INFO("calender", Data().ToString());
+    OnRunsChanged();
 }

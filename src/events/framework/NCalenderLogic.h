@@ -36,6 +36,7 @@ private:
     bool EndExpired();
     bool TryBegin(NCalenderEvent& entry);
     bool ScheduleCheckEvents();
+    void OnRunsChanged();
 
     void CheckRequestRank();
     void RequestServerTourment(const std::string& type);

@@ -105,6 +105,17 @@ TEST_F(BeatLevelTest, TheFlowerGrowsBeforeThePlayerComesHome) {
     EXPECT_EQ(Seen(), "home ");
 }
 
+TEST_F(BeatLevelTest, NothingOpensInTheMomentInWhichTheRunEnds) {
+    LogIn();
+    Clock::Advance(86'400 * 4);
+    Wait(0.02);
+    bool isTold = false;
+    Send(TryPopDialog{.eventType = PopEvent::beat_level,
+                      .trigger = [&](const auto& dialog) { isTold = static_cast<bool>(dialog); }});
+    EXPECT_FALSE(isTold);
+    EXPECT_EQ(State(), "CLOSE 20231114 0");
+}
+
 TEST_F(BeatLevelTest, NoDialogPromisesFlowersOnceTheRunIsOver) {
     LogIn();
     NBeatLevelHelper::ShowBeatLevelOpenDialog(user->beatLevelData().beatLevelId(), true);
