@@ -133,6 +133,7 @@ void NBaseEraseLevelLogic::AskForEnergy(std::function<void()> play) {
 
 void NBaseEraseLevelLogic::OpenStartDialog(int levelId) {
     AskForEnergy([mode = GameMode(), levelId] {
+        if (NUIManager::Instance()->FindDialogByName("Game_Start_Dialog")) return;  // hearts came in two ways at once
         NUIManager::Instance()->PushDialog<NM3StartBaseDialog>("Game_Start_Dialog")->Init(mode, levelId, 0);
     });
 }

@@ -83,6 +83,7 @@ void NEraseGameLogic::ShowEraseGame() {
     if (NUIManager::Instance()->FindDialogByName("Game_Dialog")) return;
     Send(NGH_ProtectMainDialogFromInterrupting::Create(true));
     BehaviourExt::Delay(*this, 1.6f, [this] {
+        NUIManager::Instance()->PopDialog("Main_Energy_Details_Dailog");  // of who couldn't wait for the video
         Send(ErasePrepare::Create(User().GetLevel()));
         Send(NGH_ProtectMainDialogFromInterrupting::Create(false));
     });
