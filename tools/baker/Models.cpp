@@ -129,6 +129,19 @@ Picture ToPicture(const rooms::Picture& drawn, solids::V at, float texelsPerUnit
     return picture;
 }
 
+// Only light in the shape of what is drawn: full at its edge, and gone `reach` texels away from it.
+Picture Glow(Picture picture, float reach) {
+    Image& image = picture.image;
+    const float x = picture.pivotX * picture.width, y = (1 - picture.pivotY) * picture.height;
+    image.Blur(reach / 2);
+    for (Texel& texel : image.texels) texel = {.a = std::min(texel.a * 2, 1.0f)};
+    picture.width = static_cast<float>(image.width), picture.height = static_cast<float>(image.height);
+    picture.pivotX = (x - static_cast<float>(image.left)) / picture.width;
+    picture.pivotY = 1 - (y - static_cast<float>(image.top)) / picture.height;
+    image.left = image.top = 0;
+    return picture;
+}
+
 JsonNode Point(float x, float y) {
     JsonNode point = JsonNode::Array();
     for (const float value : {x, y}) point.Add(std::round(value * 100) / 100);
@@ -263,7 +276,7 @@ Album AlbumOf(const rooms::Room& room) {
     // isBare: its first style is there before anything is bought. What moves is told by style, from the place. steam:
     // where it rises and how high; hands: the middles of the dials and how long second hands are. Flames (by their
     // foot), pendulums and cloths (by where they hang) are pictures: STYLE_fire, STYLE_swing, STYLE_stir, STYLE_stir_2.
-    // STYLE_icon shows them where nothing moves: in lists.
+    // STYLE_icon shows them where nothing moves: in lists. STYLE_glow is what lies behind a fourth style that is rare.
     const auto note = [&](const std::string& name, solids::V at, const char* mark, const auto& styles) {
         JsonNode entry = JsonNode::Object(), names = JsonNode::Array();
         for (const auto& style : styles) names.Add(style.name);
@@ -299,6 +312,14 @@ Album AlbumOf(const rooms::Room& room) {
                     whole.scale *= 2;
                     return rooms::RenderShadow(*shared, place, moving->still, whole);
                 });
+            if (place.styles.size() > 3 && &style == &place.styles[3]) {
+                add(style.name + "_glow", Sum("glow").Add(empty, moving->still), at, .25f,
+                    [shared, &place, moving](const rooms::Picture& frame) {
+                        return rooms::RenderPiece(*shared, place, moving->still, frame);
+                    });
+                auto& take = album.shots.at(style.name + "_glow").take;
+                take = [take](float texelsPerUnit) { return Glow(take(texelsPerUnit), 22 * texelsPerUnit); };
+            }
             const auto note = [&](const char* motion, solids::V from, std::optional<float> length = {}) {
                 JsonNode& styles = motions.try_emplace(motion, JsonNode::Object()).first->second;
                 if (!styles.Has(style.name)) styles.Add(style.name, JsonNode::Array());

@@ -38,15 +38,16 @@ static Piece Memories() {
               i == 1 ? Plain(0x8FC0B0, 0) : Plain(0xF3DFB4, 0), .032f);
     return p;
 }
-// In a corner that nobody has dusted: its threads go from the origin to the right and down.
+// Between the beam and a rafter, where nobody has dusted: its threads go from the origin to the right and down to the
+// left.
 static Piece Cobweb(float size) {
+    constexpr float apart = .388f;
     Piece p;
     const Material silk = Plain(0xFFFFFF, 0);
-    for (int i = 0; i < 5; ++i)
-        p.Add(S::Rod, {}, V{std::cos(i * .3927f), -std::sin(i * .3927f), 0} * size, silk, .004f);
+    for (int i = 0; i < 7; ++i) p.Add(S::Rod, {}, V{std::cos(i * apart), -std::sin(i * apart), 0} * size, silk, .004f);
     for (int k = 1; k <= 3; ++k)
-        for (int i = 0; i < 4; ++i) {
-            const float a = i * .3927f, b = a + .3927f, r = size * (.10f + .27f * k);
+        for (int i = 0; i < 6; ++i) {
+            const float a = i * apart, b = a + apart, r = size * (.10f + .27f * k);
             const V from{std::cos(a) * r, -std::sin(a) * r}, to{std::cos(b) * r, -std::sin(b) * r},
                 low = (from + to) * .47f;
             p.Add(S::Rod, from, low - from, silk, .0035f), p.Add(S::Rod, low, to - low, silk, .0035f);
@@ -76,7 +77,7 @@ static Piece Timber() {
     return p;
 }
 static Piece Leftovers() {
-    Piece p = Placed(Cobweb(.46f), {-2.02f, 2.44f, -.05f});
+    Piece p = Placed(Cobweb(.42f), {-2.13f, 2.44f, -.05f});
     Put(p, Painting({.30f, .38f}, Walnut, 0xD9C08A, {0xA08A5C, 0x8A7448, 0xB59A66}, 0xFFF1C9), {-2.78f, .42f, -.26f},
         {.18f, 0, 0});
     Put(p, Painting({.26f, .20f}, Brass, 0xE9C8A0, {0xB5826A, 0x9A6450, 0xC99A78}, 0xFFF6E0), {-2.66f, .23f, -.42f},

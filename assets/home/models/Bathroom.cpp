@@ -66,7 +66,7 @@ static Room Bathroom() {
         return Shower(metal, Cloth(cloth, stripe, Stripes, .5f));
     };
     room.Furnish("shower", {-2.62f, 0, -.05f},
-                 {{"shower", shower(Plain(0xE9EEF5, .25f, .2f), 0xFFFFFF, 0x8CC4DE)},
+                 {{"shower", shower(Plain(0xA9BACB, .25f, .2f), 0xFFFFFF, 0x8CC4DE)},
                   {"shower_gold", shower(Brass, 0xFFF6E0, 0xF8CB6A)},
                   {"shower_rose", shower(Plain(0xF9B9BC, .25f, .2f), 0xFFF3F0, 0xF3A0AA)},
                   {"garden_shower", GardenShower()}});

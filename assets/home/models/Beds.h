@@ -33,21 +33,33 @@ constexpr BedColours BedBlue{0x8FB6F0, 0x78A0E2, 0x86A8E8, 0xF8C66C, 0xD99A3C},
 inline Piece MadeBed(const BedColours& c) {
     return Bed(Oak, Cloth(c.velvet, c.dark), Cloth(0xFFF4E6, c.quilt, Patchwork), Cloth(c.knit, c.knot, Knit));
 }
+// Cloth that is gathered at the wall, sinks in folds to a bow on one side of the bed, and falls open below it.
+inline void Drape(Piece& p, int side, const Material& veil, const Material& bow) {
+    const V tie{side * 1.06f, 1.10f, -.22f};
+    for (int i = 0; i < 6; ++i) {
+        const float t = i / 5.f;
+        const V top{side * (.05f + .27f * t), 2.10f, -.30f + .06f * t},
+            sag{side * (.42f + .30f * t), 1.30f + .38f * t, -.24f};
+        V from = top;
+        for (int k = 1; k <= 5; ++k) {
+            const float u = k / 5.f;
+            const V to = top * ((1 - u) * (1 - u)) + sag * (2 * u * (1 - u)) + tie * (u * u);
+            p.Add(S::Rod, from, to - from, veil, .056f - .020f * u).Blend(i || k > 1 ? .008f : 0);
+            from = to;
+        }
+    }
+    for (int i = -2; i <= 2; ++i)
+        p.Add(S::Rod, tie, {i * .055f + side * .03f, -.68f, 0}, veil, .030f).Tip(.045f).Blend(.010f);
+    for (int k = -1; k <= 1; k += 2)
+        p.Add(S::Egg, tie + V{k * .07f, 0, -.07f}, {.075f, .045f, .030f}, bow).Turn({0, 0, k * .35f});
+    p.Add(S::Egg, tie + V{0, 0, -.09f}, All(.032f), bow);
+}
 // With a crown on the wall, from which cloth falls to both sides.
 inline Piece CanopyBed(const BedColours& c, const Material& veil) {
     Piece p;
-    p.Add(S::Disc, {0, 2.12f, -.14f}, {.34f, .050f, .17f}, Brass, .02f);
-    p.Add(S::Egg, {0, 2.20f, -.14f}, {.05f, .06f, .05f}, Brass);
-    for (int d = -1; d <= 1; d += 2) {
-        p.Add(S::Box, {d * .655f, 1.56f, -.21f}, {.19f, .65f, .020f}, veil, .014f)
-            .Turn({0, 0, d * .60f})
-            .Wave(.030f, 11);
-        p.Add(S::Box, {d * 1.09f, .74f, -.21f}, {.12f, .34f, .020f}, veil, .014f).Wave(.030f, 13);
-        for (int k = -1; k <= 1; k += 2)  // tied with a bow
-            p.Add(S::Egg, {d * 1.04f + k * .07f, 1.07f, -.29f}, {.075f, .045f, .030f}, Cloth(c.knit, c.knot))
-                .Turn({0, 0, k * .35f});
-        p.Add(S::Egg, {d * 1.04f, 1.07f, -.31f}, All(.032f), Cloth(c.knit, c.knot));
-    }
+    p.Add(S::Disc, {0, 2.12f, -.18f}, {.38f, .055f, .21f}, Brass, .02f);
+    p.Add(S::Egg, {0, 2.21f, -.18f}, {.05f, .06f, .05f}, Brass);
+    for (int side = -1; side <= 1; side += 2) Drape(p, side, veil, Cloth(c.knit, c.knot));
     return Put(p, MadeBed(c), {}), p;
 }
 // For those who want to fly in it.

@@ -21,16 +21,17 @@ static Piece OldGarland() {
         const float t = i / 10.f;
         string.push_back({-3.12f + 2.02f * t, 2.46f - .28f * 4 * t * (1 - t), -.035f});
     }
-    for (int i = 1; i <= 5; ++i) string.push_back({-1.10f + .035f * std::sin(i * 1.9f), 2.46f - .115f * i, -.035f});
+    for (int i = 1; i <= 5; ++i) string.push_back({-1.10f + .018f * std::sin(i * 1.9f), 2.46f - .115f * i, -.035f});
     Pipe(p, string, .007f, Plain(0xD9C7A8, 0));
     for (size_t i = 1; i < string.size(); ++i) {
-        if (i == 10) continue;
+        const bool hangs = i > 10;
+        if (i == 10 || (hangs && i % 2 == 0)) continue;
         const V way = string[i] - string[i - 1];
-        p.Add(S::Disc,
-              string[i] - way * .5f + (i > 10 ? V{.050f, -.060f, -.008f - .004f * (i & 1)} : V{0, -.085f, -.008f}),
+        const float turn = hangs ? 1.2f : std::atan2(way.y, way.x);  // those of the loose end droop to its right
+        p.Add(S::Disc, string[i] - way * .5f + V{std::sin(turn) * .085f, -std::cos(turn) * .085f, .006f},
               {.068f, .085f, .010f}, Plain(paper[i % 4], 0), .004f)
             .Tip(.006f)
-            .Turn({0, 0, (i > 10 ? .7f - .25f * (i & 1) : std::atan2(way.y, way.x)) + 3.1416f});
+            .Turn({0, 0, turn + 3.1416f});
     }
     p.Add(S::Egg, {-1.10f, 2.46f, -.04f}, All(.016f), Steel);
     return p;
