@@ -147,8 +147,7 @@ void NResourceLogic::OnChecked(bool hasUpdates, int removedCount, int updateCoun
     if (!hasUpdates) return;
     SetResourceInitPriority();
     // The tables come first: they say what the rest is for.
-    const auto status = Manager().StartUpdateAssetBundle(NGameConfig::TABLE_BUNDLE_NAME);
-    const bool isToCome = status == NResourceStatus::DownloadWait || status == NResourceStatus::Downloading;
+    const bool isToCome = IsStillToCome(Manager().StartUpdateAssetBundle(NGameConfig::TABLE_BUNDLE_NAME));
     LogInfo("OTA Procedure >> {0}", isToCome ? "first download table" : "no need to download table");
     if (!isToCome) DownloadAllResources();
 }

@@ -9,3 +9,6 @@ ENUM(NResourceStatus, None = -1, DownloadWait, Downloading, BundleUnuse, BundleR
 constexpr bool HasArrived(NResourceStatus status) {
     return status == NResourceStatus::None || status == NResourceStatus::BundleReady;
 }
+constexpr bool IsStillToCome(NResourceStatus status) {
+    return status == NResourceStatus::DownloadWait || status == NResourceStatus::Downloading;
+}

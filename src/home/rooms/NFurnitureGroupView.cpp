@@ -293,14 +293,10 @@ NResourceStatus NFurnitureGroupView::GetFurnitureGroupStatus() const {
     return status;
 }
 
-static bool IsToCome(NResourceStatus status) {
-    return status == NResourceStatus::DownloadWait || status == NResourceStatus::Downloading;
-}
-
 void NFurnitureGroupView::SetIconDownloadState(NResourceStatus status) {
-    if (IsToCome(status) && !_iconDownloadTrans)
+    if (IsStillToCome(status) && !_iconDownloadTrans)
         _iconDownloadTrans = CreateTemplates("Prefabs/icon/FurGroup_Icon", _iconButtonTrans);
-    SetActive(_iconDownloadTrans, IsToCome(status));
+    SetActive(_iconDownloadTrans, IsStillToCome(status));
     if (!_iconDownloadTrans) return;
     SetActive(_iconDownloadTrans->Find("FurGroup_Waiting_Icon"), true);
     SetActive(_iconDownloadTrans->Find("FurGroup_Downloading_Icon"), false);
@@ -370,7 +366,7 @@ void NFurnitureGroupView::OnClickButton() {
     }
     if (_downloadingButtonTrans) return AskForDownload();
     if (data->unlocked()) {
-        if (IsToCome(GetFurnitureGroupStatus())) {
+        if (IsStillToCome(GetFurnitureGroupStatus())) {
             SetIconDownloadState(NResourceStatus::Downloading);
             return AskForDownload();
         }

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "core/scene/SceneUtils.h"
+#include "core/text/StringUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
 #include "core/time/RoutineManager.h"
@@ -23,11 +24,6 @@
 #include "userdata/queries/Furniture.h"
 
 static constexpr Color white{1, 1, 1, 1}, clear{1, 1, 1, 0};
-
-static bool IsToCome(NResourceStatus status) {
-    return status == NResourceStatus::DownloadWait || status == NResourceStatus::Downloading;
-}
-static bool IsNothing(const std::string& path) { return path.empty() || path == "_null"; }
 
 static Ref<SceneObject> LastChild(const Ref<SceneObject>& object) {
     return object && object->ChildCount() > 0 ? &object->Child(object->ChildCount() - 1) : nullptr;
@@ -66,7 +62,8 @@ TableRow<NTableFurniture> NFurnitureGroupView::GetFurnitureEntry() const {
 static std::vector<std::string> AddOnsOf(TableRow<NTableFurniture> furniture) {
     std::vector<std::string> paths;
     for (int i = 0; furniture && i < furniture->ArtResAddonsCount; ++i)
-        if (const std::string& path = furniture->GetArtResAddonsByIndex(i); !IsNothing(path)) paths.push_back(path);
+        if (const std::string& path = furniture->GetArtResAddonsByIndex(i); !GameUtils::IsConfigStringNull(path))
+            paths.push_back(path);
     return paths;
 }
 
@@ -126,7 +123,7 @@ void NFurnitureGroupView::SetFurnitureByName(const std::string& resPath, const P
     const bool isChanged = resPath != _curFurnitureName;
     _downloadingBundleName.clear();
     const auto state = resPath.empty() ? NResourceStatus::None : NResourceManagerEx::CheckAssetState(resPath);
-    if (IsToCome(state) && notReadyFallback) return ShowNotReadyFurniture(resPath);
+    if (IsStillToCome(state) && notReadyFallback) return ShowNotReadyFurniture(resPath);
 
     if (_downloadingButtonTrans) _downloadingButtonTrans->DestroyNow();  // nothing is missing any more
 

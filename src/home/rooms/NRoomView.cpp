@@ -239,8 +239,7 @@ void NRoomView::PreloadFurniturePreview(const std::vector<int>& furnitureList,
                                         const std::function<void()>& failCallback) const {
     const bool isThere = std::all_of(furnitureList.begin(), furnitureList.end(), [](int id) {
         const auto furniture = NTableManager::GetFurnitureByID(id);
-        const auto state = furniture ? NResourceManagerEx::CheckAssetState(furniture->ArtRes) : NResourceStatus::None;
-        return state != NResourceStatus::DownloadWait && state != NResourceStatus::Downloading;
+        return !furniture || !IsStillToCome(NResourceManagerEx::CheckAssetState(furniture->ArtRes));
     });
     if (!isThere) return failCallback ? failCallback() : void();
     std::vector<std::string> art;

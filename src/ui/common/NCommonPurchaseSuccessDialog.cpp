@@ -46,7 +46,7 @@ void NCommonPurchaseSuccessDialog::Init(const std::vector<NRewardData>& rewards,
 // The art of furniture may still be on its way to the device.
 void NCommonPurchaseSuccessDialog::SetIcon(Image& image, const std::string& path, SceneObject& dowloadObj) {
     const auto state = NResourceManagerEx::CheckAssetState(path);
-    const bool isComing = state == NResourceStatus::DownloadWait || state == NResourceStatus::Downloading;
+    const bool isComing = IsStillToCome(state);
     dowloadObj.SetActive(isComing);
     image.SetEnabled(false);
     if (isComing) return;

@@ -104,8 +104,7 @@ void NAudioLogic::PlayOrStopSound(const StopSound& sound) {
 
 static bool IsStillToCome(const std::string& path) {
     const auto state = NResourceManagerEx::CheckAssetState(path);
-    return state == NResourceStatus::DownloadWait || state == NResourceStatus::Downloading ||
-           state == NResourceStatus::ResourceDiscard;
+    return IsStillToCome(state) || state == NResourceStatus::ResourceDiscard;
 }
 
 void NAudioLogic::SwitchTo(const std::string& musicName, const Entrance& entrance) {
