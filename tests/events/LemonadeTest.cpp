@@ -142,6 +142,17 @@ TEST_F(Lemonade, WaitsForItsStoryAndIsAnnouncedByTheCalendar) {
     EXPECT_EQ(Seen(), "Open ");
 }
 
+TEST_F(Lemonade, ARunGoesOnToItsEndWhileTheNextEventIsAnnounced) {
+    SetRows("event", {Event("1", "0"), Event("2", "0")});
+    user->SetLevel(5);
+    Start();
+    LogIn(R"([{"event": 2, "start": 20240229, "end": 20240302}, {"event": 1, "start": 20240302, "end": 20240304}])");
+    EXPECT_EQ(State(), "Open 20240229 0");
+    Clock::Advance(86400);
+    Frames(25);
+    EXPECT_EQ(State(), "Open 20240302 0");
+}
+
 // The tables of the next version have come before the player is back.
 TEST_F(Lemonade, ARunIsSettledAlsoWhenItsEventIsOver) {
     SetRows("event", {});

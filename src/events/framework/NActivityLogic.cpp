@@ -191,12 +191,14 @@ void NActivityLogic::OnQuestion(const RefreshActivityState& event) {
     NActivityState answer = NActivityState::NotYetCome;
     TableRow<NTableEvent> row;
     for (const int id : NActivityHelper::GetActivitiesWithTag(tag)) {
-        row = NTableManager::GetEventByID(id);
-        const NActivityState state = checkActivityState(*row);
+        const auto candidate = NTableManager::GetEventByID(id);
+        const NActivityState state = checkActivityState(*candidate);
         LogInfo("<Activity> RefreshActivityState activityTag:{0} activityId:{1} state:{2}", tag, id, ToText(state));
-        if (state != NActivityState::PreNotice && !IsRunning(state)) continue;
-        answer = state;
-        break;
+        const bool isRunning = IsRunning(state);
+        if (!isRunning && answer == NActivityState::PreNotice) continue;
+        if (isRunning || state == NActivityState::PreNotice) answer = state;
+        row = candidate;
+        if (isRunning) break;  // it goes on to its end, although the next one is announced
     }
     LogInfo("<Activity> RefreshActivityState {0} process end", tag);
     LogInfo("<Activity> RefreshActivityState: Activity {0}, State {1}.", tag, ToText(answer));

@@ -53,7 +53,7 @@ void EventLogicBase::registerEvents() {
 }
 
 void EventLogicBase::RefreshBecauseOf(const char* trigger) {
-    LogInfo("[NBaseEventLogic] {0} {1} Trigger", ActivityTag(), trigger);
+    LogInfo("[NBaseEventLogic] {0}  {1} Trigger", ActivityTag(), trigger);
     RefreshEventState();
 }
 

@@ -16,9 +16,12 @@
 
 static constexpr int beginnerIds = 100'000;  // events of beginners have it on top
 
+static const char* ClassOf(const Ref<IEventHandle>& handle) { return handle.As<Object>()->ClassName(); }
+
 void NEventHelper::RegisterEventHandle(Ref<IEventHandle> handle) {
     const std::string tag = handle->ActivityTag();
-    if (tag.empty()) return LogError("<NEventHelper> an event without a tag cannot be registered");
+    if (tag.empty())
+        return LogError("<NEventHelper NBaseEventLogic> RegisterEventHandle {0} activityTag is null", ClassOf(handle));
     handles.Add(tag, handle);
 }
 
@@ -71,7 +74,7 @@ bool NEventHelper::IsActivityAndCalenderInit() {
 std::string NEventHelper::DumpEventHandlers() const {
     std::string text = "<DumpHandlers>";
     for (const auto& [tag, handle] : handles)
-        text += Format("\n> {0} - {1}", tag, handle ? handle->ActivityTag() : "(gone)");
+        if (handle) text += Format("\n> {0} - {1} - {2}", tag, handle->ActivityTag(), ClassOf(handle));
     LogError("{0}", text);
     return text;
 }
