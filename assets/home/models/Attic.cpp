@@ -114,7 +114,8 @@ static Piece PhotoAlbum() {
 }
 static Piece Sunbeam() {
     Piece p;
-    p.Add(S::Egg, window + V{.44f, -.97f, -1.30f}, {radius, 2.1f, .10f}, Halo(0xFFE7A8, .55f)).Turn({.946f, 0, .216f});
+    p.Add(S::Disc, window + V{.42f, -1.02f, -1.32f}, {radius, 1.72f, .10f}, Halo(0xFFE7A8, .40f), .09f)
+        .Turn({.912f, 0, .246f});
     for (int i = 0; i < 16; ++i) {  // dust
         const float t = Fraction(i * .618f) * .95f, a = i * i * 1.7f, out = .08f + .30f * Fraction(i * .755f);
         p.Add(S::Egg, window + V{0, 0, -.2f} + V{.72f, -1.75f, -2.35f} * t + V{std::cos(a) * out, std::sin(a) * out},

@@ -177,7 +177,7 @@ static Room Barn() {
 
     room.Furnish("ladder", {-2.22f, 0, -1.32f},
                  {{"ladder", Ladder(Oak)}, {"broom", Broom()}, {"saw", Saw(Plain(0xE0503F))}, {"rake", Rake()}});
-    room.Furnish("sunflower", {2.78f, 0, -.78f},
+    room.Furnish("sunflower", {2.73f, 0, -.78f},
                  {{"sunflower", Sunflower()},
                   {"flowers", Placed(WildFlowers(), {}, {}, 1.25f)},
                   {"tulips", TulipPot()},

@@ -128,7 +128,7 @@ static Room Conservatory() {
     room.floors = {FloorBare, FloorTilesGreen, FloorTilesRed, FloorTiles, FloorLight};
     room.walls = {WallBare, WallLeaves, WallSea, WallCream, WallLemon};
 
-    room.Furnish("palm", {-2.68f, 0, -.72f},
+    room.Furnish("palm", {-2.61f, 0, -.72f},
                  {{"palm", Palm()}, {"tree", OrangeTree()}, {"fir", Fir()}, {"cactus", BigCactus()}});
     room.Furnish("sunflower", {-1.42f, 0, -.62f},
                  {{"sunflower", Sunflower()}, {"hibiscus", Hibiscus()}, {"rose", RoseBush()}, {"tulips", TulipPot()}});

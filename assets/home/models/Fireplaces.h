@@ -135,20 +135,20 @@ inline Piece Campfire() {
         p.Add(S::Rod, foot, way, log, .046f).Tip(.038f);
         p.Add(S::Egg, foot - Unit(way) * .040f, All(.036f), cut);
     }
-    const V flames[] = {{0, .70f, .10f},
-                        {-.14f, .50f, -.08f},
-                        {.14f, .54f, .10f},
-                        {-.23f, .29f, .08f},
-                        {.23f, .31f, -.08f}};  // place, height, lean
-    for (int layer = 0; layer < 2; ++layer)    // a bright fire in front of a red one
-        for (int i = 0; i < (layer ? 3 : 5); ++i) {
-            const V foot{flames[i].x * (layer ? .72f : 1), .06f, layer ? -.12f : .02f};
-            const float high = flames[i].y * (layer ? .56f : 1);
-            if (layer)
-                Flame(p, foot, high, -flames[i].z, 0xFFF6C0, 0xFFDA62, 1.8f, i ? .02f : 0);
-            else
-                Flame(p, foot, high, flames[i].z, 0xFFA836, 0xF4652C, 1.6f, i ? .03f : 0);
-        }
+    const V flames[] = {{.01f, .72f, .10f},  {-.11f, .55f, -.10f}, {.13f, .52f, .12f},
+                        {-.21f, .37f, .10f}, {.22f, .34f, -.10f},  {-.28f, .20f, -.12f}};  // place, height, lean
+    struct Fire {
+        size_t count;
+        float size, near;
+        uint32_t low, top;
+        float glow;
+    };
+    // The brighter, the smaller, and in front
+    for (const Fire& f : {Fire{6, 1, -.02f, 0xFF9A30, 0xE8502A, 1.5f}, Fire{5, .74f, .11f, 0xFFC848, 0xFF9230, 1.6f},
+                          Fire{3, .46f, .18f, 0xFFF8D0, 0xFFE070, 1.8f}})
+        for (size_t i = 0; i < f.count; ++i)
+            Flame(p, {flames[i].x * (.3f + .7f * f.size), .06f, -f.near}, flames[i].y * f.size,
+                  flames[i].z * (f.size > .5f ? 1 : -1), f.low, f.top, f.glow, i ? .02f : 0);
     p.Add(S::Egg, {0, .32f, 0}, All(.62f), Halo(0xFFA85A, .28f));
     p.lights.push_back({{0, .42f, -.16f}, V{1, .52f, .20f} * 6.5f, .14f, .6f});
     return p;

@@ -22,7 +22,7 @@ static Piece Fence(float half, const Material& paint, float from = 9, float to =
         p.Add(S::Disc, {x, .68f, -.045f}, {.115f, .016f, .115f}, paint, .012f).Turn({Quarter, 0, 0}).Blend(.002f);
     }
     for (float y : {.20f, .58f}) {
-        const float left = std::min(from, half), right = std::min(to, half);
+        const float left = std::min(from + .08f, half), right = std::min(to - .08f, half);  // as far as the door
         p.Add(S::Box, {(left - half) / 2, y, -.016f}, {(left + half) / 2, .035f, .014f}, paint, .008f);
         if (right < half)
             p.Add(S::Box, {(right + half) / 2, y, -.016f}, {(half - right) / 2, .035f, .014f}, paint, .008f);

@@ -173,7 +173,7 @@ static Room Workshop() {
                   {"toolbox_blue", toolbox(0x4F86C9)},
                   {"toolbox_green", toolbox(0x5FA070)},
                   {"tool_bag", Placed(ToolBag(), {}, {0, .18f, 0}, 1.1f)}});
-    room.Add("broken", Placed(Broken(), {-2.12f, 0, -2.42f}, {0, .25f, 0}));
+    room.Add("broken", Placed(Broken(), {-2.05f, 0, -2.42f}, {0, .25f, 0}));
     room.Add("dog", Placed(BiscuitSits(), {.55f, 0, -2.05f}, {0, -.5f, 0}, 1.15f));
     return room;
 }
