@@ -41,6 +41,7 @@ TEST_F(Shift, FollowsAFingerAndEasesBack) {
 struct Photo : HomeTest {
     Photo() {
         files::SetPersistentFolder(folder.path);
+        files::Write(folder.path + "/p_251218093000_1.jpg", "left by a game that was killed");
         Start<NShareLogic>();
         Start<NTakePhotoLogic>();
         Note<PromptShowTip>([](const auto& event) { return event.text; });

@@ -51,6 +51,11 @@ static std::string FileName() {
                   now.Minute(), now.Second());
 }
 
+void NMainRoomPhotoDialog::RemoveLeftFiles() {
+    for (const auto& file : files::List(files::PersistentFolder()))
+        if (file.starts_with("p_") && file.ends_with(".jpg")) files::Remove(files::PersistentFolder() + "/" + file);
+}
+
 void NMainRoomPhotoDialog::init(bool decorateFinished, std::function<void()> callback) {
     ClosedEvent.Add([callback = std::move(callback)] {
         if (callback) callback();

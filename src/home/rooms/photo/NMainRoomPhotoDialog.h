@@ -26,6 +26,7 @@ public:
     // `decorateFinished`: the room is complete. Else the photo is kept without a question. The callback comes once the
     // player has closed the dialog.
     void init(bool decorateFinished, std::function<void()> callback);
+    static void RemoveLeftFiles();  // of a game that ended over a photo
 
 private:
     Ref<Image> roomPhoto;

@@ -15,6 +15,7 @@
 DESCRIBE(NTakePhotoLogic) {}
 
 void NTakePhotoLogic::registerEvents() {
+    NMainRoomPhotoDialog::RemoveLeftFiles();
     Listen<NGTP_ShowFtueWhenFirstEnterPhotoMode>([](const auto&) { showFtueWhenFirstEnterPhotoMode(); });
     Listen<NGTP_ShowMainRoomPhotoDialog>(
         [this](const auto& event) { showMainRoomPhotoDialog(event.isDecorate, event.callback); });
