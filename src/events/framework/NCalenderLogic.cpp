@@ -44,11 +44,13 @@ void NCalenderLogic::registerEvents() {
         const TimeSpan passed = now - _lastTourmentRequestTime;
         if (now.Date() != _lastTourmentRequestTime.Date() || passed.TotalHours() >= 2) CheckRequestRank();
     });
-    Listen<CalenderSilentEvent>([](const auto& event) {
+    Listen<CalenderSilentEvent>([this](const auto& event) {
         event.isHide ? Data().AddSilentEvent(event.eventId) : Data().RemoveSilentEvent(event.eventId);
+        OnRunsChanged();
     });
-    Listen<CalenderSilentType>([](const auto& event) {
+    Listen<CalenderSilentType>([this](const auto& event) {
         event.endTime < 1 ? Data().EndSilentType(event.type) : Data().BeginSilentType(event.type, event.endTime);
+        OnRunsChanged();
     });
     Listen<CalenderEndBeginnerEvent>([this](const auto&) {
         std::vector<int> ids;
