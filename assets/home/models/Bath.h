@@ -220,14 +220,13 @@ inline Piece GardenShower() {
     const Material water = Plain(0xBFE9F6, .08f, .08f);
     for (int i = 0; i < 7; ++i) p.Add(S::Box, {0, .055f, -.10f - .125f * i}, {.50f, .022f, .050f}, Oak, .014f);
     for (int d = -1; d <= 1; d += 2) p.Add(S::Box, {d * .38f, .020f, -.47f}, {.035f, .020f, .43f}, Walnut, .008f);
-    p.Add(S::Rod, {.36f, .06f, -.10f}, {0, 2.06f, 0}, Oak, .036f);
-    p.Add(S::Rod, {.38f, 2.06f, -.10f}, {-.46f, .02f, -.34f}, Oak, .030f);
-    p.Add(S::Rod, {.36f, 1.72f, -.11f}, {-.20f, .32f, -.15f}, Oak, .022f);
-    Put(p, WateringCan(Plain(0xE9705A, .06f, .22f)), {.16f, 1.86f, -.42f}, {0, 3.1416f, -.70f}, 1.15f);
-    for (int i = 0; i < 16; ++i)
-        p.Add(S::Egg,
-              {-.34f + .17f * Fraction(i * .618f) - .02f, 1.38f - .083f * i, -.40f - .14f * Fraction(i * .755f)},
-              {.010f, .026f, .010f}, water);
+    p.Add(S::Rod, {.45f, .06f, -.10f}, {0, 2.06f, 0}, Oak, .036f);
+    p.Add(S::Rod, {.47f, 2.06f, -.10f}, {-.38f, .02f, -.34f}, Oak, .030f);
+    p.Add(S::Rod, {.45f, 1.72f, -.11f}, {-.18f, .32f, -.15f}, Oak, .022f);
+    Put(p, WateringCan(Plain(0xE9705A, .06f, .22f)), {.33f, 1.86f, -.42f}, {0, 3.1416f, -.70f}, 1.15f);
+    for (int i = 0; i < 20; ++i)
+        p.Add(S::Egg, {-.15f + .17f * Fraction(i * .618f), 1.70f - .080f * i, -.40f - .14f * Fraction(i * .755f)},
+              {.012f, .032f, .012f}, water);
     p.Add(S::Rod, {-.52f, .05f, -.06f}, {0, 1.50f, 0}, Walnut, .022f);
     p.Add(S::Rod, {-.52f, .05f, -.88f}, {0, 1.50f, 0}, Walnut, .022f);
     for (int i = 0; i < 15; ++i)

@@ -106,7 +106,9 @@ inline Piece WateringCan(const Material& tin) {
 // Water that comes out of the rocks, as in a valley.
 inline Piece RockSpring() {
     Piece p;
-    const Material water = Plain(0x6FD0E6, .10f, .06f), falls = Plain(0xD8F5FB, .06f, .1f), moss = Plain(0x7FB25A, 0);
+    const Material falls = Patterned(
+        0xA4E0F2, 0xF6FEFF, [](V s, V) { return .55f * Band(s.x / .045f + .3f * std::sin(s.y * 9), .34f); }, 1, .08f);
+    const Material water = Plain(0x6FD0E6, .10f, .06f), moss = Plain(0x7FB25A, 0);
     const uint32_t greys[] = {0xB9B2AC, 0xA19C9C, 0xCFC5B8, 0x94989E};
     const auto rock = [&](V at, V half, int k) {
         p.Add(S::Box, at, half, Plain(greys[k & 3], .02f), Least(half) * .7f)

@@ -33,7 +33,7 @@ inline Piece RagRug(const Material& cloth, const Material& fringe, float half, f
     return p;
 }
 inline float Zigzag(V s, V) {
-    const float y = s.y + .075f * std::fabs(Fraction(s.x / .30f) * 2 - 1);
+    const float y = s.y + .055f + .075f * std::fabs(Fraction(s.x / .30f) * 2 - 1);
     const int row = static_cast<int>(std::floor(y / .115f));
     return row & 1 ? 0 : (row / 2) & 1 ? 1.f : .55f;
 }
