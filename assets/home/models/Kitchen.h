@@ -106,8 +106,8 @@ inline Piece Kettle(const Material& enamel) {
 inline Piece Hood(const Material& paint) {
     Piece p;
     p.Add(S::Box, {0, .30f, -.16f}, {.20f, .45f, .16f}, paint, .03f);
-    for (int i = 0; i < 6; ++i)
-        p.Add(S::Box, {0, -.04f - i * .035f, -.20f - i * .012f}, {.22f + i * .038f, .03f, .18f + i * .016f}, paint,
+    for (int i = 0; i < 14; ++i)  // it slopes
+        p.Add(S::Box, {0, -.04f - i * .0135f, -.20f - i * .0046f}, {.22f + i * .0146f, .03f, .18f + i * .0062f}, paint,
               .02f)
             .Blend(.05f);
     p.Add(S::Box, {0, -.26f, -.29f}, {.45f, .035f, .29f}, Oak, .015f);
