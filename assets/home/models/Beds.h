@@ -67,8 +67,8 @@ inline Piece MoonBed() {
     const Material night = Cloth(0x5468A8, 0xF3DE9C, Stars, .62f), paint = Plain(0xFFF8EC, .04f, .3f);
     Piece p = Bed(paint, Cloth(0x6F86D0, 0x5A70BC), night, Cloth(0xF8D27A, 0xE0B04E, Knit));
     const Material gold = Plain(0xF8CB5A, .05f, .25f);
-    p.Add(S::Disc, {-.30f, 1.48f, -.10f}, {.30f, .035f, .30f}, gold, .025f).Turn({Quarter, 0, 0});
-    p.Add(S::Disc, {-.15f, 1.56f, -.10f}, {.25f, .10f, .25f}, gold, .01f).Turn({Quarter, 0, 0}).Carve(.02f);
+    p.Add(S::Disc, {-.42f, 1.45f, -.10f}, {.21f, .035f, .21f}, gold, .025f).Turn({Quarter, 0, 0});
+    p.Add(S::Disc, {-.31f, 1.51f, -.10f}, {.175f, .10f, .175f}, gold, .01f).Turn({Quarter, 0, 0}).Carve(.02f);
     for (const V& star : {V{.20f, 1.49f, .095f}, V{.52f, 1.38f, .070f}, V{-.03f, 1.43f, .050f}})
         for (int i = 0; i < 5; ++i)
             p.Add(S::Rod, {star.x, star.y, -.12f}, V{std::sin(i * 1.2566f), std::cos(i * 1.2566f)} * star.z, gold,
