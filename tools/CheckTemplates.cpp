@@ -1,7 +1,8 @@
-// check_templates: opens every template of the game, on a narrow and on a wide screen and in every language, and
-// reports what is wrong with it: unknown names, fields that nothing fills, missing pictures, texts that do not fit,
-// buttons that no finger reaches, words that nobody has translated.
+// check_templates [LANGUAGE...]: opens every template of the game, on a narrow and on a wide screen and in every
+// language, and reports what is wrong with it: unknown names, fields that nothing fills, missing pictures, texts that
+// do not fit, buttons that no finger reaches, words that nobody has translated.
 // Then it opens every dialog with its sample, and closes it.
+// What has nothing to do with languages it checks when English is among those named.
 #include <cctype>
 #include <cstdio>
 #include <map>
@@ -9,6 +10,7 @@
 
 #include "DialogCheck.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
 #include "engine/template/Template.h"
@@ -31,24 +33,6 @@ static std::vector<std::string> Templates() {
         return rest != path && Assets::Find(rest, {".xml"}) == Assets::Find(path, {".xml"});
     });
     return paths;
-}
-
-// English, and all into which the game is translated. Others have only a few words of their own.
-static std::vector<std::string> Languages() {
-    const auto texts = [](const std::string& language) {
-        return Assets::Text(Format("{0}/0/string_{1}_0", NGameConfig::TABLE_ROOT_PATH, ToLower(language))).value_or("");
-    };
-    std::vector<std::string> languages = NGameConfig::LanguageSupported();
-    const std::string english = texts(languages[0]);
-    const auto lines = Split(english, '\n');
-    std::erase_if(languages, [&](const auto& language) {
-        const std::string own = texts(language);
-        size_t same = 0;
-        const auto ownLines = Split(own, '\n');
-        for (size_t i = 0; i < std::min(lines.size(), ownLines.size()); ++i) same += lines[i] == ownLines[i];
-        return language != languages[0] && same * 2 > lines.size();
-    });
-    return languages;
 }
 
 static void StartLanguage(const std::string& language) {
@@ -96,61 +80,62 @@ static bool HasWords(std::string_view text) {
     return false;
 }
 
-// English words that stand in templates, each with one of them.
-static std::map<std::string, std::string> WordsIn(const std::vector<std::string>& paths) {
-    std::map<std::string, std::string> words;
-    for (const auto& path : paths) {
-        if (path.find("Gallery") != path.npos) continue;   // players never see it
-        if (path.ends_with("_Language_Dialog")) continue;  // each language is called what it calls itself
-        if (const auto object = Template::Instantiate(path))
-            for (const auto& text : object->GetComponentsInChildren<Text>(true))
-                if (HasWords(text->TemplateWords())) words.emplace(text->TemplateWords(), path);
-    }
-    return words;
-}
-
-static void ListUntranslated(const std::vector<std::string>& paths) {
-    std::vector<std::string> english;
-    std::map<std::string, std::string> missing;  // languages, by the English text
-    for (const auto& language : Languages()) {
+// English texts, from the table and from templates, that some languages lack.
+static std::map<std::string, std::vector<std::string>> Untranslated(const std::vector<std::string>& paths) {
+    std::set<std::string> texts;
+    std::map<std::string, std::vector<std::string>> lacking;
+    const auto& languages = NGameConfig::LanguageSupported();
+    for (const auto& language : languages) {
         StartLanguage(language);
-        if (english.empty()) {
-            for (const auto& row : NTableManager::GetString().entries())
-                english.push_back(Replaced(std::string(row.Value), "\n", "\\n"));
-            for (const auto& [text, path] : WordsIn(paths)) english.push_back(text);
-            std::erase_if(english, [](const auto& text) { return !HasWords(text); });
+        if (language != languages[0]) {
+            for (const auto& text : texts)
+                if (!NTableManager::GetStringByID(text)) lacking[text].push_back(language);
         } else {
-            for (const auto& text : english)
-                if (!NTableManager::GetStringByID(text)) missing[text] += "  " + ToLower(language) + "\n";
+            for (const auto& row : NTableManager::GetString().entries())
+                texts.insert(Replaced(std::string(row.Value), "\n", "\\n"));
+            for (const auto& path : paths) {
+                if (path.find("Gallery") != path.npos) continue;   // players never see it
+                if (path.ends_with("_Language_Dialog")) continue;  // each language is called what it calls itself
+                if (const auto object = Template::Instantiate(path))
+                    for (const auto& text : object->GetComponentsInChildren<Text>(true))
+                        texts.insert(text->TemplateWords());
+            }
+            std::erase_if(texts, [](const auto& text) { return !HasWords(text); });
         }
         Loop::Reset();
     }
-    for (const auto& text : english)
-        if (const auto found = missing.extract(text)) std::printf("%s\n%s", text.c_str(), found.mapped().c_str());
+    return lacking;
 }
 
 int main(int count, char** arguments) {
     Assets::UseGame();
     const auto paths = Templates();
-    if (count > 1 && arguments[1] == std::string("--untranslated")) return ListUntranslated(paths), 0;
+    if (count > 1 && arguments[1] == std::string("--untranslated")) {
+        for (const auto& [text, languages] : Untranslated(paths)) {
+            std::printf("%s\n", text.c_str());
+            for (const auto& language : languages) std::printf("  %s\n", ToLower(language).c_str());
+        }
+        return 0;
+    }
+    const auto& all = NGameConfig::LanguageSupported();
+    std::vector<std::string> languages(arguments + 1, arguments + count);
+    if (languages.empty()) languages = all;
     std::set<std::string> findings;
-    for (const auto& path : paths)
-        for (const auto& problem : Template::Check(path)) findings.insert(problem);
-    StartLanguage(Languages()[0]);
-    auto untranslated = WordsIn(paths);
-    Loop::Reset();
-    for (const auto& language : Languages())
+    if (Contains(languages, all[0])) {
+        for (const auto& path : paths)
+            for (const auto& problem : Template::Check(path)) findings.insert(problem);
+        for (const auto& [text, lacking] : Untranslated(paths))
+            if (lacking.size() + 1 == all.size()) findings.insert("nobody has translated " + text);
+    }
+    for (const auto& language : languages)
         for (const int width : {1024, 1792}) {  // 4:3 and 21:9
             Screen::width = width;
             Screen::height = 768;
             StartLanguage(language);
-            if (language != Languages()[0])
-                std::erase_if(untranslated, [](const auto& each) { return NTableManager::GetStringByID(each.first); });
             OpenAll(paths, findings);
             Loop::Reset();
         }
-    for (const auto& [text, path] : untranslated) findings.insert(path + ": nobody has translated " + text);
-    CheckDialogs(Languages(), findings);
+    CheckDialogs(languages, findings);
     for (const auto& finding : findings) std::printf("%s\n", finding.c_str());
     std::printf("%zu templates, %zu findings\n", paths.size(), findings.size());
     return findings.empty() ? 0 : 1;

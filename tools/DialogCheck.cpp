@@ -6,6 +6,7 @@
 #include "core/scene/LayoutUtils.h"
 #include "devtools/GalleryOpener.h"
 #include "engine/assets/Files.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/device/Clock.h"
 #include "engine/draw/Camera.h"
@@ -18,6 +19,7 @@
 #include "engine/web/Network.h"
 #include "engine/window/Screen.h"
 #include "home/story/StoryEvents.h"
+#include "runtime/NGameConfig.h"
 #include "runtime/NGameSettings.h"
 #include "ui/dialogs/DialogSample.h"
 
@@ -140,8 +142,10 @@ void CheckDialogs(const std::vector<std::string>& languages, Findings& findings)
                 NUIManager::Instance()->ClearDialogsTillLevel(1);
                 Wait(0.5);
             }
-            CheckClosing(*sample, findings);
-            CheckHaste(*sample, findings);
+            if (Contains(languages, NGameConfig::LanguageSupported()[0])) {
+                CheckClosing(*sample, findings);
+                CheckHaste(*sample, findings);
+            }
             for (const auto& line : log.lines)
                 if (line.kind != LogKind::Info) findings.insert(std::string(sample->name) + ": " + line.text);
         }
