@@ -5,6 +5,7 @@
 #include "engine/scene/Time.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/RoomEvents.h"
+#include "home/rooms/list/NMainRoomListDialog.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/NIntroManager.h"
 #include "home/story/StoryEvents.h"
@@ -77,7 +78,12 @@ void NPopDialogLogic::Start(PopCondition condition, std::function<void()> onEnd)
     Queue& queue = _popEvents[condition];
     queue.shown = 0;
     ++queue.runs;
-    PopDialogs(std::make_shared<Run>(Run{condition, tellEnd}));
+    const std::function<void()> pop =
+        Bind(this, [this, run = std::make_shared<Run>(Run{condition, tellEnd})] { PopDialogs(run); });
+    // The list of rooms opens like a door, above the room that the player enters.
+    const auto door = NUIManager::Instance()->ContentLayer()->GetComponentInChildren<NMainRoomListDialog>();
+    if (!door) return pop();
+    door->ClosedEvent.Add(pop);
 }
 
 // Two moments may come together: then the second one's dialogs follow those of the first. Masks end by themselves, or

@@ -1,6 +1,7 @@
 // The list of houses and rooms: what it shows, how the player moves in it, and how he gets from it into a room.
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
+#include "home/main/NPopDialogLogic.h"
 #include "home/rooms/NRoomView.h"
 #include "home/rooms/RoomListEvents.h"
 #include "home/rooms/list/NMainRoomListDialog.h"
@@ -129,6 +130,20 @@ TEST_F(RoomList, ARoomIsEnteredWhileTheStripGlidesPastIt) {
     Wait(0.3);
     EXPECT_EQ(Middle(), 2) << "the picture that grows is that of the room";
     EXPECT_EQ(houses.GetCurrentRoomId(), 2);
+}
+
+TEST_F(RoomList, NothingPopsUpWhileTheDoorOpens) {
+    NGameRuntime::Instance()->AddLogicInactive(NPopDialogLogic::StaticClass())->sceneObject().SetActive(true);
+    Note<TryPopDialog>([](const auto& event) { return ToText(event.condition); });
+    houses.forceUnlockRoom(2, false, false);
+    houses.getUnlockedRoom(Room(2))->MarkBlueprintDisplayed();
+    Open(2);
+    Tap("enter");
+    while (Shown() != 2) Frames(1, 0.02);
+    Wait(0.5);
+    EXPECT_EQ(Seen(), "");
+    Wait(2);
+    EXPECT_TRUE(Seen().starts_with("enter_home "));
 }
 
 TEST_F(RoomList, WhatALessonPointsAtStaysInItsPlace) {
