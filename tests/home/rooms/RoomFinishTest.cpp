@@ -2,6 +2,7 @@
 #include "home/rooms/HomeTest.h"
 #include "home/rooms/RoomEvents.h"
 #include "home/rooms/finish/NMainFurnitrueRateRewardDialog.h"
+#include "runtime/GameEvents.h"
 #include "runtime/NAccountManager.h"
 #include "ui/SoundEvents.h"
 #include "userdata/UserDataEvents.h"
@@ -13,6 +14,7 @@ struct RoomFinish : HomeTest {
         Note<PlayRoomAllFinishAnim>([](const auto& event) { return event.animStart ? "begins" : "ends"; });
         Note<AllDecorationAnimFinished>([](const auto& event) { return "finished " + NumberText(event.roomId); });
         Note<NewRoomUnlocked>([](const auto& event) { return "new " + NumberText(event.roomData->id()); });
+        Note<GameAskForQuit>([](const auto&) { return "quit"; });
         Note<PauseMusic>([](const auto& event) { return event.pause ? "silence" : "music"; });
     }
     void FurnishAll() {
@@ -63,7 +65,10 @@ TEST_F(RoomFinish, IsCelebratedBeforeTheNextRoomIsAnnounced) {
     WaitFor(reward);
     Wait(1);
     Tap("collect");
-    Wait(30);
+    Wait(9);  // the furniture comes back
+    ASSERT_EQ(ui->GetTop()->dialogName(), "Main_Dialog");
+    PressBack();
+    Wait(21);
     EXPECT_EQ(Seen(), "begins silence ends new 2 finished 1 music ");
     EXPECT_EQ(Room()->RoomDecorationProgress(), NRoomData::ProgressAllComplete);
     EXPECT_EQ(ui->GetDialogDepth(), 1);
