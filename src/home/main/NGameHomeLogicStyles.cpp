@@ -65,6 +65,7 @@ bool NGameHomeLogic::Open(Ref<Panel>& panel, const std::string& path) {
     if (!panel) return false;
     panel->sceneObject().SetParent(parent.Get(), false);
     panel->sceneObject().SetActive(true);
+    _mainDialog->PutPanelsAboveButtons(std::is_same_v<Panel, NDecorationSelectPanel>);
     return true;
 }
 

@@ -209,6 +209,12 @@ NMainDialog::ButtonPlace NMainDialog::PlaceOf(ButtonPos position) const {
 
 // --- Panels ---------------------------------------------------------------------------------------------------------
 
+void NMainDialog::PutPanelsAboveButtons(bool isAbove) const {
+    const int buttons = uiElementsRoots.front()->SiblingIndex();
+    if ((uiDecorationParent->SiblingIndex() > buttons) != isAbove)
+        uiDecorationParent->SetSiblingIndex(buttons);  // it changes places with them
+}
+
 bool NMainDialog::HasDecorationShowing() const {
     for (int i = 0; i < uiDecorationParent->ChildCount(); ++i)
         if (uiDecorationParent->Child(i).IsActiveSelf()) return true;

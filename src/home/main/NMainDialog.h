@@ -29,6 +29,8 @@ public:
     void SetRoom(NRoomView& roomView);
     Ref<NRoomView> GetRoomView() const { return _roomView; }
     Ref<SceneObject> DecorationParent() const { return uiDecorationParent; }
+    // Panels with styles open above the buttons, which leave. Others lie below, so that these stay within reach.
+    void PutPanelsAboveButtons(bool isAbove) const;
     bool HasDecorationShowing() const;        // a place of the room has its panel open
     bool HasDecorationSelectShowing() const;  // one with its styles, which doesn't close yet
     void ClearFurnitureDialogs();             // the player wants nothing of them
