@@ -1,5 +1,6 @@
 // Dialogs that tell of rooms and furniture, and lead there.
 #include "ads/AdEvents.h"
+#include "engine/ui/Graphic.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
 #include "home/rooms/FurnitureEvents.h"
@@ -51,6 +52,17 @@ TEST_F(RoomDialogs, TheFirstTimeInARoomItsPlanIsUnrolled) {
     SetRows("room", {{{"ID", "2"}, {"BLUEPRINT", "_null"}}});
     EXPECT_FALSE(NMainBlueprintDialog::Open());
     EXPECT_EQ(Top(), "Main_Dialog");
+}
+
+TEST_F(RoomDialogs, TheNameOfARoomMakesWayForAPanel) {
+    const auto dialog = ui->PushDialog<NMainRoomShowNameDialog>("Main_Room_Show_Name_Dialog");
+    dialog->Init();
+    const auto opacity = [&] { return dialog->sceneObject().GetComponentInChildren<CanvasGroup>()->alpha; };
+    Wait(0.5);
+    EXPECT_EQ(opacity(), 1);
+    home->RoomView()->GetFurnitureGroupView(101)->OnClickButton();
+    Wait(0.2);
+    EXPECT_EQ(opacity(), 0);
 }
 
 // The rug's third style can be had for a video.

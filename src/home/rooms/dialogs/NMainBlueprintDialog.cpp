@@ -1,10 +1,12 @@
 #include "home/rooms/dialogs/NMainBlueprintDialog.h"
 
 #include "core/time/NTimerManager.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "home/main/MainEvents.h"
 #include "home/main/PopEvents.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
@@ -54,6 +56,10 @@ void NMainRoomShowNameDialog::Init() {
     NTimerManager::ScheduleTimedCallback(sceneObject(), DelayTime, [this] {
         CloseDialog();
         return true;
+    });
+    Listen<FurnitureSelectDialogOpened>([this](const auto&) {  // a panel needs the room
+        static constexpr float fading = 0.15f;                 // the end of its clip
+        GetComponent<ClipPlayer>()->SetTime(PushTime() - fading);
     });
 }
 
