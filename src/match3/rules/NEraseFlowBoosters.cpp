@@ -84,8 +84,8 @@ bool NEraseFlow::LineErase(NCoordinate co, bool isRow) {
     return true;
 }
 
-bool NEraseFlow::Shuffle(NCoordinate co) {
-    if (!map->GetCell(co)) return false;
+// A tap anywhere on the board will do, also on a hole.
+bool NEraseFlow::Shuffle(NCoordinate) {
     if (runtime.extraMapData && runtime.extraMapData->firstShuffleMap) {
         std::vector<NEraseElement*> removed, created;
         map->ShuffleToMap(*runtime.extraMapData->firstShuffleMap, removed, created);

@@ -87,7 +87,7 @@ TEST(Boosters, AShuffleKeepsThePieces) {
     EXPECT_TRUE(field.flow.Shuffle({3, 3}));
     EXPECT_EQ(field.Objects(), before);
     EXPECT_FALSE(extra->firstShuffleMap);
-    EXPECT_FALSE(field.flow.Shuffle({9, 9}));
+    EXPECT_TRUE(field.flow.Shuffle({9, 9})) << "a hole";
 }
 
 // The longer the streak, the more boosters: a row for each length names them.
