@@ -339,6 +339,7 @@ void NUserDataLogic::OnPause(bool isPaused) {
 }
 
 void NUserDataLogic::Secure() {
+    Send<GameMayEnd>();
     OnLateUpdate();
     if (isLocalDirty || isUnflushed) SaveToLocal(true);
     Settings::Flush();  // after the save, which moves the base of the clock

@@ -103,6 +103,8 @@ struct ChangeUserLevel : NGameEventBase<ChangeUserLevel> {
 
 struct LoadLocalUserData : NGameEventBase<LoadLocalUserData> {};
 struct SaveLocalUserData : NGameEventBase<SaveLocalUserData> {};  // another account's save was taken over
+// The game may end now: whoever owes the player something grants it, and the save is written then.
+struct GameMayEnd : NGameEventBase<GameMayEnd> {};
 struct DebugSaveData : NGameEventBase<DebugSaveData> {};
 struct DebugLoadData : NGameEventBase<DebugLoadData> {};
 

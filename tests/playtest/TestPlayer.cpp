@@ -77,6 +77,7 @@ const char* const TestPlayer::help =
     "  clock +SECONDS     so much time passes on the device's clock, and no frames run\n"
     "  save [KEY]         the player's save, or one entry of it: _energy/curValue\n"
     "  log [all]          what went wrong since the last call, or all that was logged\n"
+    "  pause              the game goes to the background and comes back\n"
     "  quit, kill         the game ends, or is ended without a warning\n"
     "A PATH is the end of an object's path: Main_Settings_Dialog/close. Of several the highest one counts.\n"
     "Words with blanks stand in quotes: tap \"Image (5)\".\n"
@@ -95,6 +96,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"moves", {1}, &TestPlayer::Moves},      {"sounds", {0}, &TestPlayer::Sounds},
     {"follow", {1, 2}, &TestPlayer::Follow}, {"level", {1}, &TestPlayer::SetLevel},
     {"event", {1}, &TestPlayer::PlayEvent},  {"story", {1}, &TestPlayer::Tell},
+    {"pause", {0}, &TestPlayer::Pause},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -525,6 +527,12 @@ std::string TestPlayer::ShowLog(const Words& words) {
         ++count;
     }
     return lines + Format("lines: {0}", count);
+}
+
+std::string TestPlayer::Pause(const Words&) {
+    Loop::Pause(true);
+    Loop::Pause(false);
+    return "ok";
 }
 
 std::string TestPlayer::Quit(const Words&) {

@@ -51,6 +51,7 @@ private:
     std::string SetLevel(const Words& words);
     std::string Tell(const Words& words);
     std::string PlayEvent(const Words& words);
+    std::string Pause(const Words&);
     std::string Quit(const Words&);
     std::string Kill(const Words&);
 

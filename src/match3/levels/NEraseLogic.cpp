@@ -18,6 +18,7 @@
 #include "ui/PromptEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
+#include "userdata/UserDataEvents.h"
 
 DESCRIBE(NEraseLogic) {}
 
@@ -26,6 +27,9 @@ void NEraseLogic::registerEvents() {
     Listen(&NEraseLogic::OnStartChallenge);
     Listen<EraseExitManually>([this](const auto& event) {
         if (const auto level = _eraseController) level->EndGame(event.option);
+    });
+    Listen<GameMayEnd>([this](const auto&) {
+        if (const auto level = _eraseController) level->SecureWin();
     });
     Listen(&NEraseLogic::OnEndGame);
     Listen<EraseGameFinish>([this](const auto&) { Send(SetEraseTimeScale::Create(1)); });

@@ -78,6 +78,7 @@ public:
     void Continue(int added, const std::vector<ReplaceBooster>& boosters, bool boosterBeside);
     void EndGame(NEraseExitOption option);  // the player gives up
     Routine SkipBonusMode();                // run by whoever outlives the dialogs: RoutineExtensions
+    void SecureWin();                       // the game may end: a won level is rewarded at once
 
     // --- The board comes and goes: NEraseMapControllerEffects.cpp ---------------------------------------------------
     void MapDisappear(std::function<void()> callback);
@@ -128,6 +129,7 @@ private:
     void MoveToNextArea();
     void TryContinueGame(std::function<void()> callback);
     void EndStep(bool success);
+    bool HasMetGoals() const;
     bool IsTimedCoinLevel() const;
     void ShowSuccess(std::function<void()> callback);
     void Finish(bool success);
@@ -136,6 +138,8 @@ private:
     void CloseScreen();
     void SendFinish(bool success, NEraseExitOption option);
     void DoSkipBonusMode();
+    void HidePictures();
+    void RunBonusTime(int ticks);
     void CheckSkipEnd();
 
     const LevelPlay _eraseRuntime;
@@ -153,7 +157,9 @@ private:
 
     State _state = State::INIT, _stateBeforePause = State::INIT;
     bool _animPlaying = false;
-    bool _hasFinishGame = false;                   // the end was told
+    bool _isWon = false;                           // the player sees that he has won
+    bool _hasFinishGame = false;                   // it is settled how the play ends
+    bool _isFinishTold = false;                    // everybody knows it, and what is won is granted
     float continueProtectTime = -1;                // seconds without input after a continue
     std::shared_ptr<NEventListener> tempListener;  // for the end of the lesson that the boosters wait for
     bool areBoostersDue = false;                   // it is over

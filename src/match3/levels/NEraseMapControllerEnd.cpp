@@ -53,6 +53,10 @@ void NEraseMapController::EndStep(bool success) {
         Finish(success);
 }
 
+bool NEraseMapController::HasMetGoals() const {
+    return _eraseRuntime->isInMainPage() && _eraseRuntime->goal.IsTargetFinished();
+}
+
 // More time may be bought before the rest of it turns into rewards.
 bool NEraseMapController::IsTimedCoinLevel() const {
     return _eraseRuntime->goal.IsCoinGoal() && _eraseRuntime->mode() == NMapMode::TIME;
@@ -147,6 +151,7 @@ static const char* SuccessDialogOf(NGameMode mode) {
 }
 
 void NEraseMapController::ShowSuccess(std::function<void()> callback) {
+    _isWon = true;
     const auto dialogs = NUIManager::Instance();
     dialogs->ClearDialogsTillLevel(1);
     const auto dialog = dialogs->PushDialog<LevelSuccessDialog>(SuccessDialogOf(_eraseRuntime->gameMode));
@@ -166,8 +171,7 @@ void NEraseMapController::Finish(bool success) {
 
 void NEraseMapController::EndGame(NEraseExitOption option) {
     // What still fell while the player made up his mind has won the level.
-    if (_eraseRuntime->isInMainPage() && _eraseRuntime->goal.IsTargetFinished())
-        return Send(SetGameEndCoverBg::Create(false));
+    if (HasMetGoals()) return Send(SetGameEndCoverBg::Create(false));
     _eraseFlow->ForceEndGame();
     ExitMap(false, option);
 }
@@ -191,6 +195,7 @@ void NEraseMapController::CloseScreen() {
 }
 
 void NEraseMapController::SendFinish(bool success, NEraseExitOption option) {
+    if (std::exchange(_isFinishTold, true)) return;
     if (_eraseRuntime->gameMode == NGameMode::CHALLENGE)
         Send(EraseChallengeFinish::Create(_eraseRuntime, success, option));
     else
@@ -199,25 +204,21 @@ void NEraseMapController::SendFinish(bool success, NEraseExitOption option) {
 
 // The player doesn't want to wait for the rewards: the rules go on without pictures -----------------------------------
 
-Routine NEraseMapController::SkipBonusMode() {
-    constexpr int maxTicks = 7000, ticksInFrame = 20;
-    _isSkipping = true;
-    _skipSimFinished = !IsInBonusTime();
-    DoSkipBonusMode();
-    if (_skipSimFinished) co_return;
+static constexpr int maxSkippedTicks = 7000;
 
-    _eraseMapBoard->dropDriver().ClearAllDrop();
-    anims().isEmptyAnim = true;
-    _eraseFlow->EnterBonusMode();  // unless it has already
-    for (int ticks = 0; IsInBonusTime() && ticks < maxTicks; ++ticks) {
-        if (!_skipAnimFinished && ticks % ticksInFrame == ticksInFrame - 1) co_await NextFrame();
-        _eraseFlow->timeline.Tick();
+Routine NEraseMapController::SkipBonusMode() {
+    constexpr int ticksInFrame = 20;
+    DoSkipBonusMode();
+    for (int ticks = 0; IsInBonusTime() && ticks < maxSkippedTicks; ticks += ticksInFrame) {
+        RunBonusTime(ticksInFrame);
+        if (!_skipAnimFinished) co_await NextFrame();
     }
     _skipSimFinished = true;
     CheckSkipEnd();
 }
 
 void NEraseMapController::DoSkipBonusMode() {
+    _isSkipping = true;
     CloseScreen();
     MapDisappear({});
     auto end = Bind(this, [this] {
@@ -226,9 +227,34 @@ void NEraseMapController::DoSkipBonusMode() {
     });
     const auto dialog = SuccessDialogOnTop();
     dialog ? dialog->CloseWithSkip(end) : end();
+    if (!IsInBonusTime()) return;
+    HidePictures();
+    _eraseFlow->EnterBonusMode();  // unless it has already
+}
+
+void NEraseMapController::HidePictures() {
+    _eraseMapBoard->dropDriver().ClearAllDrop();
+    anims().isEmptyAnim = true;
+}
+
+void NEraseMapController::RunBonusTime(int ticks) {
+    for (; IsInBonusTime() && ticks > 0; --ticks) _eraseFlow->timeline.Tick();
 }
 
 void NEraseMapController::CheckSkipEnd() {
     if (!_skipSimFinished || !_skipAnimFinished || std::exchange(_hasFinishGame, true)) return;
+    SendFinish(true, NEraseExitOption::NULL_);
+}
+
+// The game may not come back from the background. If it does, the player finds his reward as after a skip.
+void NEraseMapController::SecureWin() {
+    if (!_isWon && HasMetGoals()) {  // the last pieces still fall
+        HidePictures();
+        for (int ticks = 0; !_isWon && ticks < maxSkippedTicks; ++ticks) _eraseFlow->timeline.Tick();
+    }
+    if (!_isWon || _isFinishTold) return;
+    if (!_isSkipping && !_hasFinishGame) DoSkipBonusMode();
+    _hasFinishGame = true;
+    RunBonusTime(maxSkippedTicks);
     SendFinish(true, NEraseExitOption::NULL_);
 }

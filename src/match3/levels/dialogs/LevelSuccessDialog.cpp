@@ -96,6 +96,7 @@ void LevelSuccessDialog::OnTapContinue() {
 }
 
 void LevelSuccessDialog::CloseWithSkip(std::function<void()> onClosed) {
+    _skipTapped = true;  // or the game was left
     NUIManager::Instance()->PopDialog(this);
     RoutineExtensions::DoDelay(std::move(onClosed), 1.5f * timeScale);
 }
