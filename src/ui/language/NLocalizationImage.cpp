@@ -1,5 +1,6 @@
 #include "ui/language/NLocalizationImage.h"
 
+#include "engine/base/Log.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "resources/NResourceManager.h"
@@ -35,6 +36,7 @@ void NLocalizationImage::OnLanguageChange(const std::string& lang) {
     Ref<Sprite> found;
     for (const std::string& path : Paths(ToLower(lang), std::string_view(imageName).substr(imageName.find('_') + 1)))
         if (!found) found = NResourceManager::CreateSync<Sprite>(path);
+    if (!found && !imageName.empty()) LogWarning("There is no picture {0} in {1}", imageName, lang);
     if (!found) return;
     _image->SetOverrideSprite(found);
     _image->SetNativeSize();
