@@ -84,10 +84,9 @@ static bool HasWords(std::string_view text) {
 static std::map<std::string, std::vector<std::string>> Untranslated(const std::vector<std::string>& paths) {
     std::set<std::string> texts;
     std::map<std::string, std::vector<std::string>> lacking;
-    const auto& languages = NGameConfig::LanguageSupported();
-    for (const auto& language : languages) {
+    for (const auto& language : NGameConfig::LanguageSupported()) {  // English is the first
         StartLanguage(language);
-        if (language != languages[0]) {
+        if (language != NLocalizationManager::DEFAULT_LANG) {
             for (const auto& text : texts)
                 if (!NTableManager::GetStringByID(text)) lacking[text].push_back(language);
         } else {
@@ -121,7 +120,7 @@ int main(int count, char** arguments) {
     std::vector<std::string> languages(arguments + 1, arguments + count);
     if (languages.empty()) languages = all;
     std::set<std::string> findings;
-    if (Contains(languages, all[0])) {
+    if (Contains(languages, NLocalizationManager::DEFAULT_LANG)) {
         for (const auto& path : paths)
             for (const auto& problem : Template::Check(path)) findings.insert(problem);
         for (const auto& [text, lacking] : Untranslated(paths))

@@ -19,9 +19,9 @@
 #include "engine/web/Network.h"
 #include "engine/window/Screen.h"
 #include "home/story/StoryEvents.h"
-#include "runtime/NGameConfig.h"
 #include "runtime/NGameSettings.h"
 #include "ui/dialogs/DialogSample.h"
+#include "ui/language/NLocalizationManager.h"
 
 using Findings = std::set<std::string>;
 
@@ -142,7 +142,7 @@ void CheckDialogs(const std::vector<std::string>& languages, Findings& findings)
                 NUIManager::Instance()->ClearDialogsTillLevel(1);
                 Wait(0.5);
             }
-            if (Contains(languages, NGameConfig::LanguageSupported()[0])) {
+            if (Contains(languages, NLocalizationManager::DEFAULT_LANG)) {
                 CheckClosing(*sample, findings);
                 CheckHaste(*sample, findings);
             }

@@ -21,6 +21,7 @@
 DESCRIBE(IContinuePackage) {
     FIELD(title);
     FIELD(price);
+    OPTIONAL_FIELD(oldPrice);
     FIELD(moreMoves);
     FIELD(words);
     FIELD(tiles);
@@ -30,15 +31,14 @@ DESCRIBE(IContinuePackage) {
 DESCRIBE(NM3ContinueShowPackageRegion) {
     FIELD(sale);
     FIELD(saleDiscount);
-    FIELD(oldPrice);
 }
 DESCRIBE(NM3ContinueShowPackageRegionBattlePass) { FIELD(txtDesc); }
 
 void IContinuePackage::Init(std::shared_ptr<IapExNormal> entry, const std::string& placeDialogName, bool isFirst) {
     _iapExNormal = std::move(entry);
     _placeDialogName = placeDialogName;
-    UpdateUi(isFirst);
     const auto& offer = *_iapExNormal;
+    UpdateUi(isFirst && offer.HasMoreStepBooster());
     countDownGroup->sceneObject().SetActive(offer.IsCountDownType());
     if (offer.IsCountDownType())
         countDownGroup->Init([offer = _iapExNormal] { return offer->GetPackageCountDown(); },
@@ -46,27 +46,24 @@ void IContinuePackage::Init(std::shared_ptr<IapExNormal> entry, const std::strin
     Send(NGB_LostPop{.reason = _placeDialogName, .step = "icon", .productId = std::to_string(offer.IapEntry->Id)});
 }
 
-void IContinuePackage::UpdateUi(bool isFirst) {
-    const auto& offer = *_iapExNormal;
-    NLocalizeLabel::SetText(title, offer.IapEntry->Title);
-    const bool helpsNow = isFirst && offer.HasMoreStepBooster();
+void IContinuePackage::UpdateUi(bool helpsNow) {
+    const auto pack = _iapExNormal->IapEntry;
+    NLocalizeLabel::SetText(title, pack->Title);
     moreMoves->sceneObject().SetActive(helpsNow);
     NBoosterTargetMoreStep::SetMoreSprite(-1, *moreMoves);
     words->SetActive(!helpsNow);
     std::string now, before;
-    NGameTableTools::GetSalePackPrice(offer.IapEntry, now, before);
+    NGameTableTools::GetSalePackPrice(pack, now, before);
     price->SetText(now);
+    if (oldPrice) oldPrice->SetText(before);
 }
 
 void IContinuePackage::OnClick() { Send(ShowPackageDialog::Create(_iapExNormal, _placeDialogName)); }
 
-void NM3ContinueShowPackageRegion::UpdateUi(bool isFirst) {
-    IContinuePackage::UpdateUi(isFirst);
+void NM3ContinueShowPackageRegion::UpdateUi(bool helpsNow) {
+    IContinuePackage::UpdateUi(helpsNow);
     const auto pack = _iapExNormal->IapEntry;
     tiles->Show(pack);
-    std::string now, before;
-    NGameTableTools::GetSalePackPrice(pack, now, before);
-    oldPrice->SetText(before);
     const bool isCheaper = pack->ExtraPercent != 0;
     oldPrice->sceneObject().SetActive(isCheaper);
     sale->SetActive(isCheaper);
@@ -74,12 +71,11 @@ void NM3ContinueShowPackageRegion::UpdateUi(bool isFirst) {
                             GameUtils::ConvertExtraToOffByLanguage(pack->ExtraPercent));
 }
 
-void NM3ContinueShowPackageRegionBattlePass::UpdateUi(bool isFirst) {
-    IContinuePackage::UpdateUi(isFirst);
+void NM3ContinueShowPackageRegionBattlePass::UpdateUi(bool helpsNow) {
+    IContinuePackage::UpdateUi(helpsNow);
     tiles->ShowChest(NBattlePassHelper::GetExtraPaidChestId(NBattlePassHelper::EventData().battlePassId()));
-    const bool hasMoves = isFirst && _iapExNormal->HasMoreStepBooster();
     NLocalizeLabel::SetText(txtDesc,
-                            hasMoves ? "TID_CODE_BATTLE_PASS_CONTINUE_DES_1" : "TID_CODE_BATTLE_PASS_CONTINUE_DES_2",
+                            helpsNow ? "TID_CODE_BATTLE_PASS_CONTINUE_DES_1" : "TID_CODE_BATTLE_PASS_CONTINUE_DES_2",
                             NGameRuntime::GameConfig()->M3BuyStepNum);
     Listen<BattlePassProp::State>([this](const auto& event) {
         if (event.state != NBattlePassData::State::OPEN) sceneObject().Destroy();

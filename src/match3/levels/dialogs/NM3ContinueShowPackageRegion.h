@@ -19,10 +19,11 @@ public:
     void Init(std::shared_ptr<IapExNormal> entry, const std::string& placeDialogName, bool isFirst);
 
 protected:
-    virtual void UpdateUi(bool isFirst);
+    virtual void UpdateUi(bool helpsNow);  // moves that come with it let the player go on at once
 
     std::shared_ptr<IapExNormal> _iapExNormal;
     Ref<PackTiles> tiles;
+    Ref<Text> oldPrice;  // of packs alone
 
 private:
     Ref<Text> title, price;
@@ -39,10 +40,10 @@ class NM3ContinueShowPackageRegion : public IContinuePackage {
     DESCRIBED(NM3ContinueShowPackageRegion, IContinuePackage)
 
 private:
-    Ref<Text> saleDiscount, oldPrice;
+    Ref<Text> saleDiscount;
     Ref<SceneObject> sale;
 
-    void UpdateUi(bool isFirst) override;
+    void UpdateUi(bool helpsNow) override;
 };
 
 // The paid battle pass, with what comes with it at once. It leaves when the pass ends.
@@ -52,5 +53,5 @@ class NM3ContinueShowPackageRegionBattlePass : public IContinuePackage {
 private:
     Ref<Text> txtDesc;
 
-    void UpdateUi(bool isFirst) override;
+    void UpdateUi(bool helpsNow) override;
 };
