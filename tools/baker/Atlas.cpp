@@ -213,9 +213,15 @@ JsonNode PackAtlas(const std::string& name, const std::vector<NamedSprite>& spri
             else
                 (width > height ? height : width) *= 2;
         }
+        std::erase_if(waiting, [&](size_t i) { return std::find(left.begin(), left.end(), i) != left.end(); });
+        int right = 0, bottom = 0;  // what stays empty beyond them is cut off
+        for (const size_t i : waiting) {
+            right = std::max(right, spots[i].x + sprites[i].sprite.width + gap / 2);
+            bottom = std::max(bottom, spots[i].y + sprites[i].sprite.height + gap / 2);
+        }
+        width = std::min(width, (right + 63) / 64 * 64), height = std::min(height, (bottom + 63) / 64 * 64);
         std::vector<unsigned char> texels(static_cast<size_t>(width) * height * 4);
         for (const size_t i : waiting) {
-            if (std::find(left.begin(), left.end(), i) != left.end()) continue;
             spots[i].texture = static_cast<int>(textures.size());
             Copy(sprites[i].sprite, spots[i].x, spots[i].y, gap / 2, texels, width, height);
         }

@@ -444,8 +444,9 @@ Model::Model(const char* name, rooms::Room (*make)()) {
     Add(name, {1, nullptr, [make] { return AlbumOf(make()); }});
 }
 Model::Model(const char* name, people::Sculptor make) {
-    Add(name, {1, nullptr, [make] { return AlbumOf(make); }});
+    Add(name, {1, nullptr, [make] { return AlbumOf(make); }, make});
 }
+people::Sculptor Model::FindSculptor(const std::string& name) { return Get(name).sculptor; }
 bool Model::IsAlbum(const std::string& name) { return Get(name).makeAlbum != nullptr; }
 size_t Model::ParameterCount(const std::string& name) { return Get(name).count; }
 

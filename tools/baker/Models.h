@@ -66,12 +66,15 @@ public:
     static size_t ParameterCount(const std::string& name);
     static std::shared_ptr<const Shot> Find(const std::string& name, const Parameters& parameters);
     static std::shared_ptr<const Album> FindAlbum(const std::string& name);
+    // Who makes the person or pet of an album, for other models.
+    static people::Sculptor FindSculptor(const std::string& name);
 
 private:
     struct Entry {
         size_t count;
         std::function<Shot(const Parameters&)> make;
         std::function<Album()> makeAlbum;
+        people::Sculptor sculptor = nullptr;
     };
     static std::map<std::string, Entry>& Known();
     static const Entry& Get(const std::string& name);

@@ -1,7 +1,8 @@
 // The houses that can be furnished, each on its piece of ground, and one that is still being built. 500 x 460 units on
 // clear ground.
 #include "home/models/Dog.h"
-#include "start/models/Outdoors.h"
+#include "home/models/LodgeHouse.h"
+#include "home/models/Plots.h"
 
 using namespace rooms;
 
@@ -12,21 +13,6 @@ static void Add(Pieces& all, const Piece& p, V at, V turn = {}, float scale = 1)
     all.push_back(Placed(p, at, turn, scale));
 }
 
-// ---- Ground ----
-// A slice of the country, as if cut out with a spoon.
-static Piece Plot(const Material& top, uint32_t earth = 0xB98556, uint32_t below = 0x8E5F3C) {
-    Piece p;
-    p.Add(S::Disc, {0, -.17f, 0}, {3.62f, .17f, 2.75f}, top, .15f);
-    for (int i = 0; i < 3; ++i) {
-        const float r = 3.48f - .50f * i * i * .5f - .15f * i;
-        Material m = Plain(0, 0);
-        m.colour = m.second = Mix(Colour(earth), Colour(below), i / 2.f);
-        p.Add(S::Disc, {0, -.40f - .24f * i, 0}, {r - .12f, .16f, (r - .12f) * .76f}, m, .10f)
-            .Tip(r)
-            .Blend(i > 0 ? .05f : 0);
-    }
-    return p;
-}
 static void Grow(Pieces& all, unsigned seed, float from, float to, bool flowers = true) {  // in front of a house
     Dice dice{seed * 97};
     const uint32_t petals[] = {0xFFFFFF, 0xFF8FA0, 0xFFD75A, 0xF46B5B};
@@ -172,66 +158,16 @@ static Pieces Kennel() {
     return all;
 }
 // ---- Snow ----
-static const Material Snowy = Patterned(0xB9CFEA, 0xEAF3FD, [](V s, V) {
-    return .55f + .45f * Noise({s.x * 1.3f, s.y * 1.3f, 0});
-});
-static Piece SnowOn(const Look& l) {
-    Piece p;
-    Dice dice{8};
-    for (const Slope& s : Slopes(l, l.over * 1.15f)) {
-        s.Lay(p.Add(S::Box, (s.low + s.top) * .5f + s.normal * .20f,
-                    {l.deep + l.over + .06f, s.Long() / 2 + .04f, .115f}, Snowy, .11f))
-            .Blend(s.d > 0 ? .12f : 0);
-        for (float z = -l.deep - l.over + .1f; z < l.deep + l.over; z += .27f)  // it hangs over the eaves
-            p.Add(S::Egg, s.low + s.normal * .16f + s.up * dice(-.02f, .10f) + V{0, 0, z},
-                  {.12f, dice(.10f, .19f), .17f}, Snowy)
-                .Blend(.06f);
-    }
-    p.Add(S::Rod, {0, l.high + l.rise + .22f, -l.deep - l.over}, {0, 0, 2 * (l.deep + l.over)}, Snowy, .15f)
-        .Blend(.08f);
-    return p;
-}
 static Pieces Lodge() {
-    Pieces all{Plot(Snowy, 0xC3D6EC, 0x93ADCF)};
-    const Material log = Wood(0xC98A54, 0x9A6238);
-    const Look l{.wide = 1.6f,
-                 .deep = 1.5f,
-                 .high = 1.75f,
-                 .rise = 1.55f,
-                 .wall = Plain(0xA8683C, 0),
-                 .roof = Plain(0x8A5436, 0),
-                 .trim = log,
-                 .foot = Stone,
-                 .sag = 0};
-    Pieces house{Walls(l), Edges(l), SnowOn(l)};
-    Piece front, side;
-    for (int i = 0; i < 15; ++i) {
-        const float y = .20f + i * .22f, in = y < l.high ? l.wide + .16f : l.wide * (1 - (y - l.high) / l.rise) - .06f;
-        if (in > .1f) front.Add(S::Rod, {-in, y, -l.deep}, {2 * in, 0, 0}, log, .115f);
-        if (y < l.high) side.Add(S::Rod, {-l.wide, y + .11f, -l.deep - .16f}, {0, 0, 2 * l.deep + .32f}, log, .115f);
-    }
-    house.push_back(front), house.push_back(side);
-    Add(house, FrontDoor(Plain(0xC8483C, .04f), log, .36f, 1.05f), {0, .12f, -l.deep - .10f});
-    for (int d = -1; d <= 1; d += 2)
-        Add(house, Casement({.23f, .28f}, White, Lit, 0, false), {d * .98f, 1.08f, -l.deep - .10f});
-    Add(house, RoundWindow(.26f, White, Lit), {0, 2.28f, -l.deep - .10f});
-    for (float z : {-.7f, .7f})
-        Add(house, Casement({.25f, .28f}, White, Lit, 0, false), {-l.wide - .11f, 1.1f, z}, Left);
-    Piece stack;
-    for (int i = 0; i < 7; ++i)
-        stack.Add(S::Box, {.03f * (i & 1), i * .19f, 0}, {.25f - .03f * (i & 1), .10f, .25f}, i & 1 ? Slate : Stone,
-                  .05f);
-    stack.Add(S::Egg, {0, 1.33f, 0}, {.30f, .11f, .30f}, Snowy);
-    Put(stack, Smoke(3), {0, 1.60f, 0});
-    Add(house, stack, {-.85f, 2.35f, .3f});
-    Stand(all, house, {-.25f, 0, .35f}, {0, -.32f, 0}, 1.0f);
-    Add(all, FirTree(Needles, 3.7f, &Snowy), {2.35f, 0, .95f}),
-        Add(all, FirTree(Needles, 2.5f, &Snowy), {-2.75f, 0, .75f});
-    Add(all, FirTree(Needles, 1.8f, &Snowy), {3.0f, 0, -.2f});
+    Pieces all{Plot(FreshSnow, 0xC3D6EC, 0x93ADCF)};
+    Stand(all, WinterLodge(), {-.25f, 0, .35f}, {0, -.32f, 0}, 1.0f);
+    Add(all, FirTree(Needles, 3.7f, &FreshSnow), {2.35f, 0, .95f}),
+        Add(all, FirTree(Needles, 2.5f, &FreshSnow), {-2.75f, 0, .75f});
+    Add(all, FirTree(Needles, 1.8f, &FreshSnow), {3.0f, 0, -.2f});
     Piece man;
     const Material coal = Plain(0x3A3034, .04f), wool = Cloth(0xE9503F, 0xC93C34, Knit);
-    man.Add(S::Egg, {0, .36f, 0}, {.42f, .38f, .40f}, Snowy);
-    man.Add(S::Egg, {0, .90f, 0}, {.30f, .28f, .29f}, Snowy).Blend(.05f);
+    man.Add(S::Egg, {0, .36f, 0}, {.42f, .38f, .40f}, FreshSnow);
+    man.Add(S::Egg, {0, .90f, 0}, {.30f, .28f, .29f}, FreshSnow).Blend(.05f);
     man.Add(S::Ring, {0, .70f, 0}, All(.25f), wool, .065f),
         man.Add(S::Rod, {.12f, .68f, -.26f}, {.05f, -.30f, -.05f}, wool, .060f).Blend(.03f);
     for (int d = -1; d <= 1; d += 2) {
@@ -242,7 +178,7 @@ static Pieces Lodge() {
     man.Add(S::Rod, {0, .89f, -.27f}, {.02f, -.02f, -.24f}, Plain(0xF58A2C, 0), .048f).Tip(.010f);
     man.Add(S::Disc, {.02f, 1.15f, .02f}, {.31f, .030f, .31f}, coal, .02f).Turn({0, 0, -.12f});
     man.Add(S::Disc, {.05f, 1.32f, .02f}, {.19f, .16f, .19f}, coal, .03f).Turn({0, 0, -.12f});
-    Add(all, man, {1.65f, 0, -1.55f}, {0, .1f, 0}, .95f);
+    Add(all, man, {2.55f, 0, -1.35f}, {0, .1f, 0}, .95f);
     Piece sledge;
     for (int d = -1; d <= 1; d += 2) {
         Pipe(sledge, {{-.45f, .05f, d * .17f}, {.35f, .05f, d * .17f}, {.55f, .22f, d * .17f}}, .03f,
@@ -400,20 +336,8 @@ static Pieces NewHouse() {
     return all;
 }
 
-static View Standing(const Pieces& house) {
-    View view;
-    Scene& s = view.scene;
-    s.eye = {0, 6.2f, -19}, s.metre = 64, s.level = -292;
-    s.above = {.62f, .68f, .80f}, s.below = {.44f, .38f, .30f};
-    s.lights = {{{-27, 33, -30}, V{1.0f, .87f, .66f} * 2.7f, 1.4f}};
-    s.pieces = house;
-    view.frame = {.left = -250, .top = -230, .width = 500, .height = 460};
-    view.isClear = true;
-    return view;
-}
-
 static const Model models[] = {
-    {"house_cottage", [] { return Standing(Cottage()); }},   {"house_villa", [] { return Standing(Villa()); }},
-    {"house_of_biscuit", [] { return Standing(Kennel()); }}, {"house_lodge", [] { return Standing(Lodge()); }},
-    {"house_barn", [] { return Standing(Barn()); }},         {"house_unfinished", [] { return Standing(NewHouse()); }},
+    {"house_cottage", [] { return OnPlot(Cottage()); }},   {"house_villa", [] { return OnPlot(Villa()); }},
+    {"house_of_biscuit", [] { return OnPlot(Kennel()); }}, {"house_lodge", [] { return OnPlot(Lodge()); }},
+    {"house_barn", [] { return OnPlot(Barn()); }},         {"house_unfinished", [] { return OnPlot(NewHouse()); }},
 };

@@ -145,9 +145,14 @@ inline Piece SunsetWindow(const Box& o, int columns = 2, int rows = 2) {
     for (int i = 0; i < 5; ++i)
         p.Add(S::Box, s.At(.24f + .03f * (i % 3 - 1), .34f - .055f * i, .11f), {.19f - .03f * i, .010f, .006f},
               Glowing(0xFFE9A0, 0xFFE9A0, 1.4f), .005f);
-    for (int i = 0; i < 3; ++i)  // headlands
-        p.Add(S::Egg, s.At(-1.08f + .34f * i, .34f - .05f * i, .12f + .03f * i),
-              V{.44f, .30f - .07f * i, .012f} * s.Big(), Glowing(0x6B5AA0, i & 1 ? 0xA06BA8 : 0x8B63A6, .85f));
+    for (int i = 0; i < 2; ++i) {  // headlands rise behind the sea, which mirrors them; a meadow lies before it
+        const float x = -1.02f + .42f * i;
+        p.Add(S::Egg, s.At(x, .35f, .062f + .006f * i), V{.50f - .10f * i, .26f - .12f * i, .008f} * s.Big(),
+              Glowing(0x8B63A6, i ? 0xB57AB0 : 0x9C6CAC, .85f));
+        p.Add(S::Egg, s.At(x, .345f, .10f), V{.48f - .10f * i, .022f, .004f} * s.Big(),
+              Glowing(0x8A68AE, 0x8A68AE, .85f));
+    }
+    p.Add(S::Egg, s.At(-.92f, -.12f, .16f), V{.86f, .36f, .012f} * s.Big(), Glowing(0x4E4A86, 0x7A5A9E, .85f));
     p.Add(S::Box, s.At(.66f, .335f, .14f), {.085f, .020f, .01f}, Glowing(0x7A4A63, 0x7A4A63, .9f), .018f).Bend(2);
     p.Add(S::Leaf, s.At(.69f, .45f, .14f), {.10f, .006f, .045f}, Glowing(0xFFF3E0, 0xFFF3E0, 1.2f), .004f)
         .Turn({Quarter, 0, 0})

@@ -2,8 +2,44 @@
 
 using namespace people;
 
-// Poppy brings the post: plaits that never hang, freckles, a raincoat, letters looking out of her bag.
-static Figure Poppy(const Mood& mood) {
+static void PutOnRaincoat(Part& p, const Material& coat, const Material& wool, const Material& leather) {
+    const Material horn = Gloss(0xFFF4DC);
+    Piece& c = p.New();
+    c.Egg({0, .225f, .005f}, {.125f, .13f, .110f}, coat);
+    c.Cone({0, .06f, 0}, {.200f, .14f, .12f}, .05f, coat, .07f);
+    for (int d = -1; d <= 1; d += 2) c.Ball({d * .118f, .275f, 0}, .052f, coat, .045f);
+    Piece& scarf = p.New();
+    scarf.Ring({0, .345f, 0}, .068f, .034f, wool, 0, {-.12f, 0, 0});
+    scarf.Bow({-.04f, .33f, -.09f}, {-.05f, .275f, -.128f}, {-.055f, .21f, -.135f}, {.022f, .026f, .030f}, wool, .01f);
+    Piece& toggles = p.New();
+    for (int i = 0; i < 3; ++i) toggles.Egg(c.Front(.035f, .205f - i * .075f), {.020f, .008f, .008f}, horn);
+    p.New().Bow({-.115f, .325f, -.02f}, {0, .19f, -.135f}, {.165f, .02f, -.165f}, {.013f, .013f, .013f}, leather);
+}
+static void PutOnApron(Part& p, const Material& shirt, const Material& jeans, const Material& red) {
+    const Material linen = Cloth(0xF8ECDA), line = Cloth(0xDDBB98), green = Cloth(0x5FAF4E);
+    Piece& s = p.New();
+    s.Egg({0, .225f, .005f}, {.118f, .125f, .100f}, shirt);
+    for (int d = -1; d <= 1; d += 2) s.Ball({d * .118f, .275f, 0}, .050f, shirt, .045f);
+    s.Ring({0, .335f, 0}, .060f, .020f, shirt, .01f, {-.12f, 0, 0});
+    s.Egg({0, .055f, .005f}, {.132f, .110f, .108f}, jeans, .02f);
+    Piece& apron = p.New();
+    apron.Cone({0, .205f, -.010f}, {.124f, .100f, .096f}, .03f, linen);
+    apron.Cone({0, .045f, -.008f}, {.188f, .125f, .122f}, .05f, linen, .04f);
+    apron.Box({0, .1f, .185f}, {.4f, .4f, .2f}, .005f, linen).Cut(.012f);
+    apron.Box({0, -.066f, 0}, {.4f, .010f, .4f}, .004f, red).Stain();
+    for (int d = -1; d <= 1; d += 2) apron.Ball({d * .014f, .205f, -.13f}, .026f, red).Stain(.002f);  // an apple
+    apron.Egg({.020f, .241f, -.13f}, {.022f, .010f, .04f}, green, 0, {0, 0, .5f}).Stain(.002f);
+    apron.Box({0, .040f, -.16f}, {.066f, .042f, .05f}, .02f, line).Stain(.002f);  // a pocket
+    apron.Box({0, .040f, -.16f}, {.061f, .037f, .05f}, .02f, linen).Stain(.002f);
+    Piece& band = p.New();
+    band.Ring({0, .125f, 0}, .131f, .013f, red, 0, {.04f, 0, 0});
+    for (int d = -1; d <= 1; d += 2)
+        band.Bow({d * .066f, .298f, -.076f}, {d * .070f, .335f, -.052f}, {d * .056f, .355f, .01f},
+                 {.012f, .012f, .012f}, red);
+}
+// Poppy brings the post: plaits that never hang, freckles, a raincoat, letters looking out of her bag. At the juice
+// stand she wears an apron instead.
+static Figure Sculpt(const Mood& mood, bool makesJuice) {
     Figure f{-1, 1.34f, {0, 1.00f, 0}, {0, .40f, 0}};
     Face face({0xF6C2AC, 0xEC7F78, 0x5FA35C, 0x2E5E3A, 0xB8E08C, 0x6A3220, 0xC9602C});
     const Material hair = Silk(0xEA8140, 0xD25A2A);
@@ -14,7 +50,6 @@ static Figure Poppy(const Mood& mood) {
     const Material paper = Cloth(0xF8F0E6);
     const Material red = Cloth(0xF04F42);
     const Material dark = Cloth(0x4A2430);
-    const Material horn = Gloss(0xFFF4DC);
     const Material boot = Gloss(0xF0685C, .25f, 30);
     {
         Part& p = f.Add("hair_back", "head", f.head, {0, -.19f, 0});
@@ -40,7 +75,8 @@ static Figure Poppy(const Mood& mood) {
                     .hand = .092f,
                     .skin = face.skin,
                     .sleeve = coat,
-                    .cuff = wool};
+                    .cuff = makesJuice ? coat : wool,
+                    .rolled = makesJuice};
     SculptUpperArms(f, arms);
     {
         Part& p = f.Add("legs", "", {}, {0, .35f, 0});
@@ -57,17 +93,7 @@ static Figure Poppy(const Mood& mood) {
         Part& p = f.Add("body", "", f.hip, {});
         HemShoulders(p, arms);
         p.New().Bow({0, .25f, .01f}, {0, .33f, .01f}, {0, .44f, 0}, {.055f, .042f, .048f}, face.skin);
-        Piece& c = p.New();
-        c.Egg({0, .225f, .005f}, {.125f, .13f, .110f}, coat);
-        c.Cone({0, .06f, 0}, {.200f, .14f, .12f}, .05f, coat, .07f);
-        for (int d = -1; d <= 1; d += 2) c.Ball({d * .118f, .275f, 0}, .052f, coat, .045f);
-        Piece& scarf = p.New();
-        scarf.Ring({0, .345f, 0}, .068f, .034f, wool, 0, {-.12f, 0, 0});
-        scarf.Bow({-.04f, .33f, -.09f}, {-.05f, .275f, -.128f}, {-.055f, .21f, -.135f}, {.022f, .026f, .030f}, wool,
-                  .01f);
-        Piece& toggles = p.New();
-        for (int i = 0; i < 3; ++i) toggles.Egg(c.Front(.035f, .205f - i * .075f), {.020f, .008f, .008f}, horn);
-        p.New().Bow({-.115f, .325f, -.02f}, {0, .19f, -.135f}, {.165f, .02f, -.165f}, {.013f, .013f, .013f}, leather);
+        makesJuice ? PutOnApron(p, coat, wool, red) : PutOnRaincoat(p, coat, wool, leather);
     }
     {
         Part& p = f.Add("head", "body", f.head, {0, -.18f, 0});
@@ -111,7 +137,7 @@ static Figure Poppy(const Mood& mood) {
         flower.Ball(b + V{.006f, 0, -.014f}, .015f, dark);
     }
     SculptForearms(f, arms);
-    {
+    if (!makesJuice) {
         Part& p = f.Add("bag", "body", f.hip, {.17f, .03f, -.06f});  // in front of the arm
         Piece& b = p.New();
         b.Box({.190f, -.04f, -.150f}, {.060f, .080f, .085f}, .022f, bag, 0, {0, .55f, 0});
@@ -124,7 +150,11 @@ static Figure Poppy(const Mood& mood) {
     return f;
 }
 
+static Figure Poppy(const Mood& mood) { return Sculpt(mood, false); }
 static const Model model("poppy", Poppy);
 
 static Figure Glad(const Mood&) { return InOnePiece(Poppy({EyesOf("glad"), MouthOf("glad")})); }
 static const Model glad("poppy_glad", Glad);
+
+static Figure JuiceMaker(const Mood& mood) { return Sculpt(mood, true); }
+static const Model juiceMaker("juice_maker", JuiceMaker);

@@ -42,7 +42,7 @@ Piece& Piece::Finish() {
             m.mean += Mix(m.colour, m.second, Clamp(m.pattern({k * 9, k * 5, k}, {k * 7, k, k}))) * (1 / 64.f);
         if (s.blend == 0 || i == 0) groups.push_back({i, i, {}});
         ++groups.back().end;
-        if (s.act == Act::Carve) continue;
+        if (s.act != Act::Add) continue;
         groups.back().box.Add(s), box.Add(s);
     }
     return *this;
@@ -79,7 +79,10 @@ F Distance(const Piece& piece, const Piece::Group& group, const W& p, Mask* soli
     for (size_t i = group.first + 1; i < group.end; ++i) {
         const Solid& s = piece.solids[i];
         F share;
-        all = Melt(s, all, solids::Distance(s, p), share);
+        if (s.act != Act::Stain)
+            all = Melt(s, all, solids::Distance(s, p), share);
+        else if (solid)
+            share = 1.f - Smooth(-s.blend, s.blend, solids::Distance(s, p));
         if (solid) *solid = Pick(share > .5f, Mask(static_cast<int>(i)), *solid);
         if (solid) *colour = Mix(*colour, Eights(s.material.colour), share);
     }
@@ -716,7 +719,8 @@ std::vector<Light> Room::LampsAround(const Place& place) const {
 
 void Put(Piece& piece, const Piece& part, V at, V turn, float scale) {
     for (Solid s : part.solids) {
-        s.place = at + Spin(s.place * scale, turn), s.size = s.size * scale;
+        s.place = at + Spin(s.place * scale, turn), s.size = s.size * scale, s.thick = s.thick * scale;
+        s.way = s.way * V{scale, scale, s.shape == Shape::Lens ? 1 : scale};
         for (float* length : {&s.round, &s.tip, &s.blend, &s.wave, &s.material.scale}) *length *= scale;
         s.puff *= s.shape == Shape::Leaf ? 1 : scale, s.bend /= scale, s.waves /= scale;
         piece.solids.push_back(s.Turn(turn));

@@ -18,12 +18,15 @@ DESCRIBE(DecorationAreaGoal) {
     FIELD(label);
 }
 DESCRIBE(NEraseDecorationAreaView) {
-    FIELD(areaSprite);
-    FIELD(frameSprite);
-    FIELD(cover);
-    FIELD(otherRoot);
-    FIELD(otherChildTemplateLeft);
-    FIELD(otherChildTemplateRight);
+    FIELD(clothSprite);
+    FIELD(rodSprite);
+    FIELD(barSprite);
+    FIELD(rollSprite);
+    FIELD(cloth);
+    FIELD(rod);
+    FIELD(bar);
+    FIELD(roll);
+    FIELD(ring);
     FIELD(goals);
 }
 
@@ -41,14 +44,15 @@ static size_t TileAt(int x, int y, int width, int height) {
     return y == 0 ? 6 : y == height - 1 ? 5 : 8;
 }
 
-void NEraseDecorationAreaView::AddTiles(const std::vector<Ref<Sprite>>& tiles, int order) const {
+void NEraseDecorationAreaView::AddTiles(const std::vector<Ref<Sprite>>& tiles, SceneObject& parent, int order) const {
     const int width = _decorationArea.width, height = _decorationArea.height;
-    const Vector2 middle = NEraseMapBoard::Coordinate2Pos({}, width, height);
+    const Vector2 middle =
+        NEraseMapBoard::Coordinate2Pos({}, width, height) + Vector2(parent.transform().LocalPosition());
     for (int x = 0; x < width; ++x)
         for (int y = 0; y < height; ++y) {
             const size_t tile = TileAt(x, y, width, height);
-            if (tile >= tiles.size()) continue;
-            auto& sprite = SceneObject::Create("tile", cover.Get()).AddComponent<SpriteRenderer>();
+            if (tile >= tiles.size() || !tiles[tile]) continue;
+            auto& sprite = SceneObject::Create("tile", &parent).AddComponent<SpriteRenderer>();
             sprite.sprite = tiles[tile];
             sprite.sortingLayer = SortingLayer::Element;
             sprite.sortingOrder = order;
@@ -56,22 +60,35 @@ void NEraseDecorationAreaView::AddTiles(const std::vector<Ref<Sprite>>& tiles, i
         }
 }
 
-void NEraseDecorationAreaView::CreateOther(bool isLeft, Vector2 place) const {
-    auto& made = Template::Copy(isLeft ? *otherChildTemplateLeft : *otherChildTemplateRight, otherRoot.Get());
-    made.transform().SetLocalPosition(place);
-    made.SetActive(true);
+void NEraseDecorationAreaView::Roll(float part) {
+    cloth->transform().SetLocalScale({1, 1 - part, 1});
+    bar->transform().SetLocalPosition({0, length * part, 0});
+    roll->SetActive(part > 0);
+    roll->transform().SetLocalScale({1, 0.3f + 0.7f * std::sqrt(part), 1});
 }
 
 void NEraseDecorationAreaView::Init(const DecorationArea& area) {
     _decorationArea = area.Clone();
     transform().SetLocalPosition(NEraseMapBoard::Coordinate2Pos(area.leftBottom, area.width, area.height));
-    AddTiles(areaSprite, 1000);
-    AddTiles(frameSprite, 1001);
-    const Vector2 middle = NEraseMapBoard::Coordinate2Pos({}, area.width, area.height);
-    for (int y = 0; y + 1 < area.height; ++y) {
-        CreateOther(true, NCoordinate{0, y}.ToMapPosition() - middle);
-        if (area.width > 1) CreateOther(false, NCoordinate{area.width - 1, y}.ToMapPosition() - middle);
+    // Its rod lies 0.085 cells below the upper edge, the bar 0.225 above the lower one.
+    const float cell = NCoordinate{1, 0}.ToMapPosition().x - NCoordinate{0, 0}.ToMapPosition().x;
+    const float top = cell * (static_cast<float>(area.height) / 2 - 0.085f);
+    length = cell * (static_cast<float>(area.height) - 0.31f);
+    cloth->transform().SetLocalPosition({0, top, 0});
+    roll->transform().SetLocalPosition({0, top, 0});
+    ring->transform().SetLocalPosition({0, top - length, 0});
+    AddTiles(clothSprite, *cloth, 1000);
+    AddTiles(rodSprite, *rod, 1002);
+    AddTiles(barSprite, *bar, 1001);
+    for (int x = 0; x < area.width; ++x) {
+        auto& sprite = SceneObject::Create("tile", roll.Get()).AddComponent<SpriteRenderer>();
+        sprite.sprite = rollSprite.at(x == 0 ? 0 : x + 1 < area.width ? 1 : 2);
+        sprite.sortingLayer = SortingLayer::Element;
+        sprite.sortingOrder = 1004;
+        sprite.transform().SetLocalPosition(
+            {cell * (static_cast<float>(x) + 0.5f - static_cast<float>(area.width) / 2), 0, 0});
     }
+    Roll(0);
     for (size_t i = 0; i < goals.size(); ++i) {
         const auto& target = area.targets[i];
         auto& goal = goals[i];
@@ -157,9 +174,12 @@ void NEraseDecorationAreaView::PlayClickAnimation() {
 
 void NEraseDecorationAreaView::PlayEraseAnimation() {
     if (std::exchange(isGoing, true)) return;
-    BehaviourExt::PlayObjectAnimation(this, &sceneObject(), "DecorationArea_eliminate");
-    for (const auto& clips : otherRoot->GetComponentsInChildren<ClipPlayer>()) clips->Play(clips->defaultClip);
-    Tween(*this).Wait(0.5f).Run(0.6f, Bind(this, [this](float part) { SetAlpha(1 - part); })).Then(Bind(this, [this] {
-        sceneObject().Destroy();
-    }));
+    BehaviourExt::PlayObjectAnimation(this, &sceneObject(), "DecorationArea_eliminate");  // the sign goes
+    Tween(*this)
+        .Wait(0.28f)
+        .Run(0.14f, Bind(this, [this](float part) { Roll(-0.05f * part); }))  // somebody pulls at it
+        .Run(0.55f, Bind(this, [this](float part) { Roll(-0.05f + 1.05f * part); }))
+        .Ease(Easing::InOutQuad)
+        .Run(0.2f, Bind(this, [this](float part) { SetAlpha(1 - part); }))
+        .Then(Bind(this, [this] { sceneObject().Destroy(); }));
 }

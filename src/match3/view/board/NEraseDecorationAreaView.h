@@ -40,14 +40,15 @@ private:
     const DecorationAreaGoal* Find(NDecorationAreaTarget target) const;
     static Ref<Sprite> GetSprite(NDecorationAreaTarget target, float& scale);
 
-    void AddTiles(const std::vector<Ref<Sprite>>& tiles, int order) const;
-    void CreateOther(bool isLeft, Vector2 place) const;
+    void AddTiles(const std::vector<Ref<Sprite>>& tiles, SceneObject& parent, int order) const;
+    void Roll(float part);  // 0: it hangs down, 1: all of it is on its rod
 
     // For each cell: 0 upper left, 1 lower left, 2 upper right, 3 lower right, 4 left, 5 top, 6 bottom, 7 right, 8
-    // within.
-    std::vector<Ref<Sprite>> areaSprite, frameSprite;
-    Ref<SceneObject> cover, otherRoot, otherChildTemplateLeft, otherChildTemplateRight;  // bows hold it at its sides
-    std::vector<DecorationAreaGoal> goals;                                               // two
+    // within. The blind hangs on its rod, and a bar at its foot; rolled up it is thick.
+    std::vector<Ref<Sprite>> clothSprite, rodSprite, barSprite, rollSprite;
+    Ref<SceneObject> cloth, rod, bar, roll, ring;
+    float length = 0;                       // of the cloth
+    std::vector<DecorationAreaGoal> goals;  // two
     DecorationArea _decorationArea;
     bool isGoing = false;
 };
