@@ -1,31 +1,47 @@
 #pragma once
 
 #include <condition_variable>
+#include <functional>
 #include <map>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <thread>
 #include <vector>
 
 #include "engine/base/Json.h"
+#include "server/KeptJson.h"
 
 namespace httplib {
 class Server;
 struct Request;
 struct Response;
 }  // namespace httplib
+class ServerFeature;
 
-// All servers of the game in one small program, in memory: accounts with their saves, ranks and mails, and the game's
-// content from a folder. It serves this machine only, and misbehaves when it is told to.
+// Somebody with an account, or a rival who has none and is played by the servers.
+struct ServerPlayer {
+    std::string id;
+    KeptJson kept;  // "devices", "file" (his save), and what each feature adds
+};
+
+// All servers of the game in one small program: accounts with their saves, the game's content from a folder, and the
+// features, each in a source of its own (ServerFeature.h). It misbehaves when it is told to.
 class GameServer {
 public:
-    explicit GameServer(int port = 0);  // 0: any that is free
+    struct Setup {
+        int port = 0;        // 0: any that is free
+        std::string folder;  // where it remembers everything; "": only while it runs
+        std::string listensOn = "127.0.0.1";
+    };
+    GameServer() : GameServer(Setup()) {}
+    explicit GameServer(Setup setup);
     ~GameServer();
     std::string address;  // for --server; "" when the port is taken
 
-    static const char* const help;
+    std::string Help() const;
     std::string Tell(std::string_view order);  // answers with the help when it does not understand
 
     // What the game has asked, the oldest first.
@@ -35,68 +51,63 @@ public:
     };
     std::vector<Question> TakeQuestions();
 
+    // For features ---------------------------------------------------------------------------------------------------
+    long long Now() const { return now; }  // seconds since 1970, by the servers' own clock
+    std::string NewId(std::string_view kind);
+    const std::vector<std::unique_ptr<ServerPlayer>>& Players() const { return players; }
+    ServerPlayer& AddPlayer();
+    ServerPlayer* Find(std::string_view id);
+    int NewestContent() const;  // its version
+    template <class Feature>
+    Feature& Get() const {
+        for (const auto& feature : features)
+            if (const auto found = dynamic_cast<Feature*>(feature.get())) return *found;
+        throw std::logic_error("the servers lack a feature");
+    }
+    void LoggedIn(ServerPlayer& player, JsonNode& reply);
+
 private:
+    friend ServerFeature;
+    using Maker = std::unique_ptr<ServerFeature> (*)(GameServer&);
+    static std::vector<Maker>& Makers();
+
     // How answers to paths that contain this one go wrong.
     struct Fault {
         std::string path;
         double seconds = 0;
         int code = 200;
         bool isForged = false, ignoresRanges = false, isHeld = false;
-        unsigned long long most = ~0ull;    // bytes of content before the connection ends
-        JsonNode more;                      // set in the answer
-        std::unique_ptr<std::string> text;  // instead of it
+        unsigned long long most = ~0ull;  // bytes of content before the connection ends
+        JsonNode more;                    // set in the answer
+        std::optional<std::string> text;  // instead of it
     };
-    struct Account {
-        std::string id;
-        std::vector<std::string> devices;
-        std::string facebookId, appleId;
-        JsonNode file;  // "data_id", "data", "ver_map"; none before the first upload
-        JsonNode mails = JsonNode::Array();
+    struct Command {
+        std::string usage, meaning;
+        std::function<std::optional<std::string>(std::string_view)> carryOut;
     };
-    using Operation = JsonNode (GameServer::*)(Account& player, const JsonNode& body);
-    static const std::map<std::string, Operation> operations;
 
     void Serve(const httplib::Request& request, httplib::Response& response);
     std::string Content(std::string_view path, int& code) const;
-    int NewestContent() const;  // its version
     std::string Answer(const httplib::Request& request, int& code);
-    Fault& FaultAt(std::string_view path);
-
-    Account& OfDevice(const std::string& device);
-    Account* Find(std::string Account::*field, const std::string& value);
-    void Post(Account& account, const JsonNode& content, long long lifetime);  // a mail; 0: for ever
-
-    JsonNode Login(const JsonNode& body);
-    JsonNode Bind(Account& player, const JsonNode& body);
-    JsonNode CheckVersion(Account&, const JsonNode&);
-    JsonNode Save(Account& player, const JsonNode& body);
-    JsonNode Briefs(Account&, const JsonNode& body);
-    JsonNode Ok(Account&, const JsonNode&);
-    JsonNode DynTables(Account&, const JsonNode&);
-    JsonNode RankInfo(Account&, const JsonNode& body);
-    JsonNode RankList(Account& player, const JsonNode& body);
-    JsonNode UpdateRank(Account&, const JsonNode& body);
-    JsonNode NewMails(Account& player, const JsonNode&);
-    JsonNode ReadMails(Account& player, const JsonNode& body);
-    JsonNode SendMail(Account&, const JsonNode& body);
-    JsonNode NoTeam(Account&, const JsonNode&);
-    JsonNode NoTeams(Account&, const JsonNode&);
-    JsonNode Tags(Account&, const JsonNode&);
-    JsonNode Statistics(Account&, const JsonNode& body);
+    void ListOrders();
+    void ReadPlayers();
+    ServerPlayer* OfSession(std::string_view token);
+    std::optional<std::string> SetClock(std::string_view text);
+    void PassTime();
+    void Write();
+    std::string FileOf(const std::string& name) const;
 
     std::mutex mutex;  // guards all that follows, up to the server
-    std::vector<std::unique_ptr<Account>> accounts;
-    std::map<std::string, Account*> sessions;  // by token
-    struct Score {
-        std::string uid;
-        long long score;
-        int joinOrder;
-    };
-    std::map<std::string, std::vector<Score>> ranks;  // the best first
-    std::map<std::string, std::string> pictures;      // shared ones, by name
-    std::vector<std::unique_ptr<Fault>> faults;
+    Setup setup;
+    KeptJson kept;  // "clock": seconds ahead of the machine's, "now", "last_id"
+    long long now = 0;
+    std::vector<std::unique_ptr<ServerPlayer>> players;
+    std::map<std::string, std::function<JsonNode(ServerPlayer&, const JsonNode& body)>> operations;  // by path
+    std::vector<Command> orders;
+    std::vector<std::unique_ptr<ServerFeature>> features;
+    std::map<std::string, std::string> pictures;  // shared ones, by name
+    std::vector<Fault> faults;
     std::vector<Question> questions;
-    int lastId = 0;
     std::string contentFolder;
     std::condition_variable faultsHaveChanged;
 

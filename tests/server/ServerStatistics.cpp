@@ -1,0 +1,27 @@
+#include "core/records/JsonObject.h"
+#include "server/ServerFeature.h"
+
+// What the data service knows of players, and what is only sent to the servers.
+class ServerStatistics : public ServerFeature {
+public:
+    explicit ServerStatistics(GameServer& server) : ServerFeature(server, "statistics") {
+        Answer("/data/v1/get_user_tags", &ServerStatistics::Tags);
+        Answer("/data/get_user_statistics", &ServerStatistics::Statistics);
+        for (const char* path :
+             {"/data/submit_backup_file", "/bi", "/game/v2/push/update_fcmtoken", "/game/v2/push/send"})
+            Answer(path, &ServerStatistics::Ok);
+    }
+
+private:
+    JsonNode Ok(ServerPlayer&, const JsonNode&) { return Good(); }
+    JsonNode Tags(ServerPlayer&, const JsonNode&) {
+        return Good({{"tags", JsonObject({{"paid_forecast", "paid_forecast_normal"}})}});
+    }
+    JsonNode Statistics(ServerPlayer&, const JsonNode& body) {
+        return JsonObject({{"user_achievement", JsonObject({{"user_id", body["user_id"]},
+                                                            {"first_date", "2024-02-29 05:07:09"},
+                                                            {"coin_gain", 12345},
+                                                            {"booster_fuse", 67}})}});
+    }
+};
+static const ServerFeature::Listed<ServerStatistics> listed;
