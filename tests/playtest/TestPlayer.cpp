@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <ctime>
 
 #include "devtools/bot/NBotAI.h"
 #include "engine/device/Clock.h"
@@ -74,7 +75,7 @@ const char* const TestPlayer::help =
     "  text PATH          what an object says\n"
     "  shot FILE.png      a picture of the screen\n"
     "  sounds             the music and the sounds that are heard, with their volume\n"
-    "  clock +SECONDS     so much time passes on the device's clock, and no frames run\n"
+    "  clock +SECONDS     so much time passes on the device's clock and the server's, and no frames run\n"
     "  save [KEY]         the player's save, or one entry of it: _energy/curValue\n"
     "  log [all]          what went wrong since the last call, or all that was logged\n"
     "  pause              the game goes to the background and comes back\n"
@@ -197,6 +198,14 @@ std::string TestPlayer::Wait(const Words& words) {
 
 std::string TestPlayer::SetClock(const Words& words) {
     Clock::Advance(Number(words[0]));
+    if (server.empty()) return "ok";
+    const long long ahead = Clock::UtcMs() / 1000 - std::time(nullptr), passed = ahead - secondsAhead;
+    if (passed <= 0) return "ok";
+    const auto order = WebRequest::Post(server + "/tell", "clock +" + NumberText(passed), "text/plain");
+    order->Send();
+    while (!order->IsDone()) Frame();
+    if (!order->IsGood()) throw Failure("only the game's clock has moved, not the server's: " + order->Error());
+    secondsAhead = ahead;
     return "ok";
 }
 

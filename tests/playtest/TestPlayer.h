@@ -22,6 +22,7 @@ public:
     bool hasFailed = false;  // some command could not be carried out
     bool isOver = false;
     bool isKilled = false;  // the game must not get a chance to save anything
+    std::string server;     // whose clock goes with the game's; "": none
 
 private:
     struct Command;
@@ -63,5 +64,6 @@ private:
     static Vector2 PlaceOf(NCoordinate cell);
 
     LogCapture log;
+    long long secondsAhead = 0;  // of the real time, as the server knows it
     size_t shownLines = 0;
 };

@@ -111,6 +111,7 @@ int main(int count, char** arguments) {
     files::SetPersistentFolder(data);
 
     TestPlayer player;
+    player.server = server;
     if (!player.Start(scene, guidance))
         std::cout << "error: the game does not start\n" << player.Do("log") << std::endl;
     for (std::string line; !player.isOver && std::getline(commands, line);) {

@@ -45,10 +45,12 @@ GameServer::GameServer(Setup wanted)
     server->Post(".*", serve);
     server->set_keep_alive_max_count(1);  // else it stops only when the last connection has timed out
     const char* host = setup.listensOn.c_str();
-    int port = setup.port;
-    const bool isBound = port ? server->bind_to_port(host, port) : (port = server->bind_to_any_port(host)) > 0;
-    if (!isBound) return;
-    address = "http://" + setup.listensOn + ":" + std::to_string(port);
+    for (int port : setup.ports) {
+        const bool isBound = port ? server->bind_to_port(host, port) : (port = server->bind_to_any_port(host)) > 0;
+        if (isBound) address = "http://" + setup.listensOn + ":" + std::to_string(port);
+        if (isBound) break;
+    }
+    if (address.empty()) return;
     thread = std::thread([this] { server->listen_after_bind(); });
     while (!server->is_running()) std::this_thread::yield();
 }
@@ -169,7 +171,7 @@ std::string GameServer::FileOf(const std::string& name) const {
 }
 
 void GameServer::ReadPlayers() {
-    if (setup.folder.empty()) return;
+    if (setup.folder.empty() || !files::MakeFolder(setup.folder + "/players")) return;
     for (const std::string& file : files::List(setup.folder + "/players")) {
         if (!file.ends_with(".json")) continue;
         const std::string id = file.substr(0, file.size() - 5);

@@ -32,14 +32,14 @@ struct ServerPlayer {
 class GameServer {
 public:
     struct Setup {
-        int port = 0;        // 0: any that is free
-        std::string folder;  // where it remembers everything; "": only while it runs
+        std::vector<int> ports = {0};  // the first that is free; 0: any
+        std::string folder;            // where it remembers everything; "": only while it runs
         std::string listensOn = "127.0.0.1";
     };
     GameServer() : GameServer(Setup()) {}
     explicit GameServer(Setup setup);
     ~GameServer();
-    std::string address;  // for --server; "" when the port is taken
+    std::string address;  // for --server; "" when the ports are taken
 
     std::string Help() const;
     std::string Tell(std::string_view order);  // answers with the help when it does not understand
