@@ -8,6 +8,7 @@
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameSettings.h"
 #include "ui/dialogs/DialogSample.h"
+#include "ui/rewards/RewardRow.h"
 
 DESCRIBE(Gallery) {
     FIELD(pages);
@@ -20,6 +21,13 @@ DESCRIBE(Gallery) {
     HANDLER(OnPage);
     HANDLER(OnTap);
     HANDLER(OnOpen);
+}
+
+SAMPLE(Gallery_Sheet) {
+    const auto rewards =
+        NUIManager::Instance()->PushDialog(name)->sceneObject().GetComponentInChildren<RewardRow>(true);
+    rewards->Show(
+        std::vector{Payout::Grant(ItemType::COIN, 500, "gallery"), Payout::Grant(ItemType::GEM, 20, "gallery")});
 }
 
 void Gallery::OnStart() {

@@ -207,9 +207,10 @@ void NGameLogic::OnRegressReward(const GetRegressReward& event) {
     User().SetIsRegressUser(false);
     const int id = NGameRuntime::GameConfig()->PlayerBackChest;
     const auto chest = NTableManager::GetChestByID(id);
+    auto place = event.rewardPoints.begin();
     for (int i = 0; chest && i < chest->ItemIdCount; ++i) {
         if (chest->GetItemIdByIndex(i) <= 0 || chest->GetNumByIndex(i) <= 0) continue;
         const auto reward = Payout::Grant(chest->GetItemIdByIndex(i), chest->GetNumByIndex(i), "player_back_chest", id);
-        if (i < static_cast<int>(event.rewardPoints.size())) reward.FlyFrom(event.rewardPoints[i]);
+        if (place != event.rewardPoints.end()) reward.FlyFrom(*place++);
     }
 }

@@ -19,7 +19,8 @@ static int RewardGems() { return NGameRuntime::GameConfig()->FbGemReward; }
 
 void AskForLogout(Platform platform) {
     const auto question = NCommonMessageDialog::Show(true, [platform](int button) {
-        if (button == 0) NEventManager::Instance()->Send(SocialLogout::Create(platform));
+        if (button == NCommonMessageDialog::RIGHT_INDEX)
+            NEventManager::Instance()->Send(SocialLogout::Create(platform));
     });
     if (!question) return;
     const bool isApple = platform == Platform::Apple;

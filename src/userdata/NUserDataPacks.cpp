@@ -61,8 +61,8 @@ static PackContents ContentsOf(Pack pack, int gems) {
     if (const auto item = NTableManager::GetItemByID(pack->ItemId); item && pack->ItemNum >= 1)
         contents.AddItem(item, pack->ItemNum, "iap");
     PackKind::Of(pack).add(pack, contents);
-    for (const auto& [item, count, chestId] : NChestUtils::GenerateChestItems(pack->ChestId))
-        contents.Add(item->Id, count, "iap", chestId);
+    for (const auto& reward : NChestUtils::GenerateChestItems(pack->ChestId))
+        contents.Add(reward.ItemEntry->Id, reward.Count, "iap", reward.fromChestId);
     return contents;
 }
 

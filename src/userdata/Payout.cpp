@@ -59,6 +59,9 @@ private:
     bool hasLanded = false, isCounterShown = false;
 };
 
+int Payout::ItemId() const { return hold ? hold->itemId : 0; }
+int Payout::Count() const { return hold ? hold->count : 0; }
+
 int Payout::OnItsWay(ItemType type) { return Hold::onItsWay[type]; }
 bool Payout::IsAnyOnItsWay() {
     return std::ranges::any_of(Hold::onItsWay, [](const auto& each) { return each.second > 0; });

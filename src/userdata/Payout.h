@@ -35,6 +35,8 @@ public:
     static bool IsAnyOnItsWay();
 
     explicit operator bool() const { return static_cast<bool>(hold); }
+    int ItemId() const;  // 0: of nothing
+    int Count() const;
     void FlyFrom(const Vector3& place) const { FlyFrom(place, {}); }
     void FlyFrom(const Vector3& place, const Flight& flight) const;
 

@@ -40,9 +40,16 @@ public:
         return NGameDialogBase::OnPop(std::move(callback));
     }
     void OnFail() { throw std::runtime_error("on purpose"); }
+    void OnFailToFill() {
+        dialogManager()->PushDialog("B");
+        OnFail();
+    }
     bool failsToClose = false;
 };
-DESCRIBE(TestDialog) { HANDLER(OnFail); }
+DESCRIBE(TestDialog) {
+    HANDLER(OnFail);
+    HANDLER(OnFailToFill);
+}
 
 // "A" to "C" open in 0.5 s and close in 0.3 s, "Full" covers the screen, "Plain" has no clips, "Top" lies on the top
 // layer, "Bare" dims nothing.
@@ -313,6 +320,15 @@ TEST_F(DialogStack, ClosesWhatHasBrokenButtons) {
         ui->PushDialog("Broken")->sceneObject().GetComponentInChildren<Button>()->Click();
         EXPECT_EQ(ui->GetDialogDepth(), expected);
     }
+}
+
+TEST_F(DialogStack, ClosesWhatItsOpenerCouldNotFill) {
+    assets.Write("Dialogs/Opener.xml", R"(<TestDialog> <Button click="OnFailToFill"/> </TestDialog>)");
+    Open("A");
+    const auto opener = Open("Opener");
+    opener->sceneObject().GetComponentInChildren<Button>()->Click();
+    EXPECT_TRUE(ui->IsDialogShow(opener));
+    EXPECT_FALSE(ui->FindDialogByName("B"));
 }
 
 // Hidden for a while, it stays on the stack, and neither takes touches nor counts as closed.

@@ -227,7 +227,7 @@ public:
         for (const auto& [node, component] : components) SetFields(node, *component);
         for (const auto& [node, target] : fieldTargets)
             for (const auto name : Split(node.attribute("field").value(), ','))
-                AimFieldAbove(node, Trimmed(name), *target);
+                if (!Trimmed(name).empty()) AimFieldAbove(node, Trimmed(name), *target);
         for (const auto& [node, component] : components) {
             try {
                 component->OnFieldsSet();
@@ -372,6 +372,7 @@ private:
                 Report(problems, node, std::string(info->name) + " has no field " + std::string(name));
                 continue;
             }
+            if (found.type->aim && !*attribute.value()) continue;  // pieces may leave it empty
             const auto problem = found.type->parse ? found.type->parse(found.value, attribute.value(), scope)
                                                    : "filled by a child element";
             if (!problem.empty()) ReportValue(node, attribute, problem);

@@ -220,11 +220,21 @@ float RecyclingList::ViewStart() const {
     return isHorizontal ? view.x - area.x : area.Top() - view.Top();
 }
 
-void RecyclingList::SetViewStart(float start) {
+Vector2 RecyclingList::PositionFrom(float start) const {
     const Rect view = View().LocalRect();
     start = std::clamp(start, 0.0f, std::max(Part(content->Size()) - Part(view.Size()), 0.0f));
     const float move = start - ViewStart();
-    SetContentPosition(content->AnchoredPosition() + (isHorizontal ? Vector2{-move, 0} : Vector2{0, move}));
+    return content->AnchoredPosition() + (isHorizontal ? Vector2{-move, 0} : Vector2{0, move});
+}
+
+void RecyclingList::SetViewStart(float start) { SetContentPosition(PositionFrom(start)); }
+
+void RecyclingList::GlideTo(int index, float seconds, float offset) {
+    if (!provider || !content || count == 0) return;
+    index = std::clamp(index, 0, count - 1);
+    snapIndex = -1;
+    wasDragged = false;
+    Glide(seconds, [this, index, offset] { return PositionFrom(Begin(std::min(index, count - 1)) - offset); });
 }
 
 void RecyclingList::MoveTo(int index, float offset) {

@@ -67,6 +67,8 @@ public:
 
     // Puts the start of a row that far behind the start of the view, as far as the ends of the list allow.
     void MoveTo(int index, float offset = 0);
+    using ScrollView::GlideTo;
+    void GlideTo(int index, float seconds, float offset = 0);
 
     // Snapping: the row nearest to the middle glides there once the list is slow.
     bool snaps = false;
@@ -93,7 +95,8 @@ private:
 
     float Part(Vector2 pair) const { return isHorizontal ? pair.x : pair.y; }
     float Begin(int index) const { return index > 0 ? ends[index - 1] : paddingStart; }
-    float ViewStart() const;  // from the start of the content
+    float ViewStart() const;                  // from the start of the content
+    Vector2 PositionFrom(float start) const;  // of the content, when the view starts there
     void SetViewStart(float start);
     void Measure(ListRow& row);
     void PlaceRow(ListRow& row) const;

@@ -1,5 +1,6 @@
 #include "engine/ui/ScrollView.h"
 
+#include "engine/animation/Easing.h"
 #include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 
@@ -39,15 +40,40 @@ Vector2 ScrollView::NormalizedPosition() const {
     return {hidden.x > 0.01f ? (view.x - area.x) / hidden.x : 0, hidden.y > 0.01f ? (view.y - area.y) / hidden.y : 1};
 }
 
-void ScrollView::SetNormalizedPosition(Vector2 part) {
-    if (!content) return;
+Vector2 ScrollView::PositionAt(Vector2 part) const {
     const Rect view = View().LocalRect(), area = ContentArea();
     const Vector2 hidden = area.Size() - view.Size();
     Vector2 move;
     if (isHorizontal && hidden.x > 0) move.x = view.x - part.x * hidden.x - area.x;
     if (isVertical && hidden.y > 0) move.y = view.y - part.y * hidden.y - area.y;
-    velocity = {};
-    if (move != Vector2{}) SetContentPosition(content->AnchoredPosition() + move);
+    return content->AnchoredPosition() + move;
+}
+
+void ScrollView::SetNormalizedPosition(Vector2 part) {
+    if (!content) return;
+    StopMovement();
+    if (const Vector2 position = PositionAt(part); position != content->AnchoredPosition())
+        SetContentPosition(position);
+}
+
+void ScrollView::GlideTo(Vector2 part, float seconds) {
+    if (content) Glide(seconds, [this, part] { return PositionAt(part); });
+}
+
+void ScrollView::Glide(float seconds, std::function<Vector2()> goal) {
+    StopMovement();
+    glideGoal = std::move(goal);
+    glideSeconds = std::max(seconds, 0.001f);
+    glided = 0;
+}
+
+void ScrollView::GoOnGliding(float seconds) {
+    const auto way = [this] { return Eased(Easing::InOutSine, std::min(glided / glideSeconds, 1.0f)); };
+    const float before = way();
+    glided += seconds;
+    const float share = glided >= glideSeconds ? 1 : (way() - before) / (1 - before);
+    SetContentPosition(Lerp(content->AnchoredPosition(), glideGoal(), share));
+    if (share == 1) glideGoal = {};
 }
 
 void ScrollView::SetContentPosition(Vector2 anchored) {
@@ -65,7 +91,7 @@ void ScrollView::ShiftContent(Vector2 by) {
 
 Vector2 ScrollView::ToView(const PointerEvent& event) const { return View().WorldToLocal(event.World()); }
 
-void ScrollView::OnTouched(const PointerEvent&) { velocity = {}; }
+void ScrollView::OnTouched(const PointerEvent&) { StopMovement(); }
 
 bool ScrollView::TakesDrag(Vector2 way) const { return std::abs(way.x) > std::abs(way.y) ? isHorizontal : isVertical; }
 
@@ -103,7 +129,7 @@ void ScrollView::OnEndDrag(const PointerEvent& event) {
 
 void ScrollView::OnDisabled() {
     finger = -1;
-    velocity = {};
+    StopMovement();
 }
 
 // Each frame ----------------------------------------------------------------------------------------------------
@@ -125,6 +151,9 @@ void ScrollView::OnLateUpdate() {
     if (IsDragged()) {
         if (hasInertia && seconds > 0)
             velocity = Lerp(velocity, (position - lastPosition) / seconds, std::min(seconds * 10, 1.0f));
+    } else if (IsGliding()) {
+        GoOnGliding(seconds);
+        position = content->AnchoredPosition();
     } else {
         const Vector2 back = Overshoot({});
         Vector2 moved = position;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/base/Listeners.h"
 #include "engine/ui/Pointers.h"
 #include "engine/ui/Widget.h"
@@ -26,7 +28,9 @@ public:
     void SetNormalizedPosition(Vector2 part);
     void SetHorizontalPosition(float part) { SetNormalizedPosition({part, NormalizedPosition().y}); }
     void SetVerticalPosition(float part) { SetNormalizedPosition({NormalizedPosition().x, part}); }
-    void StopMovement() { velocity = {}; }
+    void GlideTo(Vector2 part, float seconds);  // unless a finger stops it
+    bool IsGliding() const { return static_cast<bool>(glideGoal); }
+    void StopMovement() { velocity = {}, glideGoal = {}; }
     bool IsDragged() const { return finger >= 0; }
 
     Listeners<Vector2> onMoved;  // once a frame after the content moved, by whatever; with the normalized position
@@ -45,6 +49,8 @@ protected:
     virtual void SetContentPosition(Vector2 anchored);  // every move by the view goes through here
     void ShiftContent(Vector2 by);                      // what the player sees stays: rows changed their size
 
+    void Glide(float seconds, std::function<Vector2()> goal);  // the place of the content, which may still change
+
     const RectTransform& View() const { return viewport ? *viewport : rect(); }
     Rect ContentArea() const;               // in the view's own space
     Vector2 Overshoot(Vector2 move) const;  // what brings the content back to the view's edges after that move
@@ -54,6 +60,10 @@ private:
     Vector2 dragStart, contentStart;  // in the view's space; anchored
     Vector2 lastPosition;
     bool hasLastPosition = false;
+    std::function<Vector2()> glideGoal;
+    float glideSeconds = 0, glided = 0;
 
+    Vector2 PositionAt(Vector2 part) const;
+    void GoOnGliding(float seconds);
     Vector2 ToView(const PointerEvent& event) const;
 };

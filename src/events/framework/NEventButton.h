@@ -33,11 +33,13 @@ protected:
     virtual std::string AddScoreAnimation() const { return {}; }
     virtual std::string AddScoreSound() const { return {}; }
     virtual void RefreshAddScoreUI() {}
+    virtual float OnPlayAnimation();  // the seconds that it takes
+    virtual void OnAnimationFinished();
 
     virtual void UpdateUI();
     virtual void PlayShowUpAnimation();
     bool ShouldAwaitShowUp() const;
-    bool UpdateCountDownUI();
+    virtual bool UpdateCountDownUI();  // every second; true ends it
     void StartSchedule();
     void StopSchedule();
 
@@ -57,6 +59,4 @@ private:
 
     void CompleteShowUp();
     void OnAfterLevelAnimation(const AfterLevelAnimation& event);
-    float OnPlayAnimation();  // the seconds that it takes
-    void OnAnimationFinished();
 };

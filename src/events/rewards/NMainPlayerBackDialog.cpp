@@ -8,6 +8,7 @@
 #include "tables/ItemTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/rewards/NSimpleRewardItem.h"
+#include "ui/rewards/RewardRow.h"
 #include "userdata/NUserData.h"
 
 DESCRIBE(NMainPlayerBackDialog) { FIELD(icons); }
@@ -18,16 +19,11 @@ SAMPLE(Main_Player_Back_Dialog) {
 }
 
 void NMainPlayerBackDialog::InitUI() {
-    const auto chest = NTableManager::GetChestByID(NGameRuntime::GameConfig()->PlayerBackChest);
-    for (int i = 0; i < static_cast<int>(icons.size()); ++i) {
-        const bool isFilled = chest && i < chest->ItemIdCount && chest->GetItemIdByIndex(i) > 0;
-        icons[i]->sceneObject().SetActive(isFilled);
-        if (isFilled) icons[i]->Init(chest->GetItemIdByIndex(i), chest->GetNumByIndex(i), false, true, false);
-    }
+    icons->Show(NChestUtils::GetSlots(NGameRuntime::GameConfig()->PlayerBackChest, NTableChest::Entry::ItemIdCount));
 }
 
 void NMainPlayerBackDialog::ClaimReward() {
     GetRegressReward event;
-    for (const auto& icon : icons) event.rewardPoints.push_back(icon->transform().Position());
+    for (const auto& icon : icons->Tiles()) event.rewardPoints.push_back(icon->transform().Position());
     Send(event);
 }

@@ -1,17 +1,15 @@
 #pragma once
 
-#include <vector>
-
 #include "ui/dialogs/NGameDialogBase.h"
 
-class NSimpleRewardItem;
+class RewardRow;
 
 // Welcomes a player who has been away for long with the contents of a chest, which he gets however the dialog closes.
 class NMainPlayerBackDialog : public NGameDialogBase {
     DESCRIBED(NMainPlayerBackDialog, NGameDialogBase)
 
 private:
-    std::vector<Ref<NSimpleRewardItem>> icons;  // for the slots of the chest, in their order
+    Ref<RewardRow> icons;  // all slots of the chest, in their order
 
     void OnStart() override { InitUI(); }
     void InitUI();

@@ -158,8 +158,7 @@ void NGameHomeLogic::CheckRoomCompleteReward() {
         const int progress = room->RoomDecorationProgress();
         if (progress < 0 || !room->entry()) continue;
         room->CloseRoomDecorationProgress();
-        for (const auto& [item, count, chest] :
-             NChestUtils::GenerateChestItems(room->entry()->GetProgressChestByIndex(progress)))
-            Wallet::Add(item->Id, count, "RoomCompleteReward");
+        auto rewards = NChestUtils::GenerateChestItems(room->entry()->GetProgressChestByIndex(progress));
+        NChestUtils::Grant(rewards, "RoomCompleteReward");
     }
 }

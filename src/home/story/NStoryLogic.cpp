@@ -111,11 +111,11 @@ void NStoryLogic::registerEvents() {
     Listen<ShowStoryAlbum>(
         [](const auto&) { NUIManager::Instance()->PushDialogIfNotExist("Main_Album_Loading_Dialog"); });
     Listen<ClaimAlbumChest>([this](const auto& event) {
-        for (const auto& [item, count, chest] : NChestUtils::GenerateChestItems(event.ChestId)) {
-            if (!item) continue;
-            Send(UserResSyncPause::Create(ItemRef(item->Id).type));
-            Wallet::Add(item->Id, count, "album");
-            Send(ManageDialogStoreReward::Create(item->Id, count));
+        for (const auto& reward : NChestUtils::GenerateChestItems(event.ChestId)) {
+            const int item = reward.ItemEntry->Id;
+            Send(UserResSyncPause::Create(ItemRef(item).type));
+            Wallet::Add(item, reward.Count, "album");
+            Send(ManageDialogStoreReward::Create(item, reward.Count));
         }
     });
     ListenForTriggers();

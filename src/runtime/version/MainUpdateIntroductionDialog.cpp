@@ -4,7 +4,6 @@
 
 #include "core/text/StringUtils.h"
 #include "engine/base/Log.h"
-#include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -13,7 +12,7 @@
 #include "tables/ConfigTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
-#include "ui/rewards/NSimpleRewardItem.h"
+#include "ui/rewards/RewardRow.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Items.h"
 
@@ -22,7 +21,7 @@ DESCRIBE(MainUpdateIntroductionDialog) {
     FIELD(txtIntro);
     FIELD(btnText);
     FIELD(updateImg);
-    FIELD(rewardItem);
+    FIELD(gift);
 }
 
 SAMPLE(Main_Version_Update_Dialog) {
@@ -69,13 +68,6 @@ void MainUpdateIntroductionDialog::Init(const MutableUpdateEntry& entry) {
     NLocalizeLabel::SetText(titleText, isNull(entry.UpdateTitle) ? "TID_UI_NEW_VERSION" : entry.UpdateTitle);
     if (!isNull(entry.UpdateRes)) updateImg->SetSprite(NResourceManager::CreateSync<Sprite>(entry.UpdateRes));
     NLocalizeLabel::SetText(txtIntro, entry.UpdateDesc);
-    gift = Payout::Grant(entry.GiveawayId, entry.GiveawayNum, "VersionUpdate");
-    rewardItem->sceneObject().SetActive(static_cast<bool>(gift));
-    if (gift) rewardItem->Init(entry.GiveawayId, entry.GiveawayNum, false, true, false);
-    NLocalizeLabel::SetText(btnText, gift ? "TID_UI_COLLECT" : "TID_UI_CONFIRM");
-}
-
-void MainUpdateIntroductionDialog::OnClose() {
-    std::exchange(gift, {}).FlyFrom(rewardItem->sceneObject().transform().Position());
-    CloseDialog();
+    gift->Show(Payout::Grant(entry.GiveawayId, entry.GiveawayNum, "VersionUpdate"));
+    NLocalizeLabel::SetText(btnText, !gift->Tiles().empty() ? "TID_UI_COLLECT" : "TID_UI_CONFIRM");
 }

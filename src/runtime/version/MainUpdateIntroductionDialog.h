@@ -1,10 +1,9 @@
 #pragma once
 
 #include "ui/dialogs/NGameDialogBase.h"
-#include "userdata/Payout.h"
 
 class Image;
-class NSimpleRewardItem;
+class RewardRow;
 class Text;
 
 // What is new in this version, from the rows that the player has not seen yet.
@@ -25,8 +24,5 @@ public:
 private:
     Ref<Text> titleText, txtIntro, btnText;
     Ref<Image> updateImg;
-    Ref<NSimpleRewardItem> rewardItem;
-    Payout gift;
-
-    void OnClose() override;
+    Ref<RewardRow> gift;
 };

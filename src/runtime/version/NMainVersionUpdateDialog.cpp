@@ -57,7 +57,7 @@ void NMainVersionUpdateDialog::SetShowInfo(const VersionUpdateContent& content) 
     const float width = rm->rect().Size().x, most = hasReward ? withRewardMaskH : withOutRewardMaskH;
     rm->rect().SetSize({width, std::min(infoShowText->PreferredHeight(width, infoShowText->GetFontSize()), most)});
     rewardItem->sceneObject().SetActive(hasReward);
-    if (hasReward) rewardItem->Init(rewards[0].id, rewards[0].count, false, true, false);
+    if (hasReward) rewardItem->Init(rewards[0].id, rewards[0].count);
 }
 
 void NMainVersionUpdateDialog::ClickUpdate() { Device::OpenLink(NGameConfig::UpdateUrl()); }

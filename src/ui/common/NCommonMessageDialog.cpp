@@ -32,6 +32,8 @@ SAMPLE(Common_Message_text_Dialog, one) {
     NLocalizeLabel::SetText(dialog->buttonOneLabel, "TID_UI_RECONNECT");
 }
 
+SAMPLE(Main_No_Internet_Connect_Dialog) { NUIManager::Instance()->PushDialog(name); }
+
 Ref<NCommonMessageDialog> NCommonMessageDialog::Show(bool isTwoButton, bool showClose,
                                                      std::function<void(int)> callback, bool isTop) {
     const auto dialog =
@@ -46,7 +48,7 @@ Ref<NCommonMessageDialog> NCommonMessageDialog::Show(bool isTwoButton, bool show
 
 void NCommonMessageDialog::OnButton(int index) {
     if (_callback) Guarded("the answer to a message", [&] { _callback(index); });
-    if (index != 0 || autoCloseWhenConfirm) OnClose();
+    if (index != RIGHT_INDEX || autoCloseWhenConfirm) OnClose();
 }
 
 void NCommonMessageDialog::OnBackKey() {

@@ -6,15 +6,16 @@ class Text;
 
 // Tells or asks the player something. Its caller fills the labels:
 //
-//     const auto dialog = NCommonMessageDialog::Show(true, [](int button) { if (button == 0) Leave(); });
+//     const auto dialog = NCommonMessageDialog::Show(true, [](int button) {
+//         if (button == NCommonMessageDialog::RIGHT_INDEX) Leave();
+//     });
 //     NLocalizeLabel::SetText(dialog->titleLabel, "TID_CODE_BRAND_LEAVE_TITLE");
 class NCommonMessageDialog : public NGameDialogBase {
     DESCRIBED(NCommonMessageDialog, NGameDialogBase)
 
 public:
-    // The callback gets 0 for the single and the right button, 1 for the left one, CLOSE_INDEX when the player leaves
-    // without an answer.
-    static constexpr int CLOSE_INDEX = -1;
+    // What the callback gets. The single button is the right one; CLOSE: the player leaves without an answer.
+    static constexpr int CLOSE_INDEX = -1, RIGHT_INDEX = 0, LEFT_INDEX = 1;
     static Ref<NCommonMessageDialog> Show(bool isTwoButton, std::function<void(int)> callback) {
         return Show(isTwoButton, false, std::move(callback), false);
     }
@@ -23,7 +24,7 @@ public:
 
     Ref<Text> titleLabel, messageLabel, buttonOneLabel, buttonLeftLabel, buttonRightLabel;
     Ref<SceneObject> titleBar;         // hidden by callers without a title
-    bool autoCloseWhenConfirm = true;  // else button 0 leaves it open
+    bool autoCloseWhenConfirm = true;  // else the right button leaves it open
     void DisableBackKey() { _responseBackKey = false; }
 
 private:

@@ -83,6 +83,7 @@ float NGameDialogBase::Play(const std::string& clip, bool closes, std::function<
 float NGameDialogBase::OnPush(std::function<void()> callback) {
     InitAnimation();
     _isPushed = true;
+    openStart = Time::now;
     _isClosing = false;
     if (openSound != ButtonSound::None) Send(PlaySound::Create(openSound));
     return Appear([callback = std::move(callback), self = Ref<NGameDialogBase>(this)] {
@@ -143,8 +144,11 @@ void NGameDialogBase::CloseDialog() {
     if (self) _realClose = true;
 }
 
-// The player must not sit before a button that does nothing. The lowest dialog is the screen itself, and stays.
+// The player must not sit before a button that does nothing, nor before a dialog that it has opened and could not fill.
+// The lowest dialog is the screen itself, and stays.
 void NGameDialogBase::OnHandlerFailed() {
+    const auto top = dialogManager()->GetTop();
+    if (top && top != this && top->openStart == Time::now) return top->CloseDialog();
     if (dialogManager()->FindDialogIndex(this) > 0) CloseDialog();
 }
 

@@ -22,6 +22,7 @@ public:
     ItemType Type = ItemType::INVALID;
 
     // An unknown item is logged and leaves the template's look. A booster is named by its id.
+    void Init(int itemId, int itemNum) { Init(itemId, itemNum, false, true, false); }  // as all tiles: "x5"
     virtual void Init(int itemId, int itemNum, bool showPlus, bool showX, bool setNative);
     virtual void Init(const std::string& boosterId, int itemNum, bool showPlus, bool showX, bool setNative);
 

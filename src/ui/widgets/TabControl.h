@@ -8,9 +8,7 @@
 class Toggle;
 class ToggleGroup;
 
-// Knows which of the tabs below it is chosen, by its number:
-//
-//     <TabControl field="tabs"> <with.ToggleGroup/> <Tab text="Rewards"/> <Tab text="Tasks"/> </TabControl>
+// Knows which of the tabs below it is chosen, by its number. The piece Tabs is one.
 class TabControl : public Component {
     DESCRIBED(TabControl, Component)
 

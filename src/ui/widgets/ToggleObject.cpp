@@ -4,7 +4,7 @@
 #include "engine/ui/Toggle.h"
 
 DESCRIBE(ToggleObject) {
-    FIELD(Target);
+    OPTIONAL_FIELD(Target);
     FIELD(IsReverse);
 }
 

@@ -4,9 +4,7 @@
 
 class Toggle;
 
-// Shows an object while the toggle beside it is on. With one page for each tab:
-//
-//     <Tab text="Daily" group="#tabs" isOn="yes"> <with.ToggleObject Target="#daily"/> </Tab>
+// Shows an object while the toggle beside it is on: the page of a tab.
 class ToggleObject : public Component {
     DESCRIBED(ToggleObject, Component)
 

@@ -262,3 +262,20 @@ TEST_F(Scrolling, AListSnapsToTheMiddle) {
     Loop::Frames(200);
     EXPECT_TRUE(isCentered());
 }
+
+TEST_F(Scrolling, AListGlidesToARowInTheTimeThatItGets) {
+    auto& list = MakeList(100);
+    list.GlideTo(50, 1);
+    Loop::Frames(30);
+    EXPECT_TRUE(list.IsGliding());
+    EXPECT_GT(list.ShownRows().front()->index, 10);
+    EXPECT_LT(list.ShownRows().back()->index, 50);
+    Loop::Frames(31);
+    EXPECT_FALSE(list.IsGliding());
+    EXPECT_NEAR(Start(list, 50), 0, 0.01f) << "though rows on the way were larger than expected";
+    list.GlideTo(0, 1);
+    Loop::Frames(10);
+    Press({0, 0});
+    Release({0, 0});
+    EXPECT_FALSE(list.IsGliding()) << "a finger stops it";
+}

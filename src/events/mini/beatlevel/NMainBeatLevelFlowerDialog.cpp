@@ -1,7 +1,6 @@
 #include "events/mini/beatlevel/NMainBeatLevelFlowerDialog.h"
 
 #include "core/time/BehaviourExt.h"
-#include "engine/animation/Tween.h"
 #include "engine/device/Settings.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
@@ -97,7 +96,7 @@ void NMainBeatLevelFlowerDialog::ShowLastFlowers() {
     scroll->SetHorizontalPosition(isNew ? 0 : 1);
     if (!isNew) return;
     Settings::Set(NBeatLevelHelper::lastFlowersSetting, Data().id());
-    Tween(*this).Wait(0.5f).Run(0.5f, Bind(this, [this](float part) { scroll->SetHorizontalPosition(part); }));
+    BehaviourExt::Delay(*this, 0.5f, [this] { scroll->GlideTo({1, 0}, 0.5f); });
 }
 
 void NMainBeatLevelFlowerDialog::ShowRewardBubble(int step) {

@@ -7,16 +7,14 @@
 #include "events/mini/beatlevel/BeatLevelEvents.h"
 #include "events/mini/beatlevel/NBeatLevelHelper.h"
 #include "events/mini/beatlevel/NBeatLevelLogic.h"
-#include "events/rewards/chests/NChestUtils.h"
 #include "match3/levels/LevelEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "tables/EventTables.h"
-#include "tables/ItemTables.h"
 #include "ui/NCountdownLabel.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
-#include "ui/rewards/NSimpleRewardItem.h"
+#include "ui/rewards/RewardRow.h"
 #include "userdata/NUserData.h"
 
 DESCRIBE(NMainBeatLevelOpenDialog) {
@@ -25,8 +23,7 @@ DESCRIBE(NMainBeatLevelOpenDialog) {
     FIELD(scene);
     FIELD(timeRoot);
     FIELD(btnPlayRoot);
-    OPTIONAL_FIELD(rewardGrid);
-    OPTIONAL_FIELD(rewardTemplate);
+    OPTIONAL_FIELD(rewards);
     HANDLER(OnPlay);
 }
 DESCRIBE(NMainBeatLevelTwiceDialog) {
@@ -60,17 +57,12 @@ void NMainBeatLevelOpenDialog::Init(bool needPlayLevel) {
     const bool hasEnd = NBeatLevelHelper::GetBeatLevelType() != "newer";
     timeRoot->sceneObject().SetActive(hasEnd);
     if (hasEnd) timeRoot->Init(&NBeatLevelHelper::ActivityCountDown, {});
-    if (rewardTemplate) ShowRewards(NBeatLevelHelper::CurrentStep());
+    if (rewards)
+        rewards->Show(
+            NChestUtils::GenerateChestItems(NBeatLevelHelper::GetBeatLevelChestId(NBeatLevelHelper::CurrentStep())));
     Listen<BeatLevelProp::State>([this, run = Data().id()](const auto&) {  // what it promises holds for this run
         if (!NBeatLevelHelper::IsActivetyOpenAndSame(run)) OnClose();
     });
-}
-
-void NMainBeatLevelOpenDialog::ShowRewards(int step) {
-    for (const auto& reward : NChestUtils::GenerateChestItems(NBeatLevelHelper::GetBeatLevelChestId(step)))
-        NSimpleRewardItemExtension::Create(*rewardTemplate, *rewardGrid)
-            .Init(reward.ItemEntry->Id, reward.Count, false, true, false);
-    rewardTemplate->sceneObject().SetActive(false);
 }
 
 void NMainBeatLevelOpenDialog::OnPlay() {

@@ -4,7 +4,7 @@
 
 class Image;
 class NCountdownLabel;
-class NSimpleRewardItem;
+class RewardRow;
 class Slider;
 class Text;
 
@@ -16,17 +16,14 @@ public:
     virtual void Init(bool needPlayLevel);  // its button starts the next level; else it only closes
 
 protected:
-    void ShowRewards(int step);
-
     Ref<Text> desc;
 
 private:
     Ref<Text> title;
     Ref<Image> scene;
     Ref<NCountdownLabel> timeRoot;
-    Ref<SceneObject> rewardGrid;
+    Ref<RewardRow> rewards;
     Ref<SceneObject> btnPlayRoot;  // gone once all is won
-    Ref<NSimpleRewardItem> rewardTemplate;
     bool _needPlayLevel = false;
 
     void OnPlay();

@@ -1,5 +1,7 @@
 #include "events/rewards/chests/NChestUtils.h"
 
+#include <algorithm>
+
 #include "core/numbers/RandomUtils.h"
 #include "tables/ItemTables.h"
 
@@ -8,8 +10,8 @@ namespace {
 enum RandomType { None, Total, One };
 }
 
-std::vector<NChestUtils::NChestRewardItem> NChestUtils::GenerateChestItems(int chestId) {
-    std::vector<NChestRewardItem> rewards;
+NChestUtils::Rewards NChestUtils::GenerateChestItems(int chestId) {
+    Rewards rewards;
     const auto chest = NTableManager::GetChestByID(chestId);
     if (!chest) return rewards;
     const auto add = [&](int slot) {
@@ -31,5 +33,34 @@ std::vector<NChestUtils::NChestRewardItem> NChestUtils::GenerateChestItems(int c
                 if (GameUtils::RandomIndexByWeight(std::vector{weight, 100 - weight}) == 0) add(0);
             break;
     }
+    return rewards;
+}
+
+NChestUtils::Rewards NChestUtils::GenerateChestItems(const std::vector<int>& chestIds) {
+    Rewards merged;
+    for (const int id : chestIds)
+        for (const auto& reward : GenerateChestItems(id)) {
+            const auto known = std::find_if(merged.begin(), merged.end(),
+                                            [&](const auto& one) { return one.ItemEntry->Id == reward.ItemEntry->Id; });
+            if (known != merged.end())
+                known->Count += reward.Count;
+            else if (reward.Count >= 1)
+                merged.push_back(reward);
+        }
+    return merged;
+}
+
+void NChestUtils::Grant(Rewards& rewards, const std::string& slot) {
+    for (auto& reward : rewards)
+        reward.payout = Payout::Grant(reward.ItemEntry->Id, reward.Count, slot, reward.fromChestId);
+}
+
+NChestUtils::Rewards NChestUtils::GetSlots(int chestId, int count) {
+    Rewards rewards;
+    const auto chest = NTableManager::GetChestByID(chestId);
+    for (int slot = 0; chest && slot < count; ++slot)
+        if (const auto item = NTableManager::GetItemByID(chest->GetItemIdByIndex(slot));
+            item && chest->GetNumByIndex(slot) > 0)
+            rewards.push_back({item, chest->GetNumByIndex(slot), chestId});
     return rewards;
 }

@@ -1,16 +1,30 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "tables/NTableManager.h"
+#include "userdata/Payout.h"
 
-// What is in a chest.
+// What is in a chest, and the road on which it comes to the player:
+//
+//     auto rewards = NChestUtils::GenerateChestItems(chestId);   // drawn once
+//     NChestUtils::Grant(rewards, "mail");                       // his, and in the same go
+//     letters.AddClaimedId(mail->Id);                            // noted as given
+//     NMainRewardCommonDialog::Show(std::move(rewards), place);  // shown; flies when that closes
 class NChestUtils {
 public:
     struct NChestRewardItem {
         TableRow<NTableItem> ItemEntry;
         int Count = 0;
         int fromChestId = 0;
+        Payout payout = {};  // from its grant until it has flown to its counter
     };
-    static std::vector<NChestRewardItem> GenerateChestItems(int chestId);  // drawn anew each time
+    using Rewards = std::vector<NChestRewardItem>;
+
+    // Chance decides anew with each call, so nobody calls it again for what is shown already.
+    static Rewards GenerateChestItems(int chestId);
+    static Rewards GenerateChestItems(const std::vector<int>& chestIds);  // equal items added up
+    static void Grant(Rewards& rewards, const std::string& slot);         // `slot`: why, for analytics
+    static Rewards GetSlots(int chestId, int count);                      // the first ones, without chance
 };

@@ -1,0 +1,33 @@
+#include "core/scene/Photograph.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/Canvas.h"
+
+// It moves onto a canvas of its own for a moment, out of everybody's sight.
+Pixels GameUtils::Photograph(SceneObject& object, int width, int height) {
+    static constexpr Vector3 farAway{-200'000, 0};
+    SceneObject& studio = SceneObject::Create("studio");
+    studio.transform().SetPosition(farAway);
+    SceneObject& stage = SceneObject::Create("stage", &studio);
+    const Ref<SceneObject> home = object.Parent();
+    const int place = object.SiblingIndex();
+    if (home && home->FindRect()) stage.MakeRect().SetSizeDelta(home->FindRect()->Size());
+    stage.AddComponent<Canvas>().fitsScreen = false;
+    object.SetParent(&stage, false);
+
+    SceneObject& eye = SceneObject::Create("eye", &studio);
+    const Rect seen = object.MakeRect().WorldBounds();
+    eye.transform().SetPosition({seen.Center().x, seen.Center().y, farAway.z});
+    Camera& camera = eye.AddComponent<Camera>();
+    camera.height = std::max(seen.height, seen.width * static_cast<float>(height) / static_cast<float>(width));
+    RenderTexture& film = RenderTexture::Create("photograph", width, height);
+    camera.target = &film;
+    const bool isTaken = camera.Render();
+    object.SetParent(home.Get(), false);
+    object.SetSiblingIndex(place);
+    Pixels picture = isTaken ? film.Read() : Pixels();
+    film.Release();
+    studio.DestroyNow();
+    return picture;
+}
