@@ -24,13 +24,13 @@ struct RankEvents : ServerTest {
 }  // namespace
 
 TEST_F(RankEvents, OneOfAKindRunsOnceItsListIsOpen) {
-    server.Tell(R"(add get_rank_info {"rank_info": {"rank_id": "tour", "open": false}})");
     LogIn();
     NGameRuntime::Instance()->SetHasLoggedIn(true);
     Send(DyncTableGot());
     Answers();
     EXPECT_EQ(Seen(), "");
-    server.Tell("good");
+    server.Tell("open tour 7");
+    server.Tell("open match 7");
     Send(GameToHome());
     Answers();
     EXPECT_EQ(Seen(), "") << "it was asked just now";

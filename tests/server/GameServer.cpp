@@ -200,6 +200,11 @@ ServerPlayer& GameServer::AddPlayer() {
     return *players.back();
 }
 
+ServerPlayer& GameServer::AddNeighbour(const std::string& id) {
+    players.push_back(std::make_unique<ServerPlayer>(id));
+    return *players.back();
+}
+
 ServerPlayer* GameServer::Find(std::string_view id) {
     const auto found = std::ranges::find(players, id, [](const auto& player) { return player->id; });
     return found == players.end() ? nullptr : found->get();
@@ -216,6 +221,10 @@ void GameServer::LoggedIn(ServerPlayer& player, JsonNode& reply) {
     for (const auto& feature : features) feature->OnLogin(player, reply);
 }
 
+void GameServer::LevelsWon(ServerPlayer& neighbour, int count) {
+    for (const auto& feature : features) feature->OnLevelsWon(neighbour, count);
+}
+
 std::vector<GameServer::Maker>& GameServer::Makers() {
     static std::vector<Maker> makers;
     return makers;
@@ -227,7 +236,7 @@ static constexpr int day = 86'400, dayStart = 5 * 3600;
 
 void GameServer::PassTime() {
     const long long end = std::time(nullptr) + kept["clock"].Integer();
-    now = kept["now"].Integer(end);
+    now = kept["now"].Integer(setup.neighbours ? end - 7 * day : end);  // they have lived here before
     while (now < end) {
         const long long nextDay = (now - dayStart) / day * day + day + dayStart, before = now;
         now = std::min(end, nextDay);

@@ -21,7 +21,7 @@ struct Response;
 }  // namespace httplib
 class ServerFeature;
 
-// Somebody with an account, or a rival who has none and is played by the servers.
+// Somebody with an account, or a neighbour whom the servers play.
 struct ServerPlayer {
     std::string id;
     KeptJson kept;  // "devices", "file" (his save), and what each feature adds
@@ -35,6 +35,7 @@ public:
         std::vector<int> ports = {0};  // the first that is free; 0: any
         std::string folder;            // where it remembers everything; "": only while it runs
         std::string listensOn = "127.0.0.1";
+        int neighbours = 0;  // whom the servers play
     };
     GameServer() : GameServer(Setup()) {}
     explicit GameServer(Setup setup);
@@ -56,6 +57,8 @@ public:
     std::string NewId(std::string_view kind);
     const std::vector<std::unique_ptr<ServerPlayer>>& Players() const { return players; }
     ServerPlayer& AddPlayer();
+    ServerPlayer& AddNeighbour(const std::string& id);  // who is forgotten with the servers
+    int NeighbourCount() const { return setup.neighbours; }
     ServerPlayer* Find(std::string_view id);
     int NewestContent() const;  // its version
     template <class Feature>
@@ -65,6 +68,7 @@ public:
         throw std::logic_error("the servers lack a feature");
     }
     void LoggedIn(ServerPlayer& player, JsonNode& reply);
+    void LevelsWon(ServerPlayer& neighbour, int count);
 
 private:
     friend ServerFeature;

@@ -19,6 +19,7 @@ public:
     // The clock has moved on to server.Now(). A jump comes in pieces, one of which ends wherever a day begins.
     virtual void OnTimePassed(long long seconds) { (void)seconds; }
     virtual void OnDayBegan() {}  // at 05:00 UTC
+    virtual void OnLevelsWon(ServerPlayer& neighbour, int count) { (void)neighbour, (void)count; }
 
     template <class Feature>
     struct Listed {

@@ -13,7 +13,8 @@ ServerMails::ServerMails(GameServer& server) : ServerFeature(server, "mails") {
           [this](std::string_view json) -> std::optional<std::string> {
               const JsonNode content = JsonNode::Parse(json);
               if (!content) return "a mail is JSON: {\"type\":\"system\",\"message\":\"Hello\"}";
-              for (const auto& player : this->server.Players()) Post(*player, content);
+              for (const auto& player : this->server.Players())
+                  if (player->kept["devices"].Count()) Post(*player, content);
               return "";
           });
 }
@@ -27,6 +28,10 @@ void ServerMails::Post(ServerPlayer& to, const JsonNode& content, long long life
 }
 
 JsonNode ServerMails::New(ServerPlayer& player, const JsonNode&) {
+    std::erase_if(player.kept.Change("mails").Nodes(), [&](const JsonNode& mail) {
+        const long long end = mail["expired_time"].Integer();
+        return end && end <= server.Now();
+    });
     return Good({{"mails", player.kept.Change("mails")}});
 }
 

@@ -7,10 +7,12 @@
 #include <sys/prctl.h>
 #include <unistd.h>
 
+#include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "server/GameServer.h"
+#include "tables/NTableManager.h"
 
 static int ShowHelp() {
     std::fprintf(stderr,
@@ -33,7 +35,7 @@ static bool Lock(const std::string& folder) {
 }
 
 int main(int count, char** arguments) {
-    GameServer::Setup setup{.ports = {8300, 0}};
+    GameServer::Setup setup{.ports = {8300, 0}, .neighbours = 200};
     for (int i = 1; i < count; ++i) {
         const std::string_view option = arguments[i];
         if (option == "--beside") {
@@ -55,6 +57,8 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "gameserver: %s cannot be used, or another one uses it\n", setup.folder.c_str());
         return 1;
     }
+    Assets::UseGame();
+    NTableManager::ReloadTables("Tables", 0);
     GameServer server(setup);
     if (server.address.empty()) {
         std::fprintf(stderr, "gameserver: the port is taken\n");
