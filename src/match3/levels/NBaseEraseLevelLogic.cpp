@@ -222,7 +222,7 @@ std::optional<BankSavingState> NBaseEraseLevelLogic::FillPiggyBank(const LevelRe
     Tell(NGB_PiggyBank{.bankId = bank.BankId(),
                        .eventId = bank.EventId(),
                        .reason = "add",
-                       .bankgem = bank.CurrencyNum(),
+                       .bankGem = bank.CurrencyNum(),
                        .addNum = bank.CurrencyNum() - before,
                        .afterAdd = bank.CurrencyNum()});
     return saved;
