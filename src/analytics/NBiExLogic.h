@@ -20,7 +20,6 @@ private:
     void RecordPurchases();
     void RecordLevels();
     void RecordSystem();
-    void RecordPlayer();
     void RecordTimedEvents();
     void registerOutsideEvents();
     static void OnSocialLoggedIn(const SocialLoggedIn& event);

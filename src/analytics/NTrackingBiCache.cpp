@@ -45,8 +45,7 @@ std::string NTrackingBiCache::Joined(size_t count) const {
 
 void NTrackingBiCache::CheckAndFlush() {
     constexpr int pause = 10'000;
-    if (!isChanged || savePath.empty() || Clock::UpTimeMs() < nextFlush) return;
-    isChanged = false;
+    if (savePath.empty() || Clock::UpTimeMs() < nextFlush) return;
     nextFlush = Clock::UpTimeMs() + pause;
     std::string cache = "{\"seqId\":" + NumberText(_seqId) + ",\"records\":" + Joined(_cachedRecords.size()) + "}";
     files::Write(savePath, EncryptorDecryptor::EncryptDecrypt(std::move(cache)));
@@ -60,7 +59,6 @@ void NTrackingBiCache::CacheRecord(JsonNode record) {
     record.Set("logId", Format("{0}_{1}", _initLogId, ++_logCount));
     record.Set("seqId", ++_seqId);
     _cachedRecords.push_back({_seqId, record.Print()});
-    isChanged = true;
     CheckAndFlush();
 }
 
@@ -80,6 +78,5 @@ void NTrackingBiCache::ConfirmSend(long long id) {
     if (!count) return;
     LogInfo("[BiCache]: confirm id {0}, remove count: {1}", id, count);
     _cachedRecords.erase(_cachedRecords.begin(), waiting);
-    isChanged = true;
     CheckAndFlush();
 }

@@ -33,12 +33,13 @@ void NResourceLogic::OnResourceUpdateChange(const NUpdateInfo& info, const std::
     const std::string bundle = info.name.FullName();
     const bool isDone = info.Status == NTaskStatus::Done;
     if (!isDone && (info.Status != NTaskStatus::Error || !IsNewsOfFailure(bundle, errmsg))) return;
-    const NGB_DownloadAssets record{.result = isDone,
+    const NGB_DownloadAssets record{.isSucess = isDone,
                                     .elapsedSeconds = info.ElapseSeconds(),
                                     .errorMessage = isDone ? "" : errmsg,
                                     .assetsName = bundle,
+                                    .assetsVersion = Manager().resourceRecord.version,
                                     .retryTimes = info.RetryCount,
-                                    .reason = info.DownloadUri};
+                                    .url = info.DownloadUri};
     if (isDone) {
         LogInfo("Bundle {0} Downloaded", bundle);
         Send(ResourceBundleDownloadDone::Create(bundle));
@@ -49,10 +50,11 @@ void NResourceLogic::OnResourceUpdateChange(const NUpdateInfo& info, const std::
 void NResourceLogic::OnDownloadRemoteList(const NDownloadTask& task, int retryCount, const std::string& errorMsg) {
     const std::string name = task.DownloadUri.substr(task.DownloadUri.rfind('/') + 1);
     if (!errorMsg.empty() && !IsNewsOfFailure(name, errorMsg)) return;
-    Send(NGB_DownloadAssets{.result = errorMsg.empty(),
+    Send(NGB_DownloadAssets{.isSucess = errorMsg.empty(),
                             .elapsedSeconds = task.ElapseSeconds(),
                             .errorMessage = errorMsg,
                             .assetsName = name,
+                            .assetsVersion = static_cast<unsigned>(currentOtaVersion),
                             .retryTimes = retryCount,
-                            .reason = task.DownloadUri});
+                            .url = task.DownloadUri});
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "events/example/NLemonadeLogic.h"
 #include "events/framework/ActivityEvents.h"
+#include "events/framework/CalenderEvents.h"
 #include "events/framework/NActivityLogic.h"
 #include "events/framework/NCalenderLogic.h"
 #include "events/framework/NEventButtonOTA.h"
@@ -47,6 +48,7 @@ struct LemonadeScreen : GameDialogs {
                         {"ICON", "Button-lemonade"},
                         {"IS_WORK", "1"},
                         {"EVENT_TYPE", "2"},
+                        {"EVENT_PARAM", "7"},
                         {"START_DAY", "1"},
                         {"END_DAY", "7"}});
         Assets::UseGame({"tests/events/example", others.path});
@@ -65,15 +67,16 @@ struct LemonadeScreen : GameDialogs {
     }
     bool TryPop() {
         bool isShown = false;
-        Send(TryPopDialog{.eventType = NLemonadeLogic::popEvent, .trigger = [&](auto) { isShown = true; }});
+        Send(TryPopDialog{.eventType = NLemonadeLogic::endPopup, .trigger = [&](auto dialog) { isShown = !!dialog; }});
         return isShown;
     }
     void MeetTheEvent() {
-        TryPop();
+        Stand().PushDialog("Lemonade_Start_Dialog");  // as its story does
         Wait(0.7);
         Tap("go");
         Wait(0.7);
     }
+    static NLemonadeLogic& Stand() { return *NGameRuntime::GetLogic<NLemonadeLogic>(); }
 
     const TestFolder others;
     Ref<SceneObject> button;
@@ -88,7 +91,6 @@ TEST_F(LemonadeScreen, TheButtonComesInOnceThePlayerKnowsWhatItIs) {
     Send(NotifyButtonShowUp());
     EXPECT_FALSE(button->IsActiveSelf());
     MeetTheEvent();
-    EXPECT_FALSE(TryPop()) << "once in a run";
     EXPECT_FALSE(button->IsActiveSelf());
     Seen();
     Send(NotifyButtonShowUp());
@@ -98,6 +100,30 @@ TEST_F(LemonadeScreen, TheButtonComesInOnceThePlayerKnowsWhatItIs) {
     EXPECT_EQ(Seen(), "starts on completed off ");
     Tap(button->name);
     EXPECT_EQ(ui->GetTop()->dialogName(), "Lemonade_Start_Dialog");
+}
+
+TEST_F(LemonadeScreen, TheButtonStaysUntilWhatTheRunOwesWasTaken) {
+    SetRows("chest", {{{"ID", "7"}, {"ITEM_ID_1", "1"}, {"NUM_1", "10"}}});
+    MeetTheEvent();
+    Send(NotifyButtonShowUp());
+    Wait(1);
+    Stand().EventData()->AddCup();
+    EXPECT_FALSE(TryPop()) << "it still runs";
+    Send(DyncTableGot::Create(JsonNode::Parse(R"({"calendar_client": []})")));
+    Clock::Advance(86400 * 2);  // Sunday
+    Wait(2);
+    EXPECT_TRUE(button->IsActiveInHierarchy());
+    EXPECT_TRUE(TryPop());
+    Wait(0.7);
+    PressBack();
+    Wait(0.7);
+    Tap(button->name);
+    Wait(0.7);
+    Tap("collect");
+    Wait(0.7);
+    EXPECT_EQ(user->GetCoins(), 10);
+    EXPECT_EQ(ui->GetTop()->dialogName(), "Main_Reward_Common_Dialog");
+    EXPECT_FALSE(button->IsActiveSelf());
 }
 
 TEST_F(LemonadeScreen, SamplesOfItsDialogsStayOpenWhenNoRunGoesOn) {
@@ -120,7 +146,7 @@ TEST_F(LemonadeScreen, NobodyWaitsForAButtonThatIsHidden) {
     };
     afterLevel();
     EXPECT_EQ(Seen(), "") << "there is nothing new";
-    Send(FinishM3Level::Create(1));
+    Stand().EventData()->AddCup();
     ui->PushDialog("Lemonade_Start_Dialog");
     afterLevel();
     EXPECT_EQ(Seen(), "") << "nobody would see it";

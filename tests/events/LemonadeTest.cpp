@@ -5,6 +5,8 @@
 #include "events/framework/CalenderEvents.h"
 #include "events/framework/NActivityLogic.h"
 #include "events/framework/NCalenderLogic.h"
+#include "events/framework/NEventHelper.h"
+#include "match3/model/NEraseRuntimeData.h"
 #include "runtime/LoginEvents.h"
 #include "userdata/NUserVersionMap.h"
 #include "userdata/PlayerTest.h"
@@ -16,14 +18,16 @@ struct Lemonade : PlayerTest {
     Lemonade() {
         SetClock("2024-03-01 06:00:00");  // a Friday
         SetRows("item", {{{"ID", "1"}, {"TYPE", "coin"}}});
+        SetRows("chest", {{{"ID", "7"}, {"ITEM_ID_1", "1"}, {"NUM_1", "10"}}});
         SetRows("game_config", {{{"ID", "1"}}});
         SetRows("feature", {{{"ID", "1"}, {"IS_EVENT_LINE", "1"}}});
         SetRows("event", {Event("1", "2")});
         StartLogic();
     }
     static Row Event(std::string_view id, std::string_view type) {
-        return {{"ID", id},           {"TYPE", "lemonade"}, {"IS_WORK", "1"}, {"LEVEL", "5"},
-                {"EVENT_TYPE", type}, {"START_DAY", "1"},   {"END_DAY", "1"}, {"PRE_NOTICE_HOURS", "24"}};
+        return {{"ID", id},       {"TYPE", "lemonade"},       {"IS_WORK", "1"},
+                {"LEVEL", "5"},   {"EVENT_TYPE", type},       {"START_DAY", "1"},
+                {"END_DAY", "1"}, {"PRE_NOTICE_HOURS", "24"}, {"EVENT_PARAM", "7"}};
     }
     void Start() {
         for (const ClassInfo* logic :
@@ -37,12 +41,19 @@ struct Lemonade : PlayerTest {
         tables.Add("calendar_client", JsonNode::Parse(calendar));
         Send(DyncTableGot::Create(tables));
     }
+    static NLemonadeLogic& Stand() { return *NGameRuntime::GetLogic<NLemonadeLogic>(); }
+    static std::shared_ptr<NEraseRuntimeData> BeginLevel() {
+        const auto extra = std::make_shared<NEraseMapExtraData>();
+        extra->eventRuns = NEventHelper::Instance().OpenRuns();
+        return std::make_shared<NEraseRuntimeData>(1, NEraseRuntimeData::Pages(), std::vector<ReplaceBooster>(), extra);
+    }
     static void Win(int levels) {
-        for (int i = 0; i < levels; ++i) Send(FinishM3Level::Create(1));
+        for (int i = 0; i < levels; ++i) NEventHelper::Instance().WinLevel(*BeginLevel());
     }
     static std::string State() {
-        const auto data = NGameRuntime::GetLogic<NLemonadeLogic>()->EventData();
-        return Format("{0} {1} {2}", ToText(data->State()), data->UniqueId(), data->Cups());
+        const auto data = Stand().EventData();
+        const std::string state = Stand().IsEventSettling() ? "Settling" : ToText(data->State());
+        return Format("{0} {1} {2}", state, data->UniqueId(), data->Cups());
     }
 };
 
@@ -56,17 +67,24 @@ TEST_F(Lemonade, EachRunIsSettledOnceAndTheNextOneBegins) {
     EXPECT_EQ(State(), "Open 20240226 0");
     Win(3);
     EXPECT_EQ(State(), "Open 20240226 3");
+    EXPECT_EQ(Stand().CloseTheStand().size(), 0u) << "it goes on";
+    const auto late = BeginLevel();
     Clock::Advance(86400 * 9);
     Frames(25);
-    EXPECT_EQ(State(), "Open 20240304 0");
-    EXPECT_EQ(user->GetCoins(), 30);
-    Win(1);
+    EXPECT_EQ(State(), "Settling 20240226 3") << "its last day is over, and nobody has taken the coins";
+    Clock::Advance(86400 * 7);
     Frames(25);
+    EXPECT_EQ(State(), "Settling 20240226 3") << "the next ones wait";
+    EXPECT_EQ(user->GetCoins(), 0);
+    EXPECT_EQ(Stand().CloseTheStand().size(), 1u);
     EXPECT_EQ(user->GetCoins(), 30);
+    EXPECT_EQ(State(), "Open 20240311 0");
+    EXPECT_EQ(Stand().CloseTheStand().size(), 0u) << "once";
+    NEventHelper::Instance().WinLevel(*late);
+    EXPECT_EQ(State(), "Open 20240311 0") << "that level belongs to another run";
     Clock::Advance(86400 * 7);
     Send(EventBase::RefreshEventState::Create("lemonade"));
-    EXPECT_EQ(State(), "Open 20240311 0") << "one look is enough";
-    EXPECT_EQ(user->GetCoins(), 40);
+    EXPECT_EQ(State(), "Open 20240318 0") << "nothing is owed, and one look is enough";
 }
 
 TEST_F(Lemonade, ARunStaysTheSameWhenAnotherEventOfItsKindEnds) {
@@ -95,12 +113,10 @@ TEST_F(Lemonade, OneEventFollowsAnotherAtOnce) {
     Start();
     LogIn();
     EXPECT_EQ(State(), "Open 20240301 0");
-    Win(2);
     for (const char* run : {"20240304", "20240308"}) {
         Clock::Advance(86400 * (std::string_view(run).ends_with("4") ? 3 : 4));
         Send(EventBase::RefreshEventState::Create("lemonade"));
         EXPECT_EQ(State(), Format("Open {0} 0", run));
-        EXPECT_EQ(user->GetCoins(), 20);
         Frames(25);
         EXPECT_EQ(State(), Format("Open {0} 0", run));
     }
@@ -121,7 +137,7 @@ TEST_F(Lemonade, NothingIsSettledBeforeTheServersHaveAnswered) {
     EXPECT_EQ(user->versionMap().GetVersion(Device::Id()), version) << "a start without servers is no progress";
     EXPECT_EQ(user->GetCoins(), 0);
     LogIn();
-    EXPECT_EQ(user->GetCoins(), 20);
+    EXPECT_EQ(State(), "Settling 20240226 2");
 }
 
 TEST_F(Lemonade, WaitsForItsStoryAndIsAnnouncedByTheCalendar) {
@@ -155,11 +171,14 @@ TEST_F(Lemonade, ARunGoesOnToItsEndWhileTheNextEventIsAnnounced) {
 
 // The tables of the next version have come before the player is back.
 TEST_F(Lemonade, ARunIsSettledAlsoWhenItsEventIsOver) {
-    SetRows("event", {});
+    Row old = Event("1", "2");
+    old.push_back({"IS_WORK", "0"});
+    SetRows("event", {old});
     Start();
     const auto save = JsonNode::Parse(R"({"_uniqueId": "20240226", "_eventId": "1", "_cups": "2"})");
     NGameRuntime::GetLogic<NLemonadeLogic>()->EventData()->FromJson(save);
     LogIn();
+    Stand().CloseTheStand();
     EXPECT_EQ(State(), "Close 20240226 2");
     EXPECT_EQ(user->GetCoins(), 20);
 }

@@ -66,6 +66,14 @@ TEST_F(PopUps, ComeOneAfterTheOther) {
     EXPECT_FALSE(NPopDialogLogic::ShowingPopDialog());
 }
 
+TEST_F(PopUps, DontWaitForOneWhoHasEnded) {
+    Run({{"daily_pack", "0"}, {"beat_level", "0"}});
+    EXPECT_EQ(Seen(), "in daily_pack ");
+    later = {};  // with the dialog that was to open it, for instance
+    Wait(0.1);
+    EXPECT_EQ(Seen(), "beat_level ");
+}
+
 TEST_F(PopUps, EndWithTheFifthOrOneThatSaysSo) {
     Run({{"story_mail", "0"},
          {"seven_days", "0"},

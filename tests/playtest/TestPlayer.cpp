@@ -5,7 +5,6 @@
 #include <cmath>
 #include <ctime>
 
-#include "devtools/DebugEvents.h"
 #include "devtools/bot/NBotAI.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
@@ -22,6 +21,7 @@
 #include "engine/web/WebRequest.h"
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
+#include "events/framework/NEventHelper.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "home/story/IntroEvents.h"
@@ -65,6 +65,7 @@ const char* const TestPlayer::help =
     "  board              the board of the running level, with what is left to do\n"
     "  swap X Y X Y       a finger moves the piece of one cell to another; the lower left one is 0 0\n"
     "  level N            the player has come as far as that level\n"
+    "  event TYPE         a run of a timed event begins, by its TYPE in the event table\n"
     "  event NAME         the next level of an event, which opens if it has to: weekly, extra, elite;\n"
     "                   master: a level for those who have won all\n"
     "  moves N            plays so many moves, fewer when the level ends\n"
@@ -199,7 +200,6 @@ std::string TestPlayer::Wait(const Words& words) {
 
 std::string TestPlayer::SetClock(const Words& words) {
     Clock::Advance(Number(words[0]));
-    NEventManager::Instance()->Send<DebugNormalTimeUpdated>();
     if (server.empty()) return "ok";
     const long long ahead = Clock::UtcMs() / 1000 - std::time(nullptr), passed = ahead - secondsAhead;
     if (passed <= 0) return "ok";
@@ -412,6 +412,9 @@ std::string TestPlayer::PlayEvent(const Words& words) {
         user.SetFinishedLevel(last);
         user.SetLevel(last);
         bus->Send(ErasePrepare::Create(last));
+    } else if (const auto event = NEventHelper::Instance().Find(words[0])) {
+        event->BeginSample();
+        if (!event->IsEventRunning()) throw Failure("its module begins no run yet");
     } else {
         throw Failure("there is no such event");
     }

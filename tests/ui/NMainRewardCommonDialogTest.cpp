@@ -34,10 +34,10 @@ struct Rewards : GameDialogs {
 }  // namespace
 
 TEST_F(Rewards, AreThePlayersAtOnceAndFlyWhenItCloses) {
-    const auto dialog = Open();
-    dialog->Init(7, {});
-    dialog->ClaimReward("test", true, false, "");
+    auto rewards = NChestUtils::GenerateChestItems(7);
+    NChestUtils::Grant(rewards, "test");
     EXPECT_EQ(user->GetCoins(), 50);
+    const auto dialog = NMainRewardCommonDialog::Show(std::move(rewards), {});
     Wait(0.5);
     PressBack();
     EXPECT_EQ(ui->GetDialogDepth(), 1) << "while it opens";

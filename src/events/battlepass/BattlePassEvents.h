@@ -38,7 +38,7 @@ struct BuyBattlePassPack : NGameEventBase<BuyBattlePassPack> {
     std::string slot;
 };
 struct CheckFlyExtraPaidChestReward : NGameEventBase<CheckFlyExtraPaidChestReward> {
-    std::vector<NChestUtils::NChestRewardItem> chestRewardItemList;
+    NChestUtils::Rewards chestRewardItemList;
 };
 
 // The player has bought the pass, or a pack with points for it.

@@ -1,7 +1,6 @@
 #include "events/battlepass/NBattlePassLogic.h"
 
 #include "analytics/EventRecords.h"
-#include "devtools/DebugEvents.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "events/framework/NEventHelper.h"
@@ -27,7 +26,6 @@ void NBattlePassLogic::registerEvents() {
     Listen(&NBattlePassLogic::OnLevelFinish);
     Listen(&NBattlePassLogic::OnAddScore);
     Listen<UserDataLoaded>([](const auto&) { NotifyHaveReward(); });
-    Listen<DebugNormalTimeUpdated>([this](const auto&) { NotifyProperty<BattlePassProp::State>(); });
 }
 
 void NBattlePassLogic::OnLevelStart(const EraseStartGame& event) {

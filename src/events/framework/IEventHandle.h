@@ -2,9 +2,13 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "events/framework/StoryTiming.h"
+#include "tables/NTableManager.h"
+
+class NEraseRuntimeData;
 
 // Which story of which event can play now.
 struct StoryTimingData {
@@ -20,9 +24,25 @@ public:
     virtual ~IEventHandle() = default;
     virtual std::string ActivityTag() const = 0;  // TYPE in the event table
     virtual bool IsEventRunning() const = 0;
-    virtual int CurrentEventId() const = 0;
+    virtual int CurrentEventId() const = 0;  // row in the event table
+    virtual int CurrentRun() const;          // the number of its run
+    // The run is over, but something in it still waits for the player. The next one begins when he has taken it.
+    virtual bool IsEventSettling() const { return false; }
+
+    // --- What follows from the row of its run -----------------------------------------------------------------
+    TableRow<NTableEvent> EventRow() const;
+    std::string BundlePath() const;  // the folder of its own files: "Event/lemonade"; "": all is built in
+    bool IsBundleReady() const;      // its files can be used
+    int CountDown() const;           // seconds until it ends; 0: it is over
+    bool WasPresented() const;       // the player has seen the dialog with which this run begins
+
     // False while only a part of the event is there: then none begins, but one that the save brings along goes on.
     virtual bool BeginsRuns() const { return true; }
+    virtual void BeginSample() {}  // a run begins now, whatever the calendar says: for samples and the test player
+    // A level that began in the run that still goes on was won. Of all modes: ask `play` for its own.
+    virtual void WinLevel(const NEraseRuntimeData& /*play*/) {}
+
+    // --- Stories ----------------------------------------------------------------------------------------------
     virtual std::optional<StoryTimingData> GetTriggerStoryTiming(bool /*isEnterHome*/) const { return {}; }
     // Whether the dialog behind one of its stories may open.
     virtual bool CheckStoryTriggerEventPushDialog(const std::string& /*storyId*/) const { return true; }

@@ -4,9 +4,11 @@
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/CalenderEvents.h"
 #include "events/framework/NEventHelper.h"
+#include "home/main/PopEvents.h"
 #include "resources/OtaEvents.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/framework/NCalenderData.h"
 
@@ -15,6 +17,15 @@ DESCRIBE(EventLogicBase) {}
 bool EventLogicBase::IsEventRunning() const {
     const auto record = Record();
     return record && record->State() == EventState::Open;
+}
+bool EventLogicBase::IsEventSettling() const {
+    const auto record = Record();
+    return record && record->UniqueId() > 0 && !record->IsRealClose() && record->State() == EventState::Close &&
+           NEventHelper::IsActivityAndCalenderInit() && OwesPlayer();
+}
+int EventLogicBase::CurrentRun() const {
+    const auto record = Record();
+    return record ? record->UniqueId() : 0;
 }
 int EventLogicBase::CurrentEventId() const {
     const auto record = Record();
@@ -147,7 +158,7 @@ void EventLogicBase::HandleAfterEventOpen(NActivityState /*activityState*/) {
 
 bool EventLogicBase::Close() {
     NBaseEventData& record = *Record();
-    if (NEventHelper::IsActivityAndCalenderInit() && record.Close()) {
+    if (NEventHelper::IsActivityAndCalenderInit() && !OwesPlayer() && record.Close()) {
         LogInfo("[NBaseEventLogic] {0} Close Event OK CloseUniqueId = '{1}', UniqueId = '{2}'", ActivityTag(),
                 record.CloseUniqueId(), record.UniqueId());
         return true;
@@ -156,11 +167,37 @@ bool EventLogicBase::Close() {
     return false;
 }
 
+void EventLogicBase::Settle() {
+    Record()->Close();
+    RefreshEventState();
+}
+
+// --- Its dialogs ----------------------------------------------------------------------------------------------------
+
+Ref<NGameDialogBase> EventLogicBase::PushDialog(const std::string& name) const {
+    const auto event = EventRow();
+    return NUIManager::Instance()->PushDialog(name, {}, false, event ? event->ResName : "");
+}
+
+void EventLogicBase::PopsUp(PopEvent event, std::string dialog, bool (EventLogicBase::*isDue)() const) {
+    Listen<TryPopDialog>([this, event, dialog = std::move(dialog), isDue](const auto& asked) {
+        if (asked.eventType == event) asked.trigger((this->*isDue)() ? PushDialog(dialog) : nullptr);
+    });
+}
+void EventLogicBase::PopsUpAtStart(PopEvent event, std::string dialog) {
+    PopsUp(event, std::move(dialog), &EventLogicBase::IsToBePresented);
+}
+void EventLogicBase::PopsUpAtEnd(PopEvent event, std::string dialog) {
+    PopsUp(event, std::move(dialog), &EventLogicBase::IsEventSettling);
+}
+
+// --- What a module may decide ---------------------------------------------------------------------------------------
+
 bool EventLogicBase::CheckNewEventOpenCondition(int /*eventId*/, int newUniqueId) const {
     return newUniqueId != Record()->UniqueId();
 }
-bool EventLogicBase::CheckBlockedOpenEvent(int /*uniqueId*/, int /*eventId*/, NActivityState /*activityState*/) const {
-    return !BeginsRuns() || !NActivityHelper::IsActivityUnlock(ActivityTag());
+bool EventLogicBase::CheckBlockedOpenEvent(int /*uniqueId*/, int eventId, NActivityState /*activityState*/) const {
+    return !BeginsRuns() || !NActivityHelper::IsActivityIdUnlock(eventId);
 }
 bool EventLogicBase::IsBundleReadyForEventOpen(const NTableEvent::Entry& event) const {
     return NEventHelper::IsOtaDownloadedOrReady(event.ResName, true);

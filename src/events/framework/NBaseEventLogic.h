@@ -7,21 +7,33 @@
 #include "events/framework/IEventHandle.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/framework/NBaseEventData.h"
+#include "home/main/PopTypes.h"
 #include "runtime/NGameRuntime.h"
+
+class NGameDialogBase;
 
 // What all modules of timed events do alike; derive from NBaseEventLogic below.
 //
 // Whenever something may have changed, RefreshEventState asks the scheduler for the event's run and brings the saved
-// record in line with it: a new run opens once the last one was closed, and what has ended closes once, with its
-// settlement, as soon as log-in and calendar are known.
+// record in line with it: a new run opens once the last one was closed, and what has ended closes once, as soon as
+// log-in and calendar are known. A run that still owes the player something is not closed before he has taken it.
 class EventLogicBase : public NLogicBase, public IEventHandle {
     DESCRIBED(EventLogicBase, NLogicBase)
 
 public:
     bool IsEventRunning() const override;  // it is open
+    bool IsEventSettling() const override;
     int CurrentEventId() const override;
+    int CurrentRun() const override;
     void RefreshEventState();
-    void BeginSample();  // for samples of its dialogs: a run goes on, whatever the calendar says
+    void BeginSample() override;
+
+    // A dialog from the event's own folder, or a built-in one.
+    Ref<NGameDialogBase> PushDialog(const std::string& name) const;
+    template <class Dialog>
+    Ref<Dialog> PushDialog(const std::string& name) const {
+        return PushDialog(name).template As<Dialog>();
+    }
 
 protected:
     virtual Found<NBaseEventData> Record() const = 0;  // none before there is a save
@@ -34,7 +46,15 @@ protected:
     // An open event waits while its row, its art or the story before it is missing.
     virtual void HandleAfterEventOpen(NActivityState activityState);
     virtual void OpenNewEvent(int uniqueId, int eventId);
-    virtual bool Close();  // true when the run was settled now
+    virtual bool Close();  // true when the run was closed for good now
+    virtual bool OwesPlayer() const { return false; }
+    // The player has taken what the run owed him: it is closed, and the next one may open. Whoever shows what that was
+    // holds it already.
+    void Settle();
+
+    // In Init: what pops up by itself at home. The first dialog comes once in each run, unless a story opens it.
+    void PopsUpAtStart(PopEvent event, std::string dialog);
+    void PopsUpAtEnd(PopEvent event, std::string dialog);  // while the run owes something
 
     // --- What it may decide -----------------------------------------------------------------------------------
     virtual bool CheckNewEventOpenCondition(int eventId, int newUniqueId) const;  // it is another run
@@ -52,6 +72,8 @@ protected:
     void registerEvents() override;
 
 private:
+    void PopsUp(PopEvent event, std::string dialog, bool (EventLogicBase::*isDue)() const);
+    bool IsToBePresented() const { return IsEventRunning() && !WasPresented(); }
     void RefreshBecauseOf(const char* trigger);
     void SetEventData(EventState state, NActivityState activityState);
     void SetOpen(EventState state, NActivityState activityState, int eventId);

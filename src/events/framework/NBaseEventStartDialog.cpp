@@ -3,11 +3,19 @@
 #include "core/bus/NEventManager.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
+#include "engine/template/TemplateType.h"
+#include "events/framework/NEventHelper.h"
 #include "home/main/MainButtonEvents.h"
+#include "ui/NCountdownLabel.h"
 
-DESCRIBE(NBaseEventStartDialog) {}
+DESCRIBE(NBaseEventStartDialog) { OPTIONAL_FIELD(timeLeft); }
 
-void NBaseEventStartDialog::OnStart() { RecordEventStartDialogPopup(); }
+void NBaseEventStartDialog::OnStart() {
+    RecordEventStartDialogPopup();
+    const auto event = NEventHelper::Instance().Find(ActivityTag());
+    if (timeLeft && event)
+        timeLeft->Init(Bind(this, [event] { return event->CountDown(); }), Bind(this, [this] { OnClose(); }));
+}
 
 void NBaseEventStartDialog::RecordEventStartDialogPopup() {
     const std::string tag = ActivityTag();

@@ -9,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NActivityHelper.h"
+#include "events/framework/NEventHelper.h"
 #include "home/main/MainButtonEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/main/PopEvents.h"
@@ -49,12 +50,27 @@ void NEventButton::OnDisabled() {
 
 // --- The button and its countdown -----------------------------------------------------------------------------------
 
-int NEventButton::GetCountDown() const { return NActivityHelper::GetActivityEndCountdown(ActivityTag()); }
+static Ref<IEventHandle> EventOf(const NEventButton& button) {
+    return NEventHelper::Instance().Find(button.ActivityTag());
+}
+bool NEventButton::ShouldShowButton() const {
+    const auto event = EventOf(*this);
+    return event && (event->IsEventRunning() || event->IsEventSettling());
+}
+bool NEventButton::IsEventSettling() const {
+    const auto event = EventOf(*this);
+    return event && event->IsEventSettling();
+}
+int NEventButton::GetCountDown() const {
+    const auto event = EventOf(*this);
+    return event ? event->CountDown() : NActivityHelper::GetActivityEndCountdown(ActivityTag());
+}
 
 bool NEventButton::ShouldAwaitShowUp() const {
-    const std::string run = NumberText(NActivityHelper::GetLoopActivityUniqueId(ActivityTag()));
+    const std::string tag = ActivityTag();
+    const auto& seen = NGameRuntime::UserData()->DialogPopupEventData();
     return ShowUpAnimation.clip && !IsEventSettling() &&
-           !NGameRuntime::UserData()->DialogPopupEventData().IsEventDialogPopup(ActivityTag(), run);
+           !seen.IsEventDialogPopup(tag, NEventHelper::Instance().RunOf(tag));
 }
 
 void NEventButton::UpdateUI() {
@@ -69,7 +85,8 @@ void NEventButton::UpdateUI() {
 
 bool NEventButton::UpdateCountDownUI() {
     const int seconds = GetCountDown();
-    if (seconds > 0 && TxtTime) NLocalizeLabel::SetText(TxtTime, GameUtils::DurationToHMSOrDayUnified(seconds));
+    if (TxtTime && seconds > 0) NLocalizeLabel::SetText(TxtTime, GameUtils::DurationToHMSOrDayUnified(seconds));
+    if (TxtTime && IsEventSettling()) NLocalizeLabel::SetText(TxtTime, "TID_CODE_EVENT_FINISHED");
     return false;
 }
 

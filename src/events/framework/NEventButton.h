@@ -22,10 +22,10 @@ public:
     std::string TimerActivityTag() const override { return ActivityTag(); }
 
 protected:
-    virtual bool ShouldShowButton() const = 0;
+    virtual bool ShouldShowButton() const;  // while it runs, and until what it owes was taken
     virtual bool ShouldShow() const { return ShouldShowButton(); }
-    virtual int GetCountDown() const;                       // seconds
-    virtual bool IsEventSettling() const { return false; }  // then it waits for no dialog
+    virtual int GetCountDown() const;      // seconds
+    virtual bool IsEventSettling() const;  // then it waits for no dialog
     virtual void UpdateOtherUI() {}
 
     // After a level: the names of a clip of AfterLevelAnimationObject and of its sound.

@@ -13,6 +13,11 @@ DESCRIBE(NEventButtonOTA) {
     FIELD(DownloadBar);
 }
 
+std::string NEventButtonOTA::BundleName() const {
+    const auto event = NEventHelper::Instance().Find(ActivityTag());
+    const auto row = event ? event->EventRow() : nullptr;
+    return row ? row->ResName : "";
+}
 bool NEventButtonOTA::IsBundleReady() const { return NEventHelper::IsOtaDownloadedOrReady(BundleName(), true); }
 
 void NEventButtonOTA::OnStart() {

@@ -10,7 +10,7 @@ class NEventButtonOTA : public NEventButton {
     DESCRIBED(NEventButtonOTA, NEventButton)
 
 protected:
-    virtual std::string BundleName() const = 0;
+    virtual std::string BundleName() const;  // of the event's files
     virtual bool IsBundleReady() const;
     void UpdateUI() override;
     void OnStart() override;

@@ -6,6 +6,7 @@
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NCalenderLogic.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "match3/model/NEraseRuntimeData.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
@@ -23,6 +24,29 @@ void NEventHelper::RegisterEventHandle(Ref<IEventHandle> handle) {
     if (tag.empty())
         return LogError("<NEventHelper NBaseEventLogic> RegisterEventHandle {0} activityTag is null", ClassOf(handle));
     handles.Add(tag, handle);
+}
+
+Ref<IEventHandle> NEventHelper::Find(std::string_view activityTag) const {
+    const auto handle = handles.Find(activityTag);
+    return handle ? *handle : nullptr;
+}
+
+std::string NEventHelper::RunOf(std::string_view activityTag) const {
+    const auto handle = Find(activityTag);
+    return NumberText(handle ? handle->CurrentRun() : NActivityHelper::GetLoopActivityUniqueId(activityTag));
+}
+
+OrderedMap<std::string, int> NEventHelper::OpenRuns() const {
+    OrderedMap<std::string, int> runs;
+    for (const auto& [tag, handle] : handles)
+        if (handle && handle->IsEventRunning()) runs.Add(tag, handle->CurrentRun());
+    return runs;
+}
+
+void NEventHelper::WinLevel(const NEraseRuntimeData& play) const {
+    for (const auto& [tag, run] : play.extraMapData->eventRuns)
+        if (const auto handle = Find(tag); handle && handle->IsEventRunning() && handle->CurrentRun() == run)
+            handle->WinLevel(play);
 }
 
 bool NEventHelper::BeginsRuns(std::string_view activityTag) const {

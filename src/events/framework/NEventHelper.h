@@ -13,6 +13,9 @@
 class NEventHelper : public SingletonNew<NEventHelper> {
 public:
     void RegisterEventHandle(Ref<IEventHandle> handle);  // the first one of a tag stays
+    Ref<IEventHandle> Find(std::string_view activityTag) const;
+    // The run of which the player has seen the first dialog, or will: also of events that have no module.
+    std::string RunOf(std::string_view activityTag) const;
 
     bool BeginsRuns(std::string_view activityTag) const;
     // By their own modules, which may have settled or not begun what the calendar says.
@@ -25,6 +28,10 @@ public:
     static int GetActivityUniqueId(std::string_view activityTag, NActivityState& state);
     static bool IsActivityAndCalenderInit();  // all is known: what has ended can be settled
     std::string DumpEventHandlers() const;    // for developers
+
+    // --- Levels -----------------------------------------------------------------------------------------------
+    OrderedMap<std::string, int> OpenRuns() const;       // by tag, as a level begins
+    void WinLevel(const NEraseRuntimeData& play) const;  // tells those that still go on
 
     // --- Stories ----------------------------------------------------------------------------------------------
     // The stories that events want to tell in that room. `activityTag`: only of that event. `ignoreRes`: also of those

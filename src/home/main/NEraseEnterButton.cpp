@@ -11,7 +11,7 @@
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/ActivityEvents.h"
-#include "events/framework/NActivityHelper.h"
+#include "events/framework/NEventHelper.h"
 #include "events/mini/constantwin/ConstantWinEvents.h"
 #include "events/mini/constantwin/NConstantWinFlagsUI.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
@@ -212,8 +212,7 @@ void NEraseEnterButton::UpdateTournamentUI() {
     const bool isShown = !isConstantWinUIVisible && tournament &&
                          NTournamentHelper::TournamentState == NTournamentState::OPEN &&
                          NTournamentHelper::GetTourmentType() == "common" && NTournamentHelper::IsBundleReady() &&
-                         User().DialogPopupEventData().IsEventDialogPopup(
-                             tag, NumberText(NActivityHelper::GetLoopActivityUniqueId(tag)));
+                         User().DialogPopupEventData().IsEventDialogPopup(tag, NEventHelper::Instance().RunOf(tag));
     tournamentImageRoot->SetActive(isShown);
     if (isShown)
         tournamentImage->SetOverrideSprite(

@@ -9,7 +9,7 @@
 #include "engine/scene/Transform.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
-#include "events/framework/NActivityHelper.h"
+#include "events/framework/NEventHelper.h"
 #include "home/main/MainButtonEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/main/NMainDialogButtonHelper.h"
@@ -199,7 +199,7 @@ void NMainDialogButtonLogic::ListenForShowUps() {
     Listen<TakeRootToContainer>([this](const auto& event) { MoveButton(event.Button, false); });
 
     Listen<RecordStartDialogPopup>([this](const auto& event) {
-        RecordPopup(event.ActivityTag, NumberText(NActivityHelper::GetLoopActivityUniqueId(event.ActivityTag)));
+        RecordPopup(event.ActivityTag, NEventHelper::Instance().RunOf(event.ActivityTag));
     });
     Listen<RecordFestivalDialogPopup>([this](const auto& event) { RecordPopup(event.ButtonTag, event.FestivalId); });
     Listen<PopNewFeature>([this](const auto& event) {  // it tells of the tournament as well

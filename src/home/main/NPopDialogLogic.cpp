@@ -2,6 +2,7 @@
 
 #include "ads/AdEvents.h"
 #include "core/time/BehaviourExt.h"
+#include "engine/scene/Promise.h"
 #include "engine/scene/Time.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/RoomEvents.h"
@@ -119,8 +120,10 @@ bool NPopDialogLogic::TryPop(const RunPtr& run, const TableRow<NTablePopDialog>&
         bool isAsking = true;  // the question is still being sent
     };
     const auto answer = std::make_shared<Answer>();
-    const auto trigger = Bind(this, [this, run, answer, row](Ref<NGameDialogBase> dialog) {
-        if (std::exchange(answer->isGiven, true)) return;
+    const auto trigger = Promise<Ref<NGameDialogBase>>(Bind(this, [this, run, answer, row](auto dialog) {
+        const bool isAwaited = answer->isAsking || answer->isHeld;  // else the next one has had its turn
+        if (!dialog && !isAwaited) return;
+        answer->isGiven = true;
         _showingPopDialog = true;
         if (dialog) {
             answer->isShown = true;
@@ -128,7 +131,7 @@ bool NPopDialogLogic::TryPop(const RunPtr& run, const TableRow<NTablePopDialog>&
         } else if (!answer->isAsking) {
             PopDialogs(run);
         }
-    });
+    }));
     const int index = static_cast<int>(run->next) - 1;
     Send(TryPopDialog{.condition = run->condition,
                       .eventType = row->Event,
@@ -218,6 +221,12 @@ struct NPopDialogLogic::Mask {
     Ref<NGameDialogBase> dialog;
     int holders = 0;
 
+    ~Mask() {  // nobody is left who could release it
+        if (dialog && !Loop::isQuitting)
+            Loop::Post([dialog = dialog] {
+                if (dialog) dialog->OnClose();
+            });
+    }
     void Retain() {
         if (++holders == 1 || !dialog)
             dialog = NUIManager::Instance()->PushDialog<NCommonEmptyDialog>("Common_Empty_Dialog");
@@ -235,8 +244,9 @@ struct NPopDialogLogic::Mask {
 // Each time has a mask of its own: who holds an old one doesn't hold the next.
 void NPopDialogLogic::OnProcessAfterLevelAnimation(const TryPopDialog& event) {
     if (event.eventType != PopEvent::after_level_animation) return;
-    if (_afterLevelAnimationMask) _afterLevelAnimationMask->Close();
-    const auto mask = _afterLevelAnimationMask = std::make_shared<Mask>();
+    if (const auto last = _afterLevelAnimationMask.lock()) last->Close();
+    const auto mask = std::make_shared<Mask>();
+    _afterLevelAnimationMask = mask;
     Send(AfterLevelAnimation::Create([mask] { mask->Retain(); }, [mask] { mask->Release(); }));
     event.trigger(mask->dialog);
 }

@@ -57,5 +57,5 @@ private:
 
     // The empty dialog that lies over the home while something moves after a level, and how many hold it.
     struct Mask;
-    std::shared_ptr<Mask> _afterLevelAnimationMask;
+    std::weak_ptr<Mask> _afterLevelAnimationMask;
 };

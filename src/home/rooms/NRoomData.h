@@ -113,7 +113,7 @@ private:
 
     void initialize();
     void addNewConfiguredFurnitureGroups();
-    void OweChest(const NFurnitureGroupData& group);
+    void OweChest();
     void tryFirstDecorationNotify();
     void tryUnlockDependentSelfRoom();
     bool IsComplete() const;

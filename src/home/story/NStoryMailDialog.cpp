@@ -5,19 +5,12 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "home/main/PopEvents.h"
-#include "home/story/NStoryMailLogic.h"
 #include "resources/NResourceManagerEx.h"
-#include "runtime/NGameRuntime.h"
 #include "tables/ItemTables.h"
 #include "tables/StoryTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardItem.h"
-#include "userdata/NUserData.h"
-#include "userdata/story/NStoryMailData.h"
-
-static constexpr const char* kDialog = "Main_Story_Mail_Dialog";
 
 DESCRIBE(NStoryMailDialog) {
     FIELD(imgMail);
@@ -27,7 +20,6 @@ DESCRIBE(NStoryMailDialog) {
     FIELD(txtFrom);
     FIELD(rewardItem);
 }
-DESCRIBE(NStoryMailLogic) {}
 
 SAMPLE(Main_Story_Mail_Dialog) {
     NUIManager::Instance()->PushDialog<NStoryMailDialog>(name)->Init(NTableManager::GetStoryMail().entries()[0]);
@@ -52,21 +44,4 @@ void NStoryMailDialog::OnClose() {
     Send(LogFunnelManually::Create("story_mail_close"));
     std::exchange(_reward, {}).FlyFrom(rewardItem->transform().Position(), {.after = 0.4f});
     NGameDialogBase::OnClose();
-}
-
-void NStoryMailLogic::OnTryPopDialog(const TryPopDialog& event) {
-    if (event.eventType != PopEvent::story_mail) return;
-    NStoryMailData& letters = NGameRuntime::UserData()->StoryMailData();
-    const auto mail = letters.GetSmallestUnclaimed();
-    if (!mail) return event.trigger({});
-    const auto dialog = NUIManager::Instance()->PushDialog<NStoryMailDialog>(kDialog);
-    if (!dialog) return event.trigger({});  // it comes another time, with its present
-    Send(LogFunnelManually::Create("story_mail_open"));
-    const auto reward = Payout::Grant(mail->RewardItem, mail->RewardItemNum, "story_mail");
-    if (reward) {
-        Send(LogFunnelManually::Create("story_mail_reward"));
-        letters.AddClaimedId(mail->Id);
-    }
-    dialog->Init(mail, reward);
-    event.trigger(dialog);
 }

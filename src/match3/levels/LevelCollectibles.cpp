@@ -10,6 +10,7 @@
 #include "events/explore/map/NMapExploreEventHelper.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NActivityHelper.h"
+#include "events/framework/NEventHelper.h"
 #include "events/mini/bakecake/BakeCakeEvents.h"
 #include "events/mini/bakecake/NBakeCakeHelper.h"
 #include "events/mini/bakecake/NBakeCakePoolHelper.h"
@@ -97,6 +98,7 @@ static void NoteBattlePass(NEraseMapExtraData& extra) {
 
 void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra) {
     const auto& user = *NGameRuntime::UserData();
+    extra.eventRuns = NEventHelper::Instance().OpenRuns();
     if (NJuiceStationHelper::IsEventPlayable()) {
         extra.JuiceElementList = NJuiceStationHelper::GetCollectibleElements();
         LogInfo("<JuiceStation> Record Juice Elements to be Collected.");
@@ -189,6 +191,7 @@ static void CountForBattlePass(const NEraseStatistics& counts) {
 }
 
 void GrantForEvents(NEraseRuntimeData& play) {
+    NEventHelper::Instance().WinLevel(play);
     ScoreForEvents(play);
     CountForBattlePass(play.EraseStatisticsData);
     ContinueStreak(play);

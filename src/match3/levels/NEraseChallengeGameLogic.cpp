@@ -131,11 +131,11 @@ int NEraseChallengeGameLogic::TicketsOf(const NEraseRuntimeData& play) {
 }
 
 static NGB_SendWeeklyChallenge Report(const NEraseRuntimeData& play, const char* result, int tickets) {
-    return {.level_result = result,
+    return {.levelResult = result,
             .playTime = play.endTime() - play.startTime(),
             .levelStartTime = play.startTime(),
             .flag = play.UUID,
-            .stage = play.stageId,
+            .level = play.stageId,
             .useSteps = play.moveUsed(),
             .afterSteps = Record().stepLeft(),
             .buyTimes = 1 - Record().resetTimes(),

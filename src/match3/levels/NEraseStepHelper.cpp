@@ -3,6 +3,7 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
+#include "engine/scene/Promise.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
 static std::vector<Ref<IEraseStepCompHandler>> handlers;
@@ -36,5 +37,5 @@ void NEraseStepHelper::ShowPresents(std::vector<IEraseStepComponent::Present> pr
     if (presents.empty()) return then();
     const auto first = presents.front();
     presents.erase(presents.begin());
-    first([presents = std::move(presents), then = std::move(then)] { ShowPresents(presents, then); });
+    first(Promise<>([presents = std::move(presents), then = std::move(then)] { ShowPresents(presents, then); }));
 }

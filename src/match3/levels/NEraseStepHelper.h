@@ -34,7 +34,7 @@ public:
     virtual Routine TryPlayAnimation() { return {}; }
 
     // The player goes on from a won level. What is to be shown for it once the dialog is closed and the widget gone, or
-    // nothing: it calls `then` when the player has seen it.
+    // nothing: it calls `then` when the player has seen it, or lets go of it.
     using Present = std::function<void(std::function<void()> then)>;
     virtual Present GoOn() { return {}; }
 };

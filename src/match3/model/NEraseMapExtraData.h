@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 
+#include "core/records/OrderedMap.h"
 #include "match3/model/NEraseMapData.h"
 #include "tables/NTableManager.h"
 
@@ -62,6 +63,7 @@ public:
     void SetM3ElementResource(NElementName name, std::string resource) { artByKind[name] = std::move(resource); }
 
     // --- Events that collect ----------------------------------------------------------------------------------
+    OrderedMap<std::string, int> eventRuns;  // those that were open when the level began, by their tag
     bool isTournamentOpend = false;
     std::string tourmentElement;  // "red": erased red pieces score, "square": planes made
     bool isBrandTournamentOpend = false, isBrandTreasureOpend = false;

@@ -35,9 +35,9 @@ using Rewards = NMainRewardCommonDialog::Rewards;
 using Counts = NMainRewardCommonDialog::Counts;
 
 SAMPLE(Main_Reward_Common_Dialog) {
-    const auto dialog = NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>(name);
-    dialog->Init(144, {500, 200, 0});
-    dialog->ClaimReward("gallery", true, false, "");
+    auto rewards = NChestUtils::GenerateChestItems(144);
+    NChestUtils::Grant(rewards, "gallery");
+    NMainRewardCommonDialog::Show(std::move(rewards), {500, 200, 0});
 }
 
 SAMPLE(Main_Reward_Common_Dialog, many) {
@@ -55,28 +55,30 @@ void NMainRewardCommonDialog::OnWake() {
 
 // What it shows -------------------------------------------------------------------------------------------------
 
+Ref<NMainRewardCommonDialog> NMainRewardCommonDialog::Show(Rewards granted, const Vector3& chestPosition) {
+    if (granted.empty()) return {};
+    const int chest = granted.front().fromChestId;
+    const auto dialog = NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog");
+    if (dialog) dialog->Init(std::move(granted), chest, chestPosition);
+    return dialog;
+}
+
 void NMainRewardCommonDialog::Init(int chestId, const Vector3& chestPosition) {
+    Init(NChestUtils::GenerateChestItems(chestId), chestId, chestPosition);
+}
+
+void NMainRewardCommonDialog::Init(Rewards rewards, int chestId, const Vector3& chestPosition) {
     _chestId = chestId;
     const auto chest = NTableManager::GetChestByID(chestId);
     if (!chest) LogError("there is no chest {0}", chestId);
-    Init(NChestUtils::GenerateChestItems(chestId), NGameTableTools::GetChestAnimation(chestId), chestPosition,
-         chest ? chest->Title : "", chest ? chest->Desc : "", false);
+    Init(std::move(rewards), NGameTableTools::GetChestAnimation(chestId), chestPosition, chest ? chest->Title : "",
+         chest ? chest->Desc : "", false);
 }
 
 void NMainRewardCommonDialog::Init(const std::vector<int>& chestIds, const std::string& chestIcon,
                                    const Vector3& chestPosition, const std::string& titleTxt,
                                    const std::string& contentTxt, bool rawTxt) {
-    Rewards merged;
-    for (const int id : chestIds)
-        for (const auto& reward : NChestUtils::GenerateChestItems(id)) {
-            const auto known = std::find_if(merged.begin(), merged.end(),
-                                            [&](const auto& one) { return one.ItemEntry->Id == reward.ItemEntry->Id; });
-            if (known != merged.end())
-                known->Count += reward.Count;
-            else if (reward.Count >= 1)
-                merged.push_back(reward);
-        }
-    Init(std::move(merged), chestIcon, chestPosition, titleTxt, contentTxt, rawTxt);
+    Init(NChestUtils::GenerateChestItems(chestIds), chestIcon, chestPosition, titleTxt, contentTxt, rawTxt);
 }
 
 static bool HasTile(const NChestUtils::NChestRewardItem& reward) {
@@ -97,6 +99,8 @@ static bool Write(Text& label, const std::string& text, bool isRaw) {
 void NMainRewardCommonDialog::Init(Rewards rewards, const std::string& chestIcon, const Vector3& chestPosition,
                                    const std::string& titleTxt, const std::string& contentTxt, bool rawTxt) {
     _chestRewards = std::move(rewards);
+    _needFlyReward = std::any_of(_chestRewards.begin(), _chestRewards.end(),
+                                 [](const auto& reward) { return static_cast<bool>(reward.payout); });
     _itemsObjs.clear();
     for (const auto& reward : _chestRewards) {
         if (!HasTile(reward)) continue;
@@ -139,18 +143,15 @@ void NMainRewardCommonDialog::ShowChest(const std::string& chestIcon, const Vect
 
 void NMainRewardCommonDialog::ClaimReward(const std::string& slot, bool flyReward, bool showReceivingUI,
                                           const std::string& openChestType) {
-    payouts.clear();
-    for (const auto& reward : _chestRewards)
-        payouts.push_back(Payout::Grant(reward.ItemEntry->Id, reward.Count, slot, _chestId));
+    NChestUtils::Grant(_chestRewards, slot);
     _needFlyReward = flyReward;
     _showReceivingUI = showReceivingUI;
     SendChestBI(_chestId, openChestType, RewardListToDict(_chestRewards));
 }
 
 void NMainRewardCommonDialog::FlyReward(bool showReceivingUI) {
-    if (payouts.empty())
-        for (const auto& reward : _chestRewards)
-            payouts.push_back(Payout::OfGranted(reward.ItemEntry->Id, reward.Count));
+    for (auto& reward : _chestRewards)
+        if (!reward.payout) reward.payout = Payout::OfGranted(reward.ItemEntry->Id, reward.Count);
     _needFlyReward = true;
     _showReceivingUI = showReceivingUI;
 }
@@ -165,9 +166,10 @@ void NMainRewardCommonDialog::OnClose() {
     NGameDialogBase::OnClose();
     const Payout::Flight flight{.showsCounter = _showReceivingUI && dialogManager()->GetDialogDepth() != 1};
     size_t tile = 0;
-    for (size_t i = 0; _needFlyReward && i < payouts.size(); ++i)
-        if (HasTile(_chestRewards[i])) payouts[i].FlyFrom(_itemsObjs[tile++]->transform().Position(), flight);
-    payouts.clear();
+    for (auto& reward : _chestRewards) {
+        const auto payout = std::exchange(reward.payout, {});
+        if (_needFlyReward && HasTile(reward)) payout.FlyFrom(_itemsObjs[tile++]->transform().Position(), flight);
+    }
 }
 
 // Chests without a dialog ---------------------------------------------------------------------------------------
@@ -186,20 +188,14 @@ void NMainRewardCommonDialog::SendChestBI(int chestId, const std::string& openCh
                                                         .rewards = rewards});
 }
 
-Rewards NMainRewardCommonDialog::SilentOpenChests(const std::vector<int>& chestIds, bool refreshUI,
-                                                  const std::string& slot, bool chestBI) {
+Rewards NMainRewardCommonDialog::SilentOpenChests(const std::vector<int>& chestIds, const std::string& slot,
+                                                  bool chestBI) {
     Rewards all;
     for (const int id : chestIds) {
-        const Rewards rewards = NChestUtils::GenerateChestItems(id);
-        for (const auto& reward : rewards) {
-            all.push_back(reward);
-            ItemType type = ItemType::INVALID;
-            ParseEnum(reward.ItemEntry->Type, type);
-            if (!refreshUI) NEventManager::Instance()->Send(UserResSyncPause::Create(type));
-            NEventManager::Instance()->Send(UserAddItem{
-                .item = reward.ItemEntry->Id, .count = reward.Count, .slot = slot, .chestId = reward.fromChestId});
-        }
+        Rewards rewards = NChestUtils::GenerateChestItems(id);
+        NChestUtils::Grant(rewards, slot);
         if (chestBI) SendChestBI(id, slot, RewardListToDict(rewards));
+        all.insert(all.end(), rewards.begin(), rewards.end());
     }
     return all;
 }

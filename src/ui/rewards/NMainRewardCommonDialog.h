@@ -11,36 +11,34 @@ class GridLayout;
 class NProfileRewardItem;
 class Text;
 
-// Shows what the player gets: a chest opens and the rewards come out. When he closes it they fly to their counters.
-//
-//     const auto dialog = NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog");
-//     dialog->Init(chestId, chestButton.transform().Position());
-//     dialog->ClaimReward("mail", true, false, "");  // the player has them now; or FlyReward, when he had them before
+// Shows what the player got (NChestUtils): a chest opens and the rewards come out. When he closes it they fly to their
+// counters.
 class NMainRewardCommonDialog : public NGameDialogBase {
     DESCRIBED(NMainRewardCommonDialog, NGameDialogBase)
 
 public:
-    using Rewards = std::vector<NChestUtils::NChestRewardItem>;
+    using Rewards = NChestUtils::Rewards;
     using Counts = OrderedMap<int, int>;  // by item id
+
+    // Opens it with what was granted, the chest and the words that belong to its first reward. Who can't open it now
+    // has lost nothing: the counters follow at once.
+    static Ref<NMainRewardCommonDialog> Show(Rewards granted, const Vector3& chestPosition);
 
     // `chestPosition`: where the chest comes from. `rawTxt`: the texts are no ids. "" leaves a text away, or the chest.
     void Init(int chestId, const Vector3& chestPosition);
+    void Init(Rewards rewards, int chestId, const Vector3& chestPosition);
     void Init(const std::vector<int>& chestIds, const std::string& chestIcon, const Vector3& chestPosition,
               const std::string& titleTxt, const std::string& contentTxt, bool rawTxt);
     void Init(Rewards rewards, const std::string& chestIcon, const Vector3& chestPosition, const std::string& titleTxt,
               const std::string& contentTxt, bool rawTxt);
 
+    // For those who have granted nothing before.
     void ClaimReward(const std::string& slot, bool flyReward, bool showReceivingUI, const std::string& openChestType);
     void FlyReward(bool showReceivingUI);
     const std::vector<Ref<SceneObject>>& ItemObjects() const { return _itemsObjs; }
 
-    // Chests that are opened without a dialog. Counters follow at once with `refreshUI`, else when somebody tells them.
-    static Rewards SilentOpenChests(const std::vector<int>& chestIds, bool refreshUI, const std::string& slot,
-                                    bool chestBI);
-    static Rewards SilentOpenChest(bool refreshUI, const std::string& slot, bool chestBI,
-                                   const std::vector<int>& chestIds) {
-        return SilentOpenChests(chestIds, refreshUI, slot, chestBI);
-    }
+    // Chests that are opened without a dialog: what was in them is granted. Counters follow as soon as the list ends.
+    static Rewards SilentOpenChests(const std::vector<int>& chestIds, const std::string& slot, bool chestBI);
     static Counts RewardListToDict(const Rewards& rewards);
     static void SendChestBI(int chestId, const std::string& openChestType, const Counts& rewards);
 
@@ -56,7 +54,6 @@ private:
 
     std::vector<Ref<SceneObject>> _itemsObjs;
     Rewards _chestRewards;
-    std::vector<Payout> payouts;  // of the rewards, in their order, until they fly
     int _chestId = 0;
     bool _canClose = false, _needFlyReward = false, _showReceivingUI = false;
 

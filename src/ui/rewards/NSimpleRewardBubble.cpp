@@ -35,7 +35,7 @@ void NSimpleRewardBubble::OnWake() {
 
 Tiles NSimpleRewardBubble::InitReward(int chestId) { return InitReward(NChestUtils::GenerateChestItems(chestId)); }
 
-Tiles NSimpleRewardBubble::InitReward(const std::vector<NChestUtils::NChestRewardItem>& rewards) {
+Tiles NSimpleRewardBubble::InitReward(const NChestUtils::Rewards& rewards) {
     GameUtils::RemoveAllChildrenImmediate(RewardItemRoot);
     Tiles tiles;
     for (const auto& reward : rewards) {

@@ -27,7 +27,7 @@ public:
 
     // The tiles that it shows. The contents of a chest may be drawn anew each time.
     std::vector<Ref<NSimpleRewardItem>> InitReward(int chestId);
-    std::vector<Ref<NSimpleRewardItem>> InitReward(const std::vector<NChestUtils::NChestRewardItem>& rewards);
+    std::vector<Ref<NSimpleRewardItem>> InitReward(const NChestUtils::Rewards& rewards);
     void SetDescription(const std::string& textId);
 
     void Show(Callback showCallback = {},

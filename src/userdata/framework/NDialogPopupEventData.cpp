@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "events/framework/NActivityHelper.h"
+#include "events/framework/NEventHelper.h"
 #include "tables/EventTables.h"
 
 DESCRIBE(NDialogPopupEventData) {
@@ -29,7 +30,7 @@ void NDialogPopupEventData::TransferOldVersionData() {
         if (event.Icon.empty() || !NActivityHelper::IsActivityRunning(event.Id) ||
             !NActivityHelper::IsActivityIdUnlock(event.Id))
             continue;
-        const std::string run = NumberText(NActivityHelper::GetLoopActivityUniqueId(event.Type));
+        const std::string run = NEventHelper::Instance().RunOf(event.Type);
         LogInfo("<ButtonAnim> Transfer: ActivityTag {0}, UniqueId {1}!", event.Type, run);
         SaveEventDialogPopup(event.Type, run);
     }

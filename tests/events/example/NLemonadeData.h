@@ -2,12 +2,15 @@
 
 #include "events/framework/NBaseEventData.h"
 
-// What the save keeps of the example event. The record of a real one stands in USER_RECORDS.
+// What the save keeps of the example event.
 class NLemonadeData : public NBaseEventData {
     DESCRIBED(NLemonadeData, NBaseEventData)
 
 public:
     using NBaseEventData::NBaseEventData;
+
+    // The record of a real event stands in USER_RECORDS, and its module reads it with InSave(&NUserData::SnackBarData).
+    static Found<NLemonadeData> InSave();
 
     int Cups() const { return _cups; }
     void AddCup() { Store(_cups, _cups + 1); }

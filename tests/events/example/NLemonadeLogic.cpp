@@ -1,28 +1,36 @@
 #include "events/example/NLemonadeLogic.h"
 
-#include "home/main/PopEvents.h"
-#include "ui/dialogs/NUIManager.h"
-#include "userdata/NUserData.h"
-#include "userdata/UserDataEvents.h"
-#include "userdata/Wallet.h"
-#include "userdata/framework/NDialogPopupEventData.h"
+#include "engine/template/Template.h"
+#include "events/example/NLemonadeCard.h"
+#include "match3/model/NEraseRuntimeData.h"
+#include "ui/dialogs/NGameDialogBase.h"
 
 DESCRIBE(NLemonadeLogic) {}
 
 void NLemonadeLogic::Init() {
-    Listen<FinishM3Level>([this](const auto&) {
-        if (IsEventRunning()) data.AddCup();
-    });
-    Listen<TryPopDialog>([this](const auto& event) {
-        if (event.eventType != popEvent || !IsEventRunning()) return;
-        const std::string run = NumberText(data.UniqueId());
-        if (!NGameRuntime::UserData()->DialogPopupEventData().IsEventDialogPopup(TAG, run))
-            event.trigger(NUIManager::Instance()->PushDialog("Lemonade_Start_Dialog"));
-    });
+    NEraseStepHelper::Register(this);
+    PopsUpAtEnd(endPopup, "Lemonade_End_Dialog");
 }
 
-bool NLemonadeLogic::Close() {
-    const bool isSettled = NBaseEventLogic::Close();
-    if (isSettled && data.Cups() > 0) Wallet::Add(ItemType::COIN, data.Cups() * coinsForCup, TAG);
-    return isSettled;
+void NLemonadeLogic::OpenDialog() const {
+    PushDialog(IsEventSettling() ? "Lemonade_End_Dialog" : "Lemonade_Start_Dialog");
+}
+
+void NLemonadeLogic::WinLevel(const NEraseRuntimeData& play) {
+    if (IsMainLevel(play.gameMode)) EventData()->AddCup();
+}
+
+NChestUtils::Rewards NLemonadeLogic::CloseTheStand() {
+    if (!IsEventSettling()) return {};
+    auto rewards = NChestUtils::GenerateChestItems(std::vector(EventData()->Cups(), EventData()->EventParamId()));
+    NChestUtils::Grant(rewards, TAG);
+    Settle();
+    return rewards;
+}
+
+Ref<IEraseStepComponent> NLemonadeLogic::TryLoadComponent(NEraseStep step, int position, const NEraseStepData& stepData,
+                                                          NGameDialogBase&) {
+    if (step != NEraseStep::GameStart || position != 0) return {};
+    const auto made = Template::Instantiate("Templates/Lemonade_Card", stepData.place.Get());
+    return made ? made->GetComponent<NLemonadeCard>() : nullptr;
 }

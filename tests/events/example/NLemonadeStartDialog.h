@@ -1,16 +1,10 @@
 #pragma once
 
+#include "events/example/NLemonadeLogic.h"
+#include "events/framework/EventPart.h"
 #include "events/framework/NBaseEventStartDialog.h"
 
-class NCountdownLabel;
-
-// Tells what the lemonade stand is about, when a run begins and whenever its button is tapped.
-class NLemonadeStartDialog : public NBaseEventStartDialog {
+// Tells what the lemonade stand is about. A story opens it when a run begins, and its button at any time.
+class NLemonadeStartDialog : public EventPart<NLemonadeLogic, NBaseEventStartDialog> {
     DESCRIBED(NLemonadeStartDialog, NBaseEventStartDialog)
-
-private:
-    Ref<NCountdownLabel> timeLeft;
-
-    std::string ActivityTag() const override;
-    void OnStart() override;
 };

@@ -51,8 +51,8 @@ Ref<NGameDialogBase> NBeatLevelHelper::ShowBeatLevelOpenDialog(int beatLevelId, 
     return dialog;
 }
 
-void NBeatLevelHelper::ShowBeatLevelReward(const std::vector<NChestUtils::NChestRewardItem>& rewards,
-                                           const Vector3& chestWorldPos, std::function<void()> callback) {
+void NBeatLevelHelper::ShowBeatLevelReward(const NChestUtils::Rewards& rewards, const Vector3& chestWorldPos,
+                                           std::function<void()> callback) {
     const auto ui = NUIManager::Instance();
     if (IsFlower() || IsFlowerFive(false))
         return ui->PushDialog<NGameBeatLevelFlowerRewardDialog>("M3_Beat_Level_Flower_Reward_Dialog")

@@ -26,7 +26,7 @@ private:
     Ref<Text> words;     // how many wins are missing
     Ref<NCountdownLabel> timeRoot;
 
-    std::vector<NChestUtils::NChestRewardItem> rewards;  // of the win that it shows
+    NChestUtils::Rewards rewards;  // of the win that it shows
     int step = 0;
 
     void Show(int wins);

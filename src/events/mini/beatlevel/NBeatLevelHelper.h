@@ -64,6 +64,6 @@ public:
     // `needOpenGameStart`: its button starts the next level. None: nothing opened.
     static Ref<NGameDialogBase> ShowBeatLevelOpenDialog(int beatLevelId, bool needOpenGameStart);
     // What a win has brought. `callback` hears when the player has seen it.
-    static void ShowBeatLevelReward(const std::vector<NChestUtils::NChestRewardItem>& rewards,
-                                    const Vector3& chestWorldPos, std::function<void()> callback);
+    static void ShowBeatLevelReward(const NChestUtils::Rewards& rewards, const Vector3& chestWorldPos,
+                                    std::function<void()> callback);
 };

@@ -4,7 +4,6 @@
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
-#include "devtools/DebugEvents.h"
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
 #include "engine/template/Template.h"
@@ -55,7 +54,6 @@ void NBeatLevelLogic::registerEvents() {
         CheckState();
         NotifyState();
     });
-    Listen<DebugNormalTimeUpdated>([this](const auto&) { NotifyProperty<BeatLevelProp::State>(); });
     Listen<ActivityBundleLoaded>([this](const auto& event) {
         if (event.activityTag == ActivityTag()) CheckState();
     });
@@ -217,9 +215,9 @@ int NBeatLevelLogic::Reward(int step) {
     const std::string type = NBeatLevelHelper::GetBeatLevelType();
     const int chest = NBeatLevelHelper::GetBeatLevelChestId(step);
     wonRewards = NChestUtils::GenerateChestItems(chest);
-    for (const auto& reward : wonRewards)
-        payouts.push_back(Payout::Grant(reward.ItemEntry->Id, reward.Count, SlotOf(type), chest));
-    if (type == "newer") {  // it has one chest
+    NChestUtils::Grant(wonRewards, SlotOf(type));
+    for (auto& reward : wonRewards) payouts.push_back(std::exchange(reward.payout, {}));  // they fly at home
+    if (type == "newer") {                                                                // it has one chest
         data.Close();
         data.SetLastRewardTime(NTimeUtils::StableServerTime());
         Send<CalenderEndBeginnerEvent>();

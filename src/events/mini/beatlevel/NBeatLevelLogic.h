@@ -24,7 +24,7 @@ public:
     int CurrentEventId() const override;
 
     // What the last win has brought. The player has it; its counters wait until it has flown to them at home.
-    std::vector<NChestUtils::NChestRewardItem> TakeRewards() { return std::exchange(wonRewards, {}); }
+    NChestUtils::Rewards TakeRewards() { return std::exchange(wonRewards, {}); }
 
     // For samples of its dialogs: this event runs, and the player has won so many levels in it.
     static void BeginSample(int eventId, int passNum);
@@ -58,6 +58,6 @@ private:
     Ref<IEraseStepComponent> TryLoadComponent(NEraseStep step, int position, const NEraseStepData& stepData,
                                               NGameDialogBase& dialog) override;
 
-    std::vector<NChestUtils::NChestRewardItem> wonRewards;
+    NChestUtils::Rewards wonRewards;
     std::vector<Payout> payouts;
 };

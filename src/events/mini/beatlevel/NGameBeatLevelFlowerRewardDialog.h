@@ -13,7 +13,7 @@ class NGameBeatLevelFlowerRewardDialog : public NGameDialogBase {
 
 public:
     // `rewards`: of that win, already granted.
-    void Init(const std::vector<NChestUtils::NChestRewardItem>& rewards, std::function<void()> callback);
+    void Init(const NChestUtils::Rewards& rewards, std::function<void()> callback);
 
 private:
     Ref<ClipPlayer> garden;  // all that moves
@@ -21,7 +21,7 @@ private:
     Ref<SceneObject> can, waterGrid, chestRoot, rewardGrid;
     Ref<NSimpleRewardItem> templateReward;
 
-    std::vector<NChestUtils::NChestRewardItem> rewards;
+    NChestUtils::Rewards rewards;
     int step = 0;
     std::vector<Ref<Image>> drops;
     bool _animationDone = false;  // the player has seen all of it

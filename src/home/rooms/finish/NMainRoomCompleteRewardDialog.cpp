@@ -44,8 +44,8 @@ void NMainRoomCompleteRewardDialog::Init() {
     const auto room = OwingRoom();
     if (!room) return CloseDialog();
 
-    chestId = room->entry()->GetProgressChestByIndex(room->RoomDecorationProgress());
-    rewardList = NChestUtils::GenerateChestItems(chestId);
+    rewardList =
+        NChestUtils::GenerateChestItems(room->entry()->GetProgressChestByIndex(room->RoomDecorationProgress()));
     for (size_t i = 0; i < std::min(rewardList.size(), rewards.size()); ++i) {
         rewards[i]->sceneObject().SetActive(true);
         rewards[i]->Init(rewardList[i].ItemEntry->Id, rewardList[i].Count, false, true, false);
@@ -56,18 +56,18 @@ void NMainRoomCompleteRewardDialog::Init() {
 }
 
 // All of it is the player's together with the mark that it is paid; only the flights follow each other.
-void NMainRoomCompleteRewardDialog::Grant() const {
+void NMainRoomCompleteRewardDialog::Grant() {
     const auto room = OwingRoom();
     if (!room) return;
     room->CloseRoomDecorationProgress();
+    NChestUtils::Grant(rewardList, "decorating");
     float after = 0;
     for (size_t i = 0; i < rewardList.size(); ++i, after += 0.2f) {
         const auto& item = rewardList[i];
-        const Payout payout = Payout::Grant(item.ItemEntry->Id, item.Count, "decorating", chestId);
         if (NUserDataUtils::GetSubType(item.ItemEntry) == ItemType::UNLIMITED_ENERGY)
             NEventManager::Instance()->Send<SupplyUnlimitedEnergyTime>();
         const auto tile = i < rewards.size() ? rewards[i] : nullptr;
-        payout.FlyFrom(tile ? tile->transform().Position() : Vector3(), {.after = after});
+        item.payout.FlyFrom(tile ? tile->transform().Position() : Vector3(), {.after = after});
     }
     NGameRuntime::UserData()->NotifyDataChange();
 }

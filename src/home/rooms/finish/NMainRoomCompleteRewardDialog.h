@@ -23,9 +23,8 @@ private:
     std::vector<Ref<SceneObject>> plusObjs;  // the first one for two rewards
     Ref<Text> txtTitle;
 
-    std::vector<NChestUtils::NChestRewardItem> rewardList;
-    int chestId = 0;
+    NChestUtils::Rewards rewardList;
 
     void OnReward() { OnClose(); }
-    void Grant() const;
+    void Grant();
 };
