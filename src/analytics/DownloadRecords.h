@@ -10,11 +10,10 @@ struct NGB_Download_Res : NGameEventBase<NGB_Download_Res> {
     std::string slot;  // the stage that is reached: "download_start"
 };
 struct NGB_DownloadAssets : NGameEventBase<NGB_DownloadAssets> {  // one file
-    bool isSucess = false;
+    bool result = false;
     float elapsedSeconds = 0;
     std::string errorMessage, assetsName;
-    unsigned assetsVersion = 0;
     int retryTimes = 0;
-    std::string url;
+    std::string reason;  // its address
 };
 struct NGB_DiffFinished : NGameEventBase<NGB_DiffFinished> {};  // what is here was compared with a list

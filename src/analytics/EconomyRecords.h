@@ -96,7 +96,21 @@ struct NGB_BuyFurniture : NGameEventBase<NGB_BuyFurniture> {
     int furnitureId = 0;
 };
 
-// A step of a purchase.
+// --- Purchases and packs. `productId` is the store's name of a pack, `transactionId` the store's of a purchase ------
+
+// The store has taken the player's money.
+struct NGB_LogPurchase : NGameEventBase<NGB_LogPurchase> {
+    float dollar = 0;
+    std::string productId, transactionId;
+    std::string slot;         // where the player began it
+    bool is_sandbox = false;  // a test, without money
+};
+struct NGB_SendIapBi : NGameEventBase<NGB_SendIapBi> {
+    std::string productId, slot;
+    float gemBefore = 0;
+    bool is_sandbox = false;
+    std::string transactionId;
+};
 struct NGB_SendIapItemBi : NGameEventBase<NGB_SendIapItemBi> {  // boosters are offered
     std::string reason;                                         // the booster
     std::string slot;                                           // "panel", with packs beside it "panel1" or "panel2"
@@ -119,6 +133,39 @@ struct NGB_SendIapStepBi : NGameEventBase<NGB_SendIapStepBi> {
     std::string step;  // "claimed": what was bought is granted and seen
     std::string productId, transactionId;
 };
+struct NGB_SendPackageTimeRemainBi : NGameEventBase<NGB_SendPackageTimeRemainBi> {
+    std::string productId, packType;
+    int time = 0;      // seconds that the offer has left
+    std::string slot;  // "start", "pop", "system_pop", "iap"
+};
+struct NGB_SendPackPop : NGameEventBase<NGB_SendPackPop> {  // an offer shows itself
+    std::string packType;
+};
+struct NGB_PackageLinePop : NGameEventBase<NGB_PackageLinePop> {
+    std::string productId;
+    std::string target;    // the player's segments
+    std::string packType;  // the row of the line
+    std::string slot;      // "start", "pop", "iap", "over"
+};
+struct NGB_SalePackageBuy : NGameEventBase<NGB_SalePackageBuy> {
+    int packId = 0;
+    int iapPackStatus = 0;  // 1: it had been bought before
+};
+struct NGB_DailyPackIap : NGameEventBase<NGB_DailyPackIap> {
+    int stage = 0;       // the row of its rewards
+    std::string reason;  // "pop_up", "open", "buy", "reward"
+    std::string slot;
+};
+struct NGB_MemberCardStep : NGameEventBase<NGB_MemberCardStep> {
+    std::string step;    // "show", "click", "success"
+    std::string reason;  // what led there: "supplement", "popup_energy", "shop", ""
+};
+struct NGB_SendTotalRechargeRewardBi : NGameEventBase<NGB_SendTotalRechargeRewardBi> {
+    std::string flag;  // the event
+    float price = 0;   // dollars spent in it
+    int reason = 0;    // which of its rewards
+    int chest_id = 0;
+};
 
 // The player gets rid of interstitials, for a time or for good.
 struct NGB_NoInter : NGameEventBase<NGB_NoInter> {
@@ -127,6 +174,11 @@ struct NGB_NoInter : NGameEventBase<NGB_NoInter> {
     std::string reason;
     std::string slot;  // the pack, or the total of all purchases
     int time = 0;      // seconds; -1: not known
+};
+
+struct NGB_InterGuide : NGameEventBase<NGB_InterGuide> {  // he is told how
+    std::string step;                                     // "begin", "pop", "buy", "end"
+    std::string slot;                                     // the pack he buys
 };
 
 struct NGB_SendRewardVideoBi : NGameEventBase<NGB_SendRewardVideoBi> {  // a video for gems was agreed to
@@ -140,4 +192,12 @@ struct NGB_SendChestOpenBi : NGameEventBase<NGB_SendChestOpenBi> {
     int gemCost = 0;
     long long gemAfter = 0;
     OrderedMap<int, int> rewards;  // how many, by item id
+};
+struct NGB_SendLevelChestOpenBi : NGameEventBase<NGB_SendLevelChestOpenBi> {
+    std::string chestType;  // "level", "weekly_challenge"
+    int chestId = 0;
+    bool pickedFree = false, usedGem = false, watchedRV = false;
+    int gemCost = 0;
+    long long gemAfter = 0;
+    OrderedMap<int, int> freeRewards, totalRewards;
 };

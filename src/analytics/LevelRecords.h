@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "analytics/QuotedId.h"
 #include "core/bus/NGameEvent.h"
 
 // Records of played levels. Their fields are the parameters of the record, under the same names; `flag` names the play.
@@ -28,17 +29,23 @@ struct NGB_SendSettleLevelBi : NGameEventBase<NGB_SendSettleLevelBi> {
     std::string levelName;
 };
 struct NGB_SendWeeklyChallenge : NGameEventBase<NGB_SendWeeklyChallenge> {  // a stage is over
-    std::string levelResult;                                                // "success", "fail"
+    std::string level_result;                                               // "success", "fail"
     int playTime = 0, levelStartTime = 0;
     std::string flag;
-    int level = 0;                     // the stage
+    int stage = 0;
     int useSteps = 0, afterSteps = 0;  // what is left to play with
     int buyTimes = 0;                  // 1 until the player starts over
     int ticketAward = 0;
     long long ticketAfter = 0, candyAward = 0, candyAfter = 0;
 };
+struct NGB_SendWeeklyChallengeStepRecoveryBegin : NGameEventBase<NGB_SendWeeklyChallengeStepRecoveryBegin> {};
+struct NGB_ConstantWin : NGameEventBase<NGB_ConstantWin> {  // a win streak; nobody writes it down yet
+    int addNum = 0, times = 0;
+    std::string slot;  // its kind
+};
 struct NGB_ExtraLevel : NGameEventBase<NGB_ExtraLevel> {  // an extra level is over
-    std::string eventId, flag;
+    QuotedId eventId;
+    std::string flag;
     int gemAward = 0;
     long long gemBefore = 0;
     int energyAfter = 0;       // pencils
@@ -57,9 +64,9 @@ struct NGB_SendCostItemBi : NGameEventBase<NGB_SendCostItemBi> {
     std::string reason;
 };
 struct NGB_PlayPop : NGameEventBase<NGB_PlayPop> {  // the player is offered to go on with a level
-    std::string flag;
-    std::string slot;  // "success" when he is told what an event would lose, else "fail"
-    std::string step;  // "first_pop", "second_pop" (he is told), "add_step" or "over"
+    QuotedId flag;
+    QuotedId slot;  // "success" when he is told what an event would lose, else "fail"
+    QuotedId step;  // "first_pop", "second_pop" (he is told), "add_step" or "over"
 };
 struct NGB_SendSkipBi : NGameEventBase<NGB_SendSkipBi> {
     std::string flag;
@@ -67,15 +74,14 @@ struct NGB_SendSkipBi : NGameEventBase<NGB_SendSkipBi> {
 struct NGB_PiggyBank : NGameEventBase<NGB_PiggyBank> {
     int bankId = 0, eventId = 0;
     std::string reason;  // "add": a won level
-    int bankgem = 0;     // in it now
+    int bankGem = 0;     // in it now
     int addNum = 0, afterAdd = 0;
 };
 struct NGB_SendMasterCoin : NGameEventBase<NGB_SendMasterCoin> {
     long long addNum = 0;  // coins that all furniture leaves over
 };
 
-// --- What was used in a play. `flag` names it
-// ---------------------------------------------------------------------------
+// --- What was used in a play. `flag` names it -----------------------------------------------------------------------
 
 struct NGB_SendBoosterUseBi : NGameEventBase<NGB_SendBoosterUseBi> {  // a booster, or going on after the last move
     std::string levelType;                                            // "level", "break", "master", "extra" ...
@@ -96,6 +102,6 @@ struct NGB_BoosterFuse : NGameEventBase<NGB_BoosterFuse> {
 };
 struct NGB_Praise : NGameEventBase<NGB_Praise> {
     std::string flag;
-    int count = 0;
-    int sequence = 0;  // the praise
+    int addNum = 0;      // how often
+    int sequenceId = 0;  // the praise
 };

@@ -20,7 +20,9 @@
 #include "tables/HomeTables.h"
 #include "tables/RewardTables.h"
 #include "userdata/NUserData.h"
+#include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Home.h"
+#include "userdata/rewards/NAchievementData.h"
 
 DESCRIBE(NBiExLogic) {}
 
@@ -34,6 +36,7 @@ void NBiExLogic::registerBiEvents() {
     RecordPurchases();
     RecordLevels();
     RecordSystem();
+    RecordPlayer();
     RecordTimedEvents();
 }
 
@@ -115,6 +118,21 @@ static void OnGameStart(const UserDataStableFromServer&) {
         .Log();
 }
 
+static void OnAchievementClaimed(const ClaimAchievementBI& event) {
+    const NUserData& user = *NGameRuntime::UserData();
+    const auto& achievement = *event.entry;
+    const auto item = NTableManager::GetItemByID(achievement.RewardItemId);
+    const bool bringsPetCoins = item && NUserDataUtils::GetSubType(item) == ItemType::PET_COIN;
+    NTrackingArgs("achievement_gain")
+        .Add("productId", achievement.Id)
+        .Add("addNum", bringsPetCoins ? achievement.RewardNum : 0)
+        .Add("afterNum", user.GetPetCoins())
+        .Add("point", achievement.RewardAchievement)
+        .Add("afterAdd", user.achievementData().AchievementScore())
+        .Add("result", achievement.IsHide == 1)
+        .Log();
+}
+
 static void OnOnlineTime(const SaveOnlineTime& event) {
     NTrackingArgs("online_time")
         .Add("flag", Replaced(event.time.ToText(), " ", "T") + ".000Z")
@@ -151,4 +169,5 @@ void NBiExLogic::registerOutsideEvents() {
             .Add("result", event.entry->IsHide == 1)
             .Log();
     });
+    Listen<ClaimAchievementBI>(OnAchievementClaimed);
 }

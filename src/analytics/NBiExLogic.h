@@ -20,6 +20,7 @@ private:
     void RecordPurchases();
     void RecordLevels();
     void RecordSystem();
+    void RecordPlayer();
     void RecordTimedEvents();
     void registerOutsideEvents();
     static void OnSocialLoggedIn(const SocialLoggedIn& event);

@@ -47,4 +47,29 @@ NTrackingArgs& NTrackingArgs::Add(std::string_view key, const DateTime& day) {
     return Add(key, day.ToText().substr(0, 10));
 }
 
+NTrackingArgs& NTrackingArgs::Add(std::string_view key, const OrderedMap<int, int>& items) {
+    JsonNode counts = items.IsEmpty() ? JsonNode() : JsonNode::Object();
+    for (const auto& [id, count] : items) counts.Add(NumberText(id), NumberText(count));
+    return Add(key, std::move(counts));
+}
+
+NTrackingArgs& NTrackingArgs::AddCustom(std::string_view key, const std::string& text) {
+    constexpr const char* customs = "clientCustoms";
+    if (!fields.Has(customs)) fields.Add(customs, JsonNode::Object());
+    fields.Find(customs)->Set(key, text);
+    return *this;
+}
+
+JsonNode NTrackingArgs::GetBasicAdBiInfo() {
+    const NTrackingArgs basic("");
+    JsonNode info = JsonNode::Object();
+    for (int i = 0; i < basic.fields.Count(); ++i) {
+        const JsonNode& value = basic.fields[i];
+        info.Add(basic.fields.Keys()[i], value.IsBool()                       ? (value.Bool() ? "True" : "False")
+                                         : value.IsText() || value.IsNumber() ? value.RawText()
+                                                                              : value.Print());
+    }
+    return info;
+}
+
 void NTrackingArgs::Log() const { NTrackingManager::Instance().LogEvent(Name, fields); }

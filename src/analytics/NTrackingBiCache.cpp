@@ -45,7 +45,8 @@ std::string NTrackingBiCache::Joined(size_t count) const {
 
 void NTrackingBiCache::CheckAndFlush() {
     constexpr int pause = 10'000;
-    if (savePath.empty() || Clock::UpTimeMs() < nextFlush) return;
+    if (!isChanged || savePath.empty() || Clock::UpTimeMs() < nextFlush) return;
+    isChanged = false;
     nextFlush = Clock::UpTimeMs() + pause;
     std::string cache = "{\"seqId\":" + NumberText(_seqId) + ",\"records\":" + Joined(_cachedRecords.size()) + "}";
     files::Write(savePath, EncryptorDecryptor::EncryptDecrypt(std::move(cache)));
@@ -59,6 +60,7 @@ void NTrackingBiCache::CacheRecord(JsonNode record) {
     record.Set("logId", Format("{0}_{1}", _initLogId, ++_logCount));
     record.Set("seqId", ++_seqId);
     _cachedRecords.push_back({_seqId, record.Print()});
+    isChanged = true;
     CheckAndFlush();
 }
 
@@ -78,5 +80,6 @@ void NTrackingBiCache::ConfirmSend(long long id) {
     if (!count) return;
     LogInfo("[BiCache]: confirm id {0}, remove count: {1}", id, count);
     _cachedRecords.erase(_cachedRecords.begin(), waiting);
+    isChanged = true;
     CheckAndFlush();
 }

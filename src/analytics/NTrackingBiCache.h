@@ -30,7 +30,8 @@ private:
     const std::string savePath;
     const std::string _initLogId;  // of this run
     std::deque<Record> _cachedRecords;
-    long long _seqId = 0;  // of the last record
-    int _logCount = 0;     // records of this run
+    long long _seqId = 0;    // of the last record
+    int _logCount = 0;       // records of this run
+    bool isChanged = false;  // since the file was written
     long long nextFlush = 0;
 };

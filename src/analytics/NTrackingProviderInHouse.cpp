@@ -3,6 +3,7 @@
 #include "core/time/NTimerManager.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
+#include "engine/web/Network.h"
 #include "network/NGameNetwork.h"
 
 static std::string CachePath() {
@@ -30,6 +31,7 @@ void NTrackingProviderInHouse::LogEvent(const std::string& name, const JsonNode&
 
 void NTrackingProviderInHouse::FlushEvents() {
     if (!_cache.hasRecords() || _sending) return;
+    if (Network::Reachability() == NetworkReachability::None) return _cache.CheckAndFlush();
     long long recId = 0;
     const JsonNode batch = _cache.MakeRecordDataToSend(recId);
     _sending = true;

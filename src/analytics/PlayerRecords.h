@@ -4,6 +4,8 @@
 
 #include "core/bus/NGameEvent.h"
 #include "core/records/OrderedMap.h"
+#include "core/time/DateTime.h"
+#include "engine/base/Json.h"
 
 // Records of what players are and collect.
 
@@ -36,7 +38,7 @@ struct NGB_UserRename : NGameEventBase<NGB_UserRename> {
 
 // The player has used a button of the settings.
 struct NGB_SendSystemTapBi : NGameEventBase<NGB_SendSystemTapBi> {
-    std::string systemType;
+    std::string sys_type;
 };
 
 // A log-in has come to its end.
@@ -47,11 +49,81 @@ struct NGB_SendLoginNetwork : NGameEventBase<NGB_SendLoginNetwork> {
     int retryTimes = 0;  // other addresses that were tried
 };
 
+// --- Notifications and friends --------------------------------------------------------------------------------------
+
+struct NGB_NotificationState : NGameEventBase<NGB_NotificationState> {
+    int notificationSystem = 0;  // whether the phone shows them; 2: it has not been asked yet
+    int notificationGame = 0;    // whether the player wants them
+};
+struct NGB_NotificationPush : NGameEventBase<NGB_NotificationPush> {  // the player is asked whether he does
+    std::string step;                                                 // "first", "start", or what he answered
+    std::string slot;                                                 // what for
+};
+struct NGB_SendSocialFriendStep : NGameEventBase<NGB_SendSocialFriendStep> {
+    std::string step;  // the state in which the list of friends is
+    std::string message;
+};
+struct NGB_SendEnergy : NGameEventBase<NGB_SendEnergy> {
+    int times = 0;  // friends who get some
+};
+
+// --- The pet --------------------------------------------------------------------------------------------------------
+
+struct NGB_SendPetsStage : NGameEventBase<NGB_SendPetsStage> {
+    std::string slot;  // "predict" when it is announced, "receive" when it comes
+    std::string step;  // "show", "system" when the dialog came by itself, "receive", "close"
+};
 struct NGB_PetInteract : NGameEventBase<NGB_PetInteract> {  // the pet plays
     int furnitureId = 0;                                    // with this toy
 };
 struct NGB_OpenFriendsDialog : NGameEventBase<NGB_OpenFriendsDialog> {
     std::string openType;  // "friends_btn", "quest"
+};
+
+// --- Rewards. Items and their numbers are maps ----------------------------------------------------------------------
+
+struct NGB_SendDailyQuestBi : NGameEventBase<NGB_SendDailyQuestBi> {
+    int questId = 0, questType = 0;
+    std::string reason;  // "success": done; "finish": its reward is claimed
+    int beforeActivity = 0, afterActivity = 0;
+    int rewardGem = 0;
+    int dailyActivity = 0, weeklyActivity = 0;
+};
+struct NGB_Quest8Days : NGameEventBase<NGB_Quest8Days> {
+    std::string slot;  // "unlock", "expired", "success", "finish"
+    int questId = 0;
+    int rate = 0;  // how far it is
+    OrderedMap<int, int> rewards;
+};
+struct NGB_8DayTaskChestReward : NGameEventBase<NGB_8DayTaskChestReward> {
+    int chestId = 0;
+    int questNum = 0;  // tasks done
+    OrderedMap<int, int> rewards;
+};
+struct NGB_Login8Days : NGameEventBase<NGB_Login8Days> {
+    int rewardId = 0;
+    int rewardTime = 0;  // the round, from 1
+    OrderedMap<int, int> rewards;
+};
+struct NGB_Login7Days : NGameEventBase<NGB_Login7Days> {
+    std::string reason;  // "reward"
+    int rewardId = 0;
+    OrderedMap<int, int> rewards;
+};
+struct NGB_SendMonthlyBi : NGameEventBase<NGB_SendMonthlyBi> {  // a day of the monthly calendar
+    DateTime date;
+    std::string reward;  // "<item>_<count>"
+    int monthlyActivity = 0;
+};
+struct NGB_SendMonthlyRewardBi : NGameEventBase<NGB_SendMonthlyRewardBi> {
+    std::string reward;  // "<bonus>_<count>"
+};
+struct NGB_MonthlySignInRefresh : NGameEventBase<NGB_MonthlySignInRefresh> {  // the servers' time is not known
+    std::string monthlyRefreshDebugInfo;                                      // what the clocks say, as JSON
+};
+struct NGB_RankReward : NGameEventBase<NGB_RankReward> {  // a mail with the reward for a rank is collected
+    JsonNode extra;                                       // of the mail: {"slot": "ch_stage"}
+    JsonNode selfRank;                                    // {"p": ["7"]}
 };
 
 // A story, or one of its steps for the first ones.

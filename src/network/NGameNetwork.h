@@ -188,4 +188,5 @@ private:
     long long _beginLoginTime = 0;  // on the device's up-time, in milliseconds
     int _retryTimes = 0;            // addresses that the log-in has tried in vain
     int logins = 0;                 // begun: answers to older ones come too late
+    int saves = 0;                  // sent, likewise
 };

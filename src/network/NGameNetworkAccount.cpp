@@ -232,9 +232,10 @@ static std::string FileText(const char* dataId, const JsonNode& data, const Json
 
 void NGameNetwork::Save(const JsonNode& data, const JsonNode& versionMap, Callback callback) {
     if (_loginState != LoginState::Ok) return callback(false, "bad login state");
-    const auto onAnswer = [this, callback](bool ok, const std::string& reply) {
+    const auto onAnswer = [this, callback, save = ++saves](bool ok, const std::string& reply) {
         callback(ok, reply);
         LogInfo("save err:{0}, msg:{1}", ok, reply);
+        if (save != saves) return;  // a newer one may have overtaken it, which is no other device
         if (ok && ParseErrCode(JsonNode::Parse(reply)["err_code"].RawText()) == ServerErrCode::SaveVerionConflict)
             OnSaveConflict();
     };
@@ -250,6 +251,7 @@ void NGameNetwork::OnSaveConflict() {
     if (isProcessing) return LogInfo("LoginProcedure >> Save Response, is processing conflict, ignore action");
     Send(IsInGame::Create([&](bool is) { isInGame = is; }));
     if (isInGame) {
+        Send<GameMayEnd>();  // a won level still counts
         Send(EraseEndGame::Create(NEraseEndReason::CANCEL));
         Send(PauseMusic::Create(false, WhereSwitchMusic::game));
         Send(GameToHome::Create());

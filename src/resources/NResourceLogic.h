@@ -39,6 +39,8 @@ public:
     static Names GetInitTaskEnterHomePreloadBundleNames(int roomId);  // the same, and what events tell there
     static std::vector<std::string> GetAlbumUsedHouseIds();           // "house1": houses on collected photos
 
+    int MinNativeVersion() const { return currentOtaSupportNativeVersion; }  // that can use the servers' content
+
 private:
     enum PriorityType { CHARACTER, ROOM, LOCALIZE, EVENT, FESTVIAL, AVATAR, BRAND, ACHIEVEMENT, PET, OTHER };
     enum PriorityPeriod { CURRENT, OWNED, COMMING };  // needed now, the player's already, needed later

@@ -33,13 +33,12 @@ void NResourceLogic::OnResourceUpdateChange(const NUpdateInfo& info, const std::
     const std::string bundle = info.name.FullName();
     const bool isDone = info.Status == NTaskStatus::Done;
     if (!isDone && (info.Status != NTaskStatus::Error || !IsNewsOfFailure(bundle, errmsg))) return;
-    const NGB_DownloadAssets record{.isSucess = isDone,
+    const NGB_DownloadAssets record{.result = isDone,
                                     .elapsedSeconds = info.ElapseSeconds(),
                                     .errorMessage = isDone ? "" : errmsg,
                                     .assetsName = bundle,
-                                    .assetsVersion = Manager().resourceRecord.version,
                                     .retryTimes = info.RetryCount,
-                                    .url = info.DownloadUri};
+                                    .reason = info.DownloadUri};
     if (isDone) {
         LogInfo("Bundle {0} Downloaded", bundle);
         Send(ResourceBundleDownloadDone::Create(bundle));
@@ -50,11 +49,10 @@ void NResourceLogic::OnResourceUpdateChange(const NUpdateInfo& info, const std::
 void NResourceLogic::OnDownloadRemoteList(const NDownloadTask& task, int retryCount, const std::string& errorMsg) {
     const std::string name = task.DownloadUri.substr(task.DownloadUri.rfind('/') + 1);
     if (!errorMsg.empty() && !IsNewsOfFailure(name, errorMsg)) return;
-    Send(NGB_DownloadAssets{.isSucess = errorMsg.empty(),
+    Send(NGB_DownloadAssets{.result = errorMsg.empty(),
                             .elapsedSeconds = task.ElapseSeconds(),
                             .errorMessage = errorMsg,
                             .assetsName = name,
-                            .assetsVersion = static_cast<unsigned>(currentOtaVersion),
                             .retryTimes = retryCount,
-                            .url = task.DownloadUri});
+                            .reason = task.DownloadUri});
 }

@@ -151,6 +151,8 @@ void NResourceManagerEx::SetUpdateInfoPriority(std::string_view assetOrBundleNam
 
 std::string NResourceManagerEx::DumpUpdateInfo() const { return updater->DumpInfo(); }
 
+int NResourceManagerEx::UpdateWaitingCount() const { return updater->WaitingCount(); }
+
 NResourceStatus NResourceManagerEx::StartUpdateAssetBundle(const NAssetBundleName& bundleName) {
     return updater->StartUpdateAssetBundle(bundleName);
 }

@@ -82,6 +82,7 @@ public:
     // What waits for its download, by its bundle or by an asset in it. Lower priorities come first.
     void SetUpdateInfoPriority(std::string_view assetOrBundleName, int priority);
     std::string DumpUpdateInfo() const;
+    int UpdateWaitingCount() const;
     NResourceStatus StartUpdateAssetBundle(const NAssetBundleName& bundleName);  // before all others
     void MoveFromUpdateToWaitList(std::string_view assetOrBundleName);           // until it is wanted again
     void MoveFromWaitToUpdateList(std::string_view assetOrBundleName);           // it is wanted again

@@ -49,6 +49,10 @@ void NSocialLogic::registerEvents() {
     Listen(&NSocialLogic::OnManualLogin);
     Listen(&NSocialLogic::OnConfirmLogIn);
     Listen(&NSocialLogic::OnTryPopDialog);
+
+    // The last run ended before it was settled whether he uses that account here.
+    for (const Platform platform : {Platform::Facebook, Platform::Apple})
+        if (IsUnsettled(platform)) OnLogout(SocialLogout::Create(platform));
 }
 
 // Profiles -----------------------------------------------------------------------------------------------------------
@@ -108,11 +112,20 @@ void NSocialLogic::FetchUserInfo(Platform platform, bool manually, Done callback
     NSocialManager::Instance().Get(platform)->FetchUserInfo(Bind(this, onAnswer));
 }
 
+// It may hold another game, which a log-in would mix with the one on this device.
+bool NSocialLogic::IsUnsettled(Platform platform) { return Settings::GetInt(KeyOf(platform, "unsettled")) != 0; }
+
+void NSocialLogic::SetUnsettled(Platform platform, bool is) {
+    if (is == IsUnsettled(platform)) return;
+    Settings::Set(KeyOf(platform, "unsettled"), is ? 1 : 0);
+    Settings::Flush();
+}
+
 // Facebook is the only one that is restored.
 void NSocialLogic::TryRetriveAnySocial(std::function<void(Platform)> callback) {
     constexpr Platform platform = Platform::Facebook;
     const auto& manager = NSocialManager::Instance();
-    if (!manager.IsPlatformSupport(platform)) return callback(Platform::None);
+    if (!manager.IsPlatformSupport(platform) || IsUnsettled(platform)) return callback(Platform::None);
     if (manager.Get(platform)->IsLoggedIn()) {
         FetchUserInfo(platform, false, {});
         return callback(platform);
@@ -127,6 +140,7 @@ void NSocialLogic::OnManualLogin(const SocialManualLogin& event) {
     Send(GetLoginStatus::Create([&](LoginState is) { state = is; }));
     if (state != LoginState::LOGIN_SUCCESS) return GameUtils::Prompt("TID_CODE_FB_NET_ERROR");
     loginning = event.platform;
+    SetUnsettled(event.platform, true);
     StartLogin(event.platform, true, [this, platform = event.platform, from = event.fromWhere](bool ok) {
         const std::string& id = socialInfosToConfirm.at(static_cast<int>(platform)).id;
         if (ok) fromWhere = from;
@@ -137,6 +151,7 @@ void NSocialLogic::OnManualLogin(const SocialManualLogin& event) {
 
 void NSocialLogic::OnConfirmLogIn(const SocialConfirmLogIn& event) {
     if (event.confirmUse) {
+        SetUnsettled(event.platform, false);
         ApplyUserInfo(event.platform);
         OfferReward(event.platform);
         return;
@@ -147,11 +162,13 @@ void NSocialLogic::OnConfirmLogIn(const SocialConfirmLogIn& event) {
 
 void NSocialLogic::OnLogout(const SocialLogout& event) {
     NSocialManager::Instance().Get(event.platform)->LogOut();
+    SetUnsettled(event.platform, false);
     SetInfo(event.platform, {});
     NotifyLogin(event.platform);
 }
 
 void NSocialLogic::OnLogoutOthers(const SocialLogoutOthers& event) {
+    SetUnsettled(event.platform, false);
     for (const Platform platform : {Platform::Facebook, Platform::Apple})
         if (platform != event.platform && NSocialManager::Instance().Get(platform)->IsLoggedIn())
             Send(SocialLogout::Create(platform));

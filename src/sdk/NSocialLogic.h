@@ -32,6 +32,9 @@ private:
     void SetInfo(Platform platform, const NSocial::UserInfo& info);
     void ApplyUserInfo(Platform platform);
     void NotifyLogin(Platform platform);
+    // From the player's log-in until he uses that account for this game, or is logged out; outlives the run.
+    static bool IsUnsettled(Platform platform);
+    static void SetUnsettled(Platform platform, bool is);
 
     void StartLogin(Platform platform, bool manually, Done callback);
     void FetchUserInfo(Platform platform, bool manually, Done callback);

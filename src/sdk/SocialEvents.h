@@ -76,6 +76,11 @@ struct ShareNormal : NGameEventBase<ShareNormal> {                              
     std::string id;
     std::vector<std::string> descLines;
 };
+struct ShareCompleted : NGameEventBase<ShareCompleted> {  // the phone's own way to share has ended
+    std::string id;
+    bool success = false;
+    std::string msg;
+};
 struct ClickShareDialogButton : NGameEventBase<ClickShareDialogButton> {
     std::string id;
 };

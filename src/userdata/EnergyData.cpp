@@ -76,6 +76,7 @@ void EnergyData::BattlePassEnergyLimit() {
 
 void EnergyData::TempDecreaseEnergy(int delta) {
     _tempDecrease = delta;
+    _takenByLevel = std::min(delta, _curValue);
     DecreaseEnergy(delta);
 }
 
@@ -84,8 +85,10 @@ void EnergyData::ClearTempEnergy() {
     notifyDataChange();
 }
 
+// What the level took comes back, however much there is; what goes beyond that only fills up.
 void EnergyData::GameSuccessTurnBackEnergy(int delta) {
-    _curValue = std::max(_curValue, std::min(_curValue + delta, MaxEnergy()));
+    const int returned = std::min(delta, std::exchange(_takenByLevel, 0));
+    _curValue = std::max(_curValue + returned, std::min(_curValue + delta, MaxEnergy()));
     notifyDataChange();
 }
 

@@ -50,6 +50,7 @@ private:
 
     int _curValue = 0;
     int _tempDecrease = 0;              // of the running level; not saved
+    int _takenByLevel = 0;              // the same, until it is given back
     long long _cdStart = -1;            // the next point is counted from here; -1: all are due
     long long _unlimitedTimeStamp = 0;  // the end; 0: none
 };

@@ -328,9 +328,13 @@ void NUserDataLogic::OnUpdate() {
     localWait -= Time::realDelta;
     if (isLocalDirty && localWait <= 0) SaveToLocal();
 
-    if (!isLoginFinished || !isServerDirty || isUploading || User().GetUserId().empty()) return;
+    if (isUploading || !MayUpload()) return;
     serverTimer += Time::delta;
     if (serverTimer >= WaitAfter(failedUploads)) SaveToServer();
+}
+
+bool NUserDataLogic::MayUpload() const {
+    return isLoginFinished && isServerDirty && !User().GetUserId().empty() && !IsClaimedByNewerClient(User());
 }
 
 // The game may never come back from the background.
@@ -342,7 +346,8 @@ void NUserDataLogic::Secure() {
     Send<GameMayEnd>();
     OnLateUpdate();
     if (isLocalDirty || isUnflushed) SaveToLocal(true);
-    Settings::Flush();  // after the save, which moves the base of the clock
+    Settings::Flush();                // after the save, which moves the base of the clock
+    if (MayUpload()) SaveToServer();  // beside one that is on its way: there may be no later frame
 }
 
 void NUserDataLogic::OnQuit() { Secure(); }

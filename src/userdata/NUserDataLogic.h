@@ -61,6 +61,7 @@ private:
     void OnLoaded();
     void OnLoadRemote(const UserLoadRemote& event);
     void OnBackup(const BackupUserData& event);
+    bool MayUpload() const;
     void SaveToServer();
     void OnSavedToServer(bool ok, const std::string& reply);
     void TryToAssignAdjustIdIfNot();
@@ -69,7 +70,7 @@ private:
     bool isUnflushed = false;                 // a power cut could still undo the last writes
     float localWait = 0;                      // after a failure, until the next try
     bool isServerDirty = false;               // the server's copy is older than the record
-    bool isUploading = false;                 // one at a time, so that no older one arrives last
+    bool isUploading = false;                 // one at a time, but for the last one before a pause
     float serverTimer = 0;                    // seconds in which an upload was due
     int failedWrites = 0, failedUploads = 0;  // in a row
     bool isLoginFinished = false;

@@ -17,14 +17,10 @@ NUserVersionMap::RecordMergeResult NUserVersionMap::GetMergeResult(const NUserVe
     return GetVersion(id) > server.GetVersion(id) ? RecordMergeResult::Conflict : RecordMergeResult::UseServer;
 }
 
+// The other devices' counts stay true: raised too, they would hide what those devices have yet to bring.
 void NUserVersionMap::ResolveConflict(const NUserVersionMap& other) {
-    int highest = 0;
-    for (const auto& [id, count] : other._records) {
-        _records.Add(id, 0);
-        highest = std::max(highest, count);
-    }
-    for (const auto& [id, count] : _records) highest = std::max(highest, count);
-    for (auto& [id, count] : _records) count = highest + 1;
+    for (const auto& [id, count] : other._records) _records.Set(id, std::max(GetVersion(id), count));
+    IncreaseVersion();
 }
 
 JsonNode NUserVersionMap::ToJson() const {

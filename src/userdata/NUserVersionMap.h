@@ -12,7 +12,7 @@ public:
     void IncreaseVersion();  // of this device
     int GetVersion(std::string_view clientId) const { return _records.Get(clientId); }
     RecordMergeResult GetMergeResult(const NUserVersionMap& server) const;
-    // Lifts this map above both, for the copy that the player has chosen.
+    // For the copy that the player has chosen: it counts as having everything that both have.
     void ResolveConflict(const NUserVersionMap& other);
     void ClearVersions() { _records.Clear(); }
 

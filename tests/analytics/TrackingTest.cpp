@@ -1,4 +1,5 @@
 #include "analytics/EconomyRecords.h"
+#include "analytics/EventRecords.h"
 #include "analytics/FunnelEvents.h"
 #include "analytics/LevelRecords.h"
 #include "analytics/NBiExLogic.h"
@@ -6,6 +7,7 @@
 #include "analytics/NTrackingManager.h"
 #include "analytics/NTrackingProviderInHouse.h"
 #include "analytics/NTrackingProviderMivoSdk.h"
+#include "analytics/PlayerRecords.h"
 #include "analytics/SaveRecords.h"
 #include "engine/assets/Files.h"
 #include "engine/device/DesktopSdk.h"
@@ -168,6 +170,38 @@ TEST_F(Funnel, EventsBecomeRecordsWithWhatIsKnownOfThePlayer) {
     Send(NGF_EndLevel::Create(50));
     Send(NGF_EndLevel::Create(51));
     EXPECT_EQ(last.Print(), R"({"level":50,"type":"end_level"})");
+
+    Send(NGB_SendLevelChestOpenBi{.chestId = 7, .usedGem = true, .freeRewards = {{3, 5}}});
+    EXPECT_EQ(last["freeRewards"].Text(), "3_5;");
+    EXPECT_TRUE(last["usedGem"].Bool() && !last.Has("totalRewards"));
+    Send(NGB_SendMonthlyBi::Create(DateTime(2024, 2, 29, 5), "3_10", 12));
+    EXPECT_EQ(last["date"].Text(), "2024-02-29");
+    Send(NGB_CakeCost{.eventId = 12});
+    EXPECT_EQ(last["eventId"].Text(), "12") << "an id stays a text";
+    Send(NGB_Elite_Debug::Create(OrderedMap<std::string, std::string>{{"seed", "9"}}));
+    EXPECT_TRUE(last["clientCustoms"].Has("memory") && last["clientCustoms"].Has("seed"));
+
+    const auto afterMail = [&](std::string_view extra, std::string_view ranks) {
+        last = {};
+        Send(NGB_RankReward::Create(Record(extra), Record(ranks)));
+        return last["rankType"].Text() + last["rank"].RawText();
+    };
+    EXPECT_EQ(afterMail(R"({"slot":"luxury"})", R"({"p":["7"]})"), "luxury_rankings7");
+    EXPECT_EQ(afterMail(R"({"slot":"luxury"})", R"({"p":[7,8]})"), "");
+    EXPECT_EQ(afterMail(R"({"slot":"friend"})", R"({"p":[7]})"), "");
+    Send(ShareCompleted::Create("room_photo_share", true));
+    EXPECT_EQ(last["type"].Text() + ":" + last["share_type"].Text(), "share_back:photo");
+
+    SetRows("iap_store", {{{"ID", "5"}, {"PRODUCT_IDENTIFIER_ANDROID", "gems.small"}, {"PURCHASE_DOLLAR", "1.99"}}});
+    Send(NGB_LogPurchase{.dollar = 1.99f, .productId = "gems.small", .transactionId = "T1"});
+    EXPECT_EQ(last["type"].Text() + last["logPurchase"].RawText() + last["currency"].Text(), "purchases1.99USD");
+    Send(NGB_SendIapBi{.productId = "gems.small", .transactionId = "T1"});
+    EXPECT_EQ(last["type"].Text() + last["price"].RawText(), "iap1.99");
+    Send(NGB_SendIapItemBi::Create("hammer", "panel", "success1"));
+    EXPECT_EQ(last["transactionId"].Text(), "T1");
+    last = {};
+    Send(NGB_SendIapBi{.productId = "unknown"});
+    EXPECT_FALSE(last);
 
     const auto logIn = [&](const char* id) {
         last = {};

@@ -4,6 +4,7 @@
 #include "events/framework/NActivityLogic.h"
 #include "events/framework/NCalenderLogic.h"
 #include "userdata/PlayerTest.h"
+#include "userdata/UserDataEvents.h"
 #include "userdata/framework/NCalenderData.h"
 
 namespace {
@@ -126,6 +127,18 @@ TEST_F(Scheduler, FollowsTheCalendarOfTheServer) {
     EXPECT_EQ(Seen(), "NotYetCome juice ends Running juice starts ") << "the next run follows at once";
     user->calenderData().AddSilentEvent(1);
     EXPECT_EQ(At("2024-03-08 00:00:00"), "NotYetCome juice ends ");
+}
+
+TEST_F(Scheduler, WhoTakesAnotherSaveFindsWhatHasBegun) {
+    SetClock("2024-03-01 06:00:00");
+    SetRows("event", {Event("1", "juice", "0", "0", "0")});
+    Start();
+    Send(DyncTableGot::Create(JsonNode::Parse(R"({"calendar_client":[{"event":1,"start":20240229,"end":20240305}]})")));
+    EXPECT_TRUE(user->calenderData().IsEventRunning("juice"));
+    user->FromJson(JsonNode::Object());
+    Send(UserLoadRemote::Create(NUserVersionMap::RecordMergeResult::UseServer, true));
+    Frames(22);
+    EXPECT_TRUE(user->calenderData().IsEventRunning("juice"));
 }
 
 TEST_F(Scheduler, TellsWhenThePlayerIsReadyForWhatRuns) {

@@ -128,7 +128,7 @@ TEST_F(Lessons, AStepBeginsWhereAllThatItAsksIsTrue) {
     user->SetStoryPassed("new_mail", 2, false);
     user->ownedHouses().currentHouse();
     user->battlePassData().Open(20231114, 1, 1, true);
-    user->battlePassData().SetScore(30);
+    user->battlePassData().SetScore(150);
     const std::pair<const char*, bool> cases[] = {
         {R"(StartTrigger="GroupFinished" param="intro_a,Intro_B")", true},
         {R"(StartTrigger="GroupFinished" param="intro_a")", false},

@@ -196,6 +196,7 @@ TEST_F(AccountTest, NothingIsSavedFromTheStartOfALogInUntilItHasSucceeded) {
 }
 
 TEST_F(AccountTest, ASaveThatLacksAnotherDevicesChangesBringsThePlayerHome) {
+    Note<GameMayEnd>([](const auto&) { return "secure"; });
     Note<EraseEndGame>([](const auto& event) { return ToText(event.reason); });
     Note<PauseMusic>([](const auto& event) { return ToText(event.where) + (event.pause ? " off" : " on"); });
     Note<GameToHome>([](const auto&) { return "home"; });
@@ -211,13 +212,17 @@ TEST_F(AccountTest, ASaveThatLacksAnotherDevicesChangesBringsThePlayerHome) {
     EXPECT_EQ(Seen(), "conflict ");
     isInGame = true;
     Save(R"({"me":2})");
-    EXPECT_EQ(Seen(), "CANCEL game on home conflict ");
+    EXPECT_EQ(Seen(), "secure CANCEL game on home conflict ");
     isProcessing = true;
     Save(R"({"me":2})");
     EXPECT_EQ(Seen(), "");
     Save(R"({"me":2,"other":3})");
     EXPECT_EQ(Seen(), "");
     isInGame = isProcessing = false;
+    // One that is overtaken by the next tells of no other device.
+    Network().Save(JsonNode::Parse("{}"), JsonNode::Parse(R"({"me":2})"), [](bool, const std::string&) {});
+    Save(R"({"me":3,"other":3})");
+    EXPECT_EQ(Seen(), "");
     server.Tell("forge save_file");  // anybody could say that
     Save(R"({"me":2})");
     EXPECT_EQ(Seen(), "");

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <ctime>
 
+#include "devtools/DebugEvents.h"
 #include "devtools/bot/NBotAI.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
@@ -200,6 +201,7 @@ std::string TestPlayer::Wait(const Words& words) {
 
 std::string TestPlayer::SetClock(const Words& words) {
     Clock::Advance(Number(words[0]));
+    NEventManager::Instance()->Send<DebugNormalTimeUpdated>();
     if (server.empty()) return "ok";
     const long long ahead = Clock::UtcMs() / 1000 - std::time(nullptr), passed = ahead - secondsAhead;
     if (passed <= 0) return "ok";

@@ -57,7 +57,7 @@ struct Phone {
 struct ResourceLogic : Phone, GameDialogs {
     ResourceLogic() {
         NTableManager::ReloadTables("Tables", 0);
-        Note<NGB_DownloadAssets>([](const auto& event) { return event.isSucess ? event.assetsName : "failed"; });
+        Note<NGB_DownloadAssets>([](const auto& event) { return event.result ? event.assetsName : "failed"; });
         Manager().ResourceUpdateChange.Add([this](const NUpdateInfo& info, const std::string&) {
             if (info.Status == NTaskStatus::Start) begun += info.name.FullName() + " ";
         });

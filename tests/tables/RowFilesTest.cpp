@@ -141,6 +141,30 @@ ID  OPTION_TYPE_1..2  OPTION_PARAM_1..2  CONTENT
                                             testing::StartsWith("home.rows:7: TYPE \"coyn\" is none of: coin gem ")));
 }
 
+TEST(RowCheck, EventsOfOneTypeTakeTurns) {
+    const RowFiles rows = Read(R"([event]
+ID  TYPE   IS_WORK  EVENT_TYPE  START_MONTH  START_DAY  END_MONTH  END_DAY
+1   bank   1        2           0            1          0          5
+2   bank   1        2           0            5          0          1
+3   bank   1        2           0            7          0          2
+4   bank   0        3           0            1          0          1
+5   bank   1        5           0            0          0          0
+6   juice  1        0           0            0          0          0
+7   juice  1        0           0            0          0          0
+8   juice  1        3           0            1          0          1
+9   review  1       4           12           20         1          15
+10  review  1       4           1            15         2          1
+11  review  1       4           1            14         1          15
+)");
+    RowCheck check(rows, [](std::string_view, const std::string&) { return true; });
+    check.CheckCells();
+    EXPECT_THAT(check.findings, ElementsAre("home.rows:10: TYPE \"juice\" can run beside row 6",
+                                            "home.rows:10: TYPE \"juice\" can run beside row 7",
+                                            "home.rows:13: TYPE \"review\" can run beside row 9",
+                                            "home.rows:5: TYPE \"bank\" can run beside row 1",
+                                            "home.rows:5: TYPE \"bank\" can run beside row 2"));
+}
+
 TEST(Translations, FillTheTablesOfAllLanguages) {
     RowFiles rows = Read(R"([string]
 ID        VALUE

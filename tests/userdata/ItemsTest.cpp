@@ -213,8 +213,10 @@ TEST_F(Items, GiftsOfEnergyBeyondTheMaximumAreNeitherLostNorRefilled) {
     energy.TempDecreaseEnergy(5);
     EXPECT_EQ(energy.curValue(), 12);  // shown until the level ends
     energy.ClearTempEnergy();
-    energy.GameSuccessTurnBackEnergy(5);
     EXPECT_EQ(energy.curValue(), 7);
+    energy.GameSuccessTurnBackEnergy(5);
+    EXPECT_EQ(energy.curValue(), 12);
+    energy.DecreaseEnergy(5);
 
     Frames(1, 5000);
     energy.DecreaseEnergy(5);  // from above the maximum to below it: the first point comes in 10 minutes

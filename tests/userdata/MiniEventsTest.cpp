@@ -231,7 +231,8 @@ TEST_F(MiniEvents, WhoCooksEnoughHasToCookMoreTheNextDay) {
     NSnackBarEventData& bar = user->SnackBarData();
     bar.Open(EventState::Open, true, {.UniqueId = 7, .EventId = 11});
     Note<NGB_SnackBar_CookingCost>([](const auto& e) {
-        return Format("{0}/{1}:{2}-{3}={4}", e.eventId, e.activityId, e.costType, e.costNum, e.afterNum);
+        return Format("{0}/{1}:{2}-{3}={4}", JsonNode(e.eventId).Text(), JsonNode(e.activityId).Text(), e.costType,
+                      e.costNum, e.afterNum);
     });
     Note<NGB_SnackBar>([](const auto& e) { return e.reason + e.slot + ":" + std::to_string(e.addNum); });
     bar.GainMaterial(2, 2);

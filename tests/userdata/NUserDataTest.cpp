@@ -144,12 +144,13 @@ TEST_F(UserData, CopiesCompareByTheChangesOfEachDevice) {
         server.versionMap().FromJson(map(theirs));
         EXPECT_EQ(local.versionMap().GetMergeResult(server.versionMap()), result) << ours << theirs;
     }
-    local.versionMap().FromJson(map(R"({"A":4})"));
-    server.versionMap().FromJson(map(R"({"2":7})"));
+    local.versionMap().FromJson(map(R"({"A":4,"3":2})"));
+    server.versionMap().FromJson(map(R"({"2":7,"3":5})"));
     local.versionMap().ResolveConflict(server.versionMap());
-    EXPECT_EQ(local.versionMap().ToJson(), map(R"({"A":8,"2":8})"));
-    local.IncreaseRecordVersion();
-    EXPECT_EQ(local.versionMap().GetVersion(own), 9);
+    EXPECT_EQ(local.versionMap().ToJson(), map(R"({"A":5,"3":5,"2":7})"));
+    // What the other device has done since is neither old nor lost.
+    server.versionMap().FromJson(map(R"({"2":8})"));
+    EXPECT_EQ(local.versionMap().GetMergeResult(server.versionMap()), Result::Conflict);
 }
 
 TEST_F(UserData, ValuesUnderKeysKeepTheirType) {

@@ -332,6 +332,8 @@ TEST_F(Saving, UploadsThatDidNotArriveAreRepeatedWithGrowingWaits) {
     user->SetLevel(5);
     Frames(20);
     EXPECT_EQ(server->Seen(), "4 ");
+    Loop::Pause(true);  // but there may be no later frame
+    EXPECT_EQ(server->Seen(), "5 ");
 }
 
 TEST_F(Saving, WhatWasReadIsMadeReadyBeforeAnybodyHears) {
@@ -371,7 +373,7 @@ TEST_F(Saving, GoesOnWithTheChosenCopy) {
     EXPECT_FALSE(isProcessing());
     EXPECT_EQ(Seen(), "loaded ");
     EXPECT_EQ(user->GetLevel(), 3);
-    EXPECT_EQ(user->versionMap().GetVersion("other"), 10);
+    EXPECT_EQ(user->versionMap().GetVersion("other"), 9);
     Frames(12);
     EXPECT_EQ(server->Seen(), "3 ");
 

@@ -76,6 +76,7 @@ void RowCheck::CheckCells() {
             }
     CheckNumbers();
     CheckBundles();
+    CheckEvents();
 }
 
 void RowCheck::CheckCell(const Row& row, const TableColumn& column, std::string_view cell, std::string_view target) {
@@ -125,6 +126,55 @@ void RowCheck::CheckBundles() {
             const int column = sheet.table->ColumnOf(name);
             for (const Row& row : lines) CheckTarget(row, sheet.table->Columns()[column], row.cells[column], "bundle");
         }
+}
+
+namespace {
+// When an event runs by its own dates: within each week, month or year, or once.
+struct EventDays {
+    EventDays(const NTableInterface& table, const std::vector<std::string>& cells) {
+        const auto number = [&](std::string_view column) {
+            int value = 0;
+            ParseCell(cells[table.ColumnOf(column)], value);
+            return value;
+        };
+        isOn = number("IS_WORK") == 1;
+        kind = number("EVENT_TYPE");
+        const int lengths[] = {0, 1 << 30, 7, 31, 12 * 31};
+        if (kind < 1 || kind > 4) return;
+        period = lengths[kind];
+        const auto day = [&](std::string_view which) {
+            const int month = kind == 3 ? 0 : number(Format("{0}_MONTH", which)) * 31;
+            const int year = kind == 1 ? number(Format("{0}_YEAR", which)) * 12 * 31 : 0;
+            return (number(Format("{0}_DAY", which)) + (kind == 2 ? 0 : month + year)) % period;
+        };
+        start = day("START");
+        length = (day("END") - start + period) % period;
+        if (length == 0) length = period;
+    }
+    // Those of the servers' calendar follow one another; those of the first days and of a return go first.
+    bool Meets(const EventDays& other) const {
+        if (!isOn || !other.isOn || kind > 4 || other.kind > 4 || (kind == 0 && other.kind == 0)) return false;
+        if (kind != other.kind) return true;
+        return (other.start - start + period) % period < length ||
+               (start - other.start + period) % period < other.length;
+    }
+    bool isOn;
+    int kind, period = 0, start = 0, length = 0;
+};
+}  // namespace
+
+// What is won in one of two would go to the other.
+void RowCheck::CheckEvents() {
+    for (const auto& [sheet, lines] : rows.sheets) {
+        if (std::string_view(sheet.table->GetInstanceFile()) != "event") continue;
+        const int type = sheet.table->ColumnOf("TYPE");
+        for (auto row = lines.begin(); row != lines.end(); ++row)
+            for (auto other = lines.begin(); other != row; ++other)
+                if (row->cells[type] == other->cells[type] &&
+                    EventDays(*sheet.table, row->cells).Meets(EventDays(*sheet.table, other->cells)))
+                    Report(*row, sheet.table->Columns()[type], row->cells[type],
+                           Format("can run beside row {0}", other->cells[0]));
+    }
 }
 
 void RowCheck::CheckNumbers() {

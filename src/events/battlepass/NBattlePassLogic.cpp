@@ -1,6 +1,7 @@
 #include "events/battlepass/NBattlePassLogic.h"
 
 #include "analytics/EventRecords.h"
+#include "devtools/DebugEvents.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "events/framework/NEventHelper.h"
@@ -26,6 +27,7 @@ void NBattlePassLogic::registerEvents() {
     Listen(&NBattlePassLogic::OnLevelFinish);
     Listen(&NBattlePassLogic::OnAddScore);
     Listen<UserDataLoaded>([](const auto&) { NotifyHaveReward(); });
+    Listen<DebugNormalTimeUpdated>([this](const auto&) { NotifyProperty<BattlePassProp::State>(); });
 }
 
 void NBattlePassLogic::OnLevelStart(const EraseStartGame& event) {

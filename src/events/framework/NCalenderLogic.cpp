@@ -22,6 +22,7 @@
 #include "tables/ConfigTables.h"
 #include "tables/TournamentTables.h"
 #include "userdata/NUserData.h"
+#include "userdata/UserDataEvents.h"
 #include "userdata/framework/NCalenderData.h"
 #include "userdata/mini/NBeginnerEventData.h"
 #include "userdata/queries/Events.h"
@@ -61,6 +62,10 @@ void NCalenderLogic::registerEvents() {
         OnRunsChanged();
     });
     Listen(&NCalenderLogic::OnEventOpen);
+    Listen<UserLoadRemote>([this](const auto& event) {  // whose runs the old save has kept to itself
+        if (event.userChoice != NUserVersionMap::RecordMergeResult::UseServer || !_events) return;
+        for (NCalenderEvent& entry : *_events) entry.triggered = false;
+    });
 
     const auto entries = [this](auto isWanted) {
         std::optional<std::vector<NCalenderEvent>> found;

@@ -20,3 +20,9 @@ std::string IapTableEntryExtension::GetPlatformIdentifier(TableRow<NTableIapStor
     const bool isApple = NChannelInfo::ChannelType == NChannelInfo::NChannelType::AppStore;
     return isApple ? pack->ProductIdentifierIos : pack->ProductIdentifierAndroid;
 }
+
+TableRow<NTableIapStore> IapTableEntryExtension::GetIapEntryByIdentifier(std::string_view productId) {
+    for (const auto& pack : NTableManager::GetIapStore().entries())
+        if (pack.ProductIdentifierIos == productId || pack.ProductIdentifierAndroid == productId) return pack;
+    return {};
+}

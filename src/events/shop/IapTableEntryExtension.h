@@ -13,4 +13,5 @@ public:
     static void ForAllBoosters(TableRow<NTableIapStore> pack,
                                const std::function<void(const char* booster, int count)>& callback);
     static std::string GetPlatformIdentifier(TableRow<NTableIapStore> pack);  // the product's name at the store
+    static TableRow<NTableIapStore> GetIapEntryByIdentifier(std::string_view productId);  // of either store
 };

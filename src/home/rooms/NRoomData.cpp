@@ -164,12 +164,23 @@ void NRoomData::OnStyleChosen(NFurnitureGroupData& group, bool isFirst) {
     m_houseData->ownedHousesData().notifyDataChange();
     m_houseData->ownedHousesData().notifyCurRoomBeautyChanged();
     if (!isFirst) return;
-    OweChest();
+    OweChest(group);
     tryUnlockFurnitureGroup(true);
 }
 
+// Also asked while a save is written, when a missing row must not get in the way.
+static bool IsBeautyOn() {
+    const auto feature = NGameRuntime::Feature();
+    return feature && feature->IsBeautyOn == 1;
+}
+static NRoomData::GroupFilter ConditionGroups() {
+    if (IsBeautyOn()) return {};
+    return [](const auto& group) { return group && group->IsUnlockCondition == 1; };
+}
+
 // From the moment in which the place is furnished: who leaves the game before the chest is shown loses nothing.
-void NRoomData::OweChest() {
+void NRoomData::OweChest(const NFurnitureGroupData& group) {
+    if (const auto counts = ConditionGroups(); counts && !counts(group.entry())) return;  // nothing was just reached
     const int step = IsOfType(ROOM_TYPE_PET) ? -1 : GetRoomProgressIndex(this);
     if (step < 0 || m_RoomDecorationProgress == ProgressAllComplete) return;
     if (!NChestUtils::GenerateChestItems(entry()->GetProgressChestByIndex(step)).empty())
@@ -196,15 +207,6 @@ int NRoomData::FurnitureOwnedCount() const {
 }
 int NRoomData::FurnitureNextRoom() const { return GetFurnitureNextRoom(m_roomId); }
 
-// Also asked while a save is written, when a missing row must not get in the way.
-static bool IsBeautyOn() {
-    const auto feature = NGameRuntime::Feature();
-    return feature && feature->IsBeautyOn == 1;
-}
-static NRoomData::GroupFilter ConditionGroups() {
-    if (IsBeautyOn()) return {};
-    return [](const auto& group) { return group && group->IsUnlockCondition == 1; };
-}
 int NRoomData::ConditionalFurnitureOwnedCount() const { return GetOwnedFurGroupCount(true, ConditionGroups()); }
 int NRoomData::ConditionalFurnitureNextRoom() const { return GetTotalFurGroupCount(ConditionGroups()); }
 bool NRoomData::IsFurnitureOwnedCountEnough() const {

@@ -113,7 +113,7 @@ private:
 
     void initialize();
     void addNewConfiguredFurnitureGroups();
-    void OweChest();
+    void OweChest(const NFurnitureGroupData& group);
     void tryFirstDecorationNotify();
     void tryUnlockDependentSelfRoom();
     bool IsComplete() const;

@@ -199,6 +199,7 @@ bool NBaseEraseLevelLogic::PlayGame(int levelId, const std::vector<ReplaceBooste
             .constantWin = isOnStreak ? streak.constantWinCount() : 0,
             .playType = LevelMode::PlayType(*level->eraseRuntime()),
             .levelName = NGameTableTools::GetLevelFile(GameMode(), levelId)});
+    DEBUG_INFO("festival_bonus_rate", NumberText(extra->currencyPercent));
     NGameRuntime::Instance()->SetCurrentBILevel(User().GetLevel());
     return true;
 }
@@ -222,7 +223,7 @@ std::optional<BankSavingState> NBaseEraseLevelLogic::FillPiggyBank(const LevelRe
     Tell(NGB_PiggyBank{.bankId = bank.BankId(),
                        .eventId = bank.EventId(),
                        .reason = "add",
-                       .bankgem = bank.CurrencyNum(),
+                       .bankGem = bank.CurrencyNum(),
                        .addNum = bank.CurrencyNum() - before,
                        .afterAdd = bank.CurrencyNum()});
     return saved;
@@ -239,6 +240,7 @@ void NBaseEraseLevelLogic::GameSuccess(const LevelPlay& runtime) {
     const int playCount = Match3().GetPlayCount(level);
     const std::string levelFile = NGameTableTools::GetLevelFile(GameMode(), level);
     Match3().IncreaseWinCount();
+    DEBUG_INFO("m3(win,fail)", Format("{0},0", Match3().GetWinCount()));
     User().AddM3PassedNumDFestival();
     Match3().LevelFinish(level);
     if (!isUnlimitEnergy && !(level == 1 && NUserData::IsNewFTEProcedureTest()))
@@ -293,6 +295,7 @@ void NBaseEraseLevelLogic::GameFail(const LevelPlay& runtime, NEraseExitOption o
     Send(TurnMusicVolume::Create(0.2f, WhereSwitchMusic::game));
     CountSpecials(play);
     Match3().ClearComboWin();
+    DEBUG_INFO("m3(win,fail)", Format("{0},{1}", Match3().GetWinCount(), Match3().GetPlayCount(play.levelId)));
     BreakStreak();
     SendFailAchievementInfo(play);
     User().NotifyDataChange();

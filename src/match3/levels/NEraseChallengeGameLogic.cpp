@@ -131,11 +131,11 @@ int NEraseChallengeGameLogic::TicketsOf(const NEraseRuntimeData& play) {
 }
 
 static NGB_SendWeeklyChallenge Report(const NEraseRuntimeData& play, const char* result, int tickets) {
-    return {.levelResult = result,
+    return {.level_result = result,
             .playTime = play.endTime() - play.startTime(),
             .levelStartTime = play.startTime(),
             .flag = play.UUID,
-            .level = play.stageId,
+            .stage = play.stageId,
             .useSteps = play.moveUsed(),
             .afterSteps = Record().stepLeft(),
             .buyTimes = 1 - Record().resetTimes(),

@@ -115,6 +115,9 @@ void NEraseGameLogic::OnDirectlyStart(const EraseDirectlyStart& event) {
 // One of those that were not played lately, or the one that was lost last.
 void NEraseGameLogic::PrepareMaster() {
     const auto all = GetMasterLevels(NGameRuntime::GameConfig()->MasterLvGroup);
+    std::string names;
+    for (const int level : all) names += NumberText(level) + " ";
+    DEBUG_INFO("大师关卡库", names);
     int chosen = Match3().masterFailedLevel();
     if (chosen < 1 || !NTableManager::GetM3LevelByID(chosen)) {
         std::vector<int> candidates = all;
@@ -131,6 +134,7 @@ void NEraseGameLogic::PrepareMaster() {
                      ? NGameTableTools::GetMaxLevel()
                      : candidates[static_cast<size_t>(Random::Range(0, static_cast<int>(candidates.size())))];
     }
+    DEBUG_INFO("大师关", NumberText(chosen));
     Send(MaterPrepare::Create(chosen));
     Match3().SetMasterFailedLevel(chosen);
 }
@@ -161,18 +165,37 @@ void NEraseGameLogic::CheckBoosterUnlock() {
 
 // The level opens ---------------------------------------------------------------------------------------------------
 
-// What the difficulty takes of the moves, by the player's ability rounded half up.
-static void SetDifficulty(int levelId, const NEraseMapData& page, NEraseMapExtraData& extra) {
-    if (page.IsCoinLevel() || levelId <= NGameRuntime::GameConfig()->M3DifficultyOpenLevel) return;
+// What the difficulty takes of the moves, by the player's ability rounded half up. Answers what developers see of it.
+static std::string SetDifficulty(int levelId, const NEraseMapData& page, NEraseMapExtraData& extra) {
+    const int openLevel = NGameRuntime::GameConfig()->M3DifficultyOpenLevel;
+    if (page.IsCoinLevel()) return "this is coin level!";
     const auto row = NTableManager::GetM3LevelByID(levelId);
-    if (!row) return;
-    extra.difficulty = std::clamp(static_cast<int>(Match3().GetAbility() + 0.5f), 0, 3);
+    if (levelId <= openLevel || !row) return Format("Open At: {0}", openLevel);
+    const float ability = Match3().GetAbility();
+    extra.difficulty = std::clamp(static_cast<int>(ability + 0.5f), 0, 3);
     if (extra.difficulty > 0) extra.AdjustMove(-row->GetDifficultyMoveReduceByIndex(extra.difficulty - 1));
+    return Format("ability: {0} level: {1} move: {2} -> {3}", ability, extra.difficulty, page.limit,
+                  page.limit + extra.moveDelta);
+}
+
+// For developers: how often the level was lost, and which pieces come more often or less therefore.
+static std::string DescribeProtection(int fails, const NEraseMapData& page, const NEraseMapExtraData& extra) {
+    std::string text = Format("fail count {0} ", fails);
+    if (!extra.IsOpenProtect() || page.creators.empty()) return text + ", no protect!";
+    text += Format(", protect lv.{0}: ", extra.protectLevel);
+    for (const auto& piece : page.creators[0].elements)
+        if (const auto eased = extra.defaultDropWeightModify.find(piece.k);
+            eased != extra.defaultDropWeightModify.end())
+            text += Format("{0}: {1}->{2} ", ToText(piece.k), piece.v, eased->second);
+    return text;
 }
 
 void NEraseGameLogic::FillExtraData(int levelId, const NEraseMapData& page, NEraseMapExtraData& extra) {
-    extra.OpenProtect(levelId, Match3().GetPlayCount(levelId) - Match3().GetNoProtectFaillCount(levelId));
-    SetDifficulty(levelId, page, extra);
+    const int plays = Match3().GetPlayCount(levelId), fails = plays - Match3().GetNoProtectFaillCount(levelId);
+    extra.OpenProtect(levelId, fails);
+    DEBUG_INFO("m3protect", DescribeProtection(fails, page, extra));
+    DEBUG_INFO("m3(win,fail)", Format("{0},{1}", Match3().GetWinCount(), plays));
+    DEBUG_INFO("m3difficulity", SetDifficulty(levelId, page, extra));
     noProtectWaiting = isUnlimitEnergy;
     if (noProtectWaiting) Match3().IncreaseNoProtectFail(levelId);
 

@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "analytics/LevelRecords.h"
+#include "core/bus/DebugSetValue.h"
 #include "core/text/StringUtils.h"
 #include "match3/levels/NEraseGameLogic.h"
 #include "match3/model/NEraseRuntimeData.h"
@@ -60,11 +61,18 @@ static float FiveDecimals(float value) {
 void NEraseGameLogic::UpdateUserAbility(const NEraseRuntimeData& play, int playCount) {
     const auto row = NTableManager::GetM3LevelByID(play.levelId);
     if (play.goal.IsCoinGoal() || play.goal.IsGemGoal() || !row ||
-        play.levelId < NGameRuntime::GameConfig()->M3DifficultyOpenLevel || std::abs(row->StandardPassRate) < 1e-6f)
+        play.levelId < NGameRuntime::GameConfig()->M3DifficultyOpenLevel)
         return;
-    const float change = GetAbilityDt(GetPerformence(row, playCount), row, playCount);
-    const float ability = FiveDecimals(std::clamp(Match3().GetAbility() + change, 0.0f, 3.0f));
+    const auto tell = [](const std::string& value) {
+        NEventManager::Instance()->Send(DebugSetValue::Create("ability", value));
+    };
+    if (std::abs(row->StandardPassRate) < 1e-6f) return tell("pass rate is 0, no need to update!");
+    const M3Performence performance = GetPerformence(row, playCount);
+    const float change = GetAbilityDt(performance, row, playCount), before = Match3().GetAbility();
+    const float ability = FiveDecimals(std::clamp(before + change, 0.0f, 3.0f));
     Match3().SetAbility(ability);
+    tell(Format("PlayCount: {0} Performence: {1}({2}) Ability: {3}->{4}", playCount, ToText(performance),
+                static_cast<int>(performance), before, ability));
     NEventManager::Instance()->Send(
         NGB_SendM3DifficultyBi{.difficulty = play.extraMapData ? play.extraMapData->difficulty : 0,
                                .challengeTimes = playCount,

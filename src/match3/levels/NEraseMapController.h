@@ -160,6 +160,8 @@ private:
     bool _isWon = false;                           // the player sees that he has won
     bool _hasFinishGame = false;                   // it is settled how the play ends
     bool _isFinishTold = false;                    // everybody knows it, and what is won is granted
+    std::function<void()> _ending;                 // while the player is asked whether he goes on
+    bool _isSecuring = false;                      // nobody is asked any more
     float continueProtectTime = -1;                // seconds without input after a continue
     std::shared_ptr<NEventListener> tempListener;  // for the end of the lesson that the boosters wait for
     bool areBoostersDue = false;                   // it is over

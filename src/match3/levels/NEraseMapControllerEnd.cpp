@@ -54,7 +54,9 @@ void NEraseMapController::EndStep(bool success) {
 }
 
 bool NEraseMapController::HasMetGoals() const {
-    return _eraseRuntime->isInMainPage() && _eraseRuntime->goal.IsTargetFinished();
+    const auto& goal = _eraseRuntime->goal;
+    const bool isCollecting = goal.IsCoinGoal() || goal.IsGemGoal();  // until the end, which is a success
+    return _eraseRuntime->isInMainPage() && (isCollecting ? _eraseRuntime->IsLevelEnded() : goal.IsTargetFinished());
 }
 
 // More time may be bought before the rest of it turns into rewards.
@@ -110,17 +112,22 @@ void NEraseMapController::MoveToNextArea() {
 // Going on ----------------------------------------------------------------------------------------------------------
 
 void NEraseMapController::TryContinueGame(std::function<void()> callback) {
-    auto answer = Bind(this, [this, callback = std::move(callback)](bool continuePlay) {
+    if (_isSecuring) return callback();
+    _ending = std::move(callback);
+    auto answer = Bind(this, [this](bool continuePlay) {
+        const auto end = std::exchange(_ending, {});
+        if (!end) return;
         if (continuePlay || IsTimedCoinLevel()) {  // which is won, and its rewards come now
             BehaviourExt::PlayObjectAnimation(_eraseMapBoard, &_eraseMapBoard->sceneObject(), "map_scale_01");
             _gameUI->ShowAnimation({});
         }
-        if (!continuePlay) callback();
+        if (!continuePlay) end();
     });
     auto ask = Bind(this, [this, answer] {
+        if (!_ending) return;
         BehaviourExt::PlayObjectAnimation(_eraseMapBoard, &_eraseMapBoard->sceneObject(), "map_scale");
         _gameUI->HideAnimation(Bind(this, [this, answer]() mutable {
-            if (!Ask(EraseTryContinueGame::Create(_eraseRuntime, answer))) answer(false);
+            if (_ending && !Ask(EraseTryContinueGame::Create(_eraseRuntime, answer))) answer(false);
         }));
     });
     if (_gameUI->HaveFlyTarget())
@@ -130,6 +137,7 @@ void NEraseMapController::TryContinueGame(std::function<void()> callback) {
 }
 
 void NEraseMapController::Continue(int added, const std::vector<ReplaceBooster>& boosters, bool boosterBeside) {
+    if (_isWon) return;  // its rewards had to come at once
     _state = State::INIT;
     _eraseRuntime->Continue();
     _eraseFlow->Continue();
@@ -250,6 +258,8 @@ void NEraseMapController::CheckSkipEnd() {
 void NEraseMapController::SecureWin() {
     if (!_isWon && HasMetGoals()) {  // the last pieces still fall
         HidePictures();
+        _isSecuring = true;
+        if (const auto end = std::exchange(_ending, {})) end();
         for (int ticks = 0; !_isWon && ticks < maxSkippedTicks; ++ticks) _eraseFlow->timeline.Tick();
     }
     if (!_isWon || _isFinishTold) return;

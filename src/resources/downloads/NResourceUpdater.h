@@ -45,6 +45,7 @@ public:
     void ChangeWaitToUpdateList(const NAssetBundleName& name);  // takes back that it was deferred or dropped
     void RemoveUpdateInfo(const NAssetBundleName& name);        // drops
 
+    int WaitingCount() const { return Count(Place::Started) + Count(Place::Waiting); }
     long long GetTotalUpdateSize() const;  // bytes
     std::string DumpInfo() const;          // what waits, a line for each, in its order
     void Update();                         // once a frame, while there is a network

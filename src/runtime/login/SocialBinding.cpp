@@ -76,6 +76,6 @@ void NLoginLogic::SwitchAccount(NSocialPlatformType platform) {
     Send<SaveLocalUserData>();
     LogInfo("LoginProcedure >> GameEvents.SocialLoggedIn, select server data platform: {0}", ToText(platform));
     _switchAccountWhenAlreadyBind = true;
-    StartLogin(platform);
     Send(SocialLogoutOthers::Create(platform));
+    StartLogin(platform);
 }

@@ -6,6 +6,7 @@
 #include "runtime/NAccountManager.h"
 #include "ui/SoundEvents.h"
 #include "userdata/UserDataEvents.h"
+#include "userdata/Wallet.h"
 
 namespace {
 
@@ -46,13 +47,14 @@ TEST_F(RoomFinish, APieceCountsUpAndAChestIsPaidOnce) {
 
     show(4);
     EXPECT_EQ(Room()->RoomDecorationProgress(), 0) << "the save knows of it before anything is shown";
-    const int coins = user->GetCoins();
+    const auto rockets = [] { return Wallet::Balance(11); };
+    const auto before = rockets();
     WaitFor(reward);
     Wait(1);
     Tap("collect");
     Wait(2);
     EXPECT_EQ(Seen(), "chest ");
-    EXPECT_EQ(user->GetCoins(), coins + 300);
+    EXPECT_EQ(rockets(), before + 1);
     EXPECT_EQ(Room()->RoomDecorationProgress(), NRoomData::ProgressPartComplete);
 }
 
@@ -94,7 +96,7 @@ TEST_F(RoomFinish, IsOverWhenAnotherSaveComes) {
         NAccountManager::Instance().lastTimeMergeResult = NUserVersionMap::RecordMergeResult::UseServer;
         Send(UserDataLoaded());
         Wait(2);
-        EXPECT_EQ(user->GetGems(), gems + 20);
+        EXPECT_EQ(user->GetGems(), gems + 8);
         EXPECT_EQ(ui->GetDialogDepth(), 1);
         bool isPlaying = false;
         Send(IsPlayingAllFinishAnim::Create([&](bool isSo) { isPlaying |= isSo; }));

@@ -30,18 +30,20 @@ struct BattlePassInLevels : LevelTest {
 };
 
 TEST_F(BattlePassInLevels, WinsBringPointsAndTheFirstTryTheMost) {
+    pass.SetScore(NBattlePassHelper::GetScoreByLevel(1) - 10);
+    const int before = pass.score();
     Finish(5, false);
-    EXPECT_EQ(pass.score(), 0);
+    EXPECT_EQ(pass.score(), before);
     EXPECT_FALSE(NBattlePassHelper::HaveNewScore());
     Finish(5, true);
-    EXPECT_EQ(pass.score(), 5);
+    EXPECT_EQ(pass.score(), before + 5);
     Finish(6, true);
-    EXPECT_EQ(pass.score(), 15);
+    EXPECT_EQ(pass.score(), before + 15);
     EXPECT_TRUE(pass.isReachNewLevel());
     EXPECT_EQ(NBattlePassHelper::GetAndClearLastScore(), 10);
     pass.Close();
     Finish(7, true);
-    EXPECT_EQ(pass.score(), 15);
+    EXPECT_EQ(pass.score(), before + 15);
 }
 
 TEST_F(BattlePassInLevels, TasksAreDoneInLevelsAndCallThePlayerHome) {
@@ -85,7 +87,7 @@ TEST_F(BattlePassInLevels, WhoGivesUpHearsOfPointsThatTheNextTryLacks) {
     };
     EXPECT_TRUE(isNamed(1, 0));
     EXPECT_FALSE(isNamed(3, 0));
-    EXPECT_TRUE(isNamed(3, 9));  // a level of the pass
+    EXPECT_TRUE(isNamed(3, NBattlePassHelper::GetScoreByLevel(1) - 1));  // a level of the pass
     EXPECT_FALSE(isNamed(1, 9999));
 }
 

@@ -16,13 +16,24 @@
 
 namespace {
 
-// Five flowers, which take 2, 3, 4, 5 and 6 wins, from the 14th to the 18th of November.
+// Five flowers, which take 2, 3, 4, 5 and 6 wins, from the 14th to the 18th of November. Only the first has a chest
+// that is not empty.
 struct BeatLevelTest : LevelTest {
     BeatLevelTest() {
+        SetRows("beat_level", {Steps("1", "flower_five", "2", "321"), Steps("6", "flower_five_reskin", "1", "322"),
+                               Steps("3", "beat_level_twice", "3", "323")});
+        SetRows("chest", {{{"ID", "321"}, {"ITEM_ID_1", "20"}, {"NUM_1", "5"}},
+                          {{"ID", "322"}, {"ITEM_ID_1", "1"}, {"NUM_1", "300"}},
+                          {{"ID", "323"}}});
         user->SetLevel(30);
         for (const auto* logic :
              {&NActivityLogic::StaticClass(), &NCalenderLogic::StaticClass(), &NBeatLevelLogic::StaticClass()})
             NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
+    }
+    static Row Steps(const char* id, const char* type, const char* first, const char* chest) {
+        return {{"ID", id},           {"TYPE", type},        {"LEVEL_NUM_1", first}, {"LEVEL_NUM_2", "5"},
+                {"LEVEL_NUM_3", "9"}, {"LEVEL_NUM_4", "14"}, {"LEVEL_NUM_5", "20"},  {"REWARD_1", chest},
+                {"REWARD_2", "323"},  {"REWARD_3", "323"},   {"REWARD_4", "323"},    {"REWARD_5", "323"}};
     }
     void LogIn(const char* calendar = R"([{"event": 31, "type": 2, "start": 20231114, "end": 20231118}])") {
         NGameRuntime::Instance()->SetHasLoggedIn(true);
@@ -155,10 +166,10 @@ TEST_F(BeatLevelTest, CountersWaitUntilTheChestFliesToThem) {
 }
 
 TEST_F(BeatLevelTest, BelowItsLevelNothingOpens) {
-    user->SetLevel(22);
+    user->SetLevel(29);
     LogIn();
     EXPECT_EQ(State(), "CLOSE 0 0");
-    user->SetLevel(23);
+    user->SetLevel(30);
     Wait(2);
     EXPECT_EQ(State(), "OPEN 20231114 0");
 }

@@ -1,4 +1,5 @@
 // What levels tell the explored map, the dice board, the tournaments and the race, and what they show of them.
+#include "devtools/DebugEvents.h"
 #include "engine/ui/Text.h"
 #include "engine/web/Network.h"
 #include "events/explore/dice/NMonopolyLogic.h"
@@ -10,6 +11,7 @@
 #include "events/tournaments/race/NBeatLevelRaceLogic.h"
 #include "match3/levels/LevelTest.h"
 #include "match3/levels/dialogs/NGameContinueHelper.h"
+#include "match3/levels/dialogs/Reprompt.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "tables/LevelTables.h"
 #include "userdata/explore/NMapExploreData.h"
@@ -156,4 +158,17 @@ TEST_F(EventsInLevels, EventsOfTheFirstLevelsAreToldWhileTheyRun) {
     EXPECT_TRUE(Beginner::ReachOpenLevel(10001, 6));
     EXPECT_FALSE(Beginner::ReachOpenLevel(10002, 8));
     EXPECT_FALSE(Beginner::ReachOpenLevel(5, 99));
+}
+
+TEST_F(EventsInLevels, APanelThatFailsIsLeftOutAndToldToDevelopers) {
+    SetRows("game_continue_confirm",  // the panel of the pass wants an event
+            {{{"ID", "1"}, {"TYPE", "festival"}, {"TEMPLATE_NAME", "Continue_Confirm_BattlePass"}}});
+    const LevelPlay play = Play(5).eraseRuntime();
+    play->festivalCurrencyCount = 3;
+    play->extraMapData->festivalType = "festival";
+    play->extraMapData->currencyId = play->extraMapData->currencyPercent = 1;
+    Note<LogExceptionInfo>([](const auto& event) { return event.s; });
+    SceneObject& usual = SceneObject::Create("usual", &ui->GetTop()->sceneObject());
+    EXPECT_FALSE(Reprompt::Factory(*play, usual));
+    EXPECT_EQ(Seen(), "Continue_Confirm_BattlePass(Clone) ");
 }

@@ -149,13 +149,16 @@ TEST_F(KitchenEvents, ARunInTheSaveGoesOnToItsEndAndNoneFollows) {
         Frames(25, 0.1);
         return Format("{0} {1} {2}", ToText(cakes.State()), ToText(snacks.State()), ToText(juices.State()));
     };
-    const int week = NActivityHelper::GetLoopActivityUniqueId(workshop);
+    const int week = 20231113;
     cakes.Open(EventState::Open, true, {.UniqueId = week, .EventId = workshop});
     juices.Open(EventState::Open, true, {.UniqueId = week, .EventId = juiceStand});
     NGameRuntime::Instance()->SetHasLoggedIn(true);
     Send(LoginFinished());
-    Send(DyncTableGot::Create(JsonNode::Object()));
-    EXPECT_EQ(states(), "Open Close Open");  // no calendar names the snack bar
+    JsonNode tables = JsonNode::Object();
+    tables.Add("calendar_client", JsonNode::Parse(R"([{"event": 14, "type": 0, "start": 20231113, "end": 20231120},
+                                                      {"event": 4, "type": 0, "start": 20231113, "end": 20231120}])"));
+    Send(DyncTableGot::Create(tables));
+    EXPECT_EQ(states(), "Open Close Open");  // the calendar doesn't name the snack bar
     Clock::Advance(86400 * 7);
     EXPECT_EQ(states(), "Close Close Close");
 }

@@ -6,6 +6,8 @@
 #include "events/tournaments/TournamentEvents.h"
 #include "match3/levels/LevelRewards.h"
 #include "match3/levels/LevelTest.h"
+#include "match3/levels/dialogs/NM3EndGameDialog.h"
+#include "match3/levels/dialogs/NM3GameSettingsDialog.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameSettings.h"
 #include "tables/ConfigTables.h"
@@ -177,6 +179,29 @@ TEST_F(StageTest, OnlyMovesThatAreNotBoughtBackAreCharged) {
         EXPECT_EQ(before - record.stepLeft(), cost) << ToText(option);
         EXPECT_EQ(Unpaid(), 0) << ToText(option);
     }
+}
+
+// What still falls may win the stage.
+TEST_F(StageTest, MovesAreBoughtBackOnlyWhileTheBoardRests) {
+    user->ModifyGems(100, true);
+    const auto gems = user->GetGems();
+    PlayFrom(ChallengePrepare::Create(1, 0));
+    for (const auto& [dialog, button] :
+         {std::pair("Game_Weekly_Settings_Dialog", "restart"), {"Game_Weekly_End_Confirm_Dialog", "keep"}}) {
+        ASSERT_TRUE(Move());
+        const LevelPlay play = Level().eraseRuntime();
+        const auto opened = ui->PushDialog(dialog);
+        if (const auto settings = opened.As<NM3GameSettingsDialog>()) settings->Init(play, 0);
+        if (const auto end = opened.As<NM3EndGameDialog>()) end->Init(play);
+        Frames(1, 0.02);
+        const auto buy = FindBelow(opened->sceneObject(), button)->GetComponent<Button>();
+        EXPECT_FALSE(buy->isInteractable);
+        Wait(10);
+        EXPECT_TRUE(buy->isInteractable);
+        ui->PopDialog(opened);
+        Wait(1);
+    }
+    EXPECT_EQ(user->GetGems(), gems);
 }
 
 TEST_F(StageTest, AStageInWhichTheGameWasClosedIsChargedBeforeTheNext) {

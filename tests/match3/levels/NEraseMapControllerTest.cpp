@@ -4,6 +4,8 @@
 #include "home/story/NIntroManager.h"
 #include "match3/levels/LevelTest.h"
 #include "runtime/NGameSettings.h"
+#include "tables/ConfigTables.h"
+#include "userdata/UserDataEvents.h"
 #include "userdata/queries/Levels.h"
 
 TEST_F(LevelTest, TheLastMoveIsMadeOnce) {
@@ -80,6 +82,31 @@ TEST_F(LevelTest, AWonLevelIsNotGivenUp) {
     Send(EraseExitManually::Create(NEraseExitOption::NULL_));
     Wait(30);
     EXPECT_EQ(Seen(), "won ");
+}
+
+// Whether its last pieces still fall or more time is being offered.
+TEST_F(LevelTest, WhatALevelOfCoinsBroughtIsSafeOnceItsTimeIsUp) {
+    Note<EraseGameFinish>([](const auto& event) { return event.success ? "won" : "lost"; });
+    for (const float wait : {0.0f, 5.0f}) {
+        LevelPlay play = Play(31).eraseRuntime();
+        Tap("once");
+        Wait(3);
+        ASSERT_TRUE(Move());
+        play->goal.IncreaseTarget(NLvTarget::COIN, 20);
+        const auto coins = user->GetCoins();
+        Send(GameMayEnd());
+        EXPECT_EQ(Seen(), "");  // it goes on
+        play->DecreaseTime(1000);
+        Wait(wait);
+        EXPECT_EQ(bool(ui->FindDialogByName("Game_Gold_Level_Add_Time_Dialog")), wait > 0);
+        Send(GameMayEnd());
+        EXPECT_EQ(Seen(), "won ");
+        EXPECT_GE(user->GetCoins() - coins, 20 * NGameRuntime::GameConfig()->M3CoinLevelCoinValue);
+        Wait(10);
+        EXPECT_EQ(Seen(), "");
+        EXPECT_EQ(ui->GetTop()->dialogName(), "Game_Level_Complete_Dialog");
+        Leave();
+    }
 }
 
 TEST_F(LevelTest, TheRewardCanBeSkippedWhileItAppears) {

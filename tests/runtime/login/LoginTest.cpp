@@ -244,6 +244,17 @@ TEST_F(Binding, WhoeverStaysIsLoggedOutThere) {
     }
 }
 
+TEST_F(Binding, AQuestionThatWasNeverAnsweredMeansNo) {
+    Connect(annas);
+    Asked();
+    Start();  // the network was gone for a moment
+    EXPECT_EQ(Asked().find("anna"), std::string::npos);
+    EXPECT_TRUE(isLoggedIn);                                                         // he may still say yes
+    NGameRuntime::Instance()->GetLogic<NSocialLogic>()->sceneObject().DestroyNow();  // killed
+    NGameRuntime::Instance()->AddLogicInactive(NSocialLogic::StaticClass())->sceneObject().SetActive(true);
+    EXPECT_FALSE(isLoggedIn);
+}
+
 TEST_F(Binding, WhoeverCouldNotConnectIsLoggedOutThere) {
     for (const char* answer : {R"(add bind_credential {"err_code":"TryAgain"})", "fail bind_credential 500"}) {
         ConnectWith(answer);

@@ -4,6 +4,7 @@
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
+#include "devtools/DebugEvents.h"
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
 #include "engine/template/Template.h"
@@ -54,6 +55,7 @@ void NBeatLevelLogic::registerEvents() {
         CheckState();
         NotifyState();
     });
+    Listen<DebugNormalTimeUpdated>([this](const auto&) { NotifyProperty<BeatLevelProp::State>(); });
     Listen<ActivityBundleLoaded>([this](const auto& event) {
         if (event.activityTag == ActivityTag()) CheckState();
     });

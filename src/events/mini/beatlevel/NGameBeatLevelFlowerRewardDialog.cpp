@@ -29,8 +29,8 @@ static void OpenSample(int eventId, int wins, bool hasChest) {
     NBeatLevelHelper::ShowBeatLevelReward(hasChest ? NChestUtils::GenerateChestItems(chest) : NChestUtils::Rewards(),
                                           {}, [] {});
 }
-SAMPLE(M3_Beat_Level_Flower_Reward_Dialog) { OpenSample(31, 5, true); }
-SAMPLE(M3_Beat_Level_Flower_Reward_Dialog, snowman) { OpenSample(35, 10, true); }
+SAMPLE(M3_Beat_Level_Flower_Reward_Dialog) { OpenSample(31, 8, true); }
+SAMPLE(M3_Beat_Level_Flower_Reward_Dialog, snowman) { OpenSample(35, 14, true); }
 SAMPLE(M3_Beat_Level_Flower_Reward_Dialog, grows) { OpenSample(NBeatLevelHelper::NewerEventId, 3, false); }
 
 void NGameBeatLevelFlowerRewardDialog::Init(const NChestUtils::Rewards& won, std::function<void()> callback) {

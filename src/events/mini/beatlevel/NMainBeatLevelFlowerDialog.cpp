@@ -36,12 +36,12 @@ static void OpenSample(int eventId, int wins) {
     NBeatLevelHelper::ShowBeatLevelOpenDialog(Data().beatLevelId(), true);
 }
 SAMPLE(Main_Beat_Level_Flower_Dialog) { OpenSample(NBeatLevelHelper::NewerEventId, 5); }
-SAMPLE(Main_Beat_Level_Flower_Dialog, snowman) { OpenSample(35, 9); }
-SAMPLE(Main_Beat_Level_Flower_Dialog, treasure) { OpenSample(36, 9); }
-SAMPLE(Main_Beat_Level_Flower_New_Dialog, presents) { OpenSample(37, 4); }
-SAMPLE(Main_Beat_Level_Flower_New_Dialog) { OpenSample(31, 6); }
-SAMPLE(Main_Beat_Level_Flower_New_Dialog, last two) { OpenSample(31, 10); }
-SAMPLE(Main_Beat_Level_Flower_New_Dialog, finished) { OpenSample(31, 20); }
+SAMPLE(Main_Beat_Level_Flower_Dialog, snowman) { OpenSample(35, 12); }
+SAMPLE(Main_Beat_Level_Flower_Dialog, treasure) { OpenSample(36, 12); }
+SAMPLE(Main_Beat_Level_Flower_New_Dialog, presents) { OpenSample(37, 9); }
+SAMPLE(Main_Beat_Level_Flower_New_Dialog) { OpenSample(31, 11); }
+SAMPLE(Main_Beat_Level_Flower_New_Dialog, last two) { OpenSample(31, 18); }
+SAMPLE(Main_Beat_Level_Flower_New_Dialog, finished) { OpenSample(31, 33); }
 static void OpenHelp(const char* name, int eventId) {
     NBeatLevelLogic::BeginSample(eventId, 1);
     NUIManager::Instance()->PushDialog<NMainBeatLevelHelpDialog>(name)->Init();

@@ -25,6 +25,10 @@ struct AchievementComplete : NGameEventBase<AchievementComplete> {
     TableRow<NTableAchievement> entry;
 };
 
+struct ClaimAchievementBI : NGameEventBase<ClaimAchievementBI> {  // its reward was claimed, and is granted
+    TableRow<NTableAchievement> entry;
+};
+
 // The score bar looks at its value again.
 struct AchievementScoreRefresh : NGameEventBase<AchievementScoreRefresh> {
     bool isClaimChest = false;  // a chest of the bar was claimed

@@ -1,17 +1,37 @@
 #include "events/rewards/profile/NProfileHelper.h"
 
 #include "events/battlepass/NBattlePassHelper.h"
+#include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/PlayerTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Pictures.h"
 #include "userdata/rewards/NProfileData.h"
 
-TableRow<NTablePlayerAvatar> NProfileHelper::GetPlayerAvatarByID(int id) {
-    const auto avatar = NTableManager::GetPlayerAvatarByID(id);
+using Avatar = TableRow<NTablePlayerAvatar>;
+
+static Avatar DefaultAvatar() { return NTableManager::GetPlayerAvatarByID(NGameTableTools::GetDefaultAvatarId()); }
+
+static Avatar Supported(Avatar avatar) {
     const bool isOfPass = avatar && avatar->Type == NProfileData::BattlepassType;
-    if (!isOfPass || NBattlePassHelper::IsBattlePassSupport()) return avatar;
-    return NTableManager::GetPlayerAvatarByID(NGameTableTools::GetDefaultAvatarId());
+    return isOfPass && !NBattlePassHelper::IsBattlePassSupport() ? DefaultAvatar() : avatar;
+}
+
+Avatar NProfileHelper::GetPlayerAvatarByID(int id) { return Supported(NTableManager::GetPlayerAvatarByID(id)); }
+
+Avatar NProfileHelper::GetPlayerAvatarByIcon(std::string_view iconPath) {
+    return Supported(NGameTableTools::GetPlayerAvatarByIcon(iconPath));
+}
+
+Avatar NProfileHelper::GetPlayerAvatarByIdWithDefaultProtect(int id) {
+    if (const auto avatar = NTableManager::GetPlayerAvatarByID(id)) return avatar;
+    LogError("<AvatarFrame> NProfileHelper.GetPlayerAvatarByIdWithDefaultProtect: Invalid avatar Id {0}", id);
+    return DefaultAvatar();
+}
+
+bool NProfileHelper::IsAvatarResourceReady(int avatarId) {
+    const auto avatar = NTableManager::GetPlayerAvatarByID(avatarId);
+    return avatar && HasArrived(NResourceManagerEx::CheckAssetState(avatar->Icon));
 }
 
 TableRow<NTableAvatarFrame> NProfileHelper::GetAvatarFrameById(int id) {

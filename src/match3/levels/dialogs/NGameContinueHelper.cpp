@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/bus/DebugSetValue.h"
+#include "core/bus/NEventManager.h"
 #include "engine/base/Log.h"
 #include "engine/template/Template.h"
 #include "events/battlepass/NBattlePassHelper.h"
@@ -130,6 +132,8 @@ Row NGameContinueHelper::GetPromptActivity(const NEraseRuntimeData& play) {
     for (const auto& row : rows) {
         if (!IsEventPromptAvailable(row, play)) continue;
         LogInfo("<ContinueConfirm> Prompt Activity Found: {0} - {1} - {2}!", row->Id, row->Name, row->Order);
+        NEventManager::Instance()->Send(DebugSetValue::Create(
+            "Continue Confirm Entry:", Format("Id = {0}, Name = {1}, Order = {2}", row->Id, row->Name, row->Order)));
         return row;
     }
     return {};

@@ -8,6 +8,7 @@
 #include "match3/levels/PlayEvents.h"
 #include "match3/levels/dialogs/NGameHelpDialog.h"
 #include "match3/levels/dialogs/NM3EndGameDialog.h"
+#include "match3/levels/dialogs/NM3WeeklyEndConfirmDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "match3/model/NM3UserData.h"
@@ -85,12 +86,15 @@ void NM3GameSettingsDialog::OnStart() {
 
 void NM3GameSettingsDialog::ShowRestart() {
     const bool hasMoved = runtime->moveUsed() > 0;
-    restart->isInteractable = hasMoved;
     costRoot->SetActive(hasMoved);
     tip->SetActive(hasMoved && times < 2);
     cost->SetText(std::to_string(NGameRuntime::GameConfig()->WeeklyChRestartGem));
     const auto stage = NTableManager::GetM3StageWeeklyByID(runtime->stageId);
     recommendMove->SetText(stage ? std::to_string(stage->RecommendMoves) : "");
+}
+
+void NM3GameSettingsDialog::OnUpdate() {
+    if (restart) restart->isInteractable = runtime->moveUsed() > 0 && NM3WeeklyEndConfirmDialog::CanKeepMoves();
 }
 
 // Sound and speed ---------------------------------------------------------------------------------------------------
@@ -142,6 +146,7 @@ void NM3GameSettingsDialog::OnRestart() {
     const auto& challenge = NGameRuntime::UserData()->challengeData();
     if (challenge.state() == NUserChallengeData::State::CLOSE || challenge.isNew())
         return Send(PromptShowTip::Create("TID_CODE_WEEKLY_CH_TIME_OUT"));
+    if (!NM3WeeklyEndConfirmDialog::CanKeepMoves()) return;
     if (!NUIManager::Instance()->PopDialog(this)) return;  // it has begun anew
     if (!Wallet::Pay(ItemType::GEM, NGameRuntime::GameConfig()->WeeklyChRestartGem, "reset_challenge_level")) return;
     Send(EraseChallengeGiveMoveBack());

@@ -30,6 +30,7 @@ private:
     void OnStart() override;
     void OnDisappearFinished() override;
     void ShowRestart();
+    void OnUpdate() override;
     void OnMusicON();
     void OnMusicOff();
     void OnSoundOn();

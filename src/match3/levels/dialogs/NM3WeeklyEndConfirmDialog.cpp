@@ -1,7 +1,9 @@
 #include "match3/levels/dialogs/NM3WeeklyEndConfirmDialog.h"
 
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "match3/levels/NEraseMapController.h"
 #include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseRuntimeData.h"
@@ -15,6 +17,7 @@
 #include "userdata/mini/NUserChallengeData.h"
 
 DESCRIBE(NM3WeeklyEndConfirmDialog) {
+    FIELD(keep);
     FIELD(moveUsed);
     FIELD(gemCost);
     HANDLER(OnBuy);
@@ -32,6 +35,13 @@ void NM3WeeklyEndConfirmDialog::Init(LevelPlay runtime) {
     gemCost->SetText(std::to_string(NGameRuntime::GameConfig()->WeeklyChRestartGem));
 }
 
+bool NM3WeeklyEndConfirmDialog::CanKeepMoves() {
+    const auto level = NEraseMapController::Current();
+    return !level || level->isWaitingForInput();
+}
+
+void NM3WeeklyEndConfirmDialog::OnUpdate() { keep->isInteractable = CanKeepMoves(); }
+
 static void Exit(NEraseExitOption option) { NEventManager::Instance()->Send(EraseExitManually::Create(option)); }
 
 void NM3WeeklyEndConfirmDialog::OnEnd() {
@@ -41,7 +51,7 @@ void NM3WeeklyEndConfirmDialog::OnEnd() {
 void NM3WeeklyEndConfirmDialog::OnBuy() {
     const auto& challenge = NGameRuntime::UserData()->challengeData();
     const auto dialogs = NUIManager::Instance();
-    if (!dialogs->IsDialogShow(this)) return;
+    if (!dialogs->IsDialogShow(this) || !CanKeepMoves()) return;
     if (challenge.state() == NUserChallengeData::State::CLOSE || challenge.isNew())
         return Send(PromptShowTip::Create("TID_CODE_WEEKLY_CH_TIME_OUT"));
     if (!Wallet::Pay(ItemType::GEM, NGameRuntime::GameConfig()->WeeklyChRestartGem, "reset_challenge_level")) return;

@@ -2,6 +2,7 @@
 
 #include "analytics/LevelRecords.h"
 #include "core/time/BehaviourExt.h"
+#include "devtools/DebugEvents.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Time.h"
@@ -43,8 +44,15 @@ Ref<Reprompt> Reprompt::Factory(const NEraseRuntimeData& play, SceneObject& usua
     if (!reprompt) return {};
     made->SetActive(false);
     reprompt->usual = &usual;
-    reprompt->OnInit(play, row->Type == "event" ? NGameContinueHelper::EventOf(row) : nullptr);
-    return reprompt;
+    try {
+        reprompt->OnInit(play, row->Type == "event" ? NGameContinueHelper::EventOf(row) : nullptr);
+        return reprompt;
+    } catch (const std::exception& error) {
+        Log::Exception(error, made->name);
+        NEventManager::Instance()->Send(LogExceptionInfo::Create(error.what(), made->name));
+        made->Destroy();
+        return {};
+    }
 }
 
 bool Reprompt::DoReprompt() {
