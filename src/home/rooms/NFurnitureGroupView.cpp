@@ -33,7 +33,6 @@
 DESCRIBE(NFurnitureGroupView) {
     OPTIONAL_FIELD(addOnsRoots);
     FIELD(forcePlayFirstTimeFx);
-    FIELD(decorationMovable);
 }
 
 static void SetActive(const Ref<SceneObject>& object, bool isActive) {
@@ -464,16 +463,10 @@ Rect NFurnitureGroupView::GetIconRect(const Transform& parentTrans) const {
     return _iconButtonTrans ? GameUtils::GetRelativeBoundRect(parentTrans, *_iconButtonTrans->FindRect()) : Rect{};
 }
 
-Rect NFurnitureGroupView::GetBoundRect(const Transform& parentTrans, bool& isGetFur) const {
-    isGetFur = false;
+Rect NFurnitureGroupView::GetBoundRect(const Transform& parentTrans) const {
     if (_iconButtonTrans && _iconButtonTrans->IsActiveInHierarchy()) return GetIconRect(parentTrans);
     if (!_furnitureImage)
         return _outlineButtonTrans ? GameUtils::GetRelativeBoundRect(parentTrans, *_outlineButtonTrans->FindRect())
                                    : GetIconRect(parentTrans);
-    isGetFur = true;
     return GameUtils::GetRelativeBoundRect(parentTrans, _furnitureImage->rect());
-}
-Rect NFurnitureGroupView::GetBoundRect(const Transform& parentTrans) const {
-    bool isGetFur;
-    return GetBoundRect(parentTrans, isGetFur);
 }
