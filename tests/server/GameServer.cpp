@@ -30,6 +30,7 @@ GameServer::GameServer(Setup wanted)
     ListOrders();
     ReadPlayers();
     for (const Maker make : Makers()) features.push_back(make(*this));
+    for (const auto& feature : features) feature->OnStart();
     PassTime();
     const auto serve = [this](const httplib::Request& request, httplib::Response& response) {
         Serve(request, response);
@@ -175,15 +176,15 @@ void GameServer::ReadPlayers() {
     for (const std::string& file : files::List(setup.folder + "/players")) {
         if (!file.ends_with(".json")) continue;
         const std::string id = file.substr(0, file.size() - 5);
-        ServerPlayer player{id, KeptJson(FileOf("players/" + id))};
-        if (player.kept["devices"]) players.push_back(std::make_unique<ServerPlayer>(std::move(player)));
+        KeptJson kept(FileOf("players/" + id));
+        if (kept["devices"]) Add(id, std::move(kept));
     }
 }
 
 void GameServer::Write() {
     kept.Write();
     for (const auto& player : players) player->kept.Write();
-    for (const auto& feature : features) feature->kept.Write();
+    for (const auto& feature : features) feature->Write();
 }
 
 // Unlike all others, also when the last one was forgotten.
@@ -193,21 +194,21 @@ std::string GameServer::NewId(std::string_view kind) {
     return std::string(kind) + std::to_string(last + 1);
 }
 
+ServerPlayer& GameServer::Add(std::string id, KeptJson file) {
+    players.push_back(std::make_unique<ServerPlayer>(std::move(id), std::move(file)));
+    return *(playersById[players.back()->id] = players.back().get());
+}
+
 ServerPlayer& GameServer::AddPlayer() {
     const std::string id = NewId("player");
-    players.push_back(std::make_unique<ServerPlayer>(id, KeptJson(FileOf("players/" + id))));
-    players.back()->kept.Change("devices");
-    return *players.back();
+    ServerPlayer& player = Add(id, KeptJson(FileOf("players/" + id)));
+    player.kept.Change("devices");
+    return player;
 }
 
-ServerPlayer& GameServer::AddNeighbour(const std::string& id) {
-    players.push_back(std::make_unique<ServerPlayer>(id));
-    return *players.back();
-}
-
-ServerPlayer* GameServer::Find(std::string_view id) {
-    const auto found = std::ranges::find(players, id, [](const auto& player) { return player->id; });
-    return found == players.end() ? nullptr : found->get();
+ServerPlayer* GameServer::Find(const std::string& id) const {
+    const auto player = playersById.find(id);
+    return player == playersById.end() ? nullptr : player->second;
 }
 
 ServerPlayer* GameServer::OfSession(std::string_view token) {

@@ -41,6 +41,8 @@ std::vector<ServerRanks::Contest> ServerRanks::Contests() {
             {row->RankId, event.Id, event.Level, false, row->Type == "common" ? std::max(places, 1) : 0});
     };
     for (const auto& event : NTableManager::GetEvent().entries()) {
+        if (event.Type == "brand_treasure_chest")
+            contests.push_back({NumberText(event.Id), event.Id, event.Level, true, 0});
         int id = 0;
         for (const auto param : Split(event.EventParam, ';')) {
             if (!ParseNumber(param, id)) continue;
@@ -154,11 +156,13 @@ JsonNode ServerRanks::Update(ServerPlayer&, const JsonNode& body) {
     return Score(body["rank_id"].Text(), body["uid"], body["score"].Integer(), mode) ? Good() : Refusal("GeneralError");
 }
 
+namespace {
 struct Place {
     const JsonNode* row;
     long long score;
     int joinOrder;
 };
+}  // namespace
 
 // The best first; of equal ones who came first.
 static std::vector<Place> Ranked(const JsonNode& room) {

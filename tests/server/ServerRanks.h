@@ -11,7 +11,6 @@ public:
     void OnLevelsWon(ServerPlayer& neighbour, int count) override;
     void OnDayBegan() override;
 
-private:
     struct Contest {
         std::string list;
         int event, level;
@@ -24,6 +23,8 @@ private:
         long long open = 0, close = 0;  // 0: always
     };
     std::optional<Period> PeriodOf(const std::string& list) const;  // that goes on now
+
+private:
     bool IsFrozen(const JsonNode& room) const;
     JsonNode* RoomOf(const std::string& list, const JsonNode& uid);  // in which he plays now
     const JsonNode* RoomWithId(std::string_view id) const;
