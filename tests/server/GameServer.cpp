@@ -74,6 +74,7 @@ void GameServer::Serve(const httplib::Request& request, httplib::Response& respo
         const std::lock_guard lock(mutex);
         Question question{request.path, request.body, {}};
         for (const auto& [name, value] : request.headers) question.headers[ToLower(name)] = value;
+        if (questions.size() >= 1000) questions.erase(questions.begin());  // nobody takes them
         questions.push_back(std::move(question));
         const bool isContent = request.path.starts_with(contentPath);
         response.status = 200;
@@ -176,9 +177,11 @@ void GameServer::ReadPlayers() {
     for (const std::string& file : files::List(setup.folder + "/players")) {
         if (!file.ends_with(".json")) continue;
         const std::string id = file.substr(0, file.size() - 5);
-        KeptJson kept(FileOf("players/" + id));
-        if (kept["devices"]) Add(id, std::move(kept));
+        KeptJson player(FileOf("players/" + id));
+        if (player["devices"]) Add(id, std::move(player));
     }
+    // When the last number was lost, no new player may get the name of an old one.
+    if (!kept["last_id"] && !players.empty()) kept.Set("last_id", std::time(nullptr));
 }
 
 void GameServer::Write() {
@@ -187,11 +190,10 @@ void GameServer::Write() {
     for (const auto& feature : features) feature->Write();
 }
 
-// Unlike all others, also when the last one was forgotten.
 std::string GameServer::NewId(std::string_view kind) {
-    const long long last = kept["last_id"].Integer(players.empty() ? 0 : now);
-    kept.Set("last_id", last + 1);
-    return std::string(kind) + std::to_string(last + 1);
+    const long long number = kept["last_id"].Integer() + 1;
+    kept.Set("last_id", number);
+    return std::string(kind) + std::to_string(number);
 }
 
 ServerPlayer& GameServer::Add(std::string id, KeptJson file) {
@@ -258,7 +260,7 @@ std::optional<std::string> GameServer::SetClock(std::string_view text) {
         ahead = (date - start).ticks / TimeSpan::perSecond - std::time(nullptr);
     else if (!text.empty())
         return std::nullopt;
-    kept.Set("clock", ahead);
+    if (!text.empty()) kept.Set("clock", ahead);
     PassTime();
     return start.AddSeconds(now).ToText() + " UTC\n";
 }

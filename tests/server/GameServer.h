@@ -46,7 +46,7 @@ public:
     std::string Help() const;
     std::string Tell(std::string_view order);  // answers with the help when it does not understand
 
-    // What the game has asked, the oldest first.
+    // What the game has asked since the last time, the oldest first.
     struct Question {
         std::string path, body;
         std::map<std::string, std::string> headers;  // names in lower case

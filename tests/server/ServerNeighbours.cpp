@@ -18,14 +18,24 @@ int LevelOf(const ServerPlayer& player) {
     return level;
 }
 
+// One of the rows that everybody has.
+template <class Rows>
+static std::string AnyOf(const Rows& rows, int number) {
+    std::vector<int> ids;
+    for (const auto& row : rows)
+        if (row.IsObtained) ids.push_back(row.Id);
+    return ids.empty() ? "1" : NumberText(ids[number % ids.size()]);
+}
+
 JsonNode SaveOf(const std::string& name, int level, int number) {
-    static constexpr int avatars = 10, frames = 3;  // that everybody has
-    return JsonObject({{"data", JsonObject({{"_userName", name},
-                                            {"_level", NumberText(level)},
-                                            {"_profileData", JsonObject({
-                                                                 {"_iconId", NumberText(1 + number * 7 % avatars)},
-                                                                 {"_frameId", NumberText(1 + number % frames)},
-                                                             })}})}});
+    return JsonObject(
+        {{"data",
+          JsonObject({{"_userName", name},
+                      {"_level", NumberText(level)},
+                      {"_profileData", JsonObject({
+                                           {"_iconId", AnyOf(NTableManager::GetPlayerAvatar().entries(), number * 7)},
+                                           {"_frameId", AnyOf(NTableManager::GetAvatarFrame().entries(), number)},
+                                       })}})}});
 }
 
 ServerNeighbours::ServerNeighbours(GameServer& server) : ServerFeature(server, "neighbours") {

@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "server/ServerNeighbours.h"
 #include "tables/ConfigTables.h"
+#include "tables/PlayerTables.h"
 
 static const ServerFeature::Listed<ServerTeams> listed;
 
@@ -94,7 +95,12 @@ ServerTeams::ServerTeams(GameServer& server) : ServerFeature(server, "teams") {
 }
 
 void ServerTeams::OnStart() {
-    if (teams.empty()) FoundTeams();
+    if (teams.empty()) return FoundTeams();
+    for (const auto& team : teams) {  // accounts may have been damaged
+        std::erase_if(team->kept.Change("members").Nodes(),
+                      [this](const JsonNode& member) { return !server.Find(member["user_id"].Text()); });
+        EnsureLeader(*team);
+    }
 }
 
 void ServerTeams::Write() {
@@ -112,12 +118,13 @@ void ServerTeams::FoundTeams() {
         "Lamp Lighters",    "The Bookworms", "Kite Weather",   "Cinnamon Buns",   "The Old Mill",
     };
     const auto& neighbours = server.Get<ServerNeighbours>().All();
+    const auto logos = NTableManager::GetBrandLogoAvatar().entries();
     size_t next = 0;
     for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {
         const size_t size = 5 + i * 25 / (std::size(names) - 1);
         if (next + size > neighbours.size()) return;
         Team& team = AddTeam(JsonObject({{"name", names[i]},
-                                         {"badge_id", 1 + i % 12},
+                                         {"badge_id", logos.empty() ? 1 : logos[i % logos.size()].Id},
                                          {"desp", "We help each other."},
                                          {"min_join_level", i % 4 * 10},
                                          {"allow_join", i % 7 == 6 ? closed : open}}),
@@ -209,8 +216,9 @@ void ServerTeams::Enter(Team& team, ServerPlayer& player, const char* role) {
     Tell(team, player, team.kept["members"].Count() == 1 ? founded : joined);
 }
 
-// Who leads a team passes it on to the one who has been there longest. A team without members is gone.
+// A team without members is gone.
 void ServerTeams::Leave(ServerPlayer& player, bool isSentAway) {
+    static constexpr int remembered = 50;
     Team& team = *TeamOf(player);
     auto& members = team.kept.Change("members").Nodes();
     std::erase_if(members, [&](const JsonNode& member) { return member["user_id"].Text() == player.id; });
@@ -220,11 +228,20 @@ void ServerTeams::Leave(ServerPlayer& player, bool isSentAway) {
         std::erase_if(teams, [&](const auto& each) { return each.get() == &team; });
         return;
     }
-    team.kept.Change("left").Add(PortraitOf(player));
+    auto& gone = team.kept.Change("left").Nodes();
+    if (gone.size() >= remembered) gone.erase(gone.begin());
+    gone.push_back(PortraitOf(player));
     Tell(team, player, isSentAway ? sentAway : left);
-    if (std::ranges::any_of(members, [](const JsonNode& member) { return member["role"].Text() == "leader"; })) return;
+    EnsureLeader(team);
+}
+
+// Who has been there longest follows a leader who is gone.
+void ServerTeams::EnsureLeader(Team& team) {
+    auto& members = team.kept.Change("members").Nodes();
+    const auto leads = [](const JsonNode& member) { return member["role"].Text() == "leader"; };
+    if (members.empty() || std::ranges::any_of(members, leads)) return;
     members[0].Set("role", "leader");
-    if (const ServerPlayer* leader = server.Find(members[0]["user_id"].Text())) Tell(team, *leader, newLeader);
+    Tell(team, *server.Find(members[0]["user_id"].Text()), newLeader);
 }
 
 static bool IsLeader(const KeptJson& team, const std::string& id) {

@@ -29,6 +29,7 @@ private:
     Team& AddTeam(const JsonNode& settings, ServerPlayer& leader);
     void Enter(Team& team, ServerPlayer& player, const char* role);
     void Leave(ServerPlayer& player, bool isSentAway);
+    void EnsureLeader(Team& team);
     Team* Find(const JsonNode& id) const;
     Team* TeamOf(const ServerPlayer& player) const;
     const char* WhyNotJoin(const Team& team, const ServerPlayer& player, int level) const;  // null: he may
