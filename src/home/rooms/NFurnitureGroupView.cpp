@@ -359,8 +359,11 @@ void NFurnitureGroupView::OnClickButton() {
     }
     if (!isPlaying && !IsInDecorationMode() && data->locked()) return;
     if ((isPlaying || IsInDecorationMode()) && !data->decorated()) {
-        const bool isPets = data->roomData().IsOfType(NGameTableTools::ROOM_TYPE_PET);
-        const char* text = isPets ? "TID_CODE_PET_ROOM_TIPS" : "TID_CODE_LOCK_TIPS";
+        const bool isPets = data->roomData().IsOfType(NGameTableTools::ROOM_TYPE_PET),
+                   isOnSale = data->PreFurDecorated() && data->iconShowing();
+        const char* text = isPets     ? "TID_CODE_PET_ROOM_TIPS"
+                           : isOnSale ? "TID_CODE_LOCK_TIPS"
+                                      : "TID_CODE_LOCK_TIPS_LATER";
         return Send(PromptShowTip::Create(GameUtils::Localization(text, GameUtils::Localization(group->Title))));
     }
     if (_downloadingButtonTrans) return AskForDownload();
