@@ -55,7 +55,7 @@ int main() {
     for (int i = 0; i < 300; ++i) rest.Run();
     rest.Print("rest");
 
-    const int made = NEraseElementPool::Instance()->Made();
+    const size_t made = NEraseElementPool::Instance()->Made().size();
     FrameTimes blast, falls;
     play.flow().Swap({5, 4}, {6, 4});
     while (!play.flow().isWaitingForInput()) blast.Run();
@@ -69,5 +69,5 @@ int main() {
     });
     for (int i = 0; i < 60; ++i) falls.Run();
     falls.Print("all pieces fall by five cells");
-    std::printf("%-34s %d\n", "views and effects made meanwhile", NEraseElementPool::Instance()->Made() - made);
+    std::printf("%-34s %zu\n", "views and effects made meanwhile", NEraseElementPool::Instance()->Made().size() - made);
 }

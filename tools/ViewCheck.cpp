@@ -1,7 +1,9 @@
 // view_check FILE|DIR... [--moves N] [--seed N] [--mixed N]: plays levels and N pages that mix all obstacles on the
 // screen, with random moves and boosters, and looks at the views whenever the board rests: every element has its own in
-// its place, and no other view or effect is left.
+// its place, and no other view or effect is left. In levels none may be made that was not there before play.
 #include <cstdio>
+#include <map>
+#include <span>
 
 #include "MixedPage.h"
 #include "core/numbers/NRandom.h"
@@ -12,6 +14,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"
 #include "match3/model/NEraseDefine.h"
+#include "match3/view/elements/NEraseElementPool.h"
 #include "match3/view/recipes/BoardAnims.h"
 
 namespace {
@@ -118,15 +121,29 @@ private:
 
 }  // namespace
 
-static std::string Play(const std::shared_ptr<const NEraseMapData>& page, int moves, int seed) {
+static std::string MadeInPlay(std::span<const std::string> paths) {
+    std::map<std::string, int> counts;
+    for (const auto& path : paths) ++counts[path];
+    std::string said;
+    for (const auto& [path, count] : counts) said += Format("{0}{1} {2}", said.empty() ? "makes " : ", ", count, path);
+    return said;
+}
+
+static std::string Play(const std::shared_ptr<const NEraseMapData>& page, int moves, int seed, bool isLevel) {
     HeadlessPlay::Seed(seed);
     EmptyScreen screen;
     auto& place = SceneObject::Create("place").MakeRect();
     place.SetSize({830, 680});
+    auto& pool = *NEraseElementPool::Instance();
+    bool isReady = false;
+    for (pool.Preload(*page, [&] { isReady = true; }); !isReady;) Loop::Frame(1.0 / 60);
     auto& play = SceneObject::Create("play").AddComponent<BoardPlay>();
     play.Start(page, place, screen);
-    const auto fault = Check(play, seed).Run(moves);
-    const auto board = fault.empty() ? "" : "\n" + play.map().Print(&play.runtime().goal);
+    const size_t ready = pool.Made().size();
+    auto fault = Check(play, seed).Run(moves);
+    if (fault.empty() && isLevel) fault = MadeInPlay(std::span(pool.Made()).subspan(ready));
+    const bool isAboutBoard = !fault.empty() && !fault.starts_with("makes");
+    const auto board = isAboutBoard ? "\n" + play.map().Print(&play.runtime().goal) : "";
     Loop::Reset();
     NTableManager::ReloadTables("Tables", 0);
     return fault + board;
@@ -137,11 +154,13 @@ int main(int argc, char** argv) {
     LevelFiles levels;
     if (!levels.Read(argc, argv, {{"--moves", &moves}, {"--seed", &seed}, {"--mixed", &mixed}}))
         return std::puts("view_check FILE|DIR... [--moves N] [--seed N] [--mixed N]"), 2;
+    const size_t levelCount = levels.levels.size();
     for (int page = seed; page < seed + mixed; ++page)
         levels.levels.push_back({Format("mixed page {0}", page), std::make_shared<NEraseMapData>(MixedPage(page))});
     int faults = 0;
-    for (const auto& [name, page] : levels.levels) {
-        const auto fault = Play(page, moves, seed);
+    for (size_t i = 0; i < levels.levels.size(); ++i) {
+        const auto& [name, page] = levels.levels[i];
+        const auto fault = Play(page, moves, seed, i < levelCount);
         if (fault.empty()) continue;
         ++faults;
         std::printf("%s: %s\n", name.c_str(), fault.c_str());

@@ -11,6 +11,7 @@ public:
     void OnLevelsWon(ServerPlayer& neighbour, int count) override;
     void OnDayBegan() override;
 
+private:
     struct Contest {
         std::string list;
         int event, level;
@@ -23,13 +24,10 @@ public:
         long long open = 0, close = 0;  // 0: always
     };
     std::optional<Period> PeriodOf(const std::string& list) const;  // that goes on now
-
-private:
     bool IsFrozen(const JsonNode& room) const;
-    const JsonNode* RoomOf(const std::string& list, const JsonNode& uid) const;  // in which he plays now
+    JsonNode* RoomOf(const std::string& list, const JsonNode& uid);  // in which he plays now
     const JsonNode* RoomWithId(std::string_view id) const;
-    std::vector<JsonNode>& RowsOf(const JsonNode& room);            // to write into
-    JsonNode* Enter(const std::string& list, const JsonNode& uid);  // his row, new if need be; null: it is closed
+    JsonNode* Enter(const std::string& list, const JsonNode& uid);  // null: it is closed
     bool Score(const std::string& list, const JsonNode& uid, long long score, int mode);
     void SendPrizes();
 

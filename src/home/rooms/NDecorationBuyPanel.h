@@ -4,7 +4,6 @@
 #include "tables/NTableManager.h"
 
 class Button;
-class NFurnitureGroupView;
 class PriceTag;
 class Text;
 
@@ -30,7 +29,7 @@ private:
     Ref<Text> furnitureGroupNameText, specialDesc;
     Ref<PriceTag> price;
     Ref<SceneObject> playButton;  // where the player lacks money
-    Ref<SceneObject> topTriangle, bottomTriangle, leftTriangle, rightTriangle;
+    Triangle topTriangle, bottomTriangle, leftTriangle, rightTriangle;
     Ref<SceneObject> previewRoot, giftTip, newTag, freeTag;
     Ref<Button> previewButton;
     Ref<ClipPlayer> freeTagAnimation;

@@ -71,7 +71,12 @@ void NEraseMapController::Launch() {
     Init();
     const bool hasPages = _eraseMaps.size() > 1;
     if (hasPages) _gameUI->SetHide(true);
-    animPlayer().DelayCall(1.5f * NEraseManager::Instance().timeScale, [this, hasPages] { StartGame(hasPages); });
+    const float opening = 1.5f * NEraseManager::Instance().timeScale;
+    if (!hasPages && !eraseMap().isBigMap()) {
+        HideBoardForAppear();
+        MapAppear({}, opening);
+    }
+    animPlayer().DelayCall(opening, [this, hasPages] { StartGame(hasPages); });
 }
 
 void NEraseMapController::Init() {
@@ -141,6 +146,7 @@ void NEraseMapController::DisplayLevelTarget(std::function<void()> callback) {
 }
 
 void NEraseMapController::DoStartGame() {
+    BoardAnims::EndAppearance();
     const bool hasBonusMode = !isEditor && _eraseRuntime->isInMainPage() &&
                               NGameRuntime::UserData()->GetLevel() > NGameRuntime::GameConfig()->M3AnimationShowLevel;
     _gameUI->CheckUnlockEnergy(false);

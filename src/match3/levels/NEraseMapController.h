@@ -82,7 +82,8 @@ public:
 
     // --- The board comes and goes: NEraseMapControllerEffects.cpp ---------------------------------------------------
     void MapDisappear(std::function<void()> callback);
-    void MapAppear(std::function<void()> callback);
+    // All is there by then, in so many seconds, unless the show takes longer.
+    void MapAppear(std::function<void()> callback, float until = 0);
     void HideBoardForAppear();
     float Spread(NCoordinate co) const;  // delays in seconds: from the middle outwards
     float Gather(NCoordinate co) const;  // from the rim inwards

@@ -33,16 +33,20 @@ void NEraseMapController::ForEachView(Action action) const {
                 }
 }
 
-void NEraseMapController::MapAppear(std::function<void()> callback) {
+void NEraseMapController::MapAppear(std::function<void()> callback, float until) {
     if (_eraseMaps.size() > 1 || eraseMap().isBigMap()) return callback();
     auto& grid = _eraseMapBoard->currentMapGrid();
-    Tween().Run(1.1f, Bind(&grid, [&grid](float part) { grid.SetGroundViewAlpha(part); }));
     using Pattern = float (NEraseMapController::*)(NCoordinate) const;
     constexpr Pattern patterns[]{&NEraseMapController::Spread, &NEraseMapController::Gather,
                                  &NEraseMapController::ObliqueBelow};
     const auto delay = patterns[Random::Range(0, 3)];
+    float longest = 0;
+    ForEachView([&](const NEraseElement& element) { longest = std::max(longest, (this->*delay)(element.coordinate)); });
+    constexpr float spring = 0.4f;
+    const float wait = std::max(until - longest - spring, 0.0f);
+    Tween().Wait(wait).Run(1.1f, Bind(&grid, [&grid](float part) { grid.SetGroundViewAlpha(part); }));
     ForEachView([&](NEraseElement& element) {
-        animPlayer().AddAnim(anims().Appearance(element, (this->*delay)(element.coordinate)));
+        animPlayer().AddAnim(anims().Appearance(element, wait + (this->*delay)(element.coordinate)));
     });
     animPlayer().DelayCall(_appearAnimTime, std::move(callback));
 }

@@ -41,6 +41,7 @@ bool NEraseMapController::HasMoveLeft() const {
 
 // The player acts, whatever comes of it.
 void NEraseMapController::EndHint() {
+    BoardAnims::EndAppearance();
     _noOperationTime = 0;
     HideHintEffect();
 }
@@ -125,7 +126,9 @@ bool NEraseMapController::SingleTap(NCoordinate co) {
         _selectTime = Time::real;
         if (!firesAtOnce) return false;
     }
-    return DoubleTap(co);
+    const bool isAccepted = DoubleTap(co);
+    if (isAccepted) HideTapEffect();
+    return isAccepted;
 }
 
 void NEraseMapController::Select(NCoordinate co, const NEraseCell& cell) {

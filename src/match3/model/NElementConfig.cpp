@@ -1,6 +1,8 @@
 #include "match3/model/NElementConfig.h"
 
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
+#include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseMapData.h"
 #include "tables/M3Tables.h"
 
@@ -27,6 +29,7 @@ DESCRIBE(NErasePreloadItem) {
 DESCRIBE(NErasePreloadConfig) {
     SERVER_FIELD(fxConfigs);
     SERVER_FIELD(elementConfigs);
+    SERVER_FIELD(layerConfigs);
 }
 
 void NElementConfig::Sync(const std::vector<NElementCfgItem>& elementConfigs) {
@@ -65,17 +68,30 @@ static std::vector<std::string> NamesFor(const std::vector<NErasePreloadItem>& i
 }
 
 std::vector<std::string> NErasePreloadConfig::GetPreloadElements(const NEraseMapData& mapData) const {
-    return NamesFor(elementConfigs, mapData.SampleElements());
+    auto names = NamesFor(elementConfigs, mapData.SampleElements());
+    // Their numbers are those of a usual page. Pages of several parts have more pieces, which come first.
+    const int more = mapData.width * mapData.height - NEraseDefine::DEFAULT_MAP_W * NEraseDefine::DEFAULT_MAP_H;
+    if (more > 0 && !names.empty()) names.insert(names.begin(), static_cast<size_t>(more), names.front());
+    return names;
+}
+
+std::vector<std::string> NErasePreloadConfig::GetPreloadLayers(const NEraseMapData& mapData) const {
+    return NamesFor(layerConfigs, mapData.SampleElements());
 }
 
 std::vector<std::string> NErasePreloadConfig::GetPreloadLists(const NEraseMapData& mapData,
                                                               const NElementConfig& elements) const {
     const auto kinds = mapData.SampleElements();
     std::vector<std::string> names = NamesFor(fxConfigs, kinds);
-    constexpr int atOnce = 3;  // erases of one kind in quick succession
-    for (const NElementName kind : kinds) {
-        const auto& effect = elements.GetConfig(kind).erase_fx;
-        if (!effect.empty()) names.insert(names.end(), atOnce, effect);
+    std::vector<NElementGroup> groups;  // a kind may become another one of its group
+    for (const NElementName kind : kinds)
+        if (const auto row = NTableManager::GetM3ElementByID(kind)) groups.push_back(row->Group);
+    std::vector<std::string> effects;
+    for (const auto& row : NTableManager::GetM3Element().entries()) {
+        const auto& effect = elements.GetConfig(row.Id).erase_fx;
+        if (!effect.empty() && Contains(groups, row.Group) && !Contains(effects, effect)) effects.push_back(effect);
     }
+    constexpr int atOnce = 3;  // erases of one kind in quick succession
+    for (const auto& effect : effects) names.insert(names.end(), atOnce, effect);
     return names;
 }

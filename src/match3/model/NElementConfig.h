@@ -45,9 +45,10 @@ struct NErasePreloadItem {
 struct NErasePreloadConfig {
     RECORD(NErasePreloadConfig)
 
-    std::vector<NErasePreloadItem> fxConfigs, elementConfigs;
+    std::vector<NErasePreloadItem> fxConfigs, elementConfigs, layerConfigs;
 
     // Names, repeated as often as they are to be made.
     std::vector<std::string> GetPreloadElements(const NEraseMapData& mapData) const;
+    std::vector<std::string> GetPreloadLayers(const NEraseMapData& mapData) const;
     std::vector<std::string> GetPreloadLists(const NEraseMapData& mapData, const NElementConfig& elements) const;
 };

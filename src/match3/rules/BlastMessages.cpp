@@ -271,15 +271,20 @@ static NPredefinedAnim::Rays EraseColorBase(const NEraseMap& map, const NEraseEl
     rays.targets = ColorTargets(map, e, target, turnMsg, rays.color);
     if (rays.targets.empty()) return rays;
     PlayList<uint32_t> delays(map.play, rays.targets.size()), flights(map.play, rays.targets.size());
-    uint32_t delay = ticks.MAGIC_ERASE_RAY_DELAY, landed = 0;
-    for (NCoordinate c : rays.targets) {
+    // The more there are, the quicker they follow each other.
+    constexpr uint32_t mostGaps = 8;
+    const auto count = static_cast<uint32_t>(rays.targets.size());
+    const uint32_t spread = ticks.MAGIC_ERASE_RAY_INTERVAL * std::min(count, mostGaps);
+    uint32_t landed = 0;
+    for (uint32_t i = 0; i < count; ++i) {
+        const NCoordinate c = rays.targets[i];
+        const uint32_t delay = ticks.MAGIC_ERASE_RAY_DELAY + spread * i / count;
         const float distance = (c.ToMapPosition() - e.coordinate.ToMapPosition()).Length();
         const auto flight = static_cast<uint32_t>(std::min(static_cast<float>(ticks.MAGIC_ERASE_RAY_MAX_SEG),
                                                            distance / static_cast<float>(ticks.MAGIC_ERASE_RAY_SPEED)));
         delays.push_back(delay);
         flights.push_back(flight);
         landed = std::max(landed, delay + flight);
-        delay += ticks.MAGIC_ERASE_RAY_INTERVAL;
     }
     rays.delayTimes = delays;
     rays.rayTimes = flights;

@@ -1,4 +1,8 @@
+#include "core/bus/NEventManager.h"
+#include "engine/base/Contains.h"
 #include "engine/ui/Text.h"
+#include "match3/levels/BoardEvents.h"
+#include "match3/model/EraseElements.h"
 #include "match3/view/BoardTest.h"
 #include "match3/view/board/NEraseDecorationAreaView.h"
 
@@ -50,6 +54,42 @@ TEST_F(FlightsTest, AWantedPieceIsCountedWhenItArrives) {
     EXPECT_EQ(counter.onTheWay, 0);
     EXPECT_EQ(counter.arrived, 1);
     EXPECT_EQ(play.board().currentMapGrid().effectRoot().ChildCount(), 0);
+}
+
+TEST_F(FlightsTest, WhatIsCollectedTogetherArrivesOneAfterTheOther) {
+    auto& play = Start(DrawPage({"ABC", "BAC", "CBA"}));
+    auto& anims = play.board().prefinedAnim();
+    for (int i = 0; i < 3; ++i) {
+        auto& piece = PieceOf(play, NElementName::NORMAL_A);
+        play.board().animPlayer().AddAnim(anims.NormalErase(piece, 0, true, 1));
+        Loop::Frames(1);
+        ASSERT_FALSE(piece.view);
+    }
+    int mostAtOnce = 0;
+    for (int frame = 0; frame < 120; ++frame) {
+        const int before = counter.arrived;
+        Loop::Frames(1);
+        mostAtOnce = std::max(mostAtOnce, counter.arrived - before);
+    }
+    EXPECT_EQ(counter.arrived, 3);
+    EXPECT_EQ(mostAtOnce, 1);
+}
+
+// Planes that a rainbow has made go like that, and cups whose cupboard has gone already.
+TEST_F(FlightsTest, GoalsHearAlsoOfWhatGoesWithoutAnEffect) {
+    auto& play = Start(DrawPage({"ABC", "BCA", "CAB"}));
+    std::vector<NLvTarget> heard;
+    const auto listener = NEventManager::Instance()->Listen<EraseSyncTargetNeedDisplay>(
+        [&](const auto& event) { heard.push_back(event.target); });
+    auto& anims = play.board().prefinedAnim();
+    play.board().animPlayer().AddAnim(anims.NoEffectErase(PieceOf(play, NElementName::NORMAL_A), true));
+    NEraseCupboardElement cupboard(play.map().play, NElementName::CUPBOARD_1, "", NCellShape::CENTER);
+    cupboard.cupLevel = 3;
+    play.board().animPlayer().AddAnim(anims.CupboardErase(cupboard, 0));
+    Loop::Frames(3);
+    EXPECT_TRUE(Contains(heard, NLvTarget::NORMAL_A));
+    EXPECT_TRUE(Contains(heard, NLvTarget::CUPBOARD));
+    NEventManager::Instance()->RemoveListener(listener);
 }
 
 TEST_F(FlightsTest, ACoverCountsWhatArrivesAndGoesWhenItsAreaOpens) {

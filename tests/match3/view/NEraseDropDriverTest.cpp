@@ -37,14 +37,15 @@ TEST_F(NEraseDropDriverTest, WhatHasNoViewArrivesToo) {
     EXPECT_FALSE(piece.dropInfo.hasMove());
 }
 
-TEST_F(NEraseDropDriverTest, ANewPieceAppearsWhileItFallsInFromOutside) {
+TEST_F(NEraseDropDriverTest, ANewPieceComesOutFromUnderTheFrame) {
     auto& piece = PieceAt(play, 0, 3);
     Fall(piece, {0, 3}, NEraseDropType::GENERATE);
-    Loop::Frames(1);
-    EXPECT_GT(PlaceOf(piece).y, 550);
+    Loop::Frames(2);
+    const float above = PlaceOf(piece).y - 448;
+    EXPECT_GT(above, 90);
     const auto renderer = piece.view->sceneObject().GetComponentInChildren<Renderer>();
     ASSERT_TRUE(renderer->material.Get());
-    EXPECT_LT(renderer->material.Get()->GetColor("_Color").a, 0.5f);
+    EXPECT_NEAR(renderer->material.Get()->GetVector("_MaskArea").w, 64 - above, 0.1f);
     Loop::Frames(60);
     EXPECT_EQ(PlaceOf(piece), Vector2(64, 448));
     EXPECT_FALSE(renderer->material.Get());

@@ -27,7 +27,7 @@ TEST_F(NEraseElementPoolTest, HandsOutWhatHasWaitedLongest) {
     EXPECT_EQ(&pool.Get("Piece", board), &a);
     EXPECT_TRUE(a.sceneObject().IsActiveInHierarchy());
     EXPECT_EQ(a.transform().LocalScale(), Vector3(1, 1, 1));
-    EXPECT_EQ(pool.Made(), 2);
+    EXPECT_EQ(pool.Made().size(), 2u);
 
     pool.Put(a);
     const Ref<NEraseElementView> waiting = &a, inUse = &b;
@@ -56,9 +56,9 @@ TEST_F(BoardTest, ALevelIsPreloadedWithinTwentyFrames) {
     bool isReady = false;
     for (pool.Preload(page, [&] { isReady = true; }); !isReady && frames < 100; ++frames) Loop::Frames(1);
     EXPECT_LE(frames, 20);
-    EXPECT_EQ(pool.Made(), static_cast<int>(views.size() + effects.size()));
+    EXPECT_EQ(pool.Made().size(), views.size() + effects.size());
 
     pool.Get(views[0], SceneObject::Create("board"));
     pool.GetFx(effects[0], SceneObject::Create("board"));
-    EXPECT_EQ(pool.Made(), static_cast<int>(views.size() + effects.size()));
+    EXPECT_EQ(pool.Made().size(), views.size() + effects.size());
 }

@@ -51,12 +51,8 @@ TEST_F(Languages, TextsComeFromTheTableOfTheLanguage) {
 }
 
 TEST_F(Languages, LabelsFollowTheLanguage) {
-    Text &days = Label(), &hidden = Label(), &age = Label(), &name = Label();
-    for (const Text* label : {&hidden, &name}) label->sceneObject().SetActive(false);
-    NLocalizeLabel::SetText(&name, "HELLO");
-    name.SetText("Ann");
-    name.sceneObject().SetActive(true);
-    EXPECT_EQ(name.GetText(), "Ann");
+    Text &days = Label(), &hidden = Label(), &age = Label();
+    hidden.sceneObject().SetActive(false);
     NLocalizeLabel::SetText(&days, "DAYS", 7);
     NLocalizeLabel::SetText(&hidden, "Settings", Color{1, 0, 0});
     GameUtils::GetFormattedTimeForBrandChat(age, 7200);

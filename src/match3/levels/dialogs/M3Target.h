@@ -21,6 +21,7 @@ public:
     void Hide();
 
     int displayNum = 0;  // what is shown, which follows the rules later: when the pieces have arrived
+    int onTheWay = 0;    // pieces
     Ref<Image> icon;
     Ref<Text> num;
 

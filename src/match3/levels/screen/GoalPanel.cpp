@@ -32,6 +32,7 @@ void GoalPanel::InitTarget(const NEraseRuntimeData& runtime) {
         auto& slot = Slot(goals[i].target);
         slot.Show(goals[i].target, play->goal.swapSepcialTarget());
         slot.SetNumber(slot.displayNum = isCounted ? 0 : goals[i].totalLeft());
+        slot.onTheWay = 0;
         const bool growsHere = goals[i].target == NLvTarget::FLOWER_GROUND;  // there may be none yet
         if (goals[i].isFinished() && !growsHere) slot.SetReached();
     }
@@ -52,11 +53,11 @@ void GoalPanel::IncreaseTargetDisplay(NLvTarget target) {
         const auto config = NGameRuntime::GameConfig();
         slot.displayNum += target == NLvTarget::COIN ? config->M3CoinLevelCoinValue : config->GemTargetCollectReward;
         slot.SetNumber(slot.displayNum);
-    } else if (play->goal.IsTargetFinished(target)) {
-        BehaviourExt::Delay(*this, 0.2f * NEraseManager::Instance().timeScale, [this, target] { ShowReached(target); });
-    } else {
-        slot.SetNumber(--slot.displayNum);
+        return;
     }
+    if (slot.displayNum > 0) slot.SetNumber(--slot.displayNum);
+    if (play->goal.IsTargetFinished(target) && (slot.displayNum < 1 || slot.onTheWay < 1))
+        BehaviourExt::Delay(*this, 0.2f * NEraseManager::Instance().timeScale, [this, target] { ShowReached(target); });
 }
 
 void GoalPanel::SyncTargetDisplay(NLvTarget target) {
@@ -90,9 +91,15 @@ static void Bump(Component& shown) {
     Tween(shown.transform()).ScaleTo(1.3f, 0.1f).ScaleTo(1, 0.1f);
 }
 
+void GoalPanel::PrepareTargetCollect(NLvTarget target) {
+    ++collectCount;
+    ++Slot(target).onTheWay;
+}
+
 void GoalPanel::PlayTargetCollect(NLvTarget target) {
     --collectCount;
     auto& slot = Slot(target);
+    --slot.onTheWay;
     Bump(*slot.icon);
     Bump(*slot.num);
 }

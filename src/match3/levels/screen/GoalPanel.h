@@ -19,7 +19,7 @@ public:
 
     Vector3 GetTargetPosition(NLvTarget target) const;
     bool IsTargetDisplayFinished(NLvTarget target) const;
-    void PrepareTargetCollect() { ++collectCount; }
+    void PrepareTargetCollect(NLvTarget target);
     void PlayTargetCollect(NLvTarget target);
     bool HaveFlyTarget() const { return collectCount > 0; }
 

@@ -250,7 +250,7 @@ void NEraseGameDialog::HideGoals() {
 bool NEraseGameDialog::HaveFlyTarget() const { return goals->HaveFlyTarget(); }
 Vector3 NEraseGameDialog::GetTargetPosition(NLvTarget target) { return goals->GetTargetPosition(target); }
 bool NEraseGameDialog::IsTargetDisplayFinished(NLvTarget target) { return goals->IsTargetDisplayFinished(target); }
-void NEraseGameDialog::PrepareTargetCollect(NLvTarget) { goals->PrepareTargetCollect(); }
+void NEraseGameDialog::PrepareTargetCollect(NLvTarget target) { goals->PrepareTargetCollect(target); }
 void NEraseGameDialog::PlayTargetCollect(NLvTarget target) { goals->PlayTargetCollect(target); }
 
 void NEraseGameDialog::CheckUnlockEnergy(bool init) { plane->CheckUnlockEnergy(init); }

@@ -67,7 +67,11 @@ void NEraseDropDriver::Advance(NEraseCell& cell, NEraseElement& control, float d
         const float distance = way.Length();
         if (distance >= left + 1) {
             const Vector2 position = falls.position + way * (left / distance);
-            ForStack(cell, [&](NEraseElement& element) { Place(element, position); });
+            const auto inside = InsideOf(move);
+            ForStack(cell, [&](NEraseElement& element) {
+                Place(element, position);
+                if (element.view) element.view->Crop(inside);
+            });
             return;
         }
         EndMove(cell, NDropInfo::Move(move), speed);
@@ -89,6 +93,10 @@ void NEraseDropDriver::BeginMove(NEraseCell& cell, NDropInfo::Move& move, float 
         Tweens::Kill(element.view->transform());
         element.view->SetAlpha(1);
     });
+    const auto show = [&] {
+        for (auto* element : cell.Elements(NElementLayer::FLAP, NElementLayer::OBJECT))
+            if (element && element->view) element->view->Fade(1, 1, 0);
+    };
     const auto& ground = _mapBoard->currentMapGrid().groundView();
     const bool isLeaving = move.state == 1;
     place(move.from.ToMapPosition());
@@ -96,11 +104,11 @@ void NEraseDropDriver::BeginMove(NEraseCell& cell, NDropInfo::Move& move, float 
         case NEraseDropType::NORMAL:
             return;
         case NEraseDropType::ENTER_SUBAREA:
-            return fade(0, 1);
+            return show();
         case NEraseDropType::GENERATE:
             if (const auto* target = _map->GetCell(move.to))
                 place((move.to + NEraseDefine::OppDir(target->dropDirection())).ToMapPosition());
-            if (!_map->isBigMap() || _map->IsInArea(move.to)) fade(0, 1);
+            if (!_map->isBigMap() || _map->IsInArea(move.to)) show();
             if (const auto creator = ground.GetSpecialCreator(move.to); creator && move.state == 1) creator->PlayDrop();
             return;
         case NEraseDropType::TRANS:
@@ -116,6 +124,7 @@ void NEraseDropDriver::EndMove(NEraseCell& cell, const NDropInfo::Move& move, fl
     ForStack(cell, [&](NEraseElement& element) {
         element.dropInfo.finishCurrentMove();
         Place(element, target);
+        if (element.view) element.view->Crop({});
         if (element.dropInfo.hasMove()) return;
         element.dropInfo.fallingSpeed = 0;
         if (element.view) element.view->DoBounce(target, SideOf(move), speed, _map->IsInArea(move.to));
@@ -129,6 +138,18 @@ Vector2 NEraseDropDriver::SideOf(const NDropInfo::Move& move) const {
         isFromOutside ? move.to + NEraseDefine::OppDir(_map->GetCellDirection(move.to, true)) : move.from;
     const Vector2 way = from.ToMapPosition() - move.to.ToMapPosition();
     return from == move.to ? Vector2() : way / way.Length();
+}
+
+// New pieces come out from under the frame: nothing of them is seen beyond the cell that they enter.
+std::optional<Rect> NEraseDropDriver::InsideOf(const NDropInfo::Move& move) const {
+    if (move.dropType != NEraseDropType::GENERATE && move.dropType != NEraseDropType::ENTER_SUBAREA) return {};
+    constexpr float half = cellSize / 2, far = 100 * cellSize;
+    const Vector2 middle = move.to.ToMapPosition(), side = SideOf(move);
+    const auto reach = [](float way) { return way > 0.9f ? half : far; };
+    const auto& root = _mapBoard->currentMapGrid().elementRoot().transform();
+    const Vector2 low = root.LocalToWorld(middle - Vector2{reach(-side.x), reach(-side.y)}),
+                  high = root.LocalToWorld(middle + Vector2{reach(side.x), reach(side.y)});
+    return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 float NEraseDropDriver::TimeOfOneCell(float speed) const {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Component.h"
 #include "match3/model/NEraseMap.h"
 
@@ -28,6 +30,7 @@ private:
     void EndMove(NEraseCell& cell, const NDropInfo::Move& move, float speed);
     float TimeOfOneCell(float speed) const;
     Vector2 SideOf(const NDropInfo::Move& move) const;
+    std::optional<Rect> InsideOf(const NDropInfo::Move& move) const;
 
     NEraseMap* _map = nullptr;
     NEraseMapBoard* _mapBoard = nullptr;

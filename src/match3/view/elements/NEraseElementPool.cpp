@@ -25,7 +25,7 @@ static auto Take(Shelves& shelves, std::string_view name) {
 }
 
 Ref<SceneObject> NEraseElementPool::Instantiate(const std::string& path) {
-    ++made;
+    made.push_back(path);
     if (Template::Exists(path)) return Template::Instantiate(path, &sceneObject());
     if (!Contains(missing, path)) {
         LogError("There is no template \"{0}\"", path);
@@ -94,8 +94,10 @@ void NEraseElementPool::PutFx(std::string_view fxName, Ref<SceneObject> fxObj) {
 
 Ref<NEraseSpliceElementLayer> NEraseElementPool::GetElementGroundLayer(const std::string& templateName,
                                                                        SceneObject& parent) {
-    const auto object = Instantiate(std::string(LAYER_PATH) + templateName);
+    const auto waiting = Take(_layerCache, templateName);
+    const auto object = waiting ? waiting : Instantiate(std::string(LAYER_PATH) + templateName);
     if (!object) return {};
+    object->SetActive(true);
     object->SetParent(&parent);
     object->transform().SetLocalPosition({});
     object->transform().SetLocalScale(1);
@@ -106,6 +108,13 @@ Ref<NEraseSpliceElementLayer> NEraseElementPool::GetElementGroundLayer(const std
 
 void NEraseElementPool::Preload(const NEraseMapData& mapData, std::function<void()> callback) {
     const auto& config = NEraseConfig::preloadConfig();
+    made.clear();
+    for (const auto& name : config.GetPreloadLayers(mapData)) {
+        const auto layer = Instantiate(std::string(LAYER_PATH) + name);
+        if (!layer) continue;
+        layer->SetActive(false);
+        _layerCache[name].push_back(layer);
+    }
     StartRoutine(Load(config.GetPreloadElements(mapData),
                       config.GetPreloadLists(mapData, NEraseConfig::elementConfig()), std::move(callback)));
 }
@@ -138,6 +147,10 @@ void NEraseElementPool::Clear() {
     for (const auto& [name, shelf] : _fxCache)
         for (const auto& fx : shelf)
             if (fx) fx->Destroy();
+    for (const auto& [name, shelf] : _layerCache)
+        for (const auto& layer : shelf)
+            if (layer) layer->Destroy();
     _elementCache.clear();
+    _layerCache.clear();
     _fxCache.clear();
 }

@@ -33,7 +33,8 @@ public:
     void Preload(const NEraseMapData& mapData, std::function<void()> callback);
     void Clear();  // destroys all that waits, not what is in use
 
-    int Made() const { return made; }  // so far: play makes none after a preload
+    // Paths of what was made since the last preload began. Play adds none.
+    const std::vector<std::string>& Made() const { return made; }
 
 private:
     template <class T>
@@ -45,7 +46,7 @@ private:
     Ref<SceneObject> Instantiate(const std::string& path);
 
     Shelves<NEraseElementView> _elementCache;
-    Shelves<SceneObject> _fxCache;
+    Shelves<SceneObject> _fxCache, _layerCache;
     std::vector<std::string> missing;  // that have been logged
-    int made = 0;
+    std::vector<std::string> made;
 };

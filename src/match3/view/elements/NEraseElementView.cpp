@@ -66,6 +66,7 @@ void NEraseElementView::Reset() {
     if (Tweens::Has(transform())) Tweens::Kill(transform());
     fading.duration = 0;
     SetAlpha(1);
+    Crop({});
 }
 
 void NEraseElementView::Release(bool useCahce) {

@@ -85,7 +85,7 @@ void AnimKit::Paint(SceneObject& fx, int eraseColor) {
 
 void AnimKit::FlashCellGround(NCoordinate co, float delay) {
     if (!_eraseMap || !_eraseMap->IsAreaInside(co)) return;
-    FxWithDuration("fx_cell_flash", co, 1, {.delay = delay, .onBegin = [](SceneObject& fx) {
+    FxWithDuration("fx_cell_flash", co, 0.6f, {.delay = delay, .onBegin = [](SceneObject& fx) {
                                                 fx.transform().SetLocalScale(1.1f);
                                                 if (const auto flash = fx.GetComponent<NEraseCellFlash>())
                                                     flash->Flash();
@@ -129,6 +129,14 @@ Ref<NEraseElementView> AnimKit::CreateElementView(NEraseElement& e) {
 void AnimKit::ReleaseElementView(NEraseElement& e) {
     if (e.view) e.view->Release(true);
     e.view = nullptr;
+}
+
+void AnimKit::ReleaseBehindFx(NEraseElement& e, float seconds, float growth) {
+    if (!e.view) return;
+    Tween(e.view->root().transform()).ScaleTo(growth, seconds).Ease(Easing::InQuad);
+    player().DelayCall(seconds, [this, &e, view = Ref<NEraseElementView>(e.view)] {
+        if (view && e.view == view.Get()) ReleaseElementView(e);
+    });
 }
 
 void AnimKit::AppendErase(NEraseElement& e, Tween& steps, const Vanishing& how) {

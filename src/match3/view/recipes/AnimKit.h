@@ -66,6 +66,8 @@ public:
     // Views --------------------------------------------------------------------------------------------------------
     Ref<NEraseElementView> CreateElementView(NEraseElement& e);  // none for what lies in no cell
     void ReleaseElementView(NEraseElement& e) override;
+    // Its picture stays, and grows, until the effect that begins now covers it.
+    void ReleaseBehindFx(NEraseElement& e, float seconds, float growth);
     // A little swell, then it is gone, and so is its view.
     void AppendCommonErase(NEraseElement& e, Tween& steps) { AppendErase(e, steps, {}); }
     struct Vanishing {

@@ -1,4 +1,5 @@
 #include "engine/draw/SpriteRenderer.h"
+#include "match3/model/NTargetHelper.h"
 #include "match3/view/recipes/BoardAnims.h"
 
 using enum NLvTarget;
@@ -198,7 +199,7 @@ Anims BoardAnims::BombErase(NEraseElement& e, Cells cos) {
         FlashOutwards(co, cells, config.BOMB_ERASE_EFFECT_DELAY);
         SyncTargetNeedDisplay(BOMB);
         SyncTargetNeedDisplay(ANY_SPECIAL);
-        if (!e.currentCell) ReleaseElementView(e);  // a plane's blast starts from a piece that may fall out of it
+        if (!e.currentCell) ReleaseBehindFx(e, 0.05f, 1);  // a plane's blast starts from a piece that may fall out of it
         player().DelayCall(0.2f, [] { PlayAudio("m_double_bomb"); });
     }));
     return Unit(std::move(steps));
@@ -234,7 +235,7 @@ Anims BoardAnims::FullScreenErase(NEraseElement& from, NEraseElement& to) {
         .Then(Step([this, &from, &to] {
             for (auto* rainbow : {&from, &to}) {
                 CheckDecorateTarget(*rainbow, 0);
-                ReleaseElementView(*rainbow);
+                ReleaseBehindFx(*rainbow, 0.16f, 1.6f);
             }
             for (const auto target : {COLOR_ERASE, SPECIAL_SWAP, ANY_SPECIAL}) SyncTargetNeedDisplay(target);
         }));
@@ -287,6 +288,9 @@ Anims BoardAnims::SquareErase(NEraseElement& e) {
 
 Anims BoardAnims::NoEffectErase(NEraseElement& e, bool immediate) {
     Tween steps;
+    steps.Then(Step([this, &e] {
+        for (const auto target : {NTargetHelper::GetTarget(e.name()), ANY_SPECIAL}) SyncTargetNeedDisplay(target);
+    }));
     if (immediate) {
         steps.Wait(0.05f).Then(Step([this, &e] {
             CheckDecorateTarget(e, 0);

@@ -182,6 +182,7 @@ public:
                             std::span<float> delays) override;
     // The board comes and goes.
     Anims Appearance(NEraseElement& e, float delay);
+    static void EndAppearance();  // all are there at once
     Anims Disappear(NEraseElementView& view, float duration);
     Anims ConveyerMove(NEraseElement& e);
 
@@ -208,6 +209,11 @@ private:
     Anims CollectInstead(NEraseElement& e, float delay);
     Anims CollectPiece(NEraseElement& e, float delay);
     Anims CollectGathered(NEraseElement& e, int index);
+    struct Turn {
+        float late;  // seconds
+        int place;   // among those that fly together
+    };
+    Turn TakeTurn(NLvTarget target, float seconds);
     void CheckDecorateTarget(NElementName name, NCoordinate from, float delay);
     void FlyToArea(NDecorationAreaTarget target, Ref<NEraseDecorationAreaView> area, NCoordinate from);
     Anims FlyToCounter(NCoordinate from, Ref<Sprite> picture, const Vector3& to, std::function<void()> arrive);
@@ -292,6 +298,14 @@ private:
     void FadeHintLine();
     void ShowMarker(Ref<SceneObject>& marker, std::string_view fxName, NCoordinate co);
     static void PutMarker(Ref<SceneObject>& marker, std::string_view fxName);
+
+    struct Arrivals {
+        NLvTarget target;
+        double last = 0;  // when the last one will have arrived
+        float gap = 0;
+        int count = 0;
+    };
+    std::vector<Arrivals> arrivals;  // at each goal
 
     std::optional<Tween> _hintSeq;  // while a hint runs
     int _hintBreaths = 0;

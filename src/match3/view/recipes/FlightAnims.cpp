@@ -1,6 +1,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Contains.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Time.h"
 #include "events/tournaments/NTournamentHelper.h"
 #include "match3/levels/BoardEvents.h"
 #include "match3/model/NEraseManager.h"
@@ -23,6 +24,20 @@ static float FlightTime(const Vector3& from, const Vector3& to, float shortest, 
 }
 
 // Goals -----------------------------------------------------------------------------------------------------------
+
+// What is collected together reaches its goal one after the other, ever faster. `seconds`: until it could be there.
+BoardAnims::Turn BoardAnims::TakeTurn(NLvTarget target, float seconds) {
+    constexpr float firstGap = 0.09f, lastGap = 0.025f, faster = 0.85f;
+    auto row = std::ranges::find(arrivals, target, &Arrivals::target);
+    if (row == arrivals.end()) row = arrivals.insert(row, {.target = target});
+    const double soonest = Time::now + seconds;
+    const bool isFirst = soonest >= row->last + firstGap;
+    row->gap = isFirst ? firstGap : std::max(row->gap * faster, lastGap);
+    row->count = isFirst ? 0 : row->count + 1;
+    const double turn = isFirst ? soonest : std::max(soonest, row->last + row->gap);
+    row->last = turn;
+    return {static_cast<float>(turn - soonest), row->count};
+}
 
 Anims BoardAnims::FlyToTarget(NEraseElement& e, bool removeOldView, float delay, float addFlyTime) {
     return FlyToTarget(Flight{.name = e.name(),
@@ -47,18 +62,22 @@ Anims BoardAnims::FlyToTarget(const Flight& flight) {
 
     const Vector3 from = _mapBoard.Coordinate2WordPos(flight.from), to = _gameUI->GetTargetPosition(target);
     const float distance = (to - from).Length(), swaying = sways ? 0.75f : 0;
-    const float time =
+    float time =
         isPart ? std::clamp(distance / 1800, 0.8f, 1.2f) : FlightTime(from, to, 0.7f, 1.1f) + flight.addFlyTime;
+    const Turn turn = TakeTurn(target, flight.delay + swaying + time);
+    time += turn.late;
+    const float fan = static_cast<float>(turn.place % 3 - 1) * 0.25f * distance;  // each on a way of its own
     _gameUI->PrepareTargetCollect(target);
 
     const auto move = [=](NEraseFlyElement& flying) {
         auto& place = flying.transform();
         const Vector3 start = place.Position();
         if (isPart)
-            NEraseTweenExtension::DoBezier(place, to + Vector3{-256, 256}, to, time, Space::World);
+            NEraseTweenExtension::DoBezier(place, to + Vector3{-256, 256}, to, time, Space::World).Ease(Easing::InQuad);
         else
-            NEraseTweenExtension::DoBezier(place, start + Vector3{0.3f * distance, 0}, to + Vector3{512, 0}, to, time,
-                                           Space::World);
+            NEraseTweenExtension::DoBezier(place, start + Vector3{0.3f * distance, fan}, to + Vector3{512, 0}, to, time,
+                                           Space::World)
+                .Ease(Easing::InQuad);
         const bool isTowel = flight.towelColor > 0;
         flying.TargetFlyUpWithDuration(time, sways ? 128 : 96, !isTowel);
         if (isTowel) Tween(place).TurnTo(90, time).With(Tween(place).ScaleTo(0.6f, time));
@@ -109,7 +128,8 @@ Anims BoardAnims::CollectionErase(NEraseElement& e) {
     }
     const auto target = NTargetHelper::GetTarget(e.name());
     const Vector3 to = _gameUI->GetTargetPosition(target);
-    const float time = FlightTime(_mapBoard.Coordinate2WordPos(e.coordinate), to, 0.7f, 1.1f) + 0.2f;
+    float time = FlightTime(_mapBoard.Coordinate2WordPos(e.coordinate), to, 0.7f, 1.1f) + 0.2f;
+    time += TakeTurn(target, time).late;
     _gameUI->PrepareTargetCollect(target);
     FxWithDuration("fx_fly_target", e.coordinate, time + 0.06f, {.onBegin = [=, this, &e](SceneObject& fx) {
                        const auto flying = fx.GetComponent<NEraseFlyElement>();
@@ -120,7 +140,8 @@ Anims BoardAnims::CollectionErase(NEraseElement& e) {
                        flying->SetElement(e.name());
                        const Vector3 start = place.LocalPosition();
                        NEraseTweenExtension::DoBezier(place, start + Vector3{256, -256}, start + Vector3{512, 512},
-                                                      _mapBoard.World2Local(to), time, Space::Self);
+                                                      _mapBoard.World2Local(to), time, Space::Self)
+                           .Ease(Easing::InQuad);
                        constexpr float late = 0.2f;
                        player().DelayCall(late, [flying, left = time - late] {
                            if (flying) flying->FlyUpWithDuration(left, 500, 0.1f);

@@ -186,6 +186,8 @@ void BoardAnims::BubbleMachineErase(NEraseElement& e, std::span<NEraseElement* c
 
 // The board comes and goes, and belts -----------------------------------------------------------------------------
 
+static constexpr std::string_view appearance = "appearance";
+
 // The level's controller asks for both also while nothing else is drawn.
 Anims BoardAnims::Appearance(NEraseElement& e, float delay) {
     if (!e.view) return {};
@@ -198,8 +200,11 @@ Anims BoardAnims::Appearance(NEraseElement& e, float delay) {
         }))
         .Append(Tween(view->transform()).ScaleTo(1, 0.3f).Ease(Easing::OutBack))
         .With(view->DoAlpha(0, 1, 0.4f));
+    steps.Id(std::string(appearance));
     return Unit(std::move(steps));
 }
+
+void BoardAnims::EndAppearance() { Tweens::Kill(appearance, true); }
 
 Anims BoardAnims::Disappear(NEraseElementView& view, float duration) { return Unit(view.DoAlpha(1, 0, duration)); }
 

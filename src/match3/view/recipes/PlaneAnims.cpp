@@ -92,9 +92,9 @@ Anims BoardAnims::FlyPlane(NCoordinate co, std::string_view flyFxName, float dur
     return Unit(std::move(steps));
 }
 
-// From its bar beside the board.
+// From its bar beside the board, in the lower left corner of the screen.
 Anims BoardAnims::EnergySpade(NCoordinate target, float startAngle, float& flightTime) {
-    constexpr float duration = 2;
+    constexpr float duration = 2, awayFromEdge = 80;  // degrees
     flightTime = duration;
     const Vector2 place = MiddleOf(target), from = _mapBoard.World2Local(_gameUI->energyRoot());
     Tween steps;
@@ -105,7 +105,8 @@ Anims BoardAnims::EnergySpade(NCoordinate target, float startAngle, float& fligh
         FxWithDuration("fx_energy_rocket", target, duration,
                        {.onBegin =
                             [=](SceneObject& fx) {
-                                TakeOff(fx, from, startAngle, duration, PathOf(from, place, startAngle, true));
+                                const float heading = startAngle + awayFromEdge;
+                                TakeOff(fx, from, heading, duration, PathOf(from, place, heading, true));
                             },
                         .onFinish =
                             [=, this](SceneObject&) {

@@ -229,17 +229,18 @@ Anims BoardAnims::RainBowErase(NEraseElement& e, int eraseColor, bool erase) {
 }
 
 Anims BoardAnims::CupboardErase(NEraseCupboardElement& e, float) {
-    auto* view = dynamic_cast<NEraseCupboardView*>(e.view);
     constexpr int closedLevel = 11;
-    if (!view || e.cupLevel == closedLevel) return {};
+    if (e.cupLevel == closedLevel) return {};
     const bool isLast = e.cupLevel == 0;
-    ThrowPart(e, view->TakeCup(), "FX_Cupboard_grass");
-    PlayAudio(isLast ? "m_soda_cabinet_break_3" : "m_soda_cabinet_break_2");
-    view->PlayAnimation("Cupboard_appear");
+    if (auto* view = dynamic_cast<NEraseCupboardView*>(e.view)) {
+        ThrowPart(e, view->TakeCup(), "FX_Cupboard_grass");
+        PlayAudio(isLast ? "m_soda_cabinet_break_3" : "m_soda_cabinet_break_2");
+        view->PlayAnimation("Cupboard_appear");
+    }
     Tween steps;
     steps.Then(Step([this, &e, isLast] {
-        IncreaseTargetDisplay(NLvTarget::CUPBOARD);
-        if (!isLast) return;
+        SyncTargetNeedDisplay(NLvTarget::CUPBOARD);
+        if (!isLast || !e.view) return;
         CheckDecorateTarget(e, 0);
         FxWithDuration("fx_cupboard", e.coordinate, 2);
         BreakView(e, "break");
