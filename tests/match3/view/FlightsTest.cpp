@@ -62,7 +62,7 @@ TEST_F(FlightsTest, WhatIsCollectedTogetherArrivesOneAfterTheOther) {
     for (int i = 0; i < 3; ++i) {
         auto& piece = PieceOf(play, NElementName::NORMAL_A);
         play.board().animPlayer().AddAnim(anims.NormalErase(piece, 0, true, 1));
-        Loop::Frames(1);
+        Loop::Frames(3);
         ASSERT_FALSE(piece.view);
     }
     int mostAtOnce = 0;
