@@ -1,5 +1,6 @@
 // Lessons: which step comes when, what they write down, and that nothing of them stays when they are cut off.
 #include "engine/TestFolder.h"
+#include "engine/ui/Image.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/story/IntroEvents.h"
@@ -182,6 +183,42 @@ TEST_F(Lessons, NobodyIsStuckInAStepWhoseTargetIsMissing) {
     EXPECT_TRUE(user->IsFTEPassed(IntroGroup::IntroFirstSofaBuyMaster));
     Send(MainDecorationSelectOpened::Create(sofa));
     EXPECT_TRUE(IsShown()) << "the next lesson comes all the same";
+}
+
+TEST_F(Lessons, NobodyIsStuckInAStepWhoseTargetCantBeReached) {
+    const std::string step = "intro_first_sofa_buy_master_1";
+    SceneObject& target = SceneObject::Create("target", &ui->GetTop()->sceneObject());
+    target.MakeRect().SetSize({200, 100});
+    target.AddComponent<Image>();
+    target.AddComponent<NIntroHighlight>().bindIntroSteps = {step};
+    target.AddComponent<NIntroTargetButton>().bindIntroSteps = {step};
+    const auto isFreeAfter = [&](const std::function<void()>& change) {
+        Send(UserDataLoaded());
+        Send(FteTriggerNextOne::Create(buy));
+        Wait(1);
+        for (int i = 0; i < 4; ++i) Click(step, true);
+        EXPECT_TRUE(IsShown());
+        change();
+        Wait(1);
+        Click(step, true);
+        return !IsShown();
+    };
+    EXPECT_TRUE(isFreeAfter([&] { ui->PushDialog("Main_Android_Quit_Dialog"); }));
+    ui->ClearDialogsTillLevel(1);
+    user->RemovePassedFTE(static_cast<int>(IntroGroup::IntroFirstSofaBuyMaster));
+    EXPECT_TRUE(isFreeAfter([&] { target.SetActive(false); }));
+}
+
+// It counts as passed already.
+TEST_F(Lessons, ALessonThatIsCutOffAfterItWasSavedBringsNoOtherBack) {
+    const auto lessons = NIntroManager::Instance();
+    lessons->FinishGroup(IntroGroup::IntroFirstSofaSetMaster);
+    Send(FteTriggerNextOne::Create(buy));
+    lessons->SetSaveBeforeFinish(IntroGroup::IntroFirstSofaBuyMaster);
+    EXPECT_FALSE(NIntroManager::IsGroupFinished(IntroGroup::IntroFirstSofaBuyMaster));
+    EXPECT_TRUE(NIntroManager::IsGroupFinished(IntroGroup::IntroFirstSofaSetMaster));
+    Send(EraseStartGame());
+    EXPECT_TRUE(NIntroManager::IsGroupFinished(IntroGroup::IntroFirstSofaBuyMaster));
 }
 
 // A story that begins between two steps must not keep the first one running.

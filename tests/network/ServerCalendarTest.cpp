@@ -5,6 +5,8 @@
 #include "core/time/DateTime.h"
 #include "engine/base/Contains.h"
 #include "server/ServerCalendar.h"
+#include "tables/EventTables.h"
+#include "tables/SetRows.h"
 
 static long long Day(int year, int month, int day) {
     return static_cast<long long>((DateTime(year, month, day, 5) - DateTime(1970, 1, 1)).TotalSeconds());
@@ -63,8 +65,13 @@ TEST(ServerCalendarTest, AYearHasRoomForFourEventsAtATime) {
             FAIL() << DateTime(1970, 1, 1).AddSeconds(day).ToText() << testing::PrintToString(events);
         seen.insert(events.begin(), events.end());
     }
+    LoadGameRows("event");
     for (const auto& kind : kinds)
-        for (const int event : kind.events) EXPECT_TRUE(seen.contains(event)) << event << " never runs";
+        for (const int event : kind.events) {
+            EXPECT_TRUE(seen.contains(event)) << event << " never runs";
+            const auto row = NTableManager::GetEventByID(event);
+            EXPECT_TRUE(!row || (row->Type == kind.type && row->EventType == 0)) << event << " by the table";
+        }
 }
 
 TEST(ServerCalendarTest, WhatTakesTurnsComesOnItsDates) {

@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cmath>
 #include <ctime>
+#include <random>
 
 #include "devtools/DebugEvents.h"
 #include "devtools/bot/NBotAI.h"
@@ -26,6 +27,7 @@
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "home/story/IntroEvents.h"
+#include "home/story/NIntroManager.h"
 #include "home/story/StoryEvents.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/view/board/NEraseMapBoard.h"
@@ -38,6 +40,7 @@
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizationManager.h"
 #include "ui/sound/NAudioManager.h"
+#include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/mini/NUserChallengeData.h"
@@ -71,6 +74,7 @@ const char* const TestPlayer::help =
     "                   master: a level for those who have won all\n"
     "  moves N            plays so many moves, fewer when the level ends\n"
     "  follow LEVEL [N]   goes where the game leads, until that level can be played, N steps at most\n"
+    "  roam N SEED        taps N times wherever he likes, and then wants to play on: an error when he is held fast\n"
     "  open NAME [STATE]  opens a dialog with its sample\n"
     "  story ID           somebody tells that story, whatever stands against it\n"
     "  language CODE      the game speaks it from now on: EN, DE, JP, RU, TH ...\n"
@@ -100,7 +104,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"moves", {1}, &TestPlayer::Moves},      {"sounds", {0}, &TestPlayer::Sounds},
     {"follow", {1, 2}, &TestPlayer::Follow}, {"level", {1}, &TestPlayer::SetLevel},
     {"event", {1}, &TestPlayer::PlayEvent},  {"story", {1}, &TestPlayer::Tell},
-    {"pause", {0}, &TestPlayer::Pause},
+    {"pause", {0}, &TestPlayer::Pause},      {"roam", {2}, &TestPlayer::Roam},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -473,13 +477,56 @@ std::string TestPlayer::Follow(const Words& words) {
         if (next->isIntoNextLevel && NGameRuntime::UserData()->GetLevel() >= level) return "ok";
         frames = 0;
         ++steps;
-        if (next->kind == Lead::Kind::Move)
-            Moves({"1"});
-        else
-            Touch(next->from, next->to, 3);
-        if (next->kind == Lead::Kind::Type) Type({"Anna"});
+        Take(*next);
     }
     return Format("steps: {0}", steps);
+}
+
+void TestPlayer::Take(const Lead& next) {
+    if (next.kind == Lead::Kind::Move)
+        Moves({"1"});
+    else
+        Touch(next.from, next.to, 3);
+    if (next.kind == Lead::Kind::Type) Type({"Anna"});
+}
+
+// Nothing holds him: he can begin the next level, or make the move that he likes.
+static bool IsFree() {
+    if (NIntroManager::Instance()->IsIntroRunning || IsStoryRunning()) return false;
+    const auto next = Lead::Find(true);
+    return next && (next->isIntoNextLevel || next->kind == Lead::Kind::Move);
+}
+
+std::string TestPlayer::Roam(const Words& words) {
+    static constexpr int patience = 400;
+    std::mt19937 dice(static_cast<unsigned>(Number(words[1])));
+    const auto roll = [&](int sides) { return static_cast<int>(dice() % static_cast<unsigned>(sides)); };
+    const auto tapAnywhere = [&] {
+        Vector2 at{static_cast<float>(roll(Screen::width)), static_cast<float>(roll(Screen::height))};
+        const auto things = Canvas::TouchableBelow(SceneObject::Root());
+        if (roll(3) && !things.empty()) at = ScreenRect(things[dice() % things.size()]->sceneObject()).Center();
+        if (!IsOnScreen(at)) return;
+        const Vector2 to = roll(8) ? at : at + Vector2{static_cast<float>(roll(200)), static_cast<float>(roll(200))};
+        Touch(at, to, 1 + roll(5));
+    };
+    if (auto& hearts = NGameRuntime::UserData()->energyData(); hearts.curValue() == 0) hearts.IncreaseEnergy(5, false);
+    for (int i = 0, most = static_cast<int>(Number(words[0])); i < most + patience; ++i) {
+        for (int frames = roll(4) ? roll(50) : roll(5); frames > 0; --frames) Frame();
+        if (Window::IsClosing()) return "left";
+        const bool isEager = i >= most;
+        if (isEager && IsFree()) return "ok";
+        const auto next = roll(10) < (isEager ? 7 : 5) ? Lead::Find(true) : std::nullopt;
+        if (next)
+            Take(*next);
+        else if (isEager || roll(6))
+            tapAnywhere();
+        else
+            Back({});
+    }
+    const auto top = NUIManager::Instance()->GetTop();
+    const std::string lesson =
+        NIntroManager::Instance()->IsIntroRunning ? NIntroManager::Instance()->CurrentStepId : "no lesson";
+    throw Failure(Format("held fast in {0}, {1}", top ? top->dialogName() : "nothing", lesson));
 }
 
 std::string TestPlayer::Back(const Words&) {

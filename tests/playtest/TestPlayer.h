@@ -9,6 +9,8 @@
 #include "engine/scene/SceneObject.h"
 #include "match3/model/NCoordinate.h"
 
+struct Lead;
+
 // Plays the game for a tester who types commands. It steps the clock itself, as fast as the machine can.
 class TestPlayer {
 public:
@@ -49,6 +51,7 @@ private:
     std::string Swap(const Words& words);
     std::string Moves(const Words& words);
     std::string Follow(const Words& words);
+    std::string Roam(const Words& words);
     std::string SetLevel(const Words& words);
     std::string Tell(const Words& words);
     std::string PlayEvent(const Words& words);
@@ -56,6 +59,7 @@ private:
     std::string Quit(const Words&);
     std::string Kill(const Words&);
 
+    void Take(const Lead& next);
     static void Frame();
     static void Touch(Vector2 from, Vector2 to, int frames);
     static SceneObject& Find(std::string_view path);

@@ -30,6 +30,7 @@ GameServer::GameServer(Setup wanted)
     ListOrders();
     ReadPlayers();
     for (const Maker make : Makers()) features.push_back(make(*this));
+    for (const auto& feature : features) feature->OnStart();
     PassTime();
     const auto serve = [this](const httplib::Request& request, httplib::Response& response) {
         Serve(request, response);
@@ -73,6 +74,7 @@ void GameServer::Serve(const httplib::Request& request, httplib::Response& respo
         const std::lock_guard lock(mutex);
         Question question{request.path, request.body, {}};
         for (const auto& [name, value] : request.headers) question.headers[ToLower(name)] = value;
+        if (questions.size() >= 1000) questions.erase(questions.begin());  // nobody takes them
         questions.push_back(std::move(question));
         const bool isContent = request.path.starts_with(contentPath);
         response.status = 200;
@@ -175,39 +177,40 @@ void GameServer::ReadPlayers() {
     for (const std::string& file : files::List(setup.folder + "/players")) {
         if (!file.ends_with(".json")) continue;
         const std::string id = file.substr(0, file.size() - 5);
-        ServerPlayer player{id, KeptJson(FileOf("players/" + id))};
-        if (player.kept["devices"]) players.push_back(std::make_unique<ServerPlayer>(std::move(player)));
+        KeptJson player(FileOf("players/" + id));
+        if (player["devices"]) Add(id, std::move(player));
     }
+    // When the last number was lost, no new player may get the name of an old one.
+    if (!kept["last_id"] && !players.empty()) kept.Set("last_id", std::time(nullptr));
 }
 
 void GameServer::Write() {
     kept.Write();
     for (const auto& player : players) player->kept.Write();
-    for (const auto& feature : features) feature->kept.Write();
+    for (const auto& feature : features) feature->Write();
 }
 
-// Unlike all others, also when the last one was forgotten.
 std::string GameServer::NewId(std::string_view kind) {
-    const long long last = kept["last_id"].Integer(players.empty() ? 0 : now);
-    kept.Set("last_id", last + 1);
-    return std::string(kind) + std::to_string(last + 1);
+    const long long number = kept["last_id"].Integer() + 1;
+    kept.Set("last_id", number);
+    return std::string(kind) + std::to_string(number);
+}
+
+ServerPlayer& GameServer::Add(std::string id, KeptJson file) {
+    players.push_back(std::make_unique<ServerPlayer>(std::move(id), std::move(file)));
+    return *(playersById[players.back()->id] = players.back().get());
 }
 
 ServerPlayer& GameServer::AddPlayer() {
     const std::string id = NewId("player");
-    players.push_back(std::make_unique<ServerPlayer>(id, KeptJson(FileOf("players/" + id))));
-    players.back()->kept.Change("devices");
-    return *players.back();
+    ServerPlayer& player = Add(id, KeptJson(FileOf("players/" + id)));
+    player.kept.Change("devices");
+    return player;
 }
 
-ServerPlayer& GameServer::AddNeighbour(const std::string& id) {
-    players.push_back(std::make_unique<ServerPlayer>(id));
-    return *players.back();
-}
-
-ServerPlayer* GameServer::Find(std::string_view id) {
-    const auto found = std::ranges::find(players, id, [](const auto& player) { return player->id; });
-    return found == players.end() ? nullptr : found->get();
+ServerPlayer* GameServer::Find(const std::string& id) const {
+    const auto player = playersById.find(id);
+    return player == playersById.end() ? nullptr : player->second;
 }
 
 ServerPlayer* GameServer::OfSession(std::string_view token) {
@@ -257,7 +260,7 @@ std::optional<std::string> GameServer::SetClock(std::string_view text) {
         ahead = (date - start).ticks / TimeSpan::perSecond - std::time(nullptr);
     else if (!text.empty())
         return std::nullopt;
-    kept.Set("clock", ahead);
+    if (!text.empty()) kept.Set("clock", ahead);
     PassTime();
     return start.AddSeconds(now).ToText() + " UTC\n";
 }

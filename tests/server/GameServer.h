@@ -9,6 +9,7 @@
 #include <string>
 #include <string_view>
 #include <thread>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/base/Json.h"
@@ -45,7 +46,7 @@ public:
     std::string Help() const;
     std::string Tell(std::string_view order);  // answers with the help when it does not understand
 
-    // What the game has asked, the oldest first.
+    // What the game has asked since the last time, the oldest first.
     struct Question {
         std::string path, body;
         std::map<std::string, std::string> headers;  // names in lower case
@@ -57,9 +58,9 @@ public:
     std::string NewId(std::string_view kind);
     const std::vector<std::unique_ptr<ServerPlayer>>& Players() const { return players; }
     ServerPlayer& AddPlayer();
-    ServerPlayer& AddNeighbour(const std::string& id);  // who is forgotten with the servers
+    ServerPlayer& AddNeighbour(const std::string& id) { return Add(id, KeptJson()); }  // forgotten with the servers
     int NeighbourCount() const { return setup.neighbours; }
-    ServerPlayer* Find(std::string_view id);
+    ServerPlayer* Find(const std::string& id) const;
     int NewestContent() const;  // its version
     template <class Feature>
     Feature& Get() const {
@@ -95,6 +96,7 @@ private:
     std::string Answer(const httplib::Request& request, int& code);
     void ListOrders();
     void ReadPlayers();
+    ServerPlayer& Add(std::string id, KeptJson file);
     ServerPlayer* OfSession(std::string_view token);
     std::optional<std::string> SetClock(std::string_view text);
     void PassTime();
@@ -106,6 +108,7 @@ private:
     KeptJson kept;  // "clock": seconds ahead of the machine's, "now", "last_id"
     long long now = 0;
     std::vector<std::unique_ptr<ServerPlayer>> players;
+    std::unordered_map<std::string, ServerPlayer*> playersById;
     std::map<std::string, std::function<JsonNode(ServerPlayer&, const JsonNode& body)>> operations;  // by path
     std::vector<Command> orders;
     std::vector<std::unique_ptr<ServerFeature>> features;

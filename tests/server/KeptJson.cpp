@@ -28,5 +28,7 @@ JsonNode& KeptJson::Change(std::string_view key, JsonNode otherwise) {
 }
 
 void KeptJson::Write() {
-    if (hasChanged && !path.empty()) hasChanged = !files::Write(path, json.Print());
+    if (!hasChanged || path.empty()) return;
+    files::MakeFolder(path.substr(0, path.rfind('/')));
+    hasChanged = !files::Write(path, json.Print());
 }

@@ -21,7 +21,7 @@ static constexpr int W1 = 0, W2 = 7, W3 = 14, W4 = 21, Next = 28;  // the rotati
 static const int firstRotation = DayOf(2027, 1, 4);
 
 enum Starter { Calendar, CalendarSmall, Ranks };  // who tells the game
-static const struct Rotating {
+static const struct {
     int from, to;
     Starter starter;
     std::vector<int> events;  // in turn, one each rotation
@@ -65,9 +65,14 @@ static const struct Rotating {
 };
 
 // Each year on the Mondays nearest to these dates.
+namespace {
 struct Yearly {
     int event, month, day, endMonth, endDay;
 };
+struct Days {
+    int from, to;
+};
+}  // namespace
 static constexpr Yearly journeys[] = {
     {21, 1, 25, 3, 1},   // harvest is back
     {19, 5, 10, 6, 7},   // the orchard
@@ -86,9 +91,6 @@ static int NearestMonday(int year, int month, int day) {
     return (DayOf(year, month, day) + 6) / 7 * 7 - 3;  // the first day of 1970 was a Thursday
 }
 
-struct Days {
-    int from, to;
-};
 static Days DaysOf(const Yearly& rule, int year) {
     return {NearestMonday(year, rule.month, rule.day),
             NearestMonday(year + (rule.endMonth < rule.month), rule.endMonth, rule.endDay)};
@@ -129,7 +131,7 @@ std::vector<ServerRun> ServerCalendar::Runs(long long from, long long until) {
     const int firstDay = static_cast<int>(from / secondsOfDay) - 1, lastDay = static_cast<int>(until / secondsOfDay);
     const int firstTurn = (firstDay + 7000 * Next - firstRotation) / Next - 7000 - 1;  // a season reaches into the next
     for (int turn = firstTurn, start; (start = firstRotation + turn * Next) <= lastDay; ++turn)
-        for (const Rotating& rule : rotation) {
+        for (const auto& rule : rotation) {
             const int count = static_cast<int>(rule.events.size()), index = (turn % count + count) % count;
             const int first = start + rule.from, last = start + rule.to;
             add(Instead(rule.events[index], turn, first, last), rule.starter, first, last);
@@ -144,9 +146,10 @@ std::vector<ServerRun> ServerCalendar::Runs(long long from, long long until) {
 }
 
 std::optional<ServerRun> ServerCalendar::RunOf(int event) const {
-    const auto runs = Runs(server.Now(), server.Now() + 1);
-    const auto run = std::ranges::find(runs, event, &ServerRun::event);
-    return run == runs.end() ? std::nullopt : std::optional(*run);
+    const long long day = (server.Now() - dayStart) / secondsOfDay;
+    if (day != std::exchange(today, day)) runsOfToday = Runs(server.Now(), server.Now() + 1);
+    const auto run = std::ranges::find(runsOfToday, event, &ServerRun::event);
+    return run == runsOfToday.end() ? std::nullopt : std::optional(*run);
 }
 
 // --- Telling them ---------------------------------------------------------------------------------------------------

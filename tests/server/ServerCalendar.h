@@ -23,4 +23,7 @@ public:
 private:
     JsonNode Tables(ServerPlayer&, const JsonNode&);
     std::string Describe() const;
+
+    mutable long long today = -1;
+    mutable std::vector<ServerRun> runsOfToday;  // each runs for whole days
 };

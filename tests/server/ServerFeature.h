@@ -15,6 +15,7 @@ class ServerFeature {
 public:
     virtual ~ServerFeature() = default;
 
+    virtual void OnStart() {}  // all features are there
     virtual void OnLogin(ServerPlayer& player, JsonNode& reply) { (void)player, (void)reply; }  // adds to the answer
     // The clock has moved on to server.Now(). A jump comes in pieces, one of which ends wherever a day begins.
     virtual void OnTimePassed(long long seconds) { (void)seconds; }
@@ -32,6 +33,8 @@ public:
 protected:
     ServerFeature(GameServer& server, const std::string& name) : server(server), kept(server.FileOf(name)) {}
     friend GameServer;
+    KeptJson Keep(const std::string& name) const { return KeptJson(server.FileOf(name)); }  // a file more
+    virtual void Write() { kept.Write(); }                                                  // after each answer
 
     // Answer("/game/v2/mail/read_mail", &ServerMails::Read)
     template <class Feature>

@@ -27,17 +27,22 @@ void ServerMails::Post(ServerPlayer& to, const JsonNode& content, long long life
                                             {"expired_time", lifetime > 0 ? server.Now() + lifetime : 0}}));
 }
 
+static bool IsExpired(const JsonNode& mail, long long now) {
+    const long long end = mail["expired_time"].Integer();
+    return end && end <= now;
+}
+
 JsonNode ServerMails::New(ServerPlayer& player, const JsonNode&) {
-    std::erase_if(player.kept.Change("mails").Nodes(), [&](const JsonNode& mail) {
-        const long long end = mail["expired_time"].Integer();
-        return end && end <= server.Now();
-    });
-    return Good({{"mails", player.kept.Change("mails")}});
+    JsonNode mails = JsonNode::Array();
+    for (const JsonNode& mail : player.kept["mails"])
+        if (!IsExpired(mail, server.Now())) mails.Add(mail);
+    return Good({{"mails", mails}});
 }
 
 JsonNode ServerMails::Read(ServerPlayer& player, const JsonNode& body) {
-    std::erase_if(player.kept.Change("mails").Nodes(),
-                  [&](const JsonNode& mail) { return Contains(body["mail_ids"], mail["_id"]); });
+    std::erase_if(player.kept.Change("mails").Nodes(), [&](const JsonNode& mail) {
+        return Contains(body["mail_ids"], mail["_id"]) || IsExpired(mail, server.Now());
+    });
     return Good();
 }
 

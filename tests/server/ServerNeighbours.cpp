@@ -18,14 +18,24 @@ int LevelOf(const ServerPlayer& player) {
     return level;
 }
 
+// One of the rows that everybody has.
+template <class Rows>
+static std::string AnyOf(const Rows& rows, int number) {
+    std::vector<int> ids;
+    for (const auto& row : rows)
+        if (row.IsObtained) ids.push_back(row.Id);
+    return ids.empty() ? "1" : NumberText(ids[number % ids.size()]);
+}
+
 JsonNode SaveOf(const std::string& name, int level, int number) {
-    static constexpr int avatars = 10, frames = 3;  // that everybody has
-    return JsonObject({{"data", JsonObject({{"_userName", name},
-                                            {"_level", NumberText(level)},
-                                            {"_profileData", JsonObject({
-                                                                 {"_iconId", NumberText(1 + number * 7 % avatars)},
-                                                                 {"_frameId", NumberText(1 + number % frames)},
-                                                             })}})}});
+    return JsonObject(
+        {{"data",
+          JsonObject({{"_userName", name},
+                      {"_level", NumberText(level)},
+                      {"_profileData", JsonObject({
+                                           {"_iconId", AnyOf(NTableManager::GetPlayerAvatar().entries(), number * 7)},
+                                           {"_frameId", AnyOf(NTableManager::GetAvatarFrame().entries(), number)},
+                                       })}})}});
 }
 
 ServerNeighbours::ServerNeighbours(GameServer& server) : ServerFeature(server, "neighbours") {
@@ -44,9 +54,9 @@ ServerNeighbours::ServerNeighbours(GameServer& server) : ServerFeature(server, "
     }
 }
 
-// Some win a level every other day, some fifteen a day.
+// Some win a level every other day, some eight a day.
 static double LevelsUntil(size_t neighbour, long long time) {
-    const double eachDay = 0.5 + neighbour * 13 % 30 / 2.0;
+    const double eachDay = 0.5 + neighbour * 13 % 16 / 2.0;
     return std::floor(eachDay * static_cast<double>(time) / 86'400 + neighbour * 0.37);
 }
 
@@ -69,12 +79,23 @@ void ServerNeighbours::Win(size_t index, int count, int newLevels) {
     server.LevelsWon(player, count);
 }
 
+ServerPlayer* TakeName(const GameServer& server, std::string_view& order) {
+    ServerPlayer* found = nullptr;
+    size_t length = 0;
+    for (const auto& player : server.Players()) {
+        const std::string name = NameOf(*player);
+        const bool isNamed = order.starts_with(name) && (order.size() == name.size() || order[name.size()] == ' ');
+        if (isNamed && name.size() > length) found = player.get(), length = name.size();  // not Ada, but Ada B.
+    }
+    order = Trimmed(order.substr(length));
+    return found;
+}
+
 std::optional<std::string> ServerNeighbours::Win(std::string_view order) {
+    const auto neighbour = std::ranges::find(neighbours, TakeName(server, order));
     int count = 1;
-    const size_t end = order.rfind(' ');
-    if (end != order.npos && ParseNumber(order.substr(end + 1), count)) order = Trimmed(order.substr(0, end));
-    const auto neighbour = std::ranges::find(neighbours, order, [](const ServerPlayer* each) { return NameOf(*each); });
-    if (neighbour == neighbours.end() || count < 1) return "there is no neighbour " + std::string(order) + "\n";
+    if (neighbour == neighbours.end()) return "there is no such neighbour\n";
+    if (!order.empty() && (!ParseNumber(order, count) || count < 1)) return std::nullopt;
     Win(neighbour - neighbours.begin(), count, count);
     return "";
 }

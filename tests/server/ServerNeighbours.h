@@ -25,3 +25,5 @@ private:
 JsonNode SaveOf(const std::string& name, int level, int number);  // the number chooses a portrait
 std::string NameOf(const ServerPlayer& player);
 int LevelOf(const ServerPlayer& player);
+// The player whose name an order begins with, which then goes on behind it; null: nobody has it.
+ServerPlayer* TakeName(const GameServer& server, std::string_view& order);

@@ -41,6 +41,8 @@ std::vector<ServerRanks::Contest> ServerRanks::Contests() {
             {row->RankId, event.Id, event.Level, false, row->Type == "common" ? std::max(places, 1) : 0});
     };
     for (const auto& event : NTableManager::GetEvent().entries()) {
+        if (event.Type == "brand_treasure_chest")
+            contests.push_back({NumberText(event.Id), event.Id, event.Level, true, 0});
         int id = 0;
         for (const auto param : Split(event.EventParam, ';')) {
             if (!ParseNumber(param, id)) continue;
@@ -100,15 +102,15 @@ bool ServerRanks::IsFrozen(const JsonNode& room) const {
     return close && close <= server.Now();
 }
 
-static JsonNode* RowOf(JsonNode& room, const JsonNode& uid) {
-    for (JsonNode& row : room.Find("rows")->Nodes())
-        if (row["uid"] == uid) return &row;
-    return nullptr;
+static int RowOf(const JsonNode& room, const JsonNode& uid) {  // -1: he is not there
+    const auto& rows = room["rows"].Nodes();
+    const auto row = std::ranges::find_if(rows, [&](const JsonNode& each) { return each["uid"] == uid; });
+    return row == rows.end() ? -1 : static_cast<int>(row - rows.begin());
 }
 
-JsonNode* ServerRanks::RoomOf(const std::string& list, const JsonNode& uid) {
-    for (JsonNode& room : kept.Change("rooms").Nodes())
-        if (room["list"].Text() == list && !IsFrozen(room) && RowOf(room, uid)) return &room;
+const JsonNode* ServerRanks::RoomOf(const std::string& list, const JsonNode& uid) const {
+    for (const JsonNode& room : kept["rooms"])
+        if (room["list"].Text() == list && !IsFrozen(room) && RowOf(room, uid) >= 0) return &room;
     return nullptr;
 }
 
@@ -118,10 +120,17 @@ const JsonNode* ServerRanks::RoomWithId(std::string_view id) const {
     return nullptr;
 }
 
+std::vector<JsonNode>& ServerRanks::RowsOf(const JsonNode& room) {
+    auto& rooms = kept.Change("rooms").Nodes();
+    return rooms[&room - rooms.data()].Find("rows")->Nodes();
+}
+
 JsonNode* ServerRanks::Enter(const std::string& list, const JsonNode& uid) {
-    if (JsonNode* room = RoomOf(list, uid)) return room;
-    const auto period = PeriodOf(list);
-    if (!period) return nullptr;
+    const JsonNode* own = RoomOf(list, uid);
+    const auto period = own ? std::nullopt : PeriodOf(list);
+    if (!own && !period) return nullptr;
+    if (own) return &RowsOf(*own)[RowOf(*own, uid)];
+
     const auto contests = Contests();
     const auto contest = std::ranges::find(contests, list, &Contest::list);
     const int places = contest == contests.end() ? 0 : contest->places;
@@ -135,16 +144,15 @@ JsonNode* ServerRanks::Enter(const std::string& list, const JsonNode& uid) {
                                               {"open", period->close ? server.Now() : 0},
                                               {"close", period->close},
                                               {"rows", JsonNode::Array()}}));
-    room->Find("rows")->Add(JsonObject({{"uid", uid}}));
-    return &*room;
+    return &RowsOf(*room).emplace_back(JsonObject({{"uid", uid}}));
 }
 
 // Mode 0 takes any score, 1 only better ones, 2 only lower ones.
 bool ServerRanks::Score(const std::string& list, const JsonNode& uid, long long score, int mode) {
-    JsonNode* room = Enter(list, uid);
-    if (!room) return false;
-    JsonNode& row = *RowOf(*room, uid);
-    if (!row["score"] || mode == 0 || (mode == 1) == (score > row["score"].Integer())) row.Set("score", score);
+    JsonNode* row = Enter(list, uid);
+    if (!row) return false;
+    const JsonNode& known = (*row)["score"];
+    if (!known || mode == 0 || (mode == 1) == (score > known.Integer())) row->Set("score", score);
     return true;
 }
 
@@ -154,11 +162,13 @@ JsonNode ServerRanks::Update(ServerPlayer&, const JsonNode& body) {
     return Score(body["rank_id"].Text(), body["uid"], body["score"].Integer(), mode) ? Good() : Refusal("GeneralError");
 }
 
+namespace {
 struct Place {
     const JsonNode* row;
     long long score;
     int joinOrder;
 };
+}  // namespace
 
 // The best first; of equal ones who came first.
 static std::vector<Place> Ranked(const JsonNode& room) {
@@ -204,7 +214,6 @@ JsonNode ServerRanks::List(ServerPlayer& player, const JsonNode& body) {
 // --- As time passes -------------------------------------------------------------------------------------------------
 
 static constexpr const char* challenge = "ch_stage";
-static constexpr int challengeEvent = 9;
 
 void ServerRanks::OnLevelsWon(ServerPlayer& neighbour, int count) {
     const int level = LevelOf(neighbour);
@@ -212,16 +221,15 @@ void ServerRanks::OnLevelsWon(ServerPlayer& neighbour, int count) {
     static constexpr int beautyOfALevel = 80;
     Score("luxury", neighbour.id, level * beautyOfALevel, 0);
     const auto draw = [&](int most) { return 1 + static_cast<int>((server.Now() / 60 + level * 7) % most); };
-    if (server.Get<ServerCalendar>().RunOf(challengeEvent))  // the stage, and how many steps were left
-        Score(challenge, neighbour.id, draw(15) * 100'000 + 50'000 - draw(600), 1);
+    for (const auto& event : NTableManager::GetEvent().entries())
+        if (event.Type == "weekly_challenge" && server.Get<ServerCalendar>().RunOf(event.Id))
+            Score(challenge, neighbour.id, draw(15) * 100'000 + 50'000 - draw(600), 1);  // stage and unused steps
 
     for (const Contest& contest : Contests()) {
         const bool takesPart = level >= contest.level && !contest.isOfTeams &&
                                std::hash<std::string>()(neighbour.id + contest.list) % 3 == 0;
-        JsonNode* room = takesPart ? Enter(contest.list, neighbour.id) : nullptr;
-        if (!room) continue;
-        JsonNode& row = *RowOf(*room, neighbour.id);
-        row.Set("score", row["score"].Integer() + count * draw(5));
+        JsonNode* row = takesPart ? Enter(contest.list, neighbour.id) : nullptr;
+        if (row) row->Set("score", (*row)["score"].Integer() + count * draw(5));
     }
 }
 
@@ -235,9 +243,10 @@ std::optional<std::string> ServerRanks::ScoreOfRival(std::string_view order) {
     ServerPlayer& rival = known == players.end() ? server.AddPlayer() : **known;
     if (known == players.end()) rival.kept.Set("file", SaveOf(name, 30, static_cast<int>(players.size())));
     // He comes to where somebody plays, full or not.
-    for (const auto& player : players)
-        if (JsonNode* room = player->kept["devices"].Count() ? RoomOf(list, player->id) : nullptr)
-            if (!RoomOf(list, rival.id)) room->Find("rows")->Add(JsonObject({{"uid", rival.id}}));
+    for (const auto& player : players) {
+        const JsonNode* room = player->kept["devices"].Count() ? RoomOf(list, player->id) : nullptr;
+        if (room && !RoomOf(list, rival.id)) RowsOf(*room).push_back(JsonObject({{"uid", rival.id}}));
+    }
     return Score(list, rival.id, score, 0) ? "" : "that list is closed\n";
 }
 

@@ -11,7 +11,6 @@ public:
     void OnLevelsWon(ServerPlayer& neighbour, int count) override;
     void OnDayBegan() override;
 
-private:
     struct Contest {
         std::string list;
         int event, level;
@@ -24,10 +23,13 @@ private:
         long long open = 0, close = 0;  // 0: always
     };
     std::optional<Period> PeriodOf(const std::string& list) const;  // that goes on now
+
+private:
     bool IsFrozen(const JsonNode& room) const;
-    JsonNode* RoomOf(const std::string& list, const JsonNode& uid);  // in which he plays now
+    const JsonNode* RoomOf(const std::string& list, const JsonNode& uid) const;  // in which he plays now
     const JsonNode* RoomWithId(std::string_view id) const;
-    JsonNode* Enter(const std::string& list, const JsonNode& uid);  // null: it is closed
+    std::vector<JsonNode>& RowsOf(const JsonNode& room);            // to write into
+    JsonNode* Enter(const std::string& list, const JsonNode& uid);  // his row, new if need be; null: it is closed
     bool Score(const std::string& list, const JsonNode& uid, long long score, int mode);
     void SendPrizes();
 

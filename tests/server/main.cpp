@@ -35,7 +35,7 @@ static bool Lock(const std::string& folder) {
 }
 
 int main(int count, char** arguments) {
-    GameServer::Setup setup{.ports = {8300, 0}, .neighbours = 200};
+    GameServer::Setup setup{.ports = {8300, 0}, .neighbours = 400};
     for (int i = 1; i < count; ++i) {
         const std::string_view option = arguments[i];
         if (option == "--beside") {

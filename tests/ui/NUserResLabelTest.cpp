@@ -1,9 +1,11 @@
 #include "GameDialogs.h"
+#include "engine/TestFolder.h"
 #include "engine/ui/Text.h"
 #include "ui/ResourceEvents.h"
 #include "ui/counters/FindResLabel.h"
 #include "ui/counters/NUserEnergyComp.h"
 #include "userdata/EnergyData.h"
+#include "userdata/Payout.h"
 
 namespace {
 
@@ -68,6 +70,32 @@ TEST_F(Counters, AllCountUpWhenARewardLands) {
     EXPECT_EQ(one->GetText() + two->GetText(), "200200");
     user->SetCoins(150);  // is paid at once
     EXPECT_EQ(one->GetText() + two->GetText(), "150150");
+}
+
+TEST_F(Counters, WhoSpendsWhatStillFliesHasNotLessThanNothing) {
+    NTableManager::ReloadTables("Tables", 0);
+    user->SetCoins(100);
+    const auto coins = Show<NUserCoinLabel>();
+    Payout reward = Payout::Grant(ItemType::COIN, 500, "test");
+    user->SetCoins(300);
+    EXPECT_EQ(coins->GetText(), "0");
+    reward = {};
+    Wait(1);
+    EXPECT_EQ(coins->GetText(), "300");
+}
+
+TEST_F(Counters, UnlimitedHeartsShowOnceTheyHaveLanded) {
+    NTableManager::ReloadTables("Tables", 0);
+    const TestFolder folder;
+    files::Write(folder.path + "/counter.xml", "<Object> <Energy/> </Object>");
+    Assets::UseGame({folder.path});
+    const auto counter = Template::Instantiate("counter", &*ui->ContentLayer());
+    Wait(0.04);
+    Payout reward = Payout::Grant(ItemType::UNLIMITED_ENERGY, 600, "test");
+    EXPECT_TRUE(FindBelow(*counter, "count"));
+    reward = {};
+    Wait(0.6);
+    EXPECT_FALSE(FindBelow(*counter, "count"));
 }
 
 TEST_F(Counters, TheOneOnTopIsMeant) {

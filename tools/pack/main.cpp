@@ -104,7 +104,8 @@ void Packer::Add(const std::string& path, const std::string& source, const std::
     const size_t point = path.rfind('.');
     if (path.find('/', point) != path.npos || path.rfind('.', point - 1) != path.npos)
         problems.push_back(source + ": a \".\" may only stand before the extension");
-    if (path.starts_with("Tables/") && path.find("/string_") != path.npos)
+    const bool isTemplate = path.ends_with(".xml");  // the names of languages stand there
+    if (isTemplate || (path.starts_with("Tables/") && path.find("/string_") != path.npos))
         for (const char32_t character : ToUtf32(files::Read(source).value_or(""))) characters.insert(character);
     if (!bundle.name.empty()) {
         Content& content = bundles.try_emplace(bundle.name, Content{bundle.comes, {}}).first->second;

@@ -111,6 +111,7 @@ private:
     NewRoomHint _newRoomHint;
 
     void ListenForNewRooms();
+    void KeepRoomPhoto() const;  // for its card in the room list
 
     // --- What is told and paid about rooms (NGameHomeLogicNews) ---------------------------------------------------
     bool _isEventRoomPopCondition = false;  // a level was left unfinished: rooms are announced with what pops up

@@ -7,6 +7,7 @@
 #include "home/rooms/RoomEvents.h"
 #include "home/rooms/finish/NMainAllCompleteDialog.h"
 #include "home/rooms/list/NRoomChapterHelper.h"
+#include "home/rooms/list/RoomPhotos.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
@@ -18,11 +19,13 @@ void NGameHomeLogic::ListenForNewRooms() {
     _newRoomHint.load();
     Listen<NGH_EnterMainRoomChapterDialog>([this](const auto& event) {
         _newRoomHint.enterRoomList();
+        KeepRoomPhoto();
         auto house = NGameTableTools::FindHouseForRoom(event.roomId);
         auto room = house ? NTableManager::GetRoomByID(event.roomId) : nullptr;
         if (!room) house = NTableManager::GetHouseByID(1), room = NTableManager::GetRoomByID(1);
         NRoomChapterHelper::OpenList(house, room);
     });
+    Listen<AllDecorationAnimFinished>([this](const auto&) { KeepRoomPhoto(); });
     Listen<NGH_UnlockANewRoom>([this](const auto& event) { _newRoomHint.unlockANewRoom(event.roomId); });
     Listen<NewRoomUnlocked>([this](const auto& event) {  // all others have a dialog that tells of them
         if (event.roomData->IsOfType(NGameTableTools::ROOM_TYPE_MAIN))
@@ -36,6 +39,10 @@ void NGameHomeLogic::ListenForNewRooms() {
         if (event.eventType == PopEvent::new_room_intro && NeedNewRoomIntro())
             event.trigger(NMainAllCompleteDialog::ShowForRoomAllFinishAndGo());
     });
+}
+
+void NGameHomeLogic::KeepRoomPhoto() const {
+    if (_isInCasavela && _roomView) RoomPhotos::Take(*_roomView);
 }
 
 // --- A newer version has brought rooms ------------------------------------------------------------------------------

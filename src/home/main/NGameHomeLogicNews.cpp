@@ -57,6 +57,12 @@ static Ref<NGameDialogBase> RecommendFollowing() {
     return NUIManager::Instance()->PushDialog(dialog);
 }
 
+// A story and a lesson lead to the kitchen.
+static bool IsAnnounced(TableRow<NTableRoom> room) {
+    static constexpr int kitchen = 2;
+    return room && room->Type == NGameTableTools::ROOM_TYPE_MAIN && room->Id > kitchen;
+}
+
 void NGameHomeLogic::ListenForNews() {
     Listen<ForceCheckFestivalRoom>([](const auto&) { TryUnlockFestivalRoom(); });
     Listen<FestivalStart>([](const auto&) { TryUnlockFestivalRoom(); });
@@ -66,7 +72,13 @@ void NGameHomeLogic::ListenForNews() {
         TryUnlockFestivalRoom();
     });
     Listen<FestivalEnd>([this](const auto&) { CheckClearFestivalNewRoomHint(); });
-    Listen<FirstEnterMain>([this](const auto&) { DelayCheckShowRoomName(); });
+    Listen<FirstEnterMain>([this](const auto&) {
+        DelayCheckShowRoomName();
+        const auto newest = NGameRuntime::UserData()->ownedHouses().MainNewRoomData();
+        if (!newest || !IsAnnounced(newest->entry()) || !newest->NeedDisplayBlueprint()) return;
+        unlockedEventRoom = newest->id();  // the game may have ended before he was told
+        BehaviourExt::Delay(*this, 2, [this] { Send<CheckPopTipsCondition>(); });
+    });
     Listen<::CheckShowRoomName>([this](const auto&) { DelayCheckShowRoomName(); });
     Listen<EraseExitGame>([this](const auto& event) {
         if (event.runtime && event.runtime->gameMode == NGameMode::NORMAL) _isEventRoomPopCondition = true;
@@ -79,9 +91,7 @@ void NGameHomeLogic::ListenForNews() {
     });
     const auto withBeauty = [] { return NGameRuntime::Feature()->IsBeautyOn == 1; };
     Listen<NewRoomUnlocked>([this, withBeauty](const auto& event) {
-        const auto room = event.roomData->entry();
-        static constexpr int kitchen = 2;  // a story and a lesson lead there
-        if (room && room->Type == NGameTableTools::ROOM_TYPE_MAIN && room->Id > kitchen) unlockedEventRoom = room->Id;
+        if (IsAnnounced(event.roomData->entry())) unlockedEventRoom = event.roomData->id();
         if (withBeauty()) OnNewRoomUnlock(event.roomData->id());
     });
     Listen<AllDecorationAnimFinished>([this, withBeauty](const auto& event) {

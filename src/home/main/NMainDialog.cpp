@@ -167,6 +167,7 @@ void NMainDialog::OnBecomeTop(bool fromPush) {
 // Steps back from whatever is open there, and in the end out of the game.
 void NMainDialog::OnBackKey() {
     if (_isPetToyAnimationPlaying || _isEventButtonShowUpAnimationPlaying) return;
+    if (uiBackgroundPanelAll->IsActiveSelf()) return;  // something is about to come, and nothing answers until then
     if (_roomView && _roomView->IsPlayingRoomFinish()) return;
     if (_isPetToyMode) return OnExitPetToyModeAndReturnFunitures();
     if (HasDecorationShowing()) return ClearFurnitureDialogs();

@@ -133,16 +133,15 @@ void NDecorationBuyPanel::InitPositionBuy() {
     static constexpr float counters = 80, buttons = 144, columns = 112;  // of the main screen, which lie above it
     static constexpr float distance = 40, corner = 44;
     for (const auto& triangle : {topTriangle, bottomTriangle, leftTriangle, rightTriangle}) triangle->SetActive(false);
-    std::optional<Rect> furniture;
-    const Rect screen = VisibleArea(), place = PlaceOf(*m_view, furniture);
+    const Rect screen = sceneObject().FindRect()->LocalRect(), place = m_view->GetBoundRect(transform());
     const Rect area{screen.x + columns, screen.y + buttons, screen.width - 2 * columns,
                     screen.height - buttons - counters};
-    const Vector2 half = BodySize() / 2, middle = place.Center();
+    const Vector2 half = movable->FindRect()->Size() / 2, middle = place.Center();
 
-    const auto put = [&](Vector2 at, const Triangle& triangle, bool isTagUp) {
+    const auto put = [&](Vector2 at, const Ref<SceneObject>& triangle, bool isTagUp) {
         at = {std::clamp(at.x, area.x + half.x, area.Right() - half.x),
               std::clamp(at.y, area.y + half.y, area.Top() - half.y)};
-        MoveBody(at);
+        movable->transform().SetLocalPosition({at.x, at.y, 0});
         triangle->SetActive(true);
         RectTransform& pointer = *triangle->FindRect();
         Vector3 tip = pointer.LocalPosition();

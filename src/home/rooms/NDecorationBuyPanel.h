@@ -4,6 +4,7 @@
 #include "tables/NTableManager.h"
 
 class Button;
+class NFurnitureGroupView;
 class PriceTag;
 class Text;
 
@@ -29,7 +30,7 @@ private:
     Ref<Text> furnitureGroupNameText, specialDesc;
     Ref<PriceTag> price;
     Ref<SceneObject> playButton;  // where the player lacks money
-    Triangle topTriangle, bottomTriangle, leftTriangle, rightTriangle;
+    Ref<SceneObject> topTriangle, bottomTriangle, leftTriangle, rightTriangle;
     Ref<SceneObject> previewRoot, giftTip, newTag, freeTag;
     Ref<Button> previewButton;
     Ref<ClipPlayer> freeTagAnimation;

@@ -12,6 +12,7 @@
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
@@ -35,12 +36,10 @@
 DESCRIBE(NDecorationSelectPanel) {
     FIELD(title);
     FIELD(furnitureGroup);
-    FIELD(topTriangle);
-    FIELD(bottomTriangle);
+    FIELD(shade);
     FIELD(button);
     FIELD(buttonLooks);
     FIELD(price);
-    OPTIONAL_FIELD(panelTransform);
     OPTIONAL_FIELD(arrows);
     OPTIONAL_FIELD(firstTimeBuyFurnitureAnim);
     OPTIONAL_FIELD(bindIntroSteps);
@@ -88,7 +87,6 @@ void NDecorationSelectPanel::initialize(NFurnitureGroupView& view, bool isBuy) {
     MakeNodes();
     updateFurnitureNodes();
     movable->transform().SetLocalScale(1);
-    InitPositionTopBottom(view, topTriangle, bottomTriangle, panelTransform, _lastViewMovableRect);
     SetIntros();
     view.ShowFurnitureOutline(true);
     Send(PlaySound::Create("ui_furniture"));
@@ -125,9 +123,20 @@ void NDecorationSelectPanel::SetIntros() {
     bool& isTutorial = NIntroManager::Instance()->IfSetNextPanelIntro;
     if (arrows) arrows->SetActive(isTutorial);
     if (!isTutorial) return;
-    topTriangle->SetActive(false);
     _canButtonClose = isTutorial = false;
     UpdatePrice();
+}
+
+// The room is darker around the place, whichever style stands there.
+void NDecorationSelectPanel::OnLateUpdate() {
+    static constexpr float softEdge = 260;
+    if (!_view) return;
+    const Rect place = _view->GetBoundRect(transform());
+    const Vector3 low = transform().LocalToWorld({place.x, place.y, 0}),
+                  high = transform().LocalToWorld({place.Right(), place.Top(), 0});
+    Material& holes = shade->material.Own();
+    holes.SetVectors("_RectArr", {{low.x, low.y, high.x, high.y}});
+    holes.SetVectors("_RimArr", {{softEdge, 0, 0, 0}});
 }
 
 void NDecorationSelectPanel::updateFurnitureNodes() {
@@ -248,11 +257,6 @@ void NDecorationSelectPanel::selectFurniture(int selectShowId) {
     UpdatePrice();
     Send(PlaySound::Create("ui_furniture_chose"));
     ClearCountDownFinishIndex(false);
-
-    if (!_view->decorationMovable || _lastViewMovableRect) return;
-    const Vector3 at = movable->transform().LocalPosition();
-    const float y = RecalcPos(*_view, topTriangle, bottomTriangle, _lastViewMovableRect).y;
-    Tween(*movable).MoveTo({at.x, y, 0}, 0.2f);
 }
 
 void NDecorationSelectPanel::ClearCountDownFinishIndex(bool clearAll) {

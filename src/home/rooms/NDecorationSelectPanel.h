@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -9,10 +8,13 @@
 #include "tables/NTableManager.h"
 
 class Button;
+class Image;
+class NFurnitureGroupView;
 class PriceTag;
 class Text;
 
-// Offers the styles of a place that the player has bought. The room shows each as soon as it is tapped.
+// Offers the styles of a place that the player has bought, at the foot of the screen. The room shows each as soon as it
+// is tapped.
 class NDecorationSelectPanel : public NDecorationPanelBase {
     DESCRIBED(NDecorationSelectPanel, NDecorationPanelBase)
 
@@ -51,8 +53,8 @@ private:
     // In the template
     Ref<Text> title;
     Ref<SceneObject> furnitureGroup;  // holds the tiles
-    Triangle topTriangle, bottomTriangle;
-    Ref<SceneObject> panelTransform, arrows;
+    Ref<Image> shade;
+    Ref<SceneObject> arrows;
     Ref<Button> button;            // cancels
     Ref<SceneObject> buttonLooks;  // of the one that confirms, by offer
     Ref<PriceTag> price;
@@ -67,10 +69,10 @@ private:
     bool _isBuy = false, _canButtonClose = true, _rvAvailable = false;
     bool _isCheckDefaultSelect = false;  // a first style was chosen for the player, who must take one
     bool _shouldPlayFirstTimeFx = true;
-    std::optional<Rect> _lastViewMovableRect;
 
     void OnStart() override;
     void OnDisabled() override;
+    void OnLateUpdate() override;
     void MakeNodes();
     void SetIntros();
     void updateFurnitureNodes();

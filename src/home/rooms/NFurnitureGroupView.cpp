@@ -33,7 +33,6 @@
 DESCRIBE(NFurnitureGroupView) {
     OPTIONAL_FIELD(addOnsRoots);
     FIELD(forcePlayFirstTimeFx);
-    FIELD(decorationMovable);
 }
 
 static void SetActive(const Ref<SceneObject>& object, bool isActive) {
@@ -360,8 +359,11 @@ void NFurnitureGroupView::OnClickButton() {
     }
     if (!isPlaying && !IsInDecorationMode() && data->locked()) return;
     if ((isPlaying || IsInDecorationMode()) && !data->decorated()) {
-        const bool isPets = data->roomData().IsOfType(NGameTableTools::ROOM_TYPE_PET);
-        const char* text = isPets ? "TID_CODE_PET_ROOM_TIPS" : "TID_CODE_LOCK_TIPS";
+        const bool isPets = data->roomData().IsOfType(NGameTableTools::ROOM_TYPE_PET),
+                   isOnSale = data->PreFurDecorated() && data->iconShowing();
+        const char* text = isPets     ? "TID_CODE_PET_ROOM_TIPS"
+                           : isOnSale ? "TID_CODE_LOCK_TIPS"
+                                      : "TID_CODE_LOCK_TIPS_LATER";
         return Send(PromptShowTip::Create(GameUtils::Localization(text, GameUtils::Localization(group->Title))));
     }
     if (_downloadingButtonTrans) return AskForDownload();
@@ -464,16 +466,10 @@ Rect NFurnitureGroupView::GetIconRect(const Transform& parentTrans) const {
     return _iconButtonTrans ? GameUtils::GetRelativeBoundRect(parentTrans, *_iconButtonTrans->FindRect()) : Rect{};
 }
 
-Rect NFurnitureGroupView::GetBoundRect(const Transform& parentTrans, bool& isGetFur) const {
-    isGetFur = false;
+Rect NFurnitureGroupView::GetBoundRect(const Transform& parentTrans) const {
     if (_iconButtonTrans && _iconButtonTrans->IsActiveInHierarchy()) return GetIconRect(parentTrans);
     if (!_furnitureImage)
         return _outlineButtonTrans ? GameUtils::GetRelativeBoundRect(parentTrans, *_outlineButtonTrans->FindRect())
                                    : GetIconRect(parentTrans);
-    isGetFur = true;
     return GameUtils::GetRelativeBoundRect(parentTrans, _furnitureImage->rect());
-}
-Rect NFurnitureGroupView::GetBoundRect(const Transform& parentTrans) const {
-    bool isGetFur;
-    return GetBoundRect(parentTrans, isGetFur);
 }

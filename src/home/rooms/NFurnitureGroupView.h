@@ -99,11 +99,8 @@ public:
     // --- For panels and pointing hands ------------------------------------------------------------------------
     Vector3 GetIconWorldPos() const;
     Rect GetIconRect(const Transform& parentTrans) const;
-    // Around its icon, else its outline, else the furniture itself: `isGetFur` tells of that.
-    Rect GetBoundRect(const Transform& parentTrans, bool& isGetFur) const;
+    // Around its icon, else its outline, else the furniture itself.
     Rect GetBoundRect(const Transform& parentTrans) const;
-
-    bool decorationMovable = false;  // panels follow it when its style changes
 
 private:
     // In the template

@@ -7,7 +7,9 @@
 #include "core/text/StringUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/base/Contains.h"
+#include "engine/draw/Camera.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Canvas.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "events/explore/map/MapExploreEvents.h"
@@ -390,11 +392,21 @@ void NIntroBase::OnClickTarget(const IntroClickTarget& event) {
     if (tapToContinue && !(_layer && _layer->TryFinishMsgAnim())) Finish();
 }
 
-// What the player is to tap has not appeared. Whoever taps in vain again and again is set free.
+// Whether a finger on it reaches it, or what lies beside it there.
+static bool IsWithinReach(const RectTransform& area) {
+    const SceneObject& target = area.sceneObject();
+    if (!target.IsActiveInHierarchy()) return false;
+    const auto hit = Canvas::HitAny(WorldToPixels(Camera::MainView(), area.WorldBounds().Center()));
+    return hit && (hit->sceneObject().IsBelow(*target.Parent()) || target.IsBelow(hit->sceneObject()));
+}
+
+// What the player is to tap has not appeared, has gone, or lies under something else. Whoever taps in vain again and
+// again is set free.
 bool NIntroBase::IsStuck() {
     if (++clickCount <= 3 || tapToContinue || !_layer) return false;
     const NIntroMask& mask = _layer->Mask();
-    if (mask.TouchableArea ? mask.MaskArea && !GameUtils::Intersection(*mask.TouchableArea, *mask.MaskArea)
+    if (mask.TouchableArea ? !IsWithinReach(*mask.TouchableArea) ||
+                                 (mask.MaskArea && !GameUtils::Intersection(*mask.TouchableArea, *mask.MaskArea))
                            : needIntroButton && !mask.isBoardTouchable)
         return true;
     const auto top = NUIManager::Instance()->GetTop();

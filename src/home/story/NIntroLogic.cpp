@@ -216,6 +216,7 @@ bool NIntroLogic::LoadGroup(IntroGroup group, const std::string& path) {
 void NIntroLogic::Unload(IntroGroup group) {
     const auto data = Find(group);
     if (!data) return;
+    NIntroManager::Instance()->CutOff(group);
     std::erase(_intros, data);
     if (_runningStep && _runningStep->Group == group) AbortRunningStep();
     std::erase_if(_waitingDialogAppear, [&](const auto& step) { return !step || step->Group == group; });

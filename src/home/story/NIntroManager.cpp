@@ -14,18 +14,22 @@ DESCRIBE(NIntroManager) {}
 using Group = NIntroManager::Group;
 
 bool NIntroManager::IsGroupFinished(Group group) {
-    return !Instance()->_currentSaveBeforeFinish && !IsGroupTriggerGroup(group) &&
+    return Instance()->_currentSaveBeforeFinish != group && !IsGroupTriggerGroup(group) &&
            NGameRuntime::UserData()->IsFTEPassed(group);
 }
 
 void NIntroManager::SetSaveBeforeFinish(Group group) {
-    _currentSaveBeforeFinish = true;
+    _currentSaveBeforeFinish = group;
     NGameRuntime::UserData()->SetFTEPassed(group);
+}
+
+void NIntroManager::CutOff(Group group) {
+    if (_currentSaveBeforeFinish == group) _currentSaveBeforeFinish = Group::None;
 }
 
 void NIntroManager::FinishGroup(Group group) {
     CurrentRunningGroupValue = Group::None;
-    _currentSaveBeforeFinish = false;
+    CutOff(group);
     NGameRuntime::UserData()->SetFTEPassed(group);
     const auto logic = NGameRuntime::GetLogic<NIntroLogic>();
     const auto lesson = logic ? logic->GetIntroSceneObjByGroup(group) : nullptr;

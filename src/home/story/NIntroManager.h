@@ -33,7 +33,8 @@ public:
     bool ShouldDisableChooseFurniture() const { return IsIntroRunning && !ShouldAutoChooseFurniture; }
 
     static bool IsGroupFinished(Group group);
-    void SetSaveBeforeFinish(Group group);  // it counts as passed from now on, and goes on to its end
+    void SetSaveBeforeFinish(Group group);  // it is saved as passed from now on, and goes on to its end,
+    void CutOff(Group group);               // or doesn't
     void FinishGroup(Group group);
     static bool IsGroupTriggerGroup(Group group);  // leads into a normal one, and can always run again
     static bool IsGroupNormalGroup(Group group);
@@ -50,6 +51,6 @@ public:
     const std::vector<Group>& GetTriggerGroups(Group normal) const;
 
 private:
-    bool _currentSaveBeforeFinish = false;
+    Group _currentSaveBeforeFinish = Group::None;
     std::unordered_map<Group, std::vector<Group>> triggers;
 };

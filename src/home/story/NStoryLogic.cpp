@@ -394,7 +394,11 @@ void NStoryLogic::TriggerEvent(NextEvent type, const std::string& para, const st
         _currentStory = NTableManager::GetStoryByID(para);
         if (_currentStory) TriggerStory();
     } else if (type == NextEvent::Tutorial) {
-        BehaviourExt::Delay(*this, 0.1f, [this, para] { Send(FteTriggerNextOne::Create(para)); });
+        Send(NGH_ProtectMainDialogFromInterrupting::Create(true));
+        BehaviourExt::Delay(*this, 0.1f, [this, para] {
+            Send(NGH_ProtectMainDialogFromInterrupting::Create(false));
+            Send(FteTriggerNextOne::Create(para));
+        });
     } else if (type == NextEvent::Dialog) {
         TriggerDialog(para, NTableManager::GetStoryByID(storyId));
     } else if (type == NextEvent::Item) {  // he has it already

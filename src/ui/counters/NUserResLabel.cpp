@@ -1,5 +1,6 @@
 #include "ui/counters/NUserResLabel.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "core/text/TimeTextUtils.h"
@@ -42,8 +43,8 @@ static ItemType countedByAll = ItemType::INVALID;
 void NUserResLabel::OnSyncAnim(const UserResSyncAnim& event) {
     countsNext = event.isCounting;
     if (!event.notify) return;
-    if (event.isCounting) countedByAll = event.type;
-    Send(UserResNotify::Create(event.type));
+    if (event.isCounting) countedByAll = GetItemType();
+    Send(UserResNotify::Create(GetItemType()));  // unlimited hearts are told with the hearts
     countedByAll = ItemType::INVALID;
     if (!_syncWaiting) countsNext = false;
 }
@@ -51,7 +52,8 @@ void NUserResLabel::OnSyncAnim(const UserResSyncAnim& event) {
 void NUserResLabel::Sync(long long count) {
     if (std::exchange(_syncPause, false)) return;
     _syncWaiting = false;
-    count -= Payout::OnItsWay(GetItemType());  // who waits for its icons has not seen it yet
+    // Who waits for its icons has not seen it yet, and may spend it all the same.
+    count = std::max(count - Payout::OnItsWay(GetItemType()), 0LL);
     if (count == _currentDisplayCount) return;
     const auto from = std::exchange(_currentDisplayCount, count);
     if (counting) counting->Kill();

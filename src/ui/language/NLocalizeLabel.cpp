@@ -20,7 +20,7 @@ void NLocalizeLabel::OnWake() {
     orgText = Trimmed(orgText);
     NLocalizationManager::Instance()->LanguangeChangeEvent.Add(
         Bind(this, [this](const std::string&) { OnLanguageChange(); }));
-    UpdateText();
+    shown.empty() ? UpdateText() : OnLanguageChange();  // it may have been filled long before it is seen
 }
 
 NLocalizeLabel& NLocalizeLabel::GetOrCreate(const Ref<Component>& comp, std::string_view text) {

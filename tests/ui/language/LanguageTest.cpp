@@ -51,8 +51,12 @@ TEST_F(Languages, TextsComeFromTheTableOfTheLanguage) {
 }
 
 TEST_F(Languages, LabelsFollowTheLanguage) {
-    Text &days = Label(), &hidden = Label(), &age = Label();
-    hidden.sceneObject().SetActive(false);
+    Text &days = Label(), &hidden = Label(), &age = Label(), &name = Label();
+    for (const Text* label : {&hidden, &name}) label->sceneObject().SetActive(false);
+    NLocalizeLabel::SetText(&name, "HELLO");
+    name.SetText("Ann");
+    name.sceneObject().SetActive(true);
+    EXPECT_EQ(name.GetText(), "Ann");
     NLocalizeLabel::SetText(&days, "DAYS", 7);
     NLocalizeLabel::SetText(&hidden, "Settings", Color{1, 0, 0});
     GameUtils::GetFormattedTimeForBrandChat(age, 7200);

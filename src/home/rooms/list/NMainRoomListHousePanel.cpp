@@ -5,6 +5,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RecyclingList.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
@@ -13,11 +14,13 @@
 #include "home/rooms/RoomListEvents.h"
 #include "home/rooms/list/NRoomChapterHelper.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
 #include "tables/HomeTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
 #include "userdata/festival/NFestivalGiftData.h"
+#include "userdata/queries/Home.h"
 
 using Helper = NRoomChapterHelper;
 using House = TableRow<NTableHouse>;
@@ -26,6 +29,9 @@ DESCRIBE(NMainRoomListHouseIcon) {
     FIELD(imgAvatar);
     FIELD(imgHighlight);
     FIELD(txtTitle);
+    FIELD(txtNote);
+    FIELD(progress);
+    FIELD(progressText);
     FIELD(imgLock);
     FIELD(imgForeshow);
     FIELD(imgBackground);
@@ -65,8 +71,33 @@ void NMainRoomListHouseIcon::Init(House house, std::function<void()> clickCallba
         NHouseReturnHelper::IsEventPlay() && Helper::IsInOwnHome() ? NHouseReturnHelper::GetCurHouseEntry() : nullptr;
     houseReturnSign->SetActive(returned && returned->Id == house->Id);
     NLocalizeLabel::SetText(txtTitle, house->Title);
+    ShowProgress(isLocked);
     ShowGift();
     SetSelected(Helper::CurrentHouseEntry && Helper::CurrentHouseEntry->Id == house->Id);
+}
+
+void NMainRoomListHouseIcon::ShowProgress(bool isLocked) {
+    const auto houses = Helper::OwnedHouses();
+    int done = 0, all = 0;
+    for (const auto& row : NGameTableTools::RoomsOf(HouseEntry)) {
+        if (row->Type == NGameTableTools::ROOM_TYPE_EVENT || Helper::IsForeshowRoomEntry(row)) continue;
+        const auto room = houses ? houses->getUnlockedRoom(row) : nullptr;
+        done += room && room->decorated();
+        ++all;
+    }
+    const bool isComing = Helper::IsForeshowHouseEntry(HouseEntry);
+    progress->sceneObject().SetActive(!isLocked && !isComing && all > 1);
+    progress->SetValue(static_cast<float>(done) / static_cast<float>(std::max(all, 1)));
+    progressText->SetText(NumberText(done) + "/" + NumberText(all));
+
+    TableRow<NTableHouse> before;
+    for (const House& house : NOwnedHousesData::sortedEntries())
+        if (house->HouseType == HouseEntry->HouseType && house->Order < HouseEntry->Order) before = house;
+    txtNote->sceneObject().SetActive(isComing || (isLocked && before));
+    if (isComing)
+        NLocalizeLabel::SetText(txtNote, "TID_UI_COMING_SOON_1");
+    else if (isLocked && before)
+        NLocalizeLabel::SetText(txtNote, "TID_CODE_ROOMLIST_HOUSE_AFTER", GameUtils::Localization(before->Title));
 }
 
 void NMainRoomListHouseIcon::SetSelected(bool isSelected) {

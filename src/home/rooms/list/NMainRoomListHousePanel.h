@@ -9,6 +9,7 @@
 class CanvasGroup;
 class Image;
 class RecyclingList;
+class Slider;
 class Text;
 
 // A house in the strip of houses.
@@ -23,13 +24,16 @@ public:
 private:
     // In the template
     Ref<Image> imgAvatar, imgHighlight;
-    Ref<Text> txtTitle;
+    Ref<Text> txtTitle, txtNote;  // the second: what opens it
+    Ref<Slider> progress;         // of its rooms
+    Ref<Text> progressText;
     Ref<SceneObject> imgLock, imgForeshow, imgBackground, imgBackgroundSelected, imgPrevue, houseReturnSign,
         tfGiftParent;
 
     std::function<void()> _callbackClick;
 
     void OnStart() override;
+    void ShowProgress(bool isLocked);
     void ShowGift();
     void OnClick();
 };

@@ -22,6 +22,7 @@
 #include "home/rooms/RoomListEvents.h"
 #include "home/rooms/list/NRoomBaseBundle.h"
 #include "home/rooms/list/NRoomChapterHelper.h"
+#include "home/rooms/list/RoomPhotos.h"
 #include "home/story/IntroTargets.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/GameEvents.h"
@@ -92,6 +93,8 @@ std::string NMainRoomListRoomIcon::GetIconPath(Found<NOwnedHousesData> houses, R
 }
 
 Ref<Sprite> NMainRoomListRoomIcon::GetRoomIcon(Found<NOwnedHousesData> houses, Room room) {
+    const auto owned = houses ? houses->getUnlockedRoom(room) : nullptr;
+    if (const auto photo = owned ? RoomPhotos::Find(*owned) : nullptr) return photo;
     if (const auto icon = Sprite::Find(GetIconPath(houses, room))) return icon;
     const auto backup = Sprite::Find("Icon/room/" + std::string(room->IconUnlock));
     return backup ? backup : &Sprite::Load("Icon/room/room0_0");
@@ -224,6 +227,11 @@ void NMainRoomListRoomIcon::UpdateUi() {
 
     _lockedGo->SetActive(isLocked);
     lockedWhy->sceneObject().SetActive(!isFestival && !isLockLevel);
+    const bool needsLevel = home.isOwn && prevRoom && prevRoom->LevelNextRoom > NGameRuntime::UserData()->GetLevel();
+    if (isLocked && needsLevel)
+        NLocalizeLabel::SetText(lockedWhy, "TID_CODE_NEXT_ROOM_LEVEL", prevRoom->LevelNextRoom);
+    else
+        NLocalizeLabel::SetText(lockedWhy, "TID_CODE_ROOM_LOCKED");
     _lockedRing->SetActive(isLocked);
     _decoratedRing->SetActive(isDecorated && !isOver);
     _backgroundGo->SetActive(!isLocked && !(isDecorated && !isOver));

@@ -1,0 +1,98 @@
+#include "events/tournaments/race/NBeatLevelRaceButton.h"
+
+#include "core/time/BehaviourExt.h"
+#include "core/time/NTimerManager.h"
+#include "engine/device/Settings.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Text.h"
+#include "events/tournaments/race/BeatLevelRaceEvents.h"
+#include "events/tournaments/race/NBeatLevelRaceHelper.h"
+#include "home/main/MainButtonEvents.h"
+#include "runtime/NGameRuntime.h"
+#include "ui/PromptEvents.h"
+#include "ui/dialogs/NUIManager.h"
+#include "userdata/tournaments/NBeatLevelRaceData.h"
+
+DESCRIBE(NBeatLevelRaceButton) {
+    FIELD(finishLabel);
+    FIELD(level);
+    FIELD(place);
+    FIELD(DisconnectRoot);
+    HANDLER(OnClick);
+}
+
+using Race = NBeatLevelRaceHelper;
+static constexpr const char* lastRankSetting = "beat_level_race_last_rank";
+
+static int Rank() { return Race::EventData().Rank(); }
+static int LastRank() { return Settings::GetInt(lastRankSetting, Rank()); }
+
+std::string NBeatLevelRaceButton::ActivityTag() const { return Race::ActivityTag; }
+bool NBeatLevelRaceButton::ShouldShowButton() const { return Race::ShouldShowRaceButton(); }
+bool NBeatLevelRaceButton::IsEventSettling() const { return !Race::IsEventRunning() && Race::IsInRace(); }
+
+void NBeatLevelRaceButton::OnStart() {
+    NEventButtonOTA::OnStart();
+    Listen<NotifyButtonShowUp>([this](const auto&) { RefreshRank(); });
+    Listen<BeatLevelRaceEvents::MainDetailDialogEnd>([this](const auto&) { ShowRank(); });
+    Listen<BeatLevelRaceEvents::RaceDataChange>([this](const auto&) { InitRank(); });
+    InitRank();
+    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] { return CheckButtonState(); }));
+}
+
+void NBeatLevelRaceButton::UpdateUI() {
+    if (ShouldShowButton() && IsBundleReady()) {
+        const bool isRunning = Race::IsEventRunning();
+        finishLabel->sceneObject().SetActive(!isRunning);
+        InitRank();
+    }
+    NEventButtonOTA::UpdateUI();
+}
+
+// --- The player's place ---------------------------------------------------------------------------------------------
+
+bool NBeatLevelRaceButton::CheckButtonState() {
+    const bool isOffline = NGameRuntime::Instance()->IsOffline();
+    DisconnectRoot->SetActive(isOffline);
+    place->SetActive(!isOffline && Race::IsInRace() && IsBundleReady());
+    return false;
+}
+
+// A better place shows at once, a worse one when the buttons come in.
+void NBeatLevelRaceButton::InitRank() {
+    CheckButtonState();
+    if (!place->IsActiveSelf()) return;
+    const int shown = std::min(LastRank(), Rank());
+    level->SetText(NumberText(shown));
+    Settings::Set(lastRankSetting, shown);
+}
+
+void NBeatLevelRaceButton::RefreshRank() {
+    CheckButtonState();
+    if (!place->IsActiveSelf()) return;
+    LastRank() < Rank() ? PlayRankLowAnim(LastRank() + 1) : ShowRank();
+}
+
+void NBeatLevelRaceButton::ShowRank() {
+    CheckButtonState();
+    level->SetText(NumberText(Rank()));
+    Settings::Set(lastRankSetting, Rank());
+}
+
+void NBeatLevelRaceButton::PlayRankLowAnim(int rank) {
+    if (Rank() < rank) return Settings::Set(lastRankSetting, Rank());
+    PlayAnimation("Button_BeatLevelRace_low");
+    BehaviourExt::Delay(*this, 0.25f, [this, rank] { level->SetText(NumberText(rank)); });
+    BehaviourExt::Delay(*this, 0.8f, [this, rank] { PlayRankLowAnim(rank + 1); });
+}
+
+void NBeatLevelRaceButton::OnClick() {
+    if (NGameRuntime::Instance()->IsOffline()) {
+        NUIManager::Instance()->PushDialog("Main_No_Internet_Connect_Dialog");
+    } else if (!IsBundleReady()) {
+        Send(PromptShowTip::Create("TID_CODE_EVENT_RES_DOWNLOADING"));
+    } else {
+        Send(BeatLevelRaceEvents::TryPopRaceDialog::Create(Race::IsInRace() ? "Main_Race_Detail_Dialog"
+                                                                            : "Main_Race_Notice_Dialog"));
+    }
+}

@@ -1,0 +1,86 @@
+#include "home/rooms/list/RoomPhotos.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "core/scene/Photograph.h"
+#include "engine/assets/Files.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/Transform.h"
+#include "home/rooms/NFurnitureGroupData.h"
+#include "home/rooms/NFurnitureGroupView.h"
+#include "home/rooms/NRoomData.h"
+#include "home/rooms/NRoomView.h"
+
+static constexpr int width = 516, height = 309;  // 1.5 pixels for each unit of a card
+
+static std::string PrefixOf(const NRoomData& room) { return Format("room_{0}_", room.id()); }
+
+// The styles that it shows are its name.
+static std::string NameOf(const NRoomData& room) {
+    std::string name = PrefixOf(room);
+    for (const auto& group : room.furnitureGroups()) name += NumberText(std::max(group->selectShowId(), 0));
+    return name + ".jpg";
+}
+
+void RoomPhotos::Take(NRoomView& view) {
+    const auto room = view.RoomData();
+    const auto wall = view.sceneObject().Parent();  // all of the screen
+    if (!room || !wall || !wall->FindRect() || !view.sceneObject().IsActiveInHierarchy()) return;
+    const std::string folder = files::PersistentFolder() + "/", name = NameOf(*room);
+    if (files::Exists(folder + name)) return;
+    for (const auto& group : view.GetFurnitureList()) group->HideAllUIs();
+    const Vector2 seen = wall->FindRect()->Size();
+    const Pixels all = GameUtils::Photograph(*wall, static_cast<int>(std::lround(seen.x / seen.y * height)), height);
+    view.UpdateAllUIs(false, false);
+    if (all.width < width) return;
+    Pixels middle(width, height);
+    for (int y = 0; y < height; ++y)
+        std::copy_n(all.At((all.width - width) / 2, y), static_cast<size_t>(width) * 4, middle.At(0, y));
+    for (const auto& file : files::List(folder))
+        if (file.starts_with(PrefixOf(*room))) files::Remove(folder + file);
+    files::Write(folder + name, middle.ToJpg());
+}
+
+// Round corners and the brown rim of all cards.
+static void Frame(Pixels& photo) {
+    static constexpr float radius = 27, rim = 4.5f;
+    static constexpr float brown[]{185, 119, 74, 255};
+    const Vector2 half{static_cast<float>(photo.width) / 2, static_cast<float>(photo.height) / 2};
+    for (int y = 0; y < photo.height; ++y)
+        for (int x = 0; x < photo.width; ++x) {
+            const float right = std::abs(static_cast<float>(x) + 0.5f - half.x) - half.x + radius,
+                        up = std::abs(static_cast<float>(y) + 0.5f - half.y) - half.y + radius;
+            const float inside =
+                radius - std::hypot(std::max(right, 0.0f), std::max(up, 0.0f)) - std::min(std::max(right, up), 0.0f);
+            if (inside > rim + 1) continue;
+            const float isPhoto = std::clamp(inside - rim + 0.5f, 0.0f, 1.0f),
+                        covers = std::clamp(inside + 0.5f, 0.0f, 1.0f);
+            uint8_t* const pixel = photo.At(x, y);
+            for (int i = 0; i < 4; ++i)
+                pixel[i] = static_cast<uint8_t>(std::lerp(brown[i], static_cast<float>(pixel[i]), isPhoto) * covers);
+        }
+}
+
+Ref<Sprite> RoomPhotos::Find(const NRoomData& room) {
+    struct Photo {
+        std::string name;
+        Ref<Texture> texture;
+        Ref<Sprite> sprite;
+    };
+    static std::map<int, Photo> known;
+    Photo& photo = known[room.id()];
+    const std::string name = NameOf(room);
+    if (photo.sprite && photo.name == name) return photo.sprite;
+    if (photo.texture) photo.texture->Release();
+    photo = {name};
+    const auto file = files::Read(files::PersistentFolder() + "/" + name);
+    auto pixels = file ? Pixels::Decode(*file, name) : std::nullopt;
+    if (!pixels) return {};
+    Frame(*pixels);
+    photo.texture = &Texture::Create(name, std::move(*pixels));
+    photo.sprite = &Sprite::Create(*photo.texture, 1.5f);
+    return photo.sprite;
+}
