@@ -502,8 +502,7 @@ void NUserDataLogic::OnLoadRemote(const UserLoadRemote& event) {
         }
         LogInfo("changeAbtest UserLoadRemote UseServer");
         const auto adopt = [&] {
-            user.Load(server.Document());
-            user.NotifyDataChange();
+            user.Load(server.Document());  // which is no change: the servers have it
             SaveToLocal(true);  // the last good save is another player's
             isProcessingConflict = false;
         };

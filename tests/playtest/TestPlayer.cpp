@@ -42,6 +42,7 @@
 #include "ui/sound/NAudioManager.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
+#include "userdata/NValueKeyData.h"
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/mini/NUserChallengeData.h"
 #include "userdata/queries/Levels.h"
@@ -84,6 +85,7 @@ const char* const TestPlayer::help =
     "  sounds             the music and the sounds that are heard, with their volume\n"
     "  clock +SECONDS     so much time passes on the device's clock and the server's, and no frames run\n"
     "  save [KEY]         the player's save, or one entry of it: _energy/curValue\n"
+    "  keep WORD VALUE    the save holds this from now on: _valueKeyData/_valueKeys\n"
     "  log [all]          what went wrong since the last call, or all that was logged\n"
     "  pause              the game goes to the background and comes back\n"
     "  quit, kill         the game ends, or is ended without a warning\n"
@@ -105,6 +107,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"follow", {1, 2}, &TestPlayer::Follow}, {"level", {1}, &TestPlayer::SetLevel},
     {"event", {1}, &TestPlayer::PlayEvent},  {"story", {1}, &TestPlayer::Tell},
     {"pause", {0}, &TestPlayer::Pause},      {"roam", {2}, &TestPlayer::Roam},
+    {"keep", {2}, &TestPlayer::Keep},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -563,6 +566,11 @@ std::string TestPlayer::Save(const Words& words) {
     if (!entry) throw Failure("the save has no " + std::string(words[0]));
     if (!entry.IsObject() && !entry.IsArray()) return entry.IsText() ? entry.Text() : entry.Print();
     return "  " + Replaced(entry.Print(true), "\n", "\n  ") + Format("\nentries: {0}", entry.Count());
+}
+
+std::string TestPlayer::Keep(const Words& words) {
+    NGameRuntime::UserData()->ValueKeyData().SetValue(words[0], std::string(words[1]));
+    return "ok";
 }
 
 std::string TestPlayer::Sounds(const Words&) {

@@ -31,6 +31,8 @@ ServerAccounts::ServerAccounts(GameServer& server) : ServerFeature(server, "acco
     Order("who", "lists the accounts with their devices", [this](auto) { return Who(); });
     Order("join DEVICE DEVICE", "the second device belongs to the first one's account",
           [this](std::string_view devices) { return Join(devices); });
+    Order("save DEVICE", "tells the save of its account, and the changes of each device",
+          [this](std::string_view device) { return OfDevice(std::string(device)).kept["file"].Print(); });
 }
 
 ServerPlayer* ServerAccounts::Find(const char* key, const JsonNode& value) {
