@@ -30,10 +30,16 @@ bool NAccountManager::ParseServerFile(const JsonNode& file) {
     return isRead;
 }
 
+// Whoever has done nothing yet on a new device takes his game there without a question.
+static bool HasBegun(const NUserData& user) {
+    return user.GetLevel() > 1 || user.ownedHouses().beautyValue() > 0 || user.GetGems() > NUserData().GetGems();
+}
+
 void NAccountManager::DiffLocalRemoteData(bool isSwitching) {
     LogInfo("LoginProcedure >> DiffLocalRemoteData >> uid: {0}", NGameNetwork::Instance()->uid);
     NUserData& user = *NGameRuntime::UserData();
     lastTimeMergeResult = user.versionMap().GetMergeResult(userDataServer->versionMap());
+    if (lastTimeMergeResult == Decision::Conflict && !HasBegun(user)) lastTimeMergeResult = Decision::UseServer;
     // Without a copy of theirs, that of the account which the player chose is already in his record.
     if (isSwitching && hasServerFile) {
         Bus().Send(UserLoadRemote::Create(Decision::UseServer, true));

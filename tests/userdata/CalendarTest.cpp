@@ -41,8 +41,8 @@ TEST_F(Calendar, EventsEndWithTheGameDayOrOfflineWithTheStableClock) {
     Clock::Advance(23 * 3600 - 1);
     EXPECT_EQ(Ended(), "");
     Clock::Advance(1);
-    EXPECT_TRUE(Changes([&] { EXPECT_EQ(Ended(), "321"); }));
-    EXPECT_FALSE(Changes([&] { EXPECT_EQ(Ended(), ""); }));
+    EXPECT_FALSE(Changes([&] { EXPECT_EQ(Ended(), "321"); })) << "it is no progress";
+    EXPECT_EQ(Ended(), "");
 
     EXPECT_TRUE(calendar.RunBeginnerEvent(1, 3600));
     EXPECT_TRUE(calendar.IsTimelineRunning(NCalenderData::BEGINNER_EVT_TYPE));

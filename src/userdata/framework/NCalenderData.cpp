@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
+#include "userdata/NUserData.h"
 
 DateTime CalenderEvent::DateStartTime() const { return NTimeUtils::TimeStampToUtcDateTime(startTime); }
 DateTime CalenderEvent::DateEndTime() const { return NTimeUtils::TimeStampToUtcDateTime(endTime); }
@@ -97,7 +98,7 @@ bool NCalenderData::RunEvent(const NCalenderEvent& event) {
                                       .stableEndTime = NTimeUtils::GetLocalStableTime() + (event.end - Now()),
                                       .silent = IsEventSilent(event),
                                       .period = event.period});
-    NotifyDataChange();
+    _userData.RecoveredEvent();  // the player's other devices find out by themselves
     return true;
 }
 
@@ -122,7 +123,7 @@ std::vector<CalenderEvent> NCalenderData::EndExpiredEvents() {
         expired.push_back(event);
         _runningCalenderEvents.erase(_runningCalenderEvents.begin() + i);
     }
-    if (!expired.empty()) NotifyDataChange();
+    if (!expired.empty()) _userData.RecoveredEvent();
     return expired;
 }
 

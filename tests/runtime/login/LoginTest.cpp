@@ -114,6 +114,13 @@ TEST_F(Login, TheSaveThatHasEverythingWins) {
     }
 }
 
+TEST_F(Login, WhoHasDoneNothingYetTakesHisGameWithoutAQuestion) {
+    Play(1, With(R"({"me":5})", me).c_str());
+    KeepAtServer(8, R"({"other":2})");
+    Start();
+    EXPECT_EQ(user->GetLevel(), 8);
+}
+
 TEST_F(Login, ThePlayerChoosesWhenBothHaveMore) {
     Play(3, With(R"({"me":5,"other":1})", me).c_str());
     KeepAtServer(8, With(R"({"me":4,"other":3})", me));
