@@ -140,7 +140,8 @@ TEST_F(KitchenEvents, WhoGivesUpIsToldWhatHeWouldLose) {
     EXPECT_EQ(named(), 0);
 }
 
-TEST_F(KitchenEvents, ARunInTheSaveGoesOnToItsEndAndNoneFollows) {
+// Where the player has no place to bake or cook yet, no run begins.
+TEST_F(KitchenEvents, ARunGoesOnToItsEndAndTheNextOneFollows) {
     for (const auto* logic : {&NActivityLogic::StaticClass(), &NCalenderLogic::StaticClass()})
         NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
     SetRows("story", {});  // the fair has been told of
@@ -156,11 +157,14 @@ TEST_F(KitchenEvents, ARunInTheSaveGoesOnToItsEndAndNoneFollows) {
     Send(LoginFinished());
     JsonNode tables = JsonNode::Object();
     tables.Add("calendar_client", JsonNode::Parse(R"([{"event": 14, "type": 0, "start": 20231113, "end": 20231120},
-                                                      {"event": 4, "type": 0, "start": 20231113, "end": 20231120}])"));
+                                                      {"event": 14, "type": 0, "start": 20231120, "end": 20231127},
+                                                      {"event": 4, "type": 0, "start": 20231113, "end": 20231120},
+                                                      {"event": 4, "type": 0, "start": 20231120, "end": 20231127}])"));
     Send(DyncTableGot::Create(tables));
     EXPECT_EQ(states(), "Open Close Open");  // the calendar doesn't name the snack bar
     Clock::Advance(86400 * 7);
-    EXPECT_EQ(states(), "Close Close Close");
+    EXPECT_EQ(states(), "Close Close Open");
+    EXPECT_EQ(juices.UniqueId(), 20231120);
 }
 
 TEST_F(KitchenEvents, ALevelHasItsMaterialOnAllDevices) {

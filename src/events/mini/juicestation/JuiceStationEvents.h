@@ -11,3 +11,7 @@ struct AddJuiceElement : NGameEventBase<AddJuiceElement> {
     OrderedMap<NElementName, int> NumMap;
     std::string LevelUid;
 };
+
+namespace NJuiceStationEvent {
+struct CloseJuiceStationDialog : NGameEventBase<CloseJuiceStationDialog> {};  // the stand is gone from the screen
+}  // namespace NJuiceStationEvent
