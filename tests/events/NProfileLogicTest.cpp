@@ -3,21 +3,23 @@
 #include "events/rewards/profile/ProfileEvents.h"
 #include "sdk/SocialEvents.h"
 #include "tables/PlayerTables.h"
-#include "userdata/PlayerTest.h"
+#include "ui/GameDialogs.h"
+#include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/rewards/NProfileData.h"
 
 namespace {
 
 constexpr int usual = 1, ofAccount = 2, ofFestival = 3;
 
-struct Profile : PlayerTest {
+struct Profile : GameDialogs {
     Profile() {
         SetRows("feature", {{{"ID", "1"}}});
         SetRows("player_avatar",
-                {{{"ID", "1"}, {"TYPE", "normal"}, {"IS_OBTAINED", "1"}, {"ICON", "Icon/head_sculpture/cat"}},
+                {{{"ID", "1"}, {"TYPE", "normal"}, {"IS_OBTAINED", "1"}, {"NAME", "cat"}, {"ICON", "Avatar/cat"}},
                  {{"ID", "2"}, {"TYPE", "facebook"}, {"IS_OBTAINED", "1"}},
                  {{"ID", "3"}, {"TYPE", "festival"}},
-                 {{"ID", "4"}, {"TYPE", "battle_pass"}}});
+                 {{"ID", "4"}, {"TYPE", "battle_pass"}, {"TYPE_PARAM", "1"}, {"NAME", "fox"}, {"ICON", "Avatar/fox"}},
+                 {{"ID", "5"}, {"TYPE", "normal"}, {"IS_OBTAINED", "1"}, {"NAME", "dog"}, {"ICON", "Avatar/dog"}}});
         SetRows("avatar_frame",
                 {{{"ID", "1"}, {"TYPE", "normal"}, {"IS_OBTAINED", "1"}}, {{"ID", "8"}, {"TYPE", "festival"}}});
         user = &NGameRuntime::Instance()->CreateUserData();
@@ -65,6 +67,28 @@ TEST_F(Profile, UnknownPicturesAndThoseOfAClosedPassAreTheUsualOne) {
     EXPECT_EQ(NProfileHelper::GetPlayerAvatarByIdWithDefaultProtect(99)->Id, usual);
     EXPECT_EQ(NProfileHelper::GetPlayerAvatarByID(4)->Id, usual);
     EXPECT_EQ(NProfileHelper::GetPlayerAvatarByIdWithDefaultProtect(4)->Id, 4);
-    EXPECT_FALSE(NProfileHelper::GetPlayerAvatarByIcon("icon/head_sculpture/cat"));
+    EXPECT_FALSE(NProfileHelper::GetPlayerAvatarByIcon("avatar/cat"));
     EXPECT_FALSE(NProfileHelper::IsAvatarResourceReady(99));
+}
+
+TEST_F(Profile, OnlyWhatThePlayerHasCanBeChosen) {
+    user->battlePassData().Open(1, 1, 6, true);
+    const auto choose = [this](const char* portrait) {
+        Send(OpenProfileDialog::Create());
+        Wait(0.5);
+        Tap(portrait);
+        Tap("use");
+        Wait(0.5);
+        return Record().iconId();
+    };
+    EXPECT_EQ(choose("fox"), usual);
+    EXPECT_EQ(ui->GetDialogDepth(), 1);
+    PressBack();
+    Wait(0.5);
+    Seen();
+    EXPECT_EQ(choose("dog"), 5);
+    EXPECT_EQ(ui->GetDialogDepth(), 0);
+    EXPECT_EQ(Seen(), "set ");
+    EXPECT_EQ(choose("dog"), 5);
+    EXPECT_EQ(Seen(), "") << "nothing has changed";
 }

@@ -1,9 +1,11 @@
 #include "events/rewards/profile/NProfileLogic.h"
 
+#include "events/rewards/profile/NMainRaceChangeNameDialog.h"
 #include "events/rewards/profile/ProfileEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "sdk/SocialEvents.h"
 #include "tables/PlayerTables.h"
+#include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/rewards/NProfileData.h"
 
@@ -27,6 +29,25 @@ void NProfileLogic::registerEvents() {
         if (Profile().iconId() == Profile().facebookIconId()) Profile().SetIconId(Profile().defalutIconId());
     });
     Listen<SocialProps::UserInfo<NSocialFB>>([](const auto& event) { Profile().fbIconPath = event._picture; });
+    ListenForDialogs();
+}
+
+void NProfileLogic::ListenForDialogs() {
+    Listen<OpenProfileDialog>([](const auto&) {
+        if (const auto dialog =
+                NUIManager::Instance()->PushDialog<NMainRaceChangeNameDialog>("Main_Race_Change_Name_Dialog"))
+            dialog->Init(Profile().fbIconPath);
+    });
+    Listen<ProfileDialogOpen>([](const auto&) {
+        Profile().SetNewLockedIconIdList({});
+        Profile().SetIfProfilDataEverOpend(true);
+        NGameRuntime::UserData()->NotifyDataChange();
+    });
+    Listen<SocialDialogOpen>([](const auto&) {
+        constexpr const char* guide = "Main_Profile_Guide_Dialog";
+        const auto dialogs = NUIManager::Instance();
+        if (!Profile().ifProfilDataEverOpend() && !dialogs->FindDialogByName(guide)) dialogs->PushDialog(guide);
+    });
 }
 
 void NProfileLogic::OnUnlockIcon(int id) {

@@ -6,6 +6,7 @@
 class NProfileLogic : public NLogicBase {
     DESCRIBED(NProfileLogic, NLogicBase)
     void registerEvents() override;
+    void ListenForDialogs();
     void OnUnlockIcon(int id);
     void OnUnlockFrame(int id);
 };

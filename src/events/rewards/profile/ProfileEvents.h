@@ -11,6 +11,8 @@ struct UnlockAvatarFrame : NGameEventBase<UnlockAvatarFrame> {
 };
 
 struct OpenProfileDialog : NGameEventBase<OpenProfileDialog> {};
+struct ProfileDialogOpen : NGameEventBase<ProfileDialogOpen> {};  // it is there, and shows what is new
+struct SocialDialogOpen : NGameEventBase<SocialDialogOpen> {};    // the player sees others, as they see him
 // The player has set up his profile, or chosen anew; false: something new waits there.
 struct SetProfileSetted : NGameEventBase<SetProfileSetted> {
     bool ifSetted = true;
