@@ -1,5 +1,5 @@
 // What dialogs cost: opening one of 200 objects, the first time and later, until its first picture; and a frame with
-// three open ones in which nothing moves.
+// three open ones in which nothing moves. Also some of the game's own.
 #include <benchmark/benchmark.h>
 #include <cstdlib>
 
@@ -67,6 +67,23 @@ void OpenLarge(benchmark::State& state, bool isFirst) {
 }
 BENCHMARK_CAPTURE(OpenLarge, again, false)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenLarge, first, true)->Unit(benchmark::kMillisecond);
+
+// With its contents, until the first picture.
+void OpenSample(benchmark::State& state, const char* name, const char* content) {
+    Game game;
+    for (auto _ : state) {
+        DialogSample::Open(name, content);
+        Loop::Frame(0.016);
+        game.list.Clear();
+        Drawing::Build(game.list);
+        state.PauseTiming();
+        NUIManager::Instance()->ClearDialogsTillLevel(1);
+        Loop::Frames(60);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK_CAPTURE(OpenSample, inbox of 300 mails, "Main_Inbox_Dialog", "full")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, profile, "Main_Race_Change_Name_Dialog", "")->Unit(benchmark::kMillisecond);
 
 void ThreeAtRest(benchmark::State& state) {
     Game game;

@@ -123,12 +123,8 @@ void NGameNetwork::SendFCMToken(const std::string& token, Callback callback) {
 }
 
 void NGameNetwork::TestFirebasePushMessage(const std::string& userid) {
-    const JsonNode message = JsonObject({
-        {"uid", userid},
-        {"title", "Test" + NTimeUtils::GetLocalNow().ToText()},
-        {"body", "TestMessage"},
-    });
-    Ask("/v2/push/send", JsonObject({{"message", message}}),
+    const NJson::PushMessage message{userid, "Test" + NTimeUtils::GetLocalNow().ToText(), "TestMessage"};
+    Ask("/v2/push/send", JsonObject({{"message", message.WriteJson()}}),
         [](bool ok, const std::string& text) { LogInfo("{0} {1}", ok, text); });
 }
 

@@ -91,6 +91,16 @@ std::string GetLocalizedTime(int hour, int min, int sec) {
     return Format(format, hour, min, sec);
 }
 
+std::string GetLocalizedDate(const DateTime& day) {
+    const auto speaks = [](const auto... languages) {
+        return (SameIgnoringCase(Localization::language, languages) || ...);
+    };
+    const char* format = speaks("en")                      ? "{1:D2}/{2:D2}/{0}"
+                         : speaks("ch", "chs", "jp", "kr") ? "{0}/{1:D2}/{2:D2}"
+                                                           : "{2:D2}.{1:D2}.{0}";
+    return Format(format, day.Year(), day.Month(), day.Day());
+}
+
 DateTime ConvertStampToDateTime(int stamp) {
     return DateTime(stamp / 10000, stamp / 100 % 100, stamp % 100, 0, 0, 0, DateTime::Kind::Utc);
 }

@@ -31,6 +31,7 @@ std::string DurationToHMSOrDayHourIfDayLessThan(int duration, int day, std::stri
 void GetFormattedTimeForBrandChat(Text& label, int seconds);
 
 std::string GetLocalizedTime(int hour, int min, int sec);  // 01:05:09 pm, or 13:05:09
+std::string GetLocalizedDate(const DateTime& day);         // 02/29/2024, 29.02.2024 or 2024/02/29
 
 // Dates; a date stamp is written 20240229, other stamps are seconds since 1970.
 DateTime ConvertStampToDateTime(int stamp);

@@ -11,6 +11,8 @@
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 
+static constexpr const char* kGuide = "Main_Furniture_Guide_Dialog";
+
 void NGameHomeLogic::ListenForVideoStyles() {
     Listen<RVFurnitureWatchSuccessByNotWaitting>(
         [this](const auto& event) { ShowVideoStyle(event.furnitureGroupView, event.selectShowId, 0); });
@@ -18,6 +20,10 @@ void NGameHomeLogic::ListenForVideoStyles() {
         [this](const auto& event) { ShowVideoStyle(event.furnitureGroupView, event.selectShowId, event.itemId); });
     Listen<CheckCountDownFurniture>([this](const auto&) { RegisterCountDownFurniture(); });
     Listen<::ShowNextCountDownFinishFurniture>([this](const auto&) { ShowNextCountDownFinishFurniture(); });
+    Listen<ShowNewFurniture>([](const auto& event) {
+        if (const auto guide = NUIManager::Instance()->PushDialog<NMainFurnitureGuideDialog>(kGuide))
+            guide->Init(event.itemId, {}, {});
+    });
 }
 
 // `currencyId`: what the player has paid its price with; 0: he has watched a video.
@@ -65,7 +71,6 @@ void NGameHomeLogic::RegisterCountDownFurniture() {
 }
 
 void NGameHomeLogic::ShowNextCountDownFinishFurniture() {
-    constexpr const char* kGuide = "Main_Furniture_Guide_Dialog";
     const auto dialogs = NUIManager::Instance();
     const auto top = dialogs->GetTop();
     if (!_mainDialog || !top || top->dialogName() != kMainDialog || _mainDialog->HasDecorationSelectShowing()) return;

@@ -28,6 +28,9 @@ struct ObtainFurniture : NGameEventBase<ObtainFurniture> {  // one style of a gr
     bool isWatchingVideo = false;
     std::string slot;
 };
+struct ShowNewFurniture : NGameEventBase<ShowNewFurniture> {  // a dialog tells him, and leads to its place
+    int itemId = 0;
+};
 // The room shows a group anew: it was given to the player, or a style of it was.
 struct RefreshFurnitureGroupUI : NGameEventBase<RefreshFurnitureGroupUI> {
     int furnitureGroupId = 0;

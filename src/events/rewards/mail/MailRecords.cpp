@@ -1,6 +1,11 @@
 #include "events/rewards/mail/MailRecords.h"
 
+#include <algorithm>
+
 #include "core/records/JsonObject.h"
+#include "core/time/NTimeUtils.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
 
 static int Number(const JsonNode& json, int otherwise = 0) { return static_cast<int>(json.Integer(otherwise)); }
 
@@ -86,3 +91,17 @@ JsonNode NJson::Mail::WriteJson() const {
         {"expired_time", expiredTime},
     });
 }
+
+int NJson::Mail::GetExpireCountDown() const { return std::max(expiredTime - NTimeUtils::StableServerTime(), 0); }
+
+bool NJson::Mail::IsMailExpireWarning() const {
+    return HasRewards() && expiredTime > 0 && GetExpireCountDown() <= NGameRuntime::GameConfig()->MailExpireWarning;
+}
+
+void NJson::PushMessage::ReadJson(const JsonNode& json) {
+    uid = json["uid"].Text();
+    title = json["title"].Text();
+    body = json["body"].Text();
+}
+
+JsonNode NJson::PushMessage::WriteJson() const { return JsonObject({{"uid", uid}, {"title", title}, {"body", body}}); }

@@ -33,7 +33,10 @@ struct MailData {
 };
 
 struct MailContent {
-    std::string type;  // "system", "friend_energy" or "guild_help"
+    static constexpr const char *MailTypeSystem = "system", *MailTypeFriendEnergy = "friend_energy",
+                                *MailTypeBrandEnergy = "guild_help";
+
+    std::string type;
     std::optional<MailFromData> from;
     std::string message;
     std::string message_id;
@@ -55,6 +58,18 @@ struct Mail {
     int expiredTime = 0;  // up to 0: never
 
     bool ReadJson(const JsonNode& json);  // false for a mail without content
+    JsonNode WriteJson() const;
+
+    bool HasRewards() const { return content.data && !content.data->rewards.empty(); }
+    int GetExpireCountDown() const;    // seconds
+    bool IsMailExpireWarning() const;  // its rewards are lost soon
+};
+
+// A message to one player's phone.
+struct PushMessage {
+    std::string uid, title, body;
+
+    void ReadJson(const JsonNode& json);
     JsonNode WriteJson() const;
 };
 
