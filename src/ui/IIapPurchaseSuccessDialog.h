@@ -2,12 +2,13 @@
 
 #include <functional>
 
-#include "tables/NTableManager.h"
+#include "events/rewards/chests/NChestUtils.h"
 
 // A dialog that shows what a pack has given.
 class IIapPurchaseSuccessDialog {
 public:
     virtual ~IIapPurchaseSuccessDialog() = default;
-    // `gems`: the first purchase of some packs gives twice as many as the row says. Calls back when it closes.
-    virtual void Init(TableRow<NTableIapStore> pack, int gems, std::function<void()> callback) = 0;
+    // `rewards`: all that the player has got, also from chests. Calls back once, however it closes.
+    virtual void Init(TableRow<NTableIapStore> pack, const NChestUtils::Rewards& rewards,
+                      std::function<void()> callback) = 0;
 };

@@ -94,13 +94,7 @@ void NUserDataLogic::registerEvents() {
     });
     Listen<LoadLocalUserData>([this](const auto&) { LoadAgain(); });
     Listen<SaveLocalUserData>([this](const auto&) { SaveToLocal(true); });
-    // No store asks for money on this device: what the player wants is his.
-    Listen<IAP_BuyProduct>([this](const auto& event) {
-        const int id = event.id;
-        Send(UserAcceptIAP{.id = id, .callback = [this, id](bool isGranted) {
-                               if (isGranted) Send(IAP_PurchaseSuccessFinal::Create(id, 0));
-                           }});
-    });
+    Listen(&NUserDataLogic::OnBuyProduct);
     Listen<UserAcceptIAP>([this](const auto& event) {
         bool isGranted = false;
         Guarded("a purchase", [&] { isGranted = AcceptIAP(event); });

@@ -8,6 +8,7 @@
 #include "userdata/UserDataEvents.h"
 
 class NRoomData;
+struct IAP_BuyProduct;
 
 // Owns the player's save while the game runs: grants and spends items, tells everybody what has changed, brings
 // energy back, and writes the save after every change, to the device in the next frame and to the server within a
@@ -41,6 +42,7 @@ private:
     void Secure();  // everything must be on the disk now
 
     // Packs (NUserDataPacks.cpp)
+    void OnBuyProduct(const IAP_BuyProduct& wish);
     bool AcceptIAP(const UserAcceptIAP& purchase);
 
     // Changes

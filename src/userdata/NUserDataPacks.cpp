@@ -6,12 +6,14 @@
 #include "core/time/RoutineManager.h"
 #include "events/rewards/chests/NChestUtils.h"
 #include "events/shop/IapTableEntryExtension.h"
+#include "events/shop/NShopShowItems.h"
 #include "events/shop/ShopEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "sdk/NotificationEvents.h"
 #include "tables/ItemTables.h"
 #include "tables/ShopTables.h"
 #include "ui/IIapPurchaseSuccessDialog.h"
+#include "ui/PromptEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataLogic.h"
@@ -91,12 +93,12 @@ static void AskForNotifications() {
 }
 
 // Without a dialog the contents end here, and the counters go on.
-static void Show(Pack bought, Pack pack, int gems, const std::string& transaction, const PackContents& contents) {
+static void Show(Pack bought, Pack pack, const std::string& transaction, const PackContents& contents) {
     const auto [name, bundle] = DialogOf(bought);
     if (name.empty()) return;
     const auto dialog = NUIManager::Instance()->PushDialog<IIapPurchaseSuccessDialog>(name, {}, false, bundle);
     if (!dialog) return contents.Fly();
-    dialog->Init(pack, gems, [pack, transaction, contents] {
+    dialog->Init(pack, contents.Shown(), [pack, transaction, contents] {
         NEventManager::Instance()->Send(
             NGB_SendIapStepBi::Create("claimed", IapTableEntryExtension::GetPlatformIdentifier(pack), transaction));
         contents.Fly();
@@ -105,6 +107,17 @@ static void Show(Pack bought, Pack pack, int gems, const std::string& transactio
 }
 
 // --- The purchase ---------------------------------------------------------------------------------------------------
+
+// No store asks for money on this device: what the player wants is his.
+void NUserDataLogic::OnBuyProduct(const IAP_BuyProduct& wish) {
+    if (!NTableManager::GetIapStoreByID(wish.id)) return;
+    NShopShowItems::AddPurchase(wish.id);
+    Send(UserAcceptIAP{.id = wish.id, .callback = [this, id = wish.id](bool isGranted) {
+                           if (!isGranted) return Send(PromptShowTip::Create("TID_CODE_ERROR_NORMAL_DESC"));
+                           Send(IAP_PurchaseSuccessFinal::Create(id, 0));
+                           Secure();  // what the features have noted belongs to the purchase
+                       }});
+}
 
 // Whoever gets no for an answer delivers the pack once more. So all that may fail comes before the grant, and what
 // goes wrong behind it only stands in the log.
@@ -137,7 +150,7 @@ bool NUserDataLogic::AcceptIAP(const UserAcceptIAP& purchase) {
         contents.Grant();
         Guarded("a pack's feature", [&] { kind.whenGranted(pack); });
         Guarded("the ads after a purchase", OnPurchaseRefreshAdFree);
-        Guarded("the dialog of a purchase", [&] { Show(bought, pack, gems, purchase.tranId, contents); });
+        Guarded("the dialog of a purchase", [&] { Show(bought, pack, purchase.tranId, contents); });
         Guarded("a pack's feature", [&] { kind.whenShown(pack); });
     }
     Guarded("the save after a purchase", [&] { Secure(); });

@@ -1,5 +1,7 @@
 #include "userdata/PackContents.h"
 
+#include <algorithm>
+
 #include "core/text/StringUtils.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameRuntime.h"
@@ -7,10 +9,12 @@
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataUtils.h"
 #include "userdata/Wallet.h"
+#include "userdata/queries/Items.h"
 
 void PackContents::Add(const ItemRef& item, int count, const std::string& slot, int chestId,
                        const Payout::Flight& flight) {
-    rewards.push_back({[=] { return Payout::Grant(item, count, slot, chestId); }, flight});
+    const int id = item.id ? item.id : NGameTableTools::GetItemIdOfType(item.type);
+    rewards.push_back({id, count, [=] { return Payout::Grant(item, count, slot, chestId); }, flight});
 }
 
 void PackContents::AddItem(TableRow<NTableItem> item, int count, const std::string& slot) {
@@ -21,7 +25,9 @@ void PackContents::AddItem(TableRow<NTableItem> item, int count, const std::stri
     switch (type) {
         case ItemType::BOOSTER:  // analytics hears of neither kind of booster
             if (!booster) return;
-            rewards.push_back({[=] {
+            rewards.push_back({item->Id,
+                               count,
+                               [=] {
                                    boosters()->AddBoosterCount(booster->Id, count);
                                    return Payout::OfGranted(item->Id, count);
                                },
@@ -30,20 +36,24 @@ void PackContents::AddItem(TableRow<NTableItem> item, int count, const std::stri
             return;
         case ItemType::UNLIMITED_BOOSTER:
             if (!booster) return;
-            rewards.push_back({[=] {
-                boosters()->IncreaseBoosterUnlimitedTimeStamp(booster->Id, count);
-                return Payout();
-            }});
+            rewards.push_back({item->Id, count, [=] {
+                                   boosters()->IncreaseBoosterUnlimitedTimeStamp(booster->Id, count);
+                                   return Payout();
+                               }});
             return;
         case ItemType::FURNITURE_PACKAGE:
-            for (const int id : GameUtils::ParseStrList(item->TypeParam, ';'))
-                rewards.push_back({[=] {
-                    Wallet::Add(id, count, slot);
-                    return Payout();
-                }});
+            rewards.push_back({item->Id, count, [=] {
+                                   for (const int id : GameUtils::ParseStrList(item->TypeParam, ';'))
+                                       Wallet::Add(id, count, slot);
+                                   return Payout();
+                               }});
             return;
         default:
-            rewards.push_back({[=] { return Payout::Grant(item->Id, count, slot); }, {.sound = "ui_purchase"}, true});
+            rewards.push_back({item->Id,
+                               count,
+                               [=] { return Payout::Grant(item->Id, count, slot); },
+                               {.sound = "ui_purchase"},
+                               true});
     }
 }
 
@@ -61,4 +71,18 @@ void PackContents::Fly() const {
         reward.payout.FlyFrom(NUserDataUtils::GetAddItemPosOffset(reward.isCentred ? 0 : place++), flight);
         after += 0.1f;
     }
+}
+
+NChestUtils::Rewards PackContents::Shown() const {
+    NChestUtils::Rewards items;
+    for (const Reward& reward : rewards) {
+        const auto row = NTableManager::GetItemByID(reward.itemId);
+        if (ItemType type; !row || !ParseEnum(row->Type, type)) continue;  // nobody got that
+        const auto known = std::ranges::find(items, row, &NChestUtils::NChestRewardItem::ItemEntry);
+        if (known == items.end())
+            items.push_back({row, reward.count});
+        else
+            known->Count += reward.count;
+    }
+    return items;
 }

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "events/rewards/chests/NChestUtils.h"
 #include "tables/NTableManager.h"
 #include "userdata/Payout.h"
 
@@ -17,9 +18,11 @@ public:
 
     void Grant();
     void Fly() const;
+    NChestUtils::Rewards Shown() const;  // each item once
 
 private:
     struct Reward {
+        int itemId, count;
         std::function<Payout()> grant;
         Payout::Flight flight;
         bool isCentred = false;  // the others start side by side

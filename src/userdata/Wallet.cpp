@@ -19,6 +19,7 @@
 #include "tables/ItemTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/ResourceEvents.h"
+#include "ui/ShopInterfaces.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
@@ -267,10 +268,10 @@ static void OpenShopFor(ItemType type) {
             NUIManager::Instance()->PushDialog("Main_Get_Coin_Dialog");
             return;
         case ItemType::GEM:
-            if (NUIManager::Instance()->HasDialog("Main_Shop_Dialog"))
-                NUIManager::Instance()->PushDialog("Main_Shop_Dialog");
-            else
-                Tell(PromptShowTip::Create("TID_CODE_GEM_NOT_ENOUGH"));
+            if (!NUIManager::Instance()->HasDialog("Main_Shop_Dialog"))
+                return Tell(PromptShowTip::Create("TID_CODE_GEM_NOT_ENOUGH"));
+            if (const auto shop = NUIManager::Instance()->PushDialog<IShopDialog>("Main_Shop_Dialog"))
+                shop->SetSlot("no_gem");
             return;
         case ItemType::PET_COIN:  // they are not sold: the dialog tells where they come from
             NUIManager::Instance()->PushDialogIfNotExist("Main_Pet_Coin_Get_Dialog");

@@ -39,6 +39,7 @@ struct MainButtons : GameDialogs {
             .SetActive(true);
         ui->PushDialog("Main_Dialog");
         Wait(0.2);
+        NMainDialogButtonHelper::FindButtonByName("Button-VIP")->SetActive(false);  // he is no member
     }
     Ref<SceneObject> Part(std::string_view name) const { return FindBelow(ui->GetTop()->sceneObject(), name); }
     // The buttons there, in their order.

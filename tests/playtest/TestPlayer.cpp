@@ -83,7 +83,9 @@ const char* const TestPlayer::help =
     "  text PATH          what an object says\n"
     "  shot FILE.png      a picture of the screen\n"
     "  sounds             the music and the sounds that are heard, with their volume\n"
-    "  clock +SECONDS     so much time passes on the device's clock and the server's, and no frames run\n"
+    "  clock +SECONDS     so much time passes on the device's clock and the server's, and no frames run; with "
+    "\"wall\"\n"
+    "                   behind it the player sets the device's alone, also back: clock -86400 wall\n"
     "  save [KEY]         the player's save, or one entry of it: _energy/curValue\n"
     "  keep WORD VALUE    the save holds this from now on: _valueKeyData/_valueKeys\n"
     "  log [all]          what went wrong since the last call, or all that was logged\n"
@@ -94,19 +96,19 @@ const char* const TestPlayer::help =
     "Places are pixels of the picture, from its upper left.\n";
 
 const std::vector<TestPlayer::Command> TestPlayer::commands{
-    {"frames", {1}, &TestPlayer::Frames},    {"wait", {1}, &TestPlayer::Wait},
-    {"tap", {1, 2}, &TestPlayer::Tap},       {"drag", {4}, &TestPlayer::Drag},
-    {"back", {0}, &TestPlayer::Back},        {"tree", {0, 1}, &TestPlayer::Tree},
-    {"text", {1}, &TestPlayer::Text},        {"shot", {1}, &TestPlayer::Shot},
-    {"clock", {1}, &TestPlayer::SetClock},   {"save", {0, 1}, &TestPlayer::Save},
-    {"log", {0, 1}, &TestPlayer::ShowLog},   {"quit", {0}, &TestPlayer::Quit},
-    {"kill", {0}, &TestPlayer::Kill},        {"open", {1, 2}, &TestPlayer::Open},
-    {"type", {1}, &TestPlayer::Type},        {"language", {1}, &TestPlayer::Language},
-    {"board", {0}, &TestPlayer::Board},      {"swap", {4}, &TestPlayer::Swap},
-    {"moves", {1}, &TestPlayer::Moves},      {"sounds", {0}, &TestPlayer::Sounds},
-    {"follow", {1, 2}, &TestPlayer::Follow}, {"level", {1}, &TestPlayer::SetLevel},
-    {"event", {1}, &TestPlayer::PlayEvent},  {"story", {1}, &TestPlayer::Tell},
-    {"pause", {0}, &TestPlayer::Pause},      {"roam", {2}, &TestPlayer::Roam},
+    {"frames", {1}, &TestPlayer::Frames},     {"wait", {1}, &TestPlayer::Wait},
+    {"tap", {1, 2}, &TestPlayer::Tap},        {"drag", {4}, &TestPlayer::Drag},
+    {"back", {0}, &TestPlayer::Back},         {"tree", {0, 1}, &TestPlayer::Tree},
+    {"text", {1}, &TestPlayer::Text},         {"shot", {1}, &TestPlayer::Shot},
+    {"clock", {1, 2}, &TestPlayer::SetClock}, {"save", {0, 1}, &TestPlayer::Save},
+    {"log", {0, 1}, &TestPlayer::ShowLog},    {"quit", {0}, &TestPlayer::Quit},
+    {"kill", {0}, &TestPlayer::Kill},         {"open", {1, 2}, &TestPlayer::Open},
+    {"type", {1}, &TestPlayer::Type},         {"language", {1}, &TestPlayer::Language},
+    {"board", {0}, &TestPlayer::Board},       {"swap", {4}, &TestPlayer::Swap},
+    {"moves", {1}, &TestPlayer::Moves},       {"sounds", {0}, &TestPlayer::Sounds},
+    {"follow", {1, 2}, &TestPlayer::Follow},  {"level", {1}, &TestPlayer::SetLevel},
+    {"event", {1}, &TestPlayer::PlayEvent},   {"story", {1}, &TestPlayer::Tell},
+    {"pause", {0}, &TestPlayer::Pause},       {"roam", {2}, &TestPlayer::Roam},
     {"keep", {2}, &TestPlayer::Keep},
 };
 
@@ -207,7 +209,13 @@ std::string TestPlayer::Wait(const Words& words) {
 }
 
 std::string TestPlayer::SetClock(const Words& words) {
-    Clock::Advance(Number(words[0]));
+    const double seconds = Number(words[0]);
+    if (words.size() == 2) {
+        if (words[1] != "wall") throw Failure("there is only a wall clock");
+        Clock::SetWallClock(Clock::UtcMs() + static_cast<long long>(seconds * 1000));
+        return "ok";
+    }
+    Clock::Advance(seconds);
     NEventManager::Instance()->Send<DebugNormalTimeUpdated>();
     if (server.empty()) return "ok";
     const long long ahead = Clock::UtcMs() / 1000 - std::time(nullptr), passed = ahead - secondsAhead;

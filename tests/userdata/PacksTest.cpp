@@ -44,9 +44,11 @@ struct Packs : PlayerTest {
 struct SuccessDialog : NGameDialogBase, IIapPurchaseSuccessDialog {
     DESCRIBED(SuccessDialog, NGameDialogBase)
 public:
-    void Init(TableRow<NTableIapStore> pack, int gems, std::function<void()> callback) override {
+    void Init(TableRow<NTableIapStore> pack, const NChestUtils::Rewards& rewards,
+              std::function<void()> callback) override {
         if (isBroken) throw std::runtime_error("on purpose");
-        shown = Format("{0}:{1}", pack->Id, gems);
+        shown = Format("{0}:", pack->Id);
+        for (const auto& reward : rewards) shown += Format(" {0}x{1}", reward.ItemEntry->Id, reward.Count);
         close = std::move(callback);
     }
     std::string shown;
@@ -292,7 +294,7 @@ TEST_F(Purchases, GiveEverythingAtOnceAndShowItAfterwards) {
     EXPECT_EQ(user->energyData().unlimitedEnergyRemainingTime(), 60);
     EXPECT_EQ(user->m3UserData().GetBoosterCount("in_shuffle"), 5);
     EXPECT_EQ(user->GetFestivalCurrencys("egg"), 4);
-    EXPECT_EQ(Opened() + Dialog().shown, "Main_Purchase_Success_Dialog7:200");
+    EXPECT_EQ(Opened() + Dialog().shown, "Main_Purchase_Success_Dialog7: 2x200 5x60 50x5 52x4");
 
     Frames(10);
     EXPECT_EQ(Seen(), "");
@@ -304,7 +306,7 @@ TEST_F(Purchases, GiveEverythingAtOnceAndShowItAfterwards) {
 
     EXPECT_TRUE(Buy(7));
     EXPECT_EQ(user->GetGems(), 300);
-    EXPECT_EQ(Dialog().shown, "7:100");
+    EXPECT_EQ(Dialog().shown, "7: 2x100 5x60 50x5 52x4");
 }
 
 // Otherwise the player would not see what he has paid for.
@@ -352,6 +354,7 @@ TEST_F(Purchases, AreHandedToTheirFeatures) {
     SetRows("iap_store", {{{"ID", "7"}, {"TYPE", "battlepass_pack"}, {"GEM_NUM", "1"}},
                           {{"ID", "8"}, {"TYPE", "daily_iap_pck"}, {"GEM_NUM", "1"}},
                           {{"ID", "9"}, {"TYPE", "member_card"}, {"PRODUCT_TYPE", "2"}}});
+    SetRows("membership", {{{"ID", "1"}, {"IAP_ID", "9"}}});
     Note<AcceptBattlePassPackBuy>([](const auto& event) { return "pass" + std::to_string(event.iapId); });
     Note<AcceptDailyPackPurchase>([](const auto& event) { return "daily" + std::to_string(event.iapId); });
     Note<IAP_PurchaseSubscriptionSuccess>([](const auto& event) { return event.firstPurchase ? "first" : "again"; });
@@ -431,7 +434,8 @@ TEST_F(Purchases, EndTheInterstitials) {
 
 // Columns whose booster or item is missing would be sold without being granted.
 TEST_F(Purchases, GiveWhatThePacksOfTheGamePromise) {
-    for (const char* table : {"iap_store", "item", "booster", "chest", "bank", "festival", "house_return"})
+    for (const char* table :
+         {"iap_store", "item", "booster", "chest", "bank", "festival", "house_return", "membership"})
         LoadGameRows(table);
     for (const auto& pack : NTableManager::GetIapStore().entries()) {
         const long long gems = user->GetGems();

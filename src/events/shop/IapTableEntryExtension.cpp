@@ -1,7 +1,9 @@
 #include "events/shop/IapTableEntryExtension.h"
 
 #include "runtime/NGameConfig.h"
+#include "tables/ItemTables.h"
 #include "tables/ShopTables.h"
+#include "userdata/queries/Items.h"
 
 void IapTableEntryExtension::ForAllBoosters(TableRow<NTableIapStore> pack,
                                             const std::function<void(const char* booster, int count)>& callback) {
@@ -14,6 +16,23 @@ void IapTableEntryExtension::ForAllBoosters(TableRow<NTableIapStore> pack,
     callback("in_bomb_set", pack->InBombSet);
     callback("in_shuffle", pack->InShuffle);
     callback("fill_energy", pack->FillEnergy);
+}
+
+NChestUtils::Rewards IapTableEntryExtension::GetRewards(TableRow<NTableIapStore> pack) {
+    NChestUtils::Rewards rewards;
+    const auto add = [&](int itemId, int count) {
+        if (const auto item = NTableManager::GetItemByID(itemId); item && count > 0) rewards.push_back({item, count});
+    };
+    add(NGameTableTools::GetItemIdOfType(ItemType::GEM), pack->GemNum);
+    ForAllBoosters(pack, [&](const std::string& booster, int count) {
+        const bool isEnergy = booster == "unlimited_energy";
+        add(isEnergy ? NGameTableTools::GetItemIdOfType(ItemType::UNLIMITED_ENERGY)
+                     : NGameTableTools::GetBoosterItemId(booster),
+            count);
+    });
+    add(pack->ItemId, pack->ItemNum);
+    for (const auto& reward : NChestUtils::GenerateChestItems(pack->ChestId)) add(reward.ItemEntry->Id, reward.Count);
+    return rewards;
 }
 
 std::string IapTableEntryExtension::GetPlatformIdentifier(TableRow<NTableIapStore> pack) {

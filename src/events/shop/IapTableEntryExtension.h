@@ -2,8 +2,9 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 
-#include "tables/NTableManager.h"
+#include "events/rewards/chests/NChestUtils.h"
 
 // What the rows of packs say in several columns.
 class IapTableEntryExtension {
@@ -12,6 +13,7 @@ public:
     // which is counted in seconds, are boosters.
     static void ForAllBoosters(TableRow<NTableIapStore> pack,
                                const std::function<void(const char* booster, int count)>& callback);
+    static NChestUtils::Rewards GetRewards(TableRow<NTableIapStore> pack);    // chests are drawn anew each time
     static std::string GetPlatformIdentifier(TableRow<NTableIapStore> pack);  // the product's name at the store
     static TableRow<NTableIapStore> GetIapEntryByIdentifier(std::string_view productId);  // of either store
 };

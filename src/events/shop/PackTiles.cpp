@@ -1,34 +1,32 @@
 #include "events/shop/PackTiles.h"
 
+#include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
-#include "events/rewards/chests/NChestUtils.h"
+#include "engine/ui/Button.h"
 #include "events/shop/IapTableEntryExtension.h"
 #include "tables/ItemTables.h"
-#include "tables/ShopTables.h"
 #include "ui/rewards/NSimpleRewardItem.h"
-#include "userdata/queries/Items.h"
 
-DESCRIBE(PackTiles) { FIELD(tile); }
-
-void PackTiles::Show(TableRow<NTableIapStore> pack) {
-    tile->sceneObject().SetActive(false);
-    Add(NGameTableTools::GetItemIdOfType(ItemType::GEM), pack->GemNum);
-    IapTableEntryExtension::ForAllBoosters(pack, [this](const std::string& booster, int count) {
-        const bool isEnergy = booster == "unlimited_energy";
-        Add(isEnergy ? NGameTableTools::GetItemIdOfType(ItemType::UNLIMITED_ENERGY)
-                     : NGameTableTools::GetBoosterItemId(booster),
-            count);
-    });
-    Add(pack->ItemId, pack->ItemNum);
-    ShowChest(pack->ChestId);
+DESCRIBE(PackTiles) {
+    FIELD(tile);
+    FIELD(without);
 }
 
-void PackTiles::ShowChest(int chestId) {
-    tile->sceneObject().SetActive(false);
-    for (const auto& reward : NChestUtils::GenerateChestItems(chestId)) Add(reward.ItemEntry->Id, reward.Count);
-}
+void PackTiles::Show(TableRow<NTableIapStore> pack) { Show(IapTableEntryExtension::GetRewards(pack)); }
 
-void PackTiles::Add(int itemId, int count) {
-    if (count < 1 || !NTableManager::GetItemByID(itemId)) return;
-    NSimpleRewardItemExtension::Create(*tile, *tile->sceneObject().Parent()).Init(itemId, count, false, false, false);
+void PackTiles::Show(const NChestUtils::Rewards& rewards) {
+    tile->sceneObject().SetActive(false);
+    for (const auto& old : std::exchange(shown, {})) old->sceneObject().Destroy();
+    for (const auto& reward : rewards) {
+        const int itemId = reward.ItemEntry->Id;
+        auto& made = NSimpleRewardItemExtension::Create(*tile, *tile->sceneObject().Parent());
+        made.Init(itemId, reward.Count, false, false, false);
+        if (made.Type == without) {
+            made.sceneObject().Destroy();
+            continue;
+        }
+        shown.push_back(&made);
+        if (const auto button = made.sceneObject().GetComponent<Button>(); button && onTap)
+            button->onClick.Add([this, itemId, &made] { onTap(itemId, made.sceneObject()); });
+    }
 }

@@ -1,7 +1,11 @@
 #pragma once
 
+#include <functional>
+#include <vector>
+
 #include "core/bus/NComponentBase.h"
-#include "tables/NTableManager.h"
+#include "events/rewards/chests/NChestUtils.h"
+#include "userdata/ItemType.h"
 
 class NSimpleRewardItem;
 
@@ -10,11 +14,13 @@ class PackTiles : public NComponentBase {
     DESCRIBED(PackTiles, NComponentBase)
 
 public:
+    std::function<void(int itemId, SceneObject& tile)> onTap;  // set before they are shown, if they are buttons
+
     void Show(TableRow<NTableIapStore> pack);
-    void ShowChest(int chestId);
+    void Show(const NChestUtils::Rewards& rewards);  // in place of those that are shown
 
 private:
     Ref<NSimpleRewardItem> tile;
-
-    void Add(int itemId, int count);
+    ItemType without = ItemType::INVALID;  // stands apart from the tiles
+    std::vector<Ref<NSimpleRewardItem>> shown;
 };

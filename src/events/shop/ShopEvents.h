@@ -7,6 +7,7 @@
 #include "engine/base/Object.h"
 
 class NGameDialogBase;
+class Transform;
 
 // The player wants a pack. Once it is granted, its features hear of it.
 struct IAP_BuyProduct : NGameEventBase<IAP_BuyProduct> {
@@ -17,6 +18,21 @@ struct IAP_PurchaseSuccessFinal : NGameEventBase<IAP_PurchaseSuccessFinal> {
     int id = 0;
     int source = 0;
 };
+
+// The dialog that showed a purchase is gone.
+struct OnPurchaseSuccessDialogClose : NGameEventBase<OnPurchaseSuccessDialogClose> {
+    int IapId = 0;
+};
+
+// The player wants to know what an item in the shop is. `bubbleId` tells one place where he asks from another.
+struct ShowIapStoreItemBubble : NGameEventBase<ShowIapStoreItemBubble> {
+    int itemId = 0;
+    Ref<Transform> privot;
+    std::string bubbleId;
+};
+
+// A new day has come for the packs that are sold a few times a day.
+struct Package_EveryDayLimitCount_Refresh : NGameEventBase<Package_EveryDayLimitCount_Refresh> {};
 
 // A membership card was bought. The other packs that their own features grant have events there.
 struct IAP_PurchaseSubscriptionSuccess : NGameEventBase<IAP_PurchaseSubscriptionSuccess> {
@@ -38,6 +54,12 @@ struct BankIAPBought : NGameEventBase<BankIAPBought> {};
 // What the player gets for all that he buys in a while.
 struct OpenTotalRechargeDialog : NGameEventBase<OpenTotalRechargeDialog> {
     std::function<void()> closeCallback;
+};
+
+// An offer has come by itself, and the player wants to see it.
+struct BeginnerPackageTrrigered : NGameEventBase<BeginnerPackageTrrigered> {};
+struct ShowPackageLineDialog : NGameEventBase<ShowPackageLineDialog> {
+    std::string Slot;  // where he was, for analytics
 };
 
 // The player has too few gems for something. Who shows him an offer instead answers with its dialog.

@@ -3,20 +3,27 @@
 #include "ads/AdEvents.h"
 #include "analytics/LevelRecords.h"
 #include "core/time/NTimerManager.h"
+#include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "events/battlepass/BattlePassEvents.h"
+#include "events/battlepass/NBattlePassHelper.h"
 #include "events/rewards/tasks/TaskEvents.h"
+#include "events/shop/NIapPackItemBase.h"
 #include "events/shop/ShopEvents.h"
 #include "events/shop/membership/MemberShipEvents.h"
 #include "home/main/MainEvents.h"
 #include "match3/levels/LevelEvents.h"
+#include "match3/levels/NEraseGameLogic.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
+#include "tables/BattlePassTables.h"
 #include "tables/ConfigTables.h"
+#include "tables/ShopTables.h"
 #include "ui/counters/NUserEnergyComp.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
@@ -25,6 +32,8 @@
 #include "userdata/Payout.h"
 #include "userdata/UserDataProps.h"
 #include "userdata/Wallet.h"
+#include "userdata/battlepass/NBattlePassData.h"
+#include "userdata/queries/Packs.h"
 
 DESCRIBE(NMainEnergyDetailsDialog) {
     FIELD(title);
@@ -42,8 +51,12 @@ DESCRIBE(NMainEnergyDetailsDialog) {
     FIELD(buttonBuyText);
     FIELD(cdTimeGroup);
     FIELD(cdTime);
+    FIELD(boosterIapPackageItem);
+    FIELD(battlePassAddEnergyButton);
+    FIELD(battlePassEnergy);
     HANDLER(OnConfirm);
     HANDLER(OnCheckFullEnergy);
+    HANDLER(OpenBattlePassDialog);
 }
 DESCRIBE(NMainEnergyUnlimitedDialog) {
     FIELD(unlimitedEnergyRemainingTime);
@@ -72,7 +85,12 @@ void NMainEnergyDetailsDialog::OnStart() {
     _boosterEnergySelected = HasBooster();
     Listen<UserDataProps::Energy>([this](const auto&) { UpdateStatus(); });
     Listen<NormalDayRefresh>([this](const auto&) { UpdateStatus(); });
-    Listen<IAP_PurchaseSuccessFinal>([this](const auto&) { CloseDialog(); });
+    Listen<BattlePassEnd>([this](const auto&) { UpdateOffers(); });
+    Listen<IAP_PurchaseSuccessFinal>([this](const auto& event) {
+        const auto pack = NTableManager::GetIapStoreByID(event.id);
+        if (pack && pack->UnlimitedEnergy > 0) NEraseGameLogic::buyEnergyUnlimitEnergy = true;
+        CloseDialog();
+    });
     if (_status == Status::Empty) Send(NGA_PrepareRvForRvType::Create(RvType::energy));
 }
 
@@ -94,6 +112,29 @@ void NMainEnergyDetailsDialog::UpdateStatus() {
     energyCount->SetText(NumberText(energy.curValue()));
     cdTimeGroup->SetActive(!isFull);
     UpdateButton();
+    UpdateOffers();
+}
+
+void NMainEnergyDetailsDialog::UpdateOffers() {
+    constexpr int energyPack = 30001;
+    const auto pack = NTableManager::GetIapStoreByID(energyPack);
+    if (!pack) LogError("cant find the energy iap package");
+    const bool isOffered = pack && _status != Status::Full && !NGameTableTools::IsSoldOut(pack);
+    boosterIapPackageItem->sceneObject().SetActive(isOffered);
+    if (isOffered) boosterIapPackageItem->Init(pack, "");
+
+    const bool hasPass = NBattlePassHelper::IsActivityOpen() && !NBattlePassHelper::EventData().isBoughtCredit() &&
+                         NBattlePassHelper::GetBattlePassEnergyAddSum() != 0 &&
+                         NEventManager::Instance()->IsHeard("ShowBattlePassBuyDialog");
+    battlePassAddEnergyButton->SetActive(hasPass && _status != Status::Full &&
+                                         !User().energyData().hasUnlimitedEnergy());
+    if (const auto pass = NBattlePassHelper::GetBattlePassEntry())
+        battlePassEnergy->SetText(NumberText(User().energyData().MaxEnergy() + pass->EnergyAddNum));
+}
+
+void NMainEnergyDetailsDialog::OpenBattlePassDialog() {
+    CloseDialog();
+    NEventManager::Instance()->Send(ShowBattlePassBuyDialog::Create("no_energy"));
 }
 
 void NMainEnergyDetailsDialog::UpdateButton() {

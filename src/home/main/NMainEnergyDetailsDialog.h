@@ -2,6 +2,7 @@
 
 #include "ui/dialogs/NGameDialogBase.h"
 
+class NIapPackItemBase;
 class Text;
 
 // The player has no energy for a level, or wants to know about it: how long the next one takes, and a refill for a
@@ -25,6 +26,9 @@ private:
     Ref<Text> buttonText, buttonBuyText;
     Ref<SceneObject> cdTimeGroup;
     Ref<Text> cdTime;
+    Ref<NIapPackItemBase> boosterIapPackageItem;  // hearts for money
+    Ref<SceneObject> battlePassAddEnergyButton;
+    Ref<Text> battlePassEnergy;  // how many hearts the pass holds
     Status _status{};
     bool _boosterEnergySelected = false;
     std::function<void()> _callback;
@@ -33,10 +37,12 @@ private:
     void OnUpdate() override;
     void UpdateStatus();
     void UpdateButton();
+    void UpdateOffers();
     bool HasBooster() const;
     void OnConfirm();
     void OnClose() override;
     void OnCheckFullEnergy();
+    void OpenBattlePassDialog();
     bool PayRefill() const;
     void Refill();
 };

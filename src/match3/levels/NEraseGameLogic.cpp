@@ -5,6 +5,7 @@
 #include "core/time/BehaviourExt.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "events/shop/ShopEvents.h"
 #include "events/tournaments/TournamentEvents.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/main/MainEvents.h"
@@ -19,7 +20,6 @@
 #include "tables/ItemTables.h"
 #include "tables/LevelTables.h"
 #include "ui/SoundEvents.h"
-#include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
@@ -50,9 +50,8 @@ void NEraseGameLogic::registerEvents() {
     Listen(&NEraseGameLogic::OnTracking);
     Listen(&NEraseGameLogic::OnTryPopDialog);
     Listen<WatchRvEnergySuccess>([this](const auto&) { ShowEraseGame(); });
-    Listen<DialogPop>([this](const auto& event) {
-        if (event.dialogName == "Main_Purchase_Success_2_Dialog" && std::exchange(buyEnergyUnlimitEnergy, false))
-            ShowEraseGame();
+    Listen<OnPurchaseSuccessDialogClose>([this](const auto&) {
+        if (std::exchange(buyEnergyUnlimitEnergy, false)) ShowEraseGame();
     });
     Listen<EraseEndGame>([](const auto&) { User().energyData().ClearTempEnergy(); });  // however the play ended
     DefineProperty<EraseGameEnergyStatus>([] { return EraseGameEnergyStatus::Create(isUnlimitEnergy); });

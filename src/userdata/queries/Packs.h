@@ -12,6 +12,7 @@ inline constexpr const char *IAP_TYPE_GEM = "gem", *IAP_TYPE_PACKAGE = "package"
                             *IAP_TYPE_MEMBER_PACK = "member_pack", *IAP_TYPE_BATTLE_PASS = "battle_pass",
                             *IAP_TYPE_HOUSE_RETURN = "house_return", *IAP_TYPE_BEGINNER_PACK_LINE = "beginner_line",
                             *IAP_TYPE_DAILY_PACK = "daily_iap_pck";
+inline constexpr int MEMBERS_PACK = 60001;  // which only members can buy
 
 // Those on show; all but the first question sort them.
 std::vector<TableRow<NTableIapStore>> FindShowIapEntryByType(std::string_view type);

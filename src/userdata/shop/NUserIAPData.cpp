@@ -8,6 +8,7 @@
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
 #include "tables/ShopTables.h"
+#include "userdata/NUserData.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/Packs.h"
 
@@ -205,14 +206,37 @@ std::vector<float> NUserIAPData::GetPriceListByTime(int startTime, int endTime) 
 void NUserIAPData::InitProduct(int id, int time) {
     if (const auto product = Find(id)) return UpdateTodayPurchaseCount(*product);
     _products.push_back({.id = id, .activeTime = time});
-    NotifyDataChange();
+    NotifyRecovered();
+}
+
+void NUserIAPData::NotifyRecovered() const { _userData.RecoveredEvent(); }
+
+void NUserIAPData::FixTimes() {
+    const int now = NTimeUtils::GetLocalNowTime();
+    bool isWrong = false;
+    const auto fix = [&](int& time, int longest) {
+        if (time <= now + longest) return;
+        time = now + longest;
+        isWrong = true;
+    };
+    for (ProductData& product : _products) {
+        fix(product.activeTime, 0);
+        fix(product.boughtTime, 0);
+    }
+    int longestOffer = 0;
+    for (const auto& pack : NTableManager::GetIapStore().entries())
+        longestOffer = std::max(longestOffer, pack.LimitdTime);
+    fix(_packLineCdTime, longestOffer);
+    fix(_firstPushActiveTime, 0);
+    fix(_firstPushEndTime, longestOffer);
+    if (isWrong) NotifyRecovered();
 }
 
 void NUserIAPData::ChangeOffer(int id, const std::function<void(ProductData&)>& change) {
     for (ProductData& product : _products) {
         if (product.id != id) continue;
         change(product);
-        NotifyDataChange();
+        NotifyRecovered();
     }
 }
 

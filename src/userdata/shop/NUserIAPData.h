@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <utility>
 
 #include "engine/base/Found.h"
 #include "tables/NTableManager.h"
@@ -48,9 +49,11 @@ public:
     std::vector<float> GetPriceListByTime(int startTime, int endTime) const;
 
     // --- Offers -----------------------------------------------------------------------------------------------
-    // A pack is first noted, then triggered. A line of packs runs one, until it is bought, expires or is stopped.
+    // A pack is first noted, then triggered. A line of packs runs one, until it is bought, expires or is stopped. All
+    // of that happens by itself: it is saved, but is no progress.
     void InitProduct(int id, int time);
     void TriggerProduct(int id, int time);
+    void FixTimes();  // what a wrong clock has dated further ahead than it can be
     void RunProduct(int id) { SetLineState(id, true, 1); }
     void ExpireProduct(int id) { SetLineState(id, true, 2); }
     void StopProduct(int id) { SetLineState(id, false, 0); }
@@ -71,23 +74,23 @@ public:
     void UpdateLimitPackCdTime(int time);  // never to an earlier one
     void InitDefaultLimitPackCdTime();
     bool isFirstPush() const { return _isFirstPush; }
-    void SetIsFirstPush(bool isFirst) { Store(_isFirstPush, isFirst); }
+    void SetIsFirstPush(bool isFirst) { Recover(_isFirstPush, isFirst); }
     int firstPushActiveTime() const { return _firstPushActiveTime; }
-    void SetFirstPushActiveTime(int time) { Store(_firstPushActiveTime, time); }
+    void SetFirstPushActiveTime(int time) { Recover(_firstPushActiveTime, time); }
     int firstPushEndTime() const { return _firstPushEndTime; }
-    void SetFirstPushEndTime(int time) { Store(_firstPushEndTime, time); }
+    void SetFirstPushEndTime(int time) { Recover(_firstPushEndTime, time); }
     float historyMaxPayForFirstPush() const { return _historyMaxPayForFirstPush; }
     void SetHistoryMaxPayForFirstPush(float price) { Store(_historyMaxPayForFirstPush, price); }
     const std::string& historyNotLimitRepaypackPayStr() const { return _historyNotLimitRepaypackPayStr; }
     void SetHistoryNotLimitRepaypackPayStr(std::string_view log) { Store(_historyNotLimitRepaypackPayStr, log); }
     int packLineCdTime() const { return _packLineCdTime; }
-    void SetPackLineCdTime(int time) { _packLineCdTime = time; }  // goes along with the next change
+    void SetPackLineCdTime(int time) { Recover(_packLineCdTime, time); }
     const std::string& lastUserType() const { return _lastUserType; }
-    void SetLastUserType(std::string_view type) { Store(_lastUserType, type); }
+    void SetLastUserType(const std::string& type) { Recover(_lastUserType, type); }
     int curPackLine() const { return _curPackLine; }
-    void SetCurPackLine(int id) { Store(_curPackLine, id); }
+    void SetCurPackLine(int id) { Recover(_curPackLine, id); }
     int prePackLine() const { return _prePackLine; }
-    void SetPrePackLine(int id) { Store(_prePackLine, id); }
+    void SetPrePackLine(int id) { Recover(_prePackLine, id); }
 
 private:
     Found<const ProductData> Find(int id) const;
@@ -97,6 +100,11 @@ private:
     void SetLineState(int id, bool running, int state);
     float MaxPrice(const std::function<bool(const ProductData&)>& condition) const;
     static void UpdateTodayPurchaseCount(ProductData& product);
+    void NotifyRecovered() const;
+    template <class T>
+    void Recover(T& field, const T& value) {
+        if (std::exchange(field, value) != value) NotifyRecovered();
+    }
 
     std::vector<ProductData> _products;
     int _limitPackCdTime = 0;

@@ -13,6 +13,7 @@
 #include "tables/LevelTables.h"
 #include "tables/ShopTables.h"
 #include "userdata/battlepass/NBattlePassData.h"
+#include "userdata/shop/NUserIAPData.h"
 
 struct BattlePassInLevels : LevelTest {
     NBattlePassData& pass = user->battlePassData();
@@ -97,13 +98,13 @@ TEST_F(BattlePassInLevels, ThePassIsOfferedWithTheMovesThatItBrings) {
         const auto offer = NPackageExtendShowLogic::GetShowIapEx(*play);
         return offer ? offer->IapEntry->Id : 0;
     };
-    user->ModifyGems(1000 - user->GetGems(), true);
-    EXPECT_EQ(offered(), 0);  // nothing sells it yet
+    user->iapData().BuyProduct(2, 1);  // for as much as the pass costs
+    const int id = NBattlePassHelper::GetBattlePassEntry()->IapId;
+    EXPECT_NE(offered(), id);  // nothing sells it yet
     TestFolder folder;
     files::MakeFolder(folder.path + "/Dialogs");
     files::Write(folder.path + "/Dialogs/Main_Battle_Pass_Buy_Dialog.xml", "<NGameDialogBase/>");
     Assets::UseGame({folder.path});
-    const int id = NBattlePassHelper::GetBattlePassEntry()->IapId;
     ASSERT_EQ(offered(), id);
     EXPECT_TRUE(NPackageExtendShowLogic::GetShowIapEx(*play)->OnTryShowPackageDialog());
     EXPECT_EQ(ui->GetTop()->dialogName(), "Main_Battle_Pass_Buy_Dialog");
@@ -115,5 +116,5 @@ TEST_F(BattlePassInLevels, ThePassIsOfferedWithTheMovesThatItBrings) {
     NEventManager::Instance()->NotifyProperty<BattlePassProp::State>();
     Wait(0.1);
     EXPECT_FALSE(view);
-    EXPECT_EQ(offered(), 0);
+    EXPECT_NE(offered(), id);
 }

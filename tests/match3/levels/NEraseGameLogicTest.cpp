@@ -1,12 +1,12 @@
 #include "analytics/LevelRecords.h"
 #include "engine/ui/Text.h"
+#include "events/shop/ShopEvents.h"
 #include "match3/levels/LevelRewards.h"
 #include "match3/levels/LevelTest.h"
 #include "match3/levels/dialogs/LevelSuccessDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/rules/RuleEvents.h"
 #include "tables/LevelTables.h"
-#include "ui/dialogs/DialogEvents.h"
 #include "userdata/mini/NUserConstantWinData.h"
 #include "userdata/queries/Levels.h"
 
@@ -137,7 +137,7 @@ TEST_F(LevelTest, WhoBoughtEnergyToPlayPlays) {
     Note<ErasePrepare>([](const auto& event) { return std::to_string(event.levelId); });
     for (const bool wantedToPlay : {false, true}) {
         NEraseGameLogic::buyEnergyUnlimitEnergy = wantedToPlay;
-        Send(DialogPop::Create("Main_Purchase_Success_2_Dialog"));
+        Send(OnPurchaseSuccessDialogClose::Create(30001));
         Wait(3);
     }
     EXPECT_EQ(Seen(), "1 ");

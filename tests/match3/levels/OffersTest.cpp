@@ -17,10 +17,10 @@ TEST_F(LevelTest, WhoCantGoOnIsOfferedAPackOfHisSize) {
     const struct {
         int level, gems, continues, ownedMoves, paid, offered;
     } cases[]{
-        {30, 30, 0, 0, 0, 0},    // he can pay
-        {30, 29, 0, 0, 0, 13},   // the cheapest of those with gems enough
-        {30, 29, 0, 1, 0, 0},    // he has a booster for it
-        {30, 60, 3, 1, 0, 13},   // which helps only the first time
+        {30, 30, 0, 0, 0, 13},   // the cheapest with moves in it, which help at once
+        {30, 29, 0, 1, 0, 0},    // he has some
+        {30, 60, 3, 1, 0, 1},    // they help only the first time; then the cheapest with gems enough
+        {30, 90, 3, 1, 0, 0},    // he can pay
         {30, 29, 0, 0, 14, 14},  // he has paid more before
         {10, 29, 0, 0, 0, 0},    // too early
     };

@@ -1,7 +1,13 @@
 #include "events/shop/inlevel/IapExNormal.h"
 
+#include <algorithm>
+
+#include "events/shop/NShopShowItems.h"
+#include "events/shop/beginner/IPackageProcessor.h"
 #include "events/shop/inlevel/NM3GameBuyShopDialog.h"
 #include "match3/model/NEraseDefine.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
 #include "tables/ShopTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/queries/Items.h"
@@ -14,12 +20,15 @@ bool IapExNormal::HasMoreStepBooster() const {
 int IapExNormal::GemCount() const { return IapEntry->GemNum; }
 bool IapExNormal::HasOtherBooster() const { return NGameTableTools::IsPackWithItems(IapEntry); }
 int IapExNormal::GetPackageCountDown() const { return NGameTableTools::GetPackLeftTime(IapEntry); }
-bool IapExNormal::IsExist(int iapId) const { return IapEntry->Id == iapId; }
+bool IapExNormal::IsExist(int iapId) const {
+    return IapEntry->Id == iapId ||
+           std::ranges::any_of(_otherEntries, [&](const auto& pack) { return pack->Id == iapId; });
+}
 
 void IapExShop::GetShowPackageEntries(const NEraseRuntimeData&, std::vector<std::shared_ptr<IapExNormal>>& offers) {
     for (const char* type : {NGameTableTools::IAP_TYPE_GEM, NGameTableTools::IAP_TYPE_PACKAGE})
-        for (const auto& pack : NGameTableTools::FindShowIapEntryByType(type))
-            if (NGameTableTools::IsProductActive(pack)) offers.push_back(std::make_shared<IapExShop>(pack));
+        for (const auto& pack : NShopShowItems(type).GetFullList(true))
+            offers.push_back(std::make_shared<IapExShop>(pack));
 }
 
 bool IapExShop::IsCountDownType() const { return IapEntry->LimitdTime > 0; }
@@ -29,4 +38,24 @@ bool IapExShop::OnTryShowPackageDialog() const {
     const auto dialog = NUIManager::Instance()->PushDialog<NM3GameBuyShopDialog>("Game_Buy_Shop_Dialog");
     if (dialog) dialog->Init(IapEntry);
     return static_cast<bool>(dialog);
+}
+
+void IapExPackageLine::GetShowPackageEntries(const NEraseRuntimeData&,
+                                             std::vector<std::shared_ptr<IapExNormal>>& offers) {
+    const auto& processor = BeginnerPackageLineHelper::CurrentPackageProcessor();
+    const auto pack = processor ? processor->GetCurrentPackage() : nullptr;
+    if (!pack || pack->ContinueOrder == 0) return;
+    offers.push_back(std::make_shared<IapExPackageLine>(pack));
+    if (processor->ProcessorType() != ProcessorTypes::Beginner || NGameRuntime::Feature()->BeginnerPackMode != 2)
+        return;
+    const auto config = NGameRuntime::GameConfig();
+    for (const int id : {config->BeginnerPack1IapId, config->BeginnerPack2IapId})
+        if (const auto other = NTableManager::GetIapStoreByID(id); other && other != pack)
+            offers.back()->AddOtherEntry(other);
+}
+
+bool IapExPackageLine::OnTryShowPackageDialog() const {
+    const auto& processor = BeginnerPackageLineHelper::CurrentPackageProcessor();
+    const auto pack = processor ? processor->GetCurrentPackage() : nullptr;
+    return pack && IsExist(pack->Id) && processor->OnTryToShowPackage("game_continue", true);
 }

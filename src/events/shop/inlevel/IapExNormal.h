@@ -23,7 +23,11 @@ public:
     virtual bool IsCountDownType() const { return true; }
     virtual int GetPackageCountDown() const;          // seconds; 1 for one without an end
     virtual bool OnTryShowPackageDialog() const = 0;  // false: it is over
+    void AddOtherEntry(TableRow<NTableIapStore> pack) { _otherEntries.push_back(pack); }  // sold in the same dialog
     bool IsExist(int iapId) const;
+
+private:
+    std::vector<TableRow<NTableIapStore>> _otherEntries;
 };
 
 // A pack of the shop.
@@ -33,6 +37,15 @@ public:
     static void GetShowPackageEntries(const NEraseRuntimeData& play, std::vector<std::shared_ptr<IapExNormal>>& offers);
 
     bool IsCountDownType() const override;
+    bool OnTryShowPackageDialog() const override;
+};
+
+// What is on offer by itself at the moment.
+class IapExPackageLine : public IapExNormal {
+public:
+    using IapExNormal::IapExNormal;
+    static void GetShowPackageEntries(const NEraseRuntimeData& play, std::vector<std::shared_ptr<IapExNormal>>& offers);
+
     bool OnTryShowPackageDialog() const override;
 };
 

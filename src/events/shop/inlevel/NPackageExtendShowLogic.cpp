@@ -34,7 +34,8 @@ void NPackageExtendShowLogic::registerEvents() {
 
 // The kinds of offers there are.
 static constexpr void (*_factory[])(const NEraseRuntimeData&, Offers&){&IapExShop::GetShowPackageEntries,
-                                                                       &IapExBattlePass::GetShowPackageEntries};
+                                                                       &IapExBattlePass::GetShowPackageEntries,
+                                                                       &IapExPackageLine::GetShowPackageEntries};
 
 static Offers GenPackages(const NEraseRuntimeData& play) {
     Offers offers;

@@ -4,7 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
-#include "events/shop/IapTableEntryExtension.h"
+#include "events/shop/ShopEvents.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/FurnitureEvents.h"
@@ -59,19 +59,17 @@ void NMainFurnitureGuideDialog::Init(int furnitureItemId, const std::vector<Rewa
         NSimpleRewardItemExtension::Create(*RewardItem, *RewardContainer).Init(itemId, count, false, true, false);
 }
 
-void NMainFurnitureGuideDialog::Init(TableRow<NTableIapStore> pack, int gems, std::function<void()> callback) {
-    std::vector<Reward> rewards;
-    const auto add = [&](int itemId, int count) {
-        if (itemId > 0 && count > 0) rewards.push_back({itemId, count});
-    };
-    add(NGameTableTools::GetItemIdOfType(ItemType::GEM), gems);
-    add(NGameTableTools::GetItemIdOfType(ItemType::UNLIMITED_ENERGY), pack->UnlimitedEnergy);
-    IapTableEntryExtension::ForAllBoosters(pack, [&](const std::string& booster, int count) {
-        if (const auto item = NGameTableTools::GetItemId(ItemType::BOOSTER, booster)) add(item, count);
+void NMainFurnitureGuideDialog::Init(TableRow<NTableIapStore> pack, const NChestUtils::Rewards& rewards,
+                                     std::function<void()> callback) {
+    const bool hasFurniture = IsFurniture(NTableManager::GetItemByID(pack->ItemId));
+    std::vector<Reward> others;
+    for (const auto& reward : rewards)
+        if (!hasFurniture || reward.ItemEntry->Id != pack->ItemId)
+            others.push_back({reward.ItemEntry->Id, reward.Count});
+    Init(hasFurniture ? pack->ItemId : 0, others, [id = pack->Id, callback = std::move(callback)] {
+        if (callback) callback();
+        NEventManager::Instance()->Send(OnPurchaseSuccessDialogClose::Create(id));
     });
-    const auto item = pack->ItemNum >= 1 ? NTableManager::GetItemByID(pack->ItemId) : nullptr;
-    if (item && !IsFurniture(item)) add(item->Id, pack->ItemNum);
-    Init(IsFurniture(item) ? item->Id : 0, rewards, std::move(callback));
 }
 
 void NMainFurnitureGuideDialog::InitCountDownGetFurniture(int furnitureItemId) {

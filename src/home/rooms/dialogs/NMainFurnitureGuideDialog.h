@@ -20,7 +20,8 @@ public:
     };
     // 0: no furniture, only the rewards. Calls back once, whichever way the player leaves.
     void Init(int furnitureItemId, const std::vector<Reward>& rewards, std::function<void()> callback);
-    void Init(TableRow<NTableIapStore> pack, int gems, std::function<void()> callback) override;
+    void Init(TableRow<NTableIapStore> pack, const NChestUtils::Rewards& rewards,
+              std::function<void()> callback) override;
     void InitCountDownGetFurniture(int furnitureItemId);  // which took a while
 
 private:

@@ -9,6 +9,7 @@
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ItemTables.h"
+#include "ui/ShopInterfaces.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
@@ -67,10 +68,13 @@ void NM3BuyBoosterDialog::OnBuy() {
 void NM3BuyBoosterDialog::BuyBooster(int buyNum, int gemCost) {
     if (!NUIManager::Instance()->IsDialogShow(this)) return;  // he has bought some
     if (Wallet::Balance(ItemType::GEM) < gemCost) {
-        bool hasOffer = false;
-        Send(BeginnerPackGemShortage::Create("low_gem",
-                                             [&](Ref<NGameDialogBase> offer) { hasOffer = static_cast<bool>(offer); }));
-        if (hasOffer) return;
+        Ref<IShortageOffer> offer;
+        Send(BeginnerPackGemShortage::Create(
+            "low_gem", [&](Ref<NGameDialogBase> dialog) { offer = dialog.As<IShortageOffer>(); }));
+        if (offer) {
+            offer->transitionType = ItemType::GEM;
+            return;
+        }
     }
     if (!Wallet::Pay(ItemType::GEM, gemCost, booster->Id)) return;
     NGameRuntime::UserData()->m3UserData().AddBoosterCount(booster->Id, buyNum);

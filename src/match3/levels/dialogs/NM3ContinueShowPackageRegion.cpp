@@ -73,7 +73,8 @@ void NM3ContinueShowPackageRegion::UpdateUi(bool helpsNow) {
 
 void NM3ContinueShowPackageRegionBattlePass::UpdateUi(bool helpsNow) {
     IContinuePackage::UpdateUi(helpsNow);
-    tiles->ShowChest(NBattlePassHelper::GetExtraPaidChestId(NBattlePassHelper::EventData().battlePassId()));
+    tiles->Show(NChestUtils::GenerateChestItems(
+        NBattlePassHelper::GetExtraPaidChestId(NBattlePassHelper::EventData().battlePassId())));
     NLocalizeLabel::SetText(txtDesc,
                             helpsNow ? "TID_CODE_BATTLE_PASS_CONTINUE_DES_1" : "TID_CODE_BATTLE_PASS_CONTINUE_DES_2",
                             NGameRuntime::GameConfig()->M3BuyStepNum);

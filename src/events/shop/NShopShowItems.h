@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "tables/NTableManager.h"
+
+// Which packs of a type the shop shows first. The device remembers them, and each purchase moves them to the prices
+// around it.
+class NShopShowItems {
+public:
+    using Pack = TableRow<NTableIapStore>;
+
+    explicit NShopShowItems(std::string type);
+
+    std::vector<Pack> GetFullList(bool forceIgnoreDescending = false) const;  // those shown first, then the others
+    void AddPurchase(Pack bought);
+    static void AddPurchase(int packId);
+
+private:
+    const std::string _type;
+    size_t _showCount;
+    std::vector<Pack> _entries;  // all that are on offer, the dearest first
+    std::vector<Pack> _showEntries;
+
+    bool IsCandidate(Pack pack) const;
+    void AddIfThereIsRoom(Pack pack);
+};

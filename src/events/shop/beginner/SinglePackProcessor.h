@@ -1,0 +1,18 @@
+#pragma once
+
+#include <functional>
+
+#include "events/shop/beginner/IPackageProcessor.h"
+
+// What the offers have in common that trigger one pack after the other.
+class SinglePackProcessor : public IPackageProcessor {
+public:
+    void OnIapFinished(Pack bought) override;
+
+protected:
+    virtual Pack FindValidPackage() const = 0;  // on offer now
+    static Pack FindPackage(const std::function<bool(Pack)>& isOfThem);
+    static bool TryTriggerPackage(Pack pack);
+    static void ReportTime(Pack pack, const std::string& slot);
+    static void ReportShow(Pack pack, bool isManual);  // the first one of each kind
+};

@@ -1,0 +1,5 @@
+#include "events/shop/membership/NMemberShipUINode.h"
+
+#include "engine/template/TemplateType.h"
+
+DESCRIBE(NMemberShipUINode) { HANDLER(OnMembership); }
