@@ -35,9 +35,9 @@ TEST_F(Videos, BringMoreGemsWithEachOneOfTheDay) {
     user->ModifyGems(-user->GetGems(), false);
     Send(NGA_TryShowRv::Create(RvType::gem, RvExtra{.fromClickIcon = true}));
     Watch("watch");
-    EXPECT_EQ(user->GetGems(), 3) << "he has them before he has taken them: the game may end now";
+    EXPECT_EQ(user->GetGems(), 1) << "he has them before he has taken them: the game may end now";
     EXPECT_EQ(user->GetNoAdsTimeCountDown() / 60, 59);
-    for (const int gems : {3 + 3, 6 + 4, 10 + 4, 14 + 6}) {
+    for (const int gems : {1 + 2, 3 + 2, 5 + 2, 7 + 3}) {
         Watch("again");
         EXPECT_EQ(user->GetGems(), gems);
     }
