@@ -190,7 +190,7 @@ static Room PetRoom() {
     dinner.Add(S::Disc, {0, .038f, 0}, {.155f, .012f, .112f}, Ceramic(0xF6EFE0), .008f);
     Bone(bone, {}, .095f, Plain(0xFFF3DC, .04f, .3f));
     Put(dinner, bone, {0, .075f, 0}, {0, .35f, 0});
-    room.Furnish("bowl", {1.42f, 0, -2.62f},
+    room.Furnish("bowl", {1, 0, -2.62f},  // clear of the play button
                  {{"bowl", bowl(0x3F86C8)},
                   {"bowl_rose", bowl(0xEF8FA0)},
                   {"bowl_green", bowl(0x6DBE8A)},

@@ -8,6 +8,8 @@
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ViewMask.h"
 #include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/PictureUtils.h"
@@ -174,6 +176,17 @@ void NFurnitureEffect::RecordPropsAndDestroyEffects() {
     GameUtils::RemoveAllChildrenImmediate(&sceneObject());
 }
 
+// Light that runs over a piece doesn't leave its shape.
+static void KeepWithin(const Image& piece, const Component& light) {
+    SceneObject& shape = SceneObject::Create("shape", light.sceneObject().Parent().Get());
+    shape.MakeRect().CopyPlace(piece.transform());
+    auto& image = shape.AddComponent<Image>();
+    image.SetSprite(piece.ShownSprite());
+    image.takesTouches = false;
+    shape.AddComponent<AlphaMask>();
+    light.sceneObject().SetParent(&shape);
+}
+
 void NFurnitureAppearEffect::ApplyProps(const NFurnitureAppearEffectProps& props) {
     FindLizi();
     ApplyLizi(props);
@@ -191,6 +204,11 @@ void NFurnitureAppearEffect::ApplyProps(const NFurnitureAppearEffectProps& props
     material.SetColor("_Color", color);
     material.SetColor("_TintColor", {color.r / 2, color.g / 2, color.b / 2, color.a / 2});
     material.SetFloat("_qiangdu", art ? art->highlightFactorForUnfold : 1);
+
+    using enum NFurEffectType;
+    const bool isSweeping = props.effectType == Floor || props.effectType == Wall || props.effectType == Rug;
+    const auto image = isSweeping && art ? art->sceneObject().Find("image") : nullptr;
+    if (const auto piece = image ? image->GetComponent<Image>() : nullptr) KeepWithin(*piece, *appear);
 }
 
 void NFurnitureAppearEffect::RecordPropsAndDestroyEffects() {

@@ -87,6 +87,7 @@ void NDecorationSelectPanel::initialize(NFurnitureGroupView& view, bool isBuy) {
     MakeNodes();
     updateFurnitureNodes();
     movable->transform().SetLocalScale(1);
+    PutBody();
     SetIntros();
     view.ShowFurnitureOutline(true);
     Send(PlaySound::Create("ui_furniture"));
@@ -94,6 +95,18 @@ void NDecorationSelectPanel::initialize(NFurnitureGroupView& view, bool isBuy) {
         BehaviourExt::Delay(*this, 0.3f, [this] {
             if (_shouldPlayFirstTimeFx) selectFurniture(_currentSelectShowId);
         });
+}
+
+// At the foot of the screen, or below the counters when it would cover there what lies on the floor.
+void NDecorationSelectPanel::PutBody() {
+    static constexpr float height = 200, margin = 12, counters = 112;
+    const Rect screen = sceneObject().FindRect()->LocalRect();
+    const bool isLow = _view->GetBoundRect(transform()).Center().y < screen.y + height;
+    RectTransform& body = *movable->FindRect();
+    const float edge = isLow ? 1 : 0;
+    body.SetAnchors({0.5f, edge}, {0.5f, edge});
+    body.SetPivot({0.5f, edge});
+    body.SetAnchoredPosition({0, isLow ? -counters : margin});
 }
 
 void NDecorationSelectPanel::MakeNodes() {

@@ -73,6 +73,7 @@ private:
     void OnStart() override;
     void OnDisabled() override;
     void OnLateUpdate() override;
+    void PutBody();
     void MakeNodes();
     void SetIntros();
     void updateFurnitureNodes();
