@@ -109,13 +109,13 @@ static Gains SnackBar(const Event& event, const Player&, double wins) {
     return all * ShareOfSmallEvent(wins);
 }
 
-// A won level is a roll of three and a half cells on average. Each group is completed once.
+// A won level is a roll, and seven in ten bring another one. Of the landings on the cells of a pair three in four
+// end up in a complete one.
 static Gains Dice(const Event&, const Player&, double wins) {
-    const double rolls = std::min(wins, 40.), share = rolls / 40;
+    const double rolls = std::min(wins, 40.) * 1.7;
     const auto& board = NTableManager::GetMonopolyBoard().entries();
     const double laps = rolls * 3.5 / static_cast<double>(board.size());
-    Gains all, oneOfRandom;
-    for (const auto& group : NTableManager::GetMonopolyGroup().entries()) all += Gains::Item(group.ItemId, group.Num);
+    Gains groups, oneOfRandom;
     double randomWeights = 0, weights = 0, randomCells = 0, poolCells = 0;
     for (const auto& event : NTableManager::GetMonopolyRandomEvent().entries()) {
         oneOfRandom += Gains::Item(event.ItemId, event.Num) * event.Weight;
@@ -123,11 +123,13 @@ static Gains Dice(const Event&, const Player&, double wins) {
     }
     for (const auto& cell : board) {
         weights += cell.Weight;
+        if (const auto group = NTableManager::GetMonopolyGroupByID(cell.GroupId))
+            groups += Gains::Item(group->ItemId, group->Num) * (0.75 / 2 * cell.Weight);
         if (cell.Type == "random") randomCells += cell.Weight;
         if (cell.Type == "pool") poolCells += cell.Weight;
     }
     const double poolShare = std::min(1., rolls * poolCells / weights) / 2;  // it is emptied half way
-    return all * share + oneOfRandom * (rolls * randomCells / weights / randomWeights) +
+    return groups * (rolls / weights) + oneOfRandom * (rolls * randomCells / weights / randomWeights) +
            Gains{.gems = rolls * Config().MonopolyDiceToGem * poolShare} + Cumulated("monopoly", laps);
 }
 

@@ -210,14 +210,8 @@ int EventLogicBase::GetActivityUniqueId(NActivityState& state) const {
 }
 
 void EventLogicBase::BeginSample() {
-    constexpr int length = 2 * 86'400;  // seconds
-    for (const auto& event : NTableManager::GetEvent().entries()) {
-        if (event.Type != ActivityTag()) continue;
-        if (ActivityRun::IsOfCalendar(event))
-            NGameRuntime::UserData()->calenderData().RunBeginnerEvent(event.Id, length);
-        const int run = NActivityHelper::GetLoopActivityUniqueId(event.Id);
-        return Record()->Open(EventState::Open, true, {.UniqueId = run, .EventId = event.Id});
-    }
+    if (const auto run = NEventHelper::BeginSampleRun(ActivityTag()))
+        Record()->Open(EventState::Open, true, {.UniqueId = run->first, .EventId = run->second});
 }
 
 void EventLogicBase::TryManuallyLoadEventBundle() {

@@ -12,6 +12,7 @@
 #include "tables/EventTables.h"
 #include "tables/StoryTables.h"
 #include "userdata/NUserData.h"
+#include "userdata/framework/NCalenderData.h"
 #include "userdata/queries/Stories.h"
 #include "userdata/story/NStoryTriggerEventData.h"
 
@@ -93,6 +94,17 @@ bool NEventHelper::IsActivityAndCalenderInit() {
     const auto calendar = NGameRuntime::GetLogic<NCalenderLogic>();
     return NGameRuntime::Instance()->HasLoggedIn() && NActivityHelper::Instance().IsInitialized && calendar &&
            calendar->Initialized();
+}
+
+std::optional<std::pair<int, int>> NEventHelper::BeginSampleRun(std::string_view activityTag) {
+    constexpr int length = 2 * 86'400;  // seconds
+    for (const auto& event : NTableManager::GetEvent().entries()) {
+        if (event.Type != activityTag) continue;
+        if (ActivityRun::IsOfCalendar(event))
+            NGameRuntime::UserData()->calenderData().RunBeginnerEvent(event.Id, length);
+        return std::pair(NActivityHelper::GetLoopActivityUniqueId(event.Id), event.Id);
+    }
+    return {};
 }
 
 std::string NEventHelper::DumpEventHandlers() const {
