@@ -87,7 +87,7 @@ TEST_F(LevelTest, AWonLevelIsNotGivenUp) {
 // Whether its last pieces still fall or more time is being offered.
 TEST_F(LevelTest, WhatALevelOfCoinsBroughtIsSafeOnceItsTimeIsUp) {
     Note<EraseGameFinish>([](const auto& event) { return event.success ? "won" : "lost"; });
-    for (const float wait : {0.0f, 5.0f}) {
+    for (const bool isOffered : {false, true}) {
         LevelPlay play = Play(31).eraseRuntime();
         Tap("once");
         Wait(3);
@@ -97,8 +97,10 @@ TEST_F(LevelTest, WhatALevelOfCoinsBroughtIsSafeOnceItsTimeIsUp) {
         Send(GameMayEnd());
         EXPECT_EQ(Seen(), "");  // it goes on
         play->DecreaseTime(1000);
-        Wait(wait);
-        EXPECT_EQ(bool(ui->FindDialogByName("Game_Gold_Level_Add_Time_Dialog")), wait > 0);
+        const auto offer = [this] { return bool(ui->FindDialogByName("Game_Gold_Level_Add_Time_Dialog")); };
+        for (int tenths = 0; isOffered && !offer() && tenths < 300; ++tenths)
+            Wait(0.1);  // the board comes to rest first
+        EXPECT_EQ(offer(), isOffered);
         Send(GameMayEnd());
         EXPECT_EQ(Seen(), "won ");
         EXPECT_GE(user->GetCoins() - coins, 20 * NGameRuntime::GameConfig()->M3CoinLevelCoinValue);
