@@ -510,6 +510,8 @@ static bool IsFree() {
 
 std::string TestPlayer::Roam(const Words& words) {
     static constexpr int patience = 400;
+    const double begin = Time::now;
+    const auto played = [begin] { return Format("seconds: {0:F0}", Time::now - begin); };
     std::mt19937 dice(static_cast<unsigned>(Number(words[1])));
     const auto roll = [&](int sides) { return static_cast<int>(dice() % static_cast<unsigned>(sides)); };
     const auto tapAnywhere = [&] {
@@ -523,9 +525,9 @@ std::string TestPlayer::Roam(const Words& words) {
     if (auto& hearts = NGameRuntime::UserData()->energyData(); hearts.curValue() == 0) hearts.IncreaseEnergy(5, false);
     for (int i = 0, most = static_cast<int>(Number(words[0])); i < most + patience; ++i) {
         for (int frames = roll(4) ? roll(50) : roll(5); frames > 0; --frames) Frame();
-        if (Window::IsClosing()) return "left";
+        if (Window::IsClosing()) return played();
         const bool isEager = i >= most;
-        if (isEager && IsFree()) return "ok";
+        if (isEager && IsFree()) return played();
         const auto next = roll(10) < (isEager ? 7 : 5) ? Lead::Find(true) : std::nullopt;
         if (next)
             Take(*next);
