@@ -200,12 +200,14 @@ phone poppy surprised: Come to the fence, quick! Somebody with very short legs i
 alder surprised: Carrots? Those are my carrots!
 you: Never mind the carrots. Whose dog is he?
 poppy sad: He has no collar. If nobody comes for him by tomorrow, he'll need a home...
+then dialog Main_Login_Pet_Pre_Dialog
 
 story 21 pet_corgi_get2 when NewPlayerLifeTime 2 -1
 poppy surprised: Look who is sitting on your doorstep. He's been there all morning.
 poppy glad: He ate what was in my lunch box. So I call him {_pet_name}.
 you glad: Well, there's room on the sofa.
 corgi glad: Wuff!
+then dialog Main_Login_Pet_Dialog
 
 story 23 corgi_walk when NewPlayerLifeTime 3 -1  after pet_corgi_get2
 picture Story/house1/corgi_walk

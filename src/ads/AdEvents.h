@@ -62,6 +62,9 @@ struct NGA_WriteModifyTime : NGameEventBase<NGA_WriteModifyTime> {  // the same,
 struct NGA_ClaimRvGemRewards : NGameEventBase<NGA_ClaimRvGemRewards> {  // the player has taken them
     bool watchAgain = false;
 };
+struct NGA_SuccessfullyCloseRv : NGameEventBase<NGA_SuccessfullyCloseRv> {  // a video was watched to its end
+    RvType rvType = RvType::levelChest;
+};
 struct WatchRvEnergySuccess : NGameEventBase<WatchRvEnergySuccess> {};  // it has given energy
 
 // A dialog has room for a banner. The ads say when they show one, and take it away when the dialog closes.

@@ -75,6 +75,7 @@ void RvTypeBase::IncreaseCount() const {
     Settings::Set(Key("date"), Today());
     Settings::Set(Key("modify"), NTimeUtils::GetLocalStableTime());
     NEventManager::Instance()->Send<NGA_TryInformRvAvailability>();
+    NEventManager::Instance()->Send(NGA_SuccessfullyCloseRv::Create(type));
 }
 
 // --- What happens with one ------------------------------------------------------------------------------------------

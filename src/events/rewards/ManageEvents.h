@@ -8,8 +8,7 @@
 struct ChangeManageTab : NGameEventBaseNoDefaultCreate<ChangeManageTab> {
     std::string TabName;
 };
-struct MainManageDialogClose : NGameEventBase<MainManageDialogClose> {};
-// Was granted, and flies to its counter once the dialog shows.
-struct ManageDialogStoreReward : NGameEventBase<ManageDialogStoreReward> {
-    int itemId = 0, count = 0;
+struct OpenManageDialog : NGameEventBase<OpenManageDialog> {
+    std::string TabName;
 };
+struct MainManageDialogClose : NGameEventBase<MainManageDialogClose> {};

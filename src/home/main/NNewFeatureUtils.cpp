@@ -3,6 +3,7 @@
 #include "core/bus/NEventManager.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/framework/NEventHelper.h"
+#include "events/rewards/pet/NPetHelper.h"
 #include "events/tournaments/NTournamentHelper.h"
 #include "home/main/NewFeatureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
@@ -55,7 +56,8 @@ static const FeatureRule rules[] = {
          return NActivityHelper::GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOURNAMENT) > 0 &&
                 NTournamentHelper::TournamentState == NTournamentState::CLOSE;
      }},
-    {"pet_room", "NPetLogic"},
+    {"pet_room", "NPetLogic", nullptr,
+     [] { return NPetHelper::GetCurPetState() == EPetUnlockState::UnlockPetLockRoom; }},
     {"achievement", "NAchievementLogic", nullptr, [] { return User().PetData().HasClaimed(); }},
 };
 

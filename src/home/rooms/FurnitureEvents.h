@@ -39,6 +39,10 @@ struct FrunitureGroupViewUpdate : NGameEventBase<FrunitureGroupViewUpdate> {
     int furnitureGroupId = 0;
 };
 
+struct ShowFurnitureGuide : NGameEventBase<ShowFurnitureGuide> {  // leads to the place of furniture that he was given
+    int itemId = 0;
+};
+
 // --- Places in the room ---------------------------------------------------------------------------------------------
 
 struct HomeSelectFurnitureGroup : NGameEventBase<HomeSelectFurnitureGroup> {  // it was tapped

@@ -309,10 +309,7 @@ void NDecorationSelectPanel::onConfirm() {
         case StyleOffer::Pack:
             return ShowPackage();
         case StyleOffer::Achievement:
-            if (!NUIManager::Instance()->HasDialog("Main_Manage_Dialog"))
-                return Send(PromptShowTip::Create("This one is a reward for an achievement."));
-            NUIManager::Instance()->PushDialogIfNotExist("Main_Manage_Dialog");
-            return Send(ChangeManageTab::Create("Achievement"));
+            return Send(OpenManageDialog::Create("Achievement"));
         case StyleOffer::Locked:
             return Send(PromptShowTip::Create("TID_CODE_FURNITURE_LOCKED"));
         case StyleOffer::Video:

@@ -7,9 +7,6 @@
 #include "engine/ui/Text.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/ActivityEvents.h"
-#include "events/rewards/ManageEvents.h"
-#include "events/rewards/album/AlbumEvents.h"
-#include "events/rewards/chests/NChestUtils.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/main/ShownHome.h"
@@ -107,16 +104,6 @@ void NStoryLogic::registerEvents() {
     Listen<BlockStory>([this](const auto&) { _blockStory = !_blockStory; });
     Listen<EndChangeNameFte>([](const auto&) {
         if (User().IsStoryPassed(User().currentRunningStory())) User().SetCurrentRunningStory("");
-    });
-    Listen<ShowStoryAlbum>(
-        [](const auto&) { NUIManager::Instance()->PushDialogIfNotExist("Main_Album_Loading_Dialog"); });
-    Listen<ClaimAlbumChest>([this](const auto& event) {
-        for (const auto& reward : NChestUtils::GenerateChestItems(event.ChestId)) {
-            const int item = reward.ItemEntry->Id;
-            Send(UserResSyncPause::Create(ItemRef(item).type));
-            Wallet::Add(item, reward.Count, "album");
-            Send(ManageDialogStoreReward::Create(item, reward.Count));
-        }
     });
     ListenForTriggers();
 }

@@ -64,6 +64,7 @@ static constexpr const char* logicModules[] = {
     "NAdLogic",
     "NRatingLogic",
     "NSevenDaysRewardLogic",
+    "NMonthlySignInLogic",
     "NStoryLogic",
     "NNotificationLogic",
     "NShareLogic",

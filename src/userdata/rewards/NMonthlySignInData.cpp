@@ -28,11 +28,12 @@ bool NMonthlySignInData::FromJson(const JsonNode& json) {
 void NMonthlySignInData::Close() {
     static constexpr int chairItem = 10704;
     const auto chair = NGameTableTools::GetFurnitureEntryFromItemId(chairItem);
-    if (!_isClose && chair && _userData.ownedHouses().ownedFurniture(chair->Id))
+    if (!_isClose && chair && _userData.ownedHouses().ownedFurniture(chair->Id)) {
         _userData.loginCycleRewardData().SetRewardRound(1);
-    _isClose = true;
+        NotifyDataChange();
+    }
+    _isClose = true;  // as each start of the game does, so that alone is no reason to save
     NEventManager::Instance()->Send<NofifyMonthSignInClose>();
-    NotifyDataChange();
 }
 
 void NMonthlySignInData::ForceRefreshMonth() {

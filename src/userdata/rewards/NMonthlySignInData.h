@@ -3,7 +3,7 @@
 #include "userdata/UserRecord.h"
 
 // The sign-in calendar of a month. It is closed for good: old saves keep what they had, and whatever asks about a day
-// closes it. Closing marks the save and sends an event each time, so nobody may ask these questions in every frame.
+// closes it and sends an event.
 class NMonthlySignInData : public UserRecord {
     DESCRIBED(NMonthlySignInData, UserRecord)
 

@@ -1,5 +1,6 @@
 // Places and their styles are bought beside them, in the living room under the main screen.
 #include "ads/AdEvents.h"
+#include "events/rewards/ManageEvents.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
 #include "home/main/NMainDialog.h"
@@ -170,7 +171,6 @@ TEST_F(DecorationPanels, EachStyleTellsHowItIsGot) {
     EXPECT_EQ(offer(picture, 4, true), "Owned");
 }
 
-// Until there is a place to win it, a style still answers each tap.
 TEST_F(DecorationPanels, WhatCantBeBoughtTellsHowItComes) {
     static constexpr int present = 107, achievement = 501;
     Note<PromptShowTip>([](const auto& event) { return event.text; });
@@ -182,8 +182,9 @@ TEST_F(DecorationPanels, WhatCantBeBoughtTellsHowItComes) {
     const auto styles = OpenStyles(achievement);
     Seen();
     styles->onClick(4);
+    Note<OpenManageDialog>([](const auto& event) { return event.TabName; });
     styles->onConfirm();
-    EXPECT_EQ(Seen(), "This one is a reward for an achievement. ");
+    EXPECT_EQ(Seen(), "Achievement ");
 }
 
 TEST_F(DecorationPanels, StandOnEveryScreenBesideTheirPlace) {

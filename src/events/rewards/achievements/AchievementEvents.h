@@ -33,3 +33,6 @@ struct ClaimAchievementBI : NGameEventBase<ClaimAchievementBI> {  // its reward 
 struct AchievementScoreRefresh : NGameEventBase<AchievementScoreRefresh> {
     bool isClaimChest = false;  // a chest of the bar was claimed
 };
+
+// The player was told that there are achievements.
+struct AchievementUnlock : NGameEventBase<AchievementUnlock> {};

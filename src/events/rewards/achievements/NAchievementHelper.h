@@ -8,6 +8,8 @@
 #include "events/rewards/achievements/AchievementEvents.h"
 #include "tables/NTableManager.h"
 
+class Image;
+
 // What achievements count, and how far the player is. Progress is saved by key: the type's text and two parameters, as
 // in "finish_house_3_". A row that lists several ids in its first parameter has a key for each.
 class NAchievementHelper {
@@ -19,4 +21,17 @@ public:
     static EAchievementType GetTypeByStr(std::string_view text);  // None, and a line in the log, for an unknown one
     static int GetProgress(int achievementId);
     static bool IsEnable();  // switched on, and introduced to the player
+
+    // Something has happened: it counts for all keys that it suits, as far as they are open to the player.
+    static void Count(const AchievementAction& action);
+    static bool IsOpen(TableRow<NTableAchievement> row);
+    static std::string GetDesc(TableRow<NTableAchievement> row);
+    static void ShowIcon(Image& image, TableRow<NTableAchievement> row);  // once its bundle is open
+
+    // What the page shows.
+    static std::vector<TableRow<NTableAchievementGroup>> GetAchievementGroupEntrys();
+    static Rows GetAchievementEntrys(int groupId);
+    static bool HasRewardOfGroup(int groupId);
+    static TableRow<NTableCumulativeReward> GetCurrentChest();   // at which the score aims
+    static TableRow<NTableCumulativeReward> GetPreviousChest();  // from which it comes; none at first, and in the end
 };

@@ -11,7 +11,4 @@ struct CollectPhoto : NGameEventBase<CollectPhoto> {
 // The reward of an album was taken, or there was none.
 struct ClaimedAlbum : NGameEventBase<ClaimedAlbum> {};
 
-struct ShowStoryAlbum : NGameEventBase<ShowStoryAlbum> {};
-struct ClaimAlbumChest : NGameEventBase<ClaimAlbumChest> {
-    int ChestId = 0;
-};
+struct ShowPhotoDetail : NGameEventBase<ShowPhotoDetail> {};  // new photos were looked at

@@ -1,12 +1,26 @@
 #include "events/rewards/pet/NPetHelper.h"
 
+#include <algorithm>
+#include <functional>
+
+#include "core/text/StringUtils.h"
 #include "engine/base/Log.h"
+#include "events/rewards/pet/PetEvents.h"
+#include "home/main/HomeEvents.h"
+#include "home/rooms/NFurnitureGroupData.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "home/rooms/NRoomData.h"
 #include "resources/NResourceManager.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
+#include "tables/StoryTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/Wallet.h"
 #include "userdata/queries/Home.h"
+#include "userdata/rewards/NPetData.h"
 
 bool NPetHelper::IsPetEnabled() {
     const auto feature = NGameRuntime::Feature();
@@ -27,4 +41,75 @@ std::vector<std::string> NPetHelper::GetPetRoomRelatedBundleNames() {
         names.push_back(NResourceManager::GetRoomHouseABName(room->Id));
     }
     return names;
+}
+
+// Its way to the player ------------------------------------------------------------------------------------------
+
+static constexpr const char *PRE_NOTICE_STORY_ID = "pet_corgi_show", *GET2_PET_STORY_ID = "pet_corgi_get2";
+
+static NUserData& User() { return *NGameRuntime::UserData(); }
+
+// The days from which it is seen, and from which it waits on the doorstep.
+static std::pair<float, float> DaysOfArrival() {
+    const auto story = NTableManager::GetStoryByID(PRE_NOTICE_STORY_ID);
+    if (!story) return {1e6f, 1e6f};
+    const int start = GameUtils::TryToConvertStringToInt(story->TriggerPara);
+    const int end = GameUtils::TryToConvertStringToInt(story->Trigger2para);
+    return {static_cast<float>(start), end < 0 ? 99999 : static_cast<float>(end)};
+}
+
+int NPetHelper::ActivityPrenoticingCountdown() {
+    const auto [start, end] = DaysOfArrival();
+    const auto days = static_cast<float>(User().UserLocalLifeTimeDays());
+    if (days < start || days >= end || !User().IsStoryPassed(PRE_NOTICE_STORY_ID)) return -1;
+    return static_cast<int>((end - days) * 86400);
+}
+
+EPetUnlockState NPetHelper::GetCurPetState() {
+    using enum EPetUnlockState;
+    if (!IsPetEnabled()) return Lock;
+    if (!User().IsStoryPassed(PRE_NOTICE_STORY_ID) && !User().IsStoryPassed(GET2_PET_STORY_ID)) return Lock;
+    if (ActivityPrenoticingCountdown() >= 0) return PreViewPet;
+    const bool isThere = static_cast<float>(User().UserLocalLifeTimeDays()) >= DaysOfArrival().second;
+    if (isThere && !User().PetData().HasClaimed()) return PetUnlockAndUnreceive;
+    if (User().ownedHouses().isRoomUnlocked(GetPetRoomEntry())) return UnlockPetRoom;
+    return User().PetData().HasClaimed() ? UnlockPetLockRoom : None;
+}
+
+// Its room -------------------------------------------------------------------------------------------------------
+
+int NPetHelper::GetPetCanUnlockFurCount() {
+    if (GetCurPetState() != EPetUnlockState::UnlockPetRoom) return 0;
+    const auto room = User().ownedHouses().getUnlockedRoom(GetPetRoomEntry());
+    std::vector<int> prices;
+    for (const auto& group : room->unlockedFurnitureGroups())
+        if (group->entry() && group->entry()->PriceNum > 0) prices.push_back(group->entry()->PriceNum);
+    std::ranges::sort(prices, std::greater());
+    long long balance = Wallet::Balance(ItemType::PET_COIN);
+    if (prices.empty() || balance < prices.back()) return 0;
+    int count = 0;
+    for (const int price : prices) {
+        if (balance < price) break;
+        balance -= price;
+        ++count;
+    }
+    return std::max(count, 1);
+}
+
+void NPetHelper::TryUnlockPetRoom() {
+    const auto room = GetPetRoomEntry();
+    if (!room || User().ownedHouses().isRoomUnlocked(room)) return;
+    User().ownedHouses().forceUnlockRoom(room->Id, true, true);
+    NEventManager::Instance()->Send<PetStateChange>();
+}
+
+void NPetHelper::GotoPetRoom() {
+    const auto room = GetPetRoomEntry();
+    if (!room) return;
+    bool isReady = false;
+    const auto bus = NEventManager::Instance();
+    bus->Send(CheckRoomBundleIsReadyForId::Create(room->Id, [&](bool is) { isReady = is; }));
+    if (!isReady) return GameUtils::Prompt(GameUtils::Localization("TID_CODE_ROOM_DOWNLOADING"));
+    bus->Send(GoToRoomForId{.roomId = room->Id, .showWaiting = true});
+    bus->Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(room->Id));
 }

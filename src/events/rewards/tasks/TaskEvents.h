@@ -19,3 +19,9 @@ struct New8DayTaskProgressAdded : NGameEventBase<New8DayTaskProgressAdded> {
     N8DayTaskType taskType{};
     int delta = 0;
 };
+
+// The tasks of the day: one has come further; points, chests or the day have changed.
+struct DailyTaskListRefresh : NGameEventBase<DailyTaskListRefresh> {
+    int taskId = 0;
+};
+struct DailyTaskActivityRefreshed : NGameEventBase<DailyTaskActivityRefreshed> {};

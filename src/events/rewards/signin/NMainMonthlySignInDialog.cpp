@@ -1,0 +1,175 @@
+#include "events/rewards/signin/NMainMonthlySignInDialog.h"
+
+#include "core/time/BehaviourExt.h"
+#include "core/time/NTimeUtils.h"
+#include "core/time/NTimerManager.h"
+#include "engine/scene/Transform.h"
+#include "engine/template/Template.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "events/rewards/signin/NMonthlySignInLogic.h"
+#include "resources/NResourceManagerEx.h"
+#include "runtime/GameEvents.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/RewardTables.h"
+#include "tables/ShopTables.h"
+#include "ui/dialogs/DialogSample.h"
+#include "ui/language/NLocalizeLabel.h"
+#include "ui/rewards/NSimpleRewardItem.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Tasks.h"
+#include "userdata/rewards/NMonthlySignInData.h"
+
+DESCRIBE(MonthlySignInDayItem) {
+    FIELD(txtDay);
+    FIELD(reward);
+    FIELD(goClaimed);
+    FIELD(todayMark);
+    FIELD(supplementRoot);
+}
+DESCRIBE(NMainMonthlySignInDialog) {
+    FIELD(txtTitle);
+    FIELD(txtTimeLeft);
+    FIELD(txtBonusClaimStat);
+    FIELD(supplementPrice);
+    FIELD(dayTemplate);
+    FIELD(imgBonus);
+    FIELD(goClaimable);
+    FIELD(goSupplementButton);
+    HANDLER(ClaimBonus);
+    HANDLER(OnClickSupplement);
+}
+
+static NMonthlySignInData& Data() { return NGameRuntime::UserData()->monthlySignInData(); }
+
+SAMPLE(Main_Monthly_Login_Dialog) {
+    Data().ForceRefreshMonth();
+    NUIManager::Instance()->PushDialog(name);
+}
+
+// A day ----------------------------------------------------------------------------------------------------------
+
+void MonthlySignInDayItem::InitEmpty(int day) {
+    txtDay->SetText(NumberText(day));
+    reward->sceneObject().SetActive(false);
+    Refresh(false, false, false);
+}
+
+void MonthlySignInDayItem::Init(int day, int itemId, int count) {
+    txtDay->SetText(NumberText(day));
+    reward->Init(itemId, count);
+}
+
+void MonthlySignInDayItem::Refresh(bool isToday, bool isClaimed, bool canBuy) {
+    todayMark->SetActive(isToday);
+    goClaimed->SetActive(isClaimed);
+    supplementRoot->SetActive(canBuy);
+}
+
+// The month ------------------------------------------------------------------------------------------------------
+
+void NMainMonthlySignInDialog::OnStart() {
+    Data().SignFirstActive();
+    BuildMonth();
+    Refresh();
+    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
+        if (NTimeUtils::GetNormalRefreshTime().Month() != month) OnClose();
+        return false;
+    });
+    BehaviourExt::Delay(*this, 0.6f, [this] { SignToday(); });
+}
+
+void NMainMonthlySignInDialog::BuildMonth() {
+    const auto today = NTimeUtils::GetNormalRefreshTime();
+    const auto row = NGameTableTools::GetMonthlySignInCfg(today.Year(), today.Month());
+    month = today.Month();
+    NLocalizeLabel::SetText(txtTitle, Format("TID_CODE_MONTH_NUM_{0}", month));
+    // That of a piece of furniture comes with its room.
+    if (const auto icon = NResourceManagerEx::LoadImageOrRaw(row->MonthlyItemIcon)) imgBonus->SetSprite(icon);
+    supplementPrice->SetText(NumberText(NTableManager::GetMembershipByID(1)->SupplementGem));
+
+    const auto add = [this]() -> MonthlySignInDayItem& {
+        SceneObject& copy = Template::Copy(dayTemplate->sceneObject(), &*dayTemplate->sceneObject().Parent());
+        copy.SetActive(true);
+        return *copy.GetComponent<MonthlySignInDayItem>();
+    };
+    constexpr int week = 7;
+    const int count = DateTime::DaysInMonth(today.Year(), month);
+    const DateTime first(today.Year(), month, 1, 0, 0, 0);
+    const int lead = first.DayOfWeek(), lastBefore = first.AddSeconds(-1).Day();
+    for (int i = lead; i > 0; --i) add().InitEmpty(lastBefore - i + 1);
+    for (int day = 1; day <= count; ++day) {
+        days.push_back(&add());
+        days.back()->Init(day, row->GetDayItemIdByIndex(day - 1), row->GetDayItemNumByIndex(day - 1));
+    }
+    for (int i = 1; (lead + count + i - 1) % week != 0; ++i) add().InitEmpty(i);
+    dayTemplate->sceneObject().SetActive(false);
+}
+
+int NMainMonthlySignInDialog::MissedDay() const {
+    for (int day = 1; day < NTimeUtils::GetNormalRefreshTime().Day(); ++day)
+        if (!Data().IsDayClaimed(day)) return day;
+    return 0;
+}
+
+void NMainMonthlySignInDialog::Refresh() {
+    const int today = NTimeUtils::GetNormalRefreshTime().Day(), missed = MissedDay();
+    for (int day = 1; day <= static_cast<int>(days.size()); ++day)
+        days[day - 1]->Refresh(day == today, Data().IsDayClaimed(day), day == missed);
+    const bool isClaimable = Data().HasMonthlyMonthRewardClaimed();
+    goClaimable->SetActive(isClaimable);
+    goSupplementButton->SetActive(missed > 0 && !isClaimable);
+    NLocalizeLabel::SetText(txtBonusClaimStat,
+                            isClaimable                    ? "TID_CODE_MONTHLY_TOTAL_REWARD_DESC3"
+                            : Data().MonthlyBonusClaimed() ? "TID_CODE_MONTHLY_TOTAL_REWARD_DESC2"
+                                                           : "TID_CODE_MONTHLY_TOTAL_REWARD_DESC1",
+                            Data().BonusClaimLeftDays());
+    RefreshTimeLeft();
+}
+
+void NMainMonthlySignInDialog::RefreshTimeLeft() {
+    const auto now = NTimeUtils::GetNormalRefreshTime();
+    const int left = 86400 - (now.Hour() * 3600 + now.Minute() * 60 + now.Second());
+    const auto local = NTimeUtils::TimeStampToLocalTime(NTimeUtils::GetLocalNowTime());
+    const auto reset = NTimeUtils::TimeStampToLocalTime(NTimeUtils::GetLocalNowTime() + left);
+    const bool isToday = reset.Day() == local.Day();
+    const char* text = Data().IsDayClaimed(now.Day())
+                           ? isToday ? "TID_CODE_COME_TOMORROW_MONTHLY" : "TID_CODE_COME_TOMORROW_MONTHLY_2"
+                       : isToday ? "TID_CODE_SIGN_IN_RESET_TODAY"
+                                 : "TID_CODE_SIGN_IN_RESET_TOMORROW";
+    NLocalizeLabel::SetText(txtTimeLeft, text, reset.ToText().substr(11, 5));
+}
+
+// What it gives --------------------------------------------------------------------------------------------------
+
+void NMainMonthlySignInDialog::Fly(const Payout& reward, int day) {
+    reward.FlyFrom(days[day - 1]->transform().Position());
+    Refresh();
+}
+
+void NMainMonthlySignInDialog::SignToday() {
+    const int today = NTimeUtils::GetNormalRefreshTime().Day();
+    if (Data().IsDayClaimed(today)) return;
+    Send(CheckUserOffline::Create(Bind(this, [this, today](bool isOnline) {
+        const auto logic = NGameRuntime::GetLogic<NMonthlySignInLogic>();
+        isOnline&& logic ? Fly(logic->MonthlySignIn(today), today) : OnClose();
+    })));
+}
+
+void NMainMonthlySignInDialog::ClaimBonus() {
+    const auto logic = NGameRuntime::GetLogic<NMonthlySignInLogic>();
+    if (!logic) return;
+    logic->ClaimMonthlySignInBonus().FlyFrom(imgBonus->transform().Position());
+    Refresh();
+}
+
+void NMainMonthlySignInDialog::OnClickSupplement() {
+    if (!NGameRuntime::UserData()->isMemberShip()) {
+        NUIManager::Instance()->PushDialogIfNotExist("Main_Membership_Intro_Dialog");
+        return;
+    }
+    const auto logic = NGameRuntime::GetLogic<NMonthlySignInLogic>();
+    if (const int day = MissedDay(); logic && day > 0)
+        logic->MonthlySupplement(day, Bind(this, [this, day](const Payout& reward) { Fly(reward, day); }));
+}
