@@ -18,3 +18,16 @@ poppy glad: That was the last order! Everybody in the village has had a glass of
 you: And you?
 poppy surprised: I knew that I'd forgotten somebody!
 then dialog Main_Juice_Station_Finish_Dialog
+
+# The snack bar
+
+story 9111 snacks_start when Event 11 1
+alder glad: The snack bar is open! I've made the sign myself.
+you: It says "Closed".
+alder surprised: Ah! That's why it's so quiet.
+then dialog Main_Snack_Bar_Begin_Dialog
+
+story 9112 snacks_end when Event 11 2
+alder: The snack bar is closed. Nobody in the village is hungry any more.
+you glad: Then we've done it well!
+alder sad: Except me. I was cooking.

@@ -1,5 +1,7 @@
 #include "events/mini/snackbar/NSnackBarHelper.h"
 
+#include <algorithm>
+
 #include "analytics/EventRecords.h"
 #include "core/bus/NEventManager.h"
 #include "core/numbers/NSubtractiveRandom.h"
@@ -37,6 +39,50 @@ bool NSnackBarHelper::IsReachTheTarget() {
 
 // A new day, which comes with the question for the target, opens it again.
 bool NSnackBarHelper::IsShopOpen() { return IsEventRunning() && !IsReachTheTarget() && !EventData().TakeReward(); }
+
+// What can be cooked -------------------------------------------------------------------------------------------------
+
+using Stock = OrderedMap<int, int>;
+
+static bool IsEnough(const Stock& stock, const NTableSnackRecipe::Entry& recipe, int dishes = 1) {
+    for (int i = 0; i < recipe.MaterialIdCount; ++i) {
+        const int material = recipe.GetMaterialIdByIndex(i);
+        if (material != 0 && stock.Get(material) < recipe.GetMaterialNumByIndex(i) * dishes) return false;
+    }
+    return true;
+}
+
+// Tries all sets of that many dishes, each in the order of the table.
+static bool CanCook(int dishes, const Stock& stock, size_t first = 0) {
+    if (dishes < 1) return true;
+    const auto recipes = NTableManager::GetSnackRecipe().entries();
+    for (size_t next = first; next < recipes.size(); ++next) {
+        const auto& recipe = recipes[next];
+        if (!IsEnough(stock, recipe)) continue;
+        Stock left = stock;
+        for (int i = 0; i < recipe.MaterialIdCount; ++i)
+            if (const int material = recipe.GetMaterialIdByIndex(i))
+                left.Set(material, left.Get(material) - recipe.GetMaterialNumByIndex(i));
+        if (CanCook(dishes - 1, left, next)) return true;
+    }
+    return false;
+}
+
+bool NSnackBarHelper::IsMaterialEnough(TableRow<NTableSnackRecipe> recipe) {
+    return IsEnough(EventData().GetMaterialCopy(), *recipe);
+}
+bool NSnackBarHelper::HaveRecipeToCook() { return CanCook(1, EventData().GetMaterialCopy()); }
+
+bool NSnackBarHelper::HaveEnoughMaterialForTarget() {
+    constexpr int manyDishes = 11;  // there are too many sets of them to try
+    const auto row = SnackBarCfg();
+    if (!row) return false;
+    const int missing = row->GetCookLimitByIndex(EventData().TargetLevel()) - EventData().TodayFoodCount();
+    const Stock stock = EventData().GetMaterialCopy();
+    if (missing < manyDishes) return CanCook(missing, stock);
+    return std::ranges::all_of(NTableManager::GetSnackRecipe().entries(),
+                               [&](const auto& recipe) { return IsEnough(stock, recipe, missing); });
+}
 
 // What levels bring --------------------------------------------------------------------------------------------------
 

@@ -21,6 +21,11 @@ public:
     static bool IsReachTheTarget();                                // he has cooked enough for today
     static std::string GetResPath(std::string_view relativePath);  // in the event's own folder
 
+    // --- What can be cooked -----------------------------------------------------------------------------------------
+    static bool IsMaterialEnough(TableRow<NTableSnackRecipe> recipe);
+    static bool HaveRecipeToCook();
+    static bool HaveEnoughMaterialForTarget();  // for all that he has still to cook today
+
     // --- What levels bring ------------------------------------------------------------------------------------------
     using RandomResult = NEraseMapExtraData::Material;
     // A level has the same material whenever it is offered in a run, on all devices. None without a snack bar.
