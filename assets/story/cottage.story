@@ -317,8 +317,3 @@ story 41 streak when ConstantWinOpen
 poppy glad: Win without a break and you start the next level with free boosters!
 you: And when I lose?
 poppy glad: Then we have cocoa, and begin again.
-
-story 42 baking when Event 14 1  level 30
-phone grandma glad: The village fair is coming! Would you help me with the cakes?
-you sad: Grandma, you know my cakes.
-phone grandma glad: You can hold the bowl, dear.

@@ -1,6 +1,7 @@
 #include "economy/EventGains.h"
 
 #include <algorithm>
+#include <map>
 
 #include "core/text/StringUtils.h"
 #include "engine/base/Contains.h"
@@ -144,11 +145,21 @@ static Gains Sketchbook(const Event& event, const Player&, double wins) {
     return gains;
 }
 
+// Three of four levels fill their pot, so that forty empty the pool once.
 static Gains Cakes(const Event& event, const Player&, double wins) {
     const auto type = event.EventParam;
+    std::map<int, int> cakes;
+    for (const auto& cake : NTableManager::GetBakeCakeWeight().entries())
+        if (cake.BakeCakeType == type) cakes[cake.Id] = cake.CakeNum;
     Gains all;
-    for (const auto& set : NTableManager::GetBakeCake().entries())
-        if (set.Type == type) all += Gains::Chest(set.Chest);
+    for (const auto& set : NTableManager::GetBakeCake().entries()) {
+        if (set.Type != type) continue;
+        const auto kinds = GameUtils::ParseStrList(set.CakeGroup, ';');
+        int count = cakes[kinds.front()];
+        for (const int cake : kinds) count = std::min(count, cakes[cake]);
+        for (const int cake : kinds) cakes[cake] -= count;
+        all += Gains::Chest(set.Chest) * count;
+    }
     return all * ShareOfSmallEvent(wins);
 }
 

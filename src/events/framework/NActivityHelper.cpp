@@ -281,7 +281,7 @@ std::vector<TableRow<NTableStory>> NActivityHelper::GetUntriggeredStoryForRunnin
         return stories;
     for (const auto& [eventId, state] : Instance().StateDict) {
         const auto event = NTableManager::GetEventByID(eventId);
-        if (!event || !IsRunning(state)) continue;
+        if (!event || !IsRunning(state) || !IsActivityIdUnlock(eventId)) continue;
         const auto story = StartStory(eventId);
         if (!story || user->StoryTriggerEventData().IsStoryTriggerPass(story->Id)) continue;
         const bool isMap = event->Type == NGameTableTools::EVENT_TYPE_MAPEXPLORE;

@@ -140,7 +140,6 @@ TEST_F(KitchenEvents, WhoGivesUpIsToldWhatHeWouldLose) {
     EXPECT_EQ(named(), 0);
 }
 
-// Where the player has no place to bake or cook yet, no run begins.
 TEST_F(KitchenEvents, ARunGoesOnToItsEndAndTheNextOneFollows) {
     for (const auto* logic : {&NActivityLogic::StaticClass(), &NCalenderLogic::StaticClass()})
         NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
@@ -162,9 +161,15 @@ TEST_F(KitchenEvents, ARunGoesOnToItsEndAndTheNextOneFollows) {
                                                       {"event": 4, "type": 0, "start": 20231120, "end": 20231127}])"));
     Send(DyncTableGot::Create(tables));
     EXPECT_EQ(states(), "Open Close Open");  // the calendar doesn't name the snack bar
+    cakes.ReceiveCake(1, 3);
     Clock::Advance(86400 * 7);
-    EXPECT_EQ(states(), "Close Close Open");
+    EXPECT_EQ(states(), "Close Close Open") << "cakes are left";
     EXPECT_EQ(juices.UniqueId(), 20231120);
+    EXPECT_TRUE(NGameRuntime::GetLogic<NBakeCakeLogic>()->TakeEnergyForTheRest());
+    EXPECT_TRUE(user->energyData().hasUnlimitedEnergy());
+    EXPECT_EQ(states(), "Open Close Open");
+    EXPECT_EQ(cakes.UniqueId(), 20231120);
+    EXPECT_EQ(cakes.TotalCakeNum(), 0);
 }
 
 TEST_F(KitchenEvents, ALevelHasItsMaterialOnAllDevices) {
