@@ -160,13 +160,14 @@ TEST_F(Stories, OfTheFirstDays) {
 TEST_F(Stories, AreListedForHomeInTheOrderOfTheirKinds) {
     Row here = Story("here", "16", "5", "1"), there = Story("there", "1");
     here.push_back({"ROOM_ID", "5"}), there.push_back({"ROOM_ID", "6"});
-    SetRows("event", {{{"ID", "7"}}, {{"ID", "8"}}, {{"ID", "9"}}});
+    SetRows("event", {{{"ID", "7"}}, {{"ID", "8"}}, {{"ID", "9"}}, {{"ID", "10"}, {"LEVEL", "30"}}});
     Row low = Story("low", "21", "7", "1"), high = Story("high", "21", "8", "2");
     high.push_back({"ORDER", "5"});
-    SetRows("story", {low, high, Story("running", "21", "9", "1"), Story("blueprint", "17", "6"),
-                      Story("decorated", "13", "5"), here, Story("beauty", "4", "5", "1"), Story("home", "1"), there});
+    SetRows("story", {low, high, Story("running", "21", "9", "1"), Story("for others", "21", "10", "1"),
+                      Story("blueprint", "17", "6"), Story("decorated", "13", "5"), here,
+                      Story("beauty", "4", "5", "1"), Story("home", "1"), there});
     NActivityHelper::Instance().IsInitialized = true;
-    NActivityHelper::Instance().StateDict.Set(9, NActivityState::Running);
+    for (const int event : {9, 10}) NActivityHelper::Instance().StateDict.Set(event, NActivityState::Running);
     EXPECT_EQ(Ids(GetUntriggeredStoryWhenEnterHome(5, true)), "home beauty decorated here blueprint running ");
     StoryTeller seven(7, StoryTiming::Start), eight(8, StoryTiming::End);
     NEventHelper::Instance().RegisterEventHandle(&seven);
