@@ -44,7 +44,11 @@ GameServer::GameServer(Setup wanted)
             response.status = 403;
     });
     server->Post(".*", serve);
-    server->set_keep_alive_max_count(1);  // else it stops only when the last connection has timed out
+    server->set_keep_alive_max_count(1);         // else it stops only when the last connection has timed out
+    server->set_socket_options([](int socket) {  // else two servers share a port, and each gets half of the questions
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof(yes));
+    });
     const char* host = setup.listensOn.c_str();
     for (int port : setup.ports) {
         const bool isBound = port ? server->bind_to_port(host, port) : (port = server->bind_to_any_port(host)) > 0;

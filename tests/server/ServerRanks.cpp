@@ -240,8 +240,9 @@ std::optional<std::string> ServerRanks::ScoreOfRival(std::string_view order) {
     const std::string list(words[0]), name(order.substr(words[2].data() - order.data()));
     const auto& players = server.Players();
     const auto known = std::ranges::find(players, name, [](const auto& player) { return NameOf(*player); });
-    ServerPlayer& rival = known == players.end() ? server.AddPlayer() : **known;
-    if (known == players.end()) rival.kept.Set("file", SaveOf(name, 30, static_cast<int>(players.size())));
+    const bool isNew = known == players.end();
+    ServerPlayer& rival = isNew ? server.AddPlayer() : **known;
+    if (isNew) rival.kept.Set("file", SaveOf(name, 30, static_cast<int>(players.size())));
     // He comes to where somebody plays, full or not.
     for (const auto& player : players) {
         const JsonNode* room = player->kept["devices"].Count() ? RoomOf(list, player->id) : nullptr;
