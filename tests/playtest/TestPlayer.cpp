@@ -423,7 +423,7 @@ std::string TestPlayer::PlayEvent(const Words& words) {
         auto& challenge = user.challengeData();
         if (challenge.id() == 0) challenge.OpenNewChallenge(1, NGameRuntime::GameConfig()->WeeklyChStartMoves, true);
         challenge.SetIsNew(false);
-        bus->Send(ChallengePrepare::Create(NChallengeHelper::GetCurrentStageId(), 0));
+        bus->Send(ChallengePrepare::Create(NChallengeHelper::GetStageToPlay(), 0));
     } else if (words[0] == "master") {
         const int last = NGameTableTools::GetMaxLevel();
         user.SetFinishedLevel(last);

@@ -64,6 +64,8 @@ public:
     Ref<SceneObject> Template(std::string_view name) const;
     Ref<ListRow> ShownRow(int index) const;  // none while it is not on screen
     const std::vector<Ref<ListRow>>& ShownRows() const { return shown; }
+    // How far a row begins behind the start of the view, whether it is shown or not.
+    float DistanceTo(int index) const { return Begin(index) - ViewStart(); }
 
     // Puts the start of a row that far behind the start of the view, as far as the ends of the list allow.
     void MoveTo(int index, float offset = 0);

@@ -15,11 +15,12 @@ static int Position() { return NGameRuntime::UserData()->challengeData().positio
 
 bool NChallengeHelper::IsPassedStage(int stage) { return Position() >= stage + (stage - 1) / stagesBeforeChest; }
 
-int NChallengeHelper::GetCurrentStageId() {
-    const int chests = Position() / (stagesBeforeChest + 1);
+int NChallengeHelper::GetCurrentStageId() { return Position() - Position() / (stagesBeforeChest + 1); }
+
+int NChallengeHelper::GetStageToPlay() {
     if (Position() % (stagesBeforeChest + 1) == stagesBeforeChest) return 0;
     const auto stages = NTableManager::GetM3StageWeekly().entries();
-    const auto stage = static_cast<size_t>(Position() - chests);
+    const auto stage = static_cast<size_t>(GetCurrentStageId());
     return stage < stages.size() ? stages[stage].Id : 0;
 }
 

@@ -6,7 +6,8 @@
 class NChallengeHelper {
 public:
     static bool IsPassedStage(int stage);
-    static int GetCurrentStageId();  // 0 where a chest waits, and at the end
+    static int GetCurrentStageId();  // so many stages are passed
+    static int GetStageToPlay();     // 0 where a chest waits, and at the end
 
     // The moves used in a stage that is being played: who closes the game in its middle still owes them.
     static int UnpaidMoves(int challengeId);

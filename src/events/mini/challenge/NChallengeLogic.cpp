@@ -1,6 +1,7 @@
 #include "events/mini/challenge/NChallengeLogic.h"
 
 #include "events/mini/challenge/NChallengeHelper.h"
+#include "events/tournaments/ranks/RankEvents.h"
 #include "match3/levels/LevelEvents.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
@@ -44,11 +45,14 @@ void NChallengeLogic::OnCostStep(const ChallengeCostStep& event) {
     record.RemoveInGameSteps(event.step);
     record.SetStepUsed(record.stepUsed() + before - record.stepLeft());
     NChallengeHelper::SetUnpaidMoves(record.id(), 0);
+    Send<UpdateChallengeRank>();
     NotifyProperty<ChallengeProps::StepLeft>();
 }
 
 void NChallengeLogic::OnStageWon(const ChallengeM3Success& event) {
-    if (event.stageId == NChallengeHelper::GetCurrentStageId()) Record().SetPosition(Record().position() + 1);
+    if (event.stageId != NChallengeHelper::GetStageToPlay()) return;
+    Record().SetPosition(Record().position() + 1);
+    Send<UpdateChallengeRank>();
 }
 
 void NChallengeLogic::OnFlySteps(const ChallengeSyncStepWithAnim& event) {

@@ -1,0 +1,41 @@
+#include "events/rewards/profile/NPortrait.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "events/rewards/profile/NProfileHelper.h"
+#include "runtime/NGameRuntime.h"
+#include "runtime/PictureUtils.h"
+#include "tables/PlayerTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Pictures.h"
+#include "userdata/rewards/NProfileData.h"
+
+DESCRIBE(NPortrait) {
+    FIELD(avatar);
+    FIELD(frame);
+}
+
+void NPortrait::Show(int avatarId, int frameId, const std::string& url) {
+    const auto row = NProfileHelper::GetPlayerAvatarByID(avatarId);
+    const bool isSocial = !row || avatarId == NGameTableTools::GetFaceBookAvatorId();
+    const auto shown = isSocial ? NTableManager::GetPlayerAvatarByID(NGameTableTools::GetDefaultAvatarId()) : row;
+    GameUtils::ClearImageMap(avatar);
+    avatar->SetOverrideSprite("");
+    if (shown) GameUtils::ShowAvatar(shown->Icon, *avatar);
+    if (isSocial) GameUtils::OverrideSpriteByURL(this, avatar, url, true);
+
+    // Who has never chosen one, or is played by the game, has none.
+    const int known = frameId < 0 ? NGameRuntime::UserData()->profileData().DefaultFrameId() : frameId;
+    const auto frameRow = NProfileHelper::GetAvatarFrameById(known);
+    const auto sprite = frameRow ? Sprite::Find(frameRow->Icon) : Ref<Sprite>();
+    if (!sprite) LogError("<AvatarFrame> NPortrait.Show: Invalid IconPath for entry {0}", frameId);
+    frame->SetSprite(sprite);
+}
+
+void NPortrait::ShowOwn() {
+    const NUserData& user = *NGameRuntime::UserData();
+    const NProfileData& profile = user.profileData();
+    Show(profile.iconId(), profile.FrameId(), user.GetAvatarUrl());
+}

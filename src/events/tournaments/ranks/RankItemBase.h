@@ -1,0 +1,44 @@
+#pragma once
+
+#include "events/tournaments/ranks/RankListView.h"
+
+class NPortrait;
+class Text;
+
+// A player in a rank list of the world. The player's own row shows him as he is now, whatever the servers know.
+class RankItemBase : public BaseRankItemComponent {
+    DESCRIBED(RankItemBase, BaseRankItemComponent)
+
+public:
+    void SetItemData(int index, const UIRankRow& data) override;
+
+protected:
+    Ref<Text> score;
+    void OnStart() override;
+
+private:
+    std::vector<Ref<SceneObject>> rankFlags;  // for the first three, and for all others
+    Ref<Text> rankLabel;                      // on the last one
+    Ref<SceneObject> otherBg, selfBg;
+    Ref<NPortrait> portrait;
+    Ref<Text> gName, fbName;
+
+    void ShowRank(long long rankNum);
+    void SetUserUI();
+};
+
+class LevelRankItem : public RankItemBase {
+    DESCRIBED(LevelRankItem, RankItemBase)
+
+    void SetItemData(int index, const UIRankRow& data) override;
+};
+
+// Of the weekend challenge: the stage that he has reached, and the moves that he needed.
+class ChallengeRankItem : public RankItemBase {
+    DESCRIBED(ChallengeRankItem, RankItemBase)
+
+    Ref<Text> stepLabel;
+    Ref<SceneObject> stepOverFlag;  // he has come as far as he can
+
+    void SetItemData(int index, const UIRankRow& data) override;
+};
