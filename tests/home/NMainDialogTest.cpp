@@ -61,6 +61,13 @@ TEST_F(MainScreen, MakesRoomForPopups) {
     }
     Wait(0.7);
     EXPECT_TRUE(Sees("coins") && Sees("start") && Sees("settings") && Sees("gems"));
+
+    const auto first = ui->PushDialog("Main_Get_Coin_Dialog"), second = ui->PushDialog("Common_Message_text_Dialog");
+    ui->PopDialog(first);
+    Wait(0.7);
+    ui->PopDialog(second);
+    Wait(0.7);
+    EXPECT_TRUE(Part("coins") && Sees("coins")) << "the popup that showed them ended before the other one";
 }
 
 TEST_F(MainScreen, TheMenuClosesWhenTheScreenIsTouchedBesideIt) {

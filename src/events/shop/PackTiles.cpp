@@ -6,6 +6,7 @@
 #include "events/shop/IapTableEntryExtension.h"
 #include "tables/ItemTables.h"
 #include "ui/rewards/NSimpleRewardItem.h"
+#include "userdata/NUserDataUtils.h"
 
 DESCRIBE(PackTiles) {
     FIELD(tile);
@@ -18,13 +19,10 @@ void PackTiles::Show(const NChestUtils::Rewards& rewards) {
     tile->sceneObject().SetActive(false);
     for (const auto& old : std::exchange(shown, {})) old->sceneObject().Destroy();
     for (const auto& reward : rewards) {
+        if (NUserDataUtils::GetSubType(reward.ItemEntry) == without) continue;
         const int itemId = reward.ItemEntry->Id;
         auto& made = NSimpleRewardItemExtension::Create(*tile, *tile->sceneObject().Parent());
         made.Init(itemId, reward.Count, false, false, false);
-        if (made.Type == without) {
-            made.sceneObject().Destroy();
-            continue;
-        }
         shown.push_back(&made);
         if (const auto button = made.sceneObject().GetComponent<Button>(); button && onTap)
             button->onClick.Add([this, itemId, &made] { onTap(itemId, made.sceneObject()); });

@@ -122,6 +122,7 @@ Element NFaceElementCompBase::DynamicSetElement(const std::string& elementPath, 
 // The counters that the popup names lie above it, on the main screen's own face, where these would be seen twice.
 void NFaceElementView::OnPlayFaceElementAnimationWhenUiOpen(const PlayFaceElementAnimationWhenUIOpen& event) {
     if (!event.needMainDialogAction) return;
+    lent = event.exceptType;
     for (const auto& element : GetAnimationObjects(event.exceptType))
         if (element) element->sceneObject().SetActive(false);
     for (const auto& element : GetAnimationObjectsExcept(event.exceptType))
@@ -130,9 +131,10 @@ void NFaceElementView::OnPlayFaceElementAnimationWhenUiOpen(const PlayFaceElemen
 
 void NFaceElementView::OnPlayFaceElementAnimationWhenUiClose(const PlayFaceElementAnimationWhenUIClose& event) {
     if (!event.needMainDialogAction) return;
-    for (const auto& element : GetAnimationObjectsExcept(event.exceptType))
+    const auto types = event.exceptType | std::exchange(lent, FaceElementTypes::None);
+    for (const auto& element : GetAnimationObjectsExcept(types))
         if (element) element->actVisually(true);
-    BehaviourExt::Delay(*this, NMainDialogUiElement::duration, [this, types = event.exceptType] {
+    BehaviourExt::Delay(*this, NMainDialogUiElement::duration, [this, types] {
         for (const auto& element : GetAnimationObjects(types))
             if (element) element->sceneObject().SetActive(true);
     });

@@ -63,6 +63,8 @@ public:
     void PlayAllElementAnimation(bool visible, float finishDelayTime, std::function<void()> finishCallBack);
 
 private:
+    FaceElementTypes lent{};  // above the first popup, which may end before the others
+
     void OnPlayFaceElementAnimationWhenUiOpen(const PlayFaceElementAnimationWhenUIOpen& event) override;
     void OnPlayFaceElementAnimationWhenUiClose(const PlayFaceElementAnimationWhenUIClose& event) override;
 };

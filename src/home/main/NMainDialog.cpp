@@ -329,6 +329,7 @@ void NMainDialog::OnPopupOpened(const PlayFaceElementAnimationWhenUIOpen& event)
     EndReturning();
     Elements staying = CountersOf(event.exceptType);
     for (const auto& counter : staying) counter->SetActive(false);
+    lent = event.exceptType;
     staying.push_back(uiGoHome);
     if (!NUIManager::Instance()->FindDialogByName("Main_Festival_Furniture_Package_Small_Dialog"))
         staying.push_back(uiBeauty);
@@ -343,7 +344,7 @@ void NMainDialog::OnPopupClosed(const PlayFaceElementAnimationWhenUIClose& event
         return Send(UpdateAllRoomUis::Create(true));
     }
     EndReturning();
-    Elements staying = CountersOf(event.exceptType);
+    Elements staying = CountersOf(event.exceptType | std::exchange(lent, FaceElementTypes::None));
     PlayUiAnimImmediately(staying, true);
     returning = staying;
     _faceElementCallback = &NTimerManager::ScheduleTimedCallback(sceneObject(), 0.503f, [this] {

@@ -86,6 +86,7 @@ private:
     bool _isEventButtonShowUpAnimationPlaying = false;
     Ref<LoopedCallback> _faceElementCallback;  // after a popup its counters come back with a delay
     Elements returning;                        // these
+    FaceElementTypes lent{};                   // its counters above the first popup, which may end before the others
 
     void OnWake() override;
     void OnStart() override;

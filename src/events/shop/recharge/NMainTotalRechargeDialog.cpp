@@ -17,6 +17,7 @@
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/RewardRow.h"
 #include "userdata/NUserData.h"
+#include "userdata/NUserDataUtils.h"
 #include "userdata/shop/NTotalRechargeData.h"
 
 DESCRIBE(NMainTotalRechargeItem) {
@@ -154,6 +155,8 @@ void NMainTotalRechargeDialog::OnAlbum() { NUIManager::Instance()->PushDialogIfN
 // --- What was in one ------------------------------------------------------------------------------------------------
 
 void NMainTotalRechargeAwardDialog::Init(int gear, NChestUtils::Rewards taken) {
-    imgAwardPicture->SetSprite(Row()->GetPicByIndex(gear));
+    imgAwardPicture->SetSprite(Row()->GetPicByIndex(gear));  // as a rule its furniture
+    std::erase_if(
+        taken, [](const auto& reward) { return NUserDataUtils::GetSubType(reward.ItemEntry) == ItemType::FURNITURE; });
     rewards->Show(std::move(taken));
 }
