@@ -69,11 +69,6 @@ void EnergyData::StuffUpEnergy() {
 
 void EnergyData::FixEnergyCd() { _cdStart = std::min(_cdStart, Now()); }
 
-void EnergyData::BattlePassEnergyLimit() {
-    _curValue = std::min(_curValue, MaxEnergy() - _tempDecrease);
-    notifyDataChange();
-}
-
 void EnergyData::TempDecreaseEnergy(int delta) {
     _tempDecrease = delta;
     _takenByLevel = std::min(delta, _curValue);

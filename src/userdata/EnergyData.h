@@ -28,7 +28,6 @@ public:
     void StuffUpEnergy();         // all comes back at the next check
     void StuffUp() { _cdStart = -1; }
     void FixEnergyCd();
-    void BattlePassEnergyLimit();  // the pass has ended: takes what is above the maximum
 
     // A level takes its energy when it begins, so that it is lost when the game is left.
     void TempDecreaseEnergy(int delta);

@@ -359,7 +359,7 @@ TEST_F(Purchases, AreHandedToTheirFeatures) {
     Note<AcceptDailyPackPurchase>([](const auto& event) { return "daily" + std::to_string(event.iapId); });
     Note<IAP_PurchaseSubscriptionSuccess>([](const auto& event) { return event.firstPurchase ? "first" : "again"; });
     for (const int id : {7, 8, 9, 9}) EXPECT_TRUE(Buy(id));
-    EXPECT_EQ(Seen(), "pass7 daily8 first again ");
+    EXPECT_EQ(Seen(), "-GEM GEMx1 pass7 daily8 first again ");
     EXPECT_EQ(History().GetProductBuyCount(8), 1);
 }
 

@@ -232,7 +232,8 @@ void RowCheck::CheckCode(const std::string& place, std::string_view text) {
             const size_t end = std::min(text.find('"', from + 1), text.size());
             const std::string name(text.substr(from + 1, end - from - 1));
             const bool isBeginning = text.substr(end).starts_with("\" +");
-            if (!hasFile(isBeginning ? "sounds" : "sound", name))
+            const bool isField = std::ranges::any_of(name, [](char c) { return c >= 'A' && c <= 'Z'; });  // m_Title
+            if (!isField && !hasFile(isBeginning ? "sounds" : "sound", name))
                 findings.insert(Format("{0}: no recipe gives the sound {1}", place, name));
         }
     }

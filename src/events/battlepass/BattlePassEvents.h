@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "core/bus/NGameEvent.h"
+#include "engine/base/Math.h"
+#include "engine/scene/SceneObject.h"
 #include "events/rewards/chests/NChestUtils.h"
 #include "userdata/battlepass/NBattlePassData.h"
 
@@ -37,14 +39,9 @@ struct BuyBattlePassPack : NGameEventBase<BuyBattlePassPack> {
     BattlePassPackType type = BattlePassPackType::None;
     std::string slot;
 };
-struct CheckFlyExtraPaidChestReward : NGameEventBase<CheckFlyExtraPaidChestReward> {
-    NChestUtils::Rewards chestRewardItemList;
-};
 
 // The player has bought the pass, or a pack with points for it.
-struct BattlePassBuy : NGameEventBase<BattlePassBuy> {
-    std::function<void(const std::vector<int>& itemIds)> exRewardCallBack;  // what an extra chest gave
-};
+struct BattlePassBuy : NGameEventBase<BattlePassBuy> {};
 struct AcceptBattlePassPackBuy : NGameEventBase<AcceptBattlePassPackBuy> {
     int iapId = 0;
 };
@@ -57,6 +54,29 @@ struct BattlepassQuestRefreshed : NGameEventBase<BattlepassQuestRefreshed> {
     std::vector<int> newTimedQuests, newNormalQuests, oldTimeQuests, oldNormalQuests;
 };
 struct BattlePassEnd : NGameEventBase<BattlePassEnd> {};
+
+// --- Among its dialogs
+// ------------------------------------------------------------------------------------------------
+
+struct ShowBattlePassBubble : NGameEventBase<ShowBattlePassBubble> {
+    Ref<SceneObject> trans;  // it points at that
+    bool showDetail = false;
+    std::string desc;
+    int chestId = 0;        // whose contents it tells; 0: none
+    int recordChestId = 0;  // of the reward that was tapped
+};
+struct ClickSpecialReward : NGameEventBase<ClickSpecialReward> {  // the track is to show that level
+    int rewardLevel = 0;
+};
+struct PlayAnimFlyCreditIcon : NGameEventBase<PlayAnimFlyCreditIcon> {  // the stars of a task that is done
+    Vector3 startPos;
+    int score = 0;
+};
+struct PlayingAnimTaskPage : NGameEventBase<PlayingAnimTaskPage> {  // meanwhile nothing can be tapped
+    bool playing = false;
+};
+struct BattlePassSelectRewardPage : NGameEventBase<BattlePassSelectRewardPage> {};
+struct RefreshBattlePassUI : NGameEventBase<RefreshBattlePassUI> {};
 
 // The common reward dialog has closed: what waits for it goes on.
 struct BattlePassRewardAnimPlayed : NGameEventBase<BattlePassRewardAnimPlayed> {};

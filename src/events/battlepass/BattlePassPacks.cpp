@@ -16,7 +16,13 @@ static const KnownPackKind pass({
         },
 });
 
+// Whatever season runs by now, its buyer gets what the row holds.
 static const KnownPackKind passPack({
     .type = "battlepass_pack",
-    .handOver = [](PackKind::Pack pack) { NEventManager::Instance()->Send(AcceptBattlePassPackBuy::Create(pack->Id)); },
+    .whenGranted =
+        [](PackKind::Pack pack) { NEventManager::Instance()->Send(AcceptBattlePassPackBuy::Create(pack->Id)); },
+    .dialog =
+        [](PackKind::Pack) {
+            return PackDialog{"Main_BattlePass_Pack_Success_Dialog", NBattlePassHelper::GetCurBattlePassBundleName()};
+        },
 });

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/template/Template.h"
+#include "events/battlepass/BattlePassEvents.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "match3/model/NEraseDefine.h"
 #include "tables/BattlePassTables.h"
@@ -14,8 +15,6 @@
 #include "userdata/queries/Items.h"
 #include "userdata/queries/Packs.h"
 
-static constexpr const char* buyDialog = "Main_Battle_Pass_Buy_Dialog";
-
 static bool CanBuy() { return NBattlePassHelper::IsActivityOpen() && !NBattlePassHelper::EventData().isBoughtCredit(); }
 static auto Rewards() {
     return NBattlePassHelper::GetExtraPaidChestRewardItems(NBattlePassHelper::EventData().battlePassId(), false);
@@ -26,7 +25,7 @@ void IapExBattlePass::GetShowPackageEntries(const NEraseRuntimeData& play,
     const auto pack = NBattlePassHelper::GetBattlePassIapEntry();
     const auto hasPoints = [](NGameMode mode) { return mode != NGameMode::CHALLENGE; };
     if (pack && CanBuy() && NBattlePassHelper::VerifyRuntimeData(play, true, false, hasPoints) && !Rewards().empty() &&
-        NGameTableTools::IsProductActive(pack) && NUIManager::Instance()->HasDialog(buyDialog))
+        NGameTableTools::IsProductActive(pack))
         offers.push_back(std::make_shared<IapExBattlePass>(pack));
 }
 
@@ -59,5 +58,7 @@ std::string IapExBattlePass::TemplateLoadPath() const {
 }
 
 bool IapExBattlePass::OnTryShowPackageDialog() const {
-    return CanBuy() && NUIManager::Instance()->PushDialog(buyDialog);
+    if (!CanBuy()) return false;
+    NEventManager::Instance()->Send(ShowBattlePassBuyDialog::Create("level_fail"));
+    return static_cast<bool>(NUIManager::Instance()->FindDialogByName("Main_Battle_Pass_Buy_Dialog"));
 }

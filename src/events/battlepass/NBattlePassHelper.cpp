@@ -32,10 +32,12 @@ TableRow<NTableBattlePass> Helper::GetBattlePassEntry() {
 }
 TableRow<NTableEvent> Helper::GetBattlePassEvtEntry() { return NTableManager::GetEventByID(EventData().eventId()); }
 
+// The player's own goes first, then one that runs: the next one may be announced already.
 TableRow<NTableEvent> Helper::GetCurBattlePassEvtEntry() {
-    for (const int id : NActivityHelper::CurrentActivities())
-        if (const auto event = NTableManager::GetEventByID(id); event && event->Type == ActivityTag) return event;
-    return {};
+    if (IsActivityOpen()) return GetBattlePassEvtEntry();
+    const int running = NActivityHelper::GetRunningActivitiesWithTag(ActivityTag);
+    return NTableManager::GetEventByID(running != -1 ? running
+                                                     : NActivityHelper::GetPreNoticingActivityWithTag(ActivityTag));
 }
 
 std::string Helper::GetCurBattlePassBundleName() {
@@ -191,7 +193,10 @@ bool Helper::IsFirstCanClaimReward(int level) {
 
 // Times ----------------------------------------------------------------------------------------------------------
 
-int Helper::ActivityCountDown() { return NActivityHelper::GetActivityEndCountdown(ActivityTag); }
+int Helper::ActivityCountDown() {
+    return IsActivityOpen() ? NActivityHelper::GetActivityEndCountdown(EventData().eventId())
+                            : NActivityHelper::GetActivityEndCountdown(ActivityTag);
+}
 
 int Helper::GetEndTime() {
     const auto event = NGameRuntime::UserData()->calenderData().GetRunningEvent(EventData().eventId());

@@ -16,3 +16,11 @@ struct AddBrandTourScore : NGameEventBase<AddBrandTourScore> {
 struct AddBrandTreasureScore : NGameEventBase<AddBrandTreasureScore> {
     int addScore = 0;
 };
+
+// Whoever buys the season pass gives his team some gems.
+struct SendBattlePassGiftChatMsg : NGameEventBase<SendBattlePassGiftChatMsg> {
+    int battlePassId = 0;  // the event
+    int maxAwardTimes = 0;
+    long long expireTime = 0;
+    std::string iapTransId;
+};

@@ -88,6 +88,7 @@ void NMainDialogButtonLogic::RegisterButtons() {
     ButtonManager& topRight = At(ButtonPos::TopRight);
     for (const char* name : {"Button-VIP", "Button-festival", "Button-preview"}) topRight.RegisterButton(name, 1);
     RegisterEventButtons();
+    topRight.RegisterButton("Button-BattlePass-notice", eventLevel(NGameTableTools::EVENT_TYPE_BATTLE_PASS));
     topRight.RegisterButton("Button-newplayer", eventLevel(NGameTableTools::EVENT_TYPE_BEAT_LEVEL));
     topRight.RegisterButton("Button-weekend", eventLevel(NGameTableTools::EVENT_TYPE_WEEKEND_REWARD));
 

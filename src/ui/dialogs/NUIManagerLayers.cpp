@@ -162,6 +162,7 @@ static std::vector<std::string> PathsOf(const std::string& name, const std::stri
     std::vector<std::string> paths{eventName.empty() ? file.substr(1) : "Event/" + eventName + file};
     AddEventPaths(paths, file, eventName);
     for (const char* folder : {"Pet/base", "Pet/Ota", "Brand"}) paths.push_back(folder + file);
+    if (!eventName.empty()) paths.push_back(file.substr(1));  // the same for all events of its kind
     return paths;
 }
 

@@ -43,6 +43,7 @@ public:
     static void SendChestBI(int chestId, const std::string& openChestType, const Counts& rewards);
 
 protected:
+    void ForgetRewards() { _chestRewards.clear(); }  // none flies: their counters follow at once
     virtual std::string openWithNoChest() const { return "Main_Reward_Dialog_appear_no_chest"; }
 
 private:

@@ -100,11 +100,6 @@ TEST_F(BattlePassInLevels, ThePassIsOfferedWithTheMovesThatItBrings) {
     };
     user->iapData().BuyProduct(2, 1);  // for as much as the pass costs
     const int id = NBattlePassHelper::GetBattlePassEntry()->IapId;
-    EXPECT_NE(offered(), id);  // nothing sells it yet
-    TestFolder folder;
-    files::MakeFolder(folder.path + "/Dialogs");
-    files::Write(folder.path + "/Dialogs/Main_Battle_Pass_Buy_Dialog.xml", "<NGameDialogBase/>");
-    Assets::UseGame({folder.path});
     ASSERT_EQ(offered(), id);
     EXPECT_TRUE(NPackageExtendShowLogic::GetShowIapEx(*play)->OnTryShowPackageDialog());
     EXPECT_EQ(ui->GetTop()->dialogName(), "Main_Battle_Pass_Buy_Dialog");

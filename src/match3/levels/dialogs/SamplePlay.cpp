@@ -1,6 +1,6 @@
 #include "match3/levels/dialogs/SamplePlay.h"
 
-#include "events/framework/NActivityHelper.h"
+#include "events/framework/NEventHelper.h"
 #include "events/mini/bakecake/NBakeCakeLogic.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "match3/model/ErasePlay.h"
@@ -13,6 +13,7 @@
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/mini/NUserChallengeData.h"
 #include "userdata/mini/NUserConstantWinData.h"
+#include "userdata/queries/Events.h"
 #include "userdata/queries/Levels.h"
 
 static LevelPlay PlayOf(int levelId, const LevelPages& pages, NGameMode mode) {
@@ -30,11 +31,8 @@ LevelPlay SamplePlay(int levelId, NGameMode mode) {
 }
 
 LevelPlay SamplePlayWithPass(int levelId) {
-    constexpr int season = 1, event = 6;
-    auto& pass = NGameRuntime::UserData()->battlePassData();
-    pass.Open(1, season, event, true);
-    pass.SetScore(12);
-    NActivityHelper::Instance().StateDict.Set(event, NActivityState::Running);
+    NEventHelper::Instance().Find(NGameTableTools::EVENT_TYPE_BATTLE_PASS)->BeginSample();
+    NGameRuntime::UserData()->battlePassData().SetScore(12);
     NGameRuntime::UserData()->SetLevel(levelId);
     const auto play = SamplePlay(levelId);
     play->extraMapData->isBattlePassOpen = true;
