@@ -27,8 +27,10 @@ struct BakeCake : GameDialogs {
 };
 
 TEST_F(BakeCake, TheStallBakesAllWholeSetsAtOnceAndTheFirstOneGetsItsCakesFirst) {
-    const struct { std::string has, left; int coins; } cases[]{
-        {"22001", "00000", 200}, {"10110", "10000", 100}, {"32011", "10010", 200}, {"10101", "10101", 0}};
+    const struct {
+        std::string has, left;
+        int coins;
+    } cases[]{{"22001", "00000", 200}, {"10110", "10000", 100}, {"32011", "10010", 200}, {"10101", "10101", 0}};
     for (const auto& [has, left, coins] : cases) {
         data.ClearCakeList();
         for (int cake = 1; cake <= 5; ++cake)

@@ -30,7 +30,7 @@ public:
     };
     Baked Bake();
 
-    int EnergyForTheRest() const;  // seconds
+    int EnergyForTheRest() const;   // seconds
     Payout TakeEnergyForTheRest();  // the run is settled with it
 
 private:

@@ -117,7 +117,8 @@ void NMainBakeCakeDialog::OnStart() {
         shelves.back()->Init(set, this);
     }
     ShowChestCount();
-    timeLeft->Init([] { return Logic().CountDown(); }, Bind(this, [this] { timeLeft->sceneObject().SetActive(false); }));
+    timeLeft->Init([] { return Logic().CountDown(); },
+                   Bind(this, [this] { timeLeft->sceneObject().SetActive(false); }));
 }
 
 void NMainBakeCakeDialog::ShowChestCount() {

@@ -32,7 +32,7 @@ class NBakeCakeItem : public NComponentBase {
 
 public:
     void Init(TableRow<NTableBakeCake> row, Ref<NMainBakeCakeDialog> dialog);  // as the player saw it last
-    bool Update();                                                               // false: nothing has changed
+    bool Update();                                                             // false: nothing has changed
     void OpenChest() { PlayAnimation("chest"); }
     Vector3 ChestPlace() const;
 
