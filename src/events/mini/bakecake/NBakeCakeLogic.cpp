@@ -4,6 +4,7 @@
 
 #include "analytics/EventRecords.h"
 #include "engine/base/Log.h"
+#include "events/festival/NFestivalHelper.h"
 #include "events/framework/NEventHelper.h"
 #include "events/mini/bakecake/NBakeCakeHelper.h"
 #include "events/mini/bakecake/NBakeCakePoolHelper.h"
@@ -28,6 +29,13 @@ void NBakeCakeLogic::Init() {
 }
 
 // Its run ------------------------------------------------------------------------------------------------------------
+
+// Levels have no room for forks beside what a festival collects.
+bool NBakeCakeLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, NActivityState activityState) const {
+    return NBaseEventLogic::CheckBlockedOpenEvent(uniqueId, eventId, activityState) ||
+           !NFestivalHelper::CurrentRunningFestival().empty() ||
+           NFestivalHelper::IsDuringFestivalOTGenerally(NFestivalHelper::LatestFestival());
+}
 
 void NBakeCakeLogic::OpenNewEvent(int uniqueId, int eventId) {
     NBaseEventLogic::OpenNewEvent(uniqueId, eventId);

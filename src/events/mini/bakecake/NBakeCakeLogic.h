@@ -35,6 +35,7 @@ public:
 
 private:
     void Init() override;
+    bool CheckBlockedOpenEvent(int uniqueId, int eventId, NActivityState activityState) const override;
     void OpenNewEvent(int uniqueId, int eventId) override;
     bool OwesPlayer() const override { return EventData()->TotalCakeNum() > 0; }
     std::vector<std::string> GetEventManuallyBundleNames() const override;

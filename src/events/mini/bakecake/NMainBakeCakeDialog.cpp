@@ -7,6 +7,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/framework/ActivityEvents.h"
 #include "events/mini/bakecake/NBakeCakeHelper.h"
 #include "match3/levels/LevelEvents.h"
 #include "tables/MiniEventTables.h"
@@ -112,6 +113,10 @@ void NBakeCakeItem::OnTip() { parent->ShowTip(set->Chest, ChestPlace()); }
 // The stall ----------------------------------------------------------------------------------------------------------
 
 void NMainBakeCakeDialog::OnStart() {
+    run = Logic().CurrentRun();
+    Listen<EventBase::UpdateState>([this](const auto&) {  // the next run begins with empty shelves
+        if (Logic().CurrentRun() != run) OnClose();
+    });
     for (const auto& set : Logic().Sets()) {
         shelves.push_back(AddCopy(ItemTemplate));
         shelves.back()->Init(set, this);
@@ -163,8 +168,9 @@ void NMainBakeCakeDialog::ShowTip(int chestId, const Vector3& place) {
     RewardBubble->Show();
 }
 
+// Not before it has shown what was baked.
 void NMainBakeCakeDialog::OnClose() {
-    if (isClosing()) return;
+    if (isClosing() || (Mask->IsActiveSelf() && Logic().CurrentRun() == run)) return;
     NGameDialogBase::OnClose();
     BehaviourExt::Delay(*NTimerManager::Instance(), 0.8f, [] { Logic().LeaveDialog(); });
 }

@@ -61,6 +61,7 @@ private:
     Ref<SceneObject> Mask;
     Ref<NSimpleRewardBubble> RewardBubble;
     std::vector<Ref<NBakeCakeItem>> shelves;
+    int run = 0;
 
     void OnStart() override;
     void OnAppearFinished() override;

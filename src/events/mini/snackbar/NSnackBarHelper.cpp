@@ -1,6 +1,8 @@
 #include "events/mini/snackbar/NSnackBarHelper.h"
 
 #include <algorithm>
+#include <functional>
+#include <span>
 
 #include "analytics/EventRecords.h"
 #include "core/bus/NEventManager.h"
@@ -42,46 +44,61 @@ bool NSnackBarHelper::IsShopOpen() { return IsEventRunning() && !IsReachTheTarge
 
 // What can be cooked -------------------------------------------------------------------------------------------------
 
-using Stock = OrderedMap<int, int>;
+using Amounts = std::vector<int>;  // of each material, in the order of their table
 
-static bool IsEnough(const Stock& stock, const NTableSnackRecipe::Entry& recipe, int dishes = 1) {
-    for (int i = 0; i < recipe.MaterialIdCount; ++i) {
-        const int material = recipe.GetMaterialIdByIndex(i);
-        if (material != 0 && stock.Get(material) < recipe.GetMaterialNumByIndex(i) * dishes) return false;
+static Amounts TakenBy(const NTableSnackRecipe::Entry& recipe) {
+    Amounts taken;
+    for (const auto& material : NTableManager::GetSnackMaterial().entries()) {
+        taken.push_back(0);
+        for (int i = 0; i < recipe.MaterialIdCount; ++i)
+            if (recipe.GetMaterialIdByIndex(i) == material.Id) taken.back() += recipe.GetMaterialNumByIndex(i);
     }
-    return true;
+    return taken;
+}
+static Amounts InStock() {
+    Amounts stock;
+    for (const auto& material : NTableManager::GetSnackMaterial().entries())
+        stock.push_back(NSnackBarHelper::EventData().GetMaterialCount(material.Id));
+    return stock;
+}
+static bool Has(const Amounts& stock, const Amounts& taken) {
+    return std::ranges::equal(stock, taken, std::greater_equal());
 }
 
-// Tries all sets of that many dishes, each in the order of the table.
-static bool CanCook(int dishes, const Stock& stock, size_t first = 0) {
+// Whether so many dishes can be cooked, each by one of the recipes. Tries them in one order only: there may be
+// thousands of sets, and millions of orders.
+static bool CanCook(int dishes, Amounts& stock, std::span<const Amounts> recipes) {
     if (dishes < 1) return true;
-    const auto recipes = NTableManager::GetSnackRecipe().entries();
-    for (size_t next = first; next < recipes.size(); ++next) {
-        const auto& recipe = recipes[next];
-        if (!IsEnough(stock, recipe)) continue;
-        Stock left = stock;
-        for (int i = 0; i < recipe.MaterialIdCount; ++i)
-            if (const int material = recipe.GetMaterialIdByIndex(i))
-                left.Set(material, left.Get(material) - recipe.GetMaterialNumByIndex(i));
-        if (CanCook(dishes - 1, left, next)) return true;
+    for (; !recipes.empty(); recipes = recipes.subspan(1)) {
+        const Amounts& taken = recipes.front();
+        if (!Has(stock, taken)) continue;
+        std::ranges::transform(stock, taken, stock.begin(), std::minus());
+        if (CanCook(dishes - 1, stock, recipes)) return true;
+        std::ranges::transform(stock, taken, stock.begin(), std::plus());
     }
     return false;
 }
-
-bool NSnackBarHelper::IsMaterialEnough(TableRow<NTableSnackRecipe> recipe) {
-    return IsEnough(EventData().GetMaterialCopy(), *recipe);
+static bool CanCook(int dishes) {
+    std::vector<Amounts> recipes;
+    for (const auto& recipe : NTableManager::GetSnackRecipe().entries()) recipes.push_back(TakenBy(recipe));
+    Amounts stock = InStock();
+    return CanCook(dishes, stock, recipes);
 }
-bool NSnackBarHelper::HaveRecipeToCook() { return CanCook(1, EventData().GetMaterialCopy()); }
+
+bool NSnackBarHelper::IsMaterialEnough(TableRow<NTableSnackRecipe> recipe) { return Has(InStock(), TakenBy(*recipe)); }
+bool NSnackBarHelper::HaveRecipeToCook() { return CanCook(1); }
 
 bool NSnackBarHelper::HaveEnoughMaterialForTarget() {
-    constexpr int manyDishes = 11;  // there are too many sets of them to try
+    constexpr int manyDishes = 11;  // there are too many sets of them
     const auto row = SnackBarCfg();
     if (!row) return false;
     const int missing = row->GetCookLimitByIndex(EventData().TargetLevel()) - EventData().TodayFoodCount();
-    const Stock stock = EventData().GetMaterialCopy();
-    if (missing < manyDishes) return CanCook(missing, stock);
-    return std::ranges::all_of(NTableManager::GetSnackRecipe().entries(),
-                               [&](const auto& recipe) { return IsEnough(stock, recipe, missing); });
+    if (missing < manyDishes) return CanCook(missing);
+    return std::ranges::all_of(NTableManager::GetSnackRecipe().entries(), [&](const auto& recipe) {
+        Amounts taken = TakenBy(recipe);
+        for (int& amount : taken) amount *= missing;
+        return Has(InStock(), taken);
+    });
 }
 
 // What levels bring --------------------------------------------------------------------------------------------------
