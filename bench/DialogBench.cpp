@@ -13,6 +13,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
+#include "events/shop/ShopEvents.h"
 #include "ui/dialogs/DialogSample.h"
 
 namespace {
@@ -69,9 +70,10 @@ BENCHMARK_CAPTURE(OpenLarge, again, false)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenLarge, first, true)->Unit(benchmark::kMillisecond);
 
 // With its contents, until the first picture.
-void OpenSample(benchmark::State& state, const char* name, const char* content) {
+void OpenSample(benchmark::State& state, const char* name, const char* content, bool isFirst = false) {
     Game game;
     for (auto _ : state) {
+        if (isFirst) Template::ForgetAll();
         DialogSample::Open(name, content);
         Loop::Frame(0.016);
         game.list.Clear();
@@ -84,12 +86,28 @@ void OpenSample(benchmark::State& state, const char* name, const char* content) 
 }
 BENCHMARK_CAPTURE(OpenSample, inbox of 300 mails, "Main_Inbox_Dialog", "full")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, profile, "Main_Race_Change_Name_Dialog", "")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, shop, "Main_Shop_Dialog", "")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, shop for the first time, "Main_Shop_Dialog", "", true)->Unit(benchmark::kMillisecond);
 
-void ThreeAtRest(benchmark::State& state) {
+// From the tap on a price until all is granted, written and shown.
+void Purchase(benchmark::State& state) {
     Game game;
-    game.Open();
-    DialogSample::Open("Common_Message_text_Dialog");
-    DialogSample::Open("Common_Message_text_Dialog", "one");
+    for (auto _ : state) {
+        NEventManager::Instance()->Send(IAP_BuyProduct::Create(14, "bench"));
+        Loop::Frame(0.016);
+        game.list.Clear();
+        Drawing::Build(game.list);
+        state.PauseTiming();
+        NUIManager::Instance()->ClearDialogsTillLevel(1);
+        Loop::Frames(60);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(Purchase)->Unit(benchmark::kMillisecond);
+
+void AtRest(benchmark::State& state, const std::function<void(Game&)>& open) {
+    Game game;
+    open(game);
     Loop::Frames(120);
     game.list.Clear();
     Drawing::Build(game.list);
@@ -102,6 +120,12 @@ void ThreeAtRest(benchmark::State& state) {
     state.counters["allocations"] =
         benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(ThreeAtRest)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AtRest, nothing, [](Game&) {})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AtRest, three, [](Game& game) {
+    game.Open();
+    DialogSample::Open("Common_Message_text_Dialog");
+    DialogSample::Open("Common_Message_text_Dialog", "one");
+})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AtRest, shop, [](Game&) { DialogSample::Open("Main_Shop_Dialog"); })->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -26,6 +26,10 @@ static void OpenSample(const char* name, std::initializer_list<int> ids) {
     NMainLimitPackSingleDetailDialog::Open(name, packs, "gallery");
 }
 SAMPLE(Main_Beginner_Pack_Detail_Dialog) { OpenSample(name, {21, 22}); }
+SAMPLE(Main_Beginner_Pack_Detail_Dialog, bought) {
+    NGameRuntime::UserData()->iapData().BuyProduct(21, NTimeUtils::GetLocalNowTime());
+    OpenSample(name, {21, 22});
+}
 SAMPLE(Main_Beginner_Pack_Single_Detail_Dialog) { OpenSample(name, {21}); }
 SAMPLE(Main_Beginner_Pack_Line_1_Dialog) { OpenSample(name, {23}); }
 SAMPLE(Main_Beginner_Pack_Line_2_Dialog) { OpenSample(name, {24}); }

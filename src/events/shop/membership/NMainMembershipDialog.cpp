@@ -1,5 +1,6 @@
 #include "events/shop/membership/NMainMembershipDialog.h"
 
+#include "core/time/NTimeUtils.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/shop/ShopEvents.h"
@@ -12,6 +13,7 @@
 #include "ui/rewards/RewardRow.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Packs.h"
+#include "userdata/shop/NUserIAPData.h"
 #include "userdata/shop/NUserMemberShipData.h"
 
 DESCRIBE(NMainMembershipDialog) {
@@ -34,6 +36,11 @@ SAMPLE(Main_Membership_Dialog) {
 SAMPLE(Main_Membership_Dialog, collected) {
     Data().RefreshMemberShip({1});
     Data().GetDailyReward();
+    NUIManager::Instance()->PushDialog(name);
+}
+SAMPLE(Main_Membership_Dialog, sold_out) {
+    Data().RefreshMemberShip({1});
+    for (int i = 0; i < 2; ++i) NGameRuntime::UserData()->iapData().BuyProduct(60001, NTimeUtils::GetLocalNowTime());
     NUIManager::Instance()->PushDialog(name);
 }
 

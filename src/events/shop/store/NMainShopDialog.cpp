@@ -3,6 +3,7 @@
 #include "ads/AdEvents.h"
 #include "analytics/EconomyRecords.h"
 #include "core/text/StringUtils.h"
+#include "core/time/BehaviourExt.h"
 #include "engine/animation/Tween.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
@@ -126,12 +127,12 @@ void NMainShopDialog::OnExpand() {
     _expand = true;
     expandButton->SetActive(false);
     scrollRect->followsFingers = true;
-    scrollRect->SetHorizontalPosition(0);
     const bool isByPaidOrder = NGameRuntime::Feature()->UseDescending == 1 && User().iapData().IsPaidUser();
     std::vector<Pack> packs;
     for (const Item& item : _allItems) packs.push_back(item.entry);
     std::ranges::stable_sort(packs, {}, [&](Pack pack) { return isByPaidOrder ? pack->PaidOrder : pack->Order; });
     Show(packs);
+    BehaviourExt::SafeDelay(*this, 0, [this] { scrollRect->SetHorizontalPosition(0); });  // when they have their places
 }
 
 void NMainShopDialog::ShowBubble(const ShowIapStoreItemBubble& event) {
