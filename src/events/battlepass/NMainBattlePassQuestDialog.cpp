@@ -217,7 +217,9 @@ void NMainBattlePassQuestDialog::OnStart() {
         if (event.state != NBattlePassData::State::OPEN) OnClose();
     });
     tabs->SelectChanged = Bind(this, [this](int index) { ShowPage(index); });
-    const int first = Helper::HasRewardNotClaimed() && !Data().HasTaskCompletedOrNewTask() ? RewardPage : TaskPage;
+    const bool isLesson = NIntroManager::Instance()->IsIntroRunning;  // of the first reward
+    const bool hasOnlyRewards = Helper::HasRewardNotClaimed() && !Data().HasTaskCompletedOrNewTask();
+    const int first = isLesson || hasOnlyRewards ? RewardPage : TaskPage;
     tabs->CurrentIndex() == first ? ShowPage(first) : tabs->SetSelect(first);
 }
 
