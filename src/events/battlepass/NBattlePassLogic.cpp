@@ -83,7 +83,7 @@ void NBattlePassLogic::CheckState() {
     if (Helper::IsActivityOpen()) {
         if (!isRunning) return Close("it is over");
         if (!isKnown) return Close("another one has begun");  // which is offered once this one is settled
-        if (!Helper::IsResourceReady(event->ResName)) Close("its art is missing");
+        if (Helper::IsNeedDownloadResource(event->ResName)) Close("its art is missing");
     } else if (isRunning && Helper::IsResourceReady(event->ResName) && NActivityHelper::IsActivityIdUnlock(event->Id)) {
         // After the clock was set back the season that is known stays.
         if (isKnown || (state == NActivityState::Running && run > Data().id())) Open(run, event->Id, !isKnown);
