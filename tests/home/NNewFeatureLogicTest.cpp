@@ -8,11 +8,12 @@
 
 struct NewFeatures : GameDialogs {
     NewFeatures() {
-        SetRows("new_feature", {{{"ID", "garden"}, {"UNLOCK_LEVEL", "3"}, {"IS_SHOWED_UI", "1"}},
-                                {{"ID", "lake"}, {"UNLOCK_LEVEL", "4"}, {"IS_SHOWED_UI", "1"}, {"EQUAL_LEVEL", "1"}},
-                                {{"ID", "rank"}, {"UNLOCK_LEVEL", "1"}, {"IS_SHOWED_UI", "1"}},  // nobody has built it
-                                {{"ID", "squre_tournament"}, {"UNLOCK_LEVEL", "1"}, {"IS_SHOWED_UI", "1"}},
-                                {{"ID", "hill"}, {"UNLOCK_LEVEL", "3"}, {"IS_SHOWED_UI", "1"}}});
+        SetRows("new_feature",
+                {{{"ID", "garden"}, {"UNLOCK_LEVEL", "3"}, {"IS_SHOWED_UI", "1"}},
+                 {{"ID", "lake"}, {"UNLOCK_LEVEL", "4"}, {"IS_SHOWED_UI", "1"}, {"EQUAL_LEVEL", "1"}},
+                 {{"ID", "constant_win"}, {"UNLOCK_LEVEL", "1"}, {"IS_SHOWED_UI", "1"}},  // nobody has built it
+                 {{"ID", "squre_tournament"}, {"UNLOCK_LEVEL", "1"}, {"IS_SHOWED_UI", "1"}},
+                 {{"ID", "hill"}, {"UNLOCK_LEVEL", "3"}, {"IS_SHOWED_UI", "1"}}});
         NGameRuntime::Instance()->AddLogicInactive(NNewFeatureLogic::StaticClass())->sceneObject().SetActive(true);
         Note<NewFeatureShown>([](const auto& event) { return event.entry->Id; });
     }
@@ -33,6 +34,6 @@ TEST_F(NewFeatures, AreAnnouncedOnceAndOneAtATime) {
     EXPECT_EQ(At(3), "hill ");
     EXPECT_EQ(At(4), "lake ");
     EXPECT_EQ(At(5), "passed ");
-    EXPECT_FALSE(NNewFeatureUtils::IsFeatureUnlocked("rank"));
+    EXPECT_FALSE(NNewFeatureUtils::IsFeatureUnlocked("constant_win"));
     EXPECT_FALSE(NNewFeatureUtils::IsFeatureUnlocked("squre_tournament"));  // there would be nothing to see
 }
