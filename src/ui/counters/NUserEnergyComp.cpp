@@ -87,13 +87,14 @@ void NUnlimitedEnergyComp::OnStart() {
 
 // Times -------------------------------------------------------------------------------------------------------------
 
+std::string NEnergyTimeFormatUtils::Duration(long long seconds) {
+    seconds = std::max(seconds, 0LL);
+    const long long minutes = seconds / 60;
+    return minutes > 5999 ? Format("{0:000} : {1:00}", minutes / 60, minutes % 60)
+                          : Format("{0:00} : {1:00} : {2:00}", minutes / 60, minutes % 60, seconds % 60);
+}
 void NEnergyTimeFormatUtils::UpdateUnlimitedRemainTime(Ref<Text> text) {
-    if (!text) return;
-    const long long seconds = std::max(Energy().unlimitedEnergyRemainingTime(), 0LL), minutes = seconds / 60;
-    if (minutes > 5999)
-        text->SetText(Format("{0:000} : {1:00}", minutes / 60, minutes % 60));
-    else
-        text->SetText(Format("{0:00} : {1:00} : {2:00}", minutes / 60, minutes % 60, seconds % 60));
+    if (text) text->SetText(Duration(Energy().unlimitedEnergyRemainingTime()));
 }
 
 void NEnergyTimeFormatUtils::UpdateHeartCdTime(Ref<Text> text) {

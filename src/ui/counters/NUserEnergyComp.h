@@ -38,6 +38,7 @@ private:
 // The two times of the energy, as all dialogs write them.
 class NEnergyTimeFormatUtils {
 public:
-    static void UpdateUnlimitedRemainTime(Ref<Text> text);  // 01 : 59 : 59, and for 100 hours or more 100 : 00
-    static void UpdateHeartCdTime(Ref<Text> text);          // until the next point: 29 : 59
+    static std::string Duration(long long seconds);  // 01 : 59 : 59, and for 100 hours or more 100 : 00
+    static void UpdateUnlimitedRemainTime(Ref<Text> text);
+    static void UpdateHeartCdTime(Ref<Text> text);  // until the next point: 29 : 59
 };

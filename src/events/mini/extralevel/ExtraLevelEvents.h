@@ -15,6 +15,11 @@ struct EnterExtraLevel : NGameEventBase<EnterExtraLevel> {
     NExtraLevelPositionReason reason = NExtraLevelPositionReason::INIT;
     std::function<void(bool hasEntered)> onEnter;
 };
+struct CheckStartExtraLevel : NGameEventBase<CheckStartExtraLevel> {};        // the player wants the next one
 struct ExtraLevelBackToMainRoom : NGameEventBase<ExtraLevelBackToMainRoom> {  // from there home
     std::function<void(bool)> finishCallBack;
+};
+// Their screen takes no touches while something is still to come. The last sender wins.
+struct MainExtraLevelDialogFromInterrupting : NGameEventBase<MainExtraLevelDialogFromInterrupting> {
+    bool protecting = false;
 };
