@@ -13,6 +13,7 @@
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/NRoomData.h"
 #include "home/rooms/NRoomView.h"
+#include "home/story/StoryEvents.h"
 
 static constexpr int width = 516, height = 309;  // 1.5 pixels for each unit of a card
 
@@ -34,7 +35,7 @@ void RoomPhotos::Take(NRoomView& view) {
     for (const auto& group : view.GetFurnitureList()) group->HideAllUIs();
     const Vector2 seen = wall->FindRect()->Size();
     const Pixels all = GameUtils::Photograph(*wall, static_cast<int>(std::lround(seen.x / seen.y * height)), height);
-    view.UpdateAllUIs(false, false);
+    if (!IsHomeHiddenByStory()) view.UpdateAllUIs(false, false);
     if (all.width < width) return;
     Pixels middle(width, height);
     for (int y = 0; y < height; ++y)
