@@ -110,11 +110,21 @@ static void Show(Pack bought, Pack pack, const std::string& transaction, const P
 
 // No store asks for money on this device: what the player wants is his.
 void NUserDataLogic::OnBuyProduct(const IAP_BuyProduct& wish) {
-    if (!NTableManager::GetIapStoreByID(wish.id)) return;
-    NShopShowItems::AddPurchase(wish.id);
-    Send(UserAcceptIAP{.id = wish.id, .callback = [this, id = wish.id](bool isGranted) {
+    const Pack pack = NTableManager::GetIapStoreByID(wish.id);
+    if (!pack) return;
+    NShopShowItems::AddPurchase(pack->Id);
+    const NGB_SendIapBi record{.productId = IapTableEntryExtension::GetPlatformIdentifier(pack),
+                               .slot = wish.slot,
+                               .gemBefore = static_cast<float>(User().GetGems()),
+                               .is_sandbox = true};
+    Send(UserAcceptIAP{.id = pack->Id, .callback = [this, pack, record](bool isGranted) {
                            if (!isGranted) return Send(PromptShowTip::Create("TID_CODE_ERROR_NORMAL_DESC"));
-                           Send(IAP_PurchaseSuccessFinal::Create(id, 0));
+                           Send(IAP_PurchaseSuccessFinal::Create(pack->Id, 0));
+                           Send(record);
+                           Send(NGB_LogPurchase{.dollar = pack->PurchaseDollar,
+                                                .productId = record.productId,
+                                                .slot = record.slot,
+                                                .is_sandbox = true});
                            Secure();  // what the features have noted belongs to the purchase
                        }});
 }
