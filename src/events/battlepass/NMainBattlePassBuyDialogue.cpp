@@ -81,6 +81,7 @@ void NMainBattlePassBuyDialogue::OnStart() {
     heartsText->SetText("+" + NumberText(pass->EnergyAddNum));
     planesText->SetText("+" + NumberText(pass->EnergyMissileAddNum));
     teamGemsText->SetText("x" + NumberText(pass->GemSendNum));
+    teamGemsText->sceneObject().Parent()->SetActive(pass->GemSendNum > 0);
     ShowTotals(pass->Id);
     if (const auto pack = Helper::GetBattlePassIapEntry())
         m_BuyButtonText->SetText(NBattlePassData::GetLocalizedPrice(pack));

@@ -38,13 +38,15 @@ static std::vector<float> PlacesFor(size_t count) {
 }
 
 void NMainBattlePassGetDialog::OnStart() {
-    if (const auto pass = Helper::GetBattlePassEntry()) {
+    const auto pass = Helper::GetBattlePassEntry();
+    if (pass) {
         NLocalizeLabel::SetText(title, "TID_CODE_BATTLEPASS_PACK_SUCCESS_DESC",
                                 GameUtils::Localization(pass->PassName));
         NLocalizeLabel::SetText(teamGemsText, "TID_CODE_BATTLE_PASS_BUY_DONE_4", +pass->GemSendNum);
     }
-    std::erase_if(m_AnimationObjs, [this](const auto& page) {
+    std::erase_if(m_AnimationObjs, [&](const auto& page) {
         return (page == energyPlaneAnimation && !HasMorePlanes()) ||
+               (page == teamGemsText->sceneObject().Parent() && !(pass && pass->GemSendNum > 0)) ||
                (page == refreshCdAnimation && Helper::GetBattlePassMode() != BattlePassMode::Quest);
     });
     places = PlacesFor(m_AnimationObjs.size());

@@ -30,6 +30,7 @@ DESCRIBE(NMainBattlePassHelpDialog) {
     OPTIONAL_FIELD(avatarFrame);
     OPTIONAL_FIELD(energyPlane);
     OPTIONAL_FIELD(refreshCdObj);
+    OPTIONAL_FIELD(teamGems);
     OPTIONAL_FIELD(rewards);
 }
 
@@ -83,5 +84,6 @@ void NMainBattlePassHelpDialog::OnStart() {
     ShowPortraitOfPass(avatar, avatarFrame);
     if (energyPlane) energyPlane->SetActive(HasMorePlanes());
     if (refreshCdObj) refreshCdObj->SetActive(Helper::GetBattlePassMode() == BattlePassMode::Quest);
+    if (teamGems) teamGems->SetActive(pass->GemSendNum > 0);
     if (rewards) rewards->Show(Helper::GetExtraPaidChestRewardItems(pass->Id, false));
 }

@@ -26,8 +26,8 @@ private:
     Ref<Text> title, desc;
     std::string titleId, descId;  // texts with the names of the pass and of the season
     Ref<Image> avatar, avatarFrame;
-    Ref<SceneObject> energyPlane, refreshCdObj;  // what not every pass brings
-    Ref<class RewardRow> rewards;                // of the chest that comes with it
+    Ref<SceneObject> energyPlane, refreshCdObj, teamGems;  // what not every pass brings
+    Ref<class RewardRow> rewards;                          // of the chest that comes with it
 
     void OnStart() override;
 };
