@@ -8,6 +8,7 @@
 #include "events/explore/map/NodeImplement.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NEventHelper.h"
+#include "events/rewards/achievements/NAchievementHelper.h"
 #include "home/main/NMainDialogButtonHelper.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NFurnitureGroupData.h"
@@ -101,7 +102,8 @@ bool NIntroBase::SuitsSave() const {
     // What is taken along into a level is used up: who has lost that level isn't told to do it again.
     if (boosterOwned.starts_with("pre_") && user->m3UserData().IsBoosterIntroFinishedByThisVersion(boosterOwned))
         return false;
-    if (noAchivementClaimed && user->achievementData().HasAchievementClaimed()) return false;
+    if (noAchivementClaimed && (!NAchievementHelper::IsEnable() || user->achievementData().HasAchievementClaimed()))
+        return false;
 
     // Whoever knows a kind of thing isn't taught it again. The object is called like its template, with "(Clone)".
     const std::string& object = sceneObject().name;

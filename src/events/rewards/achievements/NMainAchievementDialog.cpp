@@ -61,8 +61,6 @@ DESCRIBE(NMainAchievementRewardDialog) {
 }
 DESCRIBE(NMainAchievementNotificationDialog) {}
 
-static constexpr int FIRST_FRIEND = 1110101;  // a lesson shows how it is collected
-
 static NAchievementData& Data() { return NGameRuntime::UserData()->achievementData(); }
 
 SAMPLE(Main_Achievement_Notification_Dialog) {
@@ -77,7 +75,7 @@ SAMPLE(Main_Achievement_Reward_Dialog) {
 
 // An achievement -------------------------------------------------------------------------------------------------
 
-void NAchievementItem::Init(TableRow<NTableAchievement> row) {
+void NAchievementItem::Init(TableRow<NTableAchievement> row, bool isFirst) {
     _entry = row;
     const bool isClaimed = Data().IsAchievementClaimed(row->Id), isDone = Data().IsAchievementAcommplished(row->Id);
     NAchievementHelper::ShowIcon(*imgAchievementIcon, row);
@@ -93,7 +91,7 @@ void NAchievementItem::Init(TableRow<NTableAchievement> row) {
     goProgress->SetActive(!isDone);
     for (const auto& steps : {&GameUtils::GetOrAddComponent<NIntroHighlight>(*goCanClaim).bindIntroSteps,
                               &GameUtils::GetOrAddComponent<NIntroTargetButton>(*goCanClaim).bindIntroSteps})
-        steps->assign(row->Id == FIRST_FRIEND ? 1 : 0, "intro_open_achievement_4");
+        steps->assign(isFirst ? 1 : 0, "intro_open_achievement_4");  // it shows how one is collected
     const int count = std::min(NAchievementHelper::GetProgress(row->Id), row->Count);
     txtProgress->SetText(GameUtils::Localization("TID_CODE_ACHIEVEMENT_PROGRESS", count, row->Count));
     progress->SetValue(static_cast<float>(count) / static_cast<float>(std::max(row->Count, 1)));
@@ -132,7 +130,7 @@ void NMainAchievementDialog::OnStart() {
     SortAchievements();
     contentLoopListView->Start(static_cast<int>(_sortedAchievements.size()), [this](RecyclingList& list, int index) {
         const auto row = list.NewRow("achievementitem");
-        row->GetComponent<NAchievementItem>()->Init(_sortedAchievements[index]);
+        row->GetComponent<NAchievementItem>()->Init(_sortedAchievements[index], index == 0);
         return row;
     });
     ShowScore();

@@ -18,7 +18,7 @@ class NAchievementItem : public NComponentBase {
     DESCRIBED(NAchievementItem, NComponentBase)
 
 public:
-    void Init(TableRow<NTableAchievement> row);
+    void Init(TableRow<NTableAchievement> row, bool isFirst);
 
 private:
     Ref<Image> imgAchievementIcon;
