@@ -9,13 +9,35 @@
 #include "events/framework/NActivityHelper.h"
 #include "events/framework/NEventHelper.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
 #include "tables/EventTables.h"
 #include "tables/TournamentTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Events.h"
 #include "userdata/tournaments/NTournamentData.h"
 
-static const NTournamentData& Data() { return NGameRuntime::UserData()->tournamentData(); }
+static NTournamentData& Data() { return NGameRuntime::UserData()->tournamentData(); }
+
+bool NTournamentHelper::IsSettlementNotCompleted() {
+    return TournamentState == NTournamentState::CLOSE && !Data().lastRankId().empty();
+}
+
+// --- Events ---------------------------------------------------------------------------------------------------------
+
+int NTournamentHelper::GetTournamentEventId() {
+    const int id = NActivityHelper::GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOURNAMENT);
+    return NGameRuntime::Feature()->IsTournament == 1 && id > 0 && NActivityHelper::IsActivityIdUnlock(id) ? id : -1;
+}
+
+std::pair<int, int> NTournamentHelper::GetTournamentIdForEventParam(int eventId) {
+    const auto event = NTableManager::GetEventByID(eventId);
+    int id = -1;
+    if (!event) return {-1, -1};
+    const auto divisions = GetDivisionTourEntries(eventId);
+    if (divisions.empty()) return {ParseNumber(event->EventParam, id) ? id : -1, -1};
+    const int index = std::clamp(Data().DivisionIndex(), 0, static_cast<int>(divisions.size()) - 1);
+    return {divisions[static_cast<size_t>(index)]->Id, index};
+}
 
 bool NTournamentHelper::IsBeginnerTournament(int tournamentId) {
     const auto tournament = NTableManager::GetTournamentByID(tournamentId);
@@ -36,6 +58,10 @@ TableRow<NTableTournament> NTournamentHelper::GetTournamentTableEntry() {
     return NTableManager::GetTournamentByID(Data().TournamentId());
 }
 
+TableRow<NTableTournament> NTournamentHelper::GetLastTournamentTableEntry() {
+    return NTableManager::GetTournamentByID(Data().LastTournamentId());
+}
+
 bool NTournamentHelper::IsBundleReady() {
     const int eventId = NActivityHelper::GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOURNAMENT);
     const auto event = NTableManager::GetEventByID(eventId);
@@ -45,6 +71,16 @@ bool NTournamentHelper::IsBundleReady() {
 std::string NTournamentHelper::GetTourmentType() {
     const auto tournament = GetTournamentTableEntry();
     return tournament ? std::string(tournament->Type) : "";
+}
+
+bool NTournamentHelper::IsTournamentRaceType() { return GetTourmentType().starts_with("race"); }
+
+std::string NTournamentHelper::GetBiSlotName() {
+    const std::string type = GetTourmentType();
+    const auto tournament = GetTournamentTableEntry();
+    return type == "common"                                         ? "tournament"
+           : type == "race" && IsBeginnerTournament(tournament->Id) ? "race_newer"
+                                                                    : type;
 }
 
 std::vector<TableRow<NTableTournament>> NTournamentHelper::GetDivisionTourEntries(int eventId) {
@@ -68,6 +104,31 @@ std::vector<TableRow<NTableTournament>> NTournamentHelper::GetDivisionTourEntrie
 bool NTournamentHelper::IsTournamentDivision() {
     const auto tournament = GetTournamentTableEntry();
     return tournament && tournament->Type == "common" && !GetDivisionTourEntries(Data().EventId()).empty();
+}
+
+// --- Ranks and prizes -----------------------------------------------------------------------------------------------
+
+int NTournamentHelper::GetRankHasReward() {
+    const auto tournament = GetTournamentTableEntry();
+    int ranks = 0;
+    while (tournament && ranks < tournament->ChestCount && tournament->GetChestByIndex(ranks) >= 0) ++ranks;
+    return ranks;
+}
+
+bool NTournamentHelper::IsReachRewardRank(int rank) { return rank >= 1 && rank <= GetRankHasReward(); }
+
+void NTournamentHelper::UpdateCurRank(int rank) {
+    NTournamentData& data = Data();
+    LogInfo("Tour Rank UpdateCurRank lastRank:{0}->{1} curRank:{1}->{2}", data.lastSelfRank(), data.CurSelfRank(),
+            rank);
+    data.SetLastSelfRank(data.CurSelfRank());
+    data.SetCurSelfRank(rank);
+}
+
+bool NTournamentHelper::IsProcChestCanClaim(int idx) {
+    const auto tournament = GetTournamentTableEntry();
+    if (!tournament || tournament->GetPointByIndex(idx) < 1 || tournament->GetRewardByIndex(idx) < 1) return false;
+    return !Data().IsProcRewardClaimed(idx) && Data().score() >= tournament->GetPointByIndex(idx);
 }
 
 static std::array<int, 2> changeScores{-1, -1};

@@ -11,15 +11,31 @@ public:
     static inline NTournamentState TournamentState = NTournamentState::CLOSE;  // whether the player's own is running
     static bool IsBundleReady();                                               // what it needs can be used
 
+    static bool IsSettlementNotCompleted();  // the last one is over, and its prizes were not taken
+
+    // --- Events -------------------------------------------------------------------------------------------------
+    static int GetTournamentEventId();  // the one that runs for this player; -1: none
+    // The tournament that an event opens for the player, and his division there; both -1: none.
+    static std::pair<int, int> GetTournamentIdForEventParam(int eventId);
     static bool IsBeginnerTournament(int tournamentId);  // against robots only, without a list of the server
     // The run of the tournament event, in seconds since 1970; 0: there is none.
     static long long GetTournamentOpenTimeForBeginner();
     static long long GetTournamentEndTimeForBeginner();
 
+    // --- The record's tournament ----------------------------------------------------------------------------------
     static TableRow<NTableTournament> GetTournamentTableEntry();
+    static TableRow<NTableTournament> GetLastTournamentTableEntry();  // whose prizes are still to be taken
     static std::string GetTourmentType();  // "common", "race" or "race_reskin"; "" without a tournament
+    static bool IsTournamentRaceType();
+    static std::string GetBiSlotName();  // why its prizes are granted, for analytics
     static std::vector<TableRow<NTableTournament>> GetDivisionTourEntries(int eventId);  // from the lowest; or none
     static bool IsTournamentDivision();
+
+    // --- Ranks and prizes ---------------------------------------------------------------------------------------
+    static int GetRankHasReward();             // so many ranks win a chest
+    static bool IsReachRewardRank(int rank);   // from 1 on
+    static void UpdateCurRank(int rank);       // what was known becomes the last one
+    static bool IsProcChestCanClaim(int idx);  // on the way: the player has the points for it, and has not taken it
 
     // Points that the player has just won. Each who shows them does so once.
     enum class ChangeScoreKey { FlyAnim, BtnTip };

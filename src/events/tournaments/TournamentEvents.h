@@ -1,12 +1,16 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Json.h"
+#include "engine/scene/Component.h"
 #include "tables/NTableManager.h"
+
+struct UIRankData;
 
 // The player has seen the result of a tournament.
 struct TournamentSettlementCompleted : NGameEventBase<TournamentSettlementCompleted> {};
@@ -33,6 +37,26 @@ struct AddRankScore : NGameEventBase<AddRankScore> {  // for the elite tournamen
 ENUM(NTournamentState, OPEN, CLOSE)
 struct TournamentUpdateState : NGameEventBase<TournamentUpdateState> {  // after each look at it
     NTournamentState tournamentState = NTournamentState::CLOSE;
+};
+
+struct UpdateTournamentState : NGameEventBase<UpdateTournamentState> {};  // look at it once more
+
+// Asks for the rank list of the tournament, or for that of a finished one by its id. Only the latest owner is answered,
+// once, and with none when there is no connection.
+struct RequestTournamentRank : NGameEventBaseNoDefaultCreate<RequestTournamentRank> {
+    Ref<Component> owner;
+    std::string lastRankId;
+    std::function<void(std::shared_ptr<UIRankData> list)> callback;
+};
+struct TournamentUpdateRank : NGameEventBase<TournamentUpdateRank> {};  // the player's own rank is known anew
+
+// The player has seen the last rank list of a tournament, or of a race: now he gets his prizes.
+struct TournamentComplete : NGameEventBase<TournamentComplete> {
+    int selfRank = 0, selfScore = 0;
+};
+struct RaceTournamentAutoCollectReward : NGameEventBase<RaceTournamentAutoCollectReward> {
+    int selfRank = 0;
+    std::function<void(bool isSettled)> callback;
 };
 
 // Which tournament that event brings to the player's division; -1: none.

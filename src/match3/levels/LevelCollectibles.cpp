@@ -40,7 +40,6 @@
 #include "userdata/mini/NUserConstantWinData.h"
 #include "userdata/queries/Events.h"
 #include "userdata/queries/Switches.h"
-#include "userdata/tournaments/NTournamentData.h"
 
 // A level starts ----------------------------------------------------------------------------------------------------
 
@@ -57,7 +56,7 @@ static void CountPieces(NEraseMapExtraData& extra) {
         LogInfo("<BrandTreasure> Can Collect Tournament Elements in Erase.");
     }
     NTournamentHelper::UpdateChangeScore(0);
-    extra.isTournamentOpend = NGameRuntime::UserData()->tournamentData().IsOpen();
+    extra.isTournamentOpend = NTournamentHelper::TournamentState == NTournamentState::OPEN;
     if (const auto tournament = NTournamentHelper::GetTournamentTableEntry(); tournament && extra.isTournamentOpend)
         extra.tourmentElement = tournament->Target;
 }

@@ -104,6 +104,7 @@ TEST_F(EventsInLevels, AWonLevelBringsARollOfTheDice) {
 TEST_F(EventsInLevels, WhatTheCupCountsIsThePlayersWhenHeWins) {
     auto& tournament = user->tournamentData();
     tournament.Open(run, 1, cup, false);
+    NTournamentHelper::TournamentState = NTournamentState::OPEN;
     const LevelPlay play = Play(5).eraseRuntime();
     EXPECT_EQ(play->extraMapData->tourmentElement, "square");
     EXPECT_EQ(ToldWhenGivenUp(*play), "");
@@ -144,6 +145,7 @@ TEST_F(EventsInLevels, TheRaceIsSeenBeforeALevelAndKnowsWhenItWasWon) {
 TEST_F(EventsInLevels, EventsOfTheFirstLevelsAreToldWhileTheyRun) {
     SetRows("game_continue_confirm", {{{"ID", "1"}, {"TYPE", "event"}, {"TYPE_PARAM", "5"}, {"NAME", "first"}}});
     user->tournamentData().Open(run, 4, 5, false);
+    NTournamentHelper::TournamentState = NTournamentState::OPEN;
     const LevelPlay play = Play(5).eraseRuntime();
     play->EraseStatisticsData.tournamentScore = 3;
     EXPECT_EQ(ToldWhenGivenUp(*play), "");

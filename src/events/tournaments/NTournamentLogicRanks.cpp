@@ -1,0 +1,162 @@
+// The rank list of a tournament: the player's score goes to the servers, and the list comes from them, or is made here.
+#include "analytics/EventRecords.h"
+#include "core/text/StringUtils.h"
+#include "core/time/BehaviourExt.h"
+#include "core/time/NTimeUtils.h"
+#include "events/framework/NActivityHelper.h"
+#include "events/tournaments/NTourRankDataTool.h"
+#include "events/tournaments/NTournamentHelper.h"
+#include "events/tournaments/NTournamentLogic.h"
+#include "events/tournaments/RankRecords.h"
+#include "events/tournaments/ranks/NRankHelper.h"
+#include "home/main/PopEvents.h"
+#include "network/NGameNetwork.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/ConfigTables.h"
+#include "tables/TournamentTables.h"
+#include "userdata/NUserData.h"
+#include "userdata/tournaments/NTournamentData.h"
+
+using Helper = NTournamentHelper;
+
+static NTournamentData& Data() { return NGameRuntime::UserData()->tournamentData(); }
+
+static bool IsLocal(const NTableTournament::Entry& tournament) {
+    return GameUtils::IsConfigStringNull(tournament.RankId);
+}
+
+void NTournamentLogic::ListenForRanks() {
+    Listen<RequestTournamentRank>([this](const auto& event) {
+        const std::function<void()> request =
+            Bind(this, [this, owner = event.owner, id = event.lastRankId, callback = event.callback] {
+                RequestRankList(owner, id, callback);
+            });
+        // Before his first score has arrived the servers don't know him.
+        if (Data().isFirstRequest() && event.lastRankId.empty())
+            SendTournamentRank([request](bool) { request(); });
+        else
+            request();
+    });
+    Listen<PopEnterOrExitCondition>([this](const auto& event) {
+        const bool isDue =
+            event.isEnter && (event.condition == PopCondition::logged_in || event.condition == PopCondition::m3_fail ||
+                              event.condition == PopCondition::switch_room);
+        if (!isDue || Data().isFirstRequest()) return;
+        if (Helper::IsSettlementNotCompleted())
+            RefreshRank(Data().lastRankId());
+        else if (IsEventRunning())
+            RefreshRank(Data().currentRankId());
+    });
+}
+
+void NTournamentLogic::SendTournamentRank(std::function<void(bool ok)> callback) {
+    const auto tournament = Helper::GetTournamentTableEntry();
+    if (!tournament) return;
+    const auto onEnd = [callback](bool ok) {
+        if (ok) Data().RequestDone();
+        if (callback) callback(ok);
+    };
+    if (IsLocal(*tournament)) return onEnd(true);
+    const bool isOnline = NGameRuntime::Instance()->HasLoggedIn();
+    if (Data().score() < 1 || !isOnline) {
+        if (callback) callback(isOnline);
+        return;
+    }
+    const NUserData& user = *NGameRuntime::UserData();
+    constexpr int force = 0;
+    NGameNetwork::Instance()->UpdateRank(tournament->RankId, user.GetUserId(), Data().score(), force, {user.GetLevel()},
+                                         onEnd);
+}
+
+void NTournamentLogic::RefreshRank(const std::string& rankSubId) {
+    RequestRankList({}, rankSubId, [this](const std::shared_ptr<UIRankData>& list) {
+        if (!list) return;
+        Helper::UpdateCurRank(static_cast<int>(list->selfRank));
+        Send<TournamentUpdateRank>();
+    });
+}
+
+void NTournamentLogic::RequestRankList(Ref<Component> owner, const std::string& rankSubId, OnList callback) {
+    const auto tournament = Helper::GetTournamentTableEntry();
+    if (!tournament) return callback({});
+    if (IsLocal(*tournament)) return callback(MakeLocalList());
+    if (owner) lastOwner = owner;
+    const auto isAnswered = std::make_shared<bool>(false);
+    const OnList answer = [=, this, isOwned = static_cast<bool>(owner)](const std::shared_ptr<UIRankData>& list) {
+        if (std::exchange(*isAnswered, true) || (isOwned && (!owner || owner != lastOwner))) return;
+        callback(list);
+    };
+    constexpr float patience = 30;
+    BehaviourExt::Delay(*this, patience, [answer] { answer({}); });
+    RequestServerList(rankSubId, answer);
+}
+
+static void FixRank(UIRankData& list, const NTableTournament::Entry& tournament, const NTourRankDataTool::Pace& pace) {
+    if (!IsLocal(tournament) && tournament.Type.starts_with("race")) {
+        auto partners = Data().partners();
+        NTourRankDataTool::FixRaceTour(list, tournament, partners);
+        Data().SetPartners(partners);
+    }
+    NTourRankDataTool::FillRankListWithRobot(list, tournament, pace);
+}
+
+void NTournamentLogic::RequestServerList(const std::string& rankSubId, OnList callback) {
+    const auto tournament = Helper::GetTournamentTableEntry();
+    const auto onList = Bind(this, [=, this](bool ok, const NJson::RankData& reply) {
+        if (!ok || reply.rankList.empty()) return callback({});
+        auto& data = Data();
+        if (rankSubId.empty() && data.currentRankId().empty()) data.SetCurrentRankId(reply.rankSubId);
+        data.SetRankCloseTime(reply.rankCloseTime);
+        const auto list = std::make_shared<UIRankData>();
+        list->rankId = reply.rankId;
+        list->rankSubId = reply.rankSubId;
+        list->selfRank = reply.selfRank;
+        list->rankOpenTime = reply.rankOpenTime;
+        list->rankCloseTime = reply.rankCloseTime;
+        list->rankList = NRankHelper::CreateRows(reply.rankList);
+        const auto players = list->rankList;
+        FixRank(*list, *tournament,
+                {.now = NTimeUtils::StableServerTime() - data.normalOffestWhenRankOpen(), .wholeMinutes = true});
+        const int rank = static_cast<int>(list->selfRank);
+        if (Helper::IsReachRewardRank(rank)) data.ReachRewardRank();
+        if (rank == 1) data.ReachNumOne();
+        if (!data.isSendBeginBi()) {
+            Send(NGB_SendTournamentRankBegin{.flag = reply.rankSubId,
+                                             .point = static_cast<int>(list->rankList.front()->score),
+                                             .time = NActivityHelper::GetActivityEndCountdown(ActivityTag()),
+                                             .act_type = tournament->RankId,
+                                             .stage = data.DivisionIndex()});
+            data.SetIsSendBeginBi(true);
+        }
+        std::vector<std::string> ids;
+        for (const UIRankRow& row : players)
+            if (row->uid != NGameRuntime::UserData()->GetUserId()) ids.push_back(row->uid);
+        if (ids.empty()) return callback(list);
+        NGameNetwork::Instance()->GetUserBriefs(IdType::USERID, ids, NRankHelper::GetUserFields(),
+                                                [=](bool hasNames, const NGameNetwork::UserBriefs& briefs) {
+                                                    for (const UIRankRow& row : players)
+                                                        if (const auto brief = briefs.Find(row->uid))
+                                                            NRankHelper::ReadBrief(*row, *brief);
+                                                    callback(hasNames ? list : nullptr);
+                                                });
+    });
+    NGameNetwork::Instance()->RequestRank(tournament->RankId, 0, -1, 0, onList, rankSubId);
+}
+
+std::shared_ptr<UIRankData> NTournamentLogic::MakeLocalList() {
+    NUserData& user = *NGameRuntime::UserData();
+    auto& data = Data();
+    const auto list = std::make_shared<UIRankData>();
+    list->rankId = Format("beginner_{0}", data.EventUniqueId());
+    if (data.currentRankId().empty()) data.SetCurrentRankId(list->rankId);
+    list->rankOpenTime = data.beginnerRankOpenTime();
+    list->rankCloseTime = data.rankCloseTime();
+    list->rankList = {std::make_shared<UIRankItemData>(user.GetUserId(), data.score(), 0)};
+    list->rankList.front()->userName = user.GetUserName();
+    FixRank(*list, *Helper::GetTournamentTableEntry(),
+            {.now = NTimeUtils::TotalSeconds(NTimeUtils::GetNormalRefreshTime()),
+             .wholeMinutes = true,
+             .playerScore = data.score(),
+             .limit = NGameRuntime::GameConfig()->TournamentRaceLimitedPoint});
+    return list;
+}

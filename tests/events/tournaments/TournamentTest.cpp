@@ -1,0 +1,167 @@
+// The Plane Cup from its first point to the next league, and the opponents that the game plays itself.
+#include "events/framework/CalenderEvents.h"
+#include "events/framework/NActivityLogic.h"
+#include "events/framework/NCalenderLogic.h"
+#include "events/tournaments/NTourRankDataTool.h"
+#include "events/tournaments/NTournamentHelper.h"
+#include "events/tournaments/NTournamentLogic.h"
+#include "events/tournaments/ranks/UIRankData.h"
+#include "home/main/PopEvents.h"
+#include "network/ServerTest.h"
+#include "tables/TournamentTables.h"
+#include "userdata/tournaments/NTournamentData.h"
+
+namespace {
+
+class OpenTournamentLogic : public NTournamentLogic {
+    DESCRIBED(OpenTournamentLogic, NTournamentLogic)
+
+public:
+    bool BeginsRuns() const override { return true; }
+};
+DESCRIBE(OpenTournamentLogic) {}
+
+Row League(const char* id, const char* list) {
+    return {{"ID", id},          {"TYPE", "common"},   {"RANK_ID", list},       {"ORDER", id},
+            {"PALYER_NUM", "5"}, {"DIVISION_UP", "2"}, {"DIVISION_DOWN", "4"},  {"ROBOT_ID_1", "-1"},
+            {"CHEST_1", "7"},    {"CHEST_2", "-1"},    {"GUARANTEE_CHEST", "8"}};
+}
+
+struct Cup : ServerTest {
+    Cup() {
+        SetClock("2027-01-04 06:00:00");  // a Monday
+        server.Tell("clock 2027-01-04 06:00");
+        SetRows("item", {{{"ID", "1"}, {"TYPE", "coin"}}});
+        SetRows("chest", {{{"ID", "7"}, {"ITEM_ID_1", "1"}, {"NUM_1", "100"}},
+                          {{"ID", "8"}, {"ITEM_ID_1", "1"}, {"NUM_1", "5"}}});
+        SetRows("feature", {{{"ID", "1"}, {"IS_TOURNAMENT", "1"}, {"IS_EVENT_LINE", "1"}}});
+        SetRows("tournament", {League("1", "bronze"), League("2", "silver")});
+        SetRows("event", {{{"ID", "34"},
+                           {"TYPE", "tournament"},
+                           {"EVENT_PARAM", "1;2"},
+                           {"IS_WORK", "1"},
+                           {"EVENT_TYPE", "2"},
+                           {"START_DAY", "1"},
+                           {"END_DAY", "1"}}});
+        StartLogic();
+        for (const ClassInfo* logic :
+             {&NActivityLogic::StaticClass(), &NCalenderLogic::StaticClass(), &OpenTournamentLogic::StaticClass()})
+            NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
+        server.Tell("open bronze 7");
+        LogIn();
+        user->SetUserId(Network().uid);
+        NGameRuntime::Instance()->SetHasLoggedIn(true);
+        Send(LoginFinished());
+        Send(DyncTableGot::Create(JsonNode::Parse(R"({"calendar_client":[]})")));
+        Answers();
+    }
+    void Wait(int days) {
+        Clock::Advance(86'400 * days);
+        server.Tell(Format("clock +{0}", 86'400 * days));
+        Frames(25);
+        Answers();
+    }
+    void Score(int points) {
+        Send(AddTournamentScore::Create(points));
+        Answers();
+    }
+    std::string State() {
+        const auto& data = user->tournamentData();
+        return Format("{0} {1} league{2} score{3} rank{4}", ToText(NTournamentHelper::TournamentState),
+                      data.EventUniqueId(), data.TournamentId(), data.score(), data.CurSelfRank());
+    }
+    std::string List(const std::string& id = "") {
+        const auto owner = NGameRuntime::GetLogic<NTournamentLogic>();
+        Send(RequestTournamentRank::Create(owner, id, [this](const std::shared_ptr<UIRankData>& list) {
+            seen += list ? "" : "none";
+            for (size_t i = 0; list && i < list->rankList.size(); ++i)
+                seen += Format("{0}:{1} ", list->rankList[i]->rank, list->rankList[i]->score);
+        }));
+        Answers();
+        return Seen();
+    }
+};
+
+}  // namespace
+
+TEST_F(Cup, IsWonOnceAndTheNextOneBeginsInTheLeagueAbove) {
+    EXPECT_EQ(State(), "OPEN 20270104 league1 score0 rank-1");
+    Score(5);
+    EXPECT_EQ(State(), "OPEN 20270104 league1 score5 rank1");
+    server.Tell("score bronze 9 Ada");
+    Send(PopEnterOrExitCondition::Create(PopCondition::logged_in, true));
+    Answers();
+    EXPECT_EQ(State(), "OPEN 20270104 league1 score5 rank2");
+    EXPECT_EQ(List(), "1:9 2:5 3:0 4:0 5:0 ");
+    Score(5);
+
+    Wait(8);
+    EXPECT_EQ(State(), "CLOSE 20270104 league1 score10 rank1") << "the next cup waits until this one is settled";
+    EXPECT_EQ(List(user->tournamentData().lastRankId()), "1:10 2:9 3:0 4:0 5:0 ");
+    for (int i = 0; i < 2; ++i) Send(TournamentComplete::Create(1, 10));
+    EXPECT_EQ(user->GetCoins() + user->GetCoinsDelay(), 100);
+    EXPECT_EQ(State(), "OPEN 20270111 league2 score0 rank-1");
+}
+
+TEST_F(Cup, ADialogThatWaitsIsAnsweredWhateverHappensBesideIt) {
+    Score(5);
+    server.Tell("slow rank/list 0.05");
+    Send(RequestTournamentRank::Create(
+        NGameRuntime::GetLogic<NTournamentLogic>(), "",
+        [this](const std::shared_ptr<UIRankData>& list) { seen += list ? "list" : "none"; }));
+    Score(1);
+    EXPECT_EQ(Seen(), "list");
+    server.Tell("fail rank/list 500");
+    EXPECT_EQ(List(), "none");
+}
+
+TEST_F(Cup, OpponentsGrowUntilTheListClosesAndAreTheSameForAll) {
+    Row cup = League("1", "bronze");
+    for (const auto& [column, value] : Row{{"ROBOT_ID_1", "3"},
+                                           {"ROBOT_NUM_1", "2"},
+                                           {"ROBOT_ID_2", "3"},
+                                           {"ROBOT_NUM_2", "9"},
+                                           {"ROBOT_ID_3", "-1"}})
+        cup.push_back({column, value});
+    SetRows("tournament", {cup});
+    SetRows("player_name", {{{"ID", "1"}, {"EN_NAME", "Ada"}}, {{"ID", "2"}, {"EN_NAME", "Ben"}}});
+    SetRows("robot", {{{"ID", "3"},
+                       {"SCORE_CHANGE_LATEST_TIME", "24"},
+                       {"SCORE_CHANGE_INTERVAL_MIN", "60"},
+                       {"SCORE_CHANGE_INTERVAL_MAX", "60"},
+                       {"SCORE_CHANGE_MAX_TIMES", "100"},
+                       {"SCORE_MIN", "1"},
+                       {"SCORE_MAX", "1"}}});
+    const auto listAt = [](int hours, NTourRankDataTool::Pace pace = {}) {
+        UIRankData list;
+        list.rankOpenTime = 36'000'000, list.rankCloseTime = list.rankOpenTime + 48 * 3600;
+        pace.now = list.rankOpenTime + hours * 3600 + 60 * hours;
+        list.rankList = {std::make_shared<UIRankItemData>("me", 10, 0)};
+        NTourRankDataTool::FillRankListWithRobot(list, NTableManager::GetTournamentByID(1), pace);
+        std::string text;
+        for (const auto& row : list.rankList) text += Format("{0}:{1} ", row->rank, row->score);
+        return text + list.rankList.front()->userName;
+    };
+    EXPECT_EQ(listAt(0), "1:10 2:0 3:0 4:0 5:0 ......");
+    EXPECT_EQ(listAt(5), "1:10 2:5 3:5 4:0 5:0 ......");
+    EXPECT_EQ(listAt(300), listAt(48)) << "it is closed";
+    EXPECT_EQ(listAt(300), listAt(300));
+    EXPECT_EQ(listAt(40, {.playerScore = 10, .limit = 7}), "1:10 2:10 3:10 4:0 5:0 ......") << "beginners stay ahead";
+}
+
+TEST_F(Cup, InARaceThoseMeetWhoCameOneAfterTheOther) {
+    UIRankData list;
+    const char* ids[] = {"a", "b", "c", "d", "e", "f", "g", "h"};
+    for (int i = 0; i < 8; ++i) {
+        list.rankList.push_back(std::make_shared<UIRankItemData>(ids[i], 0, i));
+        list.rankList.back()->joinOrder = i + 1;
+    }
+    user->SetUserId("f");
+    Row race = League("3", "race");
+    race.push_back({"PALYER_NUM", "4"});
+    SetRows("tournament", {race});
+    std::vector<std::string> partners;
+    NTourRankDataTool::FixRaceTour(list, NTableManager::GetTournamentByID(3), partners);
+    EXPECT_EQ(partners, (std::vector<std::string>{"f", "e", "g", "h"}));
+    EXPECT_EQ(list.selfRank, 2);
+}
