@@ -154,6 +154,9 @@ void NBattlePassLogic::ListenForStars() {
     Listen<EraseStartGame>(&OnLevelStart);
     Listen(&NBattlePassLogic::OnLevelFinish);
     Listen(&NBattlePassLogic::OnAddScore);
+    Listen<GameMayEnd>([](const auto&) {
+        if (Helper::IsActivityOpen()) NGameRuntime::UserData()->NotifyDataChange();  // pieces that quests have counted
+    });
 }
 
 void NBattlePassLogic::OnLevelStart(const EraseStartGame& event) {

@@ -270,8 +270,10 @@ void NBattlePassData::TriggerTaskProgress(std::string_view target, std::string_v
         for (auto& [id, progress] : *tasks) {
             const Quest quest = NTableManager::GetBattlePassQuestByID(id);
             if (!quest || (conditionLevelPass >= 0 && quest->ConditionLevelPass != conditionLevelPass)) continue;
-            if (MatchTaskTarget(quest, target, targetParam1, targetParam2)) Store(progress, progress + count);
+            if (MatchTaskTarget(quest, target, targetParam1, targetParam2)) progress += count;
         }
+    // Pieces leave the board in nearly each frame. They are written with the end of the level, or of the game.
+    if (target != NBattlePassHelper::BP_QUEST_ELE_REMOVE) NotifyDataChange();
 }
 
 bool NBattlePassData::MatchTaskTarget(Quest task, std::string_view target, std::string_view targetParam1,
