@@ -2,6 +2,7 @@
 #include "engine/TestFolder.h"
 #include "engine/template/TemplateType.h"
 #include "events/framework/IEventButtonTimer.h"
+#include "events/mini/extralevel/NExtraLevelLogic.h"
 #include "home/main/NMainDialogButtonContainer.h"
 #include "home/main/NMainDialogButtonHelper.h"
 #include "home/main/NMainDialogButtonLogic.h"
@@ -23,6 +24,7 @@ struct MainButtons : GameDialogs {
     MainButtons() {
         NTableManager::ReloadTables("Tables", 0);
         user->SetLevel(60);
+        NGameRuntime::Instance()->AddLogicInactive(NExtraLevelLogic::StaticClass());  // its button asks for it
     }
     void Build(const std::string& name, int seconds = 0) const {
         files::MakeFolder(folder.path + "/Nodes");
@@ -75,11 +77,11 @@ TEST_F(MainButtons, ThoseThatEndFirstStandFirstAndTheRestIsFoldedAway) {
     EXPECT_TRUE(NMainDialogButtonHelper::IsButtonDisplayed("Button-bakeCake"));
     EXPECT_FALSE(NMainDialogButtonHelper::IsButtonDisplayed("Button-juice"));
 
-    Build("Button-extra-level", 350);
+    Build("Button-preview", 350);
     user->SetLevel(62);
     Wait(0.1);
-    EXPECT_EQ(folded->Child(0).name, "Button-extra-level(Clone)");
-    NMainDialogButtonHelper::FindButtonByName("Button-extra-level")->SetActive(false);
+    EXPECT_EQ(folded->Child(0).name, "Button-preview(Clone)");
+    NMainDialogButtonHelper::FindButtonByName("Button-preview")->SetActive(false);
 
     // Its marks are counted, and it makes room when an event ends.
     NMainDialogButtonHelper::FindButtonByName("Button-juice")

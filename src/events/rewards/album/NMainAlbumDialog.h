@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "tables/NTableManager.h"
+#include "ui/IPhotoDialog.h"
 #include "ui/dialogs/NGameDialogBase.h"
 #include "ui/dialogs/NPageBase.h"
 
@@ -73,11 +74,11 @@ private:
 };
 
 // A photo in full size.
-class NMainAlbumPictureDetailDialog : public NGameDialogBase {
+class NMainAlbumPictureDetailDialog : public NGameDialogBase, public IPhotoDialog {
     DESCRIBED(NMainAlbumPictureDetailDialog, NGameDialogBase)
 
 public:
-    void Init(TableRow<NTablePhoto> photo);
+    void Init(TableRow<NTablePhoto> photo) override;
 
 private:
     Ref<Image> imgPhoto;

@@ -1,5 +1,6 @@
 #include "events/shop/recharge/NMainTotalRechargeDialog.h"
 
+#include "core/time/BehaviourExt.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -10,6 +11,7 @@
 #include "tables/EventTables.h"
 #include "tables/PlayerTables.h"
 #include "tables/ShopTables.h"
+#include "ui/IPhotoDialog.h"
 #include "ui/NCountdownLabel.h"
 #include "ui/ShopInterfaces.h"
 #include "ui/dialogs/DialogSample.h"
@@ -18,6 +20,7 @@
 #include "ui/rewards/RewardRow.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataUtils.h"
+#include "userdata/rewards/NAlbumData.h"
 #include "userdata/shop/NTotalRechargeData.h"
 
 DESCRIBE(NMainTotalRechargeItem) {
@@ -48,14 +51,22 @@ DESCRIBE(NMainTotalRechargeAwardDialog) {
 
 using Helper = NTotalRechargeHelper;
 
-static constexpr const char* photoDialog = "Main_Album_Picture_Detail_Dialog";
-
 static NTotalRechargeData& Data() { return NGameRuntime::UserData()->TotalRechargeData(); }
 
 // The table names the presents also while the event does not run, for samples.
 static TableRow<NTableTotalRecharge> Row() {
     const auto row = Helper::CurrentRechargeEntry();
     return row ? row : NTableManager::GetTotalRechargeByID(1);
+}
+
+// All presents together make it.
+static void ShowPhoto() {
+    const auto photo = NTableManager::GetPhotoByID(std::to_string(Row()->PhotoId));
+    const auto dialog =
+        NUIManager::Instance()->PushDialogIfNotExist("Main_Album_Picture_Detail_Dialog").As<IPhotoDialog>();
+    if (!photo || !dialog) return;
+    dialog->Init(photo);
+    NGameRuntime::UserData()->albumData().OpenPhoto(photo->Id);
 }
 
 static void BeginSample(std::initializer_list<int> claimed) {
@@ -119,7 +130,11 @@ void NMainTotalRechargeItem::OnClickClaim() {
     if (present.empty()) return;
     const auto dialog =
         NUIManager::Instance()->PushDialog<NMainTotalRechargeAwardDialog>("Main_Total_Recharge_Award_Dialog");
-    if (dialog) dialog->Init(_gearIndex, std::move(present));
+    if (!dialog) return;
+    dialog->Init(_gearIndex, std::move(present));
+    if (Helper::HasRemainReward()) return;
+    constexpr float flight = 1.5f;  // of what was in it
+    dialog->ClosedEvent.Add(Bind(this, [this] { BehaviourExt::Delay(*this, flight, ShowPhoto); }));
 }
 
 // --- All of them ----------------------------------------------------------------------------------------------------
@@ -142,7 +157,7 @@ void NMainTotalRechargeDialog::Refresh() {
     if (Data().State() != NTotalRechargeData::EventState::OPEN) return CloseDialog();
     txtChargeNum->SetText(Helper::GetPrice(Data().ChargeNum(), false));
     payNotice->SetActive(Helper::HasRemainReward());
-    viewAlbumn->SetActive(!Helper::HasRemainReward() && NUIManager::Instance()->HasDialog(photoDialog));
+    viewAlbumn->SetActive(!Helper::HasRemainReward());
 }
 
 float NMainTotalRechargeDialog::OnPop(std::function<void()> callback) {
@@ -150,7 +165,7 @@ float NMainTotalRechargeDialog::OnPop(std::function<void()> callback) {
     return NGameDialogBase::OnPop(std::move(callback));
 }
 
-void NMainTotalRechargeDialog::OnAlbum() { NUIManager::Instance()->PushDialogIfNotExist(photoDialog); }
+void NMainTotalRechargeDialog::OnAlbum() { ShowPhoto(); }
 
 // --- What was in one ------------------------------------------------------------------------------------------------
 
