@@ -77,11 +77,11 @@ TEST_F(MainButtons, ThoseThatEndFirstStandFirstAndTheRestIsFoldedAway) {
     EXPECT_TRUE(NMainDialogButtonHelper::IsButtonDisplayed("Button-bakeCake"));
     EXPECT_FALSE(NMainDialogButtonHelper::IsButtonDisplayed("Button-juice"));
 
-    Build("Button-preview", 350);
+    Build("Button-tournament-race", 350);
     user->SetLevel(62);
     Wait(0.1);
-    EXPECT_EQ(folded->Child(0).name, "Button-preview(Clone)");
-    NMainDialogButtonHelper::FindButtonByName("Button-preview")->SetActive(false);
+    EXPECT_EQ(folded->Child(0).name, "Button-tournament-race(Clone)");
+    NMainDialogButtonHelper::FindButtonByName("Button-tournament-race")->SetActive(false);
 
     // Its marks are counted, and it makes room when an event ends.
     NMainDialogButtonHelper::FindButtonByName("Button-juice")
