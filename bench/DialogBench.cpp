@@ -85,6 +85,9 @@ void OpenSample(benchmark::State& state, const char* name, const char* content, 
     }
 }
 BENCHMARK_CAPTURE(OpenSample, inbox of 300 mails, "Main_Inbox_Dialog", "full")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, tasks, "Main_Manage_Dialog", "")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, album, "Main_Manage_Dialog", "album")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, achievements, "Main_Manage_Dialog", "achievements")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, profile, "Main_Race_Change_Name_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, shop, "Main_Shop_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, shop for the first time, "Main_Shop_Dialog", "", true)->Unit(benchmark::kMillisecond);

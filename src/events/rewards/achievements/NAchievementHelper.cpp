@@ -197,9 +197,12 @@ void NAchievementHelper::ShowIcon(Image& image, TableRow<NTableAchievement> row)
         if (icon && target) target->SetSprite(icon);
         return icon;
     };
-    if (!show())
-        NResourceManagerEx::Instance().PreloadResourcesForAssetNames({NGameConfig::ACHIEVEMENT_BUNDLE_NAME},
-                                                                     [show] { show(); });
+    if (show()) return;
+    // Who has never logged in takes them from the package.
+    const std::vector<std::string> bundle{NGameConfig::ACHIEVEMENT_BUNDLE_NAME};
+    NResourceManagerEx::Instance().PreloadResourcesForAssetNames(bundle, [show, bundle] {
+        if (!show()) NResourceManagerEx::Instance().ForcePreloadPackageResources(bundle, [show] { show(); });
+    });
 }
 
 NAchievementHelper::Rows NAchievementHelper::GetAchievementEntrys(int groupId) {
