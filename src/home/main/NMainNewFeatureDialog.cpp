@@ -16,7 +16,7 @@ DESCRIBE(NMainNewFeatureDialog) {
     FIELD(descLabel);
 }
 
-SAMPLE(Main_New_System_Open_Dialog) { NMainNewFeatureDialog::Show(NTableManager::GetNewFeatureByID("daily_quest")); }
+SAMPLE(Main_New_System_Open_Dialog) { NMainNewFeatureDialog::Show(NTableManager::GetNewFeatureByID("monthly_sign_in")); }
 
 Ref<NMainNewFeatureDialog> NMainNewFeatureDialog::Show(const TableRow<NTableNewFeature>& entry) {
     if (NUIManager::Instance()->FindDialogByName(kDialog)) return {};

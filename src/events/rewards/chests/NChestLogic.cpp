@@ -71,7 +71,7 @@ std::vector<Payout> NChestLogic::ClaimRewards(NChestType type, int chestId, cons
     std::vector<Payout> rewards;
     if (type == NChestType::LEVEL && !OpenLevelChest(chestId)) return rewards;
     for (const auto& [item, count] : pickedRewards) {
-        LogWarning("Do picked here, item {0}, count {1}", item, count);
+        LogInfo("Do picked here, item {0}, count {1}", item, count);
         // The dialog shows how many gems there are to pay for more cards: new ones count once they have flown.
         const bool isDelayed = item == NGameTableTools::GetItemIdOfType(ItemType::GEM);
         rewards.push_back(

@@ -150,7 +150,6 @@ void NLoginCycleRewardDialog::Grow() {
         .flyObj = &spark,
         .fromPos = items[today]->GetRewardPos(),
         .target = &progress->sceneObject(),
-        .destroyFlyObj = true,
         .onFinish = Bind(this, [this] {
             const int days = Data().CumulativeLoginDayCount();
             const float before = progress->GetValue();
@@ -158,14 +157,15 @@ void NLoginCycleRewardDialog::Grow() {
             const float now = progress->GetValue();
             Tween(*this).Run(0.5f, Bind(this, [=, this](float part) { progress->SetValue(Lerp(before, now, part)); }));
             for (const auto& chest : chestItems)
-                if (chest->IsReady()) return chest->OnClick();
+                if (chest->IsReady() && NGameRuntime::Instance()->HasLoggedIn()) return chest->OnClick();
         })});
 }
 
 void NLoginCycleRewardDialog::OnComfirm() {
     if (isAnimating || ActivityChest::IsAnyOpening()) return;
-    if (!Data().HasNewReward()) return CloseDialog();
-    Send(CheckUserOffline::Create(Bind(this, [this](bool isOnline) { isOnline ? Claim() : CloseDialog(); })));
+    if (Data().HasNewReward() && NGameRuntime::Instance()->HasLoggedIn()) return Claim();
+    CloseDialog();
+    if (Data().HasNewReward()) Send(CheckUserOffline::Create([](bool) {}));  // which tells why
 }
 
 void NLoginCycleRewardDialog::Claim() {
