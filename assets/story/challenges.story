@@ -16,3 +16,12 @@ poppy surprised: Move a cat?
 story 9183 sketchbook_done when Event 18 3
 you glad: What a beautiful picture! I like the horse best.
 poppy sad: That's the cloud.
+
+# Told once, on the map of the first weekend. The number is fixed: the map points at its first stage while the first line is
+# said, and at its first chest during the second and the third.
+story 750 weekend_fair when WeeklyOpen
+poppy glad: The village fair! Come on, it begins right here.
+you: And what's in that chest over there?
+poppy surprised: An old key! It says "Attic". What is it doing at the fair?
+grandma glad: I put it there, so that I'd always know where it is.
+then dialog Main_Weekly_Challenge_Start_Dialog

@@ -308,11 +308,6 @@ alder glad: Under the rug! That's where I put the ones from your stairs.
 
 # When events open
 
-story 40 weekly when WeeklyOpen
-alder: Every weekend, Dwellwick plays for the big chest. A hundred moves, and not one more.
-you: Have you ever won it?
-alder sad: I once got to the last level. Then I sneezed.
-
 story 41 streak when ConstantWinOpen
 poppy glad: Win without a break and you start the next level with free boosters!
 you: And when I lose?

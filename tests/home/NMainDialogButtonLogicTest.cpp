@@ -67,7 +67,7 @@ TEST_F(MainButtons, ThoseThatEndFirstStandFirstAndTheRestIsFoldedAway) {
     EXPECT_EQ(In("events"), "snack-bar monopoly bakeCake juice ");
     EXPECT_FALSE(Part("events")->Find("more")->IsActiveSelf());
 
-    Build("Button-weekly-challenge", 400);
+    Build("Button-Tournament", 400);
     user->SetLevel(61);
     Wait(0.1);
     EXPECT_EQ(In("events"), "snack-bar monopoly bakeCake ");
@@ -90,7 +90,7 @@ TEST_F(MainButtons, ThoseThatEndFirstStandFirstAndTheRestIsFoldedAway) {
     EXPECT_TRUE(more->Find("badge")->IsActiveSelf());
     NMainDialogButtonHelper::FindButtonByName("Button-snack-bar")->SetActive(false);
     Wait(0.1);
-    EXPECT_EQ(In("events"), "monopoly bakeCake weekly-challenge juice ");
+    EXPECT_EQ(In("events"), "monopoly bakeCake Tournament juice ");
     EXPECT_FALSE(more->IsActiveSelf());
 }
 

@@ -421,9 +421,9 @@ std::string TestPlayer::PlayEvent(const Words& words) {
         bus->Send(ExtraLevelPrepare::Create(NExtraLevelHelper::GetLevelId()));
     } else if (words[0] == "weekly") {
         auto& challenge = user.challengeData();
-        if (challenge.id() == 0) challenge.OpenNewChallenge(1, NGameRuntime::GameConfig()->WeeklyChStartMoves, true);
+        NEventHelper::Instance().Find(NChallengeHelper::activityTag)->BeginSample();
         challenge.SetIsNew(false);
-        bus->Send(ChallengePrepare::Create(NChallengeHelper::GetStageToPlay(), 0));
+        bus->Send(ChallengePrepare::Create(NChallengeHelper::GetCurrentNode().id, 0));
     } else if (words[0] == "master") {
         const int last = NGameTableTools::GetMaxLevel();
         user.SetFinishedLevel(last);

@@ -72,6 +72,9 @@ struct ShowSettingDialog : NGameEventBase<ShowSettingDialog> {};
 struct NGH_UnlockANewRoom : NGameEventBase<NGH_UnlockANewRoom> {  // he has just been told of it
     int roomId = 0;
 };
+struct AnnounceNewRoom : NGameEventBase<AnnounceNewRoom> {  // tell him of it
+    int roomId = 0;
+};
 struct NGH_EnterMainRoomChapterDialog : NGameEventBase<NGH_EnterMainRoomChapterDialog> {  // the room list, at this room
     int roomId = 0;
 };

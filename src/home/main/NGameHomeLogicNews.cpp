@@ -64,6 +64,7 @@ static bool IsAnnounced(TableRow<NTableRoom> room) {
 }
 
 void NGameHomeLogic::ListenForNews() {
+    Listen<AnnounceNewRoom>([](const auto& event) { Announce(event.roomId); });
     Listen<ForceCheckFestivalRoom>([](const auto&) { TryUnlockFestivalRoom(); });
     Listen<FestivalStart>([](const auto&) { TryUnlockFestivalRoom(); });
     Listen<FestivalStateUpdated>([](const auto& event) {

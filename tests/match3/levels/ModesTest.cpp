@@ -136,7 +136,7 @@ TEST_F(StageTest, AStageIsPlayedWithTheMovesThatAreLeftAndPaysTickets) {
     const auto stage = NTableManager::GetM3StageWeeklyByID(1);
     EXPECT_EQ(Wallet::Balance(ItemType::TICKET) - tickets, stage->RewardTicket + stage->RecommendMoves - 4);
     EXPECT_EQ(record.stepLeft(), 13);
-    EXPECT_EQ(NChallengeHelper::GetStageToPlay(), 2);
+    EXPECT_EQ(NChallengeHelper::GetCurrentNode().id, 2);
     EXPECT_EQ(Unpaid(), 0);
 }
 

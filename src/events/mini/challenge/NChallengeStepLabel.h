@@ -8,3 +8,12 @@ class NChallengeStepLabel : public NUserBalanceLabel {
     ItemType GetItemType() const override { return ItemType::CHALLENGE_STEP; }
     void Follow() override;
 };
+
+// When new ones come, while the player has none.
+class NChallengeStepCountDownLabel : public NComponentBase {
+    DESCRIBED(NChallengeStepCountDownLabel, NComponentBase)
+    void OnStart() override;
+    void Show();
+    bool isInRecovery = false;
+    int recoveryTime = 0;
+};
