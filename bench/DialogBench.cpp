@@ -13,6 +13,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
+#include "engine/ui/RecyclingList.h"
 #include "events/shop/ShopEvents.h"
 #include "ui/dialogs/DialogSample.h"
 
@@ -89,6 +90,7 @@ BENCHMARK_CAPTURE(OpenSample, tasks, "Main_Manage_Dialog", "")->Unit(benchmark::
 BENCHMARK_CAPTURE(OpenSample, album, "Main_Manage_Dialog", "album")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, achievements, "Main_Manage_Dialog", "achievements")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, profile, "Main_Race_Change_Name_Dialog", "")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, rankings, "Main_Rank_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, shop, "Main_Shop_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, shop for the first time, "Main_Shop_Dialog", "", true)->Unit(benchmark::kMillisecond);
 
@@ -129,6 +131,18 @@ BENCHMARK_CAPTURE(AtRest, three, [](Game& game) {
     DialogSample::Open("Common_Message_text_Dialog");
     DialogSample::Open("Common_Message_text_Dialog", "one");
 })->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AtRest, rankings, [](Game&) {
+    DialogSample::Open("Main_Rank_Dialog");
+})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AtRest, rankings that glide,
+                  [](Game&) {
+                      const auto dialog = DialogSample::Open("Main_Rank_Dialog");
+                      Loop::Frames(60);
+                      const auto list = dialog->sceneObject().GetComponentInChildren<RecyclingList>();
+                      list->GlideTo(list->Count(), 12);  // through 57 rows
+                  })
+    ->Unit(benchmark::kMicrosecond)
+    ->Iterations(600);
 BENCHMARK_CAPTURE(AtRest, shop, [](Game&) { DialogSample::Open("Main_Shop_Dialog"); })->Unit(benchmark::kMicrosecond);
 
 }  // namespace
