@@ -114,7 +114,7 @@ void NTournamentLogic::RequestServerList(const std::string& rankSubId, OnList ca
         list->rankOpenTime = reply.rankOpenTime;
         list->rankCloseTime = reply.rankCloseTime;
         list->rankList = NRankHelper::CreateRows(reply.rankList);
-        const auto players = list->rankList;
+        auto players = list->rankList;
         FixRank(*list, *tournament,
                 {.now = NTimeUtils::StableServerTime() - data.normalOffestWhenRankOpen(), .wholeMinutes = true});
         const int rank = static_cast<int>(list->selfRank);
@@ -128,17 +128,10 @@ void NTournamentLogic::RequestServerList(const std::string& rankSubId, OnList ca
                                              .stage = data.DivisionIndex()});
             data.SetIsSendBeginBi(true);
         }
-        std::vector<std::string> ids;
-        for (const UIRankRow& row : players)
-            if (row->uid != NGameRuntime::UserData()->GetUserId()) ids.push_back(row->uid);
-        if (ids.empty()) return callback(list);
-        NGameNetwork::Instance()->GetUserBriefs(IdType::USERID, ids, NRankHelper::GetUserFields(),
-                                                [=](bool hasNames, const NGameNetwork::UserBriefs& briefs) {
-                                                    for (const UIRankRow& row : players)
-                                                        if (const auto brief = briefs.Find(row->uid))
-                                                            NRankHelper::ReadBrief(*row, *brief);
-                                                    callback(hasNames ? list : nullptr);
-                                                });
+        std::erase_if(players, [](const UIRankRow& row) { return row->uid == NGameRuntime::UserData()->GetUserId(); });
+        if (players.empty()) return callback(list);
+        const std::function<void(bool)> onNames = Bind(this, [=](bool ok) { callback(ok ? list : nullptr); });
+        NRankHelper::GetUserBriefs(players, false, onNames);
     });
     NGameNetwork::Instance()->RequestRank(tournament->RankId, 0, -1, 0, onList, rankSubId);
 }

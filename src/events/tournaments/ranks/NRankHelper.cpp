@@ -4,11 +4,13 @@
 #include <set>
 
 #include "core/time/NTimeUtils.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Time.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/tournaments/RankRecords.h"
 #include "home/rooms/NOwnedHousesData.h"
-#include "network/UserBrief.h"
+#include "network/NGameNetwork.h"
 #include "runtime/NGameRuntime.h"
 #include "userdata/NUserData.h"
 #include "userdata/mini/NUserChallengeData.h"
@@ -32,10 +34,17 @@ static constexpr const char *userName = "_userName", *facebookName = "_facebookN
                             *stepLeft = "_challengeData._stepLeft", *iconId = "_profileData._iconId",
                             *battlePass = "_battlePassData._isBoughtCredit", *frameId = "_profileData._frameId";
 
-std::vector<std::string> NRankHelper::GetUserFields(bool withSteps) {
-    std::vector<std::string> fields = {userName, facebookName, avatarUrl, iconId, battlePass, frameId};
+void NRankHelper::GetUserBriefs(std::vector<UIRankRow> rows, bool withSteps, std::function<void(bool ok)> callback) {
+    std::vector<std::string> fields = {userName, facebookName, avatarUrl, iconId, battlePass, frameId}, ids;
     if (withSteps) fields.insert(fields.begin() + 3, stepLeft);
-    return fields;
+    for (const UIRankRow& row : rows) ids.push_back(row->uid);
+    const auto onBriefs = [=, start = Time::now](bool ok, const NGameNetwork::UserBriefs& briefs) {
+        LogInfo("GetUserBriefs cost time:{0}", Time::now - start);
+        for (const UIRankRow& row : rows)
+            if (const auto brief = briefs.Find(row->uid)) ReadBrief(*row, *brief);
+        callback(ok);
+    };
+    NGameNetwork::Instance()->GetUserBriefs(IdType::USERID, ids, fields, onBriefs);
 }
 
 void NRankHelper::ReadBrief(UIRankItemData& row, const NJson::UserBrief& brief) {
@@ -99,7 +108,6 @@ long long NRankHelper::AppendSelf(RankType type, std::vector<UIRankRow>& rows) {
     own->avatarUrl = user.GetAvatarUrl();
     own->iconId = user.profileData().iconId();
     if (isChallenge) own->stepLeft = challenge.stepLeft();
-    own->outRank = true;
     rows.push_back(own);
     return own->rank;
 }

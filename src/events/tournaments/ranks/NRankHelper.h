@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -20,7 +21,8 @@ class NRankHelper {
 public:
     // --- What all rank lists share: from the servers' answers to rows ------------------------------------------------
     static std::vector<UIRankRow> CreateRows(const std::vector<NJson::RankItemData>& list);  // each player once
-    static std::vector<std::string> GetUserFields(bool withSteps = false);  // what to ask about the players
+    // Asks the servers for names and looks; they stand in the rows when it calls back with true.
+    static void GetUserBriefs(std::vector<UIRankRow> rows, bool withSteps, std::function<void(bool ok)> callback);
     static void ReadBrief(UIRankItemData& row, const NJson::UserBrief& brief);
     static int JsonParseInt(const JsonNode& node, const char* key);  // -1: it is not there, or no number
     static bool JsonParseBool(const JsonNode& node, const char* key);

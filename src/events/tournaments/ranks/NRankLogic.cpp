@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "core/time/BehaviourExt.h"
-#include "engine/base/Log.h"
-#include "engine/scene/Time.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/tournaments/RankRecords.h"
 #include "events/tournaments/ranks/NRankHelper.h"
@@ -84,27 +82,15 @@ void NRankLogic::RequestRank(RankType type, OnRank callback) {
         const std::vector<UIRankRow> firstRows(first, rest), otherRows(rest, data->rankList.end());
         data->selfRank = reply.selfRank < 0 ? NRankHelper::AppendSelf(type, data->rankList) : reply.selfRank;
         lists[list] = data;
-        GetUserBriefs(type, firstRows, [=, this](bool hasNames) {
+        const bool withSteps = type == RankType::Challenge;
+        NRankHelper::GetUserBriefs(firstRows, withSteps, [=](bool hasNames) {
             if (hasNames || !*isAnswered) answer(true, data);
-            if (hasNames && !otherRows.empty())
-                GetUserBriefs(type, otherRows, [=](bool hasOthers) {
-                    if (hasOthers) answer(true, data);
-                });
+            if (!hasNames || otherRows.empty()) return;
+            NRankHelper::GetUserBriefs(otherRows, withSteps, [=](bool hasOthers) {
+                if (hasOthers) answer(true, data);
+            });
         });
     });
     NGameNetwork::Instance()->RequestRank(NRankHelper::GetRankIdByType(type), 0, NRankHelper::GetMaxRankRegion() - 1,
                                           nearCount, onList);
-}
-
-void NRankLogic::GetUserBriefs(RankType type, std::vector<UIRankRow> rows, std::function<void(bool ok)> callback) {
-    std::vector<std::string> ids;
-    for (const UIRankRow& row : rows) ids.push_back(row->uid);
-    const auto onBriefs = [=, start = Time::now](bool ok, const NGameNetwork::UserBriefs& briefs) {
-        LogInfo("GetUserBriefs cost time:{0}", Time::now - start);
-        for (const UIRankRow& row : rows)
-            if (const auto brief = briefs.Find(row->uid)) NRankHelper::ReadBrief(*row, *brief);
-        callback(ok);
-    };
-    NGameNetwork::Instance()->GetUserBriefs(
-        IdType::USERID, ids, NRankHelper::GetUserFields(type == RankType::Challenge), Bind(this, onBriefs));
 }

@@ -19,6 +19,4 @@ private:
     void SendLevelRank();
     void SendChallengeRank();
     void RequestRank(RankType type, OnRank callback);
-    // Tells whether names came; they stand in the rows then.
-    void GetUserBriefs(RankType type, std::vector<UIRankRow> rows, std::function<void(bool ok)> callback);
 };

@@ -15,7 +15,6 @@ struct UIRankItemData {
     int iconId, frameId = -1;
     long long joinOrder = 0;  // in which players have entered the list
     bool boughtBattlePass = false;
-    bool outRank = false;  // the player's own row behind a list in which he is not
 };
 using UIRankRow = std::shared_ptr<UIRankItemData>;
 
