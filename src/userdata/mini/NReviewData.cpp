@@ -85,7 +85,7 @@ void NReviewData::InitRemoteData(const UserAchievement& figures) {
 
 // The achievements count coins, and the specials that were made.
 void NReviewData::GetLocalIfNeeded() {
-    if (_firstDate.value_or("").empty())
+    if (DateTime date; !DateTime::Parse(_firstDate.value_or(""), date))
         _firstDate = NTimeUtils::TimeStampToUtcDateTime(_userData.analysisData().firstLaunchTime()).ToText();
     if (_totalCoin < 1) _totalCoin = NAchievementHelper::GetProgress(1150101);
     if (_totalCoin < 1) _totalCoin = Random::Range(1000, 1101);
