@@ -14,7 +14,6 @@
 #include "events/mini/challenge/NMainWeeklyChallengeDialog.h"
 #include "events/mini/challenge/NMainWeeklyChallengeProgressDialog.h"
 #include "events/rewards/chests/ChestEvents.h"
-#include "events/rewards/chests/NChestLogic.h"
 #include "events/tournaments/ranks/RankEvents.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NMenuButtonManager.h"
@@ -32,7 +31,6 @@
 #include "tables/ConfigTables.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
-#include "tables/ItemTables.h"
 #include "tables/LevelTables.h"
 #include "tables/MainTables.h"
 #include "ui/PromptEvents.h"
@@ -40,7 +38,6 @@
 #include "ui/SoundEvents.h"
 #include "ui/common/NCommonMessageImageDialog.h"
 #include "ui/dialogs/NUIManager.h"
-#include "ui/rewards/NMainRewardCommonDialog.h"
 #include "ui/widgets/NMainWaitingDialog.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataProps.h"
@@ -144,7 +141,6 @@ void NChallengeLogic::ListenForPlay() {
     Listen(&NChallengeLogic::OnBuyStep);
     Listen(&NChallengeLogic::OnFlySteps);
     Listen(&NChallengeLogic::OnChestOpened);
-    Listen(&NChallengeLogic::OnChestClosed);
     Listen<ShowChallengeShare>([](const auto& event) { NMainWeeklyChallengeProgressDialog::Show(event.showFx); });
     Listen<ChallengeReset>([this](const auto&) { OnReset(); });
     Listen<ChallengUnloadBundle>([this](const auto&) {
@@ -439,23 +435,12 @@ void NChallengeLogic::OnReset() {
 // Chests, and the room that the first one opens
 // ------------------------------------------------------------------------
 
-// One of its things is the player's.
+// It ends with its dialog, whoever closes that.
 void NChallengeLogic::OpenChest(int chestId) {
-    const auto chests = NGameRuntime::GetLogic<NChestLogic>();
-    if (!chests || !NTableManager::GetWeeklyChallengeChestByID(chestId)) return;
-    const auto chest = NChestConfig::CreateChestConfig(NChestType::CHALLENGE, chestId);
-    const int card = NChestLogic::PickOneRewardFromChest(chest);
-    const int item = chest.GetIdByIndex(card), count = chest.GetNumByIndex(card);
-    auto payouts = chests->ClaimRewards(NChestType::CHALLENGE, chestId, {{item, count}});
-    NChestUtils::Rewards rewards;
-    for (auto& payout : payouts)
-        rewards.push_back({NTableManager::GetItemByID(item), count, chestId, std::move(payout)});
-    const auto dialog = NMainRewardCommonDialog::Show(std::move(rewards), {});
-    auto close = Bind(this, [this, chestId] { Send(ChestDialogClosed::Create(NChestType::CHALLENGE, chestId)); });
-    if (dialog)
-        dialog->ClosedEvent.Add(close);
-    else
-        close();
+    Send(::OpenChest::Create(NChestType::CHALLENGE, chestId));
+    const auto dialog = NUIManager::Instance()->GetTop();
+    if (dialog && dialog.Get() != Map())
+        dialog->ClosedEvent.Add(Bind(this, [this, chestId] { OnChestClosed(chestId); }));
 }
 
 void NChallengeLogic::OnChestOpened(const ChallengeChestOpened& event) {
@@ -474,16 +459,17 @@ void NChallengeLogic::OnChestOpened(const ChallengeChestOpened& event) {
     houses.forceUnlockRoom(room->Id, true, true);
 }
 
-void NChallengeLogic::OnChestClosed(const ChestDialogClosed& event) {
-    if (event.chestType != NChestType::CHALLENGE) return;
-    if (event.chestId == 1 && _eventRoomOpened)
+void NChallengeLogic::OnChestClosed(int chestId) {
+    const auto here = NChallengeHelper::GetCurrentNode();
+    if (here.type == NodeType::GIFT_BOX && here.id == chestId) return;  // he has taken nothing
+    if (chestId == 1 && _eventRoomOpened)
         BehaviourExt::Delay(*this, 2.8f, [this] {
             _eventRoomOpened = false;
             Send(AnnounceNewRoom::Create(NChallengeHelper::EVENT_ROOM_ID));
             NotifyProperty<ChallengeProps::RoomUnlocked>();
             NotifyProperty<ChallengeProps::NewEventRoomSequence>();
         });
-    else if (event.chestId == 3)
+    else if (chestId == 3)
         BehaviourExt::Delay(*this, 0.5f, [this] { Send(ShowChallengeShare::Create(true)); });
     BehaviourExt::Delay(*this, 0.5f,
                         [this] { Send(ChallengePositionChanged::Create(NChallengeChangePositionReason::GIFT_OPEN)); });

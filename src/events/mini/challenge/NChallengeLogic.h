@@ -8,7 +8,6 @@
 class LoopedCallback;
 class NGameDialogBase;
 struct ChallengeChestOpened;
-struct ChestDialogClosed;
 struct TryPopDialog;
 
 // The weekly challenge: stages on a path, all of which share one stock of moves. Moves come back once the stock is
@@ -64,7 +63,7 @@ private:
     // --- Chests, and the room that the first one opens --------------------------------------------------------------
     void OpenChest(int chestId);
     void OnChestOpened(const ChallengeChestOpened& event);
-    void OnChestClosed(const ChestDialogClosed& event);
+    void OnChestClosed(int chestId);
 
     static inline bool _stepRecovered = false;
     bool _isLoginFinished = false;

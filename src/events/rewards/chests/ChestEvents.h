@@ -36,6 +36,12 @@ struct ClaimChest : NGameEventBase<ClaimChest> {
     OrderedMap<int, int> pickedRewards;  // how many, by item id
 };
 
+// Shows the chest, on top of all dialogs.
+struct OpenChest : NGameEventBase<OpenChest> {
+    NChestType chestType{};
+    int chestId = 0;
+};
+
 struct ChestDialogClosed : NGameEventBase<ChestDialogClosed> {
     NChestType chestType{};
     int chestId = 0;

@@ -1,6 +1,7 @@
 #include "events/rewards/chests/NChestLogic.h"
 
 #include "engine/base/Random.h"
+#include "events/rewards/chests/NMainChestOpenDialog.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "tables/LevelTables.h"
@@ -16,6 +17,7 @@ DESCRIBE(NChestLogic) {}
 void NChestLogic::registerEvents() {
     Listen<UserDataProps::Level>([](const auto&) { RefreshCurrentLevelChest(); });
     Listen(&NChestLogic::OnPickAllByGem);
+    Listen<OpenChest>([](const auto& event) { NMainChestOpenDialog::Open(event.chestType, event.chestId); });
     Listen<ClaimChest>(
         [this](const auto& event) { ClaimRewards(event.chestType, event.chestId, event.pickedRewards); });
 }
