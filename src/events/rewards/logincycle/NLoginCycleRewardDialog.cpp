@@ -108,14 +108,27 @@ void NLoginCycleRewardDialog::Init() {
     if (hasGrown) BehaviourExt::Delay(*this, 0.7f, [this] { Grow(); });
 }
 
+// The chests stand at equal distances, however many days lie between them.
+static float PartOfBar(int days) {
+    const auto chests = NGameTableTools::Get8DayCycleActivityRewardItems();
+    const float each = 1 / static_cast<float>(std::max<size_t>(chests.size(), 1));
+    float part = 0;
+    for (int before = 0; const auto& chest : chests) {
+        if (days < chest->ActivityNum)
+            return part + each * static_cast<float>(days - before) / static_cast<float>(chest->ActivityNum - before);
+        part += each;
+        before = chest->ActivityNum;
+    }
+    return 1;
+}
+
 void NLoginCycleRewardDialog::InitCumulativeReward(int days) {
     const auto rows = NGameTableTools::Get8DayCycleActivityRewardItems();
-    const auto most = static_cast<float>(std::max(NLoginCycleRewardHelper::MaxActivityNumCumulativeReward(), 1));
-    progress->SetValue(static_cast<float>(days) / most);
+    progress->SetValue(PartOfBar(days));
     for (size_t i = 0; i < std::min(rows.size(), chestItems.size()); ++i) {
         const auto& row = rows[i];
         ActivityChest& chest = *chestItems[i];
-        chest.StandAt(static_cast<float>(row->ActivityNum) / most);
+        chest.StandAt(PartOfBar(row->ActivityNum));
         chest.SetLabel(GameUtils::Localization("TID_EIGHT_DAYS_CUMULATIVE_REWARD_DESC", row->ActivityNum));
         chest.title = GameUtils::Localization("TID_EIGHT_DAYS_CUMULATIVE_REWARD_TIPS_DESC3", row->ActivityNum);
         chest.takenTip = "TID_EIGHT_DAYS_CUMULATIVE_REWARD_TIPS_DESC1";
