@@ -8,6 +8,7 @@
 #include "network/UserBrief.h"
 #include "ui/GameDialogs.h"
 #include "ui/dialogs/DialogSample.h"
+#include "ui/widgets/TabControl.h"
 #include "userdata/mini/NUserChallengeData.h"
 
 namespace {
@@ -146,4 +147,11 @@ TEST_F(RankDialog, ThePlayersOwnRowIsAlwaysInView) {
     EXPECT_EQ(copies(), "True False");
     list->Init({std::make_shared<UIRankItemData>("ada", 0, 0)}, -1);
     EXPECT_EQ(copies(), "False False");
+}
+
+TEST_F(RankDialog, TheChallengeLeadsToItsOwnList) {
+    NGameRuntime::Instance()->AddLogicInactive(NRankLogic::StaticClass())->sceneObject().SetActive(true);
+    Send(ShowRankDialog::Create(RankType::Challenge));
+    Wait(0.1);
+    EXPECT_EQ(ui->GetTop()->sceneObject().GetComponentInChildren<TabControl>()->CurrentIndex(), 2);
 }

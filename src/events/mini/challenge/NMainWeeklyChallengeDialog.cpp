@@ -279,7 +279,7 @@ void NMainWeeklyChallengeDialog::OnGem() { NUIManager::Instance()->PushDialogIfN
 void NMainWeeklyChallengeDialog::OnBuyStep() {
     NUIManager::Instance()->PushDialog("Main_Weekly_Challenge_Move_Recover_Purchase_Dialog");
 }
-void NMainWeeklyChallengeDialog::OnRank() { NUIManager::Instance()->PushDialog("Main_Rank_Dialog"); }
+void NMainWeeklyChallengeDialog::OnRank() { Send(ShowRankDialog::Create(RankType::Challenge)); }
 void NMainWeeklyChallengeDialog::OnHistory() { Send(ShowChallengeShare::Create(false)); }
 
 void NMainWeeklyChallengeDialog::OnEventRoom() {

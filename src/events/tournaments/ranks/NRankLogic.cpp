@@ -5,6 +5,7 @@
 #include "core/time/BehaviourExt.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/tournaments/RankRecords.h"
+#include "events/tournaments/ranks/NMainRankDialog.h"
 #include "events/tournaments/ranks/NRankHelper.h"
 #include "home/main/NNewFeatureUtils.h"
 #include "home/rooms/FurnitureEvents.h"
@@ -13,6 +14,7 @@
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
+#include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataProps.h"
 #include "userdata/mini/NUserChallengeData.h"
@@ -27,6 +29,10 @@ void NRankLogic::registerEvents() {
     Listen<LoginFinished>([this](const auto&) { SendLevelRank(), SendBeautyRank(); });
     Listen<UpdateChallengeRank>([this](const auto&) { SendChallengeRank(); });
     Listen<ShowRank>([this](const auto& event) { RequestRank(event.type, event.callback); });
+    Listen<ShowRankDialog>([](const auto& event) {
+        if (const auto dialog = NUIManager::Instance()->PushDialog<NMainRankDialog>("Main_Rank_Dialog"))
+            dialog->SetCurrentRank(event.type);
+    });
 }
 
 // --- The player's own score -----------------------------------------------------------------------------------------

@@ -19,4 +19,8 @@ struct ShowRank : NGameEventBase<ShowRank> {
     OnRank callback;
 };
 
+struct ShowRankDialog : NGameEventBase<ShowRankDialog> {  // the player wants to see it
+    RankType type = RankType::Beauty;
+};
+
 struct UpdateChallengeRank : NGameEventBase<UpdateChallengeRank> {};  // the player has got on in the weekend challenge
