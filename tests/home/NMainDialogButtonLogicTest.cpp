@@ -3,6 +3,7 @@
 #include "engine/template/TemplateType.h"
 #include "events/framework/IEventButtonTimer.h"
 #include "events/mini/extralevel/NExtraLevelLogic.h"
+#include "events/mini/review/NReviewLogic.h"
 #include "home/main/NMainDialogButtonContainer.h"
 #include "home/main/NMainDialogButtonHelper.h"
 #include "home/main/NMainDialogButtonLogic.h"
@@ -24,7 +25,8 @@ struct MainButtons : GameDialogs {
     MainButtons() {
         NTableManager::ReloadTables("Tables", 0);
         user->SetLevel(60);
-        NGameRuntime::Instance()->AddLogicInactive(NExtraLevelLogic::StaticClass());  // its button asks for it
+        for (const ClassInfo* asked : {&NExtraLevelLogic::StaticClass(), &NReviewLogic::StaticClass()})
+            NGameRuntime::Instance()->AddLogicInactive(*asked);  // their buttons ask for them
     }
     void Build(const std::string& name, int seconds = 0) const {
         files::MakeFolder(folder.path + "/Nodes");
