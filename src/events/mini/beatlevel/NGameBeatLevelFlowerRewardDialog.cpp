@@ -8,7 +8,7 @@
 #include "events/mini/beatlevel/NBeatLevelLogic.h"
 #include "tables/ItemTables.h"
 #include "ui/dialogs/DialogSample.h"
-#include "ui/rewards/NSimpleRewardItem.h"
+#include "ui/rewards/RewardRow.h"
 #include "userdata/mini/NBeatLevelData.h"
 
 DESCRIBE(NGameBeatLevelFlowerRewardDialog) {
@@ -19,8 +19,7 @@ DESCRIBE(NGameBeatLevelFlowerRewardDialog) {
     FIELD(drop);
     FIELD(chestRoot);
     FIELD(chest);
-    FIELD(rewardGrid);
-    FIELD(templateReward);
+    FIELD(rewardRow);
 }
 
 static void OpenSample(int eventId, int wins, bool hasChest) {
@@ -73,10 +72,7 @@ void NGameBeatLevelFlowerRewardDialog::Grow() {
 void NGameBeatLevelFlowerRewardDialog::OpenChest() {
     chestRoot->SetActive(true);
     chest->SetOverrideSprite(NBeatLevelHelper::ChestPicture(step, true));
-    for (const auto& reward : rewards)
-        NSimpleRewardItemExtension::Create(*templateReward, *rewardGrid)
-            .Init(reward.ItemEntry->Id, reward.Count, false, true, false);
-    templateReward->sceneObject().SetActive(false);
+    rewardRow->Show(rewards);
     garden->Play("M3_Beat_Level_Reward_appear_flower_box");
     PlaySound("ui_new_flower_package_open");
     _animationDone = true;

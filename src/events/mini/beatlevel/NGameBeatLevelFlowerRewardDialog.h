@@ -5,7 +5,7 @@
 
 class ClipPlayer;
 class Image;
-class NSimpleRewardItem;
+class RewardRow;
 
 // After a won level its flower is watered and grows. Once it is in bloom its chest opens.
 class NGameBeatLevelFlowerRewardDialog : public NGameDialogBase {
@@ -18,8 +18,8 @@ public:
 private:
     Ref<ClipPlayer> garden;  // all that moves
     Ref<Image> flower, chest, drop;
-    Ref<SceneObject> can, waterGrid, chestRoot, rewardGrid;
-    Ref<NSimpleRewardItem> templateReward;
+    Ref<SceneObject> can, waterGrid, chestRoot;
+    Ref<RewardRow> rewardRow;
 
     NChestUtils::Rewards rewards;
     int step = 0;

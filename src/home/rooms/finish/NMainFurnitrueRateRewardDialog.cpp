@@ -19,7 +19,7 @@
 #include "tables/ItemTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
-#include "ui/rewards/NSimpleRewardItem.h"
+#include "ui/rewards/RewardRow.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/RoomProgress.h"
 
@@ -35,10 +35,9 @@ DESCRIBE(NMainFurnitrueRateRewardDialog) {
     FIELD(chestList);
     FIELD(goNormalChestAnimation);
     FIELD(goSpecialChestAnimation);
-    FIELD(rewardRoot);
     FIELD(goTipParent);
     FIELD(tipObjs);
-    FIELD(rewardTemplate);
+    FIELD(rewards);
     OPTIONAL_FIELD(tipPts);
     HANDLER(PlayRewardSound);
 }
@@ -133,7 +132,6 @@ Routine NMainFurnitrueRateRewardDialog::Fill(float from, int count, int total, i
 // What is in the next chest, and how many pieces it takes, stands below it.
 void NMainFurnitrueRateRewardDialog::InitRewardTip(const NRoomData& room) {
     tipObjs->SetActive(false);
-    rewardTemplate->sceneObject().SetActive(false);
     const bool hasAny = RoomChests::HasAny(room);
     checkObj->SetActive(hasAny);
     goTipParent->SetActive(hasAny);
@@ -142,7 +140,7 @@ void NMainFurnitrueRateRewardDialog::InitRewardTip(const NRoomData& room) {
     const int count = room.ConditionalFurnitureOwnedCount();
     const auto next = std::find_if(steps.begin(), steps.end(), [&](const auto& step) { return step.count > count; });
     if (next == steps.end()) return;
-    const auto items = NChestUtils::GenerateChestItems(room.entry()->GetProgressChestByIndex(next->step));
+    auto items = NChestUtils::GenerateChestItems(room.entry()->GetProgressChestByIndex(next->step));
     if (items.empty()) return;
     tipObjs->SetActive(true);
     if (items.size() <= tipPts.size()) tipObjs->FindRect()->SetAnchoredPosition(tipPts[items.size() - 1]);
@@ -151,9 +149,7 @@ void NMainFurnitrueRateRewardDialog::InitRewardTip(const NRoomData& room) {
         place.x += chestList[marker]->transform().LocalPosition().x - checkObj->transform().LocalPosition().x;
         goTipParent->transform().SetLocalPosition(place);
     }
-    for (const auto& item : items)
-        NSimpleRewardItemExtension::Create(*rewardTemplate, *rewardRoot)
-            .Init(item.ItemEntry->Id, item.Count, false, true, false);
+    rewards->Show(std::move(items));
 }
 
 // --- The chest ------------------------------------------------------------------------------------------------------

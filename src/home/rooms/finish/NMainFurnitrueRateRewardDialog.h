@@ -8,7 +8,7 @@
 
 class Image;
 class NRoomData;
-class NSimpleRewardItem;
+class RewardRow;
 class Text;
 
 // A chest that opens in front of everything.
@@ -34,8 +34,8 @@ private:
     Ref<SceneObject> checkObj;  // where the tip points in the template
     RoomChests::Markers chestList;
     Ref<NMainFurnitureRateRewardAnimation> goNormalChestAnimation, goSpecialChestAnimation;
-    Ref<SceneObject> rewardRoot, goTipParent, tipObjs;
-    Ref<NSimpleRewardItem> rewardTemplate;
+    Ref<SceneObject> goTipParent, tipObjs;
+    Ref<RewardRow> rewards;
     std::vector<Vector2> tipPts;  // its place for one, two and three things
 
     static constexpr float progressTime = 0.3f;  // seconds in which the bar fills
