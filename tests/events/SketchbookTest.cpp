@@ -9,6 +9,7 @@
 #include "match3/levels/LevelEvents.h"
 #include "ui/GameDialogs.h"
 #include "userdata/Wallet.h"
+#include "userdata/story/NStoryTriggerEventData.h"
 
 namespace {
 
@@ -96,4 +97,28 @@ TEST_F(Sketchbook, ChestsOfARunThatIsOverAreAllPaidOnce) {
     EXPECT_TRUE(ask());
     EXPECT_EQ(Wallet::Balance(ItemType::COIN), coins + 200) << "of two chests";
     EXPECT_FALSE(ask());
+}
+
+TEST_F(Sketchbook, AChestThatNobodyHasSeenOpensWithTheScreen) {
+    data.ChangeLevelIndex(3);
+    Send(EnterExtraLevel());
+    Wait(3);
+    ASSERT_EQ(Top(), "Main_Reward_Common_Dialog");
+    ui->GetTop()->OnClose();
+    Wait(2);
+    PressBack();  // it takes touches again
+    Wait(2);
+    EXPECT_FALSE(ui->FindDialogByName("Main_Extra_Level_Dialog"));
+}
+
+TEST_F(Sketchbook, ItsLastStoryWaitsForTheLastChest) {
+    const auto& book = *NGameRuntime::GetLogic<NExtraLevelLogic>();
+    user->SetStoryPassed("sketchbook_start", 0, false);
+    user->StoryTriggerEventData().SaveTriggerDialogStory("sketchbook_start");
+    data.ChangeLevelIndex(8);
+    EXPECT_FALSE(book.GetTriggerStoryTiming(true));
+    for (const int chest : Helper::GetUnclaimedRewardChestIds()) data.ReceiveProcReward(chest);
+    const auto story = book.GetTriggerStoryTiming(true);
+    ASSERT_TRUE(story);
+    EXPECT_EQ(story->Timing, StoryTiming::Finish);
 }
