@@ -32,8 +32,8 @@ DESCRIBE(NMainExtraLevelDialog) {
 
 using Helper = NExtraLevelHelper;
 
-// So many levels are won, and the chests on the way are open.
-static void OpenSample(int won, void (NMainExtraLevelDialog::*play)(int, std::function<void()>) = nullptr) {
+// So many levels are won, and the chests on the way are open; then the player comes from another one.
+static Ref<NMainExtraLevelDialog> OpenSample(int won, int change = 0) {
     NGameRuntime::GetLogic<NExtraLevelLogic>()->BeginSample();
     auto& data = Helper::EventData();
     Settings::Set(Helper::GetShowFirstHelpKey(), 1);
@@ -42,12 +42,12 @@ static void OpenSample(int won, void (NMainExtraLevelDialog::*play)(int, std::fu
     for (const int chest : Helper::GetUnclaimedRewardChestIds(won)) data.ReceiveProcReward(chest);
     const auto screen = Helper::ShowDialog();
     screen->Init(won);
-    if (!play) return;
-    data.ChangeLevelIndex(1);
-    (*screen.*play)(won + 1, {});
+    data.ChangeLevelIndex(change);
+    return screen;
 }
 SAMPLE(Main_Extra_Level_Dialog) { OpenSample(5); }
-SAMPLE(Main_Extra_Level_Dialog, won) { OpenSample(5, &NMainExtraLevelDialog::PlayLevelPass); }
+SAMPLE(Main_Extra_Level_Dialog, won) { OpenSample(5, 1)->PlayLevelPass(6, {}); }
+SAMPLE(Main_Extra_Level_Dialog, lost) { OpenSample(5, -5)->PlayLevelFail(0, {}); }
 
 void NMainExtraLevelDialog::OnStart() {
     Listen<MainExtraLevelDialogFromInterrupting>(
