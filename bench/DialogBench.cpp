@@ -91,6 +91,9 @@ BENCHMARK_CAPTURE(OpenSample, album, "Main_Manage_Dialog", "album")->Unit(benchm
 BENCHMARK_CAPTURE(OpenSample, achievements, "Main_Manage_Dialog", "achievements")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, profile, "Main_Race_Change_Name_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, rankings, "Main_Rank_Dialog", "")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, fair, "Main_Weekly_Challenge_Dialog", "")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, fair for the first time, "Main_Weekly_Challenge_Dialog", "", true)
+    ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, shop, "Main_Shop_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, shop for the first time, "Main_Shop_Dialog", "", true)->Unit(benchmark::kMillisecond);
 
@@ -140,6 +143,17 @@ BENCHMARK_CAPTURE(AtRest, rankings that glide,
                       Loop::Frames(60);
                       const auto list = dialog->sceneObject().GetComponentInChildren<RecyclingList>();
                       list->GlideTo(list->Count(), 12);  // through 57 rows
+                  })
+    ->Unit(benchmark::kMicrosecond)
+    ->Iterations(600);
+BENCHMARK_CAPTURE(AtRest, fair, [](Game&) {
+    DialogSample::Open("Main_Weekly_Challenge_Dialog");
+})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AtRest, fair that glides,
+                  [](Game&) {
+                      const auto dialog = DialogSample::Open("Main_Weekly_Challenge_Dialog");
+                      Loop::Frames(60);
+                      dialog->sceneObject().GetComponentInChildren<ScrollView>()->GlideTo({1, 0}, 12);
                   })
     ->Unit(benchmark::kMicrosecond)
     ->Iterations(600);

@@ -27,6 +27,7 @@
 #include "runtime/TextUtils.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
+#include "tables/StoryTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/SoundEvents.h"
 #include "ui/dialogs/DialogSample.h"
@@ -34,6 +35,7 @@
 #include "userdata/NUserData.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/RoomProgress.h"
+#include "userdata/queries/StoryTriggers.h"
 
 using enum NChallengeChangePositionReason;
 using State = NUserChallengeData::State;
@@ -81,6 +83,8 @@ static NUserChallengeData& Record() { return NGameRuntime::UserData()->challenge
 // A run with so much behind it.
 static void OpenSample(const char* name, int position, int moves) {
     NGameRuntime::GetLogic<NChallengeLogic>()->BeginSample();
+    if (const auto story = NGameTableTools::GetStoryForWeeklyChallenge())  // it would cover the map
+        NGameRuntime::UserData()->SetStoryPassed(story->Id, 0, false);
     Record().SetIsNew(false);
     Record().SetPosition(position);
     Record().SetStepLeft(moves);
