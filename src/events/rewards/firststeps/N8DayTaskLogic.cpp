@@ -212,7 +212,9 @@ NChestUtils::Rewards N8DayTaskLogic::ClaimChest(int index) {
 // The dialog -----------------------------------------------------------------------------------------------------
 
 Ref<NGameDialogBase> N8DayTaskLogic::ShowDialog() {
-    return NUIManager::Instance()->PushDialogIfNotExist("Main_New_8days_Dialog");
+    constexpr const char* dialog = "Main_New_8days_Dialog";
+    const auto open = NUIManager::Instance()->FindDialogByName(dialog);
+    return open ? open : NUIManager::Instance()->PushDialog(dialog);
 }
 
 void N8DayTaskLogic::OnTryPopDialog(const TryPopDialog& event) {

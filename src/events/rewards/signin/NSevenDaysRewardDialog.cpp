@@ -54,6 +54,7 @@ void NSevenDaysItem::SetForGotState() {
 }
 
 void NSevenDaysRewardDialog::OnStart() {
+    NSevenDaysRewardLogic::NoteShown();
     const auto days = NTableManager::Get7daysLogin().entries();
     for (size_t i = 0; i < std::min<size_t>(items.size(), days.size()); ++i) items[i]->Init(days[i]);
     NLocalizeLabel::SetText(buttonText, Data().HasNewReward() ? "TID_CODE_RECEIVE" : "TID_CODE_CONFIRM");

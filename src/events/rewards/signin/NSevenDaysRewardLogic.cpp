@@ -2,6 +2,8 @@
 
 #include "analytics/PlayerRecords.h"
 #include "core/time/BehaviourExt.h"
+#include "core/time/NTimeUtils.h"
+#include "engine/device/Settings.h"
 #include "events/rewards/signin/NSevenDaysRewardDialog.h"
 #include "events/rewards/signin/SignInEvents.h"
 #include "home/main/NMenuButtonManager.h"
@@ -26,8 +28,9 @@
 
 DESCRIBE(NSevenDaysRewardLogic) {}
 
-static constexpr const char* feature = "seven_days_login";
+static constexpr const char *feature = "seven_days_login", *SHOWN_KEY = "seven_days_pop_date";
 static NSevenDaysRewardData& Data() { return NGameRuntime::UserData()->sevenDaysData(); }
+static int Today() { return NTimeUtils::TimeToDateInt(NTimeUtils::GetNormalRefreshTime()); }
 
 void NSevenDaysRewardLogic::registerEvents() {
     Listen<LoginFinished>([this](const auto&) { Notify(); });
@@ -47,11 +50,14 @@ void NSevenDaysRewardLogic::registerEvents() {
             dialog->ClosedEvent.Add(event.closeCallback);
     });
     Listen<TryPopDialog>([](const auto& event) {
-        if (event.eventType == PopEvent::seven_days && NGameTableTools::HasSevenDaysReward() && ShouldShowDialog())
+        if (event.eventType == PopEvent::seven_days && NGameTableTools::HasSevenDaysReward() && ShouldShowDialog() &&
+            Settings::GetInt(SHOWN_KEY) != Today())  // by itself once a day
             event.trigger(ShowDialog());
     });
     Notify();
 }
+
+void NSevenDaysRewardLogic::NoteShown() { Settings::Set(SHOWN_KEY, Today()); }
 
 bool NSevenDaysRewardLogic::IsUnlocked() { return NNewFeatureUtils::IsFeatureUnlocked(feature); }
 

@@ -14,6 +14,7 @@ class NSevenDaysRewardLogic : public NLogicBase {
 
 public:
     std::vector<Payout> Claim();  // all that wait
+    static void NoteShown();      // whoever opened the dialog: today it no longer comes by itself
 
 private:
     void registerEvents() override;
