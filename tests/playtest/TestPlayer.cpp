@@ -16,6 +16,7 @@
 #include "engine/scene/Background.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/InputField.h"
@@ -518,6 +519,9 @@ std::string TestPlayer::Roam(const Words& words) {
         Vector2 at{static_cast<float>(roll(Screen::width)), static_cast<float>(roll(Screen::height))};
         const auto things = Canvas::TouchableBelow(SceneObject::Root());
         if (roll(3) && !things.empty()) at = ScreenRect(things[dice() % things.size()]->sceneObject()).Center();
+        if (const auto top = NUIManager::Instance()->GetTop(); top && !roll(6))  // enough of that dialog
+            for (const auto& button : top->sceneObject().GetComponentsInChildren<Button>())
+                if (button->sceneObject().name == "close") at = ScreenRect(button->sceneObject()).Center();
         if (!IsOnScreen(at)) return;
         const Vector2 to = roll(8) ? at : at + Vector2{static_cast<float>(roll(200)), static_cast<float>(roll(200))};
         Touch(at, to, 1 + roll(5));
