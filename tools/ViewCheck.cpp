@@ -160,7 +160,10 @@ int main(int argc, char** argv) {
     int faults = 0;
     for (size_t i = 0; i < levels.levels.size(); ++i) {
         const auto& [name, page] = levels.levels[i];
-        const auto fault = Play(page, moves, seed, i < levelCount);
+        // A board of the weekend challenge has a limit far beyond what its stage takes. What is left of it would bring
+        // more in bonus time than any level.
+        const bool isLevel = i < levelCount && name.find("weekly_") == std::string::npos;
+        const auto fault = Play(page, moves, seed, isLevel);
         if (fault.empty()) continue;
         ++faults;
         std::printf("%s: %s\n", name.c_str(), fault.c_str());
