@@ -180,16 +180,17 @@ TEST_F(Login, ALevelGoesOnWithItsSave) {
 // The player connects his game with an account that has one of its own.
 struct Binding : Login {
     Binding() {
+        isLoggedIn = false;
         auto& sdk = DesktopSdk::Get();
         sdk.SetAnswer("SocialWrapper.isSupportLogin", true);
         sdk.SetAnswer("SocialWrapper.getLoginData", NativeText(R"({"token":"anna"})"));
-        sdk.SetAnswer("SocialWrapper.login", [&](const NativeValues& values) {
+        sdk.SetAnswer("SocialWrapper.login", [](const NativeValues& values) {
             isLoggedIn = true;
             DesktopSdk::CallLater(values[1], "onOperationFinished", {true, NativeText("{}")});
             return NativeValue();
         });
-        sdk.SetAnswer("SocialWrapper.isLoggedIn", [&](const NativeValues&) { return NativeValue(isLoggedIn); });
-        sdk.SetAnswer("SocialWrapper.logout", [&](const NativeValues&) { return isLoggedIn = false, NativeValue(); });
+        sdk.SetAnswer("SocialWrapper.isLoggedIn", [](const NativeValues&) { return NativeValue(isLoggedIn); });
+        sdk.SetAnswer("SocialWrapper.logout", [](const NativeValues&) { return isLoggedIn = false, NativeValue(); });
         sdk.SetAnswer("SocialWrapper.getUserInfo", [&](const NativeValues& values) {
             DesktopSdk::CallLater(values[1], "onOperationFinished",
                                   {true, NativeText(R"({"data":{"id":"7","name":"Anna"}})")});
@@ -213,7 +214,7 @@ struct Binding : Login {
     }
     static constexpr const char* annas =
         R"(,"file":{"ver_map":{"x":2},"data":{"_completeBegin":"1","_level":"8","_completeEnd":"1"}})";
-    bool isLoggedIn = false;
+    static inline bool isLoggedIn;  // the game still asks while the test is taken down
 };
 
 TEST_F(Binding, AnAccountWithoutAGameGetsThePlayers) {
