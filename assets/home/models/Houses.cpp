@@ -236,16 +236,7 @@ static Pieces Barn() {
         cock.Add(S::Egg, {-.13f, .89f, 0}, {.05f, .04f, .03f}, Plain(0xE9503F)).Blend(.01f);
     Add(house, cock, {0, 3.78f, -1.2f}, {0, .3f, 0});
     Stand(all, house, {-.25f, 0, .45f}, {0, -.34f, 0}, 1.0f);
-    Piece bale;
-    bale.Add(S::Disc, {0, .42f, 0}, {.42f, .34f, .42f},
-             Patterned(0xF0C552, 0xC9963A,
-                       [](V s, V) {
-                           return Noise({s.x * 5, s.y * 26, 0});
-                       }),
-             .07f)
-        .Turn({Quarter, 0, 0});
-    for (float r : {.12f, .22f, .32f})
-        bale.Add(S::Ring, {0, .42f, -.335f}, All(r), Plain(0xD2A244, 0), .018f).Turn({Quarter, 0, 0});
+    const Piece bale = RoundBale();
     Add(all, bale, {1.95f, 0, -.75f}, {0, -.35f, 0}, 1.1f), Add(all, bale, {2.75f, 0, -.25f}, {0, .25f, 0}),
         Add(all, bale, {2.35f, .80f, -.45f}, {0, -.1f, 0}, .95f);
     Add(all, Pumpkin(.40f), {1.05f, 0, -1.95f}), Add(all, Pumpkin(.30f), {1.75f, 0, -1.90f}),

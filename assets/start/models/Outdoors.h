@@ -127,6 +127,19 @@ inline Piece Bush(const Material& leaves, float wide, unsigned seed, float leaf 
     }
     return p;
 }
+inline Piece RoundBale() {
+    Piece p;
+    p.Add(S::Disc, {0, .42f, 0}, {.42f, .34f, .42f},
+          Patterned(0xF0C552, 0xC9963A,
+                    [](V s, V) {
+                        return Noise({s.x * 5, s.y * 26, 0});
+                    }),
+          .07f)
+        .Turn({Quarter, 0, 0});
+    for (float r : {.12f, .22f, .32f})
+        p.Add(S::Ring, {0, .42f, -.335f}, All(r), Plain(0xD2A244, 0), .018f).Turn({Quarter, 0, 0});
+    return p;
+}
 inline Piece FirTree(const Material& needles, float high, const Material* snow = nullptr) {
     Piece p;
     p.Add(S::Disc, {0, high * .10f, 0}, {high * .045f, high * .12f, high * .045f}, Bark, .02f);
