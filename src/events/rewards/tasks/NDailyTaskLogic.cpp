@@ -2,7 +2,6 @@
 
 #include "ads/AdEvents.h"
 #include "analytics/PlayerRecords.h"
-#include "core/time/NTimerManager.h"
 #include "engine/base/Log.h"
 #include "events/rewards/ManageEvents.h"
 #include "events/rewards/RewardBanner.h"
@@ -16,6 +15,7 @@
 #include "home/main/NewFeatureEvents.h"
 #include "home/main/PopEvents.h"
 #include "home/rooms/FurnitureEvents.h"
+#include "runtime/GameEvents.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ItemTables.h"
@@ -51,12 +51,8 @@ void NDailyTaskLogic::registerEvents() {
     Listen<LoginFinished>([this](const auto&) {
         UpdateCheckTaskRefresh();
         RefreshDailyTaskEntrance();
-        if (timer) return;
-        timer = &NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
-            UpdateCheckTaskRefresh();
-            return false;
-        });
     });
+    Listen<NormalDayRefresh>([this](const auto&) { UpdateCheckTaskRefresh(); });
     Listen<DailyTaskProgressAdded>([this](const auto& event) { AddTaskProgress(event.taskType, event.deltaProgress); });
     Listen<ObtainFurnitureGroup>([this](const auto&) { AddTaskProgress(NDailyTaskType::UnlockNFurnitures, 1); });
     Listen<IAP_PurchaseSuccessFinal>([this](const auto&) { AddTaskProgress(NDailyTaskType::Purchase, 1); });

@@ -4,11 +4,10 @@
 #include "events/rewards/chests/NChestUtils.h"
 #include "events/rewards/tasks/TaskEvents.h"
 
-class LoopedCallback;
 class NGameDialogBase;
 
 // The tasks of the day. Features tell what the player does, and it counts for the task of its kind. Done tasks bring
-// points, which open chests of the day and of the week. All begin anew at 05:00 UTC.
+// points, which open chests of the day and of the week. All begin anew with the game day.
 class NDailyTaskLogic : public NLogicBase {
     DESCRIBED(NDailyTaskLogic, NLogicBase)
 
@@ -18,8 +17,6 @@ public:
     NChestUtils::Rewards ClaimChest(int chestId, bool isDoubleReward);  // of the day or of the week
 
 private:
-    Ref<LoopedCallback> timer;
-
     void registerEvents() override;
     void AddTaskProgress(NDailyTaskType type, int delta);
     void UpdateCheckTaskRefresh();
