@@ -15,6 +15,7 @@ public:
     static bool IsUnlocked();
     Payout ClaimDailyTask(int taskId);                                  // nothing when it isn't done, or was taken
     NChestUtils::Rewards ClaimChest(int chestId, bool isDoubleReward);  // of the day or of the week
+    static NChestUtils::Rewards InChest(TableRow<NTableCumulativeReward> chest);
 
 private:
     void registerEvents() override;
