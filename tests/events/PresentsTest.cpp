@@ -3,6 +3,7 @@
 #include "events/rewards/achievements/NAchievementHelper.h"
 #include "events/rewards/logincycle/NLoginCycleRewardLogic.h"
 #include "events/rewards/tasks/NDailyTaskLogic.h"
+#include "runtime/GameEvents.h"
 #include "tables/RewardTables.h"
 #include "userdata/PlayerTest.h"
 #include "userdata/rewards/NAchievementData.h"
@@ -43,6 +44,18 @@ TEST_F(Presents, AChestOfTasksIsPaidOnceAndDoubledByAVideo) {
     EXPECT_TRUE(logic.ClaimChest(1, true).empty());
     EXPECT_EQ(user->GetCoins(), 100);
     EXPECT_EQ(user->GetGems(), 10);
+}
+
+TEST_F(Presents, TasksBeginAnewWithTheGameDay) {
+    NGameRuntime::Instance()->AddLogicInactive(NDailyTaskLogic::StaticClass())->sceneObject().SetActive(true);
+    auto& tasks = user->dailyTaskData();
+    tasks.CheckTaskRefresh();
+    tasks.AddActivity(20);
+    Send(NormalDayRefresh::Create());  // a log-in on the same day
+    EXPECT_EQ(tasks.DailyActivity(), 20);
+    Clock::Advance(86400);
+    Send(NormalDayRefresh::Create());
+    EXPECT_EQ(tasks.DailyActivity(), 0);
 }
 
 TEST_F(Presents, AchievementsCountWhatSuitsThem) {

@@ -180,9 +180,7 @@ void NMainAchievementDialog::ShowScore() {
     achievementChest->Show(chest->ChestId, Data().IsChestOpenable(chest->Id), Data().IsChestOpened(chest->Id));
 }
 
-void NMainAchievementDialog::OnClickProgress() {
-    GameUtils::Prompt(GameUtils::Localization("TID_CODE_ACHIEVEMENT_INTEGRAL_DETIAL"));
-}
+void NMainAchievementDialog::OnClickProgress() { GameUtils::Prompt("TID_CODE_ACHIEVEMENT_INTEGRAL_DETIAL"); }
 
 // Other dialogs --------------------------------------------------------------------------------------------------
 

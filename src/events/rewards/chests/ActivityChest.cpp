@@ -47,7 +47,7 @@ void ActivityChest::StandAt(float part) {
 
 void ActivityChest::OnClick() {
     if (_animationing) return;
-    if (_opened && !takenTip.empty()) return GameUtils::Prompt(GameUtils::Localization(takenTip));
+    if (_opened && !takenTip.empty()) return GameUtils::Prompt(takenTip);
     if (!IsReady()) return ShowBubble();
     Send(CheckUserOffline::Create(Bind(this, [this](bool isOnline) {
         if (isOnline && IsReady() && !IsAnyOpening() && !(askFirst && askFirst())) Open();

@@ -242,9 +242,9 @@ void NMailLogic::ListenForSenders() {
 
 MailContent NMailLogic::WithSender(MailContent mail) const {
     mail.from = NJson::MailFromData{.id = User().GetUserId(), .iconId = 0};
-    if (socialInfo && !socialInfo->id.empty()) {
-        mail.from->name = socialInfo->name;
-        mail.from->img = socialInfo->picture;
+    if (!socialInfo.id.empty()) {
+        mail.from->name = socialInfo.name;
+        mail.from->img = socialInfo.picture;
         mail.from->iconId = User().profileData().iconId();
     }
     return mail;

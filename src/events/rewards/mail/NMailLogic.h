@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,7 +28,7 @@ private:
 
     std::vector<NJson::Mail> _mails;
     bool _isLoading = false;
-    std::optional<NSocial::UserInfo> socialInfo;
+    NSocial::UserInfo socialInfo;
 
     void registerEvents() override;
     void ListenForSenders();

@@ -35,10 +35,7 @@ static NMonthlySignInData& Data() { return NGameRuntime::UserData()->monthlySign
 static TableRow<NTableMonthlySignIn> Month(const DateTime& today) {
     return NGameTableTools::GetMonthlySignInCfg(today.Year(), today.Month());
 }
-static int Today() {
-    const auto today = NTimeUtils::GetNormalRefreshTime();
-    return today.Year() * 10000 + today.Month() * 100 + today.Day();
-}
+static int Today() { return NTimeUtils::TimeToDateInt(NTimeUtils::GetNormalRefreshTime()); }
 
 void NMonthlySignInLogic::registerEvents() {
     Listen<TryPopDialog>([](const auto& event) { OnTryPopDialog(event); });

@@ -44,8 +44,7 @@ void NSevenDaysRewardLogic::registerEvents() {
         if (event.entry->Id == feature && ShouldShowDialog()) ShowDialog();
     });
     Listen<SevenShowDialog>([](const auto& event) {
-        if (NGameRuntime::Instance()->IsOffline())
-            return GameUtils::Prompt(GameUtils::Localization("TID_CODE_OFFLINE_WARNING_TEXT"));
+        if (NGameRuntime::Instance()->IsOffline()) return GameUtils::Prompt("TID_CODE_OFFLINE_WARNING_TEXT");
         if (const auto dialog = ShowDialog(); dialog && event.closeCallback)
             dialog->ClosedEvent.Add(event.closeCallback);
     });

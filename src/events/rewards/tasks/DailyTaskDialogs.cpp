@@ -259,8 +259,7 @@ bool NMainDailyQuestRewardCollectDialog::IsRvAvailable(TableRow<NTableCumulative
 
 void NMainDailyQuestRewardCollectDialog::Init(TableRow<NTableCumulativeReward> row) {
     cfg = row;
-    constexpr int slots = 3;
-    rewards->Show(NChestUtils::GetSlots(row->ChestId, slots));
+    rewards->Show(NDailyTaskLogic::InChest(row));
     btnsObj->SetActive(IsRvAvailable(row));
     PlaySound("ui_daily_activity_reward");
 }

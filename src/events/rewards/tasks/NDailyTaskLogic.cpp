@@ -2,7 +2,6 @@
 
 #include "ads/AdEvents.h"
 #include "analytics/PlayerRecords.h"
-#include "core/time/NTimerManager.h"
 #include "engine/base/Log.h"
 #include "events/rewards/ManageEvents.h"
 #include "events/rewards/RewardBanner.h"
@@ -16,6 +15,7 @@
 #include "home/main/NewFeatureEvents.h"
 #include "home/main/PopEvents.h"
 #include "home/rooms/FurnitureEvents.h"
+#include "runtime/GameEvents.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ItemTables.h"
@@ -51,12 +51,8 @@ void NDailyTaskLogic::registerEvents() {
     Listen<LoginFinished>([this](const auto&) {
         UpdateCheckTaskRefresh();
         RefreshDailyTaskEntrance();
-        if (timer) return;
-        timer = &NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
-            UpdateCheckTaskRefresh();
-            return false;
-        });
     });
+    Listen<NormalDayRefresh>([this](const auto&) { UpdateCheckTaskRefresh(); });
     Listen<DailyTaskProgressAdded>([this](const auto& event) { AddTaskProgress(event.taskType, event.deltaProgress); });
     Listen<ObtainFurnitureGroup>([this](const auto&) { AddTaskProgress(NDailyTaskType::UnlockNFurnitures, 1); });
     Listen<IAP_PurchaseSuccessFinal>([this](const auto&) { AddTaskProgress(NDailyTaskType::Purchase, 1); });
@@ -103,12 +99,17 @@ void NDailyTaskLogic::RefreshDailyTaskEntrance() {
 Payout NDailyTaskLogic::ClaimDailyTask(int taskId) {
     const auto task = NTableManager::GetDailyQuestByID(taskId);
     const int points = Data().DailyActivity();
-    if (!task || Data().IsDailyTaskClaimed(taskId) || !Data().ClaimDailyActivity(taskId)) return {};
+    if (!task || !Data().ClaimDailyActivity(taskId)) return {};
     Record(*task, "finish", points);
     const Payout reward = Payout::Grant(task->RewardItem1, task->RewardItemNum1, "daily_quest");
     Send<DailyTaskActivityRefreshed>();
     Send(AchievementAction{.type = EAchievementType::Collect_Daily_Quest, .count = 1, .notify = true});
     return reward;
+}
+
+NChestUtils::Rewards NDailyTaskLogic::InChest(TableRow<NTableCumulativeReward> chest) {
+    constexpr int slots = 3;
+    return NChestUtils::GetSlots(chest->ChestId, slots);
 }
 
 NChestUtils::Rewards NDailyTaskLogic::ClaimChest(int chestId, bool isDoubleReward) {
@@ -117,8 +118,7 @@ NChestUtils::Rewards NDailyTaskLogic::ClaimChest(int chestId, bool isDoubleRewar
     const bool isDaily = row->Type == "daily";
     if (isDaily ? !Data().ClaimDailyChest(chestId) : row->Type != "weekly" || !Data().ClaimWeeklyChest(chestId))
         return {};
-    constexpr int slots = 3;
-    auto rewards = NChestUtils::GetSlots(row->ChestId, slots);
+    auto rewards = InChest(row);
     for (auto& reward : rewards) reward.Count *= isDoubleReward ? 2 : 1;
     NChestUtils::Grant(rewards, isDaily ? "daily_activity" : "weekly_activity");
     Send<DailyTaskActivityRefreshed>();
