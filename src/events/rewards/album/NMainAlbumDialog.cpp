@@ -118,12 +118,12 @@ void NAlbumImageNode::ReleaseImage() {
 
 void NAlbumImageNode::OnClick() {
     const bool isMain = _place.album && _place.album->Type == "main";
-    if (!_place.photo) return GameUtils::Prompt(GameUtils::Localization("TID_CODE_MORE_FESTIVAL_PHOTO"));
+    if (!_place.photo) return GameUtils::Prompt("TID_CODE_MORE_FESTIVAL_PHOTO");
     if (!Data().IsPhotoCollected(_place.photo->Id)) {
         const bool isSpecial = NGameTableTools::IsPhotoFromTotalRecharge(_place.photo->Id);
-        return GameUtils::Prompt(GameUtils::Localization(isSpecial ? "TID_CODE_LOCK_SPECIAL_PICTURE_TIPS"
-                                                         : isMain  ? "TID_CODE_DONT_HAVE_PICTURE"
-                                                                   : "TID_CODE_UNKNOW_PICTURE"));
+        return GameUtils::Prompt(isSpecial ? "TID_CODE_LOCK_SPECIAL_PICTURE_TIPS"
+                                 : isMain  ? "TID_CODE_DONT_HAVE_PICTURE"
+                                           : "TID_CODE_UNKNOW_PICTURE");
     }
     const auto dialog = NUIManager::Instance()
                             ->PushDialogIfNotExist("Main_Album_Picture_Detail_Dialog")
@@ -182,7 +182,7 @@ void NMainAlbumDialog::OnStart() {
     tabs->SelectChanged = [this](int type) {
         if (type == _currentType) return;
         if (books[type].empty()) {
-            GameUtils::Prompt(GameUtils::Localization("TID_CODE_NO_EVENT_PICTURE_TIPS"));
+            GameUtils::Prompt("TID_CODE_NO_EVENT_PICTURE_TIPS");
             return tabs->SetSelect(_currentType);
         }
         _currentType = type;
@@ -258,7 +258,7 @@ void NMainAlbumDialog::Turn(int by) {
     };
     const auto from = book.begin() + static_cast<std::ptrdiff_t>(next) * perSpread;
     if (_currentType == 0 && std::none_of(from, from + perSpread, isKnown))
-        return GameUtils::Prompt(GameUtils::Localization("TID_CODE_LOCK_PICTURE_SET_TIPS"));
+        return GameUtils::Prompt("TID_CODE_LOCK_PICTURE_SET_TIPS");
     isTurning = true;
     spread = next;
     for (const auto& node : nodes) node->Show(nullptr, 0);

@@ -64,7 +64,7 @@ void N8DayTaskLogic::registerEvents() {
     });
     Listen<Open8DayTaskDialog>([](const auto&) {
         if (NGameRuntime::Instance()->IsOffline())
-            GameUtils::Prompt(GameUtils::Localization("TID_CODE_NEW_8DAYS_NO_NET"));
+            GameUtils::Prompt("TID_CODE_NEW_8DAYS_NO_NET");
         else
             ShowDialog();
     });
