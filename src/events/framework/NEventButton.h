@@ -34,12 +34,11 @@ protected:
     virtual std::string AddScoreSound() const { return {}; }
     virtual void RefreshAddScoreUI() {}
     virtual float OnPlayAnimation();  // the seconds that it takes
-    virtual void OnAnimationFinished();
 
     virtual void UpdateUI();
     virtual void PlayShowUpAnimation();
     bool ShouldAwaitShowUp() const;
-    virtual bool UpdateCountDownUI();  // every second; true ends it
+    bool UpdateCountDownUI();
     void StartSchedule();
     void StopSchedule();
 
@@ -59,4 +58,5 @@ private:
 
     void CompleteShowUp();
     void OnAfterLevelAnimation(const AfterLevelAnimation& event);
+    void OnAnimationFinished();
 };

@@ -118,12 +118,12 @@ void NAlbumImageNode::ReleaseImage() {
 
 void NAlbumImageNode::OnClick() {
     const bool isMain = _place.album && _place.album->Type == "main";
-    if (!_place.photo) return GameUtils::Prompt(GameUtils::Localization("TID_CODE_MORE_FESTIVAL_PHOTO"));
+    if (!_place.photo) return GameUtils::Prompt("TID_CODE_MORE_FESTIVAL_PHOTO");
     if (!Data().IsPhotoCollected(_place.photo->Id)) {
         const bool isSpecial = NGameTableTools::IsPhotoFromTotalRecharge(_place.photo->Id);
-        return GameUtils::Prompt(GameUtils::Localization(isSpecial ? "TID_CODE_LOCK_SPECIAL_PICTURE_TIPS"
-                                                         : isMain  ? "TID_CODE_DONT_HAVE_PICTURE"
-                                                                   : "TID_CODE_UNKNOW_PICTURE"));
+        return GameUtils::Prompt(isSpecial ? "TID_CODE_LOCK_SPECIAL_PICTURE_TIPS"
+                                 : isMain  ? "TID_CODE_DONT_HAVE_PICTURE"
+                                           : "TID_CODE_UNKNOW_PICTURE");
     }
     const auto dialog = NUIManager::Instance()
                             ->PushDialogIfNotExist("Main_Album_Picture_Detail_Dialog")
@@ -182,7 +182,7 @@ void NMainAlbumDialog::OnStart() {
     tabs->SelectChanged = [this](int type) {
         if (type == _currentType) return;
         if (books[type].empty()) {
-            GameUtils::Prompt(GameUtils::Localization("TID_CODE_NO_EVENT_PICTURE_TIPS"));
+            GameUtils::Prompt("TID_CODE_NO_EVENT_PICTURE_TIPS");
             return tabs->SetSelect(_currentType);
         }
         _currentType = type;
@@ -204,27 +204,29 @@ void NMainAlbumDialog::OpenAt(TableRow<NTableAlbum> album) {
     spread = place == book.end() ? 0 : static_cast<int>(place - book.begin()) / perSpread;
 }
 
+std::span<const PhotoPlace> NMainAlbumDialog::Spread(int number) const {
+    const std::span<const PhotoPlace> book = books[_currentType];
+    return book.empty() ? book : book.subspan(static_cast<size_t>(number) * perSpread, perSpread);
+}
+
 void NMainAlbumDialog::ShowSpread() {
-    const Places& book = books[_currentType];
+    const auto places = Spread(spread);
     prevButton->SetActive(spread > 0);
     nextButton->SetActive(spread + 1 < SpreadCount());
     for (int i = 0; i < perSpread; ++i) {
-        const size_t at = static_cast<size_t>(spread) * perSpread + i;
-        const bool isThere = at < book.size() && (book[at].photo || !book[at].album);
-        nodes[i]->Show(isThere ? &book[at] : nullptr, 0.1f * static_cast<float>(i));
+        const bool isThere = !places.empty() && (places[i].photo || !places[i].album);
+        nodes[i]->Show(isThere ? &places[i] : nullptr, 0.1f * static_cast<float>(i));
     }
     // The marks were shown; from now on the photos are known.
-    for (int i = 0; i < perSpread; ++i)
-        if (const size_t at = static_cast<size_t>(spread) * perSpread + i; at < book.size() && book[at].photo)
-            Data().OpenPhoto(book[at].photo->Id);
+    for (const PhotoPlace& place : places)
+        if (place.photo) Data().OpenPhoto(place.photo->Id);
     Send<ShowPhotoDetail>();
     ShowReward();
 }
 
 void NMainAlbumDialog::ShowReward() {
-    const Places& book = books[_currentType];
-    const size_t first = static_cast<size_t>(spread) * perSpread;
-    const auto album = first < book.size() ? book[first].album : TableRow<NTableAlbum>();
+    const auto places = Spread(spread);
+    const auto album = places.empty() ? TableRow<NTableAlbum>() : places.front().album;
     const bool hasReward = album && _currentType == static_cast<int>(AlbumType::Main) && album->RewardChestId > 0;
     rewardRoot->SetActive(hasReward);
     if (!hasReward) return;
@@ -252,13 +254,11 @@ void NMainAlbumDialog::ShowReward() {
 void NMainAlbumDialog::Turn(int by) {
     const int next = spread + by;
     if (isTurning || next < 0 || next >= SpreadCount()) return;
-    const Places& book = books[_currentType];
     const auto isKnown = [](const PhotoPlace& place) {
         return place.photo && Data().IsPhotoCollected(place.photo->Id);
     };
-    const auto from = book.begin() + static_cast<std::ptrdiff_t>(next) * perSpread;
-    if (_currentType == 0 && std::none_of(from, from + perSpread, isKnown))
-        return GameUtils::Prompt(GameUtils::Localization("TID_CODE_LOCK_PICTURE_SET_TIPS"));
+    if (_currentType == 0 && std::ranges::none_of(Spread(next), isKnown))
+        return GameUtils::Prompt("TID_CODE_LOCK_PICTURE_SET_TIPS");
     isTurning = true;
     spread = next;
     for (const auto& node : nodes) node->Show(nullptr, 0);

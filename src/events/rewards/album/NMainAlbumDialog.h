@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <span>
 #include <vector>
 
 #include "tables/NTableManager.h"
@@ -70,6 +70,7 @@ private:
     void Turn(int by);
     void OnClickPrevPage() { Turn(-1); }
     void OnClickNextPage() { Turn(1); }
+    std::span<const PhotoPlace> Spread(int number) const;  // its four places; none in an empty book
     int SpreadCount() const { return static_cast<int>(books[_currentType].size()) / perSpread; }
 };
 

@@ -52,7 +52,7 @@ void NMainRecruitDialog::OnClaim() {
 
 void NMainRecruitDialog::OnFBGroup() {
     if (std::exchange(isLeaving, true)) return;
-    GameUtils::Prompt(GameUtils::Localization("TID_CODE_UID_COPIED"));
+    GameUtils::Prompt("TID_CODE_UID_COPIED");
     BehaviourExt::Delay(*this, 1.5f, [this] {
         isLeaving = false;
         NRecruitLogic::JoinFbGroup();

@@ -36,6 +36,12 @@ DESCRIBE(N8DayTaskLogic) {}
 static constexpr const char *feature = "eight_days_task", *LAST_POP_TIME = "beginner_pack_pop_date";
 static N8DayTaskData& Data() { return NGameRuntime::UserData()->new8DayTaskData(); }
 
+template <class Function>
+static void ForStarted(Function function) {
+    for (const auto& task : NTableManager::GetQuestNew8days().entries())
+        if (Data().IsTaskStarted(task.Id)) function(task);
+}
+
 static void Record(const char* what, const NTableQuestNew8days::Entry& task, int rate) {
     NEventManager::Instance()->Send(
         NGB_Quest8Days{.slot = what, .questId = task.Id, .rate = rate, .rewards = {{task.RewardItem, task.RewardNum}}});
@@ -58,7 +64,7 @@ void N8DayTaskLogic::registerEvents() {
     });
     Listen<Open8DayTaskDialog>([](const auto&) {
         if (NGameRuntime::Instance()->IsOffline())
-            GameUtils::Prompt(GameUtils::Localization("TID_CODE_NEW_8DAYS_NO_NET"));
+            GameUtils::Prompt("TID_CODE_NEW_8DAYS_NO_NET");
         else
             ShowDialog();
     });
@@ -86,22 +92,17 @@ void N8DayTaskLogic::Start() {
 
 void N8DayTaskLogic::UpdateTasks() {
     if (!Data().IsCountdownStarted()) return;
-    const auto isStarted = [](const auto& task) { return Data().IsTaskStarted(task.Id); };
-    const auto tasks = NTableManager::GetQuestNew8days().entries();
-    std::vector<TableRow<NTableQuestNew8days>> waiting;
-    for (const auto& task : tasks)
-        if (!isStarted(task)) waiting.push_back(task);
     if (Data().CheckTaskRefresh()) {
-        for (const auto& task : waiting)
-            if (isStarted(*task)) Record("unlock", *task, 0);
+        for (const int id : Data().GetNewOpenedTasks()) Record("unlock", *NTableManager::GetQuestNew8daysByID(id), 0);
         Add(N8DayTaskType::login_sum, 1);
         Set(N8DayTaskType::main_level_get, NGameRuntime::UserData()->GetFinishedLevel());
         Set(N8DayTaskType::room_unlock, NGameTableTools::GetOwnedRoomCount());
     }
     const bool isOver = SecondsLeft() < 1;
     if (isOver && Data().End8DaysTask())
-        for (const auto& task : tasks)
-            if (isStarted(task) && !Data().IsTaskClaimed(task.Id)) Record("expired", task, Data().GetProgress(task.Id));
+        ForStarted([](const auto& task) {
+            if (!Data().IsTaskClaimed(task.Id)) Record("expired", task, Data().GetProgress(task.Id));
+        });
     if (std::exchange(_taskEnded, isOver) != isOver) UpdateEnter();
 }
 
@@ -127,12 +128,6 @@ N8DayTaskState N8DayTaskLogic::GetTaskStatus(int taskId) {
     if (Data().IsTaskClaimed(taskId)) return N8DayTaskState::Claimed;
     if (!Data().IsTaskStarted(taskId)) return N8DayTaskState::NoStarted;
     return Data().IsTaskAcommplished(taskId) ? N8DayTaskState::Completed : N8DayTaskState::InProgress;
-}
-
-template <class Function>
-static void ForStarted(Function function) {
-    for (const auto& task : NTableManager::GetQuestNew8days().entries())
-        if (Data().IsTaskStarted(task.Id)) function(task);
 }
 
 static void SetProgress(const NTableQuestNew8days::Entry& task, int value) {

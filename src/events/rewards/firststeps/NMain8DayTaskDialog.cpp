@@ -95,8 +95,7 @@ void N8DayTaskItem::OnGo() {
 }
 
 void N8DayTaskItem::OnClaim() {
-    if (NGameRuntime::Instance()->IsOffline())
-        return GameUtils::Prompt(GameUtils::Localization("TID_CODE_NEW_8DAYS_NO_NET_CHEST"));
+    if (NGameRuntime::Instance()->IsOffline()) return GameUtils::Prompt("TID_CODE_NEW_8DAYS_NO_NET_CHEST");
     const Vector3 place = reward->transform().Position();
     if (const auto logic = NGameRuntime::GetLogic<N8DayTaskLogic>())
         logic->ClaimTask(_cfg->Id).FlyFrom(place, {.showsCounter = true});

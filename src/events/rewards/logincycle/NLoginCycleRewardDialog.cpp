@@ -12,8 +12,6 @@
 #include "events/rewards/logincycle/LoginCycleEvents.h"
 #include "events/rewards/logincycle/NLoginCycleRewardHelper.h"
 #include "events/rewards/logincycle/NLoginCycleRewardLogic.h"
-#include "home/main/NMenuButtonManager.h"
-#include "home/main/NNewFeatureUtils.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"

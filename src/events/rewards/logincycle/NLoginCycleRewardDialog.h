@@ -18,7 +18,6 @@ class NLoginCycleRewardItem : public NComponentBase {
 
 public:
     void Init(int id);
-    void UpdateRewardState();
     void SetForGotState();
     Vector3 GetRewardPos() const;
 
@@ -30,6 +29,7 @@ private:
     Color plainColor;  // of the title; that of today is white on green
     int _id = 0;
 
+    void UpdateRewardState();
     void Show(bool isOpen, bool isToday, bool isTaken);
 };
 

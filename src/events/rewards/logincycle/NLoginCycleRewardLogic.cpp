@@ -32,7 +32,7 @@ void NLoginCycleRewardLogic::registerEvents() {
     Listen<CycleRewardShowDialog>([](const auto&) {
         if (!NGameTableTools::HasEightDaysReward()) return;
         if (NGameRuntime::Instance()->IsOffline())
-            GameUtils::Prompt(GameUtils::Localization("TID_CODE_OFFLINE_WARNING_TEXT"));
+            GameUtils::Prompt("TID_CODE_OFFLINE_WARNING_TEXT");
         else
             NLoginCycleRewardHelper::Show8daysDialog(nullptr);
     });

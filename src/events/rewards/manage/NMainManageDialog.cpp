@@ -4,7 +4,6 @@
 
 #include "core/time/BehaviourExt.h"
 #include "engine/template/TemplateType.h"
-#include "engine/ui/Toggle.h"
 #include "events/rewards/ManageEvents.h"
 #include "events/rewards/achievements/NAchievementHelper.h"
 #include "events/rewards/album/AlbumEvents.h"
@@ -146,11 +145,11 @@ void NMainManageDialog::UpdateMarks() {
 void NMainManageDialog::ShowPage(int page) {
     if (page == shown) return;
     shown = page;
-    Send(ChangeManageTab::Create(ToText(types[page])));
-    static constexpr const char* templates[] = {"Quest", "Album", "Achievement"};
+    const std::string name(ToText(types[page]));
+    Send(ChangeManageTab::Create(name));
     for (int i = 0; i < pageCount; ++i) pageRoots[i]->SetActive(i == page);
     if (pages[page]) return pages[page]->Refresh();
-    const auto made = Template::Instantiate(Format("Templates/manage/{0}_Page", templates[page]), &*pageRoots[page]);
+    const auto made = Template::Instantiate(Format("Templates/manage/{0}_Page", name), &*pageRoots[page]);
     pages[page] = made ? made->GetComponent<NPageBase>() : nullptr;
 }
 

@@ -109,7 +109,7 @@ void NPetHelper::GotoPetRoom() {
     bool isReady = false;
     const auto bus = NEventManager::Instance();
     bus->Send(CheckRoomBundleIsReadyForId::Create(room->Id, [&](bool is) { isReady = is; }));
-    if (!isReady) return GameUtils::Prompt(GameUtils::Localization("TID_CODE_ROOM_DOWNLOADING"));
+    if (!isReady) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
     bus->Send(GoToRoomForId{.roomId = room->Id, .showWaiting = true});
     bus->Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(room->Id));
 }

@@ -6,11 +6,8 @@
 #include "events/rewards/profile/NProfileHelper.h"
 #include "events/rewards/profile/ProfileEvents.h"
 #include "runtime/NGameRuntime.h"
-#include "runtime/PictureUtils.h"
-#include "tables/PlayerTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataProps.h"
-#include "userdata/queries/Pictures.h"
 #include "userdata/rewards/NProfileData.h"
 
 DESCRIBE(NIconItem) {
@@ -26,12 +23,5 @@ void NIconItem::OnStart() {
 
 void NIconItem::Show() {
     const NProfileData& profile = NGameRuntime::UserData()->profileData();
-    const auto usual = NTableManager::GetPlayerAvatarByID(NGameTableTools::GetDefaultAvatarId());
-    auto avatar = NProfileHelper::GetPlayerAvatarByID(profile.iconId());
-    const bool isSocial = avatar && avatar->Type == NProfileData::FacebookType;
-    if (!avatar || isSocial) avatar = usual;
-    GameUtils::ClearImageMap(icon);
-    icon->SetOverrideSprite("");
-    if (avatar) GameUtils::ShowAvatar(avatar->Icon, *icon);
-    if (isSocial && !profile.fbIconPath.empty()) GameUtils::OverrideSpriteByURL(this, icon, profile.fbIconPath, true);
+    NProfileHelper::ShowAvatar(this, *icon, profile.iconId(), profile.fbIconPath);
 }

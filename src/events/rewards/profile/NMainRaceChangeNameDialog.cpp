@@ -226,16 +226,9 @@ void NMainRaceChangeNameDialog::OnChangeName() { NProfileHelper::AskForName(Chan
 
 void NMainRaceChangeNameDialog::OnSubmit() {
     if (!avatars.IsValid() || !frames.IsValid()) return;
-    if (avatars.IsChanged()) {
-        Profile().SetIconId(avatars.chosen->id);
-        Send(SetProfileSetted::Create(true));
-        Send(SetNewProfileIconId::Create(avatars.chosen->id));
-    }
-    if (frames.IsChanged()) {
-        Profile().SetFrameId(frames.chosen->id);
-        Send(SetProfileSetted::Create(true));
-        Send(SetAvatarFrame::Create(frames.chosen->id));
-    }
+    if (avatars.IsChanged()) Send(SetNewProfileIconId::Create(avatars.chosen->id));
+    if (frames.IsChanged()) Send(SetAvatarFrame::Create(frames.chosen->id));
+    if (avatars.IsChanged() || frames.IsChanged()) Send(SetProfileSetted::Create(true));
     OnClose();
 }
 

@@ -6,10 +6,8 @@
 #include "engine/ui/Image.h"
 #include "events/rewards/profile/NProfileHelper.h"
 #include "runtime/NGameRuntime.h"
-#include "runtime/PictureUtils.h"
 #include "tables/PlayerTables.h"
 #include "userdata/NUserData.h"
-#include "userdata/queries/Pictures.h"
 #include "userdata/rewards/NProfileData.h"
 
 DESCRIBE(NPortrait) {
@@ -18,13 +16,7 @@ DESCRIBE(NPortrait) {
 }
 
 void NPortrait::Show(int avatarId, int frameId, const std::string& url) {
-    const auto row = NProfileHelper::GetPlayerAvatarByID(avatarId);
-    const bool isSocial = !row || avatarId == NGameTableTools::GetFaceBookAvatorId();
-    const auto shown = isSocial ? NTableManager::GetPlayerAvatarByID(NGameTableTools::GetDefaultAvatarId()) : row;
-    GameUtils::ClearImageMap(avatar);
-    avatar->SetOverrideSprite("");
-    if (shown) GameUtils::ShowAvatar(shown->Icon, *avatar);
-    if (isSocial) GameUtils::OverrideSpriteByURL(this, avatar, url, true);
+    NProfileHelper::ShowAvatar(this, *avatar, avatarId, url);
 
     // Who has never chosen one, or is played by the game, has none.
     const int known = frameId < 0 ? NGameRuntime::UserData()->profileData().DefaultFrameId() : frameId;

@@ -1,8 +1,10 @@
 #include "events/rewards/profile/NProfileHelper.h"
 
+#include "engine/ui/Image.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/PictureUtils.h"
 #include "tables/PlayerTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Pictures.h"
@@ -27,6 +29,15 @@ Avatar NProfileHelper::GetPlayerAvatarByIdWithDefaultProtect(int id) {
     if (const auto avatar = NTableManager::GetPlayerAvatarByID(id)) return avatar;
     LogError("<AvatarFrame> NProfileHelper.GetPlayerAvatarByIdWithDefaultProtect: Invalid avatar Id {0}", id);
     return DefaultAvatar();
+}
+
+void NProfileHelper::ShowAvatar(Ref<Component> owner, Image& image, int id, const std::string& url) {
+    const auto own = GetPlayerAvatarByID(id);
+    const bool isOfAccount = !own || own->Type == NProfileData::FacebookType;
+    const auto shown = isOfAccount ? DefaultAvatar() : own;
+    image.SetOverrideSprite("");
+    if (shown) GameUtils::ShowAvatar(shown->Icon, image);
+    GameUtils::OverrideSpriteByURL(owner, &image, isOfAccount ? url : "", true);
 }
 
 bool NProfileHelper::IsAvatarResourceReady(int avatarId) {

@@ -2,6 +2,9 @@
 
 #include "tables/NTableManager.h"
 
+class Component;
+class Image;
+
 ENUM(ChangeNameMode, UserNmae, PetName)
 
 // How players show themselves.
@@ -15,4 +18,7 @@ public:
     static bool IsAvatarResourceReady(int avatarId);                // its picture needs no download any more
     static TableRow<NTableAvatarFrame> GetAvatarFrameById(int id);  // the default one for an unknown id
     static void AskForName(ChangeNameMode mode);                    // opens the dialog
+    // The player's picture: one of the game's, or that of his account. The usual one stands for it until it has come
+    // from `url`.
+    static void ShowAvatar(Ref<Component> owner, Image& image, int id, const std::string& url);
 };

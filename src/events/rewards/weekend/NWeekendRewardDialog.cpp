@@ -66,8 +66,7 @@ void NWeekendRewardItem::UpdateRewardState() {
     timeRoot->SetActive(state == itemState::waiting);
     const bool isOver = state == itemState::collected || state == itemState::outTime;
     GameUtils::GetOrAddComponent<CanvasGroup>(rewards->sceneObject()).alpha = isOver ? 0.45f : 1;
-    constexpr int secondsOfDay = 86400;
-    const int until = std::max(NWeekendRewardLogic::SecondsLeft() - (3 - index) * secondsOfDay, 0);
+    const int until = std::max(NWeekendRewardLogic::SecondsLeft() - (3 - index) * GameUtils::ONE_DAY, 0);
     NLocalizeLabel::SetText(timeTillGetReward, GameUtils::DurationToHMS(until));
 }
 

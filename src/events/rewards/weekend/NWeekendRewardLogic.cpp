@@ -1,5 +1,6 @@
 #include "events/rewards/weekend/NWeekendRewardLogic.h"
 
+#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
 #include "events/framework/ActivityEvents.h"
@@ -15,7 +16,6 @@
 DESCRIBE(NWeekendRewardLogic) {}
 
 static constexpr const char* POP_DAY_MARK = "weekend_reward_pop_day_mark";
-static constexpr int secondsOfDay = 86400;
 
 static NWeekendRewardData& Data() { return NGameRuntime::UserData()->weekenrRewardData(); }
 
@@ -36,11 +36,8 @@ void NWeekendRewardLogic::registerEvents() {
 // The run --------------------------------------------------------------------------------------------------------
 
 bool NWeekendRewardLogic::IsWeekendRewardOpen() {
-    const int event = NActivityHelper::GetRunningActivitiesWithTag(NWeekendRewardData::ActivityTag);
-    const auto row = NTableManager::GetEventByID(event);
     return NGameRuntime::Feature()->IsWeekendReward == 1 &&
-           NActivityHelper::IsActivityActive(NWeekendRewardData::ActivityTag) && row &&
-           NGameRuntime::UserData()->GetLevel() >= row->Level;
+           NActivityHelper::IsActivityActive(NWeekendRewardData::ActivityTag);
 }
 
 bool NWeekendRewardLogic::IsEventRunning() const { return Data().state() == NWeekendRewardData::State::OPEN; }
@@ -59,7 +56,7 @@ int NWeekendRewardLogic::SecondsLeft() {
 
 int NWeekendRewardLogic::Today() {
     const int left = SecondsLeft();
-    return left > 0 ? 2 - left / secondsOfDay : -1;
+    return left > 0 ? 2 - left / GameUtils::ONE_DAY : -1;
 }
 
 void NWeekendRewardLogic::Refresh() {
