@@ -97,12 +97,8 @@ void NShopGemItem::InitUI() {
 }
 
 void NShopGemItem::InitFestivalUI() {
-    const auto festival = NFestivalHelper::FestivalActive()
-                              ? NTableManager::GetFestivalByID(NFestivalHelper::CurrentRunningFestival())
-                              : nullptr;
-    const auto gift = festival && !IsFestivalGiftGone(packageEntry, festival)
-                          ? NTableManager::GetItemByID(festival->IapGemGiveawayId)
-                          : nullptr;
+    const auto festival = NFestivalHelper::GiverFor(packageEntry);
+    const auto gift = festival ? NTableManager::GetItemByID(festival->IapGemGiveawayId) : nullptr;
     festivalRoot->SetActive(static_cast<bool>(gift));
     if (!gift) return;
     festivalIcon->SetSprite(gift->Icon);
