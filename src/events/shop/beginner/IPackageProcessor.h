@@ -24,7 +24,6 @@ public:
     virtual void OnUpdate() {}                    // each second
     virtual void OnIapFinished(Pack bought) = 0;  // any pack was bought
     virtual Pack GetCurrentPackage() const = 0;   // on offer now
-    virtual std::string OnDump() const { return {}; }
 
     // The dialog that was opened, or none.
     virtual Ref<NGameDialogBase> OnTryToPopPackage(const TryPopDialog& event) = 0;

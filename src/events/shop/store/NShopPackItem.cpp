@@ -65,8 +65,6 @@ void NShopPackItem::InitUI() {
         if (marks[i]) marks[i]->SetActive(packageEntry->MarkType == i + 1);
 }
 
-void NShopPackItem::ShowTiles(const NChestUtils::Rewards& rewards) { tiles->Show(rewards); }
-
 void NShopPackItem::UpdateSoldOutStyle() {
     NIapPackItemBase::UpdateSoldOutStyle();
     if (!soldOutBtnGo) return;
@@ -113,7 +111,7 @@ void NShopPackMemberCardItem::InitUI() {
     if (!card) return;
     const bool isNew = !NGameRuntime::UserData()->memberShipData().isFirstRewardCollected();
     NLocalizeLabel::SetText(desc, isNew ? "TID_UI_MEMBERSHIP_ONCE_REWARD_DESC" : "TID_UI_MEMBERSHIP_DAILY_GIFT_DESC");
-    ShowTiles(isNew ? NMemberShipLogic::FirstReward() : NMemberShipLogic::DailyReward());
+    tiles->Show(isNew ? NMemberShipLogic::FirstReward() : NMemberShipLogic::DailyReward());
     NLocalizeLabel::SetText(offTxt, "TID_CODE_SALE", GameUtils::ConvertExtraToOffByLanguage(card->ShowSaleOff));
 }
 
@@ -142,7 +140,7 @@ void NShopDailyPackItem::OnStart() {
 
 void NShopDailyPackItem::InitUI() {
     NShopPackItem::InitUI();
-    ShowTiles(NDailyPackLogic::GetMapRewards());
+    tiles->Show(NDailyPackLogic::GetMapRewards());
 }
 
 void NShopDailyPackItem::OnBuy() { NGameRuntime::GetLogic<NDailyPackLogic>()->BuyDailyPack(); }
