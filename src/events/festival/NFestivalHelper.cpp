@@ -74,6 +74,12 @@ bool NFestivalHelper::FestivalActive() {
            NGameRuntime::UserData()->GetLevel() >= festival->Level;
 }
 
+TableRow<NTableFestival> NFestivalHelper::GiverFor(TableRow<NTableIapStore> gems) {
+    if (!FestivalActive()) return {};
+    const auto festival = NTableManager::GetFestivalByID(CurrentRunningFestival());
+    return festival && !NGameTableTools::IsFestivalGiftGone(gems, festival) ? festival : nullptr;
+}
+
 double NFestivalHelper::CurrentRunningFestivalLeftSecs() {
     const std::string festival = CurrentRunningFestival();
     if (festival.empty()) return 0;

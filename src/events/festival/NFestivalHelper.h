@@ -34,6 +34,8 @@ public:
     static int CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, std::string festivalId);  // the chance of it
     static bool CanRoomsOpen();    // there is a module that gives what they cost
     static bool FestivalActive();  // one runs, and the player may take part
+    // The one that adds a present to these gems. None when the player has had all of them.
+    static TableRow<NTableFestival> GiverFor(TableRow<NTableIapStore> gems);
     static double CurrentRunningFestivalLeftSecs();
     static bool IsDuringFestivalOvertime();  // the extension that he bought
     static DateTime GetFestivalStartTime(std::string_view festivalId);

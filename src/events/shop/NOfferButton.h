@@ -3,7 +3,6 @@
 #include "core/bus/NComponentBase.h"
 
 class Image;
-class LoopedCallback;
 class Text;
 
 // The button of an offer on the main screen. It looks each second what is on offer, and hides while there is nothing.

@@ -13,6 +13,7 @@
 #include "tables/ShopTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Packs.h"
+#include "userdata/queries/Switches.h"
 #include "userdata/shop/NUserIAPData.h"
 
 using namespace NGameTableTools;
@@ -65,12 +66,16 @@ void NShopShowItems::AddIfThereIsRoom(Pack pack) {
     if (_showEntries.size() < _showCount && !Contains(_showEntries, pack)) _showEntries.push_back(pack);
 }
 
-std::vector<NShopShowItems::Pack> NShopShowItems::GetFullList(bool forceIgnoreDescending) const {
-    const bool isByPaidOrder = !forceIgnoreDescending && NGameRuntime::Feature()->UseDescending == 1 &&
-                               NGameRuntime::UserData()->iapData().IsPaidUser();
-    auto packs = _showEntries;
+void NShopShowItems::Sort(std::vector<Pack>& packs, bool forceIgnoreDescending) {
+    const bool isByPaidOrder =
+        !forceIgnoreDescending && UseDescendingIAP() && NGameRuntime::UserData()->iapData().IsPaidUser();
     std::ranges::stable_sort(packs, {},
                              [&](const auto& pack) { return isByPaidOrder ? pack->PaidOrder : pack->Order; });
+}
+
+std::vector<NShopShowItems::Pack> NShopShowItems::GetFullList(bool forceIgnoreDescending) const {
+    auto packs = _showEntries;
+    Sort(packs, forceIgnoreDescending);
     for (const auto& pack : _entries)
         if (!Contains(_showEntries, pack)) packs.push_back(pack);
     return packs;

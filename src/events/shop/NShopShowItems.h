@@ -16,6 +16,8 @@ public:
     std::vector<Pack> GetFullList(bool forceIgnoreDescending = false) const;  // those shown first, then the others
     void AddPurchase(Pack bought);
     static void AddPurchase(int packId);
+    // As the table has them. Those who have paid may have an order of their own.
+    static void Sort(std::vector<Pack>& packs, bool forceIgnoreDescending = false);
 
 private:
     const std::string _type;

@@ -16,18 +16,11 @@ using Pack = PackKind::Pack;
 
 static PackDialog CurrencyDialog(Pack) { return {"Main_Purchase_Success_2_Dialog"}; }
 
-// The festival that adds a present to gems. None when the player has had all of them.
-static TableRow<NTableFestival> GiverFor(Pack pack) {
-    if (!NFestivalHelper::FestivalActive()) return {};
-    const auto festival = NTableManager::GetFestivalByID(NFestivalHelper::CurrentRunningFestival());
-    return festival && !NGameTableTools::IsFestivalGiftGone(pack, festival) ? festival : nullptr;
-}
-
 static const KnownPackKind gems({
     .type = NGameTableTools::IAP_TYPE_GEM,
     .add =
         [](Pack pack, PackContents& contents) {
-            const auto giver = GiverFor(pack);
+            const auto giver = NFestivalHelper::GiverFor(pack);
             const auto gift = giver ? NTableManager::GetItemByID(giver->IapGemGiveawayId) : nullptr;
             if (gift && giver->IapGemGiveawayNum >= 1)
                 contents.AddItem(gift, giver->IapGemGiveawayNum, "iap_festival_gift");
@@ -36,7 +29,7 @@ static const KnownPackKind gems({
     .isShownByItsItem = false,
     .whenShown =  // the dialog shows the present as long as there is one
     [](Pack pack) {
-        if (const auto giver = GiverFor(pack))
+        if (const auto giver = NFestivalHelper::GiverFor(pack))
             NGameRuntime::UserData()->festivalData().GiveIapFestivalGift(giver->Id, pack->Id);
     },
 });

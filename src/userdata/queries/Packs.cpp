@@ -162,8 +162,12 @@ float NGameTableTools::GetRoundBaseOnPointFive(float price) { return RoundUp(pri
 
 int NGameTableTools::GetRoundBaseOnFifty(float price) { return static_cast<int>(RoundUp(price, 100, 0.009f, 50, 100)); }
 
+std::string NGameTableTools::GetPackPrice(Pack pack) {
+    return "$" + GameUtils::ToLocalizedString(pack->PurchaseDollar, "");
+}
+
 void NGameTableTools::GetSalePackPrice(Pack pack, std::string& price, std::string& crossedOutPrice) {
-    price = "$" + GameUtils::ToLocalizedString(pack->PurchaseDollar, "");
+    price = GetPackPrice(pack);
     crossedOutPrice.clear();
     if (pack->ExtraPercent >= 100) return;
     const float before = GetRoundBaseOnPointFive(BeforeDiscount(pack->PurchaseDollar, pack->ExtraPercent));

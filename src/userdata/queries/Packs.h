@@ -37,6 +37,7 @@ int GetPurchaseCout(TableRow<NTableSalePackage> salePack);
 int GetFestivalGiftGiveCount(TableRow<NTableIapStore> pack, std::string_view festivalId);
 bool IsFestivalGiftGone(TableRow<NTableIapStore> pack, TableRow<NTableFestival> festival);
 
+std::string GetPackPrice(TableRow<NTableIapStore> pack);  // what the player pays: "$4.99"
 // The price before the discount looks like one of a shop: 6.49, 9.99 or 10. "" for a discount of 100 %.
 void GetSalePackPrice(TableRow<NTableIapStore> pack, std::string& price, std::string& crossedOutPrice);
 float GetRoundBaseOnPointFive(float price);

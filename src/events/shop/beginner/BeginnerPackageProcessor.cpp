@@ -59,12 +59,17 @@ Ref<NGameDialogBase> BeginnerPackageProcessor::OnTryToShowPackage(const std::str
     return ShowDialog(slot);
 }
 
-Ref<NGameDialogBase> BeginnerPackageProcessor::ShowDialog(const std::string& slot) {
+std::vector<IPackageProcessor::Pack> BeginnerPackageProcessor::GetDialogPackages() const {
     const int mode = NGameRuntime::Feature()->BeginnerPackMode;
-    if (mode != 1 && mode != 2) return {};
     std::vector<Pack> packs;
     for (const auto& pack : NTableManager::GetIapStore().entries())
-        if (IsOfConfig(pack) && (mode == 2 || packs.empty())) packs.push_back(pack);
+        if (IsOfConfig(pack) && (mode == 2 || (mode == 1 && packs.empty()))) packs.push_back(pack);
+    return packs;
+}
+
+Ref<NGameDialogBase> BeginnerPackageProcessor::ShowDialog(const std::string& slot) const {
+    const auto packs = GetDialogPackages();
+    if (packs.empty()) return {};
     NEventManager::Instance()->Send(NGB_SendBeginnerBi::Create("pop", slot));
     return NMainBeginnerPackDetailDialog::Open(
         packs.size() == 2 ? "Main_Beginner_Pack_Detail_Dialog" : "Main_Beginner_Pack_Single_Detail_Dialog", packs,

@@ -9,6 +9,7 @@ public:
     bool IsFinished() override;
     void OnInit() override;
     Pack GetCurrentPackage() const override;
+    std::vector<Pack> GetDialogPackages() const override;
     Ref<NGameDialogBase> OnTryToPopPackage(const TryPopDialog& event) override;
     Ref<NGameDialogBase> OnTryToShowPackage(const std::string& slot, bool isManual) override;
 
@@ -18,5 +19,5 @@ private:
     bool _firstShow = false;  // it was shown since the start of the game
 
     Pack FindValidPackage() const override;
-    static Ref<NGameDialogBase> ShowDialog(const std::string& slot);
+    Ref<NGameDialogBase> ShowDialog(const std::string& slot) const;
 };

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/base/Enum.h"
 #include "engine/base/Object.h"
@@ -24,7 +25,7 @@ public:
     virtual void OnUpdate() {}                    // each second
     virtual void OnIapFinished(Pack bought) = 0;  // any pack was bought
     virtual Pack GetCurrentPackage() const = 0;   // on offer now
-    virtual std::string OnDump() const { return {}; }
+    virtual std::vector<Pack> GetDialogPackages() const { return {GetCurrentPackage()}; }  // what its dialog sells
 
     // The dialog that was opened, or none.
     virtual Ref<NGameDialogBase> OnTryToPopPackage(const TryPopDialog& event) = 0;

@@ -22,8 +22,8 @@ IPackageProcessor::Pack SinglePackProcessor::FindPackage(const std::function<boo
     return {};
 }
 
-bool SinglePackProcessor::TryTriggerPackage(Pack pack) {
-    if (!pack || NGameTableTools::IsProductActive(pack)) return false;
+void SinglePackProcessor::TryTriggerPackage(Pack pack) {
+    if (!pack || NGameTableTools::IsProductActive(pack)) return;
     const int now = NTimeUtils::GetLocalNowTime(), end = now + pack->LimitdTime;
     History().TriggerProduct(pack->Id, now);
     History().SetPackLineCdTime(end);
@@ -31,7 +31,6 @@ bool SinglePackProcessor::TryTriggerPackage(Pack pack) {
         DebugSetValue::Create("trigger limit pack", Format("pack id:{0}|cd:{1}", pack->Id, end)));
     NEventManager::Instance()->Send<BeginnerPackageTrrigered>();
     ReportTime(pack, "start");
-    return true;
 }
 
 // The next one may come some time after the last one on offer was bought.

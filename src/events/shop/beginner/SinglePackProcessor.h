@@ -12,7 +12,7 @@ public:
 protected:
     virtual Pack FindValidPackage() const = 0;  // on offer now
     static Pack FindPackage(const std::function<bool(Pack)>& isOfThem);
-    static bool TryTriggerPackage(Pack pack);
+    static void TryTriggerPackage(Pack pack);
     static void ReportTime(Pack pack, const std::string& slot);
     static void ReportShow(Pack pack, bool isManual);  // the first one of each kind
 };

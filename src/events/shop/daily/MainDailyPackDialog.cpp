@@ -67,17 +67,12 @@ SAMPLE(Main_Daily_Pack_Dialog, card) {
 }
 SAMPLE(Main_Monthly_Card_Dialog) { NUIManager::Instance()->PushDialog(name); }
 
-static std::string PriceOf(int packId) {
-    std::string price, before;
-    NGameTableTools::GetSalePackPrice(NTableManager::GetIapStoreByID(packId), price, before);
-    return price;
-}
-
 // --- The pack -------------------------------------------------------------------------------------------------------
 
 void MainDailyPackDialog::OnStart() {
     Data().RecordRewardMapRefresh();
-    dailyPackBoughtTxt->SetText(PriceOf(NDailyPackLogic::DailyPackIapId));
+    dailyPackBoughtTxt->SetText(
+        NGameTableTools::GetPackPrice(NTableManager::GetIapStoreByID(NDailyPackLogic::DailyPackIapId)));
     Listen<DailyPackOnRewardGranted>([this](const auto&) { OpenBasket(); });
     Listen<DailyPackOnMonthlyIapBought>([this](const auto&) { RefreshDailyReward(); });
     StartCountdown();

@@ -6,8 +6,6 @@
 #include "events/shop/beginner/IPackageProcessor.h"
 #include "events/shop/inlevel/NM3GameBuyShopDialog.h"
 #include "match3/model/NEraseDefine.h"
-#include "runtime/NGameRuntime.h"
-#include "tables/ConfigTables.h"
 #include "tables/ShopTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/queries/Items.h"
@@ -46,12 +44,8 @@ void IapExPackageLine::GetShowPackageEntries(const NEraseRuntimeData&,
     const auto pack = processor ? processor->GetCurrentPackage() : nullptr;
     if (!pack || pack->ContinueOrder == 0) return;
     offers.push_back(std::make_shared<IapExPackageLine>(pack));
-    if (processor->ProcessorType() != ProcessorTypes::Beginner || NGameRuntime::Feature()->BeginnerPackMode != 2)
-        return;
-    const auto config = NGameRuntime::GameConfig();
-    for (const int id : {config->BeginnerPack1IapId, config->BeginnerPack2IapId})
-        if (const auto other = NTableManager::GetIapStoreByID(id); other && other != pack)
-            offers.back()->AddOtherEntry(other);
+    for (const auto& other : processor->GetDialogPackages())
+        if (other != pack) offers.back()->AddOtherEntry(other);
 }
 
 bool IapExPackageLine::OnTryShowPackageDialog() const {

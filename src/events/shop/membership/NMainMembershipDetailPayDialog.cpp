@@ -52,8 +52,7 @@ void NMainMembershipDetailPayDialog::OnStart() {
     if (const auto own = NTableManager::GetIapStoreByID(NGameTableTools::MEMBERS_PACK))
         NLocalizeLabel::SetText(discount, "TID_CODE_SALE", GameUtils::ConvertExtraToOffByLanguage(own->ExtraPercent));
 
-    std::string price, before;
-    NGameTableTools::GetSalePackPrice(pack, price, before);
+    const std::string price = NGameTableTools::GetPackPrice(pack);
     NLocalizeLabel::SetText(btnBuyText, "TID_CODE_MEMBERSHIP_PRICE_WEEK", price);
     const bool isNew = !NMemberShipLogic::WasMember();
     freeDesc->sceneObject().SetActive(isNew);

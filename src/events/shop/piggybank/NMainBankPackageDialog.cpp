@@ -82,9 +82,7 @@ void NMainBankPackageDialog::OnStart() {
     NLocalizeLabel::SetText(discountText, "TID_CODE_SALE", GameUtils::ConvertExtraToOffByLanguage(pack->ExtraPercent));
     buttonBuy->SetActive(canBuy);
     buttonGo->SetActive(!canBuy);
-    std::string price, before;
-    NGameTableTools::GetSalePackPrice(pack, price, before);
-    buyText->SetText(price);
+    buyText->SetText(NGameTableTools::GetPackPrice(pack));
 
     const int points[] = {least, most};
     for (size_t i = 0; i < 2; ++i) {

@@ -12,12 +12,12 @@
 #include "engine/web/Network.h"
 #include "events/battlepass/BattlePassEvents.h"
 #include "events/festival/FestivalEvents.h"
+#include "events/shop/NShopShowItems.h"
 #include "events/shop/ShopEvents.h"
 #include "events/shop/store/NShopPackItem.h"
 #include "events/shop/store/ShopSelection.h"
 #include "home/main/PopEvents.h"
 #include "runtime/NGameRuntime.h"
-#include "tables/ConfigTables.h"
 #include "tables/ItemTables.h"
 #include "tables/ShopTables.h"
 #include "ui/dialogs/DialogSample.h"
@@ -127,10 +127,9 @@ void NMainShopDialog::OnExpand() {
     _expand = true;
     expandButton->SetActive(false);
     scrollRect->followsFingers = true;
-    const bool isByPaidOrder = NGameRuntime::Feature()->UseDescending == 1 && User().iapData().IsPaidUser();
     std::vector<Pack> packs;
     for (const Item& item : _allItems) packs.push_back(item.entry);
-    std::ranges::stable_sort(packs, {}, [&](Pack pack) { return isByPaidOrder ? pack->PaidOrder : pack->Order; });
+    NShopShowItems::Sort(packs);
     Show(packs);
     BehaviourExt::SafeDelay(*this, 0, [this] { scrollRect->SetHorizontalPosition(0); });  // when they have their places
 }

@@ -65,8 +65,6 @@ void NShopPackItem::InitUI() {
         if (marks[i]) marks[i]->SetActive(packageEntry->MarkType == i + 1);
 }
 
-void NShopPackItem::ShowTiles(const NChestUtils::Rewards& rewards) { tiles->Show(rewards); }
-
 void NShopPackItem::UpdateSoldOutStyle() {
     NIapPackItemBase::UpdateSoldOutStyle();
     if (!soldOutBtnGo) return;
@@ -97,12 +95,8 @@ void NShopGemItem::InitUI() {
 }
 
 void NShopGemItem::InitFestivalUI() {
-    const auto festival = NFestivalHelper::FestivalActive()
-                              ? NTableManager::GetFestivalByID(NFestivalHelper::CurrentRunningFestival())
-                              : nullptr;
-    const auto gift = festival && !IsFestivalGiftGone(packageEntry, festival)
-                          ? NTableManager::GetItemByID(festival->IapGemGiveawayId)
-                          : nullptr;
+    const auto festival = NFestivalHelper::GiverFor(packageEntry);
+    const auto gift = festival ? NTableManager::GetItemByID(festival->IapGemGiveawayId) : nullptr;
     festivalRoot->SetActive(static_cast<bool>(gift));
     if (!gift) return;
     festivalIcon->SetSprite(gift->Icon);
@@ -117,7 +111,7 @@ void NShopPackMemberCardItem::InitUI() {
     if (!card) return;
     const bool isNew = !NGameRuntime::UserData()->memberShipData().isFirstRewardCollected();
     NLocalizeLabel::SetText(desc, isNew ? "TID_UI_MEMBERSHIP_ONCE_REWARD_DESC" : "TID_UI_MEMBERSHIP_DAILY_GIFT_DESC");
-    ShowTiles(isNew ? NMemberShipLogic::FirstReward() : NMemberShipLogic::DailyReward());
+    tiles->Show(isNew ? NMemberShipLogic::FirstReward() : NMemberShipLogic::DailyReward());
     NLocalizeLabel::SetText(offTxt, "TID_CODE_SALE", GameUtils::ConvertExtraToOffByLanguage(card->ShowSaleOff));
 }
 
@@ -146,7 +140,7 @@ void NShopDailyPackItem::OnStart() {
 
 void NShopDailyPackItem::InitUI() {
     NShopPackItem::InitUI();
-    ShowTiles(NDailyPackLogic::GetMapRewards());
+    tiles->Show(NDailyPackLogic::GetMapRewards());
 }
 
 void NShopDailyPackItem::OnBuy() { NGameRuntime::GetLogic<NDailyPackLogic>()->BuyDailyPack(); }

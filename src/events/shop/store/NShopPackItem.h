@@ -1,6 +1,7 @@
 #pragma once
 
-#include "events/rewards/chests/NChestUtils.h"
+#include <functional>
+
 #include "events/shop/NIapPackItemBase.h"
 
 class LoopedCallback;
@@ -14,7 +15,6 @@ public:
 
 protected:
     void InitUI() override;
-    void ShowTiles(const NChestUtils::Rewards& rewards);
     void UpdateSoldOutStyle() override;
 
 private:
