@@ -181,7 +181,7 @@ void NMainWeeklyChallengeDialog::MakeNodes() {
         object.SetActive(true);
         object.transform().SetLocalPosition({places[i].x, places[i].y, 0});
         const auto node = object.GetComponent<NWeeklyNodeBase>();
-        node->Init(0, nodes[i]);
+        node->Init(nodes[i]);
         _mapNodeList.push_back(node);
     }
 }
