@@ -79,3 +79,18 @@ TEST_F(Challenge, WhoBeginsAnewDoesSoOnce) {
     Send(ChallengeReset());
     EXPECT_EQ(record.position(), 3);
 }
+
+TEST_F(Challenge, AnOpenedChestStaysOpenOnTheMap) {
+    record.SetPosition(4);
+    Send(EnterChallenge());
+    Wait(2);
+    const auto chest = FindBelow(ui->GetTop()->sceneObject(), "chest(Clone)");
+    ASSERT_TRUE(chest && FindBelow(*chest, "closed"));
+    Send(ChallengeM3Success::Create(5));
+    Wait(4);
+    EXPECT_TRUE(FindBelow(*chest, "ready"));
+    Send(ChallengeChestOpened::Create(1));
+    Send(ChallengePositionChanged::Create(NChallengeChangePositionReason::GIFT_OPEN));
+    Wait(4);
+    EXPECT_TRUE(FindBelow(*chest, "open"));
+}

@@ -1,7 +1,6 @@
 #include "events/mini/challenge/NChallengeIcon.h"
 
 #include "engine/template/TemplateType.h"
-#include "events/mini/challenge/NChallengeHelper.h"
 #include "runtime/TextUtils.h"
 
 DESCRIBE(NChallengeIcon) { HANDLER(OnChallenge); }
@@ -12,10 +11,7 @@ bool NChallengeIcon::IsBundleReady() const { return NChallengeHelper::IsResource
 
 void NChallengeIcon::OnStart() {
     NEventButtonOTA::OnStart();
-    Listen<ChallengeProps::State>([this](const auto& event) {
-        _state = event.state;
-        UpdateUI();
-    });
+    Listen<ChallengeProps::State>([this](const auto&) { UpdateUI(); });
 }
 
 void NChallengeIcon::OnChallenge() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "events/framework/NEventButtonOTA.h"
-#include "events/mini/challenge/ChallengeEvents.h"
+#include "events/mini/challenge/NChallengeHelper.h"
 
 // The weekly challenge's button on the main screen.
 class NChallengeIcon : public NEventButtonOTA {
@@ -10,10 +10,8 @@ class NChallengeIcon : public NEventButtonOTA {
     std::string ActivityTag() const override;
     std::string BundleName() const override;
     bool IsBundleReady() const override;
-    bool ShouldShowButton() const override { return _state == NUserChallengeData::State::OPEN; }
+    bool ShouldShowButton() const override { return NChallengeHelper::IsRunning(); }
     bool IsEventSettling() const override { return false; }
     void OnStart() override;
     void OnChallenge();
-
-    NUserChallengeData::State _state = NUserChallengeData::State::CLOSE;
 };

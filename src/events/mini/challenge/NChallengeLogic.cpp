@@ -3,6 +3,7 @@
 #include "analytics/LevelRecords.h"
 #include "core/bus/DebugSetValue.h"
 #include "core/numbers/NConsistentRandom.h"
+#include "core/text/TimeTextUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
@@ -58,13 +59,6 @@ static auto* Map() {
     return NUIManager::Instance()->FindDialogByName(mapDialog).As<NMainWeeklyChallengeDialog>().Get();
 }
 
-static void CloseAllAboveMap() {
-    const auto dialogs = NUIManager::Instance();
-    for (int left = dialogs->GetDialogDepth(); left > 0 && dialogs->GetTop() && dialogs->GetTop().Get() != Map();
-         --left)
-        dialogs->PopDialog(dialogs->GetTop());
-}
-
 void NChallengeLogic::registerEvents() {
     _defaultOpen = NChallengeHelper::IsChallengeOpen();
     NEventHelper::Instance().RegisterEventHandle(this);
@@ -73,7 +67,9 @@ void NChallengeLogic::registerEvents() {
     Listen<LoginFinished>([this](const auto&) { OnLogin(); });
     Listen<ActivityStateUpdated>([this](const auto& event) {
         if (!event.cfg || event.cfg->Type != ActivityTag() || !NGameRuntime::Instance()->HasLoggedIn()) return;
-        if (CheckChallengeState(event.state) && Map()) CloseAllAboveMap();
+        const auto dialogs = NUIManager::Instance();
+        if (CheckChallengeState(event.state) && Map())  // what lies above it belongs to the last run
+            dialogs->ClearDialogsTillLevel(dialogs->FindDialogIndex(Map()) + 1);
         NotifyProperty<ChallengeProps::Avaiable>();
         NotifyProperty<ChallengeProps::State>();
     });
@@ -97,14 +93,7 @@ void NChallengeLogic::registerEvents() {
 
 void NChallengeLogic::DefineProperties() {
     DefineProperty<ChallengeProps::Avaiable>([this] { return ChallengeProps::Avaiable::Create(IsAvaliable()); });
-    DefineProperty<ChallengeProps::State>([this] {
-        const bool isOpen = IsEventRunning();
-        constexpr int sampleTime = 108'000;
-        const int left = isOpen && sampleRun == Record().id() ? sampleTime
-                         : isOpen                             ? NActivityHelper::GetActivityEndCountdown(ActivityTag())
-                                  : NActivityHelper::GetActivityStartCountdown(ActivityTag());
-        return ChallengeProps::State::Create(Record().state(), left, CanChallengeContinue());
-    });
+    DefineProperty<ChallengeProps::State>([] { return ChallengeProps::State::Create(Record().state()); });
     DefineProperty<ChallengeProps::StepLeft>([] {
         const auto& record = Record();
         return ChallengeProps::StepLeft::Create(
@@ -177,6 +166,18 @@ bool NChallengeLogic::CanChallengeContinue() {
     const auto& record = Record();
     return record.state() == State::OPEN &&
            (record.stepLeft() > 0 || !NChallengeHelper::IsPassedStage(Config().WeeklyChStageClearNum));
+}
+
+int NChallengeLogic::SecondsLeft() const {
+    constexpr int sampleTime = 108'000;
+    if (!IsEventRunning()) return NActivityHelper::GetActivityStartCountdown(ActivityTag());
+    return sampleRun == Record().id() ? sampleTime : NActivityHelper::GetActivityEndCountdown(ActivityTag());
+}
+
+std::string NChallengeLogic::TimeLeft() const {
+    const std::string time = GameUtils::DurationToHMSOrDayHour(
+        std::max(0, SecondsLeft()), "TID_CODE_WEEKLY_CH_TIME_SHOW", "TID_CODE_TIME_MORE_THAN_ONE_DAY");
+    return IsEventRunning() ? GameUtils::Localization("TID_CODE_WEEKLY_CH_LEFT_TIME_DESC", time) : time;
 }
 
 void NChallengeLogic::OnLogin() {
@@ -432,8 +433,7 @@ void NChallengeLogic::OnReset() {
     NUIManager::Instance()->PushDialogIfNotExist("Main_Weekly_Challenge_Start_Dialog");
 }
 
-// Chests, and the room that the first one opens
-// ------------------------------------------------------------------------
+// Chests, and the room that the first one opens ----------------------------------------------------------------------
 
 // It ends with its dialog, whoever closes that.
 void NChallengeLogic::OpenChest(int chestId) {

@@ -19,6 +19,8 @@ class NChallengeLogic : public NLogicBase, public IEventHandle {
 public:
     bool IsAvaliable() const;  // the player may take part
     static bool CanChallengeContinue();
+    std::string TimeLeft() const;  // until it ends, or until the next one begins
+    int SecondsLeft() const;
     static void UpdateRedMark();
     static bool stepRecovered() { return _stepRecovered; }  // moves have come back, and the map hasn't shown it yet
     static void FinishStepRecoveredDisplay();

@@ -1,8 +1,6 @@
 #include "events/mini/challenge/NMainWeeklyChallengeDialog.h"
 
-#include "core/text/TimeTextUtils.h"
 #include "core/time/BehaviourExt.h"
-#include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/SceneObject.h"
@@ -38,7 +36,6 @@
 #include "userdata/queries/StoryTriggers.h"
 
 using enum NChallengeChangePositionReason;
-using State = NUserChallengeData::State;
 
 DESCRIBE(NMainWeeklyChallengeDialog) {
     FIELD(levelProto);
@@ -113,18 +110,12 @@ void NMainWeeklyChallengeDialog::OnStart() {
         CheckStepRecoveryAnim();
         UpdateResetButton();
     });
-    Listen<ChallengeProps::State>([this](const auto& event) {
-        _state = event.state;
-        countdownStart = NTimeUtils::StableServerTime();
-        countdownRemain = event.remainTime;
+    Listen<ChallengeProps::State>([this](const auto&) {
         CheckIconVisible();
         UpdateCountDown();
         UpdateRoomButtons();
     });
-    Listen<ChallengeProps::RoomUnlocked>([this](const auto& event) {
-        isRoomOpen = event.unlocked;
-        UpdateRoomButtons();
-    });
+    Listen<ChallengeProps::RoomUnlocked>([this](const auto&) { UpdateRoomButtons(); });
     Listen<ChallengeProps::NewEventRoomSequence>([this](const auto& event) {
         if (const auto group = GetComponent<CanvasGroup>()) group->isInteractable = !event.value;
     });
@@ -165,8 +156,7 @@ void NMainWeeklyChallengeDialog::Init(Ref<SceneObject> map, NChallengeChangePosi
     CheckStepRecoveryAnim();
 }
 
-// Nodes
-// ----------------------------------------------------------------------------------------------------------------
+// Nodes --------------------------------------------------------------------------------------------------------------
 
 void NMainWeeklyChallengeDialog::MakeNodes() {
     for (const auto& node : _mapNodeList)
@@ -181,7 +171,7 @@ void NMainWeeklyChallengeDialog::MakeNodes() {
         object.SetActive(true);
         object.transform().SetLocalPosition({places[i].x, places[i].y, 0});
         const auto node = object.GetComponent<NWeeklyNodeBase>();
-        node->Init(0, nodes[i]);
+        node->Init(nodes[i]);
         _mapNodeList.push_back(node);
     }
 }
@@ -206,24 +196,18 @@ void NMainWeeklyChallengeDialog::FocusNode() {
     if (_challengeMap) _challengeMap->SetRatio(part);
 }
 
-// Around them
-// ----------------------------------------------------------------------------------------------------------
+// Around them --------------------------------------------------------------------------------------------------------
 
 void NMainWeeklyChallengeDialog::UpdateCountDown() {
-    const int left = std::max(0, countdownRemain + countdownStart - NTimeUtils::StableServerTime());
-    const std::string text =
-        GameUtils::DurationToHMSOrDayHour(left, "TID_CODE_WEEKLY_CH_TIME_SHOW", "TID_CODE_TIME_MORE_THAN_ONE_DAY");
-    if (_state == State::CLOSE) {
-        challengeNode->SetActive(false);
-        countdownLock->SetText(text);
-    } else {
-        countdownOpen->SetText(GameUtils::Localization("TID_CODE_WEEKLY_CH_LEFT_TIME_DESC", text));
-    }
+    const bool isRunning = NChallengeHelper::IsRunning();
+    if (!isRunning) challengeNode->SetActive(false);
+    (isRunning ? countdownOpen : countdownLock)->SetText(NGameRuntime::GetLogic<NChallengeLogic>()->TimeLeft());
 }
 
 void NMainWeeklyChallengeDialog::CheckIconVisible() {
-    for (const auto& root : unlockedRoots) root->SetActive(_state == State::OPEN);
-    for (const auto& root : lockedRoots) root->SetActive(_state == State::CLOSE);
+    const bool isRunning = NChallengeHelper::IsRunning();
+    for (const auto& root : unlockedRoots) root->SetActive(isRunning);
+    for (const auto& root : lockedRoots) root->SetActive(!isRunning);
     historyNode->SetActive(Record().position() > 0);
     allPassFlag->SetActive(NChallengeHelper::StagetClear());
 }
@@ -246,7 +230,7 @@ void NMainWeeklyChallengeDialog::UpdateResetButton() {
 }
 
 void NMainWeeklyChallengeDialog::UpdateRoomButtons() {
-    const bool isShown = isRoomOpen || _state == State::OPEN, isOpen = NChallengeHelper::isRoomUnlock();
+    const bool isOpen = NChallengeHelper::isRoomUnlock(), isShown = isOpen || NChallengeHelper::IsRunning();
     roomRoot->SetActive(isShown);
     rank->SetActive(isShown && _canShowRank && Template::Exists("Dialogs/Main_Rank_Dialog"));
     roomListNormal->SetActive(isOpen);
@@ -263,8 +247,7 @@ void NMainWeeklyChallengeDialog::CheckEventNewRoomHint(const NewRoomHint& hint) 
     roomListRedMark->SetActive(hint.shouldShowHintInMainDialog() && IsEventRoom(hint.getNewRoomIdInRoomListDialog()));
 }
 
-// Buttons
-// --------------------------------------------------------------------------------------------------------------
+// Buttons ------------------------------------------------------------------------------------------------------------
 
 void NMainWeeklyChallengeDialog::OnPlay() {
     const auto node = NChallengeHelper::GetCurrentNode();

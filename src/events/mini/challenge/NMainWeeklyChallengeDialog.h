@@ -64,7 +64,5 @@ private:
     Ref<SceneObject> roomRoot, eventRoom, rank, roomListNormal, roomListGrey, roomListRedMark;
     std::vector<Ref<SceneObject>> unlockedRoots, lockedRoots;  // while it runs, and between two runs
 
-    NUserChallengeData::State _state = NUserChallengeData::State::CLOSE;
-    int countdownStart = 0, countdownRemain = 0;
-    bool isRoomOpen = false, _canShowRank = false;
+    bool _canShowRank = false;
 };

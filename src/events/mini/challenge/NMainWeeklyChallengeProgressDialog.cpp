@@ -10,6 +10,7 @@
 #include "events/mini/challenge/NChallengeLogic.h"
 #include "home/main/PopEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/LevelTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizationManager.h"
@@ -49,12 +50,8 @@ void NMainWeeklyChallengeProgressDialog::Show(bool showFx) {
 
 void NMainWeeklyChallengeProgressDialog::OnStart() {
     const auto& record = NGameRuntime::UserData()->challengeData();
-    int stages = 0, won = 0;
-    for (const auto& node : NChallengeHelper::GetNodeList()) {
-        if (node.type != NChallengeNode::NodeType::LEVEL) continue;
-        ++stages;
-        if (node.position < record.position()) ++won;
-    }
+    const int won = NChallengeHelper::GetCurrentStageId();
+    const size_t stages = NTableManager::GetM3StageWeekly().entries().size();
     const bool isDone = NChallengeHelper::StagetClear();
     title1->sceneObject().SetActive(!isDone);
     title2->sceneObject().SetActive(isDone);

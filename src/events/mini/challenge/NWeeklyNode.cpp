@@ -42,21 +42,26 @@ DESCRIBE(NWeeklyGiftBoxNode) {
 
 // All of them --------------------------------------------------------------------------------------------------------
 
-void NWeeklyNodeBase::Init(int position, const NChallengeNode& node) {
+void NWeeklyNodeBase::Init(const NChallengeNode& node) {
     _nodeData = node;
-    _position = position;
     if (storyNode) storyNode->SetActive(false);
 }
-void NWeeklyNodeBase::UpdatePosition(int position, NChallengeChangePositionReason) { _position = position; }
 void NWeeklyNodeBase::OnTap() { Send(ChallengeOpenNode::Create(_nodeData)); }
 
-void NWeeklyNodeBase::PlayLater(float delay, const char* clip, std::function<void()> end) {
-    BehaviourExt::Delay(*this, delay, [this, clip, end = std::move(end)] {
-        const float length = PlayAnimation(clip);
-        BehaviourExt::Delay(*this, length, [this, end] {
-            if (end) end();
-            if (const auto fx = sceneObject().Find("fx")) fx->SetActive(false);
-        });
+void NWeeklyNodeBase::UpdatePosition(int position, NChallengeChangePositionReason reason) {
+    _position = position;
+    const bool isStep = reason == LEVEL_FINISH || reason == GIFT_OPEN;
+    const bool isPassed = position == _nodeData.position + 1, isNext = position == _nodeData.position;
+    if (!isStep || (!isPassed && !isNext)) return UpdateNode(position);
+    UpdateNode(position - 1);
+    constexpr float ANIM_DELAY = 0.8f;
+    BehaviourExt::Delay(*this, isPassed ? ANIM_DELAY : 2 * ANIM_DELAY, [this, isPassed] {
+        if (isPassed)
+            OnPassed();
+        else
+            Send(PlaySound::Create("ui_weekly_go_ahead"));
+        const char* clip = isPassed ? "Main_weekly_challenge_node_clear" : "Main_weekly_challenge_node_unlock";
+        BehaviourExt::Delay(*this, PlayAnimation(clip), [this] { UpdateNode(_position); });
     });
 }
 
@@ -74,16 +79,15 @@ void NWeeklyNodeBase::PointOut(std::vector<int> steps) {
 
 // Stages -------------------------------------------------------------------------------------------------------------
 
-void NWeeklyLevelNode::Init(int position, const NChallengeNode& node) {
-    NWeeklyNodeBase::Init(position, node);
+void NWeeklyLevelNode::Init(const NChallengeNode& node) {
+    NWeeklyNodeBase::Init(node);
     for (const auto& label : levelLabels) label->SetText(std::to_string(node.id));
-    UpdateNode(position, true);
     if (node.position == 0) PointOut({75001});
 }
 
-void NWeeklyLevelNode::UpdateNode(int position, bool checkContinue) {
+void NWeeklyLevelNode::UpdateNode(int position) {
     const bool isHere = position == _nodeData.position;
-    const bool goesOn = !checkContinue || NChallengeLogic::CanChallengeContinue();
+    const bool goesOn = position != _position || NChallengeLogic::CanChallengeContinue();
     enableNode->SetActive(position > _nodeData.position);
     disableNode->SetActive(position < _nodeData.position);
     currentNode->SetActive(isHere && goesOn);
@@ -95,27 +99,10 @@ void NWeeklyLevelNode::UpdateNode(int position, bool checkContinue) {
     NLocalizeLabel::SetText(levelLimitLabel, "TID_CODE_LEVEL", needed);
 }
 
-void NWeeklyLevelNode::UpdatePosition(int position, NChallengeChangePositionReason reason) {
-    NWeeklyNodeBase::UpdatePosition(position, reason);
-    const int here = _nodeData.position;
-    const bool isStep = reason == LEVEL_FINISH || reason == GIFT_OPEN;
-    if (isStep && position == here + 1) {  // it is won
-        UpdateNode(here, false);
-        PlayLater(ANIM_DELAY, "Main_weekly_challenge_node_clear", [this] { UpdateNode(_position, true); });
-    } else if (isStep && position == here) {  // it comes next
-        UpdateNode(here - 1, false);
-        BehaviourExt::Delay(*this, 2 * ANIM_DELAY, [this] { Send(PlaySound::Create("ui_weekly_go_ahead")); });
-        PlayLater(2 * ANIM_DELAY, "Main_weekly_challenge_node_unlock", [this] { UpdateNode(_position, true); });
-    } else {
-        UpdateNode(position, true);
-    }
-}
-
 // Chests -------------------------------------------------------------------------------------------------------------
 
-void NWeeklyGiftBoxNode::Init(int position, const NChallengeNode& node) {
-    NWeeklyNodeBase::Init(position, node);
-    UpdateNode(position);
+void NWeeklyGiftBoxNode::Init(const NChallengeNode& node) {
+    NWeeklyNodeBase::Init(node);
     if (node.id == 1) PointOut({75002, 75003});
 }
 
@@ -131,25 +118,10 @@ void NWeeklyGiftBoxNode::UpdateNode(int position) {
     for (const auto& label : moveLabels) label->SetText(std::to_string(moves));
 }
 
-void NWeeklyGiftBoxNode::UpdatePosition(int position, NChallengeChangePositionReason reason) {
-    NWeeklyNodeBase::UpdatePosition(position, reason);
-    const int here = _nodeData.position;
-    const bool isStep = reason == LEVEL_FINISH || reason == GIFT_OPEN;
-    if (isStep && position == here + 1) {  // it is open, and its moves fly to their counter
-        UpdateNode(here);
-        if (flag)
-            BehaviourExt::Delay(*this, ANIM_DELAY, [this] {
-                const Vector3 from =
-                    moveLabels.empty() ? transform().Position() : moveLabels[0]->transform().Position();
-                BehaviourExt::PlayObjectAnimation(this, flag, "weekly_pole_disappear");
-                Send(ChallengeSyncStepWithAnim::Create(from));
-            });
-        PlayLater(ANIM_DELAY, "Main_weekly_challenge_node_clear");
-    } else if (isStep && position == here) {
-        UpdateNode(here - 1);
-        BehaviourExt::Delay(*this, 2 * ANIM_DELAY, [this] { Send(PlaySound::Create("ui_weekly_go_ahead")); });
-        PlayLater(2 * ANIM_DELAY, "Main_weekly_challenge_node_unlock");
-    } else {
-        UpdateNode(position);
-    }
+// Its moves fly to their counter.
+void NWeeklyGiftBoxNode::OnPassed() {
+    if (!flag) return;
+    const Vector3 from = moveLabels.empty() ? transform().Position() : moveLabels[0]->transform().Position();
+    BehaviourExt::PlayObjectAnimation(this, flag, "weekly_pole_disappear");
+    Send(ChallengeSyncStepWithAnim::Create(from));
 }

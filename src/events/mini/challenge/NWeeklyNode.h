@@ -12,15 +12,13 @@ class NWeeklyNodeBase : public NComponentBase {
     DESCRIBED(NWeeklyNodeBase, NComponentBase)
 
 public:
-    virtual void Init(int position, const NChallengeNode& node);
-    virtual void UpdatePosition(int position, NChallengeChangePositionReason reason);
-    const NChallengeNode& nodeData() const { return _nodeData; }
+    virtual void Init(const NChallengeNode& node);
+    void UpdatePosition(int position, NChallengeChangePositionReason reason);
 
 protected:
-    static constexpr float ANIM_DELAY = 0.8f;
+    virtual void UpdateNode(int position) = 0;  // what it looks like while the player stands there
+    virtual void OnPassed() {}                  // he goes on now
     void OnTap();
-    // A clip of the whole node, after a while; then `end`, and its effects go.
-    void PlayLater(float delay, const char* clip, std::function<void()> end = {});
     void PointOut(std::vector<int> steps);  // in these steps of the map's story
 
     NChallengeNode _nodeData;
@@ -37,11 +35,10 @@ class NWeeklyLevelNode : public NWeeklyNodeBase {
     DESCRIBED(NWeeklyLevelNode, NWeeklyNodeBase)
 
 public:
-    void Init(int position, const NChallengeNode& node) override;
-    void UpdatePosition(int position, NChallengeChangePositionReason reason) override;
+    void Init(const NChallengeNode& node) override;
 
 private:
-    void UpdateNode(int position, bool checkContinue);
+    void UpdateNode(int position) override;
     void OnTapLevel() { OnTap(); }
 
     std::vector<Ref<Text>> levelLabels;
@@ -54,11 +51,11 @@ class NWeeklyGiftBoxNode : public NWeeklyNodeBase {
     DESCRIBED(NWeeklyGiftBoxNode, NWeeklyNodeBase)
 
 public:
-    void Init(int position, const NChallengeNode& node) override;
-    void UpdatePosition(int position, NChallengeChangePositionReason reason) override;
+    void Init(const NChallengeNode& node) override;
 
 private:
-    void UpdateNode(int position);
+    void UpdateNode(int position) override;
+    void OnPassed() override;
     void OnTapGiftBox() { OnTap(); }
 
     Ref<SceneObject> closeNode, normalNode, opened, flag;

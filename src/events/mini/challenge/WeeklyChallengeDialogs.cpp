@@ -1,13 +1,9 @@
 #include "events/mini/challenge/WeeklyChallengeDialogs.h"
 
-#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
-#include "events/framework/NEventHelper.h"
-#include "events/mini/challenge/NChallengeHelper.h"
-#include "events/mini/challenge/NChallengeLogic.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "tables/ConfigTables.h"
@@ -63,7 +59,7 @@ SAMPLE(Main_Weekly_Challenge_Move_Recover_Purchase_Dialog) {
 // A run begins -------------------------------------------------------------------------------------------------------
 
 void NMainWeeklyChallengeStartDialog::OnStart() {
-    if (const auto event = NEventHelper::Instance().Find(NChallengeHelper::activityTag)->EventRow()) {
+    if (const auto event = NGameRuntime::GetLogic<NChallengeLogic>()->EventRow()) {
         NLocalizeLabel::SetText(title, event->Title);
         NLocalizeLabel::SetText(desc, event->Desc);
     }
@@ -80,33 +76,17 @@ void NMainWeeklyChallengeStartDialog::OnStartRun() {
     OnClose();
 }
 
-std::string NWeeklyChallengeDetailDialog::ActivityTag() const { return NChallengeHelper::activityTag; }
-
 void NWeeklyChallengeDetailDialog::OnStart() {
     NBaseEventStartDialog::OnStart();
-    if (const auto event = NEventHelper::Instance().Find(ActivityTag())->EventRow())
-        NLocalizeLabel::SetText(title, event->Title);
-    Listen<ChallengeProps::State>([this](const auto& event) {
-        isOpen = event.state == NUserChallengeData::State::OPEN;
-        countTime = event.remainTime;
-        countBegin = NTimeUtils::StableServerTime();
-        UpdateTime();
-    });
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 0.5f, Bind(this, [this] {
-                                             UpdateTime();
-                                             return false;
-                                         }));
+    if (const auto event = Logic().EventRow()) NLocalizeLabel::SetText(title, event->Title);
+    if (!UpdateTime())
+        NTimerManager::ScheduleTimedCallback(sceneObject(), 0.5f, Bind(this, [this] { return UpdateTime(); }));
 }
 
-void NWeeklyChallengeDetailDialog::UpdateTime() {
-    if (!isOpen) return;
-    const int left = std::max(0, countTime + countBegin - NTimeUtils::StableServerTime());
-    timeLabel->SetText(GameUtils::Localization(
-        "TID_CODE_WEEKLY_CH_LEFT_TIME_DESC",
-        GameUtils::DurationToHMSOrDayHour(left, "TID_CODE_WEEKLY_CH_TIME_SHOW", "TID_CODE_TIME_MORE_THAN_ONE_DAY")));
-    if (left > 0) return;
-    isOpen = false;
-    OnClose();
+bool NWeeklyChallengeDetailDialog::UpdateTime() {
+    const bool isOver = !Logic().IsEventRunning() || Logic().SecondsLeft() < 1;
+    isOver ? OnClose() : timeLabel->SetText(Logic().TimeLeft());
+    return isOver;
 }
 
 void NWeeklyChallengeDetailDialog::OnGo() {
@@ -114,8 +94,7 @@ void NWeeklyChallengeDetailDialog::OnGo() {
     OnClose();
 }
 
-// Once more, and more moves
-// --------------------------------------------------------------------------------------------
+// Once more, and more moves ------------------------------------------------------------------------------------------
 
 void NWeeklyChallengeRestartDialog::OnStart() {
     priceLabel->SetText(std::to_string(Config().WeeklyChPlayRestartGem));

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "events/framework/EventPart.h"
 #include "events/framework/NBaseEventStartDialog.h"
+#include "events/mini/challenge/NChallengeLogic.h"
 
 class Text;
 
@@ -15,15 +17,12 @@ class NMainWeeklyChallengeStartDialog : public NGameDialogBase {
 };
 
 // Invites to a run that has just opened.
-class NWeeklyChallengeDetailDialog : public NBaseEventStartDialog {
+class NWeeklyChallengeDetailDialog : public EventPart<NChallengeLogic, NBaseEventStartDialog> {
     DESCRIBED(NWeeklyChallengeDetailDialog, NBaseEventStartDialog)
-    std::string ActivityTag() const override;
     void OnStart() override;
-    void UpdateTime();
+    bool UpdateTime();  // true when it is over
     void OnGo();
     Ref<Text> title, timeLabel;
-    bool isOpen = false;
-    int countBegin = 0, countTime = 0;
 };
 
 // The player may begin anew once in each run.

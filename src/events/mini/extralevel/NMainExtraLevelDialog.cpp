@@ -5,10 +5,7 @@
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
-#include "events/framework/EventPart.h"
-#include "events/mini/extralevel/ExtraLevelEvents.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
-#include "events/mini/extralevel/NExtraLevelLogic.h"
 #include "events/mini/extralevel/NMainExtraLevelPage.h"
 #include "events/mini/extralevel/NMainExtraLevelRewardProgress.h"
 #include "home/main/NFaceElementCompBase.h"
@@ -34,13 +31,14 @@ using Helper = NExtraLevelHelper;
 
 // So many levels are won, and the chests on the way are open; then the player comes from another one.
 static Ref<NMainExtraLevelDialog> OpenSample(int won, int change = 0) {
-    NGameRuntime::GetLogic<NExtraLevelLogic>()->BeginSample();
+    auto& book = *NGameRuntime::GetLogic<NExtraLevelLogic>();
+    book.BeginSample();
     auto& data = Helper::EventData();
     Settings::Set(Helper::GetShowFirstHelpKey(), 1);
     data.DecreaseEnergy(1);
     data.ChangeLevelIndex(won);
     for (const int chest : Helper::GetUnclaimedRewardChestIds(won)) data.ReceiveProcReward(chest);
-    const auto screen = Helper::ShowDialog();
+    const auto screen = book.PushDialog<NMainExtraLevelDialog>("Main_Extra_Level_Dialog");
     screen->Init(won);
     data.ChangeLevelIndex(change);
     return screen;
@@ -57,7 +55,7 @@ void NMainExtraLevelDialog::OnStart() {
 void NMainExtraLevelDialog::Init(int levelIndex) {
     UpdateButtonBlockRaycast(true);
     rewardProgress->InitChest();
-    TxtTime->Init(&Helper::GetCountDown, {});
+    TxtTime->Init([] { return Logic().CountDown(); }, {});
     if (!faceView->HasElement(FaceElementTypes::Extra_Level_Energy))
         faceView->DynamicSetElement(Helper::GetResPath("Templates/extra_level_energy"),
                                     FaceElementTypes::Extra_Level_Energy, energyParent);
