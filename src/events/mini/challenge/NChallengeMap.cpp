@@ -8,7 +8,10 @@ DESCRIBE(NMapPath) {
     FIELD(curveX);
     FIELD(curveY);
 }
-DESCRIBE(NChallengeMapLayer) { OPTIONAL_FIELD(moveSpeed); }
+DESCRIBE(NChallengeMapLayer) {
+    OPTIONAL_FIELD(moveOffset);
+    OPTIONAL_FIELD(moveSpeed);
+}
 DESCRIBE(NChallengeMap) { FIELD(mapWidth); }
 
 std::vector<Vector3> NMapPath::GetNodePositions(int count, const Transform& parent) const {
@@ -26,16 +29,26 @@ void NChallengeMap::OnWake() {
     UpdateMap();
 }
 
+float NChallengeMap::viewWidth() const { return sceneObject().FindRect()->Size().x; }
+
 void NChallengeMap::UpdateMap() {
-    const float way = sceneObject().FindRect()->Size().x - static_cast<float>(mapWidth);
+    const float way = viewWidth() - static_cast<float>(mapWidth);
     for (const auto& layer : _mapLayers) {
         if (!layer) continue;
         auto& place = layer->transform();
-        place.SetLocalPosition({way * moveRatio * layer->moveSpeed, place.LocalPosition().y, 0});
+        place.SetLocalPosition(
+            {way * (moveRatio * layer->moveSpeed) + static_cast<float>(layer->moveOffset), place.LocalPosition().y, 0});
     }
 }
 
 void NChallengeMap::SetRatio(float value) {
     moveRatio = value;
+    UpdateMap();
+}
+
+void NChallengeMap::SetLayerOffSet(int offset) {
+    for (const auto& layer : _mapLayers)
+        layer->moveOffset =
+            std::min(0, static_cast<int>((viewWidth() - static_cast<float>(offset)) * layer->moveSpeed));
     UpdateMap();
 }

@@ -21,6 +21,7 @@ class NChallengeMapLayer : public Component {
     DESCRIBED(NChallengeMapLayer, Component)
 
 public:
+    int moveOffset = 0;
     float moveSpeed = 1;  // 1: as fast as the path
 };
 
@@ -30,6 +31,8 @@ class NChallengeMap : public Component {
 
 public:
     void SetRatio(float value);  // 0: its left end, 1: its right end
+    void SetLayerOffSet(int offset);
+    float viewWidth() const;
 
 private:
     void OnWake() override;
