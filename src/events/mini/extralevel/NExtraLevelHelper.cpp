@@ -6,7 +6,8 @@
 #include "engine/scene/Transform.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NEventHelper.h"
-#include "events/mini/extralevel/NExtraLevelLogic.h"
+#include "events/mini/extralevel/ExtraLevelEvents.h"
+#include "events/mini/extralevel/NMainExtraLevelDialog.h"
 #include "home/main/NMainDialogUiElement.h"
 #include "match3/levels/Ask.h"
 #include "match3/levels/NEraseMapController.h"
@@ -27,12 +28,17 @@ using Helper = NExtraLevelHelper;
 NExtraLevelData& Helper::EventData() { return NGameRuntime::UserData()->ExtraLevelData(); }
 static const NExtraLevelData& Data() { return Helper::EventData(); }
 
+TableRow<NTableEvent> Helper::EventEntry() { return NTableManager::GetEventByID(Data().EventId()); }
 TableRow<NTableExtraLevel> Helper::ExtraLevelEntry() { return NTableManager::GetExtraLevelByID(Data().EventParamId()); }
-std::string Helper::GetResPath(std::string_view relativePath) {
-    return Format("{0}/{1}", NEventHelper::GetBundlePath(Data().EventId()), relativePath);
+std::string Helper::BundleName() {
+    const auto event = EventEntry();
+    return event ? event->ResName : "";
 }
+std::string Helper::GetResPath(const std::string& relativePath) { return "Event/" + BundleName() + "/" + relativePath; }
+bool Helper::IsOtaBundleReady() { return NEventHelper::IsOtaDownloadedOrReady(BundleName(), true); }
 bool Helper::IsEventRunning() { return Data().State() == EventState::Open; }
 bool Helper::IsEventClose() { return Data().State() == EventState::Close; }
+int Helper::GetCountDown() { return NActivityHelper::GetActivityEndCountdown(Data().EventId()); }
 
 // The levels ---------------------------------------------------------------------------------------------------------
 
@@ -74,13 +80,17 @@ int Helper::GetEnergyRecoveryFullCountDown() {
 
 // Chests and stories -------------------------------------------------------------------------------------------------
 
-std::vector<int> Helper::GetUnclaimedRewardChestIds(int levelIndex) {
+std::vector<int> Helper::GetReachRewardChestIds(int levelIndex) {
     std::vector<int> chests;
     const auto row = ExtraLevelEntry();
-    for (int i = 0; row && levelIndex > 0 && i < row->ChestIdCount; ++i) {
-        const int chest = row->GetChestIdByIndex(i);
-        if (row->GetChestLevelByIndex(i) <= levelIndex && !Data().IsProcRewardClaimed(chest)) chests.push_back(chest);
-    }
+    for (int i = 0; row && levelIndex > 0 && i < row->ChestIdCount; ++i)
+        if (row->GetChestLevelByIndex(i) <= levelIndex) chests.push_back(row->GetChestIdByIndex(i));
+    return chests;
+}
+
+std::vector<int> Helper::GetUnclaimedRewardChestIds(int levelIndex) {
+    auto chests = GetReachRewardChestIds(levelIndex);
+    std::erase_if(chests, [](int chest) { return Data().IsProcRewardClaimed(chest); });
     return chests;
 }
 std::vector<int> Helper::GetUnclaimedRewardChestIds() { return GetUnclaimedRewardChestIds(Data().LevelIndex()); }
@@ -106,7 +116,10 @@ bool Helper::IsShowFinishStory() { return IsEventCompleted() && IsStoryDue(Story
 
 // Dialogs ------------------------------------------------------------------------------------------------------------
 
-static void Push(const char* name) { NGameRuntime::GetLogic<NExtraLevelLogic>()->PushDialog(name); }
+static Ref<NGameDialogBase> Push(const char* name) {
+    return NUIManager::Instance()->PushDialog(name, {}, false, Helper::BundleName());
+}
+Ref<NMainExtraLevelDialog> Helper::ShowDialog() { return Push("Main_Extra_Level_Dialog").As<NMainExtraLevelDialog>(); }
 void Helper::ShowEnergyDialog() { Push("Main_Extra_Level_Energy_Dialog"); }
 void Helper::ShowHelpDialog() { Push("Main_Extra_Level_Help_Dialog"); }
 void Helper::ShowTimeOutDialog() { Push("Main_Extra_Level_Time_Out_Dialog"); }

@@ -8,6 +8,7 @@
 class NExtraLevelData;
 class NGameDialogBase;
 class NMainDialogUiElement;
+class NMainExtraLevelDialog;
 struct Vector3;
 
 // The event of extra levels, as its row describes the run opened last.
@@ -16,10 +17,14 @@ public:
     static constexpr const char* ActivityTag = "extra_level";
 
     static NExtraLevelData& EventData();
+    static TableRow<NTableEvent> EventEntry();
     static TableRow<NTableExtraLevel> ExtraLevelEntry();
-    static std::string GetResPath(std::string_view relativePath);  // in the event's own folder
+    static std::string BundleName();
+    static std::string GetResPath(const std::string& relativePath);  // of a file of the event
+    static bool IsOtaBundleReady();
     static bool IsEventRunning();
     static bool IsEventClose();
+    static int GetCountDown();  // seconds
 
     // --- The levels -------------------------------------------------------------------------------------------
     static int MaxLevelNum();                   // 0: there is none
@@ -35,6 +40,7 @@ public:
     static int GetEnergyRecoveryFullCountDown();  // seconds until all are back; 0 or less: they are due
 
     // --- Chests and stories, after so many won levels ---------------------------------------------------------
+    static std::vector<int> GetReachRewardChestIds(int levelIndex);
     static std::vector<int> GetUnclaimedRewardChestIds(int levelIndex);
     static std::vector<int> GetUnclaimedRewardChestIds();  // as far as the player has come
     // All of them are his now, and shown together. None: nothing could be shown.
@@ -43,6 +49,7 @@ public:
     static bool IsShowFinishStory();  // they are
 
     // --- Dialogs ----------------------------------------------------------------------------------------------
+    static Ref<NMainExtraLevelDialog> ShowDialog();
     static void ShowEnergyDialog();
     static void ShowHelpDialog();
     static void ShowTimeOutDialog();

@@ -110,7 +110,7 @@ void NExtraLevelLogic::OnCheckStart(const CheckStartExtraLevel& /*event*/) {
 }
 
 void NExtraLevelLogic::OnEnter(const EnterExtraLevel& event) {
-    const auto screen = IsBundleReady() ? PushDialog<NMainExtraLevelDialog>("Main_Extra_Level_Dialog") : nullptr;
+    const auto screen = Helper::IsOtaBundleReady() ? Helper::ShowDialog() : nullptr;
     if (screen) {
         const int level = EventData()->LevelIndex();
         const bool isBack = event.reason == NExtraLevelPositionReason::LEVEL_FINISH;

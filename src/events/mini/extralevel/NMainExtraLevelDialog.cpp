@@ -5,7 +5,10 @@
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "events/framework/EventPart.h"
+#include "events/mini/extralevel/ExtraLevelEvents.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
+#include "events/mini/extralevel/NExtraLevelLogic.h"
 #include "events/mini/extralevel/NMainExtraLevelPage.h"
 #include "events/mini/extralevel/NMainExtraLevelRewardProgress.h"
 #include "home/main/NFaceElementCompBase.h"
@@ -31,14 +34,13 @@ using Helper = NExtraLevelHelper;
 
 // So many levels are won, and the chests on the way are open; then the player comes from another one.
 static Ref<NMainExtraLevelDialog> OpenSample(int won, int change = 0) {
-    auto& book = *NGameRuntime::GetLogic<NExtraLevelLogic>();
-    book.BeginSample();
+    NGameRuntime::GetLogic<NExtraLevelLogic>()->BeginSample();
     auto& data = Helper::EventData();
     Settings::Set(Helper::GetShowFirstHelpKey(), 1);
     data.DecreaseEnergy(1);
     data.ChangeLevelIndex(won);
     for (const int chest : Helper::GetUnclaimedRewardChestIds(won)) data.ReceiveProcReward(chest);
-    const auto screen = book.PushDialog<NMainExtraLevelDialog>("Main_Extra_Level_Dialog");
+    const auto screen = Helper::ShowDialog();
     screen->Init(won);
     data.ChangeLevelIndex(change);
     return screen;
@@ -55,7 +57,7 @@ void NMainExtraLevelDialog::OnStart() {
 void NMainExtraLevelDialog::Init(int levelIndex) {
     UpdateButtonBlockRaycast(true);
     rewardProgress->InitChest();
-    TxtTime->Init([] { return Logic().CountDown(); }, {});
+    TxtTime->Init(&Helper::GetCountDown, {});
     if (!faceView->HasElement(FaceElementTypes::Extra_Level_Energy))
         faceView->DynamicSetElement(Helper::GetResPath("Templates/extra_level_energy"),
                                     FaceElementTypes::Extra_Level_Energy, energyParent);

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "events/framework/EventPart.h"
-#include "events/mini/extralevel/NExtraLevelLogic.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
 class NCountdownLabel;
@@ -12,7 +10,7 @@ class Text;
 
 // The sketchbook on its desk. After a level it plays what that has changed: a won one is drawn and brings the bar
 // nearer to its chests, and who has lost his last pencil sees all drawings rubbed out.
-class NMainExtraLevelDialog : public EventPart<NExtraLevelLogic, NGameDialogBase> {
+class NMainExtraLevelDialog : public NGameDialogBase {
     DESCRIBED(NMainExtraLevelDialog, NGameDialogBase)
 
 public:
