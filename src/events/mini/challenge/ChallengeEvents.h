@@ -77,6 +77,8 @@ namespace ChallengeProps {
 
 struct State : NGameEventBase<State> {
     NUserChallengeData::State state = NUserChallengeData::State::CLOSE;
+    int remainTime = 0;  // seconds until it ends, or until the next one begins
+    bool canContinue = false;
 };
 struct RoomUnlocked : NGameEventBase<RoomUnlocked> {  // the room that its tickets furnish
     bool unlocked = false;

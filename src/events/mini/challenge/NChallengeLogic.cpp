@@ -93,7 +93,9 @@ void NChallengeLogic::registerEvents() {
 
 void NChallengeLogic::DefineProperties() {
     DefineProperty<ChallengeProps::Avaiable>([this] { return ChallengeProps::Avaiable::Create(IsAvaliable()); });
-    DefineProperty<ChallengeProps::State>([] { return ChallengeProps::State::Create(Record().state()); });
+    DefineProperty<ChallengeProps::State>([this] {
+        return ChallengeProps::State::Create(Record().state(), SecondsLeft(), CanChallengeContinue());
+    });
     DefineProperty<ChallengeProps::StepLeft>([] {
         const auto& record = Record();
         return ChallengeProps::StepLeft::Create(

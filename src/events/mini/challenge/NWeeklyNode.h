@@ -14,6 +14,7 @@ class NWeeklyNodeBase : public NComponentBase {
 public:
     virtual void Init(const NChallengeNode& node);
     void UpdatePosition(int position, NChallengeChangePositionReason reason);
+    const NChallengeNode& nodeData() const { return _nodeData; }
 
 protected:
     virtual void UpdateNode(int position) = 0;  // what it looks like while the player stands there

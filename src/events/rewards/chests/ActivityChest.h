@@ -28,6 +28,7 @@ public:
     void SetLabel(const std::string& text);
     void StandAt(float part);  // of the bar that it stands on
     bool IsReady() const { return _openable && !_opened; }
+    bool animationing() const { return _animationing; }
     static bool IsAnyOpening() { return opening > 0; }
     void OnClick();
 

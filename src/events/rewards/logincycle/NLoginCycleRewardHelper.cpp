@@ -27,6 +27,13 @@ bool NLoginCycleRewardHelper::AllClaimdOfCumulativeLoginReward() {
                                [](const auto& chest) { return Data().IsCumulativeRewardOpened(chest->Id); });
 }
 
+bool NLoginCycleRewardHelper::HasCanClaimChestReward() {
+    return std::ranges::any_of(NGameTableTools::Get8DayCycleActivityRewardItems(), [](const auto& chest) {
+        return !Data().IsCumulativeRewardOpened(chest->Id) &&
+               Data().IsCumulativeRewardOpenable(Data().CumulativeLoginDayCount(), chest->Id);
+    });
+}
+
 int NLoginCycleRewardHelper::MaxActivityNumCumulativeReward() {
     const auto chests = NGameTableTools::Get8DayCycleActivityRewardItems();
     return chests.empty() ? 0 : chests.back()->ActivityNum;

@@ -15,6 +15,7 @@ public:
     static Present PresentOf(int id);
 
     static bool AllClaimdOfCumulativeLoginReward();
+    static bool HasCanClaimChestReward();
     static int MaxActivityNumCumulativeReward();  // the days for the last chest; 0: there is none
 
     // Opens the dialog. `popEvt`: the queue of pop-ups has asked, and waits until it is closed.

@@ -25,6 +25,7 @@ public:
     virtual void OnUpdate() {}                    // each second
     virtual void OnIapFinished(Pack bought) = 0;  // any pack was bought
     virtual Pack GetCurrentPackage() const = 0;   // on offer now
+    virtual std::string OnDump() const { return {}; }
     virtual std::vector<Pack> GetDialogPackages() const { return {GetCurrentPackage()}; }  // what its dialog sells
 
     // The dialog that was opened, or none.

@@ -14,6 +14,7 @@ public:
     void OnUpdate() override;
     void OnIapFinished(Pack bought) override;
     Pack GetCurrentPackage() const override;
+    std::string OnDump() const override { return manager->Dump(); }
     Ref<NGameDialogBase> OnTryToPopPackage(const TryPopDialog& event) override;
     Ref<NGameDialogBase> OnTryToShowPackage(const std::string& slot, bool isManual) override;
 

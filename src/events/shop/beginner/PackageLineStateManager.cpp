@@ -20,6 +20,12 @@ static int Now() { return NTimeUtils::GetLocalNowTime(); }
 PackageLineState::PackageLineState(TableRow<NTableBeginnerPackLine> row)
     : StateBase(row ? row->Id : 0), Config(row), IapEntry(row ? NTableManager::GetIapStoreByID(row->IapId) : nullptr) {}
 
+std::string PackageLineState::ToString() const {
+    if (!Config) return "PackLine: End";
+    return Format("PackLine:{0}-IapId:{1},IsPackPopAgain:{2},CD:{3}", Config->Id, Config->IapId, Config->IsPackPopAgain,
+                  Config->AfterLineCd);
+}
+
 void PackageLineState::Report(const std::string& slot) const {
     NEventManager::Instance()->Send(NGB_PackageLinePop{.productId = std::to_string(IapEntry->Id),
                                                        .target = User().UserTypeData().UserTypeString(),

@@ -23,6 +23,7 @@ public:
     void OnStateEnter(const std::any& args) override;
     void OnStateUpdate() override;
     void OnStateExit() override;
+    std::string ToString() const override;
 
 private:
     bool IsExit = false;  // once it was left, time alone moves it no more when a line comes back to it
