@@ -16,6 +16,7 @@
 #include "home/story/NIntroManager.h"
 #include "tables/BattlePassTables.h"
 #include "tables/ItemTables.h"
+#include "ui/SoundEvents.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardItem.h"
 #include "userdata/queries/Switches.h"
@@ -133,16 +134,6 @@ void BattlePassTrack::MoveTo(int level) { list->MoveTo(std::max(IndexOf(level) -
 
 void BattlePassTrack::GlideTo(int level, float seconds) { list->GlideTo(std::max(IndexOf(level) - 2, 0), seconds); }
 
-void BattlePassTrack::GrowTo(int level, int score, float seconds) {
-    if (!bar) return;
-    Tween(*bar).Change([this] { return bar->Size().x; },
-                       Bind(this,
-                            [this](float width) {
-                                bar->SetSize({width, bar->Size().y});
-                            }),
-                       BarFor(level, score), seconds);
-}
-
 Ref<NBattlePassItem> BattlePassTrack::ItemOf(int level) const {
     const auto row = list->ShownRow(IndexOf(level));
     return row ? row->GetComponent<NBattlePassItem>() : nullptr;
@@ -160,6 +151,20 @@ void BattlePassTrack::Sweep(int level) {
     saoguang->transform().SetPosition(item->transform().Position());
     saoguang->SetActive(true);
     if (const auto clips = saoguang->GetComponent<ClipPlayer>()) clips->Play("sweep");
+}
+
+Routine BattlePassTrack::Advance(int from, int to) {
+    const auto setWidth = [this](float width) { bar->SetSize({width, bar->Size().y}); };
+    Tween(*bar).Change([this] { return bar->Size().x; }, Bind(this, setWidth), BarFor(to, Data().score()), 0.5f);
+    if (to - from > 1) GlideTo(to, 0.5f);
+    co_await Seconds(0.5f);
+    if (to == from) co_return;
+    if (const auto item = ItemOf(to)) item->Unlock();
+    Send(PlaySound::Create("ui_battle_pass_reward_unlock_4"));
+    co_await Seconds(1.15f);
+    Show(to, Data().score());
+    Sweep(to);
+    Send(PlaySound::Create("ui_battle_pass_reward_unlock_5"));
 }
 
 void BattlePassTrack::ShowSpecialReward() {
