@@ -169,17 +169,24 @@ int Helper::GetNextLevelWithSpecialReward(int thisLevel) {
     return last;
 }
 
+int Helper::GetChestId(const Level& level, bool isFree) {
+    return !level ? 0 : isFree ? level->ChestFreeId : level->ChestPaidId;
+}
+
+// At level 0 there is nothing for holders of the pass.
+bool Helper::CanClaim(int level, bool isFree) {
+    const NBattlePassData& data = EventData();
+    return (isFree || (level > 0 && data.isBoughtCredit())) && !data.IsRewardClaimed(level, isFree);
+}
+
 bool Helper::HasRewardNotClaimed() { return !GetRewardsNotClaimed().empty(); }
 
 std::vector<int> Helper::GetRewardsNotClaimed() {
     std::vector<int> levels;
     if (!GetBattlePassEntry()) return levels;
-    const NBattlePassData& data = EventData();
-    const int reached = GetLevelByScore(data.score());
+    const int reached = GetLevelByScore(EventData().score());
     for (int level = 0; level <= reached; ++level)
-        if (!data.IsRewardClaimed(level, true) ||
-            (level > 0 && data.isBoughtCredit() && !data.IsRewardClaimed(level, false)))
-            levels.push_back(level);
+        if (CanClaim(level, true) || CanClaim(level, false)) levels.push_back(level);
     return levels;
 }
 

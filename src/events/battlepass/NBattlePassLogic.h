@@ -29,7 +29,8 @@ private:
     // --- The season
     // ---------------------------------------------------------------------------------------------------
     void ListenForSeason();
-    void CheckState();  // brings the record in line with the calendar
+    void RefreshState();  // asks the calendar anew
+    void CheckState();    // brings the record in line with it
     void Open(int uniqueId, int eventId, bool isNew);
     void Close(const char* reason);
     void CheckBattlepassTaskCompleted();
