@@ -130,7 +130,10 @@ void BattlePassTrack::Show(int level, int score) {
     ShowSpecialReward();
 }
 
-void BattlePassTrack::MoveTo(int level) { list->MoveTo(std::max(IndexOf(level) - 2, 0)); }
+void BattlePassTrack::MoveTo(int level) {
+    list->MoveTo(std::max(IndexOf(level) - 2, 0));
+    ShowSpecialReward();  // this may come before OnStart
+}
 
 void BattlePassTrack::GlideTo(int level, float seconds) { list->GlideTo(std::max(IndexOf(level) - 2, 0), seconds); }
 
