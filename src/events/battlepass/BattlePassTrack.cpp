@@ -39,8 +39,7 @@ using Helper = NBattlePassHelper;
 
 static const NBattlePassData& Data() { return Helper::EventData(); }
 
-// The next great reward
-// -------------------------------------------------------------------------------------------------
+// The next great reward -----------------------------------------------------------------------------------------------
 
 void NBattlePassSpeicalRewardItem::Init(int level) {
     rewardLevel = level;
@@ -69,8 +68,7 @@ void NBattlePassSpeicalRewardItem::Init(int level) {
 
 void NBattlePassSpeicalRewardItem::OnReward() { Send(ClickSpecialReward::Create(rewardLevel)); }
 
-// The track
-// -------------------------------------------------------------------------------------------------------------
+// The track -----------------------------------------------------------------------------------------------------------
 
 BattlePassTrack::Seen BattlePassTrack::Seen::Take() {
     static constexpr const char *season = "battle_pass_last_open_season", *level = "battle_pass_last_open_level",

@@ -165,8 +165,7 @@ Routine NMainBattlePassQuestTaskPage::ShowChange(NBattlePassData::TaskChange cha
     if (Helper::CheckIsLevelUp(oldScore, Data().score())) Send<BattlePassSelectRewardPage>();  // hides this page
 }
 
-// Their rewards
-// --------------------------------------------------------------------------------------------------------
+// Their rewards -------------------------------------------------------------------------------------------------------
 
 void NBattlePassQuestRewardPage::Refresh() {
     const int score = Data().score(), reached = Helper::GetLevelByScore(score);
