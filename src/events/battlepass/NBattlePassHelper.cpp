@@ -244,11 +244,22 @@ Ref<NGameDialogBase> Helper::ShowBattleBassMainDialog(std::string bundleName) {
 
 // Its packs ------------------------------------------------------------------------------------------------------
 
+int Helper::GetPackIapId(BattlePassPackType type) {
+    const auto pass = GetBattlePassEntry();
+    return !pass ? 0 : type == BattlePassPackType::Point ? pass->IapPointPck : pass->IapBattlepassPck;
+}
+
 BattlePassPackType Helper::GetPackTypeByIapId(int iapId) {
     const auto pass = GetBattlePassEntry();
     if (pass && iapId == pass->IapPointPck) return BattlePassPackType::Point;
     return pass && iapId == pass->IapBattlepassPck ? BattlePassPackType::BattlePass : BattlePassPackType::None;
 }
+
+bool Helper::IsPackBought(BattlePassPackType type) {
+    return Contains(EventData().boughtPack(), static_cast<int>(type));
+}
+
+bool Helper::CanUsePoints() { return !IsPackBought(BattlePassPackType::Point) && !IsReachedMaxLevel(); }
 
 int Helper::GetBattlePassPackRemainTime() {
     const auto pass = GetBattlePassEntry();
@@ -259,13 +270,8 @@ int Helper::GetBattlePassPackRemainTime() {
 }
 
 bool Helper::IsShowPack() {
-    const NBattlePassData& data = EventData();
     if (!(IsActivityOpen() || HasPrivilege()) || !IsResourceReady(GetCurBattlePassBundleName()) ||
         NActivityHelper::GetRunningActivitiesWithTag(ActivityTag) == -1 || GetBattlePassPackRemainTime() < 1)
         return false;
-    const auto has = [&](BattlePassPackType type) { return Contains(data.boughtPack(), static_cast<int>(type)); };
-    // A pack is of use while there are levels to reach, or rewards to unlock.
-    const bool canUsePoints = !has(BattlePassPackType::Point) && !IsReachedMaxLevel();
-    const bool canUsePass = !has(BattlePassPackType::BattlePass) && !data.isBoughtCredit();
-    return canUsePoints || canUsePass;
+    return CanUsePoints() || (!IsPackBought(BattlePassPackType::BattlePass) && !EventData().isBoughtCredit());
 }

@@ -77,7 +77,10 @@ public:
     static Ref<NGameDialogBase> ShowBattleBassMainDialog(std::string bundleName = {});
 
     // --- Its packs --------------------------------------------------------------------------------------------
+    static int GetPackIapId(BattlePassPackType type);  // 0 before the player's first season
     static BattlePassPackType GetPackTypeByIapId(int iapId);
+    static bool IsPackBought(BattlePassPackType type);
+    static bool CanUsePoints();                // their pack is on offer while there are levels to reach
     static int GetBattlePassPackRemainTime();  // seconds
     static bool IsShowPack();
 
