@@ -20,6 +20,14 @@ template <class T>
 const T& RandomElement(const std::vector<T>& list) {
     return list.at(Random::Range(0, static_cast<int>(list.size())));
 }
+template <class T>
+T TakeRandomElement(std::vector<T>& list) {  // it is no longer in the list; an empty one has nothing: {}
+    if (list.empty()) return {};
+    const auto drawn = list.begin() + Random::Range(0, static_cast<int>(list.size()));
+    T taken = std::move(*drawn);
+    list.erase(drawn);
+    return taken;
+}
 
 // Every element leaves its place: the partner is drawn from those before it.
 template <class T>

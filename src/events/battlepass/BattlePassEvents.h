@@ -55,8 +55,7 @@ struct BattlepassQuestRefreshed : NGameEventBase<BattlepassQuestRefreshed> {
 };
 struct BattlePassEnd : NGameEventBase<BattlePassEnd> {};
 
-// --- Among its dialogs
-// ------------------------------------------------------------------------------------------------
+// --- Among its dialogs -----------------------------------------------------------------------------------------------
 
 struct ShowBattlePassBubble : NGameEventBase<ShowBattlePassBubble> {
     Ref<SceneObject> trans;  // it points at that

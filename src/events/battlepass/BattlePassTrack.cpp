@@ -16,6 +16,7 @@
 #include "home/story/NIntroManager.h"
 #include "tables/BattlePassTables.h"
 #include "tables/ItemTables.h"
+#include "ui/SoundEvents.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardItem.h"
 #include "userdata/queries/Switches.h"
@@ -38,8 +39,7 @@ using Helper = NBattlePassHelper;
 
 static const NBattlePassData& Data() { return Helper::EventData(); }
 
-// The next great reward
-// -------------------------------------------------------------------------------------------------
+// The next great reward -----------------------------------------------------------------------------------------------
 
 void NBattlePassSpeicalRewardItem::Init(int level) {
     rewardLevel = level;
@@ -68,8 +68,7 @@ void NBattlePassSpeicalRewardItem::Init(int level) {
 
 void NBattlePassSpeicalRewardItem::OnReward() { Send(ClickSpecialReward::Create(rewardLevel)); }
 
-// The track
-// -------------------------------------------------------------------------------------------------------------
+// The track -----------------------------------------------------------------------------------------------------------
 
 BattlePassTrack::Seen BattlePassTrack::Seen::Take() {
     static constexpr const char *season = "battle_pass_last_open_season", *level = "battle_pass_last_open_level",
@@ -129,19 +128,12 @@ void BattlePassTrack::Show(int level, int score) {
     ShowSpecialReward();
 }
 
-void BattlePassTrack::MoveTo(int level) { list->MoveTo(std::max(IndexOf(level) - 2, 0)); }
+void BattlePassTrack::MoveTo(int level) {
+    list->MoveTo(std::max(IndexOf(level) - 2, 0));
+    ShowSpecialReward();  // this may come before OnStart
+}
 
 void BattlePassTrack::GlideTo(int level, float seconds) { list->GlideTo(std::max(IndexOf(level) - 2, 0), seconds); }
-
-void BattlePassTrack::GrowTo(int level, int score, float seconds) {
-    if (!bar) return;
-    Tween(*bar).Change([this] { return bar->Size().x; },
-                       Bind(this,
-                            [this](float width) {
-                                bar->SetSize({width, bar->Size().y});
-                            }),
-                       BarFor(level, score), seconds);
-}
 
 Ref<NBattlePassItem> BattlePassTrack::ItemOf(int level) const {
     const auto row = list->ShownRow(IndexOf(level));
@@ -160,6 +152,20 @@ void BattlePassTrack::Sweep(int level) {
     saoguang->transform().SetPosition(item->transform().Position());
     saoguang->SetActive(true);
     if (const auto clips = saoguang->GetComponent<ClipPlayer>()) clips->Play("sweep");
+}
+
+Routine BattlePassTrack::Advance(int from, int to) {
+    const auto setWidth = [this](float width) { bar->SetSize({width, bar->Size().y}); };
+    Tween(*bar).Change([this] { return bar->Size().x; }, Bind(this, setWidth), BarFor(to, Data().score()), 0.5f);
+    if (to - from > 1) GlideTo(to, 0.5f);
+    co_await Seconds(0.5f);
+    if (to == from) co_return;
+    if (const auto item = ItemOf(to)) item->Unlock();
+    Send(PlaySound::Create("ui_battle_pass_reward_unlock_4"));
+    co_await Seconds(1.15f);
+    Show(to, Data().score());
+    Sweep(to);
+    Send(PlaySound::Create("ui_battle_pass_reward_unlock_5"));
 }
 
 void BattlePassTrack::ShowSpecialReward() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/bus/NComponentBase.h"
+#include "engine/scene/Routine.h"
 #include "engine/ui/RecyclingList.h"
 
 class Image;
@@ -44,9 +45,9 @@ public:
     Ref<SceneObject> Marker() const;
 
     // Steps of a replay
-    void GrowTo(int level, int score, float seconds);
     void GlideTo(int level, float seconds);
-    void Sweep(int level);  // light runs over what has just been opened, and its buttons come in
+    void Sweep(int level);              // light runs over what has just been opened, and its buttons come in
+    Routine Advance(int from, int to);  // its bar grows to there, and what it reaches opens
 
 private:
     Ref<RecyclingList> list;

@@ -169,17 +169,24 @@ int Helper::GetNextLevelWithSpecialReward(int thisLevel) {
     return last;
 }
 
+int Helper::GetChestId(const Level& level, bool isFree) {
+    return !level ? 0 : isFree ? level->ChestFreeId : level->ChestPaidId;
+}
+
+// At level 0 there is nothing for holders of the pass.
+bool Helper::CanClaim(int level, bool isFree) {
+    const NBattlePassData& data = EventData();
+    return (isFree || (level > 0 && data.isBoughtCredit())) && !data.IsRewardClaimed(level, isFree);
+}
+
 bool Helper::HasRewardNotClaimed() { return !GetRewardsNotClaimed().empty(); }
 
 std::vector<int> Helper::GetRewardsNotClaimed() {
     std::vector<int> levels;
     if (!GetBattlePassEntry()) return levels;
-    const NBattlePassData& data = EventData();
-    const int reached = GetLevelByScore(data.score());
+    const int reached = GetLevelByScore(EventData().score());
     for (int level = 0; level <= reached; ++level)
-        if (!data.IsRewardClaimed(level, true) ||
-            (level > 0 && data.isBoughtCredit() && !data.IsRewardClaimed(level, false)))
-            levels.push_back(level);
+        if (CanClaim(level, true) || CanClaim(level, false)) levels.push_back(level);
     return levels;
 }
 
@@ -237,11 +244,22 @@ Ref<NGameDialogBase> Helper::ShowBattleBassMainDialog(std::string bundleName) {
 
 // Its packs ------------------------------------------------------------------------------------------------------
 
+int Helper::GetPackIapId(BattlePassPackType type) {
+    const auto pass = GetBattlePassEntry();
+    return !pass ? 0 : type == BattlePassPackType::Point ? pass->IapPointPck : pass->IapBattlepassPck;
+}
+
 BattlePassPackType Helper::GetPackTypeByIapId(int iapId) {
     const auto pass = GetBattlePassEntry();
     if (pass && iapId == pass->IapPointPck) return BattlePassPackType::Point;
     return pass && iapId == pass->IapBattlepassPck ? BattlePassPackType::BattlePass : BattlePassPackType::None;
 }
+
+bool Helper::IsPackBought(BattlePassPackType type) {
+    return Contains(EventData().boughtPack(), static_cast<int>(type));
+}
+
+bool Helper::CanUsePoints() { return !IsPackBought(BattlePassPackType::Point) && !IsReachedMaxLevel(); }
 
 int Helper::GetBattlePassPackRemainTime() {
     const auto pass = GetBattlePassEntry();
@@ -252,13 +270,8 @@ int Helper::GetBattlePassPackRemainTime() {
 }
 
 bool Helper::IsShowPack() {
-    const NBattlePassData& data = EventData();
     if (!(IsActivityOpen() || HasPrivilege()) || !IsResourceReady(GetCurBattlePassBundleName()) ||
         NActivityHelper::GetRunningActivitiesWithTag(ActivityTag) == -1 || GetBattlePassPackRemainTime() < 1)
         return false;
-    const auto has = [&](BattlePassPackType type) { return Contains(data.boughtPack(), static_cast<int>(type)); };
-    // A pack is of use while there are levels to reach, or rewards to unlock.
-    const bool canUsePoints = !has(BattlePassPackType::Point) && !IsReachedMaxLevel();
-    const bool canUsePass = !has(BattlePassPackType::BattlePass) && !data.isBoughtCredit();
-    return canUsePoints || canUsePass;
+    return CanUsePoints() || (!IsPackBought(BattlePassPackType::BattlePass) && !EventData().isBoughtCredit());
 }

@@ -58,6 +58,8 @@ public:
     static bool CheckIsLevelUp(int oldScore, int newScore);
     static bool IsBigRewardLevel(int level);
     static int GetNextLevelWithSpecialReward(int thisLevel);
+    static int GetChestId(const Level& level, bool isFree);
+    static bool CanClaim(int level, bool isFree);  // it wasn't yet, and he has the pass if it needs one
     static bool HasRewardNotClaimed();
     static std::vector<int> GetRewardsNotClaimed();  // levels
     static bool IsFirstCanClaimReward(int level);    // all free ones before it are claimed
@@ -75,7 +77,10 @@ public:
     static Ref<NGameDialogBase> ShowBattleBassMainDialog(std::string bundleName = {});
 
     // --- Its packs --------------------------------------------------------------------------------------------
+    static int GetPackIapId(BattlePassPackType type);  // 0 before the player's first season
     static BattlePassPackType GetPackTypeByIapId(int iapId);
+    static bool IsPackBought(BattlePassPackType type);
+    static bool CanUsePoints();                // their pack is on offer while there are levels to reach
     static int GetBattlePassPackRemainTime();  // seconds
     static bool IsShowPack();
 

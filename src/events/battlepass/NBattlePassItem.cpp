@@ -51,8 +51,7 @@ bool NBattlePassItemChild::IsUsable() const { return isFree || Data().isBoughtCr
 void NBattlePassItemChild::Init(int currentRewardLevel, int level, bool isForAll) {
     rewardLevel = level;
     isFree = isForAll;
-    const auto step = Helper::GetBattlePassLevelEntry(Data().battlePassId(), level);
-    chestId = !step ? 0 : isFree ? step->ChestFreeId : step->ChestPaidId;
+    chestId = Helper::GetChestId(Helper::GetBattlePassLevelEntry(Data().battlePassId(), level), isFree);
     rewards = NChestUtils::GenerateChestItems(chestId);
     reward->sceneObject().SetActive(rewards.size() == 1);
     chest->sceneObject().SetActive(rewards.size() > 1);

@@ -49,14 +49,11 @@ static TableRow<NTableBattlePass> PassOf(TableRow<NTableEvent> event) {
 }
 
 void NBattlePassLogic::ListenForSeason() {
-    const auto refresh = [this] {
-        Send(RefreshActivityState::Create(Helper::ActivityTag, [this](auto, auto) { CheckState(); }));
-    };
     Listen<ActivityStateUpdated>([this](const auto& event) {
         if (event.cfg && event.cfg->Type == Helper::ActivityTag) CheckState();
     });
-    Listen<ActivityBundleLoaded>([refresh](const auto& event) {
-        if (event.activityTag == Helper::ActivityTag) refresh();
+    Listen<ActivityBundleLoaded>([this](const auto& event) {
+        if (event.activityTag == Helper::ActivityTag) RefreshState();
     });
     Listen<BattlePassEnd>([this](const auto&) { Close("it was ended"); });
     // Each log-in may bring another save.
@@ -69,7 +66,11 @@ void NBattlePassLogic::ListenForSeason() {
         if (_autoCheckTask) CheckBattlepassTaskCompleted();
         return false;
     });
-    if (NActivityHelper::Instance().IsInitialized) refresh();
+    if (NActivityHelper::Instance().IsInitialized) RefreshState();
+}
+
+void NBattlePassLogic::RefreshState() {
+    Send(RefreshActivityState::Create(Helper::ActivityTag, [this](auto, auto) { CheckState(); }));
 }
 
 void NBattlePassLogic::CheckState() {

@@ -26,30 +26,27 @@ public:
 private:
     void registerEvents() override;
 
-    // --- The season
-    // ---------------------------------------------------------------------------------------------------
+    // --- The season --------------------------------------------------------------------------------------------------
     void ListenForSeason();
-    void CheckState();  // brings the record in line with the calendar
+    void RefreshState();  // asks the calendar anew
+    void CheckState();    // brings the record in line with it
     void Open(int uniqueId, int eventId, bool isNew);
     void Close(const char* reason);
     void CheckBattlepassTaskCompleted();
     bool _autoCheckTask = false;  // every second
 
-    // --- Stars
-    // --------------------------------------------------------------------------------------------------------
+    // --- Stars -------------------------------------------------------------------------------------------------------
     void ListenForStars();
     static void OnLevelStart(const EraseStartGame& event);
     void OnLevelFinish(const EraseGameFinish& event);
     void OnAddScore(const BattlePassAddScore& event);
 
-    // --- Rewards (NBattlePassLogicRewards.cpp)
-    // --------------------------------------------------------------------------
+    // --- Rewards (NBattlePassLogicRewards.cpp) -----------------------------------------------------------------------
     void ListenForRewards();
     bool ClaimReward(int rewardLevel, bool isFree, bool showDialog);
     static void NotifyHaveReward();  // the red mark on its button
 
-    // --- What pops up (NBattlePassLogicPops.cpp)
-    // ------------------------------------------------------------------------
+    // --- What pops up (NBattlePassLogicPops.cpp) ---------------------------------------------------------------------
     using Answer = std::function<void(Ref<NGameDialogBase>)>;
     void ListenForPopUps();
     void OnDetailPopUp(const TryPopDialog& event);
@@ -60,8 +57,7 @@ private:
     Ref<NGameDialogBase> ShowNews();
     bool _willPop = false;  // he has reached a level of which he doesn't know yet
 
-    // --- What is sold (NBattlePassLogicPacks.cpp)
-    // -----------------------------------------------------------------------
+    // --- What is sold (NBattlePassLogicPacks.cpp) --------------------------------------------------------------------
     void ListenForPurchases();
     void OnBattlePassBuy(const BattlePassBuy& event);
     void SendGiftToTeam();

@@ -34,9 +34,7 @@ void NBattlePassLogic::ListenForPurchases() {
     });
     Listen(&NBattlePassLogic::OnAcceptPack);
     Listen<BuyBattlePassPack>([this](const auto& event) {
-        if (const auto pass = Helper::GetBattlePassEntry())
-            Send(IAP_BuyProduct::Create(
-                event.type == BattlePassPackType::Point ? pass->IapPointPck : pass->IapBattlepassPck, event.slot));
+        if (const int pack = Helper::GetPackIapId(event.type); pack > 0) Send(IAP_BuyProduct::Create(pack, event.slot));
     });
     Listen<OnPurchaseSuccessDialogClose>([this](const auto& event) {
         const auto pack = NTableManager::GetIapStoreByID(event.IapId);

@@ -23,7 +23,7 @@ static NBattlePassData& Data() { return Helper::EventData(); }
 void NBattlePassLogic::ListenForPopUps() {
     Listen<LoginFinished>([this](const auto&) {
         if (Data().isFirstCheckFinished()) return;
-        Send(RefreshActivityState::Create(Helper::ActivityTag, [this](auto, auto) { CheckState(); }));
+        RefreshState();
         Data().SetIsFirstCheckFinished(true);
         if (!Helper::IsActivityOpen()) Data().SetIsFinished(true);  // nobody waits for the end of that one
     });
@@ -45,7 +45,7 @@ void NBattlePassLogic::ListenForPopUps() {
 
 void NBattlePassLogic::OnDetailPopUp(const TryPopDialog& event) {
     if (NEraseMapController::Current()) return event.trigger({});
-    Send(RefreshActivityState::Create(Helper::ActivityTag, [this](auto, auto) { CheckState(); }));
+    RefreshState();
     if (!Helper::IsActivityOpen() && SettleLastSeason(event)) return;
     const auto offer = Helper::IsActivityOpen() ? nullptr : OfferSeason();
     event.trigger(offer ? offer : ShowNews());
@@ -72,9 +72,8 @@ void NBattlePassLogic::ClaimAllReward(const Answer& answer) {
     for (int level = 0; level <= reached; ++level)
         for (const bool isFree : {true, false}) {
             const auto step = Helper::GetBattlePassLevelEntry(pass, level);
-            if (!step || Data().IsRewardClaimed(level, isFree) || !(isFree || (level > 0 && Data().isBoughtCredit())))
-                continue;
-            if (const int chest = isFree ? step->ChestFreeId : step->ChestPaidId; chest > 0) chests.push_back(chest);
+            if (!step || !Helper::CanClaim(level, isFree)) continue;
+            if (const int chest = Helper::GetChestId(step, isFree); chest > 0) chests.push_back(chest);
             Data().ClaimReward(level, isFree);
         }
     auto rewards = NChestUtils::GenerateChestItems(chests);

@@ -82,10 +82,9 @@ static void Show(Rewards rewards) {
 
 bool NBattlePassLogic::ClaimReward(int rewardLevel, bool isFree, bool showDialog) {
     const auto step = Helper::GetBattlePassLevelEntry(Data().battlePassId(), rewardLevel);
-    if (!step || rewardLevel > Helper::GetLevelByScore(Data().score()) || Data().IsRewardClaimed(rewardLevel, isFree) ||
-        !(isFree || (Data().isBoughtCredit() && rewardLevel > 0)))
+    if (!step || rewardLevel > Helper::GetLevelByScore(Data().score()) || !Helper::CanClaim(rewardLevel, isFree))
         return false;
-    const int chest = isFree ? step->ChestFreeId : step->ChestPaidId;
+    const int chest = Helper::GetChestId(step, isFree);
     Rewards rewards = NChestUtils::GenerateChestItems(chest);
     NChestUtils::Grant(rewards, "battle_pass");
     Data().ClaimReward(rewardLevel, isFree);

@@ -1,6 +1,5 @@
 #include "events/battlepass/NBattlePassPackDialog.h"
 
-#include "engine/base/Contains.h"
 #include "engine/draw/Sprite.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
@@ -29,8 +28,6 @@ DESCRIBE(NBattlePassPackageButton) {
 using Helper = NBattlePassHelper;
 using Type = BattlePassPackType;
 
-static const NBattlePassData& Data() { return Helper::EventData(); }
-
 SAMPLE(Main_BattlePass_Pack_Dialog) {
     NBattlePassLogic::BeginSeason(6);
     NBattlePassPackDialog::Open("gallery");
@@ -45,16 +42,14 @@ SAMPLE(Main_BattlePass_Pack_Success_Dialog) {
 
 void NBattlePassPackItem::Show(Type shown, const std::string& slot) {
     type = shown;
-    const auto pass = Helper::GetBattlePassEntry();
-    const int pack = !pass ? 0 : type == Type::Point ? pass->IapPointPck : pass->IapBattlepassPck;
-    Init(NTableManager::GetIapStoreByID(pack), slot);
+    Init(NTableManager::GetIapStoreByID(Helper::GetPackIapId(type)), slot);
 }
 
 void NBattlePassPackItem::OnStart() {
     Listen<BattlePassBuyDone>([this](const auto&) { UpdateSoldOutStyle(); });
 }
 
-bool NBattlePassPackItem::IsBought() const { return Contains(Data().boughtPack(), static_cast<int>(type)); }
+bool NBattlePassPackItem::IsBought() const { return Helper::IsPackBought(type); }
 
 void NBattlePassPackItem::OnBuy() {
     if (Helper::GetBattlePassPackRemainTime() < 1)
@@ -74,12 +69,11 @@ Ref<NGameDialogBase> NBattlePassPackDialog::Open(const std::string& slot) {
 
 void NBattlePassPackDialog::Init(const std::string& slot) {
     countDownLabel->Init(&Helper::GetBattlePassPackRemainTime, {});
-    const bool hasStars = Helper::GetLevelByScore(Data().score()) < Helper::GetBattlePassMaxLevel() &&
-                          !Contains(Data().boughtPack(), static_cast<int>(Type::Point));
+    const bool hasStars = Helper::CanUsePoints(), hasPass = !Helper::EventData().isBoughtCredit();
     leftItem->sceneObject().SetActive(hasStars);
-    rightItem->sceneObject().SetActive(!Data().isBoughtCredit());
+    rightItem->sceneObject().SetActive(hasPass);
     if (hasStars) leftItem->Show(Type::Point, slot);
-    if (!Data().isBoughtCredit()) rightItem->Show(Type::BattlePass, slot);
+    if (hasPass) rightItem->Show(Type::BattlePass, slot);
 }
 
 // The way there ------------------------------------------------------------------------------------------------------

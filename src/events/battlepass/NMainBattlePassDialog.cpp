@@ -131,7 +131,7 @@ Routine NMainBattlePassDialog::Fly(Ref<SceneObject> target, const char* sound) {
 }
 
 // From nothing to what there is of the next level.
-Routine NMainBattlePassDialog::CountStars(int, int to) {
+Routine NMainBattlePassDialog::CountStars(int to) {
     const int begin = Helper::GetScoreByLevel(to), end = Data().score();
     Tween(*this).Run(0.5f, Bind(this, [this, to, begin, end](float part) {
                          ShowStars(to, begin + static_cast<int>(part * static_cast<float>(end - begin)));
@@ -157,7 +157,7 @@ Routine NMainBattlePassDialog::PlayUnlockAnimation(int from, int to) {
     play("lock_line_2");
     co_await Seconds(0.5f);
     track->Sweep(to);
-    co_await CountStars(from, to);
+    co_await CountStars(to);
     co_await Seconds(0.5f);
 }
 
@@ -166,15 +166,7 @@ Routine NMainBattlePassValentineDialog::PlayUnlockAnimation(int from, int to) {
     const auto last = track->ItemOf(from);
     co_await Fly(last ? &last->sceneObject() : nullptr, "ui_battle_pass_reward_unlock_3");
     co_await Seconds(0.25f);
-    track->GrowTo(to, Data().score(), 0.5f);
-    if (to - from > 1) track->GlideTo(to, 0.5f);
-    co_await Seconds(0.5f);
-    if (const auto item = track->ItemOf(to)) item->Unlock();
-    PlaySound("ui_battle_pass_reward_unlock_4");
-    co_await Seconds(1.15f);
-    track->Show(to, Data().score());
-    track->Sweep(to);
-    PlaySound("ui_battle_pass_reward_unlock_5");
-    co_await CountStars(from, to);
+    co_await track->Advance(from, to);
+    co_await CountStars(to);
     co_await Seconds(0.5f);
 }

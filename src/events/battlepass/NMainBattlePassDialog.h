@@ -18,7 +18,7 @@ protected:
 
     virtual Routine PlayUnlockAnimation(int from, int to);
     Routine Fly(Ref<SceneObject> target, const char* sound);
-    Routine CountStars(int from, int to);
+    Routine CountStars(int to);
     void ShowStars(int level, int score);  // on the way from that level to the next
 
     void OnStart() override;

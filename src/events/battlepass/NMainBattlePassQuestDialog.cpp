@@ -8,7 +8,6 @@
 #include "engine/ui/Text.h"
 #include "events/battlepass/BattlePassTrack.h"
 #include "events/battlepass/NBattlePassHelper.h"
-#include "events/battlepass/NBattlePassItem.h"
 #include "events/battlepass/NBattlePassLogic.h"
 #include "events/battlepass/NBattlePassTaskItem.h"
 #include "home/story/NIntroManager.h"
@@ -166,8 +165,7 @@ Routine NMainBattlePassQuestTaskPage::ShowChange(NBattlePassData::TaskChange cha
     if (Helper::CheckIsLevelUp(oldScore, Data().score())) Send<BattlePassSelectRewardPage>();  // hides this page
 }
 
-// Their rewards
-// --------------------------------------------------------------------------------------------------------
+// Their rewards -------------------------------------------------------------------------------------------------------
 
 void NBattlePassQuestRewardPage::Refresh() {
     const int score = Data().score(), reached = Helper::GetLevelByScore(score);
@@ -184,18 +182,8 @@ void NBattlePassQuestRewardPage::OnDisabled() { whiteMask->SetActive(false); }
 
 Routine NBattlePassQuestRewardPage::PlayUnlockAnimation(int from, int to) {
     co_await Seconds(1.2f);
-    track->GrowTo(to, Data().score(), 0.5f);
-    if (to - from > 1) track->GlideTo(to, 0.5f);
-    co_await Seconds(0.5f);
-    if (to > from) {
-        if (const auto item = track->ItemOf(to)) item->Unlock();
-        Send(PlaySound::Create("ui_battle_pass_reward_unlock_4"));
-        co_await Seconds(1.15f);
-        track->Show(to, Data().score());
-        track->Sweep(to);
-        Send(PlaySound::Create("ui_battle_pass_reward_unlock_5"));
-        co_await Seconds(1);
-    }
+    co_await track->Advance(from, to);
+    if (to > from) co_await Seconds(1);
     whiteMask->SetActive(false);
     Send<BattlePassUnlockAnimationDone>();
 }

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "core/numbers/RandomUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "events/tournaments/ranks/UIRankData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/PlayerTables.h"
@@ -19,7 +19,14 @@ std::vector<std::string> NTourRankDataTool::GetPlayerNamesCurLang() {
 
 std::string NTourRankDataTool::GetRandomPlayerName() {
     const auto names = GetPlayerNamesCurLang();
-    return names.empty() ? "" : names[Random::Range(0, static_cast<int>(names.size()))];
+    return names.empty() ? "" : GameUtils::RandomElement(names);
+}
+
+std::vector<int> NTourRankDataTool::GetFreeAvatars() {
+    std::vector<int> avatars;
+    for (const auto& avatar : NTableManager::GetPlayerAvatar().entries())
+        if (avatar.Type == "normal" && avatar.IsObtained == 1) avatars.push_back(avatar.Id);
+    return avatars;
 }
 
 OrderedMap<int, int> NTourRankDataTool::GetRobots(TableRow<NTableTournament> contest) {
@@ -40,20 +47,12 @@ struct Drawn {
 };
 
 std::string TakeName(std::vector<std::string>& names) {
-    if (names.empty()) return NTourRankDataTool::GetRandomPlayerName();
-    const auto drawn = names.begin() + Random::Range(0, static_cast<int>(names.size()));
-    const std::string name = *drawn;
-    names.erase(drawn);
-    return name;
+    return names.empty() ? NTourRankDataTool::GetRandomPlayerName() : GameUtils::TakeRandomElement(names);
 }
 
-void DrawAvatars(const std::vector<UIRankRow>& rows, bool onlyFreeOnes) {
-    std::vector<int> avatars;
-    for (const auto& avatar : NTableManager::GetPlayerAvatar().entries())
-        if (!onlyFreeOnes || (avatar.Type == "normal" && avatar.IsObtained == 1)) avatars.push_back(avatar.Id);
+void DrawAvatars(const std::vector<UIRankRow>& rows, const std::vector<int>& avatars) {
     for (const UIRankRow& row : rows)
-        if (!avatars.empty())
-            row->iconId = avatars[static_cast<size_t>(Random::Range(0, static_cast<int>(avatars.size())))];
+        if (!avatars.empty()) row->iconId = GameUtils::RandomElement(avatars);
 }
 
 int ScoreOf(const NTableRobot::Entry& robot, const UIRankData& list, const NTourRankDataTool::Pace& pace) {
@@ -99,7 +98,7 @@ void GenerateRobot(UIRankData& list, std::vector<std::string>& names, TableRow<N
         }
     }
     Random::Seed(seed);
-    DrawAvatars(added, true);
+    DrawAvatars(added, NTourRankDataTool::GetFreeAvatars());
 
     auto& rows = list.rankList;
     rows.insert(rows.end(), added.begin(), added.end());
@@ -119,7 +118,9 @@ void GenerateFakePlayer(UIRankData& list, std::vector<std::string>& names, int p
         added.push_back(std::make_shared<UIRankItemData>(NumberText(20'000 + added.size()), 0, rank));
         added.back()->userName = TakeName(names);
     }
-    DrawAvatars(added, false);
+    std::vector<int> avatars;
+    for (const auto& avatar : NTableManager::GetPlayerAvatar().entries()) avatars.push_back(avatar.Id);
+    DrawAvatars(added, avatars);
     list.rankList.insert(list.rankList.end(), added.begin(), added.end());
 }
 

@@ -15,6 +15,7 @@ class NTourRankDataTool {
 public:
     static std::vector<std::string> GetPlayerNamesCurLang();  // English ones, which all languages can read
     static std::string GetRandomPlayerName();                 // "": there is none
+    static std::vector<int> GetFreeAvatars();                 // which everybody has from the beginning
 
     // How they score in a list.
     struct Pace {

@@ -7,10 +7,9 @@
 #include "engine/ui/Text.h"
 #include "events/tournaments/race/BeatLevelRaceEvents.h"
 #include "events/tournaments/race/NBeatLevelRaceHelper.h"
+#include "events/tournaments/race/RaceDialogs.h"
 #include "home/main/MainButtonEvents.h"
 #include "runtime/NGameRuntime.h"
-#include "ui/PromptEvents.h"
-#include "ui/dialogs/NUIManager.h"
 #include "userdata/tournaments/NBeatLevelRaceData.h"
 
 DESCRIBE(NBeatLevelRaceButton) {
@@ -22,10 +21,9 @@ DESCRIBE(NBeatLevelRaceButton) {
 }
 
 using Race = NBeatLevelRaceHelper;
-static constexpr const char* lastRankSetting = "beat_level_race_last_rank";
 
 static int Rank() { return Race::EventData().Rank(); }
-static int LastRank() { return Settings::GetInt(lastRankSetting, Rank()); }
+static int LastRank() { return Settings::GetInt(Race::LastRankSetting, Rank()); }
 
 std::string NBeatLevelRaceButton::ActivityTag() const { return Race::ActivityTag; }
 bool NBeatLevelRaceButton::ShouldShowButton() const { return Race::ShouldShowRaceButton(); }
@@ -64,7 +62,7 @@ void NBeatLevelRaceButton::InitRank() {
     if (!place->IsActiveSelf()) return;
     const int shown = std::min(LastRank(), Rank());
     level->SetText(NumberText(shown));
-    Settings::Set(lastRankSetting, shown);
+    Settings::Set(Race::LastRankSetting, shown);
 }
 
 void NBeatLevelRaceButton::RefreshRank() {
@@ -76,23 +74,14 @@ void NBeatLevelRaceButton::RefreshRank() {
 void NBeatLevelRaceButton::ShowRank() {
     CheckButtonState();
     level->SetText(NumberText(Rank()));
-    Settings::Set(lastRankSetting, Rank());
+    Settings::Set(Race::LastRankSetting, Rank());
 }
 
 void NBeatLevelRaceButton::PlayRankLowAnim(int rank) {
-    if (Rank() < rank) return Settings::Set(lastRankSetting, Rank());
+    if (Rank() < rank) return Settings::Set(Race::LastRankSetting, Rank());
     PlayAnimation("Button_BeatLevelRace_low");
     BehaviourExt::Delay(*this, 0.25f, [this, rank] { level->SetText(NumberText(rank)); });
     BehaviourExt::Delay(*this, 0.8f, [this, rank] { PlayRankLowAnim(rank + 1); });
 }
 
-void NBeatLevelRaceButton::OnClick() {
-    if (NGameRuntime::Instance()->IsOffline()) {
-        NUIManager::Instance()->PushDialog("Main_No_Internet_Connect_Dialog");
-    } else if (!IsBundleReady()) {
-        Send(PromptShowTip::Create("TID_CODE_EVENT_RES_DOWNLOADING"));
-    } else {
-        Send(BeatLevelRaceEvents::TryPopRaceDialog::Create(Race::IsInRace() ? "Main_Race_Detail_Dialog"
-                                                                            : "Main_Race_Notice_Dialog"));
-    }
-}
+void NBeatLevelRaceButton::OnClick() { OpenRace(); }

@@ -84,9 +84,16 @@ Ref<NBeatLevelRaceNode> NBeatLevelRaceHelper::ShowBeatLevelRaceNode(SceneObject&
     return made ? made->GetComponent<NBeatLevelRaceNode>() : nullptr;
 }
 
+std::string NBeatLevelRaceHelper::LastLevelSetting(int track) {
+    return track == PlayerRaceTrack ? "beat_level_race_last_level"
+                                    : Format("beat_level_race_last_robot{0}_level", track);
+}
+std::string NBeatLevelRaceHelper::LastTrackSetting(int rank) {
+    return Format("beat_level_race_last_rank_{0}_track", rank);
+}
+
 void NBeatLevelRaceHelper::ClearPlayerPrefs() {
-    Settings::Delete("beat_level_race_last_level");
-    Settings::Delete("beat_level_race_last_rank");
-    for (const int track : {1, 3, 4, 5}) Settings::Delete(Format("beat_level_race_last_robot{0}_level", track));
-    for (const int rank : {1, 2, 3}) Settings::Delete(Format("beat_level_race_last_rank_{0}_track", rank));
+    Settings::Delete(LastRankSetting);
+    for (const int track : {1, 2, 3, 4, 5}) Settings::Delete(LastLevelSetting(track));
+    for (const int rank : {1, 2, 3}) Settings::Delete(LastTrackSetting(rank));
 }

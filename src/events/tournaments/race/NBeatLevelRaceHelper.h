@@ -38,5 +38,9 @@ public:
     static int GetChestIdByRank(int rank);  // -1: that place gets none
     static int GetEndCountdown();
 
-    static void ClearPlayerPrefs();  // forgets where the dialogs have last shown everybody
+    // Where everybody was when the player last looked: settings of the device.
+    static constexpr const char* LastRankSetting = "beat_level_race_last_rank";  // of the player
+    static std::string LastLevelSetting(int track);
+    static std::string LastTrackSetting(int rank);  // of the racer who had it, for the first three
+    static void ClearPlayerPrefs();
 };

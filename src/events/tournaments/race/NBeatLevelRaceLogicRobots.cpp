@@ -8,33 +8,16 @@
 #include "events/tournaments/race/NBeatLevelRaceHelper.h"
 #include "events/tournaments/race/NBeatLevelRaceLogic.h"
 #include "tables/LevelTables.h"
-#include "tables/PlayerTables.h"
 #include "tables/TournamentTables.h"
 
 using Race = NBeatLevelRaceHelper;
-
-static std::vector<int> FreeAvatars() {
-    std::vector<int> avatars;
-    for (const auto& avatar : NTableManager::GetPlayerAvatar().entries())
-        if (avatar.Type == "normal" && avatar.IsObtained == 1) avatars.push_back(avatar.Id);
-    return avatars;
-}
-
-template <class T>
-static T Take(std::vector<T>& from) {
-    if (from.empty()) return {};
-    const auto drawn = from.begin() + Random::Range(0, static_cast<int>(from.size()));
-    const T taken = *drawn;
-    from.erase(drawn);
-    return taken;
-}
 
 bool NBeatLevelRaceLogic::GenerateRobotData() {
     auto& race = *EventData();
     const auto row = Race::RaceEntry();
     if (!row) return false;
     auto names = NTourRankDataTool::GetPlayerNamesCurLang();
-    auto avatars = FreeAvatars();
+    auto avatars = NTourRankDataTool::GetFreeAvatars();
     std::vector<int> tracks{1, 3, 4, 5};
     race.Robots().clear();
     for (int i = 0; i < row->RobotListCount; ++i) {
@@ -44,13 +27,13 @@ bool NBeatLevelRaceLogic::GenerateRobotData() {
             LogError("The robot ID {0} is not beat_level_race", id);
             return false;
         }
-        const int track = Take(tracks);
+        const int track = GameUtils::TakeRandomElement(tracks);
         race.Robots().push_back({._robotId = id,
                                  ._track = track,
                                  ._rank = track,
                                  ._curLevel = race.CurLevel(),
-                                 ._name = Take(names),
-                                 ._avatarId = Take(avatars)});
+                                 ._name = GameUtils::TakeRandomElement(names),
+                                 ._avatarId = GameUtils::TakeRandomElement(avatars)});
     }
     std::ranges::sort(race.Robots(), {}, &BeatLevelRaceRobotData::_track);
     return true;

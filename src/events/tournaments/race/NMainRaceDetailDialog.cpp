@@ -58,14 +58,6 @@ SAMPLE(Main_Race_Detail_Dialog, won) {
     });
 }
 
-// --- What is remembered of the last look ----------------------------------------------------------------------------
-
-static std::string LevelSetting(int track) {
-    return track == Race::PlayerRaceTrack ? "beat_level_race_last_level"
-                                          : Format("beat_level_race_last_robot{0}_level", track);
-}
-static std::string TrackSetting(int rank) { return Format("beat_level_race_last_rank_{0}_track", rank); }
-
 // --- Who races there ------------------------------------------------------------------------------------------------
 
 namespace {
@@ -84,7 +76,7 @@ static Racer RacerOf(int track) {
 }
 
 int NMainRaceDetailDialog::GetRaceTrackByRank(int rank, bool isInit) const {
-    if (isInit) return Settings::GetInt(TrackSetting(rank), rank);
+    if (isInit) return Settings::GetInt(Race::LastTrackSetting(rank), rank);
     for (int track = 1; track <= RacePlayerNum; ++track)
         if (RacerOf(track).rank == rank) return track;
     return -1;
@@ -179,11 +171,11 @@ bool NMainRaceDetailDialog::MoveRacers() {
     for (int track = 1; track <= RacePlayerNum; ++track) {
         const auto& item = raceObjs[track - 1];
         const Racer racer = RacerOf(track);
-        const int last = Settings::GetInt(LevelSetting(track), race.LevelStart());
+        const int last = Settings::GetInt(Race::LastLevelSetting(track), race.LevelStart());
         const bool isBehindTheLine = last >= race.LevelEnd() && racer.hasFinished;
         item->SetPlace(PlaceOf(track, last) + (isBehindTheLine ? _finalOffsetX : 0));
         if (last >= racer.level) continue;
-        Settings::Set(LevelSetting(track), racer.level);
+        Settings::Set(Race::LastLevelSetting(track), racer.level);
         hasMoved = true;
         item->StartRoutine(item->DriveTo(PlaceOf(track, racer.level)));
     }
@@ -195,7 +187,7 @@ std::vector<int> NMainRaceDetailDialog::ChangedPlaces() {
     for (int rank = 1; rank <= places; ++rank) {
         const int track = GetRaceTrackByRank(rank, false);
         if (track == -1 || track == GetRaceTrackByRank(rank, true)) continue;
-        Settings::Set(TrackSetting(rank), track);
+        Settings::Set(Race::LastTrackSetting(rank), track);
         changed.push_back(rank);
     }
     return changed;
