@@ -7,7 +7,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/tournaments/race/NBeatLevelRaceHelper.h"
+#include "runtime/NGameRuntime.h"
 #include "runtime/PictureUtils.h"
+#include "userdata/NUserData.h"
+#include "userdata/rewards/NProfileData.h"
 #include "userdata/tournaments/NBeatLevelRaceData.h"
 
 DESCRIBE(RaceItem) {
@@ -21,7 +24,7 @@ DESCRIBE(RaceItem) {
 void RaceItem::Init(int track) {
     if (track == NBeatLevelRaceHelper::PlayerRaceTrack) {
         SetLevel(NBeatLevelRaceHelper::EventData().CurLevel());
-        return GameUtils::SetAvatarImage(*picture, "", true);
+        return GameUtils::SetAvatarImage(*picture, NGameRuntime::UserData()->profileData().fbIconPath, true);
     }
     const auto robot = NBeatLevelRaceHelper::GetRobotDataByTrack(track);
     sceneObject().SetActive(static_cast<bool>(robot));
