@@ -36,12 +36,15 @@ protected:
     KeptJson Keep(const std::string& name) const { return KeptJson(server.FileOf(name)); }  // a file more
     virtual void Write() { kept.Write(); }                                                  // after each answer
 
+    void Answer(const std::string& path, std::function<JsonNode(ServerPlayer&, const JsonNode& body)> operation) {
+        server.operations[path] = std::move(operation);
+    }
     // Answer("/game/v2/mail/read_mail", &ServerMails::Read)
     template <class Feature>
     void Answer(const std::string& path, JsonNode (Feature::*method)(ServerPlayer&, const JsonNode& body)) {
-        server.operations[path] = [this, method](ServerPlayer& player, const JsonNode& body) {
+        Answer(path, [this, method](ServerPlayer& player, const JsonNode& body) {
             return (static_cast<Feature*>(this)->*method)(player, body);
-        };
+        });
     }
     // Order("mail JSON", "everybody gets a mail with this content", ...): `carryOut` gets what stands behind the first
     // word, and answers nothing when it does not understand it.
