@@ -28,8 +28,9 @@ ServerRanks::ServerRanks(GameServer& server) : ServerFeature(server, "ranks") {
 
 // --- When lists are open --------------------------------------------------------------------------------------------
 
-std::vector<ServerRanks::Contest> ServerRanks::Contests() {
-    std::vector<Contest> contests;
+const std::vector<ServerRanks::Contest>& ServerRanks::Contests() const {
+    std::vector<Contest>& contests = *knownContests;
+    if (!contests.empty()) return contests;
     const auto add = [&](const NTableEvent::Entry& event, int tournamentId) {
         const auto row = NTableManager::GetTournamentByID(tournamentId);
         if (!row || row->RankId.empty() || row->RankId == "_null") return;
@@ -61,7 +62,7 @@ std::optional<ServerRanks::Period> ServerRanks::PeriodOf(const std::string& list
     const JsonNode& ordered = kept["ordered"][list];
     const Period order{ordered["open"].Integer(), ordered["close"].Integer()};
     if (ordered && server.Now() < order.close) return order;
-    const auto contests = Contests();
+    const auto& contests = Contests();
     const auto contest = std::ranges::find(contests, list, &Contest::list);
     if (contest == contests.end()) return ordered ? std::nullopt : std::optional<Period>(Period());
     const auto run = server.Get<ServerCalendar>().RunOf(contest->event);
@@ -131,7 +132,7 @@ JsonNode* ServerRanks::Enter(const std::string& list, const JsonNode& uid) {
     if (!own && !period) return nullptr;
     if (own) return &RowsOf(*own)[RowOf(*own, uid)];
 
-    const auto contests = Contests();
+    const auto& contests = Contests();
     const auto contest = std::ranges::find(contests, list, &Contest::list);
     const int places = contest == contests.end() ? 0 : contest->places;
     auto& rooms = kept.Change("rooms").Nodes();

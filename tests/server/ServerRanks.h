@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "server/ServerFeature.h"
+#include "tables/TableCache.h"
 
 // Rank lists. Those of contests are open while their event runs, and put players into rooms when they first score; a
 // closed room stays as it is and can be looked at for two weeks. All other lists are always open, with one room.
@@ -17,7 +20,7 @@ public:
         bool isOfTeams;
         int places;  // for players in a room; 0: any number
     };
-    static std::vector<Contest> Contests();
+    const std::vector<Contest>& Contests() const;
 
     struct Period {
         long long open = 0, close = 0;  // 0: always
@@ -38,4 +41,6 @@ private:
     JsonNode Update(ServerPlayer&, const JsonNode& body);
     std::optional<std::string> OpenOrClose(std::string_view order, bool opens);
     std::optional<std::string> ScoreOfRival(std::string_view order);
+
+    mutable TableCache<std::vector<Contest>> knownContests;
 };

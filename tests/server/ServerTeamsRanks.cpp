@@ -35,7 +35,7 @@ bool ServerTeams::Score(Team& team, const ServerPlayer& player, const std::strin
 }
 
 void ServerTeams::ScoreAll(Team& team, const ServerPlayer& player, int levels) {
-    for (const auto& contest : ServerRanks::Contests()) {
+    for (const auto& contest : server.Get<ServerRanks>().Contests()) {
         const std::string period = contest.isOfTeams ? RunningPeriod(contest.list) : "";
         if (period.empty()) continue;
         const JsonNode& known = team.kept["scores"][Key(contest.list, period)][player.id];
@@ -209,7 +209,7 @@ JsonNode ServerTeams::ActivityPrize(ServerPlayer& player, const JsonNode& body) 
 
 // The winner of a tour wears its frame until the next one is over. Scores are forgotten after three weeks.
 void ServerTeams::SettleTours() {
-    for (const auto& contest : ServerRanks::Contests()) {
+    for (const auto& contest : server.Get<ServerRanks>().Contests()) {
         if (!contest.isOfTeams) continue;
         for (const ServerRun& run : ServerCalendar::Runs(server.Now() - 1, server.Now())) {
             if (run.event != contest.event || run.end != server.Now() || IsMatch(contest.list) || teams.empty())
