@@ -52,7 +52,7 @@ ServerPlayer& ServerAccounts::OfDevice(const std::string& device) {
 std::string ServerAccounts::Who() {
     std::string list;
     for (const auto& player : server.Players()) {
-        if (player->kept["devices"].Count() == 0) continue;
+        if (!player->IsHuman()) continue;
         list += player->id + ":";
         for (const JsonNode& device : player->kept["devices"]) list += " " + device.Text();
         list += "\n";

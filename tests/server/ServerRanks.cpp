@@ -246,7 +246,7 @@ std::optional<std::string> ServerRanks::ScoreOfRival(std::string_view order) {
     if (isNew) rival.kept.Set("file", SaveOf(name, 30, static_cast<int>(players.size())));
     // He comes to where somebody plays, full or not.
     for (const auto& player : players) {
-        const JsonNode* room = player->kept["devices"].Count() ? RoomOf(list, player->id) : nullptr;
+        const JsonNode* room = player->IsHuman() ? RoomOf(list, player->id) : nullptr;
         if (room && !RoomOf(list, rival.id)) RowsOf(*room).push_back(JsonObject({{"uid", rival.id}}));
     }
     return Score(list, rival.id, score, 0) ? "" : "that list is closed\n";
@@ -278,7 +278,7 @@ void ServerRanks::SendPrizes() {
         for (const Place& place : Ranked(*room)) {
             ++rank;
             ServerPlayer* player = server.Find((*place.row)["uid"].Text());
-            if (!player || player->kept["devices"].Count() == 0) continue;
+            if (!player || !player->IsHuman()) continue;
             JsonNode rewards = JsonNode::Array();
             for (const Row& region : NTableManager::GetRankings().entries())
                 for (int i = 0; i < 3 && region.LeftRankRegion <= rank && rank <= region.RightRankRegion; ++i)

@@ -151,7 +151,7 @@ void ServerTeams::OnLevelsWon(ServerPlayer& neighbour, int count) {
     for (const auto& team : teams) {
         const bool hasPlayer = std::ranges::any_of(team->kept["members"], [this](const JsonNode& member) {
             const ServerPlayer* player = server.Find(member["user_id"].Text());
-            return player && player->kept["devices"].Count();
+            return player && player->IsHuman();
         });
         if (hasPlayer && Chance(20) && !WhyNotJoin(*team, neighbour, LevelOf(neighbour)))
             return Enter(*team, neighbour, "member");

@@ -166,7 +166,7 @@ const char* ServerTeams::Help(Team& team, ServerPlayer& helper, JsonNode& reques
     for (JsonNode& member : team.kept.Change("members").Nodes())
         if (member["user_id"].Text() == helper.id)
             member.Set("weekly_help_count", member["weekly_help_count"].Integer() + 1);
-    if (asker->kept["devices"].Count() == 0) return nullptr;
+    if (!asker->IsHuman()) return nullptr;
 
     static constexpr int heart = 3;  // the item
     const JsonNode portrait = PortraitOf(helper);
