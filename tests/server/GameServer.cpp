@@ -277,12 +277,10 @@ std::string GameServer::Help() const {
     return help + "PATH is a part of the addresses it concerns; / is in all of them.\n";
 }
 
-// The first word; `text` goes on with what follows.
-static std::string_view TakeWord(std::string_view& text) {
-    text = Trimmed(text);
-    const std::string_view word = text.substr(0, text.find_first_of(" \n"));
-    text.remove_prefix(word.size());
-    text = Trimmed(text);
+std::string_view TakeWord(std::string_view& order) {
+    order = Trimmed(order);
+    const std::string_view word = order.substr(0, order.find_first_of(" \n"));
+    order = Trimmed(order.substr(word.size()));
     return word;
 }
 

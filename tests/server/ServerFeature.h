@@ -59,3 +59,4 @@ protected:
 
 JsonNode Good(std::initializer_list<std::pair<const char*, JsonNode>> entries = {});  // "err_code": "OK", and these
 JsonNode Refusal(const char* code);
+std::string_view TakeWord(std::string_view& order);  // the first word; `order` goes on with what follows

@@ -85,9 +85,9 @@ JsonNode ServerRanks::Info(ServerPlayer&, const JsonNode& body) {
 }
 
 std::optional<std::string> ServerRanks::OpenOrClose(std::string_view order, bool opens) {
-    const std::string list(order.substr(0, order.find(' ')));
+    const std::string list(TakeWord(order));
     int days = 0;
-    if (list.empty() || (opens && !ParseNumber(Trimmed(order.substr(list.size())), days))) return std::nullopt;
+    if (list.empty() || (opens && !ParseNumber(order, days))) return std::nullopt;
     for (JsonNode& room : kept.Change("rooms").Nodes())
         if (room["list"].Text() == list && !IsFrozen(room)) room.Set("close", server.Now());
     kept.Change("ordered", JsonNode::Object())
@@ -235,10 +235,10 @@ void ServerRanks::OnLevelsWon(ServerPlayer& neighbour, int count) {
 }
 
 std::optional<std::string> ServerRanks::ScoreOfRival(std::string_view order) {
-    const auto words = Split(order, ' ');
+    const std::string list(TakeWord(order));
     long long score = 0;
-    if (words.size() < 3 || !ParseNumber(words[1], score)) return std::nullopt;
-    const std::string list(words[0]), name(order.substr(words[2].data() - order.data()));
+    if (!ParseNumber(TakeWord(order), score) || order.empty()) return std::nullopt;
+    const std::string name(order);
     const auto& players = server.Players();
     const auto known = std::ranges::find(players, name, [](const auto& player) { return NameOf(*player); });
     const bool isNew = known == players.end();

@@ -19,9 +19,15 @@ static long long TotalOf(const KeptJson& team, const std::string& key) {
     return total;
 }
 
-std::string ServerTeams::RunningPeriod(const std::string& list) const {
+// Lists that are always open are no contests.
+static std::optional<ServerRanks::Period> ContestOf(const GameServer& server, const std::string& list) {
     const auto period = server.Get<ServerRanks>().PeriodOf(list);
-    return period && period->close ? std::to_string(period->open) : "";
+    return period && period->close ? period : std::nullopt;
+}
+
+std::string ServerTeams::RunningPeriod(const std::string& list) const {
+    const auto period = ContestOf(server, list);
+    return period ? std::to_string(period->open) : "";
 }
 
 bool ServerTeams::Score(Team& team, const ServerPlayer& player, const std::string& list, long long score) {
@@ -113,8 +119,7 @@ JsonNode ServerTeams::RanksOfMembers(const Team& team, const std::string& key) c
 
 JsonNode ServerTeams::RankStatus(Team&, ServerPlayer&, const JsonNode& body) {
     const std::string& list = body["rank_id"].Text();
-    auto period = server.Get<ServerRanks>().PeriodOf(list);
-    if (period && !period->close) period.reset();  // no contest
+    const auto period = ContestOf(server, list);
     JsonNode status = JsonObject({{"rank_id", list}, {"open", period.has_value()}, {"is_active", period.has_value()}});
     if (period) {
         status.Set("period", std::to_string(period->open));
@@ -157,9 +162,9 @@ static int TargetOf(int event) {
 JsonNode ServerTeams::Activities(ServerPlayer&, const JsonNode& body) {
     JsonNode infos = JsonNode::Array();
     for (const JsonNode& id : body["activity_ids"]) {
-        const auto period = server.Get<ServerRanks>().PeriodOf(id.RawText());
-        JsonNode info = JsonObject({{"id", id}, {"open", period && period->close}});
-        if (period && period->close) {
+        const auto period = ContestOf(server, id.RawText());
+        JsonNode info = JsonObject({{"id", id}, {"open", period.has_value()}});
+        if (period) {
             info.Set("period", std::to_string(period->open));
             info.Set("start_time", period->open);
             info.Set("stop_time", period->close);
