@@ -248,8 +248,12 @@ void GameServer::PassTime() {
         const long long nextDay = (now - dayStart) / day * day + day + dayStart, before = now;
         now = std::min(end, nextDay);
         for (const auto& feature : features) feature->OnTimePassed(now - before);
-        if (now == nextDay)
-            for (const auto& feature : features) feature->OnDayBegan();
+        if (now != nextDay) continue;
+        const bool isMonday = (now / day + 3) % 7 == 0;  // 1970 began on a Thursday
+        for (const auto& feature : features) {
+            feature->OnDayBegan();
+            if (isMonday) feature->OnWeekBegan();
+        }
     }
     now = end;  // it may have been set back
     if (kept["now"].Integer() != now) kept.Set("now", now);

@@ -19,7 +19,8 @@ public:
     virtual void OnLogin(ServerPlayer& player, JsonNode& reply) { (void)player, (void)reply; }  // adds to the answer
     // The clock has moved on to server.Now(). A jump comes in pieces, one of which ends wherever a day begins.
     virtual void OnTimePassed(long long seconds) { (void)seconds; }
-    virtual void OnDayBegan() {}  // at 05:00 UTC
+    virtual void OnDayBegan() {}   // at 05:00 UTC
+    virtual void OnWeekBegan() {}  // on Mondays, behind OnDayBegan
     virtual void OnLevelsWon(ServerPlayer& neighbour, int count) { (void)neighbour, (void)count; }
 
     template <class Feature>

@@ -256,11 +256,10 @@ void ServerRanks::OnDayBegan() {
     std::erase_if(kept.Change("rooms").Nodes(), [&](const JsonNode& room) {
         return room["close"].Integer() && room["close"].Integer() + 14 * day <= server.Now();
     });
-    if ((server.Now() / day + 3) % 7 == 0) SendPrizes();  // on Mondays: 1970 began on a Thursday
 }
 
-// For the ranks of the past week. The weekend's challenge begins anew.
-void ServerRanks::SendPrizes() {
+// Sends the prizes for the ranks of the past week. The weekend's challenge begins anew.
+void ServerRanks::OnWeekBegan() {
     using Row = NTableRankings::Entry;
     const struct {
         const char *list, *title;

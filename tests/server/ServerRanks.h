@@ -13,6 +13,7 @@ public:
     void OnLogin(ServerPlayer& player, JsonNode& reply) override;
     void OnLevelsWon(ServerPlayer& neighbour, int count) override;
     void OnDayBegan() override;
+    void OnWeekBegan() override;
 
     struct Contest {
         std::string list;
@@ -34,7 +35,6 @@ private:
     std::vector<JsonNode>& RowsOf(const JsonNode& room);            // to write into
     JsonNode* Enter(const std::string& list, const JsonNode& uid);  // his row, new if need be; null: it is closed
     bool Score(const std::string& list, const JsonNode& uid, long long score, int mode);
-    void SendPrizes();
 
     JsonNode Info(ServerPlayer&, const JsonNode& body);
     JsonNode List(ServerPlayer& player, const JsonNode& body);

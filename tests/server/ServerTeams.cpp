@@ -369,9 +369,7 @@ JsonNode ServerTeams::LeaveOrSendAway(Team& team, ServerPlayer& player, const Js
     return Good();
 }
 
-void ServerTeams::OnDayBegan() {
-    SettleTours();
-    if ((server.Now() / day + 3) % 7 != 0) return;  // on Mondays
+void ServerTeams::OnWeekBegan() {
     for (const auto& team : teams)
         for (JsonNode& member : team->kept.Change("members").Nodes()) member.Set("weekly_help_count", 0);
 }

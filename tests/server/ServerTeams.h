@@ -14,7 +14,8 @@ public:
     explicit ServerTeams(GameServer& server);
     void OnStart() override;
     void OnLevelsWon(ServerPlayer& neighbour, int count) override;
-    void OnDayBegan() override;
+    void OnDayBegan() override { SettleTours(); }
+    void OnWeekBegan() override;
     void Write() override;
 
 private:
