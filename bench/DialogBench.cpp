@@ -42,10 +42,19 @@ struct Game {
     }
     Ref<NGameDialogBase> Open() {
         const auto dialog = NUIManager::Instance()->PushDialog("Large");
+        ShowFrame();
+        return dialog;
+    }
+    void ShowFrame() {
         Loop::Frame(0.016);
         list.Clear();
         Drawing::Build(list);
-        return dialog;
+    }
+    static void CloseAll(benchmark::State& state) {  // takes no time
+        state.PauseTiming();
+        NUIManager::Instance()->ClearDialogsTillLevel(1);
+        Loop::Frames(60);
+        state.ResumeTiming();
     }
 
     char name[32] = "/tmp/bench.XXXXXX";
@@ -61,9 +70,8 @@ void OpenLarge(benchmark::State& state, bool isFirst) {
         const auto dialog = game.Open();
         state.PauseTiming();
         objects = static_cast<int>(dialog->sceneObject().GetComponentsInChildren<Transform>(true).size());
-        NUIManager::Instance()->ClearDialogsTillLevel(1);
-        Loop::Frames(60);
         state.ResumeTiming();
+        game.CloseAll(state);
     }
     state.counters["objects"] = objects;
 }
@@ -76,13 +84,8 @@ void OpenSample(benchmark::State& state, const char* name, const char* content, 
     for (auto _ : state) {
         if (isFirst) Template::ForgetAll();
         DialogSample::Open(name, content);
-        Loop::Frame(0.016);
-        game.list.Clear();
-        Drawing::Build(game.list);
-        state.PauseTiming();
-        NUIManager::Instance()->ClearDialogsTillLevel(1);
-        Loop::Frames(60);
-        state.ResumeTiming();
+        game.ShowFrame();
+        game.CloseAll(state);
     }
 }
 BENCHMARK_CAPTURE(OpenSample, inbox of 300 mails, "Main_Inbox_Dialog", "full")->Unit(benchmark::kMillisecond);
@@ -102,13 +105,8 @@ void Purchase(benchmark::State& state) {
     Game game;
     for (auto _ : state) {
         NEventManager::Instance()->Send(IAP_BuyProduct::Create(14, "bench"));
-        Loop::Frame(0.016);
-        game.list.Clear();
-        Drawing::Build(game.list);
-        state.PauseTiming();
-        NUIManager::Instance()->ClearDialogsTillLevel(1);
-        Loop::Frames(60);
-        state.ResumeTiming();
+        game.ShowFrame();
+        game.CloseAll(state);
     }
 }
 BENCHMARK(Purchase)->Unit(benchmark::kMillisecond);
@@ -120,11 +118,7 @@ void AtRest(benchmark::State& state, const std::function<void(Game&)>& open) {
     game.list.Clear();
     Drawing::Build(game.list);
     const long long before = allocations;
-    for (auto _ : state) {
-        Loop::Frame(0.016);
-        game.list.Clear();
-        Drawing::Build(game.list);
-    }
+    for (auto _ : state) game.ShowFrame();
     state.counters["allocations"] =
         benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
 }

@@ -18,7 +18,7 @@ struct Videos : GameDialogs {
     Videos() {
         NTableManager::ReloadTables("Tables", 0);
         Network::SetReachability(NetworkReachability::LocalNetwork);
-        NGameRuntime::Instance()->AddLogicInactive(NAdLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NAdLogic>();
         user->SetLevel(30);
     }
     static bool IsAvailable(RvType type) { return NAdLogic::GetRvType(type).IsRvEnabled(); }

@@ -36,7 +36,7 @@ struct Provider : NTrackingProvider {
 struct Funnel : PlayerTest {
     Funnel() {
         NTrackingManager::Instance().RegisterProvider(std::make_unique<Provider>(seen));
-        NGameRuntime::Instance()->AddLogicInactive(NFunnelLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NFunnelLogic>();
     }
 };
 
@@ -153,7 +153,7 @@ TEST_F(Funnel, EventsBecomeRecordsWithWhatIsKnownOfThePlayer) {
     };
     JsonNode last;
     NTrackingManager::Instance().RegisterProvider(std::make_unique<Writer>(last));
-    NGameRuntime::Instance()->AddLogicInactive(NBiExLogic::StaticClass())->sceneObject().SetActive(true);
+    StartLogic<NBiExLogic>();
     user->SetUserId("17");
 
     Send(NGB_SendChestOpenBi{.chestType = "level", .gemAfter = 5, .rewards = {{3, 10}}});

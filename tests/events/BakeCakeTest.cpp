@@ -10,7 +10,7 @@ struct BakeCake : GameDialogs {
     BakeCake() {
         NTableManager::ReloadTables("Tables", 0);
         SetRows("bake_cake", {Set("1", "1;2;5"), Set("2", "3;4"), Set("3", "1;2")});
-        NGameRuntime::Instance()->AddLogicInactive(NBakeCakeLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NBakeCakeLogic>();
         Logic().BeginSample();
         ui->PushDialog("Main_Dialog");
     }

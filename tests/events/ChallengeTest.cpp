@@ -15,7 +15,7 @@ struct Challenge : GameDialogs {
     Challenge() {
         NTableManager::ReloadTables("Tables", 0);
         user->SetLevel(60);
-        NGameRuntime::Instance()->AddLogicInactive(NChallengeLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NChallengeLogic>();
         NGameRuntime::GetLogic<NChallengeLogic>()->BeginSample();
         record.SetIsNew(false);
     }

@@ -21,7 +21,7 @@ struct JuiceStation : GameDialogs {
                           Order("5", "0", "1", "1", "10")});
         SetRows("cumulative_reward", {Chest("1", "30"), Chest("2", "50"), Chest("3", "130")});
         Settings::Set(Helper::HelpPopKey, 1);
-        NGameRuntime::Instance()->AddLogicInactive(NJuiceStationLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NJuiceStationLogic>();
         Logic().BeginSample();
         ui->PushDialog("Main_Dialog");
     }

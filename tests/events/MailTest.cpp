@@ -20,7 +20,7 @@ struct Mails : DeviceFolder, GameDialogs {
         SetRows("item",
                 {{{"ID", "1"}, {"TYPE", "coin"}}, {{"ID", "2"}, {"TYPE", "gem"}}, {{"ID", "3"}, {"TYPE", "energy"}}});
         user->SetUserId("me");
-        NGameRuntime::Instance()->AddLogicInactive(NMailLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NMailLogic>();
         NEventManager::Instance()->Listen<MailCount>([this](const auto& event) { count = event.count; });
     }
     void Arrive(std::initializer_list<const char*> mails) {

@@ -13,7 +13,7 @@ struct ChestLogic : PlayerTest {
                 {{{"ID", "1"}, {"NEXT_CHEST_ID", "2"}, {"NEED_LEVEL", "5"}, {"GET_ALL_NEED_GEM", "30"}}});
         SetRows("weekly_challenge_chest", {{{"ID", "7"}, {"REWARD_ITEM_ID_2", "1"}, {"CLAIM_ALL_GEM", "9"}}});
         StartLogic();
-        NGameRuntime::Instance()->AddLogicInactive(NChestLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NChestLogic>();
     }
 };
 

@@ -23,7 +23,7 @@ struct Profile : GameDialogs {
         SetRows("avatar_frame",
                 {{{"ID", "1"}, {"TYPE", "normal"}, {"IS_OBTAINED", "1"}}, {{"ID", "8"}, {"TYPE", "festival"}}});
         user = &NGameRuntime::Instance()->CreateUserData();
-        NGameRuntime::Instance()->AddLogicInactive(NProfileLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NProfileLogic>();
         Note<SetProfileSetted>([](const auto& event) { return event.ifSetted ? "set" : "new"; });
     }
     NProfileData& Record() { return user->profileData(); }

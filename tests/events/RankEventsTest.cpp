@@ -16,7 +16,7 @@ struct RankEvents : ServerTest {
         SetRows("event", {{{"ID", "1"}, {"TYPE", "brand_tournament"}, {"EVENT_PARAM", "5"}, {"IS_WORK", "1"}},
                           {{"ID", "2"}, {"TYPE", "brand_tournament"}, {"EVENT_PARAM", "6"}, {"IS_WORK", "1"}}});
         SetRows("brand_tournament", {{{"ID", "5"}, {"RANK_ID", "tour"}}, {{"ID", "6"}, {"RANK_ID", "match"}}});
-        NGameRuntime::Instance()->AddLogicInactive(NCalenderLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NCalenderLogic>();
         Note<CalenderTriggerEvent>([](const auto& event) { return NumberText(event.eventId); });
     }
 };

@@ -30,10 +30,6 @@ struct Shop : PlayerTest {
     std::deque<std::string> texts;  // rows only refer to theirs
     std::string_view Text(int number) { return texts.emplace_back(std::to_string(number)); }
 
-    template <class Logic>
-    static void Begin() {
-        NGameRuntime::Instance()->AddLogicInactive(Logic::StaticClass())->sceneObject().SetActive(true);
-    }
     static std::string Ids(const std::vector<TableRow<NTableIapStore>>& packs) {
         std::string ids;
         for (const auto& pack : packs) ids += std::to_string(pack->Id) + " ";
@@ -119,7 +115,7 @@ struct PackLine : Shop {
         SetRows("beginner_pack_line", line);
         Read("{}");
         StartLogic();
-        Begin<NBeginnerPackageLineLogic>();
+        StartLogic<NBeginnerPackageLineLogic>();
     }
     void Pass(int seconds) {
         Clock::Advance(seconds);
@@ -239,9 +235,9 @@ struct Bank : Modules {
                           {"BANK_GOLD_MAX_NUM", "500"},
                           {"IAP_PCK_ID", "53"}}});
         SetRows("iap_store", {{{"ID", "53"}, {"TYPE", "bank"}}});
-        Begin<NActivityLogic>();
-        Begin<NCalenderLogic>();
-        Begin<NPiggyBankLogic>();
+        StartLogic<NActivityLogic>();
+        StartLogic<NCalenderLogic>();
+        StartLogic<NPiggyBankLogic>();
     }
     NPiggyBankData& Data() { return user->piggyBankData(); }
     void Open() {
@@ -304,9 +300,9 @@ struct Recharge : Modules {
         SetRows("chest", {{{"ID", "7"}, {"ITEM_ID_1", "1"}, {"NUM_1", "50"}}});
         SetRows("iap_store", {{{"ID", "1"}, {"TYPE", "gem"}, {"PURCHASE_DOLLAR", "1.99"}},
                               {{"ID", "2"}, {"TYPE", "member_card"}, {"PURCHASE_DOLLAR", "99.99"}}});
-        Begin<NActivityLogic>();
-        Begin<NCalenderLogic>();
-        Begin<NTotalRechargeLogic>();
+        StartLogic<NActivityLogic>();
+        StartLogic<NCalenderLogic>();
+        StartLogic<NTotalRechargeLogic>();
         LogIn();
     }
     int Claim(int gear) {
@@ -335,7 +331,7 @@ TEST_F(Recharge, GivesEachPresentOnceAndToTheCent) {
 TEST_F(Modules, AMembershipBringsItsPresentsOnce) {
     SetRows("iap_store",
             {{{"ID", "51"}, {"TYPE", "member_card"}, {"PRODUCT_TYPE", "2"}, {"PRODUCT_IDENTIFIER_IOS", "card"}}});
-    Begin<NMemberShipLogic>();
+    StartLogic<NMemberShipLogic>();
     const auto club = NGameRuntime::GetLogic<NMemberShipLogic>();
     NGameRuntime::Instance()->SetHasLoggedIn(true);
     Buy(51);
@@ -370,7 +366,7 @@ TEST_F(Modules, TheDailyPackIsThereOnceADayAndWithACardForNothing) {
     SetRows("chest", {{{"ID", "7"}, {"ITEM_ID_1", "1"}, {"NUM_1", "10"}}});
     SetRows("daily_iap_pck_map", {{{"ID", "1"}, {"ITEM_1", "1"}, {"NUM_1", "1"}}});
     SetRows("iap_store", {{{"ID", "2001"}, {"TYPE", "daily_iap_pck"}}, {{"ID", "2003"}, {"TYPE", "daily_iap_pck"}}});
-    Begin<NDailyPackLogic>();
+    StartLogic<NDailyPackLogic>();
     const auto daily = NGameRuntime::GetLogic<NDailyPackLogic>();
     daily->BuyDailyPack();
     EXPECT_EQ(user->GetCoins(), 0) << "offline";

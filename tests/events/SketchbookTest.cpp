@@ -18,7 +18,7 @@ using Helper = NExtraLevelHelper;
 struct Sketchbook : GameDialogs {
     Sketchbook() {
         NTableManager::ReloadTables("Tables", 0);
-        NGameRuntime::Instance()->AddLogicInactive(NExtraLevelLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NExtraLevelLogic>();
         NGameRuntime::GetLogic<NExtraLevelLogic>()->BeginSample();
         Settings::Set(Helper::GetShowFirstHelpKey(), 1);
         Tell();

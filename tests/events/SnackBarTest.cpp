@@ -20,7 +20,7 @@ struct SnackBar : GameDialogs {
                                {"COOK_CHEST_2", "372"}}});
         SetRows("snack_recipe", {Recipe("1", "1", "2", "0", "0"), Recipe("2", "1", "1", "2", "1")});
         Settings::Set("snack_help_pop_key", 1);
-        NGameRuntime::Instance()->AddLogicInactive(NSnackBarLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NSnackBarLogic>();
         Logic().BeginSample();
         ui->PushDialog("Main_Dialog");
     }

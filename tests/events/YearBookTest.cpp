@@ -11,7 +11,7 @@ struct YearFigures : ServerTest {
     YearFigures() {
         StartLogic();
         LoadGameRows("event");
-        NGameRuntime::Instance()->AddLogicInactive(NReviewLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NReviewLogic>();
         SetRunning(true);
     }
     static void SetRunning(bool is) {
@@ -23,7 +23,7 @@ struct YearFigures : ServerTest {
 struct YearBook : GameDialogs {
     YearBook() {
         NTableManager::ReloadTables("Tables", 0);
-        NGameRuntime::Instance()->AddLogicInactive(NReviewLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NReviewLogic>();
         ui->PushDialog("Main_Dialog");
         NGameRuntime::GetLogic<NReviewLogic>()->BeginSample();
         Send(ReviewEvents::NShowReviewDialog());

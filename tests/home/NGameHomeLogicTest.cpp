@@ -36,7 +36,7 @@ struct HomeLogic : GameDialogs {
         Note<PopDialogEvents::PopCondition>([](const auto& event) { return ToText(event.condition); });
         Note<KickToFirstRoom>([](const auto& event) { return "kicked " + NumberText(event.roomId); });
         Note<FirstEnterMain>([](const auto&) { return "first"; });
-        NGameRuntime::Instance()->AddLogicInactive(NGameHomeLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NGameHomeLogic>();
         logic = NGameRuntime::GetLogic<NGameHomeLogic>();
     }
     static TableRow<NTableRoom> Room(int id) { return NTableManager::GetRoomByID(id); }

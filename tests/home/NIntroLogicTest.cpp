@@ -29,7 +29,7 @@ constexpr int sofa = 101;
 struct Lessons : GameDialogs {
     Lessons() {
         NTableManager::ReloadTables("Tables", 0);
-        NGameRuntime::Instance()->AddLogicInactive(NIntroLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NIntroLogic>();
         logic = NGameRuntime::GetLogic<NIntroLogic>();
         ui->PushDialog("Gallery");
         Note<FteStepStart>([](const auto& event) { return event.intro->stepName; });

@@ -14,7 +14,7 @@ struct NewFeatures : GameDialogs {
                  {{"ID", "constant_win"}, {"UNLOCK_LEVEL", "1"}, {"IS_SHOWED_UI", "1"}},  // nobody has built it
                  {{"ID", "squre_tournament"}, {"UNLOCK_LEVEL", "1"}, {"IS_SHOWED_UI", "1"}},
                  {{"ID", "hill"}, {"UNLOCK_LEVEL", "3"}, {"IS_SHOWED_UI", "1"}}});
-        NGameRuntime::Instance()->AddLogicInactive(NNewFeatureLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NNewFeatureLogic>();
         Note<NewFeatureShown>([](const auto& event) { return event.entry->Id; });
     }
     // What the queue gets for an answer.

@@ -34,7 +34,7 @@ struct PopUps : GameDialogs {
             return ToText(event.eventType);
         });
         NUIManager::Instance()->PushDialog("Gallery");
-        NGameRuntime::Instance()->AddLogicInactive(NPopDialogLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NPopDialogLogic>();
         Enter();
     }
     void Enter() { Send(PopDialogEvents::PopCondition::Create(PopCondition::enter_home)); }

@@ -93,7 +93,7 @@ struct Stories : GameDialogs {
                                    {"OPTION_PARAM_1", "yes"},
                                    {"OPTION_2", "No"},
                                    {"OPTION_TYPE_2", "3"}}});
-        NGameRuntime::Instance()->AddLogicInactive(NStoryLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NStoryLogic>();
         logic = NGameRuntime::GetLogic<NStoryLogic>();
         ui->PushDialog("Gallery");
         Note<StoryStart>([](const auto& event) { return event.storyId; });
@@ -240,7 +240,7 @@ TEST_F(Stories, ALetterBringsItsPresentOnce) {
     const std::string gem = NumberText(NGameTableTools::GetItemIdOfType(ItemType::GEM));
     SetRows("story_mail", {{{"ID", "late"}, {"LEVEL", "9"}, {"REWARD_ITEM", gem}, {"REWARD_ITEM_NUM", "3"}},
                            {{"ID", "first"}, {"LEVEL", "1"}, {"REWARD_ITEM", gem}, {"REWARD_ITEM_NUM", "3"}}});
-    NGameRuntime::Instance()->AddLogicInactive(NStoryMailLogic::StaticClass())->sceneObject().SetActive(true);
+    StartLogic<NStoryMailLogic>();
     const long long gems = user->GetGems();
     for (const bool isDue : {true, false}) {
         Ref<NGameDialogBase> opened;

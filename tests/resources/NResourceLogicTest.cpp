@@ -76,7 +76,7 @@ struct ResourceLogic : Phone, GameDialogs {
         }
     }
     void Start() {
-        NGameRuntime::Instance()->AddLogicInactive(NResourceLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NResourceLogic>();
         Until([] { return Manager().diffResourceListReady; });
     }
     void ServersSay(const char* version, const char* nativeVersion) {

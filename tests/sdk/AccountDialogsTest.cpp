@@ -12,7 +12,7 @@ struct Accounts : GameDialogs {
         SetRows("game_config", {{{"ID", "1"}, {"FB_GEM_REWARD", "50"}, {"FB_LOGIN_GUIDE", "10"}}});
         SetRows("item", {{{"ID", "2"}, {"TYPE", "gem"}}});
         Settings::Set("Facebook.social.id", "1234");  // used before on this device
-        NGameRuntime::Instance()->AddLogicInactive(NSocialLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NSocialLogic>();
     }
     std::string Top() const { return ui->GetTop() ? ui->GetTop()->dialogName() : ""; }
     // What the queue gets for an answer.

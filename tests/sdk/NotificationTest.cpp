@@ -74,7 +74,7 @@ TEST_F(Notifications, EventsTellWhenTheyBeginAndEnd) {
 
 TEST_F(Notifications, OnlyPlayersWhoAreAwayAndWantItAreTold) {
     DesktopSdk& sdk = DesktopSdk::Get();
-    NGameRuntime::Instance()->AddLogicInactive(NNotificationLogic::StaticClass())->sceneObject().SetActive(true);
+    StartLogic<NNotificationLogic>();
     const auto settings = NGameSettings::Instance();
     Frames(10);
     EXPECT_TRUE(settings->notificationEnabled()) << "the device has allowed it";

@@ -248,8 +248,12 @@ void GameServer::PassTime() {
         const long long nextDay = (now - dayStart) / day * day + day + dayStart, before = now;
         now = std::min(end, nextDay);
         for (const auto& feature : features) feature->OnTimePassed(now - before);
-        if (now == nextDay)
-            for (const auto& feature : features) feature->OnDayBegan();
+        if (now != nextDay) continue;
+        const bool isMonday = (now / day + 3) % 7 == 0;  // 1970 began on a Thursday
+        for (const auto& feature : features) {
+            feature->OnDayBegan();
+            if (isMonday) feature->OnWeekBegan();
+        }
     }
     now = end;  // it may have been set back
     if (kept["now"].Integer() != now) kept.Set("now", now);
@@ -277,12 +281,10 @@ std::string GameServer::Help() const {
     return help + "PATH is a part of the addresses it concerns; / is in all of them.\n";
 }
 
-// The first word; `text` goes on with what follows.
-static std::string_view TakeWord(std::string_view& text) {
-    text = Trimmed(text);
-    const std::string_view word = text.substr(0, text.find_first_of(" \n"));
-    text.remove_prefix(word.size());
-    text = Trimmed(text);
+std::string_view TakeWord(std::string_view& order) {
+    order = Trimmed(order);
+    const std::string_view word = order.substr(0, order.find_first_of(" \n"));
+    order = Trimmed(order.substr(word.size()));
     return word;
 }
 

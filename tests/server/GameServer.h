@@ -26,6 +26,7 @@ class ServerFeature;
 struct ServerPlayer {
     std::string id;
     KeptJson kept;  // "devices", "file" (his save), and what each feature adds
+    bool IsHuman() const { return kept["devices"].Count() > 0; }
 };
 
 // All servers of the game in one small program: accounts with their saves, the game's content from a folder, and the

@@ -52,7 +52,7 @@ ServerPlayer& ServerAccounts::OfDevice(const std::string& device) {
 std::string ServerAccounts::Who() {
     std::string list;
     for (const auto& player : server.Players()) {
-        if (player->kept["devices"].Count() == 0) continue;
+        if (!player->IsHuman()) continue;
         list += player->id + ":";
         for (const JsonNode& device : player->kept["devices"]) list += " " + device.Text();
         list += "\n";
@@ -61,10 +61,9 @@ std::string ServerAccounts::Who() {
 }
 
 std::optional<std::string> ServerAccounts::Join(std::string_view devices) {
-    const size_t end = devices.find(' ');
-    if (end == devices.npos) return std::nullopt;
-    const std::string_view second = Trimmed(devices.substr(end));
-    ServerPlayer& player = OfDevice(std::string(devices.substr(0, end)));
+    const std::string_view first = TakeWord(devices), second = devices;
+    if (second.empty()) return std::nullopt;
+    ServerPlayer& player = OfDevice(std::string(first));
     for (const auto& other : server.Players()) std::erase(other->kept.Change("devices").Nodes(), JsonNode(second));
     player.kept.Change("devices").Add(second);
     return "";

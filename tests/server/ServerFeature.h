@@ -19,7 +19,8 @@ public:
     virtual void OnLogin(ServerPlayer& player, JsonNode& reply) { (void)player, (void)reply; }  // adds to the answer
     // The clock has moved on to server.Now(). A jump comes in pieces, one of which ends wherever a day begins.
     virtual void OnTimePassed(long long seconds) { (void)seconds; }
-    virtual void OnDayBegan() {}  // at 05:00 UTC
+    virtual void OnDayBegan() {}   // at 05:00 UTC
+    virtual void OnWeekBegan() {}  // on Mondays, behind OnDayBegan
     virtual void OnLevelsWon(ServerPlayer& neighbour, int count) { (void)neighbour, (void)count; }
 
     template <class Feature>
@@ -36,12 +37,15 @@ protected:
     KeptJson Keep(const std::string& name) const { return KeptJson(server.FileOf(name)); }  // a file more
     virtual void Write() { kept.Write(); }                                                  // after each answer
 
+    void Answer(const std::string& path, std::function<JsonNode(ServerPlayer&, const JsonNode& body)> operation) {
+        server.operations[path] = std::move(operation);
+    }
     // Answer("/game/v2/mail/read_mail", &ServerMails::Read)
     template <class Feature>
     void Answer(const std::string& path, JsonNode (Feature::*method)(ServerPlayer&, const JsonNode& body)) {
-        server.operations[path] = [this, method](ServerPlayer& player, const JsonNode& body) {
+        Answer(path, [this, method](ServerPlayer& player, const JsonNode& body) {
             return (static_cast<Feature*>(this)->*method)(player, body);
-        };
+        });
     }
     // Order("mail JSON", "everybody gets a mail with this content", ...): `carryOut` gets what stands behind the first
     // word, and answers nothing when it does not understand it.
@@ -56,3 +60,4 @@ protected:
 
 JsonNode Good(std::initializer_list<std::pair<const char*, JsonNode>> entries = {});  // "err_code": "OK", and these
 JsonNode Refusal(const char* code);
+std::string_view TakeWord(std::string_view& order);  // the first word; `order` goes on with what follows

@@ -14,7 +14,7 @@ ServerMails::ServerMails(GameServer& server) : ServerFeature(server, "mails") {
               const JsonNode content = JsonNode::Parse(json);
               if (!content) return "a mail is JSON: {\"type\":\"system\",\"message\":\"Hello\"}";
               for (const auto& player : this->server.Players())
-                  if (player->kept["devices"].Count()) Post(*player, content);
+                  if (player->IsHuman()) Post(*player, content);
               return "";
           });
 }

@@ -28,8 +28,9 @@ ServerRanks::ServerRanks(GameServer& server) : ServerFeature(server, "ranks") {
 
 // --- When lists are open --------------------------------------------------------------------------------------------
 
-std::vector<ServerRanks::Contest> ServerRanks::Contests() {
-    std::vector<Contest> contests;
+const std::vector<ServerRanks::Contest>& ServerRanks::Contests() const {
+    std::vector<Contest>& contests = *knownContests;
+    if (!contests.empty()) return contests;
     const auto add = [&](const NTableEvent::Entry& event, int tournamentId) {
         const auto row = NTableManager::GetTournamentByID(tournamentId);
         if (!row || row->RankId.empty() || row->RankId == "_null") return;
@@ -61,7 +62,7 @@ std::optional<ServerRanks::Period> ServerRanks::PeriodOf(const std::string& list
     const JsonNode& ordered = kept["ordered"][list];
     const Period order{ordered["open"].Integer(), ordered["close"].Integer()};
     if (ordered && server.Now() < order.close) return order;
-    const auto contests = Contests();
+    const auto& contests = Contests();
     const auto contest = std::ranges::find(contests, list, &Contest::list);
     if (contest == contests.end()) return ordered ? std::nullopt : std::optional<Period>(Period());
     const auto run = server.Get<ServerCalendar>().RunOf(contest->event);
@@ -84,9 +85,9 @@ JsonNode ServerRanks::Info(ServerPlayer&, const JsonNode& body) {
 }
 
 std::optional<std::string> ServerRanks::OpenOrClose(std::string_view order, bool opens) {
-    const std::string list(order.substr(0, order.find(' ')));
+    const std::string list(TakeWord(order));
     int days = 0;
-    if (list.empty() || (opens && !ParseNumber(Trimmed(order.substr(list.size())), days))) return std::nullopt;
+    if (list.empty() || (opens && !ParseNumber(order, days))) return std::nullopt;
     for (JsonNode& room : kept.Change("rooms").Nodes())
         if (room["list"].Text() == list && !IsFrozen(room)) room.Set("close", server.Now());
     kept.Change("ordered", JsonNode::Object())
@@ -131,7 +132,7 @@ JsonNode* ServerRanks::Enter(const std::string& list, const JsonNode& uid) {
     if (!own && !period) return nullptr;
     if (own) return &RowsOf(*own)[RowOf(*own, uid)];
 
-    const auto contests = Contests();
+    const auto& contests = Contests();
     const auto contest = std::ranges::find(contests, list, &Contest::list);
     const int places = contest == contests.end() ? 0 : contest->places;
     auto& rooms = kept.Change("rooms").Nodes();
@@ -234,10 +235,10 @@ void ServerRanks::OnLevelsWon(ServerPlayer& neighbour, int count) {
 }
 
 std::optional<std::string> ServerRanks::ScoreOfRival(std::string_view order) {
-    const auto words = Split(order, ' ');
+    const std::string list(TakeWord(order));
     long long score = 0;
-    if (words.size() < 3 || !ParseNumber(words[1], score)) return std::nullopt;
-    const std::string list(words[0]), name(order.substr(words[2].data() - order.data()));
+    if (!ParseNumber(TakeWord(order), score) || order.empty()) return std::nullopt;
+    const std::string name(order);
     const auto& players = server.Players();
     const auto known = std::ranges::find(players, name, [](const auto& player) { return NameOf(*player); });
     const bool isNew = known == players.end();
@@ -245,7 +246,7 @@ std::optional<std::string> ServerRanks::ScoreOfRival(std::string_view order) {
     if (isNew) rival.kept.Set("file", SaveOf(name, 30, static_cast<int>(players.size())));
     // He comes to where somebody plays, full or not.
     for (const auto& player : players) {
-        const JsonNode* room = player->kept["devices"].Count() ? RoomOf(list, player->id) : nullptr;
+        const JsonNode* room = player->IsHuman() ? RoomOf(list, player->id) : nullptr;
         if (room && !RoomOf(list, rival.id)) RowsOf(*room).push_back(JsonObject({{"uid", rival.id}}));
     }
     return Score(list, rival.id, score, 0) ? "" : "that list is closed\n";
@@ -255,11 +256,10 @@ void ServerRanks::OnDayBegan() {
     std::erase_if(kept.Change("rooms").Nodes(), [&](const JsonNode& room) {
         return room["close"].Integer() && room["close"].Integer() + 14 * day <= server.Now();
     });
-    if ((server.Now() / day + 3) % 7 == 0) SendPrizes();  // on Mondays: 1970 began on a Thursday
 }
 
-// For the ranks of the past week. The weekend's challenge begins anew.
-void ServerRanks::SendPrizes() {
+// Sends the prizes for the ranks of the past week. The weekend's challenge begins anew.
+void ServerRanks::OnWeekBegan() {
     using Row = NTableRankings::Entry;
     const struct {
         const char *list, *title;
@@ -277,7 +277,7 @@ void ServerRanks::SendPrizes() {
         for (const Place& place : Ranked(*room)) {
             ++rank;
             ServerPlayer* player = server.Find((*place.row)["uid"].Text());
-            if (!player || player->kept["devices"].Count() == 0) continue;
+            if (!player || !player->IsHuman()) continue;
             JsonNode rewards = JsonNode::Array();
             for (const Row& region : NTableManager::GetRankings().entries())
                 for (int i = 0; i < 3 && region.LeftRankRegion <= rank && rank <= region.RightRankRegion; ++i)

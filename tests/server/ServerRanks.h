@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "server/ServerFeature.h"
+#include "tables/TableCache.h"
 
 // Rank lists. Those of contests are open while their event runs, and put players into rooms when they first score; a
 // closed room stays as it is and can be looked at for two weeks. All other lists are always open, with one room.
@@ -10,6 +13,7 @@ public:
     void OnLogin(ServerPlayer& player, JsonNode& reply) override;
     void OnLevelsWon(ServerPlayer& neighbour, int count) override;
     void OnDayBegan() override;
+    void OnWeekBegan() override;
 
     struct Contest {
         std::string list;
@@ -17,7 +21,7 @@ public:
         bool isOfTeams;
         int places;  // for players in a room; 0: any number
     };
-    static std::vector<Contest> Contests();
+    const std::vector<Contest>& Contests() const;
 
     struct Period {
         long long open = 0, close = 0;  // 0: always
@@ -31,11 +35,12 @@ private:
     std::vector<JsonNode>& RowsOf(const JsonNode& room);            // to write into
     JsonNode* Enter(const std::string& list, const JsonNode& uid);  // his row, new if need be; null: it is closed
     bool Score(const std::string& list, const JsonNode& uid, long long score, int mode);
-    void SendPrizes();
 
     JsonNode Info(ServerPlayer&, const JsonNode& body);
     JsonNode List(ServerPlayer& player, const JsonNode& body);
     JsonNode Update(ServerPlayer&, const JsonNode& body);
     std::optional<std::string> OpenOrClose(std::string_view order, bool opens);
     std::optional<std::string> ScoreOfRival(std::string_view order);
+
+    mutable TableCache<std::vector<Contest>> knownContests;
 };

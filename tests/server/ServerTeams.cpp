@@ -20,11 +20,11 @@ static int MostMembers() {
 
 ServerTeams::ServerTeams(GameServer& server) : ServerFeature(server, "teams") {
     using T = ServerTeams;
+    const std::string guild = "/game/v2/guild/";
     const std::pair<const char*, JsonNode (T::*)(ServerPlayer&, const JsonNode&)> answers[] = {
         {"check", &T::Check},
         {"check_guild_name_repeat", &T::CheckName},
         {"create", &T::Create},
-        {"update", &T::Change},
         {"get_guild_info", &T::Info},
         {"update_member_info", &T::UpdateMember},
         {"update_member_record", &T::UpdateMember},
@@ -32,6 +32,12 @@ ServerTeams::ServerTeams(GameServer& server) : ServerFeature(server, "teams") {
         {"search", &T::Search},
         {"join", &T::Join},
         {"random_join", &T::JoinAny},
+        {"activity/get_infos", &T::Activities},
+        {"activity/get_user_info", &T::ActivityPrize},
+    };
+    for (const auto& [path, method] : answers) Answer(guild + path, method);
+    const std::pair<const char*, JsonNode (T::*)(Team&, ServerPlayer&, const JsonNode&)> answersToMembers[] = {
+        {"update", &T::Change},
         {"leave", &T::LeaveOrSendAway},
         {"chat_new_message", &T::HasNews},
         {"get_chat_list", &T::Chat},
@@ -45,12 +51,14 @@ ServerTeams::ServerTeams(GameServer& server) : ServerFeature(server, "teams") {
         {"get_guild_rank_list", &T::TeamRanks},
         {"get_guild_history_rank_list", &T::TeamRanks},
         {"update_user_rank_score", &T::UpdateScore},
-        {"activity/get_infos", &T::Activities},
         {"activity/update_rank_score", &T::ActivityScore},
         {"activity/get_rank_info", &T::ActivityRanks},
-        {"activity/get_user_info", &T::ActivityPrize},
     };
-    for (const auto& [path, method] : answers) Answer(std::string("/game/v2/guild/") + path, method);
+    for (const auto& [path, method] : answersToMembers)
+        Answer(guild + path, [this, method = method](ServerPlayer& player, const JsonNode& body) {
+            Team* team = TeamOf(player);
+            return team ? (this->*method)(*team, player, body) : Refusal("NotHaveGuildYet");
+        });
 
     // What any member can be told to do: NAME, and more behind it.
     const auto order = [this](const char* usage, const char* meaning, auto carryOut) {
@@ -143,7 +151,7 @@ void ServerTeams::OnLevelsWon(ServerPlayer& neighbour, int count) {
     for (const auto& team : teams) {
         const bool hasPlayer = std::ranges::any_of(team->kept["members"], [this](const JsonNode& member) {
             const ServerPlayer* player = server.Find(member["user_id"].Text());
-            return player && player->kept["devices"].Count();
+            return player && player->IsHuman();
         });
         if (hasPlayer && Chance(20) && !WhyNotJoin(*team, neighbour, LevelOf(neighbour)))
             return Enter(*team, neighbour, "member");
@@ -277,13 +285,11 @@ JsonNode ServerTeams::Create(ServerPlayer& player, const JsonNode& body) {
     return Good({{"guild_info", Describe(AddTeam(body, player))}});
 }
 
-JsonNode ServerTeams::Change(ServerPlayer& player, const JsonNode& body) {
-    Team* team = TeamOf(player);
-    if (!team) return Refusal("NotHaveGuildYet");
-    if (!IsLeader(team->kept, player.id)) return Refusal("PermissionsInsufficient");
+JsonNode ServerTeams::Change(Team& team, ServerPlayer& player, const JsonNode& body) {
+    if (!IsLeader(team.kept, player.id)) return Refusal("PermissionsInsufficient");
     if (body["name"].Text().empty()) return Refusal("ParamsError");
-    if (IsNameTaken(body["name"], team)) return Refusal("GuildNameExist");
-    for (const char* key : {"badge_id", "name", "desp", "min_join_level", "allow_join"}) team->kept.Set(key, body[key]);
+    if (IsNameTaken(body["name"], &team)) return Refusal("GuildNameExist");
+    for (const char* key : {"badge_id", "name", "desp", "min_join_level", "allow_join"}) team.kept.Set(key, body[key]);
     return Good();
 }
 
@@ -353,21 +359,17 @@ JsonNode ServerTeams::JoinAny(ServerPlayer& player, const JsonNode& body) {
     return Good({{"guild_id", best->id}, {"guild_info", Describe(*best)}});
 }
 
-JsonNode ServerTeams::LeaveOrSendAway(ServerPlayer& player, const JsonNode& body) {
-    const Team* team = TeamOf(player);
-    if (!team) return Refusal("NotHaveGuildYet");
+JsonNode ServerTeams::LeaveOrSendAway(Team& team, ServerPlayer& player, const JsonNode& body) {
     const bool isSentAway = body["member_id"].Text() != player.id;
     ServerPlayer* member = server.Find(body["member_id"].Text());
-    if (!member || TeamOf(*member) != team) return Refusal("MemberNotInGuild");
-    if (isSentAway && !IsLeader(team->kept, player.id)) return Refusal("PermissionsInsufficient");
-    if (isSentAway) member->kept.Change("sent_away", JsonNode::Object()).Set(team->id, server.Now() + day);
+    if (!member || TeamOf(*member) != &team) return Refusal("MemberNotInGuild");
+    if (isSentAway && !IsLeader(team.kept, player.id)) return Refusal("PermissionsInsufficient");
+    if (isSentAway) member->kept.Change("sent_away", JsonNode::Object()).Set(team.id, server.Now() + day);
     Leave(*member, isSentAway);
     return Good();
 }
 
-void ServerTeams::OnDayBegan() {
-    SettleTours();
-    if ((server.Now() / day + 3) % 7 != 0) return;  // on Mondays
+void ServerTeams::OnWeekBegan() {
     for (const auto& team : teams)
         for (JsonNode& member : team->kept.Change("members").Nodes()) member.Set("weekly_help_count", 0);
 }

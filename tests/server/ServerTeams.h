@@ -14,7 +14,8 @@ public:
     explicit ServerTeams(GameServer& server);
     void OnStart() override;
     void OnLevelsWon(ServerPlayer& neighbour, int count) override;
-    void OnDayBegan() override;
+    void OnDayBegan() override { SettleTours(); }
+    void OnWeekBegan() override;
     void Write() override;
 
 private:
@@ -40,14 +41,14 @@ private:
     JsonNode Check(ServerPlayer& player, const JsonNode&);
     JsonNode CheckName(ServerPlayer&, const JsonNode& body);
     JsonNode Create(ServerPlayer& player, const JsonNode& body);
-    JsonNode Change(ServerPlayer& player, const JsonNode& body);
+    JsonNode Change(Team& team, ServerPlayer& player, const JsonNode& body);
     JsonNode Info(ServerPlayer& player, const JsonNode& body);
     JsonNode UpdateMember(ServerPlayer& player, const JsonNode& body);
     JsonNode Recommend(ServerPlayer& player, const JsonNode& body);
     JsonNode Search(ServerPlayer&, const JsonNode& body);
     JsonNode Join(ServerPlayer& player, const JsonNode& body);
     JsonNode JoinAny(ServerPlayer& player, const JsonNode& body);
-    JsonNode LeaveOrSendAway(ServerPlayer& player, const JsonNode& body);
+    JsonNode LeaveOrSendAway(Team& team, ServerPlayer& player, const JsonNode& body);
 
     // --- Chat and help (ServerTeamsChat.cpp): "chat", "seq", "supports", "support_refresh_time" ---------------------
     JsonNode& Say(Team& team, const ServerPlayer& player, int type);  // a new message
@@ -60,13 +61,13 @@ private:
     const char* Help(Team& team, ServerPlayer& helper, JsonNode& request);  // null: done, else why not
     void Chatter(Team& team, ServerPlayer& neighbour);
 
-    JsonNode HasNews(ServerPlayer& player, const JsonNode& body);
-    JsonNode Chat(ServerPlayer& player, const JsonNode& body);
-    JsonNode Send(ServerPlayer& player, const JsonNode& body);
-    JsonNode AskForHelp(ServerPlayer& player, const JsonNode&);
-    JsonNode Requests(ServerPlayer& player, const JsonNode&);
-    JsonNode HelpSomebody(ServerPlayer& player, const JsonNode& body);
-    JsonNode TakeGift(ServerPlayer& player, const JsonNode& body);
+    JsonNode HasNews(Team& team, ServerPlayer&, const JsonNode& body);
+    JsonNode Chat(Team& team, ServerPlayer& player, const JsonNode& body);
+    JsonNode Send(Team& team, ServerPlayer& player, const JsonNode& body);
+    JsonNode AskForHelp(Team& team, ServerPlayer& player, const JsonNode&);
+    JsonNode Requests(Team& team, ServerPlayer& player, const JsonNode&);
+    JsonNode HelpSomebody(Team& team, ServerPlayer& player, const JsonNode& body);
+    JsonNode TakeGift(Team& team, ServerPlayer& player, const JsonNode& body);
 
     // --- Contests (ServerTeamsRanks.cpp): "scores" {"team_tour-PERIOD": {USER: score}} ------------------------------
     std::string RunningPeriod(const std::string& list) const;           // "": it is closed
@@ -77,13 +78,13 @@ private:
     JsonNode RanksOfMembers(const Team& team, const std::string& key) const;
     void SettleTours();
 
-    JsonNode RankStatus(ServerPlayer& player, const JsonNode& body);
-    JsonNode TeamRanks(ServerPlayer& player, const JsonNode& body);
-    JsonNode MemberRanks(ServerPlayer& player, const JsonNode& body);
-    JsonNode UpdateScore(ServerPlayer& player, const JsonNode& body);
+    JsonNode RankStatus(Team&, ServerPlayer&, const JsonNode& body);
+    JsonNode TeamRanks(Team& team, ServerPlayer&, const JsonNode& body);
+    JsonNode MemberRanks(Team& team, ServerPlayer&, const JsonNode& body);
+    JsonNode UpdateScore(Team& team, ServerPlayer& player, const JsonNode& body);
     JsonNode Activities(ServerPlayer&, const JsonNode& body);
-    JsonNode ActivityScore(ServerPlayer& player, const JsonNode& body);
-    JsonNode ActivityRanks(ServerPlayer& player, const JsonNode& body);
+    JsonNode ActivityScore(Team& team, ServerPlayer& player, const JsonNode& body);
+    JsonNode ActivityRanks(Team& team, ServerPlayer&, const JsonNode& body);
     JsonNode ActivityPrize(ServerPlayer& player, const JsonNode& body);
 
     bool Chance(int oneOf) { return random() % oneOf == 0; }

@@ -70,42 +70,35 @@ JsonNode ServerTeams::ChatSince(const Team& team, const ServerPlayer& reader, lo
                  {"left_user_data", team.kept["left"] ? team.kept["left"] : JsonNode::Array()}});
 }
 
-JsonNode ServerTeams::HasNews(ServerPlayer& player, const JsonNode& body) {
-    const Team* team = TeamOf(player);
-    if (!team) return Refusal("NotHaveGuildYet");
-    const long long seq = team->kept["seq"].Integer(), news = seq - body["global_seq_id"].Integer();
+JsonNode ServerTeams::HasNews(Team& team, ServerPlayer&, const JsonNode& body) {
+    const long long seq = team.kept["seq"].Integer(), news = seq - body["global_seq_id"].Integer();
     return Good({{"has_new_message", news > 0},
                  {"latest_seq_id", seq},
                  {"new_chat_msg_num", std::max(news, 0LL)},
-                 {"support_refresh_time", team->kept["support_refresh_time"].Integer()}});
+                 {"support_refresh_time", team.kept["support_refresh_time"].Integer()}});
 }
 
-JsonNode ServerTeams::Chat(ServerPlayer& player, const JsonNode& body) {
-    const Team* team = TeamOf(player);
-    return team ? ChatSince(*team, player, body["global_seq_id"].Integer()) : Refusal("NotHaveGuildYet");
+JsonNode ServerTeams::Chat(Team& team, ServerPlayer& player, const JsonNode& body) {
+    return ChatSince(team, player, body["global_seq_id"].Integer());
 }
 
-JsonNode ServerTeams::Send(ServerPlayer& player, const JsonNode& body) {
-    Team* team = TeamOf(player);
+JsonNode ServerTeams::Send(Team& team, ServerPlayer& player, const JsonNode& body) {
     const JsonNode& sent = body["chat_info"][0];
     const long long type = sent["msg_type"].Integer();
-    if (!team) return Refusal("NotHaveGuildYet");
     if (type != WordsMessage && type != GiftMessage) return Refusal("ParamsError");
-    JsonNode& message = Say(*team, player, static_cast<int>(type));
+    JsonNode& message = Say(team, player, static_cast<int>(type));
     message.Set("content", sent["content"]);
     if (type == GiftMessage) {
         message.Set("battle_pass_gift", sent["battle_pass_gift"]);
         message.Set("takers", JsonNode::Array());
     }
-    JsonNode reply = ChatSince(*team, player, body["cur_seq_id"].Integer());
-    reply.Set("self_seq_id", team->kept["seq"]);
+    JsonNode reply = ChatSince(team, player, body["cur_seq_id"].Integer());
+    reply.Set("self_seq_id", team.kept["seq"]);
     return reply;
 }
 
-JsonNode ServerTeams::TakeGift(ServerPlayer& player, const JsonNode& body) {
-    Team* team = TeamOf(player);
-    if (!team) return Refusal("NotHaveGuildYet");
-    for (JsonNode& message : team->kept.Change("chat").Nodes()) {
+JsonNode ServerTeams::TakeGift(Team& team, ServerPlayer& player, const JsonNode& body) {
+    for (JsonNode& message : team.kept.Change("chat").Nodes()) {
         JsonNode* present = message.Find("battle_pass_gift");
         if (!present || message["global_seq_id"].Integer() != body["chat_seq_id"].Integer()) continue;
         JsonNode& takers = *message.Find("takers");
@@ -173,7 +166,7 @@ const char* ServerTeams::Help(Team& team, ServerPlayer& helper, JsonNode& reques
     for (JsonNode& member : team.kept.Change("members").Nodes())
         if (member["user_id"].Text() == helper.id)
             member.Set("weekly_help_count", member["weekly_help_count"].Integer() + 1);
-    if (asker->kept["devices"].Count() == 0) return nullptr;
+    if (!asker->IsHuman()) return nullptr;
 
     static constexpr int heart = 3;  // the item
     const JsonNode portrait = PortraitOf(helper);
@@ -191,28 +184,22 @@ const char* ServerTeams::Help(Team& team, ServerPlayer& helper, JsonNode& reques
     return nullptr;
 }
 
-JsonNode ServerTeams::AskForHelp(ServerPlayer& player, const JsonNode&) {
-    Team* team = TeamOf(player);
-    if (!team) return Refusal("NotHaveGuildYet");
-    if (!Ask(*team, player)) return Refusal("SupportAwardReachDailyLimit");
-    return Good({{"support_status", ForMember(team->kept["supports"].Nodes().back(), player)}});
+JsonNode ServerTeams::AskForHelp(Team& team, ServerPlayer& player, const JsonNode&) {
+    if (!Ask(team, player)) return Refusal("SupportAwardReachDailyLimit");
+    return Good({{"support_status", ForMember(team.kept["supports"].Nodes().back(), player)}});
 }
 
-JsonNode ServerTeams::Requests(ServerPlayer& player, const JsonNode&) {
-    const Team* team = TeamOf(player);
-    if (!team) return Refusal("NotHaveGuildYet");
+JsonNode ServerTeams::Requests(Team& team, ServerPlayer& player, const JsonNode&) {
     JsonNode requests = JsonNode::Array();
-    for (const JsonNode& each : team->kept["supports"])
+    for (const JsonNode& each : team.kept["supports"])
         if (each["create_time"].Integer() + day > server.Now()) requests.Add(ForMember(each, player));
     return Good({{"daily_get_award_count", HeartsToday(player, server.Now())}, {"support_statuses", requests}});
 }
 
-JsonNode ServerTeams::HelpSomebody(ServerPlayer& player, const JsonNode& body) {
-    Team* team = TeamOf(player);
-    if (!team) return Refusal("NotHaveGuildYet");
-    for (JsonNode& request : team->kept.Change("supports").Nodes()) {
+JsonNode ServerTeams::HelpSomebody(Team& team, ServerPlayer& player, const JsonNode& body) {
+    for (JsonNode& request : team.kept.Change("supports").Nodes()) {
         if (request["support_id"].Integer() != body["support_id"].Integer()) continue;
-        if (const char* reason = Help(*team, player, request)) return Refusal(reason);
+        if (const char* reason = Help(team, player, request)) return Refusal(reason);
         return Good({{"support_status", ForMember(request, player)}});
     }
     return Refusal("SupportExpired");

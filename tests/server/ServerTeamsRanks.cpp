@@ -19,9 +19,15 @@ static long long TotalOf(const KeptJson& team, const std::string& key) {
     return total;
 }
 
-std::string ServerTeams::RunningPeriod(const std::string& list) const {
+// Lists that are always open are no contests.
+static std::optional<ServerRanks::Period> ContestOf(const GameServer& server, const std::string& list) {
     const auto period = server.Get<ServerRanks>().PeriodOf(list);
-    return period && period->close ? std::to_string(period->open) : "";
+    return period && period->close ? period : std::nullopt;
+}
+
+std::string ServerTeams::RunningPeriod(const std::string& list) const {
+    const auto period = ContestOf(server, list);
+    return period ? std::to_string(period->open) : "";
 }
 
 bool ServerTeams::Score(Team& team, const ServerPlayer& player, const std::string& list, long long score) {
@@ -35,7 +41,7 @@ bool ServerTeams::Score(Team& team, const ServerPlayer& player, const std::strin
 }
 
 void ServerTeams::ScoreAll(Team& team, const ServerPlayer& player, int levels) {
-    for (const auto& contest : ServerRanks::Contests()) {
+    for (const auto& contest : server.Get<ServerRanks>().Contests()) {
         const std::string period = contest.isOfTeams ? RunningPeriod(contest.list) : "";
         if (period.empty()) continue;
         const JsonNode& known = team.kept["scores"][Key(contest.list, period)][player.id];
@@ -111,11 +117,9 @@ JsonNode ServerTeams::RanksOfMembers(const Team& team, const std::string& key) c
 
 // --- Tour and match -------------------------------------------------------------------------------------------------
 
-JsonNode ServerTeams::RankStatus(ServerPlayer& player, const JsonNode& body) {
+JsonNode ServerTeams::RankStatus(Team&, ServerPlayer&, const JsonNode& body) {
     const std::string& list = body["rank_id"].Text();
-    auto period = server.Get<ServerRanks>().PeriodOf(list);
-    if (period && !period->close) period.reset();  // no contest
-    if (!TeamOf(player)) return Refusal("NotHaveGuildYet");
+    const auto period = ContestOf(server, list);
     JsonNode status = JsonObject({{"rank_id", list}, {"open", period.has_value()}, {"is_active", period.has_value()}});
     if (period) {
         status.Set("period", std::to_string(period->open));
@@ -127,27 +131,21 @@ JsonNode ServerTeams::RankStatus(ServerPlayer& player, const JsonNode& body) {
     return Good({{"rank_status", status}});
 }
 
-JsonNode ServerTeams::TeamRanks(ServerPlayer& player, const JsonNode& body) {
-    const Team* team = TeamOf(player);
+JsonNode ServerTeams::TeamRanks(Team& team, ServerPlayer&, const JsonNode& body) {
     const std::string& list = body["rank_id"].Text();
     const std::string period = body["period"] ? body["period"].Text() : RunningPeriod(list);
-    if (!team) return Refusal("NotHaveGuildYet");
     if (period.empty()) return Refusal("GeneralError");
     return Good(
-        {{"rank_id", list}, {"rank_data", RanksOfTeams(*team, list, period)}, {"rank_sub_id", Key(list, period)}});
+        {{"rank_id", list}, {"rank_data", RanksOfTeams(team, list, period)}, {"rank_sub_id", Key(list, period)}});
 }
 
-JsonNode ServerTeams::MemberRanks(ServerPlayer& player, const JsonNode& body) {
-    const Team* team = TeamOf(player);
-    if (!team) return Refusal("NotHaveGuildYet");
+JsonNode ServerTeams::MemberRanks(Team& team, ServerPlayer&, const JsonNode& body) {
     const std::string& list = body["rank_id"].Text();
-    return Good({{"rank_id", list}, {"rank_data", RanksOfMembers(*team, Key(list, body["period"].Text()))}});
+    return Good({{"rank_id", list}, {"rank_data", RanksOfMembers(team, Key(list, body["period"].Text()))}});
 }
 
-JsonNode ServerTeams::UpdateScore(ServerPlayer& player, const JsonNode& body) {
-    Team* team = TeamOf(player);
-    if (!team) return Refusal("NotHaveGuildYet");
-    const bool isOpen = Score(*team, player, body["rank_id"].Text(), body["score"].Integer());
+JsonNode ServerTeams::UpdateScore(Team& team, ServerPlayer& player, const JsonNode& body) {
+    const bool isOpen = Score(team, player, body["rank_id"].Text(), body["score"].Integer());
     return isOpen ? Good() : Refusal("GeneralError");
 }
 
@@ -164,9 +162,9 @@ static int TargetOf(int event) {
 JsonNode ServerTeams::Activities(ServerPlayer&, const JsonNode& body) {
     JsonNode infos = JsonNode::Array();
     for (const JsonNode& id : body["activity_ids"]) {
-        const auto period = server.Get<ServerRanks>().PeriodOf(id.RawText());
-        JsonNode info = JsonObject({{"id", id}, {"open", period && period->close}});
-        if (period && period->close) {
+        const auto period = ContestOf(server, id.RawText());
+        JsonNode info = JsonObject({{"id", id}, {"open", period.has_value()}});
+        if (period) {
             info.Set("period", std::to_string(period->open));
             info.Set("start_time", period->open);
             info.Set("stop_time", period->close);
@@ -176,24 +174,22 @@ JsonNode ServerTeams::Activities(ServerPlayer&, const JsonNode& body) {
     return Good({{"info", infos}});
 }
 
-JsonNode ServerTeams::ActivityScore(ServerPlayer& player, const JsonNode& body) {
-    Team* team = TeamOf(player);
-    if (!team || team != Find(body["guild_id"])) return Refusal("NotHaveGuildYet");
+JsonNode ServerTeams::ActivityScore(Team& team, ServerPlayer& player, const JsonNode& body) {
+    if (&team != Find(body["guild_id"])) return Refusal("NotHaveGuildYet");
     const std::string list = body["activity_id"].RawText(), key = Key(list, body["period"].Text());
     const long long score =
-        std::max(body["self_score"].Integer(), team->kept["scores"][key][player.id].Integer());  // another device's
-    if (body["period"].Text() != RunningPeriod(list) || !Score(*team, player, list, score))
+        std::max(body["self_score"].Integer(), team.kept["scores"][key][player.id].Integer());  // another device's
+    if (body["period"].Text() != RunningPeriod(list) || !Score(team, player, list, score))
         return Refusal("GeneralError");
-    return Good({{"guild_score", TotalOf(team->kept, key)}, {"self_score", score}});
+    return Good({{"guild_score", TotalOf(team.kept, key)}, {"self_score", score}});
 }
 
-JsonNode ServerTeams::ActivityRanks(ServerPlayer& player, const JsonNode& body) {
-    const Team* team = TeamOf(player);
-    if (!team || team != Find(body["guild_id"])) return Refusal("NotHaveGuildYet");
+JsonNode ServerTeams::ActivityRanks(Team& team, ServerPlayer&, const JsonNode& body) {
+    if (&team != Find(body["guild_id"])) return Refusal("NotHaveGuildYet");
     const std::string key = Key(body["activity_id"].RawText(), body["period"].Text());
-    return Good({{"guild_info", Describe(*team)},
-                 {"rank_data", RanksOfMembers(*team, key)},
-                 {"guild_score", TotalOf(team->kept, key)}});
+    return Good({{"guild_info", Describe(team)},
+                 {"rank_data", RanksOfMembers(team, key)},
+                 {"guild_score", TotalOf(team.kept, key)}});
 }
 
 // Who has helped to fill a chest gets his share, wherever he is now.
@@ -218,7 +214,7 @@ JsonNode ServerTeams::ActivityPrize(ServerPlayer& player, const JsonNode& body) 
 
 // The winner of a tour wears its frame until the next one is over. Scores are forgotten after three weeks.
 void ServerTeams::SettleTours() {
-    for (const auto& contest : ServerRanks::Contests()) {
+    for (const auto& contest : server.Get<ServerRanks>().Contests()) {
         if (!contest.isOfTeams) continue;
         for (const ServerRun& run : ServerCalendar::Runs(server.Now() - 1, server.Now())) {
             if (run.event != contest.event || run.end != server.Now() || IsMatch(contest.list) || teams.empty())

@@ -15,7 +15,7 @@ struct GameDialogs : PlayerTest {
         Assets::UseGame();
         Screen::width = 1364, Screen::height = 768;
         StartLogic();
-        NGameRuntime::Instance()->AddLogicInactive(NGameLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NGameLogic>();
         Template::Instantiate("Scenes/Empty");
         ui = NUIManager::Instance();
         Frames(1, 0.02);

@@ -21,10 +21,11 @@ struct PlayerTest : testing::Test {
     }
     ~PlayerTest() override { Loop::Reset(); }
 
-    NUserDataLogic& StartLogic() {
-        const auto module = NGameRuntime::Instance()->AddLogicInactive(NUserDataLogic::StaticClass());
-        module->sceneObject().SetActive(true);
-        return *NGameRuntime::GetLogic<NUserDataLogic>();
+    // A logic module awakes; without a name the one that keeps the save.
+    template <class Logic = NUserDataLogic>
+    static Logic& StartLogic() {
+        NGameRuntime::Instance()->AddLogicInactive(Logic::StaticClass())->sceneObject().SetActive(true);
+        return *NGameRuntime::GetLogic<Logic>();
     }
     static void Frames(int count, double seconds = 0.1) {
         for (; count > 0; --count) {

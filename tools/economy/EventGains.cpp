@@ -26,13 +26,6 @@ static int ParamOf(const Event& event) {
 // Most small events keep who wins ten levels a day busy until their fourth evening.
 static double ShareOfSmallEvent(double wins) { return std::min(1., wins / 40); }
 
-static Gains Cumulated(std::string_view type, double points) {
-    Gains gains;
-    for (const auto& reward : NTableManager::GetCumulativeReward().entries())
-        if (reward.Type == type && points >= reward.ActivityNum) gains += Gains::Chest(reward.ChestId);
-    return gains;
-}
-
 // Of ten levels one is hard and one super hard; these are won at the second try.
 static double StarsOfALevel(const NTableBattlePass::Entry& pass) {
     return (8. * Config().GetBattlePassLevelCreditByIndex(0) +
@@ -98,7 +91,7 @@ static Gains Juice(const Event& event, const Player&, double wins) {
         (order.RewardType == COINS ? orders.coins : order.RewardType == GEMS ? orders.gems : points) += reward;
     }
     const double share = ShareOfSmallEvent(wins);
-    return orders * share + Cumulated("juice", points * share);
+    return orders * share + Gains::Cumulated("juice", points * share);
 }
 
 static Gains SnackBar(const Event& event, const Player&, double wins) {
@@ -131,7 +124,7 @@ static Gains Dice(const Event&, const Player&, double wins) {
     }
     const double poolShare = std::min(1., rolls * poolCells / weights) / 2;  // it is emptied half way
     return groups * (rolls / weights) + oneOfRandom * (rolls * randomCells / weights / randomWeights) +
-           Gains{.gems = rolls * Config().MonopolyDiceToGem * poolShare} + Cumulated("monopoly", laps);
+           Gains{.gems = rolls * Config().MonopolyDiceToGem * poolShare} + Gains::Cumulated("monopoly", laps);
 }
 
 static Gains Sketchbook(const Event& event, const Player&, double wins) {
@@ -174,7 +167,7 @@ static Gains TeamRun(const Event& event, const Player& player, double) {
     const auto run = NTableManager::GetBrandTournamentByID(ParamOf(event));
     if (run->Type == "brand_tournament") return Gains::Chest(run->GetChestByIndex(player.place - 1));
     return Gains::Chest(run->GetChestByIndex(0)) * (player.racePlace == 1 ? 1 : .5) +
-           Cumulated("brand_pk", 1e6) * player.zeal;
+           Gains::Cumulated("brand_pk", 1e6) * player.zeal;
 }
 
 static Gains TeamChest(const Event& event, const Player& player, double) {

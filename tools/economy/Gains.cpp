@@ -45,3 +45,10 @@ Gains Gains::Chest(int id) {
     for (int i = 0; i < slots; ++i) all += Item(idAt(i), numAt(i)) * (chest->RandomType == 2 ? weightAt(i) / 100. : 1);
     return all;
 }
+
+Gains Gains::Cumulated(std::string_view type, double points) {
+    Gains gains;
+    for (const auto& reward : NTableManager::GetCumulativeReward().entries())
+        if (reward.Type == type && points >= reward.ActivityNum) gains += Chest(reward.ChestId);
+    return gains;
+}

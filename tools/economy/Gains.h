@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 // What presents bring, by what the budget counts.
 struct Gains {
     double coins = 0, gems = 0, boosters = 0;
@@ -12,6 +14,7 @@ struct Gains {
 
     static Gains Item(int id, double num);
     static Gains Chest(int id);
+    static Gains Cumulated(std::string_view type, double points = 1e6);  // the chests for so many points
     // One of several things, by weight: `row` has the columns ITEM_ID, NUM and WEIGHT under these names.
     template <class IdAt, class NumAt, class WeightAt>
     static Gains OneOf(int count, IdAt idAt, NumAt numAt, WeightAt weightAt) {

@@ -14,13 +14,6 @@
 
 static const NTableGameConfig::Entry& Config() { return *NTableManager::GetGameConfigByID(1); }
 
-static Gains Chests(std::string_view type, double points = 1e6) {
-    Gains gains;
-    for (const auto& reward : NTableManager::GetCumulativeReward().entries())
-        if (reward.Type == type && points >= reward.ActivityNum) gains += Gains::Chest(reward.ChestId);
-    return gains;
-}
-
 // --- Every day ------------------------------------------------------------------------------------------------------
 
 // A cycle of eight days. The first one is a beginner's.
@@ -45,7 +38,7 @@ static Gains Tasks(const Player& player, double) {
         aDay += Gains::Item(task.RewardItem1, task.RewardItemNum1) * done;
         points += task.RewardActivity * done;
     }
-    return (aDay + Chests("daily", points)) * 7 + Chests("weekly", points * 7);
+    return (aDay + Gains::Cumulated("daily", points)) * 7 + Gains::Cumulated("weekly", points * 7);
 }
 
 // One of three cards for each, on average of all chests on the way to the last level.
@@ -102,7 +95,7 @@ static Gains RoomChests() {
 }
 
 static Gains Achievements() {
-    Gains gains = Chests("achievement");
+    Gains gains = Gains::Cumulated("achievement");
     for (const auto& row : NTableManager::GetAchievement().entries())
         gains += Gains::Item(row.RewardItemId, row.RewardNum);
     return gains;
@@ -116,7 +109,7 @@ static Gains FirstWeek() {
 }
 
 static Gains Albums() {
-    Gains gains = Chests("8days_login");
+    Gains gains = Gains::Cumulated("8days_login");
     for (const auto& album : NTableManager::GetAlbum().entries()) gains += Gains::Chest(album.RewardChestId);
     return gains;
 }

@@ -13,7 +13,7 @@ struct DiceBoard : PlayerTest {
                                   "chest", "item", "game_config", "feature"})
             LoadGameRows(table);
         StartLogic();
-        NGameRuntime::Instance()->AddLogicInactive(NMonopolyLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NMonopolyLogic>();
         Board().Open(1, true, 12);
     }
     static NMonopolyData& Board() { return NMonopolyHelper::Data(); }

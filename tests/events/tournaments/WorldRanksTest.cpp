@@ -18,7 +18,7 @@ struct WorldRanks : ServerTest {
         for (const char* table : {"new_feature", "feature", "rankings", "player_avatar", "avatar_frame"})
             LoadGameRows(table);
         StartLogic();
-        NGameRuntime::Instance()->AddLogicInactive(NRankLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NRankLogic>();
         user->SetLevel(31);
     }
     void GoOnline() {
@@ -150,7 +150,7 @@ TEST_F(RankDialog, ThePlayersOwnRowIsAlwaysInView) {
 }
 
 TEST_F(RankDialog, TheChallengeLeadsToItsOwnList) {
-    NGameRuntime::Instance()->AddLogicInactive(NRankLogic::StaticClass())->sceneObject().SetActive(true);
+    StartLogic<NRankLogic>();
     Send(ShowRankDialog::Create(RankType::Challenge));
     Wait(0.1);
     EXPECT_EQ(ui->GetTop()->sceneObject().GetComponentInChildren<TabControl>()->CurrentIndex(), 2);

@@ -24,7 +24,7 @@ struct DecorationPanels : GameDialogs {
 
     DecorationPanels() {
         NTableManager::ReloadTables("Tables", 0);
-        NGameRuntime::Instance()->AddLogicInactive(NGameHomeLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NGameHomeLogic>();
         const auto logic = NGameRuntime::GetLogic<NGameHomeLogic>();
         logic->EnterHome();
         dialog = logic->GetMainDialog();

@@ -11,14 +11,10 @@ struct HomeTest : GameDialogs {
     HomeTest() {
         NTableManager::ReloadTables("Tables", 0);
         user->ownedHouses().currentHouse();
-        Start<NGameHomeLogic>();
+        StartLogic<NGameHomeLogic>();
         logic = NGameRuntime::GetLogic<NGameHomeLogic>();
         logic->EnterHome();
         Wait(0.1);
-    }
-    template <class Logic>
-    static void Start() {
-        NGameRuntime::Instance()->AddLogicInactive(Logic::StaticClass())->sceneObject().SetActive(true);
     }
     Found<NRoomData> Room() const { return logic->GetRoomData(); }
     void Furnish(size_t count) const {

@@ -42,8 +42,8 @@ struct Photo : HomeTest {
     Photo() {
         files::SetPersistentFolder(folder.path);
         files::Write(folder.path + "/p_251218093000_1.jpg", "left by a game that was killed");
-        Start<NShareLogic>();
-        Start<NTakePhotoLogic>();
+        StartLogic<NShareLogic>();
+        StartLogic<NTakePhotoLogic>();
         Note<PromptShowTip>([](const auto& event) { return event.text; });
         Note<NGTP_ExitPhotoMode>([](const auto&) { return "exit"; });
     }

@@ -19,7 +19,7 @@ struct RoomDialogs : GameDialogs {
     RoomDialogs() {
         NTableManager::ReloadTables("Tables", 0);
         houses.currentHouse();
-        NGameRuntime::Instance()->AddLogicInactive(NGameHomeLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NGameHomeLogic>();
         home = NGameRuntime::GetLogic<NGameHomeLogic>();
         home->EnterHome();
         Wait(1);

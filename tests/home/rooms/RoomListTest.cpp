@@ -133,7 +133,7 @@ TEST_F(RoomList, ARoomIsEnteredWhileTheStripGlidesPastIt) {
 }
 
 TEST_F(RoomList, NothingPopsUpWhileTheDoorOpens) {
-    NGameRuntime::Instance()->AddLogicInactive(NPopDialogLogic::StaticClass())->sceneObject().SetActive(true);
+    StartLogic<NPopDialogLogic>();
     Note<TryPopDialog>([](const auto& event) { return ToText(event.condition); });
     houses.forceUnlockRoom(2, false, false);
     houses.getUnlockedRoom(Room(2))->MarkBlueprintDisplayed();

@@ -113,7 +113,7 @@ TEST_F(ModesTest, WhatBeginsDuringALevelIsSeenAtHomeFirstButOnce) {
 struct StageTest : ModesTest {
     NUserChallengeData& record = user->challengeData();
     StageTest() {
-        NGameRuntime::Instance()->AddLogicInactive(NChallengeLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NChallengeLogic>();
         record.OpenNewChallenge(7, 12, true);
         record.SetIsNew(false);
     }

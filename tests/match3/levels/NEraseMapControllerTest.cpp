@@ -147,7 +147,7 @@ TEST_F(LevelTest, ChosenBoostersWaitForALessonAndItsLastMove) {
 }
 
 TEST_F(LevelTest, BoostersAreNotPutWhereALessonShowsSomething) {
-    NGameRuntime::Instance()->AddLogicInactive(NIntroLogic::StaticClass())->sceneObject().SetActive(true);
+    StartLogic<NIntroLogic>();
     Play(1);
     size_t areas = 0;
     Send(GetGetIntrosLaterTriggle::Create("1_0", [&](const std::vector<Rect>& lit) { areas = lit.size(); }));

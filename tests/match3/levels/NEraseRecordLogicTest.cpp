@@ -8,7 +8,7 @@
 struct RecordTest : LevelTest {
     RecordTest() {
         NGameConfig::UseServer(server.address);
-        NGameRuntime::Instance()->AddLogicInactive(NEraseRecordLogic::StaticClass())->sceneObject().SetActive(true);
+        StartLogic<NEraseRecordLogic>();
     }
     // What the server has got; none when it has got nothing.
     JsonNode Sent() {

@@ -39,7 +39,7 @@ TEST_F(LevelTest, WhoCantGoOnIsOfferedAPackOfHisSize) {
 }
 
 TEST_F(LevelTest, MovesThatWerePaidAsTheirOfferEndedHelpAtOnce) {
-    NGameRuntime::Instance()->AddLogicInactive(NPackageExtendShowLogic::StaticClass())->sceneObject().SetActive(true);
+    StartLogic<NPackageExtendShowLogic>();
     user->SetLevel(30);
     user->ModifyGems(-user->GetGems(), true);
     const auto dialog = ui->PushDialog<NM3GameContinueDialog>("Game_Continue_Dialog");
@@ -90,7 +90,7 @@ TEST_F(LevelTest, WithoutEnergyNoLevelBegins) {
 
 TEST_F(LevelTest, SoManyVideosADayGiveBoosters) {
     Network::SetReachability(NetworkReachability::LocalNetwork);
-    NGameRuntime::Instance()->AddLogicInactive(NAdLogic::StaticClass())->sceneObject().SetActive(true);
+    StartLogic<NAdLogic>();
     Note<PromptShowTip>([](const auto& event) { return event.text; });
     const auto watch = [&] {
         std::string won = "none";

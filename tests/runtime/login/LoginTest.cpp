@@ -259,7 +259,7 @@ TEST_F(Binding, AQuestionThatWasNeverAnsweredMeansNo) {
     EXPECT_EQ(Asked().find("anna"), std::string::npos);
     EXPECT_TRUE(isLoggedIn);                                                         // he may still say yes
     NGameRuntime::Instance()->GetLogic<NSocialLogic>()->sceneObject().DestroyNow();  // killed
-    NGameRuntime::Instance()->AddLogicInactive(NSocialLogic::StaticClass())->sceneObject().SetActive(true);
+    StartLogic<NSocialLogic>();
     EXPECT_FALSE(isLoggedIn);
 }
 
