@@ -47,7 +47,7 @@ TEST_F(Presents, AChestOfTasksIsPaidOnceAndDoubledByAVideo) {
 }
 
 TEST_F(Presents, TasksBeginAnewWithTheGameDay) {
-    NGameRuntime::Instance()->AddLogicInactive(NDailyTaskLogic::StaticClass())->sceneObject().SetActive(true);
+    StartLogic<NDailyTaskLogic>();
     auto& tasks = user->dailyTaskData();
     tasks.CheckTaskRefresh();
     tasks.AddActivity(20);
