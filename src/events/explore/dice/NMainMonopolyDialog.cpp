@@ -9,7 +9,6 @@
 #include "events/explore/dice/MonopolyEvents.h"
 #include "events/explore/dice/MonopolyViews.h"
 #include "events/explore/dice/NMonopolyHelper.h"
-#include "events/framework/EventPart.h"
 #include "match3/levels/LevelEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/ItemTables.h"
@@ -38,20 +37,16 @@ using ResultType = MonopolyResult::ResultType;
 
 static constexpr const char* helpSetting = "monopoly_help";
 
-static NMonopolyLogic& Logic() { return *NGameRuntime::GetLogic<NMonopolyLogic>(); }
-
-static void OpenSample(const char* name, int rolls) {
+static void OpenSample(int rolls) {
     Settings::Set(helpSetting, 1);
-    Logic().BeginSample();
-    auto& board = Board::Data();
-    const MonopolyPlay before{board.lap(), board.gemsInPool(), board.currentPos()};
-    board.SetAutoDiceTimes(rolls);
-    board.AutoRoll();
-    NUIManager::Instance()->PushDialog<NMainMonopolyDialog>(name, {}, false, Board::BUNDLE_NAME)->Init(before);
+    auto& logic = *NGameRuntime::GetLogic<NMonopolyLogic>();
+    logic.BeginSample();
+    Board::Data().SetAutoDiceTimes(rolls);
+    logic.OpenDialog();
 }
-SAMPLE(Main_Monopoly_Dialog) { OpenSample(name, 3); }
-SAMPLE(Main_Monopoly_Dialog, at_rest) { OpenSample(name, 0); }
-SAMPLE(Main_Monopoly_Dialog, many) { OpenSample(name, 25); }
+SAMPLE(Main_Monopoly_Dialog) { OpenSample(3); }
+SAMPLE(Main_Monopoly_Dialog, at_rest) { OpenSample(0); }
+SAMPLE(Main_Monopoly_Dialog, many) { OpenSample(25); }
 
 // --- Opening --------------------------------------------------------------------------------------------------------
 
@@ -92,8 +87,7 @@ void NMainMonopolyDialog::SyncMonopolyLap(int lap) {
 Routine NMainMonopolyDialog::Play() {
     if (Settings::GetInt(helpSetting) == 0) {
         Settings::Set(helpSetting, 1);
-        const auto help =
-            NUIManager::Instance()->PushDialog("Main_Monopoly_Help_Dialog", {}, false, Board::BUNDLE_NAME);
+        const auto help = Logic().PushDialog("Main_Monopoly_Help_Dialog");
         co_await Until([help] { return !help; });
     }
     co_await Seconds(0.4f);
@@ -212,8 +206,7 @@ void NMainMonopolyDialog::ShowRewardBubble(int chestIndex) {
 }
 
 void NMainMonopolyDialog::OnHelp() {
-    if (!_isPlayingAnimation)
-        NUIManager::Instance()->PushDialog("Main_Monopoly_Help_Dialog", {}, false, Board::BUNDLE_NAME);
+    if (!_isPlayingAnimation) Logic().PushDialog("Main_Monopoly_Help_Dialog");
 }
 void NMainMonopolyDialog::OnMatch3() {
     if (!_isPlayingAnimation) Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
