@@ -51,6 +51,12 @@ Ref<SceneObject> LoadTemplateSync(std::string_view path, SceneObject* parent) {
     return Template::Instantiate(path, parent);
 }
 
+SceneObject& AddCopy(SceneObject& original) {
+    SceneObject& copy = Template::Copy(original, original.Parent().Get());
+    copy.SetActive(true);
+    return copy;
+}
+
 void SetNameInEditor(Ref<SceneObject> target, std::string name) {
     if (target) target->name = std::move(name);
 }

@@ -101,6 +101,13 @@ Ref<T> LoadTemplateSync(std::string_view path, SceneObject* parent) {
     return made ? made->GetComponent<T>() : Ref<T>();
 }
 
+// One more of what a template holds once: beside it, and shown.
+SceneObject& AddCopy(SceneObject& original);
+template <class T>
+Ref<T> AddCopy(const Ref<T>& original) {
+    return AddCopy(original->sceneObject()).template GetComponent<T>();
+}
+
 void SetNameInEditor(Ref<SceneObject> target, std::string name);
 void SetNameInEditor(Ref<Component> target, std::string name);
 

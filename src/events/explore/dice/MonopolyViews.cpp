@@ -1,7 +1,7 @@
 #include "events/explore/dice/MonopolyViews.h"
 
+#include "engine/animation/Tween.h"
 #include "engine/draw/Material.h"
-#include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
@@ -131,20 +131,15 @@ void NMonopolyNode::ShowDie(int points) {
 
 // It comes in from the lower left, jumps twice, and lies still.
 Routine NMonopolyNode::RollDie(int points) {
-    constexpr float length = 1.4f;
     constexpr int pictures = 8;
     diceRoot->SetActive(true);
-    const Vector3 rest = diceRoot->transform().LocalPosition();
-    const double start = Time::now;
-    for (float part = 0; part < 1;) {
-        part = std::min(static_cast<float>(Time::now - start) / length, 1.0f);
+    const auto roll = [this, rest = diceRoot->transform().LocalPosition()](float part) {
         const float left = 1 - part;
         const float jump = std::abs(std::sin(part * part * 3 * 3.14159f)) * left * 190;
         diceRoot->transform().SetLocalPosition({rest.x - left * left * 520, rest.y - left * left * 160 + jump, rest.z});
         const int picture = static_cast<int>(part * (2 - part) * 20) % pictures + 1;
         die->SetOverrideSprite(Format("Event/monopoly/UI/die_roll_{0}", picture));
-        co_await NextFrame();
-    }
-    diceRoot->transform().SetLocalPosition(rest);
+    };
+    co_await Tween().Run(1.4f, Bind(this, roll)).Ease(Easing::Linear).Over();
     ShowDie(points);
 }

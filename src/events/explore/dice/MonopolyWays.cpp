@@ -8,11 +8,8 @@
 DESCRIBE(NMainMonopolyGuidDialog) { HANDLER(OnGo); }
 DESCRIBE(NMonopolyIcon) { HANDLER(OnClick); }
 
-SAMPLE(Main_Monopoly_Guide_Dialog) {
-    NGameRuntime::GetLogic<NMonopolyLogic>()->BeginSample();
-    NUIManager::Instance()->PushDialog(name, {}, false, NMonopolyHelper::BUNDLE_NAME);
-}
-SAMPLE(Main_Monopoly_Help_Dialog) { NUIManager::Instance()->PushDialog(name, {}, false, NMonopolyHelper::BUNDLE_NAME); }
+SAMPLE(Main_Monopoly_Guide_Dialog) { OpenEventSample<NMonopolyLogic>(name); }
+SAMPLE(Main_Monopoly_Help_Dialog) { NMonopolyLogic::PushDialog(name); }
 
 void NMainMonopolyGuidDialog::OnGo() {
     NUIManager::Instance()->PopDialog(this, [] { NEventManager::Instance()->Send<OpenMonopolyDialog>(); });

@@ -1,7 +1,7 @@
 #include "events/explore/dice/NMainMonopolyDialog.h"
 
+#include "engine/animation/Tween.h"
 #include "engine/device/Settings.h"
-#include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
@@ -9,7 +9,6 @@
 #include "events/explore/dice/MonopolyEvents.h"
 #include "events/explore/dice/MonopolyViews.h"
 #include "events/explore/dice/NMonopolyHelper.h"
-#include "events/framework/EventPart.h"
 #include "match3/levels/LevelEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/ItemTables.h"
@@ -38,20 +37,16 @@ using ResultType = MonopolyResult::ResultType;
 
 static constexpr const char* helpSetting = "monopoly_help";
 
-static NMonopolyLogic& Logic() { return *NGameRuntime::GetLogic<NMonopolyLogic>(); }
-
-static void OpenSample(const char* name, int rolls) {
+static void OpenSample(int rolls) {
     Settings::Set(helpSetting, 1);
-    Logic().BeginSample();
-    auto& board = Board::Data();
-    const MonopolyPlay before{board.lap(), board.gemsInPool(), board.currentPos()};
-    board.SetAutoDiceTimes(rolls);
-    board.AutoRoll();
-    NUIManager::Instance()->PushDialog<NMainMonopolyDialog>(name, {}, false, Board::BUNDLE_NAME)->Init(before);
+    auto& logic = *NGameRuntime::GetLogic<NMonopolyLogic>();
+    logic.BeginSample();
+    Board::Data().SetAutoDiceTimes(rolls);
+    logic.OpenDialog();
 }
-SAMPLE(Main_Monopoly_Dialog) { OpenSample(name, 3); }
-SAMPLE(Main_Monopoly_Dialog, at_rest) { OpenSample(name, 0); }
-SAMPLE(Main_Monopoly_Dialog, many) { OpenSample(name, 25); }
+SAMPLE(Main_Monopoly_Dialog) { OpenSample(3); }
+SAMPLE(Main_Monopoly_Dialog, at_rest) { OpenSample(0); }
+SAMPLE(Main_Monopoly_Dialog, many) { OpenSample(25); }
 
 // --- Opening --------------------------------------------------------------------------------------------------------
 
@@ -87,14 +82,12 @@ void NMainMonopolyDialog::SyncMonopolyLap(int lap) {
     }
 }
 
-// --- What the rolls have brought
-// --------------------------------------------------------------------------------------
+// --- What the rolls have brought ------------------------------------------------------------------------------------
 
 Routine NMainMonopolyDialog::Play() {
     if (Settings::GetInt(helpSetting) == 0) {
         Settings::Set(helpSetting, 1);
-        const auto help =
-            NUIManager::Instance()->PushDialog("Main_Monopoly_Help_Dialog", {}, false, Board::BUNDLE_NAME);
+        const auto help = Logic().PushDialog("Main_Monopoly_Help_Dialog");
         co_await Until([help] { return !help; });
     }
     co_await Seconds(0.4f);
@@ -145,14 +138,8 @@ Routine NMainMonopolyDialog::ChessManMove(int from, int to) {
         const Vector3 start = board->planeRoot->transform().Position();
         const int next = (_currentPos + 1) % cells;
         const Vector3 end = board->cells.at(next)->transform().Position();
-        const double begin = Time::now;
-        for (float part = 0; part < 1;) {
-            co_await NextFrame();
-            part = std::min(static_cast<float>(Time::now - begin) / hop, 1.0f);
-            Vector3 place = Lerp(start, end, part);
-            place.y += height * 4 * part * (1 - part);
-            board->planeRoot->transform().SetPosition(place);
-        }
+        const Vector3 over = (start + end) / 2 + Vector3{0, height * 2, 0};
+        co_await Tween(*board->planeRoot).Curve(over, end, hop, true).Ease(Easing::Linear).Over();
         board->SetPlane(_currentPos = next);
         board->ShowLeftMove(left - 1);
         if (next == 0 && _monopolyLap < Board::GetMonolopyMaxLap()) co_await PlayPassLap();
@@ -164,13 +151,9 @@ Routine NMainMonopolyDialog::PlayPassLap() {
     const Vector3 from = board->planeRoot->transform().Position();
     const Vector3 to = flagAnimation->transform().Position();
     const Vector3 over{(from.x + to.x) / 2, std::max(from.y, to.y) + 200, 0};
+    lapFx->transform().SetPosition(from);
     lapFx->SetActive(true);
-    const double begin = Time::now;
-    for (float part = 0; part < 1;) {
-        part = std::min(static_cast<float>(Time::now - begin) / 0.5f, 1.0f);
-        lapFx->transform().SetPosition(Lerp(Lerp(from, over, part), Lerp(over, to, part), part));
-        co_await NextFrame();
-    }
+    co_await Tween(*lapFx).Curve(over, to, 0.5f, true).Ease(Easing::Linear).Over();
     lapFx->SetActive(false);
     PlayAnimation("lap");
     SyncMonopolyLap(_monopolyLap + 1);
@@ -223,8 +206,7 @@ void NMainMonopolyDialog::ShowRewardBubble(int chestIndex) {
 }
 
 void NMainMonopolyDialog::OnHelp() {
-    if (!_isPlayingAnimation)
-        NUIManager::Instance()->PushDialog("Main_Monopoly_Help_Dialog", {}, false, Board::BUNDLE_NAME);
+    if (!_isPlayingAnimation) Logic().PushDialog("Main_Monopoly_Help_Dialog");
 }
 void NMainMonopolyDialog::OnMatch3() {
     if (!_isPlayingAnimation) Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "events/explore/dice/NMonopolyLogic.h"
+#include "events/framework/EventPart.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
 class Image;
@@ -21,7 +22,7 @@ struct MonopolyPlay {
 
 // The dice board. It plays what the rolls have brought, one result after the other: each is paid at the moment at which
 // it is shown. Until the last one only the shop answers; who leaves before gets the rest without seeing it.
-class NMainMonopolyDialog : public NGameDialogBase {
+class NMainMonopolyDialog : public EventPart<NMonopolyLogic, NGameDialogBase> {
     DESCRIBED(NMainMonopolyDialog, NGameDialogBase)
 
 public:

@@ -11,6 +11,7 @@
 #include "userdata/NUserData.h"
 #include "userdata/explore/NMonopolyData.h"
 #include "userdata/queries/Events.h"
+#include "userdata/queries/Tasks.h"
 
 NMonopolyData& NMonopolyHelper::Data() { return NGameRuntime::UserData()->monopolyData(); }
 bool NMonopolyHelper::IsMonopolyOpen() { return NGameRuntime::Feature()->IsMonopoly == 1; }
@@ -84,9 +85,7 @@ bool NMonopolyHelper::IsMinCellInPattern(int groupId, int pos) {
 }
 
 std::vector<TableRow<NTableCumulativeReward>> NMonopolyHelper::LapRewards() {
-    std::vector<TableRow<NTableCumulativeReward>> rewards;
-    for (const auto& row : NTableManager::GetCumulativeReward().entries())
-        if (row.Type == activityTag) rewards.push_back(row);
+    auto rewards = NGameTableTools::GetCumulativeRewardItems(activityTag);
     std::ranges::stable_sort(rewards, {}, [](const auto& row) { return row->ActivityNum; });
     return rewards;
 }

@@ -175,9 +175,11 @@ void NMonopolyLogic::OnPop(const TryPopDialog& event) {
     board.SetIsFirstOpen(false);
     const auto row = EventRow();
     const bool isOfBeginners = row && row->EventType == static_cast<int>(NActivityType::Beginner);
-    event.trigger(isFirst && !isOfBeginners
-                      ? NUIManager::Instance()->PushDialog("Main_Monopoly_Guide_Dialog", {}, false, Board::BUNDLE_NAME)
-                      : nullptr);
+    event.trigger(isFirst && !isOfBeginners ? PushDialog("Main_Monopoly_Guide_Dialog") : nullptr);
+}
+
+Ref<NGameDialogBase> NMonopolyLogic::PushDialog(const std::string& name) {
+    return NUIManager::Instance()->PushDialog(name, {}, false, Board::BUNDLE_NAME);
 }
 
 // The rolls are made and saved before the board shows them.
@@ -186,8 +188,7 @@ Ref<NGameDialogBase> NMonopolyLogic::OpenDialog() {
     const MonopolyPlay before{board.lap(), board.gemsInPool(), board.currentPos()};
     if (board.autoDiceTimes() > 0) board.AutoRoll();
     board.SetIsFirstOpen(false);
-    const auto dialog =
-        NUIManager::Instance()->PushDialog<NMainMonopolyDialog>("Main_Monopoly_Dialog", {}, false, Board::BUNDLE_NAME);
+    const auto dialog = PushDialog("Main_Monopoly_Dialog").As<NMainMonopolyDialog>();
     if (dialog) dialog->Init(before);
     return dialog;
 }

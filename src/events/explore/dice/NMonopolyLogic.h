@@ -25,6 +25,9 @@ public:
         int group = -1;                // that is complete with it
         NChestUtils::Rewards rewards;  // the player's already
     };
+    Ref<NGameDialogBase> OpenDialog();  // rolls all that the player has, and shows it
+    static Ref<NGameDialogBase> PushDialog(const std::string& name);
+
     std::optional<Gain> PayNext();         // none: all is paid
     NChestUtils::Rewards PayLap(int lap);  // the chest of the first lap up to that one that was not paid yet
     void PayAll(bool isShown);
@@ -34,5 +37,4 @@ private:
     void CheckState();
     void Open(int id, bool isNew, int eventId);
     void OnPop(const TryPopDialog& event);
-    Ref<NGameDialogBase> OpenDialog();
 };

@@ -1,9 +1,9 @@
 #include "events/mini/bakecake/NMainBakeCakeDialog.h"
 
+#include "core/scene/SceneUtils.h"
 #include "core/text/StringUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
-#include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -56,13 +56,6 @@ SAMPLE(Main_Bake_Cake_Dialog, baked) {
     });
 }
 
-template <class Item>
-static Ref<Item> AddCopy(const Ref<Item>& item) {
-    SceneObject& copy = Template::Copy(item->sceneObject(), &*item->sceneObject().Parent());
-    copy.SetActive(true);
-    return copy.GetComponent<Item>();
-}
-
 // A kind of cake -----------------------------------------------------------------------------------------------------
 
 void NCakeItem::Init(int cake, int count) {
@@ -91,9 +84,9 @@ void NBakeCakeItem::Init(TableRow<NTableBakeCake> row, Ref<NMainBakeCakeDialog> 
     set = row;
     parent = dialog;
     for (const int cakeId : GameUtils::ParseStrList(set->CakeGroup, ';')) {
-        if (!cakes.empty()) Template::Copy(*AddGo, &*AddGo->Parent()).SetActive(true);
+        if (!cakes.empty()) GameUtils::AddCopy(*AddGo);
         const auto seen = NBakeCakeHelper::EventData().GetCakeData(cakeId);
-        cakes.emplace_back(cakeId, AddCopy(CakeGo));
+        cakes.emplace_back(cakeId, GameUtils::AddCopy(CakeGo));
         cakes.back().second->Init(cakeId, seen ? seen->OldCount : -1);
     }
     NGameTableTools::ShowCloseChest(set->Chest, *ChestGo, false);
@@ -118,7 +111,7 @@ void NMainBakeCakeDialog::OnStart() {
         if (Logic().CurrentRun() != run) OnClose();
     });
     for (const auto& set : Logic().Sets()) {
-        shelves.push_back(AddCopy(ItemTemplate));
+        shelves.push_back(GameUtils::AddCopy(ItemTemplate));
         shelves.back()->Init(set, this);
     }
     ShowChestCount();

@@ -12,6 +12,7 @@
 #include "tables/MiniEventTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/mini/NJuiceStationData.h"
+#include "userdata/queries/Tasks.h"
 
 struct Fruit {
     NElementName element;
@@ -137,9 +138,7 @@ int NJuiceStationHelper::GetOrderCountdown(const NJuiceStationOrderData& order) 
 // Points and their chests --------------------------------------------------------------------------------------------
 
 std::vector<TableRow<NTableCumulativeReward>> NJuiceStationHelper::GetJuiceRewardEntries() {
-    std::vector<TableRow<NTableCumulativeReward>> chests;
-    for (const auto& chest : NTableManager::GetCumulativeReward().entries())
-        if (chest.Type == "juice") chests.push_back(chest);
+    auto chests = NGameTableTools::GetCumulativeRewardItems("juice");
     std::ranges::stable_sort(chests, {}, [](const auto& chest) { return +chest->ActivityNum; });
     return chests;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/scene/SceneUtils.h"
 #include "core/text/TimeTextUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
@@ -42,11 +43,10 @@ using Helper = NJuiceStationHelper;
 
 // A cup --------------------------------------------------------------------------------------------------------------
 
-void NJuiceStationOrderIcon::Init(int order, const std::string& name) {
+void NJuiceStationOrderIcon::Init(int order, const std::string& name, int juices) {
     orderId = order;
     fruit = name;
-    const auto row = NTableManager::GetJuiceByID(order);
-    all = name == "red" ? row->TargetRedNum : name == "blue" ? row->TargetBlueNum : row->TargetGreenNum;
+    all = juices;
     empty->SetSprite("Event/juice/cup_" + name + "_empty");
     full->SetSprite("Event/juice/cup_" + name);
     full->fillAmount = 0;
@@ -100,10 +100,8 @@ void NJuiceStationOrderItem::Show(int order) {
     const int targets[] = {Entry->TargetRedNum, Entry->TargetBlueNum, Entry->TargetGreenNum};
     for (size_t i = 0; i < 3; ++i) {
         if (targets[i] < 1) continue;
-        SceneObject& cup = Template::Copy(IconTemplate->sceneObject(), &*IconTemplate->sceneObject().Parent());
-        cup.SetActive(true);
-        cups.push_back(cup.GetComponent<NJuiceStationOrderIcon>());
-        cups.back()->Init(order, Helper::elementNames[i]);
+        cups.push_back(GameUtils::AddCopy(IconTemplate));
+        cups.back()->Init(order, Helper::elementNames[i], targets[i]);
     }
     IconTemplate->sceneObject().SetActive(false);
     RewardNum->SetText(NumberText(+Entry->RewardScore));

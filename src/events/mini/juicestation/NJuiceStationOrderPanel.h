@@ -11,7 +11,7 @@ class NJuiceStationOrderIcon : public NComponentBase {
     DESCRIBED(NJuiceStationOrderIcon, NComponentBase)
 
 public:
-    void Init(int order, const std::string& fruit);
+    void Init(int order, const std::string& fruit, int juices);
     void Refresh();
     void SetCollectible();  // the next make fills it
     void PlayCollectAnimation();

@@ -1,8 +1,7 @@
 #include "events/mini/juicestation/NJuiceStationProgressBar.h"
 
-#include "core/time/BehaviourExt.h"
+#include "core/scene/SceneUtils.h"
 #include "engine/animation/Tween.h"
-#include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -71,10 +70,8 @@ void NJuiceStationProgressBar::Init(Ref<NMainJuiceStationDialog> root) {
     NJuiceStationComponent::Init(root);
     for (const auto& chest : Helper::GetJuiceRewardEntries()) {
         if (chest->ChestId < 0) continue;
-        SceneObject& marker = Template::Copy(ChestTemplate->sceneObject(), &*ChestTemplate->sceneObject().Parent());
-        marker.SetActive(true);
-        marker.transform().SetLocalPosition({PlaceOf(Part(chest->ActivityNum)), 0, 0});
-        chestList.push_back(marker.GetComponent<NJuiceStationProgressChest>());
+        chestList.push_back(GameUtils::AddCopy(ChestTemplate));
+        chestList.back()->transform().SetLocalPosition({PlaceOf(Part(chest->ActivityNum)), 0, 0});
         chestList.back()->Init(chest->ActivityNum, chest->ChestId);
         chestList.back()->onTap = Bind(this, [this, index = chestList.size() - 1] { OnClickChest(index); });
     }

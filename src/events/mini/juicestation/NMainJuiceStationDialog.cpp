@@ -52,14 +52,13 @@ SAMPLE(Main_Juice_Station_Dialog, later) {
 }
 
 void NMainJuiceStationDialog::Init() {
-    run = Helper::EventData().UniqueId();
     OrderPanel->Init(this);
     FactoryPanel->Init(this);
     ProgressBar->Init(this);
     BlockClick(false);
     // The next run has other orders, and so has another save.
-    Listen<EventBase::UpdateState>([this](const auto&) {
-        if (Helper::EventData().UniqueId() != run) OnClose();
+    Listen<EventBase::UpdateState>([this, run = Logic().CurrentRun()](const auto&) {
+        if (Logic().CurrentRun() != run) OnClose();
     });
     if (Settings::GetInt(Helper::HelpPopKey) != 0) return;
     Settings::Set(Helper::HelpPopKey, 1);

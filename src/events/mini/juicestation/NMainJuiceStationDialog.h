@@ -53,7 +53,6 @@ private:
     Ref<NJuiceStationProgressBar> ProgressBar;
     Ref<SceneObject> ClickBlocker;  // while a make is shown
     Step currentStep = Step::Idle;
-    int run = 0;
     NChestUtils::Rewards wonChests;  // until they are shown
     std::vector<Payout> payouts;     // they fly home when it closes
 

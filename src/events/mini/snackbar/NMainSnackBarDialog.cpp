@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/scene/SceneUtils.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
 #include "engine/device/Settings.h"
@@ -64,14 +65,6 @@ static void OpenSample(const char* name, int dishes) {
 SAMPLE(Main_Snack_Bar_Dialog) { OpenSample(name, 1); }
 SAMPLE(Main_Snack_Bar_Dialog, closed) { OpenSample(name, 2); }
 
-// One more of its kind, below the same parent.
-template <class Item>
-static Ref<Item> AddCopy(const Ref<Item>& item) {
-    SceneObject& copy = Template::Copy(item->sceneObject(), &*item->sceneObject().Parent());
-    copy.SetActive(true);
-    return copy.GetComponent<Item>();
-}
-
 // An ingredient ------------------------------------------------------------------------------------------------------
 
 void NSnackMaterialItem::Init(int materialId, int count, bool isReady) {
@@ -98,7 +91,7 @@ void NSnackRecipeItem::Init(TableRow<NTableSnackRecipe> row, Ref<NMainSnackBarDi
     ImgIcon->SetSprite(Helper::GetResPath(recipe->Icon));
     price->Init(recipe->RewardItemId, recipe->RewardItemNum);
     for (int i = 0; i < recipe->MaterialIdCount; ++i)
-        if (recipe->GetMaterialIdByIndex(i) != 0) materials.push_back(AddCopy(ItemTemplate));
+        if (recipe->GetMaterialIdByIndex(i) != 0) materials.push_back(GameUtils::AddCopy(ItemTemplate));
     Refresh();
 }
 
@@ -132,22 +125,22 @@ static auto InOrder(const Table& table) {
 }
 
 void NMainSnackBarDialog::OnStart() {
-    run = Logic().CurrentRun();
     for (const auto& recipe : InOrder(NTableManager::GetSnackRecipe())) {
-        recipes.push_back(AddCopy(recipeTemplate));
+        recipes.push_back(GameUtils::AddCopy(recipeTemplate));
         recipes.back()->Init(recipe, this);
     }
     for (const auto& material : InOrder(NTableManager::GetSnackMaterial()))
-        stock.push_back({material->Id, AddCopy(stockTemplate)});
+        stock.push_back({material->Id, GameUtils::AddCopy(stockTemplate)});
     BlockMask->SetActive(false);
     ShowStock();
     UpdateProgress();
     timeLeft->Init([] { return Logic().CountDown(); }, {});
     Listen<SnackBarEvents::ShopState>([this](const auto&) { UpdateShopState(); });
     UpdateShopState();
-    Listen<EventBase::UpdateState>([this](const auto&) {  // the next run begins with empty shelves
-        if (Logic().CurrentRun() != run) OnClose();
-    });
+    Listen<EventBase::UpdateState>(
+        [this, run = Logic().CurrentRun()](const auto&) {  // the next one begins with empty shelves
+            if (Logic().CurrentRun() != run) OnClose();
+        });
     if (Settings::GetInt(helpShown) != 0) return;
     Settings::Set(helpShown, 1);
     OnHelp();

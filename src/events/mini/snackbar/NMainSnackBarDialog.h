@@ -71,7 +71,6 @@ private:
     };
     std::vector<Material> stock;
     bool wasOpen = false, isCooking = false;
-    int run = 0;
 
     void OnStart() override;
     void OnBackKey() override;
