@@ -5,8 +5,6 @@
 #include "home/main/MainEvents.h"
 #include "home/main/NMainEnergyDetailsDialog.h"
 #include "home/main/NMainSettingDialog.h"
-#include "home/rooms/FurnitureEvents.h"
-#include "home/rooms/dialogs/NMainFurnitureGuideDialog.h"
 #include "match3/levels/LevelEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "ui/common/NCommonMessageImageDialog.h"
@@ -53,11 +51,6 @@ void NGameHomeLogic::registerEvents() {
     });
     // Only on other systems can a player allow to be tracked.
     Listen<EraseStartGame>([this](const auto&) { Send(NGB_Ads_Privacy::Create("", false)); });
-    Listen<ShowFurnitureGuide>([](const auto& event) {
-        if (const auto guide =
-                NUIManager::Instance()->PushDialog<NMainFurnitureGuideDialog>("Main_Furniture_Guide_Dialog"))
-            guide->Init(event.itemId, {}, {});
-    });
     Listen<ShowEnergyDialog>([](const auto& event) { ShowEnergy(event.callback); });
     Listen<ShowSettingDialog>(
         [](const auto&) { NUIManager::Instance()->PushDialog<NMainSettingDialog>("Main_Settings_Dialog")->Init(); });

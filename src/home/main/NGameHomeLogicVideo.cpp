@@ -20,7 +20,7 @@ void NGameHomeLogic::ListenForVideoStyles() {
         [this](const auto& event) { ShowVideoStyle(event.furnitureGroupView, event.selectShowId, event.itemId); });
     Listen<CheckCountDownFurniture>([this](const auto&) { RegisterCountDownFurniture(); });
     Listen<::ShowNextCountDownFinishFurniture>([this](const auto&) { ShowNextCountDownFinishFurniture(); });
-    Listen<ShowNewFurniture>([](const auto& event) {
+    Listen<ShowFurnitureGuide>([](const auto& event) {
         if (const auto guide = NUIManager::Instance()->PushDialog<NMainFurnitureGuideDialog>(kGuide))
             guide->Init(event.itemId, {}, {});
     });

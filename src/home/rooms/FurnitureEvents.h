@@ -28,7 +28,7 @@ struct ObtainFurniture : NGameEventBase<ObtainFurniture> {  // one style of a gr
     bool isWatchingVideo = false;
     std::string slot;
 };
-struct ShowNewFurniture : NGameEventBase<ShowNewFurniture> {  // a dialog tells him, and leads to its place
+struct ShowFurnitureGuide : NGameEventBase<ShowFurnitureGuide> {  // a dialog tells him, and leads to its place
     int itemId = 0;
 };
 // The room shows a group anew: it was given to the player, or a style of it was.
@@ -37,10 +37,6 @@ struct RefreshFurnitureGroupUI : NGameEventBase<RefreshFurnitureGroupUI> {
 };
 struct FrunitureGroupViewUpdate : NGameEventBase<FrunitureGroupViewUpdate> {
     int furnitureGroupId = 0;
-};
-
-struct ShowFurnitureGuide : NGameEventBase<ShowFurnitureGuide> {  // leads to the place of furniture that he was given
-    int itemId = 0;
 };
 
 // --- Places in the room ---------------------------------------------------------------------------------------------

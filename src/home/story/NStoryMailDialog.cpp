@@ -30,7 +30,7 @@ void NStoryMailDialog::Init(const TableRow<NTableStoryMail>& mail, Payout reward
     imgMail->SetOverrideSprite(NResourceManagerEx::LoadImageOrRaw("Icon/story_mail/" + mail->PicRes));
     const auto item = NTableManager::GetItemByID(mail->RewardItem);
     rewardItem->sceneObject().SetActive(static_cast<bool>(item));
-    if (item) rewardItem->Init(item->Id, mail->RewardItemNum, false, true, false);
+    if (item) rewardItem->Init(item->Id, mail->RewardItemNum);
     const Ref<Text> labels[] = {txtTitle, txtTo, txtContent, txtFrom};
     for (int i = 0; i < 4; ++i) {
         const std::string words = mail->GetContentByIndex(i);

@@ -38,8 +38,7 @@ void NCommonPurchaseSuccessDialog::Init(const std::vector<NRewardData>& rewards,
         if (type == ItemType::FURNITURE || type == ItemType::FURNITURE_GROUP)
             ShowFurniture(item, type);
         else
-            NSimpleRewardItemExtension::Create(*rewardItem, *rewardItem->sceneObject().Parent())
-                .Init(item->Id, count, false, true, false);
+            NSimpleRewardItemExtension::Create(*rewardItem, *rewardItem->sceneObject().Parent()).Init(item->Id, count);
     }
 }
 

@@ -14,6 +14,7 @@
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardItem.h"
+#include "ui/rewards/RewardRow.h"
 #include "ui/widgets/Entrance.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataEvents.h"
@@ -81,12 +82,6 @@ void NMainRewardCommonDialog::Init(const std::vector<int>& chestIds, const std::
     Init(NChestUtils::GenerateChestItems(chestIds), chestIcon, chestPosition, titleTxt, contentTxt, rawTxt);
 }
 
-static bool HasTile(const NChestUtils::NChestRewardItem& reward) {
-    ItemType type = ItemType::INVALID;
-    ParseEnum(reward.ItemEntry->Type, type);
-    return type != ItemType::FURNITURE_GROUP;
-}
-
 static bool Write(Text& label, const std::string& text, bool isRaw) {
     if (text.empty()) return false;
     if (isRaw)
@@ -103,9 +98,9 @@ void NMainRewardCommonDialog::Init(Rewards rewards, const std::string& chestIcon
                                  [](const auto& reward) { return static_cast<bool>(reward.payout); });
     _itemsObjs.clear();
     for (const auto& reward : _chestRewards) {
-        if (!HasTile(reward)) continue;
+        if (!RewardRow::HasTile(reward)) continue;
         auto& tile = NSimpleRewardItemExtension::Create(*elementObj, *elementRoot);
-        tile.Init(reward.ItemEntry->Id, reward.Count, false, true, false);
+        tile.Init(reward.ItemEntry->Id, reward.Count);
         _itemsObjs.push_back(&tile.sceneObject());
     }
     if (_chestRewards.size() > 6) {
@@ -168,7 +163,8 @@ void NMainRewardCommonDialog::OnClose() {
     size_t tile = 0;
     for (auto& reward : _chestRewards) {
         const auto payout = std::exchange(reward.payout, {});
-        if (_needFlyReward && HasTile(reward)) payout.FlyFrom(_itemsObjs[tile++]->transform().Position(), flight);
+        if (_needFlyReward && RewardRow::HasTile(reward))
+            payout.FlyFrom(_itemsObjs[tile++]->transform().Position(), flight);
     }
 }
 

@@ -40,7 +40,7 @@ Tiles NSimpleRewardBubble::InitReward(const NChestUtils::Rewards& rewards) {
     Tiles tiles;
     for (const auto& reward : rewards) {
         auto& tile = NSimpleRewardItemExtension::Create(*RewardItemTemplate, *RewardItemRoot);
-        tile.Init(reward.ItemEntry->Id, reward.Count, false, true, false);
+        tile.Init(reward.ItemEntry->Id, reward.Count);
         tiles.push_back(&tile);
     }
     RewardItemTemplate->sceneObject().SetActive(false);

@@ -11,8 +11,10 @@
 
 DESCRIBE(RewardRow) { FIELD(tile); }
 
-static bool HasTile(const NChestUtils::NChestRewardItem& reward) {
-    return reward.Count > 0 && NUserDataUtils::GetSubType(reward.ItemEntry) != ItemType::FURNITURE_GROUP;
+bool RewardRow::HasTile(const NChestUtils::NChestRewardItem& reward) {
+    ItemType type = ItemType::INVALID;
+    ParseEnum(reward.ItemEntry->Type, type);
+    return reward.Count > 0 && type != ItemType::FURNITURE_GROUP;
 }
 
 void RewardRow::Clear() {

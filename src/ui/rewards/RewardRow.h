@@ -26,7 +26,8 @@ public:
     void Fly();
 
     void Clear();
-    const std::vector<Ref<NSimpleRewardItem>>& Tiles() const { return tiles; }  // none for places in rooms
+    const std::vector<Ref<NSimpleRewardItem>>& Tiles() const { return tiles; }
+    static bool HasTile(const NChestUtils::NChestRewardItem& reward);  // places in rooms have none
 
 private:
     Ref<NSimpleRewardItem> tile;

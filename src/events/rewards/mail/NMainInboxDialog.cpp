@@ -248,7 +248,7 @@ void NMainMailPage::Collect(const std::vector<std::string>& ids) {
 
     const auto rewards = logic->ConsumeMails(accepted);
     Fly(rewards, hasCoinsInstead);
-    for (const int item : furniture) Send(ShowNewFurniture::Create(item));
+    for (const int item : furniture) Send(ShowFurnitureGuide::Create(item));
     std::erase_if(_mails, [&](const Mail& mail) { return Contains(accepted, mail.id); });
     listView->SetCount(static_cast<int>(_mails.size()), false);
     listView->RefreshShown();

@@ -56,7 +56,7 @@ void NMainFurnitureGuideDialog::Init(int furnitureItemId, const std::vector<Rewa
     RewardContainer->SetActive(hasRewards);
     if (!hasRewards) return;
     for (const auto& [itemId, count] : rewards)
-        NSimpleRewardItemExtension::Create(*RewardItem, *RewardContainer).Init(itemId, count, false, true, false);
+        NSimpleRewardItemExtension::Create(*RewardItem, *RewardContainer).Init(itemId, count);
 }
 
 void NMainFurnitureGuideDialog::Init(TableRow<NTableIapStore> pack, const NChestUtils::Rewards& rewards,

@@ -48,7 +48,7 @@ void NMainRoomCompleteRewardDialog::Init() {
         NChestUtils::GenerateChestItems(room->entry()->GetProgressChestByIndex(room->RoomDecorationProgress()));
     for (size_t i = 0; i < std::min(rewardList.size(), rewards.size()); ++i) {
         rewards[i]->sceneObject().SetActive(true);
-        rewards[i]->Init(rewardList[i].ItemEntry->Id, rewardList[i].Count, false, true, false);
+        rewards[i]->Init(rewardList[i].ItemEntry->Id, rewardList[i].Count);
     }
     if (const size_t plus = rewardList.size() - 2; plus < plusObjs.size()) plusObjs[plus]->SetActive(true);
     NLocalizeLabel::SetText(txtTitle,
