@@ -106,12 +106,20 @@ bool NTournamentHelper::IsTournamentDivision() {
     return tournament && tournament->Type == "common" && !GetDivisionTourEntries(Data().EventId()).empty();
 }
 
+const char* NTournamentHelper::GetCommonRankDialogName() {
+    return IsTournamentDivision() ? "Main_Tournament_Division_Rank_Dialog" : "Main_Tournament_Rank_Dialog";
+}
+
 // --- Ranks and prizes -----------------------------------------------------------------------------------------------
+
+int NTournamentHelper::GetRankChest(TableRow<NTableTournament> tournament, int rank) {
+    return tournament && rank >= 1 && rank <= tournament->ChestCount ? tournament->GetChestByIndex(rank - 1) : -1;
+}
 
 int NTournamentHelper::GetRankHasReward() {
     const auto tournament = GetTournamentTableEntry();
     int ranks = 0;
-    while (tournament && ranks < tournament->ChestCount && tournament->GetChestByIndex(ranks) >= 0) ++ranks;
+    while (GetRankChest(tournament, ranks + 1) >= 0) ++ranks;
     return ranks;
 }
 

@@ -30,8 +30,10 @@ public:
     static std::string GetBiSlotName();  // why its prizes are granted, for analytics
     static std::vector<TableRow<NTableTournament>> GetDivisionTourEntries(int eventId);  // from the lowest; or none
     static bool IsTournamentDivision();
+    static const char* GetCommonRankDialogName();
 
     // --- Ranks and prizes ---------------------------------------------------------------------------------------
+    static int GetRankChest(TableRow<NTableTournament> tournament, int rank);  // from 1 on; -1: none
     static int GetRankHasReward();             // so many ranks win a chest
     static bool IsReachRewardRank(int rank);   // from 1 on
     static void UpdateCurRank(int rank);       // what was known becomes the last one

@@ -17,6 +17,7 @@
 #include "ui/dialogs/NUIManager.h"
 #include "ui/rewards/NMainRewardCommonDialog.h"
 #include "userdata/NUserData.h"
+#include "userdata/framework/NCalenderData.h"
 #include "userdata/queries/Events.h"
 #include "userdata/queries/Switches.h"
 #include "userdata/tournaments/NTournamentData.h"
@@ -29,6 +30,7 @@ static NTournamentData& Data() { return NGameRuntime::UserData()->tournamentData
 
 std::string NTournamentLogic::ActivityTag() const { return NGameTableTools::EVENT_TYPE_TOURNAMENT; }
 bool NTournamentLogic::IsEventRunning() const { return Helper::TournamentState == NTournamentState::OPEN; }
+bool NTournamentLogic::IsEventSettling() const { return Helper::IsSettlementNotCompleted(); }
 int NTournamentLogic::CurrentEventId() const { return NGameRuntime::UserData() ? Data().EventId() : 0; }
 
 void NTournamentLogic::registerEvents() {
@@ -103,6 +105,12 @@ void NTournamentLogic::Open(int eventId, int run) {
     Send(EventOpen::Create(ActivityTag()));
 }
 
+void NTournamentLogic::BeginContest(int eventId) {
+    constexpr int length = 59 * 3600;  // seconds
+    NGameRuntime::UserData()->calenderData().RunBeginnerEvent(eventId, length);
+    Open(eventId, NActivityHelper::GetLoopActivityUniqueId(eventId));
+}
+
 void NTournamentLogic::AddScore(int points) {
     if (!IsEventRunning() || points < 1) return;
     auto& data = Data();
@@ -122,10 +130,6 @@ void NTournamentLogic::AddScore(int points) {
 
 // --- Prizes ---------------------------------------------------------------------------------------------------------
 
-static int ChestOf(const NTableTournament::Entry& tournament, int rank) {
-    return rank >= 1 && rank <= tournament.ChestCount ? tournament.GetChestByIndex(rank - 1) : -1;
-}
-
 void NTournamentLogic::CompleteCup(const TournamentComplete& event) {
     const auto tournament = Helper::GetLastTournamentTableEntry();
     if (!Helper::IsSettlementNotCompleted()) return;
@@ -140,7 +144,7 @@ void NTournamentLogic::CompleteCup(const TournamentComplete& event) {
                                                 GameUtils::Localization("TID_UI_TOURNAMENT_SQUARE_TITLE"));
     std::vector<int> chests;
     if (tournament) {
-        int chest = ChestOf(*tournament, event.selfRank);
+        int chest = Helper::GetRankChest(tournament, event.selfRank);
         if (chest < 0) {
             chest = tournament->GuaranteeChest;
             words = GameUtils::Localization("TID_CODE_TOURNAMENT_GUARANTEE_REWARD_DESC");
@@ -167,7 +171,7 @@ void NTournamentLogic::CompleteRace(const RaceTournamentAutoCollectReward& event
             GameUtils::Localization("TID_CODE_TOURNAMENT_REWARD_DESC_NEW",
                                     GameUtils::Localization(row ? std::string(row->Title) : "TID_UI_RACE_TITLE"));
         std::vector<int> chests;
-        const int chest = ChestOf(*tournament, event.selfRank);
+        const int chest = Helper::GetRankChest(tournament, event.selfRank);
         if (chest >= 0) chests.push_back(chest);
         for (int i = tournament->RewardCount; i-- > 0;) {
             if (!Helper::IsProcChestCanClaim(i)) continue;

@@ -19,7 +19,10 @@ public:
     std::string ActivityTag() const override;
     bool IsEventRunning() const override;
     int CurrentEventId() const override;
+    bool IsEventSettling() const override;
     bool BeginsRuns() const override { return false; }  // before there is a rank list to see
+    void BeginSample() override { BeginContest(34); }
+    void BeginContest(int eventId);
 
 private:
     void registerEvents() override;

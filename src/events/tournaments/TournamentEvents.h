@@ -10,6 +10,7 @@
 #include "engine/scene/Component.h"
 #include "tables/NTableManager.h"
 
+class NTournamentRankItem;
 struct UIRankData;
 
 // The player has seen the result of a tournament.
@@ -54,6 +55,9 @@ struct TournamentUpdateRank : NGameEventBase<TournamentUpdateRank> {};  // the p
 struct TournamentComplete : NGameEventBase<TournamentComplete> {
     int selfRank = 0, selfScore = 0;
 };
+struct CloseTournamentRankDialog : NGameEventBase<CloseTournamentRankDialog> {  // he has left it
+    bool isLastRank = false;                                                    // with his prize
+};
 struct RaceTournamentAutoCollectReward : NGameEventBase<RaceTournamentAutoCollectReward> {
     int selfRank = 0;
     std::function<void(bool isSettled)> callback;
@@ -63,4 +67,9 @@ struct RaceTournamentAutoCollectReward : NGameEventBase<RaceTournamentAutoCollec
 struct TournamentGetDivisionTourId : NGameEventBaseNoDefaultCreate<TournamentGetDivisionTourId> {
     TableRow<NTableEvent> eventEntry;
     std::function<void(int tournamentId)> callBack;
+};
+
+// The chest of a row was tapped: who owns the list tells what is in it.
+struct TournamentClickRankReward : NGameEventBase<TournamentClickRankReward> {
+    Ref<NTournamentRankItem> item;
 };

@@ -21,7 +21,7 @@ DESCRIBE(RankItemBase) {
     FIELD(selfBg);
     FIELD(portrait);
     FIELD(gName);
-    FIELD(fbName);
+    OPTIONAL_FIELD(fbName);
     FIELD(score);
 }
 DESCRIBE(LevelRankItem) {}
@@ -42,15 +42,17 @@ void RankItemBase::OnStart() {
 void RankItemBase::SetItemData(int index, const UIRankRow& data) {
     BaseRankItemComponent::SetItemData(index, data);
     if (!data) return;
-    ShowRank(data->rank);
+    ShowRank(data->rank - FirstRank());
     const bool isOwn = IsOwn();
     selfBg->SetActive(isOwn);
     otherBg->SetActive(!isOwn);
     NUserData& user = *NGameRuntime::UserData();
-    const std::string socialName = isOwn ? user.FacebookName() : data->fbName;
     gName->SetText(isOwn ? user.GetUserName() : data->userName);
-    fbName->SetText(socialName);
-    fbName->sceneObject().SetActive(!socialName.empty());
+    if (fbName) {
+        const std::string socialName = isOwn ? user.FacebookName() : data->fbName;
+        fbName->SetText(socialName);
+        fbName->sceneObject().SetActive(!socialName.empty());
+    }
     if (isOwn)
         SetUserUI();
     else

@@ -5,15 +5,17 @@
 class NPortrait;
 class Text;
 
-// A player in a rank list of the world. The player's own row shows him as he is now, whatever the servers know.
+// A player in a rank list. The player's own row shows him as he is now, whatever the servers know.
 class RankItemBase : public BaseRankItemComponent {
     DESCRIBED(RankItemBase, BaseRankItemComponent)
 
 public:
     void SetItemData(int index, const UIRankRow& data) override;
+    void ShowRank(long long rankNum);  // from 0 on
 
 protected:
-    Ref<Text> score;
+    Ref<Text> gName, score;
+    virtual int FirstRank() const { return 0; }  // of the ranks in its list
     void OnStart() override;
 
 private:
@@ -21,9 +23,8 @@ private:
     Ref<Text> rankLabel;                      // on the last one
     Ref<SceneObject> otherBg, selfBg;
     Ref<NPortrait> portrait;
-    Ref<Text> gName, fbName;
+    Ref<Text> fbName;
 
-    void ShowRank(long long rankNum);
     void SetUserUI();
 };
 

@@ -74,6 +74,13 @@ void RankListView::ScrollTo(int index) {
 
 void RankListView::Close() { loopListView->SetEnabled(false); }
 
+void RankListView::SetPauseCheck(bool isPaused) {
+    _pauseCheck = isPaused;
+    for (const auto& copy : {_upItemScript, _downItemScript})
+        if (copy) copy->sceneObject().SetActive(false);
+    Check();
+}
+
 void RankListView::Check() {
     if (_pauseCheck || !_upItemScript || !loopListView->IsActiveAndEnabled()) return;
     const float top = _selfIndex < 0 ? 0 : loopListView->DistanceTo(ToListIndex(_selfIndex)),

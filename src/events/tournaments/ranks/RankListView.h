@@ -41,14 +41,17 @@ public:
     void Close();  // it stands still from now on
     void Check();  // whether the player's own row is out of view
 
-    void SetPauseCheck(bool isPaused) { _pauseCheck = isPaused; }  // while rows move by themselves
+    void SetPauseCheck(bool isPaused);  // while rows move by themselves there are no copies
     Ref<RecyclingList> LoopListView() const { return loopListView; }
     Ref<BaseRankItemComponent> ShownItem(int index) const;  // none while it is out of view
     Ref<BaseRankItemComponent> UpItemScript() const { return _upItemScript; }
     Ref<BaseRankItemComponent> DownItemScript() const { return _downItemScript; }
 
 protected:
+    Ref<SceneObject> downParent;  // at the lower edge
     const std::vector<UIRankRow>& Rows() const { return _rankDataList; }
+    int SelfIndex() const { return _selfIndex; }
+    Ref<BaseRankItemComponent> CreateItemObj(SceneObject& parent) const;
     virtual int ListCount() const { return static_cast<int>(_rankDataList.size()); }
     virtual int ToListIndex(int row) const { return row; }
     virtual int ToRow(int listIndex) const { return listIndex; }  // -1: no player stands there
@@ -56,7 +59,7 @@ protected:
 
 private:
     Ref<RecyclingList> loopListView;
-    Ref<SceneObject> upParent, downParent;  // at the edges: the copies stand there
+    Ref<SceneObject> upParent;  // at the upper edge; like below it, a copy stands there
 
     std::vector<UIRankRow> _rankDataList;
     int _selfIndex = -1, _specialIndex = -1;
@@ -65,7 +68,6 @@ private:
     bool _pauseCheck = false;
 
     void Start();
-    Ref<BaseRankItemComponent> CreateItemObj(SceneObject& parent) const;
     Ref<ListRow> OnGetItemByIndex(RecyclingList& list, int index);
     void Pin(BaseRankItemComponent& copy, bool isShown, bool& isFilled);
 };

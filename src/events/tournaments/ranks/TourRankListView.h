@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Math.h"
+#include "events/tournaments/ranks/RankListView.h"
+
+class NTournamentRankItem;
+
+// The rank list of a contest, which shows what has changed since the last look. Until these routines are over the
+// player's own row is where they have it, and nothing should take touches.
+class TourRankListView : public RankListView {
+    DESCRIBED(TourRankListView, RankListView)
+
+public:
+    Routine Appear();  // its rows come in one after the other
+    // The player's row flies up from that place of the list to its own, while the list glides past below it for so many
+    // seconds.
+    Routine Climb(int from, float seconds);
+
+private:
+    Ref<NTournamentRankItem> flying;
+
+    Ref<NTournamentRankItem> Shown(int row) const;
+    Routine FlyTo(Vector3 place, float seconds);
+};

@@ -1,0 +1,37 @@
+// The screens of the Plane Cup.
+#include "engine/device/Settings.h"
+#include "events/tournaments/NTournamentLogic.h"
+#include "events/tournaments/ranks/NTournamentRankItem.h"
+#include "events/tournaments/ranks/TourRankListView.h"
+#include "ui/GameDialogs.h"
+#include "ui/dialogs/DialogSample.h"
+
+namespace {
+
+struct CupDialogs : GameDialogs {
+    CupDialogs() {
+        for (const char* table : {"feature", "event", "tournament", "robot", "chest", "item", "rankings", "player_name",
+                                  "player_avatar", "avatar_frame"})
+            LoadGameRows(table);
+        StartLogic<NTournamentLogic>();
+        user->SetUserId("me");
+    }
+};
+
+}  // namespace
+
+TEST_F(CupDialogs, ThePlayerFliesUpToWhereHeHasCome) {
+    Settings::Set("tourment_shown_rank", 28);
+    const auto dialog = DialogSample::Open("Main_Tournament_Rank_Dialog");
+    const auto list = dialog->sceneObject().GetComponentInChildren<TourRankListView>();
+    Wait(1);
+    EXPECT_FALSE(list->ShownItem(0)) << "it has begun far below";
+    EXPECT_TRUE(FindBelow(dialog->sceneObject(), "mask"));
+    Wait(4);
+    EXPECT_FALSE(FindBelow(dialog->sceneObject(), "mask"));
+    Ref<NTournamentRankItem> own;
+    for (int row = 0; row < 12 && !own; ++row)
+        if (const auto item = list->ShownItem(row); item && item->IsOwn()) own = item.As<NTournamentRankItem>();
+    ASSERT_TRUE(own);
+    EXPECT_TRUE(own->Root->IsActiveSelf());
+}
