@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/records/JsonObject.h"
+#include "core/text/FormText.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Text.h"
 #include "server/ServerMails.h"
@@ -28,7 +29,7 @@ JsonNode& ServerTeams::Say(Team& team, const ServerPlayer& player, int type) {
 }
 
 void ServerTeams::Write(Team& team, const ServerPlayer& player, std::string_view words) {
-    Say(team, player, WordsMessage).Set("content", Replaced(UrlEscaped(words), "%20", "+"));  // as forms are sent
+    Say(team, player, WordsMessage).Set("content", FormEscaped(words));
 }
 
 void ServerTeams::Tell(Team& team, const ServerPlayer& about, News news) {

@@ -161,6 +161,8 @@ DESCRIBE(NBrandChatSupportInfo) {
     SERVER_FIELD(creator);
 }
 
+DESCRIBE(NBrandInvisibleMsgs) { SERVER_FIELD(seqIds); }
+
 DESCRIBE(NBrandChatNewMsgInfo) {
     SERVER_FIELD(guild_id);
     SERVER_FIELD(global_seq_id);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/records/Serializer.h"
+#include "engine/base/Found.h"
 #include "network/ServerErrCode.h"
 
 // What the game and its servers tell each other about teams, which they call guilds. Each field travels under its name,
@@ -24,6 +25,20 @@ struct NExtraMemberInfo {
     bool is_bought_credit = false;  // the battle pass: his name is golden
 };
 
+std::string WithoutEscapes(std::string_view avatar);  // some addresses come with "\\u0026" for "&"
+
+// Who has written in the chat, also when he has left.
+struct NBrandMemberInfoSimple {
+    RECORD(NBrandMemberInfoSimple)
+    std::string user_id;
+    std::string nick_name;
+    std::string avatar;
+    std::string avatar_frame;
+    bool isGold = false;  // known here alone
+
+    std::string Avatar() const { return WithoutEscapes(avatar); }
+};
+
 struct NBrandMemberInfo {
     RECORD(NBrandMemberInfo)
     std::string user_id;
@@ -36,15 +51,11 @@ struct NBrandMemberInfo {
     long long join_time = 0;
     std::string avatar_frame;  // an id
     std::optional<NExtraMemberInfo> info;
-};
 
-// Who has written in the chat, also when he has left.
-struct NBrandMemberInfoSimple {
-    RECORD(NBrandMemberInfoSimple)
-    std::string user_id;
-    std::string nick_name;
-    std::string avatar;
-    std::string avatar_frame;
+    int Level() const;  // there may be higher ones than this game knows
+    std::string Avatar() const { return WithoutEscapes(avatar); }
+    bool IsBoughtCredit() const { return info && info->is_bought_credit; }
+    NBrandMemberInfoSimple ToSimple() const;
 };
 
 struct NCommonExtra {
@@ -61,10 +72,15 @@ struct NBrandInfo {
     int min_join_level = 0;
     int current_member_count = 0;
     int max_member_count = 0;
-    int allow_join = 0;  // 1: open to all, 2: by invitation
+    int allow_join = 0;  // AllowJoin
     std::vector<NBrandMemberInfo> member_info;
     int weekly_help_count = 0;
     std::optional<NCommonExtra> extra;
+
+    enum AllowJoin { Closed = 1, Open };
+    std::string GetSelfRole() const;  // the player's
+    int BrandLevel() const;           // of all members together
+    const char* BransState() const;   // whether it is open: a text's id
 };
 using NBrandInfoSimple = NBrandInfo;  // in lists
 
@@ -143,6 +159,7 @@ struct NBrandJoinResult : BrandReply {
     RECORD(NBrandJoinResult)
     std::string guild_id;
     int kick_out_cd = 0;  // seconds until he may join again
+    std::string KickOutCd() const;
 };
 
 struct NBrandQuickJoinInfo {
@@ -175,24 +192,15 @@ struct NBrandChatBattlePassInfo {
     bool can_get_award = false;
 };
 
-struct NBrandChatInfo {
-    RECORD(NBrandChatInfo)
-    long long global_seq_id = 0;  // grows with each message of the team; 0 while it is being sent
-    std::string user_id;          // who has written it, or whom it is about
-    int msg_type = 0;             // 1: text, 2: of the system, 3: asks for help, 4: a gift
-    std::string content;          // a text as in addresses: "a+b%26c"
-    long long create_time = 0;
-    std::optional<NBrandChatBattlePassInfo> battle_pass_gift;
-    JsonNode extra;  // an NBrandChatSysInfo or an NBrandChatSupportInfo, by the type; only read
-};
-
 struct NBrandChatSysInfo {
     RECORD(NBrandChatSysInfo)
-    int sysType = 0;  // a member 1: has come, 2: has left, 3: was sent away, 4: is the new leader; 6: the team is new
+    int sysType = 0;
     std::string nick_name;
     std::string user_id;
     std::string old_user_id;
     int buff_id = 0;
+
+    enum Type { Joined = 1, Left, SentAway, NewLeader, Founded = 6 };
 };
 
 struct NBrandChatSupportInfo {
@@ -203,6 +211,34 @@ struct NBrandChatSupportInfo {
     long long support_id = 0;
     std::vector<std::string> helper_list;
     std::string creator;
+    bool IsExpire = false;  // known here alone
+
+    void Refresh();  // as far as the servers have told since
+};
+
+struct NBrandChatInfo {
+    RECORD(NBrandChatInfo)
+    long long global_seq_id = 0;  // grows with each message of the team; 0 while it is being sent
+    std::string user_id;          // who has written it, or whom it is about
+    int msg_type = 0;             // Type
+    std::string content;          // as forms are sent: "a+b%26c"
+    long long create_time = 0;
+    std::optional<NBrandChatBattlePassInfo> battle_pass_gift;
+    JsonNode extra;  // an NBrandChatSysInfo or an NBrandChatSupportInfo, by the type; only read
+
+    enum Type { Text = 1, System, Help, Gift };
+    bool ShouldDisplay() const;
+    std::string Content() const;  // what it says
+    // What it carries; none in a message of another type.
+    std::optional<NBrandChatSysInfo> GetSysInfo() const;
+    std::optional<NBrandChatSupportInfo> GetSupportInfo() const;
+    Found<const NBrandChatBattlePassInfo> BattlePassInfo() const;
+};
+
+// The messages that the player has hidden, on this device.
+struct NBrandInvisibleMsgs {
+    RECORD(NBrandInvisibleMsgs)
+    std::vector<long long> seqIds;
 };
 
 struct NBrandChatNewMsgInfo {
@@ -268,6 +304,7 @@ struct NBrandCreateSupportStatus {
     long long create_time = 0;
     bool is_supported = false;  // by the player
     std::vector<std::string> helper_list;
+    bool IsExpire = false;  // known here alone: helping has failed
 };
 
 struct NBrandCreateSupport {
@@ -325,6 +362,10 @@ struct NBrandUserRankItemData {
     long long score = 0;
     std::string avatar_frame;
     std::optional<NExtraMemberInfo> info;
+    bool isDebug = false;  // developers have added it here
+
+    std::string Avatar() const { return WithoutEscapes(avatar); }
+    static NBrandUserRankItemData CreateSelf(std::string_view type);  // "brand_treasure" or "tour_brand"
 };
 struct NBrandUserRankData {
     RECORD(NBrandUserRankData)
@@ -340,6 +381,7 @@ struct NBrandRankData {
     long long rank = 0;
     long long score = 0;
     std::optional<NCommonExtra> extra;
+    bool isDebug = false;  // developers have added it here
 };
 struct NBrandRankListData {
     RECORD(NBrandRankListData)
@@ -378,6 +420,9 @@ struct NBrandActivityRankInfo : BrandReply {
     std::optional<NBrandInfo> guild_info;
     std::vector<NBrandUserRankItemData> rank_data;
     long long guild_score = 0;
+
+    Found<const NBrandUserRankItemData> SelfBrandUserRankItemData() const;
+    long long SelfRank() const;  // -1: the player is not among them
 };
 struct NBrandActivityUpdateRankScore : BrandReply {
     RECORD(NBrandActivityUpdateRankScore)

@@ -114,7 +114,7 @@ void NReviewData::InitLocalData() {
     _finishedLevel = _userData.GetFinishedLevel();
     _isHouse2Unlock = home.isHouseUnlocked(NTableManager::GetHouseByID(2));
     _isInBrand = NBrandHelper::IsInBrand();
-    if (_isInBrand) _logoId = NBrandHelper::badgeId;
+    if (const auto team = NBrandHelper::DetailData(); _isInBrand && team) _logoId = team->badge_id;
     _isPetRoomUnlock = home.isRoomUnlocked(NPetHelper::GetPetRoomEntry());
     _keyword = GetKeyWord();
     _localDataReady = true;
