@@ -21,6 +21,7 @@ public:
     std::vector<StoryTimingData> GetCorrectStoryTimings() const override { return {}; }
     void BeginSample() override { BeginSeason(6); }
     static void BeginSeason(int eventId);  // now, whatever the calendar says: for samples
+    static void PostGift();                // that of whoever bought the pass, in the chat of his team
     NChestUtils::Rewards TakeExtraRewards() { return std::exchange(_extraRewards, {}); }
 
 private:

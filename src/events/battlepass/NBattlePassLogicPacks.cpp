@@ -64,11 +64,15 @@ void NBattlePassLogic::OnBattlePassBuy(const BattlePassBuy&) {
 void NBattlePassLogic::SendGiftToTeam() {
     Data().SetTranId(_transaction);
     Data().SetNeedSendBrandGiftMsg(!NBrandHelper::IsInBrand());  // then it waits until he joins one
-    if (NBrandHelper::IsInBrand())
-        Send(SendBattlePassGiftChatMsg{.battlePassId = Data().eventId(),
-                                       .maxAwardTimes = NGameRuntime::GameConfig()->BattlePassGemSendNum,
-                                       .expireTime = Helper::GetEndTime(),
-                                       .iapTransId = Data().TranId()});
+    if (NBrandHelper::IsInBrand()) PostGift();
+}
+
+void NBattlePassLogic::PostGift() {
+    NEventManager::Instance()->Send(
+        SendBattlePassGiftChatMsg{.battlePassId = Data().eventId(),
+                                  .maxAwardTimes = NGameRuntime::GameConfig()->BattlePassGemSendNum,
+                                  .expireTime = Helper::GetEndTime(),
+                                  .iapTransId = Data().TranId()});
 }
 
 // Packs ------------------------------------------------------------------------------------------------------------

@@ -96,10 +96,10 @@ bool NEventHelper::IsActivityAndCalenderInit() {
            calendar->Initialized();
 }
 
-std::optional<std::pair<int, int>> NEventHelper::BeginSampleRun(std::string_view activityTag) {
+std::optional<std::pair<int, int>> NEventHelper::BeginSampleRun(std::string_view activityTag, std::string_view name) {
     constexpr int length = 2 * 86'400;  // seconds
     for (const auto& event : NTableManager::GetEvent().entries()) {
-        if (event.Type != activityTag) continue;
+        if (event.Type != activityTag || (!name.empty() && event.Name != name)) continue;
         if (ActivityRun::IsOfCalendar(event))
             NGameRuntime::UserData()->calenderData().RunBeginnerEvent(event.Id, length);
         return std::pair(NActivityHelper::GetLoopActivityUniqueId(event.Id), event.Id);

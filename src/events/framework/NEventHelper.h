@@ -28,8 +28,9 @@ public:
     static int GetActivityUniqueId(std::string_view activityTag, NActivityState& state);
     static bool IsActivityAndCalenderInit();  // all is known: what has ended can be settled
     std::string DumpEventHandlers() const;    // for developers
-    // For them, too: two days of that event begin. The run and its row; none when there is no such event.
-    static std::optional<std::pair<int, int>> BeginSampleRun(std::string_view activityTag);
+    // For them, too: two days of that event begin. The run and its row; none when there is no such event. `name`: of
+    // one of several rows.
+    static std::optional<std::pair<int, int>> BeginSampleRun(std::string_view activityTag, std::string_view name = {});
 
     // --- Levels -----------------------------------------------------------------------------------------------
     OrderedMap<std::string, int> OpenRuns() const;       // by tag, as a level begins
