@@ -122,6 +122,74 @@ TEST_F(Festivals, CompletedBeforeTheRewardExistedDoNotBringIt) {
     EXPECT_FALSE(data.IsReceiveCompleteReward("half"));
 }
 
+// A room with a place for 100, one for 50 and one for 10, whose second styles cost 5 more each.
+static void FurnishWith(std::string_view festivalId) {
+    SetRows("item", {{{"ID", "52"}, {"TYPE", "11"}, {"TYPE_PARAM", festivalId}}});
+    SetRows("house", {{{"ID", "9"}, {"HOUSE_TYPE", "festival"}, {"ROOM_1", "301"}}});
+    SetRows("room", {{{"ID", "301"}, {"TYPE", "festival"}, {"IN_DESIGN_FUR_GROUP", "3"}}});
+    const auto place = [](const char* id, const char* price) {
+        return Row{{"ID", id},
+                   {"ROOM_ID", "301"},
+                   {"PRICE_TYPE", "4"},
+                   {"PRICE_CUR", "52"},
+                   {"PRICE_NUM", price},
+                   {"SELECT_SHOW_1", "1"},
+                   {"SELECT_SHOW_2", "2"},
+                   {"SHOW_PRICE_TYPE_2", "4"},
+                   {"SHOW_PRICE_CUR_2", "52"},
+                   {"SHOW_PRICE_NUM_2", "5"}};
+    };
+    SetRows("furniture_group", {place("11", "100"), place("12", "50"), place("13", "10")});
+}
+
+TEST_F(Festivals, KnowWhatThePlayerStillNeeds) {
+    SetRows("festival",
+            {Festival("autumn", "2023-11-10", "2023-11-20", {{"FESTIVAL_HOUSE_ID", "9"}, {"CURRENCY_ID", "52"}})});
+    FurnishWith("autumn");
+    GoTo(15, 12);
+    EXPECT_EQ(NFestivalHelper::GetAllRoomConsumeCurrencyTotalNum("autumn"), 175);
+    EXPECT_EQ(NFestivalHelper::GetFestivalCanUnlockCount(), 0);
+    user->ownedHouses().forceUnlockRoom(301, false, false);
+    const std::pair<int, int> cases[] = {{5, 0}, {60, 1}, {160, 3}};
+    for (const auto& [balance, places] : cases) {
+        user->ModifyFestivalCurrencys("autumn", balance - user->GetFestivalCurrencys("autumn"));
+        EXPECT_EQ(NFestivalHelper::GetFestivalCanUnlockCount(), places) << balance;
+    }
+    data.RecordCurrencyEnoughId("autumn");
+    EXPECT_FALSE(NFestivalHelper::IsCurrencyEnough("autumn"));  // it was once, and then he spent some elsewhere
+    user->ModifyFestivalCurrencys("autumn", 15);
+    EXPECT_TRUE(NFestivalHelper::IsCurrencyEnough("autumn"));
+
+    user->ownedHouses().GetFurGroupDataById(11)->decorate("");
+    EXPECT_EQ(NFestivalHelper::GetUnlockRoomConsumeCurrencyTotalNum("autumn"), 100);
+    EXPECT_FALSE(NFestivalHelper::CheckCurrencyEnough("elsewhere"));
+}
+
+TEST_F(Festivals, AreOverForAllRoomsThatWereNotKept) {
+    SetRows("festival", {Festival("past", "2023-11-01", "2023-11-10", {{"FESTIVAL_HOUSE_ID", "9"}}),
+                         Festival("autumn", "2023-11-10", "2023-11-20")});
+    FurnishWith("past");
+    GoTo(9, 12);
+    EXPECT_TRUE(NFestivalHelper::DeprecatedFestivalRoomIds().empty());
+    GoTo(10, 12);
+    EXPECT_EQ(NFestivalHelper::DeprecatedFestivalRoomIds(), std::vector{301});  // though he never had it
+}
+
+// Before servers and tables are there, the game looks as it did last; levels have the currency from the first day on.
+TEST_F(Festivals, AreRememberedForTheNextStart) {
+    SetRows("festival",
+            {Festival("autumn", "2023-11-16", "2023-11-20", {{"PRE_NOTICE_HOURS", "48"}, {"LEVEL", "16"}})});
+    GoTo(15, 12);
+    NFestivalHelper::RememberForNextStart();
+    SetRows("festival", {});
+    EXPECT_EQ(NFestivalHelper::FestivalArtResId(), "autumn");
+    EXPECT_EQ(NFestivalHelper::FestivalM3RelatedId(), "");
+    GoTo(16, 6);
+    EXPECT_EQ(NFestivalHelper::FestivalM3RelatedId(), "autumn");
+    Settings::Set(NFestivalHelper::GetFestivalExpiredKey("autumn"), 1);
+    EXPECT_EQ(NFestivalHelper::FestivalArtResId() + NFestivalHelper::FestivalM3RelatedId(), "");
+}
+
 TEST_F(Festivals, OfferFurnitureEachDayButNotTheSameAgainSoon) {
     GoTo(15, 12);
     gifts.Refresh(20231115, {{.roomId = 1, .furnitureGroupId = 11},

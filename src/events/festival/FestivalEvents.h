@@ -20,10 +20,19 @@ struct FestivalTryShowNewUnlock : NGameEventBase<FestivalTryShowNewUnlock> {
 // A pack may have kept rooms of the running festival for good.
 struct CheckFestivalReserverRoom : NGameEventBase<CheckFestivalReserverRoom> {};
 
-// Loads what the festival needs, and tells whether it is there.
+// Loads what the festival needs, and tells whether it is there. Where nothing is needed it is.
 struct LoadFesivalResAndDo : NGameEventBase<LoadFesivalResAndDo> {
     std::function<void(bool isLoaded)> callback;
     bool showWaiting = false;
+};
+struct FestivalResLoadSuccess : NGameEventBase<FestivalResLoadSuccess> {};  // its files are there, or new ones are
+
+// The packs with its currency, and those of its shop. `lackOfCurrency`: the player wants to buy something dearer.
+struct ShowFestivalCurrencyPackage : NGameEventBase<ShowFestivalCurrencyPackage> {
+    bool lackOfCurrency = false;
+};
+struct ShowFestivalIapPackage : NGameEventBase<ShowFestivalIapPackage> {
+    bool isLackOfCurrency = false;
 };
 
 // The pack with furniture of a room. `furnitureId`: the piece that the player wants.
@@ -36,7 +45,7 @@ struct ShowFestivalFurniturePackage : NGameEventBase<ShowFestivalFurniturePackag
 // What the festival gives away today. A new listener gets the current value at once.
 struct FestivalGiftInfo : NGameEventBase<FestivalGiftInfo> {
     Found<NFestivalGiftData> festivalGiftData;
-    int roomId = 0, furnitureGroupId = 0, selectShow = 0;
+    int roomId = -1, furnitureGroupId = -1, selectShow = -1;  // of the one that was just bought
 };
 
 // --- Where the festivals stand
@@ -54,10 +63,21 @@ struct FestivalStateUpdated : NGameEventBase<FestivalStateUpdated> {
     std::string festivalId;
     NFestivalState state{};
 };
+struct ForceInitFesInfo : NGameEventBase<ForceInitFesInfo> {};  // works it out anew, at once
+struct IsFestivalPrenoticing : NGameEventBase<IsFestivalPrenoticing> {
+    std::function<void(bool isAnnounced)> callback;
+};
 struct FestivalUpdateCurrencyEnoughData : NGameEventBase<FestivalUpdateCurrencyEnoughData> {};
 struct FestivalIapPackageStateChanged : NGameEventBase<FestivalIapPackageStateChanged> {};
 struct RefreshFestivalPlayMark : NGameEventBase<RefreshFestivalPlayMark> {};  // on the play button
 
+// The player has closed what told him that it is over, or that he has more days now.
+struct FestivalOverDlgClosed : NGameEventBase<FestivalOverDlgClosed> {
+    std::string fesId;
+};
+struct FestivalOTPackPurchasedDlgClosed : NGameEventBase<FestivalOTPackPurchasedDlgClosed> {};
+
+struct FestivalRoomUnlockFx : NGameEventBase<FestivalRoomUnlockFx> {};  // on the sign that a room is kept
 struct FestivalInGetCurRoomData : NGameEventBase<FestivalInGetCurRoomData> {
     std::function<void(Found<NRoomData>)> callBack;  // the room of the running festival in which the player is, if any
 };

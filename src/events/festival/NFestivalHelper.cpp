@@ -1,9 +1,11 @@
 #include "events/festival/NFestivalHelper.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "core/bus/NEventManager.h"
 #include "core/text/Localization.h"
+#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
@@ -12,9 +14,9 @@
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/NPrivilegeManager.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
-#include "tables/LevelTables.h"
 #include "tables/ShopTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/dialogs/NUIManager.h"
@@ -25,11 +27,23 @@
 #include "userdata/queries/Packs.h"
 #include "userdata/shop/NUserIAPData.h"
 
+static constexpr const char *latestKey = "latest_festival_id", *latestEndKey = "latest_festival_end_time",
+                            *overtimeHoursKey = "ot_hrs";
+
+// `months` away from that date.
+static DateTime DateOf(int year, int month, int day, int months) {
+    const int count = year * 12 + month - 1 + months;
+    year = count / 12;
+    month = count % 12 + 1;
+    return DateTime(year, month, std::min(day, DateTime::DaysInMonth(year, month)), 0, 0, 0, DateTime::Kind::Utc);
+}
 static DateTime StartOf(const NTableFestival::Entry& festival) {
-    return DateTime(festival.StartYear, festival.StartMonth, festival.StartDay, 0, 0, 0, DateTime::Kind::Utc);
+    return DateOf(festival.StartYear, festival.StartMonth, festival.StartDay,
+                  NFestivalHelper::NeedLongtimeOpen(festival.Id) ? -1 : 0);
 }
 static DateTime EndOf(const NTableFestival::Entry& festival) {
-    return DateTime(festival.EndYear, festival.EndMonth, festival.EndDay, 0, 0, 0, DateTime::Kind::Utc);
+    return DateOf(festival.EndYear, festival.EndMonth, festival.EndDay,
+                  NFestivalHelper::NeedLongtimeOpen(festival.Id) ? 1 : 0);
 }
 
 // Without a server's time the device's clock has to do.
@@ -43,19 +57,59 @@ std::string NFestivalHelper::CurrentRunningFestival() {
     const DateTime now = Now();
     for (const auto& festival : NTableManager::GetFestival().entries())
         if (StartOf(festival) <= now && now < EndOf(festival))
-            return Settings::GetInt(festival.Id + "_passed") == 1 ? "" : festival.Id;
+            return Settings::GetInt(GetFestivalExpiredKey(festival.Id)) == 1 ? "" : festival.Id;
+    return {};
+}
+
+bool NFestivalHelper::NeedLongtimeOpen(std::string_view festivalId) {
+    const auto& festivals = NTableManager::GetFestival().entries();
+    return NPrivilegeManager::HasPrivilege(NAccountPrivilege::OpenLatestFestival) && !festivals.empty() &&
+           festivals.back().Id == festivalId;
+}
+
+void NFestivalHelper::RememberForNextStart() {
+    const DateTime now = Now();
+    const auto store = [](const char* key, const DateTime& time) {
+        Settings::Set(key, NTimeUtils::UtcDateTimeToTimeStamp(time));
+    };
+    for (const auto& festival : NTableManager::GetFestival().entries()) {
+        if (now < GetFestivalPreNoticeTime(festival.Id) || EndOf(festival) <= now) continue;
+        Settings::Set(CURRENT_FESTIVAL_KEY, festival.Id);
+        Settings::Set(CURRENT_FESTIVAL_LVL_KEY, festival.Level);
+        store(CURRENT_FESTIVAL_END_TIME, EndOf(festival));
+        store(CURRENT_FESTIVAL_BEGIN_TIME, StartOf(festival));
+        store(CURRENT_FESTIVAL_NOTICE_TIME, GetFestivalPreNoticeTime(festival.Id));
+    }
+    if (const auto latest = NTableManager::GetFestivalByID(LatestFestival())) {
+        Settings::Set(latestKey, latest->Id);
+        Settings::Set(latestEndKey, NTimeUtils::TimeToDateInt(EndOf(*latest)));
+        Settings::Set(overtimeHoursKey, latest->OvertimeIapHours);
+    }
+}
+
+// The stored festival, if the time lies between two stored ones, which are `hours` late.
+static std::string StoredFestival(const char* beginKey, int hours) {
+    const std::string stored = Settings::GetText(NFestivalHelper::CURRENT_FESTIVAL_KEY);
+    const int now = NTimeUtils::GetUTCTimeStamp() - hours * 3600;
+    const bool isOn = Settings::GetInt(beginKey) < now &&
+                      now < Settings::GetInt(NFestivalHelper::CURRENT_FESTIVAL_END_TIME) &&
+                      Settings::GetInt(NFestivalHelper::GetFestivalExpiredKey(stored)) == 0;
+    return isOn ? stored : "";
+}
+
+std::string NFestivalHelper::AnnouncedFestival() {
+    for (const auto& festival : NTableManager::GetFestival().entries())
+        if (GetFestivalStartCountDown(festival.Id) > 0) return festival.Id;
     return {};
 }
 
 std::string NFestivalHelper::FestivalArtResId() {
-    if (IsDuringFestivalOvertime()) return LatestFestival();
-    if (NGameRuntime::Instance()->HasLoggedIn())
+    if (IsDuringFestivalOTGenerally()) return LatestFestival();
+    if (NGameRuntime::Instance()->HasLoggedIn()) {
         if (const std::string running = CurrentRunningFestival(); !running.empty()) return running;
-    const std::string stored = Settings::GetText(CURRENT_FESTIVAL_KEY);
-    const int now = NTimeUtils::GetUTCTimeStamp();
-    const bool isOn = Settings::GetInt(CURRENT_FESTIVAL_NOTICE_TIME) < now &&
-                      now < Settings::GetInt(CURRENT_FESTIVAL_END_TIME) && Settings::GetInt(stored + "_passed") == 0;
-    return isOn ? stored : "";
+        if (const std::string announced = AnnouncedFestival(); !announced.empty()) return announced;
+    }
+    return StoredFestival(CURRENT_FESTIVAL_NOTICE_TIME, 0);
 }
 
 std::string NFestivalHelper::LatestFestival() {
@@ -63,10 +117,17 @@ std::string NFestivalHelper::LatestFestival() {
     TableRow<NTableFestival> latest;
     for (const auto& festival : NTableManager::GetFestival().entries())
         if (!latest || (StartOf(festival) < now && EndOf(festival) > EndOf(*latest))) latest = festival;
-    return latest ? latest->Id : "";
+    return latest ? latest->Id : Settings::GetText(latestKey);
 }
 
-bool NFestivalHelper::CanRoomsOpen() { return ClassInfo::Find("NFestivalLogic"); }
+DateTime NFestivalHelper::LatestFestivalEndTime() {
+    if (const auto festival = NTableManager::GetFestivalByID(LatestFestival())) return EndOf(*festival);
+    const int stored = Settings::GetInt(latestEndKey);
+    return stored > 0 ? GameUtils::ConvertStampToDateTime(stored) : DateTime();
+}
+
+// Until then only who asks for it sees one.
+bool NFestivalHelper::CanRoomsOpen() { return std::getenv("OPEN_FESTIVALS"); }
 
 bool NFestivalHelper::FestivalActive() {
     const auto festival = NTableManager::GetFestivalByID(CurrentRunningFestival());
@@ -88,10 +149,28 @@ double NFestivalHelper::CurrentRunningFestivalLeftSecs() {
     return ((isExtended ? data.OvertimePackExpireTimeDt() : GetFestivalEndTime(festival)) - Now()).TotalSeconds();
 }
 
+bool NFestivalHelper::NeedShowExpireReminder() {
+    const auto festival = NTableManager::GetFestivalByID(CurrentRunningFestival());
+    if (!festival) return false;
+    const int length = static_cast<int>((EndOf(*festival) - StartOf(*festival)).TotalSeconds());
+    return NGameTableTools::IsPackageNeedToShowExpireReminder(static_cast<int>(CurrentRunningFestivalLeftSecs()),
+                                                              length);
+}
+
 bool NFestivalHelper::IsDuringFestivalOvertime() {
     const auto user = NGameRuntime::UserData();
     return user && user->festivalData().OvertimePackExpireTime() != 0 &&
            user->festivalData().OvertimePackExpireTimeDt() > Now();
+}
+
+int NFestivalHelper::FestivalOvertimeCountdown() {
+    return static_cast<int>(
+        (NGameRuntime::UserData()->festivalData().OvertimePackExpireTimeDt() - Now()).TotalSeconds());
+}
+
+DateTime NFestivalHelper::GetFestivalPreNoticeTime(std::string_view festivalId) {
+    const auto festival = NTableManager::GetFestivalByID(festivalId);
+    return StartOf(*festival).AddHours(-festival->PreNoticeHours);
 }
 
 DateTime NFestivalHelper::GetFestivalStartTime(std::string_view festivalId) {
@@ -106,8 +185,7 @@ std::string NFestivalHelper::GetFestivalStartTime(std::string_view format, std::
 }
 
 bool NFestivalHelper::IsFestivalInComming(std::string_view festivalId) {
-    const auto festival = NTableManager::GetFestivalByID(festivalId);
-    return festival && Now() < StartOf(*festival).AddHours(-festival->PreNoticeHours);
+    return NTableManager::GetFestivalByID(festivalId) && Now() < GetFestivalPreNoticeTime(festivalId);
 }
 
 DateTime NFestivalHelper::GetFestivalEndTime(std::string_view festivalId) {
@@ -120,9 +198,11 @@ bool NFestivalHelper::IsFestivalExpired(std::string_view festivalId) {
 }
 
 int NFestivalHelper::FestivalOverTimePackCountdown() {
+    const DateTime end = LatestFestivalEndTime(), now = Now();
+    if (end > now) return -1;
     const auto festival = NTableManager::GetFestivalByID(LatestFestival());
-    if (!festival || EndOf(*festival) > Now()) return -1;
-    const int left = festival->OvertimeIapHours * 3600 - static_cast<int>((Now() - EndOf(*festival)).TotalSeconds());
+    const int hours = festival ? festival->OvertimeIapHours : Settings::GetInt(overtimeHoursKey);
+    const int left = hours * 3600 - static_cast<int>((now - end).TotalSeconds());
     return left < 1 ? -1 : left;
 }
 
@@ -131,25 +211,29 @@ bool NFestivalHelper::ShouldDisplayOvertimeSalePack(bool needLogin) {
     if (NHouseReturnHelper::IsEventOpenOrPlay() || !CurrentRunningFestival().empty() || IsDuringFestivalOvertime())
         return false;
     if (const auto festival = NTableManager::GetFestivalByID(LatestFestival())) {
+        const auto user = NGameRuntime::UserData();
         const auto pack = NTableManager::GetIapStoreByID(festival->OvertimeIapId);
         const auto house = NTableManager::GetHouseByID(festival->FestivalHouseId);
-        if (!pack || NGameTableTools::IsSoldOut(pack) || IsFestivalAllRoomsDecorated(festival->Id) ||
-            !NGameRuntime::UserData()->ownedHouses().isHouseUnlocked(house))
+        if (!user || !pack || NGameTableTools::IsSoldOut(pack) || IsFestivalAllRoomsDecorated(festival->Id) ||
+            !user->ownedHouses().isHouseUnlocked(house))
             return false;
     }
     return FestivalOverTimePackCountdown() > 0;
 }
 
-void NFestivalHelper::ShowFestivalOvertimePack(bool tipIfFail) {
+Ref<NGameDialogBase> NFestivalHelper::ShowFestivalOvertimePack(bool tipIfFail) {
     const std::string festival = LatestFestival();
     if (IsResourceLoaded(festival))
-        NUIManager::Instance()->PushDialog("Main_Festival_Overtime_Package_Dialog", {}, false, festival);
-    else if (tipIfFail)
-        NEventManager::Instance()->Send(PromptShowTip::Create("TID_CODE_FESTIVAL_RES_DOWNLOADING"));
+        return NUIManager::Instance()->PushDialog("Main_Festival_Overtime_Package_Dialog", {}, false, festival);
+    if (tipIfFail) NEventManager::Instance()->Send(PromptShowTip::Create("TID_CODE_FESTIVAL_RES_DOWNLOADING"));
+    return {};
 }
 
+bool NFestivalHelper::IsDuringFestivalOTGenerally() {
+    return ShouldDisplayOvertimeSalePack(false) || IsDuringFestivalOvertime();
+}
 bool NFestivalHelper::IsDuringFestivalOTGenerally(std::string_view festivalId) {
-    return (ShouldDisplayOvertimeSalePack(false) || IsDuringFestivalOvertime()) && LatestFestival() == festivalId;
+    return LatestFestival() == festivalId && IsDuringFestivalOTGenerally();
 }
 bool NFestivalHelper::IsFestivalOvertimeButNotPurchased(std::string_view festivalId) {
     return ShouldDisplayOvertimeSalePack(true) && LatestFestival() == festivalId;
@@ -167,47 +251,9 @@ bool NFestivalHelper::IsFestivalRoomOvertimeAndPurchased(int roomId) {
     return !festival.empty() && IsFestivalOvertimeAndPurchased(festival);
 }
 
-int NFestivalHelper::GetFestivalFirstRoomId(std::string_view festivalId) {
-    const auto& rooms = NGameTableTools::GetFestivalRooms(festivalId);
-    return rooms.empty() ? -1 : rooms.front()->Id;
+std::string NFestivalHelper::GetFestivalExpiredKey(std::string_view festivalId) {
+    return std::string(festivalId) + "_passed";
 }
-
-bool NFestivalHelper::IsFestivalAllRoomsDecorated(std::string_view festivalId) {
-    const auto& rooms = NGameTableTools::GetFestivalRooms(festivalId);
-    return !rooms.empty() && std::all_of(rooms.begin(), rooms.end(), [](const auto& row) {
-        const auto room = NGameRuntime::UserData()->ownedHouses().getUnlockedRoom(row);
-        return room && room->allDecorated();
-    });
-}
-
-bool NFestivalHelper::CurrentFestivalRoomReservedBecauseofIAP() {
-    const NUserData& user = *NGameRuntime::UserData();
-    const auto house = user.ownedHouses().GetCurHouse();
-    const auto room = house ? house->currentRoom() : nullptr;
-    return room && user.iapData().HasBoughtFestivalRoomReservePack(room->id());
-}
-
-bool NFestivalHelper::CheckDeprecatedFestivalRoom(int roomId, Found<NOwnedHousesData> friendsHouses) {
-    const auto row = NTableManager::GetRoomByID(roomId);
-    const std::string festival = NGameTableTools::GetFestivalIdForRoomId(roomId);
-    if (!row || row->Type != NGameTableTools::ROOM_TYPE_FESTIVAL || festival.empty() ||
-        festival == CurrentRunningFestival() || IsDuringFestivalOTGenerally(festival) || !IsFestivalExpired(festival))
-        return false;
-    const auto room = (friendsHouses ? *friendsHouses : NGameRuntime::UserData()->ownedHouses()).getUnlockedRoom(row);
-    const bool isBack = NHouseReturnHelper::IsEventPlay() && NHouseReturnHelper::GetCurFestivalId() == festival;
-    return room ? !room->IsFestivalRoomReserve() && !(isBack && room->IsRoomReturn()) : !isBack;
-}
-
-std::vector<int> NFestivalHelper::DeprecatedFestivalRoomIds() {
-    std::vector<int> ids;
-    for (const auto& room : NGameRuntime::UserData()->ownedHouses().GetAllUnlockRoomDatas())
-        if (CheckDeprecatedFestivalRoom(room->id())) ids.push_back(room->id());
-    return ids;
-}
-
-bool NFestivalHelper::CheckContainOldRoomId(int roomId) { return roomId == 10001 || roomId == 10002; }
-bool NFestivalHelper::CheckContainNewOldRoomId(int roomId) { return roomId >= 10003 && roomId <= 10005; }
-
 std::string NFestivalHelper::GetStoryTriggerKey(std::string_view festivalId) {
     return std::string(festivalId) + "_poped_day";
 }
@@ -216,40 +262,19 @@ void NFestivalHelper::RecordDetailDialogOpen() {
     if (FestivalActive()) Settings::Set(GetStoryTriggerKey(CurrentRunningFestival()), Now().DayOfYear());
 }
 
-// Whether the group is decorated, in all styles that are sold for that currency.
-static bool HasAllOf(const NRoomData& room, TableRow<NTableFurnitureGroup> row, int currencyId) {
-    constexpr int festivalCurrencyPriceType = 4;
-    const auto group = room.getFurnitureGroup(row->Id);
-    if (!group || !group->decorated()) return false;
-    for (int i = 0; i < row->SelectShowCount; ++i)
-        if (row->GetShowPriceTypeByIndex(i) == festivalCurrencyPriceType &&
-            row->GetShowPriceCurByIndex(i) == currencyId && !group->hasOwnedSelectShowId(i + 1))
-            return false;
-    return true;
-}
-
-bool NFestivalHelper::CheckAllRoomFurGroupAndFurBuyComplete(std::string_view festivalId) {
-    const auto festival = NTableManager::GetFestivalByID(festivalId);
-    if (!festival) return false;
-    for (const auto& row : NGameTableTools::GetFestivalRooms(festivalId)) {
-        const auto room = NGameRuntime::UserData()->ownedHouses().getUnlockedRoom(row);
-        if (!room) return false;
-        for (const auto& group : NGameTableTools::GetFurGroupsByRoomId(row->Id))
-            if (!HasAllOf(*room, group, festival->CurrencyId)) return false;
-    }
-    return true;
-}
-
 double NFestivalHelper::GetFestivalStartCountDown(std::string_view festivalId) {
     const auto festival = NTableManager::GetFestivalByID(festivalId);
     const double seconds = festival ? (StartOf(*festival) - Now()).TotalSeconds() : 0;
     return seconds > 0 && seconds < festival->PreNoticeHours * 3600.0 ? seconds : 0;
 }
 
+double NFestivalHelper::GetCurFestivalStartCountDown() {
+    return GetFestivalStartCountDown(GetRecentFestivalIdThatNeedResource());
+}
+
 std::string NFestivalHelper::GetRecentFestivalIdThatNeedResource() {
     if (const std::string running = CurrentRunningFestival(); !running.empty()) return running;
-    for (const auto& festival : NTableManager::GetFestival().entries())
-        if (GetFestivalStartCountDown(festival.Id) > 0) return festival.Id;
+    if (const std::string announced = AnnouncedFestival(); !announced.empty()) return announced;
     return FestivalArtResId();
 }
 
@@ -264,15 +289,30 @@ bool NFestivalHelper::IsResourceLoaded(std::string festivalId) {
            HasArrived(NResourceManagerEx::CheckAssetLatestStatus(NGameConfig::AVATAR_BUNDLE_NAME));
 }
 
-std::string NFestivalHelper::FestivalM3RelatedId() {
-    if (NGameRuntime::Instance()->HasLoggedIn()) return CurrentRunningFestival();
-    return IsDuringFestivalOvertime() ? LatestFestival() : FestivalArtResId();
+static bool IsHere(NResourceStatus status) { return HasArrived(status) || status == NResourceStatus::BundleUnuse; }
+
+bool NFestivalHelper::IsResourceDownloaded() {
+    const std::string festival = GetRecentFestivalIdThatNeedResource();
+    return !festival.empty() && IsHere(NResourceManagerEx::CheckAssetState(festival));
 }
 
-int NFestivalHelper::CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, std::string festivalId) {
-    if (festivalId.empty()) festivalId = FestivalM3RelatedId();
-    const auto festival = NTableManager::GetFestivalByID(festivalId);
-    const auto level = NTableManager::GetM3LevelByID(NGameRuntime::UserData()->GetLevel());
-    if (!festival || weeklyChallenge || festival->M3CurMain != 1 || !level) return 0;
-    return static_cast<int>(level->CurRate * static_cast<float>(festival->M3CurMainPct));
+bool NFestivalHelper::IsUIResourceDownloaded() {
+    return IsResourceDownloaded() &&
+           IsHere(NResourceManagerEx::CheckAssetLatestStatus(NGameConfig::AVATAR_BUNDLE_NAME));
+}
+
+bool NFestivalHelper::IsHouseResourceDownloaded() {
+    const std::string festival = GetRecentFestivalIdThatNeedResource();
+    const auto house = NGameTableTools::GetFestivalHouse(festival);
+    return !festival.empty() &&
+           (!house || IsHere(NResourceManagerEx::CheckAssetState(NResourceManager::HouseBundle(house->Id))));
+}
+
+bool NFestivalHelper::IsCharacterDownloaded() {
+    return IsHere(NResourceManagerEx::CheckAssetState(NGameConfig::CHARACTER_BUNDLE_NAME));
+}
+
+std::string NFestivalHelper::FestivalM3RelatedId() {
+    if (NGameRuntime::Instance()->HasLoggedIn()) return CurrentRunningFestival();
+    return IsDuringFestivalOvertime() ? LatestFestival() : StoredFestival(CURRENT_FESTIVAL_BEGIN_TIME, 5);
 }

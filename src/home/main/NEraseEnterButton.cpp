@@ -37,7 +37,6 @@
 #include "userdata/NUserData.h"
 #include "userdata/UserDataEvents.h"
 #include "userdata/UserDataProps.h"
-#include "userdata/festival/NFestivalData.h"
 #include "userdata/framework/NDialogPopupEventData.h"
 #include "userdata/mini/NHouseReturnData.h"
 #include "userdata/mini/NUserConstantWinData.h"
@@ -240,7 +239,7 @@ std::string NEraseEnterButton::EventCurrencyIcon() const {
     };
     const auto festival = NTableManager::GetFestivalByID(NFestivalHelper::FestivalM3RelatedId());
     if (festival && User().GetLevel() >= festival->Level && festival->M3CurMain == 1 &&
-        !User().festivalData().IsCurrencyEnough(festival->Id))
+        !NFestivalHelper::IsCurrencyEnough(festival->Id))
         return iconOf(*festival);
     const auto returned = NHouseReturnHelper::IsEventPlay() ? NHouseReturnHelper::GetCurFestivalEntry() : nullptr;
     return returned && !User().HouseReturnData().IsCurrencyEnough(returned->Id) ? iconOf(*returned) : "";

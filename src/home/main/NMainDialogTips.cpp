@@ -17,7 +17,6 @@
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
-#include "userdata/festival/NFestivalData.h"
 #include "userdata/mini/NHouseReturnData.h"
 #include "userdata/queries/Festivals.h"
 
@@ -31,8 +30,10 @@ void NMainDialog::PopBuyCurrencyTip([[maybe_unused]] bool lackOfCurrency) {
     if (!room) return;
     const std::string festivalId = NGameTableTools::GetFestivalIdForRoomId(room->id());
     if (festivalId.empty()) return;
-    if (NFestivalHelper::IsFestivalOvertimeButNotPurchased(festivalId))
-        return NFestivalHelper::ShowFestivalOvertimePack(true);
+    if (NFestivalHelper::IsFestivalOvertimeButNotPurchased(festivalId)) {
+        NFestivalHelper::ShowFestivalOvertimePack(true);
+        return;
+    }
 
     const bool isReturned = NHouseReturnHelper::IsEventPlay() && NHouseReturnHelper::GetCurFestivalId() == festivalId;
     const bool isRunning =
@@ -48,7 +49,7 @@ void NMainDialog::PopBuyCurrencyTip([[maybe_unused]] bool lackOfCurrency) {
         const NUserData& user = *NGameRuntime::UserData();
         const auto currency = NTableManager::GetItemByID(festival->CurrencyId);
         const bool isEnough = isReturned ? user.HouseReturnData().IsCurrencyEnough(festivalId)
-                                         : user.festivalData().IsCurrencyEnough(festivalId);
+                                         : NFestivalHelper::IsCurrencyEnough(festivalId);
         if (currency && isEnough)
             return GameUtils::Prompt(
                 GameUtils::Localization("TID_UI_FESTIVAL_COMPLETE_DESC", GameUtils::Localization(currency->Title)));

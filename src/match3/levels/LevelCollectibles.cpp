@@ -67,7 +67,7 @@ TableRow<NTableFestival> FestivalInLevels() {
     if (!running.empty()) {
         const auto festival = NTableManager::GetFestivalByID(running);
         if (!festival || user.GetLevel() < festival->Level) return {};
-        if (!user.festivalData().IsCurrencyEnough(running)) return festival;
+        if (!NFestivalHelper::IsCurrencyEnough(running)) return festival;
     }
     const auto returned = NHouseReturnHelper::GetCurFestivalEntry();
     if (!returned || !NHouseReturnHelper::IsEventPlay() || user.HouseReturnData().IsCurrencyEnough(returned->Id))
