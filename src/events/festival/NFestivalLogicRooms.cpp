@@ -1,0 +1,136 @@
+// How a festival leads the player into its rooms and out again, and what stories tell him there.
+#include "engine/base/Log.h"
+#include "events/festival/NFestivalHelper.h"
+#include "events/festival/NFestivalLogic.h"
+#include "events/mini/housereturn/NHouseReturnHelper.h"
+#include "home/main/HomeEvents.h"
+#include "home/main/ShownHome.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "home/rooms/RoomEvents.h"
+#include "home/story/NStoryLogic.h"
+#include "home/story/NStoryTriggerType.h"
+#include "home/story/StoryEvents.h"
+#include "runtime/GameEvents.h"
+#include "runtime/NGameRuntime.h"
+#include "sdk/NotificationEvents.h"
+#include "tables/EventTables.h"
+#include "tables/HomeTables.h"
+#include "tables/StoryTables.h"
+#include "ui/dialogs/NUIManager.h"
+#include "userdata/NUserData.h"
+#include "userdata/festival/NFestivalData.h"
+#include "userdata/queries/Festivals.h"
+#include "userdata/queries/Home.h"
+
+using Dialog = Ref<NGameDialogBase>;
+using Helper = NFestivalHelper;
+
+static NOwnedHousesData& Houses() { return NGameRuntime::UserData()->ownedHouses(); }
+static Found<NRoomData> CurrentRoom() {
+    const auto house = Houses().GetCurHouse();
+    return house ? house->currentRoom() : nullptr;
+}
+
+void NFestivalLogic::ListenForRooms() {
+    Listen<CheckFestivalReserverRoom>([](const auto&) { CheckReservedRooms(); });
+    Listen<FestivalInGetCurRoomData>([](const auto& event) {
+        if (event.callBack) event.callBack(GetFestivalInCurRoomData());
+    });
+    Listen<NewRoomUnlocked>([this](const auto& event) {
+        if (event.roomData) OnNewRoom(*event.roomData);
+    });
+    Listen(&NFestivalLogic::OnFestivalOverDlgClosed);
+    Listen(&NFestivalLogic::OnFestivalOTPurchased);
+    Listen(&NFestivalLogic::OnCheckStory);
+    Listen(&NFestivalLogic::OnTryShowNewUnlock);
+    Listen(&NFestivalLogic::OnStoryEnd);
+}
+
+void NFestivalLogic::CheckReservedRooms() {
+    for (const auto& room : Helper::GetFestivalAllUnlockRooms(Helper::CurrentRunningFestival()))
+        room->TryModifyReserved();
+}
+
+Found<NRoomData> NFestivalLogic::GetFestivalInCurRoomData() {
+    const auto room = ShownHome::OwnRoom();
+    if (!room || !room->IsOfType(NGameTableTools::ROOM_TYPE_FESTIVAL)) return {};
+    const std::string festival = NGameTableTools::GetFestivalIdForRoomId(room->id());
+    const bool isOn = !Helper::IsFestivalExpired(festival) && festival == Helper::CurrentRunningFestival();
+    return festival.empty() || isOn ? room : nullptr;
+}
+
+// --- Out of them, and back into them --------------------------------------------------------------------------------
+
+// False: the room is still on its way.
+bool NFestivalLogic::MakeCurrent(Found<NRoomData> room) {
+    bool isReady = false;
+    if (room) Send(CheckRoomBundleIsReadyForId::Create(room->id(), [&](bool is) { isReady = is; }));
+    return isReady && Houses().setCurrentRoom(room->entry());
+}
+
+void NFestivalLogic::OnFestivalOverDlgClosed(const FestivalOverDlgClosed& event) {
+    const auto room = CurrentRoom();
+    if (event.fesId.empty() || !room || room->IsFestivalRoomReserve() ||
+        NGameTableTools::GetFestivalIdForRoomId(room->id()) != event.fesId)
+        return;
+    if (!MakeCurrent(Houses().newestMainRoom())) Houses().setFirstRoomAsCurrentOne();
+    Send(GameToHome{.showFade = true, .showWaiting = true});
+}
+
+void NFestivalLogic::OnFestivalOTPurchased(const FestivalOTPackPurchasedDlgClosed&) {
+    const int last = Houses().GetCurrentRoomId();
+    const auto room = Helper::GetNewestUnlockedRoom(Helper::LatestFestival());
+    if (MakeCurrent(room) && room->id() != last) Send(GameToHome{.showFade = true, .showWaiting = true});
+}
+
+// --- What is new there ----------------------------------------------------------------------------------------------
+
+// The first room has a story of its own, which comes with the festival.
+void NFestivalLogic::OnNewRoom(const NRoomData& room) {
+    if (!room.IsOfType(NGameTableTools::ROOM_TYPE_FESTIVAL) || _unlockRoomId != -1) return;
+    const std::string festival = NGameTableTools::GetFestivalIdForRoomId(room.id());
+    const bool isFirst = room.id() == Helper::GetFestivalFirstRoomId(festival);
+    const bool isOn =
+        festival == Helper::CurrentRunningFestival() || NHouseReturnHelper::CheckIsPlayHouseReturnFestival(festival);
+    if ((isOn && !isFirst) || Helper::IsDuringFestivalOTGenerally(festival)) _unlockRoomId = room.id();
+}
+
+void NFestivalLogic::OnCheckStory(const FestivalCheckStory&) {
+    const auto room = CurrentRoom();
+    if (!room || !room->IsFestivalRoomReserve()) return;
+    const auto festival = NGameTableTools::GetFestivalForRoom(room->entry());
+    const bool isLast = !NTableManager::GetRoomByID(room->entry()->NextRoom);
+    if (_unlockRoomId == -1 && (isLast || (festival && Helper::IsFestivalExpired(festival->Id))))
+        Send(FestivalTriggerStoryReserveRoom::Create(room->id()));
+    Send<FestivalTryShowNewUnlock>();
+}
+
+void NFestivalLogic::OnTryShowNewUnlock(const FestivalTryShowNewUnlock&) {
+    if (_unlockRoomId >= 1) {
+        Send(FestivalTriggerStoryUnlockRoom::Create(std::exchange(_unlockRoomId, -1)));
+        return;
+    }
+    const auto stories = NGameRuntime::GetLogic<NStoryLogic>();
+    if (IsStoryRunning() || (stories && (stories->TriggerStoryLater() || stories->TriggerDialogItemLater()))) return;
+    const auto room = CurrentRoom();
+    const std::string festival = room ? NGameTableTools::GetFestivalIdForRoomId(room->id()) : "";
+    constexpr size_t isAtHome = 2;  // places that he has furnished there
+    if (!festival.empty() && !CheckTriggerFesAllRoomFurGroupBuyComplete(festival) &&
+        room->decoratedFurnitureGroups().size() > isAtHome)
+        Send(CheckShowNotificationDialog::Create(RequestNotificationType::FestivalBuyFurGroup));
+}
+
+void NFestivalLogic::OnStoryEnd(const StoryEnd& event) {
+    const auto story = NTableManager::GetStoryByID(event.storyId);
+    if (story && story->Trigger == static_cast<int>(NStoryTriggerType::FestivalDecorationDoneLast))
+        CheckTriggerFesAllRoomFurGroupBuyComplete(NGameTableTools::GetFestivalIdForRoomId(story->RoomId));
+}
+
+Dialog NFestivalLogic::CheckTriggerFesAllRoomFurGroupBuyComplete(const std::string& festivalId) {
+    const auto festival = NTableManager::GetFestivalByID(festivalId);
+    if (!festival || NGameRuntime::UserData()->festivalData().IsReceiveCompleteReward(festivalId) ||
+        !Helper::CheckAllRoomFurGroupAndFurBuyComplete(festivalId) ||
+        !NTableManager::GetItemByID(festival->RoomCompRewardId))
+        return {};
+    return NUIManager::Instance()->PushDialog("Main_Festival_Room_Complete_Dialog");
+}
