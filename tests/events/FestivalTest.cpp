@@ -51,6 +51,7 @@ TEST_F(FestivalLife, AnnouncesEachChangeOnce) {
 TEST_F(FestivalLife, GoesOnForWhomHasBoughtMoreDays) {
     GoTo(17, 12);
     StartLogic<NFestivalLogic>();
+    Seen();
     EXPECT_EQ(At(18, 12), "autumn=Overtime end:autumn ");
     user->festivalData().ActivateOvertime("autumn");
     EXPECT_EQ(At(20, 12), "");
