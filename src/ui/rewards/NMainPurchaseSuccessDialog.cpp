@@ -37,7 +37,7 @@ SAMPLE(Main_Purchase_Success_2_Dialog, gift) { OpenSample(name, 3, 31); }
 SAMPLE(Main_Purchase_Success_2_Dialog, energy) { OpenSample(name, 30001); }
 SAMPLE(Main_Purchase_Success_3_Dialog) { OpenSample(name, 20002); }
 SAMPLE(Main_Purchase_Success_Ads_Dialog) { OpenSample(name, 41); }
-SAMPLE(Main_Purchase_Success_Stage_Dialog) { OpenSample(name, 68); }
+SAMPLE(Main_Purchase_Success_Stage_Dialog) { OpenSample(name, 73); }
 
 static bool IsCounted(ItemType type) {
     return type == ItemType::GEM || type == ItemType::COIN || type == ItemType::FESTIVAL_CURRENCY ||
