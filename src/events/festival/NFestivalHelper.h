@@ -97,6 +97,7 @@ public:
     static std::vector<int> DeprecatedFestivalRoomIds(Found<NOwnedHousesData> friendsHouses = {});
     static bool IsFestivalAllRoomsDecorated(std::string_view festivalId);
     static bool CurrentFestivalRoomReservedBecauseofIAP();  // the room in which the player is
+    static Ref<NGameDialogBase> ShowRoomKeepDialog(const NRoomData& room);  // what is missing to keep it
     // Rooms of the first festivals, which are kept on terms of their own.
     static bool CheckContainOldRoomId(int roomId);
     static bool CheckContainNewOldRoomId(int roomId);

@@ -3,6 +3,8 @@
 #include "engine/device/Settings.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/festival/NFestivalLogic.h"
+#include "events/festival/pages/FestivalNews.h"
+#include "events/festival/pages/FestivalPage.h"
 #include "events/shop/ShopEvents.h"
 #include "home/main/PopEvents.h"
 #include "runtime/NGameRuntime.h"
@@ -57,16 +59,15 @@ void NFestivalLogic::TriggerFestivalDetail(const TryPopDialog& event) {
     if (!Helper::FestivalActive() ||
         Settings::GetInt(Helper::GetStoryTriggerKey(Helper::CurrentRunningFestival())) == today)
         return;
-    PopUpWhenLoaded(event, [] {
-        const auto festival = NTableManager::GetFestivalByID(Helper::CurrentRunningFestival());
-        return festival ? NUIManager::Instance()->PushDialog(festival->FestivalUi) : Dialog();
-    });
+    PopUpWhenLoaded(event, FestivalPage::ShowCurrent);
 }
 
 // --- The end --------------------------------------------------------------------------------------------------------
 
 static Dialog ShowOver(const std::string& festivalId, std::string_view title) {
-    return NUIManager::Instance()->PushDialog("Main_Festival_Over_Dialog");
+    const auto dialog = NUIManager::Instance()->PushDialog<NMainFestivalOverDialog>("Main_Festival_Over_Dialog");
+    if (dialog) dialog->Init(festivalId, title);
+    return dialog;
 }
 
 // Who has collected something is told what became of it; who has bought more days, when these are over, too.

@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/festival/NFestivalLogic.h"
+#include "events/festival/pages/FestivalRoomDialogs.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/ShownHome.h"
@@ -55,8 +56,7 @@ Found<NRoomData> NFestivalLogic::GetFestivalInCurRoomData() {
     const auto room = ShownHome::OwnRoom();
     if (!room || !room->IsOfType(NGameTableTools::ROOM_TYPE_FESTIVAL)) return {};
     const std::string festival = NGameTableTools::GetFestivalIdForRoomId(room->id());
-    const bool isOn = !Helper::IsFestivalExpired(festival) && festival == Helper::CurrentRunningFestival();
-    return festival.empty() || isOn ? room : nullptr;
+    return festival.empty() || festival == Helper::CurrentRunningFestival() ? room : nullptr;
 }
 
 // --- Out of them, and back into them --------------------------------------------------------------------------------
@@ -132,5 +132,8 @@ Dialog NFestivalLogic::CheckTriggerFesAllRoomFurGroupBuyComplete(const std::stri
         !Helper::CheckAllRoomFurGroupAndFurBuyComplete(festivalId) ||
         !NTableManager::GetItemByID(festival->RoomCompRewardId))
         return {};
-    return NUIManager::Instance()->PushDialog("Main_Festival_Room_Complete_Dialog");
+    const auto dialog =
+        NUIManager::Instance()->PushDialog<NMainFestivalRoomCompleteDialog>("Main_Festival_Room_Complete_Dialog");
+    if (dialog) dialog->Init(festivalId);
+    return dialog;
 }

@@ -72,7 +72,7 @@ Ref<NGameDialogBase> NMainDialog::CheckShowFestivalTips() {
         NFestivalHelper::CheckContainOldRoomId(room->id()))
         return {};
     Settings::Set(nextTime, now + day);
-    return NUIManager::Instance()->PushDialog("Main_Festival_Room_Keep_Dialog");
+    return NFestivalHelper::ShowRoomKeepDialog(*room);
 }
 
 // Who has the old room of an event is told, once, why there is a new one.

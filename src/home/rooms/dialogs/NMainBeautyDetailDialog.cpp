@@ -5,7 +5,9 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "events/festival/FestivalEvents.h"
+#include "events/festival/NFestivalHelper.h"
 #include "home/main/NNewFeatureUtils.h"
+#include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
@@ -86,5 +88,5 @@ void NMainBeautyDetailDialog::OnRank() {
 
 void NMainBeautyDetailDialog::OnClickFestivalKeep() {
     CloseDialog();
-    NUIManager::Instance()->PushDialog("Main_Festival_Room_Keep_Dialog");
+    if (const auto room = ShownHome::OwnRoom()) NFestivalHelper::ShowRoomKeepDialog(*room);
 }

@@ -1,0 +1,127 @@
+#include "events/festival/main/NMainFestivalShortcutUI.h"
+
+#include "core/time/BehaviourExt.h"
+#include "core/time/NTimeUtils.h"
+#include "engine/device/Settings.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "events/festival/FestivalEvents.h"
+#include "events/festival/NFestivalHelper.h"
+#include "home/main/HomeEvents.h"
+#include "home/main/ShownHome.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "home/story/StoryEvents.h"
+#include "resources/NResourceManager.h"
+#include "resources/NResourceManagerEx.h"
+#include "resources/OtaEvents.h"
+#include "resources/downloads/NResourceUpdater.h"
+#include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
+#include "tables/EventTables.h"
+#include "tables/HomeTables.h"
+#include "ui/language/NLocalizeLabel.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Festivals.h"
+#include "userdata/queries/Home.h"
+
+using Helper = NFestivalHelper;
+
+DESCRIBE(NMainFestivalShortcutUI) {
+    FIELD(festivalRoomGo);
+    FIELD(festivalBackGo);
+    FIELD(festivalDisplayGo);
+    FIELD(festivalDownloadGo);
+    FIELD(redPoint);
+    FIELD(canUnlockFurSign);
+    FIELD(festivalDownloadProgress);
+    FIELD(festivalDesc);
+    FIELD(canUnlockFurNumText);
+    HANDLER(OnMainRoomToFesivalRoom);
+    HANDLER(OnFestivalRoomToMainRoom);
+}
+
+static std::string FestivalId() {
+    const std::string running = Helper::CurrentRunningFestival();
+    return running.empty() ? Helper::LatestFestival() : running;
+}
+static std::string RoomBundle(int roomId) { return "room" + NumberText(roomId); }
+static std::string HouseBundle(const std::string& festivalId) {
+    const auto house = NGameTableTools::GetFestivalHouse(festivalId);
+    return house ? NResourceManager::HouseBundle(house->Id) : "";
+}
+static bool IsDownloading(const std::string& bundle) {
+    const auto status = NResourceManagerEx::CheckAssetState(bundle);
+    return status == NResourceStatus::DownloadWait || status == NResourceStatus::Downloading;
+}
+
+void NMainFestivalShortcutUI::OnStart() {
+    const auto refresh = [this](const auto&) { RefreshFestivalShortcutUi(0); };
+    Listen<FestivalStateUpdated>(refresh);
+    Listen<FestivalStart>(refresh);
+    Listen<FestivalEnd>(refresh);
+    Listen<ResourceManagerExInitForceDiffed>(refresh);
+    Listen<StoryEnd>(
+        [this](const auto&) { BehaviourExt::Delay(*this, 0.1f, [this] { RefreshFestivalShortcutUi(0); }); });
+    NResourceManagerEx::Instance().ResourceUpdateChange.Add(
+        Bind(this, [this](const NUpdateInfo& task, const std::string&) { OnResourceUpdateChange(task); }));
+    RefreshFestivalShortcutUi(0.5f);
+}
+
+void NMainFestivalShortcutUI::RefreshFestivalShortcutUi(float delayTime) {
+    for (const auto& part : {festivalRoomGo, festivalDisplayGo, festivalDownloadGo, festivalBackGo})
+        part->SetActive(false);
+    const auto room = ShownHome::OwnRoom();
+    if (!room) return;
+    if (room->IsOfType(NGameTableTools::ROOM_TYPE_FESTIVAL)) return festivalBackGo->SetActive(true);
+    const bool isOwnRoom =
+        room->IsOfType(NGameTableTools::ROOM_TYPE_MAIN) || room->IsOfType(NGameTableTools::ROOM_TYPE_PET);
+    const auto festival = NTableManager::GetFestivalByID(FestivalId());
+    const int roomId = festival ? Helper::GetFestivalLastUnlockRoomId(festival->Id) : -1;
+    if (!isOwnRoom || roomId < 1 || !Helper::CanRoomsOpen() || !Helper::ShouldShowFestivalRoomShortcut()) return;
+
+    festivalRoomGo->SetActive(true);
+    NLocalizeLabel::SetText(festivalDesc, festival->RoomButtonName);
+    RefreshRedPointDependingOnIAP(delayTime);
+    const bool isOnItsWay = IsDownloading(RoomBundle(roomId)) || IsDownloading(HouseBundle(festival->Id));
+    festivalDownloadGo->SetActive(isOnItsWay);
+    festivalDisplayGo->SetActive(!isOnItsWay);
+}
+
+// How many places he can pay; else a mark while there is something left to buy.
+void NMainFestivalShortcutUI::RefreshRedPointDependingOnIAP(float delayTime) {
+    redPoint->SetActive(false);
+    canUnlockFurSign->SetActive(false);
+    if (const int count = Helper::GetFestivalCanUnlockCount(); count > 0) {
+        BehaviourExt::Delay(*this, delayTime + 1, [this, count] {
+            canUnlockFurNumText->SetText(NumberText(count));
+            canUnlockFurSign->SetActive(true);
+        });
+        return;
+    }
+    const std::string running = Helper::CurrentRunningFestival();
+    const auto newest = Helper::GetNewestUnlockedRoom(running);
+    redPoint->SetActive(newest && !newest->IsFestivalRoomReserve() &&
+                        !Helper::CheckAllRoomFurGroupAndFurBuyComplete(running));
+}
+
+void NMainFestivalShortcutUI::OnResourceUpdateChange(const NUpdateInfo& task) {
+    const std::string festival = Helper::CurrentRunningFestival(), bundle = task.name.FullName();
+    const bool isHouse = bundle == HouseBundle(festival);
+    if (!isHouse && bundle != RoomBundle(Helper::GetFestivalLastUnlockRoomId(festival))) return;
+    float& progress = isHouse ? _festivalHouseDownloadProgress : _festivalRoomDownloadProgress;
+    const bool isOnItsWay = task.Status == NTaskStatus::Start || task.Status == NTaskStatus::Doing;
+    progress = task.Status == NTaskStatus::Done ? 1 : isOnItsWay ? task.Progress : 0;
+    festivalDownloadProgress->fillAmount = (_festivalRoomDownloadProgress + _festivalHouseDownloadProgress) / 2;
+    if (task.Status == NTaskStatus::Done) RefreshFestivalShortcutUi(0);
+}
+
+void NMainFestivalShortcutUI::OnMainRoomToFesivalRoom() {
+    const int roomId = Helper::GetFestivalLastUnlockRoomId(FestivalId());
+    if (roomId < 1) return;
+    if (IsDownloading(RoomBundle(roomId))) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
+    Send(GoToRoomForId{.roomId = roomId, .showWaiting = true});
+    Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
+}
+
+void NMainFestivalShortcutUI::OnFestivalRoomToMainRoom() { Send<BackToMainRoom>(); }
