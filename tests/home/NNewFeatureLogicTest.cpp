@@ -11,7 +11,6 @@ struct NewFeatures : GameDialogs {
         SetRows("new_feature",
                 {{{"ID", "garden"}, {"UNLOCK_LEVEL", "3"}, {"IS_SHOWED_UI", "1"}},
                  {{"ID", "lake"}, {"UNLOCK_LEVEL", "4"}, {"IS_SHOWED_UI", "1"}, {"EQUAL_LEVEL", "1"}},
-                 {{"ID", "constant_win"}, {"UNLOCK_LEVEL", "1"}, {"IS_SHOWED_UI", "1"}},  // nobody has built it
                  {{"ID", "squre_tournament"}, {"UNLOCK_LEVEL", "1"}, {"IS_SHOWED_UI", "1"}},
                  {{"ID", "hill"}, {"UNLOCK_LEVEL", "3"}, {"IS_SHOWED_UI", "1"}}});
         StartLogic<NNewFeatureLogic>();
@@ -34,6 +33,5 @@ TEST_F(NewFeatures, AreAnnouncedOnceAndOneAtATime) {
     EXPECT_EQ(At(3), "hill ");
     EXPECT_EQ(At(4), "lake ");
     EXPECT_EQ(At(5), "passed ");
-    EXPECT_FALSE(NNewFeatureUtils::IsFeatureUnlocked("constant_win"));
     EXPECT_FALSE(NNewFeatureUtils::IsFeatureUnlocked("squre_tournament"));  // there would be nothing to see
 }

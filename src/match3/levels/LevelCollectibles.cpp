@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
-#include "engine/device/Settings.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "events/explore/dice/MonopolyEvents.h"
 #include "events/explore/dice/NMonopolyHelper.h"
@@ -112,9 +111,7 @@ void CollectForEvents(const NEraseMapData& page, NEraseMapExtraData& extra) {
 
     extra.beatLevelUniqueId = std::max(NBeatLevelHelper::GetBeatLevelUniqueId(), 0);
 
-    const auto& streak = user.constantWinData();
-    if (streak.state() == NUserConstantWinData::State::OPEN)  // its dialogs know by it that the streak has begun
-        Settings::Set("constantWin" + user.GetUserId() + std::to_string(streak.id()), 1);
+    if (user.constantWinData().state() == NUserConstantWinData::State::OPEN) user.constantWinData().BeginLevel();
     extra.constantWinEntry = NConstantWinHelper::GetConstantWinEntry();
 }
 
@@ -153,6 +150,7 @@ static void ScoreForEvents(NEraseRuntimeData& play) {
 // The streak of this play goes on. Who has won all its steps gets praise for every further one.
 static void ContinueStreak(const NEraseRuntimeData& play) {
     auto& streak = NGameRuntime::UserData()->constantWinData();
+    streak.EndLevel();  // also while it is closed: the same run may go on
     if (streak.state() != NUserConstantWinData::State::OPEN) return;
     const int last = NConstantWinHelper::GetMaxConstantWincount();
     const int event = NActivityHelper::GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_CONSTANT_WIN);

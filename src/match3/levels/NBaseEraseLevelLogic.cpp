@@ -284,6 +284,7 @@ void NBaseEraseLevelLogic::ShowRewards(const LevelPlay& runtime, const LevelRewa
 
 static void BreakStreak() {
     auto& streak = User().constantWinData();
+    streak.EndLevel();  // also while it is closed: the same run may go on
     if (streak.state() != NUserConstantWinData::State::OPEN) return;
     const bool hadStreak = streak.constantWinCount() > 0;
     streak.ClearComboWin();

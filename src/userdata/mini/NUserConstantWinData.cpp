@@ -48,12 +48,18 @@ void NUserConstantWinData::OpenConstantWin(int id, WinType winType, bool isNew, 
     NotifyDataChange();
 }
 
-// The setting says that a level of the streak was begun; what stands there at the next start counts as a loss.
 void NUserConstantWinData::SetConstantWinCount(int count) {
     Store(_constantWinCount, count);
-    Settings::Delete(Format("constantWin{0}{1}", _userData.GetUserId(), _id));
+    EndLevel();
     if (NConstantWinHelper::GetMaxConstantWincount() < count) _playStayMaxConstantLevel = true;
 }
+
+std::string NUserConstantWinData::LevelSetting() const {
+    return Format("constantWin{0}{1}", _userData.GetUserId(), _id);
+}
+void NUserConstantWinData::BeginLevel() const { Settings::Set(LevelSetting(), 1); }
+void NUserConstantWinData::EndLevel() const { Settings::Delete(LevelSetting()); }
+bool NUserConstantWinData::HasUnfinishedLevel() const { return Settings::GetInt(LevelSetting()) > 0; }
 
 void NUserConstantWinData::ClearComboWin() {
     _playStayMaxConstantLevel = false;

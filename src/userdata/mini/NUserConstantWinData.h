@@ -32,6 +32,10 @@ public:
     int constantWinCount() const { return _constantWinCount; }
     void SetConstantWinCount(int count);
     void ClearComboWin();  // a level was lost
+    // A level that was begun in this run and never ended is lost. The device remembers it.
+    void BeginLevel() const;
+    void EndLevel() const;
+    bool HasUnfinishedLevel() const;
     int loseWinCount() const { return _loseWinCount; }
     bool clearWin() const { return _clearWin; }
     void SetClearWin(bool isCleared) { Store(_clearWin, isCleared); }
@@ -46,6 +50,7 @@ public:
     int openTimeForNewUser() const { return _openTimeForNewUser; }
 
 private:
+    std::string LevelSetting() const;
     void ForgetAnimations() { _animationsPlayed.emplace(DefaultCount); }
 
     int _id = 0;

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "core/bus/NComponentBase.h"
+#include "tables/MiniEventTables.h"
 
 class Image;
 class Text;
@@ -11,6 +14,9 @@ class NBoosterUIItem : public NComponentBase {
 
 public:
     void Init(const std::string& boosterName, int count);
+
+    // Those of a step of the winning streak. What is left over hides.
+    static void ShowAll(const std::vector<Ref<NBoosterUIItem>>& items, const NTableConstantWin::Entry& step);
 
 private:
     Ref<Image> icon;

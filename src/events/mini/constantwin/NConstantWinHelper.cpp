@@ -10,26 +10,42 @@
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/mini/NUserConstantWinData.h"
+#include "userdata/queries/Events.h"
 
 static const NUserConstantWinData& Data() { return NGameRuntime::UserData()->constantWinData(); }
 
-std::string NConstantWinHelper::GetConstantWinTypeString(WinType type) {
-    static constexpr const char* types[] = {
-        "", "common", "newer", "reduce", "common_reskin", "reduce_special", "pre_clear", "common_6"};
-    return types[static_cast<int>(type)];
+const NConstantWinHelper::Variant& NConstantWinHelper::VariantOf(WinType type) {
+    static constexpr const char *dialog = "Main_Constant_Win_Dialog", *step = "Main_Constant_Win_Bottom_Dialog",
+                                *level = "Game_Constant_Win_Dialog";
+    static constexpr Variant variants[] = {
+        {"", dialog, step, level, ""},
+        {"common", dialog, step, level, ""},
+        {"newer", dialog, step, level, ""},
+        {"reduce", "Main_Reduce_Constant_Dialog", "Main_Reduce_Constant_Bottom_Dialog", "Game_Reduce_Constant_Dialog",
+         ""},
+        {"common_reskin", "Main_Constant_Win_Reskin_Dialog", "Main_Constant_Win_Reskin_Bottom_Dialog",
+         "Game_Constant_Win_Reskin_Dialog", "constantwin_reskin"},
+        {"reduce_special", "Main_Specific_Reduce_Constant_Dialog", "Main_Reduce_Special_Constant_Bottom_Dialog",
+         "Game_Reduce_Special_Constant_Dialog", "reduce_special"},
+        {"pre_clear", "Main_Pre_Clear_Constant_Dialog", "Main_Constant_Clear_Win_Bottom_Dialog",
+         "Game_Clear_Constant_Win_Dialog", "constantwin_pre_clear"},
+        {"common_6", "Main_Special_Common_6_Constant_Dialog", "Main_Constant_Common_6_Bottom_Dialog",
+         "Game_Common_6_Constant_Win_Dialog", "constant_6"},
+    };
+    return variants[static_cast<size_t>(type)];
 }
 
+WinType NConstantWinHelper::GetConstantWinType(std::string_view type) {
+    for (const auto& each : TextsOf<WinType>().members)
+        if (VariantOf(static_cast<WinType>(each.value)).type == type) return static_cast<WinType>(each.value);
+    return WinType::INVALID;
+}
+
+std::string NConstantWinHelper::GetConstantWinTypeString(WinType type) { return VariantOf(type).type; }
+
 std::string NConstantWinHelper::GetRunningOtaTemplatePath() {
-    switch (Data().winType()) {
-        case WinType::COMMONRESKIN:
-            return "Event/constantwin_reskin/Templates";
-        case WinType::PRECLEAR:
-            return "Event/constantwin_pre_clear/Templates";
-        case WinType::COMMON6:
-            return "Event/constant_6/Templates";
-        default:
-            return {};
-    }
+    const std::string bundle = VariantOf(Data().winType()).bundle;
+    return bundle.empty() ? "" : "Event/" + bundle + "/Templates";
 }
 
 std::vector<TableRow<NTableConstantWin>> NConstantWinHelper::GetConstantWinEntries() {
@@ -52,20 +68,32 @@ TableRow<NTableConstantWin> NConstantWinHelper::GetConstantWinEntry() {
 }
 
 Ref<NGameDialogBase> NConstantWinHelper::ShowConstantWinDetailDialog() {
-    return NUIManager::Instance()->PushDialogIfNotExist("Main_Constant_Win_Dialog");
+    const Variant& variant = VariantOf(Data().winType());
+    return NUIManager::Instance()->PushDialogIfNotExist(variant.dialog, variant.bundle);
+}
+Ref<NGameDialogBase> NConstantWinHelper::ShowConstantWinBottomDialog() {
+    const Variant& variant = VariantOf(Data().winType());
+    return NUIManager::Instance()->PushDialog(variant.stepDialog, {}, false, variant.bundle);
 }
 
-// The run of a new player lasts from its opening on.
+// Without the series for new players, their run lasts from its opening on.
 int NConstantWinHelper::GetEndCountdown() {
-    if (Data().isForNewUser()) {
+    if (Data().isForNewUser() && !NGameTableTools::IsSupportBeginnerEvent()) {
         const int length = NGameRuntime::GameConfig()->ConstantWinNewerTime;
         return std::max(Data().openTimeForNewUser() + length - NTimeUtils::GetLocalStableTime(), 0);
     }
-    const DateTime now = NTimeUtils::GetNormalRefreshTime();
-    const DateTime end = NActivityHelper::GetNextEndDate(Data().eventId(), now);
-    return end == NActivityHelper::noDate
-               ? 0
-               : static_cast<int>(NTimeUtils::TotalSeconds(end) - NTimeUtils::TotalSeconds(now));
+    constexpr int eventOfOldSaves = 2;
+    return NActivityHelper::GetActivityEndCountdown(Data().eventId() < 1 ? eventOfOldSaves : Data().eventId());
+}
+
+bool NConstantWinHelper::IsConstantWinNewerOpen() { return NGameRuntime::Feature()->ConstantWinNewer == 1; }
+
+bool NConstantWinHelper::IsOldGroupActivityOpen() {
+    constexpr int days = 2;
+    return Data().state() == NUserConstantWinData::State::OPEN &&
+           NGameTableTools::NeedToMigrateActivityDataToCalendar(Data().eventId()) &&
+           NTimeUtils::GetNormalRefreshTime() <
+               NActivityHelper::GetLoopActivityStartDateByUniqueId(Data().id()).AddDays(days);
 }
 
 int NConstantWinHelper::GetConstantWinLevel(int constantWinCount) {
@@ -84,6 +112,11 @@ int NConstantWinHelper::GetConstantEntryItemCount(int winCount) {
     for (int i = 0; i < step->ExtraBoosterCount; ++i)
         count += !step->GetExtraBoosterByIndex(i).empty() && step->GetExtraBoosterNumByIndex(i) > 0;
     return count;
+}
+
+int NConstantWinHelper::GetConstantWinAnimationIndex(bool success) {
+    if (Data().winType() == WinType::REDUCESPECIAL) return GetConstantEntryItemCount(0) - 1;
+    return GetConstantWinLevel(success ? Data().constantWinCount() : Data().loseWinCount());
 }
 
 int NConstantWinHelper::GetMaxConstantWincount() {

@@ -1,59 +1,71 @@
 #include "events/mini/constantwin/NMainConstantWinBaseDialog.h"
 
+#include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
+#include "events/framework/NActivityHelper.h"
+#include "events/mini/challenge/NChallengeMap.h"
+#include "events/mini/constantwin/ConstantWinEvents.h"
 #include "events/mini/constantwin/NBoosterUIItem.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
+#include "events/mini/constantwin/NConstantWinLogic.h"
 #include "home/main/PopEvents.h"
 #include "home/story/StoryEvents.h"
 #include "match3/levels/LevelEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
-#include "tables/MiniEventTables.h"
 #include "tables/StoryTables.h"
 #include "ui/NCountdownLabel.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
-#include "userdata/mini/NUserConstantWinData.h"
 #include "userdata/queries/StoryTriggers.h"
 
 DESCRIBE(NMainReduceConstantItem) {
-    FIELD(wins);
+    OPTIONAL_FIELD(wins);
     FIELD(compBoosters);
-    FIELD(goEffect);
+    OPTIONAL_FIELD(goPassed);
+    OPTIONAL_FIELD(goHere);
+    OPTIONAL_FIELD(goLocks);
 }
 DESCRIBE(NMainConstantWinBaseDialog) {
     FIELD(title);
     FIELD(desc);
     FIELD(time);
     FIELD(compRewardItems);
+    OPTIONAL_FIELD(ready);
+    OPTIONAL_FIELD(scrollRect);
+    OPTIONAL_FIELD(challengeMap);
     HANDLER(OnPlay);
 }
+DESCRIBE(NMainConstantWinPreNoticeDialog) {
+    FIELD(time);
+    FIELD(step);
+}
 
-static NUserConstantWinData& Streak() { return NGameRuntime::UserData()->constantWinData(); }
+static const NUserConstantWinData& Streak() { return NGameRuntime::UserData()->constantWinData(); }
 
-static void OpenSample(int eventId, WinType type, int wins) {
-    Streak().OpenConstantWin(1, type, false, eventId);
-    Streak().SetConstantWinCount(wins);
+static void OpenSample(WinType type, int wins) {
+    NConstantWinLogic::BeginSample(type, wins);
     NConstantWinHelper::ShowConstantWinDetailDialog();
 }
-SAMPLE(Main_Constant_Win_Dialog) { OpenSample(32, WinType::COMMON, 2); }
-SAMPLE(Main_Constant_Win_Dialog, weekend) { OpenSample(33, WinType::REDUCE, 3); }
-SAMPLE(Main_Constant_Win_Dialog, begins) { OpenSample(32, WinType::REDUCESPECIAL, 0); }
+SAMPLE(Main_Constant_Win_Dialog) { OpenSample(WinType::COMMON, 2); }
+SAMPLE(Main_Constant_Win_Dialog, begins) { OpenSample(WinType::NEWBIE, 0); }
+SAMPLE(Main_Constant_Win_Reskin_Dialog) { OpenSample(WinType::COMMONRESKIN, 3); }
+SAMPLE(Main_Reduce_Constant_Dialog) { OpenSample(WinType::REDUCE, 3); }
+SAMPLE(Main_Pre_Clear_Constant_Dialog) { OpenSample(WinType::PRECLEAR, 2); }
+SAMPLE(Main_Specific_Reduce_Constant_Dialog) { OpenSample(WinType::REDUCESPECIAL, 3); }
+SAMPLE(Main_Specific_Reduce_Constant_Dialog, begins) { OpenSample(WinType::REDUCESPECIAL, 0); }
+SAMPLE(Main_Special_Common_6_Constant_Dialog) { OpenSample(WinType::COMMON6, 4); }
+SAMPLE(Main_Constant_Win_Pre_Notice_Dialog) { NUIManager::Instance()->PushDialog(name); }
 
-void NMainReduceConstantItem::Init(int step, bool isReached, bool isCurrent) {
-    const auto entry = NConstantWinHelper::GetConstantWinEntries()[static_cast<size_t>(step)];
-    wins->SetText(std::to_string(entry->ConstantWinLevel));
-    for (size_t i = 0; i < compBoosters.size(); ++i) {
-        const int slot = static_cast<int>(i);
-        const int count = slot < entry->ExtraBoosterCount ? entry->GetExtraBoosterNumByIndex(slot) : 0;
-        compBoosters[i]->sceneObject().SetActive(count > 0);
-        if (count > 0) compBoosters[i]->Init(std::string(entry->GetExtraBoosterByIndex(slot)), count);
-    }
-    GetComponent<Image>()->SetSprite(isReached ? "Interface/row_own" : "Interface/row");
-    goEffect->SetActive(isCurrent);
+void NMainReduceConstantItem::Init(const NTableConstantWin::Entry& step, int ahead) {
+    if (wins) wins->SetText(std::to_string(step.ConstantWinLevel));
+    NBoosterUIItem::ShowAll(compBoosters, step);
+    for (const auto* objects : {&goPassed, &goHere, &goLocks})
+        for (const auto& object : *objects) object->SetActive(false);
+    for (const auto& object : ahead<0 ? goPassed : ahead> 0 ? goLocks : goHere) object->SetActive(true);
 }
 
 void NMainConstantWinBaseDialog::OnStart() {
@@ -61,17 +73,39 @@ void NMainConstantWinBaseDialog::OnStart() {
         NLocalizeLabel::SetText(title, event->Title);
         NLocalizeLabel::SetText(desc, event->Desc);
     }
-    const size_t steps = NConstantWinHelper::GetConstantWinEntries().size();
-    const int wins = NConstantWinHelper::GetConstantWinCount();
-    const int level = wins < 1 ? -1 : NConstantWinHelper::GetConstantWinLevel(wins);
-    for (size_t i = 0; i < compRewardItems.size(); ++i) {
-        const int step = static_cast<int>(i);
-        compRewardItems[i]->sceneObject().SetActive(i < steps);
-        if (i < steps) compRewardItems[i]->Init(step, step <= level, step == level);
-    }
     const bool hasEnd = Streak().winType() != WinType::COMMON;
     time->sceneObject().SetActive(hasEnd);
-    if (hasEnd) time->Init(&NConstantWinHelper::GetEndCountdown, {});
+    Listen<ConstantWinProp::State>([this, hasEnd](const auto& event) {
+        const bool isOpen = event.state == NUserConstantWinData::State::OPEN;
+        if (hasEnd) time->Init([isOpen] { return isOpen ? NConstantWinHelper::GetEndCountdown() : 0; }, {});
+        ShowSteps();
+    });
+}
+
+void NMainConstantWinBaseDialog::ShowSteps() {
+    const auto steps = NConstantWinHelper::GetConstantWinEntries();
+    const int reached = NConstantWinHelper::GetConstantWinLevel(Streak().constantWinCount());
+    for (size_t i = 0; i < compRewardItems.size(); ++i) {
+        compRewardItems[i]->sceneObject().SetActive(i < steps.size());
+        if (i < steps.size()) compRewardItems[i]->Init(*steps[i], static_cast<int>(i) - reached);
+    }
+    if (ready) ready->SetActive(reached < 0);
+    if (scrollRect) ScrollTo(reached);
+}
+
+// Into the middle, as far as there is something on both sides.
+void NMainConstantWinBaseDialog::ScrollTo(int step) {
+    if (challengeMap && scrollRect->onMoved.IsEmpty())
+        scrollRect->onMoved.Add(
+            Bind(this, [this](Vector2 part) { challengeMap->SetRatio(std::clamp(part.x, 0.0f, 1.0f)); }));
+    const int last = static_cast<int>(compRewardItems.size()) - 1;
+    const auto& here = compRewardItems[static_cast<size_t>(std::clamp(step, 0, last))]->transform();
+    const Rect area = scrollRect->content->LocalRect();
+    const float view = scrollRect->rect().Size().x;
+    const float place = scrollRect->content->WorldToLocal(here.Position()).x - area.x;
+    const float part = std::clamp((place - view / 2) / std::max(area.width - view, 1.0f), 0.0f, 1.0f);
+    scrollRect->SetHorizontalPosition(part);
+    if (challengeMap) challengeMap->SetRatio(part);
 }
 
 // Over the dialog before a level he is about to play already.
@@ -95,4 +129,20 @@ void NMainConstantWinBaseDialog::OnClose() {
 void NMainConstantWinBaseDialog::OnDisappearFinished() {
     NGameDialogBase::OnDisappearFinished();
     Send<CheckPopTipsCondition>();
+}
+
+void NMainConstantWinPreNoticeDialog::OnStart() {
+    Listen<ConstantWinProp::State>([this](const auto& event) {
+        const bool isAhead = event.state == NUserConstantWinData::State::CLOSE;
+        time->Init(
+            [isAhead] {
+                return isAhead ? NActivityHelper::GetActivityStartCountdown(NConstantWinHelper::activityTag) : 0;
+            },
+            {});
+    });
+    for (const auto& row : NTableManager::GetConstantWin().entries())
+        Template::Copy(step->sceneObject(), step->sceneObject().Parent().Get())
+            .GetComponent<NMainReduceConstantItem>()
+            ->Init(row, 1);
+    step->sceneObject().SetActive(false);
 }

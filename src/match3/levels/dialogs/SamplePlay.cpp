@@ -3,6 +3,7 @@
 #include "events/framework/NEventHelper.h"
 #include "events/mini/bakecake/NBakeCakeLogic.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
+#include "events/mini/constantwin/NConstantWinLogic.h"
 #include "match3/model/ErasePlay.h"
 #include "match3/model/NEraseMap.h"
 #include "match3/model/NEraseRuntimeData.h"
@@ -12,7 +13,6 @@
 #include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/mini/NUserChallengeData.h"
-#include "userdata/mini/NUserConstantWinData.h"
 #include "userdata/queries/Events.h"
 #include "userdata/queries/Levels.h"
 
@@ -59,10 +59,7 @@ LevelPlay SampleExtraLevel(int levelId) {
 }
 
 LevelPlay SamplePlayOnStreak(WinType type) {
-    constexpr int event = 32;  // that of the usual streak
-    auto& streak = NGameRuntime::UserData()->constantWinData();
-    streak.OpenConstantWin(1, type, false, event);
-    streak.SetConstantWinCount(3);
+    NConstantWinLogic::BeginSample(type, 3);
     const auto play = SamplePlay(24);
     play->extraMapData->constantWinEntry = NConstantWinHelper::GetConstantWinEntry();
     return play;

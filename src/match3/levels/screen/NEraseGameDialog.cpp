@@ -283,3 +283,6 @@ Ref<SceneObject> NEraseGameDialog::GetBoosterTransform(NCoordinate cell) {
     const auto streak = NGameConstantWinBaseDialog::Instance;
     return streak ? streak->GetBoosterTransform(cell) : Ref<SceneObject>();
 }
+void NEraseGameDialog::CloseConstantWinDialog() {
+    if (const auto streak = NGameConstantWinBaseDialog::Instance) streak->CloseConstantWinDialog();
+}

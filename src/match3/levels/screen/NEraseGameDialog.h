@@ -53,6 +53,7 @@ public:
     Vector3 cacheLabelMovePostion() override { return _cacheLabelMovePostion; }
     void PlayAddMoveOrTime() override;
     Ref<SceneObject> GetBoosterTransform(NCoordinate cell) override;
+    void CloseConstantWinDialog() override;
 
     void OnLoseTop() override;
     void OnBecomeTop(bool fromPush) override;

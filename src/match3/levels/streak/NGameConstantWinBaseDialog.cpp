@@ -5,6 +5,7 @@
 #include "core/time/BehaviourExt.h"
 #include "engine/base/Log.h"
 #include "engine/template/TemplateType.h"
+#include "events/mini/constantwin/NConstantWinHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
@@ -12,27 +13,11 @@
 
 DESCRIBE(NGameConstantWinBaseDialog) { HANDLER(OnBoosterAnimation); }
 
-static const char* DialogOf(WinType type) {
-    switch (type) {
-        case WinType::REDUCE:
-            return "Game_Reduce_Constant_Dialog";
-        case WinType::COMMONRESKIN:
-            return "Game_Constant_Win_Reskin_Dialog";
-        case WinType::REDUCESPECIAL:
-            return "Game_Reduce_Special_Constant_Dialog";
-        case WinType::PRECLEAR:
-            return "Game_Clear_Constant_Win_Dialog";
-        case WinType::COMMON6:
-            return "Game_Common_6_Constant_Win_Dialog";
-        default:
-            return "Game_Constant_Win_Dialog";
-    }
-}
-
 Ref<NGameConstantWinBaseDialog> NGameConstantWinBaseDialog::Show(const Cells& cells, std::function<void()> onReplace,
                                                                  std::function<void()> onClose) {
-    const char* name = DialogOf(NGameRuntime::UserData()->constantWinData().winType());
-    const auto dialog = NUIManager::Instance()->PushDialog<NGameConstantWinBaseDialog>(name);
+    const auto& variant = NConstantWinHelper::VariantOf(NGameRuntime::UserData()->constantWinData().winType());
+    const auto dialog =
+        NUIManager::Instance()->PushDialog<NGameConstantWinBaseDialog>(variant.levelDialog, {}, false, variant.bundle);
     if (dialog) {
         dialog->Init(cells, std::move(onReplace), std::move(onClose));
     } else {
@@ -44,13 +29,12 @@ Ref<NGameConstantWinBaseDialog> NGameConstantWinBaseDialog::Show(const Cells& ce
 
 void NGameConstantWinBaseDialog::Init(const Cells& cells, std::function<void()> onReplace,
                                       std::function<void()> onClose) {
-    constexpr float duration = 3.25f;
     Instance = this;
     _replaceDic = cells;
     _replaceCallback = std::move(onReplace);
     _closeCallback = std::move(onClose);
     InitBoosters();
-    BehaviourExt::Delay(*this, duration, [this] { OnClose(); });
+    BehaviourExt::Delay(*this, Duration(), [this] { OnClose(); });
 }
 
 // Its clip says when.

@@ -20,10 +20,13 @@ public:
     static inline Ref<NGameConstantWinBaseDialog> Instance;  // the one that is shown now
 
     Ref<SceneObject> GetBoosterTransform(NCoordinate cell) const;  // what flies there, if anything
+    virtual void CloseConstantWinDialog() {}                       // one of them has landed
 
 protected:
+    void OnClose() override;
     virtual void InitBoosters() = 0;
-    virtual float ShowBoosters();  // they get ready to leave, for so many seconds
+    virtual float Duration() const { return 3.25f; }  // seconds after which it closes in any case
+    virtual float ShowBoosters();                     // they get ready to leave, for so many seconds
     void AddBoosterTransform(NCoordinate cell, const Ref<SceneObject>& booster);
     static std::string ElementToBoosterName(NElementName element);  // of its picture in Icon/M3/
 
@@ -34,7 +37,6 @@ private:
     void Init(const Cells& cells, std::function<void()> onReplace, std::function<void()> onClose);
     void OnBoosterAnimation();
     void Replace();
-    void OnClose() override;
 
     std::vector<std::pair<NCoordinate, Ref<SceneObject>>> _boosterTransforms;
     std::function<void()> _replaceCallback, _closeCallback;

@@ -6,6 +6,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
+#include "events/mini/constantwin/NConstantWinLogic.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/MiniEventTables.h"
 #include "ui/dialogs/DialogSample.h"
@@ -15,9 +16,7 @@
 using Cells = NGameConstantWinBaseDialog::Cells;
 
 static void OpenSample(WinType type, int wins, const Cells& cells) {
-    auto& streak = NGameRuntime::UserData()->constantWinData();
-    streak.OpenConstantWin(1, type, false, 32);
-    streak.SetConstantWinCount(wins);
+    NConstantWinLogic::BeginSample(type, wins);
     NGameConstantWinBaseDialog::Show(
         cells, [] {}, [] {});
 }
@@ -162,4 +161,53 @@ void NGameConstantWinPreClearDialog::InitBoosters() {
     for (size_t i = 0; i < Boosters.size(); ++i) Boosters[i]->SetActive(i == level);
     for (const auto& [cell, element] : _replaceDic) AddBoosterTransform(cell, Boosters[level]);
     PlaySound("pre_clear_cast");
+}
+
+// The one of six steps ------------------------------------------------------------------------------------------------
+
+DESCRIBE(NGameCommon6ConstantDialog) {
+    FIELD(jar);
+    FIELD(jarPicture);
+    FIELD(goItems);
+}
+
+SAMPLE(Game_Common_6_Constant_Win_Dialog) {
+    OpenSample(
+        WinType::COMMON6, 4,
+        SampleCells({NElementName::LINE_H, NElementName::BOMB, NElementName::SQUARE_ERASE, NElementName::COLOR_ERASE}));
+}
+
+void NGameCommon6ConstantDialog::InitBoosters() {
+    const size_t count = std::min(goItems.size(), _replaceDic.size());
+    jar->SetSprite(Format(jarPicture, std::max<size_t>(count, 1)));
+    _boosterReplaceCount = static_cast<int>(count);
+    for (size_t i = 0; i < goItems.size(); ++i) {
+        goItems[i]->sceneObject().SetActive(false);
+        if (i >= count) continue;
+        goItems[i]->SetSprite("Icon/M3/" + ElementToBoosterName(_replaceDic[i].second));
+        AddBoosterTransform(_replaceDic[i].first, &goItems[i]->sceneObject());
+    }
+    BehaviourExt::Delay(*this, 0.4f, [this] { PlaySound("ui_constant_win_6_element"); });
+}
+
+// Out of the jar, and side by side above it.
+float NGameCommon6ConstantDialog::ShowBoosters() {
+    constexpr float distance = 98, height = 166;
+    const int count = _boosterReplaceCount;
+    for (int i = 0; i < count; ++i)
+        BehaviourExt::Delay(*this, static_cast<float>(i) * boosterInterval, [this, i, count] {
+            auto& place = goItems[static_cast<size_t>(i)]->transform();
+            place.sceneObject().SetActive(true);
+            place.SetLocalScale(0);
+            const float x = (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * distance;
+            Tween(place)
+                .MoveTo(place.LocalPosition() + Vector3{x, height, 0}, boosterDuration)
+                .Ease(Easing::OutBack)
+                .With(Tween(place).ScaleTo(1, boosterDuration * 0.6f));
+        });
+    return NGameConstantWinBaseDialog::ShowBoosters();
+}
+
+void NGameCommon6ConstantDialog::CloseConstantWinDialog() {
+    if (--_boosterReplaceCount == 0) OnClose();
 }

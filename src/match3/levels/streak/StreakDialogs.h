@@ -45,3 +45,21 @@ private:
     void InitBoosters() override;
     float ShowBoosters() override { return boosterWait; }
 };
+
+// The one of six steps: up to six boosters jump out of a jar, and it closes with the last one that lands.
+class NGameCommon6ConstantDialog : public NGameConstantWinBaseDialog {
+    DESCRIBED(NGameCommon6ConstantDialog, NGameConstantWinBaseDialog)
+
+public:
+    void CloseConstantWinDialog() override;
+
+private:
+    Ref<Image> jar;
+    std::string jarPicture;           // "{0}" stands for the number of boosters in it
+    std::vector<Ref<Image>> goItems;  // its boosters
+    int _boosterReplaceCount = 0;     // that have not landed yet
+
+    void InitBoosters() override;
+    float Duration() const override { return 5.65f; }
+    float ShowBoosters() override;
+};
