@@ -227,15 +227,17 @@ void RowCheck::CheckCode(const std::string& place, std::string_view text) {
         if (!keys["string"].contains(id)) findings.insert(Format("{0}: no English text {1}", place, id));
     }
 
-    // Sounds: "m_wood", or "m_combo_" + count.
+    // Sounds: "m_wood", a list of them, or "m_combo_" + count.
     for (const std::string_view kind : {"\"m_", "\"ui_", "\"word_", "\"music_"}) {
         for (size_t from = text.find(kind); from != text.npos; from = text.find(kind, from + 1)) {
             const size_t end = std::min(text.find('"', from + 1), text.size());
-            const std::string name(text.substr(from + 1, end - from - 1));
             const bool isBeginning = text.substr(end).starts_with("\" +");
-            const bool isField = std::ranges::any_of(name, [](char c) { return c >= 'A' && c <= 'Z'; });  // m_Title
-            if (!isField && !hasFile(isBeginning ? "sounds" : "sound", name))
-                findings.insert(Format("{0}: no recipe gives the sound {1}", place, name));
+            const std::string_view names = text.substr(from + 1, end - from - 1);
+            for (const std::string_view name : Split(names, ',')) {
+                const bool isField = std::ranges::any_of(name, [](char c) { return c >= 'A' && c <= 'Z'; });  // m_Title
+                if (!isField && !hasFile(isBeginning ? "sounds" : "sound", std::string(name)))
+                    findings.insert(Format("{0}: no recipe gives the sound {1}", place, name));
+            }
         }
     }
 }

@@ -133,12 +133,11 @@ void NMainConstantWinBaseDialog::OnDisappearFinished() {
 
 void NMainConstantWinPreNoticeDialog::OnStart() {
     Listen<ConstantWinProp::State>([this](const auto& event) {
-        const bool isAhead = event.state == NUserConstantWinData::State::CLOSE;
-        time->Init(
-            [isAhead] {
-                return isAhead ? NActivityHelper::GetActivityStartCountdown(NConstantWinHelper::activityTag) : 0;
-            },
-            {});
+        const bool isAhead =
+            event.state == NUserConstantWinData::State::CLOSE && event.remainTime < NActivityHelper::never;
+        time->sceneObject().SetActive(isAhead);
+        if (isAhead)
+            time->Init([] { return NActivityHelper::GetActivityStartCountdown(NConstantWinHelper::activityTag); }, {});
     });
     for (const auto& row : NTableManager::GetConstantWin().entries())
         Template::Copy(step->sceneObject(), step->sceneObject().Parent().Get())

@@ -17,8 +17,10 @@ using Cells = NGameConstantWinBaseDialog::Cells;
 
 static void OpenSample(WinType type, int wins, const Cells& cells) {
     NConstantWinLogic::BeginSample(type, wins);
-    NGameConstantWinBaseDialog::Show(
-        cells, [] {}, [] {});
+    const auto land = [count = cells.size()] {
+        for (size_t i = 0; i < count; ++i) NGameConstantWinBaseDialog::Instance->CloseConstantWinDialog();
+    };
+    NGameConstantWinBaseDialog::Show(cells, land, [] {});
 }
 
 static Cells SampleCells(std::initializer_list<NElementName> names) {
