@@ -16,8 +16,11 @@ struct NBrandUserRankItemData;
 // The contest of teams: a tour of many, or a match of two.
 class NBrandTourHelper {
 public:
-    static constexpr const char* RewardType = "brand_pk";        // of the chests on the player's way through a match
-    static constexpr const char* LevelTargetName = "level";      // a point for each won level
+    static constexpr const char* RewardType = "brand_pk";    // of the chests on the player's way through a match
+    static constexpr const char* LevelTargetName = "level";  // a point for each won level
+    // Settings of the device: the player has seen the help.
+    static constexpr const char *TournamentHelpDialogPopKey = "Brand_Tournament_Help_Popup",
+                                *PkHelpDialogPopKey = "Brand_Pk_Help_Popup";
     static constexpr long long settlementTime = 15 * 24 * 3600;  // so long its prizes can be taken
 
     static inline int LastScore = 0;  // points of the last level, until the button has shown them

@@ -72,7 +72,10 @@ std::vector<std::string> NBrandTourLogic::GetEventManuallyBundleNames() const {
     return {EventRow()->ResName};
 }
 
-void NBrandTourLogic::BeginSample(std::string_view name) {
+void NBrandTourLogic::BeginSample(std::string_view name, NBrandRankListData teams, NBrandUserRankData members) {
+    if (!teams.rank_data.empty())
+        sampleLists = {std::make_shared<const NBrandRankListData>(std::move(teams)),
+                       std::make_shared<const NBrandUserRankData>(std::move(members))};
     if (const auto run = NEventHelper::BeginSampleRun(ActivityTag(), name))
         EventData()->Open(EventState::Open, true, {.UniqueId = run->first, .EventId = run->second});
 }

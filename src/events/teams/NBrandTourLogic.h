@@ -23,8 +23,9 @@ public:
     bool IsEventRunning() const override;
     bool IsEventSettling() const override;
     bool BeginsRuns() const override { return false; }  // before there is something to see
-    void BeginSample() override { BeginSample("brand_tournament"); }
-    void BeginSample(std::string_view name);  // NAME of its row in the event table
+    void BeginSample() override { BeginSample("brand_tournament", {}, {}); }
+    // `name`: of its row in the event table. These lists are shown in place of the servers'.
+    void BeginSample(std::string_view name, NBrandRankListData teams, NBrandUserRankData members);
 
     Ref<NGameDialogBase> OpenDialog();  // behind its button
     Ref<NGameDialogBase> OpenPkHelpDialog() const;
@@ -83,6 +84,7 @@ private:
     void SendTourBegin();
     void SendTourEnd(long long teamPoints);
     void SendPkBegin();
+    std::optional<std::pair<Teams, Members>> sampleLists;
     void SendPkEnd(const NBrandRankListData& teams, const NBrandUserRankData& members);
     NChestUtils::Rewards ClaimChests(const std::vector<int>& chests, const std::string& rankSubId);
 };

@@ -57,6 +57,7 @@ void NBrandTourLogic::EnterRank(const NBrandRankStatus& status) {
 
 void NBrandTourLogic::RequestBrandTourInfo(OnTeams callback) {
     if (!callback) callback = [](bool, const Teams&) {};
+    if (sampleLists) return callback(true, sampleLists->first);
     if (teamsCache.IsFresh()) return callback(true, teamsCache.list);
     if (!IsReachable() || !Tour::TournamentEntry()) return callback(true, {});
     const auto onList = [=, this](bool ok, const NBrandRankListData& list) {
@@ -74,6 +75,7 @@ void NBrandTourLogic::RequestBrandTourInfo(OnTeams callback) {
 }
 
 void NBrandTourLogic::RequestBrandUserRank(OnMembers callback) {
+    if (sampleLists) return callback(true, sampleLists->second);
     if (membersCache.IsFresh()) return callback(false, membersCache.list);
     if (!IsReachable() || !Tour::TournamentEntry()) return callback(false, {});
     const auto onList = [=, this](bool ok, const NBrandUserRankData& list) {
@@ -91,6 +93,7 @@ void NBrandTourLogic::RequestBrandUserRank(OnMembers callback) {
 // --- Of one that is over ------------------------------------------------------------------------------------------
 
 void NBrandTourLogic::RequestHistoryBrandRank(const std::string& rankId, const std::string& period, OnTeams callback) {
+    if (sampleLists) return callback(true, sampleLists->first);
     if (rankId.empty() || period.empty() || !IsReachable()) return callback(false, {});
     const auto onList = [=, this](bool ok, const NBrandRankListData& list) {
         const auto own = OwnTeam(list);
@@ -106,6 +109,7 @@ void NBrandTourLogic::RequestHistoryBrandRank(const std::string& rankId, const s
 
 void NBrandTourLogic::RequestHistoryBrandUserRank(const std::string& rankId, const std::string& period,
                                                   OnMembers callback) {
+    if (sampleLists) return callback(true, sampleLists->second);
     if (rankId.empty() || period.empty() || !IsReachable()) return callback(false, {});
     const auto onList = [=](bool ok, const NBrandUserRankData& list) {
         if (!ok || list.rank_data.empty()) return callback(false, {});

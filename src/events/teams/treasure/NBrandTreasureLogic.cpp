@@ -89,7 +89,8 @@ void NBrandTreasureLogic::OpenNewEvent(int uniqueId, int eventId) {
     SendBegin("start");
 }
 
-void NBrandTreasureLogic::BeginSample() {
+void NBrandTreasureLogic::BeginSample(const NBrandActivityRankInfo& ranks) {
+    if (!ranks.rank_data.empty()) sampleRanks = std::make_shared<const NBrandActivityRankInfo>(ranks);
     NBaseEventLogic::BeginSample();
     EventData()->SaveEventStatus("sample", NTimeUtils::GetLocalStableTime() + CountDown());
 }
@@ -159,6 +160,7 @@ void NBrandTreasureLogic::SendScore(std::function<void(bool ok)> callback) {
 }
 
 void NBrandTreasureLogic::RequestRanks(std::function<void(const Ranks& ranks)> callback) {
+    if (sampleRanks) return callback(sampleRanks);
     const auto onRanks = [=, this](bool ok, const NBrandActivityRankInfo& reply) {
         const auto own =
             std::ranges::find(reply.rank_data, NGameRuntime::UserData()->GetUserId(), &NBrandUserRankItemData::user_id);
@@ -181,6 +183,7 @@ void NBrandTreasureLogic::RequestRanks(std::function<void(const Ranks& ranks)> c
 
 void NBrandTreasureLogic::RequestUserInfo(std::function<void(bool ok)> callback) {
     if (!callback) callback = [](bool) {};
+    if (sampleRanks) return callback(true);
     const auto& data = *EventData();
     if (NGameRuntime::Instance()->IsOffline() || data.EventId() < 1 || data.Period().empty()) return callback(false);
     const auto onInfo = [=, this, run = data.UniqueId()](bool ok, const NBrandActivityGetUserInfo& reply) {

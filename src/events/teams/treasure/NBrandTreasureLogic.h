@@ -22,7 +22,8 @@ public:
     bool IsEventRunning() const override;
     bool IsEventSettling() const override;              // also before its end, as soon as the chest is full
     bool BeginsRuns() const override { return false; }  // before there is something to see
-    void BeginSample() override;
+    void BeginSample() override { BeginSample({}); }
+    void BeginSample(const NBrandActivityRankInfo& ranks);  // shown in place of the servers'
 
     Ref<NGameDialogBase> OpenDialog();  // behind its button
     Ref<NGameDialogBase> ShowMainBrandChestDetailDialog();
@@ -58,6 +59,7 @@ private:
     void SendPoint(int addNum);
     void DebugPrint(const char* tag) const;
 
+    Ranks sampleRanks;
     bool isAskingStatus = false;
     int lastStatusTime = 0;  // when it was asked for last
 };

@@ -49,9 +49,13 @@ TableRow<NTableTournament> NTournamentRankItem::GetTournamentEntry() const {
     return NTournamentHelper::GetTournamentTableEntry();
 }
 
+int NTournamentRankItem::GetRankChest(int rank) const {
+    return NTournamentHelper::GetRankChest(GetTournamentEntry(), rank);
+}
+
 void NTournamentRankItem::SetRewardIcon(int rank) {
     if (!reward) return;
-    const int chest = NTournamentHelper::GetRankChest(GetTournamentEntry(), rank);
+    const int chest = GetRankChest(rank);
     reward->sceneObject().SetActive(chest > 0);
     if (chest > 0) NGameTableTools::ShowCloseChest(chest, *reward, false);
 }

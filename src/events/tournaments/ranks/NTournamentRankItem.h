@@ -20,6 +20,7 @@ public:
     void PlayJoin();                         // he has come to this place
 
     int GetRank() const { return static_cast<int>(Data()->rank); }  // from 1 on
+    virtual int GetRankChest(int rank) const;                       // below 1: that place wins none
     Vector3 GetRewardPosition() const;
 
 protected:

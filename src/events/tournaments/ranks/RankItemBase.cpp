@@ -19,7 +19,7 @@ DESCRIBE(RankItemBase) {
     FIELD(rankLabel);
     FIELD(otherBg);
     FIELD(selfBg);
-    FIELD(portrait);
+    OPTIONAL_FIELD(portrait);
     FIELD(gName);
     OPTIONAL_FIELD(fbName);
     FIELD(score);
@@ -32,7 +32,7 @@ DESCRIBE(ChallengeRankItem) {
 
 void RankItemBase::OnStart() {
     Listen<SetProfileSetted>([this](const auto&) {
-        if (IsOwn()) SetUserUI();
+        if (IsOwn()) ShowPicture(*Data());
     });
     Listen<UserDataProps::Name>([this](const auto& event) {
         if (IsOwn()) gName->SetText(event.name);
@@ -53,14 +53,13 @@ void RankItemBase::SetItemData(int index, const UIRankRow& data) {
         fbName->SetText(socialName);
         fbName->sceneObject().SetActive(!socialName.empty());
     }
-    if (isOwn)
-        SetUserUI();
-    else
-        portrait->Show(data->iconId, data->frameId, data->avatarUrl);
+    ShowPicture(*data);
     score->SetText(NumberText(data->score));
 }
 
-void RankItemBase::SetUserUI() { portrait->ShowOwn(); }
+void RankItemBase::ShowPicture(const UIRankItemData& player) {
+    IsOwn() ? portrait->ShowOwn() : portrait->Show(player.iconId, player.frameId, player.avatarUrl);
+}
 
 void RankItemBase::ShowRank(long long rankNum) {
     const auto flag = static_cast<size_t>(std::min(rankNum, 3LL));

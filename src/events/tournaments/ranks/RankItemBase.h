@@ -15,17 +15,16 @@ public:
 
 protected:
     Ref<Text> gName, score;
+    Ref<SceneObject> otherBg, selfBg;
+    virtual void ShowPicture(const UIRankItemData& player);
     virtual int FirstRank() const { return 0; }  // of the ranks in its list
     void OnStart() override;
 
 private:
     std::vector<Ref<SceneObject>> rankFlags;  // for the first three, and for all others
     Ref<Text> rankLabel;                      // on the last one
-    Ref<SceneObject> otherBg, selfBg;
     Ref<NPortrait> portrait;
     Ref<Text> fbName;
-
-    void SetUserUI();
 };
 
 class LevelRankItem : public RankItemBase {

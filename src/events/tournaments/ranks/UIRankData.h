@@ -15,6 +15,7 @@ struct UIRankItemData {
     int iconId, frameId = -1;
     long long joinOrder = 0;  // in which players have entered the list
     bool boughtBattlePass = false;
+    bool leadsTeam = false;  // among members of a team
 };
 using UIRankRow = std::shared_ptr<UIRankItemData>;
 

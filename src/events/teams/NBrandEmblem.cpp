@@ -1,0 +1,20 @@
+#include "events/teams/NBrandEmblem.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "events/teams/NBrandHelper.h"
+#include "runtime/PictureUtils.h"
+#include "tables/PlayerTables.h"
+
+DESCRIBE(NBrandEmblem) {
+    FIELD(LogoImage);
+    FIELD(LogoFrame);
+}
+
+void NBrandEmblem::Show(int badgeId, bool hasWonTour) {
+    const auto logo = NBrandHelper::GetBrandLogo(badgeId);
+    LogoImage->SetSprite(logo ? Sprite::Find(NBrandHelper::GetResPath(logo->Icon)) : Ref<Sprite>());
+    GameUtils::ShowBrandLogoFrame(
+        *LogoFrame, hasWonTour ? NBrandHelper::TourRankBrandLogoFrame : NBrandHelper::DefaultBrandLogoFrame);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/bus/NComponentBase.h"
+#include "events/teams/BrandRecords.h"
+
+class NBrandEmblem;
+class Text;
+
+// One of the two teams in a match: the piece TeamCard.
+class NBrandTourBrandInfo : public NComponentBase {
+    DESCRIBED(NBrandTourBrandInfo, NComponentBase)
+
+public:
+    void Init(const NBrandRankData& team);
+    void ShowPkResult(bool isWinner);
+    static std::string ShortName(const std::string& name);  // where there is little room
+
+private:
+    Ref<NBrandEmblem> emblem;
+    Ref<Text> NameLabel, ScoreLabel;
+    Ref<SceneObject> WinnerGo;
+};

@@ -1,0 +1,84 @@
+#include "events/teams/NBrandTourButton.h"
+
+#include "core/time/NTimerManager.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Text.h"
+#include "events/teams/BrandTourEvents.h"
+#include "events/teams/NBrandTourHelper.h"
+
+DESCRIBE(NBrandTourButton) {
+    FIELD(tournamentType);
+    FIELD(DisconnectRoot);
+    FIELD(addScore);
+    OPTIONAL_FIELD(RewardGo);
+    OPTIONAL_FIELD(place);
+    OPTIONAL_FIELD(rank);
+    OPTIONAL_FIELD(rankFx);
+    HANDLER(OnClick);
+}
+
+using Tour = NBrandTourHelper;
+
+bool NBrandTourButton::IsOfThisKind() const {
+    return Tour::TournamentEntry() && Tour::GetTournamentType() == tournamentType;
+}
+
+bool NBrandTourButton::ShouldShowButton() const { return IsOfThisKind() && NEventButtonOTA::ShouldShowButton(); }
+
+void NBrandTourButton::OnStart() {
+    NEventButtonOTA::OnStart();
+    Listen<NBrandTourEvent::NotifySelfBrandRank>([this](const auto&) {
+        if (IsOfThisKind()) SetRank(Logic().EventData()->SelfBrandRank());
+    });
+    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
+                                             UpdateReward();
+                                             return false;
+                                         }));
+}
+
+void NBrandTourButton::UpdateOtherUI() {
+    // A better place waits for the points of the level to be shown.
+    const auto& data = *Logic().EventData();
+    SetRank(data.LastSelfBrandRank() < 0 ? data.SelfBrandRank() : data.LastSelfBrandRank());
+    UpdateReward();
+}
+
+void NBrandTourButton::UpdateReward() {
+    const bool isOffline = NGameRuntime::Instance()->IsOffline();
+    DisconnectRoot->SetActive(isOffline);
+    if (RewardGo) RewardGo->SetActive(!isOffline && Tour::HasClaimableChest());
+}
+
+// --- The team's place -----------------------------------------------------------------------------------------------
+
+void NBrandTourButton::SetRank(int shown) {
+    if (!place) return;
+    place->SetActive(shown >= 0);
+    rank->SetText(NumberText(shown + 1));
+    Logic().EventData()->SetLastSelfBrandRank(shown);
+}
+
+Routine NBrandTourButton::TournamentRankUpAnimation() {
+    const auto& data = *Logic().EventData();
+    if (data.SelfBrandRank() >= 0 && data.SelfBrandRank() < data.LastSelfBrandRank()) {
+        co_await Seconds(1);
+        rankFx->SetActive(true);
+        co_await Seconds(0.2f);
+        SetRank(data.SelfBrandRank());
+        co_await Seconds(3);
+        rankFx->SetActive(false);
+    } else {
+        SetRank(data.SelfBrandRank());
+    }
+}
+
+// --- After a level --------------------------------------------------------------------------------------------------
+
+bool NBrandTourButton::ShouldAddScore() const {
+    return IsOfThisKind() && Tour::IsEventPlayable() && Tour::LastScore > 0;
+}
+
+void NBrandTourButton::RefreshAddScoreUI() {
+    addScore->SetText("+" + NumberText(Tour::GetAndClearLastScore()));
+    if (place) StartRoutine(TournamentRankUpAnimation());
+}

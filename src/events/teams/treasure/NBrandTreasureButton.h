@@ -1,0 +1,22 @@
+#pragma once
+
+#include "events/framework/EventPart.h"
+#include "events/framework/NEventButtonOTA.h"
+#include "events/teams/treasure/NBrandTreasureLogic.h"
+
+// The way to the great chest: Nodes/Button-Brand-Chest.xml. It also stands there while the player needs a team first.
+class NBrandTreasureButton : public EventPart<NBrandTreasureLogic, NEventButtonOTA> {
+    DESCRIBED(NBrandTreasureButton, NEventButtonOTA)
+
+private:
+    Ref<Text> addScore;
+    Ref<SceneObject> DisconnectRoot;  // shown while there is no connection
+
+    bool ShouldAddScore() const override;
+    std::string AddScoreAnimation() const override { return "main_dialog_activity_common"; }
+    std::string AddScoreSound() const override { return "ui_tournament_add"; }
+    void RefreshAddScoreUI() override;
+    bool ShouldShowButton() const override;
+    void OnStart() override;
+    void OnClick() { Logic().OpenDialog(); }
+};
