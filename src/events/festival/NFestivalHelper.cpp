@@ -8,6 +8,7 @@
 #include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
+#include "events/festival/offers/NMainFestivalIapPackageDialog.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "resources/NResourceManager.h"
@@ -223,8 +224,12 @@ bool NFestivalHelper::ShouldDisplayOvertimeSalePack(bool needLogin) {
 
 Ref<NGameDialogBase> NFestivalHelper::ShowFestivalOvertimePack(bool tipIfFail) {
     const std::string festival = LatestFestival();
-    if (IsResourceLoaded(festival))
-        return NUIManager::Instance()->PushDialog("Main_Festival_Overtime_Package_Dialog", {}, false, festival);
+    if (IsResourceLoaded(festival)) {
+        const auto dialog = NUIManager::Instance()->PushDialog<NMainFestivalOvertimePackDialog>(
+            "Main_Festival_Overtime_Package_Dialog", {}, false, festival);
+        if (dialog) dialog->Init(NTableManager::GetFestivalByID(festival));
+        return dialog;
+    }
     if (tipIfFail) NEventManager::Instance()->Send(PromptShowTip::Create("TID_CODE_FESTIVAL_RES_DOWNLOADING"));
     return {};
 }

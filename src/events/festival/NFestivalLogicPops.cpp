@@ -3,6 +3,7 @@
 #include "engine/device/Settings.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/festival/NFestivalLogic.h"
+#include "events/festival/currency/NFestivalCurrencyHelper.h"
 #include "events/festival/pages/FestivalNews.h"
 #include "events/festival/pages/FestivalPage.h"
 #include "events/shop/ShopEvents.h"
@@ -116,7 +117,7 @@ Dialog NFestivalLogic::ShowFestivalCurrencyCompleteDialog() {
     const std::string festival = Helper::CurrentRunningFestival(), isTold = "festival_currency_complete_" + festival;
     Dialog dialog;
     if (Settings::GetInt(isTold) == 0 && !Helper::IsFestivalAllRoomsDecorated(festival))
-        dialog = NUIManager::Instance()->PushDialog("Main_Festival_Currency_Complete_Dialog");
+        dialog = NFestivalCurrencyHelper::ShowComplete(festival);
     if (dialog) Settings::Set(isTold, 1);
     User().festivalData().RecordCurrencyEnoughId(festival);
     NEventManager::Instance()->Send<FestivalUpdateCurrencyEnoughData>();

@@ -100,7 +100,7 @@ void NMainDialogButtonLogic::RegisterButtons() {
     ButtonManager& left = At(ButtonPos::Left);
     left.RegisterButton("Button-DailyPack", config->DailyIapPckLevel);
     for (const char* name : {"Button-festival-sale", "Button-festival-currency", "Button-festival-furniture-package",
-                             "Button-festival-overtime"})
+                             "Button-festival-extra-sale", "Button-festival-overtime"})
         left.RegisterButton(name, 1);
     const int returnLevel = eventLevel(NGameTableTools::EVENT_TYPE_HOUSE_RETURN);
     left.RegisterButton("Button-house-return-currency", returnLevel);
@@ -131,8 +131,9 @@ void NMainDialogButtonLogic::RefreshFestivalEntry(bool isPreview) {
         isPreview ? NFestivalHelper::GetRecentFestivalIdThatNeedResource() : NFestivalHelper::CurrentRunningFestival();
     if (id.empty()) id = NFestivalHelper::LatestFestival();
     const auto festival = NTableManager::GetFestivalByID(id);
-    for (const char* name : {"Button-preview", "Button-festival", "Button-festival-sale", "Button-festival-overtime",
-                             "Button-festival-currency", "Button-festival-furniture-package"})
+    for (const char* name :
+         {"Button-preview", "Button-festival", "Button-festival-sale", "Button-festival-extra-sale",
+          "Button-festival-overtime", "Button-festival-currency", "Button-festival-furniture-package"})
         for (const auto& manager : _managerList) manager->ChangeLevel(name, festival ? festival->Level : never);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
+#include "events/festival/currency/NFestivalCurrencyHelper.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "home/main/NMainDialog.h"
 #include "home/main/ShownHome.h"
@@ -25,7 +26,7 @@ void NMainDialog::ListenForTips() {
 }
 
 // Where there is more of a festival's currency, or why there is none.
-void NMainDialog::PopBuyCurrencyTip([[maybe_unused]] bool lackOfCurrency) {
+void NMainDialog::PopBuyCurrencyTip(bool lackOfCurrency) {
     const auto room = ShownHome::Room();
     if (!room) return;
     const std::string festivalId = NGameTableTools::GetFestivalIdForRoomId(room->id());
@@ -53,7 +54,7 @@ void NMainDialog::PopBuyCurrencyTip([[maybe_unused]] bool lackOfCurrency) {
         if (currency && isEnough)
             return GameUtils::Prompt(
                 GameUtils::Localization("TID_UI_FESTIVAL_COMPLETE_DESC", GameUtils::Localization(currency->Title)));
-        NUIManager::Instance()->PushDialog("Main_Festival_Get_Coin_Dialog");
+        NFestivalCurrencyHelper::ShowWaysToMore(festival, lackOfCurrency);
     });
     if (isReturned) return show(true);
     Send(LoadFesivalResAndDo::Create(show, true));

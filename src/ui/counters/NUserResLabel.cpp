@@ -6,6 +6,7 @@
 #include "core/text/TimeTextUtils.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "events/festival/NFestivalHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
@@ -105,8 +106,9 @@ void NUserFestivalCurrencyLabel::Follow() {
 void NUserFestivalRoomCurrencyLabel::Follow() {
     const auto house = NGameRuntime::UserData()->ownedHouses().GetCurHouse();
     const auto room = house ? house->currentRoom() : Found<NRoomData>();
-    const auto festival =
-        NGameTableTools::GetFestivalByFestivalId(room ? NGameTableTools::GetFestivalIdForRoomId(room->id()) : "");
+    std::string id = room ? NGameTableTools::GetFestivalIdForRoomId(room->id()) : "";
+    if (id.empty()) id = NFestivalHelper::CurrentRunningFestival();
+    const auto festival = NGameTableTools::GetFestivalByFestivalId(id);
     if (!festival) return;
     Listen<UserDataProps::FestivalCurrency>(
         [this, festival](const auto&) { Sync(NGameRuntime::UserData()->GetFestivalCurrencys(festival->CurrencyId)); });

@@ -71,7 +71,7 @@ class NUserPetCoinLabel : public NUserBalanceLabel {
     void Follow() override;
 };
 
-// The currency of a festival, and that of the festival to which the player's room belongs.
+// The currency of a festival, and that of the festival to which the player's room belongs, else of the running one.
 class NUserFestivalCurrencyLabel : public NUserBalanceLabel {
     DESCRIBED(NUserFestivalCurrencyLabel, NUserBalanceLabel)
 

@@ -7,6 +7,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "resources/NResourceManagerEx.h"
 #include "runtime/PictureUtils.h"
 #include "tables/ItemTables.h"
 #include "ui/language/NLocalizeLabel.h"
@@ -65,10 +66,16 @@ void NSimpleRewardItem::SetText(bool showX) {
 }
 
 void NSimpleRewardItem::ShowPicture(Image& image, bool setNative) const {
-    const auto picture = Sprite::Find(ItemEntry->Icon);
-    if (!picture) return LogError("<NSimpleRewardItem.Init> Icon '{0}' is null!", ItemEntry->Icon);
-    image.SetSprite(picture);
-    if (setNative) image.SetNativeSize();
+    const std::function<void(Ref<Sprite>)> show =
+        Bind(&image, [&image, setNative, icon = ItemEntry->Icon](Ref<Sprite> picture) {
+            if (!picture) return LogError("<NSimpleRewardItem.Init> Icon '{0}' is null!", icon);
+            image.SetEnabled(true);
+            image.SetSprite(picture);
+            if (setNative) image.SetNativeSize();
+        });
+    if (const auto picture = Sprite::Find(ItemEntry->Icon)) return show(picture);
+    image.SetEnabled(false);  // furniture lies in the bundle of its room
+    NResourceManagerEx::LoadImageOrRawAsync(show, ItemEntry->Icon);
 }
 
 void NSimpleRewardItem::SetIcon(bool setNative) {

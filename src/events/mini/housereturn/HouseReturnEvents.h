@@ -13,3 +13,4 @@ struct ShowHouseReturnFurniturePackage : NGameEventBase<ShowHouseReturnFurniture
 
 // The player has collected all the currency that the festival that came back can take.
 struct UpdateHouseReturnCurrencyEnoughData : NGameEventBase<UpdateHouseReturnCurrencyEnoughData> {};
+struct ShowHouseReturnCoinPackage : NGameEventBase<ShowHouseReturnCoinPackage> {};  // packs with its currency

@@ -9,3 +9,11 @@ struct SalePackShowDialog : NGameEventBase<SalePackShowDialog> {
     bool lackOfCurrency = false;
     std::function<void(bool isShown)> showCallBack;
 };
+struct SalePackDialogClosed : NGameEventBase<SalePackDialogClosed> {};
+
+// The player wants the half that costs currency.
+struct SalePackBuy : NGameEventBase<SalePackBuy> {
+    int Id = 0;  // of the sale
+};
+struct SalePackageCostMoneySuccess : NGameEventBase<SalePackageCostMoneySuccess> {};  // the currency has arrived
+struct SalePackageStateChanged : NGameEventBase<SalePackageStateChanged> {};          // something of it was bought

@@ -1,0 +1,69 @@
+#include "events/festival/NFestivalImage.h"
+
+#include "engine/base/Log.h"
+#include "engine/device/Settings.h"
+#include "engine/draw/Sprite.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "events/festival/NFestivalHelper.h"
+#include "resources/NResourceManagerEx.h"
+#include "userdata/NUserData.h"
+
+DESCRIBE(NFestivalImage) { FIELD(ImageName); }
+DESCRIBE(NFestivalDecoration) { FIELD(festivalId); }
+DESCRIBE(NFestivalLocalizationImage) { FIELD(festivalName); }
+
+// The settings are there before the save.
+static bool IsPlayerReady() {
+    return Settings::GetInt(NUserData::LEVEL_PREF_KEY) >=
+           Settings::GetInt(NFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21);
+}
+
+void NFestivalImage::OnWake() {
+    _image = GetComponent<Image>();
+    if (_festival.empty() && IsPlayerReady()) _festival = NFestivalHelper::FestivalArtResId();
+    if (_festival.empty())
+        HideWithoutPicture();
+    else
+        SetFestivalImage();
+}
+
+void NFestivalImage::HideWithoutPicture() {
+    if (_image && !_image->GetSprite()) sceneObject().SetActive(false);
+}
+
+std::string NFestivalImage::PathOf(const std::string& festivalId, const std::string& name) {
+    return "Festival/" + festivalId + "/UI/" + name + "_" + festivalId;
+}
+
+void NFestivalImage::SetFestivalImage() {
+    if (!_image) return;
+    const auto picture = NFestivalHelper::IsResourceLoaded(_festival)
+                             ? NResourceManagerEx::LoadImageOrRaw(PathOf(_festival, ImageName))
+                             : nullptr;
+    if (!picture) {
+        if (NFestivalHelper::IsResourceLoaded(_festival))
+            LogWarning("Festvial Image could not be found: {0}, {1}, {2}", _festival, sceneObject().name, ImageName);
+        return HideWithoutPicture();
+    }
+    sceneObject().SetActive(true);
+    _image->SetOverrideSprite(picture);
+    _image->SetNativeSize();
+}
+
+void NFestivalImage::Refresh() {
+    if (!_festival.empty()) SetFestivalImage();
+}
+
+void NFestivalImage::ShowOf(const std::string& festivalId) {
+    _festival = festivalId;
+    if (!_image) _image = GetComponent<Image>();
+    Refresh();
+}
+
+void NFestivalDecoration::OnWake() { sceneObject().SetActive(NFestivalHelper::FestivalArtResId() == festivalId); }
+
+std::vector<std::string> NFestivalLocalizationImage::Paths(std::string_view code, std::string_view name) const {
+    const std::string folder = "Festival/" + festivalName + "/Localize/";
+    return {Format("{0}{1}/{1}_{2}", folder, code, name), Format("{0}en/en_{1}", folder, name)};
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+
+#include "core/bus/NLogicBase.h"
+#include "tables/NTableManager.h"
+
+struct OpenDialogIfPackageIsOnSale;
+struct TryPopDialog;
+
+// Offers the packs of a festival's shop, and the furniture for its rooms.
+class NFestivalIapPackageLogic : public NLogicBase {
+    DESCRIBED(NFestivalIapPackageLogic, NLogicBase)
+
+private:
+    void registerEvents() override;
+
+    bool OnTryToShowDialog(bool isLackOfCurrency);
+    void TriggerShop(const TryPopDialog& event);
+    void OnOpenIfOnSale(const OpenDialogIfPackageIsOnSale& event);
+
+    // `furnitureId`: the piece that the player wants; below 1: any. False: it can't be shown, and it has called back.
+    static bool ShowFurniturePackage(const std::function<void()>& closeCallback, int furnitureId, int roomId);
+    void DelayTryPopFurniturePackageDialog();
+    void TryPopFurniturePackageDialog();
+    bool isWaitingForStory = false;
+};
