@@ -128,8 +128,7 @@ Ref<NRoomView> NMainFestivalFurniturePreviewDialog::FindRoom() {
 void NMainFestivalFurniturePreviewDialog::Init(const std::vector<int>& furniture, std::function<void()> then) {
     goBack = std::move(then);
     _roomView = FindRoom();
-    if (!_roomView) return LogWarning("cannot find room view!");
-    _roomView->ShowFurniturePreview(furniture);
+    if (_roomView) _roomView->ShowFurniturePreview(furniture);
 }
 
 void NMainFestivalFurniturePreviewDialog::OnClose() {

@@ -136,8 +136,9 @@ void NMainFestivalOvertimePackSuccessDialog::Init(TableRow<NTableIapStore> pack,
 }
 
 float NMainFestivalOvertimePackSuccessDialog::OnPop(std::function<void()> callback) {
-    if (const auto onClosed = std::exchange(_callback, {})) Guarded(ClassName(), onClosed);
+    const auto onClosed = std::exchange(_callback, {});
+    if (onClosed) Guarded(ClassName(), onClosed);
     const float seconds = NGameDialogBase::OnPop(std::move(callback));
-    NEventManager::Instance()->Send<FestivalOTPackPurchasedDlgClosed>();
+    if (onClosed) NEventManager::Instance()->Send<FestivalOTPackPurchasedDlgClosed>();
     return seconds;
 }
