@@ -76,6 +76,10 @@ struct ShareNormal : NGameEventBase<ShareNormal> {                              
     std::string id;
     std::vector<std::string> descLines;
 };
+struct ShareRankReward : NGameEventBase<ShareRankReward> {  // a place among the best
+    std::string shareId, desc;
+    std::function<void()> callback;  // the player has decided
+};
 struct ShareCompleted : NGameEventBase<ShareCompleted> {  // the phone's own way to share has ended
     std::string id;
     bool success = false;

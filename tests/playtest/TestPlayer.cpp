@@ -27,6 +27,7 @@
 #include "events/framework/NEventHelper.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
+#include "events/tournaments/TournamentEvents.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/NIntroManager.h"
 #include "home/story/StoryEvents.h"
@@ -77,6 +78,7 @@ const char* const TestPlayer::help =
     "  moves N            plays so many moves, fewer when the level ends\n"
     "  follow LEVEL [N]   goes where the game leads, until that level can be played, N steps at most\n"
     "  roam N SEED        taps N times wherever he likes, and then wants to play on: an error when he is held fast\n"
+    "  points N           a won level has brought so many for the running cup or race\n"
     "  open NAME [STATE]  opens a dialog with its sample\n"
     "  story ID           somebody tells that story, whatever stands against it\n"
     "  language CODE      the game speaks it from now on: EN, DE, JP, RU, TH ...\n"
@@ -110,7 +112,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"follow", {1, 2}, &TestPlayer::Follow},  {"level", {1}, &TestPlayer::SetLevel},
     {"event", {1}, &TestPlayer::PlayEvent},   {"story", {1}, &TestPlayer::Tell},
     {"pause", {0}, &TestPlayer::Pause},       {"roam", {2}, &TestPlayer::Roam},
-    {"keep", {2}, &TestPlayer::Keep},
+    {"keep", {2}, &TestPlayer::Keep},         {"points", {1}, &TestPlayer::AddPoints},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -584,6 +586,11 @@ std::string TestPlayer::Save(const Words& words) {
 
 std::string TestPlayer::Keep(const Words& words) {
     NGameRuntime::UserData()->ValueKeyData().SetValue(words[0], std::string(words[1]));
+    return "ok";
+}
+
+std::string TestPlayer::AddPoints(const Words& words) {
+    NEventManager::Instance()->Send(AddTournamentScore::Create(static_cast<int>(Number(words[0]))));
     return "ok";
 }
 

@@ -47,6 +47,7 @@ private:
     std::string SetClock(const Words& words);
     std::string Save(const Words& words);
     std::string Keep(const Words& words);
+    std::string AddPoints(const Words& words);
     std::string ShowLog(const Words& words);
     std::string Board(const Words&);
     std::string Swap(const Words& words);

@@ -5,6 +5,7 @@
 
 #include "core/text/StringUtils.h"
 #include "core/time/NTimeUtils.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/framework/NEventHelper.h"
@@ -22,6 +23,10 @@ bool NTournamentHelper::IsSettlementNotCompleted() {
     return TournamentState == NTournamentState::CLOSE && !Data().lastRankId().empty();
 }
 
+bool NTournamentHelper::IsOutOfReach() {
+    return NGameRuntime::Instance()->IsOffline() && !IsBeginnerTournament(Data().TournamentId());
+}
+
 // --- Events ---------------------------------------------------------------------------------------------------------
 
 int NTournamentHelper::GetTournamentEventId() {
@@ -37,6 +42,14 @@ std::pair<int, int> NTournamentHelper::GetTournamentIdForEventParam(int eventId)
     if (divisions.empty()) return {ParseNumber(event->EventParam, id) ? id : -1, -1};
     const int index = std::clamp(Data().DivisionIndex(), 0, static_cast<int>(divisions.size()) - 1);
     return {divisions[static_cast<size_t>(index)]->Id, index};
+}
+
+TableRow<NTableEvent> NTournamentHelper::GetTournamentEvent(int tournamentId) {
+    for (const auto& event : NTableManager::GetEvent().entries())
+        if (event.Type == NGameTableTools::EVENT_TYPE_TOURNAMENT && NGameTableTools::IsWorkOrInherited(event) &&
+            Contains(GameUtils::ParseStrList(event.EventParam, ';'), tournamentId))
+            return NTableManager::GetEventByID(event.Id);
+    return nullptr;
 }
 
 bool NTournamentHelper::IsBeginnerTournament(int tournamentId) {
@@ -60,12 +73,6 @@ TableRow<NTableTournament> NTournamentHelper::GetTournamentTableEntry() {
 
 TableRow<NTableTournament> NTournamentHelper::GetLastTournamentTableEntry() {
     return NTableManager::GetTournamentByID(Data().LastTournamentId());
-}
-
-bool NTournamentHelper::IsBundleReady() {
-    const int eventId = NActivityHelper::GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOURNAMENT);
-    const auto event = NTableManager::GetEventByID(eventId);
-    return !event || event->ResName.empty() || NEventHelper::IsOtaDownloadedOrReady(event->ResName, true);
 }
 
 std::string NTournamentHelper::GetTourmentType() {
@@ -106,6 +113,11 @@ bool NTournamentHelper::IsTournamentDivision() {
     return tournament && tournament->Type == "common" && !GetDivisionTourEntries(Data().EventId()).empty();
 }
 
+std::pair<bool, bool> NTournamentHelper::CheckShowUpOrDown() {
+    const int index = Data().DivisionIndex(), count = static_cast<int>(GetDivisionTourEntries(Data().EventId()).size());
+    return {index + 1 < count, count > 0 && index > 0};
+}
+
 const char* NTournamentHelper::GetCommonRankDialogName() {
     return IsTournamentDivision() ? "Main_Tournament_Division_Rank_Dialog" : "Main_Tournament_Rank_Dialog";
 }
@@ -137,6 +149,13 @@ bool NTournamentHelper::IsProcChestCanClaim(int idx) {
     const auto tournament = GetTournamentTableEntry();
     if (!tournament || tournament->GetPointByIndex(idx) < 1 || tournament->GetRewardByIndex(idx) < 1) return false;
     return !Data().IsProcRewardClaimed(idx) && Data().score() >= tournament->GetPointByIndex(idx);
+}
+
+int NTournamentHelper::GetNextProcReward() {
+    const auto tournament = GetTournamentTableEntry();
+    for (int i = 0; tournament && i < tournament->PointCount; ++i)
+        if (IsProcChestCanClaim(i) && Data().score() > tournament->GetPointByIndex(i)) return i;
+    return -1;
 }
 
 static std::array<int, 2> changeScores{-1, -1};

@@ -9,14 +9,14 @@
 class NTournamentHelper {
 public:
     static inline NTournamentState TournamentState = NTournamentState::CLOSE;  // whether the player's own is running
-    static bool IsBundleReady();                                               // what it needs can be used
-
     static bool IsSettlementNotCompleted();  // the last one is over, and its prizes were not taken
+    static bool IsOutOfReach();              // its list is on the servers, and there is no connection
 
     // --- Events -------------------------------------------------------------------------------------------------
     static int GetTournamentEventId();  // the one that runs for this player; -1: none
     // The tournament that an event opens for the player, and his division there; both -1: none.
     static std::pair<int, int> GetTournamentIdForEventParam(int eventId);
+    static TableRow<NTableEvent> GetTournamentEvent(int tournamentId);  // the first one that works and opens it
     static bool IsBeginnerTournament(int tournamentId);  // against robots only, without a list of the server
     // The run of the tournament event, in seconds since 1970; 0: there is none.
     static long long GetTournamentOpenTimeForBeginner();
@@ -30,14 +30,16 @@ public:
     static std::string GetBiSlotName();  // why its prizes are granted, for analytics
     static std::vector<TableRow<NTableTournament>> GetDivisionTourEntries(int eventId);  // from the lowest; or none
     static bool IsTournamentDivision();
+    static std::pair<bool, bool> CheckShowUpOrDown();  // whether there is a division above, and one below
     static const char* GetCommonRankDialogName();
 
     // --- Ranks and prizes ---------------------------------------------------------------------------------------
     static int GetRankChest(TableRow<NTableTournament> tournament, int rank);  // from 1 on; -1: none
-    static int GetRankHasReward();             // so many ranks win a chest
-    static bool IsReachRewardRank(int rank);   // from 1 on
-    static void UpdateCurRank(int rank);       // what was known becomes the last one
+    static int GetRankHasReward();                                             // so many ranks win a chest
+    static bool IsReachRewardRank(int rank);                                   // from 1 on
+    static void UpdateCurRank(int rank);                                       // what was known becomes the last one
     static bool IsProcChestCanClaim(int idx);  // on the way: the player has the points for it, and has not taken it
+    static int GetNextProcReward();            // the first one that waits for him; -1: none
 
     // Points that the player has just won. Each who shows them does so once.
     enum class ChangeScoreKey { FlyAnim, BtnTip };

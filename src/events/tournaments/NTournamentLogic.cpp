@@ -1,7 +1,10 @@
 #include "events/tournaments/NTournamentLogic.h"
 
 #include "analytics/EventRecords.h"
+#include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
+#include "core/time/NTimerManager.h"
+#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
 #include "events/framework/ActivityEvents.h"
@@ -9,10 +12,17 @@
 #include "events/framework/NEventHelper.h"
 #include "events/rewards/achievements/AchievementEvents.h"
 #include "events/tournaments/NTournamentHelper.h"
+#include "events/tournaments/cup/CupDialogs.h"
+#include "events/tournaments/cup/DivisionDialogs.h"
+#include "home/main/NewFeatureEvents.h"
+#include "home/main/PopEvents.h"
+#include "match3/levels/Ask.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
+#include "sdk/SocialEvents.h"
 #include "tables/EventTables.h"
+#include "tables/MainTables.h"
 #include "tables/TournamentTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/rewards/NMainRewardCommonDialog.h"
@@ -28,10 +38,28 @@ using Helper = NTournamentHelper;
 
 static NTournamentData& Data() { return NGameRuntime::UserData()->tournamentData(); }
 
+// A/B groups whose events had days of their own may bring a contest along whose row is gone. It goes on as it began.
+static TableRow<NTableEvent> EventOfOldGroup() {
+    const bool isOld = (Data().IsOpen() || !Data().lastRankId().empty()) &&
+                       NGameTableTools::NeedToMigrateActivityDataToCalendar(Data().EventId());
+    return isOld ? Helper::GetTournamentEvent(Data().TournamentId()) : nullptr;
+}
+
+static bool IsOldGroupActivityOpen() {
+    const auto event = EventOfOldGroup();
+    if (!event || !Data().IsOpen()) return false;
+    const int days = event->EndDay - event->StartDay + (event->StartDay < event->EndDay ? 0 : 7);
+    return NTimeUtils::GetNormalRefreshTime() <
+           NActivityHelper::GetLoopActivityStartDateByUniqueId(Data().EventUniqueId()).AddDays(days);
+}
+
 std::string NTournamentLogic::ActivityTag() const { return NGameTableTools::EVENT_TYPE_TOURNAMENT; }
 bool NTournamentLogic::IsEventRunning() const { return Helper::TournamentState == NTournamentState::OPEN; }
 bool NTournamentLogic::IsEventSettling() const { return Helper::IsSettlementNotCompleted(); }
-int NTournamentLogic::CurrentEventId() const { return NGameRuntime::UserData() ? Data().EventId() : 0; }
+int NTournamentLogic::CurrentEventId() const {
+    const auto old = NGameRuntime::UserData() ? EventOfOldGroup() : nullptr;
+    return old ? old->Id : NGameRuntime::UserData() ? Data().EventId() : 0;
+}
 
 void NTournamentLogic::registerEvents() {
     NEventHelper::Instance().RegisterEventHandle(this);
@@ -55,6 +83,18 @@ void NTournamentLogic::registerEvents() {
     Listen<AddTournamentScore>([this](const auto& event) { AddScore(event.addScore); });
     Listen(&NTournamentLogic::CompleteCup);
     Listen(&NTournamentLogic::CompleteRace);
+    Listen<TryPopDialog>([this](const auto& event) {
+        static constexpr PopEvent own[] = {PopEvent::square_tournament_detail, PopEvent::square_tournament_rank,
+                                           PopEvent::square_tournament_end};
+        if (Contains(own, event.eventType)) event.trigger(PopUp(event.eventType));
+    });
+    const auto showNext = [this] { BehaviourExt::Delay(*this, 0.1f, [] { ShowTournamentDetail(false); }); };
+    Listen<NewFeatureShown>([showNext](const auto& event) {
+        if (event.entry && event.entry->Id == "squre_tournament") showNext();
+    });
+    Listen<CloseTournamentRankDialog>([showNext](const auto& event) {
+        if (event.isLastRank) showNext();
+    });
     Listen<TournamentGetDivisionTourId>([](const auto& event) {
         const int id = event.eventEntry ? Helper::GetTournamentIdForEventParam(event.eventEntry->Id).first : -1;
         if (event.callBack) event.callBack(id);
@@ -68,15 +108,17 @@ void NTournamentLogic::UpdateTournamentData() {
     if (!BeginsRuns() || !NActivityHelper::Instance().IsInitialized) return;
     const int eventId = Helper::GetTournamentEventId(),
               run = eventId < 0 ? -1 : NActivityHelper::GetLoopActivityUniqueId(eventId);
-    Helper::TournamentState = NTournamentState::CLOSE;
-    if (CloseEndedRun(run) && eventId > 0 && !Helper::IsSettlementNotCompleted()) Open(eventId, run);
+    Helper::TournamentState = IsOldGroupActivityOpen() ? NTournamentState::OPEN : NTournamentState::CLOSE;
+    if (!IsEventRunning() && CloseEndedRun(run) && eventId > 0 && !Helper::IsSettlementNotCompleted())
+        Open(eventId, run);
     Send(TournamentUpdateState::Create(Helper::TournamentState));
 }
 
 bool NTournamentLogic::CloseEndedRun(int run) {
     auto& data = Data();
     if (data.IsOpen() && data.EventUniqueId() != run) {
-        if (!NEventHelper::IsActivityAndCalenderInit()) return false;
+        if (!NEventHelper::IsActivityAndCalenderInit() && !Helper::IsBeginnerTournament(data.TournamentId()))
+            return false;
         data.Close();
         if (Helper::IsTournamentRaceType())
             Send(NGB_SendTournamentRaceBi{.act_type = NumberText(data.EventId()),
@@ -98,6 +140,7 @@ void NTournamentLogic::Open(int eventId, int run) {
     if (!NTableManager::GetTournamentByID(tournamentId) || data.CloseEventUniqueId() == run) return;
     Helper::TournamentState = NTournamentState::OPEN;
     if (data.EventUniqueId() == run) return;
+    GrantForgottenChests();
     LogInfo("Tour SetTournamentState eventUniqueId:{0} TournamentId:{1} divisionIndex:{2}->{3}", run, tournamentId,
             data.DivisionIndex(), division);
     data.Open(run, tournamentId, eventId, true);
@@ -107,8 +150,27 @@ void NTournamentLogic::Open(int eventId, int run) {
 
 void NTournamentLogic::BeginContest(int eventId) {
     constexpr int length = 59 * 3600;  // seconds
-    NGameRuntime::UserData()->calenderData().RunBeginnerEvent(eventId, length);
+    auto& calendar = NGameRuntime::UserData()->calenderData();
+    calendar.EndEvent(eventId);
+    calendar.RunBeginnerEvent(eventId, length);
     Open(eventId, NActivityHelper::GetLoopActivityUniqueId(eventId));
+}
+
+static std::vector<int> TakeChestsOnTheWay() {
+    std::vector<int> chests;
+    const auto tournament = Helper::GetTournamentTableEntry();
+    for (int i = tournament ? tournament->RewardCount : 0; i-- > 0;) {
+        if (!Helper::IsProcChestCanClaim(i)) continue;
+        chests.push_back(tournament->GetRewardByIndex(i));
+        Data().ReceiveProcReward(i);
+    }
+    return chests;
+}
+
+// Of a race that had no place in a list of the servers: he has never seen its end.
+void NTournamentLogic::GrantForgottenChests() {
+    auto rewards = NChestUtils::GenerateChestItems(TakeChestsOnTheWay());
+    NChestUtils::Grant(rewards, Helper::GetBiSlotName());
 }
 
 void NTournamentLogic::AddScore(int points) {
@@ -126,6 +188,26 @@ void NTournamentLogic::AddScore(int points) {
     SendTournamentRank(Bind(this, [this](bool ok) {
         if (ok) RefreshRank();
     }));
+}
+
+Ref<NGameDialogBase> NTournamentLogic::PopUp(PopEvent event) {
+    auto& data = Data();
+    if (Helper::IsOutOfReach()) return {};
+    if (event == PopEvent::square_tournament_end)
+        return Helper::IsSettlementNotCompleted() ? ShowTournamentMainDialog() : nullptr;
+    if (!data.lastRankId().empty()) return {};
+    if (event == PopEvent::square_tournament_detail)
+        return data.isFirstRequest() ? ShowTournamentDetail(false) : nullptr;
+
+    // The list shows itself after the first points, with the first place that wins something, and with the first one.
+    const bool isDue = data.isFirstScore() || data.isFirstRewardRank() || data.isFirstNumOne();
+    if (!IsEventRunning() || Helper::IsTournamentRaceType() || !isDue || !lastOwnList) return {};
+    const auto dialog = ShowTournamentMainDialog(lastOwnList);
+    if (!dialog) return {};
+    if (data.isFirstNumOne()) data.SetIsFirstNumOne(false);
+    if (data.isFirstRewardRank()) data.SetIsFirstRewardRank(false);
+    if (data.isFirstScore()) data.SetIsFirstScore(false);
+    return dialog;
 }
 
 // --- Prizes ---------------------------------------------------------------------------------------------------------
@@ -170,14 +252,9 @@ void NTournamentLogic::CompleteRace(const RaceTournamentAutoCollectReward& event
         std::string words =
             GameUtils::Localization("TID_CODE_TOURNAMENT_REWARD_DESC_NEW",
                                     GameUtils::Localization(row ? std::string(row->Title) : "TID_UI_RACE_TITLE"));
-        std::vector<int> chests;
         const int chest = Helper::GetRankChest(tournament, event.selfRank);
-        if (chest >= 0) chests.push_back(chest);
-        for (int i = tournament->RewardCount; i-- > 0;) {
-            if (!Helper::IsProcChestCanClaim(i)) continue;
-            chests.push_back(tournament->GetRewardByIndex(i));
-            data.ReceiveProcReward(i);
-        }
+        std::vector<int> chests = TakeChestsOnTheWay();
+        if (chest >= 0) chests.insert(chests.begin(), chest);
         if (chest < 0 && tournament->GuaranteeChest > 0) {
             chests.push_back(tournament->GuaranteeChest);
             words = GameUtils::Localization("TID_CODE_TOURNAMENT_GUARANTEE_REWARD_DESC");
@@ -192,20 +269,49 @@ void NTournamentLogic::CompleteRace(const RaceTournamentAutoCollectReward& event
                                       .flag = flag,
                                       .ranking = event.selfRank,
                                       .point = data.score()});
-        constexpr int noDivision = -1;
-        Settle(chests, noDivision, words);
+        Settle(chests, event.selfRank, words);
     }
     if (event.callback) event.callback(isDue);
 }
 
-void NTournamentLogic::Settle(const std::vector<int>& chests, int divisionRank, const std::string& words) {
+// Who has a place among the best may tell his friends, and then he learns where he plays next.
+void NTournamentLogic::Settle(const std::vector<int>& chests, int rank, const std::string& words) {
+    const auto tournament = Helper::GetLastTournamentTableEntry();
+    const auto divisions = Helper::GetDivisionTourEntries(Data().EventId());
+    const int division = Data().DivisionIndex();
+    const bool isRace = Helper::IsTournamentRaceType(), isShared = Helper::GetRankChest(tournament, rank) >= 0;
     auto rewards = NChestUtils::GenerateChestItems(chests);
     NChestUtils::Grant(rewards, Helper::GetBiSlotName());
-    Data().CompletedSettlement(divisionRank);
+    Data().CompletedSettlement(isRace ? -1 : rank);
+
+    const std::function<void()> showDivision = [=] { ShowTourDivisionChangeDialog(division, divisions); };
     const auto dialog = chests.empty()
                             ? Ref<NMainRewardCommonDialog>()
                             : NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog");
-    if (dialog)
-        dialog->Init(std::move(rewards), NGameTableTools::GetChestAnimation(chests.front()), {},
-                     GameUtils::Localization("TID_UI_GET_REWARD"), words, true);
+    if (!dialog) return showDivision();
+    dialog->Init(std::move(rewards), NGameTableTools::GetChestAnimation(chests.front()), {},
+                 GameUtils::Localization("TID_UI_GET_REWARD"), words, true);
+    dialog->ClosedEvent.Add([=] {
+        BehaviourExt::Delay(*NTimerManager::Instance(), 1.5f, [=] {
+            const std::string name =
+                GameUtils::Localization(isRace ? "TID_UI_RACE_V2_TITLE" : "TID_UI_TOURNAMENT_SQUARE_TITLE");
+            if (!isShared ||
+                !Ask(ShareRankReward::Create(std::string(tournament->GetShareIdByIndex(std::min(rank, 4) - 1)), name,
+                                             showDivision)))
+                showDivision();
+        });
+    });
+}
+
+void NTournamentLogic::ShowTourDivisionChangeDialog(int oldDivisionIndex,
+                                                    const std::vector<TableRow<NTableTournament>>& divisions) {
+    const auto ui = NUIManager::Instance();
+    const bool isHome = static_cast<bool>(ui->FindDialogByName("Main_Dialog"));
+    const auto dialog =
+        divisions.empty() || !isHome
+            ? Ref<NMainTournamentDivisionChangeDialog>()
+            : ui->PushDialog<NMainTournamentDivisionChangeDialog>("Main_Tournament_Division_Change_Dialog");
+    if (!dialog) return;
+    dialog->Init(oldDivisionIndex, divisions);
+    dialog->ClosedEvent.Add([] { NEventManager::Instance()->Send<TournamentDivisionChangeDialogClose>(); });
 }

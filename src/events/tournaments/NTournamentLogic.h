@@ -8,6 +8,9 @@
 #include "events/framework/IEventHandle.h"
 #include "events/rewards/chests/NChestUtils.h"
 #include "events/tournaments/TournamentEvents.h"
+#include "home/main/PopTypes.h"
+
+class NGameDialogBase;
 
 // Tournaments and races by points. A run opens with the calendar, once the last one is settled; won levels bring
 // points, the servers or the game's own opponents make the rank list, and when it is over the player gets what his rank
@@ -20,7 +23,6 @@ public:
     bool IsEventRunning() const override;
     int CurrentEventId() const override;
     bool IsEventSettling() const override;
-    bool BeginsRuns() const override { return false; }  // before there is a rank list to see
     void BeginSample() override { BeginContest(34); }
     void BeginContest(int eventId);
 
@@ -31,16 +33,21 @@ private:
     void UpdateTournamentData();
     bool CloseEndedRun(int run);  // false: what has become of it is not known yet
     void Open(int eventId, int run);
+    static void GrantForgottenChests();
     void AddScore(int points);
+    Ref<NGameDialogBase> PopUp(PopEvent event);
 
     // --- Prizes -------------------------------------------------------------------------------------------------
     void CompleteCup(const TournamentComplete& event);
     void CompleteRace(const RaceTournamentAutoCollectReward& event);
-    void Settle(const std::vector<int>& chests, int divisionRank, const std::string& words);
+    static void Settle(const std::vector<int>& chests, int rank, const std::string& words);
+    static void ShowTourDivisionChangeDialog(int oldDivisionIndex,
+                                             const std::vector<TableRow<NTableTournament>>& divisions);
 
     // --- Rank lists (NTournamentLogicRanks.cpp) -----------------------------------------------------------------
     using OnList = std::function<void(std::shared_ptr<UIRankData> list)>;
-    Ref<Component> lastOwner;  // who waits for a list
+    Ref<Component> lastOwner;                 // who waits for a list
+    std::shared_ptr<UIRankData> lastOwnList;  // the last one in which the player's own place was looked up
 
     void ListenForRanks();
     static void SendTournamentRank(std::function<void(bool ok)> callback = {});

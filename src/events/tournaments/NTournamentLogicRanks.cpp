@@ -70,6 +70,7 @@ void NTournamentLogic::SendTournamentRank(std::function<void(bool ok)> callback)
 
 void NTournamentLogic::RefreshRank(const std::string& rankSubId) {
     RequestRankList({}, rankSubId, [this](const std::shared_ptr<UIRankData>& list) {
+        lastOwnList = list;
         if (!list) return;
         Helper::UpdateCurRank(static_cast<int>(list->selfRank));
         Send<TournamentUpdateRank>();

@@ -63,6 +63,10 @@ struct RaceTournamentAutoCollectReward : NGameEventBase<RaceTournamentAutoCollec
     std::function<void(bool isSettled)> callback;
 };
 
+struct TournamentProcessRewardClaimed : NGameEventBase<TournamentProcessRewardClaimed> {};  // a chest on the way
+// The player knows in which league he plays next.
+struct TournamentDivisionChangeDialogClose : NGameEventBase<TournamentDivisionChangeDialogClose> {};
+
 // Which tournament that event brings to the player's division; -1: none.
 struct TournamentGetDivisionTourId : NGameEventBaseNoDefaultCreate<TournamentGetDivisionTourId> {
     TableRow<NTableEvent> eventEntry;

@@ -208,10 +208,10 @@ void NEraseEnterButton::UpdateTournamentUI() {
     if (NEliteTournamentHelper::IsEventRunning()) return;
     const std::string tag = NGameTableTools::EVENT_TYPE_TOURNAMENT;
     const auto tournament = NTournamentHelper::GetTournamentTableEntry();
-    const bool isShown = !isConstantWinUIVisible && tournament &&
-                         NTournamentHelper::TournamentState == NTournamentState::OPEN &&
-                         NTournamentHelper::GetTourmentType() == "common" && NTournamentHelper::IsBundleReady() &&
-                         User().DialogPopupEventData().IsEventDialogPopup(tag, NEventHelper::Instance().RunOf(tag));
+    const auto event = NEventHelper::Instance().Find(tag);
+    const bool isShown =
+        !isConstantWinUIVisible && tournament && NTournamentHelper::TournamentState == NTournamentState::OPEN &&
+        NTournamentHelper::GetTourmentType() == "common" && event && event->IsBundleReady() && event->WasPresented();
     tournamentImageRoot->SetActive(isShown);
     if (isShown)
         tournamentImage->SetOverrideSprite(

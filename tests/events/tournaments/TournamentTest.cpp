@@ -13,14 +13,6 @@
 
 namespace {
 
-class OpenTournamentLogic : public NTournamentLogic {
-    DESCRIBED(OpenTournamentLogic, NTournamentLogic)
-
-public:
-    bool BeginsRuns() const override { return true; }
-};
-DESCRIBE(OpenTournamentLogic) {}
-
 Row League(const char* id, const char* list) {
     return {{"ID", id},          {"TYPE", "common"},   {"RANK_ID", list},       {"ORDER", id},
             {"PALYER_NUM", "5"}, {"DIVISION_UP", "2"}, {"DIVISION_DOWN", "4"},  {"ROBOT_ID_1", "-1"},
@@ -44,9 +36,9 @@ struct Cup : ServerTest {
                            {"START_DAY", "1"},
                            {"END_DAY", "1"}}});
         StartLogic();
-        for (const ClassInfo* logic :
-             {&NActivityLogic::StaticClass(), &NCalenderLogic::StaticClass(), &OpenTournamentLogic::StaticClass()})
-            NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
+        StartLogic<NActivityLogic>();
+        StartLogic<NCalenderLogic>();
+        StartLogic<NTournamentLogic>();
         server.Tell("open bronze 7");
         LogIn();
         user->SetUserId(Network().uid);

@@ -25,13 +25,43 @@ using Helper = NTournamentHelper;
 
 static NTournamentData& Data() { return NGameRuntime::UserData()->tournamentData(); }
 
-Ref<NGameDialogBase> ShowTournamentMainDialog(const std::shared_ptr<UIRankData>& list) {
+// Where its files are still missing, they are asked for.
+static bool IsReady() {
     const auto event = NGameRuntime::GetLogic<NTournamentLogic>();
-    if (!event->IsBundleReady()) return {};
-    const auto ui = NUIManager::Instance();
-    const auto cup = ui->PushDialog<NMainTournamentRankDialog>(Helper::GetCommonRankDialogName());
-    if (cup) cup->ShowLastRank(list);
-    return cup;
+    const auto row = event->EventRow();
+    if (row && !event->IsBundleReady())
+        NEventManager::Instance()->Send(ActivityLoadBundleManually{.bundleName = std::string(row->ResName)});
+    return row && event->IsBundleReady();
+}
+
+static Ref<NGameDialogBase> Push(const std::string& dialog) {
+    const auto row = NGameRuntime::GetLogic<NTournamentLogic>()->EventRow();
+    return NUIManager::Instance()->PushDialogIfNotExist(dialog, std::string(row->ResName));
+}
+
+Ref<NGameDialogBase> ShowTournamentMainDialog(const std::shared_ptr<UIRankData>& list) {
+    if (!IsReady()) return {};
+    const auto dialog =
+        Push(Helper::IsTournamentRaceType() ? "Main_Race_Rank_Dialog" : Helper::GetCommonRankDialogName());
+    if (const auto contest = dialog.As<ContestDialog>()) contest->ShowLastRank(list);
+    return dialog;
+}
+
+Ref<NGameDialogBase> ShowTournamentDetail(bool force) {
+    const int run = Data().EventUniqueId();
+    if (Helper::TournamentState != NTournamentState::OPEN || (Data().CheckOpenTournament(run) && !force) || !IsReady())
+        return {};
+    const auto dialog =
+        Push(Helper::IsTournamentRaceType() ? "Main_Race_Detail_Dialog" : "Main_Tournament_Detail_Dialog");
+    if (dialog) Data().SaveOpenTournamentId(run);
+    return dialog;
+}
+
+void OnClickGo() {
+    if (Helper::IsTournamentRaceType())
+        ShowTournamentMainDialog();
+    else
+        NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
 }
 
 // --- Samples --------------------------------------------------------------------------------------------------------

@@ -1,0 +1,28 @@
+#include "events/tournaments/cup/CupInfoDialogs.h"
+
+#include "events/tournaments/NTournamentLogic.h"
+#include "events/tournaments/cup/CupDialogs.h"
+#include "runtime/NGameRuntime.h"
+#include "ui/dialogs/DialogSample.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/Events.h"
+#include "userdata/tournaments/NTournamentData.h"
+
+DESCRIBE(NTournamentDetailDialog) { HANDLER(OnHelp); }
+DESCRIBE(NMainTournamentHelpDialog) {}
+
+SAMPLE(Main_Tournament_Detail_Dialog) {
+    BeginCupSample(34);
+    NUIManager::Instance()->PushDialog(name);
+}
+SAMPLE(Main_Tournament_Help_Dialog) { NUIManager::Instance()->PushDialog(name); }
+
+std::string NTournamentDetailDialog::ActivityTag() const { return NGameTableTools::EVENT_TYPE_TOURNAMENT; }
+
+void NTournamentDetailDialog::OnClose() {
+    NGameRuntime::UserData()->tournamentData().SetShowDetailDialog(false);
+    if (isClosing() || NGameRuntime::GetLogic<NTournamentLogic>()->CountDown() < 1) return CloseDialog();
+    NUIManager::Instance()->PopDialog(this, OnClickGo);
+}
+
+void NTournamentDetailDialog::OnHelp() { NUIManager::Instance()->PushDialogIfNotExist("Main_Tournament_Help_Dialog"); }
