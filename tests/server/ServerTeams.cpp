@@ -207,7 +207,7 @@ JsonNode ServerTeams::Describe(const Team& team) const {
 }
 
 ServerTeams::Team& ServerTeams::AddTeam(const JsonNode& settings, ServerPlayer& leader) {
-    const std::string id = server.NewId("team");
+    const std::string id = server.NewId("");
     kept.Change("teams").Add(id);
     teams.push_back(std::make_unique<Team>(id, Keep("teams/" + id)));
     Team& team = *teams.back();

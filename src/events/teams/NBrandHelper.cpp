@@ -82,10 +82,11 @@ TableRow<NTableBrandLogoAvatar> NBrandHelper::GetBrandLogo(int logoId) {
         logos[NConsistentRandom(logoId).Range(0, static_cast<int>(logos.size()) - 1)].Id);
 }
 
-int NBrandHelper::BrandFrameAvatarId() {
-    const auto& extra = DetailData()->extra;
-    return extra && extra->last_period_tour_rank == 1 ? TourRankBrandLogoFrame : DefaultBrandLogoFrame;
+int NBrandHelper::FrameOf(const std::optional<NCommonExtra>& team) {
+    return team && team->last_period_tour_rank == 1 ? TourRankBrandLogoFrame : DefaultBrandLogoFrame;
 }
+
+int NBrandHelper::BrandFrameAvatarId() { return FrameOf(DetailData()->extra); }
 
 std::string NBrandHelper::OwnAvatar() {
     const NUserData& user = *NGameRuntime::UserData();
@@ -251,6 +252,8 @@ int NBrandHelper::unreadMsgCount() {
     known.lastLatestSeqId = latestChatSeqID();
     return known.lastUnreadCount;
 }
+
+std::string NBrandHelper::UnreadText(int count) { return count > 99 ? "99+" : NumberText(count); }
 
 // --- Help -----------------------------------------------------------------------------------------------------------
 

@@ -27,7 +27,8 @@ public:
     static Found<const NBrandInfo> DetailData();   // of the player's team, as it came last; none: not yet
     static void SetDetailData(NBrandInfo detail);  // its members are known in the chat, too
     static TableRow<NTableBrandLogoAvatar> GetBrandLogo(int logoId);
-    static int BrandFrameAvatarId();
+    static int FrameOf(const std::optional<NCommonExtra>& team);  // around its emblem
+    static int BrandFrameAvatarId();                              // the player's
     static std::string OwnAvatar();  // as all others see the player: an id, or the address of his account's picture
 
     // --- What teams are drawn with ----------------------------------------------------------------------------
@@ -67,6 +68,7 @@ public:
 
     static void ReadMsg(long long seqId = -1);  // the player has seen all up to it; -1: the newest
     static int unreadMsgCount();                // without those of the system
+    static std::string UnreadText(int count);   // "99+"
 
     // --- Help -------------------------------------------------------------------------------------------------
     static void AddSupportInfos(const std::vector<NBrandCreateSupportStatus>& list);

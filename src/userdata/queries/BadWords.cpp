@@ -6,6 +6,11 @@
 #include "engine/base/ProcessState.h"
 #include "tables/PlayerTables.h"
 
+bool NGameTableTools::InputValidation(std::string_view name) {
+    if (name.empty() || name.ends_with('.') || name.ends_with(' ')) return false;
+    return name.find_first_of("*?|\\\t/:\"'<>#{}%~&[]") == name.npos && !IsNickNameBadWord(name);
+}
+
 bool NGameTableTools::IsNickNameBadWord(std::string_view name) {
     const auto words = Split(name, ' ');
     return std::any_of(words.begin(), words.end(),

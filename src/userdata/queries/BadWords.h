@@ -2,8 +2,10 @@
 
 #include "tables/NTableManager.h"
 
-// The words that players may not use in names.
+// What players may write in names.
 namespace NGameTableTools {
+
+bool InputValidation(std::string_view name);  // without marks and words that names can't have; false: empty, too
 
 bool IsNickNameBadWord(std::string_view name);
 bool _ContainsBadWord(std::string_view word);

@@ -11,6 +11,8 @@
 #include "events/rewards/manage/ManageHub.h"
 #include "events/rewards/tasks/NDailyTaskLogic.h"
 #include "events/rewards/tasks/TaskEvents.h"
+#include "events/teams/BrandEvents.h"
+#include "events/teams/NBrandHelper.h"
 #include "home/main/NewFeatureEvents.h"
 #include "home/story/NIntroManager.h"
 #include "runtime/LoginEvents.h"
@@ -131,6 +133,7 @@ void NMainManageDialog::OnStart() {
     };
     for (int page = 0; page < pageCount; ++page) locks[page]->SetActive(!IsOpen(types[page]));
     UpdateMarks();
+    if (NBrandHelper::IsBrandUnlock()) Send<CheckBrand>();
     Listen<DailyTaskActivityRefreshed>([this](const auto&) { UpdateMarks(); });
     Listen<CollectPhoto>([this](const auto&) { UpdateMarks(); });
     Listen<ClaimedAlbum>([this](const auto&) { UpdateMarks(); });

@@ -106,7 +106,7 @@ void NMainNameChangeDialog::OnSubmit() {
         return GameUtils::Prompt(_mode == ChangeNameMode::PetName ? "TID_CODE_PLEASE_ENTER_PET_NAME"
                                                                   : "TID_CODE_PLEASE_ENTER_NAME");
     if (name != CurrentName()) {
-        if (!InputValidation(name)) return GameUtils::Prompt("TID_CODE_NAME_NOT_ALLOWED");
+        if (!NGameTableTools::InputValidation(name)) return GameUtils::Prompt("TID_CODE_NAME_NOT_ALLOWED");
         Rename(name);
     }
     OnClose();
@@ -157,13 +157,4 @@ std::string NMainNameChangeDialog::LimitStringLen(std::string_view text, int len
         weight += (c >= 0x4E00 && c <= 0x9FFF) || c >= 0xFF00 ? 2 : 1;
     }
     return ToUtf8(kept);
-}
-
-bool NMainNameChangeDialog::InputValidation(std::string_view name) {
-    if (name.empty() || name.ends_with('.') || name.ends_with(' ')) return false;
-    if (name.find_first_of("*?|\\\t/:\"'<>#{}%~&[]") != name.npos) {
-        LogInfo("The name has a character that names can't have.");
-        return false;
-    }
-    return !NGameTableTools::IsNickNameBadWord(name);
 }

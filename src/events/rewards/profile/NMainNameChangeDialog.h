@@ -21,7 +21,6 @@ public:
     static std::string WithoutEmoji(std::string_view text);
     // Wide characters, such as Chinese ones, count twice.
     static std::string LimitStringLen(std::string_view text, int length);
-    static bool InputValidation(std::string_view name);
 
 private:
     Ref<InputField> input;

@@ -26,6 +26,13 @@ void NPortrait::Show(int avatarId, int frameId, const std::string& url) {
     frame->SetSprite(sprite);
 }
 
+void NPortrait::Show(const std::string& avatar, const std::string& frame) {
+    int avatarId = 0, frameId = -1;
+    const bool isId = ParseNumber(avatar, avatarId);
+    ParseNumber(frame, frameId);
+    Show(avatarId, frameId, isId ? "" : avatar);
+}
+
 void NPortrait::ShowOwn() {
     const NUserData& user = *NGameRuntime::UserData();
     const NProfileData& profile = user.profileData();

@@ -12,6 +12,7 @@ class NPortrait : public NComponentBase {
 
 public:
     void Show(int avatarId, int frameId, const std::string& url);  // `url`: of his picture in a social network
+    void Show(const std::string& avatar, const std::string& frame);  // as texts: an id, or where his picture is; an id
     void ShowOwn();
 
 private:

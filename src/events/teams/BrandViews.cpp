@@ -1,0 +1,105 @@
+#include "events/teams/BrandViews.h"
+
+#include "core/text/StringUtils.h"
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
+#include "events/battlepass/NBattlePassHelper.h"
+#include "events/rewards/profile/NPortrait.h"
+#include "events/teams/NBrandHelper.h"
+#include "runtime/NGameRuntime.h"
+#include "runtime/PictureUtils.h"
+#include "runtime/TextUtils.h"
+#include "tables/ConfigTables.h"
+#include "tables/PlayerTables.h"
+#include "ui/widgets/NumberControls.h"
+#include "ui/widgets/TabControl.h"
+#include "userdata/NUserData.h"
+#include "userdata/queries/BadWords.h"
+
+DESCRIBE(BrandEmblem) {
+    FIELD(logo);
+    FIELD(frame);
+}
+DESCRIBE(BrandMemberFace) {
+    FIELD(portrait);
+    OPTIONAL_FIELD(txtName);
+    OPTIONAL_FIELD(txtNameGold);
+}
+DESCRIBE(BrandTabDialog) {
+    FIELD(Tabs);
+    FIELD(pages);
+}
+
+void BrandEmblem::Show(int logoId, const std::optional<NCommonExtra>& extra) {
+    ShowLogo(logoId);
+    GameUtils::ShowBrandLogoFrame(*frame, NBrandHelper::FrameOf(extra));
+}
+
+void BrandEmblem::ShowLogo(int logoId) {
+    if (const auto row = NBrandHelper::GetBrandLogo(logoId)) logo->SetSprite(NBrandHelper::GetResPath(row->Icon));
+}
+
+void BrandMemberFace::Show(const NBrandMemberInfoSimple& member) {
+    if (member.user_id == NGameRuntime::UserData()->GetUserId())
+        portrait->ShowOwn();
+    else
+        portrait->Show(member.Avatar(), member.avatar_frame);
+    if (!txtName || !txtNameGold) return;
+    const bool isGold = member.isGold && NBattlePassHelper::GoldenNameOpen();
+    for (const auto& label : {txtName, txtNameGold}) label->SetText(member.nick_name);
+    txtName->sceneObject().SetActive(!isGold);
+    txtNameGold->sceneObject().SetActive(isGold);
+}
+
+void BrandTabDialog::SelectTab(int index) {
+    Tabs->SelectChanged = [this](int chosen) { OnSelectChanged(chosen); };
+    Tabs->SetSelect(index);
+    if (!CurrentPage) OnSelectChanged(Tabs->CurrentIndex());  // it was chosen already
+}
+
+void BrandTabDialog::OnSelectChanged(int index) {
+    if (index < 0 || pages.at(static_cast<size_t>(index)) == CurrentPage) return;
+    if (CurrentPage) CurrentPage->Hide();
+    CurrentPage = pages[static_cast<size_t>(index)];
+    CurrentPage->Show();
+}
+
+// What players write
+// ---------------------------------------------------------------------------------------------------
+
+void BrandInput::Limit(InputField& input, int length, std::function<void(const std::string&)> onChanged) {
+    input.characterLimit = length;
+    input.onChanged.Add(
+        [field = Ref<InputField>(&input), length, onChanged = std::move(onChanged)](const std::string& text) {
+            std::u32string kept = ToUtf32(GameUtils::FilterEmoji(text));
+            kept.resize(std::min(kept.size(), static_cast<size_t>(length)));
+            const std::string allowed = ToUtf8(kept);
+            if (allowed != text) return field->SetText(allowed);
+            if (onChanged) onChanged(allowed);
+        });
+}
+
+void BrandInput::OfferLevels(NumberControlWithText& stepper) {
+    const auto config = NGameRuntime::GameConfig();
+    const int first = config->BrandUnlockLevel, step = config->BrandChangeLevelPerGear;
+    const int steps = step == 0 ? 0 : (NGameRuntime::UserData()->GetLevel() - first) / step;
+    stepper.Init(first, first + steps * step, step);
+}
+
+std::vector<std::string> BrandInput::JoinStates() {
+    return {GameUtils::Localization("TID_CODE_BRAND_STATUS_OFF"), GameUtils::Localization("TID_CODE_BRAND_STATUS_ON")};
+}
+
+bool BrandInput::IsAllowed(std::string_view description) {
+    return description.empty() || NGameTableTools::InputValidation(description);
+}
+
+std::string BrandInput::Plain(std::string_view name) { return Replaced(std::string(name), "<", ""); }
+
+bool BrandInput::IsOffline() {
+    const bool isOffline = NGameRuntime::Instance()->IsOffline();
+    if (isOffline) GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
+    return isOffline;
+}

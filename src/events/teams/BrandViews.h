@@ -1,0 +1,70 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/bus/NComponentBase.h"
+#include "events/teams/BrandRecords.h"
+#include "ui/dialogs/NGameDialogBase.h"
+#include "ui/dialogs/NPageBase.h"
+
+class CollectionControl;
+class Image;
+class InputField;
+class NPortrait;
+class NumberControlWithText;
+class TabControl;
+class Text;
+
+// What the dialogs of teams share.
+
+// The emblem of a team in its frame: the piece TeamEmblem.
+class BrandEmblem : public NComponentBase {
+    DESCRIBED(BrandEmblem, NComponentBase)
+
+public:
+    void Show(int logoId, const std::optional<NCommonExtra>& extra);
+    void ShowLogo(int logoId);
+
+private:
+    Ref<Image> logo, frame;
+};
+
+// The name of a player, golden for holders of the season pass, and his picture.
+class BrandMemberFace : public NComponentBase {
+    DESCRIBED(BrandMemberFace, NComponentBase)
+
+public:
+    void Show(const NBrandMemberInfoSimple& member);  // the player himself as he is now
+
+private:
+    Ref<NPortrait> portrait;
+    Ref<Text> txtName, txtNameGold;
+};
+
+// A dialog with a page for each tab.
+class BrandTabDialog : public NGameDialogBase {
+    DESCRIBED(BrandTabDialog, NGameDialogBase)
+
+protected:
+    void SelectTab(int index);
+    Ref<NPageBase> CurrentPage;
+
+private:
+    Ref<TabControl> Tabs;
+    std::vector<Ref<NPageBase>> pages;
+    void OnSelectChanged(int index);
+};
+
+namespace BrandInput {
+
+// A field takes no emoji and only so many characters.
+void Limit(InputField& input, int length, std::function<void(const std::string&)> onChanged = {});
+void OfferLevels(NumberControlWithText& stepper);  // that a leader may ask of new members
+std::vector<std::string> JoinStates();             // for a picker: NBrandInfo::AllowJoin is one more than their index
+bool IsAllowed(std::string_view description);      // it may be empty
+std::string Plain(std::string_view name);          // for sentences that may have tags: its own would count there
+bool IsOffline();                                  // and then the player is told
+
+}  // namespace BrandInput
