@@ -42,7 +42,7 @@ TABLE(NTableMapNode, "map_node") {
     String Name = Cell("NAME");
     int MapExploreId = Cell("MAP_EXPLORE_ID", "map_explore");
     String NextNode = Cell("NEXT_NODE", "map_node");  // "12;13": all but the first start a branch
-    String Model = Cell("MODEL", "template");         // cover until it is passed; must be "" where nothing happens
+    String Model = Cell("MODEL");  // the picture over it until it is passed; "" where nothing happens
     SERIES(String, ResultType, 2, "RESULT_TYPE_1..2", "word reward unlock_area story unlock_scene_obj")
     SERIES(String, ResultParam, 2, "RESULT_PARAM_1..2", "RESULT_TYPE_#: reward=chest story")  // or area, or object
     int EnergyCost = Cell("ENERGY_COST");                                                     // 0: free

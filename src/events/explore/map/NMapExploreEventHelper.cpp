@@ -3,7 +3,6 @@
 #include "analytics/EventRecords.h"
 #include "core/bus/NEventManager.h"
 #include "engine/base/Log.h"
-#include "engine/device/Settings.h"
 #include "events/explore/map/NMapExploreHelper.h"
 #include "events/framework/NEventHelper.h"
 #include "match3/model/NEraseRuntimeData.h"
@@ -44,19 +43,26 @@ bool NMapExploreEventHelper::CheckMapExOtaDownloaded(TableRow<NTableEvent> event
     return !map || map->ExBundle.empty() || NEventHelper::IsOtaDownloadedOrReady(map->ExBundle, false);
 }
 
+bool NMapExploreEventHelper::IsBundleReady() {
+    const auto event = NTableManager::GetEventByID(EventData().EventId());
+    return event && NEventHelper::IsOtaDownloadedOrReady(event->ResName, true) && Config() &&
+           CheckMapExOtaDownloaded(event);
+}
+
+TableRow<NTableMapChapter> NMapExploreEventHelper::FirstChapterConfig() {
+    TableRow<NTableMapChapter> first;
+    const auto map = Config();
+    if (!map) return first;
+    for (const auto& chapter : NTableManager::GetMapChapter().entries())
+        if (chapter.MapExploreId == map->Id && (!first || chapter.Id < first->Id)) first = chapter;
+    return first;
+}
+
 // Energy from won levels ---------------------------------------------------------------------------------------------
 
-static int costOfCurrentNode = 0;
-void NMapExploreEventHelper::CacheCurrentNode(TableRow<NTableMapNode> node) { costOfCurrentNode = node->EnergyCost; }
-void NMapExploreEventHelper::ClearCacheNode() { costOfCurrentNode = 0; }
-
 bool NMapExploreEventHelper::IsMapEnergyEnoughForPass(bool refreshState) {
-    bool isEnough = true;
-    if (IsEventRunning()) {
-        const bool wasTold = Settings::GetInt("Main_Map_Energy_Complete_Dialog_Pop") == EventData().UniqueId();
-        const int energy = NGameRuntime::UserData()->MapExploreData().CurrentEnergy();
-        isEnough = wasTold || energy >= NMapExploreHelper::UnspentEnergy() - costOfCurrentNode;
-    }
+    const bool isEnough = !IsEventRunning() || NGameRuntime::UserData()->MapExploreData().CurrentEnergy() >=
+                                                   NMapExploreHelper::UnspentEnergy();
     if (refreshState) CanAddEnergy = !isEnough;
     return isEnough;
 }
@@ -78,12 +84,16 @@ void NMapExploreEventHelper::AddMapEnergyWhenGameSuccess(const NEraseRuntimeData
     const int gain = GainOf(runtime);
     if (gain < 1) return;
     Wallet::Add(ItemType::MAP_EXPLORE_ENERGY, gain, "");
+    TellEnergyGain("level", runtime.UUID, gain);
+}
+
+void NMapExploreEventHelper::TellEnergyGain(const std::string& slot, const std::string& flag, int count) {
     const auto& map = NGameRuntime::UserData()->MapExploreData();
     NEventManager::Instance()->Send(NGB_MapExploreEnergyGain{.eventId = QuotedId(EventData().EventId()),
                                                              .activityId = QuotedId(EventData().UniqueId()),
-                                                             .slot = "level",
-                                                             .flag = runtime.UUID,
-                                                             .addNum = gain,
+                                                             .slot = slot,
+                                                             .flag = flag,
+                                                             .addNum = count,
                                                              .afterAdd = map.CurrentEnergy(),
                                                              .point = map.TotalAddEnergy()});
 }

@@ -14,6 +14,8 @@ public:
     static bool IsEventRunning();                // and the map is not all explored
     static bool IsExploreFinish();
     static bool CheckMapExOtaDownloaded(TableRow<NTableEvent> event);  // the art of its map is here
+    static bool IsBundleReady();                                       // and that of the event can be used
+    static TableRow<NTableMapChapter> FirstChapterConfig();
 
     // --- Energy from won levels -----------------------------------------------------------------------------------
     // Whether the level that is played brings some. Once the player has enough for the rest of the map, none does.
@@ -23,8 +25,5 @@ public:
     static int GetEnergyGainByLevelDifficulty(int difficulty, NGameMode mode);
     static int GainOf(const NEraseRuntimeData& play);  // 0: none
     static void AddMapEnergyWhenGameSuccess(const NEraseRuntimeData& runtime);
-
-    // The place that is being paid for: its price has left the purse, but it does not count as passed yet.
-    static void CacheCurrentNode(TableRow<NTableMapNode> node);
-    static void ClearCacheNode();
+    static void TellEnergyGain(const std::string& slot, const std::string& flag, int count);  // to analytics
 };
