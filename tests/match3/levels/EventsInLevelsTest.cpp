@@ -58,12 +58,12 @@ TEST_F(EventsInLevels, AWonLevelBringsEnergyForTheMapAndShowsItOnItsWay) {
     const LevelPlay play = Play(5).eraseRuntime();
     EXPECT_EQ(ToldWhenGivenUp(*play), "map");
     Send(EraseGameFinish::Create(play, true));
-    EXPECT_EQ(map.CurrentEnergy(), before + 2);
+    EXPECT_EQ(map.CurrentEnergy(), before + 3);
     Wait(2);
     EXPECT_EQ(ShownAs("lanterns"), Format("{0}/15", before));
     Tap("next");
     Wait(1.75);
-    EXPECT_EQ(ShownAs("lanterns"), Format("{0}/15", before + 2));
+    EXPECT_EQ(ShownAs("lanterns"), Format("{0}/15", before + 3));
 }
 
 TEST_F(EventsInLevels, WhoHasEnoughForTheWholeMapGetsNoMore) {
@@ -71,8 +71,8 @@ TEST_F(EventsInLevels, WhoHasEnoughForTheWholeMapGetsNoMore) {
     OpenMap();
     Play(5);
     EXPECT_TRUE(Map::CanAddEnergy);
-    EXPECT_EQ(Map::GetEnergyGainByLevelDifficulty(2, NGameMode::NORMAL), 6);
-    EXPECT_EQ(Map::GetEnergyGainByLevelDifficulty(2, NGameMode::MASTER), 2);
+    EXPECT_EQ(Map::GetEnergyGainByLevelDifficulty(2, NGameMode::NORMAL), 7);
+    EXPECT_EQ(Map::GetEnergyGainByLevelDifficulty(2, NGameMode::MASTER), 3);
     EXPECT_EQ(Map::GetEnergyGainByLevelDifficulty(-1, NGameMode::NORMAL), 0);
     Leave();
     map.IncreaseEnergy(1000, false);

@@ -60,7 +60,9 @@ void NMainMapExploreDialog::OnStart() {
 
 void NMainMapExploreDialog::OnDestroyed() { Send<ClearMap>(); }
 
-void NMainMapExploreDialog::SetInteractable(bool isInteractable) { GetComponent<CanvasGroup>()->isInteractable = isInteractable; }
+void NMainMapExploreDialog::SetInteractable(bool isInteractable) {
+    GetComponent<CanvasGroup>()->isInteractable = isInteractable;
+}
 
 Routine NMainMapExploreDialog::RefreshProgress() { co_await exploreProgress->_Refresh(); }
 
