@@ -13,6 +13,8 @@
 #include "events/framework/IEventButtonTimer.h"
 #include "events/framework/NActivityHelper.h"
 #include "home/main/NMainDialogButtonContainer.h"
+#include "home/main/NMainDialogButtonLogic.h"
+#include "runtime/NGameRuntime.h"
 #include "ui/dialogs/NUIManager.h"
 
 static constexpr const char* memberButton = "Button-VIP";
@@ -125,7 +127,7 @@ void ButtonManager::Organize() {
 
 void LeftButtonManager::Organize() {
     const auto active = ActiveButtons();
-    const auto chest = FindButtonByName("chest");
+    const auto chest = NGameRuntime::GetLogic<NMainDialogButtonLogic>()->FindButtonByName("chest");  // above them
     const int limit = MaxContainNum() - (chest && chest->IsActiveSelf());
     const bool isFull = static_cast<int>(active.size()) > limit;
     for (int i = 0; i < static_cast<int>(active.size()); ++i) {

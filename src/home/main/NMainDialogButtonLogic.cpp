@@ -32,6 +32,10 @@
 DESCRIBE(NMainDialogButtonLogic) {}
 
 static constexpr int never = -1;
+// What doesn't fit into the stall is left out: those that come last.
+static constexpr const char* festivalOffers[] = {
+    "Button-festival-sale",      "Button-festival-currency",   "Button-festival-furniture-package",
+    "Button-festival-iap-group", "Button-festival-extra-sale", "Button-festival-overtime"};
 
 void NMainDialogButtonLogic::registerEvents() {
     _managerList.push_back(std::make_unique<ButtonManager>());
@@ -99,9 +103,7 @@ void NMainDialogButtonLogic::RegisterButtons() {
 
     ButtonManager& left = At(ButtonPos::Left);
     left.RegisterButton("Button-DailyPack", config->DailyIapPckLevel);
-    for (const char* name : {"Button-festival-sale", "Button-festival-currency", "Button-festival-furniture-package",
-                             "Button-festival-extra-sale", "Button-festival-overtime"})
-        left.RegisterButton(name, 1);
+    for (const char* name : festivalOffers) left.RegisterButton(name, 1);
     const int returnLevel = eventLevel(NGameTableTools::EVENT_TYPE_HOUSE_RETURN);
     left.RegisterButton("Button-house-return-currency", returnLevel);
     left.RegisterButton("Button-house-return-furniture-package", returnLevel);
@@ -131,10 +133,11 @@ void NMainDialogButtonLogic::RefreshFestivalEntry(bool isPreview) {
         isPreview ? NFestivalHelper::GetRecentFestivalIdThatNeedResource() : NFestivalHelper::CurrentRunningFestival();
     if (id.empty()) id = NFestivalHelper::LatestFestival();
     const auto festival = NTableManager::GetFestivalByID(id);
-    for (const char* name :
-         {"Button-preview", "Button-festival", "Button-festival-sale", "Button-festival-extra-sale",
-          "Button-festival-overtime", "Button-festival-currency", "Button-festival-furniture-package"})
-        for (const auto& manager : _managerList) manager->ChangeLevel(name, festival ? festival->Level : never);
+    const int level = festival ? festival->Level : never;
+    for (const auto& manager : _managerList) {
+        for (const char* name : {"Button-preview", "Button-festival"}) manager->ChangeLevel(name, level);
+        for (const char* name : festivalOffers) manager->ChangeLevel(name, level);
+    }
 }
 
 void NMainDialogButtonLogic::OnMainDialog(Ref<NMainDialog> dialog) {

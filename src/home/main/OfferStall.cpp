@@ -4,17 +4,24 @@
 
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Graphic.h"
 
 DESCRIBE(OfferStall) {
     FIELD(offers);
     FIELD(stall);
 }
 
+// Those for which there is no room are clear.
+static bool IsShown(const SceneObject& offer) {
+    const auto group = offer.GetComponent<CanvasGroup>();
+    return offer.IsActiveSelf() && (!group || group->alpha > 0);
+}
+
 void OfferStall::OnLateUpdate() {
     const SceneObject& row = offers->sceneObject();
     float low = 0;  // below the upper edge of the first one
     for (int i = 0; i < row.ChildCount(); ++i) {
-        const auto offer = row.Child(i).IsActiveSelf() ? row.Child(i).FindRect() : Ref<RectTransform>();
+        const auto offer = IsShown(row.Child(i)) ? row.Child(i).FindRect() : Ref<RectTransform>();
         if (offer && offer->Size().y > 0) low = std::min(low, offer->LocalPosition().y + offer->LocalRect().y);
     }
     stall->SetActive(low < 0);

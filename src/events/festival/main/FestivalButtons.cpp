@@ -4,11 +4,13 @@
 #include "core/time/NTimerManager.h"
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Sprite.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
+#include "events/festival/NFestivalImage.h"
 #include "events/festival/pages/FestivalNews.h"
 #include "events/festival/pages/FestivalPage.h"
 #include "home/main/MainButtonEvents.h"
@@ -28,6 +30,7 @@
 
 using Helper = NFestivalHelper;
 
+DESCRIBE(FestivalGarland) {}
 DESCRIBE(FestivalButton) {
     FIELD(timeLable);
     FIELD(timeNode);
@@ -38,6 +41,20 @@ DESCRIBE(FestivalButton) {
 }
 DESCRIBE(NFestivalDetailButton) { HANDLER(OnFestivalDetail); }
 DESCRIBE(NFestivalNoticeButton) { HANDLER(OnFestivalNotice); }
+
+void FestivalGarland::OnStart() {
+    Listen<FestivalStateUpdated>([this](const auto&) { Refresh(); });
+    Listen<FestivalResLoadSuccess>([this](const auto&) { Refresh(); });
+    Refresh();
+}
+
+void FestivalGarland::Refresh() {
+    const bool isOn = Helper::CanRoomsOpen() && Helper::FestivalActive() && Helper::IsResourceLoaded();
+    const auto picture =
+        isOn ? Sprite::Find(NFestivalImage::PathOf(Helper::CurrentRunningFestival(), "garland")) : Ref<Sprite>();
+    GetComponent<Image>()->SetSprite(picture);
+    sceneObject().SetActive(static_cast<bool>(picture));
+}
 
 void FestivalButton::OnStart() {
     Listen<LoginFinished>([this](const auto&) { Init(); });

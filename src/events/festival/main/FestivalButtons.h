@@ -10,6 +10,13 @@ struct NUpdateInfo;
 
 // The buttons of festivals on the main screen.
 
+// The garland of the running festival, which hangs above the room.
+class FestivalGarland : public NComponentBase {
+    DESCRIBED(FestivalGarland, NComponentBase)
+    void OnStart() override;
+    void Refresh();
+};
+
 // One that leads to a festival: how long it lasts, or how far its download is. The first time it comes in with a show.
 class FestivalButton : public NComponentBase {
     DESCRIBED(FestivalButton, NComponentBase)

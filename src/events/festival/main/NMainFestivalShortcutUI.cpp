@@ -35,6 +35,7 @@ DESCRIBE(NMainFestivalShortcutUI) {
     FIELD(redPoint);
     FIELD(canUnlockFurSign);
     FIELD(festivalDownloadProgress);
+    FIELD(houseIcon);
     FIELD(festivalDesc);
     FIELD(canUnlockFurNumText);
     HANDLER(OnMainRoomToFesivalRoom);
@@ -82,6 +83,7 @@ void NMainFestivalShortcutUI::RefreshFestivalShortcutUi(float delayTime) {
 
     festivalRoomGo->SetActive(true);
     NLocalizeLabel::SetText(festivalDesc, festival->RoomButtonName);
+    houseIcon->SetSprite(NGameTableTools::GetFestivalHouse(festival->Id)->Avatar);
     RefreshRedPointDependingOnIAP(delayTime);
     const bool isOnItsWay = IsDownloading(RoomBundle(roomId)) || IsDownloading(HouseBundle(festival->Id));
     festivalDownloadGo->SetActive(isOnItsWay);

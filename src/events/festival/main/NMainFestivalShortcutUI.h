@@ -14,7 +14,7 @@ private:
     Ref<SceneObject> festivalRoomGo, festivalBackGo;  // there, and back
     Ref<SceneObject> festivalDisplayGo;               // it lives while the festival goes on
     Ref<SceneObject> festivalDownloadGo, redPoint, canUnlockFurSign;
-    Ref<Image> festivalDownloadProgress;
+    Ref<Image> festivalDownloadProgress, houseIcon;
     Ref<Text> festivalDesc, canUnlockFurNumText;
     float _festivalRoomDownloadProgress = 0, _festivalHouseDownloadProgress = 0;
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Text.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
+#include "events/festival/NFestivalImage.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/list/NMainRoomListRoomIcon.h"
 #include "runtime/NGameRuntime.h"
@@ -80,6 +81,10 @@ void NMainFestivalPreNoticeDialog::Init(const std::string& festivalId) {
     if (!festival) return;
     ImagePreNotice->SetSprite(festival->PreNoticeRes);
     NLocalizeLabel::SetText(TextDescription, festival->PreNoticeDesc);
+    for (const auto& [tile, name] : {std::pair{RoomActivity, "room"}, std::pair{SaleActivity, "sale"},
+                                     std::pair{GiftActivity, "gift"}, std::pair{ShopActivity, "shop"}})
+        if (const auto picture = Sprite::Find(NFestivalImage::PathOf(festivalId, name)))
+            tile->Find("icon")->GetComponent<Image>()->SetSprite(picture);
     RoomActivity->SetActive(Helper::GetFestivalRoomCount(festival->Id) >= 1);
     SaleActivity->SetActive(festival->GetIapGroupIdByIndex(0) != 0 || festival->GetIapGroupIdByIndex(1) != 0 ||
                             festival->SalePackageId != 0);
@@ -115,7 +120,7 @@ void EndedRoom::Show(const std::string& festivalId, TableRow<NTableRoom> row) {
     else
         RoomIcon->SetSprite("Icon/room/" + row->IconUnlock);
     RoomIcon->material.Own().SetFloat("_grayScale", isKept ? 0 : 1);
-    const auto door = Sprite::Find(Format("Festival/{0}/UI/{1}_{0}", festivalId, isKept ? "kept" : "closed"));
+    const auto door = Sprite::Find(NFestivalImage::PathOf(festivalId, isKept ? "kept" : "closed"));
     Door->sceneObject().SetActive(static_cast<bool>(door));
     Door->SetSprite(door);
 }

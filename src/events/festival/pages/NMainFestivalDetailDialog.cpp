@@ -4,6 +4,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/festival/NFestivalHelper.h"
+#include "events/shop/sale/NSalePackageHelper.h"
 #include "home/main/MainButtonEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
@@ -44,6 +45,7 @@ void NMainFestivalDetailDialog::Init(const std::string& festivalId) {
         usual->SetActive(!isFinished);
         finished->SetActive(isFinished);
     };
+    _salePackFinished = NSalePackageHelper::HaveSalePackage() && NSalePackageHelper::IsSalePackageSoldOut();
     showOneOf(SalePackNormalButton, SalePackFinishShow, _salePackFinished);
     showOneOf(StartGameNormalButton, StartGameFinishButton, Helper::IsCurrencyEnough(festivalId));
     OpenWith("Main_Festival_appear");
