@@ -99,6 +99,9 @@ BENCHMARK_CAPTURE(OpenSample, fair for the first time, "Main_Weekly_Challenge_Di
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, shop, "Main_Shop_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, shop for the first time, "Main_Shop_Dialog", "", true)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, festival, "Main_Festival_Detail_Dialog", "")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, festival for the first time, "Main_Festival_Detail_Dialog", "", true)
+    ->Unit(benchmark::kMillisecond);
 
 // From the tap on a price until all is granted, written and shown.
 void Purchase(benchmark::State& state) {

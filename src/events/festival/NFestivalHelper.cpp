@@ -53,6 +53,11 @@ static DateTime Now() {
                                                    : NTimeUtils::ConvertRefreshKind(NTimeUtils::GetUTCTDate());
 }
 
+static double StartCountDown(const NTableFestival::Entry& festival, const DateTime& now) {
+    const double seconds = (StartOf(festival) - now).TotalSeconds();
+    return seconds > 0 && seconds < festival.PreNoticeHours * 3600.0 ? seconds : 0;
+}
+
 std::string NFestivalHelper::CurrentRunningFestival() {
     if (IsDuringFestivalOvertime()) return LatestFestival();
     const DateTime now = Now();
@@ -99,8 +104,9 @@ static std::string StoredFestival(const char* beginKey, int hours) {
 }
 
 std::string NFestivalHelper::AnnouncedFestival() {
+    const DateTime now = Now();
     for (const auto& festival : NTableManager::GetFestival().entries())
-        if (GetFestivalStartCountDown(festival.Id) > 0) return festival.Id;
+        if (StartCountDown(festival, now) > 0) return festival.Id;
     return {};
 }
 
@@ -199,9 +205,9 @@ bool NFestivalHelper::IsFestivalExpired(std::string_view festivalId) {
 }
 
 int NFestivalHelper::FestivalOverTimePackCountdown() {
-    const DateTime end = LatestFestivalEndTime(), now = Now();
-    if (end > now) return -1;
     const auto festival = NTableManager::GetFestivalByID(LatestFestival());
+    const DateTime end = festival ? EndOf(*festival) : LatestFestivalEndTime(), now = Now();
+    if (end > now) return -1;
     const int hours = festival ? festival->OvertimeIapHours : Settings::GetInt(overtimeHoursKey);
     const int left = hours * 3600 - static_cast<int>((now - end).TotalSeconds());
     return left < 1 ? -1 : left;
@@ -269,8 +275,7 @@ void NFestivalHelper::RecordDetailDialogOpen() {
 
 double NFestivalHelper::GetFestivalStartCountDown(std::string_view festivalId) {
     const auto festival = NTableManager::GetFestivalByID(festivalId);
-    const double seconds = festival ? (StartOf(*festival) - Now()).TotalSeconds() : 0;
-    return seconds > 0 && seconds < festival->PreNoticeHours * 3600.0 ? seconds : 0;
+    return festival ? StartCountDown(*festival, Now()) : 0;
 }
 
 double NFestivalHelper::GetCurFestivalStartCountDown() {

@@ -64,7 +64,7 @@ NFestivalLogic::Standing NFestivalLogic::Current() {
 // Tells only changes: at each, the main screen arranges its buttons anew.
 void NFestivalLogic::Update() {
     Standing now = Current();
-    if (now.IsRunning()) BelongToRecord(now.festivalId);
+    if (now.state == NFestivalState::Running) BelongToRecord(now.festivalId);
     if (now == _standing) return;
     const Standing last = std::exchange(_standing, std::move(now));
     if (NGameRuntime::Instance()->HasLoggedIn()) {
@@ -78,10 +78,11 @@ void NFestivalLogic::Update() {
     const Standing told = _standing.festivalId.empty() ? Standing{last.festivalId, _standing.state} : _standing;
     Send(FestivalStateUpdated::Create(told.festivalId, told.state));
     if (hasEnded) Send(FestivalEnd::Create(last.festivalId));
+    if (_standing.isForPlayer) Load({}, false);
     if (last.IsAnnounced() && isSame && _standing.IsRunning()) Send(FestivalStart::Create(_standing.festivalId));
 }
 
-// Its levels and currency are counted from the first moment on.
+// Its levels and currency are counted anew. Not before the log-in: the save may be older than that of another device.
 void NFestivalLogic::BelongToRecord(const std::string& festivalId) {
     NUserData& user = *NGameRuntime::UserData();
     if (user.festivalData().festivalId() != festivalId) {
@@ -92,8 +93,10 @@ void NFestivalLogic::BelongToRecord(const std::string& festivalId) {
 }
 
 void NFestivalLogic::RefreshExpiredFestivalInfos() {
+    const DateTime now = NTimeUtils::GetNormalRefreshTime();
     for (const auto& festival : NTableManager::GetFestival().entries())
-        if (Helper::IsFestivalExpired(festival.Id)) Settings::Set(Helper::GetFestivalExpiredKey(festival.Id), 1);
+        if (Helper::GetFestivalEndTime(festival.Id) <= now)
+            Settings::Set(Helper::GetFestivalExpiredKey(festival.Id), 1);
 }
 
 // --- Its files ------------------------------------------------------------------------------------------------------
@@ -132,12 +135,12 @@ void NFestivalLogic::Load(const std::function<void(bool isLoaded)>& callback, bo
 
 void NFestivalLogic::Preload(std::function<void()> callback) {
     const std::string festival = Helper::GetRecentFestivalIdThatNeedResource();
-    std::vector<NAssetBundleName> bundles{festival, NGameConfig::CHARACTER_BUNDLE_NAME,
-                                          NGameConfig::AVATAR_BUNDLE_NAME};
+    std::vector<std::string> bundles{festival, NGameConfig::CHARACTER_BUNDLE_NAME, NGameConfig::AVATAR_BUNDLE_NAME};
     if (const auto house = NGameTableTools::GetFestivalHouse(festival))
         bundles.push_back(NResourceManager::HouseBundle(house->Id));
-    NResourceManagerEx::Instance().PreloadResources(bundles, Bind(this, [this, callback = std::move(callback)] {
-                                                        if (callback) callback();
-                                                        if (Helper::IsResourceLoaded()) Send<FestivalResLoadSuccess>();
-                                                    }));
+    const auto done = [this, callback = std::move(callback)] {
+        if (callback) callback();
+        if (Helper::IsResourceLoaded()) Send<FestivalResLoadSuccess>();
+    };
+    NResourceManagerEx::Instance().PreloadResourcesForAssetNames(bundles, Bind(this, done));
 }

@@ -144,11 +144,15 @@ std::string NFestivalDetailButton::TimeText() const {
 
 void NFestivalDetailButton::OnFestivalDetail() {
     if (!NGameRuntime::Instance()->HasLoggedIn()) return GameUtils::Prompt("TID_CODE_FESTIVAL_NEED_NETWORK");
-    if (!Helper::IsResourceLoaded()) return GameUtils::Prompt("TID_UI_FESTIVAL_NOT_DOWNLOAD");
-    if (!Helper::CurrentRunningFestival().empty())
-        FestivalPage::ShowCurrent();
-    else if (Helper::ShouldDisplayOvertimeSalePack(true))
-        Helper::ShowFestivalOvertimePack(true);
+    Send(LoadFesivalResAndDo::Create(
+        [](bool isLoaded) {
+            if (!isLoaded) return GameUtils::Prompt("TID_UI_FESTIVAL_NOT_DOWNLOAD");
+            if (!Helper::CurrentRunningFestival().empty())
+                FestivalPage::ShowCurrent();
+            else if (Helper::ShouldDisplayOvertimeSalePack(true))
+                Helper::ShowFestivalOvertimePack(true);
+        },
+        true));
 }
 
 // --- The next one ---------------------------------------------------------------------------------------------------
