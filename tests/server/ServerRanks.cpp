@@ -31,15 +31,15 @@ ServerRanks::ServerRanks(GameServer& server) : ServerFeature(server, "ranks") {
 const std::vector<ServerRanks::Contest>& ServerRanks::Contests() const {
     std::vector<Contest>& contests = *knownContests;
     if (!contests.empty()) return contests;
-    const auto add = [&](const NTableEvent::Entry& event, int tournamentId) {
+    const auto add = [&](const NTableEvent::Entry& event, int tournamentId, int mostPoints) {
         const auto row = NTableManager::GetTournamentByID(tournamentId);
         if (!row || row->RankId.empty() || row->RankId == "_null") return;
-        int places = row->PalyerNum;
+        int free = row->PalyerNum;
         for (int i = 0; i < 3; ++i)
-            if (row->GetRobotIdByIndex(i) >= 0) places -= row->GetRobotNumByIndex(i);
+            if (row->GetRobotIdByIndex(i) >= 0) free -= row->GetRobotNumByIndex(i);
         // Races form their groups themselves, from those who came one after the other.
-        contests.push_back(
-            {row->RankId, event.Id, event.Level, false, row->Type == "common" ? std::max(places, 1) : 0});
+        const int places = row->Type == "common" ? std::max(free, 1) : 0;
+        contests.push_back({row->RankId, event.Id, event.Level, false, places, mostPoints});
     };
     for (const auto& event : NTableManager::GetEvent().entries()) {
         if (event.Type == "brand_treasure_chest")
@@ -47,9 +47,9 @@ const std::vector<ServerRanks::Contest>& ServerRanks::Contests() const {
         int id = 0;
         for (const auto param : Split(event.EventParam, ';')) {
             if (!ParseNumber(param, id)) continue;
-            if (event.Type == "tournament") add(event, id);
+            if (event.Type == "tournament") add(event, id, 5);
             if (event.Type == "all_pass_tournament")
-                if (const auto elite = NTableManager::GetAllPassTournamentByID(id)) add(event, elite->TournamentId);
+                if (const auto elite = NTableManager::GetAllPassTournamentByID(id)) add(event, elite->TournamentId, 2);
             if (event.Type == "brand_tournament")
                 if (const auto tour = NTableManager::GetBrandTournamentByID(id))
                     contests.push_back({tour->RankId, event.Id, event.Level, true, 0});
@@ -126,26 +126,30 @@ std::vector<JsonNode>& ServerRanks::RowsOf(const JsonNode& room) {
     return rooms[&room - rooms.data()].Find("rows")->Nodes();
 }
 
-JsonNode* ServerRanks::Enter(const std::string& list, const JsonNode& uid) {
-    const JsonNode* own = RoomOf(list, uid);
-    const auto period = own ? std::nullopt : PeriodOf(list);
-    if (!own && !period) return nullptr;
-    if (own) return &RowsOf(*own)[RowOf(*own, uid)];
-
+int ServerRanks::PlacesOf(const std::string& list) const {
     const auto& contests = Contests();
     const auto contest = std::ranges::find(contests, list, &Contest::list);
-    const int places = contest == contests.end() ? 0 : contest->places;
+    return contest == contests.end() ? 0 : contest->places;
+}
+
+const JsonNode& ServerRanks::RoomToEnter(const std::string& list, const Period& period) {
+    const int places = PlacesOf(list);
     auto& rooms = kept.Change("rooms").Nodes();
-    auto room = std::ranges::find_if(rooms, [&](const JsonNode& each) {
+    const auto room = std::ranges::find_if(rooms, [&](const JsonNode& each) {
         return each["list"].Text() == list && !IsFrozen(each) && (places == 0 || each["rows"].Count() < places);
     });
-    if (room == rooms.end())
-        room = rooms.insert(room, JsonObject({{"id", period->close ? server.NewId(list + "-") : list},
-                                              {"list", list},
-                                              {"open", period->close ? server.Now() : 0},
-                                              {"close", period->close},
-                                              {"rows", JsonNode::Array()}}));
-    return &RowsOf(*room).emplace_back(JsonObject({{"uid", uid}}));
+    if (room != rooms.end()) return *room;
+    return *rooms.insert(room, JsonObject({{"id", period.close ? server.NewId(list + "-") : list},
+                                           {"list", list},
+                                           {"open", period.close ? server.Now() : 0},
+                                           {"close", period.close},
+                                           {"rows", JsonNode::Array()}}));
+}
+
+JsonNode* ServerRanks::Enter(const std::string& list, const JsonNode& uid) {
+    if (const JsonNode* own = RoomOf(list, uid)) return &RowsOf(*own)[RowOf(*own, uid)];
+    const auto period = PeriodOf(list);
+    return period ? &RowsOf(RoomToEnter(list, *period)).emplace_back(JsonObject({{"uid", uid}})) : nullptr;
 }
 
 // Mode 0 takes any score, 1 only better ones, 2 only lower ones.
@@ -181,12 +185,14 @@ static std::vector<Place> Ranked(const JsonNode& room) {
 }
 
 // The ranks from "rank_start" to "rank_end", where -1 is the last one, and those around the player. Without a
-// "rank_sub_id" those of the room in which he plays, or of the only one.
+// "rank_sub_id" those of the room in which he plays or will come with his first score, or of the only one.
 JsonNode ServerRanks::List(ServerPlayer& player, const JsonNode& body) {
     const JsonNode& list = body["rank_id"];
     const std::string& id = body["rank_sub_id"].Text();
     const JsonNode* found = id.empty() ? RoomOf(list.Text(), player.id) : nullptr;
     if (!found) found = RoomWithId(id.empty() ? list.Text() : id);
+    if (!found && id.empty() && PlacesOf(list.Text()) > 0)
+        if (const auto period = PeriodOf(list.Text())) found = &RoomToEnter(list.Text(), *period);
     const JsonNode room = found ? *found : JsonNode();
     const auto places = Ranked(room);
     const int count = static_cast<int>(places.size());
@@ -230,7 +236,7 @@ void ServerRanks::OnLevelsWon(ServerPlayer& neighbour, int count) {
         const bool takesPart = level >= contest.level && !contest.isOfTeams &&
                                std::hash<std::string>()(neighbour.id + contest.list) % 3 == 0;
         JsonNode* row = takesPart ? Enter(contest.list, neighbour.id) : nullptr;
-        if (row) row->Set("score", (*row)["score"].Integer() + count * draw(5));
+        if (row) row->Set("score", (*row)["score"].Integer() + count * draw(contest.mostPoints));
     }
 }
 

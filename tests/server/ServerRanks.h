@@ -19,7 +19,8 @@ public:
         std::string list;
         int event, level;
         bool isOfTeams;
-        int places;  // for players in a room; 0: any number
+        int places;          // for players in a room; 0: any number
+        int mostPoints = 0;  // of a won level
     };
     const std::vector<Contest>& Contests() const;
 
@@ -29,10 +30,12 @@ public:
     std::optional<Period> PeriodOf(const std::string& list) const;  // that goes on now
 
 private:
+    int PlacesOf(const std::string& list) const;  // 0: any number
     bool IsFrozen(const JsonNode& room) const;
     const JsonNode* RoomOf(const std::string& list, const JsonNode& uid) const;  // in which he plays now
     const JsonNode* RoomWithId(std::string_view id) const;
-    std::vector<JsonNode>& RowsOf(const JsonNode& room);            // to write into
+    const JsonNode& RoomToEnter(const std::string& list, const Period& period);  // with a free place
+    std::vector<JsonNode>& RowsOf(const JsonNode& room);                         // to write into
     JsonNode* Enter(const std::string& list, const JsonNode& uid);  // his row, new if need be; null: it is closed
     bool Score(const std::string& list, const JsonNode& uid, long long score, int mode);
 

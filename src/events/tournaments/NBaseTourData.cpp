@@ -39,9 +39,8 @@ void NBaseTourData::ClearData() {
 void NBaseTourData::EnterRank(std::string_view rankId, std::string_view subRankId, int rank, long long rankCloseTime) {
     _rankId = rankId;
     _rankSubId = subRankId;
-    _score = 0;
+    _lastSelfRank = _curSelfRank;  // none, or where he stood without points
     _curSelfRank = rank;
-    _lastSelfRank = -1;
     _rankCloseTime = rankCloseTime;
     _normalOffsetWhenRankOpen = NTimeUtils::GetNormalOffsetTime();
     NotifyDataChange();

@@ -108,13 +108,7 @@ void NTournamentLogic::RequestServerList(const std::string& rankSubId, OnList ca
         auto& data = Data();
         if (rankSubId.empty() && data.currentRankId().empty()) data.SetCurrentRankId(reply.rankSubId);
         data.SetRankCloseTime(reply.rankCloseTime);
-        const auto list = std::make_shared<UIRankData>();
-        list->rankId = reply.rankId;
-        list->rankSubId = reply.rankSubId;
-        list->selfRank = reply.selfRank;
-        list->rankOpenTime = reply.rankOpenTime;
-        list->rankCloseTime = reply.rankCloseTime;
-        list->rankList = NRankHelper::CreateRows(reply.rankList);
+        const auto list = NRankHelper::CreateList(reply);
         auto players = list->rankList;
         FixRank(*list, *tournament,
                 {.now = NTimeUtils::StableServerTime() - data.normalOffestWhenRankOpen(), .wholeMinutes = true});

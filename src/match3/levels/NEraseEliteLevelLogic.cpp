@@ -1,7 +1,7 @@
 #include "match3/levels/NEraseEliteLevelLogic.h"
 
 #include "events/tournaments/TournamentEvents.h"
-#include "events/tournaments/elite/NEliteTournamentHelper.h"
+#include "events/tournaments/elite/NEliteLevelHelper.h"
 #include "match3/levels/Ask.h"
 #include "match3/model/NEraseManager.h"
 #include "match3/model/NEraseRuntimeData.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
+#include "events/tournaments/elite/NEliteLevelHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/story/NIntroManager.h"
 #include "match3/model/NM3UserData.h"
@@ -66,8 +67,7 @@ static std::optional<int> EliteDifficulty(int level) {
     const auto& current = NEliteTournamentHelper::EventData().CurrentLevelData();
     if (current._levelId == level) return current._hardLevel;
     const auto tournament = NEliteTournamentHelper::EliteTourEntry();
-    const auto found = tournament ? NEliteLevelHelper::GetLevelFile(level, tournament->EliteLineId) : std::nullopt;
-    return found ? std::optional(found->_hardLevel) : std::nullopt;
+    return tournament ? NEliteLevelHelper::GetHardLevel(level, tournament->EliteLineId) : std::nullopt;
 }
 
 int NGameTableTools::GetLevelDifficulty(NGameMode mode, int level) {

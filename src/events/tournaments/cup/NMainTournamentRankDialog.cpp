@@ -5,11 +5,11 @@
 #include "engine/device/Settings.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
-#include "events/rewards/profile/NPortrait.h"
 #include "events/rewards/profile/ProfileEvents.h"
 #include "events/tournaments/NTournamentHelper.h"
 #include "events/tournaments/cup/CupDialogs.h"
 #include "events/tournaments/ranks/NTournamentRankItem.h"
+#include "events/tournaments/ranks/RankPodium.h"
 #include "events/tournaments/ranks/TourRankListView.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/TournamentTables.h"
@@ -23,8 +23,6 @@ DESCRIBE(NMainTournamentRankDialog) {
     FIELD(selfOfflineItem);
     FIELD(podium);
     FIELD(endTextObj);
-    FIELD(bestPortraits);
-    FIELD(bestScores);
     FIELD(mask);
     HANDLER(OnHelp);
 }
@@ -68,24 +66,9 @@ void NMainTournamentRankDialog::ShowRank() {
     const auto self = std::ranges::find(rows, own, [](const UIRankRow& row) { return row->uid; });
     tournamentRankListView->sceneObject().SetActive(true);
     tournamentRankListView->Init(rows, self == rows.end() ? -1 : static_cast<int>(self - rows.begin()));
-    ShowBest();
+    podium->Show(rows);
     mask->SetActive(true);
     StartRoutine(ShowNews());
-}
-
-void NMainTournamentRankDialog::ShowBest() {
-    podium->SetActive(true);
-    const auto& rows = _uiRankData->rankList;
-    for (size_t i = 0; i < bestPortraits.size(); ++i) {
-        const bool isThere = i < rows.size() && rows[i]->score > 0;
-        bestPortraits[i]->sceneObject().SetActive(isThere);
-        bestScores[i]->SetText(isThere ? NumberText(rows[i]->score) : "0");
-        if (!isThere) continue;
-        if (rows[i]->uid == NGameRuntime::UserData()->GetUserId())
-            bestPortraits[i]->ShowOwn();
-        else
-            bestPortraits[i]->Show(rows[i]->iconId, rows[i]->frameId, rows[i]->avatarUrl);
-    }
 }
 
 // With his first points he comes from the very bottom.

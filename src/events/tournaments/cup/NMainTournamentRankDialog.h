@@ -1,10 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "events/tournaments/cup/ContestDialog.h"
 
-class NPortrait;
+class RankPodium;
 class TourRankListView;
 
 // The rank list of a cup, with the three best on their podium. The player sees himself climb to where he has come since
@@ -18,13 +16,11 @@ protected:
 
 private:
     Ref<NTournamentRankItem> selfOfflineItem;
-    Ref<SceneObject> podium, endTextObj;
-    std::vector<Ref<NPortrait>> bestPortraits;  // like the next, by place
-    std::vector<Ref<Text>> bestScores;
+    Ref<RankPodium> podium;
+    Ref<SceneObject> endTextObj;
     Ref<SceneObject> mask;  // takes all touches while rows move
 
     void ShowRank() override;
-    void ShowBest();
     Routine ShowNews();
     int ShownRank();  // on which place he was when he looked last; then it is the new one
     void OnHelp();

@@ -1,19 +1,43 @@
 #pragma once
 
-#include "events/framework/NBaseEventLogic.h"
+#include "events/tournaments/NBaseTourLogic.h"
 #include "events/tournaments/TournamentEvents.h"
+#include "events/tournaments/elite/EliteTournamentEvents.h"
 #include "userdata/tournaments/NEliteTourData.h"
 
-// The tournament of those who have won all levels. Each of its levels brings points for the rank list.
-class NEliteTournamentLogic : public NBaseEventLogic<NEliteTourData> {
-    DESCRIBED(NEliteTournamentLogic, NBaseEventLogic<NEliteTourData>)
+using EliteTourLogicBase = NBaseTourLogic<NEliteTourData, UIRankData>;
+
+// The tournament of those who have won all levels. Each of its levels brings points for a rank list; at the end the
+// player's place wins a chest, once he has seen the list.
+class NEliteTournamentLogic : public EliteTourLogicBase {
+    DESCRIBED(NEliteTournamentLogic, EliteTourLogicBase)
 
 public:
     std::string ActivityTag() const override;
     Found<NEliteTourData> EventData() const override;
-    bool BeginsRuns() const override { return false; }  // before there is a rank list to see
+    bool IsEventSettling() const override;
+
+    void RequestRankList(OnList callback, const std::string& rankSubId) override;
+    void SendUserRank(std::function<void(bool ok)> callback) override;
 
 private:
-    void Init() override { Listen(&NEliteTournamentLogic::AddScore); }
+    void Init() override;
+    bool CheckBlockedOpenEvent(int uniqueId, int eventId, NActivityState activityState) const override;
+    bool IsBundleReadyForEventOpen(const NTableEvent::Entry& event) const override;
+    std::vector<std::string> GetEventManuallyBundleNames() const override;
+
+    void TakeLevelInfos(OnlineLevelInfos infos);
     void AddScore(const AddRankScore& event);
+    void OnRequest(const NEliteTourEvent::RequestRankList& event);
+    void EnterRank(const UIRankData& list);  // or his new place, if he is in it already
+
+    // --- Its end ------------------------------------------------------------------------------------------------
+    void OnTryToReceiveRankAward();
+    void CompleteSettlement();
+    bool UpdatePerSecond();
+    void DebugBI(bool isReachRewardRank, bool isOpenDialog, bool fromExpire);
+
+    // --- Its dialogs --------------------------------------------------------------------------------------------
+    Ref<NGameDialogBase> OnTryPopDialog(PopEvent event);
+    Ref<NGameDialogBase> ShowDetailDialog(const std::function<void(std::function<void()> close)>& callback);
 };

@@ -19,6 +19,17 @@
 
 // --- What all rank lists share --------------------------------------------------------------------------------------
 
+std::shared_ptr<UIRankData> NRankHelper::CreateList(const NJson::RankData& reply) {
+    const auto list = std::make_shared<UIRankData>();
+    list->rankId = reply.rankId;
+    list->rankSubId = reply.rankSubId;
+    list->selfRank = reply.selfRank;
+    list->rankOpenTime = reply.rankOpenTime;
+    list->rankCloseTime = reply.rankCloseTime;
+    list->rankList = CreateRows(reply.rankList);
+    return list;
+}
+
 std::vector<UIRankRow> NRankHelper::CreateRows(const std::vector<NJson::RankItemData>& list) {
     std::vector<UIRankRow> rows;
     std::set<std::string> known;

@@ -13,6 +13,7 @@
 class JsonNode;
 
 namespace NJson {
+struct RankData;
 struct RankItemData;
 struct UserBrief;
 }  // namespace NJson
@@ -20,6 +21,7 @@ struct UserBrief;
 class NRankHelper {
 public:
     // --- What all rank lists share: from the servers' answers to rows ------------------------------------------------
+    static std::shared_ptr<UIRankData> CreateList(const NJson::RankData& reply);
     static std::vector<UIRankRow> CreateRows(const std::vector<NJson::RankItemData>& list);  // each player once
     // Asks the servers for names and looks; they stand in the rows when it calls back with true.
     static void GetUserBriefs(std::vector<UIRankRow> rows, bool withSteps, std::function<void(bool ok)> callback);

@@ -27,6 +27,7 @@ Routine TourRankListView::Appear() {
         co_await Seconds(0.07f);
     }
     co_await Seconds(0.2f);
+    co_await ShowGain(Shown(SelfIndex()));
     SetPauseCheck(false);
 }
 
@@ -56,6 +57,7 @@ Routine TourRankListView::Climb(int from, float seconds) {
         if (const auto item = Shown(own)) item->Root->SetActive(false);
     };
     hideOwn();
+    co_await ShowGain(flying);
     const auto player = flying->Root->GetComponent<ClipPlayer>();
     player->Play("row_lifts");
     co_await Seconds(0.35f);
@@ -77,7 +79,7 @@ Routine TourRankListView::Climb(int from, float seconds) {
     }
     flying->sceneObject().SetActive(false);
     if (const auto item = Shown(own)) {
-        item->Root->SetActive(true);
+        item->SetItemData(own, Rows()[static_cast<size_t>(own)]);
         item->PlayJoin();
     }
     co_await Seconds(0.5f);

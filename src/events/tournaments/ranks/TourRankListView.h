@@ -16,6 +16,10 @@ public:
     // seconds.
     Routine Climb(int from, float seconds);
 
+protected:
+    // What the player has won since, on his row before it moves; none while it is out of view.
+    virtual Routine ShowGain(Ref<NTournamentRankItem> /*own*/) { co_return; }
+
 private:
     Ref<NTournamentRankItem> flying;
 

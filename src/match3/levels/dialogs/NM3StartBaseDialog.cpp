@@ -5,7 +5,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
-#include "events/tournaments/elite/NEliteTournamentHelper.h"
+#include "events/tournaments/elite/NEliteLevelHelper.h"
 #include "home/story/IntroTargets.h"
 #include "match3/levels/dialogs/ExtraRewards.h"
 #include "match3/levels/dialogs/LevelTitle.h"
