@@ -239,7 +239,7 @@ void Logic::TellFound(GiftInfo& gift, int style) {
                           .selectShow = style});
 }
 
-// The panel with the styles opens after the present.
+// The place tells by itself that its style is still to be chosen.
 void Logic::OnGroupBought(const BuyFurnitureGroupSuccess& event) {
     const auto gift = Find([&](const GiftInfo& each) {
         return !each.isFurniture && each.roomId == event.roomId && each.furnitureGroupId == event.furnitureGroupId;
