@@ -93,7 +93,7 @@ void NBrandChatPage::Rebuild(bool force) {
             _chatInfos.push_back({type, message});
     vScroller->SetCount(static_cast<int>(_chatInfos.size()), false);
     if (hasNews) vScroller->MoveTo(static_cast<int>(_chatInfos.size()) - 1);
-    txtNoMsg->SetActive(_chatInfos.empty());
+    txtNoMsg->SetActive(_chatInfos.empty() && latest > 0);  // else it is still to come
     NBrandHelper::ReadMsg();
 }
 

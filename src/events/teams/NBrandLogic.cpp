@@ -5,6 +5,8 @@
 #include "core/time/NTimerManager.h"
 #include "engine/device/Settings.h"
 #include "engine/web/Network.h"
+#include "events/battlepass/NBattlePassHelper.h"
+#include "events/battlepass/NBattlePassLogic.h"
 #include "events/rewards/profile/ProfileEvents.h"
 #include "events/teams/NBrandHelper.h"
 #include "match3/model/NEraseManager.h"
@@ -162,6 +164,8 @@ void NBrandLogic::OnCheckBrand() {
         Send<GetBrandInfo>();
         Send<BrandStateUpdate>();
         Send(GetChatList::Create(0));
+        if (NBattlePassHelper::IsActivityOpen() && User().battlePassData().NeedSendBrandGiftMsg())
+            NBattlePassLogic::PostGift();
     }));
 }
 
@@ -224,6 +228,7 @@ void NBrandLogic::OnQuickJoinBrand() {
         if (!result.Success()) return ProcessErrorCode(result.err_code);
         EnterTeam(result.guild_id, "member");
         if (result.guild_info) NBrandHelper::SetDetailData(*result.guild_info);
+        Send(GetChatList::Create(0));
         Send(QuickJoinBrandResult::Create(&result));
         Send(NGB_GuildAction::Create(Team().GuildId(), "guild_join"));
     };

@@ -129,11 +129,9 @@ void NBrandLogic::SendMessage(NBrandChatInfo message, const std::string& words, 
                                InSameTeam<NBrandSendChatMsgResult>(onReply));
 }
 
-// Until the servers have taken it, the team's contest sends it again.
+// Until the servers have taken it, it is due again at the next log-in.
 void NBrandLogic::OnSendGift(const SendBattlePassGiftChatMsg& event) {
-    auto& pass = NGameRuntime::UserData()->battlePassData();
-    pass.SetNeedSendBrandGiftMsg(true);
-    if (_sendingMsg) return;
+    NGameRuntime::UserData()->battlePassData().SetNeedSendBrandGiftMsg(true);
     const NBrandChatBattlePassInfo gift{.battle_pass_id = event.battlePassId,
                                         .iap_trans_id = event.iapTransId,
                                         .expire_time = event.expireTime,
