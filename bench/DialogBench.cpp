@@ -15,6 +15,8 @@
 #include "engine/template/Template.h"
 #include "engine/ui/RecyclingList.h"
 #include "events/shop/ShopEvents.h"
+#include "events/teams/BrandEvents.h"
+#include "events/teams/BrandSamples.h"
 #include "ui/dialogs/DialogSample.h"
 
 namespace {
@@ -97,11 +99,25 @@ BENCHMARK_CAPTURE(OpenSample, rankings, "Main_Rank_Dialog", "")->Unit(benchmark:
 BENCHMARK_CAPTURE(OpenSample, fair, "Main_Weekly_Challenge_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, fair for the first time, "Main_Weekly_Challenge_Dialog", "", true)
     ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, team of 200 messages, "Main_Brand_System_Dialog", "full")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, shop, "Main_Shop_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, shop for the first time, "Main_Shop_Dialog", "", true)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, festival, "Main_Festival_Detail_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, festival for the first time, "Main_Festival_Detail_Dialog", "", true)
     ->Unit(benchmark::kMillisecond);
+
+// Below 200 others, until it can be seen.
+void NewMessage(benchmark::State& state) {
+    Game game;
+    DialogSample::Open("Main_Brand_System_Dialog", "full");
+    Loop::Frames(60);
+    for (auto _ : state) {
+        BrandSamples::Write(1);
+        NEventManager::Instance()->Send<ChatListGot>();
+        game.ShowFrame();
+    }
+}
+BENCHMARK(NewMessage)->Unit(benchmark::kMillisecond)->Iterations(50);
 
 // From the tap on a price until all is granted, written and shown.
 void Purchase(benchmark::State& state) {
@@ -151,6 +167,17 @@ BENCHMARK_CAPTURE(AtRest, fair that glides,
                       const auto dialog = DialogSample::Open("Main_Weekly_Challenge_Dialog");
                       Loop::Frames(60);
                       dialog->sceneObject().GetComponentInChildren<ScrollView>()->GlideTo({1, 0}, 12);
+                  })
+    ->Unit(benchmark::kMicrosecond)
+    ->Iterations(600);
+BENCHMARK_CAPTURE(AtRest, team, [](Game&) {
+    DialogSample::Open("Main_Brand_System_Dialog", "full");
+})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AtRest, team that glides,
+                  [](Game&) {
+                      const auto dialog = DialogSample::Open("Main_Brand_System_Dialog", "full");
+                      Loop::Frames(60);
+                      dialog->sceneObject().GetComponentInChildren<RecyclingList>()->GlideTo(100, 12);
                   })
     ->Unit(benchmark::kMicrosecond)
     ->Iterations(600);

@@ -132,6 +132,7 @@ void NBrandChatPage::RefreshButtonState() {
     const int wait = NBrandHelper::RequestCD(), count = NBrandHelper::BrandData().TodayAcceptHelpCount();
     const int limit = NGameRuntime::GameConfig()->BrandEnergyLimit;
     const bool mayAsk = wait == 0 && count < limit && !_requestWaiting;
+    if (std::exchange(_shownState, {wait, count, mayAsk}) == std::tuple(wait, count, mayAsk)) return;
     btnRequest->SetActive(mayAsk);
     btnRequestCD->SetActive(!mayAsk);
     const std::string counts = Format("{0}/{1}", count, limit);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <tuple>
+
 #include "events/teams/NBrandChatItems.h"
 
 class RecyclingList;
@@ -21,6 +23,7 @@ private:
     std::vector<BrandChatDisplayInfo> _chatInfos;
     long long _latestSeqId = 0;  // when the list was made last
     bool _sending = false, _requestWaiting = false;
+    std::tuple<int, int, bool> _shownState{-1, -1, false};  // of the buttons: seconds, hearts, whether he may ask
 
     void OnWake() override;
     void Rebuild(bool force);
