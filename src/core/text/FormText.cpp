@@ -4,6 +4,8 @@
 
 #include "engine/base/Text.h"
 
+std::string WithoutTags(std::string_view name) { return Replaced(std::string(name), "<", ""); }
+
 std::string FormEscaped(std::string_view text) { return Replaced(UrlEscaped(text), "%20", "+"); }
 
 std::string FormUnescaped(std::string_view text) {

@@ -96,8 +96,6 @@ bool BrandInput::IsAllowed(std::string_view description) {
     return description.empty() || NGameTableTools::InputValidation(description);
 }
 
-std::string BrandInput::Plain(std::string_view name) { return Replaced(std::string(name), "<", ""); }
-
 bool BrandInput::IsOffline() {
     const bool isOffline = NGameRuntime::Instance()->IsOffline();
     if (isOffline) GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");

@@ -64,7 +64,6 @@ void Limit(InputField& input, int length, std::function<void(const std::string&)
 void OfferLevels(NumberControlWithText& stepper);  // that a leader may ask of new members
 std::vector<std::string> JoinStates();             // for a picker: NBrandInfo::AllowJoin is one more than their index
 bool IsAllowed(std::string_view description);      // it may be empty
-std::string Plain(std::string_view name);          // for sentences that may have tags: its own would count there
 bool IsOffline();                                  // and then the player is told
 
 }  // namespace BrandInput

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/text/FormText.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/RecyclingList.h"
@@ -81,8 +82,7 @@ void NMainBrandMemberListPage::OnRemoveMember() {
     if (!_quitConfirmDlg) return;
     _quitConfirmDlg->autoCloseWhenConfirm = false;
     NLocalizeLabel::SetText(_quitConfirmDlg->titleLabel, "TID_CODE_BRAND_REMOVE_TITLE");
-    NLocalizeLabel::SetText(_quitConfirmDlg->messageLabel, "TID_CODE_BRAND_EXPELLED",
-                            BrandInput::Plain(member->nick_name));
+    NLocalizeLabel::SetText(_quitConfirmDlg->messageLabel, "TID_CODE_BRAND_EXPELLED", WithoutTags(member->nick_name));
     NLocalizeLabel::SetText(_quitConfirmDlg->buttonLeftLabel, "TID_UI_CANCEL");
     NLocalizeLabel::SetText(_quitConfirmDlg->buttonRightLabel, "TID_CODE_CONFIRM");
     Select("");
