@@ -44,6 +44,7 @@
 #include "ui/sound/NAudioManager.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
+#include "userdata/mini/NBeginnerEventData.h"
 #include "userdata/NValueKeyData.h"
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/mini/NUserChallengeData.h"
@@ -387,6 +388,8 @@ std::string TestPlayer::SetLevel(const Words& words) {
     const int level = static_cast<int>(Number(words[0]));
     NGameRuntime::UserData()->SetFinishedLevel(level - 1);
     NGameRuntime::UserData()->SetLevel(level);
+    constexpr int ofWeeklyEvents = 30;
+    if (level >= ofWeeklyEvents) NGameRuntime::UserData()->beginnerEventData().DebugFinish();
     return "ok";
 }
 

@@ -11,6 +11,7 @@
 #include "events/framework/CalenderEvents.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/mini/beginner/NBeginnerEventHelper.h"
+#include "events/mini/beginner/NNewBeginnerEventHelper.h"
 #include "events/teams/BrandRecords.h"
 #include "events/tournaments/RankRecords.h"
 #include "events/tournaments/TournamentEvents.h"
@@ -207,7 +208,8 @@ bool NCalenderLogic::CheckEvents() {
 
 // One that clashes with the events of the first days waits for their end.
 static bool IsHeldBack(const NTableEvent::Entry& event) {
-    return event.BeginnerEventClash == 1 && !NBeginnerEventHelper::isBeginnerEventFinished();
+    return event.BeginnerEventClash == 1 &&
+           !(NBeginnerEventHelper::isBeginnerEventFinished() && NNewBeginnerEventHelper::IsFinished());
 }
 
 bool NCalenderLogic::TryBegin(NCalenderEvent& entry) {

@@ -44,7 +44,10 @@ static const FeatureRule rules[] = {
     {"weekly_challenge", "NChallengeLogic", nullptr, Ask<CheckChallengeActive>},
     {"rank", "NRankLogic"},
     {"constant_win", "NConstantWinLogic", nullptr,
-     [] { return !User().IsFeaturePoped("constant_win_newer") && Ask<CheckConstantWinActive>(); }},
+     [] {  // the first week tells of it by itself
+         return !NGameTableTools::IsSupportBeginnerEvent() && !User().IsFeaturePoped("constant_win_newer") &&
+                Ask<CheckConstantWinActive>();
+     }},
     {"constant_win_newer", "NConstantWinLogic", nullptr,
      [] {
          return NGameRuntime::Feature()->ConstantWinNewer == 1 &&

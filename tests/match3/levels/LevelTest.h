@@ -11,8 +11,10 @@
 #include "match3/model/NM3UserData.h"
 #include "ui/GameDialogs.h"
 #include "userdata/EnergyData.h"
+#include "userdata/mini/NBeginnerEventData.h"
 
-// The game's own levels, played by a player with five hearts. Nothing covers the screen between them.
+// The game's own levels, played by a player with five hearts whose first week is over. Nothing covers the screen between
+// them.
 struct LevelTest : GameDialogs {
     LevelTest() {
         NTableManager::ReloadTables("Tables", 0);
@@ -21,6 +23,7 @@ struct LevelTest : GameDialogs {
                                   &NEraseChallengeGameLogic::StaticClass(), &NEraseExtraLevelLogic::StaticClass()})
             NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
         user->energyData().IncreaseEnergy(5 - user->energyData().curValue(), false);
+        user->beginnerEventData().DebugFinish();
     }
 
     NEraseMapController& Play(int levelId) {

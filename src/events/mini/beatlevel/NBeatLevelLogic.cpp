@@ -29,7 +29,6 @@
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataUtils.h"
 #include "userdata/UserDataProps.h"
-#include "userdata/mini/NBeginnerEventData.h"
 
 DESCRIBE(NBeatLevelLogic) {}
 
@@ -255,13 +254,6 @@ void NBeatLevelLogic::OnPop(const TryPopDialog& event) {
     if (event.eventType == PopEvent::five_flower_complete_three) event.trigger(PresentLastFlowers());
 }
 
-// The series for new players presents its runs itself.
-static bool IsOfBeginners() {
-    const auto event = NTableManager::GetEventByID(NGameRuntime::UserData()->beginnerEventData().GetRunningEventId());
-    return event && event->Type == NBeatLevelHelper::activityTag && BeatLevelOf(event->Id) == Data().beatLevelId() &&
-           NBeatLevelHelper::GetBeatLevelType() != "newer";
-}
-
 Ref<NGameDialogBase> NBeatLevelLogic::Present() {
     auto& data = Data();
     const bool isOpenToPlayer = data.IsNewUser() || NActivityHelper::IsActivityUnlock(ActivityTag());
@@ -273,7 +265,9 @@ Ref<NGameDialogBase> NBeatLevelLogic::Present() {
     }
     if (!IsEventRunning()) return {};
     data.SetPoped();
-    return IsOfBeginners() ? nullptr : NBeatLevelHelper::ShowBeatLevelOpenDialog(data.beatLevelId(), true);
+    return NBeginnerEventHelper::Presents(data.eventId())
+               ? nullptr
+               : NBeatLevelHelper::ShowBeatLevelOpenDialog(data.beatLevelId(), true);
 }
 
 Ref<NGameDialogBase> NBeatLevelLogic::FlyRewards() {

@@ -93,9 +93,8 @@ void NChallengeLogic::registerEvents() {
 
 void NChallengeLogic::DefineProperties() {
     DefineProperty<ChallengeProps::Avaiable>([this] { return ChallengeProps::Avaiable::Create(IsAvaliable()); });
-    DefineProperty<ChallengeProps::State>([this] {
-        return ChallengeProps::State::Create(Record().state(), SecondsLeft(), CanChallengeContinue());
-    });
+    DefineProperty<ChallengeProps::State>(
+        [this] { return ChallengeProps::State::Create(Record().state(), SecondsLeft(), CanChallengeContinue()); });
     DefineProperty<ChallengeProps::StepLeft>([] {
         const auto& record = Record();
         return ChallengeProps::StepLeft::Create(

@@ -8,6 +8,7 @@
 #include "engine/device/Settings.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NEventHelper.h"
+#include "events/mini/beginner/NBeginnerEventHelper.h"
 #include "events/mini/constantwin/ConstantWinEvents.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "events/mini/constantwin/NMainConstantWinBottomDialog.h"
@@ -25,7 +26,6 @@
 #include "userdata/NUserData.h"
 #include "userdata/UserDataProps.h"
 #include "userdata/framework/NCalenderData.h"
-#include "userdata/mini/NBeginnerEventData.h"
 #include "userdata/queries/Events.h"
 
 DESCRIBE(NConstantWinLogic) {}
@@ -220,18 +220,13 @@ Ref<NGameDialogBase> NConstantWinLogic::PresentToNewcomer() {
     return NConstantWinHelper::ShowConstantWinDetailDialog();
 }
 
-// The series for new players presents its runs itself.
-static bool IsOfBeginners() {
-    const auto event = NTableManager::GetEventByID(NGameRuntime::UserData()->beginnerEventData().GetRunningEventId());
-    return event && event->Type == NConstantWinHelper::activityTag && event->EventParam == SavedType();
-}
-
 Ref<NGameDialogBase> NConstantWinLogic::Present() {
     if (IsEventRunning() && Data().isForNewUser()) return {};
     RefreshState();
     if (NEraseManager::Instance().IsInM3() || !IsEventRunning() || !Data().isNew()) return {};
     Data().SetIsNew(false);
-    return IsOfBeginners() ? nullptr : NConstantWinHelper::ShowConstantWinDetailDialog();
+    return NBeginnerEventHelper::Presents(Data().eventId()) ? nullptr
+                                                            : NConstantWinHelper::ShowConstantWinDetailDialog();
 }
 
 bool NConstantWinLogic::IsAnimationDue(bool success) {
