@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "Allocations.h"
+#include "FrameTimes.h"
 #include "devtools/GalleryOpener.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
@@ -13,11 +14,17 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/RecyclingList.h"
+#include "events/rewards/album/NMainAlbumDialog.h"
 #include "events/shop/ShopEvents.h"
 #include "events/teams/BrandEvents.h"
 #include "events/teams/BrandSamples.h"
+#include "runtime/NGameRuntime.h"
+#include "tables/PlayerTables.h"
 #include "ui/dialogs/DialogSample.h"
+#include "userdata/NUserData.h"
+#include "userdata/rewards/NAlbumData.h"
 
 namespace {
 
@@ -96,6 +103,7 @@ BENCHMARK_CAPTURE(OpenSample, album, "Main_Manage_Dialog", "album")->Unit(benchm
 BENCHMARK_CAPTURE(OpenSample, achievements, "Main_Manage_Dialog", "achievements")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, profile, "Main_Race_Change_Name_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, rankings, "Main_Rank_Dialog", "")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, season pass, "Main_Battle_Pass_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, fair, "Main_Weekly_Challenge_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, fair for the first time, "Main_Weekly_Challenge_Dialog", "", true)
     ->Unit(benchmark::kMillisecond);
@@ -159,6 +167,20 @@ BENCHMARK_CAPTURE(AtRest, rankings that glide,
                   })
     ->Unit(benchmark::kMicrosecond)
     ->Iterations(600);
+BENCHMARK_CAPTURE(AtRest, season pass, [](Game&) {
+    DialogSample::Open("Main_Battle_Pass_Dialog", "bought");
+    Loop::Frames(900);  // its replay
+})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AtRest, season pass that glides,
+                  [](Game&) {
+                      const auto dialog = DialogSample::Open("Main_Battle_Pass_Dialog", "bought");
+                      Loop::Frames(900);
+                      const auto list = dialog->sceneObject().GetComponentInChildren<RecyclingList>();
+                      list->MoveTo(0);
+                      list->GlideTo(list->Count(), 12);  // through 30 steps
+                  })
+    ->Unit(benchmark::kMicrosecond)
+    ->Iterations(600);
 BENCHMARK_CAPTURE(AtRest, fair, [](Game&) {
     DialogSample::Open("Main_Weekly_Challenge_Dialog");
 })->Unit(benchmark::kMicrosecond);
@@ -182,5 +204,43 @@ BENCHMARK_CAPTURE(AtRest, team that glides,
     ->Unit(benchmark::kMicrosecond)
     ->Iterations(600);
 BENCHMARK_CAPTURE(AtRest, shop, [](Game&) { DialogSample::Open("Main_Shop_Dialog"); })->Unit(benchmark::kMicrosecond);
+
+// The longest of the frames in which something is shown to the player.
+template <class Show>
+void Longest(benchmark::State& state, Show show) {
+    Game game;
+    for (auto _ : state) {
+        FrameTimes times;
+        show(times);
+        state.SetIterationTime(times.longest / 1000);
+        game.CloseAll(state);
+    }
+}
+BENCHMARK_CAPTURE(Longest, replay of the season pass,
+                  [](FrameTimes& times) {
+                      DialogSample::Open("Main_Battle_Pass_Dialog");
+                      Loop::Frames(30);
+                      for (int i = 0; i < 600; ++i) times.Run();
+                  })
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(5)
+    ->UseManualTime();
+
+BENCHMARK_CAPTURE(Longest, all pages of the album,
+                  [](FrameTimes& times) {
+                      const auto hub = DialogSample::Open("Main_Manage_Dialog", "album");
+                      for (const auto& photo : NTableManager::GetPhoto().entries())
+                          NGameRuntime::UserData()->albumData().AddPhoto(photo.Id);
+                      Loop::Frames(60);
+                      const auto album = hub->sceneObject().GetComponentInChildren<NMainAlbumDialog>();
+                      for (int i = 0; i < 40; ++i) {
+                          for (const auto& button : album->sceneObject().GetComponentsInChildren<Button>())
+                              if (button->sceneObject().name == "next") button->onClick();
+                          for (int frame = 0; frame < 60; ++frame) times.Run();
+                      }
+                  })
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(3)
+    ->UseManualTime();
 
 }  // namespace

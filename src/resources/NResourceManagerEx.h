@@ -21,6 +21,7 @@ class NResourceUpdater;
 class SpriteRenderer;
 struct NDownloadTask;
 struct NUpdateInfo;
+struct Pixels;
 
 // The centre of the game's content: which bundles there are, which of them this device has, what is still to come, and
 // what is loaded. Who decides when, and in which order, is the resource logic. While no record names a bundle, as in
@@ -123,6 +124,7 @@ public:
     // --- Pictures ---------------------------------------------------------------------------------------------
     static Ref<Texture> LoadTexFromBytes(std::string_view bytes, std::string_view name = {});
     static Ref<Sprite> LoadImageFromBytes(std::string_view bytes, const Sides& border = {});
+    static Ref<Sprite> LoadImageFromPixels(Pixels pixels);
     // `border`: of a nine-slice, in pixels.
     static Ref<Sprite> CreateSpriteFromTex(Ref<Texture> texture, const Sides& border = {});
 

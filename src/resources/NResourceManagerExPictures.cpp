@@ -18,6 +18,10 @@ Ref<Sprite> NResourceManagerEx::LoadImageFromBytes(std::string_view bytes, const
     return CreateSpriteFromTex(LoadTexFromBytes(bytes), border);
 }
 
+Ref<Sprite> NResourceManagerEx::LoadImageFromPixels(Pixels pixels) {
+    return CreateSpriteFromTex(&Texture::Create(madeHere, std::move(pixels)));
+}
+
 Ref<Sprite> NResourceManagerEx::CreateSpriteFromTex(Ref<Texture> texture, const Sides& border) {
     if (!texture) return {};
     Sprite& sprite = Sprite::Create(*texture);

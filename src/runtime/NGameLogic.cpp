@@ -1,5 +1,6 @@
 #include "runtime/NGameLogic.h"
 
+#include "core/time/GameDay.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
 #include "engine/device/Settings.h"
@@ -138,7 +139,7 @@ void NGameLogic::OnPause(bool isPaused) {
 }
 
 bool NGameLogic::RefreshNormalDayChange() {
-    const int day = NTimeUtils::TimeToDateInt(NTimeUtils::GetNormalRefreshTime());
+    const int day = GameDay();
     if (day == User().lastRefreshNormalTime()) return false;
     User().SetLastRefreshNormalTime(day);
     return true;

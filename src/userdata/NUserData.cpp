@@ -4,6 +4,7 @@
 
 #include "ads/NAdLogic.h"
 #include "core/bus/NEventManager.h"
+#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
@@ -411,7 +412,7 @@ bool NUserData::isMemberShip() const { return _memberShipData->isMember(); }
 int NUserData::UserLocalLifeTime() const { return std::max(NTimeUtils::GetLocalNowTime() - _localDataCreationTime, 0); }
 
 double NUserData::UserLocalLifeTimeDays() const {
-    return UserLocalLifeTime() / 86400.0 + Settings::GetInt("debug_local_day_offset");
+    return static_cast<double>(UserLocalLifeTime()) / GameUtils::ONE_DAY + Settings::GetInt("debug_local_day_offset");
 }
 
 void NUserData::AddGiftClaimedFestival(std::string_view festivalId) { AddOnce(_giftClaimedFestival, festivalId); }

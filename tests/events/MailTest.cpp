@@ -71,6 +71,20 @@ TEST_F(Mails, HeartsOfFriendsComeUntilTheDaysLimit) {
     EXPECT_EQ(user->userMailData().TodayReceivedEnergy(), 20);
 }
 
+TEST_F(Mails, ThatComeWhileTheInboxIsOpenAreShown) {
+    Arrive({Heart(1).c_str()});
+    Send(MailShowDialog::Create());
+    Wait(0.5);
+    const auto rows = [] {
+        const auto inbox = NUIManager::Instance()->GetTop();
+        return inbox->sceneObject().GetComponentsInChildren<NMainMailItem>().size();
+    };
+    EXPECT_EQ(rows(), 1u);
+    Arrive({Heart(1).c_str(), Heart(2).c_str()});
+    Wait(0.1);
+    EXPECT_EQ(rows(), 2u);
+}
+
 TEST_F(Mails, WhatIsLostSoonComesFirstThenTheNewest) {
     const int now = NTimeUtils::StableServerTime();
     std::vector<NJson::Mail> mails(4);

@@ -9,6 +9,7 @@
 #include "runtime/LoginEvents.h"
 #include "ui/GameDialogs.h"
 #include "userdata/EnergyData.h"
+#include "userdata/UserDataEvents.h"
 #include "userdata/battlepass/NBattlePassData.h"
 
 namespace {
@@ -30,8 +31,8 @@ struct Season : GameDialogs {
         return isClaimed;
     }
     // Its time is over, and the player is at home again.
-    void EndAndLogIn() {
-        Clock::Advance(86400 * 13);
+    void EndAndLogIn(int seconds = 86400 * 13) {
+        Clock::Advance(seconds);
         NGameRuntime::Instance()->SetHasLoggedIn(true);
         Send(LoginFinished());
         Send(DyncTableGot::Create(JsonNode::Parse(R"({"calendar_client": []})")));
@@ -69,4 +70,33 @@ TEST_F(Season, ItsEndPaysOnceWhatNobodyFetched) {
     EXPECT_FALSE(NBattlePassHelper::HasRewardNotClaimed());
     Pop();
     EXPECT_EQ(user->GetGems(), gems + 10);
+}
+
+TEST_F(Season, APassThatIsBoughtOnItsLastEveningStillOpensTheGoldenRow) {
+    pass.SetScore(NBattlePassHelper::GetScoreByLevel(5));
+    Clock::Advance(NBattlePassHelper::ActivityCountDown() - 60);
+    Send(BattlePassBuy());
+    int ends = 0;
+    NEventManager::Instance()->Listen<BattlePassEnd>([&](const auto&) { ++ends; });
+    const int gems = user->GetGems();
+    EndAndLogIn(120);
+    EXPECT_EQ(ends, 1) << "nothing offers the pass any more";
+    Pop();
+    EXPECT_EQ(user->GetGems(), gems + 30) << "both rows up to level 5";
+    EXPECT_FALSE(NBattlePassHelper::HasRewardNotClaimed());
+}
+
+TEST_F(Season, ItsPacksBringThePassAndStars) {
+    const auto buy = [](BattlePassPackType type) {
+        const int pack = NBattlePassHelper::GetPackIapId(type);
+        Send(UserAcceptIAP{.id = pack, .tranId = std::to_string(pack)});
+        EXPECT_TRUE(NBattlePassHelper::IsPackBought(type));
+    };
+    const int stars = pass.score();
+    buy(BattlePassPackType::Point);
+    EXPECT_EQ(pass.score(), stars + 500);
+    EXPECT_FALSE(pass.isBoughtCredit());
+    buy(BattlePassPackType::BattlePass);
+    EXPECT_TRUE(pass.isBoughtCredit());
+    EXPECT_EQ(pass.score(), stars + 500);
 }

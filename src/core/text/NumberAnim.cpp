@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/text/TimeTextUtils.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Text.h"
@@ -68,7 +69,8 @@ std::string NumberAnim::ToString() const {
     if (type == IncType::VALUEwithMAX) return Number(current) + " / " + Number(max);
     if (type != IncType::TIME) return {};
     const auto seconds = static_cast<long long>(current);
-    if (seconds >= 86400) return Format("{0}D {1}H", seconds / 86400, seconds % 86400 / 3600);
+    if (seconds >= GameUtils::ONE_DAY)
+        return Format("{0}D {1}H", seconds / GameUtils::ONE_DAY, seconds % GameUtils::ONE_DAY / GameUtils::ONE_HOUR);
     if (seconds >= 3600) return Format("{0}H {1}M", seconds / 3600, seconds % 3600 / 60);
     if (seconds >= 60) return Format("{0}M {1}S", seconds / 60, seconds % 60);
     return Format("{0}S", seconds);

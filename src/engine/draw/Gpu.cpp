@@ -304,8 +304,15 @@ Pixels Gpu::Read(const Texture& texture, int x, int y, int width, int height) {
     y = std::max(y, 0);
     width = std::min(width, texture.Width() - x);
     height = std::min(height, texture.Height() - y);
-    if (width < 1 || height < 1 || !device.Open() || !device.BindTarget(texture)) return {};
+    if (width < 1 || height < 1) return {};
     Pixels pixels(width, height);
+    if (texture.format == TextureFormat::Color && !texture.isTarget && !texture.bytes.empty()) {  // nobody need wait
+        for (int row = 0; row < height; ++row)
+            std::copy_n(&texture.bytes[((y + row) * static_cast<size_t>(texture.width) + x) * 4], width * size_t(4),
+                        pixels.At(0, row));
+        return pixels;
+    }
+    if (!device.Open() || !device.BindTarget(texture)) return {};
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
     if (texture.Format() == TextureFormat::Coverage)  // all there is comes as red

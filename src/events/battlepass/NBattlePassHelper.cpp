@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/text/StringUtils.h"
+#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "events/framework/NActivityHelper.h"
 #include "resources/NResourceManagerEx.h"
@@ -264,8 +265,8 @@ bool Helper::CanUsePoints() { return !IsPackBought(BattlePassPackType::Point) &&
 int Helper::GetBattlePassPackRemainTime() {
     const auto pass = GetBattlePassEntry();
     if (!pass) return 0;
-    constexpr int day = 86400;
-    const long long end = EventData().packageStartTime() + static_cast<long long>(pass->BattlepassPackSaleTime) * day;
+    const long long end =
+        EventData().packageStartTime() + static_cast<long long>(pass->BattlepassPackSaleTime) * GameUtils::ONE_DAY;
     return static_cast<int>(std::min<long long>(end - NTimeUtils::StableServerTime(), ActivityCountDown()));
 }
 

@@ -2,8 +2,10 @@
 
 #include "analytics/EventRecords.h"
 #include "core/text/StringUtils.h"
+#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
+#include "devtools/DebugEvents.h"
 #include "engine/base/Log.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "events/framework/ActivityEvents.h"
@@ -55,11 +57,13 @@ void NBattlePassLogic::ListenForSeason() {
     Listen<ActivityBundleLoaded>([this](const auto& event) {
         if (event.activityTag == Helper::ActivityTag) RefreshState();
     });
+    Listen<DebugNormalTimeUpdated>([this](const auto&) { NotifyProperty<BattlePassProp::State>(); });
     Listen<BattlePassEnd>([this](const auto&) { Close("it was ended"); });
     // Each log-in may bring another save.
     Listen<UserDataLoaded>([this](const auto&) {
         NotifyProperty<BattlePassProp::State>();
         NotifyHaveReward();
+        Send<RefreshBattlePassUI>();
     });
     Listen<AutoCheckTask>([this](const auto& event) { _autoCheckTask = event.autoCheck; });
     NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
@@ -129,10 +133,11 @@ void NBattlePassLogic::Close(const char* reason) {
     Data().SetLastEnergy(taken);
     NotifyProperty<BattlePassProp::State>();
     NotifyHaveReward();
+    Send<BattlePassEnd>();  // nobody offers the pass any more
 }
 
 void NBattlePassLogic::BeginSeason(int eventId) {
-    constexpr int length = 12 * 86'400;  // seconds
+    constexpr int length = 12 * GameUtils::ONE_DAY;
     NGameRuntime::UserData()->calenderData().RunBeginnerEvent(eventId, length);
     const auto event = NTableManager::GetEventByID(eventId);
     Data().Open(NActivityHelper::GetLoopActivityUniqueId(eventId), PassOf(event)->Id, eventId, true);

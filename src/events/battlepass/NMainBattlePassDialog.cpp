@@ -67,13 +67,16 @@ void NMainBattlePassDialog::OnStart() {
     countdownLabel->Init(&Helper::ActivityCountDown, {}, 0.5f);
     ShowPass();
     Listen<BattlePassBuy>([this](const auto&) { BehaviourExt::Delay(*this, 0.5f, [this] { ShowPass(); }); });
+    Listen<RefreshBattlePassUI>([this](const auto&) {
+        ShowPass();
+        ShowReached(Helper::GetLevelByScore(Data().score()), Data().score());
+    });
 
     const int reached = Helper::GetLevelByScore(Data().score()), seen = BattlePassTrack::Seen::Take().level;
     const bool isNews = seen < reached && !NIntroManager::Instance()->IsIntroRunning;
     const int shown = isNews ? seen : reached;
     whiteMask->SetActive(isNews);
-    ShowStars(shown, isNews ? Helper::GetScoreByLevel(shown + 1) : Data().score());
-    track->Show(shown, Data().score());
+    ShowReached(shown, isNews ? Helper::GetScoreByLevel(shown + 1) : Data().score());
     track->MoveTo(shown);
     if (isNews) StartRoutine(Replay(seen, reached));
     // Answers at once, and once more when the season ends.
@@ -85,6 +88,11 @@ void NMainBattlePassDialog::OnStart() {
 void NMainBattlePassDialog::ShowPass() {
     creditActiveFlag->SetActive(Data().isBoughtCredit());
     creditNotActiveFlag->SetActive(!Data().isBoughtCredit());
+}
+
+void NMainBattlePassDialog::ShowReached(int level, int score) {
+    ShowStars(level, score);
+    track->Show(level, Data().score());
 }
 
 void NMainBattlePassDialog::ShowStars(int level, int score) {

@@ -32,6 +32,7 @@ private:
     void OnDisabled() override { whiteMask->SetActive(false); }
     void OnDisappearFinished() override;
     void ShowPass();
+    void ShowReached(int level, int score);
     Routine Replay(int from, int to);
     void OnCredit();
     void OnHelp();

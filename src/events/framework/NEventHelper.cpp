@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/bus/NEventManager.h"
+#include "core/text/TimeTextUtils.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NCalenderLogic.h"
 #include "home/rooms/NOwnedHousesData.h"
@@ -97,7 +98,7 @@ bool NEventHelper::IsActivityAndCalenderInit() {
 }
 
 std::optional<std::pair<int, int>> NEventHelper::BeginSampleRun(std::string_view activityTag, std::string_view name) {
-    constexpr int length = 2 * 86'400;  // seconds
+    constexpr int length = 2 * GameUtils::ONE_DAY;
     for (const auto& event : NTableManager::GetEvent().entries()) {
         if (event.Type != activityTag || (!name.empty() && event.Name != name)) continue;
         if (ActivityRun::IsOfCalendar(event))

@@ -2,6 +2,7 @@
 
 #include "analytics/EventRecords.h"
 #include "core/time/BehaviourExt.h"
+#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
 #include "engine/base/Contains.h"
@@ -127,7 +128,7 @@ bool NTournamentLogic::CloseEndedRun(int run) {
                                           .point = data.score()});
     }
     // Lists are kept for two weeks.
-    constexpr int kept = 14 * 86'400;
+    constexpr int kept = 14 * GameUtils::ONE_DAY;
     const long long closed = data.lastrankCloseTime() + NTimeUtils::GetNormalOffsetTime();
     if (!data.lastRankId().empty() && data.lastrankCloseTime() > 0 && NTimeUtils::StableServerTime() - closed > kept)
         data.SetLastRankId("");

@@ -10,6 +10,7 @@
 #include "tables/HomeTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/Items.h"
 
 static constexpr const char* kGuide = "Main_Furniture_Guide_Dialog";
 
@@ -21,6 +22,8 @@ void NGameHomeLogic::ListenForVideoStyles() {
     Listen<CheckCountDownFurniture>([this](const auto&) { RegisterCountDownFurniture(); });
     Listen<::ShowNextCountDownFinishFurniture>([this](const auto&) { ShowNextCountDownFinishFurniture(); });
     Listen<ShowFurnitureGuide>([](const auto& event) {
+        bool isOwned = false;
+        if (!NGameTableTools::IsItemFurnitureOrGroup(event.itemId, isOwned)) return;
         if (const auto guide = NUIManager::Instance()->PushDialog<NMainFurnitureGuideDialog>(kGuide))
             guide->Init(event.itemId, {}, {});
     });

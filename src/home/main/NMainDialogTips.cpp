@@ -1,4 +1,5 @@
 // What the main screen tells about the rooms of festivals and events.
+#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
 #include "engine/ui/Text.h"
@@ -20,7 +21,6 @@
 #include "userdata/NUserData.h"
 #include "userdata/mini/NHouseReturnData.h"
 #include "userdata/queries/Festivals.h"
-
 void NMainDialog::ListenForTips() {
     Listen<FestivalCurrency>([this](const auto&) { PopBuyCurrencyTip(true); });
 }
@@ -62,7 +62,7 @@ void NMainDialog::PopBuyCurrencyTip(bool lackOfCurrency) {
 
 // Once a day in the last two days.
 Ref<NGameDialogBase> NMainDialog::CheckShowFestivalTips() {
-    constexpr int day = 86'400;
+    constexpr int day = GameUtils::ONE_DAY;
     Found<NRoomData> room;
     Send(FestivalInGetCurRoomData::Create([&](Found<NRoomData> answer) { room = answer; }));
     if (!room || NFestivalHelper::CurrentFestivalRoomReservedBecauseofIAP()) return {};

@@ -76,6 +76,7 @@ DESCRIBE(NIntroBase) {
     OPTIONAL_FIELD(furnNotDecorated);
     OPTIONAL_FIELD(furnGroupNotDecorated);
     OPTIONAL_FIELD(furnGroupUnlockedAndDecorated);
+    OPTIONAL_FIELD(furnGroupPayable);
     OPTIONAL_FIELD(inChallengeM3);
     OPTIONAL_FIELD(checkClickedM3Speed);
     OPTIONAL_FIELD(inNormalMasterEliteM3);

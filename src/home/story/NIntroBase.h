@@ -96,6 +96,7 @@ private:
     bool festivalGuide = false, festivalButtonOpened = false;  // the first: in a room of the running festival
     int furnNotDecorated = 0;                                  // a place that was bought, and has no style yet
     int furnGroupNotDecorated = 0, furnGroupUnlockedAndDecorated = 0;
+    int furnGroupPayable = 0;  // the player has what this place costs
     bool inChallengeM3 = false, checkClickedM3Speed = false, inNormalMasterEliteM3 = false;
     bool breakInCoinLevel = false, exclusiveWithLevelIntro = false, noAchivementClaimed = false;
     ChallengState challengeState{};

@@ -11,6 +11,7 @@
 #include "events/rewards/achievements/NAchievementHelper.h"
 #include "home/main/NMainDialogButtonHelper.h"
 #include "home/main/ShownHome.h"
+#include "home/rooms/FurniturePrice.h"
 #include "home/rooms/NFurnitureGroupData.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomData.h"
@@ -26,6 +27,7 @@
 #include "tables/LevelTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
+#include "userdata/Wallet.h"
 #include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/mini/NUserChallengeData.h"
 #include "userdata/queries/Festivals.h"
@@ -129,6 +131,8 @@ bool NIntroBase::SuitsRoom() const {
     if (const auto styled = place(furnGroupUnlockedAndDecorated);
         styled && (!styled->visible() || styled->selectShowIdInvalid()))
         return false;
+    const auto wanted = place(furnGroupPayable);
+    if (wanted && Wallet::Balance(CurrencyOf(wanted->entry())) < wanted->entry()->PriceNum) return false;
     const auto empty = place(furnGroupNotDecorated);
     return !empty || (empty->visible() && empty->iconVisible() && empty->selectShowIdInvalid());
 }

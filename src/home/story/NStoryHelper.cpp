@@ -41,9 +41,15 @@ Ref<Sprite> NStoryHelper::LoadStoryImage(const std::string& imgPath) {
 
 void NStoryHelper::LoadStoryImageAsync(const std::string& imgPath, std::function<void(Ref<Sprite>)> callback) {
     if (NGameConfig::BuildEnv == "local") return callback(NResourceManagerEx::LoadImageOrRaw(imgPath));
-    if (const auto kept = LoadStoryImage(imgPath)) return callback(kept);
-    NResourceManager::CreateAsync<Sprite>(imgPath, [imgPath, callback = std::move(callback)](Ref<Sprite> sprite) {
-        callback(sprite);
-        Keep(imgPath, sprite);
+    const auto decode = [path = files::PersistentFolder().empty() ? "" : PathOf(imgPath)] {
+        const auto file = path.empty() ? std::nullopt : files::Read(path);
+        return file ? Pixels::Decode(*file, path) : std::nullopt;
+    };
+    Background::Run(decode, [imgPath, callback = std::move(callback)](std::optional<Pixels> kept) {
+        if (kept) return callback(NResourceManagerEx::LoadImageFromPixels(std::move(*kept)));
+        NResourceManager::CreateAsync<Sprite>(imgPath, [imgPath, callback](Ref<Sprite> sprite) {
+            callback(sprite);
+            Keep(imgPath, sprite);
+        });
     });
 }

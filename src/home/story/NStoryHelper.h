@@ -11,6 +11,5 @@ class NStoryHelper {
 public:
     // Each answer is made anew from its file: whoever shows it releases it with NResourceManagerEx::ReleaseTex.
     static Ref<Sprite> LoadStoryImage(const std::string& imgPath);  // none: it isn't kept here
-    static Ref<Sprite> LoadStoryImageMini(const std::string& imgPath) { return LoadStoryImage(imgPath); }
     static void LoadStoryImageAsync(const std::string& imgPath, std::function<void(Ref<Sprite>)> callback);
 };

@@ -1,6 +1,6 @@
 #include "userdata/rewards/NLoginCycleRewardData.h"
 
-#include "core/time/NTimeUtils.h"
+#include "core/time/GameDay.h"
 #include "engine/device/Settings.h"
 #include "events/rewards/logincycle/NLoginCycleRewardHelper.h"
 #include "tables/ItemTables.h"
@@ -14,7 +14,7 @@ DESCRIBE(NLoginCycleRewardData) {
     SAVED(_cumulativeRewardId);
 }
 
-int NLoginCycleRewardData::GetNormalDayMark() { return NTimeUtils::TimeToDateInt(NTimeUtils::GetNormalRefreshTime()); }
+int NLoginCycleRewardData::GetNormalDayMark() { return GameDay(); }
 
 void NLoginCycleRewardData::ClaimReward() {
     if (++_rewardIndex >= MAX_DAYS) {

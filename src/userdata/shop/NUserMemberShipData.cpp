@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/time/NTimeUtils.h"
+#include "core/time/GameDay.h"
 
 DESCRIBE(NUserMemberShipData) {
     SAVED(_memberIds);
@@ -10,14 +10,12 @@ DESCRIBE(NUserMemberShipData) {
     SAVED(_dailyRewardId);
 }
 
-static int Today() { return NTimeUtils::TimeToDateInt(NTimeUtils::GetNormalRefreshTime()); }
-
 bool NUserMemberShipData::RefreshMemberShip(const std::vector<int>& ids) {
     if (std::is_permutation(ids.begin(), ids.end(), _memberIds.begin(), _memberIds.end())) return false;
     Store(_memberIds, ids);
     return true;
 }
 
-bool NUserMemberShipData::HaveDailyReward() const { return isMember() && _dailyRewardId != Today(); }
+bool NUserMemberShipData::HaveDailyReward() const { return isMember() && _dailyRewardId != GameDay(); }
 
-void NUserMemberShipData::GetDailyReward() { _dailyRewardId = Today(); }
+void NUserMemberShipData::GetDailyReward() { _dailyRewardId = GameDay(); }

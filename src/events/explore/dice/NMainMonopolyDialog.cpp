@@ -9,6 +9,7 @@
 #include "events/explore/dice/MonopolyEvents.h"
 #include "events/explore/dice/MonopolyViews.h"
 #include "events/explore/dice/NMonopolyHelper.h"
+#include "events/explore/dice/NMonopolyLogic.h"
 #include "match3/levels/LevelEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/ItemTables.h"
@@ -57,7 +58,7 @@ void NMainMonopolyDialog::Init(const MonopolyPlay& play) {
     board->Init(_currentPos, _monopolyGemInPool);
     lapFx->SetActive(false);
     SyncMonopolyLap(play.initLap);
-    timeLabel->Init(Board::ActivityCountDown, {});
+    timeLabel->Init([] { return NGameRuntime::GetLogic<NMonopolyLogic>()->CountDown(); }, {});
     StartRoutine(Play());
 }
 

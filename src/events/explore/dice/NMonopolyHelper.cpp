@@ -1,7 +1,6 @@
 #include "events/explore/dice/NMonopolyHelper.h"
 
 #include "core/numbers/RandomUtils.h"
-#include "events/framework/NActivityHelper.h"
 #include "events/framework/NEventHelper.h"
 #include "events/mini/beginner/NBeginnerEventHelper.h"
 #include "runtime/NGameRuntime.h"
@@ -17,7 +16,6 @@ NMonopolyData& NMonopolyHelper::Data() { return NGameRuntime::UserData()->monopo
 bool NMonopolyHelper::IsMonopolyOpen() { return NGameRuntime::Feature()->IsMonopoly == 1; }
 bool NMonopolyHelper::IsActivityOpen() { return Data().state() == NMonopolyData::State::OPEN; }
 bool NMonopolyHelper::IsResourceReady() { return NEventHelper::IsOtaDownloadedOrReady(BUNDLE_NAME, true); }
-int NMonopolyHelper::ActivityCountDown() { return NActivityHelper::GetActivityEndCountdown(Data().eventId()); }
 
 // --- The board ------------------------------------------------------------------------------------------------------
 

@@ -19,7 +19,6 @@ public:
     static bool IsMonopolyOpen();  // the feature is switched on
     static bool IsActivityOpen();
     static bool IsResourceReady();
-    static int ActivityCountDown();
 
     // --- The board --------------------------------------------------------------------------------------------
     NESTED_ENUM(CellType, Group, Again, Random, Pool);

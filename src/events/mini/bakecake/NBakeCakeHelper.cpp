@@ -1,6 +1,7 @@
 #include "events/mini/bakecake/NBakeCakeHelper.h"
 
 #include "events/framework/NEventHelper.h"
+#include "events/mini/bakecake/NBakeCakeLogic.h"
 #include "events/mini/bakecake/NMainBakeCakeGetDialog.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
@@ -12,7 +13,6 @@
 #include "userdata/mini/NBakeCakeEventData.h"
 
 NBakeCakeEventData& NBakeCakeHelper::EventData() { return NGameRuntime::UserData()->BakeCakeData(); }
-TableRow<NTableEvent> NBakeCakeHelper::CurrentEventCfg() { return NTableManager::GetEventByID(EventData().EventId()); }
 bool NBakeCakeHelper::IsEventRunning() { return EventData().State() == EventState::Open; }
 std::string NBakeCakeHelper::GetResPath(std::string_view relativePath) {
     return Format("{0}/{1}", NEventHelper::GetBundlePath(EventData().EventId()), relativePath);
@@ -27,9 +27,8 @@ bool NBakeCakeHelper::HasWonCake(const NEraseRuntimeData& wonPlay) {
 }
 
 void NBakeCakeHelper::ShowBakeCakeReward(int cakeId, std::function<void()> callBack) {
-    const auto event = CurrentEventCfg();
-    const auto dialog = NUIManager::Instance()->PushDialog<NMainBakeCakeGetDialog>("Main_Bake_Cake_Get_Dialog", {},
-                                                                                   false, event ? event->ResName : "");
+    const auto& event = *NGameRuntime::GetLogic<NBakeCakeLogic>();
+    const auto dialog = event.PushDialog<NMainBakeCakeGetDialog>("Main_Bake_Cake_Get_Dialog");
     if (dialog)
         dialog->Init(cakeId, std::move(callBack));
     else if (callBack)

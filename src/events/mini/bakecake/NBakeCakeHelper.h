@@ -13,7 +13,6 @@ class NEraseRuntimeData;
 class NBakeCakeHelper {
 public:
     static NBakeCakeEventData& EventData();
-    static TableRow<NTableEvent> CurrentEventCfg();  // of the run opened last
     static bool IsEventRunning();
     static std::string GetResPath(std::string_view relativePath);  // in the event's own folder
     static std::string CakePicture(int cakeId);

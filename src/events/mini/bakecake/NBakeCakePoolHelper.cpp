@@ -24,7 +24,7 @@ bool NBakeCakePoolHelper::IsPoolEmpty() {
 }
 
 void NBakeCakePoolHelper::InitPool() {
-    const auto event = NBakeCakeHelper::CurrentEventCfg();
+    const auto event = NTableManager::GetEventByID(NBakeCakeHelper::EventData().EventId());
     if (!event) return LogError("<BakeCake> No Valid BakeCake Event Running!");
     if (event->EventParam.empty())
         return LogError("<BakeCake> Invalid BakeCake Event Type for Event Entry `{0}'", event->Id);

@@ -2,6 +2,7 @@
 
 #include "analytics/EventRecords.h"
 #include "core/time/BehaviourExt.h"
+#include "core/time/GameDay.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
 #include "devtools/DebugEvents.h"
@@ -41,8 +42,6 @@ static int BeatLevelOf(int eventId) {  // 0: none
     int id = 0;
     return event && ParseNumber(event->EventParam, id) ? id : 0;
 }
-
-static int Today() { return NTimeUtils::TimeToDateInt(NTimeUtils::GetNormalRefreshTime()); }
 
 void NBeatLevelLogic::registerEvents() {
     NEventHelper::Instance().RegisterEventHandle(this);
@@ -167,7 +166,7 @@ bool NBeatLevelLogic::TryOpenRegress(int eventId) {
     const int duration = NGameRuntime::GameConfig()->PlayerBackEventTime;
     if (const int twin = NBeatLevelHelper::GetRegressCalenderEventId()) Send(CalenderSilentEvent::Create(twin, true));
     Send(CalenderSilentType::Create(NBeatLevelHelper::calenderType, NTimeUtils::StableServerTime() + duration));
-    OpenLimitTime(Today(), eventId, duration);
+    OpenLimitTime(GameDay(), eventId, duration);
     return true;
 }
 
@@ -242,7 +241,7 @@ Ref<IEraseStepComponent> NBeatLevelLogic::TryLoadComponent(NEraseStep step, int 
 }
 
 void NBeatLevelLogic::BeginSample(int eventId, int passNum) {
-    Data().OpenLimitTime(Today(), BeatLevelOf(eventId), 200'000, eventId);
+    Data().OpenLimitTime(GameDay(), BeatLevelOf(eventId), 200'000, eventId);
     for (int i = 0; i < passNum; ++i) Data().PassLevel();
 }
 
@@ -261,7 +260,7 @@ Ref<NGameDialogBase> NBeatLevelLogic::Present() {
     if (!NBeatLevelHelper::IsBeatLevelNewerOpen() || !data.IsNewUser()) {
         CheckState();
     } else if (NActivityHelper::IsActivityIdUnlock(NBeatLevelHelper::NewerEventId)) {
-        Open(Today(), NBeatLevelHelper::NewerEventId, data.id() < Today());
+        Open(GameDay(), NBeatLevelHelper::NewerEventId, data.id() < GameDay());
     }
     if (!IsEventRunning()) return {};
     data.SetPoped();

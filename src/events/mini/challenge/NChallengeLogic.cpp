@@ -7,6 +7,7 @@
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
+#include "devtools/DebugEvents.h"
 #include "engine/device/Settings.h"
 #include "engine/template/Template.h"
 #include "events/framework/ActivityEvents.h"
@@ -65,6 +66,7 @@ void NChallengeLogic::registerEvents() {
     DefineProperties();
     ListenForPlay();
     Listen<LoginFinished>([this](const auto&) { OnLogin(); });
+    Listen<DebugNormalTimeUpdated>([this](const auto&) { NotifyProperty<ChallengeProps::State>(); });
     Listen<ActivityStateUpdated>([this](const auto& event) {
         if (!event.cfg || event.cfg->Type != ActivityTag() || !NGameRuntime::Instance()->HasLoggedIn()) return;
         const auto dialogs = NUIManager::Instance();

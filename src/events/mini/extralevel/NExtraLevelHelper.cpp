@@ -7,6 +7,7 @@
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NEventHelper.h"
 #include "events/mini/extralevel/ExtraLevelEvents.h"
+#include "events/mini/extralevel/NExtraLevelLogic.h"
 #include "events/mini/extralevel/NMainExtraLevelDialog.h"
 #include "home/main/NMainDialogUiElement.h"
 #include "match3/levels/Ask.h"
@@ -28,17 +29,9 @@ using Helper = NExtraLevelHelper;
 NExtraLevelData& Helper::EventData() { return NGameRuntime::UserData()->ExtraLevelData(); }
 static const NExtraLevelData& Data() { return Helper::EventData(); }
 
-TableRow<NTableEvent> Helper::EventEntry() { return NTableManager::GetEventByID(Data().EventId()); }
 TableRow<NTableExtraLevel> Helper::ExtraLevelEntry() { return NTableManager::GetExtraLevelByID(Data().EventParamId()); }
-std::string Helper::BundleName() {
-    const auto event = EventEntry();
-    return event ? event->ResName : "";
-}
-std::string Helper::GetResPath(const std::string& relativePath) { return "Event/" + BundleName() + "/" + relativePath; }
-bool Helper::IsOtaBundleReady() { return NEventHelper::IsOtaDownloadedOrReady(BundleName(), true); }
 bool Helper::IsEventRunning() { return Data().State() == EventState::Open; }
 bool Helper::IsEventClose() { return Data().State() == EventState::Close; }
-int Helper::GetCountDown() { return NActivityHelper::GetActivityEndCountdown(Data().EventId()); }
 
 // The levels ---------------------------------------------------------------------------------------------------------
 
@@ -116,13 +109,14 @@ bool Helper::IsShowFinishStory() { return IsEventCompleted() && IsStoryDue(Story
 
 // Dialogs ------------------------------------------------------------------------------------------------------------
 
-static Ref<NGameDialogBase> Push(const char* name) {
-    return NUIManager::Instance()->PushDialog(name, {}, false, Helper::BundleName());
+static const NExtraLevelLogic& Logic() { return *NGameRuntime::GetLogic<NExtraLevelLogic>(); }
+
+Ref<NMainExtraLevelDialog> Helper::ShowDialog() {
+    return Logic().PushDialog<NMainExtraLevelDialog>("Main_Extra_Level_Dialog");
 }
-Ref<NMainExtraLevelDialog> Helper::ShowDialog() { return Push("Main_Extra_Level_Dialog").As<NMainExtraLevelDialog>(); }
-void Helper::ShowEnergyDialog() { Push("Main_Extra_Level_Energy_Dialog"); }
-void Helper::ShowHelpDialog() { Push("Main_Extra_Level_Help_Dialog"); }
-void Helper::ShowTimeOutDialog() { Push("Main_Extra_Level_Time_Out_Dialog"); }
+void Helper::ShowEnergyDialog() { Logic().PushDialog("Main_Extra_Level_Energy_Dialog"); }
+void Helper::ShowHelpDialog() { Logic().PushDialog("Main_Extra_Level_Help_Dialog"); }
+void Helper::ShowTimeOutDialog() { Logic().PushDialog("Main_Extra_Level_Time_Out_Dialog"); }
 
 std::string Helper::GetShowFirstHelpKey() { return Format("show_first_extra_help_{0}", Data().UniqueId()); }
 
@@ -131,7 +125,7 @@ void Helper::ShowExpiredTips() {
 }
 
 Ref<NMainDialogUiElement> Helper::CreateEnergyTemplate() {
-    const auto made = NResourceManager::CreateSync<SceneObject>(GetResPath("Templates/extra_level_energy"));
+    const auto made = NResourceManager::CreateSync<SceneObject>(Logic().BundlePath() + "/Templates/extra_level_energy");
     return made ? made->GetComponent<NMainDialogUiElement>() : nullptr;
 }
 

@@ -17,14 +17,9 @@ public:
     static constexpr const char* ActivityTag = "extra_level";
 
     static NExtraLevelData& EventData();
-    static TableRow<NTableEvent> EventEntry();
     static TableRow<NTableExtraLevel> ExtraLevelEntry();
-    static std::string BundleName();
-    static std::string GetResPath(const std::string& relativePath);  // of a file of the event
-    static bool IsOtaBundleReady();
     static bool IsEventRunning();
     static bool IsEventClose();
-    static int GetCountDown();  // seconds
 
     // --- The levels -------------------------------------------------------------------------------------------
     static int MaxLevelNum();                   // 0: there is none

@@ -67,13 +67,11 @@ bool NExtraLevelLogic::OwesPlayer() const { return !Helper::GetUnclaimedRewardCh
 // Pencils ------------------------------------------------------------------------------------------------------------
 
 void NExtraLevelLogic::StartRecovery() {
-    if (_recoveryFullCallBack) _recoveryFullCallBack->Stop();
-    _recoveryFullCallBack = {};
-    if (!IsEventRunning()) return;
+    if (_recoveryFullCallBack || !IsEventRunning()) return;
     CheckRecovery();
     _recoveryFullCallBack = &NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
                                                                       CheckRecovery();
-                                                                      return false;
+                                                                      return !IsEventRunning();
                                                                   }));
 }
 
@@ -110,7 +108,7 @@ void NExtraLevelLogic::OnCheckStart(const CheckStartExtraLevel& /*event*/) {
 }
 
 void NExtraLevelLogic::OnEnter(const EnterExtraLevel& event) {
-    const auto screen = Helper::IsOtaBundleReady() ? Helper::ShowDialog() : nullptr;
+    const auto screen = IsBundleReady() ? Helper::ShowDialog() : nullptr;
     if (screen) {
         const int level = EventData()->LevelIndex();
         const bool isBack = event.reason == NExtraLevelPositionReason::LEVEL_FINISH;

@@ -32,9 +32,11 @@ DESCRIBE(NMainExtraLevelDialog) {
 
 using Helper = NExtraLevelHelper;
 
+static NExtraLevelLogic& Logic() { return *NGameRuntime::GetLogic<NExtraLevelLogic>(); }
+
 // So many levels are won, and the chests on the way are open; then the player comes from another one.
 static Ref<NMainExtraLevelDialog> OpenSample(int won, int change = 0) {
-    NGameRuntime::GetLogic<NExtraLevelLogic>()->BeginSample();
+    Logic().BeginSample();
     auto& data = Helper::EventData();
     Settings::Set(Helper::GetShowFirstHelpKey(), 1);
     data.DecreaseEnergy(1);
@@ -57,9 +59,9 @@ void NMainExtraLevelDialog::OnStart() {
 void NMainExtraLevelDialog::Init(int levelIndex) {
     UpdateButtonBlockRaycast(true);
     rewardProgress->InitChest();
-    TxtTime->Init(&Helper::GetCountDown, {});
+    TxtTime->Init([] { return Logic().CountDown(); }, {});
     if (!faceView->HasElement(FaceElementTypes::Extra_Level_Energy))
-        faceView->DynamicSetElement(Helper::GetResPath("Templates/extra_level_energy"),
+        faceView->DynamicSetElement(Logic().BundlePath() + "/Templates/extra_level_energy",
                                     FaceElementTypes::Extra_Level_Energy, energyParent);
     UpdateDefaultUi(levelIndex);
     Send<PlayHomeMusic>();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
@@ -167,7 +168,7 @@ bool NJuiceStationHelper::IsShowFinishStory() {
 }
 
 bool NJuiceStationHelper::IsShowCloseStory() {
-    constexpr int day = 86'400;  // later nobody would know what it is about
-    return Now() < Data().RecentEventEndTime() + day && Data().State() == EventState::Close && Data().IsRealClose() &&
-           IsTold(StoryTiming::Start) && !IsEventCompleted() && !IsTold(StoryTiming::End);
+    // A day later nobody would know what it is about.
+    return Now() < Data().RecentEventEndTime() + GameUtils::ONE_DAY && Data().State() == EventState::Close &&
+           Data().IsRealClose() && IsTold(StoryTiming::Start) && !IsEventCompleted() && !IsTold(StoryTiming::End);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/scene/SceneUtils.h"
+#include "core/text/TimeTextUtils.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
 #include "engine/device/Settings.h"
@@ -158,12 +159,11 @@ void NMainSnackBarDialog::ShowStock() {
 }
 
 void NMainSnackBarDialog::UpdateShopState() {
-    constexpr int day = 86'400;
     const bool isOpen = Helper::IsShopOpen(), closesNow = std::exchange(wasOpen, isOpen) && !isOpen;
     if (closesNow) Send(PlaySound::Create("snack_bar_closed"));
     lights->Play(isOpen ? "on" : closesNow ? "go_out" : "off");
     Chest->SetActive(isOpen);
-    TipsGo->SetActive(!isOpen && Logic().CountDown() >= day);
+    TipsGo->SetActive(!isOpen && Logic().CountDown() >= GameUtils::ONE_DAY);
     ShowBoard();
 }
 

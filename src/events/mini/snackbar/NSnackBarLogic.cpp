@@ -1,6 +1,7 @@
 #include "events/mini/snackbar/NSnackBarLogic.h"
 
 #include "analytics/EventRecords.h"
+#include "core/text/TimeTextUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
@@ -40,15 +41,15 @@ void NSnackBarLogic::RefreshEventStateAfterHandle() { NotifyProperty<SnackBarEve
 
 void NSnackBarLogic::OpenNewEvent(int uniqueId, int eventId) {
     NBaseEventLogic::OpenNewEvent(uniqueId, eventId);
-    Record("start");
+    ReportRun("start");
 }
 bool NSnackBarLogic::Close() {
     const bool isClosedNow = NBaseEventLogic::Close();
-    if (isClosedNow) Record("end");
+    if (isClosedNow) ReportRun("end");
     return isClosedNow;
 }
 
-void NSnackBarLogic::Record(const char* reason) {
+void NSnackBarLogic::ReportRun(const char* reason) {
     auto& data = *EventData();
     const int dishes = data.TodayFoodCount();  // a new day may change the target
     Send(NGB_SnackBar{.eventId = QuotedId(data.EventId()),
@@ -75,11 +76,10 @@ std::vector<std::string> NSnackBarLogic::GetEventManuallyBundleNames() const {
 
 // The first day of the run is day 1.
 static int DayOfRun(int run) {
-    constexpr int day = 86'400;
     const auto secondsOf = [](const DateTime& date) { return NTimeUtils::TotalSeconds(date.Date()); };
     const auto sinceStart = secondsOf(NTimeUtils::GetNormalRefreshTime()) -
                             secondsOf(NActivityHelper::GetLoopActivityStartDateByUniqueId(run));
-    return static_cast<int>(sinceStart / day) + 1;
+    return static_cast<int>(sinceStart / GameUtils::ONE_DAY) + 1;
 }
 
 NSnackBarLogic::Dish NSnackBarLogic::Cook(TableRow<NTableSnackRecipe> recipe) {

@@ -34,7 +34,7 @@ private:
     std::vector<std::string> GetEventManuallyBundleNames() const override;
     void RefreshEventStateAfterHandle() override;
 
-    void Record(const char* reason);
+    void ReportRun(const char* reason);
     void ShowChest(NChestUtils::Rewards chest);
     void TryPopUp(const TryPopDialog& event);
 

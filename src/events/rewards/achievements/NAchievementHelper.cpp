@@ -147,7 +147,9 @@ static bool IsOpenAtLevel(TableRow<NTableAchievement> row, int level) {
     if (row->UnlockType == "new_feature") return NNewFeatureUtils::IsFeatureUnlocked(param);
     if (row->UnlockType == "ads_video") {
         const auto video = NTableManager::GetAdsVideoByID(param);
-        return video && level >= video->UnlockLevel;
+        const auto& user = *NGameRuntime::UserData();
+        return video && level >= video->UnlockLevel && user.LoginDayCount() >= video->UnlockDay &&
+               user.UserLocalLifeTime() >= video->UnlockTime;
     }
     if (row->UnlockType == "festival") {
         const auto festival = NTableManager::GetFestivalByID(param);

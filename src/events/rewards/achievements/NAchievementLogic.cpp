@@ -12,11 +12,13 @@
 #include "home/rooms/NRoomData.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "sdk/SocialEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
 #include "tables/RewardTables.h"
 #include "ui/dialogs/NUIManager.h"
+#include "ui/rewards/NMainRewardCommonDialog.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/Tasks.h"
@@ -25,10 +27,15 @@
 
 DESCRIBE(NAchievementLogic) {}
 
+using Chests = NMainRewardCommonDialog;
+
 static NAchievementData& Data() { return NGameRuntime::UserData()->achievementData(); }
 
 void NAchievementLogic::registerEvents() {
     Listen<AchievementAction>([](const auto& event) { NAchievementHelper::Count(event); });
+    Listen<ShareCompleted>([this](const auto&) {
+        Send(AchievementAction{.type = EAchievementType::Share_Game, .count = 1, .notify = true});
+    });
     Listen<TryPopDialog>([](const auto& event) {
         if (event.eventType == PopEvent::achievement) event.trigger(CheckAchievementCompletion());
     });
@@ -62,6 +69,7 @@ NChestUtils::Rewards NAchievementLogic::ClaimChest(int chestId) {
         return {};
     auto rewards = NChestUtils::GenerateChestItems(chest->ChestId);
     NChestUtils::Grant(rewards, "achievement");
+    Chests::SendChestBI(chest->ChestId, "achievement", Chests::RewardListToDict(rewards));
     return rewards;
 }
 

@@ -91,14 +91,14 @@ void NAlbumImageNode::Show(const PhotoPlace* place, float after) {
         PlayAnimation("A_scale_appear_alpha");
     });
     if (!isCollected) return;
-    if (const auto kept = NStoryHelper::LoadStoryImageMini(_place.photo->Resource)) return ShowPicture(kept);
-    NStoryHelper::LoadStoryImageAsync(
-        _place.photo->Resource, Bind(this, [this, photo = _place.photo](Ref<Sprite> picture) {
-            if (photo->Id == (_place.photo ? _place.photo->Id : "") && sceneObject().IsActiveSelf() && !_useTexture)
-                ShowPicture(picture);
-            else
-                Release(picture);
-        }));
+    NStoryHelper::LoadStoryImageAsync(_place.photo->Resource,
+                                      [node = Ref<NAlbumImageNode>(this), photo = _place.photo](Ref<Sprite> picture) {
+                                          node && node->WaitsFor(photo) ? node->ShowPicture(picture) : Release(picture);
+                                      });
+}
+
+bool NAlbumImageNode::WaitsFor(TableRow<NTablePhoto> photo) const {
+    return _place.photo == photo && sceneObject().IsActiveSelf() && !_useTexture;
 }
 
 void NAlbumImageNode::ShowPicture(Ref<Sprite> picture) {
@@ -158,13 +158,16 @@ void NMainAlbumDialog::BuildBooks() {
         const AlbumType type = TypeOf(album);
         Places& book = books[static_cast<int>(type)];
         const bool isFestival = type == AlbumType::Event;
-        int count = 0;
-        for (const std::string& id : NGameTableTools::GetPhotosInAlbum(album)) {
-            if (isFestival && !IsFestivalShown(album->FestivalId) && !Data().IsPhotoCollected(id)) continue;
-            if (type == AlbumType::Extra && count > 0) break;  // of a small album one photo is shown
-            book.push_back({album, NTableManager::GetPhotoByID(id)});
-            ++count;
+        const auto& photos = NGameTableTools::GetPhotosInAlbum(album);
+        const auto isCollected = [](const std::string& id) { return Data().IsPhotoCollected(id); };
+        if (type == AlbumType::Extra && !photos.empty()) {  // of a small album one photo is shown
+            const auto known = std::ranges::find_if(photos, isCollected);
+            book.push_back({album, NTableManager::GetPhotoByID(known == photos.end() ? photos.front() : *known)});
+            continue;
         }
+        for (const std::string& id : photos)
+            if (!isFestival || IsFestivalShown(album->FestivalId) || isCollected(id))
+                book.push_back({album, NTableManager::GetPhotoByID(id)});
         while (type == AlbumType::Main && book.size() % perSpread != 0) book.push_back({album, nullptr});
     }
     for (Places& book : books)
@@ -176,8 +179,12 @@ void NMainAlbumDialog::OnStart() {
     BuildBooks();
     auto album = Data().ClaimableAlbum();
     if (!album) album = Data().NewestAlbum();
-    if (const auto photo = Data().NewestPhoto(); !album && photo) album = NGameTableTools::GetAlbumByPhoto(photo->Id);
-    OpenAt(album);
+    const auto photo = album ? TableRow<NTablePhoto>() : Data().NewestPhoto();
+    OpenAt(photo ? NGameTableTools::GetAlbumByPhoto(photo->Id) : album);
+    if (photo) {  // nothing is new: as far as he has come
+        spread = 0;
+        while (IsKnown(spread + 1)) ++spread;
+    }
     tabs->SetSelect(_currentType);
     tabs->SelectChanged = [this](int type) {
         if (type == _currentType) return;
@@ -209,10 +216,18 @@ std::span<const PhotoPlace> NMainAlbumDialog::Spread(int number) const {
     return book.empty() ? book : book.subspan(static_cast<size_t>(number) * perSpread, perSpread);
 }
 
+bool NMainAlbumDialog::IsKnown(int number) const {
+    return number >= 0 && number < SpreadCount() && std::ranges::any_of(Spread(number), [](const PhotoPlace& place) {
+               return place.photo && Data().IsPhotoCollected(place.photo->Id);
+           });
+}
+
 void NMainAlbumDialog::ShowSpread() {
     const auto places = Spread(spread);
+    // Behind a full spread of festivals more will come.
+    const bool goesOn = IsOf(AlbumType::Event) && !places.empty() && places.back().photo;
     prevButton->SetActive(spread > 0);
-    nextButton->SetActive(spread + 1 < SpreadCount());
+    nextButton->SetActive(spread + 1 < SpreadCount() || goesOn);
     for (int i = 0; i < perSpread; ++i) {
         const bool isThere = !places.empty() && (places[i].photo || !places[i].album);
         nodes[i]->Show(isThere ? &places[i] : nullptr, 0.1f * static_cast<float>(i));
@@ -227,7 +242,7 @@ void NMainAlbumDialog::ShowSpread() {
 void NMainAlbumDialog::ShowReward() {
     const auto places = Spread(spread);
     const auto album = places.empty() ? TableRow<NTableAlbum>() : places.front().album;
-    const bool hasReward = album && _currentType == static_cast<int>(AlbumType::Main) && album->RewardChestId > 0;
+    const bool hasReward = album && IsOf(AlbumType::Main) && album->RewardChestId > 0;
     rewardRoot->SetActive(hasReward);
     if (!hasReward) return;
     const auto& photos = NGameTableTools::GetPhotosInAlbum(album);
@@ -253,12 +268,11 @@ void NMainAlbumDialog::ShowReward() {
 // A page turns over the spine; behind it the next photos lie.
 void NMainAlbumDialog::Turn(int by) {
     const int next = spread + by;
-    if (isTurning || next < 0 || next >= SpreadCount()) return;
-    const auto isKnown = [](const PhotoPlace& place) {
-        return place.photo && Data().IsPhotoCollected(place.photo->Id);
-    };
-    if (_currentType == 0 && std::ranges::none_of(Spread(next), isKnown))
-        return GameUtils::Prompt("TID_CODE_LOCK_PICTURE_SET_TIPS");
+    if (isTurning || next < 0) return;
+    const bool isFree = IsOf(AlbumType::Extra) && by > 0 && next < SpreadCount();
+    if (!isFree && !IsKnown(next))
+        return GameUtils::Prompt(IsOf(AlbumType::Event) && by > 0 ? "TID_CODE_MORE_FESTIVAL_PHOTO"
+                                                                  : "TID_CODE_LOCK_PICTURE_SET_TIPS");
     isTurning = true;
     spread = next;
     for (const auto& node : nodes) node->Show(nullptr, 0);
@@ -277,8 +291,9 @@ void NMainAlbumDialog::Turn(int by) {
 void NMainAlbumPictureDetailDialog::Init(TableRow<NTablePhoto> photo) {
     NLocalizeLabel::SetText(txtTitle, photo->Title);
     NLocalizeLabel::SetText(txtDescription, photo->Desc);
-    NStoryHelper::LoadStoryImageAsync(
-        photo->Resource, Bind(this, [this](Ref<Sprite> picture) { imgPhoto->SetOverrideSprite(picture); }));
+    NStoryHelper::LoadStoryImageAsync(photo->Resource, [image = imgPhoto](Ref<Sprite> picture) {
+        image ? image->SetOverrideSprite(picture) : Release(picture);
+    });
 }
 
 void NMainAlbumPictureDetailDialog::OnDestroyed() { Release(imgPhoto->GetOverrideSprite()); }

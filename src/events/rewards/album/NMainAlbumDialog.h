@@ -34,6 +34,7 @@ private:
     PhotoPlace _place;
     bool _useTexture = false;
 
+    bool WaitsFor(TableRow<NTablePhoto> photo) const;
     void ShowPicture(Ref<Sprite> picture);
     void OnClick();
     void OnDestroyed() override { ReleaseImage(); }
@@ -71,6 +72,8 @@ private:
     void OnClickPrevPage() { Turn(-1); }
     void OnClickNextPage() { Turn(1); }
     std::span<const PhotoPlace> Spread(int number) const;  // its four places; none in an empty book
+    bool IsOf(AlbumType type) const { return _currentType == static_cast<int>(type); }
+    bool IsKnown(int number) const;  // the player has a photo of that spread
     int SpreadCount() const { return static_cast<int>(books[_currentType].size()) / perSpread; }
 };
 

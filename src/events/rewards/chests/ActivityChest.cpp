@@ -24,7 +24,7 @@ DESCRIBE(ActivityChest) {
 }
 
 void ActivityChest::Show(int chestId, bool openable, bool opened) {
-    if (_chestId != chestId) _contents = NChestUtils::GenerateChestItems(chestId);
+    if (_chestId != chestId) _contents.clear();
     _chestId = chestId;
     _openable = openable;
     _opened = opened;
@@ -58,6 +58,7 @@ void ActivityChest::ShowBubble() {
     const auto dialog = sceneObject().GetComponentInParent<NGameDialogBase>();
     const auto bubble = dialog ? dialog->sceneObject().GetComponentInChildren<NSimpleRewardBubble>(true) : nullptr;
     if (!bubble) return;
+    if (_contents.empty()) _contents = NChestUtils::GenerateChestItems(_chestId);
     bubble->InitReward(_contents);
     bubble->SetDescription(hint ? hint() : "");
     bubble->SetWorldPos(icon->transform().Position() + Vector3{0, icon->rect().Size().y / 2, 0});

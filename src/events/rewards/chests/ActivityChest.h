@@ -38,7 +38,7 @@ private:
     Ref<SceneObject> fxFull, claimed;
 
     int _chestId = 0;
-    NChestUtils::Rewards _contents;  // as the bubble tells them
+    NChestUtils::Rewards _contents;  // drawn when the bubble first tells them
     bool _openable = false, _opened = false, _animationing = false;
     static inline int opening = 0;
 

@@ -4,7 +4,7 @@
 
 #include "analytics/PlayerRecords.h"
 #include "core/time/BehaviourExt.h"
-#include "core/time/NTimeUtils.h"
+#include "core/time/GameDay.h"
 #include "core/time/NTimerManager.h"
 #include "engine/device/Settings.h"
 #include "home/main/MainButtonEvents.h"
@@ -214,7 +214,7 @@ Ref<NGameDialogBase> N8DayTaskLogic::ShowDialog() {
 
 void N8DayTaskLogic::OnTryPopDialog(const TryPopDialog& event) {
     if (event.eventType != PopEvent::eight_days_task) return;
-    const int today = NTimeUtils::TimeToDateInt(NTimeUtils::GetNormalRefreshTime());
+    const int today = GameDay();
     const bool isOver = Data().IsCountdownStarted() && (SecondsLeft() == 0 || Data().IsAllDone());
     if (NGameRuntime::Instance()->IsOffline() || !IsAvaliable() || isOver || NEraseManager::Instance().IsInM3() ||
         Settings::GetInt(LAST_POP_TIME) >= today)

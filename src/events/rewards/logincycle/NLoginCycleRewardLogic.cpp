@@ -1,5 +1,7 @@
 #include "events/rewards/logincycle/NLoginCycleRewardLogic.h"
 
+#include <algorithm>
+
 #include "analytics/PlayerRecords.h"
 #include "core/time/BehaviourExt.h"
 #include "events/rewards/logincycle/LoginCycleEvents.h"
@@ -16,6 +18,7 @@
 #include "tables/ItemTables.h"
 #include "tables/MainTables.h"
 #include "ui/dialogs/NUIManager.h"
+#include "ui/rewards/NMainRewardCommonDialog.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataUtils.h"
 #include "userdata/UserDataProps.h"
@@ -24,6 +27,8 @@
 #include "userdata/rewards/NLoginCycleRewardData.h"
 
 DESCRIBE(NLoginCycleRewardLogic) {}
+
+using Chests = NMainRewardCommonDialog;
 
 static constexpr const char* feature = "eight_days_login";
 static NLoginCycleRewardData& Data() { return NGameRuntime::UserData()->loginCycleRewardData(); }
@@ -62,24 +67,25 @@ void NLoginCycleRewardLogic::OnTryPopDialog(const TryPopDialog& event) {
 }
 
 Payout NLoginCycleRewardLogic::ClaimReward() {
-    if (!Data().HasNewReward()) return {};
-    const auto present = NLoginCycleRewardHelper::PresentOf(Data().rewardId());
-    const auto reward = Payout::Grant(present.item, present.count, "login_8days");
-    if (!reward) return {};
-    Send(NGB_Login8Days{.rewardId = Data().rewardId(),
-                        .rewardTime = Data().rewardRound() + 1,
-                        .rewards = {{present.item, present.count}}});
+    const int id = Data().rewardId();
+    const auto present = NLoginCycleRewardHelper::PresentOf(id);
+    if (!Data().HasNewReward() || !NTableManager::GetItemByID(present.item)) return {};
     Data().ClaimReward();
+    const auto reward = Payout::Grant(present.item, present.count, "login_8days");
+    Send(NGB_Login8Days{
+        .rewardId = id, .rewardTime = Data().rewardRound() + 1, .rewards = {{present.item, present.count}}});
     Send<CycleRewardClaimed>();
-    const auto item = NTableManager::GetItemByID(present.item);
-    if (NUserDataUtils::GetSubType(item) == ItemType::FURNITURE)
-        BehaviourExt::Delay(*this, 1, [this, id = present.item] { Send(ShowFurnitureGuide::Create(id)); });
+    BehaviourExt::Delay(*this, 1, [this, id = present.item] { Send(ShowFurnitureGuide::Create(id)); });
     return reward;
 }
 
 NChestUtils::Rewards NLoginCycleRewardLogic::ClaimChest(int reward) {
     if (!Data().ClaimCumulativeReward(reward)) return {};
-    auto rewards = NChestUtils::GenerateChestItems(NGameTableTools::GetRewardItem(reward)->ChestId);
+    const auto row = NGameTableTools::GetRewardItem(reward);
+    auto rewards = NChestUtils::GenerateChestItems(row->ChestId);
     NChestUtils::Grant(rewards, "accumulate_login");
+    const auto chests = NGameTableTools::GetCumulativeRewardItems(row->Type);
+    const auto number = std::ranges::find(chests, row) - chests.begin() + 1;
+    Chests::SendChestBI(reward, Format("chest_accumulate_login_{0}", number), Chests::RewardListToDict(rewards));
     return rewards;
 }

@@ -114,6 +114,8 @@ void NMailLogic::Take(std::vector<Mail> mails) {
     std::erase_if(mails, [](const Mail& mail) { return Record().IsConsumedId(mail.id); });
     for (Mail& mail : mails) KeepHeartsOnly(mail.content);
     _mails = std::move(mails);
+    if (const auto inbox = NUIManager::Instance()->FindDialogByName("Main_Inbox_Dialog"))
+        inbox->GetComponent<NMainInboxDialog>()->Init(_mails);
 }
 
 // The servers forget a mail once they know that it was read; then its id is of no use here any more.

@@ -114,8 +114,9 @@ void NMainInboxDialog::Init(const std::vector<Mail>& mails) {
         const Ref<NMainMailPage> shown[] = {systemPage, friendPage, brandPage};
         shown[index]->Select();
     };
+    if (const int current = tabs->CurrentIndex(); current >= 0 && pages[current]->HasMails()) first = current;
     tabs->SetSelect(first);
-    if (!friendPage->HasMails()) tabs->HideTab(1, first);
+    friendPage->HasMails() ? tabs->ShowTab(1) : tabs->HideTab(1, first);
 }
 
 // --- A page ---------------------------------------------------------------------------------------------------------
@@ -133,12 +134,20 @@ DESCRIBE(NMainMailPage) {
 void NMainMailPage::Init(std::vector<Mail> mails, const char* mailType) {
     _mails = std::move(mails);
     _mailType = mailType;
-    listView->Start(static_cast<int>(_mails.size()), [this](RecyclingList& list, int index) {
-        const auto row = list.NewRow("mail");
-        row->GetComponent<NMainMailItem>()->Init(_mails.at(static_cast<size_t>(index)), *this);
-        return row;
-    });
+    if (listView->IsStarted())
+        ShowMails();
+    else
+        listView->Start(static_cast<int>(_mails.size()), [this](RecyclingList& list, int index) {
+            const auto row = list.NewRow("mail");
+            row->GetComponent<NMainMailItem>()->Init(_mails.at(static_cast<size_t>(index)), *this);
+            return row;
+        });
     UpdateNumber();
+}
+
+void NMainMailPage::ShowMails() {
+    listView->SetCount(static_cast<int>(_mails.size()), false);
+    listView->RefreshShown();
 }
 
 bool NMainMailPage::IsShowMailExpiredWarningRedTips() const {
@@ -251,8 +260,7 @@ void NMainMailPage::Collect(const std::vector<std::string>& ids) {
     Fly(rewards, hasCoinsInstead);
     for (const int item : furniture) Send(ShowFurnitureGuide::Create(item));
     std::erase_if(_mails, [&](const Mail& mail) { return Contains(accepted, mail.id); });
-    listView->SetCount(static_cast<int>(_mails.size()), false);
-    listView->RefreshShown();
+    ShowMails();
     UpdateNumber();
 }
 

@@ -71,6 +71,7 @@ private:
     int _energyCount = 0;   // accepted in this go
     bool _hasHint = false;  // one refusal is enough to read
 
+    void ShowMails();
     void OnCollectAll();
     void Collect(const std::vector<std::string>& ids);
     void Fly(const NChestUtils::Rewards& rewards, bool explainsCoins) const;
@@ -85,7 +86,7 @@ class NMainInboxDialog : public NGameDialogBase {
     DESCRIBED(NMainInboxDialog, NGameDialogBase)
 
 public:
-    void Init(const std::vector<NJson::Mail>& mails);
+    void Init(const std::vector<NJson::Mail>& mails);  // again when others came
     // What is lost soon comes first, then the newest.
     static std::vector<NJson::Mail> GetMailsByMailType(const std::vector<NJson::Mail>& mails,
                                                        std::string_view mailType);

@@ -14,10 +14,12 @@
 #include "events/teams/BrandEvents.h"
 #include "events/teams/NBrandHelper.h"
 #include "home/main/NewFeatureEvents.h"
+#include "home/main/PopEvents.h"
 #include "home/story/NIntroManager.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
+#include "sdk/NotificationEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "tables/MainTables.h"
@@ -162,8 +164,14 @@ void NMainManageDialog::OnClose() {
         reward.FlyFrom(NUserDataUtils::GetAddItemPosOffset(i), {.after = 0.3f + 0.15f * static_cast<float>(i)});
         ++i;
     }
+    Send(CheckShowNotificationDialog::Create(RequestNotificationType::DailyTask));
     Send<MainManageDialogClose>();
     CloseDialog();
+}
+
+void NMainManageDialog::OnDisappearFinished() {
+    NGameDialogBase::OnDisappearFinished();
+    Send<CheckPopTipsCondition>();
 }
 
 // The button ---------------------------------------------------------------------------------------------------------

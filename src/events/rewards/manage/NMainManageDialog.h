@@ -40,6 +40,7 @@ private:
     std::vector<Payout> rewards;
 
     void OnStart() override;
+    void OnDisappearFinished() override;
     void ShowPage(int page);
     void UpdateMarks();
 };

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "core/text/StringUtils.h"
+#include "core/text/TimeTextUtils.h"
 #include "engine/base/Log.h"
 #include "events/rewards/pet/PetEvents.h"
 #include "home/main/HomeEvents.h"
@@ -62,7 +63,7 @@ int NPetHelper::ActivityPrenoticingCountdown() {
     const auto [start, end] = DaysOfArrival();
     const auto days = static_cast<float>(User().UserLocalLifeTimeDays());
     if (days < start || days >= end || !User().IsStoryPassed(PRE_NOTICE_STORY_ID)) return -1;
-    return static_cast<int>((end - days) * 86400);
+    return static_cast<int>((end - days) * GameUtils::ONE_DAY);
 }
 
 EPetUnlockState NPetHelper::GetCurPetState() {

@@ -1,5 +1,6 @@
 #include "events/rewards/signin/NMainMonthlySignInDialog.h"
 
+#include "core/text/TimeTextUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
@@ -8,14 +9,22 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/festival/NFestivalHelper.h"
+#include "events/framework/NActivityHelper.h"
 #include "events/rewards/signin/NMonthlySignInLogic.h"
+#include "events/shop/membership/MemberShipEvents.h"
+#include "home/main/PopEvents.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
+#include "tables/EventTables.h"
+#include "tables/ItemTables.h"
 #include "tables/RewardTables.h"
 #include "tables/ShopTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
+#include "ui/rewards/NSimpleRewardBubble.h"
 #include "ui/rewards/NSimpleRewardItem.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Tasks.h"
@@ -27,6 +36,7 @@ DESCRIBE(MonthlySignInDayItem) {
     FIELD(goClaimed);
     FIELD(todayMark);
     FIELD(supplementRoot);
+    HANDLER(OnClick);
 }
 DESCRIBE(NMainMonthlySignInDialog) {
     FIELD(txtTitle);
@@ -37,15 +47,30 @@ DESCRIBE(NMainMonthlySignInDialog) {
     FIELD(imgBonus);
     FIELD(goClaimable);
     FIELD(goSupplementButton);
+    FIELD(detail);
     HANDLER(ClaimBonus);
     HANDLER(OnClickSupplement);
 }
+DESCRIBE(NMainMonthlyLoginSupplementDialog) {
+    FIELD(reward);
+    FIELD(SupplementPrice);
+    HANDLER(OnClickSupplement);
+}
+DESCRIBE(NMainMonthlySignInRewardDialog) { FIELD(rewardTemplate); }
 
 static NMonthlySignInData& Data() { return NGameRuntime::UserData()->monthlySignInData(); }
 
 SAMPLE(Main_Monthly_Login_Dialog) {
     Data().ForceRefreshMonth();
+    for (int day = NTimeUtils::GetNormalRefreshTime().Day(); day > 1; --day) Data().SetClaimedFlag(day);
     NUIManager::Instance()->PushDialog(name);
+}
+
+SAMPLE(Main_Monthly_Login_Supplement_Dialog) {
+    NUIManager::Instance()->PushDialog<NMainMonthlyLoginSupplementDialog>(name)->Init(3, 2, 5, {});
+}
+SAMPLE(Main_Monthly_Login_Reward_Dialog) {
+    NUIManager::Instance()->PushDialog<NMainMonthlySignInRewardDialog>(name)->Init(2, 5);
 }
 
 // A day ----------------------------------------------------------------------------------------------------------
@@ -102,6 +127,7 @@ void NMainMonthlySignInDialog::BuildMonth() {
     for (int day = 1; day <= count; ++day) {
         days.push_back(&add());
         days.back()->Init(day, row->GetDayItemIdByIndex(day - 1), row->GetDayItemNumByIndex(day - 1));
+        days.back()->onTap = [this, day] { ShowDetail(day); };
     }
     for (int i = 1; (lead + count + i - 1) % week != 0; ++i) add().InitEmpty(i);
     dayTemplate->sceneObject().SetActive(false);
@@ -130,7 +156,7 @@ void NMainMonthlySignInDialog::Refresh() {
 
 void NMainMonthlySignInDialog::RefreshTimeLeft() {
     const auto now = NTimeUtils::GetNormalRefreshTime();
-    const int left = 86400 - (now.Hour() * 3600 + now.Minute() * 60 + now.Second());
+    const int left = GameUtils::ONE_DAY - (now.Hour() * 3600 + now.Minute() * 60 + now.Second());
     const auto local = NTimeUtils::TimeStampToLocalTime(NTimeUtils::GetLocalNowTime());
     const auto reset = NTimeUtils::TimeStampToLocalTime(NTimeUtils::GetLocalNowTime() + left);
     const bool isToday = reset.Day() == local.Day();
@@ -141,11 +167,48 @@ void NMainMonthlySignInDialog::RefreshTimeLeft() {
     NLocalizeLabel::SetText(txtTimeLeft, text, reset.ToText().substr(11, 5));
 }
 
+// What happens on that day: a festival first, and two things at most.
+static std::string NewsOf(const DateTime& date) {
+    std::string news;
+    int count = 0;
+    const auto add = [&](const auto& row) {
+        if (++count > 2) return;
+        if (!news.empty()) news += '\n';
+        news += GameUtils::Localization(row.Title);
+        if (!row.DescMonthly.empty()) news += '\n' + GameUtils::Localization(row.DescMonthly);
+    };
+    for (const auto& festival : NTableManager::GetFestival().entries())
+        if (count == 0 && NFestivalHelper::GetFestivalStartTime(festival.Id) <= date &&
+            date < NFestivalHelper::GetFestivalEndTime(festival.Id))
+            add(festival);
+    for (const int id : NActivityHelper::GetRunningActivitiesForGivenDate(date))
+        if (const auto event = NTableManager::GetEventByID(id); !event->IconMonthly.empty()) add(*event);
+    return news;
+}
+
+void NMainMonthlySignInDialog::ShowDetail(int day) const {
+    const auto today = NTimeUtils::GetNormalRefreshTime();
+    if (today.Month() != month) return;
+    const auto row = NGameTableTools::GetMonthlySignInCfg(today.Year(), month);
+    const auto item = NTableManager::GetItemByID(row->GetDayItemIdByIndex(day - 1));
+    detail->InitReward({{item, row->GetDayItemNumByIndex(day - 1)}});
+    detail->SetDescription(NewsOf(DateTime(today.Year(), month, day, 0, 0, 0, DateTime::Kind::Utc)));
+    detail->SetWorldPos(days[day - 1]->transform().Position());
+    detail->Show();
+}
+
 // What it gives --------------------------------------------------------------------------------------------------
 
-void NMainMonthlySignInDialog::Fly(const Payout& reward, int day) {
-    reward.FlyFrom(days[day - 1]->transform().Position());
+void NMainMonthlySignInDialog::Show(const Payout& reward, int day) {
     Refresh();
+    if (!reward) return;
+    const auto fly = [reward, place = days[day - 1]->transform().Position()] { reward.FlyFrom(place); };
+    const auto toast = NUIManager::Instance()
+                           ->PushDialogIfNotExist("Main_Monthly_Login_Reward_Dialog")
+                           .As<NMainMonthlySignInRewardDialog>();
+    if (!toast) return fly();
+    toast->Init(reward.ItemId(), reward.Count());
+    toast->ClosedEvent.Add(fly);
 }
 
 void NMainMonthlySignInDialog::SignToday() {
@@ -153,7 +216,7 @@ void NMainMonthlySignInDialog::SignToday() {
     if (Data().IsDayClaimed(today)) return;
     Send(CheckUserOffline::Create(Bind(this, [this, today](bool isOnline) {
         const auto logic = NGameRuntime::GetLogic<NMonthlySignInLogic>();
-        isOnline&& logic ? Fly(logic->MonthlySignIn(today), today) : OnClose();
+        isOnline&& logic ? Show(logic->MonthlySignIn(today), today) : OnClose();
     })));
 }
 
@@ -165,11 +228,54 @@ void NMainMonthlySignInDialog::ClaimBonus() {
 }
 
 void NMainMonthlySignInDialog::OnClickSupplement() {
-    if (!NGameRuntime::UserData()->isMemberShip()) {
-        NUIManager::Instance()->PushDialogIfNotExist("Main_Membership_Intro_Dialog");
-        return;
-    }
+    if (NGameRuntime::Instance()->IsOffline()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
+    if (!NGameRuntime::UserData()->isMemberShip())
+        return Send(OpenMemberShipBuyDialog{.scenario = MembershipIntroScenario::FromMonthlySignIn});
+    const int day = MissedDay();
+    const auto today = NTimeUtils::GetNormalRefreshTime();
+    const auto row = NGameTableTools::GetMonthlySignInCfg(today.Year(), today.Month());
+    const auto offer = day < 1 ? nullptr
+                               : NUIManager::Instance()
+                                     ->PushDialogIfNotExist("Main_Monthly_Login_Supplement_Dialog")
+                                     .As<NMainMonthlyLoginSupplementDialog>();
+    if (offer)
+        offer->Init(day, row->GetDayItemIdByIndex(day - 1), row->GetDayItemNumByIndex(day - 1),
+                    Bind(this, [this, day](const Payout& reward) { Show(reward, day); }));
+}
+
+void NMainMonthlySignInDialog::OnDisappearFinished() {
+    NGameDialogBase::OnDisappearFinished();
+    Send<CheckPopTipsCondition>();
+}
+
+// A missed day -------------------------------------------------------------------------------------------------------
+
+void NMainMonthlyLoginSupplementDialog::Init(int day, int itemId, int itemCount, OnBought onBought) {
+    _day = day;
+    _onBought = std::move(onBought);
+    _clickable = true;
+    reward->Init(itemId, itemCount);
+    SupplementPrice->SetText(NumberText(NTableManager::GetMembershipByID(1)->SupplementGem));
+}
+
+void NMainMonthlyLoginSupplementDialog::OnClickSupplement() {
     const auto logic = NGameRuntime::GetLogic<NMonthlySignInLogic>();
-    if (const int day = MissedDay(); logic && day > 0)
-        logic->MonthlySupplement(day, Bind(this, [this, day](const Payout& reward) { Fly(reward, day); }));
+    if (!logic || !std::exchange(_clickable, false)) return;
+    logic->MonthlySupplement(_day, Bind(this, [this](const Payout& payout) {
+                                 if (!payout) {
+                                     _clickable = true;
+                                     return;
+                                 }
+                                 if (_onBought) ClosedEvent.Add([onBought = _onBought, payout] { onBought(payout); });
+                                 CloseDialog();
+                             }));
+}
+
+void NMainMonthlySignInRewardDialog::Init(int itemId, int itemCount) {
+    PlaySound("ui_daily_activity_reward");
+    rewardTemplate->Init(itemId, itemCount);
+    NTimerManager::ScheduleTimedCallback(sceneObject(), 2, [this] {
+        OnClose();
+        return true;
+    });
 }

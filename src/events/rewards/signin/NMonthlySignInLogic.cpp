@@ -1,6 +1,9 @@
 #include "events/rewards/signin/NMonthlySignInLogic.h"
 
+#include "analytics/NBiDef.h"
 #include "analytics/PlayerRecords.h"
+#include "core/records/JsonObject.h"
+#include "core/time/GameDay.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
 #include "events/rewards/signin/SignInEvents.h"
@@ -35,7 +38,6 @@ static NMonthlySignInData& Data() { return NGameRuntime::UserData()->monthlySign
 static TableRow<NTableMonthlySignIn> Month(const DateTime& today) {
     return NGameTableTools::GetMonthlySignInCfg(today.Year(), today.Month());
 }
-static int Today() { return NTimeUtils::TimeToDateInt(NTimeUtils::GetNormalRefreshTime()); }
 
 void NMonthlySignInLogic::registerEvents() {
     Listen<TryPopDialog>([](const auto& event) { OnTryPopDialog(event); });
@@ -67,9 +69,9 @@ Payout NMonthlySignInLogic::MonthlySignIn(int day) {
     const auto today = NTimeUtils::GetNormalRefreshTime();
     const auto month = Month(today);
     if (!month || day < 1 || day > today.Day() || Data().IsDayClaimed(day)) return {};
+    Data().SetClaimedFlag(day);
     const auto reward =
         Payout::Grant(month->GetDayItemIdByIndex(day - 1), month->GetDayItemNumByIndex(day - 1), "monthly");
-    Data().SetClaimedFlag(day);
     Send(NGB_SendMonthlyBi{.date = NTimeUtils::TimeStampToUtcDateTime(NTimeUtils::StableServerTime()),
                            .reward = Format("{0}_{1}", reward.ItemId(), reward.Count()),
                            .monthlyActivity = Data().ClaimedCount()});
@@ -82,11 +84,10 @@ Payout NMonthlySignInLogic::MonthlySignIn(int day) {
 Payout NMonthlySignInLogic::ClaimMonthlySignInBonus() {
     const auto month = Month(NTimeUtils::GetNormalRefreshTime());
     if (!month || !Data().HasMonthlyMonthRewardClaimed()) return {};
-    const auto reward = Payout::Grant(month->MonthlyItemId, month->MonthlyItemNum, "monthly");
     Data().ClaimMonthlyBonus();
+    const auto reward = Payout::Grant(month->MonthlyItemId, month->MonthlyItemNum, "monthly");
     Send(NGB_SendMonthlyRewardBi{.reward = Format("{0}_{1}", month->MonthlyItemId, month->MonthlyItemNum)});
-    if (NUserDataUtils::GetSubType(NTableManager::GetItemByID(month->MonthlyItemId)) == ItemType::FURNITURE)
-        Send(ShowFurnitureGuide::Create(month->MonthlyItemId));
+    Send(ShowFurnitureGuide::Create(month->MonthlyItemId));
     RefreshMonthlySignInEntrance();
     return reward;
 }
@@ -103,18 +104,32 @@ void NMonthlySignInLogic::MonthlySupplement(int day, std::function<void(const Pa
 // The calendar ---------------------------------------------------------------------------------------------------
 
 bool NMonthlySignInLogic::CheckServerTimeValid() {
-    return NGameRuntime::Instance()->HasLoggedIn() && NTimeUtils::CheckServerTimeValid();
+    if (!NGameRuntime::Instance()->HasLoggedIn() || NTimeUtils::CheckServerTimeValid())
+        return NGameRuntime::Instance()->HasLoggedIn();
+    const JsonNode clocks = JsonObject({{"isValid", false},
+                                        {"normalNow", NTimeUtils::GetNormalRefreshTime().ToText()},
+                                        {"localNow", NTimeUtils::GetLocalNow().ToText()},
+                                        {"sst", NTimeUtils::StableServerTime()},
+                                        {"offsetDay", Settings::GetInt("normalTimeOffsetDay")},
+                                        {"offsetSec", Settings::GetInt("normalTimeOffsetSec")},
+                                        {"serverLocalTimeOffset", NTimeUtils::ServerLocalTimeOffset()},
+                                        {"localNowTime", NTimeUtils::GetLocalNowTime()},
+                                        {"mServerTime", NTimeUtils::MServerTime()},
+                                        {"systemUpTime", NTimeUtils::GetSystemUpTime()},
+                                        {"lastTimeLogin", NBiDef::lastLoginTimeStamp}});
+    NEventManager::Instance()->Send(NGB_MonthlySignInRefresh{.monthlyRefreshDebugInfo = clocks.Print()});
+    return false;
 }
 
 Ref<NGameDialogBase> NMonthlySignInLogic::ShowDialog() {
     if (!CheckServerTimeValid()) return {};
-    Settings::Set(POPPED_DAY, Today());
+    Settings::Set(POPPED_DAY, GameDay());
     return NUIManager::Instance()->PushDialogIfNotExist("Main_Monthly_Login_Dialog");
 }
 
 void NMonthlySignInLogic::OnTryPopDialog(const TryPopDialog& event) {
     if (event.eventType != PopEvent::monthly_login || Data().isClose()) return;
-    if (NNewFeatureUtils::IsFeatureUnlocked(feature) && Settings::GetInt(POPPED_DAY) != Today() &&
+    if (NNewFeatureUtils::IsFeatureUnlocked(feature) && Settings::GetInt(POPPED_DAY) != GameDay() &&
         Data().HasMonthlyDailyRewardClaimed())
         event.trigger(ShowDialog());
 }

@@ -2,7 +2,7 @@
 
 #include "analytics/PlayerRecords.h"
 #include "core/time/BehaviourExt.h"
-#include "core/time/NTimeUtils.h"
+#include "core/time/GameDay.h"
 #include "engine/device/Settings.h"
 #include "events/rewards/signin/NSevenDaysRewardDialog.h"
 #include "events/rewards/signin/SignInEvents.h"
@@ -30,7 +30,6 @@ DESCRIBE(NSevenDaysRewardLogic) {}
 
 static constexpr const char *feature = "seven_days_login", *SHOWN_KEY = "seven_days_pop_date";
 static NSevenDaysRewardData& Data() { return NGameRuntime::UserData()->sevenDaysData(); }
-static int Today() { return NTimeUtils::TimeToDateInt(NTimeUtils::GetNormalRefreshTime()); }
 
 void NSevenDaysRewardLogic::registerEvents() {
     Listen<LoginFinished>([this](const auto&) { Notify(); });
@@ -50,13 +49,13 @@ void NSevenDaysRewardLogic::registerEvents() {
     });
     Listen<TryPopDialog>([](const auto& event) {
         if (event.eventType == PopEvent::seven_days && NGameTableTools::HasSevenDaysReward() && ShouldShowDialog() &&
-            Settings::GetInt(SHOWN_KEY) != Today())  // by itself once a day
+            Settings::GetInt(SHOWN_KEY) != GameDay())  // by itself once a day
             event.trigger(ShowDialog());
     });
     Notify();
 }
 
-void NSevenDaysRewardLogic::NoteShown() { Settings::Set(SHOWN_KEY, Today()); }
+void NSevenDaysRewardLogic::NoteShown() { Settings::Set(SHOWN_KEY, GameDay()); }
 
 bool NSevenDaysRewardLogic::IsUnlocked() { return NNewFeatureUtils::IsFeatureUnlocked(feature); }
 
@@ -86,15 +85,14 @@ void NSevenDaysRewardLogic::Notify() {
 std::vector<Payout> NSevenDaysRewardLogic::Claim() {
     std::vector<Payout> rewards;
     const auto days = NTableManager::Get7daysLogin().entries();
-    const int last = std::min(Data().lastUnlockDays(), static_cast<int>(days.size()));
-    for (int day = Data().lastGotDays(); day < last; ++day) {
+    const int first = Data().lastGotDays(), last = std::min(Data().lastUnlockDays(), static_cast<int>(days.size()));
+    Data().ClaimReward();
+    for (int day = first; day < last; ++day) {
         const auto& row = days[day];
         rewards.push_back(Payout::Grant(row.ItemId, row.ItemNum, "seven_login"));
         Send(NGB_Login7Days{.reason = "reward", .rewardId = row.ItemId, .rewards = {{row.ItemId, row.ItemNum}}});
-        if (NUserDataUtils::GetSubType(NTableManager::GetItemByID(row.ItemId)) == ItemType::FURNITURE)
-            BehaviourExt::Delay(*this, 1, [this, id = row.ItemId] { Send(ShowFurnitureGuide::Create(id)); });
+        BehaviourExt::Delay(*this, 1, [this, id = row.ItemId] { Send(ShowFurnitureGuide::Create(id)); });
     }
-    Data().ClaimReward();
     if (!rewards.empty()) Send(PlaySound::Create("ui_7days"));
     Notify();
     return rewards;

@@ -18,11 +18,13 @@
 #include "runtime/GameEvents.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "sdk/SocialEvents.h"
 #include "tables/ItemTables.h"
 #include "tables/MainTables.h"
 #include "tables/RewardTables.h"
 #include "ui/SoundEvents.h"
 #include "ui/dialogs/NUIManager.h"
+#include "ui/rewards/NMainRewardCommonDialog.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Items.h"
 #include "userdata/queries/Tasks.h"
@@ -30,6 +32,8 @@
 #include "userdata/rewards/NLoginCycleRewardData.h"
 
 DESCRIBE(NDailyTaskLogic) {}
+
+using Chests = NMainRewardCommonDialog;
 
 static constexpr const char* feature = "daily_quest";
 static NDailyTaskData& Data() { return NGameRuntime::UserData()->dailyTaskData(); }
@@ -55,6 +59,7 @@ void NDailyTaskLogic::registerEvents() {
     Listen<NormalDayRefresh>([this](const auto&) { UpdateCheckTaskRefresh(); });
     Listen<DailyTaskProgressAdded>([this](const auto& event) { AddTaskProgress(event.taskType, event.deltaProgress); });
     Listen<ObtainFurnitureGroup>([this](const auto&) { AddTaskProgress(NDailyTaskType::UnlockNFurnitures, 1); });
+    Listen<ShareCompleted>([this](const auto&) { AddTaskProgress(NDailyTaskType::ShareNTimes, 1); });
     Listen<IAP_PurchaseSuccessFinal>([this](const auto&) { AddTaskProgress(NDailyTaskType::Purchase, 1); });
     Listen<NGA_SuccessfullyCloseRv>([this](const auto&) {
         AddTaskProgress(NDailyTaskType::WatchNVideos, 1);
@@ -102,6 +107,7 @@ Payout NDailyTaskLogic::ClaimDailyTask(int taskId) {
     if (!task || !Data().ClaimDailyActivity(taskId)) return {};
     Record(*task, "finish", points);
     const Payout reward = Payout::Grant(task->RewardItem1, task->RewardItemNum1, "daily_quest");
+    if (reward) Send(PlaySound::Create("ui_questreward"));
     Send<DailyTaskActivityRefreshed>();
     Send(AchievementAction{.type = EAchievementType::Collect_Daily_Quest, .count = 1, .notify = true});
     return reward;
@@ -120,8 +126,10 @@ NChestUtils::Rewards NDailyTaskLogic::ClaimChest(int chestId, bool isDoubleRewar
         return {};
     auto rewards = InChest(row);
     for (auto& reward : rewards) reward.Count *= isDoubleReward ? 2 : 1;
-    NChestUtils::Grant(rewards, isDaily ? "daily_activity" : "weekly_activity");
+    const char* reason = isDaily ? "daily_activity" : "weekly_activity";
+    NChestUtils::Grant(rewards, reason);
     Send<DailyTaskActivityRefreshed>();
+    Chests::SendChestBI(chestId, reason, Chests::RewardListToDict(rewards));
     return rewards;
 }
 

@@ -38,7 +38,9 @@ IPackageProcessor::Pack BeginnerPackageProcessor::GetCurrentPackage() const {
 }
 
 Ref<NGameDialogBase> BeginnerPackageProcessor::OnTryToPopPackage(const TryPopDialog& event) {
-    if (!GetCurrentPackage()) return {};
+    const auto pack = GetCurrentPackage();
+    TellDevelopers(pack);
+    if (!pack) return {};
     const bool hasNoEnergy =
         event.condition == PopCondition::m3_fail &&
         NGameRuntime::GameConfig()->BeginnerPackPopEnergyNum >= NGameRuntime::UserData()->energyData().curValue();
@@ -59,11 +61,13 @@ Ref<NGameDialogBase> BeginnerPackageProcessor::OnTryToShowPackage(const std::str
     return ShowDialog(slot);
 }
 
+// One after the other, or both together.
 std::vector<IPackageProcessor::Pack> BeginnerPackageProcessor::GetDialogPackages() const {
     const int mode = NGameRuntime::Feature()->BeginnerPackMode;
     std::vector<Pack> packs;
+    if (mode == 1) packs.push_back(FindValidPackage());
     for (const auto& pack : NTableManager::GetIapStore().entries())
-        if (IsOfConfig(pack) && (mode == 2 || (mode == 1 && packs.empty()))) packs.push_back(pack);
+        if (mode == 2 && IsOfConfig(pack)) packs.push_back(pack);
     return packs;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
@@ -83,13 +84,13 @@ Pack LimitPackageProcessor::FilterLimitRepaypack() {
 Ref<NGameDialogBase> LimitPackageProcessor::OnTryToPopPackage(const TryPopDialog&) {
     if (!NGameTableTools::IsBeginnerPackUnlocked()) return {};
     OnInit();
+    TellDevelopers(FindValidPackage());
     return OnTryToShowPackage("level_pop", false);
 }
 
 Ref<NGameDialogBase> LimitPackageProcessor::OnTryToShowPackage(const std::string&, bool isManual) {
     constexpr const char* lastTime = BeginnerPackageLineHelper::LAST_SHOW_TIME;
-    constexpr int oneDay = 86400;
-    if (!isManual && BeginnerPackageLineHelper::SecondsSince(lastTime) < oneDay) return {};
+    if (!isManual && BeginnerPackageLineHelper::SecondsSince(lastTime) < GameUtils::ONE_DAY) return {};
     const auto pack = FindValidPackage();
     if (!pack) return {};
     Settings::Set(lastTime, Now());

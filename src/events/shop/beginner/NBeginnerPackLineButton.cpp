@@ -1,5 +1,6 @@
 #include "events/shop/beginner/NBeginnerPackLineButton.h"
 
+#include "core/text/TimeTextUtils.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "events/shop/beginner/IPackageProcessor.h"
@@ -17,7 +18,6 @@ void NBeginnerPackLineButton::OnStart() {
 }
 
 void NBeginnerPackLineButton::Refresh() {
-    constexpr int oneDay = 86400;
     const auto& offers = BeginnerPackageLineHelper::CurrentPackageProcessor();
     const auto pack = offers ? offers->GetCurrentPackage() : nullptr;
     sceneObject().SetActive(static_cast<bool>(pack));
@@ -25,6 +25,6 @@ void NBeginnerPackLineButton::Refresh() {
     if (std::exchange(_beginnerEntry, pack) != pack) icon->SetSprite(pack->IconRes);
     const int left = NGameTableTools::GetPackLeftTime(pack);
     ShowTime(left);
-    SetUrgent(left < oneDay);
+    SetUrgent(left < GameUtils::ONE_DAY);
     ExpireObj->SetActive(NGameTableTools::IsPackageNeedToShowExpireReminder(left, pack->LimitdTime));
 }

@@ -45,6 +45,10 @@ void NBeginnerPackageLineLogic::registerEvents() {
     });
     Listen<ShowPackageLineDialog>(
         [](const auto& event) { Offers::CurrentPackageProcessor()->OnTryToShowPackage(event.Slot, true); });
+    Listen<DumpPackageLineInfo>([](const auto&) {
+        NEventManager::Instance()->Send(
+            DebugSetValue::Create("pack line dump", Offers::CurrentPackageProcessor()->OnDump()));
+    });
     Listen<IAP_PurchaseSuccessFinal>([](const auto& event) { OnPurchase(event); });
     NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [] {
         History().FixTimes();

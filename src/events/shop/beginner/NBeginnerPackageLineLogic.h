@@ -6,6 +6,8 @@
 
 struct IAP_PurchaseSuccessFinal;
 
+struct DumpPackageLineInfo : NGameEventBase<DumpPackageLineInfo> {};  // for developers: where the line stands
+
 // The offers that come by themselves: first the line of packs, or the beginners' ones, then those for a short time.
 class NBeginnerPackageLineLogic : public NLogicBase {
     DESCRIBED(NBeginnerPackageLineLogic, NLogicBase)

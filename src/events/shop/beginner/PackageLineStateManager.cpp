@@ -91,7 +91,8 @@ void PackageLineState::TriggerProduct() {
     History().SetPackLineCdTime(end);
     Report("start");
     NEventManager::Instance()->Send<BeginnerPackageTrrigered>();
-    NEventManager::Instance()->Send(DebugSetValue::Create("pack line", Format("pack id:{0}|cd:{1}", id, end)));
+    NEventManager::Instance()->Send(DebugSetValue::Create(
+        "礼包线", Format("pack id:{0}|cd:{1}", id, NTimeUtils::TimeStampToLocalTime(end).ToText())));
 }
 
 void PackageLineState::ExitState(PackageLineAction action) {

@@ -27,10 +27,17 @@ void SinglePackProcessor::TryTriggerPackage(Pack pack) {
     const int now = NTimeUtils::GetLocalNowTime(), end = now + pack->LimitdTime;
     History().TriggerProduct(pack->Id, now);
     History().SetPackLineCdTime(end);
-    NEventManager::Instance()->Send(
-        DebugSetValue::Create("trigger limit pack", Format("pack id:{0}|cd:{1}", pack->Id, end)));
+    NEventManager::Instance()->Send(DebugSetValue::Create(
+        "trigger limit pack", Format("pack id:{0}|cd:{1}", pack->Id, NTimeUtils::TimeStampToLocalTime(end).ToText())));
     NEventManager::Instance()->Send<BeginnerPackageTrrigered>();
     ReportTime(pack, "start");
+}
+
+void SinglePackProcessor::TellDevelopers(Pack onOffer) {
+    const auto end = NTimeUtils::TimeStampToLocalTime(History().packLineCdTime());
+    NEventManager::Instance()->Send(DebugSetValue::Create(
+        "新手|循环限时礼包",
+        onOffer ? Format("pack id:{0}|type:{1}|cd:{2}", onOffer->Id, onOffer->Type, end.ToText()) : "当前没有激活"));
 }
 
 // The next one may come some time after the last one on offer was bought.

@@ -13,6 +13,7 @@ protected:
     virtual Pack FindValidPackage() const = 0;  // on offer now
     static Pack FindPackage(const std::function<bool(Pack)>& isOfThem);
     static void TryTriggerPackage(Pack pack);
+    static void TellDevelopers(Pack onOffer);
     static void ReportTime(Pack pack, const std::string& slot);
     static void ReportShow(Pack pack, bool isManual);  // the first one of each kind
 };

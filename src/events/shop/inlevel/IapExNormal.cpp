@@ -41,11 +41,15 @@ bool IapExShop::OnTryShowPackageDialog() const {
 void IapExPackageLine::GetShowPackageEntries(const NEraseRuntimeData&,
                                              std::vector<std::shared_ptr<IapExNormal>>& offers) {
     const auto& processor = BeginnerPackageLineHelper::CurrentPackageProcessor();
-    const auto pack = processor ? processor->GetCurrentPackage() : nullptr;
-    if (!pack || pack->ContinueOrder == 0) return;
-    offers.push_back(std::make_shared<IapExPackageLine>(pack));
-    for (const auto& other : processor->GetDialogPackages())
-        if (other != pack) offers.back()->AddOtherEntry(other);
+    const auto current = processor ? processor->GetCurrentPackage() : nullptr;
+    if (!current || current->ContinueOrder == 0) return;
+    auto packs = processor->GetDialogPackages();
+    std::erase_if(packs, [](const auto& pack) { return !NGameTableTools::IsProductActive(pack); });
+    for (const auto& pack : packs) {
+        offers.push_back(std::make_shared<IapExPackageLine>(pack));
+        for (const auto& other : packs)
+            if (other != pack) offers.back()->AddOtherEntry(other);
+    }
 }
 
 bool IapExPackageLine::OnTryShowPackageDialog() const {

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "analytics/EconomyRecords.h"
+#include "core/bus/DebugSetValue.h"
 #include "core/text/StringUtils.h"
 #include "engine/base/Log.h"
 #include "engine/web/Network.h"
@@ -27,7 +28,12 @@ static NUserData& User() { return *NGameRuntime::UserData(); }
 
 void NPackageExtendShowLogic::registerEvents() {
     Listen<CheckShowPackageRegion>([](const auto& event) {
-        if (event.callBack) event.callBack(event.runtimeData ? GetShowIapEx(*event.runtimeData) : nullptr);
+        if (!event.callBack) return;
+        const auto offer = event.runtimeData ? GetShowIapEx(*event.runtimeData) : nullptr;
+        if (offer)
+            NEventManager::Instance()->Send(DebugSetValue::Create(
+                "continue_iap_package", Format("type:{0} iapId:{1}", offer->IapEntry->Type, offer->IapEntry->Id)));
+        event.callBack(offer);
     });
     Listen(&NPackageExtendShowLogic::OnShowPackageDialog);
 }

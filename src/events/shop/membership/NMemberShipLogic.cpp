@@ -1,7 +1,7 @@
 #include "events/shop/membership/NMemberShipLogic.h"
 
 #include "analytics/EconomyRecords.h"
-#include "core/time/NTimeUtils.h"
+#include "core/time/GameDay.h"
 #include "core/time/NTimerManager.h"
 #include "engine/base/Contains.h"
 #include "engine/device/Settings.h"
@@ -136,7 +136,7 @@ void NMemberShipLogic::Report(const std::string& step) const {
 
 void NMemberShipLogic::ShowIntro() {
     constexpr const char* lastDay = "MEMBERSHIP_INTRO_POP_DAY";
-    const int today = NTimeUtils::TimeToDateInt(NTimeUtils::GetNormalRefreshTime());
+    const int today = GameDay();
     if (Data().isMember() || Settings::GetInt(lastDay) == today) return;
     Settings::Set(lastDay, today);
     const auto dialog = NUIManager::Instance()->PushDialogIfNotExist("Main_Membership_Intro_Dialog");

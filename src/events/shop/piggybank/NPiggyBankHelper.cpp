@@ -16,7 +16,9 @@ using namespace NGameTableTools;
 
 static PiggyBankState bankState = PiggyBankState::CLOSE;
 
-static bool SeesLatestBank() { return NPrivilegeManager::HasPrivilege(NAccountPrivilege::OpenLatestPiggyBank); }
+bool NPiggyBankHelper::SeesLatestBank() {
+    return NPrivilegeManager::HasPrivilege(NAccountPrivilege::OpenLatestPiggyBank);
+}
 
 PiggyBankState NPiggyBankHelper::BankState() { return SeesLatestBank() ? PiggyBankState::OPEN : bankState; }
 

@@ -12,6 +12,8 @@ public:
     static void SetBankState(PiggyBankState state);
     static bool IsPiggyBankActive() { return BankState() == PiggyBankState::OPEN; }
 
+    static bool SeesLatestBank();  // and always full: those who look at it before others do
+
     // None while there is no bank for this player.
     static TableRow<NTableEvent> GetRunningActivityEntry();
     static TableRow<NTableBank> GetRunningBankEntry() { return GetBankEntry(GetRunningActivityEntry()); }

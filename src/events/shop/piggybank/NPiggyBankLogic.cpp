@@ -51,6 +51,7 @@ void NPiggyBankLogic::registerEvents() {
         ApplyPiggyBankDataAfterIAP();
         UpdatePiggyBankData();
     });
+    Listen<PiggyBankDebugRestBank>([this](const auto&) { Restart(); });
     Listen<TryPopDialog>(&OnTryPopDialog);
     NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
         if (Helper::BankState() == PiggyBankState::REFRESH) UpdatePiggyBankData();
@@ -64,6 +65,7 @@ void NPiggyBankLogic::registerEvents() {
 void NPiggyBankLogic::UpdatePiggyBankData() {
     const PiggyBankState before = Helper::BankState(), now = FollowRun();
     Helper::SetBankState(now);
+    if (Helper::SeesLatestBank()) Fill();
     if (before == now) return;
     LogInfo("<PiggyBank> NPiggyBankLogic.SetPiggyBankState: Set {0}!", ToText(now));
     Send(PiggyBankCurrentState::Create(now));
@@ -83,7 +85,7 @@ PiggyBankState NPiggyBankLogic::FollowRun() {
     }
     const bool isUnlimited = Helper::IsUnlimited(bank);
     const int run = isUnlimited ? unlimitedRun : NActivityHelper::GetLoopActivityUniqueId(event->Id);
-    if (run != data.EventUniqueId()) {
+    if (run != data.EventUniqueId() || data.BankId() <= 0) {
         if (isUnlimited || IsDateSure()) {
             data.ResetBank(event->Id, run, bank->Id, true, true);
             Report("start");
@@ -97,6 +99,11 @@ PiggyBankState NPiggyBankLogic::FollowRun() {
         data.SetStartRefreshTime(-1);
     }
     return !isUnlimited && data.BuyCount() >= event->BankPckLimiteTime ? PiggyBankState::CLOSE : PiggyBankState::OPEN;
+}
+
+void NPiggyBankLogic::Fill() {
+    if (const auto bank = Helper::GetRunningBankEntry())
+        Data().TryToSave(static_cast<int>(bank->BankCurrencyPercentage * static_cast<float>(bank->BankGoldMaxNum)), 0);
 }
 
 // --- A purchase -----------------------------------------------------------------------------------------------------
@@ -116,13 +123,24 @@ void NPiggyBankLogic::ApplyPiggyBankDataAfterIAP() {
         data.SetStartRefreshTime(NTimeUtils::GetLocalStableTime());
 }
 
+// For developers: as if the run began now.
+void NPiggyBankLogic::Restart() {
+    Settings::Delete(FirstShowKey());
+    Data().ResetBank(Data().EventId(), Data().EventUniqueId(), Data().BankId(), true, true);
+    UpdatePiggyBankData();
+}
+
 // --- It shows itself ------------------------------------------------------------------------------------------------
 
 // Once for each bank that the player can fill.
-bool NPiggyBankLogic::CheckFirstShowPackageDialog() {
+std::string NPiggyBankLogic::FirstShowKey() {
     const NPiggyBankData& data = Data();
-    const std::string key = Format("Login_Frist_Show_Dialog_{0}_{1}_{2}_{3}", data.EventId(), data.EventUniqueId(),
-                                   data.BankId(), data.BuyCount());
+    return Format("Login_Frist_Show_Dialog_{0}_{1}_{2}_{3}", data.EventId(), data.EventUniqueId(), data.BankId(),
+                  data.BuyCount());
+}
+
+bool NPiggyBankLogic::CheckFirstShowPackageDialog() {
+    const std::string key = FirstShowKey();
     if (Settings::Has(key)) return false;
     Settings::Set(key, 1);
     return true;

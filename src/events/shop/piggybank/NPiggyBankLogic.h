@@ -10,6 +10,8 @@ struct PiggyBankCurrentState : NGameEventBase<PiggyBankCurrentState> {  // it ha
     PiggyBankState bankState = PiggyBankState::CLOSE;
 };
 
+struct PiggyBankDebugRestBank : NGameEventBase<PiggyBankDebugRestBank> {};  // for developers: an empty one
+
 // Opens a bank for each run of its event. Once the player has bought what is in it, it stays shut for a while, and for
 // the rest of the run when he has bought it as often as he may.
 class NPiggyBankLogic : public NLogicBase, public IEventHandle {
@@ -25,7 +27,10 @@ private:
     void registerEvents() override;
     void UpdatePiggyBankData();
     static PiggyBankState FollowRun();
+    static void Fill();
+    void Restart();
     static void ApplyPiggyBankDataAfterIAP();
+    static std::string FirstShowKey();
     static bool CheckFirstShowPackageDialog();
     static void OnTryPopDialog(const TryPopDialog& event);
 };

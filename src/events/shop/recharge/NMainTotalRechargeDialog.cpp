@@ -1,14 +1,20 @@
 #include "events/shop/recharge/NMainTotalRechargeDialog.h"
 
 #include "core/time/BehaviourExt.h"
+#include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/shop/PackTiles.h"
 #include "events/shop/ShopEvents.h"
 #include "events/shop/recharge/NTotalRechargeHelper.h"
+#include "home/main/ShownHome.h"
+#include "home/rooms/NRoomData.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
 #include "tables/EventTables.h"
+#include "tables/HomeTables.h"
+#include "tables/ItemTables.h"
 #include "tables/PlayerTables.h"
 #include "tables/ShopTables.h"
 #include "ui/IPhotoDialog.h"
@@ -20,6 +26,7 @@
 #include "ui/rewards/RewardRow.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataUtils.h"
+#include "userdata/queries/Home.h"
 #include "userdata/rewards/NAlbumData.h"
 #include "userdata/shop/NTotalRechargeData.h"
 
@@ -35,6 +42,7 @@ DESCRIBE(NMainTotalRechargeItem) {
     FIELD(photo);
     HANDLER(OnClickCharge);
     HANDLER(OnClickClaim);
+    HANDLER(OnClickPreview);
 }
 DESCRIBE(NMainTotalRechargeDialog) {
     FIELD(compItem);
@@ -91,6 +99,7 @@ SAMPLE(Main_Total_Recharge_Award_Dialog) {
 
 void NMainTotalRechargeItem::Init(int gear) {
     _gearIndex = gear;
+    _previewsFrom = Time::real + 1;
     const auto row = Row();
     const float price = row->GetGearByIndex(gear);
     if (price > 0)
@@ -135,6 +144,21 @@ void NMainTotalRechargeItem::OnClickClaim() {
     if (Helper::HasRemainReward()) return;
     constexpr float flight = 1.5f;  // of what was in it
     dialog->ClosedEvent.Add(Bind(this, [this] { BehaviourExt::Delay(*this, flight, ShowPhoto); }));
+}
+
+// Furniture for another room than the one on the screen tells which it is.
+void NMainTotalRechargeItem::OnClickPreview() {
+    constexpr double pause = 2;  // as long as the tip is there
+    if (Time::real < _previewsFrom) return;
+    _previewsFrom = Time::real + pause;
+    const auto shown = ShownHome::Room();
+    for (const auto& reward : NChestUtils::GenerateChestItems(Row()->GetChestIdByIndex(_gearIndex))) {
+        if (NUserDataUtils::GetSubType(reward.ItemEntry) != ItemType::FURNITURE) continue;
+        const auto group = NGameTableTools::FindGroupForFurniture(reward.ItemEntry->Id);
+        const auto room = group ? NGameTableTools::FindRoomForFurnitureGroup(group->Id) : nullptr;
+        if (room && (!shown || shown->id() != room->Id))
+            GameUtils::Prompt("TID_CODE_GO_ROOM_PREVIEW", GameUtils::Localization(room->Title));
+    }
 }
 
 // --- All of them ----------------------------------------------------------------------------------------------------

@@ -26,10 +26,12 @@ private:
     Ref<SceneObject> rewardImage;  // the other side
     Ref<Image> photo;
     int _gearIndex = 0;
+    double _previewsFrom = 0;  // until then a tap on the picture counts for nothing
 
     void Refresh();
     void OnClickCharge();
     void OnClickClaim();
+    void OnClickPreview();
 };
 
 // The presents for what the player has paid, and how much that is.

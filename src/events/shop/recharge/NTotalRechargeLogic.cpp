@@ -2,6 +2,7 @@
 
 #include "analytics/EconomyRecords.h"
 #include "analytics/PlayerRecords.h"
+#include "devtools/DebugEvents.h"
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
 #include "events/framework/ActivityEvents.h"
@@ -43,6 +44,7 @@ void NTotalRechargeLogic::registerEvents() {
     });
     Listen<CalenderInitialized>([this](const auto&) { RefreshTotalRechargeState(); });
     Listen<LoginFinished>([this](const auto&) { RefreshTotalRechargeState(); });
+    Listen<DebugNormalTimeUpdated>([this](const auto&) { Send<TotalRechargeChanged>(); });
     Listen(&NTotalRechargeLogic::OnPurchase);
     Listen(&NTotalRechargeLogic::OnTryPopDialog);
     Listen<OpenTotalRechargeDialog>([](const auto& event) {

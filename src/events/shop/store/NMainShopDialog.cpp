@@ -116,6 +116,7 @@ void NMainShopDialog::Show(const std::vector<Pack>& packs) {
         SceneObject& card = item->comp->sceneObject();
         card.SetSiblingIndex(place++);
         card.SetActive(true);
+        item->comp->isUnfolded = _expand;
         item->comp->Init(pack, _slot);
         card.transform().SetLocalScale(0);
         Tween(card).Wait(after).ScaleTo(1, 0.25f).Ease(Easing::OutBack);

@@ -79,6 +79,11 @@ void NShopPackItem::UpdateSoldOutStyle() {
     UpdateNextDay();
 }
 
+void NShopPackItem::OnBuy() {
+    if (packageEntry->Type == IAP_TYPE_BEGINNER) Send(NGB_SendBeginnerBi::Create("click_buy", "shop"));
+    NIapPackItemBase::OnBuy();
+}
+
 void NShopPackItem::UpdateNextDay() {
     const int left = GetNextRefreshTimeCountdownByDay(packageEntry);
     NLocalizeLabel::SetText(soldOutText, "TID_CODE_MEMBER_PACKAGE_REFESH_TIME", GameUtils::DurationToHMS(left));
@@ -127,7 +132,7 @@ void NShopPackBattlePassItem::InitUI() {
 }
 
 void NShopPackBattlePassItem::OnBuy() {
-    Send(ShowBattlePassBuyDialog::Create("iap_shop_recommend"));
+    Send(ShowBattlePassBuyDialog::Create(isUnfolded ? "iap_shop_details" : "iap_shop_recommend"));
     leaveShop();
 }
 

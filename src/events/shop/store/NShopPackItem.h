@@ -12,10 +12,12 @@ class NShopPackItem : public NIapPackItemBase {
 
 public:
     std::function<void()> leaveShop;  // for what is sold on a page of its own
+    bool isUnfolded = false;          // the shop that shows it
 
 protected:
     void InitUI() override;
     void UpdateSoldOutStyle() override;
+    void OnBuy() override;
 
 private:
     Ref<SceneObject> markHot, markBest, markMember;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -64,9 +65,8 @@ int NBeatLevelRaceHelper::GetChestIdByRank(int rank) {
 int NBeatLevelRaceHelper::GetEndCountdown() { return NActivityHelper::GetActivityEndCountdown(EventData().EventId()); }
 
 bool NBeatLevelRaceHelper::IsEventExpired() {
-    constexpr int threeDays = 3 * 86'400;
     return EventData().State() == EventState::Close &&
-           NTimeUtils::StableServerTime() - EventData().EventEndTime() > threeDays;
+           NTimeUtils::StableServerTime() - EventData().EventEndTime() > 3 * GameUtils::ONE_DAY;
 }
 
 bool NBeatLevelRaceHelper::ShouldShowRaceButton() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -146,6 +147,7 @@ NChestUtils::Rewards NRankHelper::GetRewardsByRankType(RankType type, const NTab
 }
 
 int NRankHelper::GetRewardCountdown() {
-    constexpr int week = 7 * 86'400, monday = 4 * 86'400 + 5 * 3600;  // 1970 began on a Thursday
+    constexpr int week = 7 * GameUtils::ONE_DAY,
+                  monday = 4 * GameUtils::ONE_DAY + 5 * GameUtils::ONE_HOUR;  // 1970 began on a Thursday
     return week - (NTimeUtils::StableServerTime() - monday) % week;
 }
