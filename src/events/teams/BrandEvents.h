@@ -105,10 +105,6 @@ struct TryOpenBrandPreviewDialog : NGameEventBase<TryOpenBrandPreviewDialog> {};
 struct LoadBrandResAndDo : NGameEventBase<LoadBrandResAndDo> {                    // loads what teams are drawn with
     std::function<void(bool ok)> Callback;
 };
-struct BrandChestSetOpen : NGameEventBase<BrandChestSetOpen> {};
-struct BrandChestIsOpen : NGameEventBaseNoDefaultCreate<BrandChestIsOpen> {
-    std::function<void(bool isOpen)> callBack;
-};
 
 // --- Chat ------------------------------------------------------------------------------------------------------------
 

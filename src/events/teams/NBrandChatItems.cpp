@@ -145,7 +145,7 @@ void NBrandChatItemSupport::OnTips() {
     if (goTips->IsActive()) return goTips->Hide();
     goTips->SetDescription(
         GameUtils::Localization("TID_CODE_BRAND_ENERGY_STORE", NGameRuntime::GameConfig()->BrandEnergyLimit));
-    goTips->SetWorldPos(progressBar->transform().Position());
+    goTips->SetWorldPos(btnHelp->transform().Position());
     goTips->Show();
 }
 

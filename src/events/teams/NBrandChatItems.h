@@ -57,7 +57,7 @@ public:
 private:
     Ref<Slider> progressBar;
     Ref<Text> txtTitle, txtHelpNum;
-    Ref<SceneObject> btnHelp, btnHelpGray;  // of others
+    Ref<SceneObject> btnHelp, btnHelpGray;  // of others; of the player, the first tells about it
     Ref<NSimpleRewardBubble> goTips;        // of the player: how many he can get
     NBrandChatSupportInfo _request;
 

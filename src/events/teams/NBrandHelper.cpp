@@ -155,7 +155,9 @@ void NBrandHelper::RefrshCachedChatInfos() {
 void NBrandHelper::ResetCachedChatInfos() {
     ClearCachedChatInfos();
     Cache().invisibleMsgs.Clear();
-    Cache().notes.activeMemberCount = 0;
+    Cache().cacheSupportInfo.Clear();
+    Cache().cacheCreaterToInfo.Clear();
+    Cache().notes = {};
     Cache().lastUnreadCount = 0;
     Settings::Delete(readMark);  // the numbers of another team begin elsewhere
 }

@@ -93,6 +93,8 @@ void NBrandLogic::ProcessErrorCode(ServerErrCode errorCode, const std::string& a
                 return "TID_CODE_BRAND_JOIN_CD";
             case Code::GuildMemberMax:
                 return "TID_CODE_BRAND_MEMBER_MAX";
+            case Code::GuildNameExist:
+                return "TID_CODE_BRAND_NAME_TAKEN";
             case Code::GuildJoinNeedLevelNotEnough:
                 return "TID_CODE_BRAND_JOIN_LEVEL_MIN";
             case Code::SupportAwardReachDailyLimit:

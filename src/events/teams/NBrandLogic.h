@@ -34,7 +34,6 @@ private:
     }
 
     // --- Members (NBrandLogic.cpp) ------------------------------------------------------------------------------
-    bool isClaimDialogOpen = false;
     long long _lastCheckTime = 0;  // by the opened dialog, in local seconds
 
     void ListenForMembers();

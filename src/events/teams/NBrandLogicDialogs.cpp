@@ -31,8 +31,6 @@ void NBrandLogic::ListenForDialogs() {
     Listen<TryPopDialog>([this](const auto& event) {
         if (event.eventType == PopEvent::new_feature_brand) PopUpUnlock(event);
     });
-    Listen<BrandChestSetOpen>([this](const auto&) { isClaimDialogOpen = true; });
-    Listen<BrandChestIsOpen>([this](const auto& event) { event.callBack(isClaimDialogOpen); });
 }
 
 void NBrandLogic::TakeFirstJoinGift() {
