@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/time/DateTime.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Text.h"
 #include "tables/NTableManager.h"
@@ -78,6 +79,7 @@ void RowCheck::CheckCells() {
     CheckNumbers();
     CheckBundles();
     CheckEvents();
+    CheckFestivals();
 }
 
 void RowCheck::CheckCell(const Row& row, const TableColumn& column, std::string_view cell, std::string_view target) {
@@ -175,6 +177,29 @@ void RowCheck::CheckEvents() {
                     EventDays(*sheet.table, row->cells).Meets(EventDays(*sheet.table, other->cells)))
                     Report(*row, sheet.table->Columns()[type], row->cells[type],
                            Format("can run beside row {0}", other->cells[0]));
+    }
+}
+
+// The days that can be bought after a festival end before the next one begins, or they would belong to that.
+void RowCheck::CheckFestivals() {
+    for (const auto& [sheet, lines] : rows.sheets) {
+        if (std::string_view(sheet.table->GetInstanceFile()) != "festival") continue;
+        const auto number = [&](const Row& row, std::string_view column) {
+            int value = 0;
+            ParseCell(row.cells[sheet.table->ColumnOf(column)], value);
+            return value;
+        };
+        const auto day = [&](const Row& row, const std::string& which) {
+            return DateTime(number(row, which + "_YEAR"), number(row, which + "_MONTH"), number(row, which + "_DAY"));
+        };
+        for (size_t i = 1; i < lines.size(); ++i) {
+            const Row& last = lines[i - 1];
+            const DateTime free =
+                day(last, "END").AddHours(number(last, "OVERTIME_IAP_HOURS")).AddDays(number(last, "OVERTIME_DAYS"));
+            if (day(lines[i], "START") < free)
+                Report(lines[i], sheet.table->Columns()[0], lines[i].cells[0],
+                       Format("begins before the days are over that {0} sells", last.cells[0]));
+        }
     }
 }
 

@@ -30,6 +30,7 @@ private:
     void CheckNumbers();
     void CheckBundles();
     void CheckEvents();
+    void CheckFestivals();
     void CheckCell(const Row& row, const TableColumn& column, std::string_view cell, std::string_view target);
     void CheckTarget(const Row& row, const TableColumn& column, std::string_view word, std::string_view target);
     void Report(const Row& row, const TableColumn& column, std::string_view cell, std::string_view what);

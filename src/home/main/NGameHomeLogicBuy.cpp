@@ -2,6 +2,7 @@
 #include "analytics/EconomyRecords.h"
 #include "core/time/BehaviourExt.h"
 #include "events/festival/FestivalEvents.h"
+#include "events/festival/offers/NFestivalIapPackageHelper.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
 #include "home/main/NMainDialog.h"
@@ -124,6 +125,7 @@ void NGameHomeLogic::ShowFurDecorationBar(int groupId) {
         return;
     const bool isFestival = room->IsOfType(NGameTableTools::ROOM_TYPE_FESTIVAL);
     if (isFestival ? room->IsFurnitureOwnedCountEnough() : room->AllDecoratedAndSelectId()) return;
+    if (NFestivalIapPackageHelper::IfShowFurniturePackageDialog()) return;  // it comes in a moment
     const auto tell = [isFestival](bool isShown) {
         const auto bus = NEventManager::Instance();
         if (isFestival) bus->Send<FestivalTryShowNewUnlock>();

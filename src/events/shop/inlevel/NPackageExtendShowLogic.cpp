@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/web/Network.h"
 #include "events/battlepass/IapExBattlePass.h"
+#include "events/shop/sale/IapExFesSalePack.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "match3/model/NM3UserData.h"
@@ -39,9 +40,9 @@ void NPackageExtendShowLogic::registerEvents() {
 }
 
 // The kinds of offers there are.
-static constexpr void (*_factory[])(const NEraseRuntimeData&, Offers&){&IapExShop::GetShowPackageEntries,
-                                                                       &IapExBattlePass::GetShowPackageEntries,
-                                                                       &IapExPackageLine::GetShowPackageEntries};
+static constexpr void (*_factory[])(const NEraseRuntimeData&, Offers&){
+    &IapExShop::GetShowPackageEntries, &IapExBattlePass::GetShowPackageEntries,
+    &IapExFesSalePack::GetShowPackageEntries, &IapExPackageLine::GetShowPackageEntries};
 
 static Offers GenPackages(const NEraseRuntimeData& play) {
     Offers offers;
