@@ -13,7 +13,6 @@ namespace {
 
 struct FestivalLife : PlayerTest {
     FestivalLife() {
-        setenv("OPEN_FESTIVALS", "1", 1);
         SetRows(
             "festival",
             {Festival(

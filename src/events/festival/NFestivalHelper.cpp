@@ -1,7 +1,6 @@
 #include "events/festival/NFestivalHelper.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "core/bus/NEventManager.h"
 #include "core/text/Localization.h"
@@ -132,9 +131,6 @@ DateTime NFestivalHelper::LatestFestivalEndTime() {
     const int stored = Settings::GetInt(latestEndKey);
     return stored > 0 ? GameUtils::ConvertStampToDateTime(stored) : DateTime();
 }
-
-// Until then only who asks for it sees one.
-bool NFestivalHelper::CanRoomsOpen() { return std::getenv("OPEN_FESTIVALS"); }
 
 bool NFestivalHelper::FestivalActive() {
     const auto festival = NTableManager::GetFestivalByID(CurrentRunningFestival());

@@ -40,7 +40,6 @@ public:
     static double GetCurFestivalStartCountDown();                          // of the one whose bundles are needed
     static std::string FestivalM3RelatedId();                              // whose currency lies in levels
     static int CurrentFestivalCurrencyCreatePercent(bool weeklyChallenge, std::string festivalId);  // the chance of it
-    static bool CanRoomsOpen();    // not before a festival can be lived through whole
     static bool FestivalActive();  // one runs, and the player may take part
     // The one that adds a present to these gems. None when the player has had all of them.
     static TableRow<NTableFestival> GiverFor(TableRow<NTableIapStore> gems);

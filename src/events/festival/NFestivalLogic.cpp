@@ -43,7 +43,6 @@ void NFestivalLogic::registerEvents() {
 
 // Bought days go on when their offer is over.
 NFestivalLogic::Standing NFestivalLogic::Current() {
-    if (!Helper::CanRoomsOpen()) return {};
     Standing standing;
     const bool isOnline = NGameRuntime::Instance()->HasLoggedIn();
     if (standing.festivalId = Helper::CurrentRunningFestival(); !standing.festivalId.empty()) {

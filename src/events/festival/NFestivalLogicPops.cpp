@@ -21,7 +21,6 @@ static NUserData& User() { return *NGameRuntime::UserData(); }
 
 void NFestivalLogic::ListenForPopUps() {
     Listen<TryPopDialog>([this](const auto& event) {
-        if (!Helper::CanRoomsOpen()) return;
         switch (event.eventType) {
             case PopEvent::festival_detail:
                 return TriggerFestivalDetail(event);

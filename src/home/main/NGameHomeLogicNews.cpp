@@ -38,7 +38,7 @@ static Ref<NGameDialogBase> Announce(int roomId) {
 
 // The first room of a festival opens as soon as it runs.
 static void TryUnlockFestivalRoom() {
-    if (!ShownHome::OwnRoom() || !NFestivalHelper::FestivalActive() || !NFestivalHelper::CanRoomsOpen()) return;
+    if (!ShownHome::OwnRoom() || !NFestivalHelper::FestivalActive()) return;
     const int room = NFestivalHelper::GetFestivalFirstRoomId(NFestivalHelper::CurrentRunningFestival());
     if (room > 0) NGameRuntime::UserData()->ownedHouses().tryUnlockRoom(room, true, true);
 }

@@ -49,7 +49,7 @@ void FestivalGarland::OnStart() {
 }
 
 void FestivalGarland::Refresh() {
-    const bool isOn = Helper::CanRoomsOpen() && Helper::FestivalActive() && Helper::IsResourceLoaded();
+    const bool isOn = Helper::FestivalActive() && Helper::IsResourceLoaded();
     const auto picture =
         isOn ? Sprite::Find(NFestivalImage::PathOf(Helper::CurrentRunningFestival(), "garland")) : Ref<Sprite>();
     GetComponent<Image>()->SetSprite(picture);
@@ -73,7 +73,7 @@ void FestivalButton::OnStart() {
 }
 
 void FestivalButton::Init() {
-    shown = Helper::CanRoomsOpen() ? FestivalToShow() : "";
+    shown = FestivalToShow();
     const auto festival = NTableManager::GetFestivalByID(shown);
     const bool isThere =
         festival && !Picture(*festival).empty() && NGameRuntime::UserData()->GetLevel() >= festival->Level;
@@ -116,7 +116,7 @@ bool FestivalButton::ShouldAwaitShowUp(const std::string& festivalId) const {
 }
 
 void FestivalButton::PlayShowUpAnimation() {
-    if (sceneObject().IsActiveSelf() || !Helper::CanRoomsOpen() || FestivalToShow().empty()) return;
+    if (sceneObject().IsActiveSelf() || FestivalToShow().empty()) return;
     Send(RecordFestivalDialogPopup{.ButtonTag = Tag(), .FestivalId = FestivalToShow()});
     Init();
     if (!ShowUpAnimation.clip || !sceneObject().IsActiveInHierarchy()) return;

@@ -92,7 +92,7 @@ void NFestivalIapGroupButton::Open() { Send<ShowFestivalIapPackage>(); }
 
 void NFestivalOvertimePackButton::Refresh() {
     const auto festival = NTableManager::GetFestivalByID(Helper::LatestFestival());
-    const bool isOffered = festival && Helper::CanRoomsOpen() && Helper::ShouldDisplayOvertimeSalePack(true);
+    const bool isOffered = festival && Helper::ShouldDisplayOvertimeSalePack(true);
     sceneObject().SetActive(isOffered);
     if (!isOffered) return;
     icon->SetSprite(festival->OvertimePackIcon);

@@ -79,7 +79,7 @@ void NMainFestivalShortcutUI::RefreshFestivalShortcutUi(float delayTime) {
         room->IsOfType(NGameTableTools::ROOM_TYPE_MAIN) || room->IsOfType(NGameTableTools::ROOM_TYPE_PET);
     const auto festival = NTableManager::GetFestivalByID(FestivalId());
     const int roomId = festival ? Helper::GetFestivalLastUnlockRoomId(festival->Id) : -1;
-    if (!isOwnRoom || roomId < 1 || !Helper::CanRoomsOpen() || !Helper::ShouldShowFestivalRoomShortcut()) return;
+    if (!isOwnRoom || roomId < 1 || !Helper::ShouldShowFestivalRoomShortcut()) return;
 
     festivalRoomGo->SetActive(true);
     NLocalizeLabel::SetText(festivalDesc, festival->RoomButtonName);

@@ -8,8 +8,8 @@
 #include "tables/EventTables.h"
 
 TableRow<NTableFestival> FestivalOffers::Running() {
-    const bool isOpen = NFestivalHelper::CanRoomsOpen() && NFestivalHelper::FestivalActive();
-    return isOpen ? NTableManager::GetFestivalByID(NFestivalHelper::CurrentRunningFestival()) : nullptr;
+    return NFestivalHelper::FestivalActive() ? NTableManager::GetFestivalByID(NFestivalHelper::CurrentRunningFestival())
+                                             : nullptr;
 }
 
 bool FestivalOffers::CanShow(const std::function<bool()>& isOnSale) {

@@ -118,7 +118,6 @@ static bool IsFestivalHouseShown(House house, bool checkResources) {
     const std::string id = FestivalOf(house);
     const auto festival = NTableManager::GetFestivalByID(id);
     if (!festival || NGameRuntime::UserData()->GetLevel() < festival->Level) return false;
-    if (!NFestivalHelper::CanRoomsOpen() && !IsOwned(house)) return false;
     if (id == NFestivalHelper::CurrentRunningFestival()) return true;
     const bool isReady = !checkResources || Helper::IsFestivalHouseResourceReady(house);
     if (!NFestivalHelper::IsFestivalExpired(id)) return isReady && NFestivalHelper::GetFestivalStartCountDown(id) > 0;
