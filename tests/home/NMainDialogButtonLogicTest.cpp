@@ -4,6 +4,8 @@
 #include "events/framework/IEventButtonTimer.h"
 #include "events/mini/extralevel/NExtraLevelLogic.h"
 #include "events/mini/review/NReviewLogic.h"
+#include "events/teams/NBrandTourLogic.h"
+#include "events/teams/treasure/NBrandTreasureLogic.h"
 #include "home/main/NMainDialogButtonContainer.h"
 #include "home/main/NMainDialogButtonHelper.h"
 #include "home/main/NMainDialogButtonLogic.h"
@@ -25,7 +27,8 @@ struct MainButtons : GameDialogs {
     MainButtons() {
         NTableManager::ReloadTables("Tables", 0);
         user->SetLevel(60);
-        for (const ClassInfo* asked : {&NExtraLevelLogic::StaticClass(), &NReviewLogic::StaticClass()})
+        for (const ClassInfo* asked : {&NExtraLevelLogic::StaticClass(), &NReviewLogic::StaticClass(),
+                                       &NBrandTourLogic::StaticClass(), &NBrandTreasureLogic::StaticClass()})
             NGameRuntime::Instance()->AddLogicInactive(*asked);  // their buttons ask for them
     }
     void Build(const std::string& name, int seconds = 0) const {
@@ -69,7 +72,7 @@ TEST_F(MainButtons, ThoseThatEndFirstStandFirstAndTheRestIsFoldedAway) {
     EXPECT_EQ(In("events"), "snack-bar monopoly bakeCake juice ");
     EXPECT_FALSE(Part("events")->Find("more")->IsActiveSelf());
 
-    Build("Button-Tournament", 400);
+    Build("Button-player-back", 400);
     user->SetLevel(61);
     Wait(0.1);
     EXPECT_EQ(In("events"), "snack-bar monopoly bakeCake ");
@@ -92,7 +95,7 @@ TEST_F(MainButtons, ThoseThatEndFirstStandFirstAndTheRestIsFoldedAway) {
     EXPECT_TRUE(more->Find("badge")->IsActiveSelf());
     NMainDialogButtonHelper::FindButtonByName("Button-snack-bar")->SetActive(false);
     Wait(0.1);
-    EXPECT_EQ(In("events"), "monopoly bakeCake Tournament juice ");
+    EXPECT_EQ(In("events"), "monopoly bakeCake player-back juice ");
     EXPECT_FALSE(more->IsActiveSelf());
 }
 
