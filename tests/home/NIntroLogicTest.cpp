@@ -18,6 +18,7 @@
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/widgets/NSelectableUnit.h"
 #include "userdata/UserDataEvents.h"
+#include "userdata/Wallet.h"
 #include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/queries/TableReload.h"
 
@@ -82,6 +83,28 @@ TEST_F(Lessons, WhoeverHasNotSeenHisSecondRoomIsLedThere) {
     Send(StoryEnterHomeNotTriggered());
     Wait(0.1);
     EXPECT_EQ(Seen(), "intro_sixth_change_room_before_1 intro_sixth_change_room_1 ") << "he has left again";
+}
+
+TEST_F(Lessons, BiscuitsRoomIsFurnishedOnceItCanBePaid) {
+    constexpr int petRoom = 301, floor = 30103;
+    user->SetLevel(5);
+    NOwnedHousesData& houses = user->ownedHouses();
+    houses.forceUnlockRoom(petRoom, false, false);
+    houses.setCurrentRoom(NTableManager::GetRoomByID(petRoom));
+    const auto enter = [this] {
+        Send(StoryEnterHomeNotTriggered());
+        Wait(0.1);
+        return Seen();
+    };
+    EXPECT_EQ(enter(), "");
+    Wallet::Add(ItemType::PET_COIN, 50, "");
+    EXPECT_EQ(enter(), "intro_pet_room_first_floor_set_1 ");
+    Click("intro_pet_room_first_floor_set_1");
+    EXPECT_EQ(Seen(), "intro_pet_room_first_floor_set ");
+    EXPECT_EQ(enter(), "") << "first the floor";
+    houses.GetFurGroupDataById(floor)->decorate("");
+    houses.GetFurGroupDataById(floor)->decorateWith(1, false, "");
+    EXPECT_EQ(enter(), "intro_pet_room_first_bowls_set_1 ");
 }
 
 TEST_F(Lessons, ALevelLeavesNothingOfALessonBehind) {
