@@ -14,7 +14,7 @@ public:
     static bool IsRewardClaimed();          // the chest behind the last one
 
     // By its row of the series: Running, Expired or NotYetCome. One that is switched off, or has no module that begins
-    // it, counts as over: the series goes past it.
+    // it, or no button, counts as over: the series goes past it.
     static NActivityState GetBeginnerEventState(int id);
     static bool IsSkipped(TableRow<NTableBeginnerEvent> row);
     static std::vector<TableRow<NTableBeginnerEvent>>

@@ -40,6 +40,10 @@ SAMPLE(Game_Start_Dialog, events) {
     SamplePlayOnStreak(WinType::COMMONRESKIN);
     OpenSample(name, 34);
 }
+SAMPLE(Game_Start_Dialog, jars) {
+    SamplePlayOnStreak(WinType::COMMON6);
+    OpenSample(name, 34);
+}
 
 void NM3PregameDialog::OnStart() {
     Listen<BeginPlayM3>([this](const auto&) { Play(); });

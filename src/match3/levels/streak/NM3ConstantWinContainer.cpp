@@ -6,6 +6,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/mini/constantwin/ConstantWinEvents.h"
 #include "events/mini/constantwin/NBoosterUIItem.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "runtime/NGameRuntime.h"
@@ -20,8 +21,9 @@
 DESCRIBE(NM3ConstantWinContainer) {
     FIELD(title);
     FIELD(goFlags);
+    OPTIONAL_FIELD(items);
     FIELD(readyFlag);
-    FIELD(compBoosters);
+    OPTIONAL_FIELD(compBoosters);
     FIELD(goCountdown);
     HANDLER(OnClickReady);
 }
@@ -31,7 +33,7 @@ static const NUserConstantWinData& Streak() { return NGameRuntime::UserData()->c
 void NM3ConstantWinContainer::Show(SceneObject& parent, bool isRestart) {
     if (Streak().state() != NUserConstantWinData::State::OPEN) return;
     const std::string type = NConstantWinHelper::GetConstantWinTypeString(Streak().winType());
-    const std::string own = "Templates/streak/" + type;
+    const std::string own = NConstantWinHelper::GetRunningOtaTemplatePath() + "/event_constant_" + type;
     const auto view = Template::Instantiate(Template::Exists(own) ? own : "Templates/streak/common", &parent);
     const auto container = view ? view->GetComponent<NM3ConstantWinContainer>() : nullptr;
     if (container) isRestart ? container->InitFail() : container->Init();
@@ -41,6 +43,9 @@ void NM3ConstantWinContainer::Init() {
     if (const auto event = NTableManager::GetEventByID(Streak().eventId()))
         NLocalizeLabel::SetText(title, event->Title);
     ShowStep(NConstantWinHelper::GetConstantWinCount());
+    Listen<ConstantWinProp::State>([this](const auto& event) {
+        sceneObject().SetActive(event.state == NUserConstantWinData::State::OPEN);  // it may end while he chooses
+    });
     const bool hasEnd = Streak().winType() != WinType::COMMON;
     goCountdown->sceneObject().SetActive(hasEnd);
     if (hasEnd) goCountdown->Init(&NConstantWinHelper::GetEndCountdown, {});
@@ -67,12 +72,8 @@ void NM3ConstantWinContainer::ShowStep(int wins) {
         goFlags[i]->sceneObject().SetActive(i < steps.size());
         goFlags[i]->color.a = static_cast<int>(i) <= level ? 1 : 0.3f;
     }
+    for (size_t i = 0; i < items.size(); ++i) items[i]->SetActive(static_cast<int>(i) == level);
     readyFlag->SetActive(level < 0);
-    for (size_t i = 0; i < compBoosters.size(); ++i) {
-        const int slot = static_cast<int>(i);
-        const auto step = level < 0 ? nullptr : steps[static_cast<size_t>(level)];
-        const int count = step && slot < step->ExtraBoosterCount ? step->GetExtraBoosterNumByIndex(slot) : 0;
-        compBoosters[i]->sceneObject().SetActive(count > 0);
-        if (count > 0) compBoosters[i]->Init(std::string(step->GetExtraBoosterByIndex(slot)), count);
-    }
+    if (level >= 0) return NBoosterUIItem::ShowAll(compBoosters, *steps[static_cast<size_t>(level)]);
+    for (const auto& booster : compBoosters) booster->sceneObject().SetActive(false);
 }

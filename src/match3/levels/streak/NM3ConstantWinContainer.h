@@ -19,8 +19,9 @@ public:
 
 private:
     Ref<Text> title;
-    std::vector<Ref<Image>> goFlags;  // one for each step, bright as far as the player has come
-    Ref<SceneObject> readyFlag;       // no step is reached yet
+    std::vector<Ref<Image>> goFlags;      // one for each step, bright as far as the player has come
+    std::vector<Ref<SceneObject>> items;  // what stands for the step that is reached, if it has a picture of its own
+    Ref<SceneObject> readyFlag;           // no step is reached yet
     std::vector<Ref<NBoosterUIItem>> compBoosters;
     Ref<NCountdownLabel> goCountdown;
 
