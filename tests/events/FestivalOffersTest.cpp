@@ -25,7 +25,6 @@ struct FestivalOffer : PlayerTest {
     static constexpr int blossoms = 33, terrace = 206;
 
     FestivalOffer() {
-        setenv("OPEN_FESTIVALS", "1", 1);
         for (const char* table : {"festival", "festival_rank_pack", "sale_package", "iap_store", "item", "booster",
                                   "house", "room", "furniture_group", "furniture", "game_config", "feature"})
             LoadGameRows(table);

@@ -6,6 +6,7 @@
 #include "core/text/TimeTextUtils.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
@@ -104,14 +105,21 @@ void NUserFestivalCurrencyLabel::Follow() {
 }
 
 void NUserFestivalRoomCurrencyLabel::Follow() {
+    Listen<UserDataProps::FestivalCurrency>([this](const auto&) { ShowCurrent(); });
+    Listen<FestivalStateUpdated>([this](const auto&) { ShowCurrent(); });
+}
+
+void NUserFestivalRoomCurrencyLabel::OnEnabled() {
+    if (label && !IsWaiting()) ShowCurrent();  // it may be another festival by now
+}
+
+void NUserFestivalRoomCurrencyLabel::ShowCurrent() {
     const auto house = NGameRuntime::UserData()->ownedHouses().GetCurHouse();
     const auto room = house ? house->currentRoom() : Found<NRoomData>();
     std::string id = room ? NGameTableTools::GetFestivalIdForRoomId(room->id()) : "";
     if (id.empty()) id = NFestivalHelper::CurrentRunningFestival();
     const auto festival = NGameTableTools::GetFestivalByFestivalId(id);
-    if (!festival) return;
-    Listen<UserDataProps::FestivalCurrency>(
-        [this, festival](const auto&) { Sync(NGameRuntime::UserData()->GetFestivalCurrencys(festival->CurrencyId)); });
+    if (festival) Sync(NGameRuntime::UserData()->GetFestivalCurrencys(festival->CurrencyId));
 }
 
 // Level and name ------------------------------------------------------------------------------------------------------

@@ -87,6 +87,8 @@ class NUserFestivalRoomCurrencyLabel : public NUserBalanceLabel {
     DESCRIBED(NUserFestivalRoomCurrencyLabel, NUserBalanceLabel)
     ItemType GetItemType() const override { return ItemType::FESTIVAL_CURRENCY; }
     void Follow() override;
+    void OnEnabled() override;
+    void ShowCurrent();
 };
 
 // The player's level and name, beside their texts.

@@ -38,10 +38,10 @@ DESCRIBE(NFestivalCurrencyMultipleItem) {
 void NMainFestivalCurrencyUi::OnStart() {
     const auto refresh = [this](const auto&) { RefreshFestivalFestivalDataUi(mayShow); };
     Listen<LoginFinished>([this](const auto&) { RefreshFestivalCurrencyIcon(); });
+    Listen<FestivalStateUpdated>([this](const auto&) { RefreshFestivalCurrencyIcon(); });
     Listen<UserDataProps::FestivalCurrency>(refresh);
     Listen<FestivalUpdateCurrencyEnoughData>(refresh);
     Listen<UpdateHouseReturnCurrencyEnoughData>(refresh);
-    RefreshFestivalCurrencyIcon();
 }
 
 void NMainFestivalCurrencyUi::RefreshFestivalCurrencyIcon() {

@@ -21,6 +21,7 @@ private:
     bool mayShow = true;
 
     void OnStart() override;
+    void OnEnabled() override { RefreshFestivalCurrencyIcon(); }
     void RefreshFestivalCurrencyIcon();
 };
 
