@@ -11,6 +11,8 @@
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/framework/NCalenderData.h"
+#include "userdata/queries/Stories.h"
+#include "userdata/story/NStoryTriggerEventData.h"
 
 DESCRIBE(EventLogicBase) {}
 
@@ -210,8 +212,14 @@ int EventLogicBase::GetActivityUniqueId(NActivityState& state) const {
 }
 
 void EventLogicBase::BeginSample() {
-    if (const auto run = NEventHelper::BeginSampleRun(ActivityTag()))
-        Record()->Open(EventState::Open, true, {.UniqueId = run->first, .EventId = run->second});
+    const auto run = NEventHelper::BeginSampleRun(ActivityTag());
+    if (!run) return;
+    Record()->Open(EventState::Open, true, {.UniqueId = run->first, .EventId = run->second});
+    const auto story = NGameTableTools::GetActivityStoryForStoryTiming(run->second, StoryTiming::Start);
+    if (!story) return;
+    NUserData& user = *NGameRuntime::UserData();  // it was told, else the run would wait for it
+    user.SetStoryPassed(story->Id, 0, false);
+    user.StoryTriggerEventData().SaveTriggerDialogStory(story->Id);
 }
 
 void EventLogicBase::TryManuallyLoadEventBundle() {

@@ -63,6 +63,13 @@ void NMapExploreEventLogic::Init() {
         RefreshEventState();
         event.trigger(isEnd ? TryShowEndDialog(false) : TryShowEnergyCompleteDialog());
     });
+    Listen<TryShowMapExploreOpenDialog>([this](const auto& event) {
+        const bool isShown = !WasPresented() && PushDialog("Main_Map_Explore_Open_Dialog");
+        if (event.ResultCallback) event.ResultCallback(isShown);
+    });
+    Listen<ShowMapBuyEnergyDialog>([this](const auto&) {
+        if (IsEventRunning() && !Helper::IsMapEnergyEnoughForPass(false)) PushDialog("Main_Map_Buy_Energy_Dialog");
+    });
     Listen<TryShowMapExploreEndDialog>([this](const auto&) { TryShowEndDialog(false); });
     Listen<TryShowMapExploreEnergyCompleteDialog>([this](const auto&) { TryShowEnergyCompleteDialog(); });
     Listen(&NMapExploreEventLogic::OnEnterMap);
