@@ -8,6 +8,7 @@
 #include "resources/OtaEvents.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/StoryTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/framework/NCalenderData.h"

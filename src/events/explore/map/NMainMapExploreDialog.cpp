@@ -10,6 +10,8 @@
 #include "events/explore/map/NMapExploreHelper.h"
 #include "events/framework/ActivityEvents.h"
 #include "home/main/HomeEvents.h"
+#include "home/main/MainEvents.h"
+#include "home/main/NMainDialogUiElement.h"
 #include "home/story/NIntroManager.h"
 #include "runtime/NGameRuntime.h"
 #include "ui/dialogs/DialogSample.h"
@@ -55,6 +57,12 @@ void NMainMapExploreDialog::OnStart() {
         else
             NMapExploreHelper::LogError(Format("EventMapGetMapNodePos dont contain mapId:{0}", event.mapNodeId));
     });
+    const auto show = [this](bool isVisible) {
+        for (const auto& element : sceneObject().GetComponentsInChildren<NMainDialogUiElement>())
+            element->actVisually(isVisible);
+    };
+    Listen<SetAllMainDialogUiElementInvisible>([show](const auto&) { show(false); });
+    Listen<SetAllMainDialogUiElementVisible>([show](const auto&) { show(true); });
     Listen<UserDataProps::MapExploreEnergy>([this](const auto&) { Implementer->OnMapExploreEnergy(); });
 }
 
