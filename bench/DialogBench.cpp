@@ -18,8 +18,8 @@
 #include "engine/ui/RecyclingList.h"
 #include "events/rewards/album/NMainAlbumDialog.h"
 #include "events/shop/ShopEvents.h"
+#include "events/teams/BrandChatSample.h"
 #include "events/teams/BrandEvents.h"
-#include "events/teams/BrandSamples.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/PlayerTables.h"
 #include "ui/dialogs/DialogSample.h"
@@ -120,7 +120,7 @@ void NewMessage(benchmark::State& state) {
     DialogSample::Open("Main_Brand_System_Dialog", "full");
     Loop::Frames(60);
     for (auto _ : state) {
-        BrandSamples::Write(1);
+        BrandChatSample::Write(1);
         NEventManager::Instance()->Send<ChatListGot>();
         game.ShowFrame();
     }

@@ -80,7 +80,8 @@ struct NBrandInfo {
     enum AllowJoin { Closed = 1, Open };
     std::string GetSelfRole() const;  // the player's
     int BrandLevel() const;           // of all members together
-    const char* BransState() const;   // whether it is open: a text's id
+    bool HasWonTour() const { return extra && extra->last_period_tour_rank == 1; }
+    const char* BransState() const;  // whether it is open: a text's id
 };
 using NBrandInfoSimple = NBrandInfo;  // in lists
 

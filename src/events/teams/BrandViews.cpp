@@ -2,26 +2,18 @@
 
 #include "core/text/StringUtils.h"
 #include "engine/template/TemplateType.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "events/rewards/profile/NPortrait.h"
-#include "events/teams/NBrandHelper.h"
 #include "runtime/NGameRuntime.h"
-#include "runtime/PictureUtils.h"
 #include "runtime/TextUtils.h"
 #include "tables/ConfigTables.h"
-#include "tables/PlayerTables.h"
 #include "ui/widgets/NumberControls.h"
 #include "ui/widgets/TabControl.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/BadWords.h"
 
-DESCRIBE(BrandEmblem) {
-    FIELD(logo);
-    FIELD(frame);
-}
 DESCRIBE(BrandMemberFace) {
     FIELD(portrait);
     OPTIONAL_FIELD(txtName);
@@ -30,15 +22,6 @@ DESCRIBE(BrandMemberFace) {
 DESCRIBE(BrandTabDialog) {
     FIELD(Tabs);
     FIELD(pages);
-}
-
-void BrandEmblem::Show(int logoId, const std::optional<NCommonExtra>& extra) {
-    ShowLogo(logoId);
-    GameUtils::ShowBrandLogoFrame(*frame, NBrandHelper::FrameOf(extra));
-}
-
-void BrandEmblem::ShowLogo(int logoId) {
-    if (const auto row = NBrandHelper::GetBrandLogo(logoId)) logo->SetSprite(NBrandHelper::GetResPath(row->Icon));
 }
 
 void BrandMemberFace::Show(const NBrandMemberInfoSimple& member) {

@@ -6,11 +6,11 @@
 
 #include "core/bus/NComponentBase.h"
 #include "events/teams/BrandRecords.h"
+#include "events/teams/NBrandEmblem.h"
 #include "ui/dialogs/NGameDialogBase.h"
 #include "ui/dialogs/NPageBase.h"
 
 class CollectionControl;
-class Image;
 class InputField;
 class NPortrait;
 class NumberControlWithText;
@@ -18,18 +18,6 @@ class TabControl;
 class Text;
 
 // What the dialogs of teams share.
-
-// The emblem of a team in its frame: the piece TeamEmblem.
-class BrandEmblem : public NComponentBase {
-    DESCRIBED(BrandEmblem, NComponentBase)
-
-public:
-    void Show(int logoId, const std::optional<NCommonExtra>& extra);
-    void ShowLogo(int logoId);
-
-private:
-    Ref<Image> logo, frame;
-};
 
 // The name of a player, golden for holders of the season pass, and his picture.
 class BrandMemberFace : public NComponentBase {

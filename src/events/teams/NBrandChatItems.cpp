@@ -29,7 +29,6 @@
 #include "userdata/NUserData.h"
 #include "userdata/Payout.h"
 #include "userdata/battlepass/NBattlePassData.h"
-#include "userdata/queries/Items.h"
 #include "userdata/rewards/NProfileData.h"
 #include "userdata/teams/NBrandData.h"
 

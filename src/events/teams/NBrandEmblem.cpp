@@ -12,9 +12,13 @@ DESCRIBE(NBrandEmblem) {
     FIELD(LogoFrame);
 }
 
-void NBrandEmblem::Show(int badgeId, bool hasWonTour) {
+void NBrandEmblem::ShowLogo(int badgeId) {
     const auto logo = NBrandHelper::GetBrandLogo(badgeId);
     LogoImage->SetSprite(logo ? Sprite::Find(NBrandHelper::GetResPath(logo->Icon)) : Ref<Sprite>());
+}
+
+void NBrandEmblem::Show(int badgeId, bool hasWonTour) {
+    ShowLogo(badgeId);
     GameUtils::ShowBrandLogoFrame(
         *LogoFrame, hasWonTour ? NBrandHelper::TourRankBrandLogoFrame : NBrandHelper::DefaultBrandLogoFrame);
 }

@@ -10,6 +10,7 @@ class NBrandEmblem : public NComponentBase {
 
 public:
     void Show(int badgeId, bool hasWonTour);
+    void ShowLogo(int badgeId);  // in the frame that is there
 
 private:
     Ref<Image> LogoImage, LogoFrame;

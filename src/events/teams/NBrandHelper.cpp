@@ -82,11 +82,9 @@ TableRow<NTableBrandLogoAvatar> NBrandHelper::GetBrandLogo(int logoId) {
         logos[NConsistentRandom(logoId).Range(0, static_cast<int>(logos.size()) - 1)].Id);
 }
 
-int NBrandHelper::FrameOf(const std::optional<NCommonExtra>& team) {
-    return team && team->last_period_tour_rank == 1 ? TourRankBrandLogoFrame : DefaultBrandLogoFrame;
+int NBrandHelper::BrandFrameAvatarId() {
+    return DetailData()->HasWonTour() ? TourRankBrandLogoFrame : DefaultBrandLogoFrame;
 }
-
-int NBrandHelper::BrandFrameAvatarId() { return FrameOf(DetailData()->extra); }
 
 std::string NBrandHelper::OwnAvatar() {
     const NUserData& user = *NGameRuntime::UserData();

@@ -27,9 +27,8 @@ public:
     static Found<const NBrandInfo> DetailData();   // of the player's team, as it came last; none: not yet
     static void SetDetailData(NBrandInfo detail);  // its members are known in the chat, too
     static TableRow<NTableBrandLogoAvatar> GetBrandLogo(int logoId);
-    static int FrameOf(const std::optional<NCommonExtra>& team);  // around its emblem
-    static int BrandFrameAvatarId();                              // the player's
-    static std::string OwnAvatar();  // as all others see the player: an id, or the address of his account's picture
+    static int BrandFrameAvatarId();  // the player's
+    static std::string OwnAvatar();   // as all others see the player: an id, or the address of his account's picture
 
     // --- What teams are drawn with ----------------------------------------------------------------------------
     static constexpr const char* BundleName = "brand";

@@ -8,6 +8,7 @@
 #include "events/battlepass/NBattlePassHelper.h"
 #include "events/battlepass/NBattlePassLogic.h"
 #include "events/rewards/profile/ProfileEvents.h"
+#include "events/teams/ForThisTeam.h"
 #include "events/teams/NBrandHelper.h"
 #include "match3/model/NEraseManager.h"
 #include "network/NGameNetwork.h"
@@ -65,8 +66,6 @@ void NBrandLogic::ListenForMembers() {
         if (Team().IsInBrand()) Send(QuitBrandResult::Create(ServerErrCode::OK, User().GetUserId(), true));
     });
 }
-
-std::string NBrandLogic::CurrentTeam() { return Team().GuildId(); }
 
 void NBrandLogic::ProcessErrorCode(const std::string& errorMsg, const std::string& args) {
     if (errorMsg.empty()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
@@ -159,7 +158,7 @@ void NBrandLogic::EnterTeam(const std::string& id, const std::string& role) {
 
 void NBrandLogic::OnCheckBrand() {
     if (!IsReachable() || !NGameRuntime::Instance()->HasLoggedIn()) return;
-    Servers().CheckBrand(InSameTeam<NBrandCheckResult>([this](bool, const auto& result) {
+    Servers().CheckBrand(ForThisTeam<NBrandCheckResult>(this, [this](bool, const auto& result) {
         if (!result.Success()) return;
         EnterTeam(result.guild_id, result.data ? result.data->role : "");
         if (!Team().IsInBrand()) return;
@@ -262,23 +261,21 @@ void NBrandLogic::OnGetRecommendBrand() {
 void NBrandLogic::OnGetBrandInfo(const GetBrandInfo& event) {
     if (!IsReachable()) return;
     if (event.NeedShowWaiting) NMainWaitingDialog::ShowWaiting();
-    const auto onReply = [this, callback = event.ResultCallback](bool, const NGetBrandResult& result) {
-        const bool ok = result.Success() && result.guild_info;
+    const auto onReply = [this, asked = Team().GuildId(), waits = event.NeedShowWaiting,
+                          callback = event.ResultCallback](bool, const NGetBrandResult& result) {
+        if (waits) NMainWaitingDialog::HideWaiting();
+        const bool isCurrent = asked == Team().GuildId();  // else it says nothing about the new one
+        const bool ok = isCurrent && result.Success() && result.guild_info;
         if (ok) {
             EnterTeam(result.guild_info->guild_id, result.guild_info->GetSelfRole());
             NBrandHelper::SetDetailData(*result.guild_info);
-        } else {
+        } else if (isCurrent) {
             ProcessErrorCode(result.err_code);
         }
         if (callback) callback(ok);
-        Send(OnGetBrandInfoResult::Create(&result));
+        if (isCurrent) Send(OnGetBrandInfoResult::Create(&result));
     };
-    Servers().GetBrandInfo(
-        Team().GuildId(), event.IsSelfBrand,
-        [hear = InSameTeam<NGetBrandResult>(onReply), waits = event.NeedShowWaiting](bool ok, const auto& result) {
-            if (waits) NMainWaitingDialog::HideWaiting();
-            hear(ok, result);
-        });
+    Servers().GetBrandInfo(Team().GuildId(), event.IsSelfBrand, Bind(this, onReply));
 }
 
 void NBrandLogic::OnUpdateBrand(const UpdateBrand& event) {

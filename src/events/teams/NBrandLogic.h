@@ -24,15 +24,6 @@ public:
 private:
     void registerEvents() override;
 
-    // An answer that comes after the player has changed his team is not heard.
-    static std::string CurrentTeam();
-    template <class Result, class Handler>
-    std::function<void(bool ok, const Result& result)> InSameTeam(Handler onReply) {
-        return Bind(this, [onReply, team = CurrentTeam()](bool ok, const Result& result) {
-            if (CurrentTeam() == team) onReply(ok, result);
-        });
-    }
-
     // --- Members (NBrandLogic.cpp) ------------------------------------------------------------------------------
     long long _lastCheckTime = 0;  // by the opened dialog, in local seconds
 

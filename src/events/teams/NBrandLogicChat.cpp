@@ -8,6 +8,7 @@
 #include "engine/web/Network.h"
 #include "events/rewards/achievements/AchievementEvents.h"
 #include "events/rewards/tasks/TaskEvents.h"
+#include "events/teams/ForThisTeam.h"
 #include "events/teams/NBrandHelper.h"
 #include "events/teams/NBrandLogic.h"
 #include "match3/model/NEraseManager.h"
@@ -72,7 +73,7 @@ void NBrandLogic::CheckNewMsg() {
         Send<GetSupportInfo>();
     };
     Servers().BrandChatNewMsg({Team().GuildId(), NBrandHelper::latestChatSeqID()},
-                              InSameTeam<NBrandChatNewMsgResult>(onReply));
+                              ForThisTeam<NBrandChatNewMsgResult>(this, onReply));
     NBrandHelper::AddGetChatListCD();
 }
 
@@ -85,7 +86,7 @@ void NBrandLogic::OnGetChatList(const GetChatList& event) {
     };
     constexpr int nativeVersion = 205;
     Servers().BrandGetChatList({Team().GuildId(), event.seqId, nativeVersion},
-                               InSameTeam<NBrandGetChatListResult>(onReply));
+                               ForThisTeam<NBrandGetChatListResult>(this, onReply));
 }
 
 template <class Result>
@@ -126,7 +127,7 @@ void NBrandLogic::SendMessage(NBrandChatInfo message, const std::string& words, 
         notes.lastUnsentMsg = "";
     };
     Servers().BrandSendChatMsg({Team().GuildId(), {std::move(message)}, NBrandHelper::latestChatSeqID()},
-                               InSameTeam<NBrandSendChatMsgResult>(onReply));
+                               ForThisTeam<NBrandSendChatMsgResult>(this, onReply));
 }
 
 // Until the servers have taken it, it is due again at the next log-in.
@@ -168,7 +169,7 @@ void NBrandLogic::OnRequestHelp() {
         }
         Send(HelpStateUpdate::Create(status ? &*status : nullptr));
     };
-    Servers().CreateSupport({Team().GuildId()}, InSameTeam<NBrandCreateSupportResult>(onReply));
+    Servers().CreateSupport({Team().GuildId()}, ForThisTeam<NBrandCreateSupportResult>(this, onReply));
 }
 
 void NBrandLogic::OnGetSupportInfo() {
@@ -182,7 +183,7 @@ void NBrandLogic::OnGetSupportInfo() {
         ReportFullRequest();
         Send(HelpStateUpdate::Create(nullptr));
     };
-    Servers().GetSupportInfo({Team().GuildId()}, InSameTeam<NBrandGetSupportInfoResult>(onReply));
+    Servers().GetSupportInfo({Team().GuildId()}, ForThisTeam<NBrandGetSupportInfoResult>(this, onReply));
 }
 
 // Once for each of the player's own.
@@ -219,5 +220,5 @@ void NBrandLogic::OnHelpSupport(const HelpSupport& event) {
         Send(NGB_SendEnergy::Create(1));
     };
     Servers().HelpSupportInfo({Team().GuildId(), request->support_id},
-                              InSameTeam<NBrandHelpSupportInfoResult>(onReply));
+                              ForThisTeam<NBrandHelpSupportInfoResult>(this, onReply));
 }

@@ -3,8 +3,8 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
+#include "events/teams/BrandChatSample.h"
 #include "events/teams/BrandEvents.h"
-#include "events/teams/BrandSamples.h"
 #include "events/teams/NBrandHelper.h"
 #include "events/teams/NBrandTourHelper.h"
 #include "events/teams/NMainBrandLogoDialog.h"
@@ -46,11 +46,11 @@ DESCRIBE(NMainBrandSettingDialog) {
 }
 
 SAMPLE(Main_Brand_Details_Dialog) {
-    BrandSamples::Join();
+    BrandChatSample::Join();
     NUIManager::Instance()->PushDialog(name);
 }
 SAMPLE(Main_Brand_Setting_Dialog) {
-    BrandSamples::Join();
+    BrandChatSample::Join();
     NUIManager::Instance()->PushDialog(name);
 }
 
@@ -72,7 +72,7 @@ void NMainBrandDetailsDialog::OnStart() {
 void NMainBrandDetailsDialog::Init() {
     const auto team = NBrandHelper::DetailData();
     if (!team) return;
-    emblem->Show(team->badge_id, team->extra);
+    emblem->Show(team->badge_id, team->HasWonTour());
     txtBrandName->SetText(team->name);
     txtBrandLvl->SetText(NumberText(team->BrandLevel()));
     txtMemNumber->SetText(Format("{0}/{1}", team->current_member_count, NGameRuntime::GameConfig()->BrandMemberMax));
@@ -119,7 +119,7 @@ void NMainBrandDetailsDialog::OnClickQuit() {
 void NMainBrandSettingDialog::OnStart() {
     if (const auto team = NBrandHelper::DetailData()) before = *team;
     _curLogoId = before.badge_id;
-    emblem->Show(before.badge_id, before.extra);
+    emblem->Show(before.badge_id, before.HasWonTour());
     txtBrandName->SetText(before.name);
     input->SetText(before.desp);
     BrandInput::Limit(*input, MAX_LENGTH);

@@ -9,7 +9,7 @@ class NMainBrandDetailsDialog : public NGameDialogBase {
     DESCRIBED(NMainBrandDetailsDialog, NGameDialogBase)
 
 private:
-    Ref<BrandEmblem> emblem;
+    Ref<NBrandEmblem> emblem;
     Ref<Text> txtBrandName, txtBrandDesc, txtBrandLvl, txtBrandState, txtBrandRequestLvl, txtMemNumber, txtBrandId,
         txtWeeklyHelpCount;
     Ref<SceneObject> btnEdit;
@@ -29,7 +29,7 @@ class NMainBrandSettingDialog : public NGameDialogBase {
 private:
     static constexpr int MAX_LENGTH = 50;
 
-    Ref<BrandEmblem> emblem;
+    Ref<NBrandEmblem> emblem;
     Ref<Text> txtBrandName;
     Ref<InputField> input;
     Ref<CollectionControl> TgCanJoin;

@@ -7,8 +7,8 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/Text.h"
+#include "events/teams/BrandChatSample.h"
 #include "events/teams/BrandEvents.h"
-#include "events/teams/BrandSamples.h"
 #include "events/teams/NBrandHelper.h"
 #include "events/teams/NMainBrandInfoDialog.h"
 #include "events/teams/NMainBrandLogoDialog.h"
@@ -59,7 +59,7 @@ static Ref<NMainBrandDialog> OpenSample(const char* name, int tab) {
 }
 SAMPLE(Main_Brand_Dialog) {
     OpenSample(name, 1);
-    const auto teams = BrandSamples::Teams();
+    const auto teams = BrandChatSample::Teams();
     NEventManager::Instance()->Send(OnGetRecommendBrandResult::Create(&teams));
 }
 SAMPLE(Main_Brand_Dialog, create) { OpenSample(name, 0); }
@@ -94,7 +94,7 @@ void NMainBrandDialog::OnJoined(bool ok) {
 
 void NBrandListItem::SetItemData(const NBrandInfoSimple& team) {
     _data = team;
-    emblem->Show(team.badge_id, team.extra);
+    emblem->Show(team.badge_id, team.HasWonTour());
     TxtBrandName->SetText(team.name);
     TxtMemberNum->SetText(Format("{0}/{1}", team.current_member_count, team.max_member_count));
     NLocalizeLabel::SetText(TxtLevel, "TID_CODE_LEVEL", std::max(team.min_join_level, 1));
@@ -149,7 +149,7 @@ void NMainBrandCreatePage::OnSelectLogo() {
 
 void NMainBrandCreatePage::OnSelectLogoComplete(int logoId) {
     _curLogo = logoId;
-    emblem->Show(logoId, {});
+    emblem->Show(logoId, false);
 }
 
 void NMainBrandCreatePage::OnSubmit() {

@@ -24,7 +24,7 @@ public:
     void SetItemData(const NBrandInfoSimple& team);
 
 private:
-    Ref<BrandEmblem> emblem;
+    Ref<NBrandEmblem> emblem;
     Ref<Text> TxtBrandName, TxtMemberNum, TxtLevel;
     NBrandInfoSimple _data;
     void OnJoin();
@@ -58,7 +58,7 @@ public:
     void Refresh() override {}
 
 private:
-    Ref<BrandEmblem> emblem;
+    Ref<NBrandEmblem> emblem;
     Ref<InputField> TxtBrandName, TxtBrandDesc;
     Ref<CollectionControl> TgCanJoin;
     Ref<NumberControlWithText> NumJoinLevel;

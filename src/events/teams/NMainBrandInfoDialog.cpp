@@ -5,8 +5,8 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/Text.h"
+#include "events/teams/BrandChatSample.h"
 #include "events/teams/BrandEvents.h"
-#include "events/teams/BrandSamples.h"
 #include "runtime/NGameRuntime.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
@@ -39,7 +39,7 @@ DESCRIBE(NMainBrandInfoDialog) {
     HANDLER(OnJoin);
 }
 
-SAMPLE(Main_Brand_Info_Dialog) { NMainBrandInfoDialog::Show(BrandSamples::Teams().front()); }
+SAMPLE(Main_Brand_Info_Dialog) { NMainBrandInfoDialog::Show(BrandChatSample::Teams().front()); }
 
 void NBrandMemberListItem::Init(int rank, const NBrandMemberInfo& data, std::function<void()> onClick) {
     _clickItem = std::move(onClick);
@@ -67,7 +67,7 @@ void NMainBrandInfoDialog::Show(const NBrandInfoSimple& team) {
 
 void NMainBrandInfoDialog::Init(const NBrandInfoSimple& team) {
     _data = team;
-    emblem->Show(team.badge_id, team.extra);
+    emblem->Show(team.badge_id, team.HasWonTour());
     TxtBrandName->SetText(team.name);
     TxtBrandLevel->SetText(NumberText(team.BrandLevel()));
     TxtBrandDesc->SetText(team.desp);

@@ -36,7 +36,7 @@ public:
     void Init(const NBrandInfoSimple& team);
 
 private:
-    Ref<BrandEmblem> emblem;
+    Ref<NBrandEmblem> emblem;
     Ref<Text> TxtBrandName, TxtBrandLevel, TxtBrandDesc, TxtRequireLevel, TxtBrandState, TxtBrandUUID, TxtMemberNum,
         TxtHelpCount;
     Ref<RecyclingList> listView;

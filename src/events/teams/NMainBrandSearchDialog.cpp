@@ -4,8 +4,8 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/RecyclingList.h"
+#include "events/teams/BrandChatSample.h"
 #include "events/teams/BrandEvents.h"
-#include "events/teams/BrandSamples.h"
 #include "events/teams/NMainBrandDialog.h"
 #include "runtime/TextUtils.h"
 #include "ui/dialogs/DialogSample.h"
@@ -27,7 +27,7 @@ static void OpenSample(const char* name, const std::vector<NBrandInfoSimple>& te
 SAMPLE(Main_Brand_Search_Dialog) {
     std::vector<NBrandInfoSimple> teams;
     for (int i = 0; i < 6; ++i)
-        for (const auto& team : BrandSamples::Teams()) teams.push_back(team);
+        for (const auto& team : BrandChatSample::Teams()) teams.push_back(team);
     OpenSample(name, teams);
 }
 SAMPLE(Main_Brand_Search_Dialog, empty) { OpenSample(name, {}); }

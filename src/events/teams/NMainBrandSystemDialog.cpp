@@ -4,8 +4,8 @@
 
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "events/teams/BrandChatSample.h"
 #include "events/teams/BrandEvents.h"
-#include "events/teams/BrandSamples.h"
 #include "events/teams/NBrandHelper.h"
 #include "events/teams/NMainBrandLogoDialog.h"
 #include "runtime/NGameRuntime.h"
@@ -26,17 +26,17 @@ DESCRIBE(NMainBrandSystemDialog) {
 }
 
 SAMPLE(Main_Brand_System_Dialog) {
-    BrandSamples::Join();
+    BrandChatSample::Join();
     NUIManager::Instance()->PushDialog(name);
 }
 SAMPLE(Main_Brand_System_Dialog, members) {
-    BrandSamples::Join();
+    BrandChatSample::Join();
     const auto dialog = NUIManager::Instance()->PushDialog(name);
     dialog->AppearEvent.Add([dialog] { dialog->sceneObject().GetComponentInChildren<TabControl>()->SetSelect(1); });
 }
 SAMPLE(Main_Brand_System_Dialog, full) {
-    BrandSamples::Join();
-    BrandSamples::Write(200);
+    BrandChatSample::Join();
+    BrandChatSample::Write(200);
     NUIManager::Instance()->PushDialog(name);
 }
 
@@ -59,7 +59,7 @@ void NMainBrandSystemDialog::OnStart() {
 void NMainBrandSystemDialog::Init() {
     const auto team = NBrandHelper::DetailData();
     if (!team) return;
-    emblem->Show(team->badge_id, team->extra);
+    emblem->Show(team->badge_id, team->HasWonTour());
     txtBrandName->SetText(team->name);
     RefreshActiveUsers();
 }

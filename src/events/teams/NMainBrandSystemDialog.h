@@ -7,7 +7,7 @@ class NMainBrandSystemDialog : public BrandTabDialog {
     DESCRIBED(NMainBrandSystemDialog, BrandTabDialog)
 
 private:
-    Ref<BrandEmblem> emblem;
+    Ref<NBrandEmblem> emblem;
     Ref<Text> txtBrandName, txtOnline, txtUnreadMsgCount;
     Ref<SceneObject> chatRedPoint;
 

@@ -3,10 +3,10 @@
 #include "events/teams/BrandRecords.h"
 
 // A neighbourhood for the samples of dialogs.
-namespace BrandSamples {
+namespace BrandChatSample {
 
 std::vector<NBrandInfoSimple> Teams();
 void Join();            // the player leads a team of thirty, whose chat has a bit of everything
 void Write(int count);  // so many more messages
 
-}  // namespace BrandSamples
+}  // namespace BrandChatSample

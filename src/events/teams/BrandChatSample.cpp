@@ -1,8 +1,7 @@
-#include "events/teams/BrandSamples.h"
+#include "events/teams/BrandChatSample.h"
 
 #include "core/text/FormText.h"
 #include "core/time/NTimeUtils.h"
-#include "events/framework/CalenderEvents.h"
 #include "events/teams/NBrandHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "userdata/NUserData.h"
@@ -34,7 +33,7 @@ static NBrandInfo Team(int number, const char* name, int size) {
     return team;
 }
 
-std::vector<NBrandInfoSimple> BrandSamples::Teams() {
+std::vector<NBrandInfoSimple> BrandChatSample::Teams() {
     std::vector<NBrandInfoSimple> teams;
     const char* names[] = {"The Hedgehogs", "Tea at Five",   "Muddy Boots",    "Seven Teapots",
                            "Lazy Sundays",  "Cats on Roofs", "Sunflower Hill", "Second Breakfast"};
@@ -63,7 +62,7 @@ static void Ask(const char* writer, int progress) {
     NBrandHelper::AddCachedChatInfos({message}, true);
 }
 
-void BrandSamples::Join() {
+void BrandChatSample::Join() {
     auto& user = *NGameRuntime::UserData();
     const std::string own = user.GetUserId();
     auto team = Teams().front();
@@ -85,7 +84,7 @@ void BrandSamples::Join() {
     Say(own.c_str(), 30, "I'm in! See you at eight.");
 }
 
-void BrandSamples::Write(int count) {
+void BrandChatSample::Write(int count) {
     const char* words[] = {"We can still make it this weekend!", "Tea break.",
                            "My cat walked over the screen and won the level. She is very proud of it, and so am I."};
     for (int i = 0; i < count; ++i) Say(people[i % 3 == 0 ? 0 : 1], count - i, words[i % std::size(words)]);
