@@ -24,7 +24,7 @@ public:
 
     int id() const { return _id; }
     bool opend() const { return _opend; }
-    void SetOpend(bool isOpen) { Store(_opend, isOpen); }
+    void SetOpend(bool isOpen) { StoreNew(_opend, isOpen); }
     std::vector<GiftInfo>& giftList() { return _giftList; }
     const std::vector<GiftInfo>& history() const { return _history; }
 
