@@ -73,6 +73,8 @@ int NMapExploreQuestData::QuestAccomplishedCount() const {
         std::count_if(quests.begin(), quests.end(), [&](int quest) { return IsQuestAccomplished(quest); }));
 }
 
+int NMapExploreQuestData::QuestCount() const { return static_cast<int>(QuestsOf(Chapter()).size()); }
+
 NMapExploreQuestData::Step NMapExploreQuestData::GetAndRefreshQuest() {
     Step step{_chapterId, _currentQuestId, _chapterId, _currentQuestId};
     if (!IsQuestAccomplished(_currentQuestId)) return step;

@@ -29,6 +29,7 @@ public:
     const std::vector<int>& QuestNodeIds() const { return _questNodeIds; }
     bool IsQuestAccomplished(int questId) const;
     int QuestAccomplishedCount() const;  // in this chapter
+    int QuestCount() const;
 
     // Goes on to the next quest or chapter if the current one is done.
     struct Step {

@@ -20,6 +20,7 @@ public:
     void Close(bool rela);  // true: with the whole event
     EventState GetEventState() const { return _eventState; }
     bool IsOpen() const { return _eventState == EventState::RUNNING && !IsRoundTargetFinish(); }
+    bool IsClosed() const { return _endUniqueId == _startUniqueId; }
     int StartUniqueId() const { return _startUniqueId; }
     int MapExploreId() const { return _mapExploreId; }
     int Round() const { return _round; }

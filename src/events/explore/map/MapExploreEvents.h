@@ -1,10 +1,12 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Math.h"
+#include "events/rewards/chests/NChestUtils.h"
 
 // Why the map opens.
 ENUM(EMapExploreContext, None = 0, NodeEvent = 1, HomeEnter = 11, GameSucceed = 12, GameFailed = 13)
@@ -71,8 +73,23 @@ struct EventMapShowPositionHint : NGameEventBase<EventMapShowPositionHint> {
 };
 struct EventMapExploreLookAtTheAvailableNode : NGameEventBase<EventMapExploreLookAtTheAvailableNode> {};
 
-// A round began in which points are spent.
-struct RefreshScoreEventState : NGameEventBase<RefreshScoreEventState> {};
+// --- Quests and points, for their buttons. Some have to call `jobHandle` when they are done
+// ----------------------------
+
+struct FirstShowQuestEnter : NGameEventBase<FirstShowQuestEnter> {  // the first quest
+    std::function<void()> jobHandle;
+};
+struct UpdateQuestEventState : NGameEventBase<UpdateQuestEventState> {};
+struct ShowScoreEnterButton : NGameEventBase<ShowScoreEnterButton> {  // the player has heard that a round began
+    std::function<void()> jobHandle;
+};
+struct RefreshScoreEventState : NGameEventBase<RefreshScoreEventState> {};  // it has
+struct ScoreRefreshAnim : NGameEventBase<ScoreRefreshAnim> {                // a place has brought points
+    std::function<void()> jobHandle;
+    int mapNodeId = 0;
+    int oldClaimStage = 0, oldScore = 0;        // before them
+    std::vector<NChestUtils::Rewards> rewards;  // of each target that they have reached
+};
 
 // --- For lessons: what the player has before him ---------------------------------------------------------------------
 

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/bus/NLogicBase.h"
+#include "events/explore/map/MapExploreEvents.h"
+#include "ui/dialogs/NGameDialogBase.h"
+
+// Places of the explored map that bring points, which are spent in two rounds: whoever reaches a target gets its chest.
+class NMapExploreScoreLogic : public NLogicBase {
+    DESCRIBED(NMapExploreScoreLogic, NLogicBase)
+
+private:
+    void registerEvents() override;
+    static void InitEventState();  // as the calendar has it now
+    void OnPlace(const EventMapExploreScore& event);
+    static Ref<NGameDialogBase> TellRoundStart(std::function<void()> jobHandle);
+};
