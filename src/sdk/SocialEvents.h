@@ -93,3 +93,14 @@ struct ClickShareDialogButton : NGameEventBase<ClickShareDialogButton> {
 struct TryRateIt : NGameEventBase<TryRateIt> {
     std::function<void()> onSuccess, onFail;
 };
+struct RateIt : NGameEventBase<RateIt> {};          // he will
+struct DontRateIt : NGameEventBase<DontRateIt> {};  // he would rather not
+struct PopUpRateBDialog : NGameEventBase<PopUpRateBDialog> {
+    std::function<void()> onClose;
+};
+struct PopUpRateCDialog : NGameEventBase<PopUpRateCDialog> {
+    std::function<void()> onClose;
+};
+struct DumpRateInfo : NGameEventBase<DumpRateInfo> {  // for developers
+    std::string cmd;
+};
