@@ -27,6 +27,7 @@
 #include "events/framework/NEventHelper.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
+#include "events/teams/BrandEvents.h"
 #include "events/tournaments/TournamentEvents.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/NIntroManager.h"
@@ -79,7 +80,7 @@ const char* const TestPlayer::help =
     "  moves N            plays so many moves, fewer when the level ends\n"
     "  follow LEVEL [N]   goes where the game leads, until that level can be played, N steps at most\n"
     "  roam N SEED        taps N times wherever he likes, and then wants to play on: an error when he is held fast\n"
-    "  points N           a won level has brought so many for the running cup or race\n"
+    "  points N           a won level has brought so many for the running cup or race, and for his team\n"
     "  open NAME [STATE]  opens a dialog with its sample\n"
     "  story ID           somebody tells that story, whatever stands against it\n"
     "  language CODE      the game speaks it from now on: EN, DE, JP, RU, TH ...\n"
@@ -593,7 +594,11 @@ std::string TestPlayer::Keep(const Words& words) {
 }
 
 std::string TestPlayer::AddPoints(const Words& words) {
-    NEventManager::Instance()->Send(AddTournamentScore::Create(static_cast<int>(Number(words[0]))));
+    const auto bus = NEventManager::Instance();
+    const int points = static_cast<int>(Number(words[0]));
+    bus->Send(AddTournamentScore::Create(points));
+    bus->Send(AddBrandTourScore::Create(points, "points"));
+    bus->Send(AddBrandTreasureScore::Create(points));
     return "ok";
 }
 

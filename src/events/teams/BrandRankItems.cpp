@@ -4,7 +4,7 @@
 
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
-#include "events/teams/NBrandEmblem.h"
+#include "events/teams/BrandViews.h"
 #include "events/teams/NBrandHelper.h"
 #include "events/teams/NBrandTourHelper.h"
 #include "runtime/NGameRuntime.h"
@@ -25,8 +25,7 @@ BrandRanks::BrandRanks(const std::vector<NBrandRankData>& teams) {
         const auto row = std::make_shared<UIRankItemData>(team.guild_id, team.score, team.rank + 1);
         row->userName = team.name;
         row->iconId = team.badge_id;
-        row->frameId = team.extra && team.extra->last_period_tour_rank == 1 ? NBrandHelper::TourRankBrandLogoFrame
-                                                                            : NBrandHelper::DefaultBrandLogoFrame;
+        row->frameId = team.HasWonTour() ? NBrandHelper::TourRankBrandLogoFrame : NBrandHelper::DefaultBrandLogoFrame;
         rows.push_back(row);
     }
     selfIndex = IndexOf(rows, NBrandHelper::BrandData().GuildId());
@@ -37,7 +36,7 @@ BrandRanks::BrandRanks(std::vector<NBrandUserRankItemData> members) {
     for (const auto& member : members) {
         const auto row = std::make_shared<UIRankItemData>(member.user_id, member.score, std::ssize(rows) + 1);
         row->userName = member.nick_name;
-        row->avatarUrl = member.avatar;
+        row->avatarUrl = member.Avatar();
         row->iconId = row->frameId = -1;
         ParseNumber(member.avatar, row->iconId);
         ParseNumber(member.avatar_frame, row->frameId);

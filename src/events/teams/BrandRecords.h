@@ -382,6 +382,7 @@ struct NBrandRankData {
     long long rank = 0;
     long long score = 0;
     std::optional<NCommonExtra> extra;
+    bool HasWonTour() const { return extra && extra->last_period_tour_rank == 1; }
     bool isDebug = false;  // developers have added it here
 };
 struct NBrandRankListData {

@@ -2,8 +2,8 @@
 
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "events/teams/BrandContestSample.h"
 #include "events/teams/BrandEvents.h"
-#include "events/teams/BrandSample.h"
 #include "events/teams/NBrandHelper.h"
 #include "match3/levels/LevelEvents.h"
 #include "runtime/TextUtils.h"

@@ -13,7 +13,6 @@ class NBrandTourBrandInfo : public NComponentBase {
 public:
     void Init(const NBrandRankData& team);
     void ShowPkResult(bool isWinner);
-    static std::string ShortName(const std::string& name);  // where there is little room
 
 private:
     Ref<NBrandEmblem> emblem;

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "events/teams/BrandTourEvents.h"
 #include "events/teams/NBrandTourHelper.h"
+#include "userdata/queries/Events.h"
 
 DESCRIBE(NBrandTourButton) {
     FIELD(tournamentType);
@@ -18,6 +19,9 @@ DESCRIBE(NBrandTourButton) {
 }
 
 using Tour = NBrandTourHelper;
+
+// Also while the module sleeps.
+std::string NBrandTourButton::ActivityTag() const { return NGameTableTools::EVENT_TYPE_BRAND_TOURNAMENT; }
 
 bool NBrandTourButton::IsOfThisKind() const {
     return Tour::TournamentEntry() && Tour::GetTournamentType() == tournamentType;

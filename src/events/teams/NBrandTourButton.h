@@ -17,6 +17,7 @@ private:
     Ref<Text> addScore, rank;
     Ref<SceneObject> place, rankFx;  // what `rank` stands on, and its light
 
+    std::string ActivityTag() const override;
     bool ShouldAddScore() const override;
     std::string AddScoreAnimation() const override { return "main_dialog_activity_common"; }
     std::string AddScoreSound() const override { return "ui_tournament_add"; }

@@ -186,6 +186,7 @@ Ref<NGameDialogBase> NBrandTourLogic::OpenPkHelpDialog() const { return PushOnce
 
 void NBrandTourLogic::OnPop(const TryPopDialog& event) {
     if (event.eventType == PopEvent::brand_pk_start) {
+        if (EventData()->State() == EventState::Wait) RefreshEventState();  // its files may have come by now
         const bool isDue = IsEventRunning() && IsBundleReady() && !EventData()->HasPopupBeginDialog();
         event.trigger(isDue ? OpenBeginDialog() : nullptr);
     } else if (event.eventType == PopEvent::brand_pk_end) {

@@ -22,7 +22,6 @@ public:
     Found<NBrandTourData> EventData() const override;
     bool IsEventRunning() const override;
     bool IsEventSettling() const override;
-    bool BeginsRuns() const override { return false; }  // before there is something to see
     void BeginSample() override { BeginSample("brand_tournament", {}, {}); }
     // `name`: of its row in the event table. These lists are shown in place of the servers'.
     void BeginSample(std::string_view name, NBrandRankListData teams, NBrandUserRankData members);

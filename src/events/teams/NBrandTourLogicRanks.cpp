@@ -159,6 +159,8 @@ Rewards NBrandTourLogic::SettlePk(const NBrandRankListData& teams, const NBrandU
 }
 
 Rewards NBrandTourLogic::ClaimChests(const std::vector<int>& chests, const std::string& rankSubId) {
+    const auto contest = Tour::TournamentEntry();
+    if (!contest) return {};
     auto& data = *EventData();
     const auto rows = Tour::GetProcRewardList();
     std::vector<int> claimed;
@@ -168,7 +170,7 @@ Rewards NBrandTourLogic::ClaimChests(const std::vector<int>& chests, const std::
         data.ReceiveProcReward(chest);
         claimed.push_back(chest);
         const auto row = std::ranges::find(rows, chest, [](const auto& each) { return each->ChestId; });
-        const bool isOfWinners = chest == Tour::TournamentEntry()->GetChestByIndex(0);
+        const bool isOfWinners = chest == contest->GetChestByIndex(0);
         Send(NGB_GuildCombatReward{.eventId = NumberText(data.EventId()),
                                    .activityId = NumberText(data.UniqueId()),
                                    .flag = rankSubId,

@@ -5,12 +5,12 @@
 #include "engine/device/Settings.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "events/teams/BrandContestSample.h"
 #include "events/teams/BrandEvents.h"
 #include "events/teams/BrandRankItems.h"
-#include "events/teams/BrandSample.h"
 #include "events/teams/BrandTourDialogs.h"
 #include "events/teams/BrandTourEvents.h"
-#include "events/teams/NBrandEmblem.h"
+#include "events/teams/BrandViews.h"
 #include "events/teams/NBrandTourHelper.h"
 #include "events/tournaments/TournamentEvents.h"
 #include "events/tournaments/race/RaceDialogs.h"
@@ -124,9 +124,7 @@ void NMainBrandTourDetailDialog::ShowBest(const NBrandRankListData& list) {
         const bool isThere = i < list.rank_data.size();
         bestTeams[i]->sceneObject().SetActive(isThere);
         bestScores[i]->SetText(isThere ? NumberText(list.rank_data[i].score) : "");
-        if (!isThere) continue;
-        const auto& team = list.rank_data[i];
-        bestTeams[i]->Show(team.badge_id, team.extra && team.extra->last_period_tour_rank == 1);
+        if (isThere) bestTeams[i]->Show(list.rank_data[i].badge_id, list.rank_data[i].HasWonTour());
     }
 }
 

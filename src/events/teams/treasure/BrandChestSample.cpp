@@ -8,7 +8,7 @@
 
 void OpenBrandChestSample(const char* dialog, int points) {
     auto& logic = *NGameRuntime::GetLogic<NBrandTreasureLogic>();
-    auto sample = BrandSample::Join();
+    const BrandContestSample sample;
     logic.BeginSample(
         {.guild_info = *NBrandHelper::DetailData(), .rank_data = sample.members.rank_data, .guild_score = points});
     auto& data = *logic.EventData();

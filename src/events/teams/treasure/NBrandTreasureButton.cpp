@@ -13,6 +13,8 @@ DESCRIBE(NBrandTreasureButton) {
 
 using Chest = NBrandTreasureHelper;
 
+std::string NBrandTreasureButton::ActivityTag() const { return Chest::ActivityTag; }
+
 void NBrandTreasureButton::OnStart() {
     NEventButtonOTA::OnStart();
     const auto check = [this] {

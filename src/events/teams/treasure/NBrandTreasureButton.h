@@ -12,6 +12,7 @@ private:
     Ref<Text> addScore;
     Ref<SceneObject> DisconnectRoot;  // shown while there is no connection
 
+    std::string ActivityTag() const override;  // also while the module sleeps
     bool ShouldAddScore() const override;
     std::string AddScoreAnimation() const override { return "main_dialog_activity_common"; }
     std::string AddScoreSound() const override { return "ui_tournament_add"; }

@@ -1,7 +1,5 @@
 #include "events/teams/treasure/NBrandTreasureLogic.h"
 
-#include <algorithm>
-
 #include "analytics/EventRecords.h"
 #include "core/bus/DebugSetValue.h"
 #include "core/time/NTimeUtils.h"
@@ -162,10 +160,9 @@ void NBrandTreasureLogic::SendScore(std::function<void(bool ok)> callback) {
 void NBrandTreasureLogic::RequestRanks(std::function<void(const Ranks& ranks)> callback) {
     if (sampleRanks) return callback(sampleRanks);
     const auto onRanks = [=, this](bool ok, const NBrandActivityRankInfo& reply) {
-        const auto own =
-            std::ranges::find(reply.rank_data, NGameRuntime::UserData()->GetUserId(), &NBrandUserRankItemData::user_id);
+        const auto own = reply.SelfBrandUserRankItemData();
         const bool isGood = ok && reply.ErrorCode() == ServerErrCode::OK && reply.guild_info &&
-                            reply.guild_info->guild_id == Chest::JoinGuildId() && own != reply.rank_data.end();
+                            reply.guild_info->guild_id == Chest::JoinGuildId() && own;
         if (isGood) EventData()->SyncScore(static_cast<int>(reply.guild_score), static_cast<int>(own->score));
         callback(isGood ? std::make_shared<const NBrandActivityRankInfo>(reply) : nullptr);
         if (ok && reply.ErrorCode() == ServerErrCode::NotHaveGuildYet) Send<BrandKickedOut>();

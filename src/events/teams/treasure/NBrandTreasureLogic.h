@@ -20,8 +20,7 @@ public:
     std::string ActivityTag() const override;
     Found<NBrandTreasureData> EventData() const override;
     bool IsEventRunning() const override;
-    bool IsEventSettling() const override;              // also before its end, as soon as the chest is full
-    bool BeginsRuns() const override { return false; }  // before there is something to see
+    bool IsEventSettling() const override;  // also before its end, as soon as the chest is full
     void BeginSample() override { BeginSample({}); }
     void BeginSample(const NBrandActivityRankInfo& ranks);  // shown in place of the servers'
 

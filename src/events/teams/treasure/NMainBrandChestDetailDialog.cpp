@@ -8,9 +8,8 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "events/teams/NBrandEmblem.h"
+#include "events/teams/BrandViews.h"
 #include "events/teams/NBrandHelper.h"
-#include "events/teams/NBrandTourBrandInfo.h"
 #include "events/teams/treasure/BrandChestSample.h"
 #include "events/teams/treasure/NBrandTreasureHelper.h"
 #include "events/tournaments/TournamentEvents.h"
@@ -55,8 +54,8 @@ void NMainBrandChestDetailDialog::OnStart() {
         ShowRewardBubble(event.item->GetRewardPosition(), event.item->GetRankChest(event.item->GetRank()));
     });
     if (const auto team = NBrandHelper::DetailData()) {
-        brandName->SetText(NBrandTourBrandInfo::ShortName(team->name));
-        brandIcon->Show(team->badge_id, NBrandHelper::BrandFrameAvatarId() == NBrandHelper::TourRankBrandLogoFrame);
+        brandName->SetText(team->name);
+        brandIcon->Show(team->badge_id, team->HasWonTour());
     }
     time->Init(Bind(this, [this] { return Logic().CountDown(); }), {});
     ShowProgress(static_cast<float>(Logic().EventData()->LastShowScore()));

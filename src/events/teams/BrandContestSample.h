@@ -3,10 +3,9 @@
 #include "events/teams/BrandRecords.h"
 #include "ui/dialogs/DialogSample.h"
 
-// A team for samples, with the player in it, and others that play against it.
-struct BrandSample {
-    static BrandSample Join();  // the player is a member now
-
+// For samples: the player is in a team, which plays against others.
+struct BrandContestSample {
+    BrandContestSample();
     NBrandRankListData teams;
     NBrandUserRankData members;
 };
