@@ -123,7 +123,6 @@ float BattlePassTrack::BarFor(int level, int score) const {
 void BattlePassTrack::Show(int level, int score) {
     reached = level;
     FillList();
-    list->RefreshShown();
     if (bar) bar->SetSize({BarFor(level, score), bar->Size().y});
     ShowSpecialReward();
 }

@@ -135,7 +135,7 @@ void NMainMailPage::Init(std::vector<Mail> mails, const char* mailType) {
     _mails = std::move(mails);
     _mailType = mailType;
     if (listView->IsStarted())
-        ShowMails();
+        listView->SetCount(static_cast<int>(_mails.size()), false);
     else
         listView->Start(static_cast<int>(_mails.size()), [this](RecyclingList& list, int index) {
             const auto row = list.NewRow("mail");
@@ -143,11 +143,6 @@ void NMainMailPage::Init(std::vector<Mail> mails, const char* mailType) {
             return row;
         });
     UpdateNumber();
-}
-
-void NMainMailPage::ShowMails() {
-    listView->SetCount(static_cast<int>(_mails.size()), false);
-    listView->RefreshShown();
 }
 
 bool NMainMailPage::IsShowMailExpiredWarningRedTips() const {
@@ -260,7 +255,7 @@ void NMainMailPage::Collect(const std::vector<std::string>& ids) {
     Fly(rewards, hasCoinsInstead);
     for (const int item : furniture) Send(ShowFurnitureGuide::Create(item));
     std::erase_if(_mails, [&](const Mail& mail) { return Contains(accepted, mail.id); });
-    ShowMails();
+    listView->SetCount(static_cast<int>(_mails.size()), false);
     UpdateNumber();
 }
 

@@ -71,7 +71,6 @@ private:
     int _energyCount = 0;   // accepted in this go
     bool _hasHint = false;  // one refusal is enough to read
 
-    void ShowMails();
     void OnCollectAll();
     void Collect(const std::vector<std::string>& ids);
     void Fly(const NChestUtils::Rewards& rewards, bool explainsCoins) const;
