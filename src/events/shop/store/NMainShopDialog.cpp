@@ -11,6 +11,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/web/Network.h"
 #include "events/battlepass/BattlePassEvents.h"
+#include "events/battlepass/NBattlePassLogic.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/shop/NShopShowItems.h"
 #include "events/shop/ShopEvents.h"
@@ -48,6 +49,10 @@ static NUserData& User() { return *NGameRuntime::UserData(); }
 SAMPLE(Main_Shop_Dialog) { NUIManager::Instance()->PushDialog(name); }
 SAMPLE(Main_Shop_Dialog, paid) {
     User().iapData().BuyProduct(4, 0);
+    NUIManager::Instance()->PushDialog(name);
+}
+SAMPLE(Main_Shop_Dialog, season) {
+    NBattlePassLogic::BeginSeason(6);
     NUIManager::Instance()->PushDialog(name);
 }
 

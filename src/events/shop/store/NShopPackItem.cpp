@@ -26,6 +26,7 @@
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/Items.h"
 #include "userdata/queries/Packs.h"
 #include "userdata/shop/NUserMemberShipData.h"
 
@@ -127,8 +128,18 @@ void NShopPackMemberCardItem::OnBuy() {
 
 void NShopPackBattlePassItem::InitUI() {
     NShopPackItem::InitUI();
-    if (const auto pass = NBattlePassHelper::GetBattlePassEntry())
-        NLocalizeLabel::SetText(desText, packageEntry->Description, Localization::Translate(pass->PassName));
+    const auto pass = NBattlePassHelper::GetBattlePassEntry();
+    if (!pass) return;
+    NLocalizeLabel::SetText(desText, packageEntry->Description, Localization::Translate(pass->PassName));
+    // What only its holders have, and what they get at once.
+    NChestUtils::Rewards rewards;
+    if (pass->EnergyAddNum > 0)
+        rewards.push_back({NTableManager::GetItemByID(GetItemIdOfType(ItemType::ENERGY)), pass->EnergyAddNum});
+    const auto paid = NBattlePassHelper::GetBattlePassTotalChestRewardItem(pass->Id, true);
+    for (const auto type : {ItemType::AVATAR, ItemType::AVATAR_FRAME})
+        if (const auto portraits = paid.Find(type)) rewards.push_back(portraits->front());
+    std::ranges::move(NBattlePassHelper::GetExtraPaidChestRewardItems(pass->Id, false), std::back_inserter(rewards));
+    tiles->Show(std::move(rewards));
 }
 
 void NShopPackBattlePassItem::OnBuy() {
