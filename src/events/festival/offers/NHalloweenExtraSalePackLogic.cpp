@@ -80,7 +80,9 @@ bool NHalloWeenExtraSalePackButton::IsDue() {
 void NHalloWeenExtraSalePackButton::Refresh() {
     const bool isDue = IsDue();
     sceneObject().SetActive(isDue);
-    if (isDue) ShowTime(static_cast<int>(NFestivalHelper::CurrentRunningFestivalLeftSecs()));
+    if (!isDue) return;
+    icon->SetSprite("Festival/halloween_2018/Icon/icon_festival_package_2");
+    ShowTime(static_cast<int>(NFestivalHelper::CurrentRunningFestivalLeftSecs()));
 }
 
 void NHalloWeenExtraSalePackButton::OnShowFestivalExtraSalePackDialog() { Send<HalloweenExtraSalePackShowDialog>(); }
