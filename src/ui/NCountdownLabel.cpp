@@ -1,10 +1,15 @@
 #include "ui/NCountdownLabel.h"
 
+#include <algorithm>
+
 #include "core/text/TimeTextUtils.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 
-DESCRIBE(NCountdownLabel) { FIELD(CountdownLabel); }
+DESCRIBE(NCountdownLabel) {
+    FIELD(CountdownLabel);
+    OPTIONAL_FIELD(showsHours);
+}
 
 void NCountdownLabel::Init(std::function<int()> newCounter, std::function<void()> newEndCallback, float tick) {
     if (timer) timer->Stop();
@@ -17,7 +22,10 @@ void NCountdownLabel::Init(std::function<int()> newCounter, std::function<void()
 
 bool NCountdownLabel::UpdateCountdown() {
     const int seconds = counter();
-    CountdownLabel->SetText(GameUtils::DurationToHMSOrDayUnified(seconds));
+    CountdownLabel->SetText(
+        showsHours ? GameUtils::DurationToHMSOrDayHourIfDayLessThan(
+                         std::max(seconds, 0), 2, "TID_CODE_WEEKLY_CH_TIME_SHOW", "TID_CODE_TIME_MORE_THAN_ONE_DAY")
+                   : GameUtils::DurationToHMSOrDayUnified(seconds));
     if (seconds >= 1) return false;
     if (const auto call = endCallback) call();  // a copy: it may begin another countdown
     return true;

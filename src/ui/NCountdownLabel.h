@@ -16,6 +16,7 @@ public:
 
 private:
     Ref<Text> CountdownLabel;
+    bool showsHours = false;  // beside the days: 12d 5h
     std::function<int()> counter;
     std::function<void()> endCallback;
     Ref<LoopedCallback> timer;

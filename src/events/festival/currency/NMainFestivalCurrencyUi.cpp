@@ -30,7 +30,7 @@ DESCRIBE(NFestivalCurrencyTarget) {}
 DESCRIBE(NFestivalCurrencyMultipleItem) {
     OPTIONAL_FIELD(title);
     OPTIONAL_FIELD(desc);
-    FIELD(bgNormal);
+    OPTIONAL_FIELD(bgNormal);
     FIELD(bgMultiple);
     FIELD(button);
 }
@@ -67,7 +67,7 @@ void NFestivalCurrencyMultipleItem::OnStart() {
     const auto festival = NTableManager::GetFestivalByID(NFestivalHelper::CurrentRunningFestival());
     const auto currency = festival ? NTableManager::GetItemByID(festival->CurrencyId) : nullptr;
     const bool isMore = currency && NGameRuntime::UserData()->festivalData().festivalCurrencyMultiple() > 1;
-    bgNormal->SetActive(!isMore);
+    if (bgNormal) bgNormal->SetActive(!isMore);
     bgMultiple->SetActive(isMore);
     if (!isMore) return;
     const std::string name = GameUtils::Localization(currency->Title);

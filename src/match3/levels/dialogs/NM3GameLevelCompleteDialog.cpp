@@ -4,9 +4,11 @@
 #include "core/text/TimeTextUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "devtools/AutoPlayEvents.h"
+#include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/festival/NFestivalHelper.h"
 #include "events/mini/bakecake/NBakeCakeHelper.h"
 #include "events/mini/beatlevel/NBeatLevelHelper.h"
 #include "events/mini/beatlevel/NBeatLevelLogic.h"
@@ -47,6 +49,7 @@ DESCRIBE(NM3GameLevelCompleteDialog) {
     FIELD(coinCounter);
     FIELD(gemCounter);
     FIELD(festivalCounter);
+    FIELD(festivalDecor);
     FIELD(festivalCurrencyResIcon);
     FIELD(eliteTournamentRoot);
     FIELD(imgEliteTournamentPointIcon);
@@ -107,6 +110,7 @@ void NM3GameLevelCompleteDialog::Init(LevelPlay runtime, int coin, int totalGem,
     festivalCurrency = FestivalCurrencyOf(play);
 
     ShowRewards();
+    SetFestivalDecor();
     if (play.gameMode == NGameMode::MASTER)
         NLocalizeLabel::SetText(message, "TID_CODE_MASTER_LEVEL_WON");
     else
@@ -141,6 +145,17 @@ void NM3GameLevelCompleteDialog::ShowEvents() {
         for (const auto& component : components) component->PlayAppearAnimation();
         _stepComponents.insert(_stepComponents.end(), components.begin(), components.end());
     }
+}
+
+// Its garland, and what falls from the sky.
+void NM3GameLevelCompleteDialog::SetFestivalDecor() {
+    std::string festival = NFestivalHelper::CurrentRunningFestival();
+    if (festival.empty() && NFestivalHelper::IsDuringFestivalOTGenerally())
+        festival = NFestivalHelper::LatestFestival();
+    if (festival.empty() || !NFestivalHelper::IsResourceLoaded(festival)) return;
+    for (const char* name : {"Game_Level_Complete2", "Game_Level_Complete"})
+        if (const std::string path = "Festival/" + festival + "/Template/" + name; Template::Exists(path))
+            Template::Instantiate(path, &*festivalDecor);
 }
 
 void NM3GameLevelCompleteDialog::ShowRewards() {

@@ -18,7 +18,7 @@ public:
 
 private:
     Ref<Text> message;  // "You've won level 29"
-    Ref<SceneObject> coinRoot, moreRoot, gemRoot, festivalRoot;
+    Ref<SceneObject> coinRoot, moreRoot, gemRoot, festivalRoot, festivalDecor;
     Ref<SceneObject> eventNodes;                                // how far running events have come
     Ref<SceneObject> masterRoot;                                // nothing is paid any more
     Ref<SceneObject> coinCounter, gemCounter, festivalCounter;  // they count up when the rewards land
@@ -39,6 +39,7 @@ private:
     bool _shareChecked = false, _continueTaped = false;
 
     void ShowRewards();
+    void SetFestivalDecor();
     void ShowEvents();
     void EndOpening(int failedCount);
     void OnContinue();
