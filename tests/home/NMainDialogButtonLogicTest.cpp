@@ -1,5 +1,6 @@
 // The buttons of features and events around the main screen.
 #include "engine/TestFolder.h"
+#include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
 #include "events/framework/IEventButtonTimer.h"
 #include "events/mini/extralevel/NExtraLevelLogic.h"
@@ -46,7 +47,11 @@ struct MainButtons : GameDialogs {
             .SetActive(true);
         ui->PushDialog("Main_Dialog");
         Wait(0.2);
-        NMainDialogButtonHelper::FindButtonByName("Button-VIP")->SetActive(false);  // he is no member
+        NMainDialogButtonHelper::FindButtonByName("Button-VIP")->SetActive(false);           // he is no member
+        for (const auto& button : Part("events")->GetComponentsInChildren<Transform>(true))  // no real event runs
+            if (button->sceneObject().name.starts_with("Button-") && !button->GetComponent<TestTimer>())
+                button->sceneObject().SetActive(false);
+        Wait(0.2);
     }
     Ref<SceneObject> Part(std::string_view name) const { return FindBelow(ui->GetTop()->sceneObject(), name); }
     // The buttons there, in their order.
