@@ -178,8 +178,9 @@ JsonNode ServerTeams::PortraitOf(const ServerPlayer& player) {
                                     {"avatar_frame", profile["_frameId"].Text()},
                                     {"level", LevelOf(player)},
                                     {"total_level", LevelOf(player)}});
+    // Who has just joined has not told all yet.
     for (const char* key : {"nick_name", "avatar", "avatar_frame", "level", "total_level", "info"})
-        portrait.Set(key, player.kept["member"][key]);
+        if (const JsonNode& told = player.kept["member"][key]; told != JsonNode("")) portrait.Set(key, told);
     return portrait;
 }
 
