@@ -114,7 +114,7 @@ static void CheckHaste(const DialogSample& sample, Findings& findings) {
         Wait(0.05);
     }
     Wait(3);
-    if (dialog) Input::backPressed = true;
+    if (!IsScreenFree(below)) Input::backPressed = true;  // it may have led him on
     Wait(1);
     if (!IsScreenFree(below)) findings.insert(Where(sample.name) + ": a hasty player does not get out");
     NUIManager::Instance()->ClearDialogsTillLevel(1);

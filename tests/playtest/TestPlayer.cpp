@@ -24,6 +24,7 @@
 #include "engine/web/WebRequest.h"
 #include "engine/window/Screen.h"
 #include "engine/window/Window.h"
+#include "events/framework/ActivityEvents.h"
 #include "events/framework/NEventHelper.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
@@ -47,6 +48,7 @@
 #include "userdata/NUserData.h"
 #include "userdata/mini/NBeginnerEventData.h"
 #include "userdata/NValueKeyData.h"
+#include "userdata/framework/NCalenderData.h"
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/mini/NUserChallengeData.h"
 #include "userdata/queries/Levels.h"
@@ -75,6 +77,7 @@ const char* const TestPlayer::help =
     "  swap X Y X Y       a finger moves the piece of one cell to another; the lower left one is 0 0\n"
     "  level N            the player has come as far as that level\n"
     "  event TYPE         a run of a timed event begins, by its TYPE in the event table\n"
+    "  event ID           the event of that ID runs for two days, like those of a player's first week\n"
     "  event NAME         the next level of an event, which opens if it has to: weekly, extra, elite;\n"
     "                   master: a level for those who have won all\n"
     "  moves N            plays so many moves, fewer when the level ends\n"
@@ -436,6 +439,11 @@ std::string TestPlayer::PlayEvent(const Words& words) {
         user.SetFinishedLevel(last);
         user.SetLevel(last);
         bus->Send(ErasePrepare::Create(last));
+    } else if (int id = 0; ParseNumber(words[0], id)) {
+        constexpr int twoDays = 2 * 86'400;
+        user.calenderData().RunBeginnerEvent(id, twoDays);
+        user.NotifyDataChange();
+        bus->Send<ForceUpdateActivityState>();
     } else if (const auto event = NEventHelper::Instance().Find(words[0])) {
         event->BeginSample();
         if (!event->IsEventRunning()) throw Failure("its module begins no run yet");

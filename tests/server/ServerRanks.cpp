@@ -39,7 +39,8 @@ const std::vector<ServerRanks::Contest>& ServerRanks::Contests() const {
             if (row->GetRobotIdByIndex(i) >= 0) free -= row->GetRobotNumByIndex(i);
         // Races form their groups themselves, from those who came one after the other.
         const int places = row->Type == "common" ? std::max(free, 1) : 0;
-        contests.push_back({row->RankId, event.Id, event.Level, false, places, mostPoints});
+        contests.push_back(
+            {row->RankId, event.Id, event.Level, false, places, row->Target == "red" ? 200 : mostPoints});
     };
     for (const auto& event : NTableManager::GetEvent().entries()) {
         if (event.Type == "brand_treasure_chest")

@@ -41,6 +41,9 @@ public:
     static bool IsProcChestCanClaim(int idx);  // on the way: the player has the points for it, and has not taken it
     static int GetNextProcReward();            // the first one that waits for him; -1: none
 
+    // With how many points the player has seen himself in a race, on this device.
+    static constexpr const char* LastScoreSetting = "tourment_last_score";
+
     // Points that the player has just won. Each who shows them does so once.
     enum class ChangeScoreKey { FlyAnim, BtnTip };
     static void UpdateChangeScore(int score);  // for all of them

@@ -8,6 +8,7 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
+#include "engine/device/Settings.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/CalenderEvents.h"
 #include "events/framework/NEventHelper.h"
@@ -105,22 +106,28 @@ void NTournamentLogic::registerEvents() {
 
 // --- Its runs -------------------------------------------------------------------------------------------------------
 
+// Two contests may begin on the same day.
+static bool IsOfRecord(int eventId, int run) { return Data().EventUniqueId() == run && Data().EventId() == eventId; }
+
 void NTournamentLogic::UpdateTournamentData() {
     if (!BeginsRuns() || !NActivityHelper::Instance().IsInitialized) return;
     const int eventId = Helper::GetTournamentEventId(),
               run = eventId < 0 ? -1 : NActivityHelper::GetLoopActivityUniqueId(eventId);
     Helper::TournamentState = IsOldGroupActivityOpen() ? NTournamentState::OPEN : NTournamentState::CLOSE;
-    if (!IsEventRunning() && CloseEndedRun(run) && eventId > 0 && !Helper::IsSettlementNotCompleted())
+    if (!IsEventRunning() && CloseEndedRun(eventId, run) && eventId > 0 && !Helper::IsSettlementNotCompleted())
         Open(eventId, run);
+    if (Helper::IsSettlementNotCompleted() && EventRow() && !IsBundleReady())  // its end is shown in its own dialogs
+        Send(ActivityLoadBundleManually{.bundleName = std::string(EventRow()->ResName)});
     Send(TournamentUpdateState::Create(Helper::TournamentState));
 }
 
-bool NTournamentLogic::CloseEndedRun(int run) {
+bool NTournamentLogic::CloseEndedRun(int eventId, int run) {
     auto& data = Data();
-    if (data.IsOpen() && data.EventUniqueId() != run) {
+    if (data.IsOpen() && !IsOfRecord(eventId, run)) {
         if (!NEventHelper::IsActivityAndCalenderInit() && !Helper::IsBeginnerTournament(data.TournamentId()))
             return false;
         data.Close();
+        Settings::Delete(Helper::LastScoreSetting);
         if (Helper::IsTournamentRaceType())
             Send(NGB_SendTournamentRaceBi{.act_type = NumberText(data.EventId()),
                                           .action = "end",
@@ -138,9 +145,10 @@ bool NTournamentLogic::CloseEndedRun(int run) {
 void NTournamentLogic::Open(int eventId, int run) {
     auto& data = Data();
     const auto [tournamentId, division] = Helper::GetTournamentIdForEventParam(eventId);
-    if (!NTableManager::GetTournamentByID(tournamentId) || data.CloseEventUniqueId() == run) return;
+    const bool isKnown = IsOfRecord(eventId, run);
+    if (!NTableManager::GetTournamentByID(tournamentId) || (isKnown && !data.IsOpen())) return;
     Helper::TournamentState = NTournamentState::OPEN;
-    if (data.EventUniqueId() == run) return;
+    if (isKnown) return;
     GrantForgottenChests();
     LogInfo("Tour SetTournamentState eventUniqueId:{0} TournamentId:{1} divisionIndex:{2}->{3}", run, tournamentId,
             data.DivisionIndex(), division);
@@ -240,6 +248,15 @@ void NTournamentLogic::CompleteCup(const TournamentComplete& event) {
                                .notify = true});
     }
     Settle(chests, event.selfRank, words);
+}
+
+NChestUtils::Rewards NTournamentLogic::ClaimProcReward(int idx) {
+    if (!Helper::IsProcChestCanClaim(idx)) return {};
+    auto rewards = NChestUtils::GenerateChestItems(Helper::GetTournamentTableEntry()->GetRewardByIndex(idx));
+    NChestUtils::Grant(rewards, Helper::GetBiSlotName());
+    Data().ReceiveProcReward(idx);
+    NEventManager::Instance()->Send<TournamentProcessRewardClaimed>();
+    return rewards;
 }
 
 // What was reached on the way and forgotten comes with it.

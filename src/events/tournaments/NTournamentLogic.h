@@ -25,13 +25,14 @@ public:
     bool IsEventSettling() const override;
     void BeginSample() override { BeginContest(34); }
     void BeginContest(int eventId);
+    static NChestUtils::Rewards ClaimProcReward(int idx);  // a chest on the way of a race
 
 private:
     void registerEvents() override;
 
     // --- Its runs -----------------------------------------------------------------------------------------------
     void UpdateTournamentData();
-    bool CloseEndedRun(int run);  // false: what has become of it is not known yet
+    bool CloseEndedRun(int eventId, int run);  // false: what has become of it is not known yet
     void Open(int eventId, int run);
     static void GrantForgottenChests();
     void AddScore(int points);
@@ -54,6 +55,7 @@ private:
     // Without an owner nobody sees it: it is never in the way of those who wait.
     void RequestRankList(Ref<Component> owner, const std::string& rankSubId, OnList callback);
     void RequestServerList(const std::string& rankSubId, OnList callback);
+    static std::shared_ptr<UIRankData> MakeFirstList();  // before the player has points
     static std::shared_ptr<UIRankData> MakeLocalList();
     void RefreshRank(const std::string& rankSubId = {});  // the player's own
 };

@@ -104,8 +104,9 @@ static void FixRank(UIRankData& list, const NTableTournament::Entry& tournament,
 void NTournamentLogic::RequestServerList(const std::string& rankSubId, OnList callback) {
     const auto tournament = Helper::GetTournamentTableEntry();
     const auto onList = Bind(this, [=, this](bool ok, const NJson::RankData& reply) {
-        if (!ok || reply.rankList.empty()) return callback({});
         auto& data = Data();
+        if (ok && reply.rankList.empty() && data.score() < 1) return callback(MakeFirstList());
+        if (!ok || reply.rankList.empty()) return callback({});
         if (rankSubId.empty() && data.currentRankId().empty()) data.SetCurrentRankId(reply.rankSubId);
         data.SetRankCloseTime(reply.rankCloseTime);
         const auto list = NRankHelper::CreateList(reply);
@@ -131,16 +132,29 @@ void NTournamentLogic::RequestServerList(const std::string& rankSubId, OnList ca
     NGameNetwork::Instance()->RequestRank(tournament->RankId, 0, -1, 0, onList, rankSubId);
 }
 
-std::shared_ptr<UIRankData> NTournamentLogic::MakeLocalList() {
+static std::shared_ptr<UIRankData> ListOfPlayer() {
     NUserData& user = *NGameRuntime::UserData();
-    auto& data = Data();
     const auto list = std::make_shared<UIRankData>();
+    list->rankList = {std::make_shared<UIRankItemData>(user.GetUserId(), Data().score(), 0)};
+    list->rankList.front()->userName = user.GetUserName();
+    return list;
+}
+
+// The servers put players beside others with their first points. Until then these are to come.
+std::shared_ptr<UIRankData> NTournamentLogic::MakeFirstList() {
+    const auto list = ListOfPlayer();
+    list->rankOpenTime = list->rankCloseTime = NTimeUtils::StableServerTime();
+    NTourRankDataTool::FillRankListWithRobot(*list, Helper::GetTournamentTableEntry(), {});
+    return list;
+}
+
+std::shared_ptr<UIRankData> NTournamentLogic::MakeLocalList() {
+    auto& data = Data();
+    const auto list = ListOfPlayer();
     list->rankId = Format("beginner_{0}", data.EventUniqueId());
     if (data.currentRankId().empty()) data.SetCurrentRankId(list->rankId);
     list->rankOpenTime = data.beginnerRankOpenTime();
     list->rankCloseTime = data.rankCloseTime();
-    list->rankList = {std::make_shared<UIRankItemData>(user.GetUserId(), data.score(), 0)};
-    list->rankList.front()->userName = user.GetUserName();
     FixRank(*list, *Helper::GetTournamentTableEntry(),
             {.now = NTimeUtils::TotalSeconds(NTimeUtils::GetNormalRefreshTime()),
              .wholeMinutes = true,

@@ -41,6 +41,10 @@ void NTournamentData::Open(int eventUniqueId, int tournamentId, int templateEven
     _score = 0;
     _isFirstScore = _isFirstRewardRank = _isFirstNumOne = 0;
     _eventUniqueId = eventUniqueId;
+    if (_closeEventUniqueId == eventUniqueId) {  // another one had begun on the same day
+        _closeEventUniqueId = 0;
+        _tournamentOpenIds.Remove(eventUniqueId);
+    }
     _tournamentId = tournamentId;
     _isFirstRequest = true;
     _rankCloseTime = 0;

@@ -145,8 +145,6 @@ void NBeginnerEventLogic::OpenCurrentBeginnerEventDetailDialog() {
         Send<OpenMonopolyDialog>();
     else if (event->Type != NGameTableTools::EVENT_TYPE_TOURNAMENT)
         LogError("[BeginnerEvent] there is no dialog for {0}", event->Type);
-    else if (NGameRuntime::Instance()->IsOffline())
-        NUIManager::Instance()->PushDialog("Main_No_Internet_Connect_Dialog");
     else
-        ShowTournamentMainDialog();
+        ShowTournamentMainDialog();  // against opponents that the game plays, so it needs no connection
 }

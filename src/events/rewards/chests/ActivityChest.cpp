@@ -49,9 +49,10 @@ void ActivityChest::OnClick() {
     if (_animationing) return;
     if (_opened && !takenTip.empty()) return GameUtils::Prompt(takenTip);
     if (!IsReady()) return ShowBubble();
-    Send(CheckUserOffline::Create(Bind(this, [this](bool isOnline) {
+    const std::function<void(bool)> open = Bind(this, [this](bool isOnline) {
         if (isOnline && IsReady() && !IsAnyOpening() && !(askFirst && askFirst())) Open();
-    })));
+    });
+    worksOffline ? open(true) : Send(CheckUserOffline::Create(open));
 }
 
 void ActivityChest::ShowBubble() {

@@ -21,8 +21,9 @@ public:
     std::function<NChestUtils::Rewards()> onOpen;
     std::function<bool()> askFirst;     // true: a dialog opens it
     std::function<std::string()> hint;  // above what is in it, while it is closed
-    std::string takenTip;               // a text id, for who taps it again
-    std::string title;                  // of the stage with its contents; none: that of the chest
+    bool worksOffline = false;
+    std::string takenTip;  // a text id, for who taps it again
+    std::string title;     // of the stage with its contents; none: that of the chest
 
     void Show(int chestId, bool openable, bool opened);
     void SetLabel(const std::string& text);

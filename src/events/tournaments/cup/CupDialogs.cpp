@@ -69,8 +69,9 @@ void OnClickGo() {
 void BeginCupSample(int eventId) {
     NUserData& user = *NGameRuntime::UserData();
     user.profileData().SetIfProfilDataEverOpend(true);  // else it asks how he wants to look
+    user.SetLevel(32);
     NGameRuntime::GetLogic<NTournamentLogic>()->BeginContest(eventId);
-    Data().AddScore(55);
+    Data().AddScore(Helper::IsTournamentRaceType() ? 820 : 55);
     Data().SetIsReceiveJoinRankReward(true);
 }
 
@@ -87,4 +88,15 @@ static std::shared_ptr<UIRankData> SampleList() {
 void OpenCupSample(const char* dialog, int eventId) {
     BeginCupSample(eventId);
     NUIManager::Instance()->PushDialog<NMainTournamentRankDialog>(dialog)->ShowLastRank(SampleList());
+}
+
+void OpenRaceByPointsSample(int eventId, bool isOver) {
+    BeginCupSample(eventId);
+    const auto list = SampleList();
+    if (isOver) {
+        Data().SetCurrentRankId("sample");
+        Data().Close();
+        Helper::TournamentState = NTournamentState::CLOSE;
+    }
+    Push("Main_Race_Rank_Dialog").As<ContestDialog>()->ShowLastRank(list);
 }

@@ -14,3 +14,4 @@ void OnClickGo();                                       // from there into it
 // For samples: a contest has begun, in which the player is ninth.
 void BeginCupSample(int eventId);
 void OpenCupSample(const char* dialog, int eventId);
+void OpenRaceByPointsSample(int eventId, bool isOver);

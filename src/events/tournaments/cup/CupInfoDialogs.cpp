@@ -1,14 +1,21 @@
 #include "events/tournaments/cup/CupInfoDialogs.h"
 
+#include "engine/template/TemplateType.h"
+#include "engine/ui/Text.h"
 #include "events/tournaments/NTournamentLogic.h"
 #include "events/tournaments/cup/CupDialogs.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/EventTables.h"
 #include "ui/dialogs/DialogSample.h"
+#include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Events.h"
 #include "userdata/tournaments/NTournamentData.h"
 
-DESCRIBE(NTournamentDetailDialog) { HANDLER(OnHelp); }
+DESCRIBE(NTournamentDetailDialog) {
+    FIELD(title);
+    HANDLER(OnHelp);
+}
 DESCRIBE(NMainTournamentHelpDialog) {}
 
 SAMPLE(Main_Tournament_Detail_Dialog) {
@@ -18,6 +25,12 @@ SAMPLE(Main_Tournament_Detail_Dialog) {
 SAMPLE(Main_Tournament_Help_Dialog) { NUIManager::Instance()->PushDialog(name); }
 
 std::string NTournamentDetailDialog::ActivityTag() const { return NGameTableTools::EVENT_TYPE_TOURNAMENT; }
+
+void NTournamentDetailDialog::OnStart() {
+    NBaseEventStartDialog::OnStart();
+    if (const auto event = NGameRuntime::GetLogic<NTournamentLogic>()->EventRow())
+        NLocalizeLabel::SetText(title, event->Title);
+}
 
 void NTournamentDetailDialog::OnClose() {
     NGameRuntime::UserData()->tournamentData().SetShowDetailDialog(false);

@@ -2,12 +2,17 @@
 
 #include "events/framework/NBaseEventStartDialog.h"
 
+class Text;
+
 // What a contest is about. However the player closes it, it leads him in: to the next level, or to the race.
 class NTournamentDetailDialog : public NBaseEventStartDialog {
     DESCRIBED(NTournamentDetailDialog, NBaseEventStartDialog)
 
 private:
+    Ref<Text> title;
+
     std::string ActivityTag() const override;
+    void OnStart() override;
     void OnClose() override;
     void OnHelp();
 };
