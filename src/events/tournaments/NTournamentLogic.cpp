@@ -102,6 +102,7 @@ void NTournamentLogic::registerEvents() {
         if (event.callBack) event.callBack(id);
     });
     ListenForRanks();
+    UpdateTournamentData();  // one that goes on without a connection
 }
 
 // --- Its runs -------------------------------------------------------------------------------------------------------
@@ -206,7 +207,7 @@ Ref<NGameDialogBase> NTournamentLogic::PopUp(PopEvent event) {
         return Helper::IsSettlementNotCompleted() ? ShowTournamentMainDialog() : nullptr;
     if (!data.lastRankId().empty()) return {};
     if (event == PopEvent::square_tournament_detail)
-        return data.isFirstRequest() ? ShowTournamentDetail(false) : nullptr;
+        return WasPresented() ? nullptr : ShowTournamentDetail(false);
 
     // The list shows itself after the first points, with the first place that wins something, and with the first one.
     const bool isDue = data.isFirstScore() || data.isFirstRewardRank() || data.isFirstNumOne();

@@ -156,7 +156,8 @@ std::shared_ptr<UIRankData> NTournamentLogic::MakeLocalList() {
     list->rankOpenTime = data.beginnerRankOpenTime();
     list->rankCloseTime = data.rankCloseTime();
     FixRank(*list, *Helper::GetTournamentTableEntry(),
-            {.now = NTimeUtils::TotalSeconds(NTimeUtils::GetNormalRefreshTime()),
+            {.now = Helper::IsSettlementNotCompleted() ? data.rankCloseTime()
+                                                       : NTimeUtils::TotalSeconds(NTimeUtils::GetNormalRefreshTime()),
              .wholeMinutes = true,
              .playerScore = data.score(),
              .limit = NGameRuntime::GameConfig()->TournamentRaceLimitedPoint});
