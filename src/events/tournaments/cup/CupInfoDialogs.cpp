@@ -1,5 +1,6 @@
 #include "events/tournaments/cup/CupInfoDialogs.h"
 
+#include "engine/device/Settings.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/tournaments/NTournamentLogic.h"
@@ -23,6 +24,13 @@ SAMPLE(Main_Tournament_Detail_Dialog) {
     NUIManager::Instance()->PushDialog(name);
 }
 SAMPLE(Main_Tournament_Help_Dialog) { NUIManager::Instance()->PushDialog(name); }
+SAMPLE(Main_Race_Detail_Dialog, points) {
+    BeginCupSample(5);
+    Settings::Set("tourment.race.key", 1);  // else the race begins with its help
+    NUIManager::Instance()->PushDialog(name);
+}
+SAMPLE(Main_Race_Help_Dialog, points) { NUIManager::Instance()->PushDialog(name); }
+SAMPLE(Main_Race_Help_Reskin_Dialog) { NUIManager::Instance()->PushDialog(name, {}, false, "reindeer_race"); }
 
 std::string NTournamentDetailDialog::ActivityTag() const { return NGameTableTools::EVENT_TYPE_TOURNAMENT; }
 
@@ -34,7 +42,8 @@ void NTournamentDetailDialog::OnStart() {
 
 void NTournamentDetailDialog::OnClose() {
     NGameRuntime::UserData()->tournamentData().SetShowDetailDialog(false);
-    if (isClosing() || NGameRuntime::GetLogic<NTournamentLogic>()->CountDown() < 1) return CloseDialog();
+    if (std::exchange(_isLeading, true)) return;
+    if (NGameRuntime::GetLogic<NTournamentLogic>()->CountDown() < 1) return CloseDialog();
     NUIManager::Instance()->PopDialog(this, OnClickGo);
 }
 

@@ -10,6 +10,7 @@ class NTournamentDetailDialog : public NBaseEventStartDialog {
 
 private:
     Ref<Text> title;
+    bool _isLeading = false;
 
     std::string ActivityTag() const override;
     void OnStart() override;
