@@ -2,6 +2,7 @@
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/gifts/NFestivalGiftLogic.h"
 #include "events/festival/offers/NFestivalIapPackageHelper.h"
+#include "events/shop/sale/IapExFesSalePack.h"
 #include "events/shop/sale/NSalePackageData.h"
 #include "events/shop/sale/NSalePackageHelper.h"
 #include "events/shop/sale/NSalePackageLogic.h"
@@ -10,6 +11,7 @@
 #include "home/rooms/NFurnitureGroupData.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomData.h"
+#include "match3/model/NEraseRuntimeData.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
 #include "tables/ShopTables.h"
@@ -129,6 +131,19 @@ TEST_F(FestivalOffer, TwoPlacesHideAPresentEachDay) {
     SetClock("2027-05-01 12:00:00");  // it is over
     today();
     EXPECT_FALSE(gifts.opend());
+}
+
+TEST_F(FestivalOffer, ALostLevelOffersWhatIsLeftOfTheSale) {
+    const auto offered = [] {
+        std::vector<std::shared_ptr<IapExNormal>> offers;
+        IapExFesSalePack::GetShowPackageEntries(NEraseRuntimeData(40, {}), offers);
+        std::string ids;
+        for (const auto& offer : offers) ids += offer->IapEntry->Name + " ";
+        return ids;
+    };
+    EXPECT_EQ(offered(), "blossom_sale ");
+    user->iapData().BuyProduct(100, NTimeUtils::GetLocalNowTime());
+    EXPECT_EQ(offered(), "");
 }
 
 TEST_F(FestivalOffer, FurnitureBelongsToThePacksOfItsRoom) {

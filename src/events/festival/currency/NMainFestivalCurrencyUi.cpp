@@ -46,8 +46,12 @@ void NMainFestivalCurrencyUi::OnStart() {
 
 void NMainFestivalCurrencyUi::RefreshFestivalCurrencyIcon() {
     const auto room = ShownHome::Room();
-    const auto currency = room ? NFestivalHelper::GetItemFestivalForRoomId(room->id()) : nullptr;
-    icon->SetSprite(currency ? currency->Icon : NFestivalHelper::CurrentFestivalCurrencyIcon());
+    auto currency = room ? NFestivalHelper::GetItemFestivalForRoomId(room->id()) : nullptr;
+    if (!currency)
+        if (const auto running = NTableManager::GetFestivalByID(NFestivalHelper::CurrentRunningFestival()))
+            currency = NTableManager::GetItemByID(running->CurrencyId);
+    if (currency) icon->SetSprite(currency->Icon);
+    icon->SetEnabled(static_cast<bool>(currency));
 }
 
 // A festival that has come back has a record of its own.

@@ -55,6 +55,7 @@ SAMPLE(Main_Festival_Gift_Preview_Dialog) { NUIManager::Instance()->PushDialog(n
 void NMainFestivalGetRewardDialog::Init(const Payout& reward, std::function<void()> callback) {
     _callback = std::move(callback);
     rewards->Show(reward);
+    PlaySound("festival_present");
 }
 
 void NMainFestivalGetRewardDialog::OnDisappearFinished() {

@@ -47,7 +47,7 @@ SAMPLE(Main_Festival_Furniture_Preview_Dialog) {
 SAMPLE(Main_Festival_Furniture_Package_Award_Dialog) {
     const auto pack = NTableManager::GetIapStoreByID(64);
     NUIManager::Instance()->PushDialog<NMainFestivalFurniturePackageAwardDialog>(name)->Init(
-        pack, {{NTableManager::GetItemByID(pack->ItemId), 1}, {NTableManager::GetItemByID(31), 540}}, {});
+        pack, {{NTableManager::GetItemByID(pack->ItemId), 1}, {NTableManager::GetItemByID(31), 270}}, {});
 }
 
 Ref<Dialog> Dialog::Open(const InitParameter& parameter) {
