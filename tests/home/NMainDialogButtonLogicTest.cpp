@@ -2,6 +2,7 @@
 #include "engine/TestFolder.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
+#include "events/explore/map/NMapExploreEventLogic.h"
 #include "events/framework/IEventButtonTimer.h"
 #include "events/mini/extralevel/NExtraLevelLogic.h"
 #include "events/mini/review/NReviewLogic.h"
@@ -28,8 +29,9 @@ struct MainButtons : GameDialogs {
     MainButtons() {
         NTableManager::ReloadTables("Tables", 0);
         user->SetLevel(60);
-        for (const ClassInfo* asked : {&NExtraLevelLogic::StaticClass(), &NReviewLogic::StaticClass(),
-                                       &NBrandTourLogic::StaticClass(), &NBrandTreasureLogic::StaticClass()})
+        for (const ClassInfo* asked :
+             {&NExtraLevelLogic::StaticClass(), &NReviewLogic::StaticClass(), &NBrandTourLogic::StaticClass(),
+              &NBrandTreasureLogic::StaticClass(), &NMapExploreEventLogic::StaticClass()})
             NGameRuntime::Instance()->AddLogicInactive(*asked);  // their buttons ask for them
     }
     void Build(const std::string& name, int seconds = 0) const {
@@ -55,9 +57,9 @@ struct MainButtons : GameDialogs {
     }
     Ref<SceneObject> Part(std::string_view name) const { return FindBelow(ui->GetTop()->sceneObject(), name); }
     // The buttons there, in their order.
-    std::string In(std::string_view name) const {
+    std::string In(std::string_view name) const { return In(Part(name)); }
+    static std::string In(const Ref<SceneObject>& row) {
         std::string names;
-        const auto row = Part(name);
         for (int i = 0; row && i < row->ChildCount(); ++i)
             if (row->Child(i).IsActiveSelf() && row->Child(i).name.starts_with("Button-"))
                 names += row->Child(i).name.substr(7, row->Child(i).name.find('(') - 7) + " ";
@@ -71,9 +73,12 @@ struct MainButtons : GameDialogs {
 
 TEST_F(MainButtons, ThoseThatEndFirstStandFirstAndTheRestIsFoldedAway) {
     const std::pair<const char*, int> events[] = {
-        {"juice", 500}, {"snack-bar", 100}, {"bakeCake", 300}, {"monopoly", 200}};
+        {"juice", 500}, {"snack-bar", 100}, {"bakeCake", 300}, {"monopoly", 200}, {"tournament-race", 350}};
     for (const auto& [name, seconds] : events) Build(std::string("Button-") + name, seconds);
     Open();
+    const auto race = NMainDialogButtonHelper::FindButtonByName("Button-tournament-race");
+    race->SetActive(false);
+    Wait(0.1);
     EXPECT_EQ(In("events"), "snack-bar monopoly bakeCake juice ");
     EXPECT_FALSE(Part("events")->Find("more")->IsActiveSelf());
 
@@ -83,15 +88,14 @@ TEST_F(MainButtons, ThoseThatEndFirstStandFirstAndTheRestIsFoldedAway) {
     EXPECT_EQ(In("events"), "snack-bar monopoly bakeCake ");
     const auto more = Part("events")->Find("more"), folded = more->Find("panel/buttons");
     EXPECT_TRUE(more->IsActiveSelf());
-    EXPECT_EQ(folded->ChildCount(), 2);
+    EXPECT_EQ(In(folded), "player-back juice ");
     EXPECT_TRUE(NMainDialogButtonHelper::IsButtonDisplayed("Button-bakeCake"));
     EXPECT_FALSE(NMainDialogButtonHelper::IsButtonDisplayed("Button-juice"));
 
-    Build("Button-tournament-race", 350);
-    user->SetLevel(62);
+    race->SetActive(true);
     Wait(0.1);
     EXPECT_EQ(folded->Child(0).name, "Button-tournament-race(Clone)");
-    NMainDialogButtonHelper::FindButtonByName("Button-tournament-race")->SetActive(false);
+    race->SetActive(false);
 
     // Its marks are counted, and it makes room when an event ends.
     NMainDialogButtonHelper::FindButtonByName("Button-juice")
