@@ -108,6 +108,8 @@ BENCHMARK_CAPTURE(OpenSample, fair, "Main_Weekly_Challenge_Dialog", "")->Unit(be
 BENCHMARK_CAPTURE(OpenSample, fair for the first time, "Main_Weekly_Challenge_Dialog", "", true)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, team of 200 messages, "Main_Brand_System_Dialog", "full")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, tour of 100 teams, "Main_Brand_Tour_Detail_Dialog", "climbs")
+    ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, shop, "Main_Shop_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, shop for the first time, "Main_Shop_Dialog", "", true)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, festival, "Main_Festival_Detail_Dialog", "")->Unit(benchmark::kMillisecond);
@@ -205,7 +207,7 @@ BENCHMARK_CAPTURE(AtRest, team that glides,
     ->Iterations(600);
 BENCHMARK_CAPTURE(AtRest, shop, [](Game&) { DialogSample::Open("Main_Shop_Dialog"); })->Unit(benchmark::kMicrosecond);
 
-// The longest of the frames in which something is shown to the player.
+// The longest of the frames in which something is shown to the player, and their average.
 template <class Show>
 void Longest(benchmark::State& state, Show show) {
     Game game;
@@ -213,6 +215,7 @@ void Longest(benchmark::State& state, Show show) {
         FrameTimes times;
         show(times);
         state.SetIterationTime(times.longest / 1000);
+        state.counters["average"] = times.sum / static_cast<double>(times.count);
         game.CloseAll(state);
     }
 }
@@ -221,6 +224,16 @@ BENCHMARK_CAPTURE(Longest, replay of the season pass,
                       DialogSample::Open("Main_Battle_Pass_Dialog");
                       Loop::Frames(30);
                       for (int i = 0; i < 600; ++i) times.Run();
+                  })
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(5)
+    ->UseManualTime();
+
+BENCHMARK_CAPTURE(Longest, climb of a team past 87 others,
+                  [](FrameTimes& times) {
+                      DialogSample::Open("Main_Brand_Tour_Detail_Dialog", "climbs");
+                      Loop::Frames(20);
+                      for (int i = 0; i < 80; ++i) times.Run();
                   })
     ->Unit(benchmark::kMillisecond)
     ->Iterations(5)

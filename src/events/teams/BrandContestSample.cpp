@@ -19,7 +19,10 @@ BrandContestSample::BrandContestSample() {
                                    .rank = std::ssize(teams.rank_data),
                                    .score = points -= 30,
                                    .extra = team.extra});
-    std::swap(teams.rank_data[0].guild_id, teams.rank_data[2].guild_id);  // the player's comes third
+    auto &first = teams.rank_data[0], &third = teams.rank_data[2];  // the player's comes third
+    std::swap(first, third);
+    std::swap(first.rank, third.rank);
+    std::swap(first.score, third.score);
     points = 48;
     for (const auto& member : NBrandHelper::DetailData()->member_info)
         members.rank_data.push_back({.user_id = member.user_id,
@@ -32,12 +35,13 @@ BrandContestSample::BrandContestSample() {
     std::swap(members.rank_data[0].score, members.rank_data[5].score);  // as he does among them
 }
 
-Ref<NGameDialogBase> OpenBrandTourSample(const char* dialog, const char* event, bool isOver) {
+Ref<NGameDialogBase> OpenBrandTourSample(const char* dialog, const char* event, bool isOver, int teams) {
     auto& logic = *NGameRuntime::GetLogic<NBrandTourLogic>();
     BrandContestSample sample;
     const bool isPk = event == std::string_view("brand_pk");
     if (isPk) sample.teams.rank_data = {sample.teams.rank_data[2], sample.teams.rank_data[3]};
     for (auto& team : sample.teams.rank_data) team.rank -= isPk ? 2 : 0;
+    if (teams > 0) sample.teams.rank_data.resize(static_cast<size_t>(teams), sample.teams.rank_data.back());
     logic.BeginSample(event, std::move(sample.teams), std::move(sample.members));
     auto& data = *logic.EventData();
     data.AddScore(17);

@@ -10,5 +10,6 @@ struct BrandContestSample {
     NBrandUserRankData members;
 };
 
-// Opens a dialog of the contest of teams. `event`: NAME of its row, "brand_tournament" or "brand_pk".
-Ref<NGameDialogBase> OpenBrandTourSample(const char* dialog, const char* event, bool isOver = false);
+// Opens a dialog of the contest of teams. `event`: NAME of its row, "brand_tournament" or "brand_pk". `teams`: so many
+// take part; 0: some.
+Ref<NGameDialogBase> OpenBrandTourSample(const char* dialog, const char* event, bool isOver = false, int teams = 0);

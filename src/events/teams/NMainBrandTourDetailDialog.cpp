@@ -41,6 +41,10 @@ DESCRIBE(NMainBrandTourDetailDialog) {
 }
 
 SAMPLE(Main_Brand_Tour_Detail_Dialog) { OpenBrandTourSample(name, "brand_tournament"); }
+SAMPLE(Main_Brand_Tour_Detail_Dialog, climbs) {
+    Settings::Set("brand_tour_self_index_brand", 90);
+    OpenBrandTourSample(name, "brand_tournament", false, 100);
+}
 
 using Tour = NBrandTourHelper;
 
