@@ -2,6 +2,7 @@
 
 #include "engine/template/TemplateType.h"
 #include "events/festival/NFestivalHelper.h"
+#include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "events/shop/NIapPackItemBase.h"
 #include "events/shop/ShopEvents.h"
 #include "home/main/PopEvents.h"
@@ -16,7 +17,13 @@ void FestivalOfferDialog::OnStart() {
     NGameDialogBase::OnStart();
     Listen<IAP_PurchaseSuccessFinal>([this](const auto&) { OnClose(); });
     if (txtLeftTime)
-        txtLeftTime->Init([] { return static_cast<int>(NFestivalHelper::CurrentRunningFestivalLeftSecs()); }, {});
+        txtLeftTime->Init(
+            [] {
+                return NHouseReturnHelper::IsEventPlay()
+                           ? NHouseReturnHelper::GetEndCountdown()
+                           : static_cast<int>(NFestivalHelper::CurrentRunningFestivalLeftSecs());
+            },
+            {});
 }
 
 void FestivalOfferDialog::OnDisappearFinished() {

@@ -7,6 +7,7 @@
 #include "engine/device/Settings.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/festival/offers/FestivalOffers.h"
+#include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NFurnitureGroupData.h"
 #include "home/rooms/NRoomData.h"
@@ -94,6 +95,7 @@ bool Helper::IsInCurrentFestivalRoom() {
 }
 
 bool Helper::KeepsRoom(int packId) {
+    packId = NHouseReturnHelper::FestivalPackOf(packId);
     bool keeps = false;  // the last festival counts that sells it
     for (const auto& festival : NGameTableTools::GetFestivals())
         for (const auto& room : NGameTableTools::GetFestivalRooms(festival->Id))

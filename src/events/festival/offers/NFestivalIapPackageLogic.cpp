@@ -95,13 +95,12 @@ void NFestivalIapPackageLogic::OnOpenIfOnSale(const OpenDialogIfPackageIsOnSale&
 
 using FurnitureDialog = NMainFestivalFurniturePackageDialog;
 
-// The packs of the room that are still to be had, or the one with the piece that the player wants.
-static std::vector<int> ChoosePacks(const std::vector<Helper::FurniturePack>& packs, int furnitureId) {
+static std::vector<int> ChoosePacks(const std::vector<Helper::Pack>& packs, int furnitureId) {
     std::vector<int> all, left;
-    for (const auto& each : packs) {
-        if (furnitureId >= 1 && !Helper::IsFurnitureBelongsToFurniturePackage(furnitureId, each.pack)) continue;
-        all.push_back(each.pack->Id);
-        if (!NGameTableTools::IsSoldOut(each.pack)) left.push_back(each.pack->Id);
+    for (const auto& pack : packs) {
+        if (furnitureId >= 1 && !Helper::IsFurnitureBelongsToFurniturePackage(furnitureId, pack)) continue;
+        all.push_back(pack->Id);
+        if (!NGameTableTools::IsSoldOut(pack)) left.push_back(pack->Id);
     }
     if (!all.empty() && (furnitureId >= 1 || left.empty())) return {furnitureId >= 1 ? all.front() : all.back()};
     return left;
@@ -125,14 +124,21 @@ bool NFestivalIapPackageLogic::ShowFurniturePackage(const std::function<void()>&
     }
     const auto current = ShownHome::OwnRoom();
     const auto room = roomId != -1 ? NTableManager::GetRoomByID(roomId) : current ? current->entry() : nullptr;
-    const auto packs = Helper::GetCurrentFestivalFurniturePackage(room, festival);
+    std::vector<Helper::Pack> packs;
+    for (const auto& each : Helper::GetCurrentFestivalFurniturePackage(room, festival)) packs.push_back(each.pack);
+    return OfferFurniture(festival->Id, packs, furnitureId, closeCallback);
+}
+
+bool NFestivalIapPackageLogic::OfferFurniture(const std::string& festivalId, const std::vector<Helper::Pack>& packs,
+                                              int furnitureId, const std::function<void()>& closeCallback) {
     const auto chosen = ChoosePacks(packs, furnitureId);
     if (chosen.empty()) {
-        LogError("No pack of the festival {0} has the furniture {1}", festival->Id, furnitureId);
-        return refuse();
+        LogError("No pack of the festival {0} has the furniture {1}", festivalId, furnitureId);
+        if (closeCallback) closeCallback();
+        return false;
     }
     FurnitureDialog::Open(
-        {.FestivalId = festival->Id, .IapIds = chosen, .isOnly = packs.size() == 1, .CloseCallback = closeCallback});
+        {.FestivalId = festivalId, .IapIds = chosen, .isOnly = packs.size() == 1, .CloseCallback = closeCallback});
     return true;
 }
 

@@ -12,6 +12,12 @@ struct TryPopDialog;
 class NFestivalIapPackageLogic : public NLogicBase {
     DESCRIBED(NFestivalIapPackageLogic, NLogicBase)
 
+public:
+    // Of these packs with furniture for one room those that are still to be had, or the one with the piece that the
+    // player wants. False: there is none, and it has called back.
+    static bool OfferFurniture(const std::string& festivalId, const std::vector<TableRow<NTableIapStore>>& packs,
+                               int furnitureId, const std::function<void()>& closeCallback);
+
 private:
     void registerEvents() override;
 

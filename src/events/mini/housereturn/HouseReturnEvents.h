@@ -3,6 +3,13 @@
 #include <functional>
 
 #include "core/bus/NGameEvent.h"
+#include "userdata/mini/NHouseReturnData.h"
+
+namespace HouseReturnEvents {
+struct UpdateState : NGameEventBase<UpdateState> {  // after each look at the event
+    NHouseReturnData::EventState State = NHouseReturnData::EventState::CLOSE;
+};
+}  // namespace HouseReturnEvents
 
 // The pack with furniture of the festival that came back. `furnitureId`: the piece that the player wants.
 struct ShowHouseReturnFurniturePackage : NGameEventBase<ShowHouseReturnFurniturePackage> {

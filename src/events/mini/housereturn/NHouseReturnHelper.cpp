@@ -2,19 +2,26 @@
 
 #include <algorithm>
 
+#include "core/bus/NEventManager.h"
+#include "core/numbers/NConsistentRandom.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Contains.h"
+#include "engine/base/ProcessState.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NActivityHelper.h"
+#include "events/framework/NEventHelper.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
+#include "home/rooms/RoomListEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
 #include "tables/StoryTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/mini/NHouseReturnData.h"
+#include "userdata/queries/Events.h"
 #include "userdata/queries/Festivals.h"
+#include "userdata/queries/Home.h"
 
 static const NHouseReturnData& Data() { return NGameRuntime::UserData()->HouseReturnData(); }
 
@@ -35,7 +42,63 @@ TableRow<NTableHouseReturn> NHouseReturnHelper::GetCurHouseReturnEntry() {
     return NTableManager::GetHouseReturnByID(Data().HouseReturnId());
 }
 
-std::string NHouseReturnHelper::GetCurFestivalId() { return Data().FestivalId(); }
+// Which festival comes back
+// ---------------------------------------------------------------------------------------------
+
+namespace {
+struct Offer {
+    std::string festivalId;
+    std::vector<int> roomIds;
+};
+}  // namespace
+static bool isListed = false;
+static Offer offered;  // it takes a look at all festivals, and lists of rooms ask for it all the time
+
+// Those that he doesn't have for good.
+static std::vector<int> RoomsToReturn(const NTableFestival::Entry& festival) {
+    std::vector<int> rooms;
+    for (const auto& room : NGameTableTools::GetFestivalRooms(festival.Id)) {
+        const auto owned = NGameRuntime::UserData()->ownedHouses().getUnlockedRoom(room);
+        if (!owned || !owned->IsFestivalRoomReserve()) rooms.push_back(room->Id);
+    }
+    return rooms;
+}
+
+// One that began long ago, and wasn't the last to return. The lowest FESTIVAL_RETURN_PRIORITY comes first; of several
+// each player always gets the same.
+bool NHouseReturnHelper::ChooseFestival() {
+    constexpr double longAgo = 90;  // days
+    const DateTime now = NTimeUtils::GetServerUTCTime();
+    std::vector<Offer> offers;
+    int priority = 0;
+    for (const auto& festival : NTableManager::GetFestival().entries()) {
+        const bool isLater = !offers.empty() && festival.FestivalReturnPriority > priority;
+        if (isLater || festival.Id == Data().LastHouseReturnFes() ||
+            (now - NFestivalHelper::GetFestivalStartTime(festival.Id)).TotalDays() <= longAgo)
+            continue;
+        auto rooms = RoomsToReturn(festival);
+        if (rooms.empty()) continue;
+        if (festival.FestivalReturnPriority < priority) offers.clear();
+        priority = festival.FestivalReturnPriority;
+        offers.push_back({festival.Id, std::move(rooms)});
+    }
+    offered = {};
+    if (offers.empty()) return false;
+    if (!std::exchange(isListed, true)) ProcessState::OnReset([] { offered = {}, isListed = false; });
+    std::ranges::sort(offers, {}, &Offer::festivalId);
+    NConsistentRandom random(static_cast<int>(NGameRuntime::UserData()->dataCreationTime()));
+    offered = offers[static_cast<size_t>(random.Range(0, static_cast<int>(offers.size()) - 1))];
+    return true;
+}
+
+static bool HasReturned() { return !Data().FestivalId().empty(); }
+
+std::string NHouseReturnHelper::GetCurFestivalId() {
+    return HasReturned() ? Data().FestivalId() : Data().HouseReturnId() > 0 ? offered.festivalId : "";
+}
+std::vector<int> NHouseReturnHelper::GetCurRoomIds() {
+    return HasReturned() ? Data().RoomIds() : Data().HouseReturnId() > 0 ? offered.roomIds : std::vector<int>();
+}
 
 TableRow<NTableFestival> NHouseReturnHelper::GetCurFestivalEntry() {
     return NTableManager::GetFestivalByID(GetCurFestivalId());
@@ -68,7 +131,41 @@ bool NHouseReturnHelper::IsInHouseReturnFestival() {
     return room && CheckIsPlayHouseReturnFestival(NGameTableTools::GetFestivalIdForRoomId(room->id()));
 }
 
-bool NHouseReturnHelper::IsResourceForOpenReady() { return NFestivalHelper::IsResourceLoaded(GetCurFestivalId()); }
+static bool IsRoomHere(int roomId) {
+    bool isHere = false;
+    NEventManager::Instance()->Send(CheckRoomDownloadState::Create(roomId, [&](NResourceStatus status, float) {
+        isHere = status == NResourceStatus::None || status == NResourceStatus::BundleUnuse ||
+                 status == NResourceStatus::BundleReady;
+    }));
+    return isHere;
+}
+
+bool NHouseReturnHelper::IsResourceForOpenReady() {
+    const std::string festival = GetCurFestivalId();
+    return !festival.empty() && NFestivalHelper::IsResourceLoaded(festival) &&
+           NEventHelper::IsEventResReady(Data().EventId()) && std::ranges::all_of(GetCurRoomIds(), IsRoomHere);
+}
+
+std::string NHouseReturnHelper::GetEventBundleName() {
+    const auto event = NTableManager::GetEventByID(Data().EventId());
+    return event ? event->ResName : "";
+}
+
+int NHouseReturnHelper::GetPreNoticeCountDown() {
+    return NActivityHelper::GetActivityStartCountdown(NGameTableTools::EVENT_TYPE_HOUSE_RETURN);
+}
+
+bool NHouseReturnHelper::CheckPreRoomDecorate(TableRow<NTableRoom>& room) {
+    const auto row = GetCurHouseReturnEntry();
+    if (!row || row->PreRoom < 1) return static_cast<bool>(row);
+    room = NTableManager::GetRoomByID(row->PreRoom);
+    const auto owned = NGameRuntime::UserData()->ownedHouses().getUnlockedRoom(room);
+    return owned && owned->decorated();
+}
+
+bool NHouseReturnHelper::CheckFestivalCurrencyEnough() {
+    return GetCurFestivalEntry() && NFestivalHelper::CheckCurrencyEnough(GetCurFestivalId());
+}
 
 bool NHouseReturnHelper::CheckConvertFestivalCurrencyUseDiamond(int roomId, bool& isRoomReturn) {
     const auto room = NGameRuntime::UserData()->ownedHouses().getUnlockedRoom(NTableManager::GetRoomByID(roomId));

@@ -1,0 +1,61 @@
+// A festival comes back: which one, its run, and what becomes of a run that nobody has closed.
+#include "events/framework/NActivityLogic.h"
+#include "events/mini/housereturn/NHouseReturnHelper.h"
+#include "events/mini/housereturn/NHouseReturnLogic.h"
+#include "home/rooms/NOwnedHousesData.h"
+#include "home/rooms/list/NRoomChapterLogic.h"
+#include "ui/GameDialogs.h"
+#include "userdata/framework/NCalenderData.h"
+#include "userdata/mini/NHouseReturnData.h"
+
+namespace {
+
+using Helper = NHouseReturnHelper;
+using State = NHouseReturnData::EventState;
+
+struct BarnReturns : GameDialogs {
+    static constexpr int event = 21, day = 86'400;
+
+    BarnReturns() {
+        SetClock("2027-01-25 08:00:00");
+        NTableManager::ReloadTables("Tables", 0);
+        user->SetLevel(60);
+        user->ownedHouses().currentHouse();
+        NGameRuntime::Instance()->SetHasLoggedIn(true);
+        StartLogic<NActivityLogic>();
+        StartLogic<NRoomChapterLogic>();
+        StartLogic<NHouseReturnLogic>();
+    }
+    void Run() {
+        user->calenderData().RunBeginnerEvent(event, 30 * day);
+        Wait(1.5);
+    }
+
+    NHouseReturnData& data = user->HouseReturnData();
+};
+
+}  // namespace
+
+TEST_F(BarnReturns, ItIsOfferedUntilThePlayerReturns) {
+    Run();
+    EXPECT_EQ(data.State(), State::OPEN);
+    EXPECT_EQ(Helper::GetCurFestivalId(), "harvest");
+    EXPECT_EQ(Helper::GetCurRoomIds(), (std::vector{203, 204}));
+    EXPECT_EQ(data.FestivalId(), "");
+    user->calenderData().EndEvent(event);
+    Wait(1.5);
+    EXPECT_EQ(data.State(), State::CLOSE);
+    data.SetLastHouseReturnFes("harvest");
+    EXPECT_FALSE(Helper::ChooseFestival());
+}
+
+// The game was not played when it ended.
+TEST_F(BarnReturns, ANewRunNeverPlaysTheFestivalOfTheLastOne) {
+    data.Open(State::OPEN, event, 20260125, 1);
+    int unlocked = -1;
+    ASSERT_TRUE(data.OpenHouseReturn("harvest", {203, 204}, unlocked));
+    Run();
+    EXPECT_NE(data.State(), State::PLAY);
+    EXPECT_EQ(data.CloseUniqueId(), 20260125);
+    EXPECT_EQ(data.RoomIds().size(), 2u) << "they are still to be emptied";
+}
