@@ -6,6 +6,8 @@
 #include "engine/ui/Text.h"
 #include "events/explore/map/MapImplement.h"
 #include "events/explore/map/MapNodeEntryEx.h"
+#include "home/story/IntroTargets.h"
+#include "home/story/NIntroBase.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ExploreTables.h"
 #include "ui/SoundEvents.h"
@@ -29,6 +31,17 @@ DESCRIBE(MapNode) {
 }
 
 using Status = NodeImplement::ENodeAvailable;
+
+// Lessons may light it up, and wait for a tap on its bubble.
+void MapNode::OnStart() {
+    std::vector<std::string> steps;
+    for (const auto& lesson : NIntroBase::GetProgramIntroTargetInfos())
+        if (lesson.MapNodeId == mapNodeId) steps.push_back(lesson.IntroId);
+    if (steps.empty()) return;
+    SceneObject& bubble = *tip->Find("bubble");
+    bubble.AddComponent<NIntroHighlight>().bindIntroSteps = steps;
+    bubble.AddComponent<NIntroTargetButton>().bindIntroSteps = steps;
+}
 
 static int CostOf(int mapNodeId) { return NTableManager::GetMapNodeByID(mapNodeId)->EnergyCost; }
 

@@ -26,5 +26,6 @@ private:
     Ref<SceneObject> tip, price;  // the bubble over it; with a price, or free
     Ref<Text> cost;
 
+    void OnStart() override;
     void OnClick();
 };
