@@ -9,6 +9,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
+#include "engine/device/Settings.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Drawing.h"
 #include "engine/scene/Loop.h"
@@ -20,8 +21,11 @@
 #include "events/shop/ShopEvents.h"
 #include "events/teams/BrandChatSample.h"
 #include "events/teams/BrandEvents.h"
+#include "events/tournaments/NTourRankDataTool.h"
+#include "events/tournaments/ranks/UIRankData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/PlayerTables.h"
+#include "tables/TournamentTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "userdata/NUserData.h"
 #include "userdata/rewards/NAlbumData.h"
@@ -103,6 +107,7 @@ BENCHMARK_CAPTURE(OpenSample, album, "Main_Manage_Dialog", "album")->Unit(benchm
 BENCHMARK_CAPTURE(OpenSample, achievements, "Main_Manage_Dialog", "achievements")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, profile, "Main_Race_Change_Name_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, rankings, "Main_Rank_Dialog", "")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, cup, "Main_Tournament_Division_Rank_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, season pass, "Main_Battle_Pass_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, fair, "Main_Weekly_Challenge_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, fair for the first time, "Main_Weekly_Challenge_Dialog", "", true)
@@ -169,6 +174,43 @@ BENCHMARK_CAPTURE(AtRest, rankings that glide,
                   })
     ->Unit(benchmark::kMicrosecond)
     ->Iterations(600);
+BENCHMARK_CAPTURE(AtRest, cup that glides,
+                  [](Game&) {
+                      const auto dialog = DialogSample::Open("Main_Tournament_Division_Rank_Dialog");
+                      Loop::Frames(120);
+                      const auto list = dialog->sceneObject().GetComponentInChildren<RecyclingList>();
+                      list->GlideTo(list->Count(), 12);
+                  })
+    ->Unit(benchmark::kMicrosecond)
+    ->Iterations(600);
+
+// The player's row flies up from the last place.
+void Climb(benchmark::State& state) {
+    Game game;
+    FrameTimes frames;
+    for (auto _ : state) {
+        Settings::Set("tourment_shown_rank", 30);
+        DialogSample::Open("Main_Tournament_Division_Rank_Dialog");
+        Loop::Frames(10);  // it opens
+        for (int i = 0; i < 240; ++i) frames.Run();
+        game.CloseAll(state);
+    }
+    state.counters["longest frame"] = frames.longest;
+}
+BENCHMARK(Climb)->Unit(benchmark::kMillisecond)->Iterations(5);
+
+// A cup's list of 30 with the opponents that the game plays.
+void Opponents(benchmark::State& state) {
+    Game game;
+    const long long now = 1'800'000'000;
+    for (auto _ : state) {
+        UIRankData list;
+        list.rankOpenTime = now - 300'000, list.rankCloseTime = now;
+        list.rankList = {std::make_shared<UIRankItemData>("me", 55, 0)};
+        NTourRankDataTool::FillRankListWithRobot(list, NTableManager::GetTournamentByID(1), {.now = now});
+    }
+}
+BENCHMARK(Opponents)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(AtRest, season pass, [](Game&) {
     DialogSample::Open("Main_Battle_Pass_Dialog", "bought");
     Loop::Frames(900);  // its replay
