@@ -14,7 +14,8 @@ namespace {
 struct LevelRace : PlayerTest {
     LevelRace() {
         SetClock("2027-01-11 06:00:00");
-        for (const char* table : {"event", "m3_level", "beat_level_race", "robot", "player_name", "player_avatar", "game_config"})
+        for (const char* table :
+             {"event", "m3_level", "beat_level_race", "robot", "player_name", "player_avatar", "game_config"})
             LoadGameRows(table);
         StartLogic();
         for (const ClassInfo* logic :

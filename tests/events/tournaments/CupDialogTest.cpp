@@ -1,5 +1,6 @@
 // The screens of the Plane Cup.
 #include "engine/device/Settings.h"
+#include "engine/ui/RecyclingList.h"
 #include "events/tournaments/NTournamentLogic.h"
 #include "events/tournaments/ranks/NTournamentRankItem.h"
 #include "events/tournaments/ranks/TourRankListView.h"
@@ -34,4 +35,20 @@ TEST_F(CupDialogs, ThePlayerFliesUpToWhereHeHasCome) {
         if (const auto item = list->ShownItem(row); item && item->IsOwn()) own = item.As<NTournamentRankItem>();
     ASSERT_TRUE(own);
     EXPECT_TRUE(own->Root->IsActiveSelf());
+}
+
+TEST_F(CupDialogs, LinesStandBetweenTheLeagues) {
+    const auto dialog = DialogSample::Open("Main_Tournament_Division_Rank_Dialog");
+    const auto list = dialog->sceneObject().GetComponentInChildren<TourRankListView>();
+    Wait(4);
+    std::string ranks;
+    for (const int start : {4, 20}) {  // seven go up, and those from the 24th on go down
+        list->ScrollTo(start);
+        for (const auto& row : list->LoopListView()->ShownRows()) {
+            const auto item = row->GetComponent<NTournamentRankItem>();
+            if (row->index >= 5 && row->index <= 9) ranks += item ? NumberText(item->GetRank()) + " " : "up ";
+            if (row->index >= 22 && row->index <= 26) ranks += item ? NumberText(item->GetRank()) + " " : "down ";
+        }
+    }
+    EXPECT_EQ(ranks, "6 7 up 8 9 22 23 down 24 25 ");
 }

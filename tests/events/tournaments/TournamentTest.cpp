@@ -9,6 +9,7 @@
 #include "home/main/PopEvents.h"
 #include "network/ServerTest.h"
 #include "tables/TournamentTables.h"
+#include "userdata/queries/TableReload.h"
 #include "userdata/tournaments/NTournamentData.h"
 
 namespace {
@@ -93,6 +94,41 @@ TEST_F(Cup, IsWonOnceAndTheNextOneBeginsInTheLeagueAbove) {
     for (int i = 0; i < 2; ++i) Send(TournamentComplete::Create(1, 10));
     EXPECT_EQ(user->GetCoins() + user->GetCoinsDelay(), 100);
     EXPECT_EQ(State(), "OPEN 20270111 league2 score0 rank-1");
+}
+
+TEST_F(Cup, TwoContestsThatBeginOnOneDayAreNotTheSame) {
+    Score(5);
+    SetRows("event", {{{"ID", "44"},
+                       {"TYPE", "tournament"},
+                       {"EVENT_PARAM", "2"},
+                       {"IS_WORK", "1"},
+                       {"EVENT_TYPE", "2"},
+                       {"START_DAY", "1"},
+                       {"END_DAY", "1"}}});
+    Send(GroupTableReloaded());
+    EXPECT_EQ(State(), "CLOSE 20270104 league1 score5 rank1") << "its prize is still to be taken";
+    Send(TournamentComplete::Create(1, 5));
+    EXPECT_EQ(State(), "OPEN 20270104 league2 score0 rank-1");
+    Send(UpdateTournamentState());
+    Score(3);
+    EXPECT_EQ(user->tournamentData().score(), 3);
+    EXPECT_TRUE(user->tournamentData().IsOpen());
+}
+
+TEST_F(Cup, OneWhoseRowIsGoneGoesOnToItsEnd) {
+    constexpr int goneRow = 99;
+    user->tournamentData().Open(20270102, 1, goneRow, true);
+    Send(UpdateTournamentState());
+    Score(3);
+    EXPECT_EQ(State().substr(0, 28), "OPEN 20270102 league1 score3");
+    Wait(8);
+    Send(TournamentComplete::Create(1, 3));
+    EXPECT_EQ(State().substr(0, 13), "OPEN 20270111");
+}
+
+TEST_F(Cup, WhoHasNoPointsYetSeesWhomHeWillMeet) {
+    EXPECT_EQ(List(), "1:0 2:0 3:0 4:0 5:0 ");
+    EXPECT_TRUE(user->tournamentData().isFirstRequest());
 }
 
 TEST_F(Cup, ADialogThatWaitsIsAnsweredWhateverHappensBesideIt) {
