@@ -1,6 +1,7 @@
 #include "userdata/explore/NMonopolyData.h"
 
 #include "analytics/EventRecords.h"
+#include "core/bus/DebugSetValue.h"
 #include "core/bus/NEventManager.h"
 #include "core/numbers/RandomUtils.h"
 #include "core/records/JsonObject.h"
@@ -80,7 +81,10 @@ void NMonopolyData::Open(int id, bool isNew, int eventId) {
 
 // --- Rolling --------------------------------------------------------------------------------------------------------
 
-void NMonopolyData::SetAutoDiceTimes(int count) { Store(_autoDiceTimes, count); }
+void NMonopolyData::SetAutoDiceTimes(int count) {
+    Store(_autoDiceTimes, count);
+    NEventManager::Instance()->Send(DebugSetValue::Create("大富翁骰子剩余次数", NumberText(count)));
+}
 
 // The first rolls follow a script, the others end on cells with a higher weight more often.
 int NMonopolyData::Roll(int from) {

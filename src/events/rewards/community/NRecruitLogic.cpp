@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/bus/DebugSetValue.h"
 #include "engine/device/Device.h"
 #include "events/shop/ShopEvents.h"
 #include "home/main/PopEvents.h"
@@ -35,6 +36,7 @@ void NRecruitLogic::registerEvents() {
 
 void NRecruitLogic::CalculateRecruit() {
     const float paid = NGameRuntime::UserData()->iapData().GetTotalMoneyOfProducts();
+    NEventManager::Instance()->Send(DebugSetValue::Create("玩家充值金额", NumberText(paid)));
     if (Data().needRecruit() || std::ceil(paid) < NGameRuntime::GameConfig()->RRecruitAmount) return;
     Data().SetNeedRecruit(true);
     Data().SetIsFbGroupNeedPop(true);

@@ -3,6 +3,7 @@
 #include "core/records/OrderedMap.h"
 #include "core/scene/SceneUtils.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "events/tournaments/elite/NEliteLevelHelper.h"
@@ -20,6 +21,7 @@
 #include "tables/ConfigTables.h"
 #include "tables/ItemTables.h"
 #include "tables/LevelTables.h"
+#include "tables/M3Tables.h"
 #include "tables/TournamentTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/dialogs/NUIManager.h"
@@ -151,14 +153,18 @@ void NM3StartBaseDialog::InitTargets() {
         goals[NLvTarget::SPECIAL_SWAP] += swap.count;
         specials.insert(specials.end(), {swap.specialElement1, swap.specialElement2});
     }
+    std::string scales;
     auto slot = targets.begin();
     for (const auto& [target, count] : goals) {
         if (slot == targets.end()) break;
         (*slot)->Show(target, specials);
+        if (const auto row = NTableManager::GetM3GoalByID(target))
+            scales += Format("{0} --> {1} -> {2}|| ", ToText(target), row->Scale, (*slot)->icon->transform().LocalScale().x);
         isCoinLevel ? (*slot)->ClearNumber() : (*slot)->SetNumber(count);
         ++slot;
     }
     for (; slot != targets.end(); ++slot) (*slot)->Hide();
+    DEBUG_INFO("目标缩放", scales);
 }
 
 void NM3StartBaseDialog::InitGoldLevel() {
