@@ -2,12 +2,7 @@
 #include "engine/TestFolder.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
-#include "events/explore/map/NMapExploreEventLogic.h"
 #include "events/framework/IEventButtonTimer.h"
-#include "events/mini/extralevel/NExtraLevelLogic.h"
-#include "events/mini/review/NReviewLogic.h"
-#include "events/teams/NBrandTourLogic.h"
-#include "events/teams/treasure/NBrandTreasureLogic.h"
 #include "home/main/NMainDialogButtonContainer.h"
 #include "home/main/NMainDialogButtonHelper.h"
 #include "home/main/NMainDialogButtonLogic.h"
@@ -29,10 +24,8 @@ struct MainButtons : GameDialogs {
     MainButtons() {
         NTableManager::ReloadTables("Tables", 0);
         user->SetLevel(60);
-        for (const ClassInfo* asked :
-             {&NExtraLevelLogic::StaticClass(), &NReviewLogic::StaticClass(), &NBrandTourLogic::StaticClass(),
-              &NBrandTreasureLogic::StaticClass(), &NMapExploreEventLogic::StaticClass()})
-            NGameRuntime::Instance()->AddLogicInactive(*asked);  // their buttons ask for them
+        for (const ClassInfo* type : ClassInfo::All())  // real buttons ask for their modules
+            if (type->make && type->Is(NLogicBase::StaticClass())) NGameRuntime::Instance()->AddLogicInactive(*type);
     }
     void Build(const std::string& name, int seconds = 0) const {
         files::MakeFolder(folder.path + "/Nodes");
