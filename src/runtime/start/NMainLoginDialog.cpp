@@ -6,6 +6,7 @@
 #include "core/time/BehaviourExt.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Random.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
 #include "engine/sound/AudioSource.h"
@@ -26,6 +27,7 @@ DESCRIBE(NMainLoginDialog) {
     FIELD(loadingNode);
     FIELD(loadingText);
     FIELD(sprLogo);
+    FIELD(title);
     OPTIONAL_FIELD(logoBackground);
     FIELD(loopingAudio);
     FIELD(loopingFadeInTime);
@@ -59,7 +61,10 @@ void NMainLoginDialog::OnLanguageChange(const std::string& lang) {
 }
 
 void NMainLoginDialog::OnFestivalActivity() {
-    if (logoBackground && !NFestivalHelper::FestivalArtResId().empty()) logoBackground->sceneObject().SetActive(true);
+    const std::string festival = NFestivalHelper::FestivalArtResId();
+    if (!logoBackground || festival.empty()) return;
+    logoBackground->sceneObject().SetActive(true);
+    if (const auto own = Sprite::Find("Share/title_" + festival)) title->SetSprite(own);
 }
 
 void NMainLoginDialog::ShowLocalizedLoaingText(const std::string& lang, int idx) {

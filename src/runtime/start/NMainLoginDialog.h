@@ -20,7 +20,7 @@ public:
 private:
     static constexpr int tipsTime[] = {0, 3, 6, 10};  // seconds after which each tip is due
 
-    Ref<Image> progressBar, sprLogo, logoBackground;
+    Ref<Image> progressBar, sprLogo, title, logoBackground;
     Ref<SceneObject> loadingNode;
     Ref<Text> loadingText;
     Ref<AudioSource> loopingAudio;
