@@ -88,3 +88,12 @@ struct NGA_ShowInterstitial : NGameEventBase<NGA_ShowInterstitial> {
 struct NAdInterClosedEvent : NGameEventBase<NAdInterClosedEvent> {  // it is over
     std::string Slot, CustomParams;
 };
+// An ad has covered the game, or could not. Of videos, too.
+struct NAdInterShowEvent : NGameEventBase<NAdInterShowEvent> {
+    bool IsSuccess = false;
+    std::string Slot, CustomParams;
+};
+struct NRewardAdClosed : NGameEventBase<NRewardAdClosed> {  // a video is over
+    bool HasReward = false;
+    std::string Slot, CustomParams;
+};

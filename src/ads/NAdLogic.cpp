@@ -1,15 +1,40 @@
 #include "ads/NAdLogic.h"
 
+#include "ads/NAd3.h"
 #include "ads/RvTypeBase.h"
 #include "core/time/BehaviourExt.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/scene/Time.h"
 #include "engine/web/Network.h"
 #include "events/rewards/achievements/AchievementEvents.h"
 #include "events/shop/ShopEvents.h"
+#include "runtime/GameEvents.h"
+#include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "sdk/MivoAdWrapper.h"
 #include "tables/ConfigTables.h"
+#include "ui/SoundEvents.h"
+#include "userdata/NUserData.h"
+#include "userdata/UserDataProps.h"
+#include "userdata/queries/Switches.h"
 
 DESCRIBE(NAdLogic) {}
+
+static constexpr const char* videoSlots[] = {  // by kind
+    "level_chest_reward_video", "gem_reward_video",
+    "energy_reward_video",      "add_step_reward_video",
+    "add_time_reward_video",    "challenge_chest_reward_video",
+    "add_daily_reward",         "booster",
+    "get_furniture_video",      "level_booster"};
+
+// Some videos come only after so many days.
+static void CountLoginDay() {
+    NUserData& user = *NGameRuntime::UserData();
+    const int today = NTimeUtils::TimeToDateInt(NTimeUtils::GetLocalNow());
+    if (user.LastLoginDate() >= today) return;
+    user.SetLastLoginDate(today);
+    user.SetLoginDayCount(user.LoginDayCount() + 1);
+}
 
 const RvTypeBase& NAdLogic::GetRvType(RvType rvType) {
     static const RvTypeGem gem;
@@ -25,8 +50,19 @@ const RvTypeBase& NAdLogic::GetRvType(RvType rvType) {
 }
 
 void NAdLogic::registerEvents() {
-    Listen<NGA_CheckRvAvailability>(
-        [](const auto& event) { event.handleAvailability(GetRvType(event.rvType).IsRvEnabled()); });
+    _adInterstitialData.Load();
+    NAd3::Init();
+    ListenForInterstitials();
+    Listen<NAdInterShowEvent>([this](const auto& event) {
+        if (event.IsSuccess)
+            ms_PauseReason = LEAVING_APPLICATION_REASON::PAUSE_FOR_AD;
+        else if (_activeRvInfo)
+            OnRvClosed(false);
+        else
+            EndInterstitial();
+    });
+    Listen<NRewardAdClosed>([this](const auto& event) { OnRvClosed(event.HasReward); });
+    Listen<NGA_CheckRvAvailability>([this](const auto& event) { event.handleAvailability(IsAvailable(event.rvType)); });
     Listen<NGA_TryInformRvAvailability>([this](const auto&) { InformRvAvailability(); });
     Listen<IAP_PurchaseSuccessFinal>([this](const auto&) { InformRvAvailability(); });
     Listen<NGA_ReadModifyTime>([](const auto& event) {
@@ -36,38 +72,111 @@ void NAdLogic::registerEvents() {
     Listen<NGA_TryShowRv>([](const auto& event) { GetRvType(event.rvType).HandlePreShowRv(event.extra); });
     Listen(&NAdLogic::ShowRv);
     Listen<NGA_ClaimRvGemRewards>([this](const auto& event) { ClaimRvReward(event.watchAgain); });
+    Listen<UserDataProps::Level>([this](const auto&) { InitializeAd(); });
+    Listen<LoginFinished>([this](const auto&) {
+        MivoAdWrapper::SetUserId(NGameRuntime::UserData()->GetUserId());
+        InitializeAd();
+        CountLoginDay();
+    });
+    Listen<GameToHome>([](const auto&) { CountLoginDay(); });
+    InitializeAd();
 }
+
+// From the level on at which the first ad may come.
+void NAdLogic::InitializeAd() {
+    if (_adInstInited || NGameRuntime::UserData()->GetLevel() < NGameTableTools::MinAdLevel()) return;
+    _adInstInited = true;
+    for (const char* slot : {"login", "switch_room", "level_complete", "level_failed", "challenge_level_complete",
+                             "challenge_level_failed", "return_game", "return_game_login"})
+        NAd3::SetInterPlacementEnabled(slot);
+    for (const char* slot : videoSlots) NAd3::SetRvPlacementEnabled(slot);
+    LookForVideos();
+}
+
+// --- Each second ----------------------------------------------------------------------------------------------------
 
 void NAdLogic::OnUpdate() {
     _leftTimeToCheckNetworkReachability -= Time::delta;
     if (_leftTimeToCheckNetworkReachability >= 0) return;
     _leftTimeToCheckNetworkReachability = CHECK_NETWORK_REACHABILITY_INTERVAL;
-    CheckNetworkReachability();
+    EachSecond();
 }
 
-void NAdLogic::CheckNetworkReachability() {
+void NAdLogic::EachSecond() {
     const bool isReachable = Network::Reachability() != NetworkReachability::None;
     if (std::exchange(_networkReachable, isReachable) != isReachable)
         Send(NGA_NetworkReachabilityChanged::Create(isReachable));
+    _rvMusicController.Check();
+    _interstitialMusicController.Check();
+    if (const auto user = NGameRuntime::UserData(); user && user->NoAdsTime() > 0 && user->GetNoAdsTimeCountDown() < 1)
+        user->ResetNoAdsTime();
+    if (_adInstInited) LookForVideos();
+}
+
+void NAdLogic::MusicController::Start() {
+    m_startTime = NTimeUtils::GetLocalStableTime();
+    NEventManager::Instance()->Send(TurnMusicVolume::Create(0, WhereSwitchMusic::ad, 0));
+}
+void NAdLogic::MusicController::End() {
+    if (std::exchange(m_startTime, {}))
+        NEventManager::Instance()->Send(TurnMusicVolume::Create(1, WhereSwitchMusic::ad, 1.5f));
+}
+void NAdLogic::MusicController::Check() {
+    if (m_startTime && NTimeUtils::GetLocalStableTime() - *m_startTime >= TIME_OUT) End();
+}
+
+// Who comes back from where the game has sent him gets no ad for it.
+void NAdLogic::OnPause(bool isPaused) {
+    using enum LEAVING_APPLICATION_REASON;
+    if (isPaused) {
+        _lastPauseTime = NTimeUtils::GetLocalStableDateTime();
+    } else if (std::exchange(ms_PauseReason, PAUSE_FOR_UNKNOWN) == PAUSE_FOR_UNKNOWN) {
+        ShowReturnGameInterstitial();
+        _adInterstitialData.OnLoginHome(true);
+    }
+}
+
+// --- Videos ---------------------------------------------------------------------------------------------------------
+
+bool NAdLogic::IsAvailable(RvType type) const {
+    return (_readyVideos >> static_cast<int>(type) & 1) && GetRvType(type).IsRvEnabled();
+}
+
+void NAdLogic::LookForVideos() {
+    unsigned ready = 0;
+    for (size_t i = 0; i < std::size(videoSlots); ++i) ready |= NAd3::IsRvReady(videoSlots[i]) << i;
+    if (std::exchange(_readyVideos, ready) != ready) InformRvAvailability();
 }
 
 void NAdLogic::InformRvAvailability() {
     OrderedMap<RvType, bool> availability;
     for (const auto& member : TextsOf<RvType>().members) {
         const auto type = static_cast<RvType>(member.value);
-        availability.Set(type, GetRvType(type).IsRvEnabled());
+        availability.Set(type, IsAvailable(type));
     }
     Send(NGA_InformRvAvailability::Create(availability));
 }
 
-// No partner shows videos on this device: the player is rewarded as if he had watched one.
 void NAdLogic::ShowRv(const NGA_ShowRv& event) {
-    BehaviourExt::Delay(*this, 0.5f, [this, type = event.rvType, extra = event.extra] {
-        const RvTypeBase& kind = GetRvType(type);
-        if (!kind.IsRvEnabled()) return kind.OnShowFailed(extra);
-        Send(AchievementAction{.type = EAchievementType::Watch_Ads_Video_Success, .count = 1, .notify = true});
-        kind.HandlePreReward(extra);
-    });
+    if (_activeRvInfo || !IsAvailable(event.rvType)) return GetRvType(event.rvType).OnShowFailed(event.extra);
+    _activeRvInfo = {event.rvType, event.extra};
+    ms_PauseReason = LEAVING_APPLICATION_REASON::PAUSE_FOR_AD;
+    const bool isForGems = event.rvType == RvType::gem;
+    NAd3::ShowRVAd(videoSlots[static_cast<int>(event.rvType)], !isForGems                  ? ""
+                                                               : event.extra.fromClickIcon ? "common"
+                                                                                           : "shop");
+    _rvMusicController.Start();
+}
+
+// One that could not open ends like one without a reward.
+void NAdLogic::OnRvClosed(bool isRewarded) {
+    _rvMusicController.End();
+    const auto video = std::exchange(_activeRvInfo, {});
+    if (!video) return;
+    const RvTypeBase& kind = GetRvType(video->type);
+    if (!isRewarded) return kind.OnShowFailed(video->extra);
+    Send(AchievementAction{.type = EAchievementType::Watch_Ads_Video_Success, .count = 1, .notify = true});
+    kind.HandlePreReward(video->extra);
 }
 
 void NAdLogic::ClaimRvReward(bool watchAgain) {

@@ -1,12 +1,17 @@
 #pragma once
 
+#include <optional>
+
 #include "ads/AdEvents.h"
+#include "ads/AdInterstitialData.h"
 #include "core/bus/NLogicBase.h"
+#include "core/time/DateTime.h"
 
 class RvTypeBase;
 
 // When ads come, and for whom they don't. Videos go from NGA_TryShowRv over their kind, which may tell the player first
-// what they bring, to NGA_ShowRv, and back to their kind, which pays.
+// what they bring, to NGA_ShowRv, and back to their kind, which pays. Interstitials come where somebody asks with
+// NGA_ShowInterstitial, who goes on when they are over, or at once when there is none.
 class NAdLogic : public NLogicBase {
     DESCRIBED(NAdLogic, NLogicBase)
 
@@ -22,15 +27,60 @@ public:
                 PAUSE_FOR_CONTACTUS, PAUSE_FOR_UNKNOWN, SETTING_NOTIFICATION)
     static inline LEAVING_APPLICATION_REASON ms_PauseReason = LEAVING_APPLICATION_REASON::PAUSE_FOR_UNKNOWN;
 
+    static bool IsNewer();  // to the game: he sees fewer
+    static inline bool ShowingAd = false;
+
 private:
     static constexpr float CHECK_NETWORK_REACHABILITY_INTERVAL = 1;
     float _leftTimeToCheckNetworkReachability = 0;
     bool _networkReachable = true;
+    bool _adInstInited = false;  // the places of ads are switched on
 
     void registerEvents() override;
     void OnUpdate() override;
-    void CheckNetworkReachability();
+    void OnPause(bool isPaused) override;
+    void EachSecond();
+    void InitializeAd();
+
+    // Keeps the music quiet while an ad speaks, for so many seconds at most.
+    struct MusicController {
+        int TIME_OUT;
+        std::optional<int> m_startTime = {};
+        void Start();
+        void End();
+        void Check();
+    };
+
+    // --- Videos ---------------------------------------------------------------------------------------------------
+    struct ActiveRvInfo {
+        RvType type{};
+        RvExtra extra;
+    };
+    std::optional<ActiveRvInfo> _activeRvInfo;  // until it is over
+    unsigned _readyVideos = 0;                  // flags by kind, looked up once a second
+    MusicController _rvMusicController{30};
+
+    bool IsAvailable(RvType type) const;
+    void LookForVideos();
     void ShowRv(const NGA_ShowRv& event);
+    void OnRvClosed(bool isRewarded);
     void ClaimRvReward(bool watchAgain);
     void InformRvAvailability();
+
+    // --- Interstitials (NAdLogicInterstitials.cpp) ------------------------------------------------------------------
+    AdInterstitialData _adInterstitialData;
+    std::function<void()> _onAdFinish;
+    DateTime _lastPauseTime;
+    int _lastTimeCallShowAd = 0;
+    bool _needSetSwitchRoomCdStartTime = false;
+    MusicController _interstitialMusicController{10};
+
+    void ListenForInterstitials();
+    static bool IsInterstitialEnabled();
+    void OnShowInterstitial(const NGA_ShowInterstitial& event);
+    bool ShouldShowAd(const NGA_ShowInterstitial& event);
+    static bool ShouldShowByOldRules(const std::string& slot);
+    bool ShowInterstitial(const std::string& slot);
+    void EndInterstitial();
+    void ShowReturnGameInterstitial();
 };

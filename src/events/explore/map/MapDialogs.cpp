@@ -83,7 +83,7 @@ void NButtonMapExplore::OnStart() {
     Listen<UserDataProps::MapExploreEnergy>([this](const auto&) { UpdateOtherUI(); });
 }
 
-bool NButtonMapExplore::ShouldShowButton() const { return Logic().IsEventRunning() && Helper::IsBundleReady(); }
+bool NButtonMapExplore::ShouldShowButton() const { return Helper::IsEventRunning() && Helper::IsBundleReady(); }
 
 void NButtonMapExplore::UpdateOtherUI() {
     RedMark->SetActive(NGameRuntime::UserData()->MapExploreData().IsEnergyFull());

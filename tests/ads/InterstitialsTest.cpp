@@ -1,0 +1,73 @@
+// Ads between levels: when one may come, and that whoever waits for its end always goes on.
+#include "ads/NAdLogic.h"
+#include "engine/device/DesktopSdk.h"
+#include "match3/levels/LevelEvents.h"
+#include "ui/GameDialogs.h"
+#include "userdata/EnergyData.h"
+
+namespace {
+
+struct Interstitials : GameDialogs {
+    Interstitials() {
+        NTableManager::ReloadTables("Tables", 0);
+        user->SetLevel(50);  // not new any more; a slow pace
+        StartLogic<NAdLogic>();
+        DesktopSdk::Get().isRecording = true;
+    }
+    void Play(int levels) {
+        for (int i = 0; i < levels; ++i) Send(EraseStartGame());
+    }
+    // Whether an ad came before the game went on.
+    bool Finish(const char* slot = "level_complete") {
+        bool goesOn = false;
+        DesktopSdk::Get().calls.clear();
+        Send(NGA_ShowInterstitial::Create(slot, [&] { goesOn = true; }));
+        const bool hasAd = !goesOn;
+        Wait(0.2);
+        EXPECT_TRUE(goesOn);
+        EXPECT_EQ(hasAd, std::ranges::any_of(DesktopSdk::Get().calls, [slot](const std::string& call) {
+                      return call.starts_with(Format("AdWrapper.showInterstitial({0}", slot));
+                  }));
+        Clock::Advance(3);
+        return hasAd;
+    }
+};
+
+}  // namespace
+
+TEST_F(Interstitials, LevelsAndTimeLieBetweenTwo) {
+    Play(4);
+    EXPECT_FALSE(Finish()) << "he has just come";
+    Play(1);
+    EXPECT_TRUE(Finish());
+    Play(5);
+    EXPECT_FALSE(Finish());
+    Clock::Advance(15 * 60);
+    EXPECT_TRUE(Finish());
+    Clock::Advance(15 * 60);
+    Play(4);
+    EXPECT_FALSE(Finish("level_failed"));
+    Play(1);
+    EXPECT_TRUE(Finish("level_failed"));
+}
+
+TEST_F(Interstitials, NoneComesToWhoHasPaidOrHasNoHeartLeft) {
+    Play(5);
+    user->energyData().DecreaseEnergy(user->energyData().curValue());
+    EXPECT_FALSE(Finish());
+    user->energyData().IncreaseEnergy(1, false);
+    user->IncreaseNoAdsTime(600);
+    EXPECT_FALSE(Finish());
+    Clock::Advance(601);
+    Wait(1.1);
+    EXPECT_TRUE(Finish());
+}
+
+TEST_F(Interstitials, OneThatCannotOpenHoldsNobody) {
+    Play(5);
+    bool goesOn = false;
+    Send(NGA_ShowInterstitial::Create("level_complete", [&] { goesOn = true; }));
+    Send(NAdInterShowEvent::Create(false, "level_complete", ""));
+    EXPECT_TRUE(goesOn);
+    EXPECT_FALSE(NAdLogic::ShowingAd);
+}
