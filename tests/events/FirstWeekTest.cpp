@@ -1,10 +1,12 @@
 // The first week of a new player: its events one after the other, and the chest at the end of the path.
+#include "events/framework/NActivityLogic.h"
 #include "events/mini/beatlevel/NBeatLevelLogic.h"
 #include "events/mini/beginner/NBeginnerEventHelper.h"
 #include "events/mini/beginner/NBeginnerEventLogic.h"
 #include "events/mini/beginner/NNewBeginnerEventHelper.h"
 #include "events/mini/beginner/NNewBeginnerEventLogic.h"
 #include "events/mini/constantwin/NConstantWinLogic.h"
+#include "events/tournaments/NTournamentLogic.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/PopEvents.h"
 #include "tables/ConfigTables.h"
@@ -15,9 +17,9 @@
 
 namespace {
 
-// Nobody has built the race.
+// The race's own module begins in its test alone.
 struct FirstWeek : GameDialogs {
-    static constexpr int flower = 1, streak = 2;  // rows of the series
+    static constexpr int flower = 1, streak = 2, race = 3;  // rows of the series
     static constexpr int day = 86'400;
 
     FirstWeek() {
@@ -61,6 +63,18 @@ TEST_F(FirstWeek, LeadsFromOneEventToTheNextAndPastThoseThatThereArent) {
     Pass(2 * day + 1);
     EXPECT_TRUE(NBeginnerEventHelper::isBeginnerEventFinished());
     EXPECT_EQ(Pop(), "");
+}
+
+TEST_F(FirstWeek, EndsWithARaceThatItsGateOffers) {
+    StartLogic<NActivityLogic>();
+    StartLogic<NTournamentLogic>();
+    user->beginnerEventData().PassEventTo(streak);
+    Pass(5 * day);
+    ASSERT_EQ(Pop(), "Main_Beginner_Event_Dialog");
+    EXPECT_EQ(series.CurrentEventId(), race);
+    Wait(1);
+    NGameRuntime::GetLogic<NBeginnerEventLogic>()->OpenCurrentBeginnerEventDetailDialog();
+    EXPECT_EQ(ui->GetTop()->dialogName(), "Main_Race_Detail_Dialog");
 }
 
 TEST_F(FirstWeek, ItsChestIsPaidOnceAndSeenBeforeThePathCloses) {

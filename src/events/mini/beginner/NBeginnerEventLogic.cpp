@@ -145,6 +145,6 @@ void NBeginnerEventLogic::OpenCurrentBeginnerEventDetailDialog() {
         Send<OpenMonopolyDialog>();
     else if (event->Type != NGameTableTools::EVENT_TYPE_TOURNAMENT)
         LogError("[BeginnerEvent] there is no dialog for {0}", event->Type);
-    else
-        ShowTournamentMainDialog();  // against opponents that the game plays, so it needs no connection
+    else if (!ShowTournamentDetail(false))  // a race that hasn't been offered yet begins there
+        ShowTournamentMainDialog();         // against opponents that the game plays, so it needs no connection
 }
