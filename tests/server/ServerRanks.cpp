@@ -233,9 +233,12 @@ void ServerRanks::OnLevelsWon(ServerPlayer& neighbour, int count) {
         if (event.Type == "weekly_challenge" && server.Get<ServerCalendar>().RunOf(event.Id))
             Score(challenge, neighbour.id, draw(15) * 100'000 + 50'000 - draw(600), 1);  // stage and unused steps
 
+    // They join over two days, so that everybody finds others who have come with him.
     for (const Contest& contest : Contests()) {
-        const bool takesPart = level >= contest.level && !contest.isOfTeams &&
-                               std::hash<std::string>()(neighbour.id + contest.list) % 3 == 0;
+        const auto chance = static_cast<long long>(std::hash<std::string>()(neighbour.id + contest.list) >> 16);
+        if (level < contest.level || contest.isOfTeams || chance % 3 != 0) continue;
+        const auto period = PeriodOf(contest.list);
+        const bool takesPart = period && server.Now() >= period->open + chance / 3 % (2 * day);
         JsonNode* row = takesPart ? Enter(contest.list, neighbour.id) : nullptr;
         if (row) row->Set("score", (*row)["score"].Integer() + count * draw(contest.mostPoints));
     }

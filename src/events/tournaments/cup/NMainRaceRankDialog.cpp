@@ -100,6 +100,9 @@ void NMainRaceRankDialog::OnStart() {
         ShowChest(NTournamentHelper::GetRankChest(NTournamentHelper::GetTournamentTableEntry(), rank), rank,
                   event.item->GetRewardPosition());
     });
+    Listen<SetProfileSetted>([this](const auto&) {
+        if (rankRoot->IsActiveSelf()) ShowRacing();
+    });
     InitProcess();
     ContestDialog::OnStart();
 }
@@ -161,8 +164,8 @@ void NMainRaceRankDialog::ShowFinish() {
     }
     const int rank = static_cast<int>(_uiRankData->selfRank);
     NLocalizeLabel::SetText(descLabel, finishText + NumberText(rank >= 1 && rank <= 3 ? rank : 4));
+    InitProcess();
     Send(RaceTournamentAutoCollectReward::Create(rank, [this](bool isSettled) { _rewardClaimed |= isSettled; }));
-    InitProcess();  // what he had forgotten was among his prizes
 }
 
 // --- Chests for his points ------------------------------------------------------------------------------------------
@@ -186,7 +189,9 @@ void NMainRaceRankDialog::InitProcess() {
         chest.StandAt(partOf(points));
         chest.worksOffline = !NTournamentHelper::IsOutOfReach();
         chest.onOpen = [i] { return NTournamentLogic::ClaimProcReward(i); };
-        chest.Show(reward, Data().score() >= points, Data().IsProcRewardClaimed(i));
+        const bool isReached = Data().score() >= points;
+        // In the end those that he has forgotten are among his prizes.
+        chest.Show(reward, isReached, Data().IsProcRewardClaimed(i) || (_isLastRank && isReached));
     }
 }
 

@@ -45,6 +45,9 @@ void NMainTournamentRankDialog::OnStart() {
         ShowChest(NTournamentHelper::GetRankChest(NTournamentHelper::GetTournamentTableEntry(), rank), rank,
                   event.item->GetRewardPosition());
     });
+    Listen<SetProfileSetted>([this](const auto&) {
+        if (_uiRankData) podium->Show(_uiRankData->rankList);
+    });
     ContestDialog::OnStart();
 }
 
