@@ -17,7 +17,6 @@ public:
     Found<NMapExploreEventData> EventData() const override;
     bool IsEventRunning() const override;
     bool IsEventSettling() const override;
-    bool BeginsRuns() const override { return false; }  // before its dialogs are there
 
 private:
     bool isMapLoading = false;
