@@ -1,4 +1,7 @@
 // The list of houses and rooms: what it shows, how the player moves in it, and how he gets from it into a room.
+#include "engine/ui/Image.h"
+#include "events/rewards/pet/NPetHelper.h"
+#include "events/rewards/pet/PetEvents.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
 #include "home/main/NPopDialogLogic.h"
@@ -13,9 +16,11 @@
 #include "resources/BundleEvents.h"
 #include "resources/NResourceManagerEx.h"
 #include "resources/OtaEvents.h"
+#include "resources/downloads/NResourceUpdater.h"
 #include "tables/HomeTables.h"
 #include "ui/GameDialogs.h"
 #include "ui/PromptEvents.h"
+#include "userdata/rewards/NPetData.h"
 
 namespace {
 
@@ -201,6 +206,28 @@ TEST_F(RoomList, ARoomThatIsToComeIsDownloadedOnWish) {
     EXPECT_EQ(Seen(), "2 ");
     Send(CheckRoomDownloadState::Create(2, note));
     EXPECT_EQ(status, NResourceStatus::Downloading) << "also before it begins";
+}
+
+TEST_F(RoomList, TheDogsButtonTellsHowFarHisRoomHasCome) {
+    user->SetStoryPassed("pet_corgi_get2", 0, false);
+    user->PetData().SetHasClaimed(true);
+    houses.forceUnlockRoom(NPetHelper::GetPetRoomEntry()->Id, true, true);
+    auto& resources = NResourceManagerEx::Instance();
+    resources.updateResourceRecord.SetBundle(
+        NAssetBundleInfo("room301", NLoadType::LoadFromCache, 10, std::string(32, 'a'), false, 1),
+        {"Rooms/room301/RoomAnchor"});
+    resources.diffInited = resources.diffResourceListReady = true;
+    resources.ClearAllCachedVersions("room301", NResourceStatus::DownloadWait);
+    const auto bar = [&](NTaskStatus status, float progress) {
+        resources.ResourceUpdateChange(NUpdateInfo{.name = "room301", .Status = status, .Progress = progress}, "");
+        const auto shown = FindBelow(*FindBelow(ui->GetTop()->sceneObject(), "places"), "comes");
+        return shown ? shown->Child(0).GetComponent<Image>()->fillAmount : -1;
+    };
+    Send(PetStateChange());
+    EXPECT_FLOAT_EQ(bar(NTaskStatus::Doing, 0.5f), 2.5f / 3) << "he and the house are here";
+    EXPECT_EQ(bar(NTaskStatus::Error, 0.5f), 0);
+    resources.updateResourceRecord = {};
+    EXPECT_EQ(bar(NTaskStatus::Done, 1), -1);
 }
 
 TEST_F(RoomList, OnceForEachRoomThePlayerIsToldWhichLevelOpensTheNext) {

@@ -12,6 +12,7 @@
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomData.h"
 #include "resources/NResourceManager.h"
+#include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
@@ -43,6 +44,12 @@ std::vector<std::string> NPetHelper::GetPetRoomRelatedBundleNames() {
     }
     return names;
 }
+
+bool NPetHelper::IsDownloaded(const std::string& bundle) {
+    const NResourceStatus status = NResourceManagerEx::CheckAssetState(bundle);
+    return HasArrived(status) || status == NResourceStatus::BundleUnuse;
+}
+bool NPetHelper::IsRoomDownloaded() { return std::ranges::all_of(GetPetRoomRelatedBundleNames(), IsDownloaded); }
 
 // Its way to the player ------------------------------------------------------------------------------------------
 

@@ -16,6 +16,8 @@ public:
     static constexpr const char* OPEN_CHANGE_PET_NAME_ID = "open_change_pet_name";  // a setting; 1: it was looked at
     static TableRow<NTableRoom> GetPetRoomEntry();
     static std::vector<std::string> GetPetRoomRelatedBundleNames();  // its own, its room's and that room's house
+    static bool IsDownloaded(const std::string& bundle);
+    static bool IsRoomDownloaded();  // all of them
 
     static EPetUnlockState GetCurPetState();
     static int ActivityPrenoticingCountdown();  // seconds until it can be taken in; -1: nobody waits for it

@@ -3,6 +3,7 @@
 #include "analytics/PlayerRecords.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/rewards/manage/ManageHub.h"
 #include "events/rewards/pet/NPetHelper.h"
@@ -12,6 +13,9 @@
 #include "home/main/ShownHome.h"
 #include "home/rooms/NRoomData.h"
 #include "home/story/StoryEvents.h"
+#include "resources/NResourceManagerEx.h"
+#include "resources/OtaEvents.h"
+#include "resources/downloads/NResourceUpdater.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
@@ -33,6 +37,8 @@ DESCRIBE(NPetIcon) {
     FIELD(preViewRoomIcon);
     FIELD(enterIcon);
     FIELD(existIcon);
+    FIELD(downloadingIcon);
+    FIELD(downloadBar);
     FIELD(canUnlockFurSign);
     FIELD(txtTime);
     FIELD(txtName);
@@ -61,6 +67,7 @@ static bool IsIn(const char* roomType) {
 }
 
 void NPetIcon::OnStart() {
+    for (const std::string& bundle : NPetHelper::GetPetRoomRelatedBundleNames()) progress[bundle] = 0;
     const auto update = [this](const auto&) { UpdateUI(); };
     Listen<PetStateChange>(update);
     Listen<LoginFinished>(update);
@@ -71,24 +78,44 @@ void NPetIcon::OnStart() {
                       Send<ForceCheckLTStory>();
                       UpdateUI();
                   });
+    Listen<ResourceManagerExInitForceDiffed>(update);
+    NResourceManagerEx::Instance().ResourceUpdateChange.Add(
+        Bind(this, [this](const NUpdateInfo& info, const std::string&) { OnResourceUpdateChange(info); }));
     UpdateUI();
 }
 
 void NPetIcon::UpdateUI() {
     using enum EPetUnlockState;
     const EPetUnlockState state = NPetHelper::GetCurPetState();
-    const bool isThere = IsIn(NGameTableTools::ROOM_TYPE_PET);
+    const bool isThere = IsIn(NGameTableTools::ROOM_TYPE_PET), isDownloaded = NPetHelper::IsRoomDownloaded();
     sceneObject().SetActive(state != Lock && state != None && !IsIn(NGameTableTools::ROOM_TYPE_EVENT));
     noticeIcon->SetActive(state == PreViewPet);
     txtTime->sceneObject().SetActive(state == PreViewPet);
     claimIcon->SetActive(state == PetUnlockAndUnreceive);
     preViewRoomIcon->SetActive(state == UnlockPetLockRoom);
-    enterIcon->SetActive(state == UnlockPetRoom && !isThere);
-    existIcon->SetActive(state == UnlockPetRoom && isThere);
+    downloadingIcon->SetActive(state == UnlockPetRoom && !isDownloaded);
+    downloadBar->fillAmount = Downloaded();
+    enterIcon->SetActive(state == UnlockPetRoom && isDownloaded && !isThere);
+    existIcon->SetActive(state == UnlockPetRoom && isDownloaded && isThere);
     txtName->SetText(NGameRuntime::UserData()->PetData().PetName());
     const int count = NPetHelper::GetPetCanUnlockFurCount();
     canUnlockFurSign->SetActive(count > 0);
     canUnlockFurNumText->SetText(std::to_string(count));
+}
+
+void NPetIcon::OnResourceUpdateChange(const NUpdateInfo& info) {
+    const auto bundle = progress.find(info.name.FullName());
+    if (bundle == progress.end()) return;
+    if (info.Status == NTaskStatus::Done) return UpdateUI();
+    bundle->second = info.Progress;
+    const bool isOnItsWay = info.Status == NTaskStatus::Start || info.Status == NTaskStatus::Doing;
+    downloadBar->fillAmount = isOnItsWay ? Downloaded() : 0;
+}
+
+float NPetIcon::Downloaded() const {
+    float sum = 0;
+    for (const auto& [name, part] : progress) sum += NPetHelper::IsDownloaded(name) ? 1 : part;
+    return sum / static_cast<float>(progress.size());
 }
 
 void NPetIcon::OnClick() {

@@ -3,20 +3,27 @@
 #include "ui/dialogs/NGameDialogBase.h"
 #include "ui/dialogs/NPageBase.h"
 
+class Image;
 class NCountdownLabel;
 class Text;
+struct NUpdateInfo;
 
-// The way to Biscuit on the main screen: how long until he comes, that he is there, or his room.
+// The way to Biscuit on the main screen: how long until he comes, that he is there, or his room, and how much of it is
+// still to be downloaded.
 class NPetIcon : public NUINode {
     DESCRIBED(NPetIcon, NUINode)
 
 private:
-    Ref<SceneObject> noticeIcon, claimIcon, preViewRoomIcon, enterIcon, existIcon, canUnlockFurSign;
+    Ref<SceneObject> noticeIcon, claimIcon, preViewRoomIcon, enterIcon, existIcon, canUnlockFurSign, downloadingIcon;
+    Ref<Image> downloadBar;
     Ref<NCountdownLabel> txtTime;
     Ref<Text> canUnlockFurNumText, txtName;
+    std::map<std::string, float> progress;  // of his bundles, 0 to 1
 
     void OnStart() override;
     void UpdateUI();
+    void OnResourceUpdateChange(const NUpdateInfo& info);
+    float Downloaded() const;  // 0 to 1
     void OnClick();
 };
 
