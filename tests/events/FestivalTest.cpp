@@ -53,6 +53,7 @@ TEST_F(FestivalLife, GoesOnForWhomHasBoughtMoreDays) {
     Seen();
     EXPECT_EQ(At(18, 12), "autumn=Overtime end:autumn ");
     user->festivalData().ActivateOvertime("autumn");
+    EXPECT_EQ(At(18, 13), "autumn=Overtime ");  // the main screen opens it again
     EXPECT_EQ(At(20, 12), "");
     EXPECT_EQ(NFestivalHelper::CurrentRunningFestival(), "autumn");
     EXPECT_EQ(At(21, 13), "autumn=NotYetCome end:autumn ");

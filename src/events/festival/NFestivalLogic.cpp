@@ -45,10 +45,11 @@ void NFestivalLogic::registerEvents() {
 NFestivalLogic::Standing NFestivalLogic::Current() {
     Standing standing;
     const bool isOnline = NGameRuntime::Instance()->HasLoggedIn();
+    standing.isLonger = Helper::IsDuringFestivalOvertime();
     if (standing.festivalId = Helper::CurrentRunningFestival(); !standing.festivalId.empty()) {
-        standing.state = Helper::IsDuringFestivalOvertime() ? NFestivalState::Overtime
-                         : isOnline                         ? NFestivalState::Running
-                                                            : NFestivalState::LocalRunning;
+        standing.state = standing.isLonger ? NFestivalState::Overtime
+                         : isOnline        ? NFestivalState::Running
+                                           : NFestivalState::LocalRunning;
     } else if (standing.festivalId = Helper::AnnouncedFestival(); !standing.festivalId.empty()) {
         standing.state = isOnline ? NFestivalState::PreNotice : NFestivalState::LocalPreNotice;
     } else if (Helper::FestivalOverTimePackCountdown() > 0) {

@@ -21,6 +21,7 @@ private:
         std::string festivalId;
         NFestivalState state = NFestivalState::NotYetCome;
         bool isForPlayer = false;  // he has its level
+        bool isLonger = false;     // he has bought more days
         bool operator==(const Standing&) const = default;
         bool IsRunning() const { return state == NFestivalState::Running || state == NFestivalState::LocalRunning; }
         bool IsAnnounced() const {

@@ -2,6 +2,7 @@
 
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
+#include "core/time/RoutineManager.h"
 #include "engine/device/Settings.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
@@ -62,8 +63,10 @@ void NMainFestivalShortcutUI::OnStart() {
     Listen<FestivalStart>(refresh);
     Listen<FestivalEnd>(refresh);
     Listen<ResourceManagerExInitForceDiffed>(refresh);
-    Listen<StoryEnd>(
-        [this](const auto&) { BehaviourExt::Delay(*this, 0.1f, [this] { RefreshFestivalShortcutUi(0); }); });
+    // The story is noted behind this event, and hides the buttons until then.
+    Listen<StoryEnd>([this](const auto&) {
+        RoutineExtensions::DoDelay(Bind(this, [this] { RefreshFestivalShortcutUi(0); }), 0.1f);
+    });
     NResourceManagerEx::Instance().ResourceUpdateChange.Add(
         Bind(this, [this](const NUpdateInfo& task, const std::string&) { OnResourceUpdateChange(task); }));
     RefreshFestivalShortcutUi(0.5f);
@@ -94,10 +97,11 @@ void NMainFestivalShortcutUI::RefreshFestivalShortcutUi(float delayTime) {
 void NMainFestivalShortcutUI::RefreshRedPointDependingOnIAP(float delayTime) {
     redPoint->SetActive(false);
     canUnlockFurSign->SetActive(false);
-    if (const int count = Helper::GetFestivalCanUnlockCount(); count > 0) {
-        BehaviourExt::Delay(*this, delayTime + 1, [this, count] {
+    if (Helper::GetFestivalCanUnlockCount() > 0) {
+        BehaviourExt::Delay(*this, delayTime + 1, [this] {
+            const int count = Helper::GetFestivalCanUnlockCount();  // he may have spent it meanwhile
             canUnlockFurNumText->SetText(NumberText(count));
-            canUnlockFurSign->SetActive(true);
+            canUnlockFurSign->SetActive(count > 0);
         });
         return;
     }

@@ -1,6 +1,7 @@
 #include "events/rewards/chests/NChestUINode.h"
 
 #include "core/time/BehaviourExt.h"
+#include "core/time/RoutineManager.h"
 #include "engine/device/Settings.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
@@ -28,9 +29,9 @@ static constexpr const char* keyShownReady = "player_first_time_chest_openable";
 void NChestUINode::OnStart() {
     Listen<MainDialogButtonLoaded>([this](const auto&) { RefreshLevelChest(); });
     Listen<ChestStatusUpdated>([this](const auto&) { RefreshLevelChest(); });
-    // The chest that has opened with this level is known in the next frame.
+    // The chest that has opened with this level is known in the next frame, also while a story hides the buttons.
     Listen<UserDataProps::Level>(
-        [this](const auto&) { BehaviourExt::Delay(*this, 0, [this] { RefreshLevelChest(); }); });
+        [this](const auto&) { RoutineExtensions::DoDelay(Bind(this, [this] { RefreshLevelChest(); }), 0); });
 }
 
 void NChestUINode::RefreshLevelChest() {
