@@ -113,6 +113,7 @@ std::string Helper::GetFurniturePackagePanelPopupKey(int packId) {
 Helper::Pack Helper::FindFurniturePackageToPop() {
     if (!FestivalOffers::Running() || !IsInCurrentFestivalRoom()) return {};
     const auto room = ShownHome::OwnRoom();
+    if (room->AllDecoratedAndSelectId()) return {};  // that is celebrated instead
     const auto isFurnished = [&](int id) {
         const auto group = room->getFurnitureGroup(id);
         return group && group->decorated();
