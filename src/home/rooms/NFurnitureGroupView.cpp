@@ -271,7 +271,9 @@ void NFurnitureGroupView::UpdateCanBuyUi() { SetActive(_tipBuyFxGo, CheckMoneyEn
 
 void NFurnitureGroupView::UpdateGift(const NFestivalGiftData& data) {
     const auto group = groupEntry();
-    _showGift = data.opend() && group && data.IsGiftFurnitureGroup(group->RoomId, group->Id);
+    const bool isGift = data.opend() && group && data.IsGiftFurnitureGroup(group->RoomId, group->Id);
+    if (_showGift == isGift) return;
+    _showGift = isGift;
     if (_showGift && !_giftTans) _giftTans = CreateTemplates("Prefabs/Festival/gift", _iconButtonTrans);
     UpdateUI(true, false);
 }

@@ -118,7 +118,9 @@ void NRoomView::OnStart() {
         if (event.needAction) HideAllUIs();
     });
     Listen<UpdateAllRoomUis>([this](const auto& event) {
-        if (event.needAction && !IsHomeHiddenByStory()) UpdateAllUIs(false, false);
+        if (!event.needAction || IsHomeHiddenByStory()) return;
+        UpdateAllUIs(false, false);
+        OnFestivalGift({.festivalGiftData = &NGameRuntime::UserData()->festivalGiftData()});  // hidden during a story
     });
     Listen<HaveToyFurnitures>([this](const auto& event) { OnHaveToys(event.ResultCallback); });
     Listen(&NRoomView::OnBorrowToys);
@@ -354,12 +356,14 @@ void NRoomView::OnReturnToys(const ReturnToyFurnitures& event) {
 
 // --- Festivals ------------------------------------------------------------------------------------------------------
 
+// It names the place whose present was found, or none: then there are new presents, or no more.
 void NRoomView::OnFestivalGift(const FestivalGiftInfo& event) {
-    if (event.roomId <= 0 || event.roomId != roomId || !event.festivalGiftData) return;
-    if (!ShownHome::Get().isOwn || IsStoryRunning()) return;
+    const bool isAboutAll = event.roomId <= 0;
+    if ((!isAboutAll && event.roomId != roomId) || !event.festivalGiftData) return;
+    if (!ShownHome::Get().isOwn || IsHomeHiddenByStory()) return;
     for (const auto& group : _groups) {
         const auto data = group->GetData();
-        if (data && data->id() == event.furnitureGroupId) group->UpdateGift(*event.festivalGiftData);
+        if (data && (isAboutAll || data->id() == event.furnitureGroupId)) group->UpdateGift(*event.festivalGiftData);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/festival/FestivalEvents.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/rooms/FurnitureEvents.h"
@@ -16,6 +17,7 @@
 #include "ui/GameDialogs.h"
 #include "ui/PackagedBundle.h"
 #include "ui/SoundEvents.h"
+#include "userdata/festival/NFestivalGiftData.h"
 
 namespace {
 
@@ -235,4 +237,15 @@ TEST_F(RoomView, LendsThePetItsToys) {
     Send(ReturnToyFurnitures::Create(0));
     EXPECT_EQ(Of(sofa).sceneObject().Parent(), &view->sceneObject());
     EXPECT_EQ(Of(sofa).sceneObject().SiblingIndex(), place);
+}
+
+TEST_F(RoomView, ShowsWhereAFestivalHidesItsPresents) {
+    NFestivalGiftData& gifts = user->festivalGiftData();
+    gifts.Refresh(20261202, {{.roomId = 1, .isFurniture = true, .furnitureGroupId = wallpaper, .selectshowIndex = 1}});
+    gifts.SetOpend(true);
+    Send(FestivalGiftInfo{.festivalGiftData = &gifts});
+    EXPECT_EQ(Icons(), "wallpaper sofa ");
+    gifts.SetOpend(false);
+    Send(FestivalGiftInfo{.festivalGiftData = &gifts});
+    EXPECT_EQ(Icons(), "sofa ");
 }
