@@ -1,7 +1,6 @@
 #include "events/tournaments/NTournamentHelper.h"
 
 #include <algorithm>
-#include <array>
 
 #include "core/text/StringUtils.h"
 #include "core/time/NTimeUtils.h"
@@ -157,10 +156,3 @@ int NTournamentHelper::GetNextProcReward() {
         if (IsProcChestCanClaim(i) && Data().score() > tournament->GetPointByIndex(i)) return i;
     return -1;
 }
-
-static std::array<int, 2> changeScores{-1, -1};
-static int& ChangeScore(NTournamentHelper::ChangeScoreKey key) { return changeScores.at(static_cast<size_t>(key)); }
-
-void NTournamentHelper::UpdateChangeScore(int score) { changeScores.fill(score); }
-void NTournamentHelper::ResetChangeScore(ChangeScoreKey key) { ChangeScore(key) = std::min(ChangeScore(key), 0); }
-int NTournamentHelper::GetChangeScore(ChangeScoreKey key) { return ChangeScore(key); }

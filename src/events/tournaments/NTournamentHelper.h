@@ -44,9 +44,6 @@ public:
     // With how many points the player has seen himself in a race, on this device.
     static constexpr const char* LastScoreSetting = "tourment_last_score";
 
-    // Points that the player has just won. Each who shows them does so once.
-    enum class ChangeScoreKey { FlyAnim, BtnTip };
-    static void UpdateChangeScore(int score);  // for all of them
-    static void ResetChangeScore(ChangeScoreKey key);
-    static int GetChangeScore(ChangeScoreKey key);  // -1: no level was begun yet
+    static inline int ChangeScore = 0;      // points of the last won level, until the contest's button has shown them
+    static inline bool isShowTips = false;  // it has said that they count later: once in each run of the game
 };

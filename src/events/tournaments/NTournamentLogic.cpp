@@ -1,8 +1,8 @@
 #include "events/tournaments/NTournamentLogic.h"
 
 #include "analytics/EventRecords.h"
-#include "core/time/BehaviourExt.h"
 #include "core/text/TimeTextUtils.h"
+#include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
 #include "engine/base/Contains.h"
@@ -67,7 +67,8 @@ void NTournamentLogic::registerEvents() {
     NEventHelper::Instance().RegisterEventHandle(this);
     ProcessState::OnReset([] {
         Helper::TournamentState = NTournamentState::CLOSE;
-        Helper::UpdateChangeScore(-1);
+        Helper::ChangeScore = 0;
+        Helper::isShowTips = false;
     });
     const auto update = [this](const auto&) { UpdateTournamentData(); };
     const auto updateOwn = [this](const auto& event) {
@@ -78,7 +79,10 @@ void NTournamentLogic::registerEvents() {
     Listen<ActivityStateUpdated>([this](const auto& event) {
         if (event.cfg && event.cfg->Type == ActivityTag()) UpdateTournamentData();
     });
-    Listen<LoginFinished>(update);
+    Listen<LoginFinished>([this](const auto&) {
+        UpdateTournamentData();
+        if (IsEventRunning()) SendTournamentRank();  // what he has won without a connection
+    });
     Listen<CalenderInitialized>(update);  // now what has ended can be closed
     Listen<UpdateTournamentState>(update);
     Listen<TournamentSettlementCompleted>(update);
@@ -187,7 +191,7 @@ void NTournamentLogic::AddScore(int points) {
     if (!IsEventRunning() || points < 1) return;
     auto& data = Data();
     data.AddScore(points);
-    Helper::UpdateChangeScore(points);
+    Helper::ChangeScore = points;
     if (Helper::IsTournamentRaceType())
         Send(NGB_SendTournamentRaceBi{.act_type = NumberText(data.EventId()),
                                       .action = "gain",
@@ -206,8 +210,7 @@ Ref<NGameDialogBase> NTournamentLogic::PopUp(PopEvent event) {
     if (event == PopEvent::square_tournament_end)
         return Helper::IsSettlementNotCompleted() ? ShowTournamentMainDialog() : nullptr;
     if (!data.lastRankId().empty()) return {};
-    if (event == PopEvent::square_tournament_detail)
-        return WasPresented() ? nullptr : ShowTournamentDetail(false);
+    if (event == PopEvent::square_tournament_detail) return WasPresented() ? nullptr : ShowTournamentDetail(false);
 
     // The list shows itself after the first points, with the first place that wins something, and with the first one.
     const bool isDue = data.isFirstScore() || data.isFirstRewardRank() || data.isFirstNumOne();

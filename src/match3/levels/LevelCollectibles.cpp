@@ -54,7 +54,7 @@ static void CountPieces(NEraseMapExtraData& extra) {
         extra.isBrandTreasureOpend = true;
         LogInfo("<BrandTreasure> Can Collect Tournament Elements in Erase.");
     }
-    NTournamentHelper::UpdateChangeScore(0);
+    NTournamentHelper::ChangeScore = 0;
     extra.isTournamentOpend = NTournamentHelper::TournamentState == NTournamentState::OPEN;
     if (const auto tournament = NTournamentHelper::GetTournamentTableEntry(); tournament && extra.isTournamentOpend)
         extra.tourmentElement = tournament->Target;

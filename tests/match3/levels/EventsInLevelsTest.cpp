@@ -112,10 +112,10 @@ TEST_F(EventsInLevels, WhatTheCupCountsIsThePlayersWhenHeWins) {
     EXPECT_EQ(ToldWhenGivenUp(*play), "cup");
     Send(EraseGameFinish::Create(play, true));
     EXPECT_EQ(tournament.score(), 3);
-    EXPECT_EQ(NTournamentHelper::GetChangeScore(NTournamentHelper::ChangeScoreKey::FlyAnim), 3);
+    EXPECT_EQ(NTournamentHelper::ChangeScore, 3);
     Leave();
     Play(6);
-    EXPECT_EQ(NTournamentHelper::GetChangeScore(NTournamentHelper::ChangeScoreKey::FlyAnim), 0);
+    EXPECT_EQ(NTournamentHelper::ChangeScore, 0);
     EXPECT_EQ(tournament.score(), 3);
 }
 

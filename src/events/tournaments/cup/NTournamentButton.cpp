@@ -30,7 +30,6 @@ DESCRIBE(NTournamentButton) {
 }
 
 using Helper = NTournamentHelper;
-using GainKey = NTournamentHelper::ChangeScoreKey;
 
 static const NTournamentData& Data() { return NGameRuntime::UserData()->tournamentData(); }
 
@@ -54,8 +53,6 @@ void NTournamentButton::OnStart() {
     Listen<TournamentUpdateRank>([this](const auto&) { UpdateRankUi(false); });
     UpdateRankUi(true);
     NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] { return UpdateMarks(); }));
-    if (Helper::GetChangeScore(GainKey::BtnTip) > 0) tipObj->SetActive(Helper::IsOutOfReach());
-    Helper::ResetChangeScore(GainKey::BtnTip);
 }
 
 void NTournamentButton::UpdateOtherUI() { UpdateMarks(); }
@@ -81,12 +78,12 @@ void NTournamentButton::UpdateRankUi(bool init) {
 // --- After a level --------------------------------------------------------------------------------------------------
 
 bool NTournamentButton::ShouldAddScore() const {
-    return Helper::TournamentState == NTournamentState::OPEN && Helper::GetChangeScore(GainKey::FlyAnim) > 0;
+    return Helper::TournamentState == NTournamentState::OPEN && Helper::ChangeScore > 0;
 }
 
 void NTournamentButton::RefreshAddScoreUI() {
-    addScore->SetText("+" + NumberText(Helper::GetChangeScore(GainKey::FlyAnim)));
-    Helper::ResetChangeScore(GainKey::FlyAnim);
+    addScore->SetText("+" + NumberText(std::exchange(Helper::ChangeScore, 0)));
+    if (Helper::IsOutOfReach() && !std::exchange(Helper::isShowTips, true)) tipObj->SetActive(true);
 }
 
 // --- The way in -----------------------------------------------------------------------------------------------------

@@ -10,8 +10,6 @@ class NTournamentRewardDialog : public NGameDialogBase {
     DESCRIBED(NTournamentRewardDialog, NGameDialogBase)
 
 public:
-    static inline int chestID = 0;  // that of the last cup's rank
-
     void Init(int chestId, bool isFinalReward);  // `isFinalReward`: the cup is over
 
 private:
