@@ -42,6 +42,7 @@ DESCRIBE(NMainMapEnergyCompleteDialog) {
 DESCRIBE(NMapExploreEndDialog) {
     FIELD(title);
     FIELD(text);
+    FIELD(scene);
 }
 DESCRIBE(NMapEnergyPackItem) {
     FIELD(TxtNum);
@@ -126,6 +127,7 @@ void NMainMapEnergyCompleteDialog::OnGo() {
 void NMapExploreEndDialog::OnStart() {
     NLocalizeLabel::SetText(title, Logic().EventRow()->Title);
     NLocalizeLabel::SetText(text, Logic().EventData()->ExploreFinished() ? "TID_CODE_MAP_END_ALL" : "TID_CODE_MAP_END");
+    if (const auto map = Helper::Config()) scene->SetSprite("Event/orchard/dusk_" + map->Name);
 }
 
 void NMapExploreEndDialog::OnClose() {

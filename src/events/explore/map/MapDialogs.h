@@ -50,6 +50,7 @@ class NMapExploreEndDialog : public EventPart<NMapExploreEventLogic, NGameDialog
 
 private:
     Ref<Text> title, text;
+    Ref<Image> scene;
     void OnStart() override;
     void OnClose() override;
 };
