@@ -5,6 +5,7 @@
 #include "events/teams/BrandContestSample.h"
 #include "events/teams/BrandEvents.h"
 #include "events/teams/NBrandHelper.h"
+#include "events/teams/NBrandTourHelper.h"
 #include "match3/levels/LevelEvents.h"
 #include "runtime/TextUtils.h"
 #include "tables/EventTables.h"
@@ -22,6 +23,7 @@ DESCRIBE(NBrandTournamentBeginDialog) {
 DESCRIBE(NBrandTourHelpDialog) { FIELD(TitleLabel); }
 DESCRIBE(NMainBrandTourRewardDialog) {
     FIELD(desc);
+    FIELD(condition);
     FIELD(btnLabel);
     FIELD(rewards);
 }
@@ -64,10 +66,15 @@ void NBrandTourHelpDialog::OnStart() {
 // --- It is over ---------------------------------------------------------------------------------------------------
 
 void NMainBrandTourRewardDialog::Init(int rank) {
+    const auto contest = NBrandTourHelper::TournamentEntry();
+    const bool hasTeamWon = contest && rank >= 0 && rank < contest->ChestCount;
     const auto prize = Logic().SettleTour(rank);
     NLocalizeLabel::SetText(
         desc, prize.empty() ? "TID_CODE_BRAND_TOUR_REWARD_DESC_2" : "TID_CODE_BRAND_TOUR_REWARD_DESC_1", rank + 1);
     NLocalizeLabel::SetText(btnLabel, prize.empty() ? "TID_UI_CONFIRM" : "TID_UI_COLLECT");
+    condition->sceneObject().SetActive(hasTeamWon && prize.empty());
+    if (hasTeamWon)
+        NLocalizeLabel::SetText(condition, "TID_CODE_BRAND_TOURNAMENT_REWARD_DESC", contest->RewardRequireScore);
     rewards->sceneObject().SetActive(!prize.empty());
     rewards->Show(prize);
 }

@@ -37,5 +37,6 @@ public:
 
 private:
     Ref<Text> desc, btnLabel;
+    Ref<Text> condition;  // why he has no share, though his team has won
     Ref<RewardRow> rewards;
 };

@@ -99,8 +99,7 @@ void NMainBrandPkConditionPage::SetBrandPos(SceneObject& balloon, float part) co
 // --- The members --------------------------------------------------------------------------------------------------
 
 void NMainBrandContributionListPage::Refresh() {
-    ListRootGo->SetActive(false);
-    OfflineGo->SetActive(false);
+    for (SceneObject* hidden : {&*ListRootGo, &*OfflineGo, &MyBrandView->sceneObject()}) hidden->SetActive(false);
     WaitingGo->SetActive(true);
     Logic().RequestBrandTourInfo(Bind(this, [this](bool, const NBrandTourLogic::Teams& teams) {
         const auto& own = NBrandHelper::BrandData().GuildId();
@@ -112,8 +111,11 @@ void NMainBrandContributionListPage::Refresh() {
             if (isKnown) Show(*list);
         };
         if (!teams) return onMembers(false, {});
-        for (const auto& team : teams->rank_data)
-            if (team.guild_id == own) MyBrandView->Init(team);
+        for (const auto& team : teams->rank_data) {
+            if (team.guild_id != own) continue;
+            MyBrandView->Init(team);
+            MyBrandView->sceneObject().SetActive(true);
+        }
         Logic().RequestBrandUserRank(Bind(this, onMembers));
     }));
 }
@@ -133,7 +135,7 @@ void NMainBrandPkDialog::OnStart() {
     });
     const auto contest = Tour::TournamentEntry();
     NLocalizeLabel::SetText(TrophyLabel, "TID_CODE_BRAND_PK_REWARD_DESC", contest ? contest->RewardRequireScore : 0);
-    CountdownView->Init(Bind(this, [this] { return Logic().CountDown(); }), {}, 0.5f);
+    CountdownView->Init([] { return Logic().CountDown(); }, {}, 0.5f);
     ProgressBarView->Init();
     TabController->SelectChanged = [this](int index) { OnSelectChanged(index); };
     OnSelectChanged(0);

@@ -62,7 +62,7 @@ void NMainBrandTourDetailDialog::OnStart() {
     NLocalizeLabel::SetText(tip, "TID_CODE_BRAND_TOURNAMENT_REWARD_DESC", contest ? contest->RewardRequireScore : 0);
     NLocalizeLabel::SetText(buttonDesc, isFinished ? "TID_UI_CONFIRM" : "Play");
     countDownLabel->sceneObject().SetActive(!isFinished);
-    if (!isFinished) countDownLabel->Init(Bind(this, [this] { return Logic().CountDown(); }), {});
+    if (!isFinished) countDownLabel->Init([] { return Logic().CountDown(); }, {});
     offlineSelf->Init();
     rankTabs->SelectChanged = [this](int tab) { SelectTab(tab); };
     SelectTab(Brand);

@@ -57,7 +57,7 @@ void NMainBrandChestDetailDialog::OnStart() {
         brandName->SetText(team->name);
         brandIcon->Show(team->badge_id, team->HasWonTour());
     }
-    time->Init(Bind(this, [this] { return Logic().CountDown(); }), {});
+    time->Init([] { return Logic().CountDown(); }, {});
     ShowProgress(static_cast<float>(Logic().EventData()->LastShowScore()));
     listView->sceneObject().SetActive(false);
     offline->SetActive(false);
