@@ -17,6 +17,8 @@
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RecyclingList.h"
+#include "events/explore/map/MapViews.h"
+#include "events/explore/map/NMapExploreEventHelper.h"
 #include "events/rewards/album/NMainAlbumDialog.h"
 #include "events/shop/ShopEvents.h"
 #include "events/teams/BrandChatSample.h"
@@ -108,6 +110,9 @@ BENCHMARK_CAPTURE(OpenSample, achievements, "Main_Manage_Dialog", "achievements"
 BENCHMARK_CAPTURE(OpenSample, profile, "Main_Race_Change_Name_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, rankings, "Main_Rank_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, cup, "Main_Tournament_Division_Rank_Dialog", "")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, masters league, "Main_All_Pass_Elite_Tournament_Rank_Dialog", "")
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenSample, map, "Main_Map_Explore_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, season pass, "Main_Battle_Pass_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, fair, "Main_Weekly_Challenge_Dialog", "")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenSample, fair for the first time, "Main_Weekly_Challenge_Dialog", "", true)
@@ -183,6 +188,27 @@ BENCHMARK_CAPTURE(AtRest, cup that glides,
                   })
     ->Unit(benchmark::kMicrosecond)
     ->Iterations(600);
+
+BENCHMARK_CAPTURE(AtRest, map, [](Game&) {
+    DialogSample::Open("Main_Map_Explore_Dialog");
+})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AtRest, map that glides,
+                  [](Game&) {
+                      const auto dialog = DialogSample::Open("Main_Map_Explore_Dialog");
+                      Loop::Frames(240);  // the player has come
+                      const auto map = dialog->sceneObject().GetComponentInChildren<MapScroll>();
+                      map->StartRoutine(map->MoveTo(map->content->LocalToWorld({1500, -500, 0}), 12));
+                  })
+    ->Unit(benchmark::kMicrosecond)
+    ->Iterations(600);
+
+// Labels and levels ask it.
+void LanternsSuffice(benchmark::State& state) {
+    Game game;
+    DialogSample::Open("Main_Map_Explore_Dialog");
+    for (auto _ : state) benchmark::DoNotOptimize(NMapExploreEventHelper::IsMapEnergyEnoughForPass(false));
+}
+BENCHMARK(LanternsSuffice)->Unit(benchmark::kMicrosecond);
 
 // The player's row flies up from the last place.
 void Climb(benchmark::State& state) {
