@@ -55,6 +55,7 @@ DESCRIBE(NMainAlbumPictureDetailDialog) {
     FIELD(imgPhoto);
     FIELD(txtTitle);
     FIELD(txtDescription);
+    FIELD(newPhotoTip);
 }
 
 static void Release(Ref<Sprite> picture) {
@@ -65,7 +66,11 @@ static NAlbumData& Data() { return NGameRuntime::UserData()->albumData(); }
 
 SAMPLE(Main_Album_Picture_Detail_Dialog) {
     NUIManager::Instance()->PushDialog<NMainAlbumPictureDetailDialog>(name)->Init(
-        NTableManager::GetPhotoByID("moving_day"));
+        NTableManager::GetPhotoByID("moving_day"), false);
+}
+SAMPLE(Main_Album_Picture_Detail_Dialog, new) {
+    NUIManager::Instance()->PushDialog<NMainAlbumPictureDetailDialog>(name)->Init(
+        NTableManager::GetPhotoByID("moving_day"), true);
 }
 
 // A photo --------------------------------------------------------------------------------------------------------
@@ -129,7 +134,7 @@ void NAlbumImageNode::OnClick() {
                             ->PushDialogIfNotExist("Main_Album_Picture_Detail_Dialog")
                             .As<NMainAlbumPictureDetailDialog>();
     if (!dialog) return;
-    dialog->Init(_place.photo);
+    dialog->Init(_place.photo, false);
     Data().OpenPhoto(_place.photo->Id);
     goNewIcon->SetActive(false);
     Send<ShowPhotoDetail>();
@@ -288,7 +293,8 @@ void NMainAlbumDialog::Turn(int by) {
 
 // One photo in full size -----------------------------------------------------------------------------------------
 
-void NMainAlbumPictureDetailDialog::Init(TableRow<NTablePhoto> photo) {
+void NMainAlbumPictureDetailDialog::Init(TableRow<NTablePhoto> photo, bool isNew) {
+    if (isNew) Template::Instantiate("Dialogs/Main_Album_Get_Tips_Dialog", &*newPhotoTip);
     NLocalizeLabel::SetText(txtTitle, photo->Title);
     NLocalizeLabel::SetText(txtDescription, photo->Desc);
     NStoryHelper::LoadStoryImageAsync(photo->Resource, [image = imgPhoto](Ref<Sprite> picture) {

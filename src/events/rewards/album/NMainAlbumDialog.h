@@ -82,10 +82,11 @@ class NMainAlbumPictureDetailDialog : public NGameDialogBase, public IPhotoDialo
     DESCRIBED(NMainAlbumPictureDetailDialog, NGameDialogBase)
 
 public:
-    void Init(TableRow<NTablePhoto> photo) override;
+    void Init(TableRow<NTablePhoto> photo, bool isNew) override;
 
 private:
     Ref<Image> imgPhoto;
     Ref<Text> txtTitle, txtDescription;
+    Ref<SceneObject> newPhotoTip;  // its place
     void OnDestroyed() override;
 };

@@ -68,12 +68,12 @@ static TableRow<NTableTotalRecharge> Row() {
 }
 
 // All presents together make it.
-static void ShowPhoto() {
+static void ShowPhoto(bool isNew) {
     const auto photo = NTableManager::GetPhotoByID(std::to_string(Row()->PhotoId));
     const auto dialog =
         NUIManager::Instance()->PushDialogIfNotExist("Main_Album_Picture_Detail_Dialog").As<IPhotoDialog>();
     if (!photo || !dialog) return;
-    dialog->Init(photo);
+    dialog->Init(photo, isNew);
     NGameRuntime::UserData()->albumData().OpenPhoto(photo->Id);
 }
 
@@ -143,7 +143,7 @@ void NMainTotalRechargeItem::OnClickClaim() {
     dialog->Init(_gearIndex, std::move(present));
     if (Helper::HasRemainReward()) return;
     constexpr float flight = 1.5f;  // of what was in it
-    dialog->ClosedEvent.Add(Bind(this, [this] { BehaviourExt::Delay(*this, flight, ShowPhoto); }));
+    dialog->ClosedEvent.Add(Bind(this, [this] { BehaviourExt::Delay(*this, flight, [] { ShowPhoto(true); }); }));
 }
 
 // Furniture for another room than the one on the screen tells which it is.
@@ -189,7 +189,7 @@ float NMainTotalRechargeDialog::OnPop(std::function<void()> callback) {
     return NGameDialogBase::OnPop(std::move(callback));
 }
 
-void NMainTotalRechargeDialog::OnAlbum() { ShowPhoto(); }
+void NMainTotalRechargeDialog::OnAlbum() { ShowPhoto(false); }
 
 // --- What was in one ------------------------------------------------------------------------------------------------
 
