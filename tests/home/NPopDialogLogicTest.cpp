@@ -101,6 +101,15 @@ TEST_F(PopUps, ComeWhenTheRewardsOfTheLastHaveLanded) {
     EXPECT_EQ(Seen(), "fb_guide ");
 }
 
+TEST_F(PopUps, WaitForWhatTheLastOneLeadsTo) {
+    Run({{"story_mail", "0"}, {"fb_guide", "0"}});
+    ui->PopDialog(ui->GetTop(), [this] { ui->PushDialog("Common_Message_text_Dialog"); });
+    Wait(2);
+    EXPECT_EQ(Seen(), "in story_mail ");
+    Close();
+    EXPECT_EQ(Seen(), "fb_guide ");
+}
+
 TEST_F(PopUps, OfTwoMomentsDontLieAboveEachOther) {
     Run({{"story_mail", "0"}});
     const auto first = ui->GetTop();

@@ -132,6 +132,7 @@ bool NPopDialogLogic::TryPop(const RunPtr& run, const TableRow<NTablePopDialog>&
             PopDialogs(run);
         }
     }));
+    run->below = NUIManager::Instance()->GetTop();
     const int index = static_cast<int>(run->next) - 1;
     Send(TryPopDialog{.condition = run->condition,
                       .eventType = row->Event,
@@ -165,14 +166,13 @@ void NPopDialogLogic::Show(const RunPtr& run, const TableRow<NTablePopDialog>& r
     }));
 }
 
-// The next dialog would hide the counters to which the rewards of the last one fly. What the player opens meanwhile is
-// left in peace.
+// The next dialog would hide the counters to which the rewards of the last one fly. What the player opens meanwhile, or
+// what the last one leads to, is left in peace.
 Routine NPopDialogLogic::PopNext(RunPtr run) {
     const auto ui = NUIManager::Instance();
-    const auto below = ui->GetTop();
     constexpr double most = 2;  // seconds: others may hold their rewards for long
     co_await Until([until = Time::now + most] { return !Payout::IsAnyOnItsWay() || Time::now >= until; });
-    co_await Until([ui, below] { return !below || ui->GetTop() == below || IsInterrupted(); });
+    co_await Until([ui, run] { return !run->below || ui->GetTop() == run->below || IsInterrupted(); });
     PopDialogs(run);
 }
 

@@ -29,6 +29,7 @@ private:
         std::function<void()> onEnd;
         std::size_t next = 0;  // in the queue
         bool hasPopped = false;
+        Ref<NGameDialogBase> below;  // what the newest dialog lies above
     };
     using RunPtr = std::shared_ptr<Run>;
 
