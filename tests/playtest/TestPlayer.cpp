@@ -1,5 +1,6 @@
 #include "playtest/TestPlayer.h"
 
+#include <SDL_keycode.h>
 #include <algorithm>
 #include <chrono>
 #include <cmath>
@@ -13,6 +14,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawing.h"
 #include "engine/input/Input.h"
+#include "engine/panels/Panels.h"
 #include "engine/scene/Background.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"
@@ -46,9 +48,9 @@
 #include "ui/sound/NAudioManager.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
-#include "userdata/mini/NBeginnerEventData.h"
 #include "userdata/NValueKeyData.h"
 #include "userdata/framework/NCalenderData.h"
+#include "userdata/mini/NBeginnerEventData.h"
 #include "userdata/mini/NExtraLevelData.h"
 #include "userdata/mini/NUserChallengeData.h"
 #include "userdata/queries/Levels.h"
@@ -73,6 +75,10 @@ const char* const TestPlayer::help =
     "  drag X Y X Y       a finger moves from one place to another\n"
     "  type TEXT          into the field that was tapped, instead of what it held\n"
     "  back               the back key\n"
+    "  hover X Y          the mouse rests there\n"
+    "  panels             the controls of developers' panels, with what they hold\n"
+    "  press LABEL [N]    one of these controls, the Nth of that name\n"
+    "  fill LABEL TEXT [N]  a field of theirs\n"
     "  board              the board of the running level, with what is left to do\n"
     "  swap X Y X Y       a finger moves the piece of one cell to another; the lower left one is 0 0\n"
     "  level N            the player has come as far as that level\n"
@@ -118,6 +124,8 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"event", {1}, &TestPlayer::PlayEvent},   {"story", {1}, &TestPlayer::Tell},
     {"pause", {0}, &TestPlayer::Pause},       {"roam", {2}, &TestPlayer::Roam},
     {"keep", {2}, &TestPlayer::Keep},         {"points", {1}, &TestPlayer::AddPoints},
+    {"hover", {2}, &TestPlayer::Hover},       {"panels", {0}, &TestPlayer::ListControls},
+    {"press", {1, 2}, &TestPlayer::Press},    {"fill", {2, 3}, &TestPlayer::Fill},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -359,6 +367,74 @@ std::string TestPlayer::Type(const Words& words) {
     if (!field || !field->IsFocused()) throw Failure("no field has the focus");
     field->SetText("");
     Input::typed = words[0];
+    Frame();
+    return "ok";
+}
+
+// Developers' panels ---------------------------------------------------------------------------------------------
+
+std::string TestPlayer::Hover(const Words& words) {
+    Input::mouse = Point(words[0], words[1]);
+    Frame();
+    return "ok";
+}
+
+std::string TestPlayer::ListControls(const Words&) {
+    std::string lines;
+    const auto controls = Panels::Controls();
+    for (const auto& control : controls) {
+        lines += "  " + OneLine(control.label);
+        if (!control.value.empty()) lines += " = " + OneLine(control.value);
+        if (!control.isEnabled) lines += " (off)";
+        if (!control.isVisible) lines += " (scrolled away)";
+        lines += "\n";
+    }
+    return lines + Format("controls: {0}", controls.size());
+}
+
+Vector2 TestPlayer::FindControl(std::string_view label, std::string_view number) {
+    const int wanted = static_cast<int>(Number(number));
+    for (int tries = 0; tries < 3; ++tries) {
+        int count = 0;
+        bool isCovered = false;
+        const auto controls = Panels::Controls();
+        const auto found = std::ranges::find_if(controls, [&](const Panels::Control& control) {
+            if (control.isText || control.label != label) return false;
+            const bool isBelow = control.isVisible && !Panels::IsReachable(control);
+            isCovered = isCovered || isBelow;
+            return !isBelow && ++count == wanted;
+        });
+        if (found == controls.end())
+            throw Failure(Format(isCovered ? "something lies above {0}" : "no control is called {0}", label));
+        if (!found->isEnabled) throw Failure(Format("{0} is off", label));
+        if (found->isVisible) return found->area.Center();
+        Panels::ScrollTo(static_cast<size_t>(found - controls.begin()));
+        Frame();
+        Frame();
+    }
+    throw Failure(Format("{0} cannot be brought into view", label));
+}
+
+std::string TestPlayer::Press(const Words& words) {
+    const Vector2 at = FindControl(words[0], words.size() > 1 ? words[1] : "1");
+    Input::mouse = at;
+    Frame();
+    Touch(at, at, 1);
+    Frame();
+    return "ok";
+}
+
+std::string TestPlayer::Fill(const Words& words) {
+    Press(words.size() > 2 ? Words{words[0], words[2]} : Words{words[0]});  // takes all that is in it
+    Input::keys = {SDLK_BACKSPACE};
+    Input::releasedKeys = Input::keys;
+    Frame();
+    Input::typed = words[1];
+    Frame();
+    Frame();
+    Input::keys = {SDLK_RETURN};
+    Input::releasedKeys = Input::keys;
+    Frame();
     Frame();
     return "ok";
 }

@@ -36,6 +36,10 @@ private:
     std::string Wait(const Words& words);
     std::string Tap(const Words& words);
     std::string Drag(const Words& words);
+    std::string Hover(const Words& words);
+    std::string Press(const Words& words);
+    std::string Fill(const Words& words);
+    std::string ListControls(const Words&);
     std::string Back(const Words&);
     std::string Type(const Words& words);
     std::string Open(const Words& words);
@@ -65,6 +69,7 @@ private:
     static void Frame();
     static void Touch(Vector2 from, Vector2 to, int frames);
     static SceneObject& Find(std::string_view path);
+    static Vector2 FindControl(std::string_view label, std::string_view number);
     static float Number(std::string_view word);
     static Vector2 Point(std::string_view x, std::string_view y);
     static Vector2 PlaceOf(NCoordinate cell);

@@ -89,6 +89,20 @@ bool Device::OpenLink(const std::string& address) {
     return true;
 }
 
+bool Device::OpenFile(const std::string& path) {
+    std::error_code error;
+    const auto full = std::filesystem::canonical(path, error);
+    if (error) {
+        LogWarning("Device: there is no {0} to open", path);
+        return false;
+    }
+    LogInfo("Device: opens {0}", full.string());
+    if (!reachesOut || SDL_OpenURL(("file://" + Replaced(UrlEscaped(full.string()), "%2F", "/")).c_str()) == 0)
+        return true;
+    LogWarning("Device: nothing can open it: {0}", SDL_GetError());
+    return false;
+}
+
 void Device::SendMail(std::string_view to, std::string_view subject, std::string_view body) {
     OpenLink("mailto:" + Replaced(UrlEscaped(to), "%40", "@") + "?subject=" + UrlEscaped(subject) +
              "&body=" + UrlEscaped(body));

@@ -30,6 +30,7 @@ public:
     // What leaves the game. Off, as in tests and runs without a window, it is only written to the log.
     static inline bool reachesOut = false;
     static bool OpenLink(const std::string& address);  // http, https and mailto; false for any other
+    static bool OpenFile(const std::string& path);     // or a folder, with the desktop's own program for it
     static void SendMail(std::string_view to, std::string_view subject, std::string_view body);
     static void OpenStorePage(std::string_view appId);
     static void Vibrate(int milliseconds);

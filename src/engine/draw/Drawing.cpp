@@ -1,10 +1,13 @@
 #include "engine/draw/Drawing.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Reused.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/FrameLines.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Overlay.h"
 #include "engine/window/Screen.h"
 
 static DrawList& frame = *new DrawList;  // keeps its memory
@@ -33,6 +36,11 @@ void Drawing::Build(DrawList& list) {
         list.Begin(Camera::MainView());
         Renderer::DrawAll(list);
     }
+    FrameLines::Draw(list);
+    if (!Overlay::current) return;
+    list.Begin({.size = Screen::CanvasSize()});
+    Guarded("the overlay", [&] { Overlay::current->Draw(list); });
+    list.PopAll();
 }
 
 Pixels Drawing::Screenshot(int width, int height) {

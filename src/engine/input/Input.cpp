@@ -43,6 +43,8 @@ void Input::BeginFrame() {
         }
     }
     reports = std::move(later);
+    for (const Touch& touch : touches)
+        if (touch.finger == 0) mouse = touch.position;
 }
 
 void Input::EndFrame() {
@@ -52,11 +54,14 @@ void Input::EndFrame() {
     backPressed = false;
     typed.clear();
     keys.clear();
+    releasedKeys.clear();
     wheel = 0;
 }
 
 void Input::Reset() {
     touches.clear();
     reports.clear();
+    isControlHeld = isShiftHeld = false;
+    mouse = {-1, -1};
     EndFrame();
 }

@@ -24,7 +24,10 @@ struct Input {
     static inline std::string typed;         // text typed into the focused field, UTF-8
     static inline std::string composing;     // the input method's text that is not final yet
     static inline std::vector<int> keys;     // other keys pressed, as SDL key codes
-    static inline float wheel = 0;           // notches, up is positive
+    static inline std::vector<int> releasedKeys;
+    static inline bool isControlHeld = false, isShiftHeld = false;
+    static inline float wheel = 0;        // notches, up is positive
+    static inline Vector2 mouse{-1, -1};  // where it is, also with no button down; outside before it came
 
     // Reports what a finger does now; the frame turns repeated reports into phases.
     static void Down(int finger, Vector2 position);

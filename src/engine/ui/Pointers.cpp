@@ -9,6 +9,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Overlay.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/window/Screen.h"
 
@@ -19,6 +20,8 @@ struct Pointers::Finger {
     Ref<PointerDragHandler> dragged;
     Ref<LongPressHandler> held;
     double pressTime = 0;
+    bool isOverlays = false;  // it came down there
+    bool isCovered = false;
 };
 std::vector<Pointers::Finger> Pointers::fingers;
 
@@ -32,7 +35,7 @@ void Pointers::Select(Ref<SceneObject> object) { selected = object; }
 bool Pointers::IsOverInterface(int number) {
     const auto finger =
         std::find_if(fingers.begin(), fingers.end(), [&](const Finger& one) { return one.event.finger == number; });
-    return finger != fingers.end() && finger->event.hit;
+    return finger != fingers.end() && (finger->event.hit || finger->isCovered);
 }
 
 // Those that are switched on, on the graphic's own object and above it, the nearest first.
@@ -129,6 +132,7 @@ void Pointers::Release(Finger& finger, bool isClick) {
 }
 
 void Pointers::Dispatch() {
+    if (Overlay::current) Guarded("the overlay", [] { Overlay::current->Operate(); });
     // The back key closes the keyboard before it closes anything else.
     if (Input::backPressed && InputField::EndFocused()) Input::backPressed = false;
     const auto touches = Input::touches;
@@ -145,7 +149,12 @@ void Pointers::Dispatch() {
         finger.event.position = touch.position;
         finger.event.delta = touch.delta;
         const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-        if (hasMoved || isOver) finger.event.hit = Canvas::HitAny(touch.position);
+        if (hasMoved || isOver) {
+            const bool isOverlay = Overlay::current && Overlay::current->Covers(touch.position);
+            if (isNew) finger.isOverlays = isOverlay;
+            finger.isCovered = isOverlay || finger.isOverlays;
+            finger.event.hit = finger.isCovered ? nullptr : Canvas::HitAny(touch.position);
+        }
         if (isNew) Press(finger);
         if (isOver)
             Release(finger, touch.phase == TouchPhase::Ended);

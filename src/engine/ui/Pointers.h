@@ -59,7 +59,8 @@ public:
     static Ref<SceneObject> Selected();
     static void Select(Ref<SceneObject> object);
 
-    // Whether a finger is on something of the interface, so that what lies behind it leaves the touch alone.
+    // Whether a finger is on something of the interface or of an overlay, so that what lies behind it leaves the touch
+    // alone.
     static bool IsOverInterface(int finger = 0);
 
     static void Dispatch();  // the frame loop calls it once the touches of the frame are known

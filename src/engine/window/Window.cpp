@@ -117,7 +117,13 @@ static void ReadFinger(const SDL_TouchFingerEvent& event) {
     *known = 0;
 }
 
+static void ReadHeldKeys(int modifiers) {
+    Input::isControlHeld = modifiers & KMOD_CTRL;
+    Input::isShiftHeld = modifiers & KMOD_SHIFT;
+}
+
 static void ReadKey(const SDL_Keysym& key) {
+    ReadHeldKeys(key.mod);
     const bool isComposing = !Input::composing.empty();  // then the keys belong to the input method
     if ((key.sym == SDLK_ESCAPE && !isComposing) || key.sym == SDLK_AC_BACK)
         Input::backPressed = true;
@@ -162,7 +168,8 @@ void Window::Read() {
                     0, FromMouse(event.button.x, event.button.y));
                 break;
             case SDL_MOUSEMOTION:
-                if (event.motion.state & SDL_BUTTON_LMASK) Input::Move(0, FromMouse(event.motion.x, event.motion.y));
+                Input::mouse = FromMouse(event.motion.x, event.motion.y);
+                if (event.motion.state & SDL_BUTTON_LMASK) Input::Move(0, Input::mouse);
                 break;
             case SDL_MOUSEWHEEL:
                 Input::wheel += event.wheel.preciseY;
@@ -174,6 +181,10 @@ void Window::Read() {
                 break;
             case SDL_KEYDOWN:
                 ReadKey(event.key.keysym);
+                break;
+            case SDL_KEYUP:
+                ReadHeldKeys(event.key.keysym.mod);
+                Input::releasedKeys.push_back(event.key.keysym.sym);
                 break;
             case SDL_TEXTINPUT:
                 Input::typed += event.text.text;
