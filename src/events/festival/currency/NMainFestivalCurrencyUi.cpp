@@ -1,5 +1,6 @@
 #include "events/festival/currency/NMainFestivalCurrencyUi.h"
 
+#include "core/time/RoutineManager.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -39,7 +40,10 @@ void NMainFestivalCurrencyUi::OnStart() {
     const auto refresh = [this](const auto&) { RefreshFestivalFestivalDataUi(mayShow); };
     Listen<LoginFinished>([this](const auto&) { RefreshFestivalCurrencyIcon(); });
     Listen<FestivalStateUpdated>([this](const auto&) { RefreshFestivalCurrencyIcon(); });
-    Listen<UserDataProps::FestivalCurrency>(refresh);
+    // What he pays for is his in the same frame, and then he needs less.
+    Listen<UserDataProps::FestivalCurrency>([this](const auto&) {
+        RoutineExtensions::DoDelay(Bind(this, [this] { RefreshFestivalFestivalDataUi(mayShow); }), 0);
+    });
     Listen<FestivalUpdateCurrencyEnoughData>(refresh);
     Listen<UpdateHouseReturnCurrencyEnoughData>(refresh);
 }
