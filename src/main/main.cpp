@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <string_view>
 
+#include "desktop/Phone.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/assets/Package.h"
@@ -40,6 +41,7 @@ int main(int count, char** arguments) {
     }
     AudioDevice::Open();
     Device::reachesOut = true;
+    Phone::TakeOver();
     Loop::ChangeScene(isGallery ? "Scenes/Gallery" : "Scenes/Splash");
     Window::Run();
     Settings::Flush();

@@ -70,8 +70,8 @@ void NGameLogic::registerEvents() {
 }
 
 void NGameLogic::OnUpdate() {
-    if (Input::backPressed && !NIntroManager::Instance()->IsIntroRunning) NUIManager::Instance()->OnBackKey();
     if (pause) return;
+    if (Input::backPressed && !NIntroManager::Instance()->IsIntroRunning) NUIManager::Instance()->OnBackKey();
     online.Add(Time::delta, NEraseManager::Instance().IsInM3());
     online.CheckDateChange();
     if (online.IsDue()) online.Report("online");

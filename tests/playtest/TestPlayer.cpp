@@ -7,6 +7,7 @@
 #include <ctime>
 #include <random>
 
+#include "desktop/Phone.h"
 #include "devtools/DebugEvents.h"
 #include "devtools/bot/NBotAI.h"
 #include "engine/device/Clock.h"
@@ -103,6 +104,10 @@ const char* const TestPlayer::help =
     "  save [KEY]         the player's save, or one entry of it: _energy/curValue\n"
     "  keep WORD VALUE    the save holds this from now on: _valueKeyData/_valueKeys\n"
     "  log [all]          what went wrong since the last call, or all that was logged\n"
+    "  phone [TROUBLE]    ads, accounts, sharing and questions are pages of a phone from now on, else all is well at "
+    "once;\n"
+    "                   what can go wrong: noad, deadad, nologin, refusal\n"
+    "  reminders          what the phone shows while the player is away, and in how many seconds\n"
     "  pause              the game goes to the background and comes back\n"
     "  quit, kill         the game ends, or is ended without a warning\n"
     "A PATH is the end of an object's path: Main_Settings_Dialog/close. Of several the highest one counts.\n"
@@ -126,6 +131,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"keep", {2}, &TestPlayer::Keep},         {"points", {1}, &TestPlayer::AddPoints},
     {"hover", {2}, &TestPlayer::Hover},       {"panels", {0}, &TestPlayer::ListControls},
     {"press", {1, 2}, &TestPlayer::Press},    {"fill", {2, 3}, &TestPlayer::Fill},
+    {"phone", {0, 1}, &TestPlayer::UsePhone}, {"reminders", {0}, &TestPlayer::Reminders},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -216,10 +222,11 @@ std::string TestPlayer::Frames(const Words& words) {
 }
 
 std::string TestPlayer::Wait(const Words& words) {
-    const double end = Time::now + Number(words[0]) - 1e-6;
-    while (Time::now < end) {
+    double left = Number(words[0]) - 1e-6;
+    while (left > 0) {
         if (Time::scale <= 0) throw Failure("game time stands still");
         Frame();
+        left -= Loop::IsCovered() ? Time::realDelta : Time::delta;
     }
     return "ok";
 }
@@ -711,6 +718,21 @@ std::string TestPlayer::ShowLog(const Words& words) {
         ++count;
     }
     return lines + Format("lines: {0}", count);
+}
+
+std::string TestPlayer::UsePhone(const Words& words) {
+    Phone::TakeOver();
+    Phone::trouble = PhoneTrouble::none;
+    if (!words.empty() && !ParseExact(words[0], Phone::trouble))
+        throw Failure("there is no trouble " + std::string(words[0]));
+    return "ok";
+}
+
+std::string TestPlayer::Reminders(const Words&) {
+    std::string list;
+    for (const auto& reminder : Phone::Reminders())
+        list += Format("  {0}: {1} | {2}\n", (reminder.dueMs - Clock::UtcMs()) / 1000, reminder.title, reminder.text);
+    return list + std::to_string(Phone::Reminders().size());
 }
 
 std::string TestPlayer::Pause(const Words&) {

@@ -61,6 +61,8 @@ private:
     std::string SetLevel(const Words& words);
     std::string Tell(const Words& words);
     std::string PlayEvent(const Words& words);
+    std::string UsePhone(const Words& words);
+    std::string Reminders(const Words&);
     std::string Pause(const Words&);
     std::string Quit(const Words&);
     std::string Kill(const Words&);

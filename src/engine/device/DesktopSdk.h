@@ -17,6 +17,10 @@ public:
         answers[method] = [value](const NativeValues&) { return value; };
     }
 
+    void On(const std::string& method, std::function<void(const NativeValues&)> act);  // answers nothing
+
+    NativeValue interstitialListener, videoListener, shareListener;  // what the game has registered
+
     bool isRecording = false;
     std::vector<std::string> calls;  // "AdWrapper.showInterstitial(level_end, null)"
 
@@ -34,7 +38,6 @@ public:
 private:
     DesktopSdk();
     void CheckListener(const NativeListener& listener) const;
-    void On(const std::string& method, std::function<void(const NativeValues&)> act);  // answers nothing
     void AnswerCore();
     void AnswerAds();
     void AnswerSocial();
@@ -45,5 +48,4 @@ private:
     std::map<std::string, Methods> classes;
     std::map<std::string, Answer> answers;
     std::map<std::string, bool> switches;  // what "set...Enabled" was told
-    NativeValue interstitialListener, videoListener, shareListener;
 };

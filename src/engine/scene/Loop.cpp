@@ -19,6 +19,7 @@ using routine::Wait;
 
 bool Loop::isQuitting = false;
 double Loop::fixedTime = 0;
+bool Loop::isCovered = false, Loop::isAway = false;
 Loop::HookList Loop::fixedUpdates{Hooks::FixedUpdate, 0, "OnFixedUpdate", &Component::OnFixedUpdate};
 Loop::HookList Loop::updates{Hooks::Update, 1, "OnUpdate", &Component::OnUpdate};
 Loop::HookList Loop::lateUpdates{Hooks::LateUpdate, 2, "OnLateUpdate", &Component::OnLateUpdate};
@@ -150,7 +151,7 @@ void Loop::Frame(double seconds) {
     ++Time::frame;
     Time::realDelta = static_cast<float>(seconds);
     Time::real += seconds;
-    Time::delta = std::min(Time::realDelta, Time::longestFrame) * Time::scale;
+    Time::delta = isCovered ? 0 : std::min(Time::realDelta, Time::longestFrame) * Time::scale;
     Time::now += Time::delta;
 
     Input::BeginFrame();
@@ -192,9 +193,21 @@ static void ForAll(SceneObject& object, const std::function<void(Component&)>& c
         if (component) Guarded(component->ClassName(), [&] { call(*component); });
 }
 
+void Loop::Rest(bool isResting) {
+    ForAll(SceneObject::Root(), [isResting](Component& component) { component.OnPause(isResting); });
+}
+
 void Loop::Pause(bool isPaused) {
+    isAway = isPaused;
     AudioDevice::SetPaused(isPaused);
-    ForAll(SceneObject::Root(), [isPaused](Component& component) { component.OnPause(isPaused); });
+    if (!isCovered) Rest(isPaused);
+}
+
+void Loop::Cover(bool isNowCovered) {
+    if (isNowCovered == isCovered) return;
+    isCovered = isNowCovered;
+    AudioDevice::Hold(isCovered);
+    if (!isAway) Rest(isCovered);
 }
 
 void Loop::ChangeScene(std::string templatePath) {
@@ -232,5 +245,5 @@ void Loop::Reset() {
     Time::scale = 1;
     Time::frame = 0;
     scene.clear();
-    isQuitting = false;
+    isQuitting = isCovered = isAway = false;
 }

@@ -20,6 +20,10 @@ public:
     static void ChangeScene(std::string templatePath);
     static inline std::string scene;   // the template of the scene that stands
     static void Pause(bool isPaused);  // the app goes to the background, with its sound, or comes back
+    // Something of the device covers the game: that is paused and its time stands still, but frames go on, and what
+    // sounds from now on is heard.
+    static void Cover(bool isCovered);
+    static bool IsCovered() { return isCovered; }
     static void Quit();
     static bool isQuitting;  // raised before objects are destroyed
 
@@ -56,5 +60,7 @@ private:
     static void RunStarts();
     static void RunFixedSteps();
     static void DestroyMarked();
+    static void Rest(bool isResting);
     static double fixedTime;
+    static bool isCovered, isAway;
 };

@@ -45,20 +45,35 @@ bool AudioDevice::IsOpen() { return device; }
 static double pauses = 0;                  // seconds in all
 static std::optional<double> pausedSince;  // in real time
 
-void AudioDevice::SetPaused(bool isPaused) {
-    if (device) SDL_PauseAudioDevice(device, isPaused);
+static bool isAway = false, isHeld = false;
+
+static void SetClock() {
+    const bool isPaused = isAway || isHeld;
     if (isPaused == pausedSince.has_value()) return;
     if (isPaused) {
         if (pauses == 0)
             ProcessState::OnReset([] {
                 pauses = 0;
                 pausedSince.reset();
+                isAway = isHeld = false;
             });
         pausedSince = Time::real;
     } else {
         pauses += Time::real - *pausedSince;
         pausedSince.reset();
     }
+}
+
+void AudioDevice::SetPaused(bool isPaused) {
+    if (device) SDL_PauseAudioDevice(device, isPaused);
+    isAway = isPaused;
+    SetClock();
+}
+
+void AudioDevice::Hold(bool isNowHeld) {
+    mixer.Hold(isNowHeld);
+    isHeld = isNowHeld;
+    SetClock();
 }
 
 double AudioDevice::Now() { return pausedSince.value_or(Time::real) - pauses; }

@@ -12,6 +12,7 @@ public:
     static void Close();
     static bool IsOpen();
     static void SetPaused(bool isPaused);  // all sound at once, while the app is in the background
+    static void Hold(bool isHeld);         // what sounds now is silent until it is let go; what comes later sounds
     static double Now();                   // real seconds, without those in which all sound was paused
 
     static void Start(std::shared_ptr<Voice> voice);

@@ -14,11 +14,16 @@ void Mixer::Add(std::shared_ptr<Voice> voice) {
     voices.push_back(std::move(voice));
 }
 
+void Mixer::Hold(bool isHeld) {
+    const std::lock_guard lock(mutex);
+    for (const auto& voice : voices) voice->isHeld = isHeld;
+}
+
 void Mixer::Mix(Voice& voice, float* stereo, int frames) {
     constexpr float quickest = 200.0f / rate;  // from silence to full volume in 5 ms: no click
     const Samples& samples = *voice.samples;
     const long long ready = samples.ready;
-    const float open = voice.isPaused || voice.isStopped ? 0 : 1;
+    const float open = voice.isPaused || voice.isStopped || voice.isHeld ? 0 : 1;
     const double step = static_cast<double>(voice.pitch) * samples.rate / rate;
     for (; frames > 0; --frames, stereo += 2) {
         voice.gate = Approached(voice.gate, open, quickest);

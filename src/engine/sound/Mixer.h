@@ -16,7 +16,7 @@ struct Voice {
     float fade;           // on the way there
     float fadeSpeed = 0;  // volume in a second; 0: at once
     float pitch = 1;      // speed and pitch together
-    bool isLooping = false, isPaused = false, isStopped = false;
+    bool isLooping = false, isPaused = false, isStopped = false, isHeld = false;
 
 private:
     friend class Mixer;
@@ -32,6 +32,7 @@ public:
     static constexpr int rate = 44100;
 
     void Add(std::shared_ptr<Voice> voice);
+    void Hold(bool isHeld);  // all voices that are there; letting go finds them where they were
     void Mix(float* stereo, int frames);
     std::unique_lock<std::mutex> Lock() { return std::unique_lock(mutex); }
 

@@ -211,6 +211,7 @@ void Window::Run() {
         last = now;
         if (isPaused) {
             Time::real += seconds;  // so that no frame counts the whole pause
+            whileMinimised();
             SDL_WaitEventTimeout(nullptr, 100);
             continue;
         }

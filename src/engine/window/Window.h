@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/Listeners.h"
 #include "engine/base/Math.h"
 
 // The game's window, or the whole screen of a phone. It turns what the player does into Input and what becomes
@@ -16,6 +17,8 @@ public:
     static void Run();
     static void Close();
     static bool IsClosing();  // also where there is no window
+
+    static inline Listeners<> whileMinimised;  // ten times a second; no frame runs then
 
     // Frames a second; vertical sync may hold it lower.
     static inline int frameRate = 60;

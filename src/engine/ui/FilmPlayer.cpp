@@ -1,0 +1,64 @@
+#include "engine/ui/FilmPlayer.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/Transform.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/template/Template.h"
+#include "engine/ui/Canvas.h"
+#include "engine/window/Screen.h"
+
+DESCRIBE(FilmPlayer) { OPTIONAL_FIELD(film); }
+
+bool FilmPlayer::Prepare(RenderTexture& target) {
+    static constexpr Vector3 farAway{-300'000, 0};  // where no other camera looks
+    OnDestroyed();
+    studio = &SceneObject::Create("film");
+    studio->survivesScenes = true;
+    studio->transform().SetPosition(farAway);
+    SceneObject& stage = SceneObject::Create("stage", studio.Get());
+    stage.MakeRect().SetSizeDelta(Screen::smallestCanvas);
+    stage.AddComponent<Canvas>().fitsScreen = false;
+    const auto scene = Template::Instantiate(film, &stage);
+    clip = scene ? scene->GetComponent<ClipPlayer>() : nullptr;
+    if (!clip || !clip->Has("film")) {
+        LogError("{0} is no film", film);
+        OnDestroyed();
+        return false;
+    }
+    const float shape = target.Size().y / target.Size().x;
+    Camera& camera = SceneObject::Create("eye", studio.Get()).AddComponent<Camera>();
+    camera.height = std::max(Screen::smallestCanvas.y, Screen::smallestCanvas.x * shape);
+    camera.target = &target;
+    length = clip->Length("film");
+    time = 0;
+    clip->Show("film", 0);
+    return true;
+}
+
+void FilmPlayer::Play() {
+    isPlaying = clip && time < length;
+    if (isPlaying)
+        for (const auto& sound : studio->GetComponentsInChildren<AudioSource>()) sound->Resume();
+}
+
+void FilmPlayer::Pause() {
+    isPlaying = false;
+    if (studio)
+        for (const auto& sound : studio->GetComponentsInChildren<AudioSource>()) sound->Pause();
+}
+
+void FilmPlayer::OnUpdate() {
+    if (!isPlaying || !clip) return;
+    time = std::min(time + std::min(Time::realDelta, Time::longestFrame), length);
+    clip->Show("film", time);
+    if (time >= length) isPlaying = false;
+}
+
+void FilmPlayer::OnDestroyed() {
+    isPlaying = false;
+    if (studio) studio->Destroy();
+    studio = {};
+}

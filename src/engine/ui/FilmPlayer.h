@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/draw/Camera.h"
+
+// Plays a film into a texture, in real time. A film is a template whose root has the clip "film"; it is built to be
+// seen through a window 768 units high, or 1364 wide where that is more. Its sounds are the AudioSources that the clip
+// shows.
+class FilmPlayer : public Component {
+    DESCRIBED(FilmPlayer, Component)
+
+public:
+    static constexpr int frameRate = 30;
+
+    std::string film;  // "Films/Bakery"
+    // The film's first picture stands in it until somebody plays it. False, with a line in the log, without such a
+    // film.
+    bool Prepare(RenderTexture& target);
+
+    void Play();  // on from where it was paused
+    void Pause();
+    bool IsPlaying() const { return isPlaying; }
+    int Frame() const { return static_cast<int>(time * frameRate); }
+    int FrameCount() const { return static_cast<int>(length * frameRate); }
+    float Left() const { return length - time; }  // seconds
+
+private:
+    void OnUpdate() override;
+    void OnDestroyed() override;
+
+    Ref<SceneObject> studio;
+    Ref<ClipPlayer> clip;
+    float time = 0, length = 0;
+    bool isPlaying = false;
+};
