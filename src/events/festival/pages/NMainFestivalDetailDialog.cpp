@@ -99,7 +99,8 @@ Routine NMainFestivalDetailDialog::EndGiftPanel() {
     co_await Until([until = Time::now + most] { return !Payout::IsAnyOnItsWay() || Time::now >= until; });
     PlayAnimation("Main_Festival_get_PowerGift_disappear", [this] {
         FirstTimeGiftPanel->SetActive(false);
-        PlayAnimation("Main_Festival_get_PowerGift_link", [this] { _cannotPressBackKeyAndClose = false; });
+        _cannotPressBackKeyAndClose = false;  // its buttons are within reach now, and close it
+        PlayAnimation("Main_Festival_get_PowerGift_link");
     });
 }
 
