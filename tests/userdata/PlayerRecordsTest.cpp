@@ -134,6 +134,10 @@ TEST_F(Player, GetsThePhotosOfStoriesPassedLongAgo) {
                       {{"ID", "level"}, {"TRIGGER", "1"}, {"TRIGGER_PARA", "2"}, {"DIALOG_1", "2"}}});
     Read(R"({"_ownedHouses":{"houses":[{"houseId":1,"rooms":[{"roomId":2,"furnitureGroups":[]}]}],
             "ownedFurnitureGroupIds":[],"ownedFurnitureIds":[]}})");
+    user->SetCurrentRunningStory("opened");  // the game ended while it was told
+    user->albumData().CheckAlbumData();
+    EXPECT_TRUE(user->GetPassedStories().empty());
+    user->SetCurrentRunningStory("");
     user->albumData().CheckAlbumData();
     EXPECT_EQ(user->GetPassedStories(), std::vector<std::string>{"opened"});
     EXPECT_EQ(user->albumData().NewestPhoto()->Id, "a");

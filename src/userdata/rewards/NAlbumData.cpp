@@ -71,7 +71,8 @@ void NAlbumData::PassStoriesOfOpenRooms() {
         if (trigger != NStoryTriggerType::NewRoomUnlocked &&
             trigger != NStoryTriggerType::FestivalDecorationDoneNotLast)
             continue;
-        if (_userData.IsStoryPassed(story.Id)) continue;
+        const bool isCutOff = story.Id == _userData.currentRunningStory();  // it comes again
+        if (isCutOff || _userData.IsStoryPassed(story.Id)) continue;
         const auto room = NTableManager::GetRoomByID(GameUtils::TryToConvertStringToInt(story.TriggerPara));
         if (_userData.ownedHouses().isRoomUnlocked(room)) _userData.SetStoryPassed(story.Id, 0, true);
     }
