@@ -1,10 +1,11 @@
 // Ads between levels and rooms.
 #include "ads/NAd3.h"
 #include "ads/NAdLogic.h"
+#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
+#include "devtools/AutoPlayEvents.h"
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
-#include "core/text/TimeTextUtils.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/PopEvents.h"
 #include "home/story/StoryEvents.h"
@@ -56,6 +57,9 @@ bool NAdLogic::ShouldShowAd(const NGA_ShowInterstitial& event) {
 }
 
 bool NAdLogic::ShowInterstitial(const std::string& slot) {
+    bool isPlayingItself = false;
+    Send(IsAutoRunning::Create([&](bool isSo) { isPlayingItself = isSo; }));
+    if (isPlayingItself) return false;
     const int now = NTimeUtils::GetLocalNowTime();
     if (ShowingAd || now - _lastTimeCallShowAd < 2) return false;
     _lastTimeCallShowAd = now;

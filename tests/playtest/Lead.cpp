@@ -86,12 +86,6 @@ static std::optional<Lead> PressGreenButton(const SceneObject& where) {
     return {};
 }
 
-bool Lead::IsMoveAwaited(const NEraseMapController& level) {
-    const auto& flow = level.eraseFlow();
-    const bool isBusy = !flow.operatableWhileSegmentsNotEmpty() && flow.timeline.AllSegmentCount() >= 2;
-    return !isBusy && level.isWaitingForInput() && level.canOperate();
-}
-
 std::optional<Lead> Lead::Find(bool hasWaitedLong) {
     const auto dialogs = NUIManager::Instance();
     for (const auto& lesson : dialogs->sceneObject().GetComponentsInChildren<NIntroDialog>()) return Follow(*lesson);
@@ -109,7 +103,7 @@ std::optional<Lead> Lead::Find(bool hasWaitedLong) {
         return {};
     }
     const auto level = NEraseMapController::Current();
-    if (level && IsMoveAwaited(*level)) return Lead{Kind::Move};
+    if (level && level->IsMoveAwaited()) return Lead{Kind::Move};
     for (const auto& field : top->sceneObject().GetComponentsInChildren<InputField>())
         if (field->GetText().empty())
             if (auto tap = TapOn(field->sceneObject())) return tap->kind = Kind::Type, tap;

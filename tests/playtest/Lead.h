@@ -4,8 +4,6 @@
 
 #include "engine/base/Math.h"
 
-class NEraseMapController;
-
 // Where the game leads somebody who has never seen it: what a lesson lights up, where a hand points, what goes on with
 // a story, and else the green button.
 struct Lead {
@@ -20,6 +18,4 @@ struct Lead {
 
     // None while something is on its way. Who has been waiting long without a hint plays on.
     static std::optional<Lead> Find(bool hasWaitedLong);
-    static bool IsMoveAwaited(
-        const NEraseMapController& level);  // who asks the level itself in vain is noted in the log
 };

@@ -9,6 +9,7 @@
 
 #include "desktop/Phone.h"
 #include "devtools/DebugEvents.h"
+#include "devtools/NAutoRunLogic.h"
 #include "devtools/bot/NBotAI.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
@@ -33,6 +34,7 @@
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "events/teams/BrandEvents.h"
 #include "events/tournaments/TournamentEvents.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/NIntroManager.h"
 #include "home/story/StoryEvents.h"
@@ -88,6 +90,7 @@ const char* const TestPlayer::help =
     "  event NAME         the next level of an event, which opens if it has to: weekly, extra, elite;\n"
     "                   master: a level for those who have won all\n"
     "  moves N            plays so many moves, fewer when the level ends\n"
+    "  autorun LEVEL [SECONDS]  the game plays itself until that level can be played, or for so long\n"
     "  follow LEVEL [N]   goes where the game leads, until that level can be played, N steps at most\n"
     "  roam N SEED        taps N times wherever he likes, and then wants to play on: an error when he is held fast\n"
     "  points N           a won level has brought so many for the running cup or race, and for his team\n"
@@ -115,23 +118,24 @@ const char* const TestPlayer::help =
     "Places are pixels of the picture, from its upper left.\n";
 
 const std::vector<TestPlayer::Command> TestPlayer::commands{
-    {"frames", {1}, &TestPlayer::Frames},     {"wait", {1}, &TestPlayer::Wait},
-    {"tap", {1, 2}, &TestPlayer::Tap},        {"drag", {4}, &TestPlayer::Drag},
-    {"back", {0}, &TestPlayer::Back},         {"tree", {0, 1}, &TestPlayer::Tree},
-    {"text", {1}, &TestPlayer::Text},         {"shot", {1}, &TestPlayer::Shot},
-    {"clock", {1, 2}, &TestPlayer::SetClock}, {"save", {0, 1}, &TestPlayer::Save},
-    {"log", {0, 1}, &TestPlayer::ShowLog},    {"quit", {0}, &TestPlayer::Quit},
-    {"kill", {0}, &TestPlayer::Kill},         {"open", {1, 2}, &TestPlayer::Open},
-    {"type", {1}, &TestPlayer::Type},         {"language", {1}, &TestPlayer::Language},
-    {"board", {0}, &TestPlayer::Board},       {"swap", {4}, &TestPlayer::Swap},
-    {"moves", {1}, &TestPlayer::Moves},       {"sounds", {0}, &TestPlayer::Sounds},
-    {"follow", {1, 2}, &TestPlayer::Follow},  {"level", {1}, &TestPlayer::SetLevel},
-    {"event", {1}, &TestPlayer::PlayEvent},   {"story", {1}, &TestPlayer::Tell},
-    {"pause", {0}, &TestPlayer::Pause},       {"roam", {2}, &TestPlayer::Roam},
-    {"keep", {2}, &TestPlayer::Keep},         {"points", {1}, &TestPlayer::AddPoints},
-    {"hover", {2}, &TestPlayer::Hover},       {"panels", {0}, &TestPlayer::ListControls},
-    {"press", {1, 2}, &TestPlayer::Press},    {"fill", {2, 3}, &TestPlayer::Fill},
-    {"phone", {0, 1}, &TestPlayer::UsePhone}, {"reminders", {0}, &TestPlayer::Reminders},
+    {"frames", {1}, &TestPlayer::Frames},      {"wait", {1}, &TestPlayer::Wait},
+    {"tap", {1, 2}, &TestPlayer::Tap},         {"drag", {4}, &TestPlayer::Drag},
+    {"back", {0}, &TestPlayer::Back},          {"tree", {0, 1}, &TestPlayer::Tree},
+    {"text", {1}, &TestPlayer::Text},          {"shot", {1}, &TestPlayer::Shot},
+    {"clock", {1, 2}, &TestPlayer::SetClock},  {"save", {0, 1}, &TestPlayer::Save},
+    {"log", {0, 1}, &TestPlayer::ShowLog},     {"quit", {0}, &TestPlayer::Quit},
+    {"kill", {0}, &TestPlayer::Kill},          {"open", {1, 2}, &TestPlayer::Open},
+    {"type", {1}, &TestPlayer::Type},          {"language", {1}, &TestPlayer::Language},
+    {"board", {0}, &TestPlayer::Board},        {"swap", {4}, &TestPlayer::Swap},
+    {"moves", {1}, &TestPlayer::Moves},        {"sounds", {0}, &TestPlayer::Sounds},
+    {"follow", {1, 2}, &TestPlayer::Follow},   {"level", {1}, &TestPlayer::SetLevel},
+    {"event", {1}, &TestPlayer::PlayEvent},    {"story", {1}, &TestPlayer::Tell},
+    {"pause", {0}, &TestPlayer::Pause},        {"roam", {2}, &TestPlayer::Roam},
+    {"keep", {2}, &TestPlayer::Keep},          {"points", {1}, &TestPlayer::AddPoints},
+    {"hover", {2}, &TestPlayer::Hover},        {"panels", {0}, &TestPlayer::ListControls},
+    {"press", {1, 2}, &TestPlayer::Press},     {"fill", {2, 3}, &TestPlayer::Fill},
+    {"phone", {0, 1}, &TestPlayer::UsePhone},  {"reminders", {0}, &TestPlayer::Reminders},
+    {"autorun", {1, 2}, &TestPlayer::AutoRun},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -183,7 +187,8 @@ Vector2 TestPlayer::Point(std::string_view x, std::string_view y) {
     return at;
 }
 
-bool TestPlayer::Start(const std::string& scene, Guidance guidance) {
+bool TestPlayer::Start(const std::string& scene, Guidance wanted) {
+    guidance = wanted;
     Loop::ChangeScene(scene);
     if (scene == "Scenes/Splash") return true;  // it is what the tester wants to see
     const auto isLoading = [] {
@@ -194,10 +199,10 @@ bool TestPlayer::Start(const std::string& scene, Guidance guidance) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
     while (std::chrono::steady_clock::now() < end) {
         Frame();
-        if (guidance != Guidance::All && NEventManager::Instance()->IsHeard("BlockStory")) {
+        if (wanted != Guidance::All && NEventManager::Instance()->IsHeard("BlockStory")) {
             NEventManager::Instance()->Send<BlockStory>();
-            if (guidance == Guidance::None) NEventManager::Instance()->Send<BlockIntro>();
-            guidance = Guidance::All;
+            if (wanted == Guidance::None) NEventManager::Instance()->Send<BlockIntro>();
+            wanted = Guidance::All;
         }
         if (isLoading()) continue;
         for (int i = 0; i < 40; ++i) Frame();  // its buttons come in
@@ -548,7 +553,7 @@ std::string TestPlayer::Moves(const Words& words) {
         play = level->eraseRuntime();
         const bool isWon = play->isInMainPage() && play->goal.IsTargetFinished();
         if (isWon || level->state() == NEraseMapController::State::ENDED) break;
-        if (!Lead::IsMoveAwaited(*level)) {
+        if (!level->IsMoveAwaited()) {
             Frame();
             continue;
         }
@@ -641,6 +646,56 @@ std::string TestPlayer::Roam(const Words& words) {
     const std::string lesson =
         NIntroManager::Instance()->IsIntroRunning ? NIntroManager::Instance()->CurrentStepId : "no lesson";
     throw Failure(Format("held fast in {0}, {1}", top ? top->dialogName() : "nothing", lesson));
+}
+
+// Stories and lessons are held back already, unless the player is guided.
+void TestPlayer::ToggleAutoRun() {
+    const auto change = [this] {
+        const auto bus = NEventManager::Instance();
+        if (guidance != Guidance::All) bus->Send<BlockStory>();
+        if (guidance == Guidance::None) bus->Send<BlockIntro>();
+    };
+    const auto player = NGameRuntime::GetLogic<NAutoRunLogic>();
+    const bool isOn = player && player->autoRun();
+    if (!isOn) change();
+    NAutoRunLogic::Toggle();
+    if (isOn) change();
+}
+
+std::string TestPlayer::AutoRun(const Words& words) {
+    static constexpr double patience = 300;
+    const auto& user = *NGameRuntime::UserData();
+    const int wanted = static_cast<int>(Number(words[0]));
+    const float seconds = words.size() > 1 ? Number(words[1]) : 36'000;
+    struct Progress {
+        int level = NGameRuntime::UserData()->GetLevel(), places = 0, moves = -1;
+        Progress() {
+            for (const auto room : NGameRuntime::UserData()->ownedHouses().GetAllUnlockRoomDatas())
+                places += static_cast<int>(room->decoratedAndSelectedFurnitureGroups().size());
+            if (const auto play = NEraseMapController::Current()) moves = play->eraseRuntime()->moveLeft();
+        }
+        bool operator==(const Progress&) const = default;
+    };
+    const Progress begin;
+    Progress reached;
+    double lastStep = Time::real, withoutHearts = 0;
+    ToggleAutoRun();
+    for (const double end = Time::real + seconds; Time::real < end && reached.level < wanted;) {
+        const double before = Time::real;
+        for (int i = 0; i < 60; ++i) Frame();
+        const Progress now;
+        const bool hasHearts = now.moves >= 0 || user.energyData().curValue() > 0;
+        if (!hasHearts) withoutHearts += Time::real - before;
+        if (!hasHearts || !(now == reached)) lastStep = Time::real;
+        reached = now;
+        if (Time::real - lastStep > patience) break;
+    }
+    ToggleAutoRun();
+    const auto top = NUIManager::Instance()->GetTop();
+    if (Time::real - lastStep > patience) throw Failure("it stands still in " + (top ? top->dialogName() : "nothing"));
+    if (reached.level >= wanted) return "ok";
+    return Format("levels won: {0}, places furnished: {1}, seconds without hearts: {2:F0}", reached.level - begin.level,
+                  reached.places - begin.places, withoutHearts);
 }
 
 std::string TestPlayer::Back(const Words&) {

@@ -58,6 +58,7 @@ private:
     std::string Moves(const Words& words);
     std::string Follow(const Words& words);
     std::string Roam(const Words& words);
+    std::string AutoRun(const Words& words);
     std::string SetLevel(const Words& words);
     std::string Tell(const Words& words);
     std::string PlayEvent(const Words& words);
@@ -68,6 +69,7 @@ private:
     std::string Kill(const Words&);
 
     void Take(const Lead& next);
+    void ToggleAutoRun();
     static void Frame();
     static void Touch(Vector2 from, Vector2 to, int frames);
     static SceneObject& Find(std::string_view path);
@@ -76,6 +78,7 @@ private:
     static Vector2 Point(std::string_view x, std::string_view y);
     static Vector2 PlaceOf(NCoordinate cell);
 
+    Guidance guidance = Guidance::None;
     LogCapture log;
     long long secondsAhead = 0;  // of the real time, as the server knows it
     size_t shownLines = 0;

@@ -54,6 +54,7 @@ public:
     void EnterMainDialog();  // the player has come into the room
     void UpdateDecorationModelRedPoint();
     void SetMemberBtn(Ref<ClipPlayer> button);
+    void OnHome();  // to the list of rooms
     Ref<NEraseEnterButton> PlayButton() const { return eraseEnterButton; }
 
     // --- What it tells about rooms of festivals and events (NMainDialogTips) ----------------------------------------
@@ -152,7 +153,6 @@ private:
 
     // Of the template
     void OnMenu();
-    void OnHome();
     void OnCoin();
     void OnPetCoin();
     void OnGem();

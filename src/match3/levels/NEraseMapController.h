@@ -54,7 +54,8 @@ public:
 
     // --- The player: NEraseMapControllerInput.cpp -------------------------------------------------------------------
     bool canOperate() const;
-    bool HasMoveLeft() const;  // beyond the moves that are not over yet
+    bool IsMoveAwaited() const;  // the board rests, too; who asks canOperate in vain is noted in the log
+    bool HasMoveLeft() const;    // beyond the moves that are not over yet
     bool DragElement(NCoordinate co, NDirection dir);
     bool SingleTapElement(NCoordinate co);  // whether it was a move
     bool Swap(NCoordinate a, NCoordinate b);

@@ -34,6 +34,11 @@ bool NEraseMapController::canOperate() const {
            !_eraseRuntime->IsLevelEnded() && HasMoveLeft() && continueProtectTime <= 0;
 }
 
+bool NEraseMapController::IsMoveAwaited() const {
+    const bool isBusy = !_eraseFlow->operatableWhileSegmentsNotEmpty() && _eraseFlow->timeline.AllSegmentCount() >= 2;
+    return !isBusy && isWaitingForInput() && canOperate();
+}
+
 // The last move is taken off only when it is over.
 bool NEraseMapController::HasMoveLeft() const {
     return _eraseRuntime->mode() == NMapMode::TIME || _eraseRuntime->moveLeft() > _eraseFlow->movesUnderWay;

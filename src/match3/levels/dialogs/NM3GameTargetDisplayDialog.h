@@ -15,6 +15,7 @@ public:
     void Init(LevelPlay play, bool isEditor, std::function<void()> callback);  // which comes once, when it is closed
     static void OnCommonCloseAction();  // the music comes back, also where no such dialog was shown
 
+    void OnClickX1();  // the coins as they are
     void OnClose() override;
 
 private:
@@ -34,7 +35,6 @@ private:
     void OnAppearFinished() override;
     void ShowCoins(const NEraseRuntimeData& play);
     void ShowGoals(const NEraseRuntimeData& play);
-    void OnClickX1();
     void OnClickX2() { Multiply(0, "coin_level_x2"); }
     void OnClickX3() { Multiply(1, "coin_level_x3"); }
     void Multiply(int offer, const char* slot);
