@@ -18,7 +18,6 @@ class NAutoRunLogic : public NLogicBase {
 public:
     static void Toggle();  // makes the module when it is first wanted
     bool autoRun() const { return _autoRun; }
-    NAutoRunState state() const { return _state; }
 
 private:
     bool _autoRun = false;

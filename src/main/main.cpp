@@ -2,8 +2,10 @@
 #include <cstdio>
 #include <cstdlib>
 #include <string_view>
+#include <vector>
 
 #include "desktop/Phone.h"
+#include "devtools/DebugTools.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/assets/Package.h"
@@ -16,17 +18,22 @@
 #include "runtime/NGameConfig.h"
 
 int main(int count, char** arguments) {
-    const std::string_view option = count > 1 ? arguments[1] : "";
-    const bool hasServer = count == 3 && option == "--server", isGallery = count == 2 && option == "--gallery";
-    if (count > 1 && !hasServer && !isGallery) {
+    const std::vector<std::string_view> options(arguments + 1, arguments + count);
+    const bool isGallery = options == std::vector<std::string_view>{"--gallery"};
+    const bool isDebug = !options.empty() && options.front() == "--debug";
+    const size_t first = isDebug ? 1 : 0;
+    const bool hasServer = options.size() == first + 2 && options[first] == "--server";
+    if (!isGallery && !hasServer && options.size() != first) {
         std::fputs(
-            "dwellwick [--server ADDRESS | --gallery]\nWithout a server the game is offline. The gallery opens "
-            "every dialog, and keeps nothing.\n",
+            "dwellwick [--debug] [--server ADDRESS]\n"
+            "dwellwick --gallery\n"
+            "Without a server the game is offline. --debug has keys for developers: see "
+            "docs/PLAYTEST.md. The gallery opens every dialog, and keeps nothing.\n",
             stderr);
         return 2;
     }
     if (hasServer)
-        NGameConfig::UseServer(arguments[2]);
+        NGameConfig::UseServer(std::string(options.back()));
     else
         Network::SetReachability(NetworkReachability::None);
     if (isGallery)
@@ -42,6 +49,7 @@ int main(int count, char** arguments) {
     AudioDevice::Open();
     Device::reachesOut = true;
     Phone::TakeOver();
+    if (isDebug) DebugTools::Start();
     Loop::ChangeScene(isGallery ? "Scenes/Gallery" : "Scenes/Splash");
     Window::Run();
     Settings::Flush();
