@@ -37,13 +37,14 @@ List::~List() {
 // What the test player finds, and what is explained
 // --------------------------------------------------------------------
 
-static auto& meanings = *new std::unordered_map<std::string, const char*>;
+static auto& meanings = *new std::unordered_map<std::string, std::string>;
 
+void Explain(const std::string& label, const std::string& meaning) { meanings[label] = meaning; }
 void Explain(std::initializer_list<std::pair<const char*, const char*>> added) {
-    for (const auto& [label, meaning] : added) meanings[label] = meaning;
+    for (const auto& [label, meaning] : added) Explain(label, meaning);
 }
 
-static void ShowMeaning(const std::string& label) {
+static void ShowMeaning(const std::string& label, const std::string& meaning = {}) {
     constexpr float patience = 0.5f;  // seconds
     if (!ImGui::IsItemHovered(ImGuiHoveredFlags_AllowWhenDisabled)) return;
     static std::string rested;
@@ -53,11 +54,13 @@ static void ShowMeaning(const std::string& label) {
         rested = label;
         since = now;
     }
-    const auto meaning = meanings.find(label);
-    if (meaning != meanings.end() && now - since >= patience) ImGui::SetTooltip("%s", meaning->second);
+    if (now - since < patience) return;
+    const auto known = meanings.find(label);
+    if (!meaning.empty() || known != meanings.end())
+        ImGui::SetTooltip("%s", (meaning.empty() ? known->second : meaning).c_str());
 }
 
-void Remember(const std::string& label, const std::string& value, bool isText) {
+void Remember(const std::string& label, const std::string& value, bool isText, const std::string& meaning) {
     const ImGuiContext& context = *ImGui::GetCurrentContext();
     const ImGuiWindow& window = *context.CurrentWindow;
     const ImRect& rect = context.LastItemData.Rect;
@@ -75,7 +78,7 @@ void Remember(const std::string& label, const std::string& value, bool isText) {
     control.window = &window;
     panelState.Want(label);
     panelState.Want(value);
-    ShowMeaning(label);
+    ShowMeaning(label, meaning);
 }
 
 // Controls ----------------------------------------------------------------------------------------------------------
@@ -119,14 +122,38 @@ void Picture(const Sprite& picture, float size) {
     Paint(*ImGui::GetWindowDrawList(), picture, at, {at.x + size, at.y + size});
 }
 
-bool PictureButton(const std::string& label, const Sprite& picture, float size, bool isChosen) {
+constexpr float pictureSize = 20, pictureGap = 3;
+
+float Option::Width() const {
+    return ImGui::CalcTextSize(label.c_str()).x + 2 * ImGui::GetStyle().FramePadding.x +
+           (picture ? pictureSize + pictureGap : 0);
+}
+
+bool Choice(const Option& option, bool isChosen, float width) {
     const Chosen chosen(isChosen);
-    const ImVec2 at = ImGui::GetCursorScreenPos();
-    const bool isPressed = ImGui::Button(("##" + label).c_str(), {size, size});
-    constexpr float gap = 2;
-    Paint(*ImGui::GetWindowDrawList(), picture, {at.x + gap, at.y + gap}, {at.x + size - gap, at.y + size - gap});
-    Remember(label, isChosen ? "on" : "");
+    if (width <= 0) width = option.Width();
+    const ImVec2 at = ImGui::GetCursorScreenPos(), padding = ImGui::GetStyle().FramePadding;
+    const float height = ImGui::GetFrameHeight();
+    if (!option.picture) {
+        const bool isPressed = ImGui::Button(option.label.c_str(), {width, 0});
+        Remember(option.label, isChosen ? "on" : "", false, option.meaning);
+        return isPressed;
+    }
+    const bool isPressed = ImGui::Button(("##" + option.label).c_str(), {width, height});
+    ImDrawList& drawn = *ImGui::GetWindowDrawList();
+    const float top = at.y + (height - pictureSize) / 2;
+    Paint(drawn, *option.picture, {at.x + padding.x, top}, {at.x + padding.x + pictureSize, top + pictureSize});
+    drawn.AddText({at.x + padding.x + pictureSize + pictureGap, at.y + padding.y}, ImGui::GetColorU32(ImGuiCol_Text),
+                  option.label.c_str());
+    Remember(option.label, isChosen ? "on" : "", false, option.meaning);
     return isPressed;
+}
+
+void StayInRow(int index, float width, int perRow) {
+    constexpr float gap = 2;
+    const float right = ImGui::GetWindowPos().x + ImGui::GetWindowContentRegionMax().x;
+    if (index > 0 && (perRow > 0 ? index % perRow > 0 : ImGui::GetItemRectMax().x + gap + width <= right))
+        ImGui::SameLine(0, gap);
 }
 
 bool Toggle(const std::string& label, bool& isOn) {
@@ -136,18 +163,14 @@ bool Toggle(const std::string& label, bool& isOn) {
 }
 
 bool Toolbar(const char* id, std::span<const std::string> labels, int& chosen, int perRow, float width) {
-    const ImGuiStyle& style = ImGui::GetStyle();
-    const float right = ImGui::GetContentRegionMaxAbs().x;
     const int before = chosen;
-    ImGui::PushID(id);
+    const Id list(id);
     for (int i = 0; i < static_cast<int>(labels.size()); ++i) {
-        const float needed = width > 0 ? width : ImGui::CalcTextSize(labels[i].c_str()).x + 2 * style.FramePadding.x;
-        const bool hasRoom = perRow > 0 ? i % perRow : ImGui::GetItemRectMax().x + 2 + needed <= right;
-        if (i > 0 && hasRoom) ImGui::SameLine(0, 2);
+        const Option option{labels[i], ""};
+        StayInRow(i, width > 0 ? width : option.Width(), perRow);
         const Id number(i);
-        if (Button(labels[i], width, 0, i == chosen)) chosen = i;
+        if (Choice(option, i == chosen, width)) chosen = i;
     }
-    ImGui::PopID();
     return chosen != before;
 }
 

@@ -26,6 +26,7 @@ struct List {  // scrolls; height 0: all that is left
 };
 struct Id {  // for controls that have the same label
     explicit Id(int number) { ImGui::PushID(number); }
+    explicit Id(const char* name) { ImGui::PushID(name); }
     ~Id() { ImGui::PopID(); }
 };
 struct Disabled {
@@ -34,11 +35,21 @@ struct Disabled {
 };
 
 // The meaning of labels, shown when the mouse rests on one.
+void Explain(const std::string& label, const std::string& meaning);
 void Explain(std::initializer_list<std::pair<const char*, const char*>> meanings);
 
 // They are true in the frame in which the player has done something.
 bool Button(const std::string& label, float width = 0, float height = 0, bool isChosen = false);
-bool PictureButton(const std::string& label, const Sprite& picture, float size, bool isChosen = false);
+// One of several that tells what it means, with a picture before its label.
+struct Option {
+    const std::string& label;
+    std::string meaning;
+    const Sprite* picture = nullptr;
+    float Width() const;
+};
+bool Choice(const Option& option, bool isChosen, float width = 0);
+// The next control comes beside the last one, if there is room. perRow 0: for as many as there is.
+void StayInRow(int index, float width, int perRow = 0);
 bool Toggle(const std::string& label, bool& isOn);
 // One of several is chosen. perRow 0: as many as have room.
 bool Toolbar(const char* id, std::span<const std::string> labels, int& chosen, int perRow = 0, float width = 0);
@@ -52,6 +63,7 @@ void Picture(const Sprite& picture, float size);
 void Paint(ImDrawList& on, const Sprite& picture, ImVec2 low, ImVec2 high);
 
 // For controls made of other calls: tells the test player of the last one.
-void Remember(const std::string& label, const std::string& value = {}, bool isText = false);
+void Remember(const std::string& label, const std::string& value = {}, bool isText = false,
+              const std::string& meaning = {});
 
 }  // namespace panels

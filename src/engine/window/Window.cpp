@@ -144,6 +144,8 @@ void Window::Read() {
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
             case SDL_QUIT:
+                isClosing = !mayClose || mayClose();
+                break;
             case SDL_APP_TERMINATING:
                 isClosing = true;
                 break;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/base/Listeners.h"
@@ -17,6 +18,7 @@ public:
     static void Run();
     static void Close();
     static bool IsClosing();  // also where there is no window
+    static inline std::function<bool()> mayClose;  // asked when the player closes the window; none: he may
 
     static inline Listeners<> whileMinimised;  // ten times a second; no frame runs then
 

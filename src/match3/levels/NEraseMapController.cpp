@@ -94,7 +94,7 @@ void NEraseMapController::Init() {
     _eraseMapBoard->FullFillMap();
     _eraseMapBoard->FixBoardIntoRect(_gameUI->mapArea());
     using Gesture = NGestureRecognizer2d::GestureType;
-    if (!isEditor) _eraseMapBoard->input().RegisterGesture({Gesture::TAP, Gesture::DRAG}, false);
+    _eraseMapBoard->input().RegisterGesture({Gesture::TAP, Gesture::DRAG}, false);
     anims().Init(*_gameUI, *_eraseRuntime);
     anims().SetCurrentMap(eraseMap());
     _eraseMapBoard->dropDriver().Init(eraseMap(), *_eraseMapBoard);
