@@ -15,6 +15,14 @@ struct DropCfgItem {
     bool showDropOnly() const { return type == NElementName::PAW; }
 };
 
+// What can be chosen, with its weights at the start.
+namespace NEditorUIBuilder {
+std::vector<DropCfgItem> BuildDropCfg();
+std::vector<DropCfgItem> BuildSpecialDropCfg();
+std::vector<DropCfgItem> BuildMagicBoxDropCfg();
+OrderedMap<NElementGroup, std::string> BuildDropGroupCfg();  // groups that may have limits
+}  // namespace NEditorUIBuilder
+
 // A generator that is being set up.
 struct CreatorPoint {
     static constexpr const char* unset = "选择元素";  // a place in the cycle without an element

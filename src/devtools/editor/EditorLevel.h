@@ -1,7 +1,5 @@
 #pragma once
 
-#include <filesystem>
-
 #include "devtools/editor/EditorMenus.h"
 #include "devtools/editor/LevelFile.h"
 #include "devtools/editor/NEditorEraseMapController.h"
@@ -16,24 +14,28 @@ public:
     static constexpr int Default_WormHole_COUNT = 20;
 
     EditorLevel() { InitWeights(); }
+    virtual ~EditorLevel() = default;
+
     // Once the tables are loaded. `mapArea`: where its board is drawn; without one nothing is, and all else works.
     void InitMap(Ref<RectTransform> mapArea = {});
-    void Clear();  // the settings
-    void New();    // and the board, and no file any more
-    // What is on the screen, with all that the editor does not show of the file. Throws EditorError with what to tell
-    // the designer.
+    virtual void Clear();  // the settings
+    void New();            // and the board, and no file any more
+    void ApplySize();      // that was typed, to the board. Throws EditorError, like the next two.
+    // What is on the screen, with all that the file says beyond that.
     NEraseMapData Save();
+    std::string SaveCheck();  // what must be mended before it is saved or played, or ""
     void Load(const NEraseMapData& mapData);
 
     // --- Files ----------------------------------------------------------------------------------------------------
-    std::string _fileName;            // none: a new level
-    std::filesystem::path _filePath;  // its folder
-    // The editor has a file only once all of it was read: otherwise everything stays. "", or what is wrong with it.
-    std::string ReadFile(const std::filesystem::path& file);
-    // Changes in the file what was changed in the editor. Throws EditorError. What it writes becomes the level's own
-    // file, unless it is a copy.
-    void WriteFile(const std::filesystem::path& file, bool isCopy = false);
-    bool HasChanges();  // since it was read or written
+    std::string _fileName;  // "": a new level
+    std::string _filePath;  // its folder
+    // A file that can't be read changes nothing, and the answer is false.
+    bool ReadFile(const std::string& path);
+    // Changes in the file what was changed in the editor. From then on the level has this file, unless it is a copy.
+    // Throws EditorError, also when it can't be written.
+    void WriteFile(const std::string& path, bool isCopy = false);
+    std::string Text() { return file.Write(SaveAll()); }  // of the file, if it were written now; throws EditorError
+    bool HasChanges();                                    // since it was read, written or begun
 
     // --- Settings -------------------------------------------------------------------------------------------------
     std::string _map_width = "11", _map_height = "9";
@@ -55,8 +57,10 @@ public:
 private:
     NEraseMapData SaveAll();  // what the editor shows
     void InitWeights();
+    void ShowWormHoles();
 
     LevelFile file;
+    std::string unchanged;  // the text that it would have without changes
 };
 
 }  // namespace NMatch3Editor

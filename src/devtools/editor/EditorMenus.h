@@ -126,8 +126,8 @@ ElementList BuildFlapMenu();  // the value is the element's parameter
 ElementList BuidObjectBambooMenu();
 // The value is a head's colour. Of the two that delete, the one with a value takes all ropes of a cell.
 ElementList BuildRopeMenu();
-// The value says what a touch does: "1" to "5" places a piece, "6" and "7" link, "8" and "9" unlink, "10" deletes a
-// whole chain. 6 and 8 are to the right, 7 and 9 upwards.
+// The value says what a touch does: "1" to "5" places a piece, "6" links it to the right and "7" upwards, "8" unlinks
+// it from the left and "9" from below, "10" deletes the whole chain.
 ElementList BuildButtonChainMenue();
 ElementList BuildLampChainMenue();
 GuiList<PhoneMenu> BuildPhoneMenu();

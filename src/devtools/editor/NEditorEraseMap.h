@@ -4,13 +4,9 @@
 #include "devtools/editor/EditorTargets.h"
 #include "match3/model/NEraseMapBase.h"
 
-namespace NMatch3Editor {
+class NErasePhoneElement;
 
-// A number that was typed and is none, and whatever else keeps a level from being written. It says so to the designer.
-struct EditorError : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
-int ToNumber(const std::string& typed);  // throws EditorError
+namespace NMatch3Editor {
 
 // The board that is being edited, with all that its file says of cells and of what hangs together across them. Cells,
 // elements and questions are those of a played board.
@@ -72,11 +68,11 @@ public:
     const NEditorCellExtraInfo* GetExtraInfo(NCoordinate co) const;  // null without a cell
     void SetDropDirection(NCoordinate co, NDirection d);
     NDirection GetDropDirection(NCoordinate co) const { return dropDirections.Get(co); }  // as it was set
-    NEraseElement& SetBamboo(NCoordinate co, bool horizon);
-    void RemoveBamboo(NCoordinate co, bool horizon);
-    // A new element of the play, at its place but in no cell.
-    NEraseElement& Create(NCoordinate co, NElementName name, std::string_view param = {},
+    void SetBamboo(NCoordinate co, bool horizon, bool isThere);
+    // A new element at its place, but in no cell yet. Null for what is no kind of element, like NULL.
+    NEraseElement* Create(NCoordinate co, NElementName name, std::string_view param = {},
                           NCellShape shape = NCellShape::CENTER);
+    void Put(NEraseElement& element);  // into every cell that it covers
 
     // What falls in first stands above the board, the first one of a column in the row `height`.
     NEraseElement* SetPrePlacedElememt(NCoordinate co, NElementName name, std::string_view param);
@@ -86,14 +82,16 @@ public:
     // --- What hangs together: ropes, buttons, lamps, phones, packing boxes ----------------------------------------
     void SetRope(NCoordinate co, int ropeIndex, int color, bool isHead);
     void RemoveRope(NCoordinate co, int ropeIndex);  // below 0: from all
-    void SetButtonChain(NCoordinate co, int buttonChainListIndex, int level);
+    void SetButtonChain(NCoordinate co, int index) { SetChain(_buttonChainListDatas, co, index); }
     void SetButtonChainConnection(const NEraseMapData::CoConnection& coConnection, int buttonChainListIndex);
-    void RemoveButtonChain(NCoordinate co, int index);  // below 0: from all
-    void SetLampChain(NCoordinate co, int lampChainListIndex, int level);
+    void RemoveButtonChain(NCoordinate co, int index) { RemoveFromChains(_buttonChainListDatas, co, index); }
+    void SetLampChain(NCoordinate co, int index) { SetChain(_lampChainListDatas, co, index); }
     void SetLampChainConnection(const NEraseMapData::CoConnection& coConnection, int lampChainListIndex);
-    void RemoveLampChain(NCoordinate co, int index);
+    void RemoveLampChain(NCoordinate co, int index) { RemoveFromChains(_lampChainListDatas, co, index); }
     void SetPrePhoneLine(int currentIndex, int index);  // that has to ring out first
-    void InitPackingBox();
+    void InitPackingBox();                              // after any change of one
+    // The phones of each line in the order in which they were placed.
+    std::vector<std::vector<NErasePhoneElement*>> PhoneLines() const;
 
     // --- Difficulty and goals -------------------------------------------------------------------------------------
     NEraseElement* SetDifficultyElement(int difficultyIndex, NCoordinate co, NElementName name);
@@ -104,11 +102,9 @@ public:
 private:
     using ChainList = std::vector<NEraseMapData::ButtonChainListData>;
 
-    template <class Action>
-    void ForEachObject(Action action) const;
-    void PutNew(NCoordinate co, NElementName name, std::string_view param);
+    void PutNew(NCoordinate co, NElementName name);
     void RemoveWhatReachesOutside(int w, int h);
-    void SetChain(ChainList& chains, NCoordinate co, int index);
+    static void SetChain(ChainList& chains, NCoordinate co, int index);
     void SetConnection(ChainList& chains, NElementGroup group, const NEraseMapData::CoConnection& link, int index);
     static void RemoveFromChains(ChainList& chains, NCoordinate co, int index);
 
@@ -123,12 +119,11 @@ private:
     void SaveChains(const ChainList& chains, ChainList& record) const;
     void SaveSubArea(NEraseMapData& record) const;
     void SavePhone(NEraseMapData& record) const;
-    void SaveTarget(NEraseMapData& record) const;
     void SaveCommonTargets(NEraseMapData& record) const;
     void SaveBoosterTargets(NEraseMapData& record) const;
     void SaveCollectionTarget(NEraseMapData& record) const;
     void SaveLimitRandomNormalConfigArr(NEraseMapData& record);
-    int CountSpecialTarget(const NEraseMapData& record, NLvTarget target) const;
+    int CountOnBoard(const NEraseMapData& record, NLvTarget target) const;
 
     void LoadDropDirection(const NEraseMapData& record);
     void LoadGen(const NEraseMapData& record);
@@ -141,7 +136,6 @@ private:
     void LoadChains(const ChainList& record, ChainList& chains, std::string_view problem);
     void LoadSubArea(const NEraseMapData& record);
     void LoadPhone(const NEraseMapData& record);
-    void LoadTarget(const NEraseMapData& record);
     void LoadCommonTarget(const NEraseMapData& record);
     void LoadCollectionTarget(const NEraseMapData& record);
     void LoadLimitRandomNormalConfigArr(const NEraseMapData& record);

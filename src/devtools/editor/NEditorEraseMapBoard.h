@@ -4,6 +4,7 @@
 #include "match3/view/board/NEraseMapBoard.h"
 
 class LineRenderer;
+class Text;
 
 namespace NMatch3Editor {
 
@@ -33,21 +34,17 @@ private:
     };
 
     void OnWake() override;
-    SceneObject& CreateRoot(const char* name, SceneObject& parent);
-    Ref<LineRenderer> CreateRenderLine(Color color, SceneObject& parent);
-    void ShowArea(LineRenderer& line, NCoordinate basePoint, int w, int h);
+    bool ShowsParts() const override { return _eraseMap->HasSubArea(); }
     void CreateLabel(const std::string& text, Labels& labels, NCoordinate cell, float offset);
     void CreateSpecialGenPos(const std::vector<NElementName>& eles, NCoordinate cell);
     void SetCellView(NCoordinate cell, int value, int number);
     static void Remove(Labels& labels, NCoordinate cell);
 
-    int _width = 0, _height = 0;
     NEditorEraseMap* _eraseMap = nullptr;
     Ref<SceneObject> _editorRoot, _cellMaskRoot, _mapAreaRoot, _dropDirectionRoot;
     Labels _dropViews, _spcialDropViews, _ropeViews, _collectionDropViews, _collectPointViews, _dropDirectionViews;
     NMapUtil<Mask> _cellMaskViews;
     std::vector<Ref<LineRenderer>> _mapAreaView;
-    Vector3 _baseMapOffset;
 };
 
 }  // namespace NMatch3Editor

@@ -60,10 +60,10 @@ public:
     void SetDrop(NCoordinate cell, int index, CreatorType type, const std::vector<NElementName>& eles = {});
     void RemoveDrop(NCoordinate cell) { SetDrop(cell, -1, CreatorType::Default); }
     void SetDropDirection(NCoordinate cell, NDirection d);
-    void SetCollectPoint(NCoordinate cell);
-    void RemoveCollectPoint(NCoordinate cell);
-    void SetCollectionDrop(NCoordinate cell);
-    void RemoveCollectionDrop(NCoordinate cell);
+    void SetCollectPoint(NCoordinate cell) { SetCollectPoint(cell, true); }
+    void RemoveCollectPoint(NCoordinate cell) { SetCollectPoint(cell, false); }
+    void SetCollectionDrop(NCoordinate cell) { SetCollectionDrop(cell, true); }
+    void RemoveCollectionDrop(NCoordinate cell) { SetCollectionDrop(cell, false); }
     void AddWormHole(NCoordinate cell, bool isHead, int index);
     void RemoveWormHole(NCoordinate cell);
 
@@ -86,7 +86,7 @@ public:
     void SetHatWeightDisplay(bool value) { ShowMarks(_hatWeights, value); }
     void SetIntroCellDisplay(bool value) { ShowMarks(_introCells, value); }
     void SetPlanePresetTargetDisplay(bool value);
-    void HideMarks();
+    void HideMarks() { ShowMarks({}, true); }
 
     // --- What hangs together --------------------------------------------------------------------------------------
     // The piece itself is placed before, with SetElement. An index of -1 means all.
@@ -128,27 +128,32 @@ private:
     };
 
     void CreateMapBoard();
-    void InitMapBoard();  // all views anew
-    void ShowCell(NCoordinate co, const NEraseMapData* mapData);
-    void SetCommonElement(NCoordinate cell, NElementName name, std::string_view param, NCellShape shape);
-    void Put(NEraseElement& element);
-    void EnsureCell(NCoordinate cell);
+    void CloseBoard();
+    void InitMapBoard(const std::vector<NEraseMapData::CreatorData>& creators);
+    void ShowCell(NCoordinate cell, const std::vector<NEraseMapData::CreatorData>& creators);
     void Show(NEraseElement& element);
+    static void ShowAgain(NEraseElement& element);  // it has changed
     void ShowDifficulty(NEraseElement& element, bool isShown);
     static void Release(NEraseElement* element, bool useCache = true);
     void SyncGround();
     void SyncBamboo();
+    void SetCommonElement(NCoordinate cell, NElementName name, std::string_view param, NCellShape shape);
+    void EnsureCell(NCoordinate cell);
+    NEraseElement* ObjectAt(NCoordinate cell) const;
+    void SetCollectPoint(NCoordinate cell, bool value);
+    void SetCollectionDrop(NCoordinate cell, bool value);
+
+    template <class Record, class Action>
+    void ForEachWeight(Record& record, Action action);
     void SetMark(Marks& marks, NCoordinate cell, int type);
     void ShowMarks(const Marks& marks, bool value, const Marks* numbers = nullptr);
     bool IsPlaneTarget(NCoordinate cell) const;
-    NEraseElement* ObjectAt(NCoordinate cell) const;
-    void SavePresetPlaneTargets(NEraseMapData& mapData);
-    void LoadRulers(const NEraseMapData& mapData);
+
     template <class Element>
     void UpdateChains(ChainList& chains);
     template <class Element>
     std::vector<NCoordinate> ConnectedCos(NCoordinate cell, int idx) const;
-    static bool IsOnlyIn(const ChainList& chains, NCoordinate cell, int idx);
+    void RemoveChainElement(const ChainList& chains, NCoordinate cell, int idx);
 
     Ref<RectTransform> _mapArea;
     std::unique_ptr<Page> page;

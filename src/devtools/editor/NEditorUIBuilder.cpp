@@ -253,8 +253,8 @@ ElementList NEditorUIBuilder::BuildButtonChainMenue() {
             {"纽扣5层", "button, 5 hits", BUTTON_CHAIN_5, false, "5"},
             {"横向链接", "link to the right", BUTTON_CHAIN_CONNECTION_H, false, "6"},
             {"纵向链接", "link upwards", BUTTON_CHAIN_CONNECTION_V, false, "7"},
-            {"横向删除", "unlink to the right", BUTTON_CHAIN_CONNECTION_H, false, "8"},
-            {"纵向删除", "unlink upwards", BUTTON_CHAIN_CONNECTION_V, false, "9"},
+            {"横向删除", "unlink from the left", BUTTON_CHAIN_CONNECTION_H, false, "8"},
+            {"纵向删除", "unlink from below", BUTTON_CHAIN_CONNECTION_V, false, "9"},
             {"整条删除", "delete the whole chain", BUTTON_CHAIN_1, false, "10"},
             {"删除", "delete", EMPTY}};
 }
@@ -263,8 +263,8 @@ ElementList NEditorUIBuilder::BuildLampChainMenue() {
     return {{"灯链", "lamp", LAMP_CHAIN_2, false, "1"},
             {"横向链接", "link to the right", LAMP_CHAIN_2, false, "6"},
             {"纵向链接", "link upwards", LAMP_CHAIN_2, false, "7"},
-            {"横向删除", "unlink to the right", LAMP_CHAIN_2, false, "8"},
-            {"纵向删除", "unlink upwards", LAMP_CHAIN_2, false, "9"},
+            {"横向删除", "unlink from the left", LAMP_CHAIN_2, false, "8"},
+            {"纵向删除", "unlink from below", LAMP_CHAIN_2, false, "9"},
             {"整条删除", "delete the whole chain", LAMP_CHAIN_2, false, "10"},
             {"删除", "delete", EMPTY}};
 }

@@ -218,6 +218,48 @@ int NEraseDefine::CountCellWithLampChainInMap(const NEraseMapBase& map, const NM
     });
 }
 
+static int ParamNumber(const NEraseElement& element) {
+    int number = 0;
+    ParseNumber(element.param, number);
+    return number;
+}
+
+// How much of the goal an element of the board stands for.
+static int CountFor(const NEraseElement& element, NLvTarget target) {
+    const NElementName name = element.name();
+    switch (target) {
+        case NLvTarget::PLANT:
+            if (const auto* dish = dynamic_cast<const NEraseDishElement*>(&element)) return dish->dishCount;
+            break;
+        case NLvTarget::CUPBOARD:
+            if (name == NElementName::CUPBOARD_1) return element.level();
+            if (name == NElementName::CUPBOARD_2) return ParamNumber(element) - 1;
+            break;
+        case NLvTarget::CANDLE_BOX_CANDLE:
+            if (const auto* box = dynamic_cast<const NEraseCandleBoxElement*>(&element)) return box->candleCount;
+            break;
+        case NLvTarget::TOWEL:
+            if (name == NElementName::RAINBOW_CAKE) return element.level();
+            break;
+        case NLvTarget::LAMP_CHAIN:
+            if (const auto* lamp = dynamic_cast<const NEraseLampChainElement*>(&element)) return !lamp->justTrigger;
+            break;
+        case NLvTarget::PURPLE_FLOWER:
+            return element.group() == NElementGroup::PURPLE_FLOWER;
+        default:
+            break;
+    }
+    return NTargetHelper::GetTarget(name) == target;
+}
+
+int NEraseDefine::CountTargetInMap(const NEraseMapBase& map, NElementLayer layer, NLvTarget target,
+                                   const NMapArea& area) {
+    return Sum(map, area, [&](NCoordinate co) {
+        const auto* element = map.GetElement(co, layer, NCellShape::CENTER, false);
+        return element && element->coordinate == co ? CountFor(*element, target) : 0;  // a big one counts once
+    });
+}
+
 int NEraseDefine::CountElementNotDroped(const NEraseMap& map, NElementGroup group) {
     for (const auto& info : map.creator.dropCountConfigs)
         if (info.elementGroupName == group) return std::max(info.cfgTotal - info.total, 0);

@@ -174,6 +174,8 @@ int CountCellWithSandInMap(const NEraseMapBase& map, const NMapArea& area = WHOL
 int CountCellWithSpreadSandInMap(const NEraseMapBase& map, const NMapArea& area = WHOLE_PAGE);
 int CountCellWithPurpleFlowerInMap(const NEraseMapBase& map, const NMapArea& area = WHOLE_PAGE);
 int CountCellWithLampChainInMap(const NEraseMapBase& map, const NMapArea& area = WHOLE_PAGE);
+int CountTargetInMap(const NEraseMapBase& map, NElementLayer layer, NLvTarget target,
+                     const NMapArea& area = WHOLE_PAGE);
 int CountElementNotDroped(const NEraseMap& map, NElementGroup group);  // what the generators have still to drop
 std::vector<NCoordinate> GetSandFromBush(NCoordinate bush, const NEraseMapBase& map);
 

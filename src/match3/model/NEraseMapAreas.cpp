@@ -71,47 +71,8 @@ bool NEraseMap::HaveElement(NElementName name, int index) const {
     return isThere;
 }
 
-static int ParamNumber(const NEraseElement& element) {
-    int number = 0;
-    ParseNumber(element.param, number);
-    return number;
-}
-
-// How much of the goal an element of the board stands for.
-static int CountFor(const NEraseElement& element, NLvTarget target) {
-    const NElementName name = element.name();
-    switch (target) {
-        case NLvTarget::PLANT:
-            if (const auto* dish = dynamic_cast<const NEraseDishElement*>(&element)) return dish->dishCount;
-            break;
-        case NLvTarget::CUPBOARD:
-            if (name == NElementName::CUPBOARD_1) return element.level();
-            if (name == NElementName::CUPBOARD_2) return ParamNumber(element) - 1;
-            break;
-        case NLvTarget::CANDLE_BOX_CANDLE:
-            if (const auto* box = dynamic_cast<const NEraseCandleBoxElement*>(&element)) return box->candleCount;
-            break;
-        case NLvTarget::TOWEL:
-            if (name == NElementName::RAINBOW_CAKE) return element.level();
-            break;
-        case NLvTarget::LAMP_CHAIN:
-            if (const auto* lamp = dynamic_cast<const NEraseLampChainElement*>(&element)) return !lamp->justTrigger;
-            break;
-        case NLvTarget::PURPLE_FLOWER:
-            return element.group() == NElementGroup::PURPLE_FLOWER;
-        default:
-            break;
-    }
-    return NTargetHelper::GetTarget(name) == target;
-}
-
 int NEraseMap::CountTargetInMapArea(const NMapArea& area, NLvTarget target) const {
-    int count = 0;
-    ForEachCell(area, [&, layer = NTargetHelper::GetTargetLayer(target)](NCoordinate co) {
-        const auto* element = GetElement(co, layer, NCellShape::CENTER, false);
-        if (element && element->coordinate == co) count += CountFor(*element, target);  // a big one counts once
-    });
-    return count;
+    return NEraseDefine::CountTargetInMap(*this, NTargetHelper::GetTargetLayer(target), target, area);
 }
 
 int NEraseMap::CountCellWithSpreadSandInMapArea(const NMapArea& area) const {

@@ -64,7 +64,7 @@ void NEraseMapBoard::FixBoardIntoRect(const RectTransform& area) {
     const Rect room = area.WorldBounds();
     const auto& grid = currentMapGrid();
     const auto units = [&](int cells, int usual) {
-        return static_cast<float>(cells <= usual || grid.eraseMap().isBigMap() ? usual : cells) * cell;
+        return static_cast<float>(cells <= usual || ShowsParts() ? usual : cells) * cell;
     };
     _contentScale = std::min(room.height / units(grid.height(), NEraseDefine::DEFAULT_MAP_H),
                              room.width / units(grid.width(), NEraseDefine::DEFAULT_MAP_W));

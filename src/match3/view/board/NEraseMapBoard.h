@@ -60,6 +60,7 @@ public:
 
 protected:
     void OnWake() override;
+    virtual bool ShowsParts() const { return currentMapGrid().isBigMap(); }  // one after the other
 
 private:
     static constexpr float pageDistance = NEraseDefine::mapWidthInPixel + NEraseDefine::GRID_MAP_GAP;

@@ -21,19 +21,23 @@ static constexpr float cell = NEraseDefine::CELL_SIZE;
 SceneObject& NEraseMapGrid::CreateRootNode(const char* name) { return SceneObject::Create(name, mapRoot.Get()); }
 
 // Not when it wakes: grids of further pages are copies of the first one, which would bring its roots along.
-void NEraseMapGrid::Init(NEraseMap& map) {
-    _eraseMap = &map;
+void NEraseMapGrid::InitRoot(const NEraseMapBase& map, const NRectInt& box) {
+    _page = &map;
     _element_root = &CreateRootNode("elementRoot");
     _effect_root = &CreateRootNode("effectRoot");
     _ground_layer_root = &CreateRootNode("groundLayerRoot");
     _groundView = sceneObject().GetComponentInChildren<NEraseGroundView>(true);
-    _groundView->Init(map);
-    const NRectInt box = map.GetMapABBox();
     const Vector2 origin{-static_cast<float>(box.xMin() + box.xMax()) * cell / 2,
                          -static_cast<float>(box.yMin() + box.yMax()) * cell / 2};
     for (const auto& root : {_element_root, _effect_root, _ground_layer_root})
         root->transform().SetLocalPosition(origin);
     _groundView->transform().SetLocalPosition(origin);
+}
+
+void NEraseMapGrid::Init(NEraseMap& map) {
+    _eraseMap = &map;
+    InitRoot(map, map.GetMapABBox());
+    _groundView->Init(map);
     ShowLastArea();
 }
 
@@ -86,7 +90,7 @@ NEraseElementView& NEraseMapGrid::CreateElement(NEraseElement& element) {
 }
 
 void NEraseMapGrid::SetRuler(NEraseElementView& view, const NEraseElement& element) const {
-    if (element.name() != NElementName::RULERHEAD) return;
+    if (element.name() != NElementName::RULERHEAD || !_eraseMap) return;
     auto* head = dynamic_cast<NEraseRulerHeadView*>(&view);
     const auto ruler = std::ranges::find(_eraseMap->rulers, element.coordinate, &NEraseMap::MapRuler::head);
     if (head && ruler != _eraseMap->rulers.end()) head->SetRuler(*ruler);
@@ -109,7 +113,7 @@ Ref<NEraseSpliceElementLayer> NEraseMapGrid::GroundLayerOf(const NEraseElement& 
 Ref<NEraseBambooView> NEraseMapGrid::CreateBamboo(NCoordinate co) {
     auto& view = _bambooViews[{co.x, co.y}];
     if (view) view->sceneObject().Destroy();
-    view = NEraseBambooView::Create(co, *_eraseMap, *_element_root);
+    view = NEraseBambooView::Create(co, *_page, *_element_root);
     return view;
 }
 
@@ -222,7 +226,7 @@ Rect NEraseMapGrid::GetLayerArea(const NMapArea& area) const {
 }
 
 void NEraseMapGrid::ShowLastArea() {
-    if (!_eraseMap->isBigMap()) return;
+    if (!isBigMap()) return;
     ChangeToMapAreaMask(_eraseMap->lastSubArea(), 0);
     mapRoot->transform().SetLocalPosition(GetSubAreaOffset(_eraseMap->lastSubArea()));
 }

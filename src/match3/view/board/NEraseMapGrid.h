@@ -21,9 +21,12 @@ public:
     void FullFillMap();         // the views of all that lies there
     void PostInit();            // those of the areas that are still hidden
     void ReFillElements();      // all elements anew
+    // In place of Init, where a board is only edited: nothing lies there yet.
+    void InitRoot(const NEraseMapBase& map, const NRectInt& box);
 
-    int width() const { return _eraseMap->width(); }
-    int height() const { return _eraseMap->height(); }
+    int width() const { return _page->width(); }
+    int height() const { return _page->height(); }
+    bool isBigMap() const { return _eraseMap && _eraseMap->isBigMap(); }
     NEraseMap& eraseMap() const { return *_eraseMap; }
     SceneObject& elementRoot() const { return *_element_root; }
     SceneObject& effectRoot() const { return *_effect_root; }
@@ -61,7 +64,8 @@ private:
     Ref<SceneObject> mapRoot;
     Ref<BoardWindow> maskBg;  // round the part that is shown
 
-    NEraseMap* _eraseMap = nullptr;
+    const NEraseMapBase* _page = nullptr;
+    NEraseMap* _eraseMap = nullptr;  // the same, in play
     Ref<SceneObject> _element_root, _ground_layer_root, _effect_root;
     Ref<NEraseGroundView> _groundView;
     std::map<std::string, Ref<NEraseSpliceElementLayer>, std::less<>> _elementGroundLayer;  // by run-time name

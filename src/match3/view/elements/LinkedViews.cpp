@@ -132,6 +132,11 @@ void NEraseLampChainView::InitElement(NEraseElement& element) {
     lampBase->SetActive(lamp && lamp->justTrigger);
 }
 
+void NEraseLampChainView::InitForEditor(NEraseElement& element) {
+    InitElement(element);
+    lampBase->SetActive(true);
+}
+
 void NEraseLampChainView::CloseLamp() {
     Lamp->SetActive(false);
     lampBase->SetActive(true);

@@ -45,6 +45,7 @@ class NEraseLampChainView : public NEraseButtonChainView {
 
 public:
     void InitElement(NEraseElement& element) override;
+    void InitForEditor(NEraseElement& element);  // with its base
     void CloseLamp();
 
 private:
