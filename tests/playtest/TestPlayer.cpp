@@ -218,7 +218,7 @@ void TestPlayer::Frame() {
     Clock::Advance(frameSeconds);
     Loop::Frame(frameSeconds);
     Background::Wait();
-    WebRequest::WaitForAnswer(frameSeconds);  // servers have no faster clock
+    WebRequest::WaitForAnswer(patience);
 }
 
 std::string TestPlayer::Frames(const Words& words) {

@@ -25,6 +25,8 @@ public:
     bool isOver = false;
     bool isKilled = false;  // the game must not get a chance to save anything
     std::string server;     // whose clock goes with the game's; "": none
+    // So many seconds of real time a frame waits for a server's answer: they have no faster clock.
+    static inline double patience = 1.0 / 60;
 
 private:
     struct Command;

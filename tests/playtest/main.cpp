@@ -29,6 +29,7 @@ static constexpr const char* usage =
     "  --lessons      only lessons come\n"
     "  --launch       begins with the first frame of the first picture\n"
     "  --server ADDR  that gameserver tells; without it the game is offline\n"
+    "  --patient      its answers come within a frame, however busy the machine is\n"
     "Commands:\n";
 
 static bool ReadSize(std::string_view text) {
@@ -53,6 +54,10 @@ int main(int count, char** arguments) {
         }
         if (argument == "--guided" || argument == "--lessons") {
             guidance = argument == "--guided" ? TestPlayer::Guidance::All : TestPlayer::Guidance::Lessons;
+            continue;
+        }
+        if (argument == "--patient") {
+            TestPlayer::patience = 1;
             continue;
         }
         const bool isOption = argument.starts_with("--");

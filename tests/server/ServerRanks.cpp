@@ -140,9 +140,11 @@ const JsonNode& ServerRanks::RoomToEnter(const std::string& list, const Period& 
         return each["list"].Text() == list && !IsFrozen(each) && (places == 0 || each["rows"].Count() < places);
     });
     if (room != rooms.end()) return *room;
+    // The game's own opponents follow from the opening: at full hours, tests meet the same ones each time.
+    const long long open = std::max(server.Now() / 3600 * 3600, period.open);
     return *rooms.insert(room, JsonObject({{"id", period.close ? server.NewId(list + "-") : list},
                                            {"list", list},
-                                           {"open", period.close ? server.Now() : 0},
+                                           {"open", period.close ? open : 0},
                                            {"close", period.close},
                                            {"rows", JsonNode::Array()}}));
 }
