@@ -6,6 +6,7 @@
 
 #include "desktop/Phone.h"
 #include "devtools/DebugTools.h"
+#include "devtools/editor/EditorStart.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/assets/Package.h"
@@ -20,15 +21,17 @@
 int main(int count, char** arguments) {
     const std::vector<std::string_view> options(arguments + 1, arguments + count);
     const bool isGallery = options == std::vector<std::string_view>{"--gallery"};
+    const bool isEditor = !options.empty() && options.front() == "--editor" && options.size() <= 2;
     const bool isDebug = !options.empty() && options.front() == "--debug";
     const size_t first = isDebug ? 1 : 0;
     const bool hasServer = options.size() == first + 2 && options[first] == "--server";
-    if (!isGallery && !hasServer && options.size() != first) {
+    if (!isGallery && !isEditor && !hasServer && options.size() != first) {
         std::fputs(
             "dwellwick [--debug] [--server ADDRESS]\n"
             "dwellwick --gallery\n"
-            "Without a server the game is offline. --debug has keys for developers: see "
-            "docs/PLAYTEST.md. The gallery opens every dialog, and keeps nothing.\n",
+            "dwellwick --editor [LEVEL]\n"
+            "Without a server the game is offline. --debug has keys for developers: see docs/PLAYTEST.md. The gallery "
+            "opens every dialog, and keeps nothing. The editor makes levels: see assets/Levels/README.md.\n",
             stderr);
         return 2;
     }
@@ -36,12 +39,12 @@ int main(int count, char** arguments) {
         NGameConfig::UseServer(std::string(options.back()));
     else
         Network::SetReachability(NetworkReachability::None);
-    if (isGallery)
+    if (isGallery || isEditor)
         Assets::UseGame();
     else
         UsePackage();
     char throwaway[] = "/tmp/dwellwick.XXXXXX";
-    files::SetPersistentFolder(isGallery ? mkdtemp(throwaway) : Device::StorageFolder());
+    files::SetPersistentFolder(isGallery ? mkdtemp(throwaway) : Device::StorageFolder() + (isEditor ? "/editor" : ""));
     if (!Window::Open("Dwellwick")) {
         std::fputs("For a picture: printf 'wait 2\\nshot game.png\\n' | build/bin/playtest\n", stderr);
         return 1;
@@ -50,7 +53,10 @@ int main(int count, char** arguments) {
     Device::reachesOut = true;
     Phone::TakeOver();
     if (isDebug) DebugTools::Start();
-    Loop::ChangeScene(isGallery ? "Scenes/Gallery" : "Scenes/Splash");
+    if (isEditor)
+        NMatch3Editor::StartEditor(std::string(options.size() == 2 ? options[1] : ""));
+    else
+        Loop::ChangeScene(isGallery ? "Scenes/Gallery" : "Scenes/Splash");
     Window::Run();
     Settings::Flush();
     AudioDevice::Close();

@@ -11,6 +11,7 @@
 #include "devtools/DebugEvents.h"
 #include "devtools/NAutoRunLogic.h"
 #include "devtools/bot/NBotAI.h"
+#include "devtools/editor/NEditorEraseDialog.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
 #include "engine/draw/Camera.h"
@@ -82,6 +83,7 @@ const char* const TestPlayer::help =
     "  panels             the controls of developers' panels, with what they hold\n"
     "  press LABEL [N]    one of these controls, the Nth of that name\n"
     "  fill LABEL TEXT [N]  a field of theirs\n"
+    "  paint X Y [X Y]    in the editor: the mouse edits a cell, or all from one to another\n"
     "  board              the board of the running level, with what is left to do\n"
     "  swap X Y X Y       a finger moves the piece of one cell to another; the lower left one is 0 0\n"
     "  level N            the player has come as far as that level\n"
@@ -118,24 +120,24 @@ const char* const TestPlayer::help =
     "Places are pixels of the picture, from its upper left.\n";
 
 const std::vector<TestPlayer::Command> TestPlayer::commands{
-    {"frames", {1}, &TestPlayer::Frames},      {"wait", {1}, &TestPlayer::Wait},
-    {"tap", {1, 2}, &TestPlayer::Tap},         {"drag", {4}, &TestPlayer::Drag},
-    {"back", {0}, &TestPlayer::Back},          {"tree", {0, 1}, &TestPlayer::Tree},
-    {"text", {1}, &TestPlayer::Text},          {"shot", {1}, &TestPlayer::Shot},
-    {"clock", {1, 2}, &TestPlayer::SetClock},  {"save", {0, 1}, &TestPlayer::Save},
-    {"log", {0, 1}, &TestPlayer::ShowLog},     {"quit", {0}, &TestPlayer::Quit},
-    {"kill", {0}, &TestPlayer::Kill},          {"open", {1, 2}, &TestPlayer::Open},
-    {"type", {1}, &TestPlayer::Type},          {"language", {1}, &TestPlayer::Language},
-    {"board", {0}, &TestPlayer::Board},        {"swap", {4}, &TestPlayer::Swap},
-    {"moves", {1}, &TestPlayer::Moves},        {"sounds", {0}, &TestPlayer::Sounds},
-    {"follow", {1, 2}, &TestPlayer::Follow},   {"level", {1}, &TestPlayer::SetLevel},
-    {"event", {1}, &TestPlayer::PlayEvent},    {"story", {1}, &TestPlayer::Tell},
-    {"pause", {0}, &TestPlayer::Pause},        {"roam", {2}, &TestPlayer::Roam},
-    {"keep", {2}, &TestPlayer::Keep},          {"points", {1}, &TestPlayer::AddPoints},
-    {"hover", {2}, &TestPlayer::Hover},        {"panels", {0}, &TestPlayer::ListControls},
-    {"press", {1, 2}, &TestPlayer::Press},     {"fill", {2, 3}, &TestPlayer::Fill},
-    {"phone", {0, 1}, &TestPlayer::UsePhone},  {"reminders", {0}, &TestPlayer::Reminders},
-    {"autorun", {1, 2}, &TestPlayer::AutoRun},
+    {"frames", {1}, &TestPlayer::Frames},       {"wait", {1}, &TestPlayer::Wait},
+    {"tap", {1, 2}, &TestPlayer::Tap},          {"drag", {4}, &TestPlayer::Drag},
+    {"back", {0}, &TestPlayer::Back},           {"tree", {0, 1}, &TestPlayer::Tree},
+    {"text", {1}, &TestPlayer::Text},           {"shot", {1}, &TestPlayer::Shot},
+    {"clock", {1, 2}, &TestPlayer::SetClock},   {"save", {0, 1}, &TestPlayer::Save},
+    {"log", {0, 1}, &TestPlayer::ShowLog},      {"quit", {0}, &TestPlayer::Quit},
+    {"kill", {0}, &TestPlayer::Kill},           {"open", {1, 2}, &TestPlayer::Open},
+    {"type", {1}, &TestPlayer::Type},           {"language", {1}, &TestPlayer::Language},
+    {"board", {0}, &TestPlayer::Board},         {"swap", {4}, &TestPlayer::Swap},
+    {"moves", {1}, &TestPlayer::Moves},         {"sounds", {0}, &TestPlayer::Sounds},
+    {"follow", {1, 2}, &TestPlayer::Follow},    {"level", {1}, &TestPlayer::SetLevel},
+    {"event", {1}, &TestPlayer::PlayEvent},     {"story", {1}, &TestPlayer::Tell},
+    {"pause", {0}, &TestPlayer::Pause},         {"roam", {2}, &TestPlayer::Roam},
+    {"keep", {2}, &TestPlayer::Keep},           {"points", {1}, &TestPlayer::AddPoints},
+    {"hover", {2}, &TestPlayer::Hover},         {"panels", {0}, &TestPlayer::ListControls},
+    {"press", {1, 2}, &TestPlayer::Press},      {"fill", {2, 3}, &TestPlayer::Fill},
+    {"paint", {2, 4}, &TestPlayer::Paint},      {"phone", {0, 1}, &TestPlayer::UsePhone},
+    {"reminders", {0}, &TestPlayer::Reminders}, {"autorun", {1, 2}, &TestPlayer::AutoRun},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -191,6 +193,7 @@ bool TestPlayer::Start(const std::string& scene, Guidance wanted) {
     guidance = wanted;
     Loop::ChangeScene(scene);
     if (scene == "Scenes/Splash") return true;  // it is what the tester wants to see
+    if (scene == "Scenes/Editor") return Frames({"5"}), true;
     const auto isLoading = [] {
         const auto dialogs = NUIManager::Instance();
         return !dialogs->GetTop() || dialogs->FindLoadingUI();
@@ -448,6 +451,18 @@ std::string TestPlayer::Fill(const Words& words) {
     Input::releasedKeys = Input::keys;
     Frame();
     Frame();
+    return "ok";
+}
+
+std::string TestPlayer::Paint(const Words& words) {
+    const auto editor = NMatch3Editor::NEditorEraseDialog::Current();
+    if (!editor) throw Failure("the editor is not open");
+    const auto placeOf = [&](std::string_view x, std::string_view y) {
+        const auto& board = *editor->_mapController->eraseMapBoard();
+        return WorldToPixels(Camera::MainView(), board.Coordinate2WordPos(Number(x), Number(y)));
+    };
+    const Vector2 from = placeOf(words[0], words[1]), to = words.size() > 2 ? placeOf(words[2], words[3]) : from;
+    Touch(from, to, 2);  // so fast that most cells are passed between two frames
     return "ok";
 }
 

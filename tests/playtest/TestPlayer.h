@@ -41,6 +41,7 @@ private:
     std::string Hover(const Words& words);
     std::string Press(const Words& words);
     std::string Fill(const Words& words);
+    std::string Paint(const Words& words);
     std::string ListControls(const Words&);
     std::string Back(const Words&);
     std::string Type(const Words& words);

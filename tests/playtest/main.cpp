@@ -4,12 +4,14 @@
 #include <fstream>
 #include <iostream>
 
+#include "devtools/editor/NEditorEraseDialog.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/assets/Package.h"
 #include "engine/base/Random.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/device/Settings.h"
 #include "engine/web/Network.h"
 #include "engine/window/Screen.h"
 #include "match3/model/NEraseRandom.h"
@@ -25,6 +27,8 @@ static constexpr const char* usage =
     "  --package DIR  what the game has; \"phone\" is the small package, which downloads the rest\n"
     "  --size WxH     of the screen in pixels (1364x768)\n"
     "  --gallery      begins with the gallery of all dialogs, else at home\n"
+    "  --editor       begins in the level editor, which saves new levels with the game's files\n"
+    "  --level NAME   that the editor opens\n"
     "  --guided       stories and lessons come, as for every player\n"
     "  --lessons      only lessons come\n"
     "  --launch       begins with the first frame of the first picture\n"
@@ -48,8 +52,10 @@ int main(int count, char** arguments) {
     std::vector<std::string> assets;
     for (int i = 1; i < count; ++i) {
         const std::string argument = arguments[i];
-        if (argument == "--gallery" || argument == "--launch") {
-            scene = argument == "--gallery" ? "Scenes/Gallery" : "Scenes/Splash";
+        if (argument == "--gallery" || argument == "--launch" || argument == "--editor") {
+            scene = argument == "--gallery"  ? "Scenes/Gallery"
+                    : argument == "--editor" ? "Scenes/Editor"
+                                             : "Scenes/Splash";
             continue;
         }
         if (argument == "--guided" || argument == "--lessons") {
@@ -73,6 +79,8 @@ int main(int count, char** arguments) {
             isGood = ReadSize(value);
         else if (argument == "--server")
             server = value;
+        else if (argument == "--level")
+            NMatch3Editor::NEditorEraseDialog::firstLevel = value;
         else if (isOption)
             isGood = false;
         else
@@ -109,11 +117,12 @@ int main(int count, char** arguments) {
     Random::Seed(1);
     NEraseRandom::SetSeed(1);
     Log::isWriting = false;
-    if (scene == "Scenes/Gallery")
+    if (scene == "Scenes/Gallery" || scene == "Scenes/Editor")
         Assets::UseGame(assets);
     else
         UsePackage(package, assets);
     files::SetPersistentFolder(data);
+    if (scene == "Scenes/Editor") Settings::Set(NMatch3Editor::NEditorEraseDialog::LEVEL_PATHS, data);
 
     TestPlayer player;
     player.server = server;

@@ -290,7 +290,7 @@ void NEditorEraseMapController::RemoveDifficultyElement(NCoordinate cell) {
 
 void NEditorEraseMapController::AddDifficulty(int index, int count) {
     auto& cfgs = eraseMap().difficultyCfgs();
-    cfgs.insert(cfgs.begin() + index, {})->count = count;
+    cfgs.emplace(cfgs.begin() + index)->count = count;
     if (_difficultyIndex >= index && cfgs.size() > 1) ++_difficultyIndex;
 }
 

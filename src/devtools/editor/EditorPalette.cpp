@@ -1,0 +1,318 @@
+#include "devtools/editor/EditorPalette.h"
+
+#include "devtools/editor/EditorControls.h"
+#include "engine/base/Text.h"
+#include "match3/model/NEraseDefine.h"
+#include "match3/view/board/ElementArt.h"
+
+namespace NMatch3Editor {
+
+static const std::array<std::string, 2> wormHoleEnds{"起点", "终点"}, additions{"添加", "删除"},
+    targets{"指定", "删除"};
+static const std::array<std::string, 3> marks{"白", "绿", "红"};
+
+// Pieces have their own pictures; what deletes has none.
+static Ref<Sprite> PictureOf(const NElementName& name) {
+    static std::map<NElementName, Ref<Sprite>> known;
+    if (name <= NElementName::RANDOM) return {};
+    const auto at = known.find(name);
+    if (at != known.end() && at->second) return at->second;
+    return known[name] = ElementArt::GetElementResource(name);
+}
+
+static void Draw(const char* id, ElementList& list, int perRow = 0) {
+    ChooseFrom<NElementName>(id, list, perRow, 0, PictureOf);
+}
+
+template <size_t count>
+static bool Switch(const char* id, const std::array<std::string, count>& labels, int& chosen) {
+    return panels::Toolbar(id, labels, chosen);
+}
+
+void EditorPalette::Draw() {
+    if (ChooseFrom("layers", level._layerMenu)) ShowMarks();
+    ImGui::Separator();
+    switch (level._layerMenu.GetId()) {
+        case Editor_Layer::Object:
+            ChooseFrom("groups", level._objectGroupMenu, 10, 94);
+            ImGui::Separator();
+            return DrawGroup();
+        case Editor_Layer::WormHole:
+            return DrawWormHoles();
+        case Editor_Layer::Weight:
+            return DrawWeights();
+        case Editor_Layer::Other:
+            ChooseFrom("others", level._otherLayerMenu);
+            return;
+        case Editor_Layer::Rope:
+            if (const int line = PickFrom(
+                    "rope", Format("绳子{0}", _selectedRopeIndex), 10, [](int i) { return Format("绳子{0}", i); }, 70);
+                line >= 0)
+                _selectedRopeIndex = line;
+            NMatch3Editor::Draw("palette", level._ropeLayerMenu, 8);
+            return;
+        default:
+            NMatch3Editor::Draw("palette", *PaletteOfLayer());
+    }
+}
+
+ElementList* EditorPalette::PaletteOfLayer() {
+    switch (level._layerMenu.GetId()) {
+        case Editor_Layer::Sand:
+            return &level._sandLayerMenu;
+        case Editor_Layer::Cirrus:
+            return &level._cirrusLayerMenu;
+        case Editor_Layer::Jelly:
+            return &level._jellyLayerMenu;
+        case Editor_Layer::Ice:
+            return &level._iceLayerMenu;
+        case Editor_Layer::Wood:
+            return &level._woodLayerMenu;
+        case Editor_Layer::Bubble:
+            return &level._bubbleLayerMenu;
+        case Editor_Layer::Butter:
+            return &level._butterMenu;
+        case Editor_Layer::Flap:
+            return &level._flapLayerMenu;
+        case Editor_Layer::Bamboo:
+            return &level._BambooLayerMenu;
+        case Editor_Layer::Button:
+            return &level._ButtonChainLayerMenu;
+        default:
+            return nullptr;
+    }
+}
+
+ElementList* EditorPalette::PaletteOfGroup() {
+    using G = Editor_Element_Group;
+    switch (level._objectGroupMenu.GetId()) {
+        case G::Cell:
+            return &level._objectCellMenu;
+        case G::Normal:
+            return &level._objectNormalMenu;
+        case G::Booster:
+            return &level._objectBoosterMenu;
+        case G::EnergyBomb:
+            return &level._objectEnergyBombMenu;
+        case G::Collection:
+            return &level._objectCollectionMenu;
+        case G::Stone:
+            return &level._objectStoneMenu;
+        case G::Statue:
+            return &level._objectStatueMenu;
+        case G::Bulb:
+            return &level._objectBulbMenu;
+        case G::Hanoi:
+            return &level._objectHanoiMenu;
+        case G::GiftBox:
+            return &level._objectGiftBoxMenu;
+        case G::JamBag:
+            return &level._objectJamBagMenu;
+        case G::JewelryBox:
+            return &level._objectJewelryBoxMenu;
+        case G::Shell:
+            return &level._objectShellMenu;
+        case G::ColorBox:
+            return &level._objectColorBoxMenu;
+        case G::SpreadSandJar:
+            return &level._objectSpreadSandJarMenu;
+        case G::Dish:
+            return &level._objectDishMenu;
+        case G::Other:
+            return &level._objectOtherMenu;
+        case G::Conch:
+            return &level._conchMenu;
+        case G::Sculpture:
+            return &level._sculptureMenu;
+        case G::JAR:
+            return &level._objectJarMenu;
+        case G::Bush:
+            return &level._bushMenu;
+        case G::Hat:
+            return &level._HatLayerMenu;
+        case G::StrongBox:
+            return &level._strongBoxMenu;
+        case G::Cupboard:
+            return &level._CupboardLayerMenu;
+        case G::purpleFlower:
+            return &level._PurpleFlowerLayerMenu;
+        case G::FishCan:
+            return &level._fishcanMenu;
+        case G::ToyBox:
+            return &level._toyboxMenu;
+        case G::LampChain:
+            return &level._LampChainMenu;
+        case G::CandleBox:
+            return &level._CandleBoxMenu;
+        default:
+            return nullptr;
+    }
+}
+
+// Groups -----------------------------------------------------------------------------------------------------------
+
+void EditorPalette::DrawGroup() {
+    using G = Editor_Element_Group;
+    const G group = level._objectGroupMenu.GetId();
+    if (group == G::Dish) {
+        const int count = PickFrom(
+            "count", std::to_string(_dishCount), 8, [](int i) { return std::to_string(i + 1); }, 60);
+        if (count >= 0) _dishCount = count + 1;
+        ImGui::SameLine();
+    }
+    if (auto* palette = PaletteOfGroup()) NMatch3Editor::Draw("palette", *palette);
+    switch (group) {
+        case G::JamBag:
+            ImGui::SameLine();
+            panels::Field("最大掉落数量:", level._jamBagCountLimit, 60);
+            break;
+        case G::ColorBox:
+            for (int i = 0; i < level._objectColor.count(); ++i) {
+                auto& color = level._objectColor.GetItem(i);
+                if (i > 0) ImGui::SameLine();
+                if (panels::Toggle(color.name, color.selected) && color.selected)
+                    for (int k = 0; k < level._objectColor.count(); ++k)
+                        level._objectColor.GetItem(k).selected = k == i;
+            }
+            break;
+        case G::RainBowCake:
+            return DrawTowels();
+        case G::MouseHole:
+            return DrawMoles();
+        case G::Phone:
+            return DrawPhones();
+        case G::PackingBox:
+            ChooseFrom("boxes", level._packingBoxMenu);
+            break;
+        case G::LimitRandomNormal:
+            return DrawLimitedRandom();
+        case G::Ruler:
+            panels::Field("##长度", _rulerNumber, 60);
+            ImGui::SameLine();
+            ImGui::BeginGroup();
+            ChooseFrom("directions", level._rulerDirMenu, 4);
+            ImGui::EndGroup();
+            ImGui::SameLine(0, 20);
+            ImGui::BeginGroup();
+            ChooseFrom("tools", level._rulerMenu, 2);
+            ImGui::EndGroup();
+            break;
+        default:
+            break;
+    }
+}
+
+void EditorPalette::DrawTowels() {
+    auto& places = level._objectRainbowCakeMenus;
+    for (size_t i = 0; i < places.size(); ++i) {
+        const panels::Id place(static_cast<int>(i));
+        if (i > 0) ImGui::SameLine();
+        const int colour = PickFrom(
+            "colour", places[i].GetItem(places[i].currentIndex).name, places[i].count(),
+            [&](int k) { return places[i].GetItem(k).name; }, 100);
+        if (colour >= 0) places[i].currentIndex = colour;
+    }
+}
+
+// For each value there are six weights, one for each colour.
+void EditorPalette::DrawLimitedRandom() {
+    const int value = PickFrom(
+        "value", std::to_string(_limitRandomNormal), 6, [](int i) { return std::to_string(i + 1); }, 60);
+    if (value >= 0) _limitRandomNormal = value + 1;
+    for (int colour = 0; colour < 6; ++colour) {
+        ImGui::SameLine();
+        panels::Number(std::string(NEraseDefine::colorNameStrs[colour]),
+                       board().eraseMap().LimitedRandomWeight(_limitRandomNormal, colour), 40);
+    }
+}
+
+void EditorPalette::DrawPhones() {
+    const auto line = [](int i) { return Format("第{0}根电话线", i); };
+    if (const int chosen = PickFrom("line", line(_selectedPhoneLineIndex), 10, line, 120); chosen >= 0)
+        _selectedPhoneLineIndex = chosen;
+    ImGui::SameLine();
+    ImGui::BeginGroup();
+    ChooseFrom("tools", level._phoneMenu, 2);
+    ImGui::EndGroup();
+    ImGui::SameLine(0, 20);
+    int before = 0;
+    if (panels::Button("配置前置线") && ParseNumber(_prePhoneLine, before))
+        board().SetPrePhoneLine(_selectedPhoneLineIndex, before);
+    ImGui::SameLine();
+    panels::Field("##前置线", _prePhoneLine, 60);
+}
+
+void EditorPalette::DrawMoles() {
+    auto& moles = level._mouseMenu;
+    static const std::vector<std::string> labels(moles.MenuTxts.begin(), moles.MenuTxts.end());
+    panels::Toolbar("tools", labels, moles._menuIndex);
+    if (moles._menuIndex != 1) return;
+    ImGui::SameLine(0, 20);
+    panels::Number("刷新数量:", moles._mouseRefreshCount, 60);
+}
+
+// Layers -----------------------------------------------------------------------------------------------------------
+
+void EditorPalette::DrawWormHoles() {
+    const auto label = [](int i) { return i == 0 ? std::string("删除") : std::to_string(i); };
+    const int count = EditorLevel::Default_WormHole_COUNT + 1;
+    if (const int pair = PickFrom("pair", label(_selectedWormHole), count, label, 80); pair >= 0)
+        _selectedWormHole = pair;
+    ImGui::SameLine();
+    Switch("ends", wormHoleEnds, _wormHoleOperation);
+}
+
+void EditorPalette::DrawWeights() {
+    if (ChooseFrom("kinds", level._weightLayerMenu)) ShowMarks();
+    const auto draw = [](EditorItemBooster& weights) {
+        Switch("marks", marks, weights.selectedIndex);
+        ImGui::SameLine(0, 20);
+        panels::Field("##白权重", weights.normalWeight, 60);
+        ImGui::SameLine();
+        panels::Field("##绿权重", weights.special1Weight, 60);
+        ImGui::SameLine();
+        panels::Field("##红权重", weights.special2Weight, 60);
+    };
+    const auto drawSwitch = [](const auto& labels, bool& isFirst) {
+        int chosen = isFirst ? 0 : 1;
+        if (Switch("tools", labels, chosen)) isFirst = chosen == 0;
+    };
+    switch (level._weightLayerMenu.GetId()) {
+        case WeightMenu::Booster:
+            return draw(level._itemBoosterMenu);
+        case WeightMenu::Cell:
+            return draw(level._cellWeightMenu);
+        case WeightMenu::Collection:
+            return draw(level._collectionWeightMenu);
+        case WeightMenu::GiftBox:
+            return draw(level._giftBoxWeightMenu);
+        case WeightMenu::Hat:
+            return draw(level._HatWeightMenu);
+        case WeightMenu::Intro:
+            drawSwitch(additions, _addIntroCell);
+            ImGui::SameLine(0, 20);
+            panels::Field("程序用key", level._introCellKey, 200);
+            return;
+        case WeightMenu::Plane_Target:
+            return drawSwitch(targets, _addPlanePresetTargetCell);
+    }
+}
+
+void EditorPalette::ShowMarks() {
+    if (level._layerMenu.GetId() != Editor_Layer::Weight) return board().HideMarks();
+    const WeightMenu shown = level._weightLayerMenu.GetId();
+    board().SetItemBoosterDisplay(shown == WeightMenu::Booster);
+    board().SetCellWeightDisplay(shown == WeightMenu::Cell);
+    board().SetCollectionWeightDisplay(shown == WeightMenu::Collection);
+    board().SetGiftBoxWeightDisplay(shown == WeightMenu::GiftBox);
+    board().SetHatWeightDisplay(shown == WeightMenu::Hat);
+    board().SetIntroCellDisplay(shown == WeightMenu::Intro);
+    board().SetPlanePresetTargetDisplay(shown == WeightMenu::Plane_Target);
+}
+
+void EditorPalette::Clear() {
+    _selectedWormHole = 1;
+    _wormHoleOperation = 0;
+}
+
+}  // namespace NMatch3Editor
