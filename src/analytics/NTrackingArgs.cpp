@@ -12,7 +12,7 @@
 static void AddDevice(JsonNode& fields) {
     JsonNode customs = JsonNode::Object();
     customs.Add("memory", Device::Facts().memoryMegabytes);
-    fields.Add("platform", Device::platform);
+    fields.Add("platform", Device::Facts().platform);
     fields.Add("version", NumberText(NGameConfig::NativeVersion));
     fields.Add("device", Replaced(Device::Facts().name, "\"", "\\\""));
     fields.Add("clientCustoms", std::move(customs));

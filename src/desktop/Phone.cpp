@@ -197,7 +197,7 @@ void Phone::AnswerReminders() {
 }
 
 // The desktop shows them by the program that it has for this; its texts are arguments, no shell reads them.
-static void ShowOnDesktop(const std::string& title, const std::string& text) {
+void Phone::ShowOnDesktop(const std::string& title, const std::string& text) {
     LogInfo("Phone: shows \"{0}\": {1}", title, text);
     if (!Device::reachesOut) return;
     const char* words[]{"notify-send", "--app-name=Dwellwick", "--", title.c_str(), text.c_str(), nullptr};

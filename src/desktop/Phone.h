@@ -23,7 +23,8 @@ public:
         std::string title, text;
     };
     static const std::vector<Reminder>& Reminders();
-    static void ShowDueReminders();  // on the desktop
+    static void ShowDueReminders();
+    static void ShowOnDesktop(const std::string& title, const std::string& text);  // from any thread
 
 private:
     static void AnswerAds();

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "desktop/Phone.h"
+#include "desktop/PushService.h"
 #include "devtools/DebugTools.h"
 #include "devtools/editor/EditorStart.h"
 #include "engine/assets/Assets.h"
@@ -53,11 +54,13 @@ int main(int count, char** arguments) {
     Device::reachesOut = true;
     Phone::TakeOver();
     if (isDebug) DebugTools::Start();
+    if (hasServer) PushClient::current = std::make_unique<PushService>(std::string(options.back()));
     if (isEditor)
         NMatch3Editor::StartEditor(std::string(options.size() == 2 ? options[1] : ""));
     else
         Loop::ChangeScene(isGallery ? "Scenes/Gallery" : "Scenes/Splash");
     Window::Run();
+    PushClient::current.reset();
     Settings::Flush();
     AudioDevice::Close();
     if (isGallery) files::Remove(throwaway);

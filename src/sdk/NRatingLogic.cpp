@@ -88,8 +88,8 @@ void NRatingLogic::OnTryRateIt(const TryRateIt& event) {
     }
     const bool hasRated = _ratedVersion != INVALID_RATED_VERSION;
     const char* dialog = NGameRuntime::Instance()->Audit() ? "Main_Rate_B_Dialog"
-                         : hasRated                       ? "Main_Rate_C_Dialog"
-                                                          : "Main_Rate_A_Dialog";
+                         : hasRated                        ? "Main_Rate_C_Dialog"
+                                                           : "Main_Rate_A_Dialog";
     Ask(dialog, event.onSuccess, event.onFail);
     if (std::exchange(_isNewUser, false)) Settings::Set(askedNewUser, 1);
 }

@@ -2,7 +2,7 @@
 
 #include "network/NGameNetwork.h"
 #include "runtime/LoginEvents.h"
-#include "sdk/PushClient.h"
+#include "engine/device/PushClient.h"
 
 DESCRIBE(NRemoteNotifications) {}
 

@@ -16,3 +16,8 @@ struct CheckShowNotificationDialog : NGameEventBase<CheckShowNotificationDialog>
 
 // The player has just seen that he has won all levels.
 struct ShowALLClearDialog : NGameEventBase<ShowALLClearDialog> {};
+
+// The player wants notifications.
+struct HandleNotificationState : NGameEventBase<HandleNotificationState> {
+    RequestNotificationType requestType{};
+};

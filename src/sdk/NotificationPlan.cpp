@@ -7,15 +7,23 @@
 #include "core/numbers/RandomUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "events/festival/NFestivalHelper.h"
+#include "events/framework/ActivityRun.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/framework/NEventHelper.h"
 #include "events/mini/beginner/NBeginnerEventHelper.h"
+#include "events/mini/beginner/NNewBeginnerEventHelper.h"
+#include "events/mini/challenge/NChallengeHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "tables/ConfigTables.h"
 #include "tables/MainTables.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
+#include "userdata/framework/NCalenderData.h"
+#include "userdata/mini/NBeginnerEventData.h"
+#include "userdata/mini/NUserChallengeData.h"
 #include "userdata/queries/Events.h"
 #include "userdata/rewards/NDailyTaskData.h"
 #include "userdata/rewards/NLoginCycleRewardData.h"
@@ -31,14 +39,36 @@ static bool IsOpen(std::string_view feature, std::string_view logic) {
     return row && ClassInfo::Find(logic) && User().GetLevel() >= row->UnlockLevel;
 }
 
-static DateTime At(const DateTime& day, int hour, int minute) {
+static DateTime At(const DateTime& day, int hour, int minute = 0) {
     return day.Date().AddSeconds(hour * 3600 + minute * 60);
+}
+// The times at which most is told: 12:20 and 20:20.
+static constexpr int noon = 12, evening = 20;
+static DateTime Told(const DateTime& day, int hour) { return At(day, hour, 20); }
+static DateTime FirstTold(const DateTime& from, int hour) {
+    return Told(from, hour) < from ? Told(from, hour).AddDays(1) : Told(from, hour);
+}
+static DateTime LastTold(const DateTime& until, int hour) {
+    return Told(until, hour) > until ? Told(until, hour).AddDays(-1) : Told(until, hour);
+}
+
+// The notifications that a column names, "2,3".
+static std::vector<int> Known(std::string_view ids) {
+    std::vector<int> known;
+    for (const std::string_view text : Split(ids, ',')) {
+        int id = 0;
+        if (ParseNumber(text, id) && NTableManager::GetNotificationByID(id)) known.push_back(id);
+    }
+    return known;
 }
 
 static int Seconds(TimeSpan span) { return static_cast<int>(span.TotalSeconds()); }
 
 NotificationPlan::NotificationPlan(const DateTime& now) : now(now) {
+    AddForFestivals();
     AddForEvents();
+    AddForBeginnerEvent();
+    AddForWeekendMoves();
     AddForEnergyFull();
     AddForInactiveUsers();
     AddFor1220();
@@ -48,7 +78,7 @@ NotificationPlan::NotificationPlan(const DateTime& now) : now(now) {
 // Not at night, and not when he has only just left.
 bool NotificationPlan::IsAllowed(const DateTime& time, const std::string& what) const {
     constexpr int leastSeconds = 1800;
-    const bool isByDay = At(time, 8, 0) < time && time < At(time, 22, 0);
+    const bool isByDay = At(time, 8) < time && time < At(time, 22);
     const char* const reason = time <= now                           ? "less than now"
                                : Seconds(time - now) <= leastSeconds ? "offline time less than 30min"
                                : !isByDay                            ? "not between 8:00 - 22:00"
@@ -67,7 +97,8 @@ void NotificationPlan::Add(const DateTime& time, int notificationId, bool awaken
 static bool IsTold(const NTableEvent::Entry& event) {
     const bool isOfPlayer = event.EventType == static_cast<int>(NActivityType::Beginner) ||
                             event.EventType == static_cast<int>(NActivityType::Manual);
-    const bool isHeldBack = event.BeginnerEventClash == 1 && !NBeginnerEventHelper::isBeginnerEventFinished();
+    const bool isHeldBack = event.BeginnerEventClash == 1 &&
+                            !(NBeginnerEventHelper::isBeginnerEventFinished() && NNewBeginnerEventHelper::IsFinished());
     return !isOfPlayer && !isHeldBack && NEventHelper::Instance().BeginsRuns(event.Type) &&
            NActivityHelper::IsActivitySupport(event.Id) && NGameTableTools::IsEventUnlock(event.Id);
 }
@@ -90,31 +121,90 @@ void NotificationPlan::AddForEvents() {
 
 // At noon: it begins, it goes on, it is about to end.
 void NotificationPlan::AddForEvent(const NTableEvent::Entry& event, const DateTime& start, const DateTime& end) {
-    const auto noon = [](const DateTime& day) { return At(day, 12, 20); };
     const int leastTime = NGameRuntime::GameConfig()->EventLeastTime;
     if (now >= end || Seconds(end - start) < leastTime) return;
     // What the calendar runs does not begin any more when too little time is left.
     const auto isTooLate = [&](const DateTime& time) {
         return ActivityRun::IsOfCalendar(event) && now < start && Seconds(end - time) <= leastTime;
     };
-    const DateTime first = noon(start) < start ? noon(start).AddDays(1) : noon(start);
+    const DateTime first = FirstTold(start, noon), last = LastTold(end, noon);
     if (now < start && !isTooLate(first) && IsAllowed(first, "event")) Add(first, event.NotificationStartId);
-
-    const DateTime last = noon(end) > end ? noon(end).AddDays(-1) : noon(end);
     const bool isLater = last.Date() != now.Date();
     if (start < end.AddDays(-1) && isLater && !isTooLate(last) && IsAllowed(last, "event"))
         Add(last, event.NotificationEndId);
+    AddNotices(event.NotificationNoticeId, start, end, noon);
+}
 
-    std::vector<int> notices;
-    for (const std::string_view text : Split(event.NotificationNoticeId, ','))
-        if (int id = 0; ParseNumber(text, id) && NTableManager::GetNotificationByID(id)) notices.push_back(id);
+// In the evening, the same. A festival whose beginning can't be told is told about the next time.
+void NotificationPlan::AddForFestivals() {
+    for (const auto& festival : NTableManager::GetFestival().entries()) {
+        const auto local = [](const DateTime& utc) {
+            return NTimeUtils::TimeStampToLocalTime(NTimeUtils::UtcDateTimeToTimeStamp(utc));
+        };
+        const DateTime start = local(NFestivalHelper::GetFestivalStartTime(festival.Id));
+        const DateTime end = local(NFestivalHelper::GetFestivalEndTime(festival.Id));
+        if (now > end || User().GetLevel() < festival.Level) continue;
+        if (now < start) {
+            const DateTime first = FirstTold(start, evening);
+            if (!IsAllowed(first, "festival")) continue;
+            Add(first, festival.NotificationStartId);
+        }
+        if (start < end.AddDays(-1)) {
+            const DateTime last = LastTold(end, evening);
+            if (last.Date() == now.Date() || !IsAllowed(last, "festival")) continue;
+            Add(last, festival.NotificationEndId);
+        }
+        AddNotices(festival.NotificationNoticeId, start, end, evening);
+    }
+}
+
+void NotificationPlan::AddNotices(std::string_view ids, const DateTime& start, const DateTime& end, int hour) {
+    const std::vector<int> notices = Known(ids);
     if (notices.empty() || start >= end.AddDays(-2)) return;
     size_t next = 0;
     for (DateTime day = start.AddDays(1); day < end.AddDays(-1); day = day.AddDays(1)) {
         if (day.Date() == now.Date()) continue;
-        if (now < noon(day)) Add(noon(day), notices[next % notices.size()]);
+        if (now < Told(day, hour)) Add(Told(day, hour), notices[next % notices.size()]);
         ++next;
     }
+}
+
+// Twice, from the next time on that day.
+void NotificationPlan::AddForBeginnerEvent() {
+    const int id = User().beginnerEventData().CurrentEventId();
+    const auto row = NTableManager::GetBeginnerEventByID(id);
+    const auto event = row ? NTableManager::GetEventByID(row->EventId) : nullptr;
+    if (!event || User().GetLevel() < event->Level) return;
+    const std::vector<int> notices = Known(event->NotificationNoticeId);
+    const DateTime today = NTimeUtils::TimeStampToLocalTime(NTimeUtils::GetUTCTimeStamp());
+    const auto run = ActivityRun::Saved(row->EventId);
+    const bool isFirst = id == NTableManager::GetBeginnerEvent().entries().front().Id;
+    const DateTime end = isFirst ? today.AddDays(2) : run ? NTimeUtils::TimeStampToLocalTime(run->endTime) : today;
+    std::vector<DateTime> times;
+    const bool isNight = today < At(today, 5);
+    if (const DateTime next = Told(today, isNight ? noon : evening); today < Told(today, noon) && next < end)
+        times.push_back(next);
+    for (DateTime time = Told(today, noon).AddDays(1); time < end && times.size() < 2; time = time.AddDays(1))
+        times.push_back(time);
+    size_t told = 0;
+    for (const DateTime& time : times)
+        if (!notices.empty() && IsAllowed(time, "beginner event")) Add(time, notices[told++ % notices.size()]);
+}
+
+// From Friday to Sunday, as the game counts its days.
+static bool IsWeekend(const DateTime& utc) {
+    const int day = utc.AddHours(-NTimeUtils::REFRESH_HOUR_UTC).DayOfWeek();
+    return day == 0 || day >= 5;
+}
+
+void NotificationPlan::AddForWeekendMoves() {
+    const auto& challenge = User().challengeData();
+    if (!NChallengeHelper::IsChallengeOpen() || !IsWeekend(NTimeUtils::GetServerStableDateTime()) ||
+        challenge.state() != NUserChallengeData::State::OPEN || !challenge.isInRecovery())
+        return;
+    const int full = challenge.recoveryStartTime() + NGameRuntime::GameConfig()->WeeklyChMovesRcvCd;
+    const DateTime time = NTimeUtils::TimeStampToLocalTime(full);
+    if (IsWeekend(NTimeUtils::TimeStampToUtcDateTime(full)) && IsAllowed(time, "weekend step")) Add(time, 68001);
 }
 
 void NotificationPlan::AddForEnergyFull() {
@@ -129,7 +219,7 @@ void NotificationPlan::AddForInactiveUsers() {
 
 void NotificationPlan::AddFor1220() {
     for (int i = 0; i < daysAhead; ++i) {
-        const DateTime time = At(now, 12, 20).AddDays(i);
+        const DateTime time = Told(now, noon).AddDays(i);
         if (!IsAllowed(time, Format("1220({0})", i))) continue;
         const int seconds = Seconds(time - now);
         if (IsOpen("seven_days_login", "NSevenDaysRewardLogic") && User().sevenDaysData().HasNewRewardInFuture(seconds))
@@ -150,7 +240,7 @@ void NotificationPlan::AddFor1220() {
 
 void NotificationPlan::AddFor2020() {
     for (int i = 0; i < daysAhead; ++i) {
-        const DateTime time = At(now, 20, 20).AddDays(i);
+        const DateTime time = Told(now, evening).AddDays(i);
         if (!IsAllowed(time, Format("2020({0})", i))) continue;
         const int seconds = Seconds(time - now);
         if (IsOpen("eight_days_login", "NLoginCycleRewardLogic") &&
@@ -162,6 +252,30 @@ void NotificationPlan::AddFor2020() {
             Add(time, 41001);
         if (User().energyData().hasNonEmptyEnergyInFuture(seconds)) Add(time, Random::Range(30004, 30007));
     }
+}
+
+// --- The words ------------------------------------------------------------------------------------------------------
+
+// The system's version up to its first dot; 0 when it tells none.
+static int SystemVersion() {
+    int major = 0;
+    const std::string& version = Device::Facts().systemVersion;
+    return ParseNumber(version.substr(0, version.find('.')), major) ? major : 0;
+}
+
+// Old phones show no titles but the game's name, and very old ones no emoji.
+static std::string Title(const NTableNotification::Entry& row) {
+    constexpr int firstWithTitles = 7;
+    return GameUtils::Localization(SystemVersion() < firstWithTitles ? "TID_NOTIFICATION_TITLE_ANDROID"
+                                                                     : std::string(row.TitleAndroid));
+}
+static std::string Text(const NTableNotification::Entry& row) {
+    constexpr int firstWithEmoji = 6;
+    std::string text = GameUtils::Localization(row.DescAndroid);
+    if (const int version = SystemVersion(); version == 0 || version >= firstWithEmoji) return text;
+    std::u16string plain = ToUtf16(text);
+    std::erase_if(plain, [](char16_t unit) { return unit >= 0xD800 && unit < 0xE000; });
+    return ToUtf8(plain);
 }
 
 // --- The choice -----------------------------------------------------------------------------------------------------
@@ -190,8 +304,8 @@ std::vector<NNotification::sNotification> NotificationPlan::Choose() const {
         const auto row = NTableManager::GetNotificationByID(one.notificationId);
         chosen.push_back({.id = static_cast<int>(chosen.size()),
                           .seconds = Seconds(time - now),
-                          .title = GameUtils::Localization(row->TitleAndroid),
-                          .text = GameUtils::Localization(row->DescAndroid)});
+                          .title = Title(*row),
+                          .text = Text(*row)});
         if (chosen.size() == MAX_NOTIFICATION_COUNT) break;
     }
     return chosen;

@@ -36,8 +36,13 @@ private:
 
     void Add(const DateTime& time, int notificationId, bool awakensInactiveUser = false);
     void AddForInactiveUsers();
+    void AddForFestivals();
     void AddForEvents();
     void AddForEvent(const NTableEvent::Entry& event, const DateTime& start, const DateTime& end);
+    // While something goes on: one of its notices a day, from its second day to the last but one.
+    void AddNotices(std::string_view ids, const DateTime& start, const DateTime& end, int hour);
+    void AddForBeginnerEvent();
+    void AddForWeekendMoves();
     void AddForEnergyFull();
     void AddFor1220();
     void AddFor2020();

@@ -1,10 +1,15 @@
 #include <algorithm>
 
+#include "engine/device/Clock.h"
 #include "engine/device/DesktopSdk.h"
+#include "engine/device/Device.h"
+#include "engine/device/Settings.h"
 #include "events/framework/NEventHelper.h"
 #include "runtime/NGameSettings.h"
 #include "sdk/NNotificationLogic.h"
 #include "sdk/NotificationPlan.h"
+#include "sdk/NotificationRequest.h"
+#include "ui/GameDialogs.h"
 #include "userdata/EnergyData.h"
 #include "userdata/PlayerTest.h"
 
@@ -13,6 +18,7 @@ namespace {
 struct Notifications : PlayerTest {
     Notifications() {
         GoTo(15, 20);
+        SetRows("feature", {{{"ID", "1"}}});
         std::vector<Row> rows;
         for (const char* id : {"20002", "20003"})
             rows.push_back({{"ID", id}, {"ORDER", "9"}, {"DESC_ANDROID", "come back"}});
@@ -72,6 +78,32 @@ TEST_F(Notifications, EventsTellWhenTheyBeginAndEnd) {
         << Planned();
 }
 
+// Each evening, and at the end on the last one that is early enough.
+TEST_F(Notifications, FestivalsAreToldInTheEvening) {
+    SetRows("notification", {{{"ID", "1"}, {"ORDER", "2"}, {"DESC_ANDROID", "begins"}},
+                             {{"ID", "2"}, {"ORDER", "2"}, {"DESC_ANDROID", "goes on"}},
+                             {{"ID", "3"}, {"ORDER", "2"}, {"DESC_ANDROID", "ends soon \xF0\x9F\x8E\x81"}},
+                             {{"ID", "20002"}},
+                             {{"ID", "20003"}}});
+    const DateTime start = NTimeUtils::GetLocalNow().AddDays(2), end = start.AddDays(3);
+    const std::string dates[]{std::to_string(start.Year()), std::to_string(start.Month()), std::to_string(start.Day()),
+                              std::to_string(end.Year()),   std::to_string(end.Month()),   std::to_string(end.Day())};
+    SetRows("festival", {{{"ID", "snow"},
+                          {"START_YEAR", dates[0]},
+                          {"START_MONTH", dates[1]},
+                          {"START_DAY", dates[2]},
+                          {"END_YEAR", dates[3]},
+                          {"END_MONTH", dates[4]},
+                          {"END_DAY", dates[5]},
+                          {"NOTIFICATION_START_ID", "1"},
+                          {"NOTIFICATION_NOTICE_ID", "2"},
+                          {"NOTIFICATION_END_ID", "3"}}});
+    EXPECT_TRUE(Planned().starts_with("17 20:20 begins\n18 20:20 goes on\n19 20:20 ends soon \xF0\x9F\x8E\x81\n"))
+        << Planned();
+    Device::Facts().systemVersion = "5.1";
+    EXPECT_NE(Planned().find("ends soon \n"), std::string::npos) << "old phones have no emoji";
+}
+
 TEST_F(Notifications, OnlyPlayersWhoAreAwayAndWantItAreTold) {
     DesktopSdk& sdk = DesktopSdk::Get();
     StartLogic<NNotificationLogic>();
@@ -89,4 +121,32 @@ TEST_F(Notifications, OnlyPlayersWhoAreAwayAndWantItAreTold) {
     EXPECT_EQ(count(false), 0);
     settings->SetNotificationEnabled(false);
     EXPECT_EQ(count(true), 0);
+}
+
+using NotificationQuestion = GameDialogs;
+
+// Other phones than Android's are asked by a dialog of the game, less often the more the player has refused.
+TEST_F(NotificationQuestion, HasItsPauses) {
+    SetRows("game_config", {{{"ID", "1"},
+                             {"NOTIFICATION_REQUEST_CD_1", "100"},
+                             {"NOTIFICATION_REQUEST_CD_2", "1000"},
+                             {"NOTIFICATION_REQUEST_CD_3", "10000"}}});
+    using enum RequestNotificationType;
+    const auto asks = [](RequestNotificationType type) {
+        const auto dialog = NotificationRequest::TryShow(type);
+        if (dialog) NUIManager::Instance()->ClearDialogs();
+        return static_cast<bool>(dialog);
+    };
+    EXPECT_FALSE(asks(Days8));
+    Device::Facts().platform = "iOS";
+    EXPECT_TRUE(asks(Days8));
+    EXPECT_FALSE(asks(DailyTask)) << "it shares its pause with the other";
+    EXPECT_TRUE(asks(AllLevelClear));
+    Clock::Advance(100);
+    EXPECT_TRUE(asks(DailyTask));
+    Settings::Set("notification_request_close_count", 3);
+    Clock::Advance(999);
+    EXPECT_FALSE(asks(DailyTask));
+    Clock::Advance(1);
+    EXPECT_TRUE(asks(DailyTask));
 }

@@ -1,6 +1,6 @@
 #include "network/ServerTest.h"
 #include "sdk/NRemoteNotifications.h"
-#include "sdk/PushClient.h"
+#include "engine/device/PushClient.h"
 
 namespace {
 

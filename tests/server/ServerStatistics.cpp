@@ -7,9 +7,7 @@ public:
     explicit ServerStatistics(GameServer& server) : ServerFeature(server, "statistics") {
         Answer("/data/v1/get_user_tags", &ServerStatistics::Tags);
         Answer("/data/get_user_statistics", &ServerStatistics::Statistics);
-        for (const char* path :
-             {"/data/submit_backup_file", "/bi", "/game/v2/push/update_fcmtoken", "/game/v2/push/send"})
-            Answer(path, &ServerStatistics::Ok);
+        for (const char* path : {"/data/submit_backup_file", "/bi"}) Answer(path, &ServerStatistics::Ok);
     }
 
 private:

@@ -8,6 +8,7 @@
 
 // What the device says about itself. Tests write what they need.
 struct DeviceFacts {
+    std::string platform = "Android";  // on a desktop too: the game is the phone's
     std::string name, productName;
     std::string systemVersion = "13";  // as phones count
     std::string language, country;     // "de", "DE"
@@ -19,8 +20,6 @@ struct DeviceFacts {
 // window/Screen.h.
 class Device {
 public:
-    static constexpr const char* platform = "Android";  // on a desktop too: the game is the phone's
-
     static DeviceFacts& Facts();
     // The same in every run. A device that has none yet takes the candidate.
     static std::string Id(std::string_view candidate = {});

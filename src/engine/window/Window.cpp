@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <thread>
 #include <vector>
@@ -16,7 +17,8 @@
 #include "engine/window/Screen.h"
 
 static SDL_Window* window = nullptr;
-static bool isClosing = false, isPaused = false;
+static bool isClosing = false;
+static std::atomic<bool> isPaused = false;
 static std::vector<SDL_FingerID> fingers;  // those on the screen, by the number that Input knows; 0: a free one
 
 // Where there is no display the library falls back on drivers that show nothing. Tests ask for them.
@@ -52,13 +54,15 @@ bool Window::Open(const std::string& title, int width, int height) {
     SDL_SetWindowMinimumSize(window, 320, 180);
     SDL_StopTextInput();
     Gpu::SetWindow(window);
-    isClosing = isPaused = false;
+    isClosing = false;
+    isPaused = false;
     Measure();
     Drawing::hasWindow = true;
     return true;
 }
 
 bool Window::IsOpen() { return window; }
+bool Window::IsMinimised() { return isPaused; }
 
 void Window::Close() { isClosing = true; }
 bool Window::IsClosing() { return isClosing; }

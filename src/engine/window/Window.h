@@ -20,6 +20,7 @@ public:
     static bool IsClosing();  // also where there is no window
     static inline std::function<bool()> mayClose;  // asked when the player closes the window; none: he may
 
+    static bool IsMinimised();                 // from any thread
     static inline Listeners<> whileMinimised;  // ten times a second; no frame runs then
 
     // Frames a second; vertical sync may hold it lower.

@@ -129,7 +129,7 @@ void NMainSettingDialog::ListenToPlayer() {
 }
 
 void NMainSettingDialog::Init() {
-    quitButton->SetActive(Device::platform == std::string_view("Android"));
+    quitButton->SetActive(Device::Facts().platform == "Android");
     CheckShowRedPoint(!User().profileData().ifProfileDataSetted());
     petRedPoint->SetActive(Settings::GetInt(NPetHelper::OPEN_CHANGE_PET_NAME_ID) == 0);
     CheckFacebookRedPoint();
@@ -215,7 +215,7 @@ void NMainSettingDialog::OnContactUs() {
     const auto screen = Screen::Size();
     const std::string facts =
         Localization("TID_CODE_EMAIL_BODY1", version, NGameConfig::NativeVersion, User().GetUserId(), Device::Id(),
-                     User().FacebookId(), std::string(Device::platform) + ' ' + Device::Facts().systemVersion,
+                     User().FacebookId(), Device::Facts().platform + ' ' + Device::Facts().systemVersion,
                      GameUtils::GetDeviceName(), NPlatformUtils::GetTimeZone(), screen.x, screen.y,
                      NPlatformUtils::GetSystemLanguage(), NOTAConfig::CurrentOTAVersion);
     Send(NGB_SendSystemTapBi::Create("contact_us"));

@@ -30,7 +30,7 @@ void NEraseRecordLogic::OnRecordStart(const EraseRecordStart& event) {
     gameRecord.Add("levelId", play.levelId);
     gameRecord.Add("version", recordVersion);
     gameRecord.Add("gameVersion", gameVersion);
-    gameRecord.Add("platform", Device::platform);
+    gameRecord.Add("platform", Device::Facts().platform);
     gameRecord.Add("easyMode", event.controller->extraMapData().protectLevel);
     gameRecord.Add("country", Device::Facts().country);
     gameRecord.Add("language", NGameSettings::Instance()->currentLanguage());
