@@ -153,6 +153,6 @@ bool NTournamentHelper::IsProcChestCanClaim(int idx) {
 int NTournamentHelper::GetNextProcReward() {
     const auto tournament = GetTournamentTableEntry();
     for (int i = 0; tournament && i < tournament->PointCount; ++i)
-        if (IsProcChestCanClaim(i) && Data().score() > tournament->GetPointByIndex(i)) return i;
+        if (IsProcChestCanClaim(i)) return i;
     return -1;
 }

@@ -138,12 +138,13 @@ bool NTournamentLogic::CloseEndedRun(int eventId, int run) {
                                           .action = "end",
                                           .flag = NumberText(data.CloseEventUniqueId()),
                                           .point = data.score()});
+        if (data.lastRankId().empty()) GrantForgottenChests();
     }
-    // Lists are kept for two weeks.
+    // Lists are kept for two weeks. Without its row there is no dialog that could show it.
     constexpr int kept = 14 * GameUtils::ONE_DAY;
     const long long closed = data.lastrankCloseTime() + NTimeUtils::GetNormalOffsetTime();
-    if (!data.lastRankId().empty() && data.lastrankCloseTime() > 0 && NTimeUtils::StableServerTime() - closed > kept)
-        data.SetLastRankId("");
+    const bool isForgotten = data.lastrankCloseTime() > 0 && NTimeUtils::StableServerTime() - closed > kept;
+    if (!data.lastRankId().empty() && !data.IsOpen() && (isForgotten || !EventRow())) data.SetLastRankId("");
     return true;
 }
 
@@ -181,10 +182,11 @@ static std::vector<int> TakeChestsOnTheWay() {
     return chests;
 }
 
-// Of a race that had no place in a list of the servers: he has never seen its end.
+// Of a race that had no place in a list of the servers: he never sees its end. When he is home he is told.
 void NTournamentLogic::GrantForgottenChests() {
     auto rewards = NChestUtils::GenerateChestItems(TakeChestsOnTheWay());
     NChestUtils::Grant(rewards, Helper::GetBiSlotName());
+    std::ranges::move(rewards, std::back_inserter(forgotten));
 }
 
 void NTournamentLogic::AddScore(int points) {
@@ -206,6 +208,8 @@ void NTournamentLogic::AddScore(int points) {
 
 Ref<NGameDialogBase> NTournamentLogic::PopUp(PopEvent event) {
     auto& data = Data();
+    if (event == PopEvent::square_tournament_end && !forgotten.empty())
+        return NMainRewardCommonDialog::Show(std::exchange(forgotten, {}), {});
     if (Helper::IsOutOfReach()) return {};
     if (event == PopEvent::square_tournament_end)
         return Helper::IsSettlementNotCompleted() ? ShowTournamentMainDialog() : nullptr;
@@ -286,11 +290,16 @@ void NTournamentLogic::CompleteRace(const RaceTournamentAutoCollectReward& event
                                .prama2 = NumberText(event.selfRank),
                                .count = 1,
                                .notify = true});
-        Send(NGB_SendTournamentRaceBi{.act_type = eventId,
-                                      .action = chest < 0 ? "safe" : "reward",
-                                      .flag = flag,
-                                      .ranking = event.selfRank,
-                                      .point = data.score()});
+        NGB_SendTournamentRaceBi record{.act_type = eventId,
+                                        .action = chest < 0 ? "safe" : "reward",
+                                        .flag = flag,
+                                        .ranking = event.selfRank,
+                                        .point = data.score()};
+        Send(record);
+        if (chest >= 0) {
+            record.action = "share";
+            Send(record);
+        }
         Settle(chests, event.selfRank, words);
     }
     if (event.callback) event.callback(isDue);

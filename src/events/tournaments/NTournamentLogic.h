@@ -34,9 +34,10 @@ private:
     void UpdateTournamentData();
     bool CloseEndedRun(int eventId, int run);  // false: what has become of it is not known yet
     void Open(int eventId, int run);
-    static void GrantForgottenChests();
+    void GrantForgottenChests();
     void AddScore(int points);
     Ref<NGameDialogBase> PopUp(PopEvent event);
+    NChestUtils::Rewards forgotten;  // granted, and still to be shown
 
     // --- Prizes -------------------------------------------------------------------------------------------------
     void CompleteCup(const TournamentComplete& event);

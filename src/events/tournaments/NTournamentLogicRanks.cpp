@@ -33,9 +33,9 @@ void NTournamentLogic::ListenForRanks() {
             });
         // Before his first score has arrived the servers don't know him.
         if (Data().isFirstRequest() && event.lastRankId.empty())
-            SendTournamentRank([request](bool) { request(); });
-        else
-            request();
+            return SendTournamentRank([request](bool) { request(); });
+        if (IsEventRunning()) SendTournamentRank();  // the last one may not have arrived
+        request();
     });
     Listen<PopEnterOrExitCondition>([this](const auto& event) {
         const bool isDue =
@@ -51,7 +51,10 @@ void NTournamentLogic::ListenForRanks() {
 
 void NTournamentLogic::SendTournamentRank(std::function<void(bool ok)> callback) {
     const auto tournament = Helper::GetTournamentTableEntry();
-    if (!tournament) return;
+    if (!tournament) {
+        if (callback) callback(false);
+        return;
+    }
     const auto onEnd = [callback](bool ok) {
         if (ok) Data().RequestDone();
         if (callback) callback(ok);

@@ -1,4 +1,5 @@
 // The Plane Cup from its first point to the next league, and the opponents that the game plays itself.
+#include "analytics/EventRecords.h"
 #include "events/framework/CalenderEvents.h"
 #include "events/framework/NActivityLogic.h"
 #include "events/framework/NCalenderLogic.h"
@@ -98,7 +99,8 @@ TEST_F(Cup, IsWonOnceAndTheNextOneBeginsInTheLeagueAbove) {
 
 TEST_F(Cup, TwoContestsThatBeginOnOneDayAreNotTheSame) {
     Score(5);
-    SetRows("event", {{{"ID", "44"},
+    SetRows("event", {{{"ID", "34"}, {"TYPE", "tournament"}, {"IS_WORK", "0"}},
+                      {{"ID", "44"},
                        {"TYPE", "tournament"},
                        {"EVENT_PARAM", "2"},
                        {"IS_WORK", "1"},
@@ -175,6 +177,36 @@ TEST_F(Cup, OpponentsGrowUntilTheListClosesAndAreTheSameForAll) {
     EXPECT_EQ(listAt(300), listAt(48)) << "it is closed";
     EXPECT_EQ(listAt(300), listAt(300));
     EXPECT_EQ(listAt(40, {.playerScore = 10, .limit = 7}), "1:10 2:10 3:10 4:0 5:0 ......") << "beginners stay ahead";
+}
+
+// Chests on the way are forgotten here. Who never came into the list gets them too.
+TEST_F(Cup, ARacePaysTheWayAndThePlace) {
+    Row race = League("1", "bronze");
+    std::erase_if(race, [](const auto& column) { return column.first == "TYPE"; });
+    race.insert(race.end(), {{"TYPE", "race"}, {"POINT_1", "10"}, {"REWARD_1", "8"}, {"POINT_2", "20"}});
+    SetRows("tournament", {race});
+    SetRows("event", {{{"ID", "34"},
+                       {"TYPE", "tournament"},
+                       {"EVENT_PARAM", "1"},
+                       {"IS_WORK", "1"},
+                       {"EVENT_TYPE", "2"},
+                       {"START_DAY", "1"},
+                       {"END_DAY", "1"}}});
+    Note<NGB_SendTournamentRaceBi>(
+        [](const auto& record) { return Format("{0}:{1}:{2}", record.action, record.ranking, record.point); });
+    const auto coins = [this] { return user->GetCoins() + user->GetCoinsDelay(); };
+    Score(10);
+    Wait(8);
+    bool isSettled = false;
+    Send(RaceTournamentAutoCollectReward::Create(1, [&](bool is) { isSettled = is; }));
+    EXPECT_TRUE(isSettled);
+    EXPECT_EQ(coins(), 105);
+    EXPECT_EQ(Seen(), "gain:-1:10 end:0:10 reward:1:10 share:1:10 ");
+
+    server.Tell("fail rank 500");
+    Score(10);
+    Wait(8);
+    EXPECT_EQ(coins(), 110);
 }
 
 TEST_F(Cup, InARaceThoseMeetWhoCameOneAfterTheOther) {
