@@ -179,8 +179,10 @@ void NEditorEraseMap::LoadSubArea(const NEraseMapData& record) {
 // What hangs together -----------------------------------------------------------------------------------------------
 
 void NEditorEraseMap::SaveRope(NEraseMapData& record) const {
-    for (const auto& rope : _ropeList)
-        if (!rope.ropeCells.empty()) record.ropeList.push_back(rope);
+    for (auto rope : _ropeList) {  // without what was painted over
+        std::erase_if(rope.ropeCells, [this](NCoordinate co) { return !GetElement(co, NElementLayer::ROPE); });
+        if (!rope.ropeCells.empty()) record.ropeList.push_back(std::move(rope));
+    }
 }
 
 void NEditorEraseMap::LoadRope(const NEraseMapData& record) {
@@ -201,10 +203,7 @@ void NEditorEraseMap::LoadRope(const NEraseMapData& record) {
 template <class Element>
 void NEditorEraseMap::SaveChains(const ChainList& chains, ChainList& record) const {
     for (const auto& chain : chains) {
-        if (chain.buttonChainCells.empty()) continue;
-        auto& saved = record.emplace_back();
-        saved.buttonChainListIndex = chain.buttonChainListIndex;
-        saved.color = chain.color;
+        NEraseMapData::ButtonChainListData saved{chain.buttonChainListIndex, chain.color, {}, {}};
         for (const NCoordinate co : chain.buttonChainCells)
             if (dynamic_cast<const Element*>(GetElement(co, NElementLayer::OBJECT)) &&
                 !Contains(saved.buttonChainCells, co))
@@ -212,6 +211,7 @@ void NEditorEraseMap::SaveChains(const ChainList& chains, ChainList& record) con
         for (const auto& link : chain.connections)
             if (!Contains(saved.connections, link)) saved.connections.push_back(link);
         saved.DelateConnectionsNotUsed();
+        if (!saved.buttonChainCells.empty()) record.push_back(std::move(saved));
     }
 }
 

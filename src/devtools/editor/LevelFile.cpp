@@ -78,6 +78,7 @@ public:
     std::string Value(const JsonNode& value, std::string_view key, bool isTop) const {
         if (key == "layers") return Lines(value, [this](const auto& layer) { return Layer(layer); });
         if (IsCells(key, isTop)) return Cells(Texts(value), "    ", "  ");
+        if (key == "eleParams") return Cells(Texts(value), "        ", "      ");
         const bool isLong = isTop && value.IsArray() && value.Count() && value[0].IsObject();
         return isLong ? Lines(value, Inline) : Inline(value);
     }
@@ -240,8 +241,8 @@ private:
     std::string List(const Place& place, const JsonNode& before, const JsonNode& now, std::string_view key,
                      std::string_view above) const {
         constexpr std::array byPosition{"creators", "difficultyConfig", "subAreas", "prePlacedElement"};
-        constexpr std::array inOrder{"ropeCells",     "phoneCells", "presetPlaneTargets",
-                                     "cycleElements", "bodies",     "elementParams"};
+        constexpr std::array inOrder{"ropeCells",     "buttonChainCells", "phoneCells",   "presetPlaneTargets",
+                                     "cycleElements", "bodies",           "elementParams"};
         if (Contains(inOrder, key) || now.Count() == 0) return writer.Value(now, key, above.empty());
         std::vector<Part> parts;
         const bool isOrdered = Contains(byPosition, key);
