@@ -12,7 +12,7 @@ public:
 
     // Tells what is wrong with a typed size.
     void Draw(const std::function<void(const std::string&)>& complain);
-    void Clear() { _subAreaIndex = 0; }
+    void Clear() { _subAreaIndex = 0, _mapOffset = {}; }
 
     NCoordinate _mapOffset;  // by which the board is moved, in cells
     void MoveBoard(NCoordinate way);

@@ -236,9 +236,10 @@ static const ImGuiWindow* WindowAt(ImVec2 point) {
     return nullptr;
 }
 
+// A touch beside an open list only closes it.
 bool Panels::Covers(Vector2 screenPoint) const {
-    return WindowAt(FromScreen(screenPoint)) ||
-           (panelState.isShown && ImGui::GetCurrentContext() && ImGui::GetTopMostPopupModal());
+    const ImGuiContext* context = ImGui::GetCurrentContext();
+    return WindowAt(FromScreen(screenPoint)) || (panelState.isShown && context && context->OpenPopupStack.Size > 0);
 }
 
 void Panels::Draw(DrawList& list) {

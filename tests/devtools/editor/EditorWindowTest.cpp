@@ -7,6 +7,7 @@
 #include "engine/panels/Panels.h"
 #include "engine/scene/Loop.h"
 #include "engine/window/Screen.h"
+#include "engine/window/Window.h"
 #include "match3/levels/NEraseMapController.h"
 
 namespace NMatch3Editor {
@@ -91,6 +92,23 @@ TEST_F(EditorWindowTest, LookingAtALevelChangesNothing) {
         }
         EXPECT_FALSE(editor().HasChanges()) << path;
     }
+}
+
+TEST_F(EditorWindowTest, UnsavedEditsAreAskedFor) {
+    EXPECT_TRUE(Window::mayClose());
+    Press("沙地");
+    Press("传送门");
+    Press("1");
+    Stroke({{5.5f, 4.5f}});  // only closes the list
+    EXPECT_TRUE(Window::mayClose());
+    Press("沙地");
+    Stroke({{5.5f, 4.5f}});
+    EXPECT_FALSE(Window::mayClose());
+    Stroke({{6.5f, 4.5f}});  // not while the question stands
+    EXPECT_EQ(PieceAt(6, 4, NElementLayer::SAND), "");
+    Press("NO");
+    Loop::Frames(10);
+    EXPECT_EQ(PieceAt(5, 4, NElementLayer::SAND), "SAND_L1");
 }
 
 TEST_F(EditorWindowTest, ATestLeavesThePageAsItWas) {
