@@ -17,6 +17,7 @@ public:
     void Register(std::function<void(const std::string&)> onToken,
                   std::function<void(const PushMessage&)> onMessage) override;
     void RequestPermission(Done done) override { done(""); }  // the phone's question about notifications was for both
+    void Subscribe(const std::string&, bool, Done done) override { done("the servers have no topics"); }
 
 private:
     const std::string server;

@@ -86,3 +86,13 @@ void MivoAdWrapper::SetAdTypeEnabled(const std::string& adType, bool enabled) {
 }
 bool MivoAdWrapper::IsAdTypeEnabled(const std::string& adType) { return Sdk().Call<bool>("isAdTypeEnabled", adType); }
 std::string MivoAdWrapper::GetAdInfo() { return Sdk().Call<NativeText>("getAdInfo").value_or(""); }
+bool MivoAdWrapper::HasInterstitial(const std::string& slot) { return Sdk().Call<bool>("hasInterstitial", slot); }
+void MivoAdWrapper::ShowDebugView() { Sdk().Call("showDebugView", NativeSdk::Instance().CurrentActivity()); }
+
+void MivoAdWrapper::ShowBanner() { Sdk().Call("showBanner"); }
+void MivoAdWrapper::ShowBanner(int offset) { Sdk().Call("showBanner", offset); }
+void MivoAdWrapper::HideBanner() { Sdk().Call("hideBanner"); }
+float MivoAdWrapper::GetBannerHeightInPixels() { return Sdk().Call<float>("getBannerHeightInPixels"); }
+float MivoAdWrapper::GetPredefinedBannerHeightInPixels() {
+    return Sdk().Call<float>("getPredefinedBannerHeightInPixels");
+}

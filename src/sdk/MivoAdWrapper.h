@@ -7,7 +7,8 @@
 // on before.
 class MivoAdWrapper {
 public:
-    static constexpr const char *ADTYPE_INTER = "interstitial", *ADTYPE_RV = "rewardedVideo";
+    static constexpr const char *ADTYPE_INTER = "interstitial", *ADTYPE_RV = "rewardedVideo", *ADTYPE_BANNER = "banner",
+                                *ADTYPE_APPOPEN = "appOpen";
 
     // What became of an ad. It has covered the game, could not, or is over.
     struct Report {
@@ -29,5 +30,14 @@ public:
     static bool HasRewardedVideo(const std::string& slot);
     static void SetAdTypeEnabled(const std::string& adType, bool enabled);
     static bool IsAdTypeEnabled(const std::string& adType);
+    static bool HasInterstitial(const std::string& slot);
     static std::string GetAdInfo();
+    static void ShowDebugView();
+
+    // Banners, which the game has no room for. The offset is in pixels.
+    static void ShowBanner();
+    static void ShowBanner(int offset);
+    static void HideBanner();
+    static float GetBannerHeightInPixels();
+    static float GetPredefinedBannerHeightInPixels();
 };

@@ -24,3 +24,19 @@ void MivoTrackingWrapper::TrackStandardLevelAchieved(int level, const std::strin
 void MivoTrackingWrapper::TrackStandardTutorialComplete(const std::string& contentId, const std::string& param) {
     Sdk().Call("trackStandardTutorialComplete", NativeText(contentId), NativeText(param));
 }
+
+void MivoTrackingWrapper::TrackEventOnlyOnce(const std::string& name, const std::string& param) {
+    Sdk().Call("trackOnlyOnceEvent", NativeText(name), NativeText(param));
+}
+
+void MivoTrackingWrapper::TrackStandardPurchase(float revenue, const std::string& currency, const std::string& param) {
+    Sdk().Call("trackStandardPurchase", revenue, NativeText(currency), NativeText(param));
+}
+
+void MivoTrackingWrapper::TrackStandardTutorialBegin(const std::string& contentId, const std::string& param) {
+    Sdk().Call("trackStandardTutorialBegin", NativeText(contentId), NativeText(param));
+}
+
+void MivoTrackingWrapper::TrackStandardUnlockAchievement(const std::string& achievementId, const std::string& param) {
+    Sdk().Call("trackStandardUnlockAchievement", NativeText(achievementId), NativeText(param));
+}

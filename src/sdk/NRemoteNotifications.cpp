@@ -1,8 +1,8 @@
 #include "sdk/NRemoteNotifications.h"
 
+#include "engine/device/PushClient.h"
 #include "network/NGameNetwork.h"
 #include "runtime/LoginEvents.h"
-#include "engine/device/PushClient.h"
 
 DESCRIBE(NRemoteNotifications) {}
 
@@ -15,6 +15,15 @@ void NRemoteNotifications::Init() {
     Listen<LoginFinished>([this](const auto&) { OnLogin(); });
 }
 
+static PushClient::Done LogTaskCompletion(const char* operation) {
+    return [operation](const std::string& problem) {
+        if (problem.empty())
+            LogInfo("{0} completed", operation);
+        else
+            LogError("{0} encounted an error. {1}", operation, problem);
+    };
+}
+
 void NRemoteNotifications::OnLogin() {
     if (!m_initialized) return LogError("RemoteNotifications cannot start without the client");
     if (std::exchange(isRegistered, true)) {  // perhaps another player
@@ -24,12 +33,12 @@ void NRemoteNotifications::OnLogin() {
     PushClient::current->Register(Bind(this, [this](const std::string& token) { OnTokenReceived(token); }),
                                   OnMessageReceived);
     LogInfo("RemoteNotifications initialized");
-    PushClient::current->RequestPermission([](const std::string& problem) {
-        if (problem.empty())
-            LogInfo("RequestPermissionAsync completed");
-        else
-            LogError("RequestPermissionAsync encounted an error. {0}", problem);
-    });
+    PushClient::current->RequestPermission(LogTaskCompletion("RequestPermissionAsync"));
+}
+
+void NRemoteNotifications::Subscribe(const std::string& topic, bool isOn) {
+    if (PushClient::current)
+        PushClient::current->Subscribe(topic, isOn, LogTaskCompletion(isOn ? "SubscribeAsync" : "UnsubscribeAsync"));
 }
 
 // The token is nobody else's business: it is not logged.

@@ -12,6 +12,7 @@ class NRemoteNotifications : public Singleton<NRemoteNotifications> {
 
 public:
     void Init();  // once
+    static void Subscribe(const std::string& topic, bool isOn);
 
 private:
     void OnLogin();

@@ -1,6 +1,6 @@
+#include "engine/device/PushClient.h"
 #include "network/ServerTest.h"
 #include "sdk/NRemoteNotifications.h"
-#include "engine/device/PushClient.h"
 
 namespace {
 
@@ -12,6 +12,7 @@ struct Client : PushClient {
         token = std::move(onToken);
     }
     void RequestPermission(Done done) override { done(""); }
+    void Subscribe(const std::string&, bool, Done done) override { done(""); }
 
     std::string problem;
     std::function<void(const std::string&)> token;

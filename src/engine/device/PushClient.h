@@ -26,4 +26,6 @@ public:
     virtual void Register(std::function<void(const std::string& token)> onToken,
                           std::function<void(const PushMessage&)> onMessage) = 0;
     virtual void RequestPermission(Done done) = 0;
+    // Messages for all who follow a topic.
+    virtual void Subscribe(const std::string& topic, bool isOn, Done done) = 0;
 };

@@ -1,0 +1,51 @@
+// What the game never asks of the phone's SDK, but could. DesktopSdk refuses a call that the SDK doesn't know.
+#include <gtest/gtest.h>
+
+#include "engine/device/DesktopSdk.h"
+#include "engine/scene/Loop.h"
+#include "sdk/MivoAdWrapper.h"
+#include "sdk/MivoCoreWrapper.h"
+#include "sdk/MivoTrackingWrapper.h"
+
+TEST(Wrappers, TheSdkKnowsTheirCalls) {
+    MivoCoreWrapper::ShowUserConsentPrompt();
+    MivoCoreWrapper::ShowInAppReviews();
+    MivoCoreWrapper::ShowDebugView();
+    MivoAdWrapper::ShowBanner();
+    MivoAdWrapper::ShowBanner(5);
+    MivoAdWrapper::HideBanner();
+    MivoAdWrapper::ShowDebugView();
+    EXPECT_EQ(MivoAdWrapper::GetBannerHeightInPixels() + MivoAdWrapper::GetPredefinedBannerHeightInPixels(), 0);
+    EXPECT_TRUE(MivoAdWrapper::HasInterstitial("login"));
+    MivoTrackingWrapper::TrackEventOnlyOnce("first", "{}");
+    MivoTrackingWrapper::TrackStandardPurchase(0.99f, "USD", "{}");
+    MivoTrackingWrapper::TrackStandardTutorialBegin("", "{}");
+    MivoTrackingWrapper::TrackStandardUnlockAchievement("", "{}");
+    EXPECT_EQ(MivoCoreWrapper::GetSDKVersion(), "desktop");
+    Loop::Reset();
+}
+
+TEST(Wrappers, ConsentAndPagesAnswer) {
+    std::string heard;
+    MivoCoreWrapper::ShowUserConsentPromptWithCallback(
+        [&] { heard += "accepted "; }, [&](bool isPrompted) { heard += isPrompted ? "asked " : "no "; });
+    Loop::Frames(3);
+    EXPECT_EQ(heard, "asked accepted ");
+
+    NativeValue listener;
+    DesktopSdk& sdk = DesktopSdk::Get();
+    sdk.On("CoreWrapper.showHTMLDialog", [&](auto& values) { listener = values[2]; });
+    sdk.isRecording = true;
+    const auto page = MivoCoreWrapper::ShowHTMLDialogWithBundlePath("terms.html", [&](const auto& key, auto& result) {
+        heard = key;
+        result.DismissView();
+    });
+    page->DismissView();
+    EXPECT_EQ(sdk.calls.size(), 1) << "nothing stands there yet";
+    DesktopSdk::CallLater(listener, "onHTMLResult", {NativeText("agree"), NativeObject{"page"}});
+    Loop::Frames(2);
+    EXPECT_EQ(heard, "agree");
+    EXPECT_EQ(page->GetKey(), "agree");
+    EXPECT_EQ(sdk.calls.back(), "CoreWrapper.finishActivity(page)");
+    Loop::Reset();
+}
