@@ -2,10 +2,10 @@
 
 namespace NMatch3Editor {
 
-int PickFrom(const char* id, const std::string& label, int count, const std::function<std::string(int)>& entry,
+int PickFrom(const char* meaning, const std::string& label, int count, const std::function<std::string(int)>& entry,
              float width) {
-    const panels::Id picker(id);
-    if (panels::Button(label, width)) ImGui::OpenPopup("column");
+    const panels::Id picker(meaning);
+    if (panels::Choice({label, meaning}, false, width)) ImGui::OpenPopup("column");
     const ImVec2 low = ImGui::GetItemRectMin(), high = ImGui::GetItemRectMax();
     ImGui::SetNextWindowPos({low.x, high.y});
     int chosen = -1;

@@ -27,7 +27,7 @@ bool ChooseFrom(const char* id, GuiList<T>& list, int perRow = 0, float width = 
 
 // A button with a column of others below it that opens and closes. Answers the one that was chosen in this frame, or
 // -1.
-int PickFrom(const char* id, const std::string& label, int count, const std::function<std::string(int)>& entry,
+int PickFrom(const char* meaning, const std::string& label, int count, const std::function<std::string(int)>& entry,
              float width = 0);
 
 // Two switches of which always one is on. `isFirst`: which.

@@ -21,7 +21,8 @@ void EditorDropsPanel::DrawGenerators() {
     if (level._dropConfigs[level._selectedDropIndex].type != kind) level._selectedDropIndex = first;
     const auto label = [&](int i) { return level._dropConfigs[first + i].name + std::to_string(i); };
     panels::Label("生成点列表", labelWidth);
-    const int chosen = PickFrom("generator", label(level._selectedDropIndex - first), EditorDrops::pointsOfType, label);
+    const int chosen = PickFrom("the generator that is shown, and placed with the tools",
+                                label(level._selectedDropIndex - first), EditorDrops::pointsOfType, label);
     if (chosen >= 0) level._selectedDropIndex = first + chosen;
 
     CreatorPoint& generator = level._dropConfigs[level._selectedDropIndex];

@@ -46,7 +46,8 @@ void EditorPalette::Draw() {
             return;
         case Editor_Layer::Rope:
             if (const int line = PickFrom(
-                    "rope", Format("绳子{0}", _selectedRopeIndex), 10, [](int i) { return Format("绳子{0}", i); }, 70);
+                    "the rope that is laid", Format("绳子{0}", _selectedRopeIndex), 10,
+                    [](int i) { return Format("绳子{0}", i); }, 70);
                 line >= 0)
                 _selectedRopeIndex = line;
             NMatch3Editor::Draw("palette", level._ropeLayerMenu, 8);
@@ -156,7 +157,7 @@ void EditorPalette::DrawGroup() {
     const G group = level._objectGroupMenu.GetId();
     if (group == G::Dish) {
         const int count = PickFrom(
-            "count", std::to_string(_dishCount), 8, [](int i) { return std::to_string(i + 1); }, 60);
+            "pieces of cake", std::to_string(_dishCount), 10, [](int i) { return std::to_string(i + 1); }, 60);
         if (count >= 0) _dishCount = count + 1;
         ImGui::SameLine();
     }
@@ -183,6 +184,12 @@ void EditorPalette::DrawGroup() {
             return DrawPhones();
         case G::PackingBox:
             ChooseFrom("boxes", level._packingBoxMenu);
+            ImGui::SameLine(0, 20);
+            DrawBoxColor();
+            break;
+        case G::StrongBox:
+            ImGui::SameLine(0, 20);
+            panels::Number("层数", _strongBoxCount, 40);
             break;
         case G::LimitRandomNormal:
             return DrawLimitedRandom();
@@ -202,13 +209,20 @@ void EditorPalette::DrawGroup() {
     }
 }
 
+void EditorPalette::DrawBoxColor() {
+    const auto name = [this](int i) { return i == 0 ? std::string("无") : level._objectColor.GetItem(i - 1).name; };
+    const int chosen =
+        PickFrom("what opens the parcel", name(_packingBoxColor), level._objectColor.count() + 1, name, 60);
+    if (chosen >= 0) _packingBoxColor = chosen;
+}
+
 void EditorPalette::DrawTowels() {
     auto& places = level._objectRainbowCakeMenus;
     for (size_t i = 0; i < places.size(); ++i) {
         const panels::Id place(static_cast<int>(i));
         if (i > 0) ImGui::SameLine();
         const int colour = PickFrom(
-            "colour", places[i].GetItem(places[i].currentIndex).name, places[i].count(),
+            "the towel in this place", places[i].GetItem(places[i].currentIndex).name, places[i].count(),
             [&](int k) { return places[i].GetItem(k).name; }, 100);
         if (colour >= 0) places[i].currentIndex = colour;
     }
@@ -217,7 +231,8 @@ void EditorPalette::DrawTowels() {
 // For each value there are six weights, one for each colour.
 void EditorPalette::DrawLimitedRandom() {
     const int value = PickFrom(
-        "value", std::to_string(_limitRandomNormal), 6, [](int i) { return std::to_string(i + 1); }, 60);
+        "the piece, whose colours are drawn by these weights", std::to_string(_limitRandomNormal), 6,
+        [](int i) { return std::to_string(i + 1); }, 60);
     if (value >= 0) _limitRandomNormal = value + 1;
     for (int colour = 0; colour < 6; ++colour) {
         ImGui::SameLine();
@@ -228,7 +243,8 @@ void EditorPalette::DrawLimitedRandom() {
 
 void EditorPalette::DrawPhones() {
     const auto line = [](int i) { return Format("第{0}根电话线", i); };
-    if (const int chosen = PickFrom("line", line(_selectedPhoneLineIndex), 10, line, 120); chosen >= 0)
+    if (const int chosen = PickFrom("the line of the phones", line(_selectedPhoneLineIndex), 10, line, 120);
+        chosen >= 0)
         _selectedPhoneLineIndex = chosen;
     ImGui::SameLine();
     ImGui::BeginGroup();
@@ -256,7 +272,7 @@ void EditorPalette::DrawMoles() {
 void EditorPalette::DrawWormHoles() {
     const auto label = [](int i) { return i == 0 ? std::string("删除") : std::to_string(i); };
     const int count = EditorLevel::Default_WormHole_COUNT + 1;
-    if (const int pair = PickFrom("pair", label(_selectedWormHole), count, label, 80); pair >= 0)
+    if (const int pair = PickFrom("the pair of portals", label(_selectedWormHole), count, label, 80); pair >= 0)
         _selectedWormHole = pair;
     ImGui::SameLine();
     Switch("ends", wormHoleEnds, _wormHoleOperation);

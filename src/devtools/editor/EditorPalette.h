@@ -32,7 +32,8 @@ public:
     int _selectedWormHole = 1;  // from 1; 0 deletes
     int _wormHoleOperation = 0;
     int _selectedRopeIndex = 0;
-    int _dishCount = 4;
+    int _dishCount = 4, _strongBoxCount = 5;
+    int _packingBoxColor = 0;  // of the colour menu, from 1; 0: any hit opens it
     int _limitRandomNormal = 6;
     int _selectedPhoneLineIndex = 0;
     std::string _prePhoneLine, _rulerNumber;
@@ -42,6 +43,7 @@ private:
     ElementList* PaletteOfLayer();  // null: it has more than a list
     ElementList* PaletteOfGroup();
     void DrawGroup();
+    void DrawBoxColor();
     void DrawTowels();
     void DrawLimitedRandom();
     void DrawPhones();

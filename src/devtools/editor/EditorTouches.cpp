@@ -109,7 +109,7 @@ void EditorPalette::OnTouchObjGroup(NCoordinate cell) {
         case G::LimitRandomNormal:
             return SetElement(cell, LIMIT_RANDOM_NORMAL, std::to_string(_limitRandomNormal));
         case G::StrongBox:
-            return SetElement(cell, chosen, "5");
+            return SetElement(cell, chosen, std::to_string(_strongBoxCount));
         case G::MouseHole:
             return level._mouseMenu.OnTouch(board(), cell);
         case G::Phone:
@@ -117,7 +117,7 @@ void EditorPalette::OnTouchObjGroup(NCoordinate cell) {
         case G::PackingBox: {
             NElementName name = EMPTY;
             ParseExact(level._packingBoxMenu.GetId(), name);
-            board().SetPackingBox(cell, name, "0");
+            board().SetPackingBox(cell, name, std::to_string(_packingBoxColor));
             return board().eraseMap().InitPackingBox();
         }
         case G::Ruler:

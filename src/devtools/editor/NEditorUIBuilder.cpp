@@ -193,7 +193,9 @@ ElementList NEditorUIBuilder::BuildStrongBoxMenu() { return {{"保险箱", "safe
 ElementList NEditorUIBuilder::BuildHatObjectMenu() { return {{"贩卖机", "vending machine", HAT}}; }
 ElementList NEditorUIBuilder::BuildCupboardObjectMenu() { return {{"汽水柜", "soda cabinet", CUPBOARD_2}}; }
 ElementList NEditorUIBuilder::PurpleFlowerObjectMenu() { return {{"洗手液 ", "hand soap", PURPLE_FLOWER_2}}; }
-ElementList NEditorUIBuilder::BuildToyBoxMenu() { return {{"玩偶箱", "toy box", TOYBOX5}}; }
+ElementList NEditorUIBuilder::BuildToyBoxMenu() {
+    return {{"玩偶箱", "toy box, 5 hits", TOYBOX5}, {"玩偶箱2", "toy box, 2 hits", TOYBOX2}};
+}
 ElementList NEditorUIBuilder::BuildCandleBoxMenu() { return {{"烟花盒", "firework box", CANDLE_BOX}}; }
 
 ElementList NEditorUIBuilder::BuildFishCanMenu() {
@@ -287,7 +289,9 @@ GuiList<RulerDirMenu> NEditorUIBuilder::BuildRulerDirMenu() {
 }
 
 GuiList<std::string> NEditorUIBuilder::BuildPackingBoxMenu() {
-    return {{"包装礼盒", "parcel", "PACKING_BOX_CENTER1"}, {"删除", "delete", "EMPTY"}};
+    return {{"包装礼盒", "parcel, 1 hit", "PACKING_BOX_CENTER1"},
+            {"包装礼盒2", "parcel, 2 hits", "PACKING_BOX_CENTER2"},
+            {"删除", "delete", "EMPTY"}};
 }
 
 GuiList<int> NEditorUIBuilder::BuildObjectColorMenu() {
