@@ -65,7 +65,7 @@ void NEditorEraseMap::LoadDropDirection(const NEraseMapData& record) {
 
 void NEditorEraseMap::SaveGen(NEraseMapData& record) const {
     ForEachCell([&](NCoordinate co) {
-        const auto* info = GetExtraInfo(co);
+        const auto info = GetExtraInfo(co);
         if (!info) return;
         if (info->dropIndex != -1) record.genPositions.push_back({co.x, co.y, info->dropIndex});
         if (info->collectionDrop) record.collectionTarget.genPos.push_back(co);

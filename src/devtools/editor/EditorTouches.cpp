@@ -164,8 +164,8 @@ void EditorPalette::SetChain(NCoordinate cell, const ElementList& menu, const Ch
         (board().*edits.set)(cell, chain, tool);
     }
     if (tool == 6 || tool == 7) (board().*edits.connect)(cell, tool == 7, chain);
-    if (tool == 8) (board().*edits.disconnect)(cell, NDirection::RIGHT);
-    if (tool == 9) (board().*edits.disconnect)(cell, NDirection::TOP);
+    if (tool == 8) (board().*edits.disconnect)(cell, NDirection::LEFT);
+    if (tool == 9) (board().*edits.disconnect)(cell, NDirection::BOTTOM);
     if (tool == 10) (board().*edits.removeAll)(cell, chain);
 }
 
@@ -289,7 +289,7 @@ void EditorPalette::UpdateDrop() {
     const NEditorEraseMap& map = board().eraseMap();
     for (int x = 0; x < map.width(); ++x)
         for (int y = 0; y < map.height(); ++y) {
-            const auto* info = map.GetExtraInfo({x, y});
+            const auto info = map.GetExtraInfo({x, y});
             if (info && info->dropIndex == level._selectedDropIndex) SetDrop({x, y});
         }
 }

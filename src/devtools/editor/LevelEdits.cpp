@@ -67,7 +67,7 @@ void NEditorEraseMapController::InitMapBoard(const std::vector<NEraseMapData::Cr
 }
 
 void NEditorEraseMapController::ShowCell(NCoordinate cell, const std::vector<NEraseMapData::CreatorData>& creators) {
-    const auto* info = eraseMap().GetExtraInfo(cell);
+    const auto info = eraseMap().GetExtraInfo(cell);
     if (!info) return;
     for (int layer = 1; layer < static_cast<int>(NElementLayer::COUNT); ++layer)
         for (const auto shape : {NCellShape::CENTER, NCellShape::SOUTH, NCellShape::WEST})

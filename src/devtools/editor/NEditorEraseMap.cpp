@@ -149,8 +149,9 @@ void NEditorEraseMap::SetCollectPoint(NCoordinate co, bool value) {
     if (auto* info = _extraInfos.Find(co)) info->collectPoint = value;
 }
 
-const NEditorEraseMap::NEditorCellExtraInfo* NEditorEraseMap::GetExtraInfo(NCoordinate co) const {
-    return GetCell(co) ? const_cast<NEditorEraseMap*>(this)->_extraInfos.Find(co) : nullptr;
+std::optional<NEditorEraseMap::NEditorCellExtraInfo> NEditorEraseMap::GetExtraInfo(NCoordinate co) const {
+    if (!GetCell(co)) return {};
+    return _extraInfos.Get(co);
 }
 
 void NEditorEraseMap::SetDropDirection(NCoordinate co, NDirection d) {

@@ -65,7 +65,7 @@ public:
     void SetDrop(NCoordinate co, int index, CreatorType type);  // -1: none
     void SetCollectionDrop(NCoordinate co, bool value);
     void SetCollectPoint(NCoordinate co, bool value);
-    const NEditorCellExtraInfo* GetExtraInfo(NCoordinate co) const;  // null without a cell
+    std::optional<NEditorCellExtraInfo> GetExtraInfo(NCoordinate co) const;  // none without a cell
     void SetDropDirection(NCoordinate co, NDirection d);
     NDirection GetDropDirection(NCoordinate co) const { return dropDirections.Get(co); }  // as it was set
     void SetBamboo(NCoordinate co, bool horizon, bool isThere);

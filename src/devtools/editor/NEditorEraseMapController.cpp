@@ -68,6 +68,11 @@ void NEditorEraseMapController::SetMapSize(int w, int h) {
         if (isCut(rulers[i])) CheckCoordAffectRuler(rulers[i].head);
     CloseBoard();
     eraseMap().ResizeMap(w, h);
+    for (auto* marks : {&_itemBoosters, &_cellWeights, &_collectionWeights, &_giftBoxWeights, &_hatWeights,
+                        &_introCells, &_presetPlaneTargetCells, &_PresetPlaneTargetIndex}) {
+        const auto old = std::exchange(*marks, {w, h, 0});
+        eraseMap().ForEachCell([&](NCoordinate cell) { marks->Set(cell, old.Get(cell)); });
+    }
     CreateMapBoard();
     InitMapBoard({});
 }

@@ -232,11 +232,14 @@ TEST_F(EditorMapTest, MarksOfCellsAreSaved) {
     edits->SetElement({0, 0}, NULL_);
     edits->SetHatWeightType({4, 3}, 2);
     edits->SetItemBoosterType({9, 9}, 1);  // outside
+    edits->SetMapSize(6, 4);
+    edits->SetHatWeightType({5, 0}, 1);
     for (const NCoordinate cell : {NCoordinate{0, 0}, {1, 0}, {2, 0}, {3, 0}, {1, 0}})
         edits->SetPlaneTargetCell(cell, true);
     edits->SetElement({2, 0}, EMPTY);
     const auto saved = Saved();
     EXPECT_EQ(saved.hatWeightConfig.special2Cells, std::vector({NCoordinate{4, 3}}));
+    EXPECT_EQ(saved.hatWeightConfig.special1Cells, std::vector({NCoordinate{5, 0}}));
     EXPECT_TRUE(saved.itemBoosterConfig.special1Cells.empty());
     EXPECT_EQ(saved.presetPlaneTargets, std::vector({NCoordinate{1, 0}, {3, 0}}));
 
@@ -248,7 +251,7 @@ TEST_F(EditorMapTest, MarksOfCellsAreSaved) {
     mice.OnTouch(*edits, {1, 1});
     EXPECT_EQ(Map().GetElement({1, 1}, NElementLayer::OBJECT)->param, "0");
     mice.OnTouch(*edits, {1, 1});
-    EXPECT_EQ(Board(), "?????\n?????\n?.???\n ?E??\n");
+    EXPECT_EQ(Board(), "??????\n??????\n?.????\n ?E???\n");
 }
 
 TEST_F(EditorMapTest, LimitedRandomColoursChooseInTheOrderOfTheirFreedom) {
