@@ -108,6 +108,8 @@ TEST_F(Phone, OpensOnlyWebPagesAndMails) {
     LogCapture log;
     EXPECT_FALSE(Device::OpenLink("file:///etc/passwd"));
     EXPECT_FALSE(Device::OpenLink("--help"));
+    EXPECT_FALSE(Device::OpenFile("/no/such/file"));
+    EXPECT_TRUE(Device::OpenFile("/tmp"));
     EXPECT_TRUE(Device::OpenLink("https://example.com/rules?user=7"));
     EXPECT_TRUE(log.Has("opens https://example.com/rules"));
     EXPECT_FALSE(log.Has("user=7"));

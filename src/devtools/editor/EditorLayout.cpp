@@ -29,8 +29,6 @@ void NEditorEraseDialog::DrawEdit() {
     ShowBackground();
     const Vector2 screen = Screen::CanvasSize();
     {
-        ImGui::SetNextWindowPos({0, 0});
-        ImGui::SetNextWindowSize({screen.x - sideWidth - 4, 0});
         const panels::Window tools("tools", Rect{0, 0, screen.x - sideWidth - 4, 0}, ImGuiWindowFlags_AlwaysAutoResize);
         DrawMainMenu();
         ImGui::Separator();

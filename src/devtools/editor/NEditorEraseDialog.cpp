@@ -113,9 +113,11 @@ void NEditorEraseDialog::OnDestroyed() {
 // The error that came last stands in a file, which opens once: the same may come back with every frame.
 void NEditorEraseDialog::HandleException(const LogLine& line) {
     if (line.kind != LogKind::Exception) return;
-    const std::string file = files::PersistentFolder() + "/error.log";
-    files::Write(file, "\xEF\xBB\xBF" + line.text + "\n");
-    if (!std::exchange(_isErrorShown, true)) Loop::Post([file] { Device::OpenFile(file); });
+    Loop::Post(Bind(this, [this, text = line.text] {  // other threads log, too
+        const std::string file = files::PersistentFolder() + "/error.log";
+        files::Write(file, "\xEF\xBB\xBF" + text + "\n");
+        if (!std::exchange(_isErrorShown, true)) Device::OpenFile(file);
+    }));
 }
 
 // Beside and below the panels, also when the window changes its size.
@@ -292,8 +294,8 @@ void NEditorEraseDialog::DrawPointer() {
     const Vector2 place = PlaceUnder(Input::mouse);
     const NCoordinate cell = CellAt(place);
     const auto& map = _mapController->eraseMap();
-    if (!cell.IsInBox(map.width(), map.height())) return;
-    const auto corner = [&](float x, float y) {  // of cells, on the screen
+    if (cell.x < 0 || cell.x >= map.width() || cell.y < 0) return;  // above the board lies what falls in first
+    const auto corner = [&](float x, float y) {                     // of cells, on the screen
         const Vector2 at = WorldToPixels(Camera::MainView(), board.Coordinate2WordPos(x - 0.5f, y - 0.5f));
         const float scale = Screen::PixelsPerUnit();
         return ImVec2{at.x / scale, (Screen::height - at.y) / scale};

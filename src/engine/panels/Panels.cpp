@@ -229,8 +229,8 @@ static const ImGuiWindow* WindowAt(ImVec2 point) {
     if (!context || !panelState.isShown) return nullptr;
     for (int i = context->Windows.Size; i-- > 0;) {
         const ImGuiWindow* window = context->Windows[i];
-        if (window->Active && !window->Hidden && !(window->Flags & ImGuiWindowFlags_NoMouseInputs) &&
-            window->OuterRectClipped.Contains(point))
+        if (window->Active && !window->IsFallbackWindow && !window->Hidden &&
+            !(window->Flags & ImGuiWindowFlags_NoMouseInputs) && window->OuterRectClipped.Contains(point))
             return window;
     }
     return nullptr;

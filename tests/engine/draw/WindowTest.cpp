@@ -37,10 +37,11 @@ public:
         event.tfinger.x = x, event.tfinger.y = y;
         SDL_PushEvent(&event);
     }
-    static void Key(int key) {
+    static void Key(int key, unsigned type = SDL_KEYDOWN, int modifiers = 0) {
         SDL_Event event{};
-        event.type = SDL_KEYDOWN;
+        event.type = type;
         event.key.keysym.sym = key;
+        event.key.keysym.mod = static_cast<uint16_t>(modifiers);
         SDL_PushEvent(&event);
     }
     static void OfWindow(int what) {
@@ -55,6 +56,9 @@ public:
             seen += Format("{0}{1}({2},{3}) ", ToText(touch.phase), touch.finger, touch.position.x, touch.position.y);
         if (Input::backPressed) seen += "back ";
         if (!Input::typed.empty()) seen += Input::typed + " ";
+        if (!Input::releasedKeys.empty())
+            seen +=
+                Format("{0}released({1},{2}) ", Input::isControlHeld ? "ctrl+" : "", Input::mouse.x, Input::mouse.y);
         switch (++frame) {
             case 1:
                 Mouse(SDL_MOUSEBUTTONDOWN, 10, 20, SDL_BUTTON_RIGHT);
@@ -81,6 +85,9 @@ public:
             case 8:
                 OfWindow(SDL_WINDOWEVENT_MINIMIZED);
                 return OfWindow(SDL_WINDOWEVENT_RESTORED);
+            case 9:
+                Mouse(SDL_MOUSEMOTION, 50, 60);  // with no button down
+                return Key(SDLK_a, SDL_KEYUP, KMOD_LCTRL);
             case 10:
                 SDL_Event event{};
                 event.type = SDL_QUIT;
@@ -103,7 +110,7 @@ TEST(Window, TurnsWhatThePlayerDoesIntoInput) {
     Window::Run();
     EXPECT_EQ(std::exchange(seen, {}),
               "Began0(10,180) Moved0(30,180) Ended0(30,180) Began0(200,100) Began1(100,200) Ended0(200,100) "
-              "Ended1(100,200) back äß Began0(0,200) pause resume Canceled0(0,200) quit");
+              "Ended1(100,200) back äß Began0(0,200) pause resume Canceled0(0,200) ctrl+released(50,140) quit");
     EXPECT_FALSE(Window::IsOpen());
     Window::frameRate = 60;
     Screen::width = 1364, Screen::height = 768;
