@@ -363,6 +363,8 @@ JsonNode WithoutTheUsual(NEraseMapData data) {
     if (std::ranges::all_of(data.prePlacedElement, [](const auto& column) { return column.elements.empty(); }))
         data.prePlacedElement.clear();
     if (data.subAreas.empty()) data.subAreaWidth = data.subAreaHeight = 0;
+    // The first difficulty is the level itself.
+    if (data.difficultyConfig.size() == 1 && data.difficultyConfig[0].elements.empty()) data.difficultyConfig.clear();
     if (!has(NElementName::LIMIT_RANDOM_NORMAL, NElementName::LIMIT_RANDOM_NORMAL)) {
         clearIfAll(data.LimitRandomNormalConfig, 1);
         if (data.LimitRandomNormalConfig.empty()) data.LimitRandomNormalUsed.clear();

@@ -91,6 +91,7 @@ TEST_F(EditorLevelTest, AnEditChangesItsLinesAlone) {
     };
     const std::vector<Case> cases{
         {"level_59", [](auto& l) { l._map_limit = "17"; }, {"\"limit\": 15, -> \"limit\": 17,"}},
+        {"level_59", [](auto& l) { l._mapController->AddDifficulty(0, 0); }, {}},  // as its window does
         // The tyres that fall here are unknown to the editor.
         {"level_59",
          [](auto& l) { l._dropConfigs[0].cfg[0].weight = "50"; },
