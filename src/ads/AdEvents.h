@@ -20,6 +20,7 @@ struct RvExtra {
     std::function<void(bool isRewarded)> callback = {};  // of who pays the reward himself
     bool fromClickIcon = false;                          // gems: from their button, not from another dialog
     std::optional<bool> autoShowTime = {};               // gems: whether the next one starts without asking
+    bool watchAgain = false;                             // gems: behind another one
     bool bringsPeace = false;                            // gems: no ads for a while, too
     int rewardNumber = 0;
 };

@@ -104,45 +104,56 @@ int AdInterstitialData::GetShowAdCountDown(const std::string& slot) const {
     return std::max(0, wait + (last ? *last : 0) - Now());
 }
 
-bool AdInterstitialData::ShouldShow(const std::string& slot, const std::shared_ptr<NEraseRuntimeData>& play) {
-    if (slot == room) return !NAdLogic::IsNewer() && ShouldShowBetweenRooms();
-    return (slot == failed || slot == complete) && ShouldShowAfterLevel(slot, play);
+std::string AdInterstitialData::WhyNot(const std::string& slot, const LevelPlay& play) {
+    if (slot == room) return NAdLogic::IsNewer() ? "Newer ShowAd not show" : WhyNotBetweenRooms();
+    return slot == failed || slot == complete ? WhyNotAfterLevel(slot, play) : "Normal ShowAd not show";
 }
 
 // Where the player has been before. The first time only begins the wait.
-bool AdInterstitialData::ShouldShowBetweenRooms() {
+std::string AdInterstitialData::WhyNotBetweenRooms() {
     if (!_showAdTimeMap.Has(room)) {
         _showAdTimeMap.Set(room, Now());
         Save();
     }
+    if (const int left = GetShowAdCountDown(room); left > 0) return Format("showCountDown:{0}", left);
     const auto here = ShownHome::OwnRoom();
-    return GetShowAdCountDown(room) < 1 && here && Contains(_enterRoomIdList, here->id());
+    if (!here) return "room data is empty";
+    return Contains(_enterRoomIdList, here->id()) ? "" : Format("roomId:{0} first enter", here->id());
 }
 
-// Never to somebody who has just come, has no heart left, has paid or watched something for this level, or has a hard
-// time with it.
-static bool IsPatient(const NEraseRuntimeData& play) {
-    if (NGameRuntime::UserData()->m3UserData().GetPlayCount(play.levelId) == 1) return false;
+// Never to somebody who has paid, watched or shared something for this level, or has a hard time with it.
+static std::string WhyNotAfter(const NEraseRuntimeData& play) {
+    if (NGameRuntime::UserData()->m3UserData().GetPlayCount(play.levelId) == 1) return "first Play playCount:1";
     const auto& extra = play.extraMapData;
-    if (!extra) return true;
+    if (!extra) return "";
     const bool isAtLimit =
         extra->FirstProtectFailCount >= 1 && Config().InterstitialFailTimes == extra->ConfigMaxProtectFailCount;
-    if (extra->IsOpenProtect() && extra->protectLevel == extra->ConfigMaxProtectLevel && !isAtLimit) return false;
-    return extra->WatchRvAddStepCount < 1 && !extra->UsePaidAddStep && !extra->IsUseInventoryInBooster() &&
-           !extra->IsUseInventoryPreBooster();
+    if (extra->IsOpenProtect() && extra->protectLevel == extra->ConfigMaxProtectLevel && !isAtLimit)
+        return Format("Protect firstFailCount:{0} protectLevel:{1}", extra->FirstProtectFailCount, extra->protectLevel);
+    if (extra->WatchRvAddStepCount > 0) return Format("watchRvAddStepCount:{0} > 0", extra->WatchRvAddStepCount);
+    if (extra->UsePaidAddStep || extra->IsUseInventoryInBooster() || extra->IsUseInventoryPreBooster())
+        return Format("usePaidAddStep:{0} useInBooster:{1} usePreBooster:{2}", extra->UsePaidAddStep,
+                      extra->IsUseInventoryInBooster(), extra->IsUseInventoryPreBooster());
+    return extra->LevelWinClicShare ? "click Share" : "";
 }
 
-bool AdInterstitialData::ShouldShowAfterLevel(const std::string& slot,
-                                              const std::shared_ptr<NEraseRuntimeData>& play) const {
+std::string AdInterstitialData::WhyNotAfterLevel(const std::string& slot, const LevelPlay& play) const {
     const auto& config = Config();
     const auto& user = *NGameRuntime::UserData();
     const bool isNewer = NAdLogic::IsNewer();
-    if (_loginPlayGameCount <= (isNewer ? config.InterstitialNewerLoginLv : config.InterstitialLoginLv)) return false;
-    if (!user.energyData().hasUnlimitedEnergy() && user.energyData().hasEmptyEnergy()) return false;
-    if (play && !IsPatient(*play)) return false;
-    if (isNewer)
-        return slot == complete &&
-               Contains(GameUtils::ParseStrList(config.InterstitialLevelNewerLv, ','), user.GetFinishedLevel());
-    return _levelAdPlayGameCount >= GetLevelConfigShowTimeCdAndPlayCount().levels && GetShowAdCountDown(failed) < 1 &&
-           GetShowAdCountDown(complete) < 1;
+    const int arrival = isNewer ? config.InterstitialNewerLoginLv : config.InterstitialLoginLv;
+    if (_loginPlayGameCount <= arrival)
+        return Format("loginPlayGameCount:{0} <= configLoginLv:{1}", _loginPlayGameCount, arrival);
+    if (!user.energyData().hasUnlimitedEnergy() && user.energyData().hasEmptyEnergy()) return "Empty Energy";
+    if (const std::string reason = play ? WhyNotAfter(*play) : ""; !reason.empty()) return reason;
+    if (isNewer) {
+        if (slot == failed) return "Newer ShowAd not show";
+        const auto levels = GameUtils::ParseStrList(config.InterstitialLevelNewerLv, ',');
+        return Contains(levels, user.GetFinishedLevel()) ? "" : Format("PassLevel:{0} miss", user.GetFinishedLevel());
+    }
+    const Pace pace = GetLevelConfigShowTimeCdAndPlayCount();
+    if (_levelAdPlayGameCount < pace.levels)
+        return Format("levelPlayGameCount:{0} < configPlayCount:{1}", _levelAdPlayGameCount, pace.levels);
+    const int left = std::max(GetShowAdCountDown(failed), GetShowAdCountDown(complete));
+    return left > 0 ? Format("showCountDown:{0}", left) : "";
 }

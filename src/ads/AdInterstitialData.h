@@ -22,8 +22,9 @@ public:
     void OnShowAd(const std::string& slot);
     void OnLeaveNewer();  // he has the level from which he counts no longer as new
 
-    // `play`: the level that is over; none for other places.
-    bool ShouldShow(const std::string& slot, const std::shared_ptr<NEraseRuntimeData>& play);
+    // Why none comes now, for developers; "" when one may. `play`: the level that is over; none for other places.
+    using LevelPlay = std::shared_ptr<NEraseRuntimeData>;
+    std::string WhyNot(const std::string& slot, const LevelPlay& play);
 
 private:
     std::vector<int> _enterRoomIdList;
@@ -38,8 +39,8 @@ private:
     };
     Pace GetLevelConfigShowTimeCdAndPlayCount() const;
     int GetShowAdCountDown(const std::string& slot) const;
-    bool ShouldShowAfterLevel(const std::string& slot, const std::shared_ptr<NEraseRuntimeData>& play) const;
-    bool ShouldShowBetweenRooms();
+    std::string WhyNotAfterLevel(const std::string& slot, const LevelPlay& play) const;
+    std::string WhyNotBetweenRooms();
     void RefreshLoginData(bool check);
     void ResetLevelRecord();
     void Save() const;

@@ -3,6 +3,8 @@
 #include "ads/AdEvents.h"
 #include "analytics/NTrackingArgs.h"
 #include "core/bus/NEventManager.h"
+#include "engine/assets/Files.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "sdk/MivoAdWrapper.h"
 
@@ -43,12 +45,23 @@ bool NAd3::IsRvReady(const std::string& slot) {
     return MivoAdWrapper::IsRewardedVideoEnabled(slot) && MivoAdWrapper::HasRewardedVideo(slot);
 }
 
-void NAd3::ShowInterAd(const std::string& slot) {
-    MivoAdWrapper::ShowInterstitial(slot, NTrackingArgs::GetBasicAdBiInfo().Print());
+// One that the SDK refuses has not opened either.
+static void Show(bool isVideo, const std::string& slot, const JsonNode& info) {
+    try {
+        isVideo ? MivoAdWrapper::ShowRewardedVideo(slot, info.Print())
+                : MivoAdWrapper::ShowInterstitial(slot, info.Print());
+    } catch (const std::exception& error) {
+        Log::Exception(error, "an ad");
+        Tell({.what = MivoAdWrapper::Report::OpenFailed, .isVideo = isVideo, .slot = slot});
+    }
 }
 
-void NAd3::ShowRVAd(const std::string& slot, const std::string& reason) {
-    JsonNode info = NTrackingArgs::GetBasicAdBiInfo();
-    if (!reason.empty()) info.Set("reason", reason);
-    MivoAdWrapper::ShowRewardedVideo(slot, info.Print());
+void NAd3::ShowInterAd(const std::string& slot) { Show(false, slot, NTrackingArgs::GetBasicAdBiInfo()); }
+void NAd3::ShowRVAd(const std::string& slot, const JsonNode& info) { Show(true, slot, info); }
+
+void NAd3::ClearCache() {
+    for (const char* network : {"supersonicads", "video-cache"}) {
+        const std::string folder = files::PersistentFolder() + "/Cache/" + network;
+        if (files::Exists(folder) && files::Remove(folder)) LogInfo("cleared {0}", folder);
+    }
 }

@@ -1,7 +1,8 @@
 #include "ads/NAdLogic.h"
 
-#include "ads/NAd3.h"
+#include "ads/NAdIdfaLogic.h"
 #include "ads/RvTypeBase.h"
+#include "analytics/NTrackingArgs.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/scene/Time.h"
@@ -39,6 +40,7 @@ static void CountLoginDay() {
 const RvTypeBase& NAdLogic::GetRvType(RvType rvType) {
     static const RvTypeGem gem;
     static const RvTypeEnergy energy;
+    static const RvTypeAddTime time;
     static const RvTypeBase others[]{RvTypeBase(RvType::levelChest),     RvTypeBase(RvType::gem),
                                      RvTypeBase(RvType::energy),         RvTypeBase(RvType::addSteps),
                                      RvTypeBase(RvType::addTime),        RvTypeBase(RvType::challengeChest),
@@ -46,6 +48,7 @@ const RvTypeBase& NAdLogic::GetRvType(RvType rvType) {
                                      RvTypeBase(RvType::getFurniture),   RvTypeBase(RvType::levelBooster)};
     if (rvType == RvType::gem) return gem;
     if (rvType == RvType::energy) return energy;
+    if (rvType == RvType::addTime) return time;
     return others[static_cast<int>(rvType)];
 }
 
@@ -53,6 +56,7 @@ void NAdLogic::registerEvents() {
     _adInterstitialData.Load();
     NAd3::Init();
     ListenForInterstitials();
+    ListenForOffers();
     Listen<NAdInterShowEvent>([this](const auto& event) {
         if (event.IsSuccess)
             ms_PauseReason = LEAVING_APPLICATION_REASON::PAUSE_FOR_AD;
@@ -70,7 +74,12 @@ void NAdLogic::registerEvents() {
         event.handleTime(type.GetRemainingCount(), type.lastModifyTime());
     });
     Listen<NGA_TryShowRv>([](const auto& event) { GetRvType(event.rvType).HandlePreShowRv(event.extra); });
-    Listen(&NAdLogic::ShowRv);
+    Listen<NGA_ShowRv>([this](const NGA_ShowRv& event) {
+        const auto show = [this, type = event.rvType, extra = event.extra](bool isShow) {
+            isShow ? ShowRv(type, extra) : GetRvType(type).OnShowFailed(extra);
+        };
+        NAdIdfaLogic::TryRvShow(event.rvType, Bind(this, show));
+    });
     Listen<NGA_ClaimRvGemRewards>([this](const auto& event) { ClaimRvReward(event.watchAgain); });
     Listen<UserDataProps::Level>([this](const auto&) { InitializeAd(); });
     Listen<LoginFinished>([this](const auto&) {
@@ -87,8 +96,8 @@ void NAdLogic::InitializeAd() {
     if (_adInstInited || NGameRuntime::UserData()->GetLevel() < NGameTableTools::MinAdLevel()) return;
     _adInstInited = true;
     for (const char* slot : {"login", "switch_room", "level_complete", "level_failed", "challenge_level_complete",
-                             "challenge_level_failed", "return_game", "return_game_login"})
-        NAd3::SetInterPlacementEnabled(slot);
+                             "challenge_level_failed", "return_game"})
+        UpdateInterPlacement(slot);
     for (const char* slot : videoSlots) NAd3::SetRvPlacementEnabled(slot);
     LookForVideos();
 }
@@ -157,15 +166,18 @@ void NAdLogic::InformRvAvailability() {
     Send(NGA_InformRvAvailability::Create(availability));
 }
 
-void NAdLogic::ShowRv(const NGA_ShowRv& event) {
-    if (_activeRvInfo || !IsAvailable(event.rvType)) return GetRvType(event.rvType).OnShowFailed(event.extra);
-    _activeRvInfo = {event.rvType, event.extra};
+void NAdLogic::ShowRv(RvType type, const RvExtra& extra) {
+    if (_activeRvInfo || !IsAvailable(type)) return GetRvType(type).OnShowFailed(extra);
+    _activeRvInfo = {type, extra};
     ms_PauseReason = LEAVING_APPLICATION_REASON::PAUSE_FOR_AD;
-    const bool isForGems = event.rvType == RvType::gem;
-    NAd3::ShowRVAd(videoSlots[static_cast<int>(event.rvType)], !isForGems                  ? ""
-                                                               : event.extra.fromClickIcon ? "common"
-                                                                                           : "shop");
     _rvMusicController.Start();
+    JsonNode info = NTrackingArgs::GetBasicAdBiInfo();
+    if (type == RvType::gem) {
+        info.Set("reason", extra.fromClickIcon ? "common" : "shop");
+        info.Set("watchAgain", extra.watchAgain ? "True" : "False");
+        _wasFromClickIcon = extra.fromClickIcon;
+    }
+    NAd3::ShowRVAd(videoSlots[static_cast<int>(type)], info);
 }
 
 // One that could not open ends like one without a reward.
@@ -182,7 +194,9 @@ void NAdLogic::OnRvClosed(bool isRewarded) {
 void NAdLogic::ClaimRvReward(bool watchAgain) {
     if (!watchAgain) return;
     BehaviourExt::Delay(*this, 1, [this] {
-        Send(NGA_ShowRv::Create(RvType::gem, RvExtra{.rewardNumber = GetRvType(RvType::gem).GetRewardNumber()}));
+        Send(NGA_ShowRv::Create(RvType::gem, RvExtra{.fromClickIcon = _wasFromClickIcon,
+                                                     .watchAgain = true,
+                                                     .rewardNumber = GetRvType(RvType::gem).GetRewardNumber()}));
     });
 }
 

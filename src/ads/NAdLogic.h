@@ -4,9 +4,11 @@
 
 #include "ads/AdEvents.h"
 #include "ads/AdInterstitialData.h"
+#include "ads/NAd3.h"
 #include "core/bus/NLogicBase.h"
 #include "core/time/DateTime.h"
 
+class NGameDialogBase;
 class RvTypeBase;
 
 // When ads come, and for whom they don't. Videos go from NGA_TryShowRv over their kind, which may tell the player first
@@ -27,8 +29,11 @@ public:
                 PAUSE_FOR_CONTACTUS, PAUSE_FOR_UNKNOWN, SETTING_NOTIFICATION)
     static inline LEAVING_APPLICATION_REASON ms_PauseReason = LEAVING_APPLICATION_REASON::PAUSE_FOR_UNKNOWN;
 
-    static bool IsNewer();  // to the game: he sees fewer
-    static inline bool ShowingAd = false;
+    static bool IsNewer();                 // to the game: he sees fewer
+    static inline bool ShowingAd = false;  // between levels
+
+    static bool OpenRemoveAdGuild();  // a film tells of packs against ads
+    static Ref<NGameDialogBase> ShowRemoveAdPackageDialog(bool isFormAdGuild);
 
 private:
     static constexpr float CHECK_NETWORK_REACHABILITY_INTERVAL = 1;
@@ -39,6 +44,7 @@ private:
     void registerEvents() override;
     void OnUpdate() override;
     void OnPause(bool isPaused) override;
+    void OnQuit() override { NAd3::ClearCache(); }
     void EachSecond();
     void InitializeAd();
 
@@ -57,12 +63,13 @@ private:
         RvExtra extra;
     };
     std::optional<ActiveRvInfo> _activeRvInfo;  // until it is over
+    bool _wasFromClickIcon = false;             // the last one for gems
     unsigned _readyVideos = 0;                  // flags by kind, looked up once a second
     MusicController _rvMusicController{30};
 
     bool IsAvailable(RvType type) const;
     void LookForVideos();
-    void ShowRv(const NGA_ShowRv& event);
+    void ShowRv(RvType type, const RvExtra& extra);
     void OnRvClosed(bool isRewarded);
     void ClaimRvReward(bool watchAgain);
     void InformRvAvailability();
@@ -79,8 +86,21 @@ private:
     static bool IsInterstitialEnabled();
     void OnShowInterstitial(const NGA_ShowInterstitial& event);
     bool ShouldShowAd(const NGA_ShowInterstitial& event);
-    static bool ShouldShowByOldRules(const std::string& slot);
-    bool ShowInterstitial(const std::string& slot);
+    static std::string WhyNotByOldRules(const std::string& slot);
+    void UpdateInterPlacement(const std::string& slot);
+    bool ShowInterstitial(const NGA_ShowInterstitial& event);
     void EndInterstitial();
+    void OnInterstitialClosed();
     void ShowReturnGameInterstitial();
+
+    // --- Offers against them (NAdLogicOffers.cpp) -----------------------------------------------------------------
+    bool _showLevelCompleteInterstitial = false;      // one has come after this won level
+    bool _noShowAdGuildShouldLevelCompletea = false;  // or would have, without the film
+
+    void ListenForOffers();
+    static bool IsOpenRemoveAdGuide();  // it is still to come
+    bool IsCanShowRemoveAdGuild() const;
+    bool IsCanShowRemoveNewPack() const;
+    static Ref<NGameDialogBase> ShowRemoveAdGuildDialog();
+    static void HandleRemoveAdDialog();
 };

@@ -1,6 +1,7 @@
 // Ads between levels and rooms.
-#include "ads/NAd3.h"
+#include "ads/NAdIdfaLogic.h"
 #include "ads/NAdLogic.h"
+#include "core/bus/DebugSetValue.h"
 #include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "devtools/AutoPlayEvents.h"
@@ -10,11 +11,14 @@
 #include "home/main/PopEvents.h"
 #include "home/story/StoryEvents.h"
 #include "match3/levels/LevelEvents.h"
+#include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
 #include "sdk/NSocialLogic.h"
 #include "tables/ConfigTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataProps.h"
+
+static constexpr const char* levelComplete = "level_complete";
 
 static bool HasNewRules() { return NGameRuntime::Feature()->IsNewInterstitial == 1; }
 
@@ -24,7 +28,8 @@ bool NAdLogic::IsNewer() {
 
 void NAdLogic::ListenForInterstitials() {
     Listen(&NAdLogic::OnShowInterstitial);
-    Listen<NAdInterClosedEvent>([this](const auto&) { EndInterstitial(); });
+    Listen<NAdInterClosedEvent>([this](const auto&) { OnInterstitialClosed(); });
+    Listen<NGA_PrepareInterForInterType>([this](const auto& event) { UpdateInterPlacement(event.adSlot); });
     Listen<FirstEnterMain>([this](const auto&) { _adInterstitialData.OnLoginHome(false); });
     Listen<EraseStartGame>([this](const auto&) { _adInterstitialData.OnStartLevel(); });
     Listen<PopEnterOrExitCondition>([this](const auto& event) {
@@ -43,20 +48,33 @@ bool NAdLogic::IsInterstitialEnabled() {
 }
 
 void NAdLogic::OnShowInterstitial(const NGA_ShowInterstitial& event) {
-    if (ShouldShowAd(event) && ShowInterstitial(event.adSlot)) {
-        ShowingAd = true;
-        _onAdFinish = event.onFinish;
-    } else if (event.onFinish) {
-        event.onFinish();
-    }
+    const bool isDue = ShouldShowAd(event);
+    // The first one after a won level gives way to the film that tells how to be rid of them.
+    const bool isForFilm = event.adSlot == levelComplete && IsOpenRemoveAdGuide();
+    if (isForFilm)
+        _noShowAdGuildShouldLevelCompletea = isDue;
+    else if (isDue && ShowInterstitial(event))
+        return;
+    if (event.onFinish) event.onFinish();
 }
 
 bool NAdLogic::ShouldShowAd(const NGA_ShowInterstitial& event) {
-    return HasNewRules() ? _adInterstitialData.ShouldShow(event.adSlot, event.eraseRuntimeData)
-                         : ShouldShowByOldRules(event.adSlot);
+    const std::string reason = HasNewRules() ? _adInterstitialData.WhyNot(event.adSlot, event.eraseRuntimeData)
+                                             : WhyNotByOldRules(event.adSlot);
+    if (!reason.empty())
+        Send(DebugSetValue::Create(
+            "ad", Format("isNewer:{0} timing:{1} {2}", IsNewer() ? "True" : "False", event.adSlot, reason)));
+    return reason.empty();
 }
 
-bool NAdLogic::ShowInterstitial(const std::string& slot) {
+// The places of who sees none are not made ready.
+void NAdLogic::UpdateInterPlacement(const std::string& slot) {
+    if (!_adInstInited || !IsInterstitialEnabled()) return;
+    NAd3::SetInterPlacementEnabled(slot);
+    if (slot == "login" || slot == "return_game") NAd3::SetInterPlacementEnabled("return_game_login");
+}
+
+bool NAdLogic::ShowInterstitial(const NGA_ShowInterstitial& event) {
     bool isPlayingItself = false;
     Send(IsAutoRunning::Create([&](bool isSo) { isPlayingItself = isSo; }));
     if (isPlayingItself) return false;
@@ -64,20 +82,32 @@ bool NAdLogic::ShowInterstitial(const std::string& slot) {
     if (ShowingAd || now - _lastTimeCallShowAd < 2) return false;
     _lastTimeCallShowAd = now;
     if (!IsInterstitialEnabled()) return false;
-    NAd3::ShowInterAd(slot);
+    const std::string& slot = event.adSlot;
+    ShowingAd = true;
+    _onAdFinish = event.onFinish;
     _needSetSwitchRoomCdStartTime |= slot == "switch_room";
+    _showLevelCompleteInterstitial |= slot == levelComplete;
     if (HasNewRules()) _adInterstitialData.OnShowAd(slot);
     _interstitialMusicController.Start();
+    UpdateInterPlacement(slot);
+    NAd3::ShowInterAd(slot);
     return true;
 }
 
 static constexpr const char* switchRoomTime = "nal.switch.room.cd.time";
 
+// Also when it could not open. Whoever waits for its end goes on.
 void NAdLogic::EndInterstitial() {
     ShowingAd = false;
     _interstitialMusicController.End();
-    if (_needSetSwitchRoomCdStartTime) NTimeUtils::SaveDateTime(switchRoomTime, NTimeUtils::GetLocalStableDateTime());
     if (const auto goOn = std::exchange(_onAdFinish, {})) Guarded("the end of an ad", goOn);
+}
+
+void NAdLogic::OnInterstitialClosed() {
+    EndInterstitial();
+    if (_needSetSwitchRoomCdStartTime) NTimeUtils::SaveDateTime(switchRoomTime, NTimeUtils::GetLocalStableDateTime());
+    HandleRemoveAdDialog();
+    NAdIdfaLogic::OnInterstitialClosed();
 }
 
 void NAdLogic::ShowReturnGameInterstitial() {
@@ -105,12 +135,17 @@ static bool HasJustSwitchedRoom() {
            NGameRuntime::GameConfig()->InterstitialAdsChangeRoomCd;
 }
 
-bool NAdLogic::ShouldShowByOldRules(const std::string& slot) {
+std::string NAdLogic::WhyNotByOldRules(const std::string& slot) {
+    static constexpr const char *none = "", *waits = "not showing ad because in fail cd";
+    if (NGameConfig::IsInterstitialAdBadDevice()) return "not showing ad because it is bad device";
     const auto config = NGameRuntime::GameConfig();
-    const bool isRoom = slot == "switch_room", isWon = slot == "level_complete", isLost = slot == "level_failed";
+    const bool isWon = slot == levelComplete, isLost = slot == "level_failed";
+    const bool hasJustSwitched = slot == "switch_room" && HasJustSwitchedRoom();
     if (NGameRuntime::UserData()->GetLevel() <= config->AdsProtectNewerLv) {
-        if (isWon) return IsTimeFor("lastNewbieSuccTime", config->AdsProtectNewerSuccCd);
-        return !isLost && !(isRoom && HasJustSwitchedRoom());
+        if (isLost) return "not showing ad because new user failed";
+        if (isWon && !IsTimeFor("lastNewbieSuccTime", config->AdsProtectNewerSuccCd))
+            return "not showing ad because in new user success cd";
+        return hasJustSwitched ? waits : none;
     }
     // The first chances of a day show none.
     const int now = NTimeUtils::GetLocalNowTime();
@@ -120,9 +155,9 @@ bool NAdLogic::ShouldShowByOldRules(const std::string& slot) {
     }
     if (const int spared = Settings::GetInt("adsProtectDailyTimes"); spared < config->AdsProtectDailyTimes) {
         Settings::Set("adsProtectDailyTimes", spared + 1);
-        return false;
+        return "not showing ad because in daily protect";
     }
-    if (isLost) return IsTimeFor("lastFailLvlTime", config->AdsProtectFailLvCd);
+    if (isLost) return IsTimeFor("lastFailLvlTime", config->AdsProtectFailLvCd) ? none : waits;
     if (isWon) Settings::Set("lastFailLvlTime", 0);
-    return !(isRoom && HasJustSwitchedRoom());
+    return hasJustSwitched ? waits : none;
 }

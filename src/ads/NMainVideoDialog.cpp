@@ -37,6 +37,7 @@ SAMPLE(Main_Video_Dailog, waiting) {
     Open(name, RvType::gem, "Icon/item/gem", false);
 }
 SAMPLE(Main_Video_Dailog, energy) { Open(name, RvType::energy, "Icon/item/energy", false); }
+SAMPLE(Main_Video_Dailog, time) { Open(name, RvType::addTime, "Icon/button/timer", false); }
 
 struct RvTypeUi {
     RvType type;

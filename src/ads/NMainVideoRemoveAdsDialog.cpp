@@ -1,11 +1,13 @@
 #include "ads/NMainVideoRemoveAdsDialog.h"
 
 #include "ads/NAdLogic.h"
+#include "ads/RemoveAdDialogs.h"
 #include "ads/RvTypeBase.h"
 #include "core/text/TimeTextUtils.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/shop/ShopEvents.h"
 #include "runtime/CheckUtils.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
@@ -47,6 +49,11 @@ void NMainVideoRemoveAdsDialog::init(RvType rvType, const std::string& priceIcon
     time->Init([rvType] { return NAdLogic::GetRvType(rvType).GetCdCountDown(); }, [this] { OnCountdownFinished(); });
 }
 
+// Who has bought peace for ever needs no hour of it.
+void NMainVideoRemoveAdsDialog::OnStart() {
+    Listen<IAP_PurchaseSuccessFinal>([this](const auto&) { CloseDialog(); });
+}
+
 void NMainVideoRemoveAdsDialog::OnCountdownFinished() {
     watchMessage->SetActive(true);
     cdMessage->SetActive(false);
@@ -63,5 +70,6 @@ void NMainVideoRemoveAdsDialog::OnWatch() {
 }
 
 void NMainVideoRemoveAdsDialog::OnShowRemoveAdDialog() {
-    NUIManager::Instance()->PushDialog("Main_Remove_Ad_Pack_Dialog");
+    const auto pack = NUIManager::Instance()->PushDialog<NMainRemoveAdPackDialog>("Main_Remove_Ad_Pack_Dialog");
+    if (pack) pack->Init(false);
 }

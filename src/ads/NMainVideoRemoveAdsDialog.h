@@ -27,6 +27,7 @@ private:
     int m_rewardNumber = 0;
     bool isReachedMaxViewCountAndHasRemainTime = false;
 
+    void OnStart() override;
     void OnWatch();
     void OnShowRemoveAdDialog();
     void OnCountdownFinished();

@@ -26,9 +26,9 @@ int RvTypeBase::GetRewardParam(int index) const {
     const auto row = entry();
     return row ? row->GetRewardParamByIndex(index) : 0;
 }
-std::string RvTypeBase::Icon() const {
+std::string RvTypeBase::Icon(int index) const {
     const auto row = entry();
-    return row ? std::string(row->GetUiIconByIndex(0)) : "";
+    return row ? std::string(row->GetUiIconByIndex(index)) : "";
 }
 
 // --- How many there may be ------------------------------------------------------------------------------------------

@@ -14,10 +14,12 @@ public:
 
     TableRow<NTableAdsVideo> entry() const;  // steps and time share one
     virtual bool IsRvEnabled() const;
+    int GetCurrentCount() const;    // of today
     int GetRemainingCount() const;  // the largest number without a limit
     int GetCdCountDown() const;     // seconds until the next one
     int lastModifyTime() const;     // in stable local seconds; long enough ago, when none was watched yet
     void IncreaseCount() const;
+    int GetRewardParam(int index) const;  // of its row
 
     virtual int GetRewardNumber() const { return 0; }
     virtual void HandlePreShowRv(const RvExtra& extra) const;  // the player wants to watch one
@@ -27,9 +29,8 @@ public:
 protected:
     const RvType type;
 
-    int GetCurrentCount() const;
-    int GetRewardParam(int index) const;
-    std::string Icon() const;
+    std::string Icon(int index = 0) const;
+    void Offer(const RvExtra& extra) const;  // tells him what it brings
     void Show(const RvExtra& extra) const;
 
 private:
@@ -55,6 +56,13 @@ public:
     RvTypeEnergy() : RvTypeBase(RvType::energy) {}
     bool IsRvEnabled() const override { return RvTypeBase::IsRvEnabled() && GetCdCountDown() < 1; }
     int GetRewardNumber() const override { return GetRewardParam(0); }
-    void HandlePreShowRv(const RvExtra& extra) const override;
+    void HandlePreShowRv(const RvExtra& extra) const override { Offer(extra); }
     void HandlePreReward(const RvExtra& extra) const override;
+};
+
+class RvTypeAddTime : public RvTypeBase {
+public:
+    RvTypeAddTime() : RvTypeBase(RvType::addTime) {}
+    int GetRewardNumber() const override { return GetRewardParam(1); }  // seconds
+    void HandlePreShowRv(const RvExtra& extra) const override { Offer(extra); }
 };

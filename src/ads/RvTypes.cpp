@@ -80,12 +80,12 @@ void RvTypeGem::HandlePreReward(const RvExtra& extra) const {
         dialog->init(Icon(), extra.rewardNumber, GetRemainingCount(), gems);
 }
 
-// --- A heart --------------------------------------------------------------------------------------------------------
+// --- A heart, and time in a level -----------------------------------------------------------------------------------
 
-void RvTypeEnergy::HandlePreShowRv(const RvExtra& extra) const {
+void RvTypeBase::Offer(const RvExtra& extra) const {
     NUIManager::Instance()
         ->PushDialog<NMainVideoDialog>("Main_Video_Dailog")
-        ->init(type, Icon(), GetRewardNumber(), GetRemainingCount(), false, extra);
+        ->init(type, Icon(type == RvType::addTime), GetRewardNumber(), GetRemainingCount(), false, extra);
 }
 
 void RvTypeEnergy::HandlePreReward(const RvExtra& extra) const {

@@ -19,6 +19,7 @@
 #include "resources/NResourceLogic.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
+#include "sdk/MivoTrackingWrapper.h"
 #include "sdk/SocialEvents.h"
 #include "tables/ShopTables.h"
 #include "userdata/NUserData.h"
@@ -213,8 +214,9 @@ static void AddDownload(NTrackingArgs& record, const NGB_Download_Res& event) {
 
 void NBiExLogic::RecordSystem() {
     TRACKED_AS(Simple, "loading_progress", NGB_SendLoginProgress, progress, stage);
-    Record<NGB_Ads_Privacy>(
-        "ads_privacy", [](auto& record, auto& event) { record.Add("flag", "NotDetermined") PARAMS(step, result); });
+    Record<NGB_Ads_Privacy>("ads_privacy", [](auto& record, auto& event) {
+        record.Add("flag", ToText(MivoTrackingWrapper::GetTrackingAuthorizationStatus())) PARAMS(step, result);
+    });
     Record<NGB_SendLoginNetwork>("login", [](auto& record, auto& event) {
         const auto user = NGameRuntime::UserData();
         record.Add("result", event.result != 0)

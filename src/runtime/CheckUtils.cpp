@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "engine/web/Network.h"
+#include "sdk/MivoTrackingWrapper.h"
 #include "ui/PromptEvents.h"
 
 namespace GameUtils {
@@ -29,11 +30,7 @@ void ShowVideo(RvType type, const RvExtra& extra) {
     if (extra.callback) extra.callback(false);
 }
 
-bool CheckIOSVersionForIDFA() {
-    LogInfo("[NAdIdfaLogic] CheckIOSVersionForIDFA check version:{0}.{1}", 14, 5);
-    LogInfo("[NAdIdfaLogic] CheckIOSVersionForIDFA version:{0}.{1} targetVersion:{2}.{3} error ", 0, 0, 14, 5);
-    return false;
-}
+bool CheckIOSVersionForIDFA() { return static_cast<bool>(MivoTrackingWrapper::question.ask); }
 
 bool IsLowMemeryDevice() { return Device::Facts().memoryMegabytes < 2049; }
 

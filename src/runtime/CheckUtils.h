@@ -12,8 +12,8 @@ namespace GameUtils {
 bool CheckRvAvailable(RvType type, bool ignoreNet = false);  // a rewarded video can be shown now
 void WatchVideo(RvType type, const std::function<void(bool isRewarded)>& callback);  // or says that there is none
 void ShowVideo(RvType type, const RvExtra& extra);  // the player has agreed to it; or says that he has no network
-bool CheckIOSVersionForIDFA();  // whether the player is asked for permission to track him: on this platform never
-bool IsLowMemeryDevice();       // 2 GB and less
+bool CheckIOSVersionForIDFA();                      // this phone asks the player whether he may be tracked
+bool IsLowMemeryDevice();                           // 2 GB and less
 
 // Once on each device for a key, which counts as used even if the callback fails.
 void DoActionInFirstTime(std::string_view key, const std::function<void()>& callback);

@@ -4,13 +4,15 @@
 #include "match3/levels/LevelEvents.h"
 #include "ui/GameDialogs.h"
 #include "userdata/EnergyData.h"
+#include "userdata/ads/NAdData.h"
 
 namespace {
 
 struct Interstitials : GameDialogs {
     Interstitials() {
         NTableManager::ReloadTables("Tables", 0);
-        user->SetLevel(50);  // not new any more; a slow pace
+        user->SetLevel(50);                    // not new any more; a slow pace
+        user->AdData().OnShowRemoveAdGuide();  // which comes in place of the first one
         StartLogic<NAdLogic>();
         DesktopSdk::Get().isRecording = true;
     }

@@ -142,6 +142,9 @@ static Gains Films() {
         gains.gems += films("gem")->GetRewardParamByIndex(i);
         gains += Gains::Chest(films("booster")->GetRewardParamByIndex(i));
     }
+    // The fifth one brings the first thing of the last chest, which the player gets behind it.
+    if (const auto last = NTableManager::GetChestByID(films("booster")->GetRewardParamByIndex(4)))
+        gains += Gains::Item(last->GetItemIdByIndex(0), last->GetNumByIndex(0));
     return gains;
 }
 

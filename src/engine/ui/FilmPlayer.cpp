@@ -30,7 +30,7 @@ bool FilmPlayer::Prepare(RenderTexture& target) {
     }
     const float shape = target.Size().y / target.Size().x;
     Camera& camera = SceneObject::Create("eye", studio.Get()).AddComponent<Camera>();
-    camera.height = std::max(Screen::smallestCanvas.y, Screen::smallestCanvas.x * shape);
+    camera.height = std::min(std::max(Screen::smallestCanvas.y, Screen::smallestCanvas.x * shape), widest * shape);
     camera.target = &target;
     length = clip->Length("film");
     time = 0;

@@ -6,13 +6,14 @@
 #include "engine/draw/Camera.h"
 
 // Plays a film into a texture, in real time. A film is a template whose root has the clip "film"; it is built to be
-// seen through a window 768 units high, or 1364 wide where that is more. Its sounds are the AudioSources that the clip
-// shows.
+// seen through a window 768 units high, or 1364 wide where that is more, and 1664 at most. Its sounds are the
+// AudioSources that the clip shows.
 class FilmPlayer : public Component {
     DESCRIBED(FilmPlayer, Component)
 
 public:
     static constexpr int frameRate = 30;
+    static constexpr float widest = 1664;
 
     std::string film;  // "Films/Bakery"
     // The film's first picture stands in it until somebody plays it. False, with a line in the log, without such a

@@ -1,5 +1,6 @@
 #include "events/rewards/RewardBanner.h"
 
+#include "ads/NAdLogic.h"
 #include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
@@ -22,7 +23,7 @@ DESCRIBE(RewardBanner) {
 
 bool MayShowBanner() {
     const auto top = NUIManager::Instance()->GetTop();
-    bool isBusy = IsStoryRunning() || NIntroManager::Instance()->IsIntroRunning;
+    bool isBusy = IsStoryRunning() || NIntroManager::Instance()->IsIntroRunning || NAdLogic::ShowingAd;
     const auto note = [&](bool is) { isBusy |= is; };
     NEventManager::Instance()->Send(HasDecorationUIShown::Create(note));
     NEventManager::Instance()->Send(IsPlayingAllFinishAnim::Create(note));
@@ -41,7 +42,7 @@ void RewardBanner::Show(const std::string& picture, const std::string& title, co
 }
 
 void RewardBanner::OnUpdate() {
-    if (left < 0) return;
+    if (left < 0 || NAdLogic::ShowingAd) return;
     left -= Time::delta;
     const bool isInterrupted = IsStoryRunning() || NIntroManager::Instance()->IsIntroRunning;
     if (left > 0 && !isInterrupted) return;

@@ -1,5 +1,6 @@
 #include "home/main/NGameHomeLogic.h"
 
+#include "ads/NAdIdfaLogic.h"
 #include "analytics/StartRecords.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/MainEvents.h"
@@ -50,7 +51,7 @@ void NGameHomeLogic::registerEvents() {
         if (event.isInPhotoMode) event.isInPhotoMode(m_inPhotoMode);
     });
     // Only on other systems can a player allow to be tracked.
-    Listen<EraseStartGame>([this](const auto&) { Send(NGB_Ads_Privacy::Create("", false)); });
+    Listen<EraseStartGame>([this](const auto&) { Send(NGB_Ads_Privacy::Create("", NAdIdfaLogic::IsAuthorized())); });
     Listen<ShowEnergyDialog>([](const auto& event) { ShowEnergy(event.callback); });
     Listen<ShowSettingDialog>(
         [](const auto&) { NUIManager::Instance()->PushDialog<NMainSettingDialog>("Main_Settings_Dialog")->Init(); });

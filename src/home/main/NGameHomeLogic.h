@@ -116,6 +116,7 @@ private:
     // --- What is told and paid about rooms (NGameHomeLogicNews) ---------------------------------------------------
     bool _isEventRoomPopCondition = false;  // a level was left unfinished: rooms are announced with what pops up
     int unlockedEventRoom = 0;              // to be announced then; 0: none
+    bool _shouldCheckShowRoomName = false;  // an ad was in the way
 
     void ListenForNews();
     void DelayCheckShowRoomName();

@@ -1,4 +1,5 @@
 // Tells the player what is new about his rooms, and pays what they owe him.
+#include "ads/NAdLogic.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
@@ -81,6 +82,9 @@ void NGameHomeLogic::ListenForNews() {
         BehaviourExt::Delay(*this, 2, [this] { Send<CheckPopTipsCondition>(); });
     });
     Listen<::CheckShowRoomName>([this](const auto&) { DelayCheckShowRoomName(); });
+    Listen<NAdInterClosedEvent>([this](const auto&) {
+        if (std::exchange(_shouldCheckShowRoomName, false)) DelayCheckShowRoomName();
+    });
     Listen<EraseExitGame>([this](const auto& event) {
         if (event.runtime && event.runtime->gameMode == NGameMode::NORMAL) _isEventRoomPopCondition = true;
     });
@@ -131,6 +135,8 @@ void NGameHomeLogic::CheckShowRoomName() {
         NIntroManager::Instance()->IsIntroRunning || NPopDialogLogic::ShowingPopDialog() ||
         dialogs->FindDialogByName(kName))
         return;
+    _shouldCheckShowRoomName = NAdLogic::ShowingAd;
+    if (_shouldCheckShowRoomName) return;
     dialogs->PushDialog<NMainRoomShowNameDialog>(kName)->Init();
 }
 

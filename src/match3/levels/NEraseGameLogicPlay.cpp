@@ -60,11 +60,12 @@ void NEraseGameLogic::OnPurchaseContinue(const PurchaseContinue& event) {
 }
 
 void NEraseGameLogic::OnContinueWithVideo(const EraseContinueWithVideo& event) {
-    GameUtils::WatchVideo(RvType::addSteps, [this, play = event.runtime, answer = event.callback](bool isRewarded) {
-        const auto row = NAdLogic::GetRvType(RvType::addSteps).entry();
-        if (!isRewarded || !row) return answer(false);
+    const bool isTimed = event.runtime->mode() == NMapMode::TIME;
+    const auto kind = isTimed ? RvType::addTime : RvType::addSteps;
+    GameUtils::WatchVideo(kind, [=, this, play = event.runtime, answer = event.callback](bool isRewarded) {
+        if (!isRewarded) return answer(false);
         Send<AddMoveOrTime>();
-        Send(EraseIncreaseMove{.move = row->GetRewardParamByIndex(0), .isWatchVideo = true});
+        Send(EraseIncreaseMove{.move = NAdLogic::GetRvType(kind).GetRewardParam(isTimed), .isWatchVideo = true});
         play->increaseWatchedRvTimes();
         answer(true);
     });

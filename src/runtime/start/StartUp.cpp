@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "ads/NAdIdfaLogic.h"
 #include "analytics/NFunnelLogic.h"
 #include "analytics/NTrackingManager.h"
 #include "analytics/NTrackingProviderInHouse.h"
@@ -240,7 +241,7 @@ void StartUp::AddTasks(int savedLevel) {
     });
     add([] { NLocalizationManager::Instance()->Init(); });
     add([] { NGameSettings::Instance()->Init(); });
-    add([] {});  // the permission to track the player, which this platform does not ask for
+    add(NAdIdfaLogic::AskAtStart);
     add([] { NGameRuntime::Instance()->CreateUserData(); });
     add([this] {
         NUserDataLogic::LoadFromLocal(*NGameRuntime::UserData());
@@ -313,7 +314,7 @@ Routine StartUp::LoadingFinishCo() {
     _startLoading = false;
     _stage = "finished";
     SendProgress();
-    Send(NGB_Ads_Privacy::Create("", false));
+    Send(NGB_Ads_Privacy::Create("", NAdIdfaLogic::IsAuthorized()));
     co_await NextFrame();
     NGameRuntime::Instance()->ActivateLogics();
     GameUtils::LoadingLog("000 LoadingFinished");

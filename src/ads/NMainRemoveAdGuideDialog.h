@@ -1,0 +1,29 @@
+#pragma once
+
+#include "ui/dialogs/NGameDialogBase.h"
+
+class FilmPlayer;
+class RawImage;
+class RenderTexture;
+
+// A short film about the quiet without ads, in place of the first one. It leads to packs, at its end or with a tap.
+class NMainRemoveAdGuideDialog : public NGameDialogBase {
+    DESCRIBED(NMainRemoveAdGuideDialog, NGameDialogBase)
+
+public:
+    void Init();
+
+private:
+    Ref<FilmPlayer> adVideoPlayer;
+    Ref<RawImage> videoImg;
+
+    Ref<RenderTexture> texture;
+    bool IsPlayEnd = false;
+
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnDestroyed() override;
+    void OnClickVideo();
+    void Play();
+    void Pause();
+};
