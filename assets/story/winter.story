@@ -6,6 +6,7 @@ picture Story/house11/snow
 poppy glad: It's snowing! Mr Alder has opened the old lodge on the hill!
 you glad: Then let's go in!
 alder sad: I've opened the door. It fell off. Bring snowflakes, and we'll make it cosy.
+then dialog Main_New_Room_Dialog
 
 story 2011 lodge_fire when FurnitureSet 20101  room 201
 alder glad: I've lit the fire. With a single match!
@@ -32,6 +33,7 @@ picture Story/house11/lodge
 alder glad: Listen. That's the fire, and nothing else.
 you glad: And you, Mr Alder.
 alder glad: The fire and me. Shall I show you what's behind the lodge? A sauna!
+then dialog Main_New_Room_Dialog
 
 story 2021 sauna_stove when FurnitureSet 20201  room 202
 alder glad: First ten minutes in the snow, then into the sauna!

@@ -77,7 +77,7 @@ struct FestivalOverDlgClosed : NGameEventBase<FestivalOverDlgClosed> {
 };
 struct FestivalOTPackPurchasedDlgClosed : NGameEventBase<FestivalOTPackPurchasedDlgClosed> {};
 
-struct FestivalRoomUnlockFx : NGameEventBase<FestivalRoomUnlockFx> {};  // on the sign that a room is kept
+struct FestivalRoomUnlockFx : NGameEventBase<FestivalRoomUnlockFx> {};  // he goes into a new room later
 struct FestivalInGetCurRoomData : NGameEventBase<FestivalInGetCurRoomData> {
     std::function<void(Found<NRoomData>)> callBack;  // the room of the running festival in which the player is, if any
 };

@@ -132,9 +132,11 @@ void NGameDialogBase::SetIgnoreMask(bool ignores) {
 
 void NGameDialogBase::OnBackKey() {
     if (NIntroManager::Instance()->IsIntroRunning) return;
-    const auto marker = GameUtils::FindChildTypeRecursive<NBackButton>(sceneObject());
-    const auto button = marker && marker->IsValid() ? marker->GetComponent<Button>() : Ref<Button>();
-    if (button) button->CallHandlers();
+    for (const auto& marker : sceneObject().GetComponentsInChildren<NBackButton>(true)) {
+        if (!marker->IsValid()) continue;
+        if (const auto button = marker->GetComponent<Button>()) button->CallHandlers();
+        return;
+    }
 }
 
 void NGameDialogBase::CloseDialog() {

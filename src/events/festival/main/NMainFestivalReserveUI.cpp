@@ -1,6 +1,7 @@
 #include "events/festival/main/NMainFestivalReserveUI.h"
 
 #include "core/text/TimeTextUtils.h"
+#include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
@@ -9,6 +10,7 @@
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
 #include "home/main/HomeEvents.h"
+#include "home/main/NMainDialogUiElement.h"
 #include "home/main/NewRoomHint.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
@@ -52,7 +54,9 @@ static Room Next() {
 
 void NMainFestivalReserveUI::OnStart() {
     looptipsFxGo->SetActive(false);
-    Listen<FestivalRoomUnlockFx>([this](const auto&) { FlyRight(); });
+    Listen<FestivalRoomUnlockFx>([this](const auto&) {  // the arrows still slide onto the screen
+        BehaviourExt::Delay(*this, NMainDialogUiElement::duration, [this] { FlyRight(); });
+    });
     Listen<FestivalEnd>([this](const auto&) { UpdateUi(); });
     Listen<ExitRoomDecorationMode>([this](const auto&) { UpdateUi(); });
     Listen<NewRoomUnlocked>([this](const auto&) { UpdateUi(); });
@@ -90,8 +94,9 @@ void NMainFestivalReserveUI::CheckNewRoomHint() {
     looptipsFxGo->SetActive(isNew && !isOver);
 }
 
-// The key of the next room flies to its arrow.
+// The key of the next room flies from the middle of the screen to its arrow.
 void NMainFestivalReserveUI::FlyRight() {
+    if (const auto next = Next(); !rightGo->IsActiveInHierarchy() || !next || !IsMine(next)) return;
     Send(FlyEffectAnim{.flyObj = Template::Instantiate("Main/FX/fx_room_unlock_fly", &sceneObject()),
                        .target = rightGo,
                        .onFinish = Bind(this,
@@ -99,7 +104,8 @@ void NMainFestivalReserveUI::FlyRight() {
                                             UpdateUi();
                                             PlayAnimation("btn_right_unlock");
                                         }),
-                       .TENSION = 0.2f});
+                       .TENSION = 0.2f,
+                       .startDelay = 0.2f});
 }
 
 void NMainFestivalReserveUI::OnClickLeft() {

@@ -6,6 +6,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/PopEvents.h"
@@ -82,12 +83,13 @@ void NMainNewRoomDialog::Show(int roomId, bool hasChoice) {
     background->SetSprite(room->BackgroundUnlock);
 }
 
-// The second rooms of a house, and those of festivals, are entered from here.
+// The kitchen and the rooms of festivals are entered from here.
 void NMainNewRoomDialog::Initialize(int roomId) {
     const auto room = NTableManager::GetRoomByID(roomId);
     const bool isFestival = room && room->Type == NGameTableTools::ROOM_TYPE_FESTIVAL;
     Show(roomId, !isFestival && roomId != 2 && roomId != 102);
-    entersOnClose = isFestival || (roomId == 2 && NGameRuntime::GameConfig()->NewRoom2Enter == 1);
+    isShowEnterRoom = isFestival;
+    entersOnClose = roomId == 2 && NGameRuntime::GameConfig()->NewRoom2Enter == 1;
     Send(NGH_UnlockANewRoom::Create(roomId));
     PlaySound("ui_room_unlock");
 
@@ -141,7 +143,12 @@ void NMainNewRoomDialog::onGoRoomList() {
         this, [roomId = m_roomId] { NEventManager::Instance()->Send(NGH_EnterMainRoomChapterDialog::Create(roomId)); });
 }
 
-void NMainNewRoomDialog::OnClose() { entersOnClose ? GoToRoom() : CloseDialog(); }
+void NMainNewRoomDialog::OnClose() {
+    if (entersOnClose) return GoToRoom();
+    CloseDialog();
+    if (const auto room = NTableManager::GetRoomByID(m_roomId); room && room->Type == NGameTableTools::ROOM_TYPE_FESTIVAL)
+        NEventManager::Instance()->Send<FestivalRoomUnlockFx>();
+}
 
 void NMainNewRoomDialog::OnDisappearFinished() {
     NGameDialogBase::OnDisappearFinished();
