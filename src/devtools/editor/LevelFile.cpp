@@ -245,7 +245,8 @@ private:
                                      "cycleElements", "bodies",           "elementParams"};
         if (Contains(inOrder, key) || now.Count() == 0) return writer.Value(now, key, above.empty());
         std::vector<Part> parts;
-        const bool isOrdered = Contains(byPosition, key);
+        const bool isOrdered =
+            Contains(byPosition, key) || (key == "wormHole" && before.Count() == now.Count());  // one end has moved
         const auto entry = [&](const JsonNode& item) {
             return key == "layers" ? writer.Layer(item) : Writer::Inline(item);
         };

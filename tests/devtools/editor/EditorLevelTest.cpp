@@ -100,6 +100,12 @@ TEST_F(EditorLevelTest, AnEditChangesItsLinesAlone) {
           "12}]} -> {\"elements\": [{\"k\": \"NORMAL_A\", \"v\": 50}, {\"k\": \"NORMAL_B\", \"v\": 100}, {\"k\": "
           "\"NORMAL_C\", \"v\": 100}, {\"k\": \"NORMAL_D\", \"v\": 100}, {\"k\": \"NORMAL_E\", \"v\": 100}, {\"k\": "
           "\"TIRE\", \"v\": 12}]}"}},
+        {"level_12",
+         [](auto& l) {
+             l.wormHoles[0][1] = {4, 7};
+         },
+         {"{\"from\": {\"x\": 0, \"y\": 0}, \"to\": {\"x\": 5, \"y\": 7}}, -> {\"from\": {\"x\": 0, \"y\": 0}, "
+          "\"to\": {\"x\": 4, \"y\": 7}},"}},
         // 40 coins are asked for, most of which fall in: one more on the board changes nothing,
         {"level_91",
          [](auto& l) {

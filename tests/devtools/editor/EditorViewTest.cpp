@@ -75,7 +75,7 @@ TEST_F(EditorViewTest, ManyEditsLeaveABoardThatCanBePlayed) {
         for (int i = 0; i < 60; ++i) {
             const NCoordinate cell{any(Edits().editWidth()), any(Edits().editHeight() + 2)};
             const auto name = static_cast<NElementName>(any(static_cast<int>(NElementName::COUNT)));
-            switch (any(12)) {
+            switch (any(14)) {
                 case 0:
                     Edits().RemoveCell(cell);
                     break;
@@ -103,6 +103,21 @@ TEST_F(EditorViewTest, ManyEditsLeaveABoardThatCanBePlayed) {
                 case 7:
                     if (i % 10 == 0) Edits().SetMapSize(3 + any(10), 3 + any(8));
                     break;
+                case 8: {
+                    auto& point = level->_dropConfigs[static_cast<size_t>(any(20))];
+                    point.cfg[static_cast<size_t>(any(40))].weight = std::to_string(any(3));
+                    point.isRecycle = any(4) == 0;
+                    point.cycleDrop = {point.cfg[static_cast<size_t>(any(40))].name};
+                    level->_magicBoxDropConfig[static_cast<size_t>(any(21))].weight = std::to_string(any(3));
+                    break;
+                }
+                case 9: {
+                    auto& goals = level->GetCurrentTargetMenu();
+                    auto& list = any(2) ? goals.specialTarget : goals.normalTargets;
+                    list.items[static_cast<size_t>(any(list.count()))].Select(any(2));
+                    level->wormHoles[static_cast<size_t>(any(20))][static_cast<size_t>(any(2))] = cell;
+                    break;
+                }
                 default:
                     Edits().SetElement(cell, name);
             }
@@ -116,6 +131,7 @@ TEST_F(EditorViewTest, ManyEditsLeaveABoardThatCanBePlayed) {
         const auto shown = [&data](EditorLevel& editor) {
             NEraseMapData record;
             record.width = data.width, record.height = data.height;
+            editor.SaveDrops(record);
             editor._mapController->Save(record);
             std::ranges::sort(record.ropeList, {}, &NEraseMapData::RopeData::ropeIndex);  // files keep their order
             return record.ToJson().Print(true);
