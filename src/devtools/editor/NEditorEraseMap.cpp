@@ -1,20 +1,11 @@
 #include "devtools/editor/NEditorEraseMap.h"
 
-#include "devtools/editor/EditorError.h"
 #include "engine/base/Contains.h"
-#include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "match3/model/EraseElements.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/view/elements/NEraseElementView.h"
 
 namespace NMatch3Editor {
-
-int ToNumber(const std::string& typed) {
-    int number = 0;
-    if (!ParseNumber(Trimmed(typed), number)) throw EditorError(Format("“{0}” 不是整数", typed));
-    return number;
-}
 
 NEditorEraseMap::NEditorDifficultyCfg::NEditorDifficultyCfg() {
     for (int i = 0; i < NEraseDefine::Default_Drop_COUNT; ++i)
