@@ -1,7 +1,6 @@
 #include "ui/NCountdownLabel.h"
 
-#include <algorithm>
-
+#include "core/text/Localization.h"
 #include "core/text/TimeTextUtils.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
@@ -22,10 +21,11 @@ void NCountdownLabel::Init(std::function<int()> newCounter, std::function<void()
 
 bool NCountdownLabel::UpdateCountdown() {
     const int seconds = counter();
-    CountdownLabel->SetText(
-        showsHours ? GameUtils::DurationToHMSOrDayHourIfDayLessThan(
-                         std::max(seconds, 0), 2, "TID_CODE_WEEKLY_CH_TIME_SHOW", "TID_CODE_TIME_MORE_THAN_ONE_DAY")
-                   : GameUtils::DurationToHMSOrDayUnified(seconds));
+    CountdownLabel->SetText(seconds < 1 ? Localization::Translate("TID_CODE_BEGINNER_EVENT_END")
+                            : showsHours
+                                ? GameUtils::DurationToHMSOrDayHourIfDayLessThan(
+                                      seconds, 2, "TID_CODE_WEEKLY_CH_TIME_SHOW", "TID_CODE_TIME_MORE_THAN_ONE_DAY")
+                                : GameUtils::DurationToHMSOrDayUnified(seconds));
     if (seconds >= 1) return false;
     if (const auto call = endCallback) call();  // a copy: it may begin another countdown
     return true;

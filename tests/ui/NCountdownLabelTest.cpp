@@ -20,7 +20,7 @@ TEST(NCountdownLabel, CountsDownAndTellsTheEnd) {
     EXPECT_EQ(text->GetText(), "00:01");
     left = 0;
     Loop::Frames(40, 0.1);
-    EXPECT_EQ(text->GetText(), "00:00");
+    EXPECT_EQ(text->GetText(), "TID_CODE_BEGINNER_EVENT_END");
     EXPECT_EQ(ends, 1);
 
     object->GetComponent<NCountdownLabel>()->Init([&] { return left; }, [&] { ++ends; });  // over from the start

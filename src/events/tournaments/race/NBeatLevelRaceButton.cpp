@@ -13,7 +13,6 @@
 #include "userdata/tournaments/NBeatLevelRaceData.h"
 
 DESCRIBE(NBeatLevelRaceButton) {
-    FIELD(finishLabel);
     FIELD(level);
     FIELD(place);
     FIELD(DisconnectRoot);
@@ -36,15 +35,6 @@ void NBeatLevelRaceButton::OnStart() {
     Listen<BeatLevelRaceEvents::RaceDataChange>([this](const auto&) { InitRank(); });
     InitRank();
     NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] { return CheckButtonState(); }));
-}
-
-void NBeatLevelRaceButton::UpdateUI() {
-    if (ShouldShowButton() && IsBundleReady()) {
-        const bool isRunning = Race::IsEventRunning();
-        finishLabel->sceneObject().SetActive(!isRunning);
-        InitRank();
-    }
-    NEventButtonOTA::UpdateUI();
 }
 
 // --- The player's place ---------------------------------------------------------------------------------------------

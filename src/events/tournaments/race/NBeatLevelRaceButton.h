@@ -8,7 +8,7 @@ class NBeatLevelRaceButton : public NEventButtonOTA {
     DESCRIBED(NBeatLevelRaceButton, NEventButtonOTA)
 
 private:
-    Ref<Text> finishLabel, level;
+    Ref<Text> level;
     Ref<SceneObject> place;           // what `level` stands on
     Ref<SceneObject> DisconnectRoot;  // shown while there is no connection
 
@@ -16,7 +16,7 @@ private:
     bool ShouldShowButton() const override;
     bool IsEventSettling() const override;
     void OnStart() override;
-    void UpdateUI() override;
+    void UpdateOtherUI() override { InitRank(); }
 
     bool CheckButtonState();
     void InitRank();

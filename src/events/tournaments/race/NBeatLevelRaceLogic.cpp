@@ -49,6 +49,14 @@ bool NBeatLevelRaceLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, NActi
            NBaseEventLogic::CheckBlockedOpenEvent(uniqueId, eventId, activityState);
 }
 
+// Whoever comes back after its end is told so.
+std::vector<std::string> NBeatLevelRaceLogic::GetEventManuallyBundleNames() const {
+    const auto& race = *EventData();
+    const bool isDue = race.State() == EventState::Close && race.AlreadyShowNoticeDialog() &&
+                       !race.AlreadyShowEndDialog() && !Race::IsEventExpired();
+    return isDue ? std::vector{Race::BundleName()} : std::vector<std::string>();
+}
+
 // A race, from its offer to its end ----------------------------------------------------------------------------------
 
 void NBeatLevelRaceLogic::InitRaceData(int level) {

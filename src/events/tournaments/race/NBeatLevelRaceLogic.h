@@ -27,6 +27,7 @@ public:
 private:
     void Init() override;
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, NActivityState activityState) const override;
+    std::vector<std::string> GetEventManuallyBundleNames() const override;
 
     void TryToBegin();
     void OnGameFinish(const EraseGameFinish& event);
