@@ -75,7 +75,7 @@ void NEditorEraseDialog::DrawDifficultyButton() {
     if (isChanged) ImGui::PushStyleColor(ImGuiCol_Text, {1, 0.3f, 0.3f, 1});
     const bool isPressed = panels::Button(label);
     if (isChanged) ImGui::PopStyleColor();
-    if (isPressed) _difficultyWindow.Open(*_mapController);
+    if (isPressed) _difficultyWindow.Open(*this);
 }
 
 void NEditorEraseDialog::DrawSide() {

@@ -1,11 +1,9 @@
 #include "devtools/editor/EditorLevel.h"
 
-#include "devtools/bot/NEditorCheckUtils.h"
 #include "devtools/editor/EditorError.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "match3/model/NEraseMap.h"
 
 namespace NMatch3Editor {
 
@@ -59,6 +57,13 @@ void EditorLevel::ApplySize() {
     ShowWormHoles();
 }
 
+void EditorLevel::AddDifficulty(int index, int count) {
+    _mapController->AddDifficulty(index, count);
+    auto& creators = _mapController->eraseMap().difficultyCfgs()[static_cast<size_t>(index)].creators;
+    for (size_t i = 0; i < creators.size(); ++i)
+        if (_dropConfigs[i].type == CreatorType::Default) creators[i] = _dropConfigs[i];
+}
+
 void EditorLevel::ShowWormHoles() {
     for (int i = 0; const auto& [start, end] : wormHoles) {
         _mapController->AddWormHole(start, true, i);
@@ -102,12 +107,6 @@ NEraseMapData EditorLevel::Save() {
     const auto data = NEraseMapData::Parse(Text(), _fileName);
     if (!data) throw EditorError("关卡数据错误");
     return *data;
-}
-
-std::string EditorLevel::SaveCheck() {
-    const auto data = Save();
-    ErasePlay play;
-    return NEditorCheckUtils::SaveCheck(data, NEraseMap(play, data, true));
 }
 
 void EditorLevel::Load(const NEraseMapData& mapData) {

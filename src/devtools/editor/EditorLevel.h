@@ -18,12 +18,12 @@ public:
 
     // Once the tables are loaded. `mapArea`: where its board is drawn; without one nothing is, and all else works.
     void InitMap(Ref<RectTransform> mapArea = {});
-    virtual void Clear();  // the settings
-    void New();            // and the board, and no file any more
-    void ApplySize();      // that was typed, to the board. Throws EditorError, like the next two.
+    virtual void Clear();                      // the settings
+    void New();                                // and the board, and no file any more
+    void ApplySize();                          // that was typed, to the board. Throws EditorError, like Save.
+    void AddDifficulty(int index, int count);  // which begins with what falls in the level itself
     // What is on the screen, with all that the file says beyond that.
     NEraseMapData Save();
-    std::string SaveCheck();  // what must be mended before it is saved or played, or ""
     void Load(const NEraseMapData& mapData);
 
     // --- Files ----------------------------------------------------------------------------------------------------

@@ -6,10 +6,11 @@
 
 namespace NMatch3Editor {
 
-void NEditorDifficultyConfigWindow::Open(NEditorEraseMapController& mapController) {
-    _mapController = &mapController;
+void NEditorDifficultyConfigWindow::Open(EditorLevel& edited) {
+    level = &edited;
+    _mapController = edited._mapController.get();
     isClosing = false;
-    auto& difficulties = mapController.eraseMap().difficultyCfgs();
+    auto& difficulties = _mapController->eraseMap().difficultyCfgs();
     if (difficulties.empty()) difficulties.emplace_back();
 }
 
@@ -28,7 +29,7 @@ void NEditorDifficultyConfigWindow::RenderWindow(Component& owner) {
             DrawOneCfg(i);
         }
         auto& difficulties = _mapController->eraseMap().difficultyCfgs();
-        if (added >= 0) _mapController->AddDifficulty(added + 1, difficulties[static_cast<size_t>(added)].count + 1);
+        if (added >= 0) level->AddDifficulty(added + 1, difficulties[static_cast<size_t>(added)].count + 1);
         if (removed > 0) _mapController->RemoveDifficulty(removed);
     }
     if (!panels::Button("确定", 120) || std::exchange(isClosing, true)) return;

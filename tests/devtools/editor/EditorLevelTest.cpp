@@ -267,3 +267,12 @@ TEST_F(EditorLevelTest, AnOlderFileIsBroughtUpToDateAtItsPlace) {
     EXPECT_EQ(level.Text(), R"({"version": 5, "about": "x", "width": 1, "height": 1, "layers": [{"layer": "OBJECT",
  "elements": ["RAINBOW_CAKE"], "eleParams": ["002001"]}], "creators": [{}]})");
 }
+
+// Or a piece more for who has lost often would change the colours, too.
+TEST_F(EditorLevelTest, ANewDifficultyDropsWhatTheLevelDrops) {
+    ASSERT_TRUE(level.ReadFile("assets/Levels/level_12.json"));
+    level.AddDifficulty(0, 0);
+    level.AddDifficulty(1, 3);
+    const auto json = level.Save().ToJson();
+    EXPECT_EQ(json["difficultyConfig"][1]["creators"], json["creators"]);
+}
