@@ -25,6 +25,37 @@ private:
     const MivoSocialWrapper::Callback callback;
 };
 
+// Tells how each share has ended.
+class SocialShareListener : public NativeListener {
+public:
+    explicit SocialShareListener(std::function<void(bool)> onEnd)
+        : NativeListener("com.mivo.social.share.ShareListener"), onEnd(std::move(onEnd)) {
+        Method("shareSuccessCallback", &SocialShareListener::shareSuccessCallback);
+        Method("shareFailedCallback", &SocialShareListener::shareFailedCallback);
+    }
+
+private:
+    void shareSuccessCallback() { End(true); }
+    void shareFailedCallback() { End(false); }
+    void End(bool isShared) {
+        NMainThreadRunner::CallInMainThread([onEnd = onEnd, isShared] { onEnd(isShared); });
+    }
+    const std::function<void(bool)> onEnd;
+};
+
+void MivoSocialWrapper::Init() {
+    const auto end = [](bool isShared) {
+        if (const auto callback = std::exchange(onShareEnd, {})) callback(isShared);
+    };
+    Sdk().Call("init", NativeSdk::Instance().CurrentActivity(), std::make_shared<SocialShareListener>(end));
+}
+
+void MivoSocialWrapper::ShareToAll(const std::string& title, const std::string& content, const std::string& url,
+                                   const std::string& imagePath, std::function<void(bool)> onEnd) {
+    onShareEnd = std::move(onEnd);
+    Sdk().Call("shareToAll", title, content, url, imagePath);
+}
+
 bool MivoSocialWrapper::IsSupportLogin(int platform) { return Sdk().Call<bool>("isSupportLogin", platform); }
 bool MivoSocialWrapper::IsLoggedIn(int platform) { return Sdk().Call<bool>("isLoggedIn", platform); }
 void MivoSocialWrapper::LogOut(int platform) { Sdk().Call("logout", platform); }
@@ -38,4 +69,7 @@ void MivoSocialWrapper::Login(int platform, Callback callback) {
 }
 void MivoSocialWrapper::GetUserInfo(int platform, Callback callback) {
     Sdk().Call("getUserInfo", platform, std::make_shared<SocialCallback>(std::move(callback)));
+}
+void MivoSocialWrapper::GetFriendsInfo(int platform, Callback callback) {
+    Sdk().Call("getFriendsInfo", platform, std::make_shared<SocialCallback>(std::move(callback)));
 }

@@ -8,6 +8,7 @@
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "sdk/AccountDialogs.h"
+#include "sdk/MivoSocialWrapper.h"
 #include "tables/ConfigTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/widgets/NMainWaitingDialog.h"
@@ -44,11 +45,18 @@ void NSocialLogic::registerEvents() {
     Listen(&NSocialLogic::OnLogout);
     Listen(&NSocialLogic::OnLogoutOthers);
     Listen<SocialRetriveLogin>([this](const auto& event) {
-        BehaviourExt::Delay(*this, 0.1f, [this, callback = event.callback] { TryRetriveAnySocial(callback); });
+        BehaviourExt::Delay(*this, 0.1f, [this, callback = event.callback] {
+            TryRetriveAnySocial([this, callback](Platform platform) {
+                if (platform == Platform::Facebook) SetSocialState(SocialGameState::START, 0);
+                callback(platform);
+            });
+        });
     });
     Listen(&NSocialLogic::OnManualLogin);
     Listen(&NSocialLogic::OnConfirmLogIn);
     Listen(&NSocialLogic::OnTryPopDialog);
+    ListenForFriends();
+    MivoSocialWrapper::Init();
 
     // The last run ended before it was settled whether he uses that account here.
     for (const Platform platform : {Platform::Facebook, Platform::Apple})
@@ -60,7 +68,7 @@ void NSocialLogic::registerEvents() {
 void NSocialLogic::SetInfo(Platform platform, const NSocial::UserInfo& info) {
     socialInfos.at(static_cast<int>(platform)) = info;
     Settings::Set(KeyOf(platform, "id"), info.id);
-    Settings::Set(KeyOf(platform, "name"), info.GetLimitedLengthName(15));
+    Settings::Set(KeyOf(platform, "name"), NSocial::GetNameDescription(info.name));
     Settings::Set(KeyOf(platform, "pic"), info.picture);
     if (platform == Platform::Facebook) NotifyProperty<SocialProps::UserInfo<NSocialFB>>();
     if (platform == Platform::Apple) NotifyProperty<SocialProps::UserInfo<NSocialApple>>();
@@ -144,7 +152,15 @@ void NSocialLogic::OnManualLogin(const SocialManualLogin& event) {
     StartLogin(event.platform, true, [this, platform = event.platform, from = event.fromWhere](bool ok) {
         const std::string& id = socialInfosToConfirm.at(static_cast<int>(platform)).id;
         if (ok) fromWhere = from;
-        if (ok) Send(SocialLoggedIn{.platform = platform, .platformToken = id, .slot = ToText(from), .fbId = id});
+        if (ok) {
+            Send(SocialLoggedIn{.platform = platform, .platformToken = id, .slot = ToText(from), .fbId = id});
+            m_serializedFriends.clear();  // those of another account
+            SetSocialState(SocialGameState::START, 0);
+        } else if (NSocialManager::Instance().Get(platform)->IsLoggedIn()) {
+            Send(SocialLogout::Create(platform));  // nobody knows who he is: the next start would not ask, either
+        } else {
+            SetUnsettled(platform, false);
+        }
         loginning = Platform::None;
     });
 }
@@ -163,6 +179,7 @@ void NSocialLogic::OnConfirmLogIn(const SocialConfirmLogIn& event) {
 void NSocialLogic::OnLogout(const SocialLogout& event) {
     NSocialManager::Instance().Get(event.platform)->LogOut();
     SetUnsettled(event.platform, false);
+    if (event.platform == Platform::Facebook) SetSocialState(SocialGameState::INIT, -1);
     SetInfo(event.platform, {});
     NotifyLogin(event.platform);
 }

@@ -3,14 +3,17 @@
 #include <array>
 
 #include "core/bus/NLogicBase.h"
+#include "sdk/NGameFriendInfo.h"
 #include "sdk/NSocialManager.h"
 #include "sdk/SocialEvents.h"
+#include "userdata/rewards/NGameFriendsSendHeartData.h"
 
 class NGameDialogBase;
 struct TryPopDialog;
 
 // The player's accounts at social networks: restores them for the log-in, and leads the player through a new one. A new
-// one counts only once the game's servers have agreed to it.
+// one counts only once the game's servers have agreed to it. His friends there become neighbours here, with homes to
+// visit and hearts to send.
 class NSocialLogic : public NLogicBase {
     DESCRIBED(NSocialLogic, NLogicBase)
 
@@ -45,4 +48,28 @@ private:
     void OnLogoutOthers(const SocialLogoutOthers& event);
     void OnTryPopDialog(const TryPopDialog& event);
     Ref<NGameDialogBase> OfferReward(Platform platform) const;  // none: he has it, or sees it
+
+    // --- Friends (NSocialLogicFriends) --------------------------------------------------------------------------
+    static constexpr int MAX_TIMES_TO_SEND_HEART_PER_DAY = 1;
+    // Their way here, each step of which analytics hear of by this name: first who they are, then how they live.
+    NESTED_ENUM(SocialGameState, INIT, START, FB_FRIENDS_LOADING, FB_FRIENDS_FAILED, FB_FRIENDS_SUCCESSED,
+                GAME_FREINDS_LOADING, GAME_FREINDS_FAILED, GAME_FREINDS_SUCCESSED, DONE)
+
+    SocialGameState socialState{};
+    int stepIn = -1;                       // seconds until the next one; below 0: it waits for an answer, or has ended
+    int friendsAsked = 0;                  // answers to older questions come too late
+    NGameFriendsList m_serializedFriends;  // as they were last known; kept on the device
+    NGameFriendsList m_activeFriends;      // those whose homes are still to come
+    NGameFriendsSendHeartData m_sendHeartData;
+
+    void OnStart() override;
+    void ListenForFriends();
+    void SetSocialState(SocialGameState state, int timeOut, const std::string& message = {});
+    void TimeOutTick();
+    void FetchFriendsFromFB();
+    void FetchFriendsFromGame();
+    void AskForHomes(size_t from);
+    void TakeFriends();
+    void SendHearts(const NGameFriendsList& friends);
+    void ShowFBFriendsDialog();
 };

@@ -6,9 +6,12 @@ using NSocial::ActionResult;
 
 static constexpr int facebook = MivoSocialWrapper::LoginPlatformType_MIVO_Facebook;
 
-std::string NSocial::UserInfo::GetLimitedLengthName(int length) const {
+std::string NSocial::GetNameDescription(const std::string& name, int length) {
     if (LengthUtf16(name) < length) return name;
-    return ToUtf8(ToUtf16(name).substr(0, length - 3)) + "...";
+    std::u16string beginning = ToUtf16(name).substr(0, length - 3);
+    const bool endsInHalf = beginning.back() >= 0xD800 && beginning.back() < 0xDC00;  // of an emoji
+    if (endsInHalf) beginning.pop_back();
+    return ToUtf8(beginning) + "...";
 }
 
 // Facebook ------------------------------------------------------------------------------------------------------------
@@ -24,16 +27,36 @@ void NSocialFB::LogIn(std::function<void(ActionResult)> callback) {
     });
 }
 
+// What the network tells under "data"; none with an error.
+static JsonNode DataOf(bool isSuccess, const JsonNode& answer) {
+    const std::string& error = answer["error"].Text();
+    if (!error.empty()) LogWarning("[Social]: {0}", error);
+    return isSuccess && error.empty() ? answer["data"] : JsonNode();
+}
+
+static NSocial::UserInfo ReadPerson(const JsonNode& data) {
+    const JsonNode& picture = data["picture"];
+    return {.id = data["id"].Text(),
+            .name = data["name"].Text(),
+            .picture = picture.IsText() ? picture.Text() : picture["data"]["url"].Text()};
+}
+
 void NSocialFB::FetchUserInfo(std::function<void(ActionResult, const NSocial::UserInfo&)> callback) {
     if (!IsLoggedIn()) return callback(ActionResult::Fail, {});
     MivoSocialWrapper::GetUserInfo(facebook, [callback](bool isSuccess, const JsonNode& answer) {
-        const JsonNode& data = answer["data"];
-        if (const std::string& error = answer["error"].Text(); !error.empty()) LogWarning("[Social]: {0}", error);
-        if (!isSuccess || !data || !answer["error"].Text().empty()) return callback(ActionResult::Fail, {});
-        const JsonNode& picture = data["picture"];
-        callback(ActionResult::Success, {.id = data["id"].Text(),
-                                         .name = data["name"].Text(),
-                                         .picture = picture.IsText() ? picture.Text() : picture["data"]["url"].Text()});
+        const JsonNode data = DataOf(isSuccess, answer);
+        callback(data ? ActionResult::Success : ActionResult::Fail, ReadPerson(data));
+    });
+}
+
+void NSocialFB::FetchFriendsInfo(std::function<void(ActionResult, std::vector<NSocial::UserInfo>)> callback) {
+    if (!IsLoggedIn()) return callback(ActionResult::Fail, {});
+    MivoSocialWrapper::GetFriendsInfo(facebook, [callback](bool isSuccess, const JsonNode& answer) {
+        const JsonNode data = DataOf(isSuccess, answer);
+        std::vector<NSocial::UserInfo> friends;
+        if (data.IsArray())
+            for (const JsonNode& person : data) friends.push_back(ReadPerson(person));
+        callback(data ? ActionResult::Success : ActionResult::Fail, std::move(friends));
     });
 }
 

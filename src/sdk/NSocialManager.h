@@ -12,10 +12,12 @@ namespace NSocial {
 
 ENUM(ActionResult, Success, Fail, Cancel)
 
+// A name that is not shorter than that loses its end, and gets dots.
+std::string GetNameDescription(const std::string& name, int length = 15);
+
 // A profile at a social network.
 struct UserInfo {
     std::string id, name, picture;  // the picture's address
-    std::string GetLimitedLengthName(int length) const;
 };
 
 }  // namespace NSocial
@@ -30,6 +32,9 @@ public:
     virtual void LogIn(std::function<void(NSocial::ActionResult)> callback) = 0;
     virtual void LogOut() = 0;
     virtual void FetchUserInfo(std::function<void(NSocial::ActionResult, const NSocial::UserInfo&)> callback) = 0;
+    virtual void FetchFriendsInfo(std::function<void(NSocial::ActionResult, std::vector<NSocial::UserInfo>)> callback) {
+        callback(NSocial::ActionResult::Fail, {});
+    }
     virtual std::string GetAuthToken() const = 0;  // for the game's servers; "" while he is not logged in there
 };
 
@@ -41,6 +46,7 @@ public:
     void LogIn(std::function<void(NSocial::ActionResult)> callback) override;
     void LogOut() override;
     void FetchUserInfo(std::function<void(NSocial::ActionResult, const NSocial::UserInfo&)> callback) override;
+    void FetchFriendsInfo(std::function<void(NSocial::ActionResult, std::vector<NSocial::UserInfo>)> callback) override;
     std::string GetAuthToken() const override;
 };
 

@@ -10,6 +10,7 @@
 #include "sdk/NSocialPlatformType.h"
 
 class NEraseRuntimeData;
+class NGameFriendInfo;
 class NSocialApple;
 class NSocialFB;
 
@@ -61,7 +62,17 @@ struct HasSocialConnectRewarded : NGameEventBase<HasSocialConnectRewarded> {
 
 }  // namespace SocialProps
 
+// --- Friends, by the ids of their accounts --------------------------------------------------------------------------
+
 struct ShowFriendsDialog : NGameEventBase<ShowFriendsDialog> {};
+struct ShareToFbMessenger : NGameEventBase<ShareToFbMessenger> {};  // invites others to play
+struct CanSendHeartToFriend : NGameEventBase<CanSendHeartToFriend> {
+    std::string fbUserId;
+    std::function<void(bool)> callback;  // during the send; each gets one a day
+};
+struct SendHeartToFriend : NGameEventBase<SendHeartToFriend> {
+    std::vector<std::shared_ptr<NGameFriendInfo>> friends;
+};
 
 // --- Showing friends what was won -----------------------------------------------------------------------------------
 

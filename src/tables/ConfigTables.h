@@ -214,7 +214,7 @@ TABLE(NTableGameConfig, "game_config") {
     int BeginnerPointNewEndLv = Cell("BEGINNER_POINT_NEW_END_LV");
     int BeginnerPointNewBuyMaxLv = Cell("BEGINNER_POINT_NEW_BUY_MAX_LV");
     int GemTargetCollectReward = Cell("GEM_TARGET_COLLECT_REWARD");  // added to the count of a gem goal each time
-    String FriendRoomGroup = Cell("FRIEND_ROOM_GROUP");  // furniture groups seen in friends' rooms: "101,120;130,135"
+    String FriendRoomGroup = Cell("FRIEND_ROOM_GROUP");  // A/B groups whose players can be visited: "0,99;101,108"
     SERIES(int, DailyIapPckRewardGift, 1, "DAILY_IAP_PCK_REWARD_GIFT_1..2", "chest")  // the base and the extra one
     int DailyIapPckLevel = Cell("DAILY_IAP_PCK_LEVEL");                               // player level
     String InterstitialLevelNewerLv = Cell("INTERSTITIAL_LEVEL_NEWER_LV");  // newcomers see one after "5,9,12"

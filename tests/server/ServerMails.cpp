@@ -48,7 +48,9 @@ JsonNode ServerMails::Read(ServerPlayer& player, const JsonNode& body) {
 
 JsonNode ServerMails::Send(ServerPlayer&, const JsonNode& body) {
     for (const JsonNode& id : body["to"])
-        if (ServerPlayer* player = server.Find(id.Text()))
+        if (ServerPlayer* player = server.Find(id.Text())) {
             Post(*player, body["mail"], body["expired_seconds"].Integer());
+            if (onSent) onSent(*player, body["mail"]);
+        }
     return Good();
 }

@@ -8,6 +8,7 @@ public:
     explicit ServerMails(GameServer& server);
 
     void Post(ServerPlayer& to, const JsonNode& content, long long lifetime = 0);  // in seconds; 0: for ever
+    std::function<void(ServerPlayer& to, const JsonNode& content)> onSent;         // by a player
 
 private:
     JsonNode New(ServerPlayer& player, const JsonNode&);

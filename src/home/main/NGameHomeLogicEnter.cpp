@@ -299,7 +299,9 @@ void NGameHomeLogic::TellEntered() {
         if (!festival.empty() && NFestivalHelper::FestivalActive() &&
             festival == NFestivalHelper::CurrentRunningFestival())
             NFestivalHelper::RecordDetailDialogOpen();
-        if (!TryToShowBlueprint()) Send(PopDialogEvents::PopCondition::Create(PopCondition::enter_home));
+        // Nothing pops up while he visits a friend.
+        if (_isInCasavela && !TryToShowBlueprint())
+            Send(PopDialogEvents::PopCondition::Create(PopCondition::enter_home));
         Send(ClearRoomCache::Create(room->id()));
     }
     m_HasEnterMain = true;

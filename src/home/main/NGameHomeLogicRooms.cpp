@@ -93,8 +93,9 @@ bool NGameHomeLogic::IsInRoom(int roomId) const {
 void NGameHomeLogic::EnterFriendHome(const std::string& friendId) {
     NMainWaitingDialog::ShowWaiting();
     NGameNetwork::Instance()->GetUserBriefs(IdType::FACEBOOKID, {friendId}, {"_ownedHouses"},
-                                            Bind(this, [this, friendId](bool, const auto& briefs) {
+                                            Bind(this, [this, friendId](bool ok, const auto& briefs) {
                                                 NMainWaitingDialog::HideWaiting();
+                                                if (!ok) Send(PromptShowTip::Create("TID_UI_NO_NETWORK_SYSTEM_DESC"));
                                                 const auto brief = briefs.Find(friendId);
                                                 if (brief && brief->Data.Has("_ownedHouses"))
                                                     OnFriendsHouses(brief->Data["_ownedHouses"]);

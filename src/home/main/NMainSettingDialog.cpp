@@ -112,8 +112,7 @@ void NMainSettingDialog::ListenToPlayer() {
         if (rootLogOut) rootLogOut->SetActive(event.isLoggedIn);
     });
     Listen<SocialProps::UserInfo<NSocialFB>>([this](const auto& event) {
-        const NSocial::UserInfo info{event._id, event._name, event._picture};
-        if (txtFacebookID) txtFacebookID->SetText(info.GetLimitedLengthName(30));
+        if (txtFacebookID) txtFacebookID->SetText(NSocial::GetNameDescription(event._name, 30));
     });
     Listen<UserDataProps::Name>([this](const auto& event) {
         txtName->SetText(event.name);

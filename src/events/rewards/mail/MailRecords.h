@@ -13,7 +13,7 @@ struct MailFromData {
     std::string id;  // of a player
     std::string name;
     std::string img;  // the address of his picture; in help of the team the id of his avatar
-    int iconId = -1;  // the item of his avatar
+    int iconId = -1;  // his avatar; in mails of the makers the item of one
 
     void ReadJson(const JsonNode& json);
     JsonNode WriteJson() const;

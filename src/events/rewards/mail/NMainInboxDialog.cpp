@@ -353,8 +353,11 @@ void NMainMailItem::ShowIcon() {
     iconImg->SetEnabled(true);
     iconImg->SetOverrideSprite("");
     int id = 0;
-    const auto avatar = _mail.content.type == MailContent::MailTypeBrandEnergy
+    const std::string& type = _mail.content.type;
+    const auto avatar = type == MailContent::MailTypeBrandEnergy
                             ? (ParseNumber(from.img, id) ? NProfileHelper::GetPlayerAvatarByID(id) : nullptr)
+                        : type == MailContent::MailTypeFriendEnergy
+                            ? NProfileHelper::GetPlayerAvatarByID(from.iconId)
                             : NGameTableTools::GetPlayerAvatarByItemId(from.iconId);
     if (avatar && avatar->Id != User().profileData().facebookIconId()) {
         GameUtils::ShowAvatar(avatar->Icon, *iconImg);
