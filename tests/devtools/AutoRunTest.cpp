@@ -18,7 +18,7 @@ TEST_F(AutoRun, NoAdHoldsItUp) {
     for (int i = 0; i < 5; ++i) Send(EraseStartGame());
     const auto showsAd = [&] {
         bool goesOn = false;
-        Send(NGA_ShowInterstitial::Create("level_complete", [&] { goesOn = true; }));
+        Send(NGA_ShowInterstitial::Create("level_failed", [&] { goesOn = true; }));
         return !goesOn;
     };
     NAutoRunLogic::Toggle();
