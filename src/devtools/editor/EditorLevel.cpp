@@ -30,6 +30,7 @@ void EditorLevel::Clear() {
     for (auto& hole : wormHoles) hole.fill(NCoordinate::invalid);
     InitBooster();
     InitDrops();
+    _hiddenAreas.clear();
     _mapController->UpdateSubArea();
 }
 
@@ -96,6 +97,9 @@ NEraseMapData EditorLevel::SaveAll() {
     _mouseMenu.Save(data);
     for (const auto& [start, end] : wormHoles)
         if (map.IsInBox(start) && map.IsInBox(end) && start != end) data.wormHole.push_back({start, end});
+    for (const auto& area : _hiddenAreas)
+        if (area.leftBottom.x + area.width <= map.width() && area.leftBottom.y + area.height <= map.height())
+            data.decorationAreaList.push_back(area);
     SaveDrops(data);
     data.jamBagCountLimit = 0;
     ParseNumber(_jamBagCountLimit, data.jamBagCountLimit);
@@ -135,6 +139,7 @@ void EditorLevel::Load(const NEraseMapData& mapData) {
     for (size_t i = 0; i < std::min(mapData.wormHole.size(), wormHoles.size()); ++i)
         wormHoles[i] = {mapData.wormHole[i].from, mapData.wormHole[i].to};
     ShowWormHoles();
+    _hiddenAreas = mapData.decorationAreaList;
     LoadDrops(mapData);
 }
 

@@ -59,6 +59,7 @@ private:
     void InitWeights();
     void ShowWormHoles();
 
+    std::vector<NEraseMapData::DecorationAreaData> _hiddenAreas;  // of the file; the editor has no tool for them
     LevelFile file;
     std::string unchanged;  // the text that it would have without changes
 };

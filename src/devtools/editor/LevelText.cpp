@@ -276,6 +276,7 @@ private:
             {"layers", "layer"},
             {"targets", "name"},
             {"dropElementCountConfig", "elementGroupName"},
+            {"decorationAreaList", "index"},
             {"ropeList", "ropeIndex"},
             {"phoneList", "phoneIndex"},
             {"buttonChainListDatas", "buttonChainListIndex"},

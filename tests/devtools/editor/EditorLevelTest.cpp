@@ -268,6 +268,15 @@ TEST_F(EditorLevelTest, AnOlderFileIsBroughtUpToDateAtItsPlace) {
  "elements": ["RAINBOW_CAKE"], "eleParams": ["002001"]}], "creators": [{}]})");
 }
 
+TEST_F(EditorLevelTest, HiddenAreasStayAsLongAsThereIsRoomForThem) {
+    ASSERT_TRUE(level.ReadFile("assets/Levels/level_103.json"));  // one in each corner
+    level._map_height = "6";
+    level.ApplySize();
+    const auto areas = level.Save().decorationAreaList;
+    ASSERT_EQ(areas.size(), 2u);
+    EXPECT_EQ(areas[0].index, 2);
+}
+
 // Or a piece more for who has lost often would change the colours, too.
 TEST_F(EditorLevelTest, ANewDifficultyDropsWhatTheLevelDrops) {
     ASSERT_TRUE(level.ReadFile("assets/Levels/level_12.json"));
