@@ -96,6 +96,16 @@ TEST_F(PanelsTest, ControlsAnswerToMouseAndKeys) {
     EXPECT_EQ(panel.count, 12);
 }
 
+TEST_F(PanelsTest, TheWheelScrollsTheListUnderTheMouse) {
+    const auto isVisible = [] { return Panels::Controls().back().isVisible; };
+    EXPECT_FALSE(isVisible());
+    Input::mouse = {100, 700};
+    Loop::Frame(0.02);
+    Input::wheel = -20;
+    Loop::Frames(3);
+    EXPECT_TRUE(isVisible());
+}
+
 TEST_F(PanelsTest, TheGameLeavesTheirTouchesAlone) {
     Input::Down(0, {100, 700});
     Loop::Frame(0.02);
