@@ -53,5 +53,6 @@ void AdsBattery::Watch(const Vector3& from) {
 void AdsBattery::TakeFinale(const Vector3 (&from)[2]) {
     if (Level() != finale || !IsOpen()) return;
     Settings::Set(finaleDay, Today());
+    Settings::Flush();
     for (int i = 0; i < 2; ++i) Pay(cells + i, from[i]);
 }

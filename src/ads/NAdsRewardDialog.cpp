@@ -107,7 +107,7 @@ void NAdsRewardDialog::ShowCell(int cell) {
     const SceneObject& reward = rewardItems[cell]->sceneObject();
     Text& number = *reward.GetComponentInChildren<Text>();
     number.color = isLater ? Color{30 / 255.f, 108 / 255.f, 196 / 255.f} : Color{1, 1, 1, isNext ? 1 : pale};
-    number.outlineColor = isLater ? Color{} : Color{0, 0, 0, 0.5f};
+    number.outlineColor = number.shadowColor = isLater ? Color{} : Color{0, 0, 0, 0.5f};
     reward.GetComponentInChildren<Image>()->color.a = isNext ? 1 : pale;
     batteryBackgroundActive[cell]->sceneObject().SetActive(!isLater);
     if (!isLater) batteryBackgroundActive[cell]->Play(isNext ? "Main_Abs_Booster_image_green" : "full");

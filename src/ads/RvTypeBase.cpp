@@ -74,6 +74,7 @@ void RvTypeBase::IncreaseCount() const {
     Settings::Set(Key("count"), GetCurrentCount() + 1);
     Settings::Set(Key("date"), Today());
     Settings::Set(Key("modify"), NTimeUtils::GetLocalStableTime());
+    Settings::Flush();  // what it brings is saved at once, too
     NEventManager::Instance()->Send<NGA_TryInformRvAvailability>();
     NEventManager::Instance()->Send(NGA_SuccessfullyCloseRv::Create(type));
 }
