@@ -58,7 +58,10 @@ void EventLogicBase::registerEvents() {
         TryManuallyLoadEventBundle();
     });
     // Now what has ended can be settled. The scheduler says nothing of events that are no longer in force.
-    Listen<CalenderInitialized>([this](const auto&) { RefreshBecauseOf("CalenderInitialized"); });
+    Listen<CalenderInitialized>([this](const auto&) {
+        RefreshBecauseOf("CalenderInitialized");
+        TryManuallyLoadEventBundle();
+    });
     Listen<ResourceManagerExInitForceDiffed>([this](const auto&) {
         RefreshBecauseOf("ResourceManagerExInitForceDiffed");
         TryManuallyLoadEventBundle();

@@ -81,7 +81,9 @@ void NSnackMaterialItem::FlyTo(const Vector3& place) const {
         .Wait(0.5f)
         .Curve({from.x, place.y + 120, from.z}, place, 0.5f, true)
         .With(Tween(piece).ScaleTo(0.5f, 0.5f))
-        .Then([object = Ref<SceneObject>(&piece)] { object->Destroy(); });
+        .Then([object = Ref<SceneObject>(&piece)] {
+            if (object) object->Destroy();  // the dialog may have closed
+        });
 }
 
 // A dish -------------------------------------------------------------------------------------------------------------
