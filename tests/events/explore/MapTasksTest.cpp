@@ -111,3 +111,16 @@ TEST_F(MapTasks, TheNotebookTicksOffWhatIsReachedAndLetsTheMapGoOn) {
     EXPECT_TRUE(goesOn);
     EXPECT_FALSE(quests.IsFirstChapter());
 }
+
+TEST_F(MapTasks, WhoeverClosesTheNotebookTooSoonSeesWhatTheChapterHasBrought) {
+    user->MapExploreQuestData().Open(NMapExploreEventHelper::Config()->Id);
+    PassUntil("orchard_18");
+    bool goesOn = false;
+    const long long gems = user->GetGems();
+    Send(EventMapExploreMission{.MapNodeId = Place("orchard_18"), .jobHandle = [&] { goesOn = true; }});
+    for (int i = 0; i < 300 && user->GetGems() == gems; ++i) Wait(0.1);
+    Wait(0.5);
+    PressBack(), Wait(2);
+    EXPECT_EQ(ui->GetTop()->dialogName(), "Main_Reward_Common_Dialog");
+    EXPECT_FALSE(goesOn);
+}

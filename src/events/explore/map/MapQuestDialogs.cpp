@@ -91,8 +91,7 @@ Routine NMainMapExploreQuestDialog::Tell() {
         const auto step = quests.GetAndRefreshQuest();
         const bool isChapterDone = isReached && (step.newChapterId != step.oldChapterId || quests.AllClaimed());
         const auto chapter = NTableManager::GetMapChapterByID(step.oldChapterId);
-        auto rewards = isChapterDone ? NMainRewardCommonDialog::SilentOpenChests({chapter->Reward}, "map_explore", true)
-                                     : NChestUtils::Rewards();
+        if (isChapterDone) rewards = NMainRewardCommonDialog::SilentOpenChests({chapter->Reward}, "map_explore", true);
 
         if (isOpen)
             co_await Turn("page_turn", "map_explore_quest_update");
@@ -114,16 +113,23 @@ Routine NMainMapExploreQuestDialog::Tell() {
         ShowProgress(static_cast<float>(done), count);
         co_await Seconds(0.5f);
         if (!isChapterDone) continue;
-
-        const auto dialog = NMainRewardCommonDialog::Show(std::move(rewards), chest->transform().Position());
-        co_await Until([dialog] { return !dialog; });
-        Send<UpdateQuestEventState>();
-        if (!quests.AllClaimed())
-            ClosedEvent.Add(
-                [handle = std::exchange(jobHandle, {})] { NMapExploreQuestLogic::ShowMapNewChapterDialog(handle); });
-        CloseDialog();
+        OnClose();
         co_return;
     }
+}
+
+// The chest of a chapter, and then the next one.
+static void ShowChapterEnd(NChestUtils::Rewards rewards, const Vector3& chest, const std::function<void()>& jobHandle) {
+    NEventManager::Instance()->Send<UpdateQuestEventState>();
+    const auto goOn = [jobHandle] {
+        if (!Quests().AllClaimed())
+            NMapExploreQuestLogic::ShowMapNewChapterDialog(jobHandle);
+        else if (jobHandle)
+            jobHandle();
+    };
+    const auto dialog = NMainRewardCommonDialog::Show(std::move(rewards), chest);
+    if (!dialog) return goOn();
+    dialog->ClosedEvent.Add(goOn);
 }
 
 // Leads to the place, and marks it if the player can't go there yet.
@@ -140,6 +146,7 @@ static void LeadTo(int place, const std::function<void()>& jobHandle) {
 
 void NMainMapExploreQuestDialog::OnGo() {
     if (blocking) return;
+    if (!rewards.empty()) return OnClose();
     const int place = Quests().TargetMapNodeId();
     if (!NGameTableTools::GetMapNode(place)) return;
     ClosedEvent.Add([place, handle = std::exchange(jobHandle, {})] { LeadTo(place, handle); });
@@ -150,7 +157,11 @@ void NMainMapExploreQuestDialog::OnClose() {
     if (blocking) return;
     blocking = true;
     StopAllRoutines();
-    if (jobHandle) ClosedEvent.Add(std::exchange(jobHandle, {}));
+    if (!rewards.empty())
+        ClosedEvent.Add([rewards = std::exchange(rewards, {}), chest = chest->transform().Position(),
+                         handle = std::exchange(jobHandle, {})] { ShowChapterEnd(rewards, chest, handle); });
+    else if (jobHandle)
+        ClosedEvent.Add(std::exchange(jobHandle, {}));
     StartRoutine(Turn("book_close", "map_explore_quest_close"));
     CloseDialog();
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "events/rewards/chests/NChestUtils.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
 class Image;
@@ -29,7 +30,8 @@ private:
     Ref<NSimpleRewardBubble> bubble;
 
     std::function<void()> jobHandle;
-    bool blocking = false;  // something is ticked off, or it closes
+    NChestUtils::Rewards rewards;  // of the chapter that is just done, until they are shown
+    bool blocking = false;         // it closes
 
     void OnStart() override;
     void ShowChapter(int chapterId, int questId);

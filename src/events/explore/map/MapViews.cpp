@@ -1,6 +1,7 @@
 #include "events/explore/map/MapViews.h"
 
 #include "core/scene/LayoutUtils.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
@@ -43,11 +44,8 @@ Routine MapScroll::MoveTo(Vector3 target, float seconds) {
 // The player ---------------------------------------------------------------------------------------------------------
 
 void PlayerController::Show() {
-    const char* side = looksLeft ? "left" : "right";
-    traveller->SetSprite(Format("{0}/traveller_{1}_{2}", pictures, side, step));
-    biscuit->SetSprite(Format("{0}/biscuit_{1}_{2}", pictures, side, step));
-    biscuit->sceneObject().SetActive(NPetHelper::GetCurPetState() >= EPetUnlockState::UnlockPetLockRoom);
-    biscuit->transform().SetLocalPosition({looksLeft ? 62.0f : -62.0f, -6, 0});
+    traveller->SetSprite(steps[step].traveller);
+    biscuit->SetSprite(steps[step].biscuit);
 }
 
 void PlayerController::Stand(MapNode& node) {
@@ -60,6 +58,12 @@ void PlayerController::Stand(MapNode& node) {
     }
     sceneObject().SetParent(&node.sceneObject(), false);
     transform().SetLocalPosition({});
+    const char* side = looksLeft ? "left" : "right";
+    for (size_t i = 0; i < steps.size(); ++i)
+        steps[i] = {&Sprite::Load(Format("{0}/traveller_{1}_{2}", pictures, side, i + 1)),
+                    &Sprite::Load(Format("{0}/biscuit_{1}_{2}", pictures, side, i + 1))};
+    biscuit->sceneObject().SetActive(NPetHelper::GetCurPetState() >= EPetUnlockState::UnlockPetLockRoom);
+    biscuit->transform().SetLocalPosition({looksLeft ? 62.0f : -62.0f, -6, 0});
     Show();
     PlayAnimation("role_idle");
 }
@@ -76,7 +80,7 @@ Routine PlayerController::MoveTo(MapNode& node, float pause) {
 Routine PlayerController::Step() {
     while (true) {
         co_await Seconds(0.6f);
-        step = 3 - step;
+        step = 1 - step;
         Show();
     }
 }

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <array>
+
 #include "core/bus/NComponentBase.h"
 #include "engine/ui/ScrollView.h"
 
 class Image;
 class MapNode;
+class Sprite;
 
 // The map, which always covers its view. The game can take it to a place.
 class MapScroll : public ScrollView {
@@ -29,7 +32,11 @@ private:
     std::string pictures;
     Ref<Image> traveller, biscuit;
     bool looksLeft = false;
-    int step = 1;
+    struct Pictures {
+        Ref<Sprite> traveller, biscuit;
+    };
+    std::array<Pictures, 2> steps;  // for the side to which he looks
+    size_t step = 0;
 
     void Show();
     Routine Step();  // now and then he changes his foot
