@@ -65,11 +65,11 @@ bool NTournamentButton::UpdateMarks() {
     return false;
 }
 
-// The old place at first, so that the player sees it change.
+// The old place at first, so that the player sees it change; once it is over, that in which he has finished.
 void NTournamentButton::UpdateRankUi(bool init) {
     const int rank = Data().CurSelfRank(), last = Data().lastSelfRank();
     rankRoot->SetActive(!Helper::IsOutOfReach() && !Data().isFirstRequest() && rank >= 1);
-    rankText->SetText(NumberText(init && last >= 1 ? last : rank));
+    rankText->SetText(NumberText(init && last >= 1 && !IsEventSettling() ? last : rank));
     if (init || last == rank || !sceneObject().IsActiveInHierarchy()) return;
     rankChangeFx->SetActive(true);
     BehaviourExt::Delay(*this, 0.5f, [this] { rankChangeFx->SetActive(false); });
