@@ -107,8 +107,11 @@ std::optional<Lead> Lead::Find(bool hasWaitedLong) {
     for (const auto& field : top->sceneObject().GetComponentsInChildren<InputField>())
         if (field->GetText().empty())
             if (auto tap = TapOn(field->sceneObject())) return tap->kind = Kind::Type, tap;
+    const auto buttons = top->sceneObject().GetComponentsInChildren<Button>();
+    for (const auto& button : buttons)  // nothing else on the explored map leads to the next level
+        if (hasWaitedLong && button->sceneObject().name == "home") return TapOn(button->sceneObject());
     if (const auto green = PressGreenButton(top->sceneObject())) return green;
-    for (const auto& button : top->sceneObject().GetComponentsInChildren<Button>())
+    for (const auto& button : buttons)
         for (const char* name : {"tap", "everywhere", "close"})
             if (button->sceneObject().name == name)
                 if (const auto tap = TapOn(button->sceneObject())) return tap;
