@@ -7,6 +7,7 @@
 #include "core/scene/LayoutUtils.h"
 #include "engine/animation/Tween.h"
 #include "engine/scene/Promise.h"
+#include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "events/explore/map/MapNode.h"
@@ -221,7 +222,8 @@ Routine MapImplement::OpenChest(int chestId, Ref<MapNode> node) {
                                   {.sound = "map_explore_chest_reward"});
         co_await Seconds(0.1f);
     }
-    co_await Until([] { return !Payout::IsAnyOnItsWay(); });
+    constexpr double most = 2;  // seconds: a flight may get lost, and others hold their rewards for long
+    co_await Until([until = Time::now + most] { return !Payout::IsAnyOnItsWay() || Time::now >= until; });
 }
 
 Routine MapImplement::UnlockArea(std::string cloud) {
