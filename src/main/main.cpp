@@ -6,7 +6,7 @@
 
 #include "desktop/Phone.h"
 #include "desktop/PushService.h"
-#include "devtools/DebugTools.h"
+#include "devtools/DebugKeys.h"
 #include "devtools/editor/EditorStart.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
@@ -53,7 +53,7 @@ int main(int count, char** arguments) {
     AudioDevice::Open();
     Device::reachesOut = true;
     Phone::TakeOver();
-    if (isDebug) DebugTools::Start();
+    if (isDebug) DebugKeys::Start();
     if (hasServer) PushClient::current = std::make_unique<PushService>(std::string(options.back()));
     if (isEditor)
         NMatch3Editor::StartEditor(std::string(options.size() == 2 ? options[1] : ""));

@@ -9,6 +9,7 @@
 
 #include "desktop/Phone.h"
 #include "devtools/DebugEvents.h"
+#include "devtools/DebugKeys.h"
 #include "devtools/NAutoRunLogic.h"
 #include "devtools/bot/NBotAI.h"
 #include "devtools/editor/NEditorEraseDialog.h"
@@ -92,6 +93,7 @@ const char* const TestPlayer::help =
     "  event NAME         the next level of an event, which opens if it has to: weekly, extra, elite;\n"
     "                   master: a level for those who have won all\n"
     "  moves N            plays so many moves, fewer when the level ends\n"
+    "  tool NAME          a tool for developers comes or goes: values, save, skeletons, log, autorun, rooms\n"
     "  autorun LEVEL [SECONDS]  the game plays itself until that level can be played, or for so long\n"
     "  follow LEVEL [N]   goes where the game leads, until that level can be played, N steps at most\n"
     "  roam N SEED        taps N times wherever he likes, and then wants to play on: an error when he is held fast\n"
@@ -138,6 +140,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"press", {1, 2}, &TestPlayer::Press},      {"fill", {2, 3}, &TestPlayer::Fill},
     {"paint", {2, 4}, &TestPlayer::Paint},      {"phone", {0, 1}, &TestPlayer::UsePhone},
     {"reminders", {0}, &TestPlayer::Reminders}, {"autorun", {1, 2}, &TestPlayer::AutoRun},
+    {"tool", {1}, &TestPlayer::UseTool},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -387,6 +390,15 @@ std::string TestPlayer::Type(const Words& words) {
 }
 
 // Developers' panels ---------------------------------------------------------------------------------------------
+
+std::string TestPlayer::UseTool(const Words& words) {
+    const int key = DebugKeys::KeyOf(words[0]);
+    if (key == 0) throw Failure(Format("no tool is called {0}", words[0]));
+    if (!SceneObject::FindRoot("DebugKeys")) DebugKeys::Start();
+    Input::keys = {key};
+    Frame();
+    return "ok";
+}
 
 std::string TestPlayer::Hover(const Words& words) {
     Input::mouse = Point(words[0], words[1]);

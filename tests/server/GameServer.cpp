@@ -8,6 +8,7 @@
 
 #include "core/records/JsonObject.h"
 #include "core/time/DateTime.h"
+#include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Text.h"
@@ -135,6 +136,27 @@ std::string GameServer::Content(std::string_view path, int& code) const {
     return bytes.value_or("there is no such file");
 }
 
+// A line each, for the developers' preview.
+static std::string TemplatesWithSkeletons() {
+    std::vector<std::string> tags{"SkeletonImage", "SkeletonRenderer"};  // and the pieces with one
+    std::string paths;
+    const auto templates = Assets::List("", ".xml");
+    for (const bool isPiece : {true, false})
+        for (const std::string& path : templates) {
+            if (path.starts_with("Pieces/") != isPiece) continue;
+            if (Contains(templates, path.substr(path.find('/') + 1))) continue;  // its longer name
+            const std::string markup = Assets::Text(path).value_or("");
+            if (std::ranges::none_of(
+                    tags, [&](const std::string& tag) { return markup.find("<" + tag + " ") != markup.npos; }))
+                continue;
+            if (isPiece)
+                tags.push_back(path.substr(path.find('/') + 1));
+            else
+                paths += path + "\n";
+        }
+    return paths;
+}
+
 std::string GameServer::Answer(const httplib::Request& request, int& code) {
     const std::string& path = request.path;
     if (path == std::string(sharePath) + "/exists/dwellwick")
@@ -145,6 +167,7 @@ std::string GameServer::Answer(const httplib::Request& request, int& code) {
         return "ok";
     }
     if (path == "/data/save_m3_records") return Good().Print();
+    if (path == "/skeletons") return TemplatesWithSkeletons();
 
     const auto refuse = [&code](int reason, const char* text) {
         code = reason;

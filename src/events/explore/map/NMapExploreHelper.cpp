@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "core/bus/DebugSetValue.h"
+#include "core/bus/NEventManager.h"
+#include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
 #include "events/explore/map/MapNodeEntryEx.h"
 #include "events/explore/map/NMapExploreEventHelper.h"
@@ -128,4 +131,20 @@ bool NMapExploreHelper::IsMapScene() {
     return static_cast<bool>(NUIManager::Instance()->FindDialogByName("Main_Map_Explore_Dialog"));
 }
 
-void NMapExploreHelper::LogError(std::string_view content) { ::LogError("<MapExplore>:{0}", content); }
+static void Tell(std::string_view content) {
+    static int _seed = 0;
+    const DateTime now = NTimeUtils::GetLocalNow();
+    const std::string time = Format("{0:D2}:{1:D2}", now.Hour(), now.Minute());
+    NEventManager::Instance()->Send(
+        DebugSetValue::Create(Format("MapExplore - {0} - {1}", time, ++_seed), std::string(content)));
+}
+
+void NMapExploreHelper::Log(std::string_view content) {
+    LogInfo("<MapExplore>:{0}", content);
+    Tell(content);
+}
+
+void NMapExploreHelper::LogError(std::string_view content) {
+    ::LogError("<MapExplore>:{0}", content);
+    Tell(content);
+}

@@ -37,5 +37,7 @@ public:
     static Ref<NGameDialogBase> PushDialog(const std::string& name);
     static bool IsMapScene();  // it is open
 
+    // Developers' panels show it, too.
+    static void Log(std::string_view content);
     static void LogError(std::string_view content);
 };

@@ -54,18 +54,23 @@ void NMapExploreScoreLogic::OnPlace(const EventMapExploreScore& event) {
     const auto place = NTableManager::GetMapNodeByID(event.MapNodeId);
     if (!place || data.IsTriggerNode(event.MapNodeId)) return;
     data.AddTriggerNode(event.MapNodeId);
-    if (!data.IsOpen() || !data.Poped() || place->PointTaskPoints < 1) return;
-    ScoreRefreshAnim gain{.jobHandle = event.jobHandle,
-                          .mapNodeId = event.MapNodeId,
+    if (data.IsOpen() && data.Poped() && place->PointTaskPoints > 0)
+        AddScore(place->PointTaskPoints, event.MapNodeId, event.jobHandle);
+}
+
+void NMapExploreScoreLogic::AddScore(int score, int mapNodeId, std::function<void()> jobHandle) {
+    auto& data = Data();
+    ScoreRefreshAnim gain{.jobHandle = std::move(jobHandle),
+                          .mapNodeId = mapNodeId,
                           .oldClaimStage = data.ClaimStage(),
                           .oldScore = data.Score()};
-    for (const int chest : data.SyncScore(place->PointTaskPoints, event.MapNodeId)) {
+    for (const int chest : data.SyncScore(score, mapNodeId)) {
         gain.rewards.push_back(NMainRewardCommonDialog::SilentOpenChests({chest}, "map_explore", true));
         for (const auto& reward : gain.rewards.back())
             if (reward.ItemEntry->Type == "map_explore_energy")
                 NMapExploreEventHelper::TellEnergyGain("chest", "null", reward.Count);
     }
-    Send(gain);
+    NEventManager::Instance()->Send(gain);
 }
 
 Ref<NGameDialogBase> NMapExploreScoreLogic::TellRoundStart(std::function<void()> jobHandle) {

@@ -8,6 +8,10 @@
 class NMapExploreScoreLogic : public NLogicBase {
     DESCRIBED(NMapExploreScoreLogic, NLogicBase)
 
+public:
+    // They are the player's at once, with what they reach.
+    static void AddScore(int score, int mapNodeId, std::function<void()> jobHandle);
+
 private:
     void registerEvents() override;
     static void InitEventState();  // as the calendar has it now

@@ -58,6 +58,12 @@ void NM3EndGameDialog::Init(LevelPlay runtime) {
     Listen<EraseGameEnergyStatus>([this](const auto& event) { energyRoot->SetActive(!event.isUnlimited); });
 }
 
+Ref<Reprompt> NM3EndGameDialog::ChangeReprompt(int confirmId) {
+    if (_reprompt) _reprompt->sceneObject().DestroyNow();
+    energyRoot->SetActive(true);
+    return _reprompt = Reprompt::Factory(*_runtime, *energyRoot, confirmId);
+}
+
 void NM3EndGameDialog::UpdateTarget() {
     goldMore->sceneObject().SetActive(_runtime->goal.IsCoinGoal());
     goldMore->SetText("x" + std::to_string(_runtime->glodMultiply));

@@ -16,6 +16,7 @@ public:
     virtual void Init(LevelPlay runtime);
     virtual void OnEnd();
     virtual void OnPlay();
+    Ref<Reprompt> ChangeReprompt(int confirmId);  // for developers
 
 protected:
     void UpdateTarget();

@@ -101,6 +101,12 @@ void NM3GameContinueDialog::Init(LevelPlay runtime, std::function<void()> exit) 
     Reprompt::SendPlayPopBi(play, reprompt, "first_pop");
 }
 
+Ref<Reprompt> NM3GameContinueDialog::ChangeReprompt(int confirmId) {
+    if (reprompt) reprompt->sceneObject().DestroyNow();
+    desc->sceneObject().SetActive(true);
+    return reprompt = Reprompt::Factory(*runtimeData, desc->sceneObject(), confirmId);
+}
+
 void NM3GameContinueDialog::InitDescription(int hardness) {
     for (const auto& words : {desc, targetUncollectedDesc}) words->color = LevelTitle::WordColor(hardness);
     if (runtimeData->gameMode == NGameMode::CHALLENGE) {

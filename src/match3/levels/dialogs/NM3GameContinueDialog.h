@@ -16,6 +16,7 @@ class NM3GameContinueDialog : public NM3ContinueBaseDialog {
 public:
     void Init(LevelPlay runtime, std::function<void()> exit) override;
     void OnClose() override;
+    Ref<Reprompt> ChangeReprompt(int confirmId);  // for developers
 
     // The first time in a play, a player who has the booster for more moves is offered nothing else.
     static bool OnlyDisplayBoosterMoreStep(const NEraseRuntimeData& play);

@@ -3,6 +3,7 @@
 #include "analytics/LevelRecords.h"
 #include "core/time/BehaviourExt.h"
 #include "devtools/DebugEvents.h"
+#include "devtools/DebugWidgets.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Time.h"
@@ -36,16 +37,22 @@
 
 DESCRIBE(Reprompt) {}
 
-Ref<Reprompt> Reprompt::Factory(const NEraseRuntimeData& play, SceneObject& usual) {
-    const auto row = NGameContinueHelper::GetPromptActivity(play);
+Ref<Reprompt> Reprompt::Factory(const NEraseRuntimeData& play, SceneObject& usual, int confirmId) {
+    const auto chosen = NTableManager::GetGameContinueConfirmByID(confirmId);
+    const auto row = chosen ? chosen : NGameContinueHelper::GetPromptActivity(play);
     if (!row) return {};
     const auto made = Template::Instantiate(NGameContinueHelper::GetTemplatePath(row), usual.Parent().Get());
     const auto reprompt = made ? made->GetComponent<Reprompt>() : Ref<Reprompt>();
     if (!reprompt) return {};
     made->SetActive(false);
     reprompt->usual = &usual;
-    try {
+    reprompt->_isDebugMode = static_cast<bool>(chosen);
+    const auto fill = [&play, row, reprompt] {
         reprompt->OnInit(play, row->Type == "event" ? NGameContinueHelper::EventOf(row) : nullptr);
+    };
+    if (chosen) reprompt->DebugRefresh = fill;
+    try {
+        fill();
         return reprompt;
     } catch (const std::exception& error) {
         Log::Exception(error, made->name);
@@ -53,6 +60,22 @@ Ref<Reprompt> Reprompt::Factory(const NEraseRuntimeData& play, SceneObject& usua
         made->Destroy();
         return {};
     }
+}
+
+int Reprompt::Shown(const char* name, int value) {
+    if (!_isDebugMode) return value;
+    debugValues.Add(name, value);
+    return debugValues.Get(name);
+}
+
+void Reprompt::BuildDebugDialogTool(DebugWidgets& debugDialog) {
+    for (const auto& [name, value] : debugValues)
+        debugDialog.AddField(name, NumberText(value), Bind(this, [this, name = name](const std::string& text) {
+                                 int number = 0;
+                                 if (!ParseNumber(text, number)) return;
+                                 debugValues.Set(name, number);
+                                 DebugRefresh();
+                             }));
 }
 
 bool Reprompt::DoReprompt() {
@@ -93,7 +116,8 @@ void OtherEventReprompt::OnInit(const NEraseRuntimeData& play, TableRow<NTableEv
     const int lost = isOneCake ? 1
                      : event   ? NGameContinueHelper::GetEventCollectedCount(event->Type, play)
                                : play.festivalCurrencyCount;
-    count->SetText(lost > 1 ? std::to_string(lost) : "");
+    const int shown = Shown("count", lost);
+    count->SetText(shown > 1 ? std::to_string(shown) : "");
 }
 
 // The winning streak -------------------------------------------------------------------------------------------------
@@ -113,10 +137,10 @@ const std::string& ConstantWinReprompt::PictureOf(int step) const {
 
 void ConstantWinReprompt::OnInit(const NEraseRuntimeData&, TableRow<NTableEvent>) {
     const auto& streak = NGameRuntime::UserData()->constantWinData();
-    const int step = NConstantWinHelper::GetConstantWinLevel(streak.constantWinCount());
+    const int step = NConstantWinHelper::GetConstantWinLevel(Shown("streak", streak.constantWinCount()));
     const auto row = NConstantWinHelper::GetConstantWinEntry();
-    const bool fallsBack =
-        (streak.winType() == WinType::REDUCE || streak.winType() == WinType::REDUCESPECIAL) && step > 0 && row;
+    const auto type = static_cast<WinType>(Shown("streak type", static_cast<int>(streak.winType())));
+    const bool fallsBack = (type == WinType::REDUCE || type == WinType::REDUCESPECIAL) && step > 0 && row;
     status1Root->SetActive(!fallsBack);
     status2Root->SetActive(fallsBack);
     constWinStatus->SetSprite(PictureOf(step));
@@ -141,16 +165,17 @@ DESCRIBE(BattlePassReprompt) {
 
 void BattlePassReprompt::OnInit(const NEraseRuntimeData& play, TableRow<NTableEvent> event) {
     using Pass = NBattlePassHelper;
-    const bool isNearLevel = NGameContinueHelper::BattlePassIsStatus1(play);
+    const bool isNearLevel = Shown("next level is near", NGameContinueHelper::BattlePassIsStatus1(play)) != 0;
     status1Root->SetActive(isNearLevel);
     status2Root->SetActive(!isNearLevel);
     NLocalizeLabel::SetText(txtDesc,
                             isNearLevel ? "TID_CODE_CONTINUE_CONFIRM_TIPS_3" : "TID_CODE_CONTINUE_CONFIRM_TIPS_4",
                             GameUtils::Localization(event->Title));
-    if (isNearLevel) return ShowReward(Pass::GetLevelByScore(Pass::EventData().score()) + 1);
+    if (isNearLevel) return ShowReward(Shown("pass level", Pass::GetLevelByScore(Pass::EventData().score()) + 1));
     icon->SetSprite(NGameTableTools::GetItemIcon(NGameTableTools::GetItemIdOfType(ItemType::BATTLE_PASS_CREDIT)));
-    status2From->SetText(std::to_string(Pass::CalcAddScore(play.levelId, play.gameMode, false)));
-    status2To->SetText(std::to_string(Pass::CalcAddScore(play.levelId, play.gameMode, true)));
+    status2From->SetText(std::to_string(Shown("points now", Pass::CalcAddScore(play.levelId, play.gameMode, false))));
+    status2To->SetText(
+        std::to_string(Shown("points next time", Pass::CalcAddScore(play.levelId, play.gameMode, true))));
 }
 
 void BattlePassReprompt::ShowReward(int passLevel) {

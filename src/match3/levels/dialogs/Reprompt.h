@@ -1,11 +1,13 @@
 #pragma once
 
 #include "core/bus/NComponentBase.h"
+#include "core/records/OrderedMap.h"
 #include "match3/levels/LevelEvents.h"
 #include "tables/NTableManager.h"
 
 class Image;
 class NSimpleRewardItem;
+struct DebugWidgets;
 class Slider;
 class Text;
 
@@ -16,15 +18,22 @@ class Reprompt : public NComponentBase {
 
 public:
     // Hidden, beside `usual`. None when there is nothing to lose.
-    static Ref<Reprompt> Factory(const NEraseRuntimeData& play, SceneObject& usual);
+    // Developers can ask for that of one row of the table, whatever is lost.
+    static Ref<Reprompt> Factory(const NEraseRuntimeData& play, SceneObject& usual, int confirmId = -1);
     static void SendPlayPopBi(const NEraseRuntimeData& play, const Ref<Reprompt>& reprompt, const std::string& step);
     bool DoReprompt();   // false when it was shown before
     bool IsNew() const;  // it came just now, and a quick second tap was meant for what stood there
+    void BuildDebugDialogTool(DebugWidgets& debugDialog);  // fields for the values that it shows
 
 protected:
     virtual void OnInit(const NEraseRuntimeData& play, TableRow<NTableEvent> event) = 0;
+    int Shown(const char* name, int value);  // instead of it what a developer has chosen
 
 private:
+    bool _isDebugMode = false;
+    OrderedMap<std::string, int> debugValues;
+    std::function<void()> DebugRefresh;
+
     Ref<SceneObject> usual;
     double shownAt = -1;
 };
