@@ -4,8 +4,10 @@
 
 #include "devtools/NAutoRunLogic.h"
 #include "devtools/panels/NCommonDebugDialog.h"
+#include "devtools/panels/NDebugLogger.h"
 #include "devtools/panels/NOfficialDebugDialog.h"
 #include "devtools/panels/NSpineDebugDialog.h"
+#include "devtools/scene/RoomHitAreaCheckTools.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/SceneObject.h"
@@ -28,10 +30,9 @@ struct Tool {
     void (*toggle)();
 };
 static constexpr Tool tools[] = {
-    {"values", SDLK_F1, ToggleDialog<NCommonDebugDialog>},
-    {"save", SDLK_F2, ToggleDialog<NOfficialDebugDialog>},
-    {"skeletons", SDLK_F3, NSpineDebugDialog::Toggle},
-    {"autorun", SDLK_F5, NAutoRunLogic::Toggle},
+    {"values", SDLK_F1, ToggleDialog<NCommonDebugDialog>}, {"save", SDLK_F2, ToggleDialog<NOfficialDebugDialog>},
+    {"skeletons", SDLK_F3, NSpineDebugDialog::Toggle},     {"log", SDLK_F4, NDebugLogger::Toggle},
+    {"autorun", SDLK_F5, NAutoRunLogic::Toggle},           {"rooms", SDLK_F6, RoomHitAreaCheckTools::Toggle},
 };
 
 void DebugKeys::Start() {
@@ -48,7 +49,10 @@ int DebugKeys::KeyOf(std::string_view name) {
 
 void DebugKeys::OnUpdate() {
     if (Loop::scene != "Scenes/Main") return;
-    if (!values) values = FindOrLoad<NCommonDebugDialog>();  // it hears the game from the start
+    if (!values) {  // these hear the game from the start
+        values = FindOrLoad<NCommonDebugDialog>();
+        NDebugLogger::Instance();
+    }
     for (const int key : Input::keys)
         for (const Tool& tool : tools)
             if (tool.key == key) tool.toggle();

@@ -74,6 +74,14 @@ void ButtonManager::ClearButtons() {
     if (place.container) place.container->SetActive(false);
 }
 
+void ButtonManager::ShowAll() {
+    constexpr int highestLevel = 100;
+    LoadButtons(highestLevel);
+    for (auto& [name, entry] : entries)
+        if (entry.button) entry.button->SetActive(true);
+    CheckArrangement(true);
+}
+
 // --- Which of them stand in the row ---------------------------------------------------------------------------------
 
 void ButtonManager::CheckArrangement(bool force) {

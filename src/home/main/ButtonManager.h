@@ -21,6 +21,7 @@ public:
 
     std::vector<std::string> LoadButtons(int playerLevel);  // the new ones
     void ClearButtons();
+    void ShowAll();  // also those that have nothing to offer now, until they look again; for developers
     void CheckArrangement(bool force);
     virtual void Rearrange();
     void UpdateNotifyMark();

@@ -162,6 +162,11 @@ void NMainDialogButtonLogic::LoadButtons() {
     Send<MainDialogButtonLoaded>();
 }
 
+void NMainDialogButtonLogic::ShowAllButtons() {
+    for (const auto& manager : _managerList) manager->ShowAll();
+    if (const auto layout = EventButtonLayout()) layout->RefreshLayout();
+}
+
 void NMainDialogButtonLogic::OnLateUpdate() {
     if (!_mainDialog || !_mainDialog->AreElementsShown()) return;
     for (const auto& manager : _managerList) manager->CheckArrangement(false);

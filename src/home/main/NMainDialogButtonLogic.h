@@ -19,6 +19,7 @@ public:
 
     Ref<SceneObject> FindButtonByName(const std::string& buttonName) const;
     bool IsButtonDisplayed(const std::string& buttonName, ButtonPos pos) const;
+    void ShowAllButtons();  // for developers
 
 private:
     Ref<NMainDialog> _mainDialog;
