@@ -5,6 +5,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
 #include "home/main/HomeEvents.h"
+#include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/RoomEvents.h"
 #include "network/NGameNetwork.h"
@@ -71,6 +72,7 @@ void NOfficialDebugDialog::DecorateRoom() {
         if (group->locked()) group->unlock(true);
         group->decorate(slot);
         group->decorateWith(1, false, slot);
+        Send(RefreshFurnitureGroupUI::Create(row->Id));
     }
     Send<OperationRoomInDebug>();
 }

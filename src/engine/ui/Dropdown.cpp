@@ -48,6 +48,7 @@ void Dropdown::Open() {
     for (int i = 0; i < static_cast<int>(options.size()); ++i) {
         SceneObject& copy = Template::Copy(*option, option->Parent().Get());
         shown.push_back(&copy);
+        copy.name = options[i];
         if (const auto text = copy.GetComponentInChildren<Text>(true)) text->SetText(options[i]);
         if (const auto button = copy.GetComponentInChildren<Button>(true))
             button->onClick.Add(Bind(this, [this, i] {
