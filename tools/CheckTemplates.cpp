@@ -93,7 +93,7 @@ static std::map<std::string, std::vector<std::string>> Untranslated(const std::v
             for (const auto& row : NTableManager::GetString().entries())
                 texts.insert(Replaced(std::string(row.Value), "\n", "\\n"));
             for (const auto& path : paths) {
-                if (path.find("Gallery") != path.npos) continue;   // players never see it
+                if (IsForDevelopers(path)) continue;
                 if (path.ends_with("_Language_Dialog")) continue;  // each language is called what it calls itself
                 if (const auto object = Template::Instantiate(path))
                     for (const auto& text : object->GetComponentsInChildren<Text>(true))

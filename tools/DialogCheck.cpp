@@ -29,7 +29,12 @@ static std::string Where(const std::string& path) {
     return Format("{0} at {1} x {2} in {3}", path, Screen::width, Screen::height, NGameSettings::GetSavedLanguage());
 }
 
+bool IsForDevelopers(std::string_view templatePath) {
+    return templatePath.find("Gallery") != templatePath.npos || templatePath.find("Debug") != templatePath.npos;
+}
+
 void CheckTexts(const std::string& path, SceneObject& root, bool withHidden, Findings& findings) {
+    if (IsForDevelopers(path)) return;  // on large screens, in small letters
     for (const auto& text : root.GetComponentsInChildren<Text>(withHidden))
         if (!text->Fits())
             findings.insert(

@@ -13,5 +13,7 @@ void CheckDialogs(const std::vector<std::string>& languages, std::set<std::strin
 // Whether the template of that path is a dialog that has none.
 bool LacksSample(const std::string& path, const SceneObject& root);
 
+bool IsForDevelopers(std::string_view templatePath);  // players never see it
+
 // Words below an object that are too long for their places.
 void CheckTexts(const std::string& path, SceneObject& root, bool withHidden, std::set<std::string>& findings);

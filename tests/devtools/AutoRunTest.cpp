@@ -4,6 +4,7 @@
 #include "engine/device/DesktopSdk.h"
 #include "match3/levels/LevelEvents.h"
 #include "ui/GameDialogs.h"
+#include "userdata/ads/NAdData.h"
 
 namespace {
 
@@ -14,6 +15,7 @@ struct AutoRun : GameDialogs {};
 TEST_F(AutoRun, NoAdHoldsItUp) {
     NTableManager::ReloadTables("Tables", 0);
     user->SetLevel(50);
+    user->AdData().OnShowRemoveAdGuide();
     StartLogic<NAdLogic>();
     for (int i = 0; i < 5; ++i) Send(EraseStartGame());
     const auto showsAd = [&] {
