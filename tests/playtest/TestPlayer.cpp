@@ -811,10 +811,14 @@ std::string TestPlayer::UsePhone(const Words& words) {
 }
 
 std::string TestPlayer::Reminders(const Words&) {
+    Phone::TakeOver();
+    Loop::Pause(true);
     std::string list;
     for (const auto& reminder : Phone::Reminders())
         list += Format("  {0}: {1} | {2}\n", (reminder.dueMs - Clock::UtcMs()) / 1000, reminder.title, reminder.text);
-    return list + std::to_string(Phone::Reminders().size());
+    list += std::to_string(Phone::Reminders().size());
+    Loop::Pause(false);
+    return list;
 }
 
 std::string TestPlayer::Pause(const Words&) {
