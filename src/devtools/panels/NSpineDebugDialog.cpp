@@ -190,11 +190,11 @@ void NSpineDebugDialog::UpdateSpineSkinAndAnimDropDown() {
 
 void NSpineDebugDialog::OnClickLoadSpineAnim() {
     SkeletonPlayer* player = Chosen();
-    if (!player || spineAnimDropDown->Options().empty()) return;
+    if (!player || spineAnimDropDown->GetValue() < 0) return;
     const auto chosen = [](const Dropdown& dropdown) {
-        return dropdown.GetValue() < 0 ? std::string() : dropdown.Options()[static_cast<size_t>(dropdown.GetValue())];
+        return dropdown.Options()[static_cast<size_t>(dropdown.GetValue())];
     };
-    player->SetSkin(chosen(*spineSkinDropDown));
+    if (spineSkinDropDown->GetValue() >= 0) player->SetSkin(chosen(*spineSkinDropDown));  // many have none
     player->ResetToSetup();
     player->Play(chosen(*spineAnimDropDown), true);
     player->Advance(0);
