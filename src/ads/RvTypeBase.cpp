@@ -13,7 +13,11 @@
 
 static int Today() { return NTimeUtils::TimeToDateInt(NTimeUtils::GetLocalStableDateTime()); }
 
-std::string RvTypeBase::Key(const char* value) const { return Format("nal.rv.type.{0}.{1}", value, ToText(type)); }
+RvTypeBase::RvTypeBase(RvType rvType)
+    : type(rvType),
+      _keyDate(Format("nal.rv.type.date.{0}", ToText(type))),
+      _keyCount(Format("nal.rv.type.count.{0}", ToText(type))),
+      _keyModify(Format("nal.rv.type.modify.{0}", ToText(type))) {}
 
 TableRow<NTableAdsVideo> RvTypeBase::entry() const {
     static constexpr const char* rows[]{
@@ -34,7 +38,7 @@ std::string RvTypeBase::Icon(int index) const {
 // --- How many there may be ------------------------------------------------------------------------------------------
 
 int RvTypeBase::GetCurrentCount() const {
-    return Settings::GetInt(Key("date")) == Today() ? Settings::GetInt(Key("count")) : 0;
+    return Settings::GetInt(_keyDate) == Today() ? Settings::GetInt(_keyCount) : 0;
 }
 
 // Who has paid much may watch another number of them.
@@ -52,8 +56,7 @@ int RvTypeBase::GetRemainingCount() const { return entry() ? std::max(GetMaxCoun
 
 int RvTypeBase::lastModifyTime() const {
     const auto row = entry();
-    const std::string last = Key("modify");
-    if (Settings::Has(last)) return Settings::GetInt(last);
+    if (Settings::Has(_keyModify)) return Settings::GetInt(_keyModify);
     return NTimeUtils::GetLocalStableTime() - (row ? row->AdsCd : 0);
 }
 
@@ -71,9 +74,9 @@ bool RvTypeBase::IsRvEnabled() const {
 }
 
 void RvTypeBase::IncreaseCount() const {
-    Settings::Set(Key("count"), GetCurrentCount() + 1);
-    Settings::Set(Key("date"), Today());
-    Settings::Set(Key("modify"), NTimeUtils::GetLocalStableTime());
+    Settings::Set(_keyCount, GetCurrentCount() + 1);
+    Settings::Set(_keyDate, Today());
+    Settings::Set(_keyModify, NTimeUtils::GetLocalStableTime());
     Settings::Flush();  // what it brings is saved at once, too
     NEventManager::Instance()->Send<NGA_TryInformRvAvailability>();
     NEventManager::Instance()->Send(NGA_SuccessfullyCloseRv::Create(type));

@@ -9,7 +9,7 @@
 // How often each was watched is kept on this device.
 class RvTypeBase {
 public:
-    explicit RvTypeBase(RvType rvType) : type(rvType) {}
+    explicit RvTypeBase(RvType rvType);
     virtual ~RvTypeBase() = default;
 
     TableRow<NTableAdsVideo> entry() const;  // steps and time share one
@@ -34,7 +34,9 @@ protected:
     void Show(const RvExtra& extra) const;
 
 private:
-    std::string Key(const char* value) const;
+    // Under which its videos are counted: buttons ask often.
+    const std::string _keyDate, _keyCount, _keyModify;
+
     int GetMaxCount() const;
 };
 

@@ -2,6 +2,8 @@
 #include "ads/NAdLogic.h"
 #include "engine/device/DesktopSdk.h"
 #include "match3/levels/LevelEvents.h"
+#include "match3/model/NEraseMapExtraData.h"
+#include "match3/model/NEraseRuntimeData.h"
 #include "ui/GameDialogs.h"
 #include "userdata/EnergyData.h"
 #include "userdata/ads/NAdData.h"
@@ -20,10 +22,11 @@ struct Interstitials : GameDialogs {
         for (int i = 0; i < levels; ++i) Send(EraseStartGame());
     }
     // Whether an ad came before the game went on.
-    bool Finish(const char* slot = "level_complete") {
+    bool Finish(const char* slot = "level_complete", const std::shared_ptr<NEraseRuntimeData>& play = {}) {
         bool goesOn = false;
         DesktopSdk::Get().calls.clear();
-        Send(NGA_ShowInterstitial::Create(slot, [&] { goesOn = true; }));
+        Send(NGA_ShowInterstitial::Create(
+            slot, [&] { goesOn = true; }, play));
         const bool hasAd = !goesOn;
         Wait(0.2);
         EXPECT_TRUE(goesOn);
@@ -65,11 +68,36 @@ TEST_F(Interstitials, NoneComesToWhoHasPaidOrHasNoHeartLeft) {
     EXPECT_TRUE(Finish());
 }
 
+TEST_F(Interstitials, NoneComesToWhoHasDoneSomethingForTheLevel) {
+    Play(5);
+    const auto extra = std::make_shared<NEraseMapExtraData>();
+    const auto play =
+        std::make_shared<NEraseRuntimeData>(1, NEraseRuntimeData::Pages(), std::vector<ReplaceBooster>(), extra);
+    const auto isSpared = [&](auto& mark) {
+        mark = 1;
+        const bool hasAd = Finish("level_complete", play);
+        mark = 0;
+        return !hasAd;
+    };
+    EXPECT_TRUE(isSpared(extra->UsePaidAddStep));
+    EXPECT_TRUE(isSpared(extra->WatchRvAddStepCount));
+    EXPECT_TRUE(isSpared(extra->LevelWinClicShare));
+    EXPECT_TRUE(isSpared(extra->UseInventoryPreBoosterCount));
+    EXPECT_TRUE(Finish("level_complete", play));
+}
+
 TEST_F(Interstitials, OneThatCannotOpenHoldsNobody) {
     Play(5);
     bool goesOn = false;
     Send(NGA_ShowInterstitial::Create("level_complete", [&] { goesOn = true; }));
     Send(NAdInterShowEvent::Create(false, "level_complete", ""));
+    EXPECT_TRUE(goesOn);
+    EXPECT_FALSE(NAdLogic::ShowingAd);
+    Clock::Advance(1000);
+    Play(5);
+    DesktopSdk::Get().On("AdWrapper.showInterstitial", [](auto&) { throw std::runtime_error("no SDK"); });
+    goesOn = false;
+    Send(NGA_ShowInterstitial::Create("level_complete", [&] { goesOn = true; }));
     EXPECT_TRUE(goesOn);
     EXPECT_FALSE(NAdLogic::ShowingAd);
 }

@@ -98,3 +98,18 @@ TEST_F(Offers, LeavingTheFilmBringsTheMusicBack) {
     EXPECT_EQ(Top(), "");
     EXPECT_FALSE(isMusicPaused);
 }
+
+TEST_F(Offers, InOlderRulesComeAtHomeBehindAnAd) {
+    SetRows("feature", {{{"ID", "1"}}});
+    for (int i = 0; i < 3; ++i) EXPECT_FALSE(HasAd()) << "the first chances of a day are spared";
+    ui->PushDialog("Main_Dialog");
+    Wait(1);
+    EXPECT_TRUE(HasAd());
+    Wait(1);
+    EXPECT_EQ(Top(), "Main_Dialog") << "the first ad only begins the wait";
+    Clock::Advance(8 * 24 * 3600);
+    for (int i = 0; i < 3; ++i) HasAd();
+    EXPECT_TRUE(HasAd());
+    Wait(1);
+    EXPECT_EQ(Top(), "Main_Remove_Ad_Dialog");
+}
