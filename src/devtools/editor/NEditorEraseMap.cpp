@@ -117,6 +117,14 @@ void NEditorEraseMap::ResizeMap(int w, int h) {
         bambooHList.Set(co, oldH.Get(co));
         bambooVList.Set(co, oldV.Get(co));
     });
+    // A column is still fed from above when its top was cut off.
+    for (int x = 0; x < std::min(w, oldWidth); ++x)
+        for (int y = h; y < oldHeight; ++y) {
+            const auto& cut = old[x * oldHeight + y].info;
+            auto& top = *_extraInfos.Find({x, h - 1});
+            if (top.dropIndex < 0) top.dropIndex = cut.dropIndex, top.type = cut.type;
+            top.collectionDrop |= cut.collectionDrop;
+        }
 }
 
 void NEditorEraseMap::PutNew(NCoordinate co, NElementName name) {

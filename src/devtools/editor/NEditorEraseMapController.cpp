@@ -234,7 +234,7 @@ void NEditorEraseMapController::SetPackingBox(NCoordinate cell, NElementName nam
             const auto* old = ObjectAt(co);
             const auto* border = dynamic_cast<const NErasePackingBoxBorder*>(old);
             const auto* center = border ? border->center : dynamic_cast<const NErasePackingBoxCenter*>(old);
-            if (center)
+            if (center && ObjectAt(center->coordinate) == center)
                 for (const NCoordinate part : BoxCells(center->coordinate)) RemoveElement(NElementLayer::OBJECT, part);
         }
         for (const NCoordinate co : cells) put(co, co == cell ? name : PACKING_BOX_BORDER, param);

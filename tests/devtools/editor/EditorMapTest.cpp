@@ -90,8 +90,10 @@ TEST_F(EditorMapTest, ABoardThatShrinksLosesWhatDoesNotLieWhollyInside) {
     EXPECT_EQ(saved.ropeList[0].ropeIndex, 1);
     EXPECT_EQ(saved.genPositions.size(), 3u);
     EXPECT_EQ(Board(NElementLayer::ROPE), "...\nR..\n...\n...\n...\n");
-    edits->SetMapSize(2, 5);
-    EXPECT_EQ(Board(), "??\n??\n??\n??\n??\n");
+    edits->SetMapSize(2, 2);
+    EXPECT_EQ(Board(), "??\n??\n");
+    EXPECT_EQ(Saved().ToJson()["genPositions"].Print(),  // of the rows that are gone
+              R"([{"x":0,"y":1,"creator":0},{"x":1,"y":1,"creator":0}])");
 }
 
 TEST_F(EditorMapTest, WhatHangsTogetherIsSavedAndComesBack) {
@@ -161,6 +163,10 @@ TEST_F(EditorMapTest, AParcelIsPlacedAndDeletedAsAWhole) {
     edits->SetPackingBox({2, 1}, EMPTY, "");  // no centre
     edits->SetPackingBox({3, 1}, EMPTY, "");
     EXPECT_EQ(Board(), "???.?\n?....\n.....\n?.?.?\n");
+    edits->SetPackingBox({1, 1}, PACKING_BOX_CENTER1, "0");
+    edits->SetElement({1, 1}, BALL);  // its lids are on their own now
+    edits->SetPackingBox({3, 1}, PACKING_BOX_CENTER1, "0");
+    EXPECT_EQ(Board(), "???.?\n?P.P.\nPBPPP\n?P?P?\n");
 }
 
 TEST_F(EditorMapTest, GoalsAreCountedAsTheBoardCounts) {
