@@ -279,7 +279,7 @@ void EditorPalette::DrawWormHoles() {
 }
 
 void EditorPalette::DrawWeights() {
-    if (ChooseFrom("kinds", level._weightLayerMenu)) ShowMarks();
+    if (ChooseFrom("kinds", level._weightLayerMenu) || markedBoard != board().eraseMapBoard()) ShowMarks();
     const auto draw = [](EditorItemBooster& weights) {
         Switch("marks", marks, weights.selectedIndex);
         ImGui::SameLine(0, 20);
@@ -315,6 +315,7 @@ void EditorPalette::DrawWeights() {
 }
 
 void EditorPalette::ShowMarks() {
+    markedBoard = board().eraseMapBoard();
     if (level._layerMenu.GetId() != Editor_Layer::Weight) return board().HideMarks();
     const WeightMenu shown = level._weightLayerMenu.GetId();
     board().SetItemBoosterDisplay(shown == WeightMenu::Booster);

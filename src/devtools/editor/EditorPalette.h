@@ -66,6 +66,7 @@ private:
 
     NEditorEraseMapController& board() const { return *level._mapController; }
     EditorLevel& level;
+    Ref<NEditorEraseMapBoard> markedBoard;  // that shows the marks of the chosen kind
 };
 
 }  // namespace NMatch3Editor
