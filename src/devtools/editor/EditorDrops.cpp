@@ -208,8 +208,7 @@ void EditorDrops::LoadDrops(const NEraseMapData& mapData) {
             limit.min = NumberText(min);
             limit.selected = total > 0 || max > 0 || min > 0;
         }
-    SetWeights(_magicBoxDropConfig,
-               mapData.magicBoxCreator ? mapData.magicBoxCreator->elements : std::vector<NEraseMapData::KeyValue>());
+    if (mapData.magicBoxCreator) SetWeights(_magicBoxDropConfig, mapData.magicBoxCreator->elements);
 }
 
 }  // namespace NMatch3Editor

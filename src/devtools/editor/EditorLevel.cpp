@@ -37,6 +37,8 @@ void EditorLevel::Clear() {
 void EditorLevel::New() {
     _fileName.clear();
     Clear();
+    _jamBagCountLimit = "-1";
+    _mouseMenu._mouseRefreshCount = 0;
     constexpr int w = NEraseDefine::DEFAULT_MAP_W, h = NEraseDefine::DEFAULT_MAP_H;
     _mapController->InitMap(w, h, w, h);
     _mapController->FillDefaultMap();

@@ -157,7 +157,10 @@ Routine EditorRuns::CheckAllLevel() {
         if (!_checkedFiles.contains(name)) {
             const auto mapData = NEraseMapData::Parse(Assets::Text(path).value_or(""), name);
             const std::string fault = mapData ? NEditorEraseDialog::FaultOf(*mapData) : "不是关卡文件";
-            if (!fault.empty()) co_return window.ShowTip(name + ": " + fault);
+            if (!fault.empty()) {
+                window.ShowTip(name + ": " + fault);
+                break;
+            }
             _checkedFiles.insert(name);
         }
         co_await NextFrame();

@@ -42,10 +42,10 @@ void NEditorDifficultyConfigWindow::DrawOneCfg(int idx) {
     bool isChosen = idx == _mapController->difficultyIndex();
     if (panels::Toggle("##chosen", isChosen) && isChosen) _mapController->ChangeDifficultyIndex(idx);
     ImGui::SameLine();
-    if (difficulty.count == 0) {
+    if (idx == 0) {
         panels::Label("默认");
     } else {
-        panels::Number("从", difficulty.count, 50);
+        if (int count = difficulty.count; panels::Number("从", count, 50) && count > 0) difficulty.count = count;
         ImGui::SameLine();
         const bool isLast = idx + 1 == static_cast<int>(difficulties.size());
         panels::Label(isLast ? "到Max" : Format("到{0}", difficulties[static_cast<size_t>(idx) + 1].count - 1));

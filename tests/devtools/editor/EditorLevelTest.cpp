@@ -277,6 +277,17 @@ TEST_F(EditorLevelTest, HiddenAreasStayAsLongAsThereIsRoomForThem) {
     EXPECT_EQ(areas[0].index, 2);
 }
 
+// Files leave out what is in gift boxes as long as there are none.
+TEST_F(EditorLevelTest, GiftBoxesThatAreAddedLaterHaveTheUsualGifts) {
+    const std::string path = folder.path + "/new.json";
+    level.WriteFile(path);
+    ASSERT_TRUE(level.ReadFile(path));
+    level._mapController->SetElement({0, 0}, NElementName::GIFT_BOX1);
+    const auto saved = level.Save();
+    ASSERT_TRUE(saved.magicBoxCreator);
+    EXPECT_EQ(saved.magicBoxCreator->elements.size(), 4u);
+}
+
 // Or a piece more for who has lost often would change the colours, too.
 TEST_F(EditorLevelTest, ANewDifficultyDropsWhatTheLevelDrops) {
     ASSERT_TRUE(level.ReadFile("assets/Levels/level_12.json"));
