@@ -255,6 +255,7 @@ void RowCheck::CheckCode(const std::string& place, std::string_view text) {
     // Sounds: "m_wood", a list of them, or "m_combo_" + count.
     for (const std::string_view kind : {"\"m_", "\"ui_", "\"word_", "\"music_"}) {
         for (size_t from = text.find(kind); from != text.npos; from = text.find(kind, from + 1)) {
+            if (text.substr(0, from).ends_with("field=")) continue;  // of a template: m_level
             const size_t end = std::min(text.find('"', from + 1), text.size());
             const bool isBeginning = text.substr(end).starts_with("\" +");
             const std::string_view names = text.substr(from + 1, end - from - 1);
