@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "events/mini/review/UserAchievement.h"
 #include "events/rewards/album/AlbumEvents.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "tables/ItemTables.h"
 #include "tables/PlayerTables.h"
 #include "tables/StoryTables.h"
@@ -131,7 +132,8 @@ TEST_F(Player, GetsThePhotosOfStoriesPassedLongAgo) {
     SetRows("story_content", {{{"ID", "1"}, {"UI_BG_RES", "pic/a"}}, {{"ID", "2"}, {"UI_BG_RES", "pic/b"}}});
     SetRows("story", {{{"ID", "opened"}, {"TRIGGER", "7"}, {"TRIGGER_PARA", "2"}, {"DIALOG_2", "1"}},
                       {{"ID", "locked"}, {"TRIGGER", "7"}, {"TRIGGER_PARA", "3"}, {"DIALOG_1", "2"}},
-                      {{"ID", "level"}, {"TRIGGER", "1"}, {"TRIGGER_PARA", "2"}, {"DIALOG_1", "2"}}});
+                      {{"ID", "level"}, {"TRIGGER", "1"}, {"TRIGGER_PARA", "2"}, {"DIALOG_1", "2"}},
+                      {{"ID", "festive"}, {"TRIGGER", "14"}, {"TRIGGER_PARA", "2"}}});
     Read(R"({"_ownedHouses":{"houses":[{"houseId":1,"rooms":[{"roomId":2,"furnitureGroups":[]}]}],
             "ownedFurnitureGroupIds":[],"ownedFurnitureIds":[]}})");
     user->SetCurrentRunningStory("opened");  // the game ended while it was told
@@ -141,6 +143,10 @@ TEST_F(Player, GetsThePhotosOfStoriesPassedLongAgo) {
     user->albumData().CheckAlbumData();
     EXPECT_EQ(user->GetPassedStories(), std::vector<std::string>{"opened"});
     EXPECT_EQ(user->albumData().NewestPhoto()->Id, "a");
+
+    user->ownedHouses().getUnlockedRoom(NTableManager::GetRoomByID(2))->MarkBlueprintDisplayed();
+    user->albumData().CheckAlbumData();  // that of a festival's room comes until the player was there
+    EXPECT_EQ(user->GetPassedStories(), (std::vector<std::string>{"opened", "festive"}));
 }
 
 TEST_F(Player, BelongsToSegmentsByWhatHeBuys) {

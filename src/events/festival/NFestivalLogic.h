@@ -55,10 +55,8 @@ private:
     static void CheckReservedRooms();
     void OnFestivalOverDlgClosed(const FestivalOverDlgClosed& event);
     void OnFestivalOTPurchased(const FestivalOTPackPurchasedDlgClosed&);
-    void OnNewRoom(const NRoomData& room);
     void OnCheckStory(const FestivalCheckStory&);
     void OnTryShowNewUnlock(const FestivalTryShowNewUnlock&);
     void OnStoryEnd(const StoryEnd& event);
     static Dialog CheckTriggerFesAllRoomFurGroupBuyComplete(const std::string& festivalId);
-    int _unlockRoomId = -1;  // it is open, and its story is still to be told; -1: none
 };

@@ -37,12 +37,11 @@ void NFestivalLogic::ListenForRooms() {
     Listen<FestivalInGetCurRoomData>([](const auto& event) {
         if (event.callBack) event.callBack(GetFestivalInCurRoomData());
     });
-    Listen<NewRoomUnlocked>([this](const auto& event) {
-        if (event.roomData) OnNewRoom(*event.roomData);
-    });
     Listen(&NFestivalLogic::OnFestivalOverDlgClosed);
     Listen(&NFestivalLogic::OnFestivalOTPurchased);
     Listen(&NFestivalLogic::OnCheckStory);
+    // The game may have ended while a finished room was celebrated.
+    Listen<StoryEnterHomeNotTriggered>([this](const auto&) { OnCheckStory({}); });
     Listen(&NFestivalLogic::OnTryShowNewUnlock);
     Listen(&NFestivalLogic::OnStoryEnd);
 }
@@ -85,14 +84,10 @@ void NFestivalLogic::OnFestivalOTPurchased(const FestivalOTPackPurchasedDlgClose
 
 // --- What is new there ----------------------------------------------------------------------------------------------
 
-// The first room has a story of its own, which comes with the festival.
-void NFestivalLogic::OnNewRoom(const NRoomData& room) {
-    if (!room.IsOfType(NGameTableTools::ROOM_TYPE_FESTIVAL) || _unlockRoomId != -1) return;
-    const std::string festival = NGameTableTools::GetFestivalIdForRoomId(room.id());
-    const bool isFirst = room.id() == Helper::GetFestivalFirstRoomId(festival);
-    const bool isOn =
-        festival == Helper::CurrentRunningFestival() || NHouseReturnHelper::CheckIsPlayHouseReturnFestival(festival);
-    if ((isOn && !isFirst) || Helper::IsDuringFestivalOTGenerally(festival)) _unlockRoomId = room.id();
+// The room behind this one is open, and the player wasn't there yet.
+static Found<NRoomData> NewRoomBehind(const NRoomData& room) {
+    const auto next = Houses().getUnlockedRoom(NTableManager::GetRoomByID(room.entry()->NextRoom));
+    return next && next->NeedDisplayBlueprint() ? next : nullptr;
 }
 
 void NFestivalLogic::OnCheckStory(const FestivalCheckStory&) {
@@ -100,19 +95,23 @@ void NFestivalLogic::OnCheckStory(const FestivalCheckStory&) {
     if (!room || !room->IsFestivalRoomReserve()) return;
     const auto festival = NGameTableTools::GetFestivalForRoom(room->entry());
     const bool isLast = !NTableManager::GetRoomByID(room->entry()->NextRoom);
-    if (_unlockRoomId == -1 && (isLast || (festival && Helper::IsFestivalExpired(festival->Id))))
+    if (!NewRoomBehind(*room) && (isLast || (festival && Helper::IsFestivalExpired(festival->Id))))
         Send(FestivalTriggerStoryReserveRoom::Create(room->id()));
     Send<FestivalTryShowNewUnlock>();
 }
 
 void NFestivalLogic::OnTryShowNewUnlock(const FestivalTryShowNewUnlock&) {
-    if (_unlockRoomId >= 1) {
-        Send(FestivalTriggerStoryUnlockRoom::Create(std::exchange(_unlockRoomId, -1)));
-        return;
-    }
     const auto stories = NGameRuntime::GetLogic<NStoryLogic>();
-    if (IsStoryRunning() || (stories && (stories->TriggerStoryLater() || stories->TriggerDialogItemLater()))) return;
+    bool isCelebrating = false;
+    Send(IsPlayingAllFinishAnim::Create([&](bool isSo) { isCelebrating = isSo; }));
+    if (isCelebrating || IsStoryRunning() ||
+        (stories && (stories->TriggerStoryLater() || stories->TriggerDialogItemLater())))
+        return;
     const auto room = CurrentRoom();
+    if (const auto next = room ? NewRoomBehind(*room) : nullptr) {
+        Send(FestivalTriggerStoryUnlockRoom::Create(next->id()));
+        if (IsStoryRunning()) return;
+    }
     const std::string festival = room ? NGameTableTools::GetFestivalIdForRoomId(room->id()) : "";
     constexpr size_t isAtHome = 2;  // places that he has furnished there
     if (!festival.empty() && !CheckTriggerFesAllRoomFurGroupBuyComplete(festival) &&

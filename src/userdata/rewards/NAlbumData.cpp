@@ -73,8 +73,10 @@ void NAlbumData::PassStoriesOfOpenRooms() {
             continue;
         const bool isCutOff = story.Id == _userData.currentRunningStory();  // it comes again
         if (isCutOff || _userData.IsStoryPassed(story.Id)) continue;
-        const auto room = NTableManager::GetRoomByID(GameUtils::TryToConvertStringToInt(story.TriggerPara));
-        if (_userData.ownedHouses().isRoomUnlocked(room)) _userData.SetStoryPassed(story.Id, 0, true);
+        const auto row = NTableManager::GetRoomByID(GameUtils::TryToConvertStringToInt(story.TriggerPara));
+        const auto room = _userData.ownedHouses().getUnlockedRoom(row);
+        const bool isFestival = trigger == NStoryTriggerType::FestivalDecorationDoneNotLast;
+        if (room && !(isFestival && room->NeedDisplayBlueprint())) _userData.SetStoryPassed(story.Id, 0, true);
     }
 }
 

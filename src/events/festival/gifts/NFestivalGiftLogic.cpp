@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <ranges>
 
 #include "analytics/EventRecords.h"
 #include "core/bus/DebugSetValue.h"
@@ -270,7 +271,7 @@ void Logic::OnStyleBought(const BuyFurnitureSuccess& event) {
                        "furniture_" + std::to_string(row ? row->GetSelectShowByIndex(event.selectShow) : 0));
 }
 
-// One of the nine boosters, some of the currency, or gems.
+// A booster, some of the currency, or gems.
 static std::pair<int, int> DrawReward() {
     const auto& config = *NGameRuntime::GameConfig();
     const int currency = NFestivalHelper::CurrentFestivalCurrencyId();
@@ -279,8 +280,9 @@ static std::pair<int, int> DrawReward() {
                                                                config.FestivalGiftWeightGem});
     if (kind == 1) return {currency, config.FestivalGiftNumCurrency};
     if (kind == 0) {
+        constexpr size_t kinds = 7;  // the table's others are hearts and moves
         std::vector<int> boosters;
-        for (const auto& booster : NTableManager::GetBooster().entries())
+        for (const auto& booster : NTableManager::GetBooster().entries() | std::views::take(kinds))
             if (const int item = NGameTableTools::GetBoosterItemId(booster.Id); item > 0) boosters.push_back(item);
         if (!boosters.empty()) return {GameUtils::RandomElement(boosters), 1};
     }

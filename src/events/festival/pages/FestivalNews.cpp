@@ -90,7 +90,8 @@ void NMainFestivalPreNoticeDialog::Init(const std::string& festivalId) {
                             festival->SalePackageId != 0);
     GiftActivity->SetActive(festival->FurnitureGift != 0);
     ShopActivity->SetActive(festival->IapGemGiveawayId != 0);
-    TextCountdown->Init([festivalId] { return static_cast<int>(Helper::GetFestivalStartCountDown(festivalId)); }, {});
+    TextCountdown->Init([festivalId] { return static_cast<int>(Helper::GetFestivalStartCountDown(festivalId)); },
+                        Bind(this, [this] { CloseDialog(); }));
 }
 
 void NMainFestivalPreNoticeDialog::OnClose() {
