@@ -34,8 +34,7 @@ List::~List() {
     ImGui::EndChild();
 }
 
-// What the test player finds, and what is explained
-// --------------------------------------------------------------------
+// What the test player finds, and what is explained ------------------------------------------------------------------
 
 static auto& meanings = *new std::unordered_map<std::string, std::string>;
 

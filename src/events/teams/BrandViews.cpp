@@ -49,8 +49,7 @@ void BrandTabDialog::OnSelectChanged(int index) {
     CurrentPage->Show();
 }
 
-// What players write
-// ---------------------------------------------------------------------------------------------------
+// What players write -------------------------------------------------------------------------------------------------
 
 void BrandInput::Limit(InputField& input, int length, std::function<void(const std::string&)> onChanged) {
     input.characterLimit = length;

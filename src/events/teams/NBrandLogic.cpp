@@ -109,8 +109,7 @@ void NBrandLogic::ProcessErrorCode(ServerErrCode errorCode, const std::string& a
     GameUtils::Prompt(tip(), errorCode == Code::HasBeenKickoutRecent ? args : "");
 }
 
-// --- What the team knows of the player
-// --------------------------------------------------------------------------------
+// --- What the team knows of the player ------------------------------------------------------------------------------
 
 static NBrandMemberInfo OwnRecord(const char* role) {
     return {.user_id = User().GetUserId(),
@@ -142,8 +141,7 @@ void NBrandLogic::SendMemberData() {
                                {});
 }
 
-// --- Joining
-// ----------------------------------------------------------------------------------------------------------
+// --- Joining --------------------------------------------------------------------------------------------------------
 
 void NBrandLogic::EnterTeam(const std::string& id, const std::string& role) {
     const bool isAnother = id != Team().GuildId();
@@ -204,7 +202,9 @@ void NBrandLogic::OnCreateBrand(const CreateBrand& event) {
 void NBrandLogic::OnJoinBrand(const JoinBrand& event) {
     if (!IsReachable()) return Send<OnJoinBrandResult>();
     NMainWaitingDialog::ShowWaiting();
-    const auto onReply = [this, team = *event.BrandInfo](bool, const NBrandJoinResult& result) {
+    NBrandInfo team = *event.BrandInfo;
+    ++team.current_member_count;  // with him
+    const auto onReply = [this, team](bool, const NBrandJoinResult& result) {
         NMainWaitingDialog::HideWaiting();
         if (result.Success()) {
             EnterTeam(result.guild_id, "member");
@@ -255,8 +255,7 @@ void NBrandLogic::OnGetRecommendBrand() {
                                     }));
 }
 
-// --- The team's record
-// ------------------------------------------------------------------------------------------------
+// --- The team's record ----------------------------------------------------------------------------------------------
 
 void NBrandLogic::OnGetBrandInfo(const GetBrandInfo& event) {
     if (!IsReachable()) return;
@@ -286,8 +285,7 @@ void NBrandLogic::OnUpdateBrand(const UpdateBrand& event) {
                           });
 }
 
-// --- Leaving
-// ----------------------------------------------------------------------------------------------------------
+// --- Leaving --------------------------------------------------------------------------------------------------------
 
 void NBrandLogic::LetGo(const OnQuitBrand& event) {
     NMainWaitingDialog::ShowWaiting();

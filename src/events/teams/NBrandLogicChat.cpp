@@ -46,8 +46,7 @@ void NBrandLogic::ListenForChat() {
     });
 }
 
-// --- News
-// -------------------------------------------------------------------------------------------------------------
+// --- News -----------------------------------------------------------------------------------------------------------
 
 void NBrandLogic::LookForNews() {
     if (NEraseManager::Instance().IsInM3()) return;
@@ -103,8 +102,7 @@ void NBrandLogic::TakeMessages(const Result& result, bool isAll) {
     Send<BrandRefreshUnreadMsg>();
 }
 
-// --- Sending
-// ----------------------------------------------------------------------------------------------------------
+// --- Sending --------------------------------------------------------------------------------------------------------
 
 void NBrandLogic::SendMessage(NBrandChatInfo message, const std::string& words, const std::function<void()>& onTaken) {
     message.user_id = NGameRuntime::UserData()->GetUserId();
@@ -141,8 +139,7 @@ void NBrandLogic::OnSendGift(const SendBattlePassGiftChatMsg& event) {
                 [] { NGameRuntime::UserData()->battlePassData().SetNeedSendBrandGiftMsg(false); });
 }
 
-// --- Help
-// -------------------------------------------------------------------------------------------------------------
+// --- Help -----------------------------------------------------------------------------------------------------------
 
 static void Report(long long id, const char* action, int asked = 0, int got = 0) {
     NEventManager::Instance()->Send(NGB_Guild_Request_Energy{

@@ -73,8 +73,7 @@ struct EventMapShowPositionHint : NGameEventBase<EventMapShowPositionHint> {
 };
 struct EventMapExploreLookAtTheAvailableNode : NGameEventBase<EventMapExploreLookAtTheAvailableNode> {};
 
-// --- Quests and points, for their buttons. Some have to call `jobHandle` when they are done
-// ----------------------------
+// --- Quests and points, for their buttons. Some have to call `jobHandle` when they are done -------------------------
 
 struct FirstShowQuestEnter : NGameEventBase<FirstShowQuestEnter> {  // the first quest
     std::function<void()> jobHandle;

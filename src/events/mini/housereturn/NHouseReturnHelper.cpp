@@ -42,8 +42,7 @@ TableRow<NTableHouseReturn> NHouseReturnHelper::GetCurHouseReturnEntry() {
     return NTableManager::GetHouseReturnByID(Data().HouseReturnId());
 }
 
-// Which festival comes back
-// ---------------------------------------------------------------------------------------------
+// Which festival comes back ------------------------------------------------------------------------------------------
 
 namespace {
 struct Offer {
