@@ -23,6 +23,7 @@
 
 DESCRIBE(NEventButton) {
     OPTIONAL_FIELD(TxtTime);
+    OPTIONAL_FIELD(DisconnectRoot);
     OPTIONAL_FIELD(AfterLevelAnimationObject);
     OPTIONAL_FIELD(ShowUpAnimation);
     OPTIONAL_FIELD(NeedShowUpDialog);
@@ -78,22 +79,28 @@ void NEventButton::UpdateUI() {
     if (isAwaiting) LogInfo("<ButtonAnim> {0} Should ShowUp! Awaiting!", sceneObject().name);
     sceneObject().SetActive(isShown && !isAwaiting);
     if (!isShown || isAwaiting) return StopSchedule();
-    UpdateCountDownUI();
+    UpdateEachSecond();
     UpdateOtherUI();
     StartSchedule();
 }
 
-bool NEventButton::UpdateCountDownUI() {
+bool NEventButton::UpdateEachSecond() {
+    UpdateCountDownUI();
+    if (DisconnectRoot) DisconnectRoot->SetActive(NGameRuntime::Instance()->IsOffline());
+    UpdateMarks();
+    return false;
+}
+
+void NEventButton::UpdateCountDownUI() {
     const int seconds = GetCountDown();
     if (TxtTime && seconds > 0) NLocalizeLabel::SetText(TxtTime, GameUtils::DurationToHMSOrDayUnified(seconds));
     if (TxtTime && IsEventSettling()) NLocalizeLabel::SetText(TxtTime, "TID_CODE_EVENT_FINISHED");
-    return false;
 }
 
 void NEventButton::StartSchedule() {
     if (_loopedCallback) return;
     _loopedCallback =
-        &NTimerManager::Instance()->ScheduleTimedCallback(1, Bind(this, [this] { return UpdateCountDownUI(); }));
+        &NTimerManager::Instance()->ScheduleTimedCallback(1, Bind(this, [this] { return UpdateEachSecond(); }));
 }
 void NEventButton::StopSchedule() {
     if (_loopedCallback) _loopedCallback->Stop();

@@ -27,6 +27,7 @@ protected:
     virtual int GetCountDown() const;      // seconds
     virtual bool IsEventSettling() const;  // then it waits for no dialog
     virtual void UpdateOtherUI() {}
+    virtual void UpdateMarks() {}  // also every second while it is shown, like the countdown
 
     // After a level: the names of a clip of AfterLevelAnimationObject and of its sound.
     virtual bool ShouldAddScore() const { return false; }
@@ -38,7 +39,7 @@ protected:
     virtual void UpdateUI();
     virtual void PlayShowUpAnimation();
     bool ShouldAwaitShowUp() const;
-    bool UpdateCountDownUI();
+    void UpdateCountDownUI();
     void StartSchedule();
     void StopSchedule();
 
@@ -48,6 +49,7 @@ protected:
 
 private:
     Ref<Text> TxtTime;
+    Ref<SceneObject> DisconnectRoot;             // shown while there is no connection
     Ref<SceneObject> AfterLevelAnimationObject;  // shown while its clip plays; none: nothing is shown after levels
     NamedClip ShowUpAnimation;
     bool NeedShowUpDialog = true;  // else it comes in by itself
@@ -56,6 +58,7 @@ private:
     std::function<void()> _releaseCallback;  // lets the queue of pop-ups go on after the level's animation
     bool isShowingUp = false;
 
+    bool UpdateEachSecond();
     void CompleteShowUp();
     void OnAfterLevelAnimation(const AfterLevelAnimation& event);
     void OnAnimationFinished();

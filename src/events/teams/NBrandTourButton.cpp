@@ -1,6 +1,5 @@
 #include "events/teams/NBrandTourButton.h"
 
-#include "core/time/NTimerManager.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/teams/BrandTourEvents.h"
@@ -9,7 +8,6 @@
 
 DESCRIBE(NBrandTourButton) {
     FIELD(tournamentType);
-    FIELD(DisconnectRoot);
     FIELD(addScore);
     OPTIONAL_FIELD(RewardGo);
     OPTIONAL_FIELD(place);
@@ -34,23 +32,16 @@ void NBrandTourButton::OnStart() {
     Listen<NBrandTourEvent::NotifySelfBrandRank>([this](const auto&) {
         if (IsOfThisKind()) SetRank(Logic().EventData()->SelfBrandRank());
     });
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
-                                             UpdateReward();
-                                             return false;
-                                         }));
 }
 
 void NBrandTourButton::UpdateOtherUI() {
     // A better place waits for the points of the level to be shown.
     const auto& data = *Logic().EventData();
     SetRank(data.LastSelfBrandRank() < 0 ? data.SelfBrandRank() : data.LastSelfBrandRank());
-    UpdateReward();
 }
 
-void NBrandTourButton::UpdateReward() {
-    const bool isOffline = NGameRuntime::Instance()->IsOffline();
-    DisconnectRoot->SetActive(isOffline);
-    if (RewardGo) RewardGo->SetActive(!isOffline && Tour::HasClaimableChest());
+void NBrandTourButton::UpdateMarks() {
+    if (RewardGo) RewardGo->SetActive(!NGameRuntime::Instance()->IsOffline() && Tour::HasClaimableChest());
 }
 
 // --- The team's place -----------------------------------------------------------------------------------------------

@@ -12,8 +12,7 @@ class NBrandTourButton : public EventPart<NBrandTourLogic, NEventButtonOTA> {
 
 private:
     BrandTournamentType tournamentType = BrandTournamentType::brand_tournament;
-    Ref<SceneObject> DisconnectRoot;  // shown while there is no connection
-    Ref<SceneObject> RewardGo;        // a chest can be opened
+    Ref<SceneObject> RewardGo;  // a chest can be opened
     Ref<Text> addScore, rank;
     Ref<SceneObject> place, rankFx;  // what `rank` stands on, and its light
 
@@ -24,10 +23,10 @@ private:
     void RefreshAddScoreUI() override;
     bool ShouldShowButton() const override;
     void UpdateOtherUI() override;
+    void UpdateMarks() override;
     void OnStart() override;
 
     bool IsOfThisKind() const;
-    void UpdateReward();
     void SetRank(int shown);  // from 0 on; -1: none
     Routine TournamentRankUpAnimation();
     void OnClick() { Logic().OpenDialog(); }

@@ -1,29 +1,17 @@
 #include "events/teams/treasure/NBrandTreasureButton.h"
 
-#include "core/time/NTimerManager.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/teams/treasure/NBrandTreasureHelper.h"
 
 DESCRIBE(NBrandTreasureButton) {
     FIELD(addScore);
-    FIELD(DisconnectRoot);
     HANDLER(OnClick);
 }
 
 using Chest = NBrandTreasureHelper;
 
 std::string NBrandTreasureButton::ActivityTag() const { return Chest::ActivityTag; }
-
-void NBrandTreasureButton::OnStart() {
-    NEventButtonOTA::OnStart();
-    const auto check = [this] {
-        DisconnectRoot->SetActive(NGameRuntime::Instance()->IsOffline());
-        return false;
-    };
-    check();
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, check));
-}
 
 bool NBrandTreasureButton::ShouldShowButton() const {
     if (Chest::IsEventCompleted()) return false;

@@ -10,7 +10,6 @@ class NBrandTreasureButton : public EventPart<NBrandTreasureLogic, NEventButtonO
 
 private:
     Ref<Text> addScore;
-    Ref<SceneObject> DisconnectRoot;  // shown while there is no connection
 
     std::string ActivityTag() const override;  // also while the module sleeps
     bool ShouldAddScore() const override;
@@ -18,6 +17,5 @@ private:
     std::string AddScoreSound() const override { return "ui_tournament_add"; }
     void RefreshAddScoreUI() override;
     bool ShouldShowButton() const override;
-    void OnStart() override;
     void OnClick() { Logic().OpenDialog(); }
 };

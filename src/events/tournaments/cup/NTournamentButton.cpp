@@ -1,7 +1,6 @@
 #include "events/tournaments/cup/NTournamentButton.h"
 
 #include "core/time/BehaviourExt.h"
-#include "core/time/NTimerManager.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/tournaments/NTournamentHelper.h"
@@ -52,17 +51,13 @@ void NTournamentButton::OnStart() {
     Listen<CloseTournamentRankDialog>([this](const auto&) { UpdateRankUi(false); });
     Listen<TournamentUpdateRank>([this](const auto&) { UpdateRankUi(false); });
     UpdateRankUi(true);
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] { return UpdateMarks(); }));
 }
 
-void NTournamentButton::UpdateOtherUI() { UpdateMarks(); }
-
-bool NTournamentButton::UpdateMarks() {
+void NTournamentButton::UpdateMarks() {
     const bool isOutOfReach = Helper::IsOutOfReach();
     imageOffLine->SetActive(isOutOfReach);
     if (!isOutOfReach) tipObj->SetActive(false);
     chestTips->SetVisible(Helper::GetNextProcReward() >= 0);
-    return false;
 }
 
 // The old place at first, so that the player sees it change; once it is over, that in which he has finished.

@@ -19,7 +19,7 @@ private:
     std::string ActivityTag() const override;
     bool ShouldShowButton() const override;
     void OnStart() override;
-    void UpdateOtherUI() override;
+    void UpdateMarks() override;
 
     bool ShouldAddScore() const override;
     std::string AddScoreAnimation() const override { return "main_dialog_activity_tournament"; }
@@ -27,6 +27,5 @@ private:
     void RefreshAddScoreUI() override;
 
     void UpdateRankUi(bool init);
-    bool UpdateMarks();
     void OnClickButton();
 };

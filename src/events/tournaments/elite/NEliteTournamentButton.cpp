@@ -1,6 +1,5 @@
 #include "events/tournaments/elite/NEliteTournamentButton.h"
 
-#include "core/time/NTimerManager.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
@@ -10,7 +9,6 @@
 DESCRIBE(NEliteTournamentButton) {
     FIELD(TxtRank);
     FIELD(rankRoot);
-    FIELD(DisconnectRoot);
     HANDLER(OnClick);
 }
 
@@ -18,21 +16,15 @@ using Elite = NEliteTournamentHelper;
 
 void NEliteTournamentButton::OnStart() {
     NEventButtonOTA::OnStart();
-    Listen<UserDataLoaded>([this](const auto&) { UpdateOtherUI(); });
-    Listen<NEliteTourEvent::SelfRankChanged>([this](const auto&) { UpdateOtherUI(); });
+    Listen<UserDataLoaded>([this](const auto&) { UpdateMarks(); });
+    Listen<NEliteTourEvent::SelfRankChanged>([this](const auto&) { UpdateMarks(); });
     Listen<NEliteTourEvent::SettlementCompleted>([this](const auto&) { UpdateUI(); });
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
-                                             UpdateOtherUI();
-                                             return false;
-                                         }));
 }
 
-void NEliteTournamentButton::UpdateOtherUI() {
+void NEliteTournamentButton::UpdateMarks() {
     const auto& data = Elite::EventData();
-    const bool isOffline = NGameRuntime::Instance()->IsOffline();
     const int rank = data.LastSelfRank() > 0 ? data.LastSelfRank() : data.CurSelfRank();
-    DisconnectRoot->SetActive(isOffline);
-    rankRoot->SetActive(!isOffline && rank > 0);
+    rankRoot->SetActive(!NGameRuntime::Instance()->IsOffline() && rank > 0);
     if (rank > 0) TxtRank->SetText(NumberText(rank));
 }
 

@@ -11,10 +11,9 @@ class NEliteTournamentButton : public EventPart<NEliteTournamentLogic, NEventBut
 
 private:
     Ref<Text> TxtRank;
-    Ref<SceneObject> rankRoot;        // what it stands on
-    Ref<SceneObject> DisconnectRoot;  // shown while there is no connection
+    Ref<SceneObject> rankRoot;  // what it stands on
 
     void OnStart() override;
-    void UpdateOtherUI() override;
+    void UpdateMarks() override;
     void OnClick();
 };

@@ -1,7 +1,6 @@
 #include "events/tournaments/race/NBeatLevelRaceButton.h"
 
 #include "core/time/BehaviourExt.h"
-#include "core/time/NTimerManager.h"
 #include "engine/device/Settings.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
@@ -15,7 +14,6 @@
 DESCRIBE(NBeatLevelRaceButton) {
     FIELD(level);
     FIELD(place);
-    FIELD(DisconnectRoot);
     HANDLER(OnClick);
 }
 
@@ -34,21 +32,17 @@ void NBeatLevelRaceButton::OnStart() {
     Listen<BeatLevelRaceEvents::MainDetailDialogEnd>([this](const auto&) { ShowRank(); });
     Listen<BeatLevelRaceEvents::RaceDataChange>([this](const auto&) { InitRank(); });
     InitRank();
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] { return CheckButtonState(); }));
 }
 
 // --- The player's place ---------------------------------------------------------------------------------------------
 
-bool NBeatLevelRaceButton::CheckButtonState() {
-    const bool isOffline = NGameRuntime::Instance()->IsOffline();
-    DisconnectRoot->SetActive(isOffline);
-    place->SetActive(!isOffline && Race::IsInRace() && IsBundleReady());
-    return false;
+void NBeatLevelRaceButton::UpdateMarks() {
+    place->SetActive(!NGameRuntime::Instance()->IsOffline() && Race::IsInRace() && IsBundleReady());
 }
 
 // A better place shows at once, a worse one when the buttons come in.
 void NBeatLevelRaceButton::InitRank() {
-    CheckButtonState();
+    UpdateMarks();
     if (!place->IsActiveSelf()) return;
     const int shown = std::min(LastRank(), Rank());
     level->SetText(NumberText(shown));
@@ -56,13 +50,13 @@ void NBeatLevelRaceButton::InitRank() {
 }
 
 void NBeatLevelRaceButton::RefreshRank() {
-    CheckButtonState();
+    UpdateMarks();
     if (!place->IsActiveSelf()) return;
     LastRank() < Rank() ? PlayRankLowAnim(LastRank() + 1) : ShowRank();
 }
 
 void NBeatLevelRaceButton::ShowRank() {
-    CheckButtonState();
+    UpdateMarks();
     level->SetText(NumberText(Rank()));
     Settings::Set(Race::LastRankSetting, Rank());
 }

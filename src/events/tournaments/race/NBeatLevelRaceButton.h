@@ -9,16 +9,15 @@ class NBeatLevelRaceButton : public NEventButtonOTA {
 
 private:
     Ref<Text> level;
-    Ref<SceneObject> place;           // what `level` stands on
-    Ref<SceneObject> DisconnectRoot;  // shown while there is no connection
+    Ref<SceneObject> place;  // what `level` stands on
 
     std::string ActivityTag() const override;
     bool ShouldShowButton() const override;
     bool IsEventSettling() const override;
     void OnStart() override;
     void UpdateOtherUI() override { InitRank(); }
+    void UpdateMarks() override;
 
-    bool CheckButtonState();
     void InitRank();
     void RefreshRank();
     void ShowRank();  // as it is, and that is remembered
