@@ -156,10 +156,8 @@ void NMainBrandPkDialog::OnClose() {
 
 void NMainBrandPkDialog::OnClickTrophy() {
     const auto contest = Tour::TournamentEntry();
-    if (!contest || TrophyBubbleView->IsActive()) return;
-    TrophyBubbleView->InitReward(contest->GetChestByIndex(0));
-    TrophyBubbleView->SetWorldPos(trophy->transform().Position());
-    TrophyBubbleView->Show();
+    if (contest && !TrophyBubbleView->IsActive())
+        TrophyBubbleView->ShowChest(contest->GetChestByIndex(0), trophy->transform().Position());
 }
 
 void NMainBrandPkDialog::OnClickStart() { PlayFromRace(*this); }

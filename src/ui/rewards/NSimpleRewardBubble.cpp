@@ -33,6 +33,14 @@ void NSimpleRewardBubble::OnWake() {
 
 // What it shows ---------------------------------------------------------------------------------------------------
 
+void NSimpleRewardBubble::ShowChest(int chestId, const Vector3& place, int index) {
+    if (chestId < 1 || (index != -1 && BubbleIndex == index)) return;
+    InitReward(chestId);
+    SetWorldPos(place);
+    Show();
+    BubbleIndex = index;
+}
+
 Tiles NSimpleRewardBubble::InitReward(int chestId) { return InitReward(NChestUtils::GenerateChestItems(chestId)); }
 
 Tiles NSimpleRewardBubble::InitReward(const NChestUtils::Rewards& rewards) {

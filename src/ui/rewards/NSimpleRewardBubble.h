@@ -14,9 +14,7 @@ class Text;
 // A bubble that tells what is in a chest, until its time is over or the player taps elsewhere. The piece RewardBubble
 // is one:
 //
-//     bubble->InitReward(chestId);
-//     bubble->SetWorldPos(chest.transform().Position());  // it points at that, and stays on the screen
-//     bubble->Show();
+//     bubble->ShowChest(chestId, chest.transform().Position());
 class NSimpleRewardBubble : public NComponentBase {
     DESCRIBED(NSimpleRewardBubble, NComponentBase)
 
@@ -24,6 +22,9 @@ public:
     using Callback = std::function<void()>;
     Ref<SceneObject> RewardItemRoot;
     int BubbleIndex = -1;  // for owners with several things to point at: the one it belongs to, -1 when it is hidden
+
+    // It points at `place`, and stays on the screen. `index`: of several chests; one that it tells of already stays.
+    void ShowChest(int chestId, const Vector3& place, int index = -1);
 
     // The tiles that it shows. The contents of a chest may be drawn anew each time.
     std::vector<Ref<NSimpleRewardItem>> InitReward(int chestId);

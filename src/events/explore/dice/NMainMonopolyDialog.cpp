@@ -200,10 +200,8 @@ Routine NMainMonopolyDialog::ShowRandomEvent(const NMonopolyLogic::Gain& gain) {
 
 void NMainMonopolyDialog::ShowRewardBubble(int chestIndex) {
     const auto rows = Board::LapRewards();
-    if (_isPlayingAnimation || chestIndex >= static_cast<int>(rows.size())) return;
-    rewardBubble->InitReward(rows[chestIndex]->ChestId);
-    rewardBubble->SetWorldPos(chestItems[chestIndex]->transform().Position());
-    rewardBubble->Show();
+    if (!_isPlayingAnimation && chestIndex < static_cast<int>(rows.size()))
+        rewardBubble->ShowChest(rows[chestIndex]->ChestId, chestItems[chestIndex]->transform().Position());
 }
 
 void NMainMonopolyDialog::OnHelp() {

@@ -60,9 +60,7 @@ void NMapScoreRewradItem::Init(int chestId) {
 }
 
 void NMapScoreRewradItem::ShowIn(NSimpleRewardBubble& bubble) const {
-    bubble.InitReward(chest);
-    bubble.SetWorldPos(transform().LocalToWorld({0, 40, 0}));
-    bubble.Show();
+    bubble.ShowChest(chest, transform().LocalToWorld({0, 40, 0}));
 }
 
 // --- The round ------------------------------------------------------------------------------------------------------

@@ -168,10 +168,7 @@ void NMainMapExploreQuestDialog::OnClose() {
 
 void NMainMapExploreQuestDialog::OnClickChest() {
     const auto chapter = NTableManager::GetMapChapterByID(Quests().ChapterId());
-    if (!chapter) return;
-    bubble->InitReward(chapter->Reward);
-    bubble->SetWorldPos(chest->transform().Position());
-    bubble->Show();
+    if (chapter) bubble->ShowChest(chapter->Reward, chest->transform().Position());
 }
 
 // --- A new chapter --------------------------------------------------------------------------------------------------

@@ -156,9 +156,7 @@ Routine NMainBakeCakeDialog::ShowNews() {
 }
 
 void NMainBakeCakeDialog::ShowTip(int chestId, const Vector3& place) {
-    RewardBubble->InitReward(chestId);
-    RewardBubble->SetWorldPos(place - Vector3{0, 60, 0});
-    RewardBubble->Show();
+    RewardBubble->ShowChest(chestId, place - Vector3{0, 60, 0});
 }
 
 // Not before it has shown what was baked.

@@ -100,11 +100,8 @@ void NMainBeatLevelFlowerDialog::ShowLastFlowers() {
 }
 
 void NMainBeatLevelFlowerDialog::ShowRewardBubble(int step) {
-    if (rewardBubble->BubbleIndex == step) return;
-    rewardBubble->InitReward(NBeatLevelHelper::GetBeatLevelChestId(step));
-    rewardBubble->SetWorldPos(flowers[static_cast<size_t>(step)]->chest->transform().Position() + Vector3{0, 30, 0});
-    rewardBubble->Show();
-    rewardBubble->BubbleIndex = step;
+    const Vector3 chest = flowers[static_cast<size_t>(step)]->chest->transform().Position();
+    rewardBubble->ShowChest(NBeatLevelHelper::GetBeatLevelChestId(step), chest + Vector3{0, 30, 0}, step);
 }
 
 void NMainBeatLevelFlowerDialog::OnHelp() {

@@ -183,7 +183,5 @@ void NMainBeginnerEventDialog::OnClickStartGame() {
 void NMainBeginnerEventDialog::OnClickReward() {
     if (!_canClick || Helper::IsRewardClaimed()) return;
     if (goRewardPreview->IsActive()) return goRewardPreview->Hide();
-    goRewardPreview->InitReward(NGameRuntime::GameConfig()->BeginnerEventReward);
-    goRewardPreview->SetWorldPos(chestIcon->transform().Position());
-    goRewardPreview->Show();
+    goRewardPreview->ShowChest(NGameRuntime::GameConfig()->BeginnerEventReward, chestIcon->transform().Position());
 }

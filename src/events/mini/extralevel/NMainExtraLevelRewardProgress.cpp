@@ -79,9 +79,7 @@ void NMainExtraLevelRewardProgress::UpdateChest() {
 
 void NMainExtraLevelRewardProgress::OnClickChest(int chestIndex) {
     const auto row = Helper::ExtraLevelEntry();
-    if (!row || bubble->BubbleIndex == chestIndex) return;
-    bubble->InitReward(row->GetChestIdByIndex(chestIndex));
-    bubble->SetWorldPos(progressChests[chestIndex]->ChestPosition() + Vector3{0, 40, 0});
-    bubble->Show();
-    bubble->BubbleIndex = chestIndex;
+    if (row)
+        bubble->ShowChest(row->GetChestIdByIndex(chestIndex),
+                          progressChests[chestIndex]->ChestPosition() + Vector3{0, 40, 0}, chestIndex);
 }

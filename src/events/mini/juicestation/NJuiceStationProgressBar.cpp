@@ -88,13 +88,9 @@ void NJuiceStationProgressBar::Show(float part) {
 }
 
 void NJuiceStationProgressBar::OnClickChest(size_t index) {
-    const int number = static_cast<int>(index);
-    if (RewardBubble->BubbleIndex == number) return;
     const auto& chest = *chestList[index];
-    RewardBubble->InitReward(chest.ChestId());
-    RewardBubble->SetWorldPos(chest.sceneObject().transform().Position() - Vector3{0, 70, 0});
-    RewardBubble->Show();
-    RewardBubble->BubbleIndex = number;
+    RewardBubble->ShowChest(chest.ChestId(), chest.sceneObject().transform().Position() - Vector3{0, 70, 0},
+                            static_cast<int>(index));
 }
 
 void NJuiceStationProgressBar::StartUpdateProgress() {

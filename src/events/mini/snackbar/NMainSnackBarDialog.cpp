@@ -180,10 +180,9 @@ void NMainSnackBarDialog::UpdateProgress() {
 
 void NMainSnackBarDialog::OnClickChest() {
     const auto row = Helper::SnackBarCfg();
-    if (!row) return;
-    RewardBubble->InitReward(row->GetCookChestByIndex(Helper::EventData().TargetLevel()));
-    RewardBubble->SetWorldPos(Chest->transform().Position() - Vector3{0, 60, 0});
-    RewardBubble->Show();
+    if (row)
+        RewardBubble->ShowChest(row->GetCookChestByIndex(Helper::EventData().TargetLevel()),
+                                Chest->transform().Position() - Vector3{0, 60, 0});
 }
 
 void NMainSnackBarDialog::CookRecipe(TableRow<NTableSnackRecipe> recipe) {

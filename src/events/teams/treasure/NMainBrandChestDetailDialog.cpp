@@ -50,9 +50,7 @@ int NBrandChestRankItem::GetRankChest(int rank) const {
 }
 
 void NMainBrandChestDetailDialog::OnStart() {
-    Listen<TournamentClickRankReward>([this](const auto& event) {
-        ShowRewardBubble(event.item->GetRewardPosition(), event.item->GetRankChest(event.item->GetRank()));
-    });
+    Listen<TournamentClickRankReward>([this](const auto& event) { event.item->ShowChestIn(*rewardBubble); });
     if (const auto team = NBrandHelper::DetailData()) {
         brandName->SetText(team->name);
         brandIcon->Show(team->badge_id, team->HasWonTour());
@@ -137,19 +135,11 @@ Routine NMainBrandChestDetailDialog::RankAnimation(int own) {
     mask->SetActive(false);
 }
 
-void NMainBrandChestDetailDialog::ShowRewardBubble(const Vector3& place, int chest) {
-    if (chest < 1 || rewardBubble->BubbleIndex == chest) return;
-    rewardBubble->InitReward(chest);
-    rewardBubble->SetWorldPos(place);
-    rewardBubble->BubbleIndex = chest;
-    rewardBubble->Show();
-}
-
 // --- Its buttons --------------------------------------------------------------------------------------------------
 
 void NMainBrandChestDetailDialog::OnClickBigBubble() {
     if (const auto row = Chest::BrandTreasureChestEntry())
-        ShowRewardBubble(bigBubbleTrans->transform().Position(), row->BrandTreasureChest);
+        rewardBubble->ShowChest(row->BrandTreasureChest, bigBubbleTrans->transform().Position(), 0);
 }
 
 void NMainBrandChestDetailDialog::OnClickStart() { PlayFromRace(*this); }

@@ -41,7 +41,6 @@ private:
     void ShowRank(bool isAnswered);
     void ShowRankData(const NBrandTreasureLogic::Ranks& ranks);
     Routine RankAnimation(int own);
-    void ShowRewardBubble(const Vector3& place, int chest);
 
     void OnClickHelp() { Logic().PushDialog("Main_Brand_Chest_Help_Dialog"); }
     void OnClickStart();

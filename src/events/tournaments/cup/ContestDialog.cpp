@@ -5,6 +5,7 @@
 #include "events/tournaments/NTournamentHelper.h"
 #include "events/tournaments/NTournamentLogic.h"
 #include "events/tournaments/race/RaceDialogs.h"
+#include "events/tournaments/ranks/NTournamentRankItem.h"
 #include "runtime/NGameRuntime.h"
 #include "ui/NCountdownLabel.h"
 #include "ui/rewards/NSimpleRewardBubble.h"
@@ -33,6 +34,7 @@ void ContestDialog::OnStart() {
     Listen<TournamentUpdateState>([this](const auto& event) {
         if (event.tournamentState == NTournamentState::CLOSE && _showDialogState == NTournamentState::OPEN) OnClose();
     });
+    Listen<TournamentClickRankReward>([this](const auto& event) { event.item->ShowChestIn(*rewardBubble); });
     const bool isOpen = _showDialogState == NTournamentState::OPEN;
     normalBtn->SetActive(isOpen);
     countDownLabel->sceneObject().SetActive(isOpen);
@@ -46,14 +48,6 @@ void ContestDialog::OnStart() {
         });
     waiting->SetActive(true);
     _uiRankData ? show(_uiRankData) : Send(RequestTournamentRank::Create(this, data.lastRankId(), show));
-}
-
-void ContestDialog::ShowChest(int chest, int index, const Vector3& place) {
-    if (chest < 1 || rewardBubble->BubbleIndex == index) return;
-    rewardBubble->InitReward(chest);
-    rewardBubble->SetWorldPos(place);
-    rewardBubble->BubbleIndex = index;
-    rewardBubble->Show();
 }
 
 void ContestDialog::OnPlay() { PlayFromRace(*this); }

@@ -24,18 +24,17 @@ protected:
     Ref<SceneObject> normalBtn;  // shown while it runs
     Ref<Text> descLabel;
     Ref<NCountdownLabel> countDownLabel;
-    Ref<NSimpleRewardBubble> rewardBubble;
 
     std::shared_ptr<UIRankData> _uiRankData;  // none: it is not known
     bool _isLastRank = false;                 // of a contest that is over
     bool _rewardClaimed = false;
 
     virtual void ShowRank() = 0;  // the list has come, or won't come
-    void ShowChest(int chest, int index, const Vector3& place);
     std::string ActivityTag() const override;
     void OnStart() override;
 
 private:
+    Ref<NSimpleRewardBubble> rewardBubble;
     NTournamentState _showDialogState = NTournamentState::OPEN;  // when this was opened
 
     void OnPlay();

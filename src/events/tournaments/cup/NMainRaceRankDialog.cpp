@@ -95,11 +95,6 @@ void NMainRaceRankDialog::OnStart() {
     rankRoot->SetActive(false);
     finishObj->SetActive(false);
     NLocalizeLabel::SetText(descLabel, runningText);
-    Listen<TournamentClickRankReward>([this](const auto& event) {
-        const int rank = event.item->GetRank();
-        ShowChest(NTournamentHelper::GetRankChest(NTournamentHelper::GetTournamentTableEntry(), rank), rank,
-                  event.item->GetRewardPosition());
-    });
     Listen<SetProfileSetted>([this](const auto&) {
         if (rankRoot->IsActiveSelf()) ShowRacing();
     });

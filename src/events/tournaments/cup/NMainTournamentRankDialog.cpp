@@ -40,11 +40,6 @@ void NMainTournamentRankDialog::OnStart() {
     const bool isOpen = NTournamentHelper::TournamentState == NTournamentState::OPEN;
     endTextObj->SetActive(!isOpen);
     NLocalizeLabel::SetText(descLabel, isOpen ? "TID_CODE_TOURNAMENT_RANK_DESC1" : "TID_CODE_TOURNAMENT_RANK_DESC5");
-    Listen<TournamentClickRankReward>([this](const auto& event) {
-        const int rank = event.item->GetRank();
-        ShowChest(NTournamentHelper::GetRankChest(NTournamentHelper::GetTournamentTableEntry(), rank), rank,
-                  event.item->GetRewardPosition());
-    });
     Listen<SetProfileSetted>([this](const auto&) {
         if (_uiRankData) podium->Show(_uiRankData->rankList);
     });

@@ -7,7 +7,6 @@
 #include "engine/ui/Text.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/tournaments/NTourRankDataTool.h"
-#include "events/tournaments/NTournamentHelper.h"
 #include "events/tournaments/elite/NEliteTourRankItem.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "events/tournaments/ranks/RankPodium.h"
@@ -72,7 +71,7 @@ void NMainEliteTournamentRankDialog::Init(std::function<void(std::function<void(
 
 void NMainEliteTournamentRankDialog::OnStart() {
     NBaseEventStartDialog::OnStart();
-    Listen(&NMainEliteTournamentRankDialog::ShowRewardBubble);
+    Listen<TournamentClickRankReward>([this](const auto& event) { event.item->ShowChestIn(*RewardBubble); });
     Listen<EventBase::UpdateState>([this](const auto& event) {
         if (event.activityTag != ActivityTag() || Elite::EventData().State() != EventState::Close || !_wasOpen) return;
         UpdateUI();
@@ -144,15 +143,6 @@ Routine NMainEliteTournamentRankDialog::Enter(std::shared_ptr<UIRankData> list) 
         data.SyncRank(rank);
     }
     Send(NEliteTourEvent::SelfRankChanged());
-}
-
-void NMainEliteTournamentRankDialog::ShowRewardBubble(const TournamentClickRankReward& event) {
-    const int rank = event.item->GetRank(), chest = NTournamentHelper::GetRankChest(Elite::TournamentEntry(), rank);
-    if (chest < 1 || RewardBubble->BubbleIndex == rank) return;
-    RewardBubble->InitReward(chest);
-    RewardBubble->SetWorldPos(event.item->GetRewardPosition());
-    RewardBubble->BubbleIndex = rank;
-    RewardBubble->Show();
 }
 
 // --- Its buttons ----------------------------------------------------------------------------------------------------

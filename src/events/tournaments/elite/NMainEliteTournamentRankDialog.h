@@ -30,7 +30,7 @@ public:
 private:
     Ref<NEliteTournamentListView> RankListView;
     Ref<RankPodium> podium;
-    Ref<SceneObject> Backdrop;  // behind it, when there is no home there
+    Ref<SceneObject> Backdrop;                            // behind it, when there is no home there
     Ref<SceneObject> WaitingObject, OffLineObject, Mask;  // the mask takes all touches while the list comes and moves
     Ref<NEliteTourRankItem> SelfOfflineItem;
     Ref<NSimpleRewardBubble> RewardBubble;
@@ -47,7 +47,6 @@ private:
     bool IsPlaying() const;  // there is a next level
     Routine ShowRanks();
     Routine Enter(std::shared_ptr<UIRankData> list);
-    void ShowRewardBubble(const TournamentClickRankReward& event);
     void OnPlay();
     void OnHelp();
 };

@@ -123,11 +123,8 @@ void NMainRaceDetailDialog::InitRankChest() {
     SetChestOrder(true);
     for (int rank = 1; rank <= places; ++rank) {
         const auto& chest = rankChest[rank - 1];
-        chest->SetItem(Race::GetChestIdByRank(rank), Bind(this, [this, chest](int id) {
-                           boxBubble->InitReward(id);
-                           boxBubble->SetWorldPos(chest->transform().Position());
-                           boxBubble->Show();
-                       }));
+        chest->SetItem(Race::GetChestIdByRank(rank),
+                       Bind(this, [this, chest](int id) { boxBubble->ShowChest(id, chest->transform().Position()); }));
         const int track = GetRaceTrackByRank(rank, true);
         chest->transform().SetLocalPosition(GetChestPosByTrack(track));
         const Racer racer = RacerOf(track);

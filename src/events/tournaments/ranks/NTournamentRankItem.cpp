@@ -8,6 +8,7 @@
 #include "events/tournaments/NTournamentHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/TournamentTables.h"
+#include "ui/rewards/NSimpleRewardBubble.h"
 #include "userdata/NUserData.h"
 #include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/queries/Switches.h"
@@ -62,6 +63,10 @@ void NTournamentRankItem::SetRewardIcon(int rank) {
 
 Vector3 NTournamentRankItem::GetRewardPosition() const {
     return reward ? reward->transform().Position() : score->transform().Position();
+}
+
+void NTournamentRankItem::ShowChestIn(NSimpleRewardBubble& bubble) const {
+    bubble.ShowChest(GetRankChest(GetRank()), GetRewardPosition(), GetRank());
 }
 
 void NTournamentRankItem::OnClickReward() { Send(TournamentClickRankReward::Create(this)); }

@@ -5,6 +5,7 @@
 #include "tables/NTableManager.h"
 
 class Image;
+class NSimpleRewardBubble;
 
 // A player in the rank list of a contest, with the chest that his place wins: the piece ContestFace. Derived rows say
 // whose chests these are.
@@ -22,6 +23,7 @@ public:
     int GetRank() const { return static_cast<int>(Data()->rank); }  // from 1 on
     virtual int GetRankChest(int rank) const;                       // below 1: that place wins none
     Vector3 GetRewardPosition() const;
+    void ShowChestIn(NSimpleRewardBubble& bubble) const;
 
 protected:
     virtual TableRow<NTableTournament> GetTournamentEntry() const;
