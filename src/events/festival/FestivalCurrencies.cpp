@@ -5,6 +5,7 @@
 #include "core/bus/NEventManager.h"
 #include "engine/base/Text.h"
 #include "events/festival/NFestivalHelper.h"
+#include "events/festival/currency/NFestivalCurrencyHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
@@ -16,26 +17,21 @@
 #include "userdata/queries/Festivals.h"
 #include "userdata/queries/Home.h"
 
-static TableRow<NTableItem> CurrencyOf(std::string_view festivalId) {
-    const auto festival = NTableManager::GetFestivalByID(festivalId);
-    return festival ? NTableManager::GetItemByID(festival->CurrencyId) : nullptr;
-}
-
 int NFestivalHelper::CurrentFestivalCurrencyId() {
     const auto festival = NTableManager::GetFestivalByID(FestivalM3RelatedId());
     return festival ? festival->CurrencyId : 0;
 }
 std::string NFestivalHelper::CurrentFestivalCurrencyIcon() {
-    const auto item = CurrencyOf(FestivalM3RelatedId());
+    const auto item = NFestivalCurrencyHelper::CurrencyOf(FestivalM3RelatedId());
     return item ? item->Icon : "";
 }
 std::string NFestivalHelper::CurrentFestivalCurrencyTitle() {
-    const auto item = CurrencyOf(FestivalM3RelatedId());
+    const auto item = NFestivalCurrencyHelper::CurrencyOf(FestivalM3RelatedId());
     return item ? item->Title : "";
 }
 
 long long NFestivalHelper::GetFestivalCurrencyCountForId(std::string_view festivalId) {
-    const auto item = CurrencyOf(festivalId);
+    const auto item = NFestivalCurrencyHelper::CurrencyOf(festivalId);
     return item ? NGameRuntime::UserData()->GetFestivalCurrencys(item->Id) : 0;
 }
 

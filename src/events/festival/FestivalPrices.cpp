@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "events/festival/NFestivalHelper.h"
+#include "events/festival/currency/NFestivalCurrencyHelper.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
@@ -16,8 +17,7 @@ static TableRow<NTableFestival> FestivalOf(int roomId) {
 }
 
 TableRow<NTableItem> NFestivalHelper::GetItemFestivalForRoomId(int roomId) {
-    const auto festival = FestivalOf(roomId);
-    return festival ? NTableManager::GetItemByID(festival->CurrencyId) : nullptr;
+    return NFestivalCurrencyHelper::CurrencyOf(NGameTableTools::GetFestivalIdForRoomId(roomId));
 }
 
 // Its currency can't be earned any more once a festival is over.

@@ -9,6 +9,11 @@
 
 using FestivalOffers::Running;
 
+TableRow<NTableItem> NFestivalCurrencyHelper::CurrencyOf(std::string_view festivalId) {
+    const auto festival = NTableManager::GetFestivalByID(festivalId);
+    return festival ? NTableManager::GetItemByID(festival->CurrencyId) : nullptr;
+}
+
 bool NFestivalCurrencyHelper::HaveFestivalCurrencyPackage() {
     const auto festival = Running();
     return festival && (festival->GetCurrencyPckIapByIndex(0) != 0 || festival->GetCurrencyPckIapByIndex(1) != 0);

@@ -5,9 +5,11 @@
 
 class NGameDialogBase;
 
-// Where a festival's currency is to be had.
+// The currency of festivals, and where it is to be had.
 class NFestivalCurrencyHelper {
 public:
+    static TableRow<NTableItem> CurrencyOf(std::string_view festivalId);  // none: there is no such festival
+
     // The packs with nothing else, of the running festival.
     static bool HaveFestivalCurrencyPackage();
     static bool IsFestivalCurrencyPackageSoldOut();

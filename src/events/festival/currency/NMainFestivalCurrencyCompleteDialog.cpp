@@ -38,14 +38,9 @@ DESCRIBE(NMainFestivalCurrency) {
 SAMPLE(Main_Festival_Currency_Complete_Dialog) { NFestivalCurrencyHelper::ShowComplete("winter"); }
 SAMPLE(Main_Festival_Currency_Dialog) { NUIManager::Instance()->PushDialog(name); }
 
-static TableRow<NTableItem> CurrencyOf(std::string_view festivalId) {
-    const auto festival = NTableManager::GetFestivalByID(festivalId);
-    return festival ? NTableManager::GetItemByID(festival->CurrencyId) : nullptr;
-}
-
 void NMainFestivalCurrencyCompleteDialog::Init(const std::string& festivalId) {
     _festivalId = festivalId;
-    const auto currency = CurrencyOf(festivalId);
+    const auto currency = NFestivalCurrencyHelper::CurrencyOf(festivalId);
     if (!currency) return;
     icon->SetSprite(currency->Icon);
     NLocalizeLabel::SetText(descText, "TID_UI_FESTIVAL_CURRENCY_COMPLETE_DESC",
@@ -64,7 +59,7 @@ void NMainFestivalCurrencyCompleteDialog::OnClickGo() {
 }
 
 void NMainFestivalCurrency::OnStart() {
-    const auto currency = CurrencyOf(NFestivalHelper::CurrentRunningFestival());
+    const auto currency = NFestivalCurrencyHelper::CurrencyOf(NFestivalHelper::CurrentRunningFestival());
     if (!currency) return;
     const std::string name = GameUtils::Localization(currency->Title);
     icon->SetSprite(currency->Icon);

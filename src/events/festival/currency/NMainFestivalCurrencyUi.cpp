@@ -7,13 +7,13 @@
 #include "engine/ui/Text.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
+#include "events/festival/currency/NFestivalCurrencyHelper.h"
 #include "events/mini/housereturn/HouseReturnEvents.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NRoomData.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
-#include "tables/EventTables.h"
 #include "tables/ItemTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizeLabel.h"
@@ -51,9 +51,7 @@ void NMainFestivalCurrencyUi::OnStart() {
 void NMainFestivalCurrencyUi::RefreshFestivalCurrencyIcon() {
     const auto room = ShownHome::Room();
     auto currency = room ? NFestivalHelper::GetItemFestivalForRoomId(room->id()) : nullptr;
-    if (!currency)
-        if (const auto running = NTableManager::GetFestivalByID(NFestivalHelper::CurrentRunningFestival()))
-            currency = NTableManager::GetItemByID(running->CurrencyId);
+    if (!currency) currency = NFestivalCurrencyHelper::CurrencyOf(NFestivalHelper::CurrentRunningFestival());
     if (currency) icon->SetSprite(currency->Icon);
     icon->SetEnabled(static_cast<bool>(currency));
 }
@@ -72,8 +70,7 @@ void NMainFestivalCurrencyUi::RefreshFestivalFestivalDataUi(bool isShow) {
 }
 
 void NFestivalCurrencyMultipleItem::OnStart() {
-    const auto festival = NTableManager::GetFestivalByID(NFestivalHelper::CurrentRunningFestival());
-    const auto currency = festival ? NTableManager::GetItemByID(festival->CurrencyId) : nullptr;
+    const auto currency = NFestivalCurrencyHelper::CurrencyOf(NFestivalHelper::CurrentRunningFestival());
     const bool isMore = currency && NGameRuntime::UserData()->festivalData().festivalCurrencyMultiple() > 1;
     if (bgNormal) bgNormal->SetActive(!isMore);
     bgMultiple->SetActive(isMore);

@@ -7,6 +7,7 @@
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/festival/NFestivalImage.h"
+#include "events/festival/currency/NFestivalCurrencyHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/list/NMainRoomListRoomIcon.h"
 #include "runtime/NGameRuntime.h"
@@ -137,9 +138,8 @@ void NMainFestivalOverDialog::Init(const std::string& festivalID, std::string_vi
     const NUserData& user = *NGameRuntime::UserData();
     festivalCurrency->SetText(std::to_string(user.festivalCurrencyGotThisTime()));
     eraseGamePassedNum->SetText(std::to_string(user.m3PassedNumDFestival()));
-    const auto festival = NTableManager::GetFestivalByID(festivalID);
-    const auto currency = festival ? NTableManager::GetItemByID(festival->CurrencyId) : nullptr;
-    if (currency) festivalCurrencyPic->SetSprite(currency->Icon);
+    if (const auto currency = NFestivalCurrencyHelper::CurrencyOf(festivalID))
+        festivalCurrencyPic->SetSprite(currency->Icon);
 }
 
 void NMainFestivalOverDialog::OnAppearFinished() {

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
+#include "events/festival/currency/NFestivalCurrencyHelper.h"
 #include "events/festival/pages/NMainFestivalDetailDialog.h"
 #include "events/shop/sale/SaleEvents.h"
 #include "home/main/HomeEvents.h"
@@ -75,8 +76,7 @@ void FestivalPage::Fill(const std::string& festivalId) {
 }
 
 std::string FestivalPage::CurrencyName() const {
-    const auto festival = NTableManager::GetFestivalByID(_festivalId);
-    const auto currency = festival ? NTableManager::GetItemByID(festival->CurrencyId) : nullptr;
+    const auto currency = NFestivalCurrencyHelper::CurrencyOf(_festivalId);
     return currency ? GameUtils::Localization(currency->Title) : "";
 }
 
