@@ -7,6 +7,7 @@
 
 class NCountdownLabel;
 class NIapPackItemBase;
+class NStoryRole;
 
 // Sells packs while the festival lasts, and closes once the player has bought one.
 class FestivalOfferDialog : public NGameDialogBase {
@@ -27,4 +28,18 @@ protected:
 private:
     std::vector<Ref<NIapPackItemBase>> packages;
     Ref<NCountdownLabel> txtLeftTime;
+};
+
+// Sells the currency of a festival. Somebody of it presents the packs.
+class FestivalCurrencyDialog : public FestivalOfferDialog {
+    DESCRIBED(FestivalCurrencyDialog, FestivalOfferDialog)
+
+protected:
+    void Offer(const std::vector<Pack>& packs, const std::string& slot, Festival festival);
+
+private:
+    Ref<SceneObject> decorateRoot;  // holds him
+    Ref<NStoryRole> _role;
+
+    void OnClose() override;
 };

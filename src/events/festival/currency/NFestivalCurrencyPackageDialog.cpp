@@ -1,19 +1,16 @@
 #include "events/festival/currency/NFestivalCurrencyPackageDialog.h"
 
 #include "engine/base/Log.h"
-#include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "events/shop/sale/SaleEvents.h"
-#include "home/story/NStoryRole.h"
 #include "tables/EventTables.h"
 #include "tables/ItemTables.h"
 #include "tables/ShopTables.h"
 #include "ui/dialogs/DialogSample.h"
 
-DESCRIBE(NFestivalCurrencyPackageDialog) { FIELD(decorateRoot); }
+DESCRIBE(NFestivalCurrencyPackageDialog) {}
 DESCRIBE(NFestivalCurrencyPackageItem) {
     FIELD(currencyIcon);
     FIELD(currencyCount);
@@ -31,19 +28,7 @@ void NFestivalCurrencyPackageDialog::Init(Festival festival, bool lackOfCurrency
     std::vector<Pack> packs;
     for (int i = 0; i < festival->CurrencyPckIapCount; ++i)
         packs.push_back(NTableManager::GetIapStoreByID(festival->GetCurrencyPckIapByIndex(i)));
-    ShowPacks(packs, SlotOf(lackOfCurrency));
-
-    const auto person = Template::Instantiate(festival->CharacterTemplateRes, &*decorateRoot);
-    if (!person) return LogError("There is nobody in {0}", festival->CharacterTemplateRes);
-    if (const auto name = person->Find("name")) name->SetActive(false);  // stories show it
-    _role = &person->AddComponent<NStoryRole>();
-    _role->PlayOpenAnimation();
-}
-
-void NFestivalCurrencyPackageDialog::OnClose() {
-    if (_role) _role->PlayCloseAnimation();
-    Send<SalePackDialogClosed>();
-    FestivalOfferDialog::OnClose();
+    Offer(packs, SlotOf(lackOfCurrency), festival);
 }
 
 void NFestivalCurrencyPackageItem::InitUI() {

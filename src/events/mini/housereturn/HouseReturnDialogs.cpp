@@ -2,8 +2,6 @@
 
 #include "core/text/TimeTextUtils.h"
 #include "core/time/NTimerManager.h"
-#include "engine/base/Log.h"
-#include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/festival/NFestivalHelper.h"
@@ -11,8 +9,6 @@
 #include "events/mini/housereturn/HouseReturnEvents.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "events/mini/housereturn/NHouseReturnLogic.h"
-#include "events/shop/sale/SaleEvents.h"
-#include "home/story/NStoryRole.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "tables/EventTables.h"
@@ -30,7 +26,7 @@ DESCRIBE(NMainReturnHouseDialog) {
     FIELD(barnOpen);
     HANDLER(OnClickReturn);
 }
-DESCRIBE(NHouseReturnCurrencyPackDialog) { FIELD(decorateRoot); }
+DESCRIBE(NHouseReturnCurrencyPackDialog) {}
 
 using Helper = NHouseReturnHelper;
 using State = NHouseReturnData::EventState;
@@ -96,17 +92,5 @@ void NMainReturnHouseDialog::OnClickReturn() { Logic().Return(*this); }
 void NHouseReturnCurrencyPackDialog::Init() {
     std::vector<Pack> packs;
     for (const int id : Helper::GetCurCoinPackageIapEntry()) packs.push_back(NTableManager::GetIapStoreByID(id));
-    ShowPacks(packs, "iap");
-    const auto festival = Helper::GetCurFestivalEntry();
-    const auto person = festival ? Template::Instantiate(festival->CharacterTemplateRes, &*decorateRoot) : nullptr;
-    if (!person) return LogError("nobody presents the packs of {0}", Helper::GetCurFestivalId());
-    if (const auto name = person->Find("name")) name->SetActive(false);  // stories show it
-    _role = &person->AddComponent<NStoryRole>();
-    _role->PlayOpenAnimation();
-}
-
-void NHouseReturnCurrencyPackDialog::OnClose() {
-    if (_role) _role->PlayCloseAnimation();
-    Send<SalePackDialogClosed>();
-    FestivalOfferDialog::OnClose();
+    Offer(packs, "iap", Helper::GetCurFestivalEntry());
 }

@@ -3,7 +3,6 @@
 #include "ui/common/FestivalOfferDialog.h"
 
 class Image;
-class NStoryRole;
 class Text;
 
 // Which festival comes back, and the way there.
@@ -24,16 +23,10 @@ private:
     void OnClickReturn();
 };
 
-// Sells the currency of the festival that is back. Somebody of it presents the packs.
-class NHouseReturnCurrencyPackDialog : public FestivalOfferDialog {
-    DESCRIBED(NHouseReturnCurrencyPackDialog, FestivalOfferDialog)
+// The packs of the festival that is back.
+class NHouseReturnCurrencyPackDialog : public FestivalCurrencyDialog {
+    DESCRIBED(NHouseReturnCurrencyPackDialog, FestivalCurrencyDialog)
 
 public:
     void Init();
-
-private:
-    Ref<SceneObject> decorateRoot;
-    Ref<NStoryRole> _role;
-
-    void OnClose() override;
 };
