@@ -62,9 +62,7 @@ Found<NRoomData> NFestivalLogic::GetFestivalInCurRoomData() {
 
 // False: the room is still on its way.
 bool NFestivalLogic::MakeCurrent(Found<NRoomData> room) {
-    bool isReady = false;
-    if (room) Send(CheckRoomBundleIsReadyForId::Create(room->id(), [&](bool is) { isReady = is; }));
-    return isReady && Houses().setCurrentRoom(room->entry());
+    return room && ShownHome::IsRoomReady(room->id()) && Houses().setCurrentRoom(room->entry());
 }
 
 void NFestivalLogic::OnFestivalOverDlgClosed(const FestivalOverDlgClosed& event) {

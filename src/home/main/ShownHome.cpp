@@ -4,6 +4,7 @@
 #include "home/main/HomeEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
 #include "userdata/NUserData.h"
 
 ShownHome ShownHome::Get() {
@@ -25,4 +26,17 @@ Found<NRoomData> ShownHome::Room() { return RoomIn(Get().houses); }
 Found<NRoomData> ShownHome::OwnRoom() {
     const ShownHome home = Get();
     return home.isOwn ? RoomIn(home.houses) : nullptr;
+}
+
+bool ShownHome::IsRoomReady(int roomId) {
+    bool isReady = false;
+    NEventManager::Instance()->Send(CheckRoomBundleIsReadyForId::Create(roomId, [&](bool is) { isReady = is; }));
+    return isReady;
+}
+
+void ShownHome::GoToRoom(int roomId) {
+    if (!IsRoomReady(roomId)) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
+    const auto bus = NEventManager::Instance();
+    bus->Send(GoToRoomForId{.roomId = roomId, .showWaiting = true});
+    bus->Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
 }

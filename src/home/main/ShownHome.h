@@ -13,4 +13,7 @@ struct ShownHome {
     static ShownHome Get();
     static Found<NRoomData> Room();     // in which the player is
     static Found<NRoomData> OwnRoom();  // the same, unless he is at a friend's
+
+    static bool IsRoomReady(int roomId);  // its files are here
+    static void GoToRoom(int roomId);     // into one of his own; a tip tells if it is still on its way
 };

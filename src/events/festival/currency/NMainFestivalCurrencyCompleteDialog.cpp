@@ -50,11 +50,9 @@ void NMainFestivalCurrencyCompleteDialog::Init(const std::string& festivalId) {
 void NMainFestivalCurrencyCompleteDialog::OnClickGo() {
     const auto room = ShownHome::Room();
     const int first = NFestivalHelper::GetFestivalFirstRoomId(_festivalId);
-    if (first != -1 && (!room || NGameTableTools::GetFestivalIdForRoomId(room->id()) != _festivalId)) {
-        bool isReady = false;
-        Send(CheckRoomBundleIsReadyForId::Create(first, [&](bool is) { isReady = is; }));
-        if (isReady) Send(GoToRoomForId{.roomId = first, .showFade = true});
-    }
+    const bool isElsewhere = !room || NGameTableTools::GetFestivalIdForRoomId(room->id()) != _festivalId;
+    if (first != -1 && isElsewhere && ShownHome::IsRoomReady(first))
+        Send(GoToRoomForId{.roomId = first, .showFade = true});
     CloseDialog();
 }
 

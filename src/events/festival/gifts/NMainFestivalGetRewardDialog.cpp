@@ -7,13 +7,12 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/festival/NFestivalHelper.h"
-#include "home/main/HomeEvents.h"
 #include "home/main/PopEvents.h"
+#include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomData.h"
 #include "home/rooms/list/NMainRoomListRoomIcon.h"
 #include "runtime/NGameRuntime.h"
-#include "runtime/TextUtils.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
@@ -77,13 +76,7 @@ void FestivalGiftRoomItem::Init(int roomId, bool isGot) {
     completed->SetActive(isGot);
 }
 
-void FestivalGiftRoomItem::OnGo() {
-    bool isReady = false;
-    Send(CheckRoomBundleIsReadyForId::Create(_roomId, [&](bool is) { isReady = is; }));
-    if (!isReady) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
-    Send(GoToRoomForId{.roomId = _roomId, .showWaiting = true});
-    Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(_roomId));
-}
+void FestivalGiftRoomItem::OnGo() { ShownHome::GoToRoom(_roomId); }
 
 // New ones come with the game's day, told in the player's own time.
 static std::string NextRefreshTime() {

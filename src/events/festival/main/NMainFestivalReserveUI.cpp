@@ -120,11 +120,7 @@ void NMainFestivalReserveUI::CheckChangeRoom(Room entry) {
     if (!IsMine(entry))
         return GameUtils::Prompt(NGameRuntime::Feature()->IsBeautyOn == 1 ? "TID_CODE_NEXT_FESTIVIAL_ROOM_LOCKED"
                                                                           : "TID_CODE_NEXT_FESTIVIAL_ROOM_LOCKED_1");
-    bool isReady = false;
-    Send(CheckRoomBundleIsReadyForId::Create(entry->Id, [&](bool is) { isReady = is; }));
-    if (!isReady) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
-    Send(GoToRoomForId{.roomId = entry->Id, .showWaiting = true});
-    Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(entry->Id));
+    ShownHome::GoToRoom(entry->Id);
 }
 
 // --- The time that is left ------------------------------------------------------------------------------------------

@@ -8,7 +8,6 @@
 #include "events/festival/currency/NFestivalCurrencyHelper.h"
 #include "events/festival/pages/NMainFestivalDetailDialog.h"
 #include "events/shop/sale/SaleEvents.h"
-#include "home/main/HomeEvents.h"
 #include "home/main/PopEvents.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NRoomData.h"
@@ -118,16 +117,10 @@ void FestivalPage::OnClickEnterRoom() {
     const auto current = ShownHome::OwnRoom();
     if (roomId < 1 || !current) return;
     if (current->id() == roomId) return OnClose();
-    bool isReady = false;
-    Send(CheckRoomBundleIsReadyForId::Create(roomId, [&](bool is) { isReady = is; }));
-    if (!isReady) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
     EnterRoom(roomId);
 }
 
-void FestivalPage::EnterRoom(int roomId) {
-    Send(GoToRoomForId{.roomId = roomId, .showWaiting = true});
-    Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
-}
+void FestivalPage::EnterRoom(int roomId) { ShownHome::GoToRoom(roomId); }
 
 void ScrollFades::OnUpdate() {
     const float place = Scroller->NormalizedPosition().y;  // 1 at the upper end

@@ -4,7 +4,7 @@
 #include "engine/template/TemplateType.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
-#include "home/main/HomeEvents.h"
+#include "home/main/ShownHome.h"
 #include "runtime/NGameRuntime.h"
 #include "ui/dialogs/DialogSample.h"
 #include "userdata/NUserData.h"
@@ -44,12 +44,9 @@ void NMainFestivalAnniversary19Dialog::OnClose() {
 }
 
 void NMainFestivalAnniversary19Dialog::EnterRoom(int roomId) {
+    if (!ShownHome::IsRoomReady(roomId)) return NMainFestivalDetailDialog::EnterRoom(roomId);  // it tells so
     OnClose();
-    BehaviourExt::Delay(*NUIManager::Instance(), 0.3f, [roomId] {
-        const auto bus = NEventManager::Instance();
-        bus->Send(GoToRoomForId{.roomId = roomId, .showWaiting = true});
-        bus->Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
-    });
+    BehaviourExt::Delay(*NUIManager::Instance(), 0.3f, [roomId] { ShownHome::GoToRoom(roomId); });
 }
 
 void HolidayPage::OnStart() {

@@ -18,6 +18,7 @@
 #include "home/main/HomeEvents.h"
 #include "home/main/NNewFeatureUtils.h"
 #include "home/main/NewRoomHint.h"
+#include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "resources/NResourceManager.h"
 #include "runtime/GameEvents.h"
@@ -270,13 +271,7 @@ void NMainWeeklyChallengeDialog::OnRank() { Send(ShowRankDialog::Create(RankType
 void NMainWeeklyChallengeDialog::OnHistory() { Send(ShowChallengeShare::Create(false)); }
 
 void NMainWeeklyChallengeDialog::OnEventRoom() {
-    const int room = NGameTableTools::GetNewestEventRoom();
-    if (room < 1) return;
-    Send(CheckRoomBundleIsReadyForId::Create(room, [this, room](bool isReady) {
-        if (!isReady) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
-        Send(GoToRoomForId{.roomId = room, .showWaiting = true});
-        Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(room));
-    }));
+    if (const int room = NGameTableTools::GetNewestEventRoom(); room >= 1) ShownHome::GoToRoom(room);
 }
 
 void NMainWeeklyChallengeDialog::OnRoomList() {

@@ -212,9 +212,7 @@ void NHouseReturnLogic::GoToRooms() {
         if (const auto room = houses.getUnlockedRoom(row); room && (!target || target->decorated())) target = room;
     const auto here = ShownHome::OwnRoom();
     if (!target || (here && here->id() == target->id())) return;
-    bool isReady = false;
-    Send(CheckRoomBundleIsReadyForId::Create(target->id(), [&](bool is) { isReady = is; }));
-    if (isReady) Send(GoToRoomForId{.roomId = target->id(), .showFade = true});
+    if (ShownHome::IsRoomReady(target->id())) Send(GoToRoomForId{.roomId = target->id(), .showFade = true});
 }
 
 void NHouseReturnLogic::Return(NGameDialogBase& dialog) {

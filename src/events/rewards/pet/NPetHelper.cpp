@@ -7,7 +7,7 @@
 #include "core/text/TimeTextUtils.h"
 #include "engine/base/Log.h"
 #include "events/rewards/pet/PetEvents.h"
-#include "home/main/HomeEvents.h"
+#include "home/main/ShownHome.h"
 #include "home/rooms/NFurnitureGroupData.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomData.h"
@@ -112,12 +112,5 @@ void NPetHelper::TryUnlockPetRoom() {
 }
 
 void NPetHelper::GotoPetRoom() {
-    const auto room = GetPetRoomEntry();
-    if (!room) return;
-    bool isReady = false;
-    const auto bus = NEventManager::Instance();
-    bus->Send(CheckRoomBundleIsReadyForId::Create(room->Id, [&](bool is) { isReady = is; }));
-    if (!isReady) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
-    bus->Send(GoToRoomForId{.roomId = room->Id, .showWaiting = true});
-    bus->Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(room->Id));
+    if (const auto room = GetPetRoomEntry()) ShownHome::GoToRoom(room->Id);
 }
