@@ -55,12 +55,6 @@ void NFestivalImage::Refresh() {
     if (!_festival.empty()) SetFestivalImage();
 }
 
-void NFestivalImage::ShowOf(const std::string& festivalId) {
-    _festival = festivalId;
-    if (!_image) _image = GetComponent<Image>();
-    Refresh();
-}
-
 void NFestivalDecoration::OnWake() { sceneObject().SetActive(NFestivalHelper::FestivalArtResId() == festivalId); }
 
 std::vector<std::string> NFestivalLocalizationImage::Paths(std::string_view code, std::string_view name) const {

@@ -14,7 +14,6 @@ class NFestivalImage : public NComponentBase {
 
 public:
     void Refresh();  // somebody has given the image another picture
-    void ShowOf(const std::string& festivalId);
     static std::string PathOf(const std::string& festivalId, const std::string& name);
 
 private:

@@ -18,7 +18,6 @@ protected:
 private:
     Ref<SceneObject> ProgressNode;
     Ref<Image> ProgressBar;
-    float _downloadProgress = 0;
     void ResourceCallback(const NUpdateInfo& info);
 };
 

@@ -40,7 +40,6 @@ public:
 private:
     Ref<Text> txtTime;
     Ref<SceneObject> goDeleteButton;  // none on the player's own
-    long long _createTime = 0;
 
     void OnUpdate() override;
     void OnShowDelete();

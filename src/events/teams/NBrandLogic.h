@@ -5,7 +5,6 @@
 #include "events/teams/BrandEvents.h"
 #include "events/teams/BrandRecords.h"
 
-class LoopedCallback;
 struct TryPopDialog;
 
 // The player's team: whoever wants something of it sends an event, and this is the only one who asks the servers. What
@@ -52,7 +51,6 @@ private:
     void PopUpUnlock(const TryPopDialog& event);
 
     // --- Chat, help and gifts (NBrandLogicChat.cpp) ---------------------------------------------------------------
-    Ref<LoopedCallback> _chatListChecker;
     bool _sendingMsg = false;
     DateTime _lastSendingMsgTime;
 

@@ -40,7 +40,7 @@ void NBrandLogic::ListenForChat() {
 
     NBrandHelper::LoadInivisibleMsgs();
     constexpr float interval = 2.5f;
-    _chatListChecker = &NTimerManager::ScheduleTimedCallback(sceneObject(), interval, [this] {
+    NTimerManager::ScheduleTimedCallback(sceneObject(), interval, [this] {
         LookForNews();
         return false;
     });

@@ -30,7 +30,6 @@ DESCRIBE(NMainBrandTourDetailDialog) {
     FIELD(noRank);
     FIELD(waiting);
     FIELD(mask);
-    FIELD(playBtn);
     FIELD(offlineSelf);
     FIELD(countDownLabel);
     FIELD(tip);

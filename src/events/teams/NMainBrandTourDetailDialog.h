@@ -29,7 +29,7 @@ private:
     std::vector<Ref<TourRankListView>> rankListView;  // by tab
     std::vector<Ref<NBrandEmblem>> bestTeams;
     std::vector<Ref<Text>> bestScores;
-    Ref<SceneObject> podium, noRank, waiting, mask, playBtn;
+    Ref<SceneObject> podium, noRank, waiting, mask;
     Ref<NMemberRankItem> offlineSelf;
     Ref<NCountdownLabel> countDownLabel;
     Ref<Text> tip, buttonDesc;
