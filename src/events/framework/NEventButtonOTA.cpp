@@ -39,8 +39,7 @@ void NEventButtonOTA::UpdateUI() {
 
 void NEventButtonOTA::UpdateDownloadProgress(const NUpdateInfo& info) {
     if (info.name.FullName() != BundleName()) return;
-    const bool isOnItsWay = info.Status == NTaskStatus::Start || info.Status == NTaskStatus::Doing;
-    DownloadBar->fillAmount = info.Status == NTaskStatus::Done ? 1 : isOnItsWay ? info.Progress : 0;
+    DownloadBar->fillAmount = info.Arrived();
     if (info.Status != NTaskStatus::Done || arrived == BundleName()) return;
     arrived = BundleName();
     UpdateUI();

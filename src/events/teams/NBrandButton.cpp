@@ -52,8 +52,7 @@ void BrandButtonBase::CheckState() {
 
 void BrandButtonBase::ResourceCallback(const NUpdateInfo& info) {
     if (info.name.FullName() != NBrandHelper::BundleName) return;
-    const bool isOnItsWay = info.Status == NTaskStatus::Start || info.Status == NTaskStatus::Doing;
-    ProgressBar->fillAmount = isOnItsWay ? info.Progress : 0;
+    ProgressBar->fillAmount = info.Arrived();
     if (info.Status == NTaskStatus::Done) CheckState();
 }
 

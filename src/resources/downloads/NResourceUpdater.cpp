@@ -16,6 +16,10 @@ constexpr long long retryWait = 30'000;          // ms
 constexpr long long longestSilence = 30'000;     // ms without a byte that end a download
 
 float NUpdateInfo::ElapseSeconds() const { return static_cast<float>(Clock::UpTimeMs() - startTime) / 1000; }
+float NUpdateInfo::Arrived() const {
+    const bool isOnItsWay = Status == NTaskStatus::Start || Status == NTaskStatus::Doing;
+    return Status == NTaskStatus::Done ? 1 : isOnItsWay ? Progress : 0;
+}
 
 // The queue ------------------------------------------------------------------------------------------------------
 

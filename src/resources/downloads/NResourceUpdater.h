@@ -20,6 +20,7 @@ struct NUpdateInfo {
     std::string DownloadUri = {};  // where it was asked for last
     long long startTime = 0;       // when, by the device's up-time in ms
     float ElapseSeconds() const;
+    float Arrived() const;  // the part of it that is here, 0 to 1; 0 while it waits
 };
 
 // Downloads bundles into the cache, three at a time, and tells the manager of each. What fails is tried again after a

@@ -103,8 +103,7 @@ void FestivalButton::OnResourceUpdateChange(const NUpdateInfo& task) {
                             : bundle == NGameConfig::CHARACTER_BUNDLE_NAME                ? &_characterProgress
                                                                                           : nullptr;
     if (shown.empty() || !progress) return;
-    const bool isOnItsWay = task.Status == NTaskStatus::Start || task.Status == NTaskStatus::Doing;
-    *progress = task.Status == NTaskStatus::Done ? 1 : isOnItsWay ? task.Progress : 0;
+    *progress = task.Arrived();
     downloadBar->fillAmount = 0.2f * _characterProgress + 0.4f * _uiProgress + 0.4f * _houseProgress;
     if (task.Status == NTaskStatus::Done) CheckState();
 }

@@ -116,8 +116,7 @@ void NMainFestivalShortcutUI::OnResourceUpdateChange(const NUpdateInfo& task) {
     const bool isHouse = bundle == HouseBundle(festival);
     if (!isHouse && bundle != RoomBundle(Helper::GetFestivalLastUnlockRoomId(festival))) return;
     float& progress = isHouse ? _festivalHouseDownloadProgress : _festivalRoomDownloadProgress;
-    const bool isOnItsWay = task.Status == NTaskStatus::Start || task.Status == NTaskStatus::Doing;
-    progress = task.Status == NTaskStatus::Done ? 1 : isOnItsWay ? task.Progress : 0;
+    progress = task.Arrived();
     festivalDownloadProgress->fillAmount = (_festivalRoomDownloadProgress + _festivalHouseDownloadProgress) / 2;
     if (task.Status == NTaskStatus::Done) RefreshFestivalShortcutUi(0);
 }
