@@ -5,6 +5,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "events/rewards/profile/NProfileHelper.h"
+#include "events/tournaments/ranks/UIRankData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/PlayerTables.h"
 #include "userdata/NUserData.h"
@@ -31,6 +32,13 @@ void NPortrait::Show(const std::string& avatar, const std::string& frame) {
     const bool isId = ParseNumber(avatar, avatarId);
     ParseNumber(frame, frameId);
     Show(avatarId, frameId, isId ? "" : avatar);
+}
+
+void NPortrait::Show(const UIRankItemData& player) {
+    if (player.uid == NGameRuntime::UserData()->GetUserId())
+        ShowOwn();
+    else
+        Show(player.iconId, player.frameId, player.avatarUrl);
 }
 
 void NPortrait::ShowOwn() {

@@ -61,11 +61,10 @@ static bool IsOwn(const UIRankItemData& player) { return player.uid == NGameRunt
 // --- A racer --------------------------------------------------------------------------------------------------------
 
 void NMainRacingRankItemInfo::Init(const UIRankItemData& player) {
-    const bool isOwn = IsOwn(player);
-    playerName->SetText(isOwn ? NGameRuntime::UserData()->GetUserName() : player.userName);
+    playerName->SetText(IsOwn(player) ? NGameRuntime::UserData()->GetUserName() : player.userName);
     num->SetText(NumberText(player.score));
     top->SetActive(player.rank == 1 && player.score > 0);
-    isOwn ? portrait->ShowOwn() : portrait->Show(player.iconId, player.frameId, player.avatarUrl);
+    portrait->Show(player);
 }
 
 void NMainRacingRankItemInfo::SetPlace(float x, float part) {

@@ -57,9 +57,7 @@ void RankItemBase::SetItemData(int index, const UIRankRow& data) {
     score->SetText(NumberText(data->score));
 }
 
-void RankItemBase::ShowPicture(const UIRankItemData& player) {
-    IsOwn() ? portrait->ShowOwn() : portrait->Show(player.iconId, player.frameId, player.avatarUrl);
-}
+void RankItemBase::ShowPicture(const UIRankItemData& player) { portrait->Show(player); }
 
 void RankItemBase::ShowRank(long long rankNum) {
     const auto flag = static_cast<size_t>(std::min(rankNum, 3LL));

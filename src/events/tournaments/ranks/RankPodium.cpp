@@ -3,8 +3,6 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/rewards/profile/NPortrait.h"
-#include "runtime/NGameRuntime.h"
-#include "userdata/NUserData.h"
 
 DESCRIBE(RankPodium) {
     FIELD(bestPortraits);
@@ -17,10 +15,6 @@ void RankPodium::Show(const std::vector<UIRankRow>& rows) {
         const bool isThere = i < rows.size() && rows[i]->score > 0;
         bestPortraits[i]->sceneObject().SetActive(isThere);
         bestScores[i]->SetText(isThere ? NumberText(rows[i]->score) : "0");
-        if (!isThere) continue;
-        if (rows[i]->uid == NGameRuntime::UserData()->GetUserId())
-            bestPortraits[i]->ShowOwn();
-        else
-            bestPortraits[i]->Show(rows[i]->iconId, rows[i]->frameId, rows[i]->avatarUrl);
+        if (isThere) bestPortraits[i]->Show(*rows[i]);
     }
 }
