@@ -127,8 +127,7 @@ int NTournamentHelper::GetRankChest(TableRow<NTableTournament> tournament, int r
     return tournament && rank >= 1 && rank <= tournament->ChestCount ? tournament->GetChestByIndex(rank - 1) : -1;
 }
 
-int NTournamentHelper::GetRankHasReward() {
-    const auto tournament = GetTournamentTableEntry();
+int NTournamentHelper::GetRankHasReward(TableRow<NTableTournament> tournament) {
     int ranks = 0;
     while (GetRankChest(tournament, ranks + 1) >= 0) ++ranks;
     return ranks;

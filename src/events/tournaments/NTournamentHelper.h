@@ -35,9 +35,10 @@ public:
 
     // --- Ranks and prizes ---------------------------------------------------------------------------------------
     static int GetRankChest(TableRow<NTableTournament> tournament, int rank);  // from 1 on; -1: none
-    static int GetRankHasReward();                                             // so many ranks win a chest
-    static bool IsReachRewardRank(int rank);                                   // from 1 on
-    static void UpdateCurRank(int rank);                                       // what was known becomes the last one
+    // So many ranks win a chest.
+    static int GetRankHasReward(TableRow<NTableTournament> tournament = GetTournamentTableEntry());
+    static bool IsReachRewardRank(int rank);   // from 1 on
+    static void UpdateCurRank(int rank);       // what was known becomes the last one
     static bool IsProcChestCanClaim(int idx);  // on the way: the player has the points for it, and has not taken it
     static int GetNextProcReward();            // the first one that waits for him; -1: none
 

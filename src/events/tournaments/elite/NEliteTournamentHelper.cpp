@@ -7,6 +7,7 @@
 #include "engine/device/Settings.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NEventHelper.h"
+#include "events/tournaments/NTournamentHelper.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
@@ -40,12 +41,7 @@ TableRow<NTableTournament> NEliteTournamentHelper::TournamentEntry() {
     return elite ? NTableManager::GetTournamentByID(elite->TournamentId) : nullptr;
 }
 
-int NEliteTournamentHelper::GetRankHasReward() {
-    const auto tournament = TournamentEntry();
-    int ranks = 0;
-    while (tournament && ranks < tournament->ChestCount && tournament->GetChestByIndex(ranks) >= 0) ++ranks;
-    return ranks;
-}
+int NEliteTournamentHelper::GetRankHasReward() { return NTournamentHelper::GetRankHasReward(TournamentEntry()); }
 bool NEliteTournamentHelper::IsReachRewardRank(int rank) { return rank >= 1 && rank <= GetRankHasReward(); }
 
 std::string NEliteTournamentHelper::BundleName() {
