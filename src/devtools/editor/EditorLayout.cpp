@@ -9,13 +9,11 @@
 
 namespace NMatch3Editor {
 
-constexpr float sideWidth = 360;
-
 void NEditorEraseDialog::OnPanel() {
     if (!_inited) return;
     PlaceBoard();
     {
-        const panels::Disabled isAsked(_showTip || _difficultyWindow.HasWindow());
+        const panels::Disabled disabled(IsAsking());
         if (_mode == EditorMode::Play)
             DrawPlayBar();
         else

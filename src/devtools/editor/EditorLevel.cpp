@@ -152,34 +152,31 @@ bool EditorLevel::ReadFile(const std::string& path) {
     auto found = text ? LevelFile::Read(std::move(*text), path) : std::nullopt;
     if (!found) return false;
     Load(found->data());
-    file = std::move(*found);
+    Keep(std::move(*found), path);
+    return true;
+}
+
+void EditorLevel::Keep(LevelFile current, const std::string& path) {
+    file = std::move(current);
     file.SetShown(SaveAll());
     unchanged = file.text();
     const auto slash = path.find_last_of('/');
     _fileName = path.substr(slash + 1);
     _filePath = slash == std::string::npos ? "" : path.substr(0, slash);
-    return true;
 }
 
 void EditorLevel::WriteFile(const std::string& path, bool isCopy) {
-    const auto shown = SaveAll();
-    std::string text = file.Write(shown);
+    const std::string text = Text();
     auto written = LevelFile::Read(text, path);
     if (!written || !files::Write(path, text)) throw EditorError(Format("不能保存到 {0}", path));
     LogInfo("save sucessfully at {0}", path);
-    if (isCopy) return;
-    file = std::move(*written);
-    file.SetShown(shown);
-    unchanged = std::move(text);
-    const auto slash = path.find_last_of('/');
-    _fileName = path.substr(slash + 1);
-    _filePath = slash == std::string::npos ? "" : path.substr(0, slash);
+    if (!isCopy) Keep(std::move(*written), path);
 }
 
 bool EditorLevel::HasChanges() {
     try {
         return Text() != unchanged;
-    } catch (const EditorError&) {
+    } catch (const EditorError&) {  // something was typed that is no number yet
         return true;
     }
 }

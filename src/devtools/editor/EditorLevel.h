@@ -55,7 +55,8 @@ public:
     EditorTargetMenu& GetCurrentTargetMenu() { return _mapController->eraseMap().levelTargets(); }
 
 private:
-    NEraseMapData SaveAll();  // what the editor shows
+    NEraseMapData SaveAll();                                // what the editor shows
+    void Keep(LevelFile current, const std::string& path);  // the level has this file from now on
     void InitWeights();
     void ShowWormHoles();
 

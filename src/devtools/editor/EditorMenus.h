@@ -196,7 +196,6 @@ public:
     GuiList<RulerDirMenu> _rulerDirMenu = NEditorUIBuilder::BuildRulerDirMenu();
     GuiList<std::string> _packingBoxMenu = NEditorUIBuilder::BuildPackingBoxMenu();
     GuiList<int> _objectColor = NEditorUIBuilder::BuildObjectColorMenu();
-    GuiList<int> _LimitRandomNormalColor = NEditorUIBuilder::BuildObjectColorMenu();
 
     // Of the other layers.
     ElementList _sandLayerMenu, _jellyLayerMenu, _woodLayerMenu;

@@ -24,11 +24,6 @@ static void Draw(const char* id, ElementList& list, int perRow = 0) {
     ChooseFrom<NElementName>(id, list, perRow, 0, PictureOf);
 }
 
-template <size_t count>
-static bool Switch(const char* id, const std::array<std::string, count>& labels, int& chosen) {
-    return panels::Toolbar(id, labels, chosen);
-}
-
 void EditorPalette::Draw() {
     if (ChooseFrom("layers", level._layerMenu)) ShowMarks();
     ImGui::Separator();
@@ -275,13 +270,13 @@ void EditorPalette::DrawWormHoles() {
     if (const int pair = PickFrom("the pair of portals", label(_selectedWormHole), count, label, 80); pair >= 0)
         _selectedWormHole = pair;
     ImGui::SameLine();
-    Switch("ends", wormHoleEnds, _wormHoleOperation);
+    panels::Toolbar("ends", wormHoleEnds, _wormHoleOperation);
 }
 
 void EditorPalette::DrawWeights() {
     if (ChooseFrom("kinds", level._weightLayerMenu) || markedBoard != board().eraseMapBoard()) ShowMarks();
     const auto draw = [](EditorItemBooster& weights) {
-        Switch("marks", marks, weights.selectedIndex);
+        panels::Toolbar("marks", marks, weights.selectedIndex);
         ImGui::SameLine(0, 20);
         panels::Field("##白权重", weights.normalWeight, 60);
         ImGui::SameLine();
@@ -291,7 +286,7 @@ void EditorPalette::DrawWeights() {
     };
     const auto drawSwitch = [](const auto& labels, bool& isFirst) {
         int chosen = isFirst ? 0 : 1;
-        if (Switch("tools", labels, chosen)) isFirst = chosen == 0;
+        if (panels::Toolbar("tools", labels, chosen)) isFirst = chosen == 0;
     };
     switch (level._weightLayerMenu.GetId()) {
         case WeightMenu::Booster:

@@ -344,14 +344,14 @@ void NEditorEraseMap::SaveCommonTargets(NEraseMapData& record) const {
         const int count = isAuto ? CountTargetInMap(NTargetHelper::GetTargetLayer(target), target) : Count(typed);
         record.targets.push_back({target, count, isAuto});
     };
-    const auto& [normal, special, specific, booster, bread, conch, a, b, c, conchAuto, d] = _levelTargets;
-    for (const auto& item : normal.items)
+    const EditorTargetMenu& menu = _levelTargets;
+    for (const auto& item : menu.normalTargets.items)
         if (item.selected) add(item.id, item.value, false);
-    if (bread.selected) add(NLvTarget::BREAD, bread.value, false);
-    if (conch.selected) add(NLvTarget::CONCH, conch.value, conchAuto);
-    for (const auto& item : specific.items)
+    if (menu.breadTarget.selected) add(NLvTarget::BREAD, menu.breadTarget.value, false);
+    if (menu.conchTarget.selected) add(NLvTarget::CONCH, menu.conchTarget.value, menu.conchAuto);
+    for (const auto& item : menu.specificCountTarget.items)
         if (item.selected) add(item.id, item.value, item.value == "auto");
-    for (const auto& item : special.items)
+    for (const auto& item : menu.specialTarget.items)
         if (item.selected)
             record.targets.push_back({item.id, item.given.empty() ? CountOnBoard(record, item.id) : Count(item.given)});
 }

@@ -27,10 +27,4 @@ struct EditorCollectionTarget {
     bool selected = false;
 };
 
-// The weights that are being typed for one of the limited random colours.
-struct EditorItemLimitRandomNormal {
-    std::array<std::string, 6> weightArr{"1", "1", "1", "1", "1", "1"};
-    int selectedIndex = 0;
-};
-
 }  // namespace NMatch3Editor

@@ -24,31 +24,9 @@ void EditorPalette::SetElement(NCoordinate cell, NElementName name, std::string_
 }
 
 void EditorPalette::OnTouch(NCoordinate cell, Vector2 place) {
-    const auto paint = [&](NElementLayer layer, const ElementList& palette) {
-        if (palette.GetId() == EMPTY)
-            board().RemoveElement(layer, cell);
-        else
-            SetElement(cell, palette.GetId(), palette.GetValue(palette.currentIndex));
-    };
     switch (level._layerMenu.GetId()) {
         case Editor_Layer::Object:
             return OnTouchObjGroup(cell);
-        case Editor_Layer::Sand:
-            return paint(NElementLayer::SAND, level._sandLayerMenu);
-        case Editor_Layer::Cirrus:
-            return paint(NElementLayer::CIRRUS, level._cirrusLayerMenu);
-        case Editor_Layer::Jelly:
-            return paint(NElementLayer::JELLY, level._jellyLayerMenu);
-        case Editor_Layer::Ice:
-            return paint(NElementLayer::ICE, level._iceLayerMenu);
-        case Editor_Layer::Wood:
-            return paint(NElementLayer::WOOD, level._woodLayerMenu);
-        case Editor_Layer::Bubble:
-            return paint(NElementLayer::BUBBLE, level._bubbleLayerMenu);
-        case Editor_Layer::Butter:
-            return paint(NElementLayer::BUTTER, level._butterMenu);
-        case Editor_Layer::Flap:
-            return paint(NElementLayer::FLAP, level._flapLayerMenu);
         case Editor_Layer::Rope:
             return SetRope(cell);
         case Editor_Layer::WormHole:
@@ -72,6 +50,13 @@ void EditorPalette::OnTouch(NCoordinate cell, Vector2 place) {
         }
         case Editor_Layer::Other:
             return SetOther(cell);
+        default: {
+            const ElementList& palette = *PaletteOfLayer();
+            if (palette.GetId() == EMPTY)
+                board().RemoveElement(NTableManager::GetM3ElementByID(palette.GetId(0))->Layer, cell);
+            else
+                SetElement(cell, palette.GetId(), palette.GetValue(palette.currentIndex));
+        }
     }
 }
 

@@ -67,18 +67,24 @@ void NEditorEraseMapController::InitMapBoard(const std::vector<NEraseMapData::Cr
 }
 
 void NEditorEraseMapController::ShowCell(NCoordinate cell, const std::vector<NEraseMapData::CreatorData>& creators) {
-    const auto info = eraseMap().GetExtraInfo(cell);
-    if (!info) return;
+    if (!eraseMap().GetCell(cell)) return;
     for (int layer = 1; layer < static_cast<int>(NElementLayer::COUNT); ++layer)
         for (const auto shape : {NCellShape::CENTER, NCellShape::SOUTH, NCellShape::WEST})
             if (auto* element = eraseMap().GetElement(cell, static_cast<NElementLayer>(layer), shape)) Show(*element);
-    std::vector<NElementName> eles;
-    if (info->dropIndex >= 0 && info->dropIndex < static_cast<int>(creators.size()))
-        for (const auto& [name, weight] : creators[static_cast<size_t>(info->dropIndex)].elements) eles.push_back(name);
-    _eraseMapBoard->SetDrop(cell, info->dropIndex, info->type, eles);
+    ShowLabels(cell, creators);
     _eraseMapBoard->SetDropDirection(cell, eraseMap().GetDropDirection(cell));
-    _eraseMapBoard->SetCollectPoint(cell, info->collectPoint);
-    _eraseMapBoard->SetCollectionDrop(cell, info->collectionDrop);
+}
+
+// Where there is no cell, nothing falls in or is collected.
+void NEditorEraseMapController::ShowLabels(NCoordinate cell, const std::vector<NEraseMapData::CreatorData>& creators) {
+    if (!_eraseMapBoard) return;
+    const auto info = eraseMap().GetExtraInfo(cell).value_or(NEditorEraseMap::NEditorCellExtraInfo{});
+    std::vector<NElementName> eles;
+    if (info.dropIndex >= 0 && info.dropIndex < static_cast<int>(creators.size()))
+        for (const auto& [name, weight] : creators[static_cast<size_t>(info.dropIndex)].elements) eles.push_back(name);
+    _eraseMapBoard->SetDrop(cell, info.dropIndex, info.type, eles);
+    _eraseMapBoard->SetCollectPoint(cell, info.collectPoint);
+    _eraseMapBoard->SetCollectionDrop(cell, info.collectionDrop);
 }
 
 }  // namespace NMatch3Editor

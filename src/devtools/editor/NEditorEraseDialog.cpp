@@ -34,7 +34,7 @@ namespace NMatch3Editor {
 
 DESCRIBE(NEditorEraseDialog) {}
 
-constexpr float sideWidth = 360, menuHeight = 205;
+constexpr float menuHeight = 205;
 
 static Ref<NEditorEraseDialog> current;
 Ref<NEditorEraseDialog> NEditorEraseDialog::Current() { return current; }
@@ -95,7 +95,7 @@ void NEditorEraseDialog::OnStart() {
     _inited = true;
     _logListener = Log::AddListener([this](const LogLine& line) { HandleException(line); });
     Window::mayClose = [this] {
-        if (!IsUnsaved()) return true;
+        if (!HasChanges()) return true;
         ShowTip("当前关卡未保存的数据会丢失，确定要关闭吗？", [](bool isSure) {
             if (isSure) Window::Close();
         });
@@ -155,6 +155,8 @@ void NEditorEraseDialog::ShowTip(std::string tip, std::function<void(bool)> call
     _tipCallback = std::move(callback);
 }
 
+bool NEditorEraseDialog::IsAsking() const { return _showTip || _difficultyWindow.HasWindow() || FileChoice::Open(); }
+
 void NEditorEraseDialog::DrawTip() {
     if (!_showTip) return;
     constexpr float width = 800, height = 200;
@@ -196,14 +198,6 @@ std::shared_ptr<NEraseMapData> NEditorEraseDialog::GetSoundLevel() {
     return nullptr;
 }
 
-bool NEditorEraseDialog::IsUnsaved() {
-    try {
-        return HasChanges();
-    } catch (const EditorError&) {  // something was typed that is no number yet
-        return true;
-    }
-}
-
 void NEditorEraseDialog::Open(const std::string& path) {
     if (!ReadFile(path)) return ShowTip(Format("不能读取 {0}", path));
     Settings::Set(LEVEL_PATHS, _filePath);
@@ -217,7 +211,7 @@ void NEditorEraseDialog::LoadFile() {
                             if (!path.empty()) Open(path);
                         }));
     };
-    if (!IsUnsaved()) return load(true);
+    if (!HasChanges()) return load(true);
     ShowTip("当前关卡未保存的数据会丢失，确定要加载吗？", load);
 }
 
@@ -259,8 +253,8 @@ static NCoordinate CellAt(Vector2 place) {
 
 // Each place of a stroke is a slide. However fast it is, it edits all that lies on its way, and everything once.
 void NEditorEraseDialog::OnAction(const EraseAction& action) {
-    if (action.eventType != NEraseActionType::SLIDE || _mode == EditorMode::Play || _showTip ||
-        _difficultyWindow.HasWindow() || Input::touches.empty())
+    if (action.eventType != NEraseActionType::SLIDE || _mode == EditorMode::Play || IsAsking() ||
+        Input::touches.empty())
         return;
     const Touch& touch = Input::touches.front();
     const Vector2 to = PlaceUnder(touch.position);
@@ -289,7 +283,7 @@ void NEditorEraseDialog::OnAction(const EraseAction& action) {
 }
 
 void NEditorEraseDialog::DrawPointer() {
-    if (Overlay::current->Covers(Input::mouse)) return;
+    if (IsAsking() || Overlay::current->Covers(Input::mouse)) return;
     const auto& board = *_mapController->eraseMapBoard();
     const Vector2 place = PlaceUnder(Input::mouse);
     const NCoordinate cell = CellAt(place);

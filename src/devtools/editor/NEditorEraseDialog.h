@@ -36,6 +36,7 @@ public:
 
 private:
     enum class EditorMode { Edit, Play };
+    static constexpr float sideWidth = 360;  // of the settings beside the board
 
     void OnStart() override;
     void OnDestroyed() override;
@@ -53,10 +54,10 @@ private:
     void DrawControlMenu();
     void DrawPlayBar();
     void DrawTip();
-    void DrawPointer();  // lights what a touch would edit
+    bool IsAsking() const;  // and nothing else can be done until it is answered
+    void DrawPointer();     // lights what a touch would edit
 
     // Files.
-    bool IsUnsaved();
     void Open(const std::string& path);
     void LoadFile();
     void SaveFile();

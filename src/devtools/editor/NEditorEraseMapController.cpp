@@ -156,6 +156,7 @@ void NEditorEraseMapController::EnsureCell(NCoordinate cell) {
     if (eraseMap().GetCell(cell)) return;
     eraseMap().AddCell(cell);
     SyncGround();
+    ShowLabels(cell);
 }
 
 void NEditorEraseMapController::RemoveElement(NElementLayer layer, NCoordinate cell, NCellShape shape) {
@@ -171,6 +172,7 @@ void NEditorEraseMapController::RemoveCell(NCoordinate cell) {
     RemoveAllElement(cell);
     eraseMap().RemoveCell(cell);
     SyncGround();
+    ShowLabels(cell);
 }
 
 NEraseElement* NEditorEraseMapController::SetPrePlaceElement(NCoordinate cell, NElementName name,

@@ -131,6 +131,7 @@ private:
     void CloseBoard();
     void InitMapBoard(const std::vector<NEraseMapData::CreatorData>& creators);
     void ShowCell(NCoordinate cell, const std::vector<NEraseMapData::CreatorData>& creators);
+    void ShowLabels(NCoordinate cell, const std::vector<NEraseMapData::CreatorData>& creators = {});
     void Show(NEraseElement& element);
     static void ShowAgain(NEraseElement& element);  // it has changed
     void ShowDifficulty(NEraseElement& element, bool isShown);

@@ -204,7 +204,7 @@ ElementList NEditorUIBuilder::BuildFishCanMenu() {
 
 // Other layers ------------------------------------------------------------------------------------------------------
 
-ElementList NEditorUIBuilder::BuildButterMenu() { return {{"黄油", "butter", BUTTER}}; }
+ElementList NEditorUIBuilder::BuildButterMenu() { return {{"黄油", "butter", BUTTER}, {"删除", "delete", EMPTY}}; }
 
 ElementList NEditorUIBuilder::BuildCirrusMenu() {
     return {{"藤蔓1", "vine, 1 hit", CIRRUS_L1},

@@ -43,6 +43,14 @@ void Explain(std::initializer_list<std::pair<const char*, const char*>> added) {
     for (const auto& [label, meaning] : added) Explain(label, meaning);
 }
 
+// Numbers in a label change, its meaning doesn't.
+static std::string MeaningOf(std::string label) {
+    if (const auto known = meanings.find(label); known != meanings.end()) return known->second;
+    std::erase_if(label, [](char one) { return one == '.' || (one >= '0' && one <= '9'); });
+    const auto known = meanings.find(label);
+    return known == meanings.end() ? "" : known->second;
+}
+
 static void ShowMeaning(const std::string& label, const std::string& meaning = {}) {
     constexpr float patience = 0.5f;  // seconds
     if (!ImGui::IsItemHovered(ImGuiHoveredFlags_AllowWhenDisabled)) return;
@@ -54,9 +62,8 @@ static void ShowMeaning(const std::string& label, const std::string& meaning = {
         since = now;
     }
     if (now - since < patience) return;
-    const auto known = meanings.find(label);
-    if (!meaning.empty() || known != meanings.end())
-        ImGui::SetTooltip("%s", (meaning.empty() ? known->second : meaning).c_str());
+    const std::string shown = meaning.empty() ? MeaningOf(label) : meaning;
+    if (!shown.empty()) ImGui::SetTooltip("%s", shown.c_str());
 }
 
 void Remember(const std::string& label, const std::string& value, bool isText, const std::string& meaning) {

@@ -34,7 +34,7 @@ struct Disabled {
     ~Disabled() { ImGui::EndDisabled(); }
 };
 
-// The meaning of labels, shown when the mouse rests on one.
+// The meaning of labels, shown when the mouse rests on one. "盘面" also explains "盘面1" and "盘面2".
 void Explain(const std::string& label, const std::string& meaning);
 void Explain(std::initializer_list<std::pair<const char*, const char*>> meanings);
 

@@ -158,4 +158,8 @@ TEST_F(EditorViewTest, CellsSayWhatIsSetForThem) {
     Edits().SetPlaneTargetCell({1, 1}, true);
     EXPECT_THAT(Labels(),
                 testing::UnorderedElementsAre("Special3", "drop0", "收集", "绳子(2,0)(4,0)", "绳子(2,1)", "1"));
+    Edits().SetElement({2, 1}, NElementName::NULL_);
+    EXPECT_THAT(Labels(), testing::Not(testing::Contains("drop0")));
+    Edits().SetElement({2, 1}, NElementName::RANDOM);
+    EXPECT_THAT(Labels(), testing::Contains("drop0"));
 }
