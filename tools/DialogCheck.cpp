@@ -25,6 +25,9 @@
 
 using Findings = std::set<std::string>;
 
+// 30 November 2026, noon, the eve of the winter festival: samples may count on it, whenever they are checked.
+static constexpr long long CHECKED_DAY = 1'796'040'000'000;
+
 static std::string Where(const std::string& path) {
     return Format("{0} at {1} x {2} in {3}", path, Screen::width, Screen::height, NGameSettings::GetSavedLanguage());
 }
@@ -133,6 +136,7 @@ void CheckDialogs(const std::vector<std::string>& languages, Findings& findings)
         Screen::width = width;
         Screen::height = 768;
         Network::SetReachability(NetworkReachability::None);
+        Clock::Stop(CHECKED_DAY);
         StartGallery();
         Wait(0.1);
         NEventManager::Instance()->Send<BlockStory>();  // a dialog that closes may begin one
