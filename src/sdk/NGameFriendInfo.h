@@ -19,7 +19,7 @@ public:
     int newestHouseId = -1, newestRoomId = -1;
     int abTestGroup = -1;
     int cheaterCount = 0;  // those with more are no friends
-    int wealth = 0;  // while beauty counts
+    int wealth = 0;        // while beauty counts
 
     // What the game reads of his save, by its paths.
     static const std::vector<std::string>& Fields();

@@ -33,13 +33,13 @@
 DESCRIBE(NFriendItem) {
     FIELD(m_roomNodeSelf);
     FIELD(m_roomNodeFriend);
-    FIELD(m_index);
+    FIELD(rankMarks);
     FIELD(placeLabel);
     FIELD(portrait);
     FIELD(m_gameUserName);
     FIELD(m_UserGoldenName);
     FIELD(m_fbName);
-    FIELD(m_level);
+    FIELD(levelLabel);
     FIELD(txtRoomDesc);
     FIELD(m_wealthValue);
     FIELD(goWealthWithBeauty);
@@ -184,8 +184,8 @@ void NFriendItem::Show(int place, const std::shared_ptr<NGameFriendInfo>& person
     info = person;
     m_roomNodeSelf->SetActive(isPlayer);
     m_roomNodeFriend->SetActive(!isPlayer);
-    for (int i = 0; i < static_cast<int>(m_index.size()); ++i)
-        m_index[i]->SetActive(i == std::min<int>(place, static_cast<int>(m_index.size())) - 1);
+    for (int i = 0; i < static_cast<int>(rankMarks.size()); ++i)
+        rankMarks[i]->SetActive(i == std::min<int>(place, static_cast<int>(rankMarks.size())) - 1);
     placeLabel->SetText(NumberText(place));
     if (isPlayer)
         portrait->ShowOwn();
@@ -200,9 +200,9 @@ void NFriendItem::Show(int place, const std::shared_ptr<NGameFriendInfo>& person
     m_UserGoldenName->sceneObject().SetActive(isGolden);
     m_fbName->SetText(NSocial::GetNameDescription(info->name));
     if (info->level >= 0)
-        NLocalizeLabel::SetText(m_level, "TID_CODE_LEVEL", info->level);
+        NLocalizeLabel::SetText(levelLabel, "TID_CODE_LEVEL", info->level);
     else
-        NLocalizeLabel::SetText(m_level, "");
+        NLocalizeLabel::SetText(levelLabel, "");
     ShowRoom(*txtRoomDesc, *info);
     goWealthWithBeauty->SetActive(NGameRuntime::Feature()->IsBeautyOn == 1);
     m_wealthValue->SetText(GameUtils::ToLocalizedString(info->wealth, "F0"));

@@ -17,10 +17,10 @@ public:
 
 private:
     Ref<SceneObject> m_roomNodeSelf, m_roomNodeFriend;  // behind the player's own row, and behind others
-    std::vector<Ref<SceneObject>> m_index;              // the first three places, and all others
+    std::vector<Ref<SceneObject>> rankMarks;            // the first three places, and all others
     Ref<Text> placeLabel;
     Ref<NPortrait> portrait;
-    Ref<Text> m_gameUserName, m_UserGoldenName, m_fbName, m_level, txtRoomDesc, m_wealthValue;
+    Ref<Text> m_gameUserName, m_UserGoldenName, m_fbName, levelLabel, txtRoomDesc, m_wealthValue;
     Ref<SceneObject> goWealthWithBeauty;
     Ref<SceneObject> roomButton, heartButton, heartSent;
 

@@ -1,15 +1,40 @@
 #include "sdk/NShareLogic.h"
 
+#include "analytics/PlayerRecords.h"
 #include "core/scene/Photograph.h"
+#include "core/time/BehaviourExt.h"
 #include "engine/assets/Files.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "events/mini/challenge/ChallengeEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/rooms/NRoomView.h"
+#include "network/NGameNetwork.h"
+#include "runtime/NGameConfig.h"
+#include "runtime/NGameRuntime.h"
+#include "runtime/TextUtils.h"
+#include "sdk/MivoSocialWrapper.h"
+#include "sdk/NMainShareDialog.h"
 #include "sdk/ShareEvents.h"
+#include "sdk/SocialEvents.h"
+#include "tables/MainTables.h"
+#include "ui/dialogs/NUIManager.h"
+#include "ui/language/NLocalizationManager.h"
+#include "ui/widgets/NMainWaitingDialog.h"
+#include "userdata/NUserData.h"
 
 DESCRIBE(NShareLogic) {}
 
-void NShareLogic::registerEvents() { Listen(&NShareLogic::OnCapture); }
+void NShareLogic::registerEvents() {
+    Listen(&NShareLogic::OnCapture);
+    ListenForOffers();
+}
 
+// The room on the screen, kept in a file. While the player looks at it he may share it.
 void NShareLogic::OnCapture(const ShareCaptureImage& event) {
     Ref<SceneObject> root;
     Send(QueryRoomRootNode::Create([&](Ref<SceneObject> room) { root = room; }));
@@ -18,10 +43,171 @@ void NShareLogic::OnCapture(const ShareCaptureImage& event) {
         const auto view = root->GetComponentInChildren<NRoomView>(true);
         const bool hidesMarks = event.needAdjustRoomUis && view;
         if (hidesMarks) view->HideAllUIs();
-        const std::string file = GameUtils::Photograph(*root, event.width, event.height).ToJpg();
+        const Pixels picture = GameUtils::Photograph(*root, event.width, event.height);
         if (hidesMarks) view->UpdateAllUIs(false, false);
+        const std::string file = picture.ToJpg();
         path = files::PersistentFolder() + "/" + event.fileName;
         if (file.empty() || !files::Write(path, file)) path.clear();
+        if (_shareTex) _shareTex->Release();
+        _shareTex = file.empty() ? nullptr : &Texture::Create("shared room", picture);
     }
     if (event.onSaveDone) event.onSaveDone(path);
+}
+
+// --- The picture ----------------------------------------------------------------------------------------------------
+
+struct NShareLogic::Layer {
+    Ref<Sprite> sprite;
+    float x, y, scale;  // of its centre, from the upper left
+};
+
+// From back to front.
+std::vector<NShareLogic::Layer> NShareLogic::LayersOf(const Offer& offer) {
+    const NTableShare::Entry& row = *offer.row;
+    const std::string language = "_" + ToLower(NLocalizationManager::Instance()->CurrentLang());
+    const auto find = [&language](const std::string& name) {
+        const auto own = Sprite::Find("Share/fg/" + name + language);
+        return own ? own : Sprite::Find("Share/fg/" + name + "_en");
+    };
+    std::vector<Layer> layers;
+    const auto add = [&layers](Ref<Sprite> sprite, float x, float y, float scale) {
+        if (sprite) layers.push_back({sprite, x, y, scale});
+    };
+    const auto ground = offer.photo ? offer.photo : Sprite::Find("Share/bg/" + row.Image);
+    if (ground)
+        add(ground, IMAGE_WIDTH / 2.0f, IMAGE_HEIGHT / 2.0f,
+            std::max(IMAGE_WIDTH / ground->size.x, IMAGE_HEIGHT / ground->size.y) * offer.zoom);
+    add(find("logo"), row.LogoX, row.LogoY, row.LogoSizeRatio);
+    const bool hasWords = row.Id.find("furniture") == std::string::npos;
+    if (!row.FrRes.empty())
+        add(hasWords ? find(row.FrRes) : Sprite::Find("Share/fg/" + row.FrRes), row.FrResX, row.FrResY,
+            row.FrResSizeRatio);
+    return layers;
+}
+
+// They are laid together out of everybody's sight.
+void NShareLogic::GenFinalResult(const std::vector<Layer>& layers) {
+    static constexpr Vector3 farAway{-400'000, 0};
+    if (!_finalRt) _finalRt = &RenderTexture::Create("shared", IMAGE_WIDTH, IMAGE_HEIGHT);
+    SceneObject& studio = SceneObject::Create("studio");
+    studio.transform().SetPosition(farAway);
+    SceneObject& stage = SceneObject::Create("stage", &studio);
+    stage.MakeRect().SetSizeDelta({IMAGE_WIDTH, IMAGE_HEIGHT});
+    stage.AddComponent<Canvas>().fitsScreen = false;
+    for (const auto& [sprite, x, y, scale] : layers) {
+        if (!sprite) continue;  // the photo is gone again
+        SceneObject& object = SceneObject::Create("picture", &stage);
+        object.AddComponent<Image>().SetSprite(sprite);
+        object.MakeRect().SetSizeDelta(sprite->size * scale);
+        object.MakeRect().SetAnchoredPosition({x - IMAGE_WIDTH / 2.0f, IMAGE_HEIGHT / 2.0f - y});
+    }
+    Camera& camera = SceneObject::Create("eye", &studio).AddComponent<Camera>();
+    camera.height = IMAGE_HEIGHT;
+    camera.target = _finalRt;
+    camera.Render();
+    studio.DestroyNow();
+}
+
+// --- Sharing --------------------------------------------------------------------------------------------------------
+
+bool NShareLogic::IsShareUnlocked(TableRow<NTableShare> row) {
+    return row && NGameRuntime::UserData()->GetLevel() >= row->UnlockLevel;
+}
+
+// `image`: an uploaded picture for the page.
+static std::string GetUrl(const std::string& id, const std::string& image, const std::optional<std::string>& key) {
+    std::string link = Format("{0}/{1}/{2}/{3}", NGameConfig::ShareServer, NGameConfig::GameName, id,
+                              ToLower(NLocalizationManager::Instance()->CurrentLang()));
+    if (!image.empty()) link += "?image=" + UrlEscaped(image);
+    if (key) link += (image.empty() ? "?key=" : "&key=") + UrlEscaped(Replaced(*key, " ", "_"));
+    LogInfo("share url {0}", link);
+    return link;
+}
+
+// The picture comes into the dialog once its parts are decoded: no frame waits for them.
+void NShareLogic::ShowShareDialog(const Offer& offer) {
+    const auto refuse = [&offer] {
+        if (offer.onClose) offer.onClose();
+    };
+    if (!IsShareUnlocked(offer.row)) return refuse();
+    const std::string id(offer.row->Id);
+    const Message message{id, GameUtils::Localization(offer.row->Title),
+                          offer.message.empty() ? GameUtils::Localization(offer.row->Desc) : offer.message,
+                          GetUrl(id, offer.photoName, offer.key)};
+    if (id == "room_photo_share")
+        return Draw(offer, [this, message, name = offer.photoName] {
+            const std::string jpg = _finalRt->Read().ToJpg();
+            UploadToServer(jpg, name, {});
+            Share(message, jpg);
+        });
+    const auto dialog =
+        NUIManager::Instance()
+            ->PushDialogIfNotExist(offer.lines.empty() ? "Main_Share_Dialog" : "Main_Review_Share_Dialog")
+            .As<NMainShareDialog>();
+    if (!dialog) return refuse();
+    if (offer.onClose) dialog->ClosedEvent.Add(offer.onClose);
+    const auto share = [this, message, dialog, name = offer.photoName] {
+        if (name.empty())
+            Share(message, _finalRt->Read().ToJpg());
+        else
+            ShareUploaded(message, dialog->Capture().ToJpg(), name);
+    };
+    dialog->Init(id, offer.lines.empty() ? std::vector{message.text} : offer.lines, Bind(this, share));
+    Draw(offer, [this, dialog] {
+        if (dialog) dialog->Show(_finalRt);
+    });
+}
+
+void NShareLogic::Draw(const Offer& offer, std::function<void()> then) {
+    const auto layers = LayersOf(offer);
+    const auto missing = std::make_shared<size_t>(layers.size() + 1);
+    const std::function<void()> next = Bind(this, [=, this] {
+        if (--*missing > 0) return;
+        GenFinalResult(layers);
+        then();
+    });
+    for (const Layer& layer : layers) Texture::Prepare(layer.sprite->texture, next);
+    next();
+}
+
+void NShareLogic::Share(const Message& message, const std::string& jpg) {
+    const std::string path = files::PersistentFolder() + "/share.jpg";
+    files::Write(path, jpg);
+    Send(NGB_SendShareSendBi::Create(message.id, "click"));
+    MivoSocialWrapper::ShareToAll(message.title, message.text, message.link, path,
+                                  Bind(this, [this, id = message.id, link = message.link](bool isShared) {
+                                      LogInfo(isShared ? "share success {0} " : "share failed {0} ", link);
+                                      Send(ShareCompleted{.id = id, .success = isShared});
+                                  }));
+}
+
+// The page shows this very picture. A slow server isn't waited for: it gets there while the player still chooses.
+void NShareLogic::ShareUploaded(const Message& message, const std::string& jpg, const std::string& name) {
+    static constexpr float patience = 1.5f;
+    NMainWaitingDialog::ShowWaiting();
+    const std::function<void()> share = Bind(this, [=, this, isOver = std::make_shared<bool>(false)] {
+        if (std::exchange(*isOver, true)) return;
+        NMainWaitingDialog::HideWaiting();
+        Share(message, jpg);
+    });
+    UploadToServer(jpg, name, share);
+    BehaviourExt::Delay(*this, patience, share);
+}
+
+void NShareLogic::UploadToServer(const std::string& jpg, const std::string& name, std::function<void()> callback) {
+    if (NGameRuntime::Instance()->IsOffline()) {
+        if (callback) callback();
+        return;
+    }
+    NGameNetwork::Instance()->IsPictureExist(name, [=](bool exists) {
+        if (!exists) return NGameNetwork::Instance()->UploadPicture(jpg, name, callback);
+        if (callback) callback();
+    });
+}
+
+void NShareLogic::OnShareChallenge(const ShareChallengeProgress& event) {
+    const std::string link =
+        GetUrl("weekly_challenge", event.uploadName, {}) +
+        Format("&title={0}&desc={1}&key={2}", event.titleTid, event.messageTid, event.messageParam);
+    ShareUploaded({"weekly_challenge", event.title, event.message, link}, event.picture->ToJpg(), event.uploadName);
 }

@@ -4,6 +4,9 @@
 #include <string>
 
 #include "core/bus/NGameEvent.h"
+#include "engine/base/Object.h"
+
+class Sprite;
 
 // Takes a picture of the room on the screen, without what lies over it, and writes it into the game's folder.
 struct ShareCaptureImage : NGameEventBase<ShareCaptureImage> {
@@ -14,4 +17,8 @@ struct ShareCaptureImage : NGameEventBase<ShareCaptureImage> {
 };
 struct SharePhoto : NGameEventBase<SharePhoto> {  // offers that picture to the player's friends
     std::string id;                               // of the row in "share"
+};
+struct ShareAlbumPhoto : NGameEventBase<ShareAlbumPhoto> {
+    std::string photoId;
+    Ref<Sprite> picture;
 };

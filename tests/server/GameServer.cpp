@@ -14,6 +14,7 @@
 #include "engine/base/Text.h"
 #include "network/ServerChecksum.h"
 #include "server/ServerFeature.h"
+#include "server/ServerSharedPage.h"
 
 static constexpr std::string_view sharePath = "/share", gamePath = "/game", contentPath = "/content";
 
@@ -106,7 +107,8 @@ void GameServer::Serve(const httplib::Request& request, httplib::Response& respo
         const bool isSigned = request.path.starts_with(gamePath) && request.path.find("/account/") == std::string::npos;
         if (isSigned) response.set_header(CHECK_SUM_HEAD, ServerChecksum(isForged ? text + " " : text));
         if (!isContent || response.status != 200) {
-            response.set_content(text, "application/json");
+            const bool isPage = text.starts_with("<!doctype"), isPicture = text.starts_with("\xFF\xD8");
+            response.set_content(text, isPage ? "text/html" : isPicture ? "image/jpeg" : "application/json");
         } else {
             response.status = -1;  // the library knows: all of it, or a part
             if (ignoresRanges) const_cast<httplib::Request&>(request).ranges.clear();
@@ -165,6 +167,15 @@ std::string GameServer::Answer(const httplib::Request& request, int& code) {
         const auto file = request.get_file_value("file");
         pictures[file.filename] = file.content;
         return "ok";
+    }
+    if (path.starts_with(std::string(sharePath) + "/picture/")) {
+        const auto picture = pictures.find(path.substr(sharePath.size() + 9));
+        return picture == pictures.end() ? "" : picture->second;
+    }
+    if (path.starts_with(std::string(sharePath) + "/dwellwick")) {
+        const auto parts = Split(path, '/');
+        return SharedPage(parts.size() > 3 ? std::string(parts[3]) : "",
+                          [&request](const char* name) { return request.get_param_value(name); });
     }
     if (path == "/data/save_m3_records") return Good().Print();
     if (path == "/skeletons") return TemplatesWithSkeletons();

@@ -59,6 +59,7 @@ int main(int count, char** arguments) {
     }
     Assets::UseGame();
     NTableManager::ReloadTables("Tables", 0);
+    NTableManager::ReloadLocalizationTable("Tables", 0, "string");
     GameServer server(setup);
     if (server.address.empty()) {
         std::fprintf(stderr, "gameserver: the port is taken\n");

@@ -63,6 +63,7 @@ struct Photo : HomeTest {
 
 TEST_F(Photo, IsKeptOnDemandAndLeavesNoFile) {
     Take(true);
+    Wait(0.5);  // now its buttons are there
     ASSERT_EQ(Files().size(), 1U);
     EXPECT_TRUE(Files()[0].ends_with("_0.jpg"));
     for (int i = 1; i <= 2; ++i) {

@@ -19,6 +19,7 @@
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
+#include "sdk/ShareEvents.h"
 #include "tables/PlayerTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/dialogs/NUIManager.h"
@@ -56,6 +57,7 @@ DESCRIBE(NMainAlbumPictureDetailDialog) {
     FIELD(txtTitle);
     FIELD(txtDescription);
     FIELD(newPhotoTip);
+    HANDLER(OnTakePhoto);
 }
 
 static void Release(Ref<Sprite> picture) {
@@ -295,11 +297,16 @@ void NMainAlbumDialog::Turn(int by) {
 
 void NMainAlbumPictureDetailDialog::Init(TableRow<NTablePhoto> photo, bool isNew) {
     if (isNew) Template::Instantiate("Dialogs/Main_Album_Get_Tips_Dialog", &*newPhotoTip);
+    photoId = photo->Id;
     NLocalizeLabel::SetText(txtTitle, photo->Title);
     NLocalizeLabel::SetText(txtDescription, photo->Desc);
     NStoryHelper::LoadStoryImageAsync(photo->Resource, [image = imgPhoto](Ref<Sprite> picture) {
         image ? image->SetOverrideSprite(picture) : Release(picture);
     });
+}
+
+void NMainAlbumPictureDetailDialog::OnTakePhoto() {
+    Send(ShareAlbumPhoto::Create(photoId, imgPhoto->GetOverrideSprite()));
 }
 
 void NMainAlbumPictureDetailDialog::OnDestroyed() { Release(imgPhoto->GetOverrideSprite()); }

@@ -88,5 +88,7 @@ private:
     Ref<Image> imgPhoto;
     Ref<Text> txtTitle, txtDescription;
     Ref<SceneObject> newPhotoTip;  // its place
+    std::string photoId;
+    void OnTakePhoto();  // the player wants to share it
     void OnDestroyed() override;
 };

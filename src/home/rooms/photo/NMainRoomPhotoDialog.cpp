@@ -126,6 +126,7 @@ void NMainRoomPhotoDialog::OnSaved(bool isKept) {
 void NMainRoomPhotoDialog::onShare() {
     shared = true;
     Send(SharePhoto::Create(shareId));
+    ShowShareButton(false);  // what is left to do is to close it
 }
 
 // --- The end --------------------------------------------------------------------------------------------------------

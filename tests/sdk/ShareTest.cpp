@@ -1,0 +1,100 @@
+#include "engine/device/DesktopSdk.h"
+#include "engine/scene/Background.h"
+#include "engine/ui/Text.h"
+#include "home/rooms/FurnitureEvents.h"
+#include "match3/model/NEraseRuntimeData.h"
+#include "match3/model/NM3UserData.h"
+#include "runtime/NGameConfig.h"
+#include "sdk/NShareLogic.h"
+#include "sdk/SocialEvents.h"
+#include "ui/GameDialogs.h"
+#include "ui/language/NLocalizationManager.h"
+
+namespace {
+
+struct Sharing : GameDialogs {
+    Sharing() {
+        SetRows("game_config", {{{"ID", "1"}, {"SHARE_WIN_CONSTANT_CD", "3600"}}});
+        SetRows("share", {{{"ID", "m3_win_few_steps"}, {"ORDER", "3"}, {"PARAM", "0"}, {"DESC", "last move"}},
+                          {{"ID", "m3_win_constant"}, {"ORDER", "1"}, {"PARAM", "3"}, {"DESC", "WINS"}},
+                          {{"ID", "m3_win_cost_gems"}, {"ORDER", "4"}, {"PARAM", "100"}, {"DESC", "GEMS"}},
+                          {{"ID", "rank_1"}, {"UNLOCK_LEVEL", "30"}, {"TITLE", "First!"}, {"DESC", "RANK"}},
+                          {{"ID", "get_furniture_1"}, {"PARAM", "7"}, {"DESC", "MY"}}});
+        SetRows("furniture", {{{"ID", "7"}, {"TITLE", "Blue sofa"}}});
+        SetRows("string", {{{"ID", "WINS"}, {"VALUE", "{0} wins"}},
+                           {{"ID", "GEMS"}, {"VALUE", "{0} gems"}},
+                           {{"ID", "RANK"}, {"VALUE", "in the {0}"}},
+                           {{"ID", "MY"}, {"VALUE", "my {0}"}}});
+        NLocalizationManager::Instance()->SetCurrentLang("EN");
+        DesktopSdk& sdk = DesktopSdk::Get();
+        sdk.On("SocialWrapper.shareToAll", [this](const NativeValues& values) {
+            for (int i = 0; i < 3; ++i) shared += std::get<NativeText>(values[i]).value_or("") + "; ";
+        });
+        StartLogic<NShareLogic>();
+        Note<ShareShowM3WinConstantButton>([](const auto&) { return "button"; });
+    }
+    std::string Words() const {
+        const auto dialog = ui->FindDialogByName("Main_Share_Dialog");
+        return dialog ? FindBelow(dialog->sceneObject(), "words")->GetComponent<Text>()->GetText() : "";
+    }
+
+    std::string shared;
+};
+
+}  // namespace
+
+TEST_F(Sharing, APlaceAmongTheBestGoesOnHoweverItEnds) {
+    int ends = 0;
+    const auto offer = [&] { Send(ShareRankReward::Create("rank_1", "Plane Cup", [&] { ++ends; })); };
+    user->SetLevel(29);
+    offer();
+    EXPECT_EQ(ends, 1) << "it is locked: nothing to wait for";
+    user->SetLevel(30);
+    offer();
+    Wait(1);
+    offer();
+    EXPECT_EQ(ends, 2) << "one is open already";
+    Background::Wait();
+    Wait(1);
+    Tap("share");
+    Wait(1);
+    EXPECT_EQ(ends, 3);
+    EXPECT_EQ(shared, "First!; in the Plane Cup; " + NGameConfig::ShareServer + "/dwellwick/rank_1/en?key=Plane_Cup; ");
+    offer();
+    Wait(1);
+    PressBack();
+    Wait(1);
+    EXPECT_EQ(ends, 4);
+}
+
+TEST_F(Sharing, AWinIsOfferedWhenItIsWorthTelling) {
+    const auto win = [this](int winsInARow, int gems) {
+        auto& record = user->m3UserData();
+        record.ClearComboWin();
+        while (record.GetWinCount() < winsInARow) record.IncreaseWinCount();
+        const auto play = std::make_shared<NEraseRuntimeData>(40, NEraseRuntimeData::Pages());
+        play->gemCost = gems;
+        Send(ShareTryM3Win::Create(play, 0));
+        const std::string told = Seen() + Words();
+        ui->ClearDialogsTillLevel(0);
+        return told;
+    };
+    EXPECT_EQ(win(2, 99), "");
+    EXPECT_EQ(win(2, 100), "100 gems");
+    EXPECT_EQ(win(3, 100), "3 wins");
+    EXPECT_EQ(win(3, 0), "") << "he was asked within the hour";
+    EXPECT_EQ(win(4, 100), "button 100 gems") << "from now on he can do it himself";
+    Clock::Advance(3600);
+    EXPECT_EQ(win(3, 0), "3 wins");
+}
+
+TEST_F(Sharing, NewFurnitureIsShownOnceTheHomeIsQuiet) {
+    ui->PushDialog("Main_Rate_A_Dialog");
+    Send(ObtainFurniture{.furnitureId = 7});
+    Wait(3);
+    EXPECT_EQ(Words(), "");
+    ui->ClearDialogsTillLevel(0);
+    ui->PushDialog("Main_Dialog");
+    Wait(1);
+    EXPECT_EQ(Words(), "my Blue sofa");
+}
