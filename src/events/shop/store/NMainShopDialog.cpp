@@ -91,6 +91,7 @@ void NMainShopDialog::AddItem(Pack pack) {
     SceneObject& made = Template::Copy(sample.sceneObject(), sample.sceneObject().Parent().Get());
     made.SetActive(false);
     _allItems.push_back({made.GetComponent<NShopPackItem>(), pack});
+    _allItems.back().comp->bubble = rewardBubble;
     _allItems.back().comp->leaveShop = [this] {
         _hasPurchaseAction = true;
         CloseDialog();
@@ -144,6 +145,7 @@ void NMainShopDialog::ShowBubble(const ShowIapStoreItemBubble& event) {
     const auto item = NTableManager::GetItemByID(event.itemId);
     if (event.bubbleId == _bubbleIndex || !item || GameUtils::IsConfigStringNull(item->Desc)) return;
     _bubbleIndex = event.bubbleId;
+    rewardBubble->InitReward(NChestUtils::Rewards());
     rewardBubble->SetDescription(std::string(item->Desc));
     rewardBubble->SetWorldPos(event.privot->Position());
     rewardBubble->Show({}, [this] { _bubbleIndex.clear(); });

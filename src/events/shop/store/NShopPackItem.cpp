@@ -25,6 +25,7 @@
 #include "tables/ShopTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizeLabel.h"
+#include "ui/rewards/NSimpleRewardBubble.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Items.h"
 #include "userdata/queries/Packs.h"
@@ -47,7 +48,10 @@ DESCRIBE(NShopPackMemberCardItem) {
     FIELD(offTxt);
 }
 DESCRIBE(NShopPackBattlePassItem) { FIELD(desText); }
-DESCRIBE(NShopDailyPackItem) {}
+DESCRIBE(NShopDailyPackItem) {
+    FIELD(rewardBoxBtn);
+    HANDLER(OnRewardBox);
+}
 
 using namespace NGameTableTools;
 
@@ -160,3 +164,10 @@ void NShopDailyPackItem::InitUI() {
 }
 
 void NShopDailyPackItem::OnBuy() { NGameRuntime::GetLogic<NDailyPackLogic>()->BuyDailyPack(); }
+
+void NShopDailyPackItem::OnRewardBox() {
+    bubble->SetDescription("");
+    bubble->InitReward(NDailyPackLogic::GetExtraRewards(NDailyPackData::RewardType::Normal));
+    bubble->SetWorldPos(rewardBoxBtn->transform().Position());
+    bubble->Show();
+}

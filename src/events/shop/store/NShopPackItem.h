@@ -5,6 +5,7 @@
 #include "events/shop/NIapPackItemBase.h"
 
 class LoopedCallback;
+class NSimpleRewardBubble;
 
 // A card in the shop. Who wants to know what is in it taps its tiles.
 class NShopPackItem : public NIapPackItemBase {
@@ -13,6 +14,7 @@ class NShopPackItem : public NIapPackItemBase {
 public:
     std::function<void()> leaveShop;  // for what is sold on a page of its own
     bool isUnfolded = false;          // the shop that shows it
+    Ref<NSimpleRewardBubble> bubble;  // the shop's
 
 protected:
     void InitUI() override;
@@ -65,12 +67,15 @@ private:
     void OnBuy() override;
 };
 
-// The pack of the day.
+// The pack of the day. Another present comes with it, which its own button tells of.
 class NShopDailyPackItem : public NShopPackItem {
     DESCRIBED(NShopDailyPackItem, NShopPackItem)
 
 private:
+    Ref<Button> rewardBoxBtn;
+
     void OnStart() override;
     void InitUI() override;
     void OnBuy() override;
+    void OnRewardBox();
 };
