@@ -1,5 +1,8 @@
 // A festival comes back: which one, its run, and what becomes of a run that nobody has closed.
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Image.h"
 #include "events/framework/NActivityLogic.h"
+#include "events/mini/housereturn/HouseReturnDialogs.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "events/mini/housereturn/NHouseReturnLogic.h"
 #include "home/rooms/NOwnedHousesData.h"
@@ -58,4 +61,18 @@ TEST_F(BarnReturns, ANewRunNeverPlaysTheFestivalOfTheLastOne) {
     EXPECT_NE(data.State(), State::PLAY);
     EXPECT_EQ(data.CloseUniqueId(), 20260125);
     EXPECT_EQ(data.RoomIds().size(), 2u) << "they are still to be emptied";
+}
+
+// A picture of the barn would tell of the wrong one.
+TEST_F(BarnReturns, LaterAnotherFestivalShowsItsOwnRooms) {
+    SetClock("2027-05-24 08:00:00");
+    data.SetLastHouseReturnFes("harvest");
+    Run();
+    ASSERT_EQ(Helper::GetCurFestivalId(), "winter");
+    const auto dialog =
+        ui->PushDialog<NMainReturnHouseDialog>("Main_Return_House_Dialog", {}, false, Helper::GetEventBundleName());
+    ASSERT_TRUE(dialog);
+    dialog->Init();
+    EXPECT_EQ(FindBelow(dialog->sceneObject(), "rooms")->GetComponent<Image>()->GetSprite()->name, "Icon/room/lodge");
+    EXPECT_FALSE(FindBelow(dialog->sceneObject(), "harvest"));
 }

@@ -1,5 +1,8 @@
 #include "events/framework/NEventButtonOTA.h"
 
+#include <algorithm>
+
+#include "engine/base/Contains.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "events/framework/ActivityEvents.h"
@@ -31,16 +34,30 @@ void NEventButtonOTA::OnStart() {
 }
 
 void NEventButtonOTA::UpdateUI() {
-    const bool isReady = arrived == BundleName() || IsBundleReady();
+    const bool isReady = Progress([](const auto&) { return false; }) >= 1 || IsBundleReady();
     TimeNode->SetActive(isReady);
     DownloadNode->SetActive(!isReady);
     NEventButton::UpdateUI();
 }
 
+float NEventButtonOTA::Progress(bool (*wasHereBefore)(const std::string& bundle)) const {
+    float sum = 0;
+    const auto parts = Downloads();
+    for (const auto& bundles : parts)
+        for (const auto& bundle : bundles) {
+            const auto known = progress.find(bundle);
+            const float come = known != progress.end() ? known->second : wasHereBefore(bundle) ? 1.0f : 0;
+            sum += come / static_cast<float>(bundles.size());
+        }
+    return sum / static_cast<float>(parts.size());
+}
+
 void NEventButtonOTA::UpdateDownloadProgress(const NUpdateInfo& info) {
-    if (info.name.FullName() != BundleName()) return;
-    DownloadBar->fillAmount = info.Arrived();
-    if (info.Status != NTaskStatus::Done || arrived == BundleName()) return;
-    arrived = BundleName();
-    UpdateUI();
+    const std::string name = info.name.FullName();
+    const auto parts = Downloads();
+    if (std::ranges::none_of(parts, [&](const auto& bundles) { return Contains(bundles, name); })) return;
+    progress[name] = info.Arrived();
+    DownloadBar->fillAmount =
+        Progress([](const auto& bundle) { return NEventHelper::IsOtaDownloadedOrReady(bundle, false); });
+    if (info.Status == NTaskStatus::Done) UpdateUI();
 }

@@ -81,6 +81,7 @@ void NReviewData::InitRemoteData(const UserAchievement& figures) {
     LogInfo("[NReviewData] InitRemoteData totalCoin:{0},TotalCombineBooster:{1},firstDate:{2}", _totalCoin,
             _totalCombineBooster, FirstDate().ToText());
     _remoteDataReady = true;
+    _userData.NotifyDataChange();
 }
 
 // The achievements count coins, and the specials that were made.
@@ -118,6 +119,7 @@ void NReviewData::InitLocalData() {
     _isPetRoomUnlock = home.isRoomUnlocked(NPetHelper::GetPetRoomEntry());
     _keyword = GetKeyWord();
     _localDataReady = true;
+    _userData.NotifyDataChange();
 }
 
 // --- The keyword ---------------------------------------------------------------------------------------------------

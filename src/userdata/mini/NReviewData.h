@@ -6,8 +6,7 @@
 
 struct UserAchievement;
 
-// The player's year in figures: some come from the server, the others from his save, and a keyword sums him up. Nothing
-// here marks the save: it can be worked out again.
+// The player's year in figures: some come from the server, the others from his save, and a keyword sums him up.
 class NReviewData : public NBaseEventData {
     DESCRIBED(NReviewData, NBaseEventData)
 

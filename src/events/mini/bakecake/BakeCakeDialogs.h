@@ -9,6 +9,7 @@ class NSimpleRewardItem;
 // The workshop opens.
 class NMainBakeCakeStartDialog : public EventPart<NBakeCakeLogic, NBaseEventStartDialog> {
     DESCRIBED(NMainBakeCakeStartDialog, NBaseEventStartDialog)
+    void InitForFTE(const std::string&) override { Logic().EventData()->SetIsShowStartDialog(true); }
     void OnOpen();
 };
 

@@ -45,6 +45,12 @@ int NHouseReturnButton::GetCountDown() const {
 
 bool NHouseReturnButton::IsBundleReady() const { return Helper::IsResourceForOpenReady(); }
 
+std::vector<std::vector<std::string>> NHouseReturnButton::Downloads() const {
+    std::vector<std::string> rooms;
+    for (const int id : Helper::GetCurRoomIds()) rooms.push_back("room" + NumberText(id));
+    return {{Helper::GetEventBundleName()}, {Helper::GetCurFestivalId()}, rooms};
+}
+
 void NHouseReturnButton::OnStart() {
     NEventButtonOTA::OnStart();
     Listen<HouseReturnEvents::UpdateState>([this](const auto&) { UpdateUI(); });

@@ -15,6 +15,7 @@ private:
     bool ShouldShowButton() const override;
     int GetCountDown() const override;
     bool IsBundleReady() const override;
+    std::vector<std::vector<std::string>> Downloads() const override;
     void UpdateOtherUI() override;
     void OnStart() override;
     void OnClick() { Logic().OnMainButton(); }

@@ -3,12 +3,14 @@
 #include "core/text/TimeTextUtils.h"
 #include "core/time/NTimerManager.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/mini/housereturn/HouseReturnEvents.h"
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "events/mini/housereturn/NHouseReturnLogic.h"
+#include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "tables/EventTables.h"
@@ -24,6 +26,7 @@ DESCRIBE(NMainReturnHouseDialog) {
     FIELD(startObj);
     FIELD(greyObj);
     FIELD(barnOpen);
+    FIELD(festivalImg);
     HANDLER(OnClickReturn);
 }
 DESCRIBE(NHouseReturnCurrencyPackDialog) {}
@@ -64,6 +67,10 @@ void NMainReturnHouseDialog::Init() {
     if (!festival) return;
     festivalStartTimeText->SetText(NFestivalHelper::GetFestivalStartTime("TID_CODE_RETURN_ROOM_TIME", id));
     NLocalizeLabel::SetText(roomNameText, "TID_CODE_RETURN_ROOM_NAME", GameUtils::Localization(festival->Title));
+    if (const auto scene = festivalImg->sceneObject().Parent()->Find(id))
+        scene->SetActive(true);
+    else
+        festivalImg->SetSprite(NResourceManagerEx::LoadImageOrRaw(festival->FestivalReturnIcon));
     UpdateButtonUi();
     UpdateCountdown();
 }

@@ -16,6 +16,7 @@ private:
     Ref<Text> roomNameText, festivalStartTimeText, countDownText;
     Ref<SceneObject> startObj, greyObj;  // the button, and the same before the event begins
     Ref<SceneObject> barnOpen;           // the picture while it lasts
+    Ref<Image> festivalImg;              // the rooms of a festival that has no scene of its own beside this
 
     void OnStart() override;
     void UpdateButtonUi();

@@ -25,6 +25,7 @@
 #include "home/main/PopEvents.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/NFurnitureGroupData.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/RoomEvents.h"
 #include "home/rooms/RoomListEvents.h"
@@ -90,6 +91,9 @@ void NHouseReturnLogic::registerEvents() {
     });
     Listen<LoginFinished>(update);
     Listen<NewRoomUnlocked>([](const auto& event) { NoteReturn(event.roomData); });
+    Listen<FurDecoPanelClosed>([](const auto& event) {
+        if (event.furGroupData) NoteReturn(&event.furGroupData->roomData());
+    });
     Listen<PopEnterOrExitCondition>([this](const auto& event) {
         static constexpr PopCondition arrivals[] = {PopCondition::logged_in, PopCondition::m3_pass,
                                                     PopCondition::m3_fail, PopCondition::switch_room};
@@ -198,6 +202,7 @@ void NHouseReturnLogic::NoteReturn(Found<NRoomData> room) {
 void NHouseReturnLogic::OnMainButton() {
     if (!Helper::IsResourceForOpenReady()) return GameUtils::Prompt("TID_UI_EVENT_RESKIN_NOT_DOWNLOAD");
     if (Data().State() == State::PLAY) return GoToRooms();
+    if (Data().State() == State::CLOSE) return;
     const auto dialog = NUIManager::Instance()
                             ->PushDialogIfNotExist("Main_Return_House_Dialog", Helper::GetEventBundleName())
                             .As<NMainReturnHouseDialog>();
@@ -250,6 +255,7 @@ void NHouseReturnLogic::OfferFurniture(const ShowHouseReturnFurniturePackage& ev
     }
     const auto here = ShownHome::OwnRoom();
     const int room = event.roomId != -1 ? event.roomId : here ? here->id() : -1;
+    if (Helper::IsEventPlay() && !Helper::IsResourceForOpenReady()) Preload();
     if (!Helper::IsEventPlay() || !Helper::IsResourceForOpenReady()) return refuse();
     NFestivalIapPackageLogic::OfferFurniture(Helper::GetCurFestivalId(),
                                              Helper::GetHouseReturnFurniturePackagesOfRoom(room), event.furnitureId,

@@ -110,7 +110,7 @@ NSnackBarLogic::Dish NSnackBarLogic::Cook(TableRow<NTableSnackRecipe> recipe) {
 void NSnackBarLogic::ShowDish(Dish dish, std::function<void()> onSeen) {
     Send(SnackBarEvents::ShopMaterialChanged());
     const auto dialog = PushDialog<NMainSnackBarShowDialog>("Main_Snack_Bar_Show_Dialog");
-    if (!dialog) return;
+    if (!dialog) return onSeen();
     dialog->Init(dish.recipe, dish.pay);
     dialog->ClosedEvent.Add(Bind(this, [this, chest = std::move(dish.chest), onSeen = std::move(onSeen)] {
         onSeen();
