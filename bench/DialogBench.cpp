@@ -19,6 +19,9 @@
 #include "engine/ui/RecyclingList.h"
 #include "events/explore/map/MapViews.h"
 #include "events/explore/map/NMapExploreEventHelper.h"
+#include "events/mini/housereturn/NHouseReturnHelper.h"
+#include "events/mini/snackbar/NMainSnackBarDialog.h"
+#include "events/mini/snackbar/NSnackBarHelper.h"
 #include "events/rewards/album/NMainAlbumDialog.h"
 #include "events/shop/ShopEvents.h"
 #include "events/teams/BrandChatSample.h"
@@ -26,10 +29,12 @@
 #include "events/tournaments/NTourRankDataTool.h"
 #include "events/tournaments/ranks/UIRankData.h"
 #include "runtime/NGameRuntime.h"
+#include "tables/MiniEventTables.h"
 #include "tables/PlayerTables.h"
 #include "tables/TournamentTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "userdata/NUserData.h"
+#include "userdata/mini/NSnackBarEventData.h"
 #include "userdata/rewards/NAlbumData.h"
 
 namespace {
@@ -323,5 +328,90 @@ BENCHMARK_CAPTURE(Longest, all pages of the album,
     ->Unit(benchmark::kMillisecond)
     ->Iterations(3)
     ->UseManualTime();
+
+// --- Small events ---------------------------------------------------------------------------------------------------
+
+const bool areEventsListed = [] {
+    const std::pair<const char*, const char*> dialogs[] = {
+        {"Main_Juice_Station_Dialog", ""}, {"Main_Snack_Bar_Dialog", ""},      {"Main_Bake_Cake_Dialog", ""},
+        {"Main_Extra_Level_Dialog", ""},   {"Main_Review_Dialog", ""},         {"Main_Constant_Win_Dialog", ""},
+        {"Main_Return_House_Dialog", ""},  {"Main_Monopoly_Dialog", "at_rest"}};
+    for (const auto& [name, content] : dialogs) {
+        const std::string title = name;
+        benchmark::RegisterBenchmark((title + "/open").c_str(), OpenSample, name, content, false)
+            ->Unit(benchmark::kMillisecond);
+        benchmark::RegisterBenchmark((title + "/for the first time").c_str(), OpenSample, name, content, true)
+            ->Unit(benchmark::kMillisecond);
+        benchmark::RegisterBenchmark((title + "/at rest").c_str(), AtRest, [name, content](Game&) {
+            DialogSample::Open(name, content);
+        })->Unit(benchmark::kMicrosecond);
+    }
+    return true;
+}();
+
+void Press(const Ref<NGameDialogBase>& dialog, std::string_view name) {
+    for (const auto& button : dialog->sceneObject().GetComponentsInChildren<Button>())
+        if (button->sceneObject().name == name) return button->onClick();
+}
+
+// From the tap until the player stands on it. Its work is in the first frame, behind the curtain.
+BENCHMARK_CAPTURE(Longest, the map opens,
+                  [](FrameTimes& times) {
+                      Template::ForgetAll();
+                      DialogSample::Open("Main_Map_Explore_Dialog");
+                      for (int i = 0; i < 240; ++i) times.Run();
+                  })
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(5)
+    ->UseManualTime();
+BENCHMARK_CAPTURE(Longest, juice is made,
+                  [](FrameTimes& times) {
+                      const auto stand = DialogSample::Open("Main_Juice_Station_Dialog");
+                      Loop::Frames(60);
+                      Press(stand, "make");
+                      for (int i = 0; i < 600; ++i) times.Run();
+                  })
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(5)
+    ->UseManualTime();
+BENCHMARK_CAPTURE(Longest, a dish cooks,
+                  [](FrameTimes& times) {
+                      const auto bar = DialogSample::Open("Main_Snack_Bar_Dialog").As<NMainSnackBarDialog>();
+                      Loop::Frames(60);
+                      bar->CookRecipe(NTableManager::GetSnackRecipeByID(1));
+                      for (int i = 0; i < 300; ++i) times.Run();
+                  })
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(5)
+    ->UseManualTime();
+BENCHMARK_CAPTURE(Longest, ten rolls of the dice,
+                  [](FrameTimes& times) {
+                      DialogSample::Open("Main_Monopoly_Dialog", "many");
+                      Loop::Frames(30);
+                      for (int i = 0; i < 1800; ++i) times.Run();
+                  })
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(3)
+    ->UseManualTime();
+
+// Ten dishes are still to be cooked, and so much of everything is in stock.
+void IngredientsSuffice(benchmark::State& state) {
+    Game game;
+    DialogSample::Open("Main_Snack_Bar_Dialog");
+    auto& data = NSnackBarHelper::EventData();
+    for (int material = 1; material <= 5; ++material)
+        data.GainMaterial(material, static_cast<int>(state.range(0)) - data.GetMaterialCount(material));
+    const int limit = NSnackBarHelper::SnackBarCfg()->GetCookLimitByIndex(data.TargetLevel());
+    data.SetTodayFoodCount(limit - 10);
+    for (auto _ : state) benchmark::DoNotOptimize(NSnackBarHelper::HaveEnoughMaterialForTarget());
+}
+BENCHMARK(IngredientsSuffice)->DenseRange(6, 14)->Unit(benchmark::kMicrosecond);
+
+void FestivalThatReturns(benchmark::State& state) {
+    Game game;
+    DialogSample::Open("Main_Return_House_Dialog");
+    for (auto _ : state) benchmark::DoNotOptimize(NHouseReturnHelper::GetCurFestivalId());
+}
+BENCHMARK(FestivalThatReturns)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -11,6 +11,10 @@
 #include "events/framework/CalenderEvents.h"
 #include "events/framework/NActivityLogic.h"
 #include "events/framework/NCalenderLogic.h"
+#include "events/mini/challenge/NChallengeLogic.h"
+#include "events/mini/constantwin/NConstantWinLogic.h"
+#include "events/mini/extralevel/NExtraLevelLogic.h"
+#include "events/mini/review/NReviewLogic.h"
 #include "events/rewards/achievements/NAchievementHelper.h"
 #include "events/shop/beginner/NBeginnerPackageLineLogic.h"
 #include "events/shop/daily/NDailyPackLogic.h"
@@ -56,17 +60,7 @@ static void Tick(benchmark::State& state) {
 }
 BENCHMARK(Tick)->Unit(benchmark::kMicrosecond);
 
-// A frame in which a second has passed: without offers, with their modules, and with their buttons on the screen.
-static void Offers(benchmark::State& state) {
-    StartCalendar({{20240220, 20350101}});
-    if (state.range(0) > 0)
-        for (const ClassInfo* logic :
-             {&NBeginnerPackageLineLogic::StaticClass(), &NDailyPackLogic::StaticClass(),
-              &NMemberShipLogic::StaticClass(), &NPiggyBankLogic::StaticClass(), &NTotalRechargeLogic::StaticClass()})
-            NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
-    if (state.range(0) > 1)
-        for (const char* button : {"beginner-pack-line", "DailyPack", "Bank_Package", "Recharge", "VIP"})
-            Template::Instantiate(std::string("Nodes/Button-") + button);
+static void PassSeconds(benchmark::State& state) {
     NEventManager::Instance()->Send<LoginFinished>();
     const auto pass = [] {
         Clock::Advance(1.01);
@@ -78,7 +72,32 @@ static void Offers(benchmark::State& state) {
     state.counters["allocations"] = static_cast<double>(allocations - before) / static_cast<double>(state.iterations());
     Loop::Reset();
 }
+
+// A frame in which a second has passed: without offers, with their modules, and with their buttons on the screen.
+static void Offers(benchmark::State& state) {
+    StartCalendar({{20240220, 20350101}});
+    if (state.range(0) > 0)
+        for (const ClassInfo* logic :
+             {&NBeginnerPackageLineLogic::StaticClass(), &NDailyPackLogic::StaticClass(),
+              &NMemberShipLogic::StaticClass(), &NPiggyBankLogic::StaticClass(), &NTotalRechargeLogic::StaticClass()})
+            NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
+    if (state.range(0) > 1)
+        for (const char* button : {"beginner-pack-line", "DailyPack", "Bank_Package", "Recharge", "VIP"})
+            Template::Instantiate(std::string("Nodes/Button-") + button);
+    PassSeconds(state);
+}
 BENCHMARK(Offers)->DenseRange(0, 2)->Unit(benchmark::kMicrosecond)->Iterations(2000);
+
+// The same of the challenges: what their modules look after by themselves.
+static void Challenges(benchmark::State& state) {
+    StartCalendar({{20240220, 20350101}});
+    if (state.range(0) > 0)
+        for (const ClassInfo* logic : {&NChallengeLogic::StaticClass(), &NConstantWinLogic::StaticClass(),
+                                       &NExtraLevelLogic::StaticClass(), &NReviewLogic::StaticClass()})
+            NGameRuntime::Instance()->AddLogicInactive(*logic)->sceneObject().SetActive(true);
+    PassSeconds(state);
+}
+BENCHMARK(Challenges)->DenseRange(0, 1)->Unit(benchmark::kMicrosecond)->Iterations(2000);
 
 static void AchievementsOfALevel(benchmark::State& state) {
     Log::isWriting = false;
