@@ -92,6 +92,7 @@ Routine NMainMonopolyDialog::Play() {
         co_await Until([help] { return !help; });
     }
     co_await Seconds(0.4f);
+    const bool hasRolled = !Board::Data().resultQueue().empty();
     while (!Board::Data().resultQueue().empty()) {
         // A move is paid when it has ended.
         const MonopolyResult next = Board::Data().resultQueue().front();
@@ -110,7 +111,7 @@ Routine NMainMonopolyDialog::Play() {
         }
     }
     _isPlayingAnimation = false;
-    Logic().PayAll(true);
+    Logic().PayAll(hasRolled);
 }
 
 void NMainMonopolyDialog::ShowPool(int gems) { board->ShowPool(_monopolyGemInPool = gems); }

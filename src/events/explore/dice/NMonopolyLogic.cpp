@@ -48,6 +48,7 @@ void NMonopolyLogic::registerEvents() {
     Listen(&NMonopolyLogic::OnPop);
     Listen<MonoPolyDebugOpen>([this](const auto&) { BeginSample(); });
     Listen<DebugDiceNum>([](const auto& event) { Board::Data().debugDiceNum = event.diceNum; });
+    CheckState();
 }
 
 // --- Its runs -------------------------------------------------------------------------------------------------------
@@ -88,9 +89,10 @@ static NChestUtils::Rewards One(int itemId, int count) {
     return item && count > 0 ? NChestUtils::Rewards{{item, count}} : NChestUtils::Rewards();
 }
 
-static void TellStep(const NMonopolyLogic::Gain& gain, const std::string& slot) {
+// Steps that nobody has seen are told apart by the kind of the event only: it may be over.
+static void TellStep(const NMonopolyLogic::Gain& gain, const std::string& slot, bool isShown) {
     const int event = NActivityHelper::GetRunningActivitiesWithTag(Board::activityTag);
-    if (event < 1) return;
+    if (isShown && event < 1) return;
     const bool hasAny = !gain.rewards.empty();
     NEventManager::Instance()->Send(
         NGB_MonopolyStep{.slot = slot,
@@ -98,11 +100,11 @@ static void TellStep(const NMonopolyLogic::Gain& gain, const std::string& slot) 
                          .itemId = hasAny ? NumberText(gain.rewards[0].ItemEntry->Id) : "",
                          .addNum = hasAny ? NumberText(gain.rewards[0].Count) : "0",
                          .flag = Format("{0}_{1}", Board::Data().id(), gain.result.currentLap),
-                         .act_type = NumberText(event),
+                         .act_type = isShown ? NumberText(event) : Board::GetMonopolyTypeBiString(),
                          .reason = Board::GetMonopolyReason(gain.result)});
 }
 
-std::optional<NMonopolyLogic::Gain> NMonopolyLogic::PayNext() {
+std::optional<NMonopolyLogic::Gain> NMonopolyLogic::PayNext(bool isShown) {
     auto& board = Board::Data();
     const auto result = board.TakeResult();
     if (!result) return {};
@@ -130,7 +132,7 @@ std::optional<NMonopolyLogic::Gain> NMonopolyLogic::PayNext() {
         slot = "pool";
     }
     NChestUtils::Grant(gain.rewards, grantSlot + Board::GetBiSuf());
-    if (!slot.empty()) TellStep(gain, slot);
+    if (!slot.empty()) TellStep(gain, slot, isShown);
     return gain;
 }
 
@@ -155,7 +157,7 @@ NChestUtils::Rewards NMonopolyLogic::PayLap(int lap) {
 
 void NMonopolyLogic::PayAll(bool isShown) {
     bool hasPaid = isShown;
-    while (PayNext()) hasPaid = true;
+    while (PayNext(false)) hasPaid = true;
     while (!PayLap(Board::Data().lap()).empty()) hasPaid = true;
     const int event = NActivityHelper::GetRunningActivitiesWithTag(ActivityTag());
     if (!hasPaid || event < 1) return;

@@ -28,7 +28,7 @@ public:
     Ref<NGameDialogBase> OpenDialog();  // rolls all that the player has, and shows it
     static Ref<NGameDialogBase> PushDialog(const std::string& name);
 
-    std::optional<Gain> PayNext();         // none: all is paid
+    std::optional<Gain> PayNext(bool isShown = true);  // none: all is paid
     NChestUtils::Rewards PayLap(int lap);  // the chest of the first lap up to that one that was not paid yet
     void PayAll(bool isShown);
 
