@@ -27,7 +27,7 @@ struct Project : TestFolder {
         return JsonNode::Parse(files::Read(path + "/out/Atlas/board.json").value_or(""));
     }
     std::optional<Image> Texture(int number) const {
-        return LoadImage(path + "/out/Atlas/board_" + std::to_string(number) + ".png");
+        return LoadImage(path + "/out/Atlas/board_" + std::to_string(number) + ".webp");
     }
 };
 
@@ -154,7 +154,7 @@ TEST(Baker, HasNothingToDoUntilSomethingChanges) {
     project.Recipes("a.pictures", "Dot oval 20\n");
     bake();
     EXPECT_TRUE(workshop()->IsDone());
-    files::Remove(project.path + "/out/Atlas/board_0.png");
+    files::Remove(project.path + "/out/Atlas/board_0.webp");
     EXPECT_FALSE(workshop()->IsDone());
     bake();
     project.Recipes("a.pictures", "Dot oval 20 grey\n");
@@ -183,7 +183,8 @@ TEST(Baker, BakesAnewWhatChangedAndOnlyThat) {
 
     project.Recipes("a.pictures", "_part oval 20 fill #00FF00\n" + user + "Other star 5 30\n");
     project.Bake();
-    EXPECT_EQ(files::List(project.path + "/cache").size(), pieces.size() + 1) << "only what uses the part is new";
+    EXPECT_EQ(files::List(project.path + "/cache").size(), pieces.size() + 2)
+        << "only what uses the part is new, and its texture";
 
     files::Remove(project.path + "/assets/board/a.sounds");
     project.Bake();

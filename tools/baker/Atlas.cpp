@@ -57,7 +57,7 @@ Sprite Sprite::From(const Picture& picture, float texelsPerUnit) {
     sprite.isSliced = picture.isSliced, sprite.isAlone = picture.isAlone;
     sprite.pivotX = picture.pivotX, sprite.pivotY = picture.pivotY;
     if (picture.isAlone || std::max(sprite.width, sprite.height) > largestPacked) {
-        sprite.png = EncodePng(sprite.texels, sprite.width, sprite.height);
+        sprite.file = EncodeTexture(sprite.texels, sprite.width, sprite.height);
         sprite.texels.clear();
     }
     return sprite;
@@ -79,7 +79,7 @@ std::string Sprite::Encode() const {
     Append(bytes, width), Append(bytes, height), Append(bytes, sizeX), Append(bytes, sizeY), Append(bytes, reach);
     Append(bytes, border), Append(bytes, isSliced), Append(bytes, isAlone), Append(bytes, pivotX),
         Append(bytes, pivotY);
-    return bytes.append(texels.begin(), texels.end()).append(png);
+    return bytes.append(texels.begin(), texels.end()).append(file);
 }
 
 std::optional<Sprite> Sprite::Decode(const std::string& bytes) {
@@ -89,8 +89,8 @@ std::optional<Sprite> Sprite::Decode(const std::string& bytes) {
     Take(at, s.width), Take(at, s.height), Take(at, s.sizeX), Take(at, s.sizeY), Take(at, s.reach), Take(at, s.border);
     Take(at, s.isSliced), Take(at, s.isAlone), Take(at, s.pivotX), Take(at, s.pivotY);
     const char* end = bytes.data() + bytes.size();
-    if (bytes.compare(headSize, 4, "\x89PNG") == 0) {
-        s.png.assign(at, end);
+    if (bytes.compare(headSize, 4, "RIFF") == 0) {
+        s.file.assign(at, end);
         return s;
     }
     s.texels.assign(at, end);
@@ -177,13 +177,13 @@ void Copy(const Sprite& sprite, int atX, int atY, int spread, std::vector<unsign
 
 }  // namespace
 
-JsonNode PackAtlas(const std::string& name, const std::vector<NamedSprite>& sprites,
+JsonNode PackAtlas(const std::string& name, const std::vector<NamedSprite>& sprites, const TextureEncoder& encode,
                    std::vector<std::string>& textures) {
     std::vector<Spot> spots(sprites.size());
     std::vector<size_t> waiting, alone;
     for (size_t i = 0; i < sprites.size(); i++) {
         const Sprite& sprite = sprites[i].sprite;
-        (sprite.png.empty() ? waiting : alone).push_back(i);
+        (sprite.file.empty() ? waiting : alone).push_back(i);
     }
     std::stable_sort(waiting.begin(), waiting.end(), [&](size_t a, size_t b) {
         return std::pair(sprites[a].page, -sprites[a].sprite.height) <
@@ -225,17 +225,17 @@ JsonNode PackAtlas(const std::string& name, const std::vector<NamedSprite>& spri
             spots[i].texture = static_cast<int>(textures.size());
             Copy(sprites[i].sprite, spots[i].x, spots[i].y, gap / 2, texels, width, height);
         }
-        textures.push_back(EncodePng(texels, width, height));
+        textures.push_back(encode(texels, width, height));
         waiting = std::move(left);
         waiting.insert(waiting.end(), later.begin(), later.end());
     }
     for (const size_t i : alone) {
         spots[i].texture = static_cast<int>(textures.size());
-        textures.push_back(sprites[i].sprite.png);
+        textures.push_back(sprites[i].sprite.file);
     }
 
     JsonNode index = JsonNode::Object(), names = JsonNode::Array(), pictures = JsonNode::Object();
-    for (size_t i = 0; i < textures.size(); i++) names.Add(name + "_" + std::to_string(i) + ".png");
+    for (size_t i = 0; i < textures.size(); i++) names.Add(name + "_" + std::to_string(i) + ".webp");
     const auto list = [](std::initializer_list<float> values) {
         JsonNode node = JsonNode::Array();
         for (const float value : values) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -11,7 +12,7 @@ class JsonNode;
 struct Sprite {
     int width = 0, height = 0;          // texels
     std::vector<unsigned char> texels;  // red, green, blue, alpha; premultiplied; from the top left
-    std::string png;                    // instead of them, if it has a texture of its own
+    std::string file;                   // instead of them, if it has a texture of its own
     float sizeX = 0, sizeY = 0;         // what layouts go by
     Sides reach;                        // how far the texels go beyond the size; negative: they end before it
     Sides border;                       // nine-slice, from the sides of the texels
@@ -29,7 +30,9 @@ struct NamedSprite {
     int page = 0;  // those of one page share textures
 };
 
-// Packs the sprites of one feature into textures. `textures` gets their PNG files; the result is the index of the
+using TextureEncoder = std::function<std::string(const std::vector<unsigned char>& texels, int width, int height)>;
+
+// Packs the sprites of one feature into textures. `textures` gets their files; the result is the index of the
 // feature, whose texture names begin with `name`.
-JsonNode PackAtlas(const std::string& name, const std::vector<NamedSprite>& sprites,
+JsonNode PackAtlas(const std::string& name, const std::vector<NamedSprite>& sprites, const TextureEncoder& encode,
                    std::vector<std::string>& textures);

@@ -163,6 +163,12 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
         },
         "Pictures baked");
 
+    // What has the same texels needs no other file, whoever packed them.
+    const auto encode = [&](const std::vector<unsigned char>& texels, int width, int height) {
+        const Hash key = Hash().Add({reinterpret_cast<const char*>(texels.data()), texels.size()});
+        return workshop.Cached(Hash(key).Add(Format("{0} {1}", width, height)),
+                               [&] { return EncodeTexture(texels, width, height); });
+    };
     workshop.ForEach(atlases.size(), [&](size_t i) {
         Atlas& atlas = *atlases[i];
         std::vector<NamedSprite> sprites;
@@ -171,7 +177,7 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
         }
         if (!sheets.empty()) files::Write(sheets + "/" + atlas.feature + ".png", DrawSheet(sprites, sources.fonts));
         std::vector<std::string> textures;
-        JsonNode index = PackAtlas(atlas.feature, sprites, textures);
+        JsonNode index = PackAtlas(atlas.feature, sprites, encode, textures);
         if (atlas.album) index.Add("places", atlas.album->places);
         for (size_t k = 0; k < textures.size(); k++) {
             const std::string texture = "Atlas/" + index["textures"][static_cast<int>(k)].Text();

@@ -6,7 +6,7 @@
 
 static Image ToImage(const Sprite& sprite) {
     Image image(0, 0, sprite.width, sprite.height);
-    const std::vector<unsigned char> texels = sprite.png.empty() ? sprite.texels : DecodePng(sprite.png);
+    const std::vector<unsigned char> texels = sprite.file.empty() ? sprite.texels : DecodeTexture(sprite.file);
     const unsigned char* in = texels.data();
     for (Texel& texel : image.texels) {
         texel = Texel{static_cast<float>(in[0]), static_cast<float>(in[1]), static_cast<float>(in[2]),

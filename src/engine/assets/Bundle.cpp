@@ -14,7 +14,9 @@ constexpr size_t start = Bundle::format.size() + sizeof(uint32_t);
 // Writing -------------------------------------------------------------------------------------------------------
 
 // Pictures and sounds are small already.
-static bool IsPacked(std::string_view path) { return path.ends_with(".png") || path.ends_with(".ogg"); }
+static bool IsPacked(std::string_view path) {
+    return path.ends_with(".webp") || path.ends_with(".png") || path.ends_with(".ogg");
+}
 
 static std::string Deflated(const std::string& content) {
     uLongf size = compressBound(content.size());

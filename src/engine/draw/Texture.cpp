@@ -46,7 +46,7 @@ static std::optional<Pixels> Decoded(const Asset& file, bool isMultiplied) {
     return Pixels::Decode(bytes ? bytes->View() : "", file.Name(), isMultiplied);
 }
 
-// There are a thousand atlases, all of them PNG, which tell their size at once: far quicker than a mapping.
+// There are a thousand atlases, whose files tell their size at once: far quicker than a mapping.
 static PictureSize SizeOfAtlas(const std::string& path) {
     char start[32];
     std::ifstream file;
