@@ -50,3 +50,15 @@ TEST(RoomHitAreas, AreWhatIsSmallAndTouchesAButton) {
     EXPECT_TRUE(seen.Has("/edge ------- /shop"));
     EXPECT_TRUE(RoomHitAreaCheckTools::CheckArea(room, buttons, seen).empty()) << "each is told once";
 }
+
+TEST(RoomHitAreas, LieRoundTheMiddleOfWhatStandsOnItsPivot) {
+    RectTransform& sofa = SceneObject::Create("sofa").MakeRect();
+    sofa.SetPivot({0.5f, 0});
+    sofa.SetSize({100, 60});
+    sofa.SetLocalPosition({20, 10});
+    const Rect area = BoundDebuger::CalculateBounds(sofa, 1).Area();
+    EXPECT_EQ(area.x, -30);
+    EXPECT_EQ(area.y, 10);
+    EXPECT_EQ(area.height, 60);
+    Loop::Reset();
+}

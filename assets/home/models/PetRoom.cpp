@@ -190,12 +190,13 @@ static Room PetRoom() {
     dinner.Add(S::Disc, {0, .038f, 0}, {.155f, .012f, .112f}, Ceramic(0xF6EFE0), .008f);
     Bone(bone, {}, .095f, Plain(0xFFF3DC, .04f, .3f));
     Put(dinner, bone, {0, .075f, 0}, {0, .35f, 0});
-    room.Furnish("bowl", {1, 0, -2.62f},  // clear of the play button
+    // Both are clear of the buttons.
+    room.Furnish("bowl", {1, 0, -2.62f},
                  {{"bowl", bowl(0x3F86C8)},
                   {"bowl_rose", bowl(0xEF8FA0)},
                   {"bowl_green", bowl(0x6DBE8A)},
                   {"bone", Placed(dinner, {}, {}, size)}});
-    room.Furnish("ball", {-1.02f, 0, -2.62f},
+    room.Furnish("ball", {-.78f, 0, -1.95f},
                  {{"ball", Ball(Patterned(0xFFFBF2, 0x3A3440, Football, 1, .05f), .21f, {.3f, .4f, .2f})},
                   {"tennis_ball", Ball(Cloth(0xD8E85A, 0xFFFFF0, Tennis), .19f, {.5f, .4f, .5f})},
                   {"yarn", BallOfWool(0xF08A6E, 0xF7B096, .20f)},

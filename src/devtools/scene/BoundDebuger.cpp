@@ -1,5 +1,6 @@
 #include "devtools/scene/BoundDebuger.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "devtools/scene/NDebugDraw.h"
@@ -28,12 +29,15 @@ std::string BoundDebuger::GetFullPathInTransform(const SceneObject& object, cons
 }
 
 BoundDebuger::BoundInfo BoundDebuger::CalculateBounds(const RectTransform& rectTrans, float uiScaleFactor) {
+    Vector3 corners[4];
+    rectTrans.WorldCorners(corners);  // the pivot of furniture is where it stands
     const Vector2 half = rectTrans.Size() * (uiScaleFactor / 2);
-    return {"", rectTrans.Position(), {half.x, half.y, 0}};
+    return {"", (corners[0] + corners[2]) * 0.5f, {half.x, half.y, 0}};
 }
 
 void BoundDebuger::Add(const SceneObject& object) {
-    if (!object.FindRect() || (excluded && object.IsBelow(*excluded))) return;
+    const auto holds = [&](const auto& other) { return other && object.IsBelow(*other); };
+    if (!object.FindRect() || std::ranges::any_of(excluded, holds)) return;
     BoundInfo& added = _bounds.emplace_back(CalculateBounds(*object.FindRect(), scale));
     added.Path = GetFullPathInTransform(object, *root);
 }

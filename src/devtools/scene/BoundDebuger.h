@@ -23,7 +23,7 @@ public:
     using Bounds = std::vector<BoundInfo>;
 
     Ref<SceneObject> root;
-    Ref<SceneObject> excluded;  // with all below it
+    std::vector<Ref<SceneObject>> excluded;  // with all below them
     bool show = false;
     Color boundColor{0, 1, 0, 1};
     float scale = 2;  // of every size

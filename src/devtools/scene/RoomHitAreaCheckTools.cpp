@@ -9,6 +9,7 @@
 #include "home/main/NMainDialogButtonLogic.h"
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/NRoomView.h"
+#include "resources/NResourceLogic.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/HomeTables.h"
@@ -97,6 +98,7 @@ Routine RoomHitAreaCheckTools::CheckAllRoom(std::string roomId, Callback callbac
         for (const auto& room : NTableManager::GetRoom().entries())
             for (int style = 0; style <= styles; ++style) passes.push_back({room.Id, style});
     }
+    co_await NResourceLogic::DiffCo(1, [](float) {});  // a new player's game knows of no other rooms yet
     for (const auto& [room, style] : passes) {
         co_await LoadRoom(room, style);
         const auto main = MainScreen();
@@ -172,7 +174,7 @@ void RoomHitAreaCheckTools::Measure(NMainDialog& main) {
     if (const auto buttons = NGameRuntime::GetLogic<NMainDialogButtonLogic>()) buttons->ShowAllButtons();
     for (const auto& place : main.GetRoomView()->GetFurnitureList()) place->SetIconVisible(true, true, false);
     buttonDebuger = Measurer(main.sceneObject());
-    buttonDebuger->excluded = roomDialog;
+    buttonDebuger->excluded = {roomDialog, main.DecorationParent()};
     roomBoundDebugger = Measurer(*roomDialog);
     roomBoundDebugger->boundColor = yellow;
     buttonDebuger->scale = roomBoundDebugger->scale = scale;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
 #include "engine/base/Math.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Component.h"
 
 // Small helpers that a template gets while somebody works on it: <with.HeGuideCircle m_Radius="80"/>.
