@@ -6,5 +6,8 @@
 struct SaveImageToGalleryDone : NGameEventBase<SaveImageToGalleryDone> {
     bool successful = false;
 };
+struct SaveVideoToGalleryDone : NGameEventBase<SaveVideoToGalleryDone> {
+    bool successful = false;
+};
 struct SucceedInGrantingPermissionToGallery : NGameEventBase<SucceedInGrantingPermissionToGallery> {};
 struct FailedToGrantPermissionToGallery : NGameEventBase<FailedToGrantPermissionToGallery> {};

@@ -56,10 +56,21 @@ void MivoSocialWrapper::ShareToAll(const std::string& title, const std::string& 
     Sdk().Call("shareToAll", title, content, url, imagePath);
 }
 
+void MivoSocialWrapper::ShareToPlatform(SharePlatformType platform, const std::string& content,
+                                        const std::string& imagePath, std::function<void(bool)> onEnd) {
+    onShareEnd = std::move(onEnd);
+    Sdk().Call("shareToPlatform", platform, content, imagePath);
+}
+bool MivoSocialWrapper::IsInstall(SharePlatformType platform) { return Sdk().Call<bool>("isInstall", platform); }
+bool MivoSocialWrapper::IsSupport(SharePlatformType platform) { return Sdk().Call<bool>("isSupport", platform); }
+
 bool MivoSocialWrapper::IsSupportLogin(int platform) { return Sdk().Call<bool>("isSupportLogin", platform); }
 bool MivoSocialWrapper::IsLoggedIn(int platform) { return Sdk().Call<bool>("isLoggedIn", platform); }
 void MivoSocialWrapper::LogOut(int platform) { Sdk().Call("logout", platform); }
 
+std::string MivoSocialWrapper::GetUserID(int platform) {
+    return Sdk().Call<NativeText>("getUserId", platform).value_or("");
+}
 JsonNode MivoSocialWrapper::GetLoginData(int platform) {
     return JsonNode::Parse(Sdk().Call<NativeText>("getLoginData", platform).value_or(""));
 }
@@ -73,3 +84,5 @@ void MivoSocialWrapper::GetUserInfo(int platform, Callback callback) {
 void MivoSocialWrapper::GetFriendsInfo(int platform, Callback callback) {
     Sdk().Call("getFriendsInfo", platform, std::make_shared<SocialCallback>(std::move(callback)));
 }
+
+void MivoSocialWrapper::ShowDebugView() { Sdk().Call("showDebugView"); }

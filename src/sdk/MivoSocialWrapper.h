@@ -14,9 +14,27 @@ public:
     // before it has come, only the last one does.
     static void ShareToAll(const std::string& title, const std::string& content, const std::string& url,
                            const std::string& imagePath, std::function<void(bool isShared)> onEnd);
+    enum SharePlatformType {
+        SharePlatformType_Sina = 0,
+        SharePlatformType_WechatSession = 1,
+        SharePlatformType_WechatTimeLine = 2,
+        SharePlatformType_WechatFavorite = 3,
+        SharePlatformType_QQ = 4,
+        SharePlatform_Facebook = 2001,
+        SharePlatform_FacebookMessenger = 2002,
+        SharePlatform_Twitter = 2003,
+        SharePlatform_Instagram = 2004,
+        SharePlatform_Whatsapp = 2005,
+        SharePlatform_All = 2099
+    };
+    static void ShareToPlatform(SharePlatformType platform, const std::string& content, const std::string& imagePath,
+                                std::function<void(bool isShared)> onEnd);
+    static bool IsInstall(SharePlatformType platform);  // its app
+    static bool IsSupport(SharePlatformType platform);
 
     static bool IsSupportLogin(int platform);
     static bool IsLoggedIn(int platform);
+    static std::string GetUserID(int platform);
     static JsonNode GetLoginData(int platform);  // none while nobody is logged in
     static void LogOut(int platform);
 
@@ -25,6 +43,8 @@ public:
     static void Login(int platform, Callback callback);
     static void GetUserInfo(int platform, Callback callback);
     static void GetFriendsInfo(int platform, Callback callback);
+
+    static void ShowDebugView();
 
 private:
     static inline std::function<void(bool)> onShareEnd;

@@ -5,10 +5,12 @@
 #include "core/bus/NEventManager.h"
 #include "core/bus/NMainThreadRunner.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Device.h"
 #include "engine/device/NativeSdk.h"
 #include "engine/window/Screen.h"
 #include "sdk/GalleryEvents.h"
 #include "sdk/NotificationPlan.h"
+#include "sdk/ShareEvents.h"
 
 static const NativeClass& Sdk() {
     static const NativeClass sdk("com.mivosdk.core.Utils");
@@ -29,6 +31,12 @@ void NPlatformUtils::SendEmail(std::string_view title, std::string_view body, st
 void NPlatformUtils::RateApp(std::string_view appId) { Sdk().Call("rateApp", NativeText(appId)); }
 void NPlatformUtils::SetClipboard(std::string_view content) { Sdk().Call("setClipboard", NativeText(content)); }
 
+bool NPlatformUtils::HasNavBar() { return Sdk().Call<bool>("hasNavBar"); }
+std::string NPlatformUtils::GetIpAddress() {
+    const std::string address = Device::IpAddress();
+    return address.empty() ? "?" : address;
+}
+
 void NPlatformUtils::Exit() { Sdk().Call("exit"); }
 
 // --- Notifications --------------------------------------------------------------------------------------------------
@@ -45,49 +53,65 @@ void NPlatformUtils::ScheduleNotifications(const std::vector<NNotification::sNot
 // The SDK has one interface for all its answers.
 class UtilsListener : public NativeListener {
 public:
-    explicit UtilsListener(NPlatformUtils::OnPermission onPermission = {})
-        : NativeListener("com.mivosdk.core.UtilsListener"), onPermission(std::move(onPermission)) {
-        Method("onShareResult", &UtilsListener::OnText);
-        Method("onSucceedInSavingToGallery", &UtilsListener::OnSaved);
-        Method("onFailedToSaveToGallery", &UtilsListener::OnNotSaved);
-        Method("onSucceedInGrantingPermissionToGallery", &UtilsListener::OnGalleryOpen);
-        Method("onFailedToGrantPermissionToGallery", &UtilsListener::OnGalleryClosed);
-        Method("onFailedToShareFbm", &UtilsListener::OnText);
-        for (const char* event :
-             {"onSucceedInSharingFbm", "onCancelShareFbm", "onGdprAgree", "onGdprCancel", "onOpenGdprUrl"})
-            Method(event, &UtilsListener::OnEvent);
+    NPlatformUtils::OnPermission onPermission;
+    NPlatformUtils::GdprCallbacks gdpr;
+
+    UtilsListener() : NativeListener("com.mivosdk.core.UtilsListener") {
+        Method("onShareResult", &UtilsListener::OnShared);
+        Method("onSucceedInSavingToGallery", &UtilsListener::OnSaved<true>);
+        Method("onFailedToSaveToGallery", &UtilsListener::OnSaved<false>);
+        Method("onSucceedInGrantingPermissionToGallery", &UtilsListener::Tell<SucceedInGrantingPermissionToGallery>);
+        Method("onFailedToGrantPermissionToGallery", &UtilsListener::Tell<FailedToGrantPermissionToGallery>);
+        Method("onFailedToShareFbm", &UtilsListener::OnFbmFailed);
+        Method("onSucceedInSharingFbm", &UtilsListener::Tell<SucceedInSharingFbm>);
+        Method("onCancelShareFbm", &UtilsListener::Tell<CancelShareFbm>);
+        Method("onGdprAgree", &UtilsListener::Run<&NPlatformUtils::GdprCallbacks::onAgree>);
+        Method("onGdprCancel", &UtilsListener::Run<&NPlatformUtils::GdprCallbacks::onCancel>);
+        Method("onOpenGdprUrl", &UtilsListener::Run<&NPlatformUtils::GdprCallbacks::onOpenUrl>);
         Method("onCheckPermission", &UtilsListener::OnCheckPermission);
     }
-    void OnGalleryOpen() { Tell(SucceedInGrantingPermissionToGallery()); }
+    template <class T>
+    void Tell() {
+        Send(T());
+    }
 
 private:
     template <class T>
-    static void Tell(const T& event) {
+    static void Send(const T& event) {
         NMainThreadRunner::CallInMainThread([event] { NEventManager::Instance()->Send(event); });
     }
-    void OnText(NativeText) {}
+    void OnShared(NativeText result) { Send(MivoSDK_NativeShareDone::Create(result.value_or(""))); }
+    void OnFbmFailed(NativeText error) { Send(FailedToShareFbm::Create(error.value_or(""))); }
+    template <bool isSaved>
     void OnSaved(bool isImage) {
-        if (isImage) Tell(SaveImageToGalleryDone::Create(true));
+        if (isImage)
+            Send(SaveImageToGalleryDone::Create(isSaved));
+        else
+            Send(SaveVideoToGalleryDone::Create(isSaved));
     }
-    void OnNotSaved(bool isImage) {
-        if (isImage) Tell(SaveImageToGalleryDone::Create(false));
+    template <auto callback>
+    void Run() {
+        if (gdpr.*callback) NMainThreadRunner::CallInMainThread(gdpr.*callback);
     }
-    void OnGalleryClosed() { Tell(FailedToGrantPermissionToGallery()); }
-    void OnEvent() {}
     void OnCheckPermission(int, int requestCode, NativeText state) {
         constexpr int postNotifications = 1000000;
         if (requestCode == postNotifications)
             NMainThreadRunner::CallInMainThread(
                 [callback = onPermission, text = state.value_or("")] { callback(text); });
     }
-    const NPlatformUtils::OnPermission onPermission;
 };
 
+static std::shared_ptr<UtilsListener> Answers(NPlatformUtils::OnPermission onPermission = {}) {
+    const auto listener = std::make_shared<UtilsListener>();
+    listener->onPermission = std::move(onPermission);
+    return listener;
+}
+
 void NPlatformUtils::RequestNotificationAuthorization(OnPermission callback) {
-    Sdk().Call("requestNotificationPermission", std::make_shared<UtilsListener>(std::move(callback)));
+    Sdk().Call("requestNotificationPermission", Answers(std::move(callback)));
 }
 void NPlatformUtils::GetNotificationAuthorization(OnPermission callback) {
-    Sdk().Call("getNotificationSettings", std::make_shared<UtilsListener>(std::move(callback)));
+    Sdk().Call("getNotificationSettings", Answers(std::move(callback)));
 }
 
 void NPlatformUtils::OpenNotificationSettings() { Sdk().Call("openNotificationSettings"); }
@@ -95,11 +119,37 @@ void NPlatformUtils::OpenNotificationSettings() { Sdk().Call("openNotificationSe
 // --- The photo gallery ----------------------------------------------------------------------------------------------
 
 void NPlatformUtils::RequestGalleryPermission() {
-    const auto listener = std::make_shared<UtilsListener>();
-    if (Sdk().Call<bool>("requestGalleryPermission", listener)) listener->OnGalleryOpen();
+    const auto listener = Answers();
+    if (Sdk().Call<bool>("requestGalleryPermission", listener)) listener->Tell<SucceedInGrantingPermissionToGallery>();
 }
 void NPlatformUtils::SaveImageToGallery(const std::string& album, const std::string& path) {
-    Sdk().Call("saveImageToGallery", NativeText(album), NativeText(path), std::make_shared<UtilsListener>());
+    Sdk().Call("saveImageToGallery", NativeText(album), NativeText(path), Answers());
+}
+void NPlatformUtils::SaveVideoToGallery(const std::string& album, const std::string& path) {
+    Sdk().Call("saveVideoToGallery", NativeText(album), NativeText(path), Answers());
+}
+
+// --- Sharing, and a question about the player's data -----------------------------------------------------------------
+
+void NPlatformUtils::NativeShare(std::string_view title, std::string_view content, std::string_view url,
+                                 std::string_view image) {
+    Sdk().Call("nativeShare", NativeText(title), NativeText(content), NativeText(url), NativeText(image), Answers());
+}
+void NPlatformUtils::ShareToFbMessenger(std::string_view title, std::string_view subtitle, std::string_view imageUrl,
+                                        std::string_view url) {
+    Sdk().Call("shareToFbMessenger", NativeText(title), NativeText(subtitle), NativeText(imageUrl), NativeText(url),
+               Answers());
+}
+bool NPlatformUtils::IsFbMessengerInstalled() { return Sdk().Call<bool>("isFbMessengerInstalled"); }
+bool NPlatformUtils::IsFbAppInstalled() { return Sdk().Call<bool>("isFbAppInstalled"); }
+
+void NPlatformUtils::ShowSystemGdpr(std::string_view title, std::string_view message, std::string_view linkTitle,
+                                    std::string_view linkUrl, std::string_view agreeTitle, std::string_view cancelTitle,
+                                    GdprCallbacks callbacks) {
+    const auto listener = Answers();
+    listener->gdpr = std::move(callbacks);
+    Sdk().Call("showSystemGdpr", NativeText(title), NativeText(message), NativeText(linkTitle), NativeText(linkUrl),
+               NativeText(agreeTitle), NativeText(cancelTitle), listener);
 }
 
 // --------------------------------------------------------------------------------------------------------------------

@@ -41,4 +41,23 @@ public:
     // The answers are the events of GalleryEvents.h.
     static void RequestGalleryPermission();
     static void SaveImageToGallery(const std::string& album, const std::string& path);
+    static void SaveVideoToGallery(const std::string& album, const std::string& path);
+
+    // The answers are the events of ShareEvents.h.
+    static void NativeShare(std::string_view title, std::string_view content, std::string_view url,
+                            std::string_view image);
+    static void ShareToFbMessenger(std::string_view title, std::string_view subtitle, std::string_view imageUrl,
+                                   std::string_view url);
+    static bool IsFbMessengerInstalled();
+    static bool IsFbAppInstalled();
+
+    struct GdprCallbacks {
+        std::function<void()> onAgree, onCancel, onOpenUrl;
+    };
+    static void ShowSystemGdpr(std::string_view title, std::string_view message, std::string_view linkTitle,
+                               std::string_view linkUrl, std::string_view agreeTitle, std::string_view cancelTitle,
+                               GdprCallbacks callbacks);
+
+    static bool HasNavBar();
+    static std::string GetIpAddress();  // "?": it has none
 };

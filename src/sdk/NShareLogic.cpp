@@ -31,6 +31,10 @@ DESCRIBE(NShareLogic) {}
 
 void NShareLogic::registerEvents() {
     Listen(&NShareLogic::OnCapture);
+    Listen<MivoSDK_NativeShareDone>([this](const auto& event) {
+        const std::string& result = event.cbStr;
+        Send(ShareCompleted::Create(_curShareId, result.starts_with('0'), result.size() > 2 ? result.substr(2) : ""));
+    });
     ListenForOffers();
 }
 
@@ -120,7 +124,6 @@ static std::string GetUrl(const std::string& id, const std::string& image, const
                               ToLower(NLocalizationManager::Instance()->CurrentLang()));
     if (!image.empty()) link += "?image=" + UrlEscaped(image);
     if (key) link += (image.empty() ? "?key=" : "&key=") + UrlEscaped(Replaced(*key, " ", "_"));
-    LogInfo("share url {0}", link);
     return link;
 }
 
@@ -174,6 +177,8 @@ void NShareLogic::Share(const Message& message, const std::string& jpg) {
     const std::string path = files::PersistentFolder() + "/share.jpg";
     files::Write(path, jpg);
     Send(NGB_SendShareSendBi::Create(message.id, "click"));
+    _curShareId = message.id;
+    LogInfo("share url {0}", message.link);
     MivoSocialWrapper::ShareToAll(message.title, message.text, message.link, path,
                                   Bind(this, [this, id = message.id, link = message.link](bool isShared) {
                                       LogInfo(isShared ? "share success {0} " : "share failed {0} ", link);

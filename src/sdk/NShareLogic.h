@@ -39,6 +39,7 @@ private:
 
     Ref<RenderTexture> _finalRt;  // the picture that was offered last
     Ref<Texture> _shareTex;       // the room, as long as its photo is looked at
+    std::string _curShareId;      // what was shared last
 
     void registerEvents() override;
     void OnCapture(const ShareCaptureImage& event);

@@ -22,3 +22,14 @@ struct ShareAlbumPhoto : NGameEventBase<ShareAlbumPhoto> {
     std::string photoId;
     Ref<Sprite> picture;
 };
+
+// --- How the phone's own ways to share have ended --------------------------------------------------------------------
+
+struct MivoSDK_NativeShareDone : NGameEventBase<MivoSDK_NativeShareDone> {
+    std::string cbStr;  // "0" and a message from the third letter on, or another number
+};
+struct SucceedInSharingFbm : NGameEventBase<SucceedInSharingFbm> {};
+struct CancelShareFbm : NGameEventBase<CancelShareFbm> {};
+struct FailedToShareFbm : NGameEventBase<FailedToShareFbm> {
+    std::string errorMessage;
+};

@@ -5,7 +5,10 @@
 #include "match3/model/NEraseRuntimeData.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameConfig.h"
+#include "sdk/GalleryEvents.h"
+#include "sdk/NPlatformUtils.h"
 #include "sdk/NShareLogic.h"
+#include "sdk/ShareEvents.h"
 #include "sdk/SocialEvents.h"
 #include "ui/GameDialogs.h"
 #include "ui/language/NLocalizationManager.h"
@@ -97,4 +100,29 @@ TEST_F(Sharing, NewFurnitureIsShownOnceTheHomeIsQuiet) {
     ui->PushDialog("Main_Dialog");
     Wait(1);
     EXPECT_EQ(Words(), "my Blue sofa");
+}
+
+TEST_F(Sharing, ThePhoneTellsHowItsOwnWaysToShareHaveEnded) {
+    Send(ShareNormal{.id = "get_furniture_1"});
+    Background::Wait();
+    Wait(1);
+    Tap("share");
+    Wait(1);
+    Note<ShareCompleted>([](const auto& event) { return event.id + (event.success ? ": done" : ": not") + event.msg; });
+    Note<CancelShareFbm>([](const auto&) { return "left"; });
+    Note<SaveVideoToGalleryDone>([](const auto& event) { return event.successful ? "kept" : "lost"; });
+    for (const char* result : {"0,well", "0", "1,no", ""}) {
+        DesktopSdk::Get().On("Utils.nativeShare", [=](auto& values) {
+            DesktopSdk::CallLater(values[4], "onShareResult", {NativeText(result)});
+        });
+        NPlatformUtils::NativeShare("title", "content", "url", "share.jpg");
+        Wait(0.1);
+    }
+    EXPECT_EQ(Seen(), "get_furniture_1: donewell get_furniture_1: done get_furniture_1: notno get_furniture_1: not ");
+    NPlatformUtils::ShareToFbMessenger("title", "subtitle", "picture", "url");
+    NPlatformUtils::SaveVideoToGallery("Casavela", "no such film");
+    NPlatformUtils::ShowSystemGdpr("title", "message", "link", "url", "yes", "no",
+                                   {.onAgree = [this] { seen += "agreed "; }});
+    Wait(0.1);
+    EXPECT_EQ(Seen(), "left lost agreed ");
 }

@@ -5,7 +5,9 @@
 #include "engine/scene/Loop.h"
 #include "sdk/MivoAdWrapper.h"
 #include "sdk/MivoCoreWrapper.h"
+#include "sdk/MivoSocialWrapper.h"
 #include "sdk/MivoTrackingWrapper.h"
+#include "sdk/NPlatformUtils.h"
 
 TEST(Wrappers, TheSdkKnowsTheirCalls) {
     MivoCoreWrapper::ShowUserConsentPrompt();
@@ -22,6 +24,13 @@ TEST(Wrappers, TheSdkKnowsTheirCalls) {
     MivoTrackingWrapper::TrackStandardTutorialBegin("", "{}");
     MivoTrackingWrapper::TrackStandardUnlockAchievement("", "{}");
     EXPECT_EQ(MivoCoreWrapper::GetSDKVersion(), "desktop");
+    MivoSocialWrapper::ShareToPlatform(MivoSocialWrapper::SharePlatform_Twitter, "words", "share.jpg", {});
+    MivoSocialWrapper::ShowDebugView();
+    EXPECT_FALSE(MivoSocialWrapper::IsInstall(MivoSocialWrapper::SharePlatform_All));
+    EXPECT_FALSE(MivoSocialWrapper::IsSupport(MivoSocialWrapper::SharePlatform_All));
+    EXPECT_EQ(MivoSocialWrapper::GetUserID(MivoSocialWrapper::LoginPlatformType_MIVO_Facebook), "");
+    EXPECT_FALSE(NPlatformUtils::HasNavBar() || NPlatformUtils::IsFbMessengerInstalled());
+    EXPECT_EQ(NPlatformUtils::GetIpAddress().find_first_not_of("0123456789.?"), std::string::npos);
     Loop::Reset();
 }
 

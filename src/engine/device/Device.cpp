@@ -1,8 +1,11 @@
 #include "engine/device/Device.h"
 
 #include <SDL.h>
+#include <arpa/inet.h>
 #include <cstdlib>
 #include <filesystem>
+#include <memory>
+#include <netdb.h>
 #include <random>
 #include <unistd.h>
 
@@ -72,6 +75,21 @@ long long Device::FreeKilobytes() {
     std::error_code error;
     const auto space = std::filesystem::space(folder.empty() ? "/" : folder, error);
     return error ? 0 : static_cast<long long>(space.available / 1024);
+}
+
+std::string Device::IpAddress() {
+    char host[256] = "", text[INET_ADDRSTRLEN] = "";
+    gethostname(host, sizeof host - 1);
+    addrinfo wanted{}, *found = nullptr;
+    wanted.ai_family = AF_INET;
+    if (const int problem = getaddrinfo(host, nullptr, &wanted, &found)) {
+        LogWarning("Device: {0} has no address: {1}", std::string(host), std::string(gai_strerror(problem)));
+        return "";
+    }
+    const std::unique_ptr<addrinfo, decltype(&freeaddrinfo)> all(found, freeaddrinfo);
+    for (const addrinfo* at = found; at; at = at->ai_next)
+        inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(at->ai_addr)->sin_addr, text, sizeof text);
+    return text;
 }
 
 bool Device::OpenLink(const std::string& address) {

@@ -25,6 +25,7 @@ public:
     static std::string Id(std::string_view candidate = {});
     static std::string StorageFolder();  // where it lets the game keep its files
     static long long FreeKilobytes();    // of the storage where the game keeps its files
+    static std::string IpAddress();      // the last one of four numbers; "" without any
 
     // What leaves the game. Off, as in tests and runs without a window, it is only written to the log.
     static inline bool reachesOut = false;

@@ -18,7 +18,8 @@
 
 DESCRIBE(NRecruitLogic) {}
 
-static constexpr const char* GROUP_URL = "https://www.dwellwick.example/players";
+static constexpr const char *GROUP_URL = "https://www.dwellwick.example/players",
+                            *GROUP_APP_URL = "https://app.dwellwick.example/players";  // the network's app takes it
 
 static NRecruitData& Data() { return NGameRuntime::UserData()->recruitData(); }
 
@@ -55,5 +56,5 @@ void NRecruitLogic::OnTryPopDialog(const TryPopDialog& event) {
 void NRecruitLogic::JoinFbGroup() {
     NPlatformUtils::SetClipboard(NGameRuntime::UserData()->GetUserId());
     Data().SetIsFbGroupConfirmed(true);
-    Device::OpenLink(GROUP_URL);
+    Device::OpenLink(NPlatformUtils::IsFbAppInstalled() ? GROUP_APP_URL : GROUP_URL);
 }
