@@ -126,7 +126,7 @@ static bool IsOldNews(const NBrandChatInfo& message) {
 
 void NBrandHelper::AddCachedChatInfos(const std::vector<NBrandChatInfo>& list, bool firstTime) {
     auto& cached = Cache().cachedChatInfos;
-    bool isSomebodyUnknown = false;
+    bool isRecordOld = false;
     for (const auto& message : list) {
         Cache().receivedSeqId = std::max(Cache().receivedSeqId, message.global_seq_id);
         const bool isKnown = std::any_of(cached.rbegin(), cached.rend(), [&](const NBrandChatInfo& other) {
@@ -134,10 +134,11 @@ void NBrandHelper::AddCachedChatInfos(const std::vector<NBrandChatInfo>& list, b
         });
         if (isKnown || !IsVisible(message)) continue;
         const auto writer = GetChatMemberInfo(message.user_id);
-        isSomebodyUnknown |= !message.user_id.empty() && (!writer || writer->nick_name.empty());
+        const bool isUnknown = !message.user_id.empty() && (!writer || writer->nick_name.empty());
+        isRecordOld |= isUnknown || message.msg_type == NBrandChatInfo::System;  // somebody came, went, or leads now
         if (!IsOldNews(message)) cached.push_back(message);
     }
-    if (isSomebodyUnknown && !firstTime) NEventManager::Instance()->Send<GetBrandInfo>();
+    if (isRecordOld && !firstTime) NEventManager::Instance()->Send<GetBrandInfo>();
 }
 
 void NBrandHelper::ClearCachedChatInfos() {

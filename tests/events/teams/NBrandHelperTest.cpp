@@ -1,4 +1,5 @@
 #include "core/text/FormText.h"
+#include "events/teams/BrandEvents.h"
 #include "events/teams/NBrandHelper.h"
 #include "userdata/PlayerTest.h"
 #include "userdata/teams/NBrandData.h"
@@ -35,6 +36,18 @@ TEST_F(TeamChat, KeepsWhatMayBeSeenOnce) {
     EXPECT_EQ(NBrandHelper::latestChatSeqID(), 5) << "or it would be asked for again";
     NBrandHelper::AddCachedChatInfos({News(4, "ben"), News(5, "ben", 5), Words(6)}, false);
     EXPECT_EQ(Shown(), "1 3 4 6 ") << "two answers may bring the same";
+}
+
+TEST_F(TeamChat, WhoComesGoesOrLeadsChangesTheTeam) {
+    int asked = 0;
+    NEventManager::Instance()->Listen<GetBrandInfo>([&](const auto&) { ++asked; });
+    NBrandHelper::UpdateChatMemberInfos({{"ben", "Ben"}});
+    NBrandHelper::AddCachedChatInfos({News(1, "ben")}, true);
+    NBrandHelper::AddCachedChatInfos({Words(2)}, false);
+    EXPECT_EQ(asked, 0);
+    NBrandHelper::AddCachedChatInfos({News(3, "ben", NBrandChatSysInfo::Left)}, false);
+    NBrandHelper::AddCachedChatInfos({News(4, "me", NBrandChatSysInfo::NewLeader)}, false);
+    EXPECT_EQ(asked, 2);
 }
 
 TEST_F(TeamChat, HidesWhatThePlayerHasHiddenAlsoNextTime) {
