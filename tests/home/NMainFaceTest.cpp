@@ -1,10 +1,13 @@
 #include "engine/scene/Transform.h"
+#include "engine/ui/Text.h"
 #include "home/main/FaceElementEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/main/NDialogTransitionLogic.h"
 #include "home/main/NMainDialogUiElement.h"
 #include "home/main/NMainFace.h"
 #include "ui/GameDialogs.h"
+#include "ui/common/NCommonMessageDialog.h"
+#include "ui/widgets/RoomForCounters.h"
 
 using F = FaceElementTypes;
 
@@ -63,6 +66,19 @@ TEST_F(Face, ShowsWhatTheOpenPopupsWant) {
     Close(shop);
     EXPECT_EQ(Seen(), "");
     EXPECT_EQ(returns, 1);
+}
+
+TEST_F(Face, PopupsLeaveRoomForCountersOfThoseBelow) {
+    for (const F below : {F::None, F::Currency_Gem}) {
+        Open(below);
+        const auto question = Open(F::None).As<NCommonMessageDialog>();
+        const RectTransform& panel = question->sceneObject().GetComponentInChildren<RoomForCounters>()->rect();
+        const float place = panel.AnchoredPosition().y;
+        question->messageLabel->SetText("so\nmany\nwords\nthat\nit\nreaches\nthe\ngems");
+        Wait(0.1);
+        EXPECT_EQ(panel.AnchoredPosition().y < place, below != F::None);
+        ui->ClearDialogs();
+    }
 }
 
 TEST_F(Face, OutlivesPopupsThatEndWithoutClosing) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/template/TemplateType.h"
-#include "ui/dialogs/NGameDialogBase.h"
+#include "ui/dialogs/NUIManager.h"
 
 DESCRIBE(RoomForCounters) { OPTIONAL_FIELD(above); }
 
@@ -12,9 +12,20 @@ void RoomForCounters::OnStart() {
     place = rect().AnchoredPosition().y;
 }
 
+// Those that a popup below keeps in view stay above this one, too.
+static bool HasCounters(Ref<NGameDialogBase> dialog) {
+    const auto ui = NUIManager::Instance();
+    const int depth = ui->GetDialogDepth();
+    for (int under = depth - ui->FindDialogIndex(dialog); dialog && !dialog->isFullScreen(); ++under) {
+        if (dialog->FaceElements != FaceElementTypes::None) return true;
+        dialog = under < depth ? ui->GetUnder(under) : nullptr;
+    }
+    return false;
+}
+
 void RoomForCounters::OnLateUpdate() {
     static constexpr float counters = 74, toTheEdge = 8;
-    if (!dialog || dialog->FaceElements == FaceElementTypes::None) return;
+    if (!HasCounters(dialog)) return;
     const float half = static_cast<const RectTransform&>(*transform().Parent()).Size().y / 2;
     const Rect panel = rect().LocalRect();
     const float tooHigh = place + panel.Top() + above - (half - counters);

@@ -5,7 +5,7 @@
 class NGameDialogBase;
 
 // Moves the panel of a dialog down, as far as the screen allows, when its title would lie under the counters of the
-// main screen that the dialog keeps in view (`FaceElements`).
+// main screen that the dialog, or one below it, keeps in view (`FaceElements`).
 class RoomForCounters : public Widget {
     DESCRIBED(RoomForCounters, Widget)
 
