@@ -45,8 +45,12 @@ void NBrandTourLogic::Init() {
     Listen<OnCreateBrandResult>(join);
     Listen<QuickJoinBrandResult>(join);
     Listen(&NBrandTourLogic::OnPop);
-    Listen<LoginFinished>(
-        [this](const auto&) { RequestBrandTourInfo([this](bool, const Teams&) { Send<NotifySelfBrandRank>(); }); });
+    Listen<LoginFinished>([this](const auto&) {
+        const auto ask = [this](bool) {
+            RequestBrandTourInfo([this](bool, const Teams&) { Send<NotifySelfBrandRank>(); });
+        };
+        IsEventRunning() ? SendBrandTourInfo(ask) : ask(false);  // first what he has won without a connection
+    });
     Listen<UserDataProps::Level>([this](const auto&) { RefreshEventState(); });
     NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
                                              UpdateStatus();

@@ -164,6 +164,34 @@ TEST_F(TeamContests, ATourPaysByPlaceAndOwnPoints) {
     EXPECT_FALSE(Contest().IsEventSettling());
 }
 
+TEST_F(TeamContests, PointsWonWithoutAConnectionCountFromTheNextLogIn) {
+    const auto winThree = [this] {
+        Win(1);
+        NGameRuntime::Instance()->SetHasLoggedIn(false);
+        Win(2);
+        LogIn();
+        Pass(25);
+    };
+    const auto note = [this](const auto& members) {
+        for (const auto& member : members)
+            if (member.user_id == Network().uid) seen += NumberText(member.score);
+    };
+    Begin("2027-01-23 06:00");
+    Found();
+    winThree();
+    Contest().RequestBrandUserRank([&](bool, const auto& list) { note(list->rank_data); });
+    Answers();
+    EXPECT_EQ(Seen(), "3") << "in the tour";
+    GoOn(7 * 86'400);
+    winThree();
+    const auto& data = *GreatChest().EventData();
+    Network().GetGuildActivityGetRankInfo(
+        {.activity_id = data.EventId(), .guild_id = Chest::JoinGuildId(), .period = data.Period()},
+        [&](bool, const NBrandActivityRankInfo& reply) { note(reply.rank_data); });
+    Answers();
+    EXPECT_EQ(Seen(), "3") << "for the chest";
+}
+
 TEST_F(TeamContests, AResultThatNobodyFetchesIsForgottenAfterTwoWeeks) {
     Begin("2027-01-23 06:00");
     Found();

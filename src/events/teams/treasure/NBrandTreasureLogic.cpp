@@ -11,6 +11,7 @@
 #include "events/teams/ForThisTeam.h"
 #include "events/teams/treasure/NBrandTreasureHelper.h"
 #include "home/main/PopEvents.h"
+#include "runtime/LoginEvents.h"
 #include "tables/EventTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/dialogs/NUIManager.h"
@@ -30,6 +31,9 @@ bool NBrandTreasureLogic::IsEventSettling() const { return EventData() && Chest:
 
 void NBrandTreasureLogic::Init() {
     Listen<AddBrandTreasureScore>([this](const auto& event) { AddScore(event.addScore); });
+    Listen<LoginFinished>([this](const auto&) {
+        if (EventData()->IsJoinFirstRequest()) SendScore([](bool) {});  // what he has won without a connection
+    });
     Listen<UserDataProps::Level>([this](const auto&) {
         if (EventData()->State() != EventState::Open && NBrandHelper::IsBrandUnlock()) RefreshEventState();
     });
