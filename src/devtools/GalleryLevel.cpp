@@ -5,6 +5,7 @@
 #include "devtools/KindPage.h"
 #include "devtools/PlaneInfo.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/CountingOrder.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
@@ -110,11 +111,7 @@ void GalleryLevel::OnPlay() {
 
 void GalleryLevel::Step(int by) {
     std::vector<std::string> levels = Assets::List("Levels", ".json");
-    const auto number = [](const std::string& name) {  // level_10 comes after level_9
-        const auto digit = name.find_first_of("0123456789");
-        return std::pair(digit == std::string::npos ? 0 : std::atoi(name.c_str() + digit), name);
-    };
-    std::ranges::sort(levels, {}, number);
+    std::ranges::sort(levels, ComesBefore);
     const auto at = std::ranges::find(levels, "Levels/" + level->GetText()) - levels.begin() + by;
     const auto count = static_cast<ptrdiff_t>(levels.size());
     Play(levels[static_cast<size_t>((at + count) % count)].substr(std::string_view("Levels/").size()));

@@ -167,12 +167,7 @@ void NAutoRunLogic::AIMove() {
     const auto level = NEraseMapController::Current();
     if (!level || !level->IsMoveAwaited()) return;
     _ai.Init(level->eraseFlow());
-    const auto move = _ai.GetMove();
-    if (!move) return;
-    if (move->type == AIMoveType::TAP)
-        level->DoubleTap(move->coFrom);
-    else
-        level->Swap(move->coFrom, move->coTo);
+    if (const auto move = _ai.GetMove()) move->Play(*level);
 }
 
 void NAutoRunLogic::PlayForCoins() {

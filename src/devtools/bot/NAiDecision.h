@@ -13,6 +13,11 @@ struct AIMove {
     AIMoveType type = AIMoveType::SWAP;
     NCoordinate coFrom, coTo;  // a tap has no `coTo`
     NElementName nameFrom = NElementName::NULL_, nameTo = NElementName::NULL_;
+
+    // In a flow or a running level. False when it is refused.
+    bool Play(auto& level) const {
+        return type == AIMoveType::TAP ? level.DoubleTap(coFrom) : level.Swap(coFrom, coTo);
+    }
 };
 
 // A move that the board offers, with what the rules say that it would do.

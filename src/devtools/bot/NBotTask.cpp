@@ -49,8 +49,7 @@ bool NBotTask::DoMove() {
     const auto move = ai.GetMove();
     if (!move) return false;
     isWaitingForInput = false;
-    const bool isAccepted =
-        move->type == AIMoveType::TAP ? flow.DoubleTap(move->coFrom) : flow.Swap(move->coFrom, move->coTo);
+    const bool isAccepted = move->Play(flow);
     if (!isAccepted) LogError("The bot's move was refused: {0} to {1}", move->coFrom.ToString(), move->coTo.ToString());
     return isAccepted;  // after a refusal the flow never asks again
 }

@@ -52,97 +52,65 @@ void EditorPalette::Draw() {
     }
 }
 
+template <class Id>
+using Palettes = std::initializer_list<std::pair<Id, ElementList EditorMenus::*>>;
+
+template <class Id>
+static ElementList* PaletteOf(const Id& id, EditorMenus& menus, Palettes<Id> palettes) {
+    for (const auto& [known, palette] : palettes)
+        if (known == id) return &(menus.*palette);
+    return nullptr;
+}
+
 ElementList* EditorPalette::PaletteOfLayer() {
-    switch (level._layerMenu.GetId()) {
-        case Editor_Layer::Sand:
-            return &level._sandLayerMenu;
-        case Editor_Layer::Cirrus:
-            return &level._cirrusLayerMenu;
-        case Editor_Layer::Jelly:
-            return &level._jellyLayerMenu;
-        case Editor_Layer::Ice:
-            return &level._iceLayerMenu;
-        case Editor_Layer::Wood:
-            return &level._woodLayerMenu;
-        case Editor_Layer::Bubble:
-            return &level._bubbleLayerMenu;
-        case Editor_Layer::Butter:
-            return &level._butterMenu;
-        case Editor_Layer::Flap:
-            return &level._flapLayerMenu;
-        case Editor_Layer::Bamboo:
-            return &level._BambooLayerMenu;
-        case Editor_Layer::Button:
-            return &level._ButtonChainLayerMenu;
-        default:
-            return nullptr;
-    }
+    using L = Editor_Layer;
+    using M = EditorMenus;
+    return PaletteOf(level._layerMenu.GetId(), level,
+                     {{L::Sand, &M::_sandLayerMenu},
+                      {L::Cirrus, &M::_cirrusLayerMenu},
+                      {L::Jelly, &M::_jellyLayerMenu},
+                      {L::Ice, &M::_iceLayerMenu},
+                      {L::Wood, &M::_woodLayerMenu},
+                      {L::Bubble, &M::_bubbleLayerMenu},
+                      {L::Butter, &M::_butterMenu},
+                      {L::Flap, &M::_flapLayerMenu},
+                      {L::Bamboo, &M::_BambooLayerMenu},
+                      {L::Button, &M::_ButtonChainLayerMenu}});
 }
 
 ElementList* EditorPalette::PaletteOfGroup() {
     using G = Editor_Element_Group;
-    switch (level._objectGroupMenu.GetId()) {
-        case G::Cell:
-            return &level._objectCellMenu;
-        case G::Normal:
-            return &level._objectNormalMenu;
-        case G::Booster:
-            return &level._objectBoosterMenu;
-        case G::EnergyBomb:
-            return &level._objectEnergyBombMenu;
-        case G::Collection:
-            return &level._objectCollectionMenu;
-        case G::Stone:
-            return &level._objectStoneMenu;
-        case G::Statue:
-            return &level._objectStatueMenu;
-        case G::Bulb:
-            return &level._objectBulbMenu;
-        case G::Hanoi:
-            return &level._objectHanoiMenu;
-        case G::GiftBox:
-            return &level._objectGiftBoxMenu;
-        case G::JamBag:
-            return &level._objectJamBagMenu;
-        case G::JewelryBox:
-            return &level._objectJewelryBoxMenu;
-        case G::Shell:
-            return &level._objectShellMenu;
-        case G::ColorBox:
-            return &level._objectColorBoxMenu;
-        case G::SpreadSandJar:
-            return &level._objectSpreadSandJarMenu;
-        case G::Dish:
-            return &level._objectDishMenu;
-        case G::Other:
-            return &level._objectOtherMenu;
-        case G::Conch:
-            return &level._conchMenu;
-        case G::Sculpture:
-            return &level._sculptureMenu;
-        case G::JAR:
-            return &level._objectJarMenu;
-        case G::Bush:
-            return &level._bushMenu;
-        case G::Hat:
-            return &level._HatLayerMenu;
-        case G::StrongBox:
-            return &level._strongBoxMenu;
-        case G::Cupboard:
-            return &level._CupboardLayerMenu;
-        case G::purpleFlower:
-            return &level._PurpleFlowerLayerMenu;
-        case G::FishCan:
-            return &level._fishcanMenu;
-        case G::ToyBox:
-            return &level._toyboxMenu;
-        case G::LampChain:
-            return &level._LampChainMenu;
-        case G::CandleBox:
-            return &level._CandleBoxMenu;
-        default:
-            return nullptr;
-    }
+    using M = EditorMenus;
+    return PaletteOf(level._objectGroupMenu.GetId(), level,
+                     {{G::Cell, &M::_objectCellMenu},
+                      {G::Normal, &M::_objectNormalMenu},
+                      {G::Booster, &M::_objectBoosterMenu},
+                      {G::EnergyBomb, &M::_objectEnergyBombMenu},
+                      {G::Collection, &M::_objectCollectionMenu},
+                      {G::Stone, &M::_objectStoneMenu},
+                      {G::Statue, &M::_objectStatueMenu},
+                      {G::Bulb, &M::_objectBulbMenu},
+                      {G::Hanoi, &M::_objectHanoiMenu},
+                      {G::GiftBox, &M::_objectGiftBoxMenu},
+                      {G::JamBag, &M::_objectJamBagMenu},
+                      {G::JewelryBox, &M::_objectJewelryBoxMenu},
+                      {G::Shell, &M::_objectShellMenu},
+                      {G::ColorBox, &M::_objectColorBoxMenu},
+                      {G::SpreadSandJar, &M::_objectSpreadSandJarMenu},
+                      {G::Dish, &M::_objectDishMenu},
+                      {G::Other, &M::_objectOtherMenu},
+                      {G::Conch, &M::_conchMenu},
+                      {G::Sculpture, &M::_sculptureMenu},
+                      {G::JAR, &M::_objectJarMenu},
+                      {G::Bush, &M::_bushMenu},
+                      {G::Hat, &M::_HatLayerMenu},
+                      {G::StrongBox, &M::_strongBoxMenu},
+                      {G::Cupboard, &M::_CupboardLayerMenu},
+                      {G::purpleFlower, &M::_PurpleFlowerLayerMenu},
+                      {G::FishCan, &M::_fishcanMenu},
+                      {G::ToyBox, &M::_toyboxMenu},
+                      {G::LampChain, &M::_LampChainMenu},
+                      {G::CandleBox, &M::_CandleBoxMenu}});
 }
 
 // Groups -----------------------------------------------------------------------------------------------------------

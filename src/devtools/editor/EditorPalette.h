@@ -50,7 +50,6 @@ private:
     void DrawMoles();
     void DrawWormHoles();
     void DrawWeights();
-    void DrawOther();
 
     void OnTouchObjGroup(NCoordinate cell);
     void SetElement(NCoordinate cell, NElementName name, std::string_view param = {});

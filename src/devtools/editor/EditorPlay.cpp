@@ -39,12 +39,7 @@ void NEditorEraseDialog::AIMove() {
     if (!level || !level->isWaitingForInput()) return;
     _ai.SetAiLevel(runs._aiLevel);
     _ai.Init(level->eraseFlow());
-    const auto move = _ai.GetMove();
-    if (!move) return;
-    if (move->type == AIMoveType::TAP)
-        level->DoubleTap(move->coFrom);
-    else
-        level->Swap(move->coFrom, move->coTo);
+    if (const auto move = _ai.GetMove()) move->Play(*level);
 }
 
 }  // namespace NMatch3Editor

@@ -68,9 +68,7 @@ void NEditorEraseMapController::InitMapBoard(const std::vector<NEraseMapData::Cr
 
 void NEditorEraseMapController::ShowCell(NCoordinate cell, const std::vector<NEraseMapData::CreatorData>& creators) {
     if (!eraseMap().GetCell(cell)) return;
-    for (int layer = 1; layer < static_cast<int>(NElementLayer::COUNT); ++layer)
-        for (const auto shape : {NCellShape::CENTER, NCellShape::SOUTH, NCellShape::WEST})
-            if (auto* element = eraseMap().GetElement(cell, static_cast<NElementLayer>(layer), shape)) Show(*element);
+    for (auto* element : eraseMap().ElementsAt(cell)) Show(*element);
     ShowLabels(cell, creators);
     _eraseMapBoard->SetDropDirection(cell, eraseMap().GetDropDirection(cell));
 }

@@ -43,13 +43,15 @@ void NEditorEraseMap::Put(NEraseElement& element) {
     for (const NCoordinate co : element.GetCoordinates()) SetElement(co, element, false);
 }
 
-// Size --------------------------------------------------------------------------------------------------------------
+std::vector<NEraseElement*> NEditorEraseMap::ElementsAt(NCoordinate co) const {
+    std::vector<NEraseElement*> elements;
+    for (int layer = 1; layer < static_cast<int>(NElementLayer::COUNT); ++layer)
+        for (const auto shape : {NCellShape::CENTER, NCellShape::WEST, NCellShape::SOUTH})
+            if (auto* element = GetElement(co, static_cast<NElementLayer>(layer), shape)) elements.push_back(element);
+    return elements;
+}
 
-static constexpr std::array allLayers{NElementLayer::FLAP,   NElementLayer::BUTTER, NElementLayer::SPIDER_NET,
-                                      NElementLayer::ROPE,   NElementLayer::CIRRUS, NElementLayer::WOOD,
-                                      NElementLayer::ICE,    NElementLayer::JELLY,  NElementLayer::BUBBLE,
-                                      NElementLayer::OBJECT, NElementLayer::SAND};
-static constexpr std::array allShapes{NCellShape::CENTER, NCellShape::WEST, NCellShape::SOUTH};
+// Size --------------------------------------------------------------------------------------------------------------
 
 // What hangs together across cells goes as a whole, apart from chains: each piece of one stands for itself.
 void NEditorEraseMap::RemoveWhatReachesOutside(int w, int h) {
@@ -97,10 +99,7 @@ void NEditorEraseMap::ResizeMap(int w, int h) {
     const int oldWidth = width(), oldHeight = height();
     std::vector<Old> old;
     ForEachCell([&](NCoordinate co) {
-        auto& cell = old.emplace_back(Old{{}, dropDirections.Get(co), _extraInfos.Get(co), GetCell(co) != nullptr});
-        for (const auto layer : allLayers)
-            for (const auto shape : allShapes)
-                if (auto* element = GetElement(co, layer, shape)) cell.elements.push_back(element);
+        old.push_back({ElementsAt(co), dropDirections.Get(co), _extraInfos.Get(co), GetCell(co) != nullptr});
     });
     auto oldH = std::move(bambooHList), oldV = std::move(bambooVList);
 

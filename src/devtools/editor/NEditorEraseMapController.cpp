@@ -9,8 +9,6 @@ namespace NMatch3Editor {
 
 using enum NElementName;
 
-static constexpr std::array allShapes{NCellShape::CENTER, NCellShape::WEST, NCellShape::SOUTH};
-
 // The board ---------------------------------------------------------------------------------------------------------
 
 NEditorEraseMapController::NEditorEraseMapController(Ref<RectTransform> mapArea) : _mapArea(mapArea) {
@@ -164,8 +162,7 @@ void NEditorEraseMapController::RemoveElement(NElementLayer layer, NCoordinate c
 }
 
 void NEditorEraseMapController::RemoveAllElement(NCoordinate cell) {
-    for (int layer = 0; layer < static_cast<int>(NElementLayer::COUNT); ++layer)
-        for (const auto shape : allShapes) RemoveElement(static_cast<NElementLayer>(layer), cell, shape);
+    for (const auto* element : eraseMap().ElementsAt(cell)) RemoveElement(element->layer(), cell, element->shape);
 }
 
 void NEditorEraseMapController::RemoveCell(NCoordinate cell) {

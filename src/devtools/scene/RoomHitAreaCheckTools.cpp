@@ -155,10 +155,13 @@ Routine RoomHitAreaCheckTools::LoadRoom(int roomId, int groupId) {
 
 void RoomHitAreaCheckTools::LoadRoomFurnitures(int roomId, int groupId) {
     const auto room = houses.getUnlockedRoom(NTableManager::GetRoomByID(roomId));
-    room->iterateFurnitureGroups([groupId](NFurnitureGroupData& group) {
+    room->iterateFurnitureGroups([&](NFurnitureGroupData& group) {
         group.unlock(false);
         if (groupId < 1) return;
         group.decorate("");
+        // Some can only be chosen by those who have them.
+        const int furniture = group.entry()->GetSelectShowByIndex(groupId - 1);
+        houses.obtainFurniture(NTableManager::GetFurnitureByID(furniture), false, "");
         group.decorateWith(groupId, false, "");
     });
 }

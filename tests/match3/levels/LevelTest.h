@@ -40,8 +40,7 @@ struct LevelTest : GameDialogs {
         NBotAI bot(true);
         bot.Init(Level().eraseFlow());
         const auto move = bot.GetMove();
-        return move && (move->type == AIMoveType::TAP ? Level().DoubleTap(move->coFrom)
-                                                      : Level().Swap(move->coFrom, move->coTo));
+        return move && move->Play(Level());
     }
     int SavedHearts() const { return static_cast<int>(user->energyData().ToJson()["curValue"].Integer()); }
 };
