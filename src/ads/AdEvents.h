@@ -68,6 +68,10 @@ struct NGA_SuccessfullyCloseRv : NGameEventBase<NGA_SuccessfullyCloseRv> {  // a
 };
 struct WatchRvEnergySuccess : NGameEventBase<WatchRvEnergySuccess> {};  // it has given energy
 
+// For developers.
+struct NGA_TestShowRv : NGameEventBase<NGA_TestShowRv> {};  // one that brings nothing
+struct NGA_DumpAdInfo : NGameEventBase<NGA_DumpAdInfo> {};  // what the phone knows of its ads
+
 // A dialog has room for a banner. The ads say when they show one, and take it away when the dialog closes.
 struct NGA_TryShowBanner : NGameEventBase<NGA_TryShowBanner> {
     std::string templateName;

@@ -59,6 +59,8 @@ static void Show(bool isVideo, const std::string& slot, const JsonNode& info) {
 void NAd3::ShowInterAd(const std::string& slot) { Show(false, slot, NTrackingArgs::GetBasicAdBiInfo()); }
 void NAd3::ShowRVAd(const std::string& slot, const JsonNode& info) { Show(true, slot, info); }
 
+std::string NAd3::DumpDebugAdInfo() { return MivoAdWrapper::GetAdInfo(); }
+
 void NAd3::ClearCache() {
     for (const char* network : {"supersonicads", "video-cache"}) {
         const std::string folder = files::PersistentFolder() + "/Cache/" + network;

@@ -14,5 +14,6 @@ public:
     static bool IsRvReady(const std::string& slot);
     static void ShowInterAd(const std::string& slot);
     static void ShowRVAd(const std::string& slot, const JsonNode& info);  // for analytics
+    static std::string DumpDebugAdInfo();
     static void ClearCache();  // of the networks from which ads come, as the game ends
 };

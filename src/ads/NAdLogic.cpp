@@ -5,6 +5,7 @@
 #include "analytics/NTrackingArgs.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
+#include "engine/base/Contains.h"
 #include "engine/scene/Time.h"
 #include "engine/web/Network.h"
 #include "events/rewards/achievements/AchievementEvents.h"
@@ -58,12 +59,13 @@ void NAdLogic::registerEvents() {
     ListenForInterstitials();
     ListenForOffers();
     Listen<NAdInterShowEvent>([this](const auto& event) {
-        if (event.IsSuccess)
-            ms_PauseReason = LEAVING_APPLICATION_REASON::PAUSE_FOR_AD;
-        else if (_activeRvInfo)
-            OnRvClosed(false);
-        else
-            EndInterstitial();
+        using enum LEAVING_APPLICATION_REASON;
+        if (event.IsSuccess) {
+            ms_PauseReason = PAUSE_FOR_AD;
+            return;
+        }
+        ClearLeavingApplicationReason(PAUSE_FOR_AD);
+        Contains(videoSlots, event.Slot) ? OnRvClosed(false) : EndInterstitial();
     });
     Listen<NRewardAdClosed>([this](const auto& event) { OnRvClosed(event.HasReward); });
     Listen<NGA_CheckRvAvailability>([this](const auto& event) { event.handleAvailability(IsAvailable(event.rvType)); });
@@ -81,6 +83,12 @@ void NAdLogic::registerEvents() {
         NAdIdfaLogic::TryRvShow(event.rvType, Bind(this, show));
     });
     Listen<NGA_ClaimRvGemRewards>([this](const auto& event) { ClaimRvReward(event.watchAgain); });
+    Listen<NGA_TestShowRv>([](const auto&) { NAd3::ShowRVAd("test_rv", JsonNode::Object()); });
+    Listen<NGA_DumpAdInfo>([this](const auto&) {
+        const std::string text = "\n===- Ads Information -===\n" + NAd3::DumpDebugAdInfo() + "\n===- The End -===";
+        LogInfo("{0}", text);
+        DEBUG_INFO("the ads info as below", text);
+    });
     Listen<UserDataProps::Level>([this](const auto&) { InitializeAd(); });
     Listen<LoginFinished>([this](const auto&) {
         MivoAdWrapper::SetUserId(NGameRuntime::UserData()->GetUserId());
@@ -134,15 +142,17 @@ void NAdLogic::MusicController::Check() {
     if (m_startTime && NTimeUtils::GetLocalStableTime() - *m_startTime >= TIME_OUT) End();
 }
 
+void NAdLogic::ClearLeavingApplicationReason(LEAVING_APPLICATION_REASON reason) {
+    if (ms_PauseReason == reason) ms_PauseReason = LEAVING_APPLICATION_REASON::PAUSE_FOR_UNKNOWN;
+}
+
 // Who comes back from where the game has sent him gets no ad for it.
 void NAdLogic::OnPause(bool isPaused) {
     using enum LEAVING_APPLICATION_REASON;
-    if (isPaused) {
+    if (isPaused)
         _lastPauseTime = NTimeUtils::GetLocalStableDateTime();
-    } else if (std::exchange(ms_PauseReason, PAUSE_FOR_UNKNOWN) == PAUSE_FOR_UNKNOWN) {
-        ShowReturnGameInterstitial();
-        _adInterstitialData.OnLoginHome(true);
-    }
+    else if (std::exchange(ms_PauseReason, PAUSE_FOR_UNKNOWN) == PAUSE_FOR_UNKNOWN)
+        OnReturn();
 }
 
 // --- Videos ---------------------------------------------------------------------------------------------------------
@@ -167,6 +177,8 @@ void NAdLogic::InformRvAvailability() {
 }
 
 void NAdLogic::ShowRv(RvType type, const RvExtra& extra) {
+    // The end of the last one was lost: nobody can ask while a video covers the game.
+    if (_activeRvInfo && !_rvMusicController.m_startTime) OnRvClosed(false);
     if (_activeRvInfo || !IsAvailable(type)) return GetRvType(type).OnShowFailed(extra);
     _activeRvInfo = {type, extra};
     ms_PauseReason = LEAVING_APPLICATION_REASON::PAUSE_FOR_AD;

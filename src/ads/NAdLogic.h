@@ -28,6 +28,7 @@ public:
     NESTED_ENUM(LEAVING_APPLICATION_REASON, PAUSE_FOR_RATING, PAUSE_FOR_FBLOGIN, PAUSE_FOR_AD, PAUSE_FOR_IAP,
                 PAUSE_FOR_CONTACTUS, PAUSE_FOR_UNKNOWN, SETTING_NOTIFICATION)
     static inline LEAVING_APPLICATION_REASON ms_PauseReason = LEAVING_APPLICATION_REASON::PAUSE_FOR_UNKNOWN;
+    static void ClearLeavingApplicationReason(LEAVING_APPLICATION_REASON reason);  // it has not been left for that
 
     static bool IsNewer();                 // to the game: he sees fewer
     static inline bool ShowingAd = false;  // between levels
@@ -92,6 +93,7 @@ private:
     void EndInterstitial();
     void OnInterstitialClosed();
     void ShowReturnGameInterstitial();
+    void OnReturn();
 
     // --- Offers against them (NAdLogicOffers.cpp) -----------------------------------------------------------------
     bool _showLevelCompleteInterstitial = false;      // one has come after this won level

@@ -30,10 +30,15 @@ void NAdLogic::ListenForInterstitials() {
     Listen(&NAdLogic::OnShowInterstitial);
     Listen<NAdInterClosedEvent>([this](const auto&) { OnInterstitialClosed(); });
     Listen<NGA_PrepareInterForInterType>([this](const auto& event) { UpdateInterPlacement(event.adSlot); });
-    Listen<FirstEnterMain>([this](const auto&) { _adInterstitialData.OnLoginHome(false); });
-    Listen<EraseStartGame>([this](const auto&) { _adInterstitialData.OnStartLevel(); });
+    Listen<FirstEnterMain>([this](const auto&) {
+        if (HasNewRules()) _adInterstitialData.OnLoginHome(false);
+    });
+    Listen<EraseStartGame>([this](const auto&) {
+        if (HasNewRules()) _adInterstitialData.OnStartLevel();
+    });
     Listen<PopEnterOrExitCondition>([this](const auto& event) {
-        if (event.condition == PopCondition::enter_home && event.isEnter) _adInterstitialData.OnEnterRoom();
+        if (HasNewRules() && event.condition == PopCondition::enter_home && event.isEnter)
+            _adInterstitialData.OnEnterRoom();
     });
     Listen<UserDataProps::Level>([this](const auto& event) {
         if (event.level == NGameRuntime::GameConfig()->AdsProtectNewerLv) _adInterstitialData.OnLeaveNewer();
@@ -116,6 +121,11 @@ void NAdLogic::ShowReturnGameInterstitial() {
     const auto social = NGameRuntime::GetLogic<NSocialLogic>();
     if (away < NGameRuntime::GameConfig()->InterstitialAdsBackstageCd || (social && social->IsBindingSocial())) return;
     Send(NGA_ShowInterstitial{.adSlot = "return_game"});
+}
+
+void NAdLogic::OnReturn() {
+    ShowReturnGameInterstitial();
+    if (HasNewRules()) _adInterstitialData.OnLoginHome(true);
 }
 
 // --- The old rules --------------------------------------------------------------------------------------------------

@@ -91,8 +91,7 @@ void NMainVideoDialog::onCheck() {
 }
 
 void NMainVideoDialog::onWatch() {
-    if (m_rvType == RvType::gem)
-        Send(NGB_SendRewardVideoBi::Create(m_extra.autoShowTime.value_or(false) ? "contrast" : ""));
+    if (m_rvType == RvType::gem) Send(NGB_SendRewardVideoBi::Create(m_checked ? "contrast" : ""));
     ClosedEvent.Add([type = m_rvType, extra = m_extra] { GameUtils::ShowVideo(type, extra); });
     CloseDialog();
 }

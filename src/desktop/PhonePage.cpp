@@ -35,8 +35,8 @@ void PhonePage::Next() {
 void PhonePage::Leave(std::function<void()> answer) {
     if (sceneObject().IsDestroying()) return;
     sceneObject().Destroy();
+    if (answer) Guarded("an answer to the phone", answer);
     Next();
-    if (answer) Loop::Post(std::move(answer));
 }
 
 void PhonePage::OnUpdate() {

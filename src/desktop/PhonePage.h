@@ -16,7 +16,8 @@ public:
     }
 
 protected:
-    void Leave(std::function<void()> answer = {});  // the game comes back, and hears the answer a frame later
+    // The phone has the answer before the game comes back, which may ask for it at once.
+    void Leave(std::function<void()> answer = {});
     virtual void OnBack() {}
     void OnUpdate() override;
 

@@ -44,6 +44,12 @@ void NNotificationLogic::registerEvents() {
     Listen<LoginFinished>([](const auto&) { NotificationRequest::ReportState(); });
     Listen<NGB_SendSettleLevelBi>([](const auto&) { NotificationRequest::ReportState(); });
     Listen<NGB_LogPurchase>([](const auto&) { NotificationRequest::ReportState(); });
+    Listen<DebugNotification>([](const auto&) {
+        NPlatformUtils::ClearNotifications();
+        ScheduleNotifications();
+    });
+    Listen<DebugScheduleNotifications>([](const auto&) { ScheduleNotifications(); });
+    Listen<DebugNotificationResetCD>([](const auto&) { NotificationRequest::ResetPauses(); });
     TryPopFirstTimeRequest();
     RefreshNotificationState();
 }
@@ -72,6 +78,7 @@ void NNotificationLogic::OnPause(bool isPaused) {
 void NNotificationLogic::ScheduleNotifications() {
     if (!NGameSettings::Instance()->notificationEnabled()) return;
     const auto chosen = NotificationPlan(NTimeUtils::GetLocalNow()).Choose();
+    for (const auto& one : chosen) LogInfo("notification in {0} s: {1}", one.seconds, one.text);
     if (!chosen.empty()) NPlatformUtils::ScheduleNotifications(chosen);
 }
 
@@ -86,6 +93,7 @@ void NNotificationLogic::TryPopFirstTimeRequest() {
         NAdLogic::ms_PauseReason = NAdLogic::LEAVING_APPLICATION_REASON::SETTING_NOTIFICATION;
         LogInfo("First request notification authorization");
         NPlatformUtils::RequestNotificationAuthorization(Bind(this, [](const std::string& state) {
+            NAdLogic::ClearLeavingApplicationReason(NAdLogic::LEAVING_APPLICATION_REASON::SETTING_NOTIFICATION);
             const bool isGiven = state == "authorized", wasGiven = Settings::GetText(permission) == "authorized";
             if (!isGiven || !wasGiven) NGameSettings::Instance()->SetNotificationEnabled(isGiven);
         }));

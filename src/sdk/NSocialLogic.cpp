@@ -91,6 +91,7 @@ void NSocialLogic::StartLogin(Platform platform, bool manually, Done callback) {
     const auto end = [callback, hasEnded = std::make_shared<bool>(false)](bool ok) {
         if (std::exchange(*hasEnded, true)) return;
         NMainWaitingDialog::HideWaiting();
+        NAdLogic::ClearLeavingApplicationReason(NAdLogic::LEAVING_APPLICATION_REASON::PAUSE_FOR_FBLOGIN);
         callback(ok);
     };
     // The start of the game waits for this one. An answer that comes later holds from the next start on.
@@ -154,7 +155,7 @@ void NSocialLogic::OnManualLogin(const SocialManualLogin& event) {
         if (ok) fromWhere = from;
         if (ok) {
             Send(SocialLoggedIn{.platform = platform, .platformToken = id, .slot = ToText(from), .fbId = id});
-            m_serializedFriends.clear();  // those of another account
+            ForgetFriends();
             SetSocialState(SocialGameState::START, 0);
         } else if (NSocialManager::Instance().Get(platform)->IsLoggedIn()) {
             Send(SocialLogout::Create(platform));  // nobody knows who he is: the next start would not ask, either

@@ -70,6 +70,7 @@ private:
     void FetchFriendsFromGame();
     void AskForHomes(size_t from);
     void TakeFriends();
+    void ForgetFriends();  // those of another account
     void SendHearts(const NGameFriendsList& friends);
     void ShowFBFriendsDialog();
 };

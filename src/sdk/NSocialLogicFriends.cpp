@@ -51,6 +51,11 @@ static void SaveFriends(const NGameFriendsList& friends) {
     Settings::Set(CacheKey(), JsonObject({{"friends", std::move(list)}}).Print());
 }
 
+void NSocialLogic::ForgetFriends() {
+    m_serializedFriends.clear();
+    Settings::Delete(CacheKey());
+}
+
 void NSocialLogic::OnStart() {
     m_sendHeartData.load();
     m_serializedFriends = LoadFriends();
@@ -124,8 +129,14 @@ void NSocialLogic::AskForHomes(size_t from) {
     const auto onAnswer = [this, asked = friendsAsked, from](bool ok, const NGameNetwork::UserBriefs& briefs) {
         if (asked != friendsAsked) return;
         if (!ok) return SetSocialState(SocialGameState::GAME_FREINDS_FAILED, retryAfter, "get user brieds failed");
-        for (const auto& person : m_activeFriends)
-            if (const auto brief = briefs.Find(person->id)) person->Read(brief->Data);
+        for (const auto& [key, brief] : briefs) {  // servers may know him by another id
+            const std::string& account = brief.Data["_facebookId"].Text();
+            const auto find = [this](const std::string& id) {
+                return std::ranges::find_if(m_activeFriends, [&](const auto& person) { return person->id == id; });
+            };
+            const auto byAccount = find(account), person = byAccount == m_activeFriends.end() ? find(key) : byAccount;
+            if (person != m_activeFriends.end()) (*person)->Read(brief.Data);
+        }
         AskForHomes(from + atOnce);
     };
     NGameNetwork::Instance()->GetUserBriefs(IdType::FACEBOOKID, ids, NGameFriendInfo::Fields(), Bind(this, onAnswer));

@@ -17,6 +17,12 @@ struct CheckShowNotificationDialog : NGameEventBase<CheckShowNotificationDialog>
 // The player has just seen that he has won all levels.
 struct ShowALLClearDialog : NGameEventBase<ShowALLClearDialog> {};
 
+// For developers: the phone is told anew what to show while the game is away; in addition to what it was told before;
+// and the player may be asked for his permission again.
+struct DebugNotification : NGameEventBase<DebugNotification> {};
+struct DebugScheduleNotifications : NGameEventBase<DebugScheduleNotifications> {};
+struct DebugNotificationResetCD : NGameEventBase<DebugNotificationResetCD> {};
+
 // The player wants notifications.
 struct HandleNotificationState : NGameEventBase<HandleNotificationState> {
     RequestNotificationType requestType{};

@@ -31,6 +31,11 @@ static std::string LastShown(RequestNotificationType type) {
     return "notification_type_last_show_time_" + GroupOf(type);
 }
 
+void NotificationRequest::ResetPauses() {
+    for (const auto& type : TextsOf<Type>().members)
+        if (static_cast<Type>(type.value) != Type::Hand) Settings::Set(LastShown(static_cast<Type>(type.value)), 0);
+}
+
 static int Pause() {
     constexpr int manyRefusals = 3;
     const auto& config = *NGameRuntime::GameConfig();

@@ -15,6 +15,8 @@ public:
 
     static Ref<NGameDialogBase> TryShow(Type type);  // the dialog that asks, or none
 
+    static void ResetPauses();  // he may be asked again at once
+
     // A step of an answer, and whether they are on, for analytics.
     static void Report(Type type, const std::string& step);
     static void ReportState();

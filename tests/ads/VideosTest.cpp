@@ -4,10 +4,12 @@
 #include "ads/NRvComp.h"
 #include "ads/RvTypeBase.h"
 #include "engine/device/Clock.h"
+#include "engine/device/DesktopSdk.h"
 #include "engine/web/Network.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomView.h"
 #include "home/rooms/RoomEvents.h"
+#include "runtime/CheckUtils.h"
 #include "tables/HomeTables.h"
 #include "ui/GameDialogs.h"
 #include "userdata/EnergyData.h"
@@ -56,6 +58,25 @@ TEST_F(Videos, ForAHeartComeAfterAWhile) {
     EXPECT_FALSE(IsAvailable(RvType::energy));
     Clock::Advance(1800);
     EXPECT_TRUE(IsAvailable(RvType::energy));
+}
+
+TEST_F(Videos, ThatNeverOpenOrNeverEndHoldNobody) {
+    std::string answers;
+    const auto watch = [&](const std::string& name) {
+        GameUtils::WatchVideo(RvType::levelChest,
+                              [&answers, name](bool isRewarded) { answers += name + (isRewarded ? "+ " : "- "); });
+    };
+    DesktopSdk::Get().On("AdWrapper.showRewardedVideo", [](auto&) {});
+    watch("lost");
+    watch("beside it");
+    EXPECT_EQ(answers, "beside it- ");
+    Clock::Advance(30);
+    Wait(1.1);
+    DesktopSdk::Get().On("AdWrapper.showRewardedVideo", [](auto&) { throw std::runtime_error("no SDK"); });
+    watch("broken");
+    EXPECT_EQ(answers, "beside it- lost- broken- ");
+    EXPECT_EQ(NAdLogic::ms_PauseReason, NAdLogic::LEAVING_APPLICATION_REASON::PAUSE_FOR_UNKNOWN)
+        << "he has never been away";
 }
 
 TEST_F(Videos, HaveAButtonInRoomsThatAskForIt) {

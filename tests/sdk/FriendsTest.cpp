@@ -45,6 +45,13 @@ TEST_F(Friends, ComeWithTheirHomesButNoCheaters) {
     EXPECT_TRUE(Seen().ends_with("GAME_FREINDS_SUCCESSED: friends: 2 cheater: 1 DONE:  "));
 }
 
+TEST_F(Friends, AreFoundWhateverIdTheirSaveHas) {
+    server.Tell(R"(say batch_load {"briefs":{"player7":{"data":{"_facebookId":"phone-tom","_userName":"Tom",)"
+                R"("_level":"9"}},"phone-ivy":{"data":{"_userName":"Ivy","_level":3}}}})");
+    ComeIn();
+    EXPECT_EQ(Known(), "Tom 9  -1 Ivy 3 ");
+}
+
 TEST_F(Friends, AreAskedAgainAfterAFailure) {
     server.Tell("fail batch_load 500");
     ComeIn();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 
+#include "ads/AdEvents.h"
 #include "core/bus/DebugSetValue.h"
 #include "devtools/DebugEvents.h"
 #include "devtools/panels/NCommonDebugDialogExploreTools.h"
@@ -10,6 +11,8 @@
 #include "engine/scene/Loop.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "sdk/NotificationEvents.h"
+#include "sdk/SocialEvents.h"
 #include "userdata/UserDataEvents.h"
 
 DESCRIBE(NCommonDebugDialog) {
@@ -107,6 +110,21 @@ void NCommonDebugDialog::AddTools() {
         "load data", [this] { Send<DebugLoadData>(); }, Group::Default);
     AddButton(
         "time updated", [this] { Send<DebugNormalTimeUpdated>(); }, Group::Default);
+    AddButton(
+        "ads", [this] { Send<NGA_DumpAdInfo>(); }, Group::Group5);
+    AddButton(
+        "test video", [this] { Send<NGA_TestShowRv>(); }, Group::Group5);
+    AddButton(
+        "reminders", [this] { Send<DebugNotification>(); }, Group::Group5);
+    AddButton(
+        "more reminders", [this] { Send<DebugScheduleNotifications>(); }, Group::Group5);
+    AddButton(
+        "ask for reminders again", [this] { Send<DebugNotificationResetCD>(); }, Group::Group5);
+    const auto order = std::make_shared<std::string>();
+    AddInputFieldAndButton(
+        "rating", [order](const std::string& text) { *order = text; },
+        [this, order] { Send(DumpRateInfo::Create(*order)); }, "drv, driv, asts:N, adts:N, anv:N",
+        ContentType::Standard, Group::Group5, "");
     RepromptTools::AddTools(*this);
     DebugTools::NCommonDebugDialogExploreTools::AddTools(*this);
 }

@@ -291,6 +291,11 @@ void DesktopSdk::AnswerAds() {
     };
     On("AdWrapper.showInterstitial", [=, this](auto& values) { show(interstitialListener, values, false); });
     On("AdWrapper.showRewardedVideo", [=, this](auto& values) { show(videoListener, values, true); });
+    SetAnswer("AdWrapper.getAdInfo", [this](auto&) {
+        std::string info;
+        for (const auto& [name, isOn] : switches) info += name + (isOn ? ": on\n" : ": off\n");
+        return NativeText(info);
+    });
     SetAnswer("AdWrapper.hasInterstitial", true);
     SetAnswer("AdWrapper.hasRewardedVideo", true);
 }
