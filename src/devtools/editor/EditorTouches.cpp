@@ -102,8 +102,8 @@ void EditorPalette::OnTouchObjGroup(NCoordinate cell) {
         case G::PackingBox: {
             NElementName name = EMPTY;
             ParseExact(level._packingBoxMenu.GetId(), name);
-            board().SetPackingBox(cell, name, std::to_string(_packingBoxColor));
-            return board().eraseMap().InitPackingBox();
+            if (_packingBoxColor > 0) board().SetPackingBox(cell, EMPTY, {});  // it would keep its colour
+            return board().SetPackingBox(cell, name, std::to_string(_packingBoxColor));
         }
         case G::Ruler:
             return SetRuler(cell);
