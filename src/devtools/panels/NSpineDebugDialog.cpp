@@ -10,6 +10,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "engine/web/WebRequest.h"
+#include "resources/NResourceLogic.h"
 #include "resources/NResourceManager.h"
 #include "ui/dialogs/DialogSample.h"
 
@@ -48,6 +49,7 @@ void NSpineDebugDialog::Toggle() {
 }
 
 void NSpineDebugDialog::OnStart() {
+    StartRoutine(NResourceLogic::DiffCo(1, [](float) {}));  // a new player's game knows no events yet
     tempTemplateInfo->sceneObject().SetActive(false);
     Listen<DebugLoadSpine>([this](const auto& event) { LoadSpineTemplate(event.templatePath); });
     spineDropdown->onChanged.Add(Bind(this, [this](int) { UpdateSpineSkinAndAnimDropDown(); }));
