@@ -145,6 +145,7 @@ std::string Workshop::State() const {
     std::error_code error;
     add(fs::read_symlink("/proc/self/exe", error));
     add(assets + "/packages/package-lock.json");
+    add(assets + "/bundles.list");
     for (fs::recursive_directory_iterator at(assets, error), end; !error && at != end; at.increment(error)) {
         if (at->path().filename() == "packages") at.disable_recursion_pending();
         const std::string kind = at->path().extension();

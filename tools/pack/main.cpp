@@ -29,6 +29,9 @@ static constexpr const char* usage =
     "  content   what the content server hands out: VERSION/android/list and the bundles\n"
     "With a VERSION above that of the packages only a new one of the last is made. What has not changed is kept.\n";
 
+// In MB. More takes too long before a first game: what opens later is downloaded later.
+static constexpr size_t largestPhone = 115;
+
 using Comes = BundleList::Comes;
 
 namespace {
@@ -52,6 +55,7 @@ public:
     void PackBundles();
     void MakePackage(const std::string& name, Comes latest);
     void MakeContent(int version);
+    size_t SizeOf(const std::string& package) const;  // in MB
 
     std::vector<std::string> problems;
 
@@ -251,6 +255,13 @@ void Packer::MakePackage(const std::string& name, Comes latest) {
     KeepOnly(folder, kept);
 }
 
+size_t Packer::SizeOf(const std::string& package) const {
+    size_t bytes = 0;
+    for (const std::string& file : files::List(output + "/" + package, true))
+        bytes += static_cast<size_t>(files::Size(output + "/" + package + "/" + file));
+    return bytes / 1'000'000;
+}
+
 void Packer::MakeContent(int version) {
     const auto folderOf = [&](const std::string& number) {
         return Format("{0}/content/{1}/{2}", output, number, NOTAConfig::OTAServerUrlPlatform);
@@ -308,6 +319,9 @@ int main(int count, char** arguments) {
         if (version > NOTAConfig::OTAVersion) return 0;
         packer.MakePackage("package", Comes::Later);
         packer.MakePackage("phone", Comes::Early);
+        if (const size_t size = packer.SizeOf("phone"); size > largestPhone)
+            std::fprintf(stderr,
+                         "The first package of a phone has %zu MB: let more of assets/bundles.list come later\n", size);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -2,6 +2,7 @@
 
 #include <SDL_image.h>
 #include <memory>
+#include <webp/decode.h>
 
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
@@ -53,42 +54,50 @@ PictureSize PictureSize::Of(std::string_view file) {
     return {};
 }
 
+static std::optional<Pixels> DecodeSurface(std::string_view file, std::string_view kind) {
+    SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+    Surface surface(stream ? IMG_LoadTyped_RW(stream, 1, kind.data()) : nullptr, SDL_FreeSurface);
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!surface) return {};
+    Pixels pixels;
+    pixels.width = surface->w;
+    pixels.height = surface->h;
+    pixels.bytes.reserve(static_cast<size_t>(surface->w) * surface->h * 4);  // large ones take long to clear
+    for (int y = 0; y < surface->h; ++y) {
+        const auto* row = static_cast<const uint8_t*>(surface->pixels) + static_cast<size_t>(y) * surface->pitch;
+        pixels.bytes.insert(pixels.bytes.end(), row, row + static_cast<size_t>(surface->w) * 4);
+    }
+    return pixels;
+}
+
+// Almost all of the game's pictures: a surface between would take as much memory again.
+static std::optional<Pixels> DecodeWebP(std::string_view file, PictureSize size) {
+    Pixels pixels(size.width, size.height);
+    const auto* start = reinterpret_cast<const uint8_t*>(file.data());
+    if (!WebPDecodeRGBAInto(start, file.size(), pixels.bytes.data(), pixels.bytes.size(), size.width * 4)) return {};
+    return pixels;
+}
+
 std::optional<Pixels> Pixels::Decode(std::string_view file, std::string_view name, bool isMultiplied, int longestSide) {
     const std::string_view kind = KindOf(file);
     if (kind.empty()) {
         LogError("The picture {0} is neither PNG, JPG nor WebP", name);
         return {};
     }
-    if (!PictureSize::Of(file).IsWithin(longestSide)) {
+    const PictureSize size = PictureSize::Of(file);
+    if (!size.IsWithin(longestSide)) {
         LogError("The picture {0} is broken: its size", name);
         return {};
     }
-    SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
-    const Surface decoded(stream ? IMG_LoadTyped_RW(stream, 1, kind.data()) : nullptr, SDL_FreeSurface);
-    if (!decoded || !PictureSize{decoded->w, decoded->h}.IsWithin(longestSide)) {
-        LogError("The picture {0} is broken: {1}", name, decoded ? "its size" : SDL_GetError());
+    auto pixels = kind == "WEBP" ? DecodeWebP(file, size) : DecodeSurface(file, kind);
+    if (!pixels || !PictureSize{pixels->width, pixels->height}.IsWithin(longestSide)) {
+        LogError("The picture {0} is broken: {1}", name, pixels ? "its size" : "its content");
         return {};
     }
-    Surface converted(nullptr, SDL_FreeSurface);
-    if (decoded->format->format != SDL_PIXELFORMAT_RGBA32) {
-        converted.reset(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0));
-        if (!converted) {
-            LogError("The picture {0} cannot be converted: {1}", name, SDL_GetError());
-            return {};
-        }
-    }
-    const SDL_Surface& surface = converted ? *converted : *decoded;
-    Pixels pixels;
-    pixels.width = surface.w;
-    pixels.height = surface.h;
-    pixels.bytes.reserve(static_cast<size_t>(surface.w) * surface.h * 4);  // large ones take long to clear
-    for (int y = 0; y < surface.h; ++y) {
-        const auto* row = static_cast<const uint8_t*>(surface.pixels) + static_cast<size_t>(y) * surface.pitch;
-        pixels.bytes.insert(pixels.bytes.end(), row, row + static_cast<size_t>(surface.w) * 4);
-    }
     if (isMultiplied) return pixels;
-    for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
-        uint8_t* at = &pixels.bytes[i];
+    for (size_t i = 0; i < pixels->bytes.size(); i += 4) {
+        uint8_t* at = &pixels->bytes[i];
         if (at[3] == 255) continue;
         for (int part = 0; part < 3; ++part) at[part] = static_cast<uint8_t>((at[part] * at[3] + 127) / 255);
     }

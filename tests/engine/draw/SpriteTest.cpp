@@ -60,12 +60,18 @@ TEST_F(Sprites, BrokenPicturesAreNamedAndGiveNothing) {
     EXPECT_NEAR(decoded->OpacityAt({0.01f, 0.01f}), 200 / 255.0, 1e-3);
     EXPECT_EQ(decoded->OpacityAt({0.15f, 0}), 0);
     EXPECT_TRUE(Texture::Decode("photo", Checkered(9, 9).ToJpg()));
+    const std::string webp(  // a red pixel and a clear one
+        "RIFF\x1c\0\0\0WEBPVP8L\x10\0\0\0/\x01\0\0\x10\x0f\x10\xf3\x1f\xf3\x1f\x8c\x8c\xe8\x7f\0", 36);
+    const auto pixels = Pixels::Decode(webp, "webp");
+    ASSERT_TRUE(pixels);
+    EXPECT_EQ(pixels->bytes, (std::vector<uint8_t>{255, 0, 0, 255, 0, 0, 0, 0}));
     std::string huge = png;
     huge[17] = 1;  // 65545 pixels wide
     const struct {
         const char* name;
         std::string file;
-    } cases[] = {{"empty", ""}, {"text", "<svg/>"}, {"cut", png.substr(0, 40)}, {"BMP", "BM123456789"}, {"huge", huge}};
+    } cases[] = {{"empty", ""},          {"text", "<svg/>"}, {"cut", png.substr(0, 40)}, {"short", webp.substr(0, 30)},
+                 {"BMP", "BM123456789"}, {"huge", huge}};
     for (const auto& [name, file] : cases) {
         LogCapture log;
         EXPECT_FALSE(Texture::Decode(name, file)) << name;
