@@ -7,9 +7,11 @@
 #include "engine/ui/Text.h"
 #include "events/explore/map/MapExploreEvents.h"
 #include "events/explore/map/NMapExploreEventHelper.h"
+#include "events/explore/map/NMapExploreEventLogic.h"
 #include "events/explore/map/NMapExploreHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ExploreTables.h"
+#include "ui/NCountdownLabel.h"
 #include "ui/rewards/NMainRewardCommonDialog.h"
 #include "ui/rewards/NSimpleRewardBubble.h"
 #include "userdata/NUserData.h"
@@ -18,6 +20,7 @@
 DESCRIBE(MapExploreProgress) {
     FIELD(_slrProgress);
     FIELD(_txtProgress);
+    FIELD(timeLeft);
     FIELD(_chestBubble);
     HANDLER(BtnChestOnClick);
     HANDLER(BtnGoTo);
@@ -29,11 +32,12 @@ void MapExploreProgress::OnStart() {
     float percent;
     NMapExploreHelper::PassedPercent(percent);
     Show(percent);
+    timeLeft->Init([] { return NGameRuntime::GetLogic<NMapExploreEventLogic>()->CountDown(); }, {});
 }
 
 void MapExploreProgress::Show(float percent) {
     _slrProgress->SetValue(percent);
-    _txtProgress->SetText(NumberText(static_cast<int>(percent * 100)) + "%");
+    _txtProgress->SetText(Format("{0:F2}%", percent * 100));
 }
 
 Routine MapExploreProgress::_Refresh() {

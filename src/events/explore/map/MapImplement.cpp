@@ -121,6 +121,8 @@ void MapImplement::TriggerIntro(EMapExploreContext context, int mapNodeId) {
 
 void MapImplement::OnClick(MapNode& node) {
     if (IsBusy() || NodeImplement::IsPassed(node.MapNodeId())) return;
+    if (!NMapExploreEventHelper::IsEventRunning())
+        return sceneObject().GetComponentInParent<NMainMapExploreDialog>()->OnBackToHome();
     if (NodeImplement::IsNextWillActive(node.MapNodeId()))
         work = StartRoutine(Interact(node.MapNodeId()));
     else

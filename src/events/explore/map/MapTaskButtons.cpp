@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "events/explore/map/MapPointDialogs.h"
@@ -15,6 +16,7 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/ExploreTables.h"
 #include "ui/NCountdownLabel.h"
+#include "ui/PromptEvents.h"
 #include "ui/SoundEvents.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/rewards/NMainRewardCommonDialog.h"
@@ -38,7 +40,10 @@ DESCRIBE(NMapExploreScoreButton) {
     FIELD(flyTarget);
     HANDLER(OnClick);
 }
-DESCRIBE(MapPositionHint) { FIELD(light); }
+DESCRIBE(MapPositionHint) {
+    FIELD(light);
+    HANDLER(ShowTips);
+}
 
 static NMapExploreScoreData& Data() { return NMapExploreScoreHelper::MapExploreScoreData(); }
 
@@ -156,5 +161,9 @@ void MapPositionHint::OnStart() {
 }
 
 void MapPositionHint::OnUpdate() {
-    if (light->IsActiveSelf() && !Input::touches.empty()) light->SetActive(false);
+    if (!light->IsActiveSelf() || Input::touches.empty()) return;
+    const auto hit = Canvas::HitAny(Input::touches[0].position);
+    if (!hit || !hit->sceneObject().IsBelow(*light)) light->SetActive(false);
 }
+
+void MapPositionHint::ShowTips() { Send(PromptShowTip::Create("TID_UI_MAP_LOCATION_TIPS")); }

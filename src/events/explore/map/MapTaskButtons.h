@@ -44,13 +44,14 @@ private:
     void OnClick();
 };
 
-// Light over a place to which a quest leads, until the player touches the map.
+// Light over a place to which a quest leads, until the player touches anything else.
 class MapPositionHint : public NComponentBase {
     DESCRIBED(MapPositionHint, NComponentBase)
 
 private:
     Ref<SceneObject> light;
 
+    void ShowTips();
     void OnStart() override;
     void OnUpdate() override;
 };

@@ -23,6 +23,7 @@
 DESCRIBE(NMainMapExploreDialog) {
     FIELD(Implementer);
     FIELD(exploreProgress);
+    FIELD(rightBottomRoot);
     HANDLER(OnBackToHome);
     HANDLER(OnGem);
     HANDLER(OnHelp);
@@ -37,6 +38,8 @@ SAMPLE(Main_Map_Explore_Dialog) {
 void NMainMapExploreDialog::OnStart() {
     run = NMapExploreEventHelper::EventData().UniqueId();
     Implementer->Refresh();
+    if (const auto league = NUIManager::Instance()->LoadButton("Button-Tournament_Elite"))
+        league->SetParent(rightBottomRoot.Get(), false);
     // Another save, or the next run: the way that was gone here is not the player's any more.
     const auto begin = [this] {
         if (NMapExploreEventHelper::EventData().UniqueId() != run) return OnBackToHome();

@@ -16,17 +16,18 @@ public:
     bool IsBusy() const { return Implementer->IsBusy(); }
     Ref<MapNode> GetMapNode(int mapNodeId) const { return Implementer->GetMapNode(mapNodeId); }
     Routine RefreshProgress();
+    void OnBackToHome();  // past the end of the event when that is due
 
 private:
     Ref<MapImplement> Implementer;
     Ref<MapExploreProgress> exploreProgress;
+    Ref<SceneObject> rightBottomRoot;  // for the way into the elite tournament
     std::function<void()> closeAction;
     int run = 0;
 
     void OnStart() override;
     void OnBecomeTop(bool fromPush) override;
     void OnDestroyed() override;
-    void OnBackToHome();
     void OnGem();
     void OnHelp();
     void OnLocate() { Implementer->ScrollToPlayer(); }

@@ -2,9 +2,11 @@
 
 #include "ui/counters/NUserResLabel.h"
 
+class NCountdownLabel;
 class Slider;
 
-// The energy for the explored map, and how much of what comes back by itself that is. It lies on a ProgressBar.
+// The energy for the explored map, and how much of what comes back by itself that is. It lies on a ProgressBar. On the
+// map it also tells when the next point comes, and offers more while it does not suffice for all that is left there.
 class NMapExploreEnergyLabel : public NUserResLabel {
     DESCRIBED(NMapExploreEnergyLabel, NUserResLabel)
 
@@ -13,6 +15,11 @@ public:
 
 private:
     Ref<Slider> ProgressBar;
+    Ref<SceneObject> plusObj;
+    Ref<NCountdownLabel> nextPoint;
+
     void OnStart() override;
+    void UpdateUI();
+    void OnClicked();
     void Show(long long count) override;
 };

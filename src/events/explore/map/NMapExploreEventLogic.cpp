@@ -70,7 +70,10 @@ void NMapExploreEventLogic::Init() {
     Listen<ShowMapBuyEnergyDialog>([this](const auto&) {
         if (IsEventRunning() && !Helper::IsMapEnergyEnoughForPass(false)) PushDialog("Main_Map_Buy_Energy_Dialog");
     });
-    Listen<TryShowMapExploreEndDialog>([this](const auto&) { TryShowEndDialog(false); });
+    Listen<TryShowMapExploreEndDialog>([this](const auto&) {
+        RefreshEventState();
+        TryShowEndDialog(false);
+    });
     Listen<TryShowMapExploreEnergyCompleteDialog>([this](const auto&) { TryShowEnergyCompleteDialog(); });
     Listen(&NMapExploreEventLogic::OnEnterMap);
     Listen(&NMapExploreEventLogic::OnProgress);
@@ -122,6 +125,7 @@ void NMapExploreEventLogic::HandleEnergyRecovery() {
                            .itemCount = gain,
                            .reason = "recovery"});
     Helper::TellEnergyGain("auto_recover", "null", gain);
+    if (NUIManager::Instance()->FindDialogByName("Main_Map_Explore_Dialog")) TryShowEnergyCompleteDialog();
 }
 
 // To the map ---------------------------------------------------------------------------------------------------------
