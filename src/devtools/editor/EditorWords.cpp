@@ -48,6 +48,8 @@ void NEditorEraseDialog::ExplainLabels() {
         {"当前: 小飞机+炸弹", "what a plane with a bomb wants"},
         // Tools.
         {"地鼠洞", "mole hole"},
+        {"绳子", "a rope"},
+        {"第根电话线", "a line of phones"},
         {"蓝色A", "blue"},
         {"黄色B", "yellow"},
         {"白色C", "white"},
@@ -115,6 +117,8 @@ void NEditorEraseDialog::ExplainLabels() {
         {"掉落阀值", "so many lie on the board at least"},
         // Drops.
         {"生成点列表", "the generator that is shown, and placed with the tools"},
+        {"生成点", "a generator"},
+        {"特殊生成点", "a generator of specials"},
         {"循环", "drops a fixed order first"},
         {"循环次数：", "how often"},
         {"##循环次数", "times"},
