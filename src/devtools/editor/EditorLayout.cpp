@@ -1,11 +1,13 @@
 #include "devtools/editor/EditorControls.h"
 #include "devtools/editor/NEditorEraseDialog.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/window/Screen.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseManager.h"
 #include "match3/rules/NStableUtil.h"
 #include "tables/ConfigTables.h"
+#include "ui/dialogs/NUIManager.h"
 
 namespace NMatch3Editor {
 
@@ -105,6 +107,7 @@ void NEditorEraseDialog::DrawControlMenu() {
 
 // Below the goals, where it covers nothing of the level.
 void NEditorEraseDialog::DrawPlayBar() {
+    if (Input::backPressed) NUIManager::Instance()->OnBackKey();
     constexpr float width = 284, height = 62;
     const panels::Window bar("play", Rect{4, Screen::CanvasSize().y - height - 4, width, height}, 0, 0.8f);
     int count = 0;
