@@ -17,7 +17,7 @@ void PlaneInfo::Init(NEraseFlow& running, NEraseGroundView& view) {
 
 void PlaneInfo::OnUpdate() {
     const int info = NEraseManager::Instance().showCellInfo;
-    if (!ground || (info == 0 && shown == 0)) return;
+    if (!ground || !flow->isRunning() || (info == 0 && shown == 0)) return;
     shown = info;
     const auto& map = flow->eraseMap();
     if (labels.width() == 0) {

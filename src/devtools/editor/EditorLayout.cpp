@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/window/Screen.h"
+#include "match3/levels/NEraseMapController.h"
 #include "match3/model/NEraseDefine.h"
 #include "match3/model/NEraseManager.h"
 #include "match3/rules/NStableUtil.h"
@@ -105,11 +106,12 @@ void NEditorEraseDialog::DrawControlMenu() {
     }
 }
 
-// Below the goals, where it covers nothing of the level.
+// Below the goals, and above the plane that is charged: it covers nothing of the level.
 void NEditorEraseDialog::DrawPlayBar() {
     if (Input::backPressed) NUIManager::Instance()->OnBackKey();
-    constexpr float width = 284, height = 62;
-    const panels::Window bar("play", Rect{4, Screen::CanvasSize().y - height - 4, width, height}, 0, 0.8f);
+    const auto level = NEraseMapController::Current();
+    const float width = 284, height = 87, below = level && level->extraMapData().isEnergyPlaneSupport ? 132 : 4;
+    const panels::Window bar("play", Rect{4, Screen::CanvasSize().y - height - below, width, height}, 0, 0.8f);
     int count = 0;
     const auto isPressed = [&count](const std::string& label) {
         panels::StayInRow(count++, panels::Option{label, ""}.Width());

@@ -5,6 +5,7 @@
 #include "match3/view/board/NEraseMapBoard.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/sound/NAudioManager.h"
+#include "userdata/queries/Switches.h"
 
 namespace NMatch3Editor {
 
@@ -14,8 +15,9 @@ void NEditorEraseDialog::PlayGame(std::shared_ptr<const NEraseMapData> data, std
     NAudioManager::Instance()->PreloadAudio(WhereAudioPlay::Game);
     auto& manager = NEraseManager::Instance();
     manager.SetMatchBackground(*data, 1);
-    NEventManager::Instance()->Send(
-        EraseStartGame::CreateEditor(1, data, std::move(usedItems), runs.MakeExtraData(data)));
+    const auto extraData = runs.MakeExtraData(data);
+    extraData->isEnergyPlaneSupport = NGameTableTools::IsEnergyPlaneSupport() && data->targets.size() < 3;
+    NEventManager::Instance()->Send(EraseStartGame::CreateEditor(1, data, std::move(usedItems), extraData));
     if (const auto level = NEraseMapController::Current())
         level->eraseMapBoard().sceneObject().AddComponent<PlaneInfo>().Init(
             level->eraseFlow(), level->eraseMapBoard().currentMapGrid().groundView());
