@@ -8,6 +8,7 @@
 #include "events/teams/NBrandTourLogic.h"
 #include "events/teams/treasure/NBrandTreasureHelper.h"
 #include "events/teams/treasure/NBrandTreasureLogic.h"
+#include "home/main/PopEvents.h"
 #include "network/ServerTest.h"
 #include "runtime/GameEvents.h"
 #include "runtime/login/NLoginLogic.h"
@@ -239,5 +240,16 @@ TEST_F(TeamContests, AChestThatStaysClosedLetsTheNextOneBegin) {
     Answers();
     EXPECT_TRUE(isAnswered);
     EXPECT_EQ(GreatChest().ClaimChests().size(), 0u);
+    EXPECT_FALSE(Chest::IsCheckSettlementState());
+}
+
+TEST_F(TeamContests, WhoHasNoTeamHearsNothingOfAChestThatStaysClosed) {
+    Begin("2027-01-30 06:00");
+    GoOn(3 * 86'400);
+    EXPECT_TRUE(Chest::IsSettlementNotCompleted());
+    const auto onAnswer = [this](const auto& dialog) { seen += dialog ? "a dialog" : "nothing"; };
+    Send(TryPopDialog{.eventType = PopEvent::brand_treasure_chest_end, .trigger = onAnswer});
+    Answers();
+    EXPECT_EQ(Seen(), "nothing");
     EXPECT_FALSE(Chest::IsCheckSettlementState());
 }

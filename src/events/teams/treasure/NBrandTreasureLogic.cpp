@@ -276,8 +276,19 @@ void NBrandTreasureLogic::OnPop(const TryPopDialog& event) {
     } else if (event.eventType == PopEvent::brand_treasure_chest_end) {
         const bool isDue =
             IsBundleReady() && !NGameRuntime::Instance()->IsOffline() && Chest::IsSettlementNotCompleted();
-        event.trigger(isDue ? ShowMainBrandChestRewardDialog() : nullptr);
+        const bool isMember = NBrandHelper::IsInBrand() || Chest::IsHaveReward();
+        event.trigger(isDue && isMember ? ShowMainBrandChestRewardDialog() : nullptr);
+        if (isDue && !isMember) ForgetUnlessRewarded();
     }
+}
+
+// Without a team the chest is none of his concern, but he may have helped one that he has left.
+void NBrandTreasureLogic::ForgetUnlessRewarded() {
+    RequestUserInfo([this](bool ok) {
+        if (!ok || Chest::IsHaveReward()) return;
+        ClaimChests();  // none, and the next run may begin
+        RefreshEventState();
+    });
 }
 
 Ref<NGameDialogBase> NBrandTreasureLogic::ShowBeginDialogOnce() {

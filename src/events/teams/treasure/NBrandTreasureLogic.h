@@ -50,6 +50,7 @@ private:
     void OnTeamChanged(bool isInTeam);
 
     void OnPop(const TryPopDialog& event);
+    void ForgetUnlessRewarded();
     Ref<NGameDialogBase> ShowBeginDialogOnce();
     Ref<NGameDialogBase> ShowMainBrandChestBeginDialog();
 
