@@ -21,7 +21,10 @@ std::string NEventButtonOTA::BundleName() const {
     const auto row = event ? event->EventRow() : nullptr;
     return row ? row->ResName : "";
 }
-bool NEventButtonOTA::IsBundleReady() const { return NEventHelper::IsOtaDownloadedOrReady(BundleName(), true); }
+bool NEventButtonOTA::IsBundleReady() const {
+    const std::string bundle = BundleName();
+    return bundle.empty() || NEventHelper::IsOtaDownloadedOrReady(bundle, true);  // many need no files of their own
+}
 
 void NEventButtonOTA::OnStart() {
     DownloadBar->fillAmount = 0;
