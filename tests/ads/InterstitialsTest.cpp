@@ -86,6 +86,26 @@ TEST_F(Interstitials, NoneComesToWhoHasDoneSomethingForTheLevel) {
     EXPECT_TRUE(Finish("level_complete", play));
 }
 
+TEST_F(Interstitials, InOlderRulesTheFirstChancesOfADayAndNewPlayersAreSpared) {
+    SetRows("feature", {{{"ID", "1"}}});
+    for (const char* slot : {"level_failed", "switch_room", "level_complete"}) EXPECT_FALSE(Finish(slot));
+    EXPECT_TRUE(Finish("level_failed"));
+    EXPECT_FALSE(Finish("level_failed")) << "one is enough for a while";
+    EXPECT_TRUE(Finish("level_complete"));
+    EXPECT_TRUE(Finish("level_failed")) << "a won level has ended that";
+    EXPECT_TRUE(Finish("switch_room"));
+    EXPECT_FALSE(Finish("switch_room"));
+    user->SetLevel(40);
+    EXPECT_FALSE(Finish("level_failed"));
+    EXPECT_TRUE(Finish("level_complete"));
+    EXPECT_FALSE(Finish("level_complete"));
+    Clock::Advance(900);
+    EXPECT_TRUE(Finish("level_complete"));
+    user->SetLevel(50);
+    Clock::Advance(24 * 3600);
+    EXPECT_FALSE(Finish("level_complete")) << "another day has begun";
+}
+
 TEST_F(Interstitials, OneThatCannotOpenHoldsNobody) {
     Play(5);
     bool goesOn = false;
