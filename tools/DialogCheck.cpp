@@ -6,7 +6,6 @@
 #include "core/scene/LayoutUtils.h"
 #include "devtools/GalleryOpener.h"
 #include "engine/assets/Files.h"
-#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/device/Clock.h"
 #include "engine/draw/Camera.h"
@@ -140,23 +139,23 @@ void CheckDialogs(const std::vector<std::string>& languages, Findings& findings)
         StartGallery();
         Wait(0.1);
         NEventManager::Instance()->Send<BlockStory>();  // a dialog that closes may begin one
-        for (const DialogSample* sample : DialogSample::All()) {
-            const LogCapture log;
-            for (const auto& language : languages) {
-                NGameSettings::Instance()->SetCurrentLanguage(language);
+        for (const auto& language : languages) {
+            NGameSettings::Instance()->SetCurrentLanguage(language);
+            for (const DialogSample* sample : DialogSample::All()) {
+                const LogCapture log;
                 const auto dialog = DialogSample::Open(sample->name, sample->state);
                 if (dialog) CheckButtons(sample->name, dialog->sceneObject(), findings);
                 Wait(0.1);  // what it says may be filled in at its start
                 if (dialog) CheckTexts(sample->name, dialog->sceneObject(), false, findings);
                 NUIManager::Instance()->ClearDialogsTillLevel(1);
                 Wait(0.5);
+                if (language == NLocalizationManager::DEFAULT_LANG) {
+                    CheckClosing(*sample, findings);
+                    CheckHaste(*sample, findings);
+                }
+                for (const auto& line : log.lines)
+                    if (line.kind != LogKind::Info) findings.insert(std::string(sample->name) + ": " + line.text);
             }
-            if (Contains(languages, NLocalizationManager::DEFAULT_LANG)) {
-                CheckClosing(*sample, findings);
-                CheckHaste(*sample, findings);
-            }
-            for (const auto& line : log.lines)
-                if (line.kind != LogKind::Info) findings.insert(std::string(sample->name) + ": " + line.text);
         }
         Loop::Reset();
     }
