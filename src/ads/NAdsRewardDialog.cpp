@@ -72,8 +72,11 @@ void NAdsRewardDialog::OnStart() {
     }
     Listen<AdsRewardWatched>([this](const auto&) {
         Refresh();
-        // A full one is looked at, and goes.
-        if (currentBatteryLevel == AdsBattery::cells) BehaviourExt::Delay(*this, 2, [this] { OnClose(); });
+        // A full one is looked at, and goes, unless he has watched the next one meanwhile.
+        const auto leave = [this] {
+            if (currentBatteryLevel == AdsBattery::cells) OnClose();
+        };
+        if (currentBatteryLevel == AdsBattery::cells) BehaviourExt::Delay(*this, 2, leave);
     });
     NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
         Refresh();  // a new day begins with an empty one

@@ -89,6 +89,7 @@ DESCRIBE(NFacebookGuideDialog) {
 SAMPLE(Main_FB_Guide_Dialog) {
     NUIManager::Instance()->PushDialog<NFacebookGuideDialog>(name)->SetDesc("TID_UI_FB_GUIDE_DESC");
 }
+SAMPLE(Main_FB_Guide_Dialog, friends) { NUIManager::Instance()->PushDialog(name); }
 
 void NFacebookGuideDialog::OnStart() {
     rewardGo->SetActive(!User().IsSocialRewardCollected());
