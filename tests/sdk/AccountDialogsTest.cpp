@@ -1,5 +1,6 @@
 #include "engine/device/DesktopSdk.h"
 #include "engine/device/Settings.h"
+#include "events/rewards/tasks/TaskRoad.h"
 #include "home/main/PopEvents.h"
 #include "sdk/AccountDialogs.h"
 #include "sdk/NSocialLogic.h"
@@ -53,6 +54,17 @@ TEST_F(Accounts, PlayersAreInvitedOnce) {
     ui->ClearDialogsTillLevel(0);
     EXPECT_EQ(Pop(PopEvent::fb_guide), "none");
     EXPECT_EQ(Pop(PopEvent::fb_bind_reward), "no answer") << "nobody has logged in";
+}
+
+TEST_F(Accounts, ATaskForFriendsAsksWhoHasNone) {
+    Note<SocialManualLogin>([](const auto& event) { return ToText(event.fromWhere); });
+    for (const char* button : {"buttonLeftLabel", "buttonRightLabel"}) {
+        GoToTask("Main_Friend_Dialog", {});
+        Wait(1);
+        Tap(button);
+        Wait(1);
+    }
+    EXPECT_EQ(Seen(), "daily_task ");
 }
 
 TEST_F(Accounts, TheGameStartsAlsoWhenAFormerAccountNeverAnswers) {

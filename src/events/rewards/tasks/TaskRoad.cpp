@@ -1,17 +1,40 @@
 #include "events/rewards/tasks/TaskRoad.h"
 
+#include "analytics/PlayerRecords.h"
 #include "core/text/StringUtils.h"
+#include "engine/ui/Text.h"
 #include "events/teams/BrandEvents.h"
 #include "match3/levels/LevelEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "sdk/NSocialManager.h"
 #include "sdk/SocialEvents.h"
+#include "ui/common/NCommonMessageDialog.h"
 #include "ui/dialogs/NUIManager.h"
+#include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
+
+static void GoToFriends() {
+    const auto bus = NEventManager::Instance();
+    if (NSocialManager::Instance().GetSoicalLoggedIn() == NSocialPlatformType::Facebook) {
+        bus->Send(NGB_OpenFriendsDialog::Create("quest"));
+        return bus->Send<ShowFriendsDialog>();
+    }
+    const auto question = NCommonMessageDialog::Show(true, [bus](int button) {
+        if (button == NCommonMessageDialog::RIGHT_INDEX)
+            bus->Send(
+                SocialManualLogin::Create(NSocialPlatformType::Facebook, SocialManualLogin::FromWhere::daily_task));
+    });
+    if (!question) return;
+    NLocalizeLabel::SetText(question->titleLabel, "TID_UI_FB_BINDING_TITLE");
+    NLocalizeLabel::SetText(question->messageLabel, "TID_UI_FB_BINDING_DESC");
+    NLocalizeLabel::SetText(question->buttonLeftLabel, "TID_UI_NO");
+    NLocalizeLabel::SetText(question->buttonRightLabel, "TID_UI_YES");
+}
 
 void GoToTask(const std::string& dialog, const std::function<void(NGameDialogBase&)>& prepare) {
     const auto bus = NEventManager::Instance();
     if (GameUtils::IsConfigStringNull(dialog)) return;
-    if (dialog == "Main_Friend_Dialog") return bus->Send<ShowFriendsDialog>();
+    if (dialog == "Main_Friend_Dialog") return GoToFriends();
     if (dialog == "Main_Brand_System_Dialog") return bus->Send(TryOpenBrandDialog::Open(1));
     // Without hearts it leads to more of them.
     if (dialog == "Game_Start_Dialog") return bus->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
