@@ -31,7 +31,7 @@ SAMPLE(Main_Share_Dialog, furniture) { Show(ShareRankReward{.shareId = "get_furn
 SAMPLE(Main_Review_Share_Dialog) {
     Show(ShareNormal{.id = "annual_review",
                      .descLines = {"My year", "Wilhelmina's year in Dwellwick:", "level 1240,",
-                                   "12 of the rooms finished,", "and a happy corgi.", "Night owl"}});
+                                   "12 of the rooms finished,", "and a happy corgi.", "a wonderful neighbour"}});
 }
 
 void NMainShareDialog::Init(const std::string& id, const std::vector<std::string>& lines,

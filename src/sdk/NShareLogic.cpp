@@ -182,7 +182,7 @@ void NShareLogic::Share(const Message& message, const std::string& jpg) {
     MivoSocialWrapper::ShareToAll(message.title, message.text, message.link, path,
                                   Bind(this, [this, id = message.id, link = message.link](bool isShared) {
                                       LogInfo(isShared ? "share success {0} " : "share failed {0} ", link);
-                                      Send(ShareCompleted{.id = id, .success = isShared});
+                                      if (isShared) Send(ShareCompleted{.id = id, .success = true});
                                   }));
 }
 

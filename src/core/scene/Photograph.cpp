@@ -20,6 +20,7 @@ Pixels GameUtils::Photograph(SceneObject& object, int width, int height) {
     const Rect seen = object.MakeRect().WorldBounds();
     eye.transform().SetPosition({seen.Center().x, seen.Center().y, farAway.z});
     Camera& camera = eye.AddComponent<Camera>();
+    camera.background = {1, 1, 1, 1};  // paper
     camera.height = std::max(seen.height, seen.width * static_cast<float>(height) / static_cast<float>(width));
     RenderTexture& film = RenderTexture::Create("photograph", width, height);
     camera.target = &film;
