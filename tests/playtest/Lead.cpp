@@ -88,7 +88,10 @@ static std::optional<Lead> PressGreenButton(const SceneObject& where) {
 
 std::optional<Lead> Lead::Find(bool hasWaitedLong) {
     const auto dialogs = NUIManager::Instance();
-    for (const auto& lesson : dialogs->sceneObject().GetComponentsInChildren<NIntroDialog>()) return Follow(*lesson);
+    for (const auto& lesson : dialogs->sceneObject().GetComponentsInChildren<NIntroDialog>()) {
+        const auto next = Follow(*lesson);
+        if (next || !hasWaitedLong) return next;  // else it waits itself, for a present to be taken
+    }
     const auto top = dialogs->GetTop();
     if (!top) return {};
     if (const auto main = top.As<NMainDialog>()) {
