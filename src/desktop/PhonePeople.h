@@ -6,7 +6,7 @@ namespace phone {
 struct Person {
     const char *id, *name;
 };
-inline constexpr Person accounts[]{{"phone-robin", "Robin"}, {"phone-sam", "Sam"}, {"phone-charlie", "Charlie"}};
+inline constexpr Person accounts[]{{"robin@home", "Robin"}, {"sam@home", "Sam"}, {"charlie@home", "Charlie"}};
 inline constexpr Person friends[]{{"phone-ivy", "Ivy Brook"},      {"phone-tom", "Tom Field"},
                                   {"phone-nora", "Nora Lane"},     {"phone-max", "Max Hill"},
                                   {"phone-lucy", "Lucy Marsh"},    {"phone-ben", "Ben Wood"},
