@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+#include <string>
+
 #include "ui/dialogs/NGameDialogBase.h"
 #include "ui/dialogs/NPageBase.h"
 
