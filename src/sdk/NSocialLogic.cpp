@@ -139,6 +139,7 @@ void NSocialLogic::TryRetriveAnySocial(std::function<void(Platform)> callback) {
         FetchUserInfo(platform, false, {});
         return callback(platform);
     }
+    DEBUG_INFO("social_" + ToText(platform), IsOldUser(platform) ? "old user. relogin!" : "not a social user");
     if (!IsOldUser(platform)) return callback(Platform::None);
     StartLogin(platform, false, [callback](bool ok) { callback(ok ? platform : Platform::None); });
 }

@@ -72,6 +72,7 @@ void NSocialLogic::SetSocialState(SocialGameState state, int timeOut, const std:
     socialState = state;
     stepIn = timeOut;
     if (state == SocialGameState::START || state == SocialGameState::INIT) ++friendsAsked;
+    DEBUG_INFO("social_login", ToText(state));
     Send(NGB_SendSocialFriendStep::Create(ToText(state), message));
 }
 

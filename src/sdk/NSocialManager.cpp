@@ -41,11 +41,20 @@ static NSocial::UserInfo ReadPerson(const JsonNode& data) {
             .picture = picture.IsText() ? picture.Text() : picture["data"]["url"].Text()};
 }
 
+// In the player's own name some letters are still escaped: "Ren\\u00e9".
+static std::string Unescaped(const std::string& name) {
+    if (name.find('\\') == name.npos) return name;
+    const JsonNode text = JsonNode::Parse('"' + Replaced(name, "\"", "\\\"") + '"');
+    return text.IsText() ? text.Text() : name;
+}
+
 void NSocialFB::FetchUserInfo(std::function<void(ActionResult, const NSocial::UserInfo&)> callback) {
     if (!IsLoggedIn()) return callback(ActionResult::Fail, {});
     MivoSocialWrapper::GetUserInfo(facebook, [callback](bool isSuccess, const JsonNode& answer) {
         const JsonNode data = DataOf(isSuccess, answer);
-        callback(data ? ActionResult::Success : ActionResult::Fail, ReadPerson(data));
+        NSocial::UserInfo player = ReadPerson(data);
+        player.name = Unescaped(player.name);
+        callback(data ? ActionResult::Success : ActionResult::Fail, player);
     });
 }
 

@@ -105,6 +105,19 @@ TEST_F(Friends, AnAccountWithoutAProfileIsLeftAgain) {
     EXPECT_FALSE(isLoggedIn);
 }
 
+TEST_F(Friends, ThePlayersOwnNameIsReadable) {
+    DesktopSdk::Get().On("SocialWrapper.getUserInfo", [](auto& values) {
+        const char* answer = R"({"data":{"id":"1","name":"Ren\\u00e9 \"R\" Roy"}})";
+        DesktopSdk::CallLater(values[1], "onOperationFinished", {true, NativeText(answer)});
+    });
+    std::string name;
+    NSocialManager::Instance()
+        .Get(NSocialPlatformType::Facebook)
+        ->FetchUserInfo([&](auto, const NSocial::UserInfo& info) { name = info.name; });
+    Frames(3);
+    EXPECT_EQ(name, "René \"R\" Roy");
+}
+
 TEST(Names, ThatAreTooLongEndInDots) {
     EXPECT_EQ(NSocial::GetNameDescription("Fourteen chars"), "Fourteen chars");
     EXPECT_EQ(NSocial::GetNameDescription("Fifteen letters"), "Fifteen lett...");
