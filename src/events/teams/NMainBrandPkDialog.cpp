@@ -85,7 +85,8 @@ void NMainBrandPkConditionPage::InitBrandData(const NBrandRankListData& data) {
     OpBrandInfoView->Init(*opponent);
     const auto own = static_cast<float>(mine->score), other = static_cast<float>(opponent->score);
     const float fewer = std::min(own, other);
-    const float lead = fewer > 0 ? std::min(std::abs(own - other) / fewer, 1.0f) / 2 : 0;
+    constexpr float sideBySide = 0.045f;  // else one balloon would hide the other
+    const float lead = std::max(fewer > 0 ? std::min(std::abs(own - other) / fewer, 1.0f) / 2 : 0, sideBySide);
     SetBrandPos(*MyTeamGo, 0.5f + (own > other ? lead : -lead));
     SetBrandPos(*OpTeamGo, 0.5f - (own > other ? lead : -lead));
 }

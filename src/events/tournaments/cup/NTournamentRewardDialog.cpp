@@ -25,7 +25,7 @@ void NTournamentRewardDialog::Init(int chestId, bool isFinalReward) {
     items->Grant(NGameTableTools::EVENT_TYPE_TOURNAMENT);
     const std::function<bool()> showTime = Bind(this, [this, isFinalReward] {
         const int seconds = NActivityHelper::GetActivityStartCountdown(NGameTableTools::EVENT_TYPE_TOURNAMENT);
-        notifyTxt->sceneObject().SetActive(isFinalReward && seconds > 0);
+        notifyTxt->sceneObject().SetActive(isFinalReward && seconds > 0 && seconds < NActivityHelper::never);
         NLocalizeLabel::SetText(notifyTxt, "TID_CODE_TOURNAMENT_REWARD_FORESHOW",
                                 GameUtils::DurationToHMSOrDayHourIfDayLessThan(
                                     seconds, 2, "TID_CODE_WEEKLY_CH_TIME_SHOW", "TID_CODE_TIME_MORE_THAN_ONE_DAY"));
