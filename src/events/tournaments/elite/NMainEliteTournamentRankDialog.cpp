@@ -159,4 +159,8 @@ void NMainEliteTournamentRankDialog::OnClose() {
         CloseDialog();
 }
 
+void NMainEliteTournamentRankDialog::OnBackKey() {
+    if (!Mask->IsActiveInHierarchy()) EventPart::OnBackKey();
+}
+
 void NMainEliteTournamentRankDialog::OnHelp() { Logic().PushDialog("Main_All_Pass_Elite_Tournament_Help_Dialog"); }

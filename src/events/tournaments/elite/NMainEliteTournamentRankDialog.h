@@ -24,6 +24,7 @@ public:
     // `action` closes it in its own time: who comes from a level goes home first. None: it just closes.
     void Init(std::function<void(std::function<void()> close)> action);
     void OnClose() override;
+    void OnBackKey() override;
 
     std::function<void(OnRanks callback)> request;  // where the list comes from; none: the servers
 
