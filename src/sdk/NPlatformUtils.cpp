@@ -12,8 +12,13 @@
 #include "sdk/NotificationPlan.h"
 #include "sdk/ShareEvents.h"
 
+static NativeClass FirstUse() {
+    NativeClass sdk("com.mivosdk.core.Utils");
+    sdk.Call("setActivity", NativeSdk::Instance().CurrentActivity());  // else it can show nothing
+    return sdk;
+}
 static const NativeClass& Sdk() {
-    static const NativeClass sdk("com.mivosdk.core.Utils");
+    static const NativeClass sdk = FirstUse();
     return sdk;
 }
 
@@ -45,8 +50,13 @@ void NPlatformUtils::ClearNotifications() { Sdk().Call("unScheduleNotification",
 
 void NPlatformUtils::ScheduleNotifications(const std::vector<NNotification::sNotification>& list) {
     Sdk().Call("beginScheduleNotification");
-    for (const auto& one : list)
-        Sdk().Call("addNotification", one.id, one.seconds, NativeText(one.title), NativeText(one.text));
+    for (const auto& one : list) {
+        const NativeText title = one.title, text = one.text;
+        if (one.intervalSeconds < 1)
+            Sdk().Call("addNotification", one.id, one.seconds, title, text);
+        else
+            Sdk().Call("addRepeatNotification", one.id, one.seconds, title, text, one.intervalSeconds);
+    }
     Sdk().Call("endScheduleNotification", NativeText());
 }
 

@@ -12,6 +12,7 @@ namespace NNotification {
 struct sNotification {
     int id = 0, seconds = 0;  // from now
     std::string title, text;
+    int intervalSeconds = 0;  // until it comes again; 0: once
 };
 
 }  // namespace NNotification

@@ -8,6 +8,7 @@
 #include "sdk/MivoSocialWrapper.h"
 #include "sdk/MivoTrackingWrapper.h"
 #include "sdk/NPlatformUtils.h"
+#include "sdk/NotificationPlan.h"
 
 TEST(Wrappers, TheSdkKnowsTheirCalls) {
     MivoCoreWrapper::ShowUserConsentPrompt();
@@ -31,6 +32,7 @@ TEST(Wrappers, TheSdkKnowsTheirCalls) {
     EXPECT_EQ(MivoSocialWrapper::GetUserID(MivoSocialWrapper::LoginPlatformType_MIVO_Facebook), "");
     EXPECT_FALSE(NPlatformUtils::HasNavBar() || NPlatformUtils::IsFbMessengerInstalled());
     EXPECT_EQ(NPlatformUtils::GetIpAddress().find_first_not_of("0123456789.?"), std::string::npos);
+    NPlatformUtils::ScheduleNotifications({{.id = 1, .seconds = 60, .title = "a", .text = "b", .intervalSeconds = 30}});
     Loop::Reset();
 }
 
