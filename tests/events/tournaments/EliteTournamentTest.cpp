@@ -114,6 +114,16 @@ TEST_F(Masters, IsWonOnceHoweverLongThePlayerSleeps) {
     EXPECT_EQ(Coins(), 100);
 }
 
+TEST_F(Masters, PointsWonWithoutAConnectionCountFromTheNextLogIn) {
+    NGameRuntime::Instance()->SetHasLoggedIn(false);
+    Win(5);
+    ComeOnline();
+    EXPECT_EQ(State(), "Open 20270104 score5 rank-1-1");
+    Wait(9);
+    Look();
+    EXPECT_EQ(Coins(), 100);
+}
+
 TEST_F(Masters, WhoWasAwayForTooLongGetsNothingAndPlaysAgain) {
     Win(5);
     Wait(28);

@@ -55,6 +55,7 @@ void NEliteTournamentLogic::Init() {
         if (!IsEventRunning()) return;
         EventData()->SyncRank(EventData()->CurSelfRank());
         Send<NEliteTourEvent::SelfRankChanged>();
+        if (EventData()->Score() > 0) ReportScore();  // what he has won without a connection
     });
     Listen<TryPopDialog>([this](const auto& event) {
         static constexpr PopEvent own[] = {PopEvent::all_pass_tournament_start, PopEvent::all_pass_new_level};
@@ -110,6 +111,10 @@ void NEliteTournamentLogic::AddScore(const AddRankScore& event) {
                                     .flag = event.uuid,
                                     .addNum = event.score,
                                     .afterNum = data.Score()});
+    ReportScore();
+}
+
+void NEliteTournamentLogic::ReportScore() {
     const std::function<void(bool)> onSent = Bind(this, [this](bool ok) {
         if (ok)
             RequestRankList(Bind(this,

@@ -28,6 +28,7 @@ private:
 
     void TakeLevelInfos(OnlineLevelInfos infos);
     void AddScore(const AddRankScore& event);
+    void ReportScore();  // and where it brings him
     void OnRequest(const NEliteTourEvent::RequestRankList& event);
     void EnterRank(const UIRankData& list);  // or his new place, if he is in it already
 
