@@ -27,7 +27,9 @@ void LevelSuccessDialog::Init(NEraseMapController& controller, std::function<voi
         NGameRuntime::UserData()->GetLevel() >= NGameRuntime::GameConfig()->M3AnimationSkipOpenLevel;
     Show(controller.eraseRuntime(), !controller.isEditor && mayPlayerSkip, std::move(onOpened));
     constexpr float cheering = 1.9f;  // seconds of its clip before the reward shows
-    BehaviourExt::Delay(*this, cheering, [this] { _mapController->HideGoals(); });
+    BehaviourExt::Delay(*this, cheering, [this] {
+        if (_mapController) _mapController->HideGoals();
+    });
 }
 
 void LevelSuccessDialog::Show(LevelPlay won, bool canSkip, std::function<void()> onOpened) {
