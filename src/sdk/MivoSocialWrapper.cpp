@@ -1,5 +1,7 @@
 #include "sdk/MivoSocialWrapper.h"
 
+#include <utility>
+
 #include "core/bus/NMainThreadRunner.h"
 #include "engine/device/NativeSdk.h"
 
