@@ -1,6 +1,7 @@
 // Lessons: which step comes when, what they write down, and that nothing of them stays when they are cut off.
 #include "engine/TestFolder.h"
 #include "engine/ui/Image.h"
+#include "home/main/MainEvents.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/story/IntroEvents.h"
@@ -67,6 +68,22 @@ TEST_F(Lessons, WhoeverCameHomeWithoutASofaIsLedThereAgain) {
     EXPECT_EQ(Seen(),
               "intro_first_sofa_buy_master_trigger_1 intro_first_sofa_buy_master_trigger "
               "intro_first_sofa_buy_master_1 ");
+}
+
+TEST_F(Lessons, NobodyIsLedIntoALessonThatHeKnows) {
+    const TestFolder folder;
+    files::MakeFolder(folder.path + "/Templates/Intro");
+    files::Write(folder.path + "/Templates/Intro/intro_open_brand_trigger.xml",
+                 R"(<Object> <with.NIntroBase stepName="way" StartTrigger="HomeAnimDone"
+                    nextFteName="intro_open_brand"/> </Object>)");
+    Assets::UseGame({folder.path});
+    Send(UserDataLoaded());
+    for (const char* seen : {"way intro_open_brand_trigger ", ""}) {
+        Send(NGH_AllMainDialogUiElementAnimationCompleted());
+        Wait(0.1);
+        EXPECT_EQ(Seen(), seen);
+        user->SetFTEPassed(IntroGroup::IntroOpenBrand);
+    }
 }
 
 TEST_F(Lessons, WhoeverHasNotSeenHisSecondRoomIsLedThere) {

@@ -82,6 +82,10 @@ bool NIntroBase::SuitsSave() const {
     };
     if (!ftePassedOr.empty() && std::none_of(ftePassedOr.begin(), ftePassedOr.end(), isPassed)) return false;
     if (std::any_of(fteNotPassed.begin(), fteNotPassed.end(), isPassed)) return false;
+    // What only leads into a lesson has nothing to do for a player who knows that.
+    if (NIntroManager::IsGroupTriggerGroup(Group) && !nextFteName.empty() &&
+        NIntroManager::IsGroupFinished(NIntroManager::PfbNameToType(nextFteName)))
+        return false;
 
     if (!passedStory.empty()) {
         const auto stories = Split(passedStory, ',');
