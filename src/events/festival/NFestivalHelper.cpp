@@ -205,8 +205,8 @@ int NFestivalHelper::FestivalOverTimePackCountdown() {
     const DateTime end = festival ? EndOf(*festival) : LatestFestivalEndTime(), now = Now();
     if (end > now) return -1;
     const int hours = festival ? festival->OvertimeIapHours : Settings::GetInt(overtimeHoursKey);
-    const int left = hours * 3600 - static_cast<int>((now - end).TotalSeconds());
-    return left < 1 ? -1 : left;
+    const TimeSpan left = end.AddHours(hours) - now;  // years below zero when there was no festival
+    return left.ticks < TimeSpan::perSecond ? -1 : static_cast<int>(left.TotalSeconds());
 }
 
 bool NFestivalHelper::ShouldDisplayOvertimeSalePack(bool needLogin) {
