@@ -7,6 +7,7 @@
 #include "events/mini/housereturn/NHouseReturnLogic.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/list/NRoomChapterLogic.h"
+#include "runtime/LoginEvents.h"
 #include "ui/GameDialogs.h"
 #include "userdata/framework/NCalenderData.h"
 #include "userdata/mini/NHouseReturnData.h"
@@ -61,6 +62,16 @@ TEST_F(BarnReturns, ANewRunNeverPlaysTheFestivalOfTheLastOne) {
     EXPECT_NE(data.State(), State::PLAY);
     EXPECT_EQ(data.CloseUniqueId(), 20260125);
     EXPECT_EQ(data.RoomIds().size(), 2u) << "they are still to be emptied";
+}
+
+// Another save was taken over meanwhile.
+TEST_F(BarnReturns, WhatIsOfferedFollowsTheSave) {
+    SetClock("2027-05-24 08:00:00");
+    Run();
+    ASSERT_EQ(Helper::GetCurFestivalId(), "harvest");
+    data.SetLastHouseReturnFes("harvest");
+    Send(LoginFinished());
+    EXPECT_EQ(Helper::GetCurFestivalId(), "winter");
 }
 
 // A picture of the barn would tell of the wrong one.

@@ -141,7 +141,7 @@ static bool IsRoomHere(int roomId) {
 
 bool NHouseReturnHelper::IsResourceForOpenReady() {
     const std::string festival = GetCurFestivalId();
-    return !festival.empty() && NFestivalHelper::IsResourceLoaded(festival) &&
+    return !festival.empty() && Data().EventId() > 0 && NFestivalHelper::IsResourceLoaded(festival) &&
            NEventHelper::IsEventResReady(Data().EventId()) && std::ranges::all_of(GetCurRoomIds(), IsRoomHere);
 }
 

@@ -150,7 +150,7 @@ void NHouseReturnLogic::Update() {
 // The rooms of the last run are emptied first: the player may still stand in one of them.
 void NHouseReturnLogic::Announce() {
     const int event = NActivityHelper::GetPreNoticingActivityWithTag(Tag());
-    if (Data().State() == State::NOTICE && Data().EventId() == event) return;
+    if (Data().State() == State::NOTICE && Data().EventId() == event && Helper::ChooseFestival()) return;
     Data().Close();
     ClearRooms();
     if (Data().LastEndId() > 0 || ReturnOf(event) < 0 || !Helper::ChooseFestival()) return;
@@ -169,7 +169,7 @@ void NHouseReturnLogic::Open(int run, NActivityState state) {
             return data.SetState(State::CLOSE);
         data.Open(State::OPEN, event, run, ReturnOf(event));
         Preload();
-    } else if (data.FestivalId().empty() && Helper::GetCurFestivalId().empty() && !Helper::ChooseFestival()) {
+    } else if (data.FestivalId().empty() && !Helper::ChooseFestival()) {  // the save may be another one
         return data.SetState(State::CLOSE);
     }
     const bool hasReturned = !data.FestivalId().empty() && !data.RoomIds().empty();
