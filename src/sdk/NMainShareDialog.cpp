@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "runtime/NGameRuntime.h"
+#include "sdk/ShareEvents.h"
 #include "sdk/SocialEvents.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
@@ -65,6 +66,7 @@ void NMainShareDialog::OnShare() {
 }
 
 void NMainShareDialog::OnClose() {
+    Send(ShareDialogClose::Create(_id));
     if (!_shared) Send(NGB_SendShareSendBi::Create(_id, "close"));
     CloseDialog();
 }

@@ -163,5 +163,8 @@ Routine NShareLogic::OfferWhenQuiet(Offer offer) {
                !NIntroManager::Instance()->IsIntroRunning && !NPopDialogLogic::ShowingPopDialog();
     };
     co_await Until([isQuiet, end = Time::now + longest] { return isQuiet() || Time::now >= end; });
-    if (isQuiet()) ShowShareDialog(offer);
+    if (isQuiet())
+        ShowShareDialog(offer);
+    else
+        Send(ShareDialogClose::Create(std::string(offer.row->Id)));
 }

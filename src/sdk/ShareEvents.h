@@ -22,6 +22,9 @@ struct ShareAlbumPhoto : NGameEventBase<ShareAlbumPhoto> {
     std::string photoId;
     Ref<Sprite> picture;
 };
+struct ShareDialogClose : NGameEventBase<ShareDialogClose> {  // he has decided, or wasn't asked after all
+    std::string shareId;
+};
 
 // --- How the phone's own ways to share have ended --------------------------------------------------------------------
 

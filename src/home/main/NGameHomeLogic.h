@@ -153,6 +153,7 @@ private:
 
     // --- Styles for a video, or after a while (NGameHomeLogicVideo) -------------------------------------------------
     RoutineHandle countDownWatch;
+    int _guideAfterSharing = 0;  // furniture to which the player is led then
 
     void ListenForVideoStyles();
     void ShowVideoStyle(Ref<NFurnitureGroupView> view, int style, int currencyId);

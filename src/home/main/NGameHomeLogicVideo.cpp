@@ -7,9 +7,12 @@
 #include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/dialogs/NMainFurnitureGuideDialog.h"
 #include "runtime/NGameRuntime.h"
+#include "sdk/ShareEvents.h"
 #include "tables/HomeTables.h"
+#include "tables/ItemTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/Furniture.h"
 #include "userdata/queries/Items.h"
 
 static constexpr const char* kGuide = "Main_Furniture_Guide_Dialog";
@@ -21,11 +24,23 @@ void NGameHomeLogic::ListenForVideoStyles() {
         [this](const auto& event) { ShowVideoStyle(event.furnitureGroupView, event.selectShowId, event.itemId); });
     Listen<CheckCountDownFurniture>([this](const auto&) { RegisterCountDownFurniture(); });
     Listen<::ShowNextCountDownFinishFurniture>([this](const auto&) { ShowNextCountDownFinishFurniture(); });
-    Listen<ShowFurnitureGuide>([](const auto& event) {
+    static constexpr auto guide = [](int item) {
+        const auto dialog = NUIManager::Instance()->PushDialog<NMainFurnitureGuideDialog>(kGuide);
+        if (dialog) dialog->Init(item, {}, {});
+    };
+    Listen<ShowFurnitureGuide>([this](const auto& event) {
         bool isOwned = false;
+        int furniture = 0;
         if (!NGameTableTools::IsItemFurnitureOrGroup(event.itemId, isOwned)) return;
-        if (const auto guide = NUIManager::Instance()->PushDialog<NMainFurnitureGuideDialog>(kGuide))
-            guide->Init(event.itemId, {}, {});
+        if (event.afterSharing && ParseNumber(NTableManager::GetItemByID(event.itemId)->TypeParam, furniture) &&
+            NGameTableTools::IsFurnitureShareUnlocked(furniture))
+            _guideAfterSharing = event.itemId;
+        else
+            guide(event.itemId);
+    });
+    Listen<ShareDialogClose>([this](const auto& event) {
+        if (_guideAfterSharing != 0 && event.shareId.starts_with("get_furniture"))
+            guide(std::exchange(_guideAfterSharing, 0));
     });
 }
 

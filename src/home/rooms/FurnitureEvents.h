@@ -30,6 +30,7 @@ struct ObtainFurniture : NGameEventBase<ObtainFurniture> {  // one style of a gr
 };
 struct ShowFurnitureGuide : NGameEventBase<ShowFurnitureGuide> {  // a dialog tells him, and leads to its place
     int itemId = 0;
+    bool afterSharing = false;  // what friends can be shown comes after that
 };
 // The room shows a group anew: it was given to the player, or a style of it was.
 struct RefreshFurnitureGroupUI : NGameEventBase<RefreshFurnitureGroupUI> {

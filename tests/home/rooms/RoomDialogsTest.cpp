@@ -10,6 +10,7 @@
 #include "home/rooms/dialogs/NMainFurnitureGuideDialog.h"
 #include "home/rooms/dialogs/NMainNewRoomDialog.h"
 #include "home/rooms/dialogs/NMainVideoConfirmDialog.h"
+#include "sdk/ShareEvents.h"
 #include "tables/HomeTables.h"
 #include "ui/GameDialogs.h"
 
@@ -136,6 +137,21 @@ TEST_F(RoomDialogs, WhoGetsFurnitureIsLedToItsRoom) {
     Wait(1);
     EXPECT_EQ(home->RoomView()->RoomData()->id(), 2);
     EXPECT_EQ(ends, 2) << "whichever way he goes";
+}
+
+TEST_F(RoomDialogs, NewFurnitureIsSharedBeforeThePlayerIsLedToIt) {
+    constexpr int sofa = 10103;
+    Send(ShowFurnitureGuide::Create(sofa, true));
+    EXPECT_EQ(Top(), "Main_Furniture_Guide_Dialog") << "at this level nobody shares it";
+    ui->ClearDialogsTillLevel(1);
+    user->SetLevel(10);
+    Send(ShowFurnitureGuide::Create(sofa, true));
+    EXPECT_EQ(Top(), "Main_Dialog");
+    for (const char* shared : {"settings", "get_furniture_1"}) {
+        EXPECT_EQ(Top(), "Main_Dialog");
+        Send(ShareDialogClose::Create(shared));
+    }
+    EXPECT_EQ(Top(), "Main_Furniture_Guide_Dialog");
 }
 
 TEST_F(RoomDialogs, ANewRoomIsFoundInTheList) {

@@ -75,7 +75,7 @@ Payout NLoginCycleRewardLogic::ClaimReward() {
     Send(NGB_Login8Days{
         .rewardId = id, .rewardTime = Data().rewardRound() + 1, .rewards = {{present.item, present.count}}});
     Send<CycleRewardClaimed>();
-    BehaviourExt::Delay(*this, 1, [this, id = present.item] { Send(ShowFurnitureGuide::Create(id)); });
+    BehaviourExt::Delay(*this, 1, [this, id = present.item] { Send(ShowFurnitureGuide::Create(id, true)); });
     return reward;
 }
 

@@ -91,7 +91,7 @@ std::vector<Payout> NSevenDaysRewardLogic::Claim() {
         const auto& row = days[day];
         rewards.push_back(Payout::Grant(row.ItemId, row.ItemNum, "seven_login"));
         Send(NGB_Login7Days{.reason = "reward", .rewardId = row.ItemId, .rewards = {{row.ItemId, row.ItemNum}}});
-        BehaviourExt::Delay(*this, 1, [this, id = row.ItemId] { Send(ShowFurnitureGuide::Create(id)); });
+        BehaviourExt::Delay(*this, 1, [this, id = row.ItemId] { Send(ShowFurnitureGuide::Create(id, true)); });
     }
     if (!rewards.empty()) Send(PlaySound::Create("ui_7days"));
     Notify();
