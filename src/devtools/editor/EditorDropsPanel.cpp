@@ -18,15 +18,15 @@ void EditorDropsPanel::DrawGenerators() {
     const CreatorType kind = level._creatorMenu.GetId();
     if (kind == CreatorType::LimitCount) return DrawLimits();
     const int first = static_cast<int>(kind) * EditorDrops::pointsOfType;
-    if (level._dropConfigs[level._selectedDropIndex].type != kind) level._selectedDropIndex = first;
+    if (level._dropConfigs[level._selectedDropIndex].type != kind) Select(first);
     const auto label = [&](int i) { return level._dropConfigs[first + i].name + std::to_string(i); };
     panels::Label("生成点列表", labelWidth);
     const int chosen = PickFrom("the generator that is shown, and placed with the tools",
                                 label(level._selectedDropIndex - first), EditorDrops::pointsOfType, label);
-    if (chosen >= 0) level._selectedDropIndex = first + chosen;
+    if (chosen >= 0) Select(first + chosen);
 
     CreatorPoint& generator = level._dropConfigs[level._selectedDropIndex];
-    panels::Toggle("循环", generator.isRecycle);
+    if (panels::Toggle("循环", generator.isRecycle)) CloseChoice();
     bool hasChanged = false;
     {
         const panels::List list("weights", -36);
@@ -41,6 +41,16 @@ void EditorDropsPanel::DrawGenerators() {
             }
     }
     if (hasChanged) palette.UpdateDrop();
+}
+
+void EditorDropsPanel::Select(int generator) {
+    level._selectedDropIndex = generator;
+    CloseChoice();
+}
+
+void EditorDropsPanel::CloseChoice() {
+    level.isEditingRecycleElement = false;
+    level.editingIndex = -1;
 }
 
 // Each difficulty has default generators of its own.
@@ -77,7 +87,7 @@ bool EditorDropsPanel::DrawCycle(CreatorPoint& generator) {
     }
     if (added >= 0) cycle.insert(cycle.begin() + added + 1, CreatorPoint::unset);
     if (removed >= 0) cycle.erase(cycle.begin() + removed);
-    if (added >= 0 || removed >= 0) level.isEditingRecycleElement = false, level.editingIndex = -1;
+    if (added >= 0 || removed >= 0) CloseChoice();
     return DrawChoice(generator) || removed >= 0;
 }
 
@@ -88,8 +98,7 @@ bool EditorDropsPanel::DrawChoice(CreatorPoint& generator) {
         const panels::Id one(static_cast<int>(item.type));
         if (!panels::Button(item.name, labelWidth)) continue;
         generator.cycleDrop.at(static_cast<size_t>(level.editingIndex)) = item.name;
-        level.isEditingRecycleElement = false;
-        level.editingIndex = -1;
+        CloseChoice();
         return true;
     }
     return false;

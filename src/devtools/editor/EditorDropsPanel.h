@@ -12,8 +12,10 @@ public:
 
 private:
     void DrawGenerators();
+    void Select(int generator);
     bool DrawCycle(CreatorPoint& generator);  // whether what falls has changed
     bool DrawChoice(CreatorPoint& generator);
+    void CloseChoice();
     void DrawLimits();
     std::vector<DropCfgItem>& Weights(CreatorPoint& generator) const;
 

@@ -8,6 +8,8 @@
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/RoomEvents.h"
+#include "match3/levels/LevelEvents.h"
+#include "match3/model/NEraseManager.h"
 #include "network/NGameNetwork.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameRuntime.h"
@@ -59,7 +61,16 @@ void NOfficialDebugDialog::AddCredit() {
     Send(UserAddItemWithAnim{.item = ItemType::GEM, .count = 100000, .slot = "tool"});
 }
 
-void NOfficialDebugDialog::ClearRoom() { Send<ClearCurrentRoomData>(); }
+// The home opens next, also for somebody who plays a level.
+static void LeaveLevel() {
+    if (NEraseManager::Instance().IsInM3())
+        NEventManager::Instance()->Send(EraseEndGame::Create(NEraseEndReason::CANCEL));
+}
+
+void NOfficialDebugDialog::ClearRoom() {
+    LeaveLevel();
+    Send<ClearCurrentRoomData>();
+}
 
 void NOfficialDebugDialog::DecorateRoom() {
     static const std::string slot = "debug_tool";
@@ -79,6 +90,7 @@ void NOfficialDebugDialog::DecorateRoom() {
 
 // The account stays, and all that it has is gone.
 void NOfficialDebugDialog::NewUser() {
+    LeaveLevel();
     NUserData& user = *NGameRuntime::UserData();
     NUserData fresh;
     fresh.InitUserData();

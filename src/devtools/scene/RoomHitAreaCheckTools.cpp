@@ -32,7 +32,8 @@ void RoomHitAreaCheckTools::Toggle() {
 }
 
 void RoomHitAreaCheckTools::OnDisabled() {
-    if (std::exchange(hasBorrowedHome, false)) NEventManager::Instance()->Send(GameToHome());
+    const bool isAtHome = static_cast<bool>(MainScreen());  // else it is made anew when the level ends
+    if (std::exchange(hasBorrowedHome, false) && isAtHome) NEventManager::Instance()->Send(GameToHome());
 }
 
 void RoomHitAreaCheckTools::OnPanel() {

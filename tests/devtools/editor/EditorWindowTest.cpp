@@ -111,6 +111,18 @@ TEST_F(EditorWindowTest, UnsavedEditsAreAskedFor) {
     EXPECT_EQ(PieceAt(5, 4, NElementLayer::SAND), "SAND_L1");
 }
 
+TEST_F(EditorWindowTest, AnOpenChoiceEndsWithTheGeneratorThatItIsFor) {
+    for (const char* away : {"特殊", "循环"}) {
+        Press("掉落");
+        Press("默认");
+        if (!editor()._dropConfigs[0].isRecycle) Press("循环");
+        Press("选择元素");
+        ASSERT_TRUE(editor().isEditingRecycleElement);
+        Press(away);
+        EXPECT_FALSE(editor().isEditingRecycleElement) << away;
+    }
+}
+
 TEST_F(EditorWindowTest, ATestLeavesThePageAsItWas) {
     Press("沙地");
     Stroke({{1.5f, 1.5f}, {1.5f, 5.5f}});
