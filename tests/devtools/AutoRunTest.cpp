@@ -1,4 +1,6 @@
 // The game that plays itself: what its play tests don't see. tests/play/autorun.play plays.
+#include <memory>
+
 #include "ads/NAdLogic.h"
 #include "devtools/NAutoRunLogic.h"
 #include "engine/device/DesktopSdk.h"
@@ -19,9 +21,9 @@ TEST_F(AutoRun, NoAdHoldsItUp) {
     StartLogic<NAdLogic>();
     for (int i = 0; i < 5; ++i) Send(EraseStartGame());
     const auto showsAd = [&] {
-        bool goesOn = false;
-        Send(NGA_ShowInterstitial::Create("level_failed", [&] { goesOn = true; }));
-        return !goesOn;
+        const auto goesOn = std::make_shared<bool>(false);  // an ad calls when it is over
+        Send(NGA_ShowInterstitial::Create("level_failed", [goesOn] { *goesOn = true; }));
+        return !*goesOn;
     };
     NAutoRunLogic::Toggle();
     EXPECT_FALSE(showsAd());
