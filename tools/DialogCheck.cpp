@@ -121,8 +121,10 @@ static void CheckHaste(const DialogSample& sample, Findings& findings) {
         Wait(0.05);
     }
     Wait(3);
-    if (!IsScreenFree(below)) Input::backPressed = true;  // it may have led him on
-    Wait(1);
+    for (int i = 0; i < 3 && !IsScreenFree(below); ++i) {  // it may have led him on, or shows him something first
+        Input::backPressed = true;
+        Wait(1.5);
+    }
     if (!IsScreenFree(below)) findings.insert(Where(sample.name) + ": a hasty player does not get out");
     NUIManager::Instance()->ClearDialogsTillLevel(1);
     Wait(1);
