@@ -1,5 +1,6 @@
 // The snack bar: what levels bring is cooked, each dish pays, and the last one of the day brings a chest.
 #include "engine/device/Settings.h"
+#include "engine/ui/Text.h"
 #include "events/mini/snackbar/NSnackBarHelper.h"
 #include "events/mini/snackbar/NSnackBarLogic.h"
 #include "events/mini/snackbar/SnackBarEvents.h"
@@ -76,8 +77,12 @@ TEST_F(SnackBar, TheLastDishOfTheDayBringsAChestAndThenItIsClosed) {
     EXPECT_FALSE(Helper::IsShopOpen());
     EXPECT_FALSE(Logic().Cook(NTableManager::GetSnackRecipeByID(1)).recipe);
     EXPECT_EQ(data.GetMaterialCount(1), 1);
-    Clock::Advance(86'400);  // the next day wants more
+    Clock::Advance(86'400);  // the next day wants more, also of a player who waits for it
+    Wait(1.5);
     EXPECT_TRUE(Helper::IsShopOpen());
+    const auto board = ui->FindDialogByName("Main_Snack_Bar_Dialog");
+    EXPECT_EQ(FindBelow(board->sceneObject(), "words")->GetComponent<Text>()->GetText(), "0/3");
+    EXPECT_TRUE(FindBelow(board->sceneObject(), "today")->Find("chest")->IsActiveSelf());
     EXPECT_EQ(data.TargetLevel(), 1);
     EXPECT_EQ(user->GetCoins(), paid);
 }

@@ -4,6 +4,7 @@
 
 #include "core/scene/SceneUtils.h"
 #include "core/text/TimeTextUtils.h"
+#include "core/time/NTimerManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
 #include "engine/device/Settings.h"
@@ -144,6 +145,10 @@ void NMainSnackBarDialog::OnStart() {
         [this, run = Logic().CurrentRun()](const auto&) {  // the next one begins with empty shelves
             if (Logic().CurrentRun() != run) OnClose();
         });
+    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
+                                             if (!isCooking) BeginDay();
+                                             return false;
+                                         }));
     if (Settings::GetInt(helpShown) != 0) return;
     Settings::Set(helpShown, 1);
     OnHelp();
@@ -167,6 +172,12 @@ void NMainSnackBarDialog::UpdateShopState() {
     Chest->SetActive(isOpen);
     TipsGo->SetActive(!isOpen && Logic().CountDown() >= GameUtils::ONE_DAY);
     ShowBoard();
+}
+
+// It may come while the player looks on.
+void NMainSnackBarDialog::BeginDay() {
+    if (!wasOpen && Helper::IsShopOpen()) UpdateShopState();
+    UpdateProgress();
 }
 
 void NMainSnackBarDialog::UpdateProgress() {

@@ -77,6 +77,7 @@ private:
     void ShowBoard();
     void ShowStock();
     void UpdateShopState();
+    void BeginDay();
     void UpdateProgress();
     Routine CookAnimation(TableRow<NTableSnackRecipe> recipe);
     void OnHelp() { Logic().PushDialog("Main_Snack_Bar_Help_Dialog"); }
