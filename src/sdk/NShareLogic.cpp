@@ -127,7 +127,6 @@ static std::string GetUrl(const std::string& id, const std::string& image, const
     return link;
 }
 
-// The picture comes into the dialog once its parts are decoded: no frame waits for them.
 void NShareLogic::ShowShareDialog(const Offer& offer) {
     const auto refuse = [&offer] {
         if (offer.onClose) offer.onClose();
@@ -137,12 +136,12 @@ void NShareLogic::ShowShareDialog(const Offer& offer) {
     const Message message{id, GameUtils::Localization(offer.row->Title),
                           offer.message.empty() ? GameUtils::Localization(offer.row->Desc) : offer.message,
                           GetUrl(id, offer.photoName, offer.key)};
-    if (id == "room_photo_share")
-        return Draw(offer, [this, message, name = offer.photoName] {
-            const std::string jpg = _finalRt->Read().ToJpg();
-            UploadToServer(jpg, name, {});
-            Share(message, jpg);
-        });
+    if (id == "room_photo_share") {  // at once: the photo is gone when the player closes its dialog
+        GenFinalResult(LayersOf(offer));
+        const std::string jpg = _finalRt->Read().ToJpg();
+        UploadToServer(jpg, offer.photoName, {});
+        return Share(message, jpg);
+    }
     const auto dialog =
         NUIManager::Instance()
             ->PushDialogIfNotExist(offer.lines.empty() ? "Main_Share_Dialog" : "Main_Review_Share_Dialog")
@@ -156,18 +155,16 @@ void NShareLogic::ShowShareDialog(const Offer& offer) {
             ShareUploaded(message, dialog->Capture().ToJpg(), name);
     };
     dialog->Init(id, offer.lines.empty() ? std::vector{message.text} : offer.lines, Bind(this, share));
-    Draw(offer, [this, dialog] {
-        if (dialog) dialog->Show(_finalRt);
-    });
+    ShowPicture(LayersOf(offer), dialog);
 }
 
-void NShareLogic::Draw(const Offer& offer, std::function<void()> then) {
-    const auto layers = LayersOf(offer);
+// Once its parts are decoded: no frame waits for them.
+void NShareLogic::ShowPicture(const std::vector<Layer>& layers, Ref<NMainShareDialog> dialog) {
     const auto missing = std::make_shared<size_t>(layers.size() + 1);
     const std::function<void()> next = Bind(this, [=, this] {
-        if (--*missing > 0) return;
+        if (--*missing > 0 || !dialog) return;
         GenFinalResult(layers);
-        then();
+        dialog->Show(_finalRt);
     });
     for (const Layer& layer : layers) Texture::Prepare(layer.sprite->texture, next);
     next();

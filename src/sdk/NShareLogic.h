@@ -8,6 +8,7 @@
 #include "tables/NTableManager.h"
 
 class NEraseRuntimeData;
+class NMainShareDialog;
 class Sprite;
 struct ShareAlbumPhoto;
 struct ShareCaptureImage;
@@ -48,8 +49,8 @@ private:
     struct Layer;
     static std::vector<Layer> LayersOf(const Offer& offer);
     void GenFinalResult(const std::vector<Layer>& layers);
-    void Draw(const Offer& offer, std::function<void()> then);
     void ShowShareDialog(const Offer& offer);
+    void ShowPicture(const std::vector<Layer>& layers, Ref<NMainShareDialog> dialog);
     void Share(const Message& message, const std::string& jpg);
     void ShareUploaded(const Message& message, const std::string& jpg, const std::string& name);
     static void UploadToServer(const std::string& jpg, const std::string& name, std::function<void()> callback);

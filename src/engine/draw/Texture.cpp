@@ -86,8 +86,10 @@ void Texture::Prepare(Ref<Texture> texture, std::function<void()> done) {
     Background::Run([file = texture->file, isAtlas = texture->isAtlas] { return Decoded(file, isAtlas); },
                     [texture, done = std::move(done)](std::optional<Pixels> pixels) {
                         if (texture && texture->bytes.empty() && pixels && pixels->width == texture->width &&
-                            pixels->height == texture->height)
+                            pixels->height == texture->height) {
                             texture->bytes = std::move(pixels->bytes);
+                            texture->lastDrawn = Gpu::Submits();  // it is about to be
+                        }
                         done();
                     });
 }

@@ -1,4 +1,5 @@
 #include <cstdlib>
+#include <filesystem>
 #include <gtest/gtest.h>
 
 #include "engine/TestFolder.h"
@@ -209,4 +210,17 @@ TEST_F(Picture, WhatWasTakenFromTheDeviceComesBackWhenItIsDrawn) {
     EXPECT_LT(Gpu::TextureBytes(), before);
     EXPECT_EQ(At(Taken(), 5, 0), "255 255 255 255");
     EXPECT_EQ(Gpu::TextureBytes(), before);
+}
+
+TEST_F(Picture, WhatWasDecodedAheadIsNotDecodedAgainWhenMemoryIsScarce) {
+    const AssetFolder folder;
+    Half().Save(folder.path + "/half.png");
+    Sprite& sprite = Sprite::Load("half");
+    Add(0, 0, {1, 1, 1}).sprite = &sprite;
+    bool isReady = false;
+    Texture::Prepare(sprite.texture, [&] { isReady = true; });
+    while (!isReady) Loop::Frame(0.001);
+    std::filesystem::remove(folder.path + "/half.png");
+    Texture::FreeUnused(Gpu::Submits());
+    EXPECT_EQ(At(Taken(), 5, 0), "255 255 255 255");
 }

@@ -6,6 +6,7 @@
 #include "home/rooms/HomeTest.h"
 #include "home/rooms/photo/NTakePhotoLogic.h"
 #include "sdk/NShareLogic.h"
+#include "sdk/ShareEvents.h"
 #include "ui/PromptEvents.h"
 
 using Shift = HomeTest;
@@ -110,4 +111,15 @@ TEST_F(Photo, ThatMayNotBeKeptTellsWhatToDo) {
     Wait(0.5);
     EXPECT_EQ(Seen(), "") << "that is said once";
     EXPECT_EQ(ui->GetTop()->dialogName(), "Main_Room_Photo_Request_Dialog");
+}
+
+TEST_F(Photo, IsSharedAlsoWhenItsDialogClosesAtOnce) {
+    int shares = 0;
+    DesktopSdk::Get().On("SocialWrapper.shareToAll", [&](auto&) { ++shares; });
+    Take(true);
+    Send(SharePhoto::Create("room_photo_share"));
+    Send(NGTP_CloseRoomPhotoDialog());
+    EXPECT_EQ(shares, 1) << "while there is a picture of the room";
+    Send(SharePhoto::Create("room_photo_share"));
+    EXPECT_EQ(shares, 1);
 }
