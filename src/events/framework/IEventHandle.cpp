@@ -14,6 +14,7 @@ bool IEventHandle::IsBundleReady() const { return EventRow() && NEventHelper::Is
 int IEventHandle::CountDown() const {
     return IsEventSettling() ? 0 : NActivityHelper::GetActivityEndCountdown(CurrentEventId());
 }
+bool IEventHandle::TakesPoints() const { return IsEventRunning() && CountDown() > 0; }
 bool IEventHandle::WasPresented() const {
     const std::string tag = ActivityTag();
     return NGameRuntime::UserData()->DialogPopupEventData().IsEventDialogPopup(tag, NumberText(CurrentRun()));

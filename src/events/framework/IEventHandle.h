@@ -34,6 +34,7 @@ public:
     std::string BundlePath() const;  // the folder of its own files: "Event/lemonade"; "": all is built in
     bool IsBundleReady() const;      // its files can be used
     int CountDown() const;           // seconds until it ends; 0: it is over
+    bool TakesPoints() const;        // it runs; right after a log-in it may be over, and nobody has noted it yet
     bool WasPresented() const;       // the player has seen the dialog with which this run begins
 
     // False while only a part of the event is there: then none begins, but one that the save brings along goes on.

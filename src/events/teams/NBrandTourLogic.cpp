@@ -49,7 +49,7 @@ void NBrandTourLogic::Init() {
         const auto ask = [this](bool) {
             RequestBrandTourInfo([this](bool, const Teams&) { Send<NotifySelfBrandRank>(); });
         };
-        IsEventRunning() ? SendBrandTourInfo(ask) : ask(false);  // first what he has won without a connection
+        TakesPoints() ? SendBrandTourInfo(ask) : ask(false);  // first what he has won without a connection
     });
     Listen<UserDataProps::Level>([this](const auto&) { RefreshEventState(); });
     NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {

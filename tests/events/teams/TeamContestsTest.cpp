@@ -183,6 +183,13 @@ TEST_F(TeamContests, PointsWonWithoutAConnectionCountFromTheNextLogIn) {
     Contest().RequestBrandUserRank([&](bool, const auto& list) { note(list->rank_data); });
     Answers();
     EXPECT_EQ(Seen(), "3") << "in the tour";
+    town->TakeQuestions();
+    Clock::Advance(7 * 86'400);
+    Send(LoginFinished());
+    Answers();
+    for (const auto& question : town->TakeQuestions())
+        EXPECT_EQ(question.path.find("update_user_rank"), std::string::npos) << "too late: they would count in the next one";
+    Clock::Advance(-7 * 86'400);
     GoOn(7 * 86'400);
     winThree();
     const auto& data = *GreatChest().EventData();

@@ -119,9 +119,14 @@ TEST_F(Masters, PointsWonWithoutAConnectionCountFromTheNextLogIn) {
     Win(5);
     ComeOnline();
     EXPECT_EQ(State(), "Open 20270104 score5 rank-1-1");
-    Wait(9);
+    Clock::Advance(86'400 * 9);
+    server.Tell("clock +777600");
+    ComeOnline();
+    Wait(0);
     Look();
     EXPECT_EQ(Coins(), 100);
+    EXPECT_EQ(State(), "Open 20270111 score0 rank-1--1");
+    EXPECT_EQ(Look(), "1:0 2:0 3:0 4:0 ") << "who logs in after the end brings nothing into the next one";
 }
 
 TEST_F(Masters, WhoWasAwayForTooLongGetsNothingAndPlaysAgain) {

@@ -55,7 +55,7 @@ void NEliteTournamentLogic::Init() {
         if (!IsEventRunning()) return;
         EventData()->SyncRank(EventData()->CurSelfRank());
         Send<NEliteTourEvent::SelfRankChanged>();
-        if (EventData()->Score() > 0) ReportScore();  // what he has won without a connection
+        if (EventData()->Score() > 0 && TakesPoints()) ReportScore();  // what he has won without a connection
     });
     Listen<TryPopDialog>([this](const auto& event) {
         static constexpr PopEvent own[] = {PopEvent::all_pass_tournament_start, PopEvent::all_pass_new_level};
@@ -130,7 +130,7 @@ void NEliteTournamentLogic::ReportScore() {
 void NEliteTournamentLogic::SendUserRank(std::function<void(bool ok)> callback) {
     const auto tournament = Elite::TournamentEntry();
     const int score = EventData()->Score();
-    if (!IsEventRunning() || !tournament || score < 1) return callback(true);
+    if (!TakesPoints() || !tournament || score < 1) return callback(true);
     const NUserData& user = *NGameRuntime::UserData();
     constexpr int force = 0;
     NGameNetwork::Instance()->UpdateRank(tournament->RankId, user.GetUserId(), score, force, {user.GetLevel()},
