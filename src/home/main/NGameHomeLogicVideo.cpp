@@ -39,8 +39,9 @@ void NGameHomeLogic::ListenForVideoStyles() {
             guide(event.itemId);
     });
     Listen<ShareDialogClose>([this](const auto& event) {
-        if (_guideAfterSharing != 0 && event.shareId.starts_with("get_furniture"))
-            guide(std::exchange(_guideAfterSharing, 0));
+        if (_guideAfterSharing == 0 || !event.shareId.starts_with("get_furniture")) return;
+        const int item = std::exchange(_guideAfterSharing, 0);
+        if (_mainDialog) guide(item);  // else a level has begun meanwhile
     });
 }
 

@@ -27,6 +27,7 @@
 #include "sdk/NPlatformUtils.h"
 #include "sdk/NSocialManager.h"
 #include "sdk/NotificationEvents.h"
+#include "sdk/ShareEvents.h"
 #include "sdk/SocialEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/PlayerTables.h"

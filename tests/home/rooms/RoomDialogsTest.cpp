@@ -152,6 +152,12 @@ TEST_F(RoomDialogs, NewFurnitureIsSharedBeforeThePlayerIsLedToIt) {
         Send(ShareDialogClose::Create(shared));
     }
     EXPECT_EQ(Top(), "Main_Furniture_Guide_Dialog");
+    Send(ShowFurnitureGuide::Create(sofa, true));
+    ui->ClearDialogsTillLevel(0);
+    ui->PushDialog("Game_Start_Dialog");
+    Wait(1);
+    Send(ShareDialogClose::Create("get_furniture_1"));
+    EXPECT_EQ(Top(), "Game_Start_Dialog") << "a level doesn't lead to furniture";
 }
 
 TEST_F(RoomDialogs, ANewRoomIsFoundInTheList) {
