@@ -20,7 +20,7 @@
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
 #include "sdk/MivoTrackingWrapper.h"
-#include "sdk/SocialEvents.h"
+#include "sdk/ShareEvents.h"
 #include "tables/ShopTables.h"
 #include "userdata/NUserData.h"
 #include "userdata/teams/NBrandData.h"

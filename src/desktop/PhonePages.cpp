@@ -81,7 +81,10 @@ void SharePage::Offer(const std::string& file, const std::string& text, const st
     const auto bytes = files::Read(file);
     const auto pixels = bytes ? Pixels::Decode(*bytes, file) : std::nullopt;
     picture->sceneObject().Parent()->SetActive(pixels.has_value());
-    if (pixels) picture->SetSprite(&Sprite::Create(Texture::Create("shared", *pixels)));
+    if (pixels) {
+        texture = &Texture::Create("shared", *pixels);
+        picture->SetSprite(&Sprite::Create(*texture));
+    }
     copied = text + (text.empty() || link.empty() ? "" : "\n") + link;
     words->SetText(copied);
     copy->SetText("Copy");
@@ -95,4 +98,8 @@ void SharePage::OnCopy() {
 
 void SharePage::OnBack() {
     Leave([end = onEnd] { end(false); });
+}
+
+void SharePage::OnDestroyed() {
+    if (texture) texture->Release();
 }

@@ -11,6 +11,7 @@ class Image;
 class RawImage;
 class RenderTexture;
 class Text;
+class Texture;
 
 // An ad. It can be left at any time; only who has seen all of it has earned what a video brings.
 class FilmPage : public PhonePage {
@@ -61,9 +62,11 @@ public:
 private:
     Ref<Image> picture;
     Ref<Text> words, copy;
+    Ref<Texture> texture;
     std::string copied;
     std::function<void(bool)> onEnd;
 
     void OnCopy();
     void OnBack() override;
+    void OnDestroyed() override;
 };

@@ -7,7 +7,6 @@
 #include "engine/ui/Text.h"
 #include "runtime/NGameRuntime.h"
 #include "sdk/ShareEvents.h"
-#include "sdk/SocialEvents.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
@@ -60,7 +59,7 @@ Pixels NMainShareDialog::Capture() const {
 
 void NMainShareDialog::OnShare() {
     if (!img->IsEnabled() || std::exchange(_shared, true)) return;
-    if (_shareCallback) _shareCallback();
+    _shareCallback();
     OnClose();
     Send(ClickShareDialogButton::Create(_id));
 }

@@ -5,10 +5,8 @@
 #include "core/time/BehaviourExt.h"
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Transform.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "events/mini/challenge/ChallengeEvents.h"
 #include "home/main/MainEvents.h"
@@ -20,7 +18,6 @@
 #include "sdk/MivoSocialWrapper.h"
 #include "sdk/NMainShareDialog.h"
 #include "sdk/ShareEvents.h"
-#include "sdk/SocialEvents.h"
 #include "tables/MainTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizationManager.h"
@@ -68,10 +65,12 @@ struct NShareLogic::Layer {
 // From back to front.
 std::vector<NShareLogic::Layer> NShareLogic::LayersOf(const Offer& offer) {
     const NTableShare::Entry& row = *offer.row;
-    const std::string language = "_" + ToLower(NLocalizationManager::Instance()->CurrentLang());
-    const auto find = [&language](const std::string& name) {
-        const auto own = Sprite::Find("Share/fg/" + name + language);
-        return own ? own : Sprite::Find("Share/fg/" + name + "_en");
+    const std::string language = ToLower(NLocalizationManager::Instance()->CurrentLang());
+    const auto find = [&](const std::string& name) {
+        const std::string own = "Share/fg/" + name + "_" + language, usual = "Share/fg/" + name + "_en";
+        if (const auto sprite = Sprite::Find(own)) return sprite;
+        LogInfo("NShareLogic id:{0} {1} not found. check default:{2}", row.Id, own, usual);
+        return Sprite::Find(usual);
     };
     std::vector<Layer> layers;
     const auto add = [&layers](Ref<Sprite> sprite, float x, float y, float scale) {
@@ -89,27 +88,19 @@ std::vector<NShareLogic::Layer> NShareLogic::LayersOf(const Offer& offer) {
     return layers;
 }
 
-// They are laid together out of everybody's sight.
 void NShareLogic::GenFinalResult(const std::vector<Layer>& layers) {
-    static constexpr Vector3 farAway{-400'000, 0};
     if (!_finalRt) _finalRt = &RenderTexture::Create("shared", IMAGE_WIDTH, IMAGE_HEIGHT);
-    SceneObject& studio = SceneObject::Create("studio");
-    studio.transform().SetPosition(farAway);
-    SceneObject& stage = SceneObject::Create("stage", &studio);
-    stage.MakeRect().SetSizeDelta({IMAGE_WIDTH, IMAGE_HEIGHT});
-    stage.AddComponent<Canvas>().fitsScreen = false;
+    SceneObject& whole = SceneObject::Create("shared");
+    whole.MakeRect().SetSizeDelta({IMAGE_WIDTH, IMAGE_HEIGHT});
     for (const auto& [sprite, x, y, scale] : layers) {
         if (!sprite) continue;  // the photo is gone again
-        SceneObject& object = SceneObject::Create("picture", &stage);
+        SceneObject& object = SceneObject::Create("picture", &whole);
         object.AddComponent<Image>().SetSprite(sprite);
         object.MakeRect().SetSizeDelta(sprite->size * scale);
         object.MakeRect().SetAnchoredPosition({x - IMAGE_WIDTH / 2.0f, IMAGE_HEIGHT / 2.0f - y});
     }
-    Camera& camera = SceneObject::Create("eye", &studio).AddComponent<Camera>();
-    camera.height = IMAGE_HEIGHT;
-    camera.target = _finalRt;
-    camera.Render();
-    studio.DestroyNow();
+    GameUtils::Photograph(whole, *_finalRt);
+    whole.DestroyNow();
 }
 
 // --- Sharing --------------------------------------------------------------------------------------------------------

@@ -19,7 +19,6 @@
 #include "runtime/TextUtils.h"
 #include "sdk/NShareLogic.h"
 #include "sdk/ShareEvents.h"
-#include "sdk/SocialEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "tables/MainTables.h"
@@ -77,7 +76,7 @@ void NShareLogic::OnShareAlbumPhoto(const ShareAlbumPhoto& event) {
     static constexpr float withoutPaper = 1.1f;  // a print has a white border
     const auto photo = NTableManager::GetPhotoByID(event.photoId);
     const auto row = NTableManager::GetShareByID("album_photo_share");
-    if (!photo || !event.picture) return;
+    if (!photo || !event.picture || !IsShareUnlocked(row)) return;
     const std::string language = ToLower(NLocalizationManager::Instance()->CurrentLang());
     Send(PlaySound::Create("ui_photo"));
     ShowShareDialog({.row = row,

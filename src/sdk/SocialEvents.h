@@ -9,7 +9,6 @@
 #include "engine/base/Enum.h"
 #include "sdk/NSocialPlatformType.h"
 
-class NEraseRuntimeData;
 class NGameFriendInfo;
 class NSocialApple;
 class NSocialFB;
@@ -72,32 +71,6 @@ struct CanSendHeartToFriend : NGameEventBase<CanSendHeartToFriend> {
 };
 struct SendHeartToFriend : NGameEventBase<SendHeartToFriend> {
     std::vector<std::shared_ptr<NGameFriendInfo>> friends;
-};
-
-// --- Showing friends what was won -----------------------------------------------------------------------------------
-
-struct ShareTryM3Win : NGameEventBase<ShareTryM3Win> {  // after each won level; a rule may fit it
-    std::shared_ptr<NEraseRuntimeData> runtimeData;
-    int failedTimes = 0;
-};
-struct ShareM3AllClear : NGameEventBase<ShareM3AllClear> {};                            // the last level was won
-struct ShareM3WinConstant : NGameEventBase<ShareM3WinConstant> {};                      // the player wants to
-struct ShareShowM3WinConstantButton : NGameEventBase<ShareShowM3WinConstantButton> {};  // he may
-struct ShareNormal : NGameEventBase<ShareNormal> {                                      // as the row of that id tells
-    std::string id;
-    std::vector<std::string> descLines;
-};
-struct ShareRankReward : NGameEventBase<ShareRankReward> {  // a place among the best
-    std::string shareId, desc;
-    std::function<void()> callback;  // the player has decided
-};
-struct ShareCompleted : NGameEventBase<ShareCompleted> {  // the phone's own way to share has ended
-    std::string id;
-    bool success = false;
-    std::string msg;
-};
-struct ClickShareDialogButton : NGameEventBase<ClickShareDialogButton> {
-    std::string id;
 };
 
 // A good moment to ask what the player thinks of the game. Calls back once, `onFail` where he is not asked.

@@ -14,6 +14,7 @@
 #include "home/story/IntroEvents.h"
 #include "home/story/StoryEvents.h"
 #include "runtime/start/StartEvents.h"
+#include "sdk/ShareEvents.h"
 #include "sdk/SocialEvents.h"
 #include "userdata/PlayerTest.h"
 #include "userdata/analytics/NUserAnalysisData.h"

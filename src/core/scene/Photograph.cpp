@@ -5,7 +5,7 @@
 #include "engine/ui/Canvas.h"
 
 // It moves onto a canvas of its own for a moment, out of everybody's sight.
-Pixels GameUtils::Photograph(SceneObject& object, int width, int height) {
+bool GameUtils::Photograph(SceneObject& object, RenderTexture& film) {
     static constexpr Vector3 farAway{-200'000, 0};
     SceneObject& studio = SceneObject::Create("studio");
     studio.transform().SetPosition(farAway);
@@ -21,14 +21,18 @@ Pixels GameUtils::Photograph(SceneObject& object, int width, int height) {
     eye.transform().SetPosition({seen.Center().x, seen.Center().y, farAway.z});
     Camera& camera = eye.AddComponent<Camera>();
     camera.background = {1, 1, 1, 1};  // paper
-    camera.height = std::max(seen.height, seen.width * static_cast<float>(height) / static_cast<float>(width));
-    RenderTexture& film = RenderTexture::Create("photograph", width, height);
+    camera.height = std::max(seen.height, seen.width * film.Size().y / film.Size().x);
     camera.target = &film;
     const bool isTaken = camera.Render();
     object.SetParent(home.Get(), false);
     object.SetSiblingIndex(place);
-    Pixels picture = isTaken ? film.Read() : Pixels();
-    film.Release();
     studio.DestroyNow();
+    return isTaken;
+}
+
+Pixels GameUtils::Photograph(SceneObject& object, int width, int height) {
+    RenderTexture& film = RenderTexture::Create("photograph", width, height);
+    Pixels picture = Photograph(object, film) ? film.Read() : Pixels();
+    film.Release();
     return picture;
 }

@@ -22,7 +22,7 @@
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
-#include "sdk/SocialEvents.h"
+#include "sdk/ShareEvents.h"
 #include "tables/EventTables.h"
 #include "tables/MainTables.h"
 #include "tables/TournamentTables.h"

@@ -10,7 +10,7 @@
 #include "events/framework/NEventHelper.h"
 #include "events/mini/review/NReviewLogic.h"
 #include "runtime/TextUtils.h"
-#include "sdk/SocialEvents.h"
+#include "sdk/ShareEvents.h"
 #include "tables/MainTables.h"
 #include "tables/PlayerTables.h"
 #include "ui/dialogs/DialogSample.h"

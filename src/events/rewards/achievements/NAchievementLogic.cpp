@@ -12,7 +12,7 @@
 #include "home/rooms/NRoomData.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
-#include "sdk/SocialEvents.h"
+#include "sdk/ShareEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"

@@ -18,7 +18,7 @@
 #include "runtime/GameEvents.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
-#include "sdk/SocialEvents.h"
+#include "sdk/ShareEvents.h"
 #include "tables/ItemTables.h"
 #include "tables/MainTables.h"
 #include "tables/RewardTables.h"

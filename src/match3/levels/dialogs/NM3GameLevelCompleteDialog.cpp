@@ -23,6 +23,7 @@
 #include "match3/model/NEraseRuntimeData.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameRuntime.h"
+#include "sdk/ShareEvents.h"
 #include "sdk/SocialEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/ItemTables.h"
