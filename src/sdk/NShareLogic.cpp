@@ -162,8 +162,8 @@ void NShareLogic::ShowPicture(const std::vector<Layer>& layers, Ref<NMainShareDi
 }
 
 void NShareLogic::Share(const Message& message, const std::string& jpg) {
-    const std::string path = files::PersistentFolder() + "/share.jpg";
-    files::Write(path, jpg);
+    std::string path = files::PersistentFolder() + "/share.jpg";
+    if (!files::Write(path, jpg)) path.clear();  // there is an older picture
     Send(NGB_SendShareSendBi::Create(message.id, "click"));
     _curShareId = message.id;
     LogInfo("share url {0}", message.link);
