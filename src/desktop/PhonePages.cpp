@@ -28,6 +28,7 @@ DESCRIBE(SharePage) {
     FIELD(picture);
     FIELD(words);
     FIELD(copy);
+    FIELD(leave);
     HANDLER(OnCopy);
     HANDLER(OnBack);
 }
@@ -88,6 +89,7 @@ void SharePage::Offer(const std::string& file, const std::string& text, const st
     copied = text + (text.empty() || link.empty() ? "" : "\n") + link;
     words->SetText(copied);
     copy->SetText("Copy");
+    leave->SetText("Cancel");
     onEnd = std::move(onShareEnd);
 }
 

@@ -61,7 +61,7 @@ public:
 
 private:
     Ref<Image> picture;
-    Ref<Text> words, copy;
+    Ref<Text> words, copy, leave;
     Ref<Texture> texture;
     std::string copied;
     std::function<void(bool)> onEnd;
