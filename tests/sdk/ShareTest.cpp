@@ -1,3 +1,5 @@
+#include "engine/TestFolder.h"
+#include "engine/assets/Files.h"
 #include "engine/device/DesktopSdk.h"
 #include "engine/scene/Background.h"
 #include "engine/ui/Text.h"
@@ -17,6 +19,7 @@ namespace {
 
 struct Sharing : GameDialogs {
     Sharing() {
+        files::SetPersistentFolder(folder.path);
         SetRows("game_config", {{{"ID", "1"}, {"SHARE_WIN_CONSTANT_CD", "3600"}}});
         SetRows("share", {{{"ID", "m3_win_few_steps"}, {"ORDER", "3"}, {"PARAM", "0"}, {"DESC", "last move"}},
                           {{"ID", "m3_win_constant"}, {"ORDER", "1"}, {"PARAM", "3"}, {"DESC", "WINS"}},
@@ -32,16 +35,19 @@ struct Sharing : GameDialogs {
         DesktopSdk& sdk = DesktopSdk::Get();
         sdk.On("SocialWrapper.shareToAll", [this](const NativeValues& values) {
             for (int i = 0; i < 3; ++i) shared += std::get<NativeText>(values[i]).value_or("") + "; ";
+            picture = std::get<NativeText>(values[3]).value_or("");
         });
         StartLogic<NShareLogic>();
         Note<ShareShowM3WinConstantButton>([](const auto&) { return "button"; });
     }
+    ~Sharing() override { files::SetPersistentFolder({}); }
     std::string Words() const {
         const auto dialog = ui->FindDialogByName("Main_Share_Dialog");
         return dialog ? FindBelow(dialog->sceneObject(), "words")->GetComponent<Text>()->GetText() : "";
     }
 
-    std::string shared;
+    TestFolder folder;
+    std::string shared, picture;
 };
 
 }  // namespace
@@ -68,6 +74,18 @@ TEST_F(Sharing, APlaceAmongTheBestGoesOnHoweverItEnds) {
     PressBack();
     Wait(1);
     EXPECT_EQ(ends, 4);
+}
+
+TEST_F(Sharing, APictureThatCannotBeWrittenIsNotTheOneBefore) {
+    for (const bool isFull : {false, true}) {
+        if (isFull) files::SetPersistentFolder("/dev/null");
+        Send(ShareNormal{.id = "get_furniture_1"});
+        Background::Wait();
+        Wait(1);
+        Tap("share");
+        EXPECT_EQ(picture.empty(), isFull);
+        Wait(1);
+    }
 }
 
 TEST_F(Sharing, AWinIsOfferedWhenItIsWorthTelling) {
