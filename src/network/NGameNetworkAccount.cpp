@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "analytics/NBiDef.h"
+#include "core/bus/Ask.h"
 #include "core/bus/DebugSetValue.h"
 #include "core/records/JsonObject.h"
 #include "core/time/BehaviourExt.h"
@@ -246,11 +247,9 @@ void NGameNetwork::Save(const JsonNode& data, const JsonNode& versionMap, Callba
 // The player has gone on with his save on another device.
 void NGameNetwork::OnSaveConflict() {
     LogInfo("LoginProcedure >> Save Response, need process conflict");
-    bool isProcessing = false, isInGame = false;
-    Send(IsProcessingConflict::Create([&](bool is) { isProcessing = is; }));
-    if (isProcessing) return LogInfo("LoginProcedure >> Save Response, is processing conflict, ignore action");
-    Send(IsInGame::Create([&](bool is) { isInGame = is; }));
-    if (isInGame) {
+    if (IsTrue<IsProcessingConflict>())
+        return LogInfo("LoginProcedure >> Save Response, is processing conflict, ignore action");
+    if (IsTrue<IsInGame>()) {
         Send<GameMayEnd>();  // a won level still counts
         Send(EraseEndGame::Create(NEraseEndReason::CANCEL));
         Send(PauseMusic::Create(false, WhereSwitchMusic::game));

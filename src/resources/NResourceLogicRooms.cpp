@@ -1,6 +1,7 @@
 // Which bundles belong to a room, and when they are opened and closed.
 #include <algorithm>
 
+#include "core/bus/Ask.h"
 #include "core/bus/NEventManager.h"
 #include "core/time/NTimerManager.h"
 #include "engine/device/Device.h"
@@ -57,10 +58,9 @@ void NResourceLogic::ListenForRooms() {
         if (Manager().diffInited) Manager().PreloadResourcesForAssetNames(GetPreloadBundleNames(), {});
     });
     constexpr float interval = 30;
-    NTimerManager::Instance()->ScheduleTimedCallback(interval, Bind(this, [this] {
-                                                         bool isInGame = false;
-                                                         Send(IsInGame::Create([&](bool is) { isInGame = is; }));
-                                                         if (!isInGame) NResourceManagerEx::UnloadUnusedAssets();
+    NTimerManager::Instance()->ScheduleTimedCallback(interval, Bind(this, [] {
+                                                         if (!IsTrue<IsInGame>())
+                                                             NResourceManagerEx::UnloadUnusedAssets();
                                                          return false;
                                                      }));
 }

@@ -1,5 +1,6 @@
 #include "runtime/NGameLogic.h"
 
+#include "core/bus/Ask.h"
 #include "core/time/GameDay.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
@@ -182,10 +183,8 @@ static bool OpensRegressEvent() {
         for (const auto& entry : entries.value_or(std::vector<NCalenderEvent>()))
             isRunning |= NActivityHelper::IsActivityRunning(entry.eventId);
     };
-    const auto bus = NEventManager::Instance();
-    bus->Send(CalenderQueryEventType::Create(NBeatLevelHelper::calenderType, look));
-    if (!isRunning) bus->Send(TryOpenRegressEvent::Create(eventId, [&](bool opened) { isOpened = opened; }));
-    return isOpened;
+    NEventManager::Instance()->Send(CalenderQueryEventType::Create(NBeatLevelHelper::calenderType, look));
+    return !isRunning && IsTrue<TryOpenRegressEvent>(eventId);
 }
 
 void NGameLogic::OfferRegressReward(const TryPopDialog& event) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/EconomyRecords.h"
+#include "core/bus/Ask.h"
 #include "core/bus/DebugSetValue.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
@@ -263,9 +264,8 @@ void NUserDataLogic::OnNewRoom(NRoomData& room, Found<NRoomData> previous) {
 }
 
 void NUserDataLogic::OnPauseNewRoomNotify(const UserPauseNewRoomNotify& event) {
-    bool isCelebrating = false;  // a complete room, in which the new one may have its turn only afterwards
-    Send(IsPlayingAllFinishAnim::Create([&](bool isPlaying) { isCelebrating = isPlaying; }));
-    isNewRoomPaused = event.isPause || isCelebrating;
+    // While a complete room is celebrated, the new one has its turn only afterwards.
+    isNewRoomPaused = event.isPause || IsTrue<IsPlayingAllFinishAnim>();
     if (isNewRoomPaused) return;
     const auto entry = NTableManager::GetRoomByID(std::exchange(newRoomId, -1));
     const NOwnedHousesData& houses = User().ownedHouses();

@@ -1,4 +1,5 @@
 // How a festival leads the player into its rooms and out again, and what stories tell him there.
+#include "core/bus/Ask.h"
 #include "engine/base/Log.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/festival/NFestivalLogic.h"
@@ -100,9 +101,7 @@ void NFestivalLogic::OnCheckStory(const FestivalCheckStory&) {
 
 void NFestivalLogic::OnTryShowNewUnlock(const FestivalTryShowNewUnlock&) {
     const auto stories = NGameRuntime::GetLogic<NStoryLogic>();
-    bool isCelebrating = false;
-    Send(IsPlayingAllFinishAnim::Create([&](bool isSo) { isCelebrating = isSo; }));
-    if (isCelebrating || IsStoryRunning() ||
+    if (IsTrue<IsPlayingAllFinishAnim>() || IsStoryRunning() ||
         (stories && (stories->TriggerStoryLater() || stories->TriggerDialogItemLater())))
         return;
     const auto room = CurrentRoom();

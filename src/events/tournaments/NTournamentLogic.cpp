@@ -1,6 +1,7 @@
 #include "events/tournaments/NTournamentLogic.h"
 
 #include "analytics/EventRecords.h"
+#include "core/bus/Ask.h"
 #include "core/text/TimeTextUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
@@ -18,7 +19,6 @@
 #include "events/tournaments/cup/DivisionDialogs.h"
 #include "home/main/NewFeatureEvents.h"
 #include "home/main/PopEvents.h"
-#include "match3/levels/Ask.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"

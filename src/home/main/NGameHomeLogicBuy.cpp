@@ -1,5 +1,6 @@
 // Sells the places of the room on the screen.
 #include "analytics/EconomyRecords.h"
+#include "core/bus/Ask.h"
 #include "core/time/BehaviourExt.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/offers/NFestivalIapPackageHelper.h"
@@ -12,7 +13,6 @@
 #include "home/rooms/finish/NMainFurnitrueRateRewardDialog.h"
 #include "home/story/NIntroManager.h"
 #include "home/story/StoryEvents.h"
-#include "match3/levels/Ask.h"
 #include "resources/BundleEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
@@ -86,9 +86,7 @@ void NGameHomeLogic::ShowBought(Ref<NFurnitureGroupView> view) {
     Protect(false);
     const auto data = view ? view->GetData() : nullptr;
     if (!data) return HoldNews(false);
-    bool isGift = false;  // of a festival, which shows it by itself
-    Send(BuyFurnitureGroupSuccess::Create(data->roomData().id(), data->id(), [&](bool isSo) { isGift = isSo; }));
-    if (isGift) {
+    if (IsTrue<BuyFurnitureGroupSuccess>(data->roomData().id(), data->id())) {  // a festival shows its gift by itself
         HoldNews(false);
         return view->SetSelected(false);
     }

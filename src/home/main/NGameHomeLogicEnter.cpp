@@ -1,6 +1,7 @@
 // How the player comes home: from the loading screen, from a level, or when another save takes the place of his.
 #include <optional>
 
+#include "core/bus/Ask.h"
 #include "core/bus/DebugSetValue.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/animation/Tween.h"
@@ -101,9 +102,7 @@ void NGameHomeLogic::OnUserDataLoaded(const UserDataLoaded&) {
 
 // The save with which it was begun is gone.
 void NGameHomeLogic::EndLevel() {
-    bool isInGame = false;
-    Send(IsInGame::Create([&](bool is) { isInGame = is; }));
-    if (!isInGame) return;
+    if (!IsTrue<IsInGame>()) return;
     Send(EraseEndGame::Create(NEraseEndReason::CANCEL));
     Send(PauseMusic::Create(false, WhereSwitchMusic::game));
 }

@@ -1,5 +1,6 @@
 // Opens the panels beside the places of the room, and sells and applies their styles.
 #include "analytics/EconomyRecords.h"
+#include "core/bus/Ask.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/scene/Time.h"
 #include "engine/template/Template.h"
@@ -229,9 +230,7 @@ void NGameHomeLogic::ShowChosen(Ref<NFurnitureGroupView> view, bool isFirst) {
 
 // The room may be celebrated, or its progress be shown: their end brings the main screen back.
 void NGameHomeLogic::ReleaseMainDialog() {
-    bool isCelebrating = false;
-    Send(IsPlayingAllFinishAnim::Create([&](bool isSo) { isCelebrating = isSo; }));
-    if (!isCelebrating) {
+    if (!IsTrue<IsPlayingAllFinishAnim>()) {
         Protect(false);
         if (!_decorateRateRewardAppear)
             Send(AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility::Create(false));

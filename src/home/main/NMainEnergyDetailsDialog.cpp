@@ -18,6 +18,7 @@
 #include "match3/levels/LevelEvents.h"
 #include "match3/levels/NEraseGameLogic.h"
 #include "match3/model/NM3UserData.h"
+#include "runtime/CheckUtils.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
@@ -193,9 +194,7 @@ void NMainEnergyDetailsDialog::OnClose() {
     CloseDialog();
     const EnergyData& energy = User().energyData();
     if (!energy.hasEmptyEnergy() || energy.hasUnlimitedEnergy()) return;
-    bool hasVideo = false;
-    Send(NGA_CheckRvAvailability::Create(RvType::energy, [&](bool has) { hasVideo = has; }));
-    if (hasVideo)
+    if (GameUtils::CheckRvAvailable(RvType::energy, true))
         Send(NGA_TryShowRv::Create(RvType::energy, RvExtra()));
     else
         Send<ShowMembershipIntroWhenInsufficientEnergy>();

@@ -1,5 +1,6 @@
 #include "home/main/NNewFeatureUtils.h"
 
+#include "core/bus/Ask.h"
 #include "core/bus/NEventManager.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/framework/NEventHelper.h"
@@ -41,12 +42,12 @@ static const FeatureRule rules[] = {
     {"eight_days_login", "NLoginCycleRewardLogic", NGameTableTools::HasEightDaysReward},
     {"eight_days_task", "N8DayTaskLogic", NGameTableTools::HasEightDaysTask},
     {"monthly_sign_in", "NMonthlySignInLogic", NGameTableTools::HasMonthlySignIn},
-    {"weekly_challenge", "NChallengeLogic", nullptr, Ask<CheckChallengeActive>},
+    {"weekly_challenge", "NChallengeLogic", nullptr, IsTrue<CheckChallengeActive>},
     {"rank", "NRankLogic"},
     {"constant_win", "NConstantWinLogic", nullptr,
      [] {  // the first week tells of it by itself
          return !NGameTableTools::IsSupportBeginnerEvent() && !User().IsFeaturePoped("constant_win_newer") &&
-                Ask<CheckConstantWinActive>();
+                IsTrue<CheckConstantWinActive>();
      }},
     {"constant_win_newer", "NConstantWinLogic", nullptr,
      [] {

@@ -1,5 +1,6 @@
 #include "home/main/ShownHome.h"
 
+#include "core/bus/Ask.h"
 #include "core/bus/NEventManager.h"
 #include "home/main/HomeEvents.h"
 #include "home/rooms/NOwnedHousesData.h"

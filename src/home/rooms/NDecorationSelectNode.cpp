@@ -1,5 +1,6 @@
 #include "home/rooms/NDecorationSelectNode.h"
 
+#include "core/bus/Ask.h"
 #include "core/bus/NEventManager.h"
 #include "core/text/StringUtils.h"
 #include "core/time/BehaviourExt.h"
@@ -15,7 +16,6 @@
 #include "home/rooms/NDecorationSelectPanel.h"
 #include "home/rooms/NFurnitureGroupData.h"
 #include "home/rooms/NFurnitureGroupView.h"
-#include "match3/levels/Ask.h"
 #include "resources/NResourceManager.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"

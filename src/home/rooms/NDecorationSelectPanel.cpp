@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ads/AdEvents.h"
+#include "core/bus/Ask.h"
 #include "core/scene/SceneUtils.h"
 #include "core/text/StringUtils.h"
 #include "core/time/BehaviourExt.h"
@@ -27,7 +28,6 @@
 #include "home/story/IntroEvents.h"
 #include "home/story/IntroTargets.h"
 #include "home/story/NIntroManager.h"
-#include "match3/levels/Ask.h"
 #include "ui/PromptEvents.h"
 #include "ui/SoundEvents.h"
 #include "ui/dialogs/NUIManager.h"

@@ -1,5 +1,6 @@
 #include "home/rooms/NFurnitureGroupView.h"
 
+#include "core/bus/Ask.h"
 #include "core/scene/LayoutUtils.h"
 #include "core/scene/SceneUtils.h"
 #include "core/time/BehaviourExt.h"
@@ -178,10 +179,8 @@ void NFurnitureGroupView::SetIconVisible(bool iconVisible, bool outlineVisible, 
     SetActive(_hasNewTag, data->HasNewFurniture() && (!data->decorated() || !data->selectShowIdInvalid()));
     if (!_groupIconTip) _groupIconTip = CreateTemplates("Prefabs/room/OpenTag", _iconButtonTrans);
     MoveToTop(_groupIconTip);
-    bool hasTip = false;
-    if (data->entry() && !IsInDecorationMode())
-        Send(ShouldShowFurnitureGroupIconTip::Create(data->id(), [&](bool answer) { hasTip = answer; }));
-    SetActive(_groupIconTip, hasTip);
+    SetActive(_groupIconTip,
+              data->entry() && !IsInDecorationMode() && IsTrue<ShouldShowFurnitureGroupIconTip>(data->id()));
 }
 
 void NFurnitureGroupView::Reveal() {

@@ -1,5 +1,6 @@
 #include "home/story/NStoryDialogBase.h"
 
+#include "core/bus/Ask.h"
 #include "core/scene/SceneUtils.h"
 #include "core/text/StringUtils.h"
 #include "core/time/BehaviourExt.h"
@@ -370,9 +371,7 @@ void NStoryDialogBase::Continue(bool force) {
     if (_continued || (!_opened && !force)) return;
     _continued = true;
     SetAutoplay(false);
-    bool opensDialog = false;
-    Send(IsOpenDialogInStoryEnd::Create(_cfg->Id, [&](bool opens) { opensDialog = opens; }));
-    if (opensDialog) {  // which comes before this one goes
+    if (IsTrue<IsOpenDialogInStoryEnd>(_cfg->Id)) {  // which comes before this one goes
         const Ref<NStoryDialogBase> self = this;
         NEventManager::Instance()->Send<StoryNextStep>();
         if (self) BehaviourExt::Delay(*this, 0, [this] { OnClose(); });

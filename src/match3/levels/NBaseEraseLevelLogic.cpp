@@ -1,6 +1,7 @@
 #include "match3/levels/NBaseEraseLevelLogic.h"
 
 #include "ads/AdEvents.h"
+#include "core/bus/Ask.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/base/Log.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
@@ -9,7 +10,6 @@
 #include "home/main/PopEvents.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/story/IntroEvents.h"
-#include "match3/levels/Ask.h"
 #include "match3/levels/LevelCollectibles.h"
 #include "match3/levels/LevelMode.h"
 #include "match3/levels/LevelRewards.h"

@@ -1,8 +1,8 @@
 #include "match3/levels/NEraseEliteLevelLogic.h"
 
+#include "core/bus/Ask.h"
 #include "events/tournaments/TournamentEvents.h"
 #include "events/tournaments/elite/NEliteLevelHelper.h"
-#include "match3/levels/Ask.h"
 #include "match3/model/NEraseManager.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"

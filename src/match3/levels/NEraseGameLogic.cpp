@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/bus/Ask.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -9,7 +10,6 @@
 #include "events/tournaments/TournamentEvents.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/main/MainEvents.h"
-#include "match3/levels/Ask.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/CheckUtils.h"

@@ -1,5 +1,6 @@
 #include "match3/levels/NEraseMapController.h"
 
+#include "core/bus/Ask.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/device/Settings.h"
 #include "engine/template/Template.h"
@@ -158,8 +159,7 @@ void NEraseMapController::DoStartGame() {
 // Now, or after the lesson that begins now, once the tool that it taught has done its work. True when the dialog of the
 // winning streak goes on with the opening.
 bool NEraseMapController::PlaceBoosters() {
-    bool hasLesson = false;
-    if (!isEditor) Send(CouldTriggerLevelFte::Create([&](bool begins) { hasLesson = begins; }));
+    const bool hasLesson = !isEditor && IsTrue<CouldTriggerLevelFte>();
     if (!hasLesson || extraMapData().isReplaceLevel) return ProcessConstantWinPreAction(true);
     tempListener =
         NEventManager::Instance()->Listen<FteEnd>(Bind(this, [this](const FteEnd&) { areBoostersDue = true; }));

@@ -1,6 +1,6 @@
+#include "core/bus/Ask.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/base/Log.h"
-#include "match3/levels/Ask.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/levels/PlayEvents.h"
 #include "match3/levels/dialogs/LevelSuccessDialog.h"

@@ -1,5 +1,6 @@
 #include "runtime/login/NLoginLogic.h"
 
+#include "core/bus/Ask.h"
 #include "core/bus/DebugSetValue.h"
 #include "engine/device/Device.h"
 #include "match3/levels/RecordEvents.h"
@@ -48,11 +49,7 @@ void NLoginLogic::SetState(LoginState state, const char* shown) {
 // The log-in ---------------------------------------------------------------------------------------------------------
 
 // A level goes on with the save with which it has begun.
-bool NLoginLogic::IsInLevel() {
-    bool isInGame = false;
-    Send(IsInGame::Create([&](bool is) { isInGame = is; }));
-    return isInGame;
-}
+bool NLoginLogic::IsInLevel() { return IsTrue<IsInGame>(); }
 
 void NLoginLogic::TrySocialLogin() {
     Send(SocialRetriveLogin::Create(Bind(this, [this](NSocialPlatformType platform) { StartLogin(platform); })));

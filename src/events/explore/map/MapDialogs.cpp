@@ -1,5 +1,6 @@
 #include "events/explore/map/MapDialogs.h"
 
+#include "core/bus/Ask.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
@@ -92,9 +93,7 @@ void NButtonMapExplore::UpdateOtherUI() {
 
 void NButtonMapExplore::OnClick() {
     if (!Helper::IsBundleReady()) return Send(PromptShowTip::Create("TID_CODE_EVENT_RES_DOWNLOADING"));
-    bool isPresented = false;
-    Send(TryShowMapExploreOpenDialog::Create([&isPresented](bool isShown) { isPresented = isShown; }));
-    if (!isPresented) GoToMap();  // else that leads there
+    if (!IsTrue<TryShowMapExploreOpenDialog>()) GoToMap();  // else that leads there
 }
 
 void NMapExploreOpenDialog::OnStart() {

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "analytics/EventRecords.h"
+#include "core/bus/Ask.h"
 #include "core/scene/LayoutUtils.h"
 #include "engine/animation/Tween.h"
 #include "engine/scene/Promise.h"
@@ -253,10 +254,8 @@ Routine MapImplement::UnlockSceneObject(std::string name) {
 
 Routine MapImplement::TellStory(std::string id) {
     if (id.empty()) co_return;
-    bool hasBegun = false;
     storyId = id;
-    Send(TriggerStoryByStoryID::Create(id, [&hasBegun](bool begins) { hasBegun = begins; }));
-    if (!hasBegun) storyId.clear();
+    if (!IsTrue<TriggerStoryByStoryID>(id)) storyId.clear();
     co_await Until([this] { return storyId.empty(); });
 }
 

@@ -1,5 +1,6 @@
 #include "events/festival/main/FestivalButtons.h"
 
+#include "core/bus/Ask.h"
 #include "core/text/TimeTextUtils.h"
 #include "core/time/NTimerManager.h"
 #include "engine/base/Log.h"
@@ -157,9 +158,7 @@ void NFestivalDetailButton::OnFestivalDetail() {
 // --- The next one ---------------------------------------------------------------------------------------------------
 
 std::string NFestivalNoticeButton::FestivalToShow() const {
-    bool isAnnounced = false;
-    NEventManager::Instance()->Send(IsFestivalPrenoticing::Create([&](bool is) { isAnnounced = is; }));
-    const std::string festival = isAnnounced ? Helper::AnnouncedFestival() : "";
+    const std::string festival = IsTrue<IsFestivalPrenoticing>() ? Helper::AnnouncedFestival() : "";
     return Settings::GetInt(Helper::GetFestivalExpiredKey(festival)) == 1 ? "" : festival;
 }
 

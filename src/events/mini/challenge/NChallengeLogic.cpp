@@ -1,6 +1,7 @@
 #include "events/mini/challenge/NChallengeLogic.h"
 
 #include "analytics/LevelRecords.h"
+#include "core/bus/Ask.h"
 #include "core/bus/DebugSetValue.h"
 #include "core/numbers/NConsistentRandom.h"
 #include "core/text/TimeTextUtils.h"
@@ -381,9 +382,8 @@ void NChallengeLogic::OnCheckNew() {
         if (Map() && Record().isNew() && !IsStoryRunning())
             NUIManager::Instance()->PushDialogIfNotExist("Main_Weekly_Challenge_Start_Dialog");
     };
-    bool hasStory = false;  // which leads there, too, unless it can't be told
-    Send(WeeklyOpenStoryNeeded::Create([&](bool isNeeded) { hasStory = isNeeded; }));
-    hasStory ? void(BehaviourExt::Delay(*this, 1, begin)) : begin();
+    // A story leads there, too, unless it can't be told.
+    IsTrue<WeeklyOpenStoryNeeded>() ? void(BehaviourExt::Delay(*this, 1, begin)) : begin();
 }
 
 void NChallengeLogic::OutOfMove() {

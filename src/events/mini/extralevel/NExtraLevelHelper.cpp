@@ -1,5 +1,6 @@
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 
+#include "core/bus/Ask.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/scene/Promise.h"
@@ -10,7 +11,6 @@
 #include "events/mini/extralevel/NExtraLevelLogic.h"
 #include "events/mini/extralevel/NMainExtraLevelDialog.h"
 #include "home/main/NMainDialogUiElement.h"
-#include "match3/levels/Ask.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "resources/NResourceManager.h"

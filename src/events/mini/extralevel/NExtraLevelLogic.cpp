@@ -1,5 +1,6 @@
 #include "events/mini/extralevel/NExtraLevelLogic.h"
 
+#include "core/bus/Ask.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/scene/Transform.h"
 #include "events/framework/ActivityEvents.h"
@@ -87,8 +88,7 @@ void NExtraLevelLogic::CheckRecovery() {
 
 // Popups that want to show the pencils get a counter of their own, exactly over that of the screen.
 void NExtraLevelLogic::TryInitFaceEnergy() {
-    bool isThere = false;
-    Send(CheckFaceElementExist::Create(FaceElementTypes::Extra_Level_Energy, [&](bool is) { isThere = is; }));
+    const bool isThere = IsTrue<CheckFaceElementExist>(FaceElementTypes::Extra_Level_Energy);
     const auto screen = Screen();
     const auto element = isThere || !screen ? nullptr : Helper::CreateEnergyTemplate();
     if (!element) return;

@@ -1,5 +1,6 @@
 #include "events/rewards/pet/NPetTrigger.h"
 
+#include "core/bus/Ask.h"
 #include "engine/animation/SkeletonPlayer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
@@ -23,7 +24,5 @@ void NPetTrigger::OnClick() {
                       if (pet) pet->Play(idleAnimation, true);
                   }));
     Send(PlaySound::Create(tapSound));
-    bool hasToys = false;
-    Send(HaveToyFurnitures::Create([&](bool answer) { hasToys = answer; }));
-    if (hasToys) Send<EnterPetToyMode>();
+    if (IsTrue<HaveToyFurnitures>()) Send<EnterPetToyMode>();
 }

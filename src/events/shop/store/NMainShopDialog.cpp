@@ -18,6 +18,7 @@
 #include "events/shop/store/NShopPackItem.h"
 #include "events/shop/store/ShopSelection.h"
 #include "home/main/PopEvents.h"
+#include "runtime/CheckUtils.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ItemTables.h"
 #include "tables/ShopTables.h"
@@ -159,11 +160,8 @@ float NMainShopDialog::OnPop(std::function<void()> callback) {
     const bool asksForVideo = !_hasPurchaseAction && Network::Reachability() != NetworkReachability::None;
     return NGameDialogBase::OnPop([callback = std::move(callback), asksForVideo] {
         if (callback) callback();
-        if (!asksForVideo) return;
-        bool hasVideo = false;
-        auto& bus = *NEventManager::Instance();
-        bus.Send(NGA_CheckRvAvailability::Create(RvType::gem, [&](bool has) { hasVideo = has; }));
-        if (hasVideo) bus.Send(NGA_TryShowRv::Create(RvType::gem, RvExtra()));
+        if (asksForVideo && GameUtils::CheckRvAvailable(RvType::gem, true))
+            NEventManager::Instance()->Send(NGA_TryShowRv::Create(RvType::gem, RvExtra()));
     });
 }
 

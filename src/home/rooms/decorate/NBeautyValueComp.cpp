@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/bus/Ask.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
@@ -193,9 +194,7 @@ void NBeautyValueComp::PlayDecoratedEffect() {
 }
 
 void NBeautyValueComp::OnClicked() {
-    bool isCelebrating = false;
-    Send(IsPlayingAllFinishAnim::Create([&](bool isSo) { isCelebrating = isSo; }));
-    if (!ShownHome::Get().isOwn || isCelebrating) return;
+    if (!ShownHome::Get().isOwn || IsTrue<IsPlayingAllFinishAnim>()) return;
     const auto dialogs = NUIManager::Instance();
     const auto main = dialogs->FindDialogByName("Main_Dialog").As<NMainDialog>();
     if (main && main->IsDecorationMode() && main->HasDecorationSelectShowing()) return;

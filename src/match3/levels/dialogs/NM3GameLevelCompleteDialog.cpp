@@ -1,6 +1,7 @@
 #include "match3/levels/dialogs/NM3GameLevelCompleteDialog.h"
 
 #include "ads/AdEvents.h"
+#include "core/bus/Ask.h"
 #include "core/text/TimeTextUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "devtools/AutoPlayEvents.h"
@@ -15,7 +16,6 @@
 #include "events/mini/juicestation/NJuiceStationLogic.h"
 #include "events/mini/snackbar/NSnackBarLogic.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
-#include "match3/levels/Ask.h"
 #include "match3/levels/LevelCollectibles.h"
 #include "match3/levels/LevelRewards.h"
 #include "match3/levels/dialogs/SamplePlay.h"

@@ -1,11 +1,11 @@
 #include "match3/levels/dialogs/StageCompleteDialog.h"
 
 #include "ads/AdEvents.h"
+#include "core/bus/Ask.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "match3/levels/Ask.h"
 #include "ui/counters/NUserResLabel.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/Payout.h"
