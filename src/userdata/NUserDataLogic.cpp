@@ -211,10 +211,7 @@ void NUserDataLogic::OnResNotify(const UserResNotify& event) {
 
 void NUserDataLogic::OnStart() {
     CheckEnergy();
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 0.1f, Bind(this, [this] {
-                                             CheckEnergy();
-                                             return false;
-                                         }));
+    NTimerManager::Repeat(*this, 0.1f, [this] { CheckEnergy(); });
 }
 
 void NUserDataLogic::CheckEnergy() {

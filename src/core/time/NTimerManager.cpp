@@ -41,6 +41,14 @@ LoopedCallback& NTimerManager::ScheduleTimedCallback(float timeInterval, std::fu
     return ScheduleTimedCallback(sceneObject(), timeInterval, std::move(function));
 }
 
+LoopedCallback& NTimerManager::Repeat(Component& owner, float timeInterval, std::function<void()> function) {
+    const auto call = [function = std::move(function)] {
+        function();
+        return false;
+    };
+    return ScheduleTimedCallback(owner.sceneObject(), timeInterval, Bind(&owner, call));
+}
+
 void NTimerManager::ScheduleCallback(std::function<void()> action) {
     ScheduleTimedCallback(0, [action = std::move(action)] {
         if (action) action();

@@ -26,6 +26,7 @@ private:
     bool isStopped = false, hasStarted = false;
 };
 
+// `NTimerManager::Repeat(*this, 1, [this] { ShowTime(); })` does it every second, as long as the component lives.
 class NTimerManager : public Singleton<NTimerManager> {
     DESCRIBED(NTimerManager, Singleton<NTimerManager>)
 
@@ -33,5 +34,6 @@ public:
     LoopedCallback& ScheduleTimedCallback(float timeInterval, std::function<bool()> function);
     static LoopedCallback& ScheduleTimedCallback(SceneObject& object, float timeInterval,
                                                  std::function<bool()> function);
+    static LoopedCallback& Repeat(Component& owner, float timeInterval, std::function<void()> function);
     void ScheduleCallback(std::function<void()> action);  // once, on a later frame
 };

@@ -21,6 +21,7 @@
 #include "userdata/NUserData.h"
 #include "userdata/UserDataEvents.h"
 #include "userdata/framework/NCalenderData.h"
+#include "userdata/queries/Events.h"
 
 DESCRIBE(NBattlePassLogic) {}
 
@@ -66,9 +67,8 @@ void NBattlePassLogic::ListenForSeason() {
         Send<RefreshBattlePassUI>();
     });
     Listen<AutoCheckTask>([this](const auto& event) { _autoCheckTask = event.autoCheck; });
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
+    NTimerManager::Repeat(*this, 1, [this] {
         if (_autoCheckTask) CheckBattlepassTaskCompleted();
-        return false;
     });
     if (NActivityHelper::Instance().IsInitialized) RefreshState();
 }

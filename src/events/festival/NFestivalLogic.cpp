@@ -35,7 +35,7 @@ void NFestivalLogic::registerEvents() {
     ListenForFiles();
     ListenForPopUps();
     ListenForRooms();
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] { return Update(), false; }));
+    NTimerManager::Repeat(*this, 1, [this] { Update(); });
     Update();
 }
 

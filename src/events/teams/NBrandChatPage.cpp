@@ -57,10 +57,7 @@ void NBrandChatPage::OnWake() {
     BrandInput::Limit(*inputEdit, _inputLimit,
                       [](const std::string& text) { NBrandHelper::Notes().lastUnsentMsg = text; });
     RefreshButtonState();
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
-        RefreshButtonState();
-        return false;
-    });
+    NTimerManager::Repeat(*this, 1, [this] { RefreshButtonState(); });
 }
 
 // --- The list -------------------------------------------------------------------------------------------------------

@@ -40,10 +40,7 @@ void NBrandLogic::ListenForChat() {
 
     NBrandHelper::LoadInivisibleMsgs();
     constexpr float interval = 2.5f;
-    NTimerManager::ScheduleTimedCallback(sceneObject(), interval, [this] {
-        LookForNews();
-        return false;
-    });
+    NTimerManager::Repeat(*this, interval, [this] { LookForNews(); });
 }
 
 // --- News -----------------------------------------------------------------------------------------------------------

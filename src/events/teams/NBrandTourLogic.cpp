@@ -52,10 +52,7 @@ void NBrandTourLogic::Init() {
         TakesPoints() ? SendBrandTourInfo(ask) : ask(false);  // first what he has won without a connection
     });
     Listen<UserDataProps::Level>([this](const auto&) { RefreshEventState(); });
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
-                                             UpdateStatus();
-                                             return false;
-                                         }));
+    NTimerManager::Repeat(*this, 1, [this] { UpdateStatus(); });
 }
 
 // --- Its runs -----------------------------------------------------------------------------------------------------

@@ -38,7 +38,7 @@ void NUserEnergyComp::OnStart() {
     Listen<UserDataProps::Energy>([this](const auto&) { OnEnergy(); });
     if (_initValue) Sync(*_initValue);
     Listen(&NUserEnergyComp::OnImportantElements);
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 0.5f, Bind(this, [this] { return UpdateUi(), false; }));
+    NTimerManager::Repeat(*this, 0.5f, [this] { UpdateUi(); });
 }
 
 // Unlimited energy flies here too.

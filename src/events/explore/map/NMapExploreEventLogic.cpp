@@ -107,10 +107,7 @@ std::vector<std::string> NMapExploreEventLogic::GetEventManuallyBundleNames() co
 
 void NMapExploreEventLogic::ProcessRunningState() {
     if (recovery || !IsEventRunning()) return;
-    recovery = &NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
-                                                         HandleEnergyRecovery();
-                                                         return false;
-                                                     }));
+    recovery = &NTimerManager::Repeat(*this, 1, [this] { HandleEnergyRecovery(); });
 }
 
 void NMapExploreEventLogic::HandleEnergyRecovery() {

@@ -65,10 +65,7 @@ void FestivalButton::OnStart() {
     Listen<FestivalStart>([this](const auto&) { PlayShowUpAnimation(); });
     NResourceManagerEx::Instance().ResourceUpdateChange.Add(
         Bind(this, [this](const NUpdateInfo& task, const std::string&) { OnResourceUpdateChange(task); }));
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
-                                             timeLable->SetText(TimeText());
-                                             return false;
-                                         }));
+    NTimerManager::Repeat(*this, 1, [this] { timeLable->SetText(TimeText()); });
     downloadBar->fillAmount = 0;
     Init();
 }

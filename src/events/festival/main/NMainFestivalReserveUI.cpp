@@ -127,10 +127,7 @@ void NMainFestivalReserveUI::CheckChangeRoom(Room entry) {
 
 void NMainFestivalRoomCountDown::OnStart() {
     RefreshFestivalCountDown();
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
-                                             RefreshFestivalCountDown();
-                                             return false;
-                                         }));
+    NTimerManager::Repeat(*this, 1, [this] { RefreshFestivalCountDown(); });
 }
 
 void NMainFestivalRoomCountDown::RefreshFestivalCountDown() {

@@ -30,6 +30,7 @@
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataUtils.h"
 #include "userdata/UserDataProps.h"
+#include "userdata/queries/Events.h"
 
 DESCRIBE(NBeatLevelLogic) {}
 
@@ -73,10 +74,7 @@ void NBeatLevelLogic::registerEvents() {
             NEventManager::Instance()->Send(CalenderSilentEvent::Create(twin, false));
     });
     Listen<CalenderInitialized>([](const auto&) { NBeatLevelHelper::FixCalenderEventTriggered(); });
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 0.5f, Bind(this, [this] {
-                                             CheckStateForLimitTime();
-                                             return false;
-                                         }));
+    NTimerManager::Repeat(*this, 0.5f, [this] { CheckStateForLimitTime(); });
     CheckStateForLimitTime();
 }
 

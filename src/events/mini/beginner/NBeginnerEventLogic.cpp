@@ -43,10 +43,7 @@ void NBeginnerEventLogic::registerEvents() {
         if (NGameTableTools::IsSupportBeginnerEvent() && Data().Finished() && Data().GotRewardId() == closedWithout)
             Data().Reopen();
     });
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 0.5f, Bind(this, [this] {
-                                             UpdateEventState();
-                                             return false;
-                                         }));
+    NTimerManager::Repeat(*this, 0.5f, [this] { UpdateEventState(); });
 }
 
 // One after the other ------------------------------------------------------------------------------------------------

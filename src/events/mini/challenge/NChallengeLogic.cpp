@@ -187,11 +187,7 @@ std::string NChallengeLogic::TimeLeft() const {
 void NChallengeLogic::OnLogin() {
     if (!NChallengeHelper::IsChallengeOpen()) return;
     _isLoginFinished = true;
-    if (!_updatePerSec)
-        _updatePerSec = &NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
-                                                                  UpdatePerSec();
-                                                                  return false;
-                                                              }));
+    if (!_updatePerSec) _updatePerSec = &NTimerManager::Repeat(*this, 1, [this] { UpdatePerSec(); });
     RefreshState();
     NotifyProperty<ChallengeProps::Avaiable>();
     NotifyProperty<ChallengeProps::State>();

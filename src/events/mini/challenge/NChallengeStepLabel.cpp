@@ -19,10 +19,7 @@ void NChallengeStepCountDownLabel::OnStart() {
         recoveryTime = event.recoveryTime;
         Show();
     });
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 0.5f, Bind(this, [this] {
-                                             Show();
-                                             return false;
-                                         }));
+    NTimerManager::Repeat(*this, 0.5f, [this] { Show(); });
 }
 
 void NChallengeStepCountDownLabel::Show() {

@@ -135,10 +135,7 @@ void NMainWeeklyChallengeDialog::OnStart() {
     });
     Send(NGH_CheckNewRoomHint::Create([this](const NewRoomHint& hint) { CheckEventNewRoomHint(hint); }));
     Send<UpdateChallengeRank>();
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
-                                             UpdateCountDown();
-                                             return false;
-                                         }));
+    NTimerManager::Repeat(*this, 1, [this] { UpdateCountDown(); });
 }
 
 void NMainWeeklyChallengeDialog::OnDestroyed() {

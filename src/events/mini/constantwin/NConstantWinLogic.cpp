@@ -91,10 +91,7 @@ void NConstantWinLogic::registerEvents() {
     });
     Listen(&NConstantWinLogic::OnPop);
     Listen(&NConstantWinLogic::OnPopsFinished);
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 0.5f, Bind(this, [this] {
-                                             CheckEnd();
-                                             return false;
-                                         }));
+    NTimerManager::Repeat(*this, 0.5f, [this] { CheckEnd(); });
     CheckEnd();
 }
 

@@ -55,10 +55,7 @@ SAMPLE(Main_Festival_Cur_Pck_Return_Dailog) {
 
 void NMainReturnHouseDialog::OnStart() {
     Listen<HouseReturnEvents::UpdateState>([this](const auto&) { UpdateButtonUi(); });
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
-                                             UpdateCountdown();
-                                             return false;
-                                         }));
+    NTimerManager::Repeat(*this, 1, [this] { UpdateCountdown(); });
 }
 
 void NMainReturnHouseDialog::Init() {

@@ -175,10 +175,7 @@ void NJuiceStationOrderPanel::Init(Ref<NMainJuiceStationDialog> root) {
     Helper::StartClocks();
     for (const auto& order : Helper::OngoingOrderList()) itemList.push_back(Hang(order->_id, itemList.size()));
     Refresh();
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 0.5f, Bind(this, [this] {
-                                             CheckCountdowns();
-                                             return false;
-                                         }));
+    NTimerManager::Repeat(*this, 0.5f, [this] { CheckCountdowns(); });
 }
 
 // While a make is shown the orders stay: a filled one may still have to send its spark.

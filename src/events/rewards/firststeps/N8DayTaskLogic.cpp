@@ -52,10 +52,7 @@ void N8DayTaskLogic::registerEvents() {
         UpdateTasks();
         UpdateEnter();
         if (_updatePerSecHdl) return;
-        _updatePerSecHdl = &NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
-            UpdateTasks();
-            return false;
-        });
+        _updatePerSecHdl = &NTimerManager::Repeat(*this, 1, [this] { UpdateTasks(); });
     });
     Listen<NewFeatureShown>([this](const auto& event) {
         if (event.entry->Id != feature) return;

@@ -98,9 +98,8 @@ void NMainMonthlySignInDialog::OnStart() {
     Data().SignFirstActive();
     BuildMonth();
     Refresh();
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
+    NTimerManager::Repeat(*this, 1, [this] {
         if (NTimeUtils::GetNormalRefreshTime().Month() != month) OnClose();
-        return false;
     });
     BehaviourExt::Delay(*this, 0.6f, [this] { SignToday(); });
 }

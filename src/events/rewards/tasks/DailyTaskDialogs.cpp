@@ -167,10 +167,7 @@ void NMainDailyQuestDialog::OnStart() {
     });
     ShowChests();
     ShowTimes();
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
-        ShowTimes();
-        return false;
-    });
+    NTimerManager::Repeat(*this, 1, [this] { ShowTimes(); });
     Listen<DailyTaskActivityRefreshed>([this](const auto&) { Refresh(); });
     Listen<DailyTaskListRefresh>([this](const auto&) { loopListView->RefreshShown(); });
 }

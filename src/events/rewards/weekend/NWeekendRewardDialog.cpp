@@ -44,10 +44,7 @@ void NWeekendRewardItem::Init(int day) {
     index = day;
     rewards->Show(NChestUtils::GetSlots(NGameRuntime::GameConfig()->GetWeekendRewardByIndex(day), 2));
     UpdateRewardState();
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 0.5f, [this] {
-        UpdateRewardState();
-        return false;
-    });
+    NTimerManager::Repeat(*this, 0.5f, [this] { UpdateRewardState(); });
 }
 
 NWeekendRewardItem::itemState NWeekendRewardItem::State() const {
@@ -84,10 +81,7 @@ std::string NWeekendRewardButton::TimerActivityTag() const { return NWeekendRewa
 
 void NWeekendRewardButton::OnStart() {
     Listen<WeekendRewardProps::State>([this](const auto&) { Refresh(); });
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
-        Refresh();
-        return false;
-    });
+    NTimerManager::Repeat(*this, 1, [this] { Refresh(); });
     Refresh();
 }
 

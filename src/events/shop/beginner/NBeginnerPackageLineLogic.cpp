@@ -50,10 +50,9 @@ void NBeginnerPackageLineLogic::registerEvents() {
             DebugSetValue::Create("pack line dump", Offers::CurrentPackageProcessor()->OnDump()));
     });
     Listen<IAP_PurchaseSuccessFinal>([](const auto& event) { OnPurchase(event); });
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [] {
+    NTimerManager::Repeat(*this, 1, [] {
         History().FixTimes();
         Offers::CurrentPackageProcessor()->OnUpdate();
-        return false;
     });
 }
 

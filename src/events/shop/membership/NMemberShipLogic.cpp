@@ -103,10 +103,7 @@ void NMemberShipLogic::registerEvents() {
     });
     Listen(&NMemberShipLogic::OnOpenBuyDialog);
     Listen<ShowMembershipIntroWhenInsufficientEnergy>([](const auto&) { ShowIntro(); });
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
-        UpdatePerSec();
-        return false;
-    });
+    NTimerManager::Repeat(*this, 1, [this] { UpdatePerSec(); });
 }
 
 // A new game day brings a new present.

@@ -53,9 +53,8 @@ void NPiggyBankLogic::registerEvents() {
     });
     Listen<PiggyBankDebugRestBank>([this](const auto&) { Restart(); });
     Listen<TryPopDialog>(&OnTryPopDialog);
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
+    NTimerManager::Repeat(*this, 1, [this] {
         if (Helper::BankState() == PiggyBankState::REFRESH) UpdatePiggyBankData();
-        return false;
     });
     UpdatePiggyBankData();
 }

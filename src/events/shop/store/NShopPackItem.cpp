@@ -77,10 +77,7 @@ void NShopPackItem::UpdateSoldOutStyle() {
     soldOutBtnGo->SetActive(IsBought());
     if (timer) timer->Stop();
     if (!IsBought() || packageEntry->BuyLimitType != 2) return;
-    timer = &NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
-        UpdateNextDay();
-        return false;
-    });
+    timer = &NTimerManager::Repeat(*this, 1, [this] { UpdateNextDay(); });
     UpdateNextDay();
 }
 

@@ -61,10 +61,7 @@ void NBrandTreasureLogic::Init() {
                               event.condition == PopCondition::switch_room))
             EnterTeamEvent(true);
     });
-    NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
-                                             CheckRankExpireClear();
-                                             return false;
-                                         }));
+    NTimerManager::Repeat(*this, 1, [this] { CheckRankExpireClear(); });
 }
 
 // --- Its runs -----------------------------------------------------------------------------------------------------

@@ -76,10 +76,7 @@ void NMainRoomListLockPage::Init(TableRow<NTableHouse> house, bool isExpired) {
     txtLocked->SetText(WhyLocked());
     if (!isFestival || isExpired) return;
     _countdownTime = 0;
-    _callbackUpdateTime = &NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
-        UpdateCountdown();
-        return false;
-    });
+    _callbackUpdateTime = &NTimerManager::Repeat(*this, 1, [this] { UpdateCountdown(); });
     UpdateCountdown();
 }
 

@@ -155,11 +155,7 @@ void NMainRoomListRoomIcon::Init(Room prevRoomEntry, Room roomEntry, std::functi
     BindIntro();
 
     if (_updateFestivalSecHdl) _updateFestivalSecHdl->Stop();
-    if (IsFestivalRoom())
-        _updateFestivalSecHdl = &NTimerManager::ScheduleTimedCallback(sceneObject(), 1, [this] {
-            ShowCountdown();
-            return false;
-        });
+    if (IsFestivalRoom()) _updateFestivalSecHdl = &NTimerManager::Repeat(*this, 1, [this] { ShowCountdown(); });
 }
 
 NMainRoomListRoomIcon::FestivalState NMainRoomListRoomIcon::FindFestivalState(bool isOwned) const {
