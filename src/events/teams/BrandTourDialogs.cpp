@@ -53,7 +53,7 @@ void NBrandTournamentBeginDialog::OnClickGo() {
     NUIManager::Instance()->PopDialog(this, [] {
         const auto bus = NEventManager::Instance();
         if (NBrandHelper::IsInBrand())
-            bus->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+            PlayNextLevel();
         else
             bus->Send(TryOpenBrandDialog::Open(1));
     });

@@ -114,7 +114,7 @@ void NEraseEnterButton::OnDestroyed() {
 
 void NEraseEnterButton::OnMatch3() {
     if (eliteTourButton && eliteTourButton->OnClick()) return;
-    Send(ErasePrepare::Create(User().GetLevel()));
+    PlayNextLevel();
 }
 
 // --- The level ------------------------------------------------------------------------------------------------------

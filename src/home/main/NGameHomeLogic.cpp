@@ -27,8 +27,7 @@ static void ShowEnergy(const std::function<void()>& callback) {
             .SetDesc("TID_CODE_ENERGY_FULL")
             .SetButtonText("TID_CODE_ENERGY_GO")
             .SetImage("Icon/go_to_m3/pic_energy", true, 1)
-            .SetDoneAction(
-                [] { NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel())); });
+            .SetDoneAction(PlayNextLevel);
     } else {
         dialogs->PushDialog<NMainEnergyDetailsDialog>("Main_Energy_Details_Dailog")->Init(callback);
     }

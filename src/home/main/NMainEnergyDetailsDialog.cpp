@@ -80,7 +80,6 @@ SAMPLE(Main_Energy_Unlimited_Dialog) {
 
 // In a level the player goes on with that one.
 static bool IsInLevel() { return static_cast<bool>(NUIManager::Instance()->FindDialogByName("Game_Dialog")); }
-static void PlayNextLevel() { NEventManager::Instance()->Send(ErasePrepare::Create(User().GetLevel())); }
 
 void NMainEnergyDetailsDialog::OnStart() {
     _boosterEnergySelected = HasBooster();

@@ -38,7 +38,7 @@ void NMainGetCoinDialog::Init(bool isCoin) {
 void NMainGetCoinDialog::OnConfirm() {
     CloseDialog();
     if (_isCoin)
-        Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+        PlayNextLevel();
     else
         Send<ChallengePlayM3>();
 }

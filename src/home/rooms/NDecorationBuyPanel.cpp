@@ -240,7 +240,7 @@ bool NDecorationBuyPanel::CanPlay() {
 
 void NDecorationBuyPanel::OnMatch3() {
     onCancel();
-    if (CanPlay()) Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+    if (CanPlay()) PlayNextLevel();
 }
 
 // --- The hand that shows where to tap -------------------------------------------------------------------------------

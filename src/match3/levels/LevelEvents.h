@@ -19,6 +19,8 @@ using LevelPlay = std::shared_ptr<NEraseRuntimeData>;  // dialogs may need it lo
 struct ErasePrepare : NGameEventBase<ErasePrepare> {  // this main level
     int levelId = 0;
 };
+void PlayNextLevel();  // the player's own
+
 struct ErasePrepareLevel : NGameEventBase<ErasePrepareLevel> {
     int LevelId = 0;
     NGameMode GameMode = NGameMode::NORMAL;

@@ -66,6 +66,8 @@ static void SetMatch3Background(int levelId) {
     if (!pages.empty()) NEraseManager::Instance().SetMatchBackground(*pages.front(), -1);
 }
 
+void PlayNextLevel() { NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel())); }
+
 void NEraseGameLogic::OnPrepare(const ErasePrepare& event) {
     const int levelId = event.levelId;
     if (NEliteTournamentHelper::IsEventRunning() && Ask(ShowEliteRankDialog())) return;
@@ -83,7 +85,7 @@ void NEraseGameLogic::ShowEraseGame() {
     Send(NGH_ProtectMainDialogFromInterrupting::Create(true));
     BehaviourExt::Delay(*this, 1.6f, [this] {
         NUIManager::Instance()->PopDialog("Main_Energy_Details_Dailog");  // of who couldn't wait for the video
-        Send(ErasePrepare::Create(User().GetLevel()));
+        PlayNextLevel();
         Send(NGH_ProtectMainDialogFromInterrupting::Create(false));
     });
 }

@@ -209,7 +209,7 @@ void NMainMonopolyDialog::OnHelp() {
     if (!_isPlayingAnimation) Logic().PushDialog("Main_Monopoly_Help_Dialog");
 }
 void NMainMonopolyDialog::OnMatch3() {
-    if (!_isPlayingAnimation) Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+    if (!_isPlayingAnimation) PlayNextLevel();
 }
 void NMainMonopolyDialog::OnGem() { NUIManager::Instance()->PushDialogIfNotExist("Main_Shop_Dialog"); }
 void NMainMonopolyDialog::OnClose() { CloseDialog(); }

@@ -174,7 +174,7 @@ void NMapBuyEnergyDialog::OnPlay() {
     if (NEliteTournamentHelper::IsEventRunning())
         Send(ErasePrepareLevel::Create(NEliteTournamentHelper::EventData().Level() + 1, NGameMode::ELITE));
     else
-        Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+        PlayNextLevel();
 }
 
 void NMapBuyEnergySuccessDialog::Init(Payout bought) {

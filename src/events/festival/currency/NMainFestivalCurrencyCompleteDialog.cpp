@@ -75,7 +75,4 @@ bool NMainFestivalCurrency::CountDown() {
     return false;
 }
 
-void NMainFestivalCurrency::OnPlay() {
-    NUIManager::Instance()->PopDialog(
-        this, [] { NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel())); });
-}
+void NMainFestivalCurrency::OnPlay() { NUIManager::Instance()->PopDialog(this, PlayNextLevel); }

@@ -115,5 +115,5 @@ void NMainFestivalGetCoinDialog::OnShowSalePack() {
 
 void NMainFestivalGetCoinDialog::OnShowPlay() {
     CloseDialog();
-    Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+    PlayNextLevel();
 }

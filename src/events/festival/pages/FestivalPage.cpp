@@ -107,7 +107,7 @@ void FestivalPage::OnClickFestivalGift() {
 
 void FestivalPage::OnClickStartGame() {
     OnClose();
-    Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+    PlayNextLevel();
 }
 
 // --- Into its rooms -------------------------------------------------------------------------------------------------

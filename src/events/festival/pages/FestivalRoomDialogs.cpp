@@ -99,6 +99,6 @@ void NMainFestivalRoomKeepDialog::OnClickGetCurrency() {
 }
 
 void NMainFestivalRoomKeepDialog::OnClickStartGame() {
-    Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+    PlayNextLevel();
     OnClose();
 }

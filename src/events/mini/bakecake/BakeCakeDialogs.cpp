@@ -19,10 +19,7 @@ SAMPLE(Main_Bake_Cake_Finish_Dialog) {
     OpenEventSample<NBakeCakeLogic>(name, [](auto& logic) { logic.EventData()->ReceiveCake(1, 5); });
 }
 
-void NMainBakeCakeStartDialog::OnOpen() {
-    NUIManager::Instance()->PopDialog(
-        this, [] { NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel())); });
-}
+void NMainBakeCakeStartDialog::OnOpen() { NUIManager::Instance()->PopDialog(this, PlayNextLevel); }
 
 void NMainBakeCakeFinishDialog::OnStart() {
     reward->Init(NGameTableTools::GetItemIdOfType(ItemType::UNLIMITED_ENERGY), Logic().EnergyForTheRest());

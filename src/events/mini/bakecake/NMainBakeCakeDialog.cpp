@@ -168,5 +168,5 @@ void NMainBakeCakeDialog::OnClose() {
 
 void NMainBakeCakeDialog::OnPlay() {
     OnClose();
-    Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+    PlayNextLevel();
 }

@@ -67,8 +67,7 @@ void NMainBeatLevelOpenDialog::Init(bool needPlayLevel) {
 
 void NMainBeatLevelOpenDialog::OnPlay() {
     if (!_needPlayLevel) return OnClose();
-    NUIManager::Instance()->PopDialog(
-        this, [] { NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel())); });
+    NUIManager::Instance()->PopDialog(this, PlayNextLevel);
 }
 
 void NMainBeatLevelTwiceDialog::Init(bool needPlayLevel) {

@@ -177,7 +177,7 @@ void NMainBeginnerEventDialog::OnClickStartGame() {
     if (NMonopolyHelper::IsActivityOpen() && NMonopolyHelper::Data().autoDiceTimes() > 0)
         Send<OpenMonopolyDialog>();
     else
-        Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+        PlayNextLevel();
 }
 
 void NMainBeginnerEventDialog::OnClickReward() {

@@ -115,7 +115,7 @@ void NMainConstantWinBaseDialog::OnPlay() {
     const auto dialogs = NUIManager::Instance();
     for (const char* start : {"Game_Start_Dialog", "Game_Lose_Restart_Dialog"})
         if (dialogs->FindDialogByName(start)) return;
-    Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+    PlayNextLevel();
 }
 
 // It stays while somebody explains it.

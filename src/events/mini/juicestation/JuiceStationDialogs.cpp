@@ -26,10 +26,6 @@ static void OpenTip(bool isEnough) {
 SAMPLE(Main_Juice_Station_Point_Tip_Dialog) { OpenTip(true); }
 SAMPLE(Main_Juice_Station_Point_Tip_Dialog, empty) { OpenTip(false); }
 
-static void PlayNextLevel() {
-    NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
-}
-
 void NMainJuiceStationOpenDialog::OnClickStartGame() { NUIManager::Instance()->PopDialog(this, &PlayNextLevel); }
 
 void NMainJuiceStationPointTipDialog::Init(bool isPointEnough) {

@@ -54,8 +54,7 @@ void NMainSnackBarCollectTipsDialog::OnPlay() {
     NUIManager::Instance()->PopDialog(this, [] {
         const auto& dialogs = *NUIManager::Instance();
         if (const auto bar = dialogs.FindDialogByName("Main_Snack_Bar_Dialog")) bar->OnClose();
-        if (!dialogs.FindDialogByName("Game_Start_Dialog"))
-            NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+        if (!dialogs.FindDialogByName("Game_Start_Dialog")) PlayNextLevel();
     });
 }
 

@@ -60,6 +60,5 @@ void NChestUINode::OnNotOpenableChestClicked() {
         .SetDesc(GameUtils::Localization("TID_CODE_CHEER_LEVEL_UP", NChestLogic::LevelToOpenCurrentLevelChest()))
         .SetImage("Icon/go_to_m3/pic_go_m3", true, 1)
         .SetButtonText("TID_CODE_GO")
-        .SetDoneAction(
-            [] { NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel())); });
+        .SetDoneAction(PlayNextLevel);
 }

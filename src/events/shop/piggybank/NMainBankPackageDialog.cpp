@@ -132,10 +132,7 @@ void NMainBankPackageDialog::OnClickBuy() {
     Send(IAP_BuyProduct::Create(Helper::GetRunningIapEntry()->Id, ""));
 }
 
-void NMainBankPackageDialog::OnClickGo() {
-    NUIManager::Instance()->PopDialog(
-        this, [] { NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel())); });
-}
+void NMainBankPackageDialog::OnClickGo() { NUIManager::Instance()->PopDialog(this, PlayNextLevel); }
 
 void NMainBankPackageDialog::OnClickHelp() { NUIManager::Instance()->PushDialogIfNotExist("Main_Bank_Help_Dialog"); }
 

@@ -61,7 +61,7 @@ void OnClickGo() {
     if (Helper::IsTournamentRaceType())
         ShowTournamentMainDialog();
     else
-        NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+        PlayNextLevel();
 }
 
 // --- Samples --------------------------------------------------------------------------------------------------------

@@ -23,8 +23,7 @@ void PlayFromRace(NGameDialogBase& dialog) {
     const auto ui = NUIManager::Instance();
     if (ui->FindDialogByName("Game_Start_Dialog") || ui->FindDialogByName("Game_Lose_Restart_Dialog"))
         return dialog.CloseDialog();
-    ui->PopDialog(&dialog,
-                  [] { NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel())); });
+    ui->PopDialog(&dialog, PlayNextLevel);
 }
 
 std::string AfterTheRace() {

@@ -88,7 +88,7 @@ void NRoomChapterLogic::registerEvents() {
         if (!room || !event.lockEntry) return;
         ShowLockLevelTip(room->LevelNextRoom, event.lockEntry->Title, "TID_CODE_KEEP_PLAY_LEVEL_DESC", [] {
             NUIManager::Instance()->PopDialog("Main_New_Room_Chapter_Dialog");
-            NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+            PlayNextLevel();
         });
     });
 
@@ -202,7 +202,5 @@ void NRoomChapterLogic::TryToShowUnlockTip() {
     const std::string key = Format(Key_Room_Unlock_Reinder, room->Id);
     if (Settings::GetInt(key) != 0) return;
     Settings::Set(key, NTimeUtils::GetLocalNowTime());
-    ShowLockLevelTip(room->LevelNextRoom, next->Title, "TID_CODE_KEEP_PLAY_LEVEL_DESC_IN_ROOM", [] {
-        NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
-    });
+    ShowLockLevelTip(room->LevelNextRoom, next->Title, "TID_CODE_KEEP_PLAY_LEVEL_DESC_IN_ROOM", PlayNextLevel);
 }

@@ -11,5 +11,5 @@ SAMPLE(Main_New_Level_Open_Dialog) { NUIManager::Instance()->PushDialog(name); }
 
 void NMainNewLevelOpenDialog::OnPlay() {
     CloseDialog();
-    NEventManager::Instance()->Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+    PlayNextLevel();
 }
