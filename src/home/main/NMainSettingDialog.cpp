@@ -143,11 +143,6 @@ void NMainSettingDialog::Init() {
     SetAvatarFrame(User().profileData().FrameId());
 }
 
-void NMainSettingDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}
-
 void NMainSettingDialog::CheckShowRedPoint(bool isShow) {
     if (redPoint) redPoint->SetActive(isShow && User().GetLevel() >= NGameRuntime::GameConfig()->PlayNameTipsLv);
 }

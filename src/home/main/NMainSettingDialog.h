@@ -29,7 +29,7 @@ private:
     Ref<SceneObject> goLanguage, goPrivacy;                           // for those without
 
     void OnStart() override;
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
     SwitchButton LoadAsSwitchButton(Ref<SceneObject> root, void (NMainSettingDialog::*action)());
     void ListenToPlayer();
 

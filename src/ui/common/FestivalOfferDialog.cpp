@@ -32,11 +32,6 @@ void FestivalOfferDialog::OnStart() {
             {});
 }
 
-void FestivalOfferDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}
-
 void FestivalOfferDialog::ShowPacks(const std::vector<Pack>& packs, const std::string& slot) {
     for (size_t i = 0; i < packages.size(); ++i)
         if (i < packs.size() && packs[i])

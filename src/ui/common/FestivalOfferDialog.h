@@ -19,7 +19,7 @@ public:
 
 protected:
     void OnStart() override;
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
 
     // One row for each pack; those without one hide. `slot`: where the player is, for analytics.
     void ShowPacks(const std::vector<Pack>& packs, const std::string& slot);

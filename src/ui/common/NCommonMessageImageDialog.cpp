@@ -62,9 +62,3 @@ void Dialog::OnDone() {
 }
 
 void Dialog::OnClose() { dialogManager()->PopDialog(Ref<NGameDialogBase>(this), _closeAction); }
-
-// Other things may have waited for it.
-void Dialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}

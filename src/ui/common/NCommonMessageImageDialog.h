@@ -38,5 +38,5 @@ private:
     NCommonMessageImageDialog& SetText(Text& label, const std::string& text);
     void OnDone();
     void OnClose() override;
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
 };

@@ -7,6 +7,7 @@
 #include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
+#include "home/main/PopEvents.h"
 #include "home/story/NIntroManager.h"
 #include "sdk/NPlatformUtils.h"
 #include "ui/dialogs/NUIManager.h"
@@ -148,6 +149,11 @@ void NGameDialogBase::CloseDialog() {
 
 // The player must not sit before a button that does nothing, nor before a dialog that it has opened and could not fill.
 // The lowest dialog is the screen itself, and stays.
+void NGameDialogBase::OnDisappearFinished() {
+    DisappearEvent();
+    if (LetsTipsPop()) Send<CheckPopTipsCondition>();
+}
+
 void NGameDialogBase::OnHandlerFailed() {
     const auto top = dialogManager()->GetTop();
     if (top && top != this && top->openStart == Time::now) return top->CloseDialog();

@@ -85,7 +85,8 @@ protected:
     virtual void OnVisible(bool isVisible) { (void)isVisible; }
     virtual void OnAppearStart() {}
     virtual void OnAppearFinished() { AppearEvent(); }
-    virtual void OnDisappearFinished() { DisappearEvent(); }
+    virtual void OnDisappearFinished();
+    virtual bool LetsTipsPop() const { return false; }  // once it is gone: they have waited for it
 
     // Another clip than the usual one, for a dialog that has just been pushed.
     void OpenWith(const std::string& clip);

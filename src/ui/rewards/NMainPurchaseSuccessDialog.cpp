@@ -72,8 +72,3 @@ float NMainPurchaseSuccessDialog::OnPop(std::function<void()> callback) {
     if (pack) NEventManager::Instance()->Send(OnPurchaseSuccessDialogClose::Create(pack->Id));
     return seconds;
 }
-
-void NMainPurchaseSuccessDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    if (!leadsIntoLevel) Send<CheckPopTipsCondition>();
-}

@@ -20,7 +20,7 @@ protected:
     TableRow<NTableIapStore> _entry;
 
     float OnPop(std::function<void()> callback) override;
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return !leadsIntoLevel; }
 
 private:
     Ref<Text> textDesc;

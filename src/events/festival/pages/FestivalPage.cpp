@@ -84,11 +84,6 @@ void FestivalPage::OnClose() {
     NGameDialogBase::OnClose();
 }
 
-void FestivalPage::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}
-
 void FestivalPage::OnClickSalePackage() {
     OnClose();
     Send<SalePackShowDialog>();

@@ -25,7 +25,7 @@ protected:
     virtual void OnClickStartGame();
     virtual void EnterRoom(int roomId);
     void OnClose() override;
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
 
 private:
     Ref<Text> TextTitle, TextDescription, StartGameEntryTitle, StartGameEntryDescription;

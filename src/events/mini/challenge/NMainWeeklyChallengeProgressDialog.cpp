@@ -97,8 +97,3 @@ void NMainWeeklyChallengeProgressDialog::OnClose() {
     NGameDialogBase::OnClose();
     if (!_shared) Send(NGB_SendShareSendBi::Create(entry, "close"));
 }
-
-void NMainWeeklyChallengeProgressDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}

@@ -15,7 +15,7 @@ private:
     void OnStart() override;
     void OnShare();
     void OnClose() override;
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
 
     Ref<Text> title1, title2;  // it ended too early, or all is won
     Ref<Text> passed, moveUsed, playerAgainst, totalReward, desc;

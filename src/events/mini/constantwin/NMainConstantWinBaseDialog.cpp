@@ -126,11 +126,6 @@ void NMainConstantWinBaseDialog::OnClose() {
     if (!story || running != story->Id) NGameDialogBase::OnClose();
 }
 
-void NMainConstantWinBaseDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}
-
 void NMainConstantWinPreNoticeDialog::OnStart() {
     Listen<ConstantWinProp::State>([this](const auto& event) {
         const bool isAhead =

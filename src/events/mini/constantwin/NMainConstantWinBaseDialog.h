@@ -32,7 +32,7 @@ public:
     void OnClose() override;
 
 protected:
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
 
 private:
     Ref<Text> title, desc;

@@ -197,11 +197,6 @@ void NMainChestOpenDialog::OnClose() {
     });
 }
 
-void NMainChestOpenDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}
-
 void NMainChestOpenDialog::SendBi() {
     const std::string type = _chestType == NChestType::CHALLENGE ? "weekly_challenge" : "level";
     const long long gems = NGameRuntime::UserData()->GetGems() + NGameRuntime::UserData()->GetGemsDelay();

@@ -74,7 +74,7 @@ private:
     void Turn(int card, EClaimedState state);
     void ShowStage(const Ref<SceneObject>& stage);
     void SendBi();
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
 };
 
 // The older one: a video after the free card brings both others.

@@ -169,11 +169,6 @@ void NMainManageDialog::OnClose() {
     CloseDialog();
 }
 
-void NMainManageDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}
-
 // The button ---------------------------------------------------------------------------------------------------------
 
 void NMainManageButton::OnStart() {

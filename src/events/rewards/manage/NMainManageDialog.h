@@ -40,7 +40,7 @@ private:
     std::vector<Payout> rewards;
 
     void OnStart() override;
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
     void ShowPage(int page);
     void UpdateMarks();
 };

@@ -242,11 +242,6 @@ void NMainMonthlySignInDialog::OnClickSupplement() {
                     Bind(this, [this, day](const Payout& reward) { Show(reward, day); }));
 }
 
-void NMainMonthlySignInDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}
-
 // A missed day -------------------------------------------------------------------------------------------------------
 
 void NMainMonthlyLoginSupplementDialog::Init(int day, int itemId, int itemCount, OnBought onBought) {

@@ -45,7 +45,7 @@ private:
     int month = 0;
 
     void OnStart() override;
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
     void BuildMonth();
     void ShowDetail(int day) const;
     void SignToday();

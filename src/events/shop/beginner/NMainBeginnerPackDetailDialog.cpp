@@ -51,11 +51,6 @@ void NMainLimitPackSingleDetailDialog::Init(const Packs& packs, const std::strin
     Listen<UserAcceptIAP>([this](const auto&) { CloseDialog(); });
 }
 
-void NMainLimitPackSingleDetailDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}
-
 void NMainBeginnerPackDetailDialog::OnClose() {
     const ItemType wanted = transitionType;
     NGameDialogBase::OnClose();

@@ -22,7 +22,7 @@ public:
 private:
     std::vector<Ref<NBeginnerPackItem>> items;  // those without a pack hide
 
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
 };
 
 // The same for beginners, who may have come because they lacked gems.

@@ -164,8 +164,3 @@ float NMainShopDialog::OnPop(std::function<void()> callback) {
             NEventManager::Instance()->Send(NGA_TryShowRv::Create(RvType::gem, RvExtra()));
     });
 }
-
-void NMainShopDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}

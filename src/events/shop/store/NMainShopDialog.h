@@ -42,5 +42,5 @@ private:
     void OnExpand();
     void ShowBubble(const ShowIapStoreItemBubble& event);
     float OnPop(std::function<void()> callback) override;
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
 };

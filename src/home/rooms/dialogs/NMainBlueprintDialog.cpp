@@ -62,8 +62,3 @@ void NMainRoomShowNameDialog::Init() {
         GetComponent<ClipPlayer>()->SetTime(PushTime() - fading);
     });
 }
-
-void NMainRoomShowNameDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}

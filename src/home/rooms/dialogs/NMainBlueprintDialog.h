@@ -31,5 +31,5 @@ private:
     static constexpr float DelayTime = 2;
     Ref<Text> RoomTitle;
 
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
 };

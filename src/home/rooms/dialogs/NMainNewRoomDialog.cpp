@@ -10,6 +10,7 @@
 #include "events/festival/NFestivalHelper.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/PopEvents.h"
+#include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/list/NMainRoomListRoomIcon.h"
 #include "home/story/NStoryTriggerType.h"
@@ -148,11 +149,6 @@ void NMainNewRoomDialog::OnClose() {
     CloseDialog();
     if (const auto room = NTableManager::GetRoomByID(m_roomId); room && room->Type == NGameTableTools::ROOM_TYPE_FESTIVAL)
         NEventManager::Instance()->Send<FestivalRoomUnlockFx>();
-}
-
-void NMainNewRoomDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
 }
 
 void NMainNewFestivalRoomUnlockDialog::Initialize(int roomId) {

@@ -32,7 +32,7 @@ private:
     void onGoRoomList();
     void onGoBackToRoom() { CloseDialog(); }
     void OnClose() override;
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
 };
 
 // The same in short for a room of the festival that is on.

@@ -338,8 +338,3 @@ void NMainRoomListDialog::OnAppearFinished() {
     NGameDialogBase::OnAppearFinished();
     if (Helper::IsInOwnHome()) NResourceManagerEx::Instance().CheckStorageEnoughWeakly();
 }
-
-void NMainRoomListDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}

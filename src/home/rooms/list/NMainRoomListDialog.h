@@ -62,7 +62,7 @@ private:
     void OnWake() override { AdjustBottomIfIsIPhoneX(24); }
     void OnStart() override;
     void OnAppearFinished() override;
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
     void OnClose() override;
     float OnPop(std::function<void()> callback) override;
     float Disappear(std::function<void()> callback, bool needDestroy) override;

@@ -138,11 +138,6 @@ void NMainRoomPhotoDialog::OnClose() {
     Send<NGTP_CloseRoomPhotoDialog>();
 }
 
-void NMainRoomPhotoDialog::OnDisappearFinished() {
-    NGameDialogBase::OnDisappearFinished();
-    Send<CheckPopTipsCondition>();
-}
-
 // The gallery may still be reading the file, and its copy is there, too: both go when it has answered.
 void NMainRoomPhotoDialog::OnDestroyed() {
     if (photo) NResourceManagerEx::ReleaseTex(photo);

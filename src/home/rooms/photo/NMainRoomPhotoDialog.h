@@ -40,7 +40,7 @@ private:
 
     void OnWake() override;
     void OnClose() override;
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return true; }
     void OnDestroyed() override;
     void Show(const std::string& path);
     std::string getNewFilePath() const;

@@ -60,8 +60,3 @@ void NM3PregameDialog::InitFor8DayTask(int) { Init(NGameMode::NORMAL, NGameRunti
 void NM3PregameDialog::OnEnergyOut() {
     NUIManager::Instance()->PopDialog(this, [] { NEventManager::Instance()->Send<ShowEnergyDialog>(); });
 }
-
-void NM3PregameDialog::OnDisappearFinished() {
-    NM3StartBaseDialog::OnDisappearFinished();
-    if (!isStarting()) Send<CheckPopTipsCondition>();
-}

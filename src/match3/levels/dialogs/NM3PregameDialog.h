@@ -14,5 +14,5 @@ public:
 private:
     void OnStart() override;
     void OnEnergyOut() override;
-    void OnDisappearFinished() override;
+    bool LetsTipsPop() const override { return !isStarting(); }
 };
