@@ -72,7 +72,7 @@ static void AddArt(int furnitureId, Names& names) {
 }
 
 Names NResourceLogic::GetRoomRelatedAssetNames(int roomId, bool onlyShow) {
-    if (roomId == 1 || roomId == 2) return {"room" + NumberText(roomId)};
+    if (roomId == 1 || roomId == 2) return {NResourceManager::RoomBundle(roomId)};
     const auto row = NTableManager::GetRoomByID(roomId);
     if (!row) return {};
     const auto user = NGameRuntime::UserData();
@@ -104,7 +104,7 @@ Names NResourceLogic::GetEnterRoomPreloadAssetNames(int roomId) {
     Names names = GetRoomRelatedAssetNames(roomId, true);
     if (const auto house = FindHouseForRoom(roomId)) names.push_back(NResourceManager::HouseBundle(house->Id));
     names.push_back("house_common");
-    names.push_back("room" + NumberText(roomId) + "_blueprint");
+    names.push_back(NResourceManager::RoomBundle(roomId) + "_blueprint");
     if (!NGameTableTools::RoomStoryCharacterInPakcage(roomId)) names.push_back(NGameConfig::CHARACTER_BUNDLE_NAME);
     if (const auto pets = NPetHelper::GetPetRoomEntry(); pets && pets->Id == roomId)
         names.push_back(NGameConfig::PET_BUNDLE_NAME);

@@ -77,6 +77,7 @@ bool NResourceManager::IsAssetNotReady(Found<const NAssetBundleInfo> info, bool 
 }
 
 std::string NResourceManager::HouseBundle(int houseId) { return "house_" + NumberText(houseId); }
+std::string NResourceManager::RoomBundle(int roomId) { return "room" + NumberText(roomId); }
 std::string NResourceManager::GetRoomHouseABName(int roomId) {
     const auto house = NGameTableTools::FindHouseForRoom(roomId);
     return house ? HouseBundle(house->Id) : "";

@@ -45,6 +45,7 @@ public:
     static bool IsAssetNotReady(Found<const NAssetBundleInfo> info, bool isLatest);
 
     static std::string HouseBundle(int houseId);
+    static std::string RoomBundle(int roomId);
     static std::string GetRoomHouseABName(int roomId);  // of the house that the room is in; "" when there is none
     // The bundles that a room needs apart from its furniture.
     static std::vector<NAssetBundleInfo> GetRoomRelatedAssetNamesWithoutFurniture(int roomId);

@@ -9,6 +9,10 @@ ENUM(NResourceStatus, None = -1, DownloadWait, Downloading, BundleUnuse, BundleR
 constexpr bool HasArrived(NResourceStatus status) {
     return status == NResourceStatus::None || status == NResourceStatus::BundleReady;
 }
+// It is on this device, or needs no download; its bundle may still be closed.
+constexpr bool IsDownloaded(NResourceStatus status) {
+    return HasArrived(status) || status == NResourceStatus::BundleUnuse;
+}
 constexpr bool IsStillToCome(NResourceStatus status) {
     return status == NResourceStatus::DownloadWait || status == NResourceStatus::Downloading;
 }

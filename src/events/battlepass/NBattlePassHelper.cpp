@@ -230,11 +230,7 @@ bool Helper::IsResourceReady(std::string_view bundleName) {
     return bundleName.empty() || OfBothBundles(bundleName, HasArrived);
 }
 
-bool Helper::IsNeedDownloadResource(std::string_view bundleName) {
-    return !OfBothBundles(bundleName, [](NResourceStatus status) {
-        return HasArrived(status) || status == NResourceStatus::BundleUnuse;
-    });
-}
+bool Helper::IsNeedDownloadResource(std::string_view bundleName) { return !OfBothBundles(bundleName, IsDownloaded); }
 
 Ref<NGameDialogBase> Helper::ShowBattleBassMainDialog(std::string bundleName) {
     if (bundleName.empty()) bundleName = GetCurBattlePassBundleName();

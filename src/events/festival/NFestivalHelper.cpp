@@ -295,27 +295,25 @@ bool NFestivalHelper::IsResourceLoaded(std::string festivalId) {
            HasArrived(NResourceManagerEx::CheckAssetLatestStatus(NGameConfig::AVATAR_BUNDLE_NAME));
 }
 
-static bool IsHere(NResourceStatus status) { return HasArrived(status) || status == NResourceStatus::BundleUnuse; }
-
 bool NFestivalHelper::IsResourceDownloaded() {
     const std::string festival = GetRecentFestivalIdThatNeedResource();
-    return !festival.empty() && IsHere(NResourceManagerEx::CheckAssetState(festival));
+    return !festival.empty() && IsDownloaded(NResourceManagerEx::CheckAssetState(festival));
 }
 
 bool NFestivalHelper::IsUIResourceDownloaded() {
     return IsResourceDownloaded() &&
-           IsHere(NResourceManagerEx::CheckAssetLatestStatus(NGameConfig::AVATAR_BUNDLE_NAME));
+           IsDownloaded(NResourceManagerEx::CheckAssetLatestStatus(NGameConfig::AVATAR_BUNDLE_NAME));
 }
 
 bool NFestivalHelper::IsHouseResourceDownloaded() {
     const std::string festival = GetRecentFestivalIdThatNeedResource();
     const auto house = NGameTableTools::GetFestivalHouse(festival);
     return !festival.empty() &&
-           (!house || IsHere(NResourceManagerEx::CheckAssetState(NResourceManager::HouseBundle(house->Id))));
+           (!house || IsDownloaded(NResourceManagerEx::CheckAssetState(NResourceManager::HouseBundle(house->Id))));
 }
 
 bool NFestivalHelper::IsCharacterDownloaded() {
-    return IsHere(NResourceManagerEx::CheckAssetState(NGameConfig::CHARACTER_BUNDLE_NAME));
+    return IsDownloaded(NResourceManagerEx::CheckAssetState(NGameConfig::CHARACTER_BUNDLE_NAME));
 }
 
 std::string NFestivalHelper::FestivalM3RelatedId() {

@@ -177,7 +177,7 @@ std::vector<StoryTimingData> NEventHelper::GetInitTaskEventEnterHomeStoryTimingD
 bool NEventHelper::IsOtaDownloadedOrReady(std::string_view bundleName, bool checkReady) {
     if (bundleName.empty()) return false;
     const auto status = NResourceManagerEx::CheckAssetState(bundleName);
-    return HasArrived(status) || (!checkReady && status == NResourceStatus::BundleUnuse);
+    return checkReady ? HasArrived(status) : IsDownloaded(status);
 }
 
 bool NEventHelper::IsEventResReady(int eventId) {

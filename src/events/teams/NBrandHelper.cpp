@@ -99,8 +99,7 @@ std::string NBrandHelper::OwnAvatar() {
 bool NBrandHelper::IsResourceReady() { return HasArrived(NResourceManagerEx::CheckAssetLatestStatus(BundleName)); }
 
 bool NBrandHelper::IsResourceDownloaded() {
-    const auto status = NResourceManagerEx::CheckAssetLatestStatus(BundleName);
-    return HasArrived(status) || status == NResourceStatus::BundleUnuse;
+    return IsDownloaded(NResourceManagerEx::CheckAssetLatestStatus(BundleName));
 }
 
 std::string NBrandHelper::GetResPath(std::string_view relativePath) {

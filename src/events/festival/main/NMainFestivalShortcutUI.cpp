@@ -47,14 +47,12 @@ static std::string FestivalId() {
     const std::string running = Helper::CurrentRunningFestival();
     return running.empty() ? Helper::LatestFestival() : running;
 }
-static std::string RoomBundle(int roomId) { return "room" + NumberText(roomId); }
 static std::string HouseBundle(const std::string& festivalId) {
     const auto house = NGameTableTools::GetFestivalHouse(festivalId);
     return house ? NResourceManager::HouseBundle(house->Id) : "";
 }
 static bool IsDownloading(const std::string& bundle) {
-    const auto status = NResourceManagerEx::CheckAssetState(bundle);
-    return status == NResourceStatus::DownloadWait || status == NResourceStatus::Downloading;
+    return IsStillToCome(NResourceManagerEx::CheckAssetState(bundle));
 }
 
 void NMainFestivalShortcutUI::OnStart() {
@@ -88,7 +86,8 @@ void NMainFestivalShortcutUI::RefreshFestivalShortcutUi(float delayTime) {
     NLocalizeLabel::SetText(festivalDesc, festival->RoomButtonName);
     houseIcon->SetSprite(NGameTableTools::GetFestivalHouse(festival->Id)->Avatar);
     RefreshRedPointDependingOnIAP(delayTime);
-    const bool isOnItsWay = IsDownloading(RoomBundle(roomId)) || IsDownloading(HouseBundle(festival->Id));
+    const bool isOnItsWay =
+        IsDownloading(NResourceManager::RoomBundle(roomId)) || IsDownloading(HouseBundle(festival->Id));
     festivalDownloadGo->SetActive(isOnItsWay);
     festivalDisplayGo->SetActive(!isOnItsWay);
 }
@@ -114,7 +113,7 @@ void NMainFestivalShortcutUI::RefreshRedPointDependingOnIAP(float delayTime) {
 void NMainFestivalShortcutUI::OnResourceUpdateChange(const NUpdateInfo& task) {
     const std::string festival = Helper::CurrentRunningFestival(), bundle = task.name.FullName();
     const bool isHouse = bundle == HouseBundle(festival);
-    if (!isHouse && bundle != RoomBundle(Helper::GetFestivalLastUnlockRoomId(festival))) return;
+    if (!isHouse && bundle != NResourceManager::RoomBundle(Helper::GetFestivalLastUnlockRoomId(festival))) return;
     float& progress = isHouse ? _festivalHouseDownloadProgress : _festivalRoomDownloadProgress;
     progress = task.Arrived();
     festivalDownloadProgress->fillAmount = (_festivalRoomDownloadProgress + _festivalHouseDownloadProgress) / 2;
@@ -124,7 +123,7 @@ void NMainFestivalShortcutUI::OnResourceUpdateChange(const NUpdateInfo& task) {
 void NMainFestivalShortcutUI::OnMainRoomToFesivalRoom() {
     const int roomId = Helper::GetFestivalLastUnlockRoomId(FestivalId());
     if (roomId < 1) return;
-    if (IsDownloading(RoomBundle(roomId))) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
+    if (IsDownloading(NResourceManager::RoomBundle(roomId))) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");
     Send(GoToRoomForId{.roomId = roomId, .showWaiting = true});
     Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(roomId));
 }

@@ -132,10 +132,8 @@ bool NHouseReturnHelper::IsInHouseReturnFestival() {
 
 static bool IsRoomHere(int roomId) {
     bool isHere = false;
-    NEventManager::Instance()->Send(CheckRoomDownloadState::Create(roomId, [&](NResourceStatus status, float) {
-        isHere = status == NResourceStatus::None || status == NResourceStatus::BundleUnuse ||
-                 status == NResourceStatus::BundleReady;
-    }));
+    NEventManager::Instance()->Send(
+        CheckRoomDownloadState::Create(roomId, [&](NResourceStatus status, float) { isHere = IsDownloaded(status); }));
     return isHere;
 }
 

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "events/rewards/pet/PetEvents.h"
 #include "home/main/ShownHome.h"
+#include "home/rooms/FurniturePrice.h"
 #include "home/rooms/NFurnitureGroupData.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomData.h"
@@ -39,15 +40,14 @@ TableRow<NTableRoom> NPetHelper::GetPetRoomEntry() {
 std::vector<std::string> NPetHelper::GetPetRoomRelatedBundleNames() {
     std::vector<std::string> names{NGameConfig::PET_BUNDLE_NAME};
     if (const auto room = GetPetRoomEntry()) {
-        names.push_back("room" + NumberText(room->Id));
+        names.push_back(NResourceManager::RoomBundle(room->Id));
         names.push_back(NResourceManager::GetRoomHouseABName(room->Id));
     }
     return names;
 }
 
 bool NPetHelper::IsDownloaded(const std::string& bundle) {
-    const NResourceStatus status = NResourceManagerEx::CheckAssetState(bundle);
-    return HasArrived(status) || status == NResourceStatus::BundleUnuse;
+    return ::IsDownloaded(NResourceManagerEx::CheckAssetState(bundle));
 }
 bool NPetHelper::IsRoomDownloaded() { return std::ranges::all_of(GetPetRoomRelatedBundleNames(), IsDownloaded); }
 

@@ -96,8 +96,6 @@ void NMainFurnitureGuideDialog::OnConfirm() {
     if (!room || !home.isOwn || !home.houses || home.houses->GetCurrentRoomId() == room->Id ||
         NEraseManager::Instance().IsInM3())
         return CloseDialog();
-    bool isReady = false;
-    Send(CheckRoomBundleIsReadyForId::Create(room->Id, [&](bool is) { isReady = is; }));
     const bool isOpen = home.houses->isRoomUnlocked(room);
     if (!isOpen || !isReady) {
         Send(PromptShowTip::Create(isOpen ? "TID_CODE_ROOM_DOWNLOADING" : "TID_CODE_HOUSE_LOCKED_DESC"));

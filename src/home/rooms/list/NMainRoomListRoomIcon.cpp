@@ -400,8 +400,6 @@ void NMainRoomListRoomIcon::TapLocked() {
 
 void NMainRoomListRoomIcon::EnterRoom() {
     Send(SetListViewTouchEnable::Create(false));
-    bool isReady = false;
-    Send(CheckRoomBundleIsReadyForId::Create(_roomEntry->Id, [&](bool is) { isReady = is; }));
     const auto home = ShownHome::Get();
     if (!isReady || !home.houses) {
         Tip("TID_CODE_FURNITURE_RESOURCE_DOWNLOADING");

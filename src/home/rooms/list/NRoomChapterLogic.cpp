@@ -52,8 +52,7 @@ NResourceStatus NRoomBaseBundle::RoomBundleStatus() const {
         const std::string& name = info.name.FullName();
         const auto status =
             needsLatest ? NResourceManagerEx::CheckAssetLatestStatus(name) : NResourceManagerEx::CheckAssetState(name);
-        isComplete &= status == NResourceStatus::BundleUnuse || status == NResourceStatus::BundleReady ||
-                      status == NResourceStatus::None;
+        isComplete &= IsDownloaded(status);
         isDownloading |= status == NResourceStatus::Downloading && IsRoomBundle(info);
     }
     if (isComplete) return NResourceStatus::BundleUnuse;
