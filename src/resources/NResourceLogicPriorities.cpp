@@ -231,8 +231,9 @@ void NResourceLogic::InitEventPriority() {
         if (row->Type == NGameTableTools::EVENT_TYPE_MONOPOLY) isSoon = NGameRuntime::Feature()->IsMonopoly == 1;
 
         std::vector<std::string> bundles{std::string(row->ResName)};
-        if (int map = 0; row->Type == NGameTableTools::EVENT_TYPE_MAPEXPLORE && ParseNumber(row->EventParam, map))
-            if (const auto explored = NTableManager::GetMapExploreByID(map)) bundles.emplace_back(explored->ExBundle);
+        if (row->Type == NGameTableTools::EVENT_TYPE_MAPEXPLORE)
+            if (const auto map = NTableManager::GetMapExploreByID(NGameTableTools::EventParamId(row)))
+                bundles.emplace_back(map->ExBundle);
         for (const std::string& bundle : bundles)
             if (isRunning || isSoon)
                 keep(isRunning ? CURRENT : COMMING, bundle);

@@ -47,8 +47,7 @@ void NBattlePassLogic::registerEvents() {
 // The season -----------------------------------------------------------------------------------------------------
 
 static TableRow<NTableBattlePass> PassOf(TableRow<NTableEvent> event) {
-    int id;
-    return event && ParseNumber(event->EventParam, id) ? NTableManager::GetBattlePassByID(id) : nullptr;
+    return NTableManager::GetBattlePassByID(NGameTableTools::EventParamId(event));
 }
 
 void NBattlePassLogic::ListenForSeason() {

@@ -61,8 +61,7 @@ bool NActivityHelper::IsActivityUnlock(std::string_view activityTag, std::string
 }
 
 static bool IsBeatLevelSupported(const NTableEvent::Entry& event) {
-    int id = 0;
-    const auto row = ParseNumber(event.EventParam, id) ? NTableManager::GetBeatLevelByID(id) : nullptr;
+    const auto row = NTableManager::GetBeatLevelByID(NGameTableTools::EventParamId(event));
     if (!row) return false;
     if (row->Type != "newer") return NGameTableTools::IsBeatLevelSupport(row->Type);
     return NBeatLevelHelper::IsBeatLevelNewerOpen();

@@ -3,6 +3,7 @@
 #include "events/framework/NEventHelper.h"
 #include "tables/EventTables.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/Events.h"
 
 DESCRIBE(NBaseEventData) {
     SAVED(_uniqueId);
@@ -55,9 +56,7 @@ bool NBaseEventData::Close() {
 }
 
 int NBaseEventData::EventParamId() const {
-    const auto event = NTableManager::GetEventByID(_eventId);
-    int id;
-    return event && ParseLooseNumber(event->EventParam, id) ? id : -1;
+    return NGameTableTools::EventParamId(NTableManager::GetEventByID(_eventId));
 }
 
 void NBaseEventData::DebugReset() {

@@ -32,7 +32,7 @@ public:
     int UniqueId() const { return _uniqueId; }
     int CloseUniqueId() const { return _closeUniqueId; }
     int EventId() const { return _eventId; }
-    int EventParamId() const;  // EVENT_PARAM of that event, where it names a row by its number; -1: it does not
+    int EventParamId() const;  // of that event
     bool IsRealClose() const { return _uniqueId >= 1 && _uniqueId == _closeUniqueId; }
     void DebugReset();
 

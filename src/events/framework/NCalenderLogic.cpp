@@ -258,7 +258,7 @@ void NCalenderLogic::RequestServerTourment(const std::string& type) {
 
 // "": there is none.
 static std::string RankOf(TableRow<NTableEvent> event) {
-    int id = 0;
+    int id = NGameTableTools::EventParamId(event);
     if (event->Type == NGameTableTools::EVENT_TYPE_TOURNAMENT) {
         id = -1;  // by the player's division
         NEventManager::Instance()->Send(TournamentGetDivisionTourId::Create(event, [&](int found) { id = found; }));

@@ -29,6 +29,7 @@
 #include "userdata/NUserData.h"
 #include "userdata/Payout.h"
 #include "userdata/battlepass/NBattlePassData.h"
+#include "userdata/queries/Events.h"
 #include "userdata/rewards/NProfileData.h"
 #include "userdata/teams/NBrandData.h"
 
@@ -151,8 +152,7 @@ void NBrandChatItemSupport::OnTips() {
 // --- Gifts ----------------------------------------------------------------------------------------------------------
 
 static TableRow<NTableBattlePass> PassOf(TableRow<NTableEvent> event) {
-    int id = 0;
-    const auto pass = event && ParseNumber(event->EventParam, id) ? NTableManager::GetBattlePassByID(id) : nullptr;
+    const auto pass = NTableManager::GetBattlePassByID(NGameTableTools::EventParamId(event));
     if (!pass) LogError("the event {0} has no season pass", event ? event->Id : 0);
     return pass;
 }

@@ -38,7 +38,7 @@ std::pair<int, int> NTournamentHelper::GetTournamentIdForEventParam(int eventId)
     int id = -1;
     if (!event) return {-1, -1};
     const auto divisions = GetDivisionTourEntries(eventId);
-    if (divisions.empty()) return {ParseNumber(event->EventParam, id) ? id : -1, -1};
+    if (divisions.empty()) return {NGameTableTools::EventParamId(event), -1};
     const int index = std::clamp(Data().DivisionIndex(), 0, static_cast<int>(divisions.size()) - 1);
     return {divisions[static_cast<size_t>(index)]->Id, index};
 }

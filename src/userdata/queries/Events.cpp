@@ -21,6 +21,11 @@ bool NGameTableTools::IsWorkOrInherited(TableRow<NTableEvent> event) {
     return event->IsWork == 1 || NEventHelper::Instance().IsEventInherited(event->Id);
 }
 
+int NGameTableTools::EventParamId(TableRow<NTableEvent> event) {
+    int id;
+    return event && ParseLooseNumber(event->EventParam, id) ? id : -1;
+}
+
 std::vector<TableRow<NTableEvent>> NGameTableTools::GetEventsOfType(std::string_view type) {
     std::vector<TableRow<NTableEvent>> events;
     for (const auto& event : NTableManager::GetEvent().entries())

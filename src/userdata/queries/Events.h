@@ -21,6 +21,7 @@ inline constexpr const char *EVENT_TYPE_WEEKLY_CHALLENGE = "weekly_challenge",
 
 // It is in force, or was when its present run began.
 bool IsWorkOrInherited(TableRow<NTableEvent> event);
+int EventParamId(TableRow<NTableEvent> event);  // EVENT_PARAM, where it names a row by its number; -1: it does not
 std::vector<TableRow<NTableEvent>> GetEventsOfType(std::string_view type);
 int GetMinOpenLevelForEventType(std::string_view activityTag);  // -1: there is none
 bool IsEventUnlock(int eventId);                                // by the player's level and rooms

@@ -13,6 +13,7 @@
 #include "userdata/Wallet.h"
 #include "userdata/explore/NMapExploreData.h"
 #include "userdata/explore/NMapExploreEventData.h"
+#include "userdata/queries/Events.h"
 #include "userdata/queries/Levels.h"
 
 NMapExploreEventData& NMapExploreEventHelper::EventData() { return NGameRuntime::UserData()->MapExploreEventData(); }
@@ -38,8 +39,7 @@ bool NMapExploreEventHelper::IsExploreFinish() {
 }
 
 bool NMapExploreEventHelper::CheckMapExOtaDownloaded(TableRow<NTableEvent> event) {
-    int id = 0;
-    const auto map = event && ParseNumber(event->EventParam, id) ? NTableManager::GetMapExploreByID(id) : nullptr;
+    const auto map = NTableManager::GetMapExploreByID(NGameTableTools::EventParamId(event));
     return !map || map->ExBundle.empty() || NEventHelper::IsOtaDownloadedOrReady(map->ExBundle, false);
 }
 

@@ -39,9 +39,7 @@ using State = NBeatLevelData::State;
 static NBeatLevelData& Data() { return NBeatLevelHelper::BeatLevelData(); }
 
 static int BeatLevelOf(int eventId) {  // 0: none
-    const auto event = NTableManager::GetEventByID(eventId);
-    int id = 0;
-    return event && ParseNumber(event->EventParam, id) ? id : 0;
+    return std::max(NGameTableTools::EventParamId(NTableManager::GetEventByID(eventId)), 0);
 }
 
 void NBeatLevelLogic::registerEvents() {

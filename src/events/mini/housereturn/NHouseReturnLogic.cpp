@@ -65,9 +65,8 @@ bool NHouseReturnLogic::IsEventRunning() const { return Helper::IsEventPlay(); }
 int NHouseReturnLogic::CurrentEventId() const { return Data().EventId(); }
 
 static int ReturnOf(int eventId) {  // -1: there is none
-    const auto event = NTableManager::GetEventByID(eventId);
-    int id = -1;
-    return event && ParseNumber(event->EventParam, id) && NTableManager::GetHouseReturnByID(id) ? id : -1;
+    const int id = NGameTableTools::EventParamId(NTableManager::GetEventByID(eventId));
+    return NTableManager::GetHouseReturnByID(id) ? id : -1;
 }
 
 void NHouseReturnLogic::BeginSample() {

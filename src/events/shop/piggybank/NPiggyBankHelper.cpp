@@ -28,9 +28,7 @@ void NPiggyBankHelper::SetBankState(PiggyBankState state) {
 }
 
 TableRow<NTableBank> NPiggyBankHelper::GetBankEntry(TableRow<NTableEvent> event) {
-    int id;
-    const bool isBank = event && event->Type == EVENT_TYPE_BANK && ParseNumber(event->EventParam, id);
-    return isBank ? NTableManager::GetBankByID(id) : nullptr;
+    return event && event->Type == EVENT_TYPE_BANK ? NTableManager::GetBankByID(EventParamId(event)) : nullptr;
 }
 
 bool NPiggyBankHelper::IsUnlimited(TableRow<NTableBank> bank) { return bank && bank->Type == "unlimited"; }

@@ -22,8 +22,8 @@ TableRow<NTableEvent> NTotalRechargeHelper::CurrentEventEntry() {
 
 TableRow<NTableTotalRecharge> NTotalRechargeHelper::CurrentRechargeEntry() {
     const auto event = CurrentEventEntry();
-    int id = 0;
-    if (event && (!ParseNumber(event->EventParam, id) || id < 1))
+    const int id = NGameTableTools::EventParamId(event);
+    if (event && id < 1)
         LogError("<TotalRecharge> Cannot find a recharge entry because the given recharge id is invalid: {0}", id);
     return NTableManager::GetTotalRechargeByID(id);
 }
