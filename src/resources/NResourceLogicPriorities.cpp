@@ -142,8 +142,7 @@ void NResourceLogic::SetFurnitureGroupPriorityToTop(int furGroupId) {
 }
 
 int NResourceLogic::GetCurrentRoomId() const {
-    const auto house = NGameRuntime::UserData() ? Houses().GetCurHouse() : nullptr;
-    const auto room = house ? house->currentRoom() : nullptr;
+    const auto room = NGameRuntime::UserData() ? Houses().GetCurRoom() : nullptr;
     if (!room || !room->entry()) return 1;
     // The home shows the first room only until that one has arrived.
     return room->id() == 1 && _currentRoomBeforeKict != 0 ? _currentRoomBeforeKict : room->id();

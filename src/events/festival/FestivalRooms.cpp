@@ -71,8 +71,7 @@ bool NFestivalHelper::IsFestivalAllRoomsDecorated(std::string_view festivalId) {
 
 bool NFestivalHelper::CurrentFestivalRoomReservedBecauseofIAP() {
     const NUserData& user = *NGameRuntime::UserData();
-    const auto house = user.ownedHouses().GetCurHouse();
-    const auto room = house ? house->currentRoom() : nullptr;
+    const auto room = user.ownedHouses().GetCurRoom();
     return room && user.iapData().HasBoughtFestivalRoomReservePack(room->id());
 }
 

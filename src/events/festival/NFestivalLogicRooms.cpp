@@ -28,10 +28,6 @@ using Dialog = Ref<NGameDialogBase>;
 using Helper = NFestivalHelper;
 
 static NOwnedHousesData& Houses() { return NGameRuntime::UserData()->ownedHouses(); }
-static Found<NRoomData> CurrentRoom() {
-    const auto house = Houses().GetCurHouse();
-    return house ? house->currentRoom() : nullptr;
-}
 
 void NFestivalLogic::ListenForRooms() {
     Listen<CheckFestivalReserverRoom>([](const auto&) { CheckReservedRooms(); });
@@ -67,7 +63,7 @@ bool NFestivalLogic::MakeCurrent(Found<NRoomData> room) {
 }
 
 void NFestivalLogic::OnFestivalOverDlgClosed(const FestivalOverDlgClosed& event) {
-    const auto room = CurrentRoom();
+    const auto room = Houses().GetCurRoom();
     if (event.fesId.empty() || !room || room->IsFestivalRoomReserve() ||
         NGameTableTools::GetFestivalIdForRoomId(room->id()) != event.fesId)
         return;
@@ -90,7 +86,7 @@ static Found<NRoomData> NewRoomBehind(const NRoomData& room) {
 }
 
 void NFestivalLogic::OnCheckStory(const FestivalCheckStory&) {
-    const auto room = CurrentRoom();
+    const auto room = Houses().GetCurRoom();
     if (!room || !room->IsFestivalRoomReserve()) return;
     const auto festival = NGameTableTools::GetFestivalForRoom(room->entry());
     const bool isLast = !NTableManager::GetRoomByID(room->entry()->NextRoom);
@@ -104,7 +100,7 @@ void NFestivalLogic::OnTryShowNewUnlock(const FestivalTryShowNewUnlock&) {
     if (IsTrue<IsPlayingAllFinishAnim>() || IsStoryRunning() ||
         (stories && (stories->TriggerStoryLater() || stories->TriggerDialogItemLater())))
         return;
-    const auto room = CurrentRoom();
+    const auto room = Houses().GetCurRoom();
     if (const auto next = room ? NewRoomBehind(*room) : nullptr) {
         Send(FestivalTriggerStoryUnlockRoom::Create(next->id()));
         if (IsStoryRunning()) return;

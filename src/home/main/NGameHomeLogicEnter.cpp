@@ -59,8 +59,7 @@ Found<NOwnedHousesData> NGameHomeLogic::GetOwnedHousesData() const {
 
 Found<NRoomData> NGameHomeLogic::GetRoomData() const {
     const auto houses = GetOwnedHousesData();
-    const auto house = houses ? houses->currentHouse() : nullptr;
-    return house ? house->currentRoom() : nullptr;
+    return houses ? houses->currentRoom() : nullptr;
 }
 
 bool NGameHomeLogic::CheckRoomBundleIsReady(TableRow<NTableRoom> room) {

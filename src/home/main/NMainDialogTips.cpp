@@ -84,9 +84,7 @@ void NMainDialog::CheckShowOldUserEventRoomTips() {
     };
     static constexpr NewRoom newRooms[] = {{102, 101, "Enter_event_first_old_user_101"},
                                            {303, 401, "Enter_event_first_old_user_compatible_401"}};
-    const auto home = ShownHome::Get();
-    const auto house = home.isOwn && home.houses ? home.houses->currentHouse() : nullptr;
-    const auto room = house ? house->currentRoom() : nullptr;
+    const auto room = ShownHome::OwnRoom();
     if (!room || !room->IsNewRoom()) return;
     for (const NewRoom& each : newRooms) {
         if (room->id() != each.id || Settings::GetInt(each.isTold, -1) != -1 ||

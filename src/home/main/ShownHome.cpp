@@ -18,8 +18,7 @@ ShownHome ShownHome::Get() {
 }
 
 static Found<NRoomData> RoomIn(const Found<NOwnedHousesData>& houses) {
-    const auto house = houses ? houses->currentHouse() : nullptr;
-    return house ? house->currentRoom() : nullptr;
+    return houses ? houses->currentRoom() : nullptr;
 }
 
 Found<NRoomData> ShownHome::Room() { return RoomIn(Get().houses); }
@@ -29,11 +28,7 @@ Found<NRoomData> ShownHome::OwnRoom() {
     return home.isOwn ? RoomIn(home.houses) : nullptr;
 }
 
-bool ShownHome::IsRoomReady(int roomId) {
-    bool isReady = false;
-    NEventManager::Instance()->Send(CheckRoomBundleIsReadyForId::Create(roomId, [&](bool is) { isReady = is; }));
-    return isReady;
-}
+bool ShownHome::IsRoomReady(int roomId) { return IsTrue<CheckRoomBundleIsReadyForId>(roomId); }
 
 void ShownHome::GoToRoom(int roomId) {
     if (!IsRoomReady(roomId)) return GameUtils::Prompt("TID_CODE_ROOM_DOWNLOADING");

@@ -53,8 +53,7 @@ void NOwnedHousesData::FixFestivalHousesForOldUser() {
     const auto old = std::find_if(m_houses.begin(), m_houses.end(),
                                   [](const auto& house) { return house->id() == OLD_FESTIVAL_HOUSE; });
     if (old == m_houses.end()) return;
-    const auto house = GetCurHouse();
-    const auto room = house ? house->currentRoom() : nullptr;
+    const auto room = GetCurRoom();
     const auto current = room ? room->entry() : nullptr;
     const std::unique_ptr<NHouseData> shared = std::move(*old);
     m_houses.erase(old);
@@ -119,9 +118,17 @@ Found<NRoomData> NOwnedHousesData::getUnlockedRoom(TableRow<NTableRoom> room) co
     return {};
 }
 
-int NOwnedHousesData::GetCurrentRoomId() {
+Found<NRoomData> NOwnedHousesData::currentRoom() {
     const auto house = currentHouse();
-    const auto room = house ? house->currentRoom() : nullptr;
+    return house ? house->currentRoom() : nullptr;
+}
+Found<NRoomData> NOwnedHousesData::GetCurRoom() const {
+    const auto house = GetCurHouse();
+    return house ? house->currentRoom() : nullptr;
+}
+
+int NOwnedHousesData::GetCurrentRoomId() {
+    const auto room = currentRoom();
     return room ? room->id() : 1;
 }
 
@@ -220,8 +227,7 @@ bool NOwnedHousesData::isPreRoomUnlockState(TableRow<NTableRoom> room) const {
 }
 
 bool NOwnedHousesData::isNextRoomUnlocked() {
-    const auto house = currentHouse();
-    const auto room = house ? house->currentRoom() : nullptr;
+    const auto room = currentRoom();
     const auto row = room ? room->entry() : nullptr;
     return row && isRoomUnlocked(NTableManager::GetRoomByID(row->NextRoom));
 }

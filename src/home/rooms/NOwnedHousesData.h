@@ -41,6 +41,8 @@ public:
     // --- Rooms --------------------------------------------------------------------------------------------------
     Found<NRoomData> getUnlockedRoom(TableRow<NTableRoom> room) const;  // none while it is locked
     bool isRoomUnlocked(TableRow<NTableRoom> room) const { return static_cast<bool>(getUnlockedRoom(room)); }
+    Found<NRoomData> currentRoom();       // the room shown last, in that house
+    Found<NRoomData> GetCurRoom() const;  // the same, but a new player has none
     int GetCurrentRoomId();
     Found<NRoomData> newestRoom() const;
     Found<NRoomData> newestMainRoom() const;

@@ -275,10 +275,7 @@ void NStoryLogic::NextStory(int optionId, bool doNotTriggerNextStory) {
 void NStoryLogic::OpenFurniture(int itemId) {
     const auto group = NGameTableTools::FindGroupForFurniture(itemId);
     const auto room = group ? NGameTableTools::FindRoomForFurnitureGroup(group->Id) : nullptr;
-    if (!room) return;
-    bool isReady = false;
-    Send(CheckRoomBundleIsReadyForId::Create(room->Id, [&](bool is) { isReady = is; }));
-    if (isReady) Send(NGH_EnterHomeAndOpenFurniturePanel::Create(itemId));
+    if (room && ShownHome::IsRoomReady(room->Id)) Send(NGH_EnterHomeAndOpenFurniturePanel::Create(itemId));
 }
 
 // --- The end --------------------------------------------------------------------------------------------------------

@@ -277,8 +277,7 @@ void StartUp::LoadPackage(InitTask& task) {
 
 void StartUp::LoadRoom(InitTask& task) {
     _stage = "start_preloading_res";
-    const auto house = NGameRuntime::UserData()->ownedHouses().GetCurHouse();
-    const auto room = house ? house->currentRoom() : nullptr;
+    const auto room = NGameRuntime::UserData()->ownedHouses().GetCurRoom();
     const bool isHere = room && room->entry() && NGameHomeLogic::CheckRoomBundleIsReady(room->entry());
     const int roomId = isHere ? room->id() : 1;
     LogInfo("NResourceManagere initTask roomId:{0}", roomId);

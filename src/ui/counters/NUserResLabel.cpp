@@ -114,8 +114,7 @@ void NUserFestivalRoomCurrencyLabel::OnEnabled() {
 }
 
 void NUserFestivalRoomCurrencyLabel::ShowCurrent() {
-    const auto house = NGameRuntime::UserData()->ownedHouses().GetCurHouse();
-    const auto room = house ? house->currentRoom() : Found<NRoomData>();
+    const auto room = NGameRuntime::UserData()->ownedHouses().GetCurRoom();
     std::string id = room ? NGameTableTools::GetFestivalIdForRoomId(room->id()) : "";
     if (id.empty()) id = NFestivalHelper::CurrentRunningFestival();
     const auto festival = NGameTableTools::GetFestivalByFestivalId(id);

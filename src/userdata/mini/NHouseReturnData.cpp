@@ -62,10 +62,7 @@ void NHouseReturnData::RecordCurrencyEnoughId(std::string_view festivalId) {
 
 // --- Rooms ---------------------------------------------------------------------------------------------------------
 
-Found<NRoomData> NHouseReturnData::ShownRoom() const {
-    const auto house = _userData.ownedHouses().currentHouse();
-    return house ? house->currentRoom() : nullptr;
-}
+Found<NRoomData> NHouseReturnData::ShownRoom() const { return _userData.ownedHouses().currentRoom(); }
 
 Found<NRoomData> NHouseReturnData::RoomOf(int roomId) const {
     return _userData.ownedHouses().getUnlockedRoom(NTableManager::GetRoomByID(roomId));

@@ -125,8 +125,7 @@ bool NHouseReturnHelper::CheckIsPlayHouseReturnFestival(std::string_view festiva
 
 bool NHouseReturnHelper::IsInHouseReturnFestival() {
     if (!IsEventPlay()) return false;
-    const auto house = NGameRuntime::UserData()->ownedHouses().GetCurHouse();
-    const auto room = house ? house->currentRoom() : nullptr;
+    const auto room = NGameRuntime::UserData()->ownedHouses().GetCurRoom();
     return room && CheckIsPlayHouseReturnFestival(NGameTableTools::GetFestivalIdForRoomId(room->id()));
 }
 

@@ -40,8 +40,7 @@ SAMPLE(Main_Beauty_Help_Dialog) { NUIManager::Instance()->PushDialog(name); }
 void NMainBeautyDetailDialog::OnStart() {
     Listen<FestivalEnd>([this](const auto&) { UpdateFestivalReserveUi(); });
     NOwnedHousesData& houses = NGameRuntime::UserData()->ownedHouses();
-    const auto house = houses.currentHouse();
-    const auto room = house ? house->currentRoom() : nullptr;
+    const auto room = houses.currentRoom();
     const auto row = room ? room->entry() : nullptr;
     if (!row) return;
     const bool isPet = row->Type == NGameTableTools::ROOM_TYPE_PET, isDone = room->decorated();

@@ -97,7 +97,7 @@ void NMainFurnitureGuideDialog::OnConfirm() {
         NEraseManager::Instance().IsInM3())
         return CloseDialog();
     const bool isOpen = home.houses->isRoomUnlocked(room);
-    if (!isOpen || !isReady) {
+    if (!isOpen || !ShownHome::IsRoomReady(room->Id)) {
         Send(PromptShowTip::Create(isOpen ? "TID_CODE_ROOM_DOWNLOADING" : "TID_CODE_HOUSE_LOCKED_DESC"));
         return CloseDialog();
     }

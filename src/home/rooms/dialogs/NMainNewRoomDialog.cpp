@@ -131,9 +131,7 @@ void NMainNewRoomDialog::InitForFTE(const std::string& storyId) {
 }
 
 void NMainNewRoomDialog::GoToRoom() {
-    bool isReady = false;
-    Send(CheckRoomBundleIsReadyForId::Create(m_roomId, [&](bool is) { isReady = is; }));
-    if (!isReady) return CloseDialog();
+    if (!ShownHome::IsRoomReady(m_roomId)) return CloseDialog();
     Send(NGH_TryClearNewRoomHintWhenEnterRoom::Create(m_roomId));
     Send(GoToRoomForId{.roomId = m_roomId});  // it closes all dialogs
 }

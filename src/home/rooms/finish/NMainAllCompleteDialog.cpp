@@ -5,6 +5,7 @@
 #include "engine/device/Settings.h"
 #include "engine/template/TemplateType.h"
 #include "home/main/HomeEvents.h"
+#include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
@@ -48,13 +49,7 @@ void NMainAllCompleteDialog::InitForRoomAllFinish() {
     };
 }
 
-static bool IsRoomReady(TableRow<NTableRoom> room) {
-    bool isReady = false;
-    if (room)
-        NEventManager::Instance()->Send(
-            CheckRoomBundleIsReadyForId::Create(room->Id, [&](bool isSo) { isReady = isSo; }));
-    return isReady;
-}
+static bool IsRoomReady(TableRow<NTableRoom> room) { return room && ShownHome::IsRoomReady(room->Id); }
 static bool IsBundleReady(const std::string& name) {
     return HasArrived(NResourceManagerEx::CheckAssetLatestStatus(name));
 }

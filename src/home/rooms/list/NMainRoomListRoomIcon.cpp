@@ -401,7 +401,7 @@ void NMainRoomListRoomIcon::TapLocked() {
 void NMainRoomListRoomIcon::EnterRoom() {
     Send(SetListViewTouchEnable::Create(false));
     const auto home = ShownHome::Get();
-    if (!isReady || !home.houses) {
+    if (!home.houses || !ShownHome::IsRoomReady(_roomEntry->Id)) {
         Tip("TID_CODE_FURNITURE_RESOURCE_DOWNLOADING");
         LogWarning("Room {0} can't be entered yet", _roomEntry->Id);
         return Send(SetListViewTouchEnable::Create(true));

@@ -184,8 +184,7 @@ void NRoomChapterLogic::ShowLockLevelTip(int leveNextRoom, const std::string& ti
 // The newest room of the player, when he is in it and lacks nothing but a level for the next one.
 TableRow<NTableRoom> NRoomChapterLogic::RoomToPointAt() const {
     const auto home = ShownHome::Get();
-    const auto house = home.isOwn && home.houses ? home.houses->GetCurHouse() : nullptr;
-    const auto room = house ? house->currentRoom() : nullptr;
+    const auto room = home.isOwn && home.houses ? home.houses->GetCurRoom() : nullptr;
     const auto newest = room ? home.houses->MainNewRoomData() : nullptr;
     return newest && newest->id() == room->id() && room->IsBeautyEnoughAndNotLevelEnough() ? room->entry() : nullptr;
 }
