@@ -230,32 +230,14 @@ Ref<NGameDialogBase> NTournamentLogic::PopUp(PopEvent event) {
 // --- Prizes ---------------------------------------------------------------------------------------------------------
 
 void NTournamentLogic::CompleteCup(const TournamentComplete& event) {
-    const auto tournament = Helper::GetLastTournamentTableEntry();
     if (!Helper::IsSettlementNotCompleted()) return;
     const auto& data = Data();
-    const std::string eventId = NumberText(data.EventId());
     Send(NGB_SendTournamentRankEnd{.flag = data.lastRankId(),
                                    .ranking = event.selfRank,
                                    .point = event.selfScore,
-                                   .act_type = eventId,
+                                   .act_type = NumberText(data.EventId()),
                                    .stage = data.DivisionIndex()});
-    std::string words = GameUtils::Localization("TID_CODE_TOURNAMENT_REWARD_DESC_NEW",
-                                                GameUtils::Localization("TID_UI_TOURNAMENT_SQUARE_TITLE"));
-    std::vector<int> chests;
-    if (tournament) {
-        int chest = Helper::GetRankChest(tournament, event.selfRank);
-        if (chest < 0) {
-            chest = tournament->GuaranteeChest;
-            words = GameUtils::Localization("TID_CODE_TOURNAMENT_GUARANTEE_REWARD_DESC");
-        }
-        if (chest > 0) chests.push_back(chest);
-        Send(AchievementAction{.type = EAchievementType::Tournament_Rank_Number,
-                               .prama1 = eventId,
-                               .prama2 = NumberText(event.selfRank),
-                               .count = 1,
-                               .notify = true});
-    }
-    Settle(chests, event.selfRank, words);
+    Settle({}, event.selfRank, "TID_UI_TOURNAMENT_SQUARE_TITLE");
 }
 
 NChestUtils::Rewards NTournamentLogic::ClaimProcReward(int idx) {
@@ -267,50 +249,47 @@ NChestUtils::Rewards NTournamentLogic::ClaimProcReward(int idx) {
     return rewards;
 }
 
-// What was reached on the way and forgotten comes with it.
 void NTournamentLogic::CompleteRace(const RaceTournamentAutoCollectReward& event) {
     const auto tournament = Helper::GetLastTournamentTableEntry();
     const bool isDue = Helper::IsSettlementNotCompleted() && tournament;
     if (isDue) {
-        auto& data = Data();
-        const std::string eventId = NumberText(data.EventId()), flag = NumberText(data.CloseEventUniqueId());
-        const auto row = NTableManager::GetEventByID(data.EventId());
-        std::string words =
-            GameUtils::Localization("TID_CODE_TOURNAMENT_REWARD_DESC_NEW",
-                                    GameUtils::Localization(row ? std::string(row->Title) : "TID_UI_RACE_TITLE"));
-        const int chest = Helper::GetRankChest(tournament, event.selfRank);
-        std::vector<int> chests = TakeChestsOnTheWay();
-        if (chest >= 0) chests.insert(chests.begin(), chest);
-        if (chest < 0 && tournament->GuaranteeChest > 0) {
-            chests.push_back(tournament->GuaranteeChest);
-            words = GameUtils::Localization("TID_CODE_TOURNAMENT_GUARANTEE_REWARD_DESC");
-        }
-        Send(AchievementAction{.type = EAchievementType::Tournament_Rank_Number,
-                               .prama1 = eventId,
-                               .prama2 = NumberText(event.selfRank),
-                               .count = 1,
-                               .notify = true});
-        NGB_SendTournamentRaceBi record{.act_type = eventId,
-                                        .action = chest < 0 ? "safe" : "reward",
-                                        .flag = flag,
+        const auto& data = Data();
+        const bool isAmongBest = Helper::GetRankChest(tournament, event.selfRank) >= 0;
+        NGB_SendTournamentRaceBi record{.act_type = NumberText(data.EventId()),
+                                        .action = isAmongBest ? "reward" : "safe",
+                                        .flag = NumberText(data.CloseEventUniqueId()),
                                         .ranking = event.selfRank,
                                         .point = data.score()};
         Send(record);
-        if (chest >= 0) {
+        if (isAmongBest) {
             record.action = "share";
             Send(record);
         }
-        Settle(chests, event.selfRank, words);
+        const auto row = NTableManager::GetEventByID(data.EventId());
+        Settle(TakeChestsOnTheWay(), event.selfRank, row ? std::string(row->Title) : "TID_UI_RACE_TITLE");
     }
     if (event.callback) event.callback(isDue);
 }
 
-// Who has a place among the best may tell his friends, and then he learns where he plays next.
-void NTournamentLogic::Settle(const std::vector<int>& chests, int rank, const std::string& words) {
+// Who has a place among the best may tell his friends, and then he learns where he plays next. `chests`: what he has
+// reached on the way and forgotten comes with it.
+void NTournamentLogic::Settle(std::vector<int> chests, int rank, const std::string& title) {
     const auto tournament = Helper::GetLastTournamentTableEntry();
     const auto divisions = Helper::GetDivisionTourEntries(Data().EventId());
-    const int division = Data().DivisionIndex();
-    const bool isRace = Helper::IsTournamentRaceType(), isShared = Helper::GetRankChest(tournament, rank) >= 0;
+    const int division = Data().DivisionIndex(), prize = Helper::GetRankChest(tournament, rank);
+    const bool isRace = Helper::IsTournamentRaceType(), isShared = prize >= 0;
+    const int consolation = tournament && !isShared ? tournament->GuaranteeChest : 0;
+    if (prize > 0) chests.insert(chests.begin(), prize);
+    if (consolation > 0) chests.push_back(consolation);
+    const std::string words = consolation > 0 ? GameUtils::Localization("TID_CODE_TOURNAMENT_GUARANTEE_REWARD_DESC")
+                                              : GameUtils::Localization("TID_CODE_TOURNAMENT_REWARD_DESC_NEW",
+                                                                        GameUtils::Localization(title));
+    if (tournament)
+        NEventManager::Instance()->Send(AchievementAction{.type = EAchievementType::Tournament_Rank_Number,
+                                                          .prama1 = NumberText(Data().EventId()),
+                                                          .prama2 = NumberText(rank),
+                                                          .count = 1,
+                                                          .notify = true});
     auto rewards = NChestUtils::GenerateChestItems(chests);
     NChestUtils::Grant(rewards, Helper::GetBiSlotName());
     Data().CompletedSettlement(isRace ? -1 : rank);

@@ -42,7 +42,7 @@ private:
     // --- Prizes -------------------------------------------------------------------------------------------------
     void CompleteCup(const TournamentComplete& event);
     void CompleteRace(const RaceTournamentAutoCollectReward& event);
-    static void Settle(const std::vector<int>& chests, int rank, const std::string& words);
+    static void Settle(std::vector<int> chests, int rank, const std::string& title);
     static void ShowTourDivisionChangeDialog(int oldDivisionIndex,
                                              const std::vector<TableRow<NTableTournament>>& divisions);
 
