@@ -65,7 +65,8 @@ void NResourceLogic::ListenForPriorities() {
     Listen<ResourceSetFurnitureGroupBundlesToTop>(
         [this](const auto& event) { SetFurnitureGroupPriorityToTop(event.furGroupId); });
     Listen<EventOpen>([this](const auto&) { InitEventPriority(); });
-    Listen<ActivityStart>([this](const auto&) { InitEventPriority(); });  // some wait for their content before they open
+    Listen<ActivityStart>(
+        [this](const auto&) { InitEventPriority(); });  // some wait for their content before they open
     Listen<RefreshActivityBundleManually>([this](const auto&) { InitEventPriority(); });
     NLocalizationManager::Instance()->LanguangeChangeEvent.Add(Bind(this, [this](const std::string& code) {
         SetPriorityToTop(CURRENT, LOCALIZE, NLocalizationManager::LOCALIZE_BUNDLE_PFX + ToLower(code));

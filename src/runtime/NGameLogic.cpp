@@ -178,7 +178,7 @@ void NGameLogic::CheckRegressUser() {
 // The event for won levels runs for him too, unless the calendar has one just now.
 static bool OpensRegressEvent() {
     const int eventId = NGameRuntime::GameConfig()->PlayerBackEventId;
-    bool isRunning = eventId < 1, isOpened = false;
+    bool isRunning = eventId < 1;
     const auto look = [&](const std::optional<std::vector<NCalenderEvent>>& entries) {
         for (const auto& entry : entries.value_or(std::vector<NCalenderEvent>()))
             isRunning |= NActivityHelper::IsActivityRunning(entry.eventId);

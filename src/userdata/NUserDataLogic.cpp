@@ -494,7 +494,7 @@ void NUserDataLogic::OnLoadRemote(const UserLoadRemote& event) {
         LogInfo("changeAbtest UserLoadRemote UseServer");
         const auto adopt = [&] {
             user.Load(server.Document());  // which is no change: the servers have it
-            SaveToLocal(true);  // the last good save is another player's
+            SaveToLocal(true);             // the last good save is another player's
             isProcessingConflict = false;
         };
         runtime.SetCurrentABTestGroup(server.abTestGroup(), adopt, false, false);

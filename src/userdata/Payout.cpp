@@ -6,6 +6,8 @@
 #include "core/bus/NEventManager.h"
 #include "core/time/RoutineManager.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Time.h"
 #include "home/main/MainEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ItemTables.h"
@@ -65,6 +67,10 @@ int Payout::Count() const { return hold ? hold->count : 0; }
 int Payout::OnItsWay(ItemType type) { return Hold::onItsWay[type]; }
 bool Payout::IsAnyOnItsWay() {
     return std::ranges::any_of(Hold::onItsWay, [](const auto& each) { return each.second > 0; });
+}
+
+Routine Payout::AllLanded() {
+    co_await Until([until = Time::now + 2] { return !IsAnyOnItsWay() || Time::now >= until; });
 }
 
 Payout Payout::OfGranted(const ItemRef& item, int count) {

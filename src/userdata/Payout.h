@@ -6,6 +6,8 @@
 #include "engine/base/Math.h"
 #include "userdata/ItemType.h"
 
+class Routine;
+
 struct UserAddItem;
 
 // A reward on its way to the player. He has it at once, but its counter shows the old value until the icons have flown
@@ -33,6 +35,7 @@ public:
     static Payout OfGranted(const ItemRef& item, int count);  // only flies: somebody else has granted it
     static int OnItsWay(ItemType type);                       // what counters don't show yet
     static bool IsAnyOnItsWay();
+    static Routine AllLanded();  // waits for them, but no longer than two seconds: others may hold theirs for long
 
     explicit operator bool() const { return static_cast<bool>(hold); }
     int ItemId() const;  // 0: of nothing

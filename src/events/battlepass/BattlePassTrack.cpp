@@ -49,9 +49,7 @@ void NBattlePassSpeicalRewardItem::Init(int level) {
     reward->sceneObject().SetActive(rewards.size() == 1);
     chest->sceneObject().SetActive(rewards.size() > 1);
     if (rewards.size() == 1) reward->Init(rewards[0].ItemEntry->Id, rewards[0].Count);
-    if (rewards.size() > 1)
-        isClaimed ? NGameTableTools::ShowOpenChest(step->ChestPaidId, *chest, false)
-                  : NGameTableTools::ShowCloseChest(step->ChestPaidId, *chest, false);
+    if (rewards.size() > 1) NGameTableTools::ShowChest(step->ChestPaidId, *chest, isClaimed);
 
     const int left = Helper::GetScoreByLevel(level) - Data().score();
     if (Helper::GetBattlePassMode() != BattlePassMode::Quest)

@@ -46,6 +46,10 @@ std::string Helper::GetCurBattlePassBundleName() {
     return event && !GameUtils::IsConfigStringNull(event->ResName) ? event->ResName : "";
 }
 
+Ref<NGameDialogBase> Helper::PushDialog(const std::string& name) {
+    return NUIManager::Instance()->PushDialog(name, {}, false, GetCurBattlePassBundleName());
+}
+
 TableRow<NTableIapStore> Helper::GetBattlePassIapEntry() {
     const auto pass = GetBattlePassEntry();
     return pass ? NTableManager::GetIapStoreByID(pass->IapId) : nullptr;

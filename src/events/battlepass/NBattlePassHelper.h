@@ -37,7 +37,8 @@ public:
     static TableRow<NTableEvent> GetBattlePassEvtEntry();     // of the player's season
     static TableRow<NTableEvent> GetCurBattlePassEvtEntry();  // that runs or is announced, whether he takes part or not
     static std::string GetCurBattlePassBundleName();          // of its art; "": none
-    static TableRow<NTableIapStore> GetBattlePassIapEntry();  // that sells the pass
+    static Ref<NGameDialogBase> PushDialog(const std::string& name);  // in its art
+    static TableRow<NTableIapStore> GetBattlePassIapEntry();          // that sells the pass
     static BattlePassMode GetBattlePassMode();
     static BattlePassType GetBattlePassType(int battlePassId);
 

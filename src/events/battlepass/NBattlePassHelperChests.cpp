@@ -10,6 +10,7 @@
 #include "tables/PlayerTables.h"
 #include "userdata/NUserDataUtils.h"
 #include "userdata/battlepass/NBattlePassData.h"
+#include "userdata/queries/Pictures.h"
 #include "userdata/queries/Switches.h"
 
 using Helper = NBattlePassHelper;
@@ -37,12 +38,8 @@ std::string Helper::GetAvatarFrameIcon() {
 }
 
 std::string Helper::GetAvatarIcon() {
-    return FindPaidIcon([](TableRow<NTableItem> item) -> std::string {
-        int id;
-        if (!IsAvatar(item) || !ParseNumber(item->TypeParam, id)) return {};
-        const auto avatar = NTableManager::GetPlayerAvatarByID(id);
-        return avatar ? avatar->Icon : "";
-    });
+    return FindPaidIcon(
+        [](TableRow<NTableItem> item) { return IsAvatar(item) ? NGameTableTools::GetAvatarIconPath(item) : ""; });
 }
 
 OrderedMap<ItemType, std::vector<Reward>> Helper::GetBattlePassTotalChestRewardItem(int battlePassId, bool isPaid) {

@@ -70,9 +70,7 @@ void NBattlePassItemChild::ShowState(bool isReached) {
     const float opacity = isClaimed ? 0.45f : 1;
     if (const auto group = reward->GetComponent<CanvasGroup>()) group->alpha = opacity;
     chest->color.a = opacity;
-    if (rewards.size() > 1)
-        isClaimed ? NGameTableTools::ShowOpenChest(chestId, *chest, false)
-                  : NGameTableTools::ShowCloseChest(chestId, *chest, false);
+    if (rewards.size() > 1) NGameTableTools::ShowChest(chestId, *chest, isClaimed);
 }
 
 void NBattlePassItemChild::ShowClaimBtn() {

@@ -39,8 +39,7 @@ void NBattlePassLogic::ListenForPurchases() {
     Listen<OnPurchaseSuccessDialogClose>([this](const auto& event) {
         const auto pack = NTableManager::GetIapStoreByID(event.IapId);
         if (pack && pack->Type == "battlepass_pack" && !_extraRewards.empty())
-            NUIManager::Instance()->PushDialog("Main_Battle_Pass_Get_Dialog", {}, false,
-                                               Helper::GetCurBattlePassBundleName());
+            Helper::PushDialog("Main_Battle_Pass_Get_Dialog");
     });
     Listen<TryPopDialog>([](const auto& event) {
         if (event.eventType == PopEvent::battlepass_pack_sale) event.trigger(PopUpPacks());

@@ -61,8 +61,7 @@ void NBattlePassPackItem::OnBuy() {
 // Both ---------------------------------------------------------------------------------------------------------------
 
 Ref<NGameDialogBase> NBattlePassPackDialog::Open(const std::string& slot) {
-    const auto dialog = NUIManager::Instance()->PushDialog<NBattlePassPackDialog>(
-        "Main_BattlePass_Pack_Dialog", {}, false, Helper::GetCurBattlePassBundleName());
+    const auto dialog = Helper::PushDialog("Main_BattlePass_Pack_Dialog").As<NBattlePassPackDialog>();
     if (dialog) dialog->Init(slot);
     return dialog;
 }

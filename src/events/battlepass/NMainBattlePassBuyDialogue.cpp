@@ -119,8 +119,5 @@ void NMainBattlePassBuyDialogue::OnBuy() {
         Send(PromptShowTip::Create("TID_CODE_FESTIVAL_TICKET_NOT_AVAILABLE"));
 }
 
-static void OpenHelp(const char* name) {
-    NUIManager::Instance()->PushDialog(name, {}, false, Helper::GetCurBattlePassBundleName());
-}
-void NMainBattlePassBuyDialogue::OnHelp() { OpenHelp("Main_Battle_Pass_Buy_Help_Dialog"); }
-void NMainBattlePassBuyDialogue::OnClickExtraHelp() { OpenHelp("Main_Battle_Pass_More_Step_Help_Dialog"); }
+void NMainBattlePassBuyDialogue::OnHelp() { Helper::PushDialog("Main_Battle_Pass_Buy_Help_Dialog"); }
+void NMainBattlePassBuyDialogue::OnClickExtraHelp() { Helper::PushDialog("Main_Battle_Pass_More_Step_Help_Dialog"); }

@@ -54,7 +54,7 @@ static void OpenSample(int eventId, bool isBought) {
         if (isBought) Data().ClaimReward(level, false);
     }
     Data().SetScore(Helper::GetScoreByLevel(8) + 40);
-    NUIManager::Instance()->PushDialog("Main_Battle_Pass_Dialog", {}, false, Helper::GetCurBattlePassBundleName());
+    Helper::PushDialog("Main_Battle_Pass_Dialog");
 }
 SAMPLE(Main_Battle_Pass_Dialog) { OpenSample(6, false); }
 SAMPLE(Main_Battle_Pass_Dialog, bought) { OpenSample(6, true); }
@@ -113,11 +113,8 @@ void NMainBattlePassDialog::OnDisappearFinished() {
 
 void NMainBattlePassDialog::OnCredit() { Send(ShowBattlePassBuyDialog::Create("battlepass")); }
 
-static void OpenHelp(const char* name) {
-    NUIManager::Instance()->PushDialogIfNotExist(name, Helper::GetCurBattlePassBundleName());
-}
-void NMainBattlePassDialog::OnHelp() { OpenHelp("Main_Battle_Pass_Help_Dialog"); }
-void NMainBattlePassDialog::OnClickScore() { OpenHelp("Main_Battle_Pass_Level_Help_Dialog"); }
+void NMainBattlePassDialog::OnHelp() { Helper::PushDialog("Main_Battle_Pass_Help_Dialog"); }
+void NMainBattlePassDialog::OnClickScore() { Helper::PushDialog("Main_Battle_Pass_Level_Help_Dialog"); }
 
 // What he has reached ------------------------------------------------------------------------------------------------
 

@@ -27,7 +27,7 @@ using Helper = NBattlePassHelper;
 
 SAMPLE(Main_Battle_Pass_Get_Dialog) {
     NBattlePassLogic::BeginSeason(38);
-    NUIManager::Instance()->PushDialog(name, {}, false, Helper::GetCurBattlePassBundleName());
+    Helper::PushDialog(name);
 }
 
 // The last one comes between the others.

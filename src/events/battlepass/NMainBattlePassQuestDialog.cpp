@@ -49,8 +49,7 @@ static void OpenSample(int level) {
     const auto timed = Data().TimedTaskIds(), normal = Data().NormalTaskIds();
     Data().DebugAddScore(timed[0], 1);
     Data().DebugFinishTask(normal[1]);
-    NUIManager::Instance()->PushDialog("Main_Battle_Pass_Quest_Dialog", {}, false,
-                                       Helper::GetCurBattlePassBundleName());
+    Helper::PushDialog("Main_Battle_Pass_Quest_Dialog");
 }
 SAMPLE(Main_Battle_Pass_Quest_Dialog) { OpenSample(0); }
 SAMPLE(Main_Battle_Pass_Quest_Dialog, rewards) {
@@ -243,7 +242,4 @@ void NMainBattlePassQuestDialog::OnDisappearFinished() {
     Send<BattlePassMainDlgDisappeared>();
 }
 
-void NMainBattlePassQuestDialog::OnHelp() {
-    NUIManager::Instance()->PushDialogIfNotExist("Main_Battle_Pass_Quest_Help_Dialog",
-                                                 Helper::GetCurBattlePassBundleName());
-}
+void NMainBattlePassQuestDialog::OnHelp() { Helper::PushDialog("Main_Battle_Pass_Quest_Help_Dialog"); }

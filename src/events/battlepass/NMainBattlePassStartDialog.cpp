@@ -38,7 +38,7 @@ using Helper = NBattlePassHelper;
 
 static void OpenSample(const char* name, int eventId = 6) {
     NBattlePassLogic::BeginSeason(eventId);
-    NUIManager::Instance()->PushDialog(name, {}, false, Helper::GetCurBattlePassBundleName());
+    Helper::PushDialog(name);
 }
 SAMPLE(Main_Battle_Pass_Start_Dialog) { OpenSample(name); }
 SAMPLE(Main_Battle_Pass_Start_Dialog, harbour) { OpenSample(name, 38); }

@@ -30,9 +30,9 @@ SAMPLE(Main_Change_New_Avatar_Dialog, frame) { OpenSample(61, false); }
 SAMPLE(Main_Change_New_Avatar_Done_Dialog) { OpenSample(51, true); }
 
 void NMainChangeNewAvatarDialog::Open(TableRow<NTableItem> item, bool isDone) {
-    const auto dialog = NUIManager::Instance()->PushDialog<NMainChangeNewAvatarDialog>(
-        isDone ? "Main_Change_New_Avatar_Done_Dialog" : "Main_Change_New_Avatar_Dialog", {}, false,
-        NBattlePassHelper::GetCurBattlePassBundleName());
+    const auto dialog =
+        NBattlePassHelper::PushDialog(isDone ? "Main_Change_New_Avatar_Done_Dialog" : "Main_Change_New_Avatar_Dialog")
+            .As<NMainChangeNewAvatarDialog>();
     if (dialog) dialog->Init(item, isDone);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/festival/currency/NFestivalCurrencyHelper.h"
+#include "home/rooms/FurniturePrice.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
@@ -105,16 +106,7 @@ int NFestivalHelper::GetFestivalCanUnlockCount() {
     std::vector<int> prices;
     for (const auto& group : room->unlockedFurnitureGroups())
         if (group->entry()) prices.push_back(group->entry()->PriceNum);
-    std::ranges::sort(prices, std::greater());
-    long long balance = GetFestivalCurrencyCountForId(CurrentRunningFestival());
-    if (prices.empty() || balance < prices.back()) return 0;
-    int count = 0;
-    for (const int price : prices) {
-        if (balance < price) break;
-        balance -= price;
-        ++count;
-    }
-    return std::max(count, 1);
+    return CountAffordable(std::move(prices), GetFestivalCurrencyCountForId(CurrentRunningFestival()));
 }
 
 static bool HasAllOf(const NRoomData& room, TableRow<NTableFurnitureGroup> row, int currencyId) {

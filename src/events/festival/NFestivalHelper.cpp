@@ -109,6 +109,10 @@ std::string NFestivalHelper::AnnouncedFestival() {
     return {};
 }
 
+bool NFestivalHelper::IsArtForPlayer() {
+    return Settings::GetInt(NUserData::LEVEL_PREF_KEY) >= Settings::GetInt(CURRENT_FESTIVAL_LVL_KEY, 21);
+}
+
 std::string NFestivalHelper::FestivalArtResId() {
     if (IsDuringFestivalOTGenerally()) return LatestFestival();
     if (NGameRuntime::Instance()->HasLoggedIn()) {

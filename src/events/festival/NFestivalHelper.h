@@ -30,6 +30,7 @@ public:
     static void RememberForNextStart();
 
     static std::string FestivalArtResId();        // whose pictures adorn the game now, also before the log-in
+    static bool IsArtForPlayer();                 // he has its level; known before there is a save
     static std::string CurrentRunningFestival();  // "": there is none
     static std::string LatestFestival();          // of those that have begun, the one with the latest end
     static DateTime LatestFestivalEndTime();
@@ -95,7 +96,7 @@ public:
     static bool CheckDeprecatedFestivalRoom(int roomId, Found<NOwnedHousesData> friendsHouses = {});
     static std::vector<int> DeprecatedFestivalRoomIds(Found<NOwnedHousesData> friendsHouses = {});
     static bool IsFestivalAllRoomsDecorated(std::string_view festivalId);
-    static bool CurrentFestivalRoomReservedBecauseofIAP();  // the room in which the player is
+    static bool CurrentFestivalRoomReservedBecauseofIAP();                  // the room in which the player is
     static Ref<NGameDialogBase> ShowRoomKeepDialog(const NRoomData& room);  // what is missing to keep it
     // Rooms of the first festivals, which are kept on terms of their own.
     static bool CheckContainOldRoomId(int roomId);

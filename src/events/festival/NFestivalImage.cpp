@@ -1,27 +1,19 @@
 #include "events/festival/NFestivalImage.h"
 
 #include "engine/base/Log.h"
-#include "engine/device/Settings.h"
 #include "engine/draw/Sprite.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "events/festival/NFestivalHelper.h"
 #include "resources/NResourceManagerEx.h"
-#include "userdata/NUserData.h"
 
 DESCRIBE(NFestivalImage) { FIELD(ImageName); }
 DESCRIBE(NFestivalDecoration) { FIELD(festivalId); }
 DESCRIBE(NFestivalLocalizationImage) { FIELD(festivalName); }
 
-// The settings are there before the save.
-static bool IsPlayerReady() {
-    return Settings::GetInt(NUserData::LEVEL_PREF_KEY) >=
-           Settings::GetInt(NFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21);
-}
-
 void NFestivalImage::OnWake() {
     _image = GetComponent<Image>();
-    if (_festival.empty() && IsPlayerReady()) _festival = NFestivalHelper::FestivalArtResId();
+    if (_festival.empty() && NFestivalHelper::IsArtForPlayer()) _festival = NFestivalHelper::FestivalArtResId();
     if (_festival.empty())
         HideWithoutPicture();
     else

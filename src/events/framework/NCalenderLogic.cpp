@@ -262,8 +262,6 @@ static std::string RankOf(TableRow<NTableEvent> event) {
     if (event->Type == NGameTableTools::EVENT_TYPE_TOURNAMENT) {
         id = -1;  // by the player's division
         NEventManager::Instance()->Send(TournamentGetDivisionTourId::Create(event, [&](int found) { id = found; }));
-    } else if (!ParseNumber(event->EventParam, id)) {
-        return {};
     } else if (event->Type == NGameTableTools::EVENT_TYPE_BRAND_TOURNAMENT) {
         const auto tour = NTableManager::GetBrandTournamentByID(id);
         return tour ? tour->RankId : "";

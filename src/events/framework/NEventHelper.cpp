@@ -124,6 +124,10 @@ bool NEventHelper::IsEventStoryPass(int eventId, StoryTiming timing) {
     return !user || !story || user->StoryTriggerEventData().IsStoryTriggerPass(story->Id);
 }
 
+bool NEventHelper::IsStoryDue(int eventId, StoryTiming timing) {
+    return IsEventStoryPass(eventId, StoryTiming::Start) && !IsEventStoryPass(eventId, timing);
+}
+
 void NEventHelper::CheckActivityResetStorys() const {
     const auto user = NGameRuntime::UserData();
     if (!user) return;

@@ -20,9 +20,7 @@ void IapTableEntryExtension::ForAllBoosters(TableRow<NTableIapStore> pack,
 
 NChestUtils::Rewards IapTableEntryExtension::GetRewards(TableRow<NTableIapStore> pack) {
     NChestUtils::Rewards rewards;
-    const auto add = [&](int itemId, int count) {
-        if (const auto item = NTableManager::GetItemByID(itemId); item && count > 0) rewards.push_back({item, count});
-    };
+    const auto add = [&](int itemId, int count) { NChestUtils::Add(rewards, itemId, count); };
     add(NGameTableTools::GetItemIdOfType(ItemType::GEM), pack->GemNum);
     ForAllBoosters(pack, [&](const std::string& booster, int count) {
         const bool isEnergy = booster == "unlimited_energy";

@@ -51,11 +51,10 @@ void NBrandTournamentBeginDialog::OnStart() {
 
 void NBrandTournamentBeginDialog::OnClickGo() {
     NUIManager::Instance()->PopDialog(this, [] {
-        const auto bus = NEventManager::Instance();
         if (NBrandHelper::IsInBrand())
             PlayNextLevel();
         else
-            bus->Send(TryOpenBrandDialog::Open(1));
+            NEventManager::Instance()->Send(TryOpenBrandDialog::Open(1));
     });
 }
 

@@ -6,9 +6,12 @@
 #include "engine/ui/Text.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "events/rewards/profile/NPortrait.h"
+#include "events/teams/BrandEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "tables/ConfigTables.h"
+#include "ui/common/NCommonMessageDialog.h"
+#include "ui/language/NLocalizeLabel.h"
 #include "ui/widgets/NumberControls.h"
 #include "ui/widgets/TabControl.h"
 #include "userdata/NUserData.h"
@@ -82,4 +85,18 @@ bool BrandInput::IsOffline() {
     const bool isOffline = NGameRuntime::Instance()->IsOffline();
     if (isOffline) GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     return isOffline;
+}
+
+Ref<NCommonMessageDialog> BrandInput::AskToLeave(const std::string& userId, const char* title) {
+    const auto leave = [userId](int button) {
+        if (button == NCommonMessageDialog::RIGHT_INDEX && !IsOffline())
+            NEventManager::Instance()->Send(OnQuitBrand::Create(userId));
+    };
+    const auto dialog = NCommonMessageDialog::Show(true, true, leave, false);
+    if (!dialog) return {};
+    dialog->autoCloseWhenConfirm = false;
+    NLocalizeLabel::SetText(dialog->titleLabel, title);
+    NLocalizeLabel::SetText(dialog->buttonLeftLabel, "TID_UI_CANCEL");
+    NLocalizeLabel::SetText(dialog->buttonRightLabel, "TID_UI_CONFIRM");
+    return dialog;
 }

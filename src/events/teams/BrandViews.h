@@ -12,6 +12,7 @@
 
 class CollectionControl;
 class InputField;
+class NCommonMessageDialog;
 class NPortrait;
 class NumberControlWithText;
 class TabControl;
@@ -53,5 +54,7 @@ void OfferLevels(NumberControlWithText& stepper);  // that a leader may ask of n
 std::vector<std::string> JoinStates();             // for a picker: NBrandInfo::AllowJoin is one more than their index
 bool IsAllowed(std::string_view description);      // it may be empty
 bool IsOffline();                                  // and then the player is told
+// Whether that member, the player himself or another, shall leave. The question stays until the servers have answered.
+Ref<NCommonMessageDialog> AskToLeave(const std::string& userId, const char* title);
 
 }  // namespace BrandInput

@@ -99,19 +99,9 @@ static const char* WhatLeavingMeans() {
     return losesPoints ? "TID_CODE_BRAND_EVENT_LEAVE" : "TID_CODE_BRAND_LEAVE";
 }
 
-// The question stays until the servers have answered.
 void NMainBrandDetailsDialog::OnClickQuit() {
-    const auto leave = [](int button) {
-        if (button == NCommonMessageDialog::RIGHT_INDEX && !BrandInput::IsOffline())
-            NEventManager::Instance()->Send(OnQuitBrand::Create(NGameRuntime::UserData()->GetUserId()));
-    };
-    _quitConfirmDlg = NCommonMessageDialog::Show(true, true, leave, false);
-    if (!_quitConfirmDlg) return;
-    _quitConfirmDlg->autoCloseWhenConfirm = false;
-    NLocalizeLabel::SetText(_quitConfirmDlg->titleLabel, "TID_CODE_BRAND_LEAVE_TITLE");
-    NLocalizeLabel::SetText(_quitConfirmDlg->messageLabel, WhatLeavingMeans());
-    NLocalizeLabel::SetText(_quitConfirmDlg->buttonLeftLabel, "TID_UI_CANCEL");
-    NLocalizeLabel::SetText(_quitConfirmDlg->buttonRightLabel, "TID_UI_CONFIRM");
+    _quitConfirmDlg = BrandInput::AskToLeave(NGameRuntime::UserData()->GetUserId(), "TID_CODE_BRAND_LEAVE_TITLE");
+    if (_quitConfirmDlg) NLocalizeLabel::SetText(_quitConfirmDlg->messageLabel, WhatLeavingMeans());
 }
 
 // --- The settings ---------------------------------------------------------------------------------------------------

@@ -74,17 +74,9 @@ void NMainBrandMemberListPage::Select(const std::string& userId) {
 void NMainBrandMemberListPage::OnRemoveMember() {
     const auto member = std::ranges::find(_rankList, _selectUserId, &NBrandMemberInfo::user_id);
     if (member == _rankList.end()) return;
-    const auto remove = [id = _selectUserId](int button) {
-        if (button == NCommonMessageDialog::RIGHT_INDEX && !BrandInput::IsOffline())
-            NEventManager::Instance()->Send(OnQuitBrand::Create(id));
-    };
-    _quitConfirmDlg = NCommonMessageDialog::Show(true, true, remove, false);
+    _quitConfirmDlg = BrandInput::AskToLeave(_selectUserId, "TID_CODE_BRAND_REMOVE_TITLE");
     if (!_quitConfirmDlg) return;
-    _quitConfirmDlg->autoCloseWhenConfirm = false;
-    NLocalizeLabel::SetText(_quitConfirmDlg->titleLabel, "TID_CODE_BRAND_REMOVE_TITLE");
     NLocalizeLabel::SetText(_quitConfirmDlg->messageLabel, "TID_CODE_BRAND_EXPELLED", WithoutTags(member->nick_name));
-    NLocalizeLabel::SetText(_quitConfirmDlg->buttonLeftLabel, "TID_UI_CANCEL");
-    NLocalizeLabel::SetText(_quitConfirmDlg->buttonRightLabel, "TID_CODE_CONFIRM");
     Select("");
 }
 

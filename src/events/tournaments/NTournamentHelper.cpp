@@ -35,8 +35,6 @@ int NTournamentHelper::GetTournamentEventId() {
 
 std::pair<int, int> NTournamentHelper::GetTournamentIdForEventParam(int eventId) {
     const auto event = NTableManager::GetEventByID(eventId);
-    int id = -1;
-    if (!event) return {-1, -1};
     const auto divisions = GetDivisionTourEntries(eventId);
     if (divisions.empty()) return {NGameTableTools::EventParamId(event), -1};
     const int index = std::clamp(Data().DivisionIndex(), 0, static_cast<int>(divisions.size()) - 1);

@@ -88,7 +88,7 @@ void NMainDialog::CheckShowOldUserEventRoomTips() {
     if (!room || !room->IsNewRoom()) return;
     for (const NewRoom& each : newRooms) {
         if (room->id() != each.id || Settings::GetInt(each.isTold, -1) != -1 ||
-            !home.houses->isRoomUnlocked(NTableManager::GetRoomByID(each.oldId)))
+            !NGameRuntime::UserData()->ownedHouses().isRoomUnlocked(NTableManager::GetRoomByID(each.oldId)))
             continue;
         const auto dialog = NCommonMessageDialog::Show(false, {});
         NLocalizeLabel::SetText(dialog->titleLabel, "TID_UI_TIPS");

@@ -22,13 +22,6 @@
 
 static const NUserData& User() { return *NGameRuntime::UserData(); }
 
-template <class Query>
-static bool Ask() {
-    bool answer = false;
-    NEventManager::Instance()->Send(Query::Create([&](bool is) { answer = is; }));
-    return answer;
-}
-
 // What a feature asks for besides its level. Nothing is announced before there is a module for it.
 struct FeatureRule {
     std::string_view id;

@@ -170,8 +170,7 @@ void NPopDialogLogic::Show(const RunPtr& run, const TableRow<NTablePopDialog>& r
 // what the last one leads to, is left in peace.
 Routine NPopDialogLogic::PopNext(RunPtr run) {
     const auto ui = NUIManager::Instance();
-    constexpr double most = 2;  // seconds: others may hold their rewards for long
-    co_await Until([until = Time::now + most] { return !Payout::IsAnyOnItsWay() || Time::now >= until; });
+    co_await Payout::AllLanded();
     co_await Until([ui, run] { return !run->below || ui->GetTop() == run->below || IsInterrupted(); });
     PopDialogs(run);
 }

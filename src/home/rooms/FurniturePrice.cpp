@@ -62,6 +62,18 @@ FurniturePrice PriceOfStyle(TableRow<NTableFurnitureGroup> group, int selectShow
                       NFestivalHelper::ConvertFestivalCurrency(group, selectShowId - 1));
 }
 
+int CountAffordable(std::vector<int> prices, long long balance) {
+    std::ranges::sort(prices, std::greater());
+    if (prices.empty() || balance < prices.back()) return 0;
+    int count = 0;
+    for (const int price : prices) {
+        if (balance < price) break;
+        balance -= price;
+        ++count;
+    }
+    return std::max(count, 1);
+}
+
 std::string CostTypeOf(const FurniturePrice& price) {
     if (price.size() != 1) return price.empty() ? "" : "candy_gem";
     static constexpr std::pair<ItemType, const char*> names[] = {

@@ -22,7 +22,8 @@ int CurrencyOf(TableRow<NTableFurnitureGroup> group);  // an item; 0: none
 int CurrencyOfStyle(TableRow<NTableFurnitureGroup> group, int selectShowId);
 FurniturePrice PriceOf(TableRow<NTableFurnitureGroup> group);
 FurniturePrice PriceOfStyle(TableRow<NTableFurnitureGroup> group, int selectShowId);
-std::string CostTypeOf(const FurniturePrice& price);  // for analytics: "coin", "candy_gem"
+int CountAffordable(std::vector<int> prices, long long balance);  // from the dearest on; one at least, if any
+std::string CostTypeOf(const FurniturePrice& price);              // for analytics: "coin", "candy_gem"
 
 // Shows a price: each amount beside a picture of its currency.
 class PriceTag : public Component {

@@ -131,9 +131,8 @@ static const char* GoalDialogOf(NGameMode mode, bool isEditor) {
     if (isEditor) return "Game_Target_Display_Dialog";
     if (mode == NGameMode::EXTRALEVEL) return "Game_Extra_Target_Display_Dialog";
     const std::string festival = NFestivalHelper::FestivalArtResId();
-    const int level = Settings::GetInt(NUserData::LEVEL_PREF_KEY);
-    const bool isFestive = !festival.empty() && NFestivalHelper::IsResourceLoaded(festival) &&
-                           level >= Settings::GetInt(NFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21);
+    const bool isFestive =
+        !festival.empty() && NFestivalHelper::IsResourceLoaded(festival) && NFestivalHelper::IsArtForPlayer();
     return isFestive ? "Game_Festival_Target_Display_Dialog" : "Game_Target_Display_Dialog";
 }
 

@@ -195,9 +195,7 @@ void StartUp::ChooseABTestGroup() {
 }
 
 void StartUp::CreateLoginDialog() {
-    const bool isFestival = Settings::GetInt(NUserData::LEVEL_PREF_KEY) >=
-                                Settings::GetInt(NFestivalHelper::CURRENT_FESTIVAL_LVL_KEY, 21) &&
-                            !NFestivalHelper::FestivalArtResId().empty();
+    const bool isFestival = NFestivalHelper::IsArtForPlayer() && !NFestivalHelper::FestivalArtResId().empty();
     _loginDialog = NUIManager::Instance()->PushDialog<NMainLoginDialog>(
         isFestival ? "Main_Festival_Login_Dialog" : "Main_Login_Dialog", {}, true);
 }

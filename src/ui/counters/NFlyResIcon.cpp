@@ -11,6 +11,7 @@
 #include "tables/ItemTables.h"
 #include "tables/PlayerTables.h"
 #include "userdata/NUserDataUtils.h"
+#include "userdata/queries/Pictures.h"
 
 DESCRIBE(NFlyResIcon) {
     OPTIONAL_FIELD(icon);
@@ -27,10 +28,8 @@ bool NFlyResIcon::ShowPicture(TableRow<NTableItem> item) {
     if (const auto picture = NResourceManager::CreateSync<Sprite>(item->Icon))
         return icon->SetOverrideSprite(picture), true;
     if (type == ItemType::AVATAR) {
-        int id = -1;
-        ParseNumber(item->TypeParam, id);
-        const auto avatar = NTableManager::GetPlayerAvatarByID(id);
-        return avatar && GameUtils::ShowAvatar(avatar->Icon, *icon);
+        const std::string avatar = NGameTableTools::GetAvatarIconPath(item);
+        return !avatar.empty() && GameUtils::ShowAvatar(avatar, *icon);
     }
     LogError("NFlyResIcon Init Fail ItemId: {0} ", item->Id);
     return false;

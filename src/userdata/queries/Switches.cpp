@@ -54,18 +54,22 @@ const std::vector<TableRow<NTableTagCondition>>& NGameTableTools::FindCondsForTa
     return found->second;
 }
 
-static void ShowChest(Image& image, const std::string& picture, bool setNative) {
+static void Show(const std::string& picture, Image& image, bool setNative) {
     image.SetSprite(picture);
     image.SetOverrideSprite(picture);
     if (setNative) image.SetNativeSize();
 }
 
 void NGameTableTools::ShowCloseChest(int chestId, Image& image, bool setNative) {
-    if (const auto chest = NTableManager::GetChestByID(chestId)) ShowChest(image, chest->IconClose, setNative);
+    if (const auto chest = NTableManager::GetChestByID(chestId)) Show(chest->IconClose, image, setNative);
 }
 
 void NGameTableTools::ShowOpenChest(int chestId, Image& image, bool setNative) {
-    if (const auto chest = NTableManager::GetChestByID(chestId)) ShowChest(image, chest->IconOpen, setNative);
+    if (const auto chest = NTableManager::GetChestByID(chestId)) Show(chest->IconOpen, image, setNative);
+}
+
+void NGameTableTools::ShowChest(int chestId, Image& image, bool isOpen) {
+    isOpen ? ShowOpenChest(chestId, image, false) : ShowCloseChest(chestId, image, false);
 }
 
 std::string NGameTableTools::GetChestAnimation(int chestId) {

@@ -22,8 +22,9 @@ int MinAdLevel();
 const std::vector<TableRow<NTableTagCondition>>& FindCondsForTag(std::string_view tag);
 void ShowCloseChest(int chestId, Image& image, bool setNative);
 void ShowOpenChest(int chestId, Image& image, bool setNative);
-std::string GetChestAnimation(int chestId);  // "": there is none
-int GetMinShowLevelForTotalRecharge();       // -1: there is none
+void ShowChest(int chestId, Image& image, bool isOpen);  // in the size that it has
+std::string GetChestAnimation(int chestId);              // "": there is none
+int GetMinShowLevelForTotalRecharge();                   // -1: there is none
 std::vector<int> GetShowFriendRoomGroupList();
 bool IsShowFriendRoomByGroupId(int groupId);
 constexpr ScreenFadeType GetScreenFadeType() { return ScreenFadeType::M3_BACK_TO_ROOM_WAITING; }  // around levels

@@ -85,8 +85,9 @@ void NMonopolyLogic::BeginSample() {
 // --- What rolls bring -----------------------------------------------------------------------------------------------
 
 static NChestUtils::Rewards One(int itemId, int count) {
-    const auto item = NTableManager::GetItemByID(itemId);
-    return item && count > 0 ? NChestUtils::Rewards{{item, count}} : NChestUtils::Rewards();
+    NChestUtils::Rewards rewards;
+    NChestUtils::Add(rewards, itemId, count);
+    return rewards;
 }
 
 // Steps that nobody has seen are told apart by the kind of the event only: it may be over.

@@ -225,8 +225,7 @@ Routine MapImplement::OpenChest(int chestId, Ref<MapNode> node) {
                                   {.sound = "map_explore_chest_reward"});
         co_await Seconds(0.1f);
     }
-    constexpr double most = 2;  // seconds: a flight may get lost, and others hold their rewards for long
-    co_await Until([until = Time::now + most] { return !Payout::IsAnyOnItsWay() || Time::now >= until; });
+    co_await Payout::AllLanded();
 }
 
 Routine MapImplement::UnlockArea(std::string cloud) {

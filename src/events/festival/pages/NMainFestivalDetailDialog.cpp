@@ -95,8 +95,7 @@ void NMainFestivalDetailDialog::OnClickClaimFirstTimeGift() {
 
 // The panel goes once the presents have arrived.
 Routine NMainFestivalDetailDialog::EndGiftPanel() {
-    constexpr double most = 2;  // seconds: others may hold their rewards for long
-    co_await Until([until = Time::now + most] { return !Payout::IsAnyOnItsWay() || Time::now >= until; });
+    co_await Payout::AllLanded();
     PlayAnimation("Main_Festival_get_PowerGift_disappear", [this] {
         FirstTimeGiftPanel->SetActive(false);
         _cannotPressBackKeyAndClose = false;  // its buttons are within reach now, and close it

@@ -42,13 +42,11 @@ void NBakeCakeLogic::OpenNewEvent(int uniqueId, int eventId) {
     NBakeCakePoolHelper::InitPool();
 }
 
-static bool IsTold(int eventId, StoryTiming timing) { return NEventHelper::IsEventStoryPass(eventId, timing); }
-
 // Its last story comes when there is nothing more to bake.
 std::optional<StoryTimingData> NBakeCakeLogic::GetTriggerStoryTiming(bool /*isEnterHome*/) const {
     const auto data = EventData();
     if (!data || data->State() != EventState::Close || !(data->IsRealClose() || IsOver())) return {};
-    if (!IsTold(data->EventId(), StoryTiming::Start) || IsTold(data->EventId(), StoryTiming::End)) return {};
+    if (!NEventHelper::IsStoryDue(data->EventId(), StoryTiming::End)) return {};
     return StoryTimingData{.Timing = StoryTiming::End, .EventId = data->EventId(), .CheckResState = true};
 }
 

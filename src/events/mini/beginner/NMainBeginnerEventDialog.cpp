@@ -131,9 +131,7 @@ void NMainBeginnerEventDialog::Init(bool fromPopup) {
     const Vector3 place = goPlayer->transform().LocalPosition();
     goPlayer->transform().SetLocalPosition({stop->transform().LocalPosition().x, place.y, 0});
 
-    const int chest = NGameRuntime::GameConfig()->BeginnerEventReward;
-    Helper::IsRewardClaimed() ? NGameTableTools::ShowOpenChest(chest, *chestIcon, false)
-                              : NGameTableTools::ShowCloseChest(chest, *chestIcon, false);
+    NGameTableTools::ShowChest(NGameRuntime::GameConfig()->BeginnerEventReward, *chestIcon, Helper::IsRewardClaimed());
     rewards = Logic().ClaimReward();
     SetCanClick(!_fromPopup && rewards.empty());
 }

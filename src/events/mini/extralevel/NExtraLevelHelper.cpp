@@ -98,9 +98,7 @@ Ref<NGameDialogBase> Helper::ShowChestRewardDialog(const std::vector<int>& chest
 }
 
 static bool IsStoryDue(StoryTiming timing) {
-    const int event = Data().EventId();
-    return NEventHelper::IsEventStoryPass(event, StoryTiming::Start) &&
-           !NEventHelper::IsEventStoryPass(event, timing) && Helper::GetUnclaimedRewardChestIds().empty();
+    return NEventHelper::IsStoryDue(Data().EventId(), timing) && Helper::GetUnclaimedRewardChestIds().empty();
 }
 bool Helper::IsShowCloseStory() {
     return IsEventClose() && Data().IsRealClose() && !IsEventCompleted() && IsStoryDue(StoryTiming::End);

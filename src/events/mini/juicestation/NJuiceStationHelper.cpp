@@ -161,14 +161,12 @@ int NJuiceStationHelper::GetCurrentScore() {
 
 // Stories ------------------------------------------------------------------------------------------------------------
 
-static bool IsTold(StoryTiming timing) { return NEventHelper::IsEventStoryPass(Data().EventId(), timing); }
-
 bool NJuiceStationHelper::IsShowFinishStory() {
-    return IsEventCompleted() && IsTold(StoryTiming::Start) && !IsTold(StoryTiming::Finish);
+    return IsEventCompleted() && NEventHelper::IsStoryDue(Data().EventId(), StoryTiming::Finish);
 }
 
 bool NJuiceStationHelper::IsShowCloseStory() {
     // A day later nobody would know what it is about.
     return Now() < Data().RecentEventEndTime() + GameUtils::ONE_DAY && Data().State() == EventState::Close &&
-           Data().IsRealClose() && IsTold(StoryTiming::Start) && !IsEventCompleted() && !IsTold(StoryTiming::End);
+           Data().IsRealClose() && !IsEventCompleted() && NEventHelper::IsStoryDue(Data().EventId(), StoryTiming::End);
 }

@@ -40,9 +40,7 @@ void NJuiceStationProgressChest::Init(int score, int chest) {
     Show();
 }
 
-void NJuiceStationProgressChest::Show() {
-    (isOpen ? NGameTableTools::ShowOpenChest : NGameTableTools::ShowCloseChest)(chestId, *icon, false);
-}
+void NJuiceStationProgressChest::Show() { NGameTableTools::ShowChest(chestId, *icon, isOpen); }
 
 bool NJuiceStationProgressChest::CanCollect() const { return !isOpen && Helper::GetCurrentScore() >= points; }
 

@@ -62,8 +62,7 @@ void NSnackBarLogic::ReportRun(const char* reason) {
 std::optional<StoryTimingData> NSnackBarLogic::GetTriggerStoryTiming(bool /*isEnterHome*/) const {
     const auto data = EventData();
     if (!data || data->State() != EventState::Close || !data->IsRealClose()) return {};
-    const auto isTold = [&](StoryTiming timing) { return NEventHelper::IsEventStoryPass(data->EventId(), timing); };
-    if (!isTold(StoryTiming::Start) || isTold(StoryTiming::End)) return {};
+    if (!NEventHelper::IsStoryDue(data->EventId(), StoryTiming::End)) return {};
     return StoryTimingData{.Timing = StoryTiming::End, .EventId = data->EventId(), .CheckResState = true};
 }
 

@@ -29,8 +29,7 @@ void ActivityChest::Show(int chestId, bool openable, bool opened) {
     _openable = openable;
     _opened = opened;
     if (_animationing) return;
-    opened ? NGameTableTools::ShowOpenChest(chestId, *icon, false)
-           : NGameTableTools::ShowCloseChest(chestId, *icon, false);
+    NGameTableTools::ShowChest(chestId, *icon, opened);
     icon->color.a = opened ? 0.6f : 1;
     fxFull->SetActive(IsReady());
     claimed->SetActive(opened);

@@ -50,6 +50,11 @@ NChestUtils::Rewards NChestUtils::GenerateChestItems(const std::vector<int>& che
     return merged;
 }
 
+void NChestUtils::Add(Rewards& rewards, int itemId, int count, int fromChestId) {
+    if (const auto item = NTableManager::GetItemByID(itemId); item && count > 0)
+        rewards.push_back({item, count, fromChestId});
+}
+
 void NChestUtils::Grant(Rewards& rewards, const std::string& slot) {
     for (auto& reward : rewards)
         reward.payout = Payout::Grant(reward.ItemEntry->Id, reward.Count, slot, reward.fromChestId);
@@ -59,8 +64,6 @@ NChestUtils::Rewards NChestUtils::GetSlots(int chestId, int count) {
     Rewards rewards;
     const auto chest = NTableManager::GetChestByID(chestId);
     for (int slot = 0; chest && slot < count; ++slot)
-        if (const auto item = NTableManager::GetItemByID(chest->GetItemIdByIndex(slot));
-            item && chest->GetNumByIndex(slot) > 0)
-            rewards.push_back({item, chest->GetNumByIndex(slot), chestId});
+        Add(rewards, chest->GetItemIdByIndex(slot), chest->GetNumByIndex(slot), chestId);
     return rewards;
 }

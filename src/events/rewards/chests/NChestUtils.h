@@ -24,7 +24,8 @@ public:
 
     // Chance decides anew with each call, so nobody calls it again for what is shown already.
     static Rewards GenerateChestItems(int chestId);
-    static Rewards GenerateChestItems(const std::vector<int>& chestIds);  // equal items added up
-    static void Grant(Rewards& rewards, const std::string& slot);         // `slot`: why, for analytics
-    static Rewards GetSlots(int chestId, int count);                      // the first ones, without chance
+    static Rewards GenerateChestItems(const std::vector<int>& chestIds);            // equal items added up
+    static void Add(Rewards& rewards, int itemId, int count, int fromChestId = 0);  // if there is such an item
+    static void Grant(Rewards& rewards, const std::string& slot);                   // `slot`: why, for analytics
+    static Rewards GetSlots(int chestId, int count);                                // the first ones, without chance
 };

@@ -299,8 +299,7 @@ void NMainMailItem::OnWake() {
 static NChestUtils::Rewards RewardsOf(const Mail& mail) {
     NChestUtils::Rewards rewards;
     if (mail.content.data)
-        for (const auto& [itemId, count] : mail.content.data->rewards)
-            if (const auto item = NTableManager::GetItemByID(itemId)) rewards.push_back({item, count});
+        for (const auto& [itemId, count] : mail.content.data->rewards) NChestUtils::Add(rewards, itemId, count);
     return rewards;
 }
 

@@ -92,16 +92,7 @@ int NPetHelper::GetPetCanUnlockFurCount() {
     std::vector<int> prices;
     for (const auto& group : room->unlockedFurnitureGroups())
         if (group->entry() && group->entry()->PriceNum > 0) prices.push_back(group->entry()->PriceNum);
-    std::ranges::sort(prices, std::greater());
-    long long balance = Wallet::Balance(ItemType::PET_COIN);
-    if (prices.empty() || balance < prices.back()) return 0;
-    int count = 0;
-    for (const int price : prices) {
-        if (balance < price) break;
-        balance -= price;
-        ++count;
-    }
-    return std::max(count, 1);
+    return CountAffordable(std::move(prices), Wallet::Balance(ItemType::PET_COIN));
 }
 
 void NPetHelper::TryUnlockPetRoom() {

@@ -48,8 +48,7 @@ NChestUtils::Rewards NDailyPackLogic::GetExtraRewards(Kind kind) {
 
 NChestUtils::Rewards NDailyPackLogic::GetMapRewards() {
     NChestUtils::Rewards rewards;
-    for (const auto& [itemId, count] : Data().GetTotalMapReward())
-        if (const auto item = NTableManager::GetItemByID(itemId)) rewards.push_back({item, count});
+    for (const auto& [itemId, count] : Data().GetTotalMapReward()) NChestUtils::Add(rewards, itemId, count);
     return rewards;
 }
 

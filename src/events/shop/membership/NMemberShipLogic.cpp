@@ -38,15 +38,11 @@ TableRow<NTableMembership> NMemberShipLogic::Card() {
     return NTableManager::GetMembershipByID(DefaultMemberShipId);
 }
 
-static void AddReward(NChestUtils::Rewards& rewards, int itemId, int count) {
-    if (const auto item = NTableManager::GetItemByID(itemId); item && count > 0) rewards.push_back({item, count});
-}
-
 NChestUtils::Rewards NMemberShipLogic::DailyReward() {
     NChestUtils::Rewards rewards;
     const auto card = Card();
     for (int i = 0; card && i < card->PerDayItemIdCount; ++i)
-        AddReward(rewards, card->GetPerDayItemIdByIndex(i), card->GetPerDayItemNumByIndex(i));
+        NChestUtils::Add(rewards, card->GetPerDayItemIdByIndex(i), card->GetPerDayItemNumByIndex(i));
     return rewards;
 }
 
@@ -54,7 +50,7 @@ NChestUtils::Rewards NMemberShipLogic::FirstReward() {
     NChestUtils::Rewards rewards;
     const auto card = Card();
     for (int i = 0; card && i < card->OnceRewardItemIdCount; ++i)
-        AddReward(rewards, card->GetOnceRewardItemIdByIndex(i), card->GetOnceRewardItemNumByIndex(i));
+        NChestUtils::Add(rewards, card->GetOnceRewardItemIdByIndex(i), card->GetOnceRewardItemNumByIndex(i));
     return rewards;
 }
 

@@ -62,9 +62,7 @@ void NSalePackageItem::Init(TableRow<NTableSalePackage> sale) {
     NLocalizeLabel::SetText(txtExtra, "TID_CODE_SALE", GameUtils::ConvertExtraToOffByLanguage(sale->ExtraPct));
     NChestUtils::Rewards contents;
     for (int i = 0; i < sale->ItemIdCount; ++i)
-        if (const auto item = NTableManager::GetItemByID(sale->GetItemIdByIndex(i));
-            item && sale->GetItemNumByIndex(i) > 0)
-            contents.push_back({item, sale->GetItemNumByIndex(i)});
+        NChestUtils::Add(contents, sale->GetItemIdByIndex(i), sale->GetItemNumByIndex(i));
     tiles->Show(contents);
     ShowState(NGameTableTools::GetPurchaseCout(sale) > 0);
 }

@@ -145,7 +145,8 @@ void NMainNewRoomDialog::onGoRoomList() {
 void NMainNewRoomDialog::OnClose() {
     if (entersOnClose) return GoToRoom();
     CloseDialog();
-    if (const auto room = NTableManager::GetRoomByID(m_roomId); room && room->Type == NGameTableTools::ROOM_TYPE_FESTIVAL)
+    if (const auto room = NTableManager::GetRoomByID(m_roomId);
+        room && room->Type == NGameTableTools::ROOM_TYPE_FESTIVAL)
         NEventManager::Instance()->Send<FestivalRoomUnlockFx>();
 }
 

@@ -1,6 +1,5 @@
 #include "match3/levels/dialogs/NM3GameRestartDialog.h"
 
-#include "core/time/BehaviourExt.h"
 #include "core/time/RoutineManager.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
@@ -31,11 +30,7 @@ void NM3GameRestartDialog::Init(NGameMode gameMode, int id, int index) {
     NM3StartBaseDialog::Init(gameMode, id, index);
     power->SetText(std::to_string(-NGameRuntime::GameConfig()->EnterLife));
     energyBar->SetActive(IsEnergyOut());
-    const auto turnMusic = [this](float volume) {
-        Send(TurnMusicVolume::Create(volume, WhereSwitchMusic::game, 0.5f));
-    };
-    turnMusic(0.2f);
-    BehaviourExt::Delay(*this, 2, [turnMusic] { turnMusic(1); });
+    DimMusic();
 }
 
 void NM3GameRestartDialog::OnEnergyOut() { Send<ShowEnergyDialog>(); }

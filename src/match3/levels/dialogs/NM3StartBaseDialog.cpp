@@ -2,6 +2,7 @@
 
 #include "core/records/OrderedMap.h"
 #include "core/scene/SceneUtils.h"
+#include "core/time/BehaviourExt.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -159,7 +160,8 @@ void NM3StartBaseDialog::InitTargets() {
         if (slot == targets.end()) break;
         (*slot)->Show(target, specials);
         if (const auto row = NTableManager::GetM3GoalByID(target))
-            scales += Format("{0} --> {1} -> {2}|| ", ToText(target), row->Scale, (*slot)->icon->transform().LocalScale().x);
+            scales +=
+                Format("{0} --> {1} -> {2}|| ", ToText(target), row->Scale, (*slot)->icon->transform().LocalScale().x);
         isCoinLevel ? (*slot)->ClearNumber() : (*slot)->SetNumber(count);
         ++slot;
     }
@@ -304,6 +306,12 @@ void NM3StartBaseDialog::Leave(bool isUnLimitEnergy, const std::optional<Replace
 
 void NM3StartBaseDialog::OnClose() {
     if (!_isStarting) NGameDialogBase::OnClose();
+}
+
+void NM3StartBaseDialog::DimMusic() {
+    const auto turn = [this](float volume) { Send(TurnMusicVolume::Create(volume, WhereSwitchMusic::game, 0.5f)); };
+    turn(0.2f);
+    BehaviourExt::Delay(*this, 2, [turn] { turn(1); });
 }
 
 void NM3StartBaseDialog::StartLevel(std::vector<ReplaceBooster> boosters, bool isUnLimitEnergy) {

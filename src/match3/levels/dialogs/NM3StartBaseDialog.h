@@ -46,6 +46,7 @@ protected:
     void UpdateBoosters();
 
     bool endLastGame = false;  // one still runs behind the dialog
+    void DimMusic();           // that of the lost level, for the first moments of the dialog
     void Play();
     virtual bool MayStart();  // false when something is missing, which the player then sees
     bool IsEnergyOut() const;

@@ -1,6 +1,5 @@
 #include "match3/levels/dialogs/NM3WeeklyRestartDialog.h"
 
-#include "core/time/BehaviourExt.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
@@ -33,11 +32,7 @@ void NM3WeeklyRestartDialog::Init(NGameMode gameMode, int id, int index) {
     const int used = level ? level->eraseRuntime()->moveUsed() : 0;
     move->SetInitValue(std::max(NGameRuntime::UserData()->challengeData().stepLeft() - used, 0));
     Send(ChallengeSyncStepWithAnim::Create(startPos->Position()));
-    const auto turnMusic = [this](float volume) {
-        Send(TurnMusicVolume::Create(volume, WhereSwitchMusic::game, 0.5f));
-    };
-    turnMusic(0.2f);
-    BehaviourExt::Delay(*this, 2, [turnMusic] { turnMusic(1); });
+    DimMusic();
 }
 
 bool NM3WeeklyRestartDialog::MayStart() {
