@@ -76,8 +76,7 @@ void NBattlePassLogic::ClaimAllReward(const Answer& answer) {
             if (const int chest = Helper::GetChestId(step, isFree); chest > 0) chests.push_back(chest);
             Data().ClaimReward(level, isFree);
         }
-    auto rewards = NChestUtils::GenerateChestItems(chests);
-    NChestUtils::Grant(rewards, "battle_pass");
+    auto rewards = NChestUtils::GrantChest(chests, "battle_pass");
     NotifyHaveReward();
 
     // Until the last dialog has closed nothing of home comes between.

@@ -85,8 +85,7 @@ bool NBattlePassLogic::ClaimReward(int rewardLevel, bool isFree, bool showDialog
     if (!step || rewardLevel > Helper::GetLevelByScore(Data().score()) || !Helper::CanClaim(rewardLevel, isFree))
         return false;
     const int chest = Helper::GetChestId(step, isFree);
-    Rewards rewards = NChestUtils::GenerateChestItems(chest);
-    NChestUtils::Grant(rewards, "battle_pass");
+    Rewards rewards = NChestUtils::GrantChest(chest, "battle_pass");
     Data().ClaimReward(rewardLevel, isFree);
     Send(NGB_BattlePassReward{.process = Data().score(),
                               .gainType = (isFree ? "chest_free_lv_" : "chest_paid_lv_") + NumberText(rewardLevel),

@@ -179,9 +179,7 @@ Rewards NBrandTourLogic::ClaimChests(const std::vector<int>& chests, const std::
                                            : row == rows.end() ? ""
                                                                : NumberText(row - rows.begin() + 1)});
     }
-    auto rewards = NChestUtils::GenerateChestItems(claimed);
-    NChestUtils::Grant(rewards, Tour::GetBiSlotName());
-    return rewards;
+    return NChestUtils::GrantChest(claimed, Tour::GetBiSlotName());
 }
 
 // Each member gets the first thing that is in the chest of his team's place.

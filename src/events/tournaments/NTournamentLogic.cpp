@@ -184,8 +184,7 @@ static std::vector<int> TakeChestsOnTheWay() {
 
 // Of a race that had no place in a list of the servers: he never sees its end. When he is home he is told.
 void NTournamentLogic::GrantForgottenChests() {
-    auto rewards = NChestUtils::GenerateChestItems(TakeChestsOnTheWay());
-    NChestUtils::Grant(rewards, Helper::GetBiSlotName());
+    auto rewards = NChestUtils::GrantChest(TakeChestsOnTheWay(), Helper::GetBiSlotName());
     std::ranges::move(rewards, std::back_inserter(forgotten));
 }
 
@@ -242,8 +241,8 @@ void NTournamentLogic::CompleteCup(const TournamentComplete& event) {
 
 NChestUtils::Rewards NTournamentLogic::ClaimProcReward(int idx) {
     if (!Helper::IsProcChestCanClaim(idx)) return {};
-    auto rewards = NChestUtils::GenerateChestItems(Helper::GetTournamentTableEntry()->GetRewardByIndex(idx));
-    NChestUtils::Grant(rewards, Helper::GetBiSlotName());
+    auto rewards =
+        NChestUtils::GrantChest(Helper::GetTournamentTableEntry()->GetRewardByIndex(idx), Helper::GetBiSlotName());
     Data().ReceiveProcReward(idx);
     NEventManager::Instance()->Send<TournamentProcessRewardClaimed>();
     return rewards;
@@ -290,8 +289,7 @@ void NTournamentLogic::Settle(std::vector<int> chests, int rank, const std::stri
                                                           .prama2 = NumberText(rank),
                                                           .count = 1,
                                                           .notify = true});
-    auto rewards = NChestUtils::GenerateChestItems(chests);
-    NChestUtils::Grant(rewards, Helper::GetBiSlotName());
+    auto rewards = NChestUtils::GrantChest(chests, Helper::GetBiSlotName());
     Data().CompletedSettlement(isRace ? -1 : rank);
 
     const std::function<void()> showDivision = [=] { ShowTourDivisionChangeDialog(division, divisions); };

@@ -175,7 +175,6 @@ void NGameHomeLogic::CheckRoomCompleteReward() {
         const int progress = room->RoomDecorationProgress();
         if (progress < 0 || !room->entry()) continue;
         room->CloseRoomDecorationProgress();
-        auto rewards = NChestUtils::GenerateChestItems(room->entry()->GetProgressChestByIndex(progress));
-        NChestUtils::Grant(rewards, "RoomCompleteReward");
+        NChestUtils::GrantChest(room->entry()->GetProgressChestByIndex(progress), "RoomCompleteReward");
     }
 }

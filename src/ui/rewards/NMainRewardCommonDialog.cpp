@@ -36,8 +36,7 @@ using Rewards = NMainRewardCommonDialog::Rewards;
 using Counts = NMainRewardCommonDialog::Counts;
 
 SAMPLE(Main_Reward_Common_Dialog) {
-    auto rewards = NChestUtils::GenerateChestItems(144);
-    NChestUtils::Grant(rewards, "gallery");
+    auto rewards = NChestUtils::GrantChest(144, "gallery");
     NMainRewardCommonDialog::Show(std::move(rewards), {500, 200, 0});
 }
 
@@ -188,8 +187,7 @@ Rewards NMainRewardCommonDialog::SilentOpenChests(const std::vector<int>& chestI
                                                   bool chestBI) {
     Rewards all;
     for (const int id : chestIds) {
-        Rewards rewards = NChestUtils::GenerateChestItems(id);
-        NChestUtils::Grant(rewards, slot);
+        Rewards rewards = NChestUtils::GrantChest(id, slot);
         if (chestBI) SendChestBI(id, slot, RewardListToDict(rewards));
         all.insert(all.end(), rewards.begin(), rewards.end());
     }

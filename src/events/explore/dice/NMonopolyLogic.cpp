@@ -143,8 +143,7 @@ NChestUtils::Rewards NMonopolyLogic::PayLap(int lap) {
     for (const auto& row : Board::LapRewards()) {
         ++number;
         if (lap < row->ActivityNum || board.rewardLap() >= row->ActivityNum) continue;
-        auto rewards = NChestUtils::GenerateChestItems(row->ChestId);
-        NChestUtils::Grant(rewards, "monopoly_reward" + Board::GetBiSuf());
+        auto rewards = NChestUtils::GrantChest(row->ChestId, "monopoly_reward" + Board::GetBiSuf());
         board.SetRewardLap(row->ActivityNum);
         if (const int event = NActivityHelper::GetRunningActivitiesWithTag(ActivityTag()); event > 0)
             Send(NGB_MonopolyLapReward{.slot = Format("chest_{0}", number),

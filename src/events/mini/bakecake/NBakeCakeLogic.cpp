@@ -129,8 +129,7 @@ NBakeCakeLogic::Baked NBakeCakeLogic::Bake() {
     }
     if (chests.empty()) return baked;
     LogInfo("<BakeCake> Chests: {0}", chests.size());
-    baked.rewards = NChestUtils::GenerateChestItems(chests);
-    NChestUtils::Grant(baked.rewards, ActivityTag());
+    baked.rewards = NChestUtils::GrantChest(chests, ActivityTag());
     return baked;
 }
 

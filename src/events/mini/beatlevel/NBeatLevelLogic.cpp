@@ -210,8 +210,7 @@ int NBeatLevelLogic::Reward(int step) {
     data.GetReward(step);
     const std::string type = NBeatLevelHelper::GetBeatLevelType();
     const int chest = NBeatLevelHelper::GetBeatLevelChestId(step);
-    wonRewards = NChestUtils::GenerateChestItems(chest);
-    NChestUtils::Grant(wonRewards, SlotOf(type));
+    wonRewards = NChestUtils::GrantChest(chest, SlotOf(type));
     for (auto& reward : wonRewards) payouts.push_back(std::exchange(reward.payout, {}));  // they fly at home
     if (type == "newer") {                                                                // it has one chest
         data.Close();

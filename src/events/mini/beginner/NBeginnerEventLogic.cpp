@@ -124,8 +124,7 @@ NChestUtils::Rewards NBeginnerEventLogic::ClaimReward() {
     if (Helper::IsRewardClaimed() || std::ranges::any_of(NTableManager::GetBeginnerEvent().entries(), isToCome))
         return {};
     const int chest = NGameRuntime::GameConfig()->BeginnerEventReward;
-    auto rewards = NChestUtils::GenerateChestItems(chest);
-    NChestUtils::Grant(rewards, "beginner_event");
+    auto rewards = NChestUtils::GrantChest(chest, "beginner_event");
     Data().ClaimReward(chest);
     return rewards;
 }

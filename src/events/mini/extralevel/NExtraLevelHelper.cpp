@@ -89,8 +89,7 @@ std::vector<int> Helper::GetUnclaimedRewardChestIds(int levelIndex) {
 std::vector<int> Helper::GetUnclaimedRewardChestIds() { return GetUnclaimedRewardChestIds(Data().LevelIndex()); }
 
 Ref<NGameDialogBase> Helper::ShowChestRewardDialog(const std::vector<int>& chestIds, const Vector3& chestPosition) {
-    auto rewards = NChestUtils::GenerateChestItems(chestIds);
-    NChestUtils::Grant(rewards, ActivityTag);
+    auto rewards = NChestUtils::GrantChest(chestIds, ActivityTag);
     for (const int chest : chestIds) EventData().ReceiveProcReward(chest);
     // A run that is over has waited for this.
     NEventManager::Instance()->Send(EventBase::RefreshEventState::Create(ActivityTag));

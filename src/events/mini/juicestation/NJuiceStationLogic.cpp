@@ -157,9 +157,7 @@ NChestUtils::Rewards NJuiceStationLogic::OpenChests(int scoreBefore) {
         chests.push_back(chest->ChestId);
         Send(NGB_JuiceReceive{.eventId = EventData()->EventId(), .activityId = EventData()->UniqueId(), .step = step});
     }
-    auto rewards = NChestUtils::GenerateChestItems(chests);
-    NChestUtils::Grant(rewards, "juice");
-    return rewards;
+    return NChestUtils::GrantChest(chests, "juice");
 }
 
 // Its dialogs --------------------------------------------------------------------------------------------------------

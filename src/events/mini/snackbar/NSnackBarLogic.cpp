@@ -98,8 +98,7 @@ NSnackBarLogic::Dish NSnackBarLogic::Cook(TableRow<NTableSnackRecipe> recipe) {
               .pay = Payout::Grant(recipe->RewardItemId, recipe->RewardItemNum, "snack_bar_recipe"),
               .chest = {}};
     if (!Helper::IsReachTheTarget()) return dish;
-    dish.chest = NChestUtils::GenerateChestItems(Helper::SnackBarCfg()->GetCookChestByIndex(data.TargetLevel()));
-    NChestUtils::Grant(dish.chest, "snack_bar");
+    dish.chest = NChestUtils::GrantChest(Helper::SnackBarCfg()->GetCookChestByIndex(data.TargetLevel()), "snack_bar");
     data.Upgrade();
     Send(NGB_SnackBar_Reward{
         .eventId = event, .activityId = run, .slot = "reward_day" + NumberText(DayOfRun(data.UniqueId()))});

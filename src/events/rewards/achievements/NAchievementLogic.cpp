@@ -67,8 +67,7 @@ NChestUtils::Rewards NAchievementLogic::ClaimChest(int chestId) {
     const auto chest = NGameTableTools::GetRewardItem(chestId);
     if (!chest || Data().IsChestOpened(chestId) || !Data().IsChestOpenable(chestId) || !Data().ClaimChest(chestId))
         return {};
-    auto rewards = NChestUtils::GenerateChestItems(chest->ChestId);
-    NChestUtils::Grant(rewards, "achievement");
+    auto rewards = NChestUtils::GrantChest(chest->ChestId, "achievement");
     Chests::SendChestBI(chest->ChestId, "achievement", Chests::RewardListToDict(rewards));
     return rewards;
 }

@@ -260,8 +260,7 @@ void NMainAlbumDialog::ShowReward() {
     const int state = Data().AlbumClaimState(album->Id);
     chest->onOpen = [album] {
         if (Data().AlbumClaimState(album->Id) != 0) return NChestUtils::Rewards();
-        auto rewards = NChestUtils::GenerateChestItems(album->RewardChestId);
-        NChestUtils::Grant(rewards, "album");
+        auto rewards = NChestUtils::GrantChest(album->RewardChestId, "album");
         Data().ClaimAlbum(album->Id);
         NEventManager::Instance()->Send(NGB_SendAlbumPhotoBi{.action = "reward",
                                                              .album_title = album->AlbumTitle,

@@ -8,8 +8,7 @@
 
 // What is in a chest, and the road on which it comes to the player:
 //
-//     auto rewards = NChestUtils::GenerateChestItems(chestId);   // drawn once
-//     NChestUtils::Grant(rewards, "mail");                       // his, and in the same go
+//     auto rewards = NChestUtils::GrantChest(chestId, "mail");   // drawn once, and his in the same go
 //     letters.AddClaimedId(mail->Id);                            // noted as given
 //     NMainRewardCommonDialog::Show(std::move(rewards), place);  // shown; flies when that closes
 class NChestUtils {
@@ -28,4 +27,12 @@ public:
     static void Add(Rewards& rewards, int itemId, int count, int fromChestId = 0);  // if there is such an item
     static void Grant(Rewards& rewards, const std::string& slot);                   // `slot`: why, for analytics
     static Rewards GetSlots(int chestId, int count);                                // the first ones, without chance
+
+    // Of one, or of a list of them.
+    template <class Chests>
+    static Rewards GrantChest(const Chests& chests, const std::string& slot) {
+        Rewards rewards = GenerateChestItems(chests);
+        Grant(rewards, slot);
+        return rewards;
+    }
 };

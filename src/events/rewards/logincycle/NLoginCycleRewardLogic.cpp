@@ -82,8 +82,7 @@ Payout NLoginCycleRewardLogic::ClaimReward() {
 NChestUtils::Rewards NLoginCycleRewardLogic::ClaimChest(int reward) {
     if (!Data().ClaimCumulativeReward(reward)) return {};
     const auto row = NGameTableTools::GetRewardItem(reward);
-    auto rewards = NChestUtils::GenerateChestItems(row->ChestId);
-    NChestUtils::Grant(rewards, "accumulate_login");
+    auto rewards = NChestUtils::GrantChest(row->ChestId, "accumulate_login");
     const auto chests = NGameTableTools::GetCumulativeRewardItems(row->Type);
     const auto number = std::ranges::find(chests, row) - chests.begin() + 1;
     Chests::SendChestBI(reward, Format("chest_accumulate_login_{0}", number), Chests::RewardListToDict(rewards));

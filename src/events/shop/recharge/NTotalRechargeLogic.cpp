@@ -92,8 +92,7 @@ NChestUtils::Rewards NTotalRechargeLogic::ClaimReward(int gear) {
     if (!Helper::IsOpen() || !Helper::IsReached(gear) || Helper::IsClaimed(gear)) return {};
     Data().ClaimGear(gear);  // first: whatever happens then, nobody gets it twice
     const int chest = Helper::CurrentRechargeEntry()->GetChestIdByIndex(gear);
-    auto rewards = NChestUtils::GenerateChestItems(chest);
-    NChestUtils::Grant(rewards, "pop_up");
+    auto rewards = NChestUtils::GrantChest(chest, "pop_up");
     if (!Helper::HasRemainReward()) AddPhoto();
     Send(NGB_SendTotalRechargeRewardBi{.flag = std::to_string(CurrentEventId()),
                                        .price = Data().ChargeDollarNum(),

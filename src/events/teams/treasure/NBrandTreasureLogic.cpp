@@ -232,8 +232,7 @@ Rewards NBrandTreasureLogic::ClaimChests() {
                                     .ranking = data.RewardRank() + 1,
                                     .chestId = NumberText(chest),
                                     .guildId = Chest::JoinGuildId()});
-    auto rewards = NChestUtils::GenerateChestItems(chests);
-    NChestUtils::Grant(rewards, EventRow() ? EventRow()->ResName : "");
+    auto rewards = NChestUtils::GrantChest(chests, EventRow() ? EventRow()->ResName : "");
     data.CompletedSettlement();
     Chest::LastAddScore = 0;
     return rewards;

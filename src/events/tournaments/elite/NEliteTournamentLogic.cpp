@@ -198,8 +198,7 @@ void NEliteTournamentLogic::OnTryToReceiveRankAward() {
     }
     const int chest = Elite::TournamentEntry()->GetChestByIndex(rank - 1);
     LogInfo("[NEliteTournamentLogic] OnTryToReceiveRankAward take chest:{0}", chest);
-    auto rewards = NChestUtils::GenerateChestItems(chest);
-    NChestUtils::Grant(rewards, "master_tournament");
+    auto rewards = NChestUtils::GrantChest(chest, "master_tournament");
     const auto dialog = NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog");
     DebugBI(true, static_cast<bool>(dialog), false);
     CompleteSettlement();
