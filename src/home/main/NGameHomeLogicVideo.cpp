@@ -91,8 +91,7 @@ void NGameHomeLogic::RegisterCountDownFurniture() {
 
 void NGameHomeLogic::ShowNextCountDownFinishFurniture() {
     const auto dialogs = NUIManager::Instance();
-    const auto top = dialogs->GetTop();
-    if (!_mainDialog || !top || top->dialogName() != kMainDialog || _mainDialog->HasDecorationSelectShowing()) return;
+    if (!_mainDialog || !dialogs->IsTop(kMainDialog) || _mainDialog->HasDecorationSelectShowing()) return;
     const int itemId = NGameRuntime::UserData()->PopCountDownFinishFurniture();
     if (itemId > 0) dialogs->PushDialog<NMainFurnitureGuideDialog>(kGuide)->InitCountDownGetFurniture(itemId);
 }

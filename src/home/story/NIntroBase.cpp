@@ -410,8 +410,7 @@ bool NIntroBase::IsStuck() {
                                  (mask.MaskArea && !GameUtils::Intersection(*mask.TouchableArea, *mask.MaskArea))
                            : needIntroButton && !mask.isBoardTouchable)
         return true;
-    const auto top = NUIManager::Instance()->GetTop();
-    return !topDialogName.empty() && (!top || top->dialogName() != topDialogName);
+    return !topDialogName.empty() && !NUIManager::Instance()->IsTop(topDialogName);
 }
 
 // --- The end --------------------------------------------------------------------------------------------------------

@@ -174,10 +174,7 @@ bool NIntroBase::SuitsBattlePass() const {
 bool NIntroBase::ShouldExec(const IntroTrigger& event) const {
     if (IsFinished() || !IsTriggeredBy(event)) return false;
     if (!abTestGroups.empty() && !Contains(abTestGroups, NGameRuntime::CurrentABTestGroup())) return false;
-    if (!topDialogName.empty()) {
-        const auto top = NUIManager::Instance()->GetTop();
-        if (!top || top->dialogName() != topDialogName) return false;
-    }
+    if (!topDialogName.empty() && !NUIManager::Instance()->IsTop(topDialogName)) return false;
     if (!conditionStepFinish.empty() && !NGameRuntime::GetLogic<NIntroLogic>()->IsStepFinished(conditionStepFinish))
         return false;
     if (runningEventId > 0 && !NEventHelper::Instance().IsEventRunning(runningEventId)) return false;

@@ -57,6 +57,7 @@ public:
     void ForceDialogTop(const std::string& name);
 
     Dialog GetTop() const { return _dialogs.empty() ? Dialog() : _dialogs.back(); }
+    bool IsTop(std::string_view name) const { return GetTop() && GetTop()->dialogName() == name; }
     Dialog GetUnder(int offset) const;  // 1: the one below the top
     int GetDialogDepth() const { return static_cast<int>(_dialogs.size()); }
     Dialog FindDialogByName(std::string_view name) const;

@@ -75,8 +75,7 @@ void NBakeCakeLogic::TryPopUp(const TryPopDialog& event) {
 
 void NBakeCakeLogic::LeaveDialog() {
     RefreshEventState();
-    const auto top = NUIManager::Instance()->GetTop();
-    if (top && top->dialogName() == "Main_Dialog") Send(CheckTriggerEventStory::Create(ActivityTag()));
+    if (NUIManager::Instance()->IsTop("Main_Dialog")) Send(CheckTriggerEventStory::Create(ActivityTag()));
 }
 
 // Cakes --------------------------------------------------------------------------------------------------------------

@@ -267,7 +267,7 @@ Ref<NGameDialogBase> NBeatLevelLogic::Present() {
 Ref<NGameDialogBase> NBeatLevelLogic::FlyRewards() {
     const auto rewards = std::exchange(payouts, {});
     const auto ui = NUIManager::Instance();
-    if (rewards.empty() || !ui->GetTop() || ui->GetTop()->dialogName() != "Main_Dialog") return {};
+    if (rewards.empty() || !ui->IsTop("Main_Dialog")) return {};
     const auto cover = ui->PushDialog<NCommonEmptyDialog>("Common_Empty_Dialog");
     for (size_t i = 0; i < rewards.size(); ++i)
         rewards[i].FlyFrom(NUserDataUtils::GetAddItemPosOffset(static_cast<int>(i)),

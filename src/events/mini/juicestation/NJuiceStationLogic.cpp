@@ -35,8 +35,7 @@ void NJuiceStationLogic::Init() {
     Listen(&NJuiceStationLogic::TryPopPointTipDialog);
     // Who has left for a level hears the story when he is home again.
     Listen<NJuiceStationEvent::CloseJuiceStationDialog>([this](const auto&) {
-        const auto top = NUIManager::Instance()->GetTop();
-        if (top && top->dialogName() == "Main_Dialog") Send(CheckTriggerEventStory::Create(ActivityTag()));
+        if (NUIManager::Instance()->IsTop("Main_Dialog")) Send(CheckTriggerEventStory::Create(ActivityTag()));
     });
 }
 

@@ -24,8 +24,7 @@ SAMPLE(Main_Race_Reward_Dialog) {
 
 // It opens while the player is at home; by then he may have gone on.
 static void OpenWhatFollows() {
-    const auto top = NUIManager::Instance()->GetTop();
-    if (top && top->dialogName() == "Main_Dialog")
+    if (NUIManager::Instance()->IsTop("Main_Dialog"))
         NEventManager::Instance()->Send(BeatLevelRaceEvents::TryPopRaceDialog::Create(AfterTheRace()));
 }
 

@@ -190,10 +190,9 @@ TableRow<NTableRoom> NRoomChapterLogic::RoomToPointAt() const {
 }
 
 void NRoomChapterLogic::TryToShowUnlockTip() {
-    const auto top = NUIManager::Instance()->GetTop();
     const bool isBusy =
         isStoryComing || m_IsRoomFinishAnimStart || NIntroManager::Instance()->IsIntroRunning || IsStoryRunning();
-    if (isBusy || !top || top->dialogName() != "Main_Dialog") return;
+    if (isBusy || !NUIManager::Instance()->IsTop("Main_Dialog")) return;
     const auto room = RoomToPointAt();
     const auto next = room && room->NextRoom >= 1 ? NTableManager::GetRoomByID(room->NextRoom) : nullptr;
     if (!next) return;
