@@ -97,18 +97,9 @@ void NGameLogic::OnAskForQuit(const GameAskForQuit&) {
     if (!dialogs->FindDialogFromTop<NMainVersionUpdateDialog>()) dialogs->PushDialog("Main_Android_Quit_Dialog");
 }
 
-// A message with one button and nothing else.
-static Ref<NCommonMessageDialog> Tell(const char* message, const char* button, std::function<void()> pressed) {
-    const auto dialog = NCommonMessageDialog::Show(false, [pressed = std::move(pressed)](int) { pressed(); });
-    dialog->titleBar->SetActive(false);
-    NLocalizeLabel::SetText(dialog->messageLabel, message);
-    NLocalizeLabel::SetText(dialog->buttonOneLabel, button);
-    return dialog;
-}
-
 void NGameLogic::OnCheckUserOffline(const CheckUserOffline& event) {
     if (NGameRuntime::Instance()->HasLoggedIn()) return event.callback(true);
-    const auto dialog = Tell("TID_UI_NO_NETWORK_SYSTEM_DESC", "TID_UI_CONFIRM", [] {});
+    const auto dialog = NCommonMessageDialog::Tell("", "TID_UI_NO_NETWORK_SYSTEM_DESC", "TID_UI_CONFIRM");
     dialog->ClosedEvent.Add([callback = event.callback] { callback(false); });  // the back key closes it, too
 }
 
@@ -120,7 +111,7 @@ void NGameLogic::OnUserConflict(const ShowUserConflict&) {
         Send<ProcessConflict>();
         Send(StartLogin::Create());
     };
-    reconnectMessage = Tell("TID_UI_OTHER_LOGIN", "TID_UI_RECONNECT", Bind(this, reconnect));
+    reconnectMessage = NCommonMessageDialog::Tell("", "TID_UI_OTHER_LOGIN", "TID_UI_RECONNECT", Bind(this, reconnect));
     reconnectMessage->DisableBackKey();
 }
 

@@ -90,10 +90,7 @@ void NMainDialog::CheckShowOldUserEventRoomTips() {
         if (room->id() != each.id || Settings::GetInt(each.isTold, -1) != -1 ||
             !NGameRuntime::UserData()->ownedHouses().isRoomUnlocked(NTableManager::GetRoomByID(each.oldId)))
             continue;
-        const auto dialog = NCommonMessageDialog::Show(false, {});
-        NLocalizeLabel::SetText(dialog->titleLabel, "TID_UI_TIPS");
-        NLocalizeLabel::SetText(dialog->messageLabel, "TID_UI_102_ROOM_FOR_OLD_PLAYER");
-        NLocalizeLabel::SetText(dialog->buttonOneLabel, "TID_UI_CONFIRM");
+        NCommonMessageDialog::Tell("TID_UI_TIPS", "TID_UI_102_ROOM_FOR_OLD_PLAYER", "TID_UI_CONFIRM");
         Settings::Set(each.isTold, 1);
     }
 }

@@ -41,10 +41,7 @@ void NLoginLogic::OnBound(NSocialPlatformType platform, const std::string& slot,
     const bool isCutOff = file["data"] && !NUserData::IsCompleteJson(file["data"]);  // and no new game
     if (isCutOff || !NAccountManager::Instance().ParseServerFile(file)) {
         NSocialManager::Instance().Get(platform)->LogOut();
-        const auto message = NCommonMessageDialog::Show(false, {});
-        message->titleBar->SetActive(false);
-        NLocalizeLabel::SetText(message->messageLabel, "TID_CODE_OFFLINE_WARNING_TEXT");
-        NLocalizeLabel::SetText(message->buttonOneLabel, "TID_UI_CONFIRM");
+        NCommonMessageDialog::Tell("", "TID_CODE_OFFLINE_WARNING_TEXT", "TID_UI_CONFIRM");
         return;
     }
     OfferOtherAccount(platform, !isApple ? "TID_CODE_LOGIN_CONFIRM"

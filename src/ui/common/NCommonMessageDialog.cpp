@@ -26,10 +26,7 @@ SAMPLE(Common_Message_text_Dialog) {
 }
 
 SAMPLE(Common_Message_text_Dialog, one) {
-    const auto dialog = NCommonMessageDialog::Show(false, {});
-    dialog->titleBar->SetActive(false);
-    NLocalizeLabel::SetText(dialog->messageLabel, "TID_CODE_NETWORK_ERROR");
-    NLocalizeLabel::SetText(dialog->buttonOneLabel, "TID_UI_RECONNECT");
+    NCommonMessageDialog::Tell("", "TID_CODE_NETWORK_ERROR", "TID_UI_RECONNECT");
 }
 
 SAMPLE(Main_No_Internet_Connect_Dialog) { NUIManager::Instance()->PushDialog(name); }
@@ -44,6 +41,35 @@ Ref<NCommonMessageDialog> NCommonMessageDialog::Show(bool isTwoButton, bool show
     dialog->buttonTwo->SetActive(isTwoButton);
     dialog->closeButtonGo->SetActive(showClose);
     return dialog;
+}
+
+Ref<NCommonMessageDialog> NCommonMessageDialog::Tell(std::string_view title, std::string_view message,
+                                                     std::string_view button, std::function<void()> pressed) {
+    const auto dialog = Show(false, [pressed = std::move(pressed)](int) {
+        if (pressed) pressed();
+    });
+    if (!dialog) return {};
+    dialog->Write(title, message);
+    NLocalizeLabel::SetText(dialog->buttonOneLabel, button);
+    return dialog;
+}
+
+Ref<NCommonMessageDialog> NCommonMessageDialog::Ask(std::string_view title, std::string_view message,
+                                                    std::function<void()> onYes) {
+    const auto dialog = Show(true, [onYes = std::move(onYes)](int button) {
+        if (button == RIGHT_INDEX) onYes();
+    });
+    if (!dialog) return {};
+    dialog->Write(title, message);
+    NLocalizeLabel::SetText(dialog->buttonLeftLabel, "TID_UI_NO");
+    NLocalizeLabel::SetText(dialog->buttonRightLabel, "TID_UI_YES");
+    return dialog;
+}
+
+void NCommonMessageDialog::Write(std::string_view title, std::string_view message) {
+    titleBar->SetActive(!title.empty());
+    if (!title.empty()) NLocalizeLabel::SetText(titleLabel, title);
+    NLocalizeLabel::SetText(messageLabel, message);
 }
 
 void NCommonMessageDialog::OnButton(int index) {

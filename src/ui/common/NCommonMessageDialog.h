@@ -4,12 +4,12 @@
 
 class Text;
 
-// Tells or asks the player something. Its caller fills the labels:
+// Tells the player something, or asks him:
 //
-//     const auto dialog = NCommonMessageDialog::Show(true, [](int button) {
-//         if (button == NCommonMessageDialog::RIGHT_INDEX) Leave();
-//     });
-//     NLocalizeLabel::SetText(dialog->titleLabel, "TID_CODE_BRAND_LEAVE_TITLE");
+//     NCommonMessageDialog::Tell("TID_UI_TIPS", "TID_UI_PHOTO_MODE_SHOW_UI_DESC", "TID_UI_OK");
+//     NCommonMessageDialog::Ask("TID_UI_FB_BINDING_TITLE", "TID_UI_FB_BINDING_DESC", [] { LogIn(); });
+//
+// Who calls Show fills the labels.
 class NCommonMessageDialog : public NGameDialogBase {
     DESCRIBED(NCommonMessageDialog, NGameDialogBase)
 
@@ -22,6 +22,12 @@ public:
     static Ref<NCommonMessageDialog> Show(bool isTwoButton, bool showClose, std::function<void(int)> callback,
                                           bool isTop);  // isTop: above everything, the loading screen too
 
+    // One button, and the title only if it isn't empty.
+    static Ref<NCommonMessageDialog> Tell(std::string_view title, std::string_view message, std::string_view button,
+                                          std::function<void()> pressed = {});
+    // Yes or no.
+    static Ref<NCommonMessageDialog> Ask(std::string_view title, std::string_view message, std::function<void()> onYes);
+
     Ref<Text> titleLabel, messageLabel, buttonOneLabel, buttonLeftLabel, buttonRightLabel;
     Ref<SceneObject> titleBar;         // hidden by callers without a title
     bool autoCloseWhenConfirm = true;  // else the right button leaves it open
@@ -32,6 +38,7 @@ private:
     bool _responseBackKey = true;
     std::function<void(int)> _callback;
 
+    void Write(std::string_view title, std::string_view message);
     void OnButton(int index);
     void OnBackKey() override;
 };

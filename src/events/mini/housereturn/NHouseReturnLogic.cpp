@@ -288,12 +288,7 @@ NHouseReturnLogic::Dialog NHouseReturnLogic::PopUp(PopEvent event) {
 }
 
 static Ref<NCommonMessageDialog> Tell(const char* title, const std::string& message) {
-    const auto dialog = NCommonMessageDialog::Show(false, {});
-    if (!dialog) return {};
-    NLocalizeLabel::SetText(dialog->titleLabel, title);
-    NLocalizeLabel::SetText(dialog->messageLabel, message);
-    NLocalizeLabel::SetText(dialog->buttonOneLabel, "TID_UI_CONFIRM");
-    return dialog;
+    return NCommonMessageDialog::Tell(title, message, "TID_UI_CONFIRM");
 }
 
 // Once a day, while its last hours pass before his eyes.
@@ -312,10 +307,7 @@ NHouseReturnLogic::Dialog NHouseReturnLogic::WarnOfEnd() {
     const auto dialog = Tell("TID_UI_HOUSE_RETURN_WARNING_TITLE", message());
     if (!dialog) return {};
     Settings::Set(lastDay, today);
-    NTimerManager::ScheduleTimedCallback(dialog->sceneObject(), 1, Bind(dialog.Get(), [dialog, message] {
-                                             NLocalizeLabel::SetText(dialog->messageLabel, message());
-                                             return false;
-                                         }));
+    NTimerManager::Repeat(*dialog, 1, [dialog, message] { NLocalizeLabel::SetText(dialog->messageLabel, message()); });
     return dialog;
 }
 

@@ -4,7 +4,6 @@
 #include "core/time/NTimerManager.h"
 #include "engine/device/Settings.h"
 #include "engine/template/TemplateType.h"
-#include "engine/ui/Text.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/mini/juicestation/NJuiceStationFactoryPanel.h"
 #include "events/mini/juicestation/NJuiceStationHelper.h"
@@ -14,7 +13,6 @@
 #include "runtime/NGameRuntime.h"
 #include "ui/common/NCommonMessageDialog.h"
 #include "ui/dialogs/DialogSample.h"
-#include "ui/language/NLocalizeLabel.h"
 
 DESCRIBE(NJuiceStationComponent) {}
 DESCRIBE(NMainJuiceStationDialog) {
@@ -79,13 +77,8 @@ void NMainJuiceStationDialog::OnClickMakeOrder() {
 
 void NMainJuiceStationDialog::OnClickClose() {
     if (Helper::IsEventOpen() || Helper::IsEventCompleted()) return OnClose();
-    const auto question = NCommonMessageDialog::Show(true, Bind(this, [this](int button) {
-                                                         if (button == NCommonMessageDialog::RIGHT_INDEX) OnClose();
-                                                     }));
-    NLocalizeLabel::SetText(question->titleLabel, "TID_CODE_JUICE_STATION_QUIT_TITLE");
-    NLocalizeLabel::SetText(question->messageLabel, "TID_CODE_JUICE_STATION_QUIT_DESC");
-    NLocalizeLabel::SetText(question->buttonRightLabel, "TID_UI_YES");
-    NLocalizeLabel::SetText(question->buttonLeftLabel, "TID_UI_NO");
+    NCommonMessageDialog::Ask("TID_CODE_JUICE_STATION_QUIT_TITLE", "TID_CODE_JUICE_STATION_QUIT_DESC",
+                              Bind(this, [this] { OnClose(); }));
 }
 
 // One make -----------------------------------------------------------------------------------------------------------

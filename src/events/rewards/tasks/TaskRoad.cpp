@@ -2,16 +2,12 @@
 
 #include "analytics/PlayerRecords.h"
 #include "core/text/StringUtils.h"
-#include "engine/ui/Text.h"
 #include "events/teams/BrandEvents.h"
 #include "match3/levels/LevelEvents.h"
-#include "runtime/NGameRuntime.h"
 #include "sdk/NSocialManager.h"
 #include "sdk/SocialEvents.h"
 #include "ui/common/NCommonMessageDialog.h"
 #include "ui/dialogs/NUIManager.h"
-#include "ui/language/NLocalizeLabel.h"
-#include "userdata/NUserData.h"
 
 static void GoToFriends() {
     const auto bus = NEventManager::Instance();
@@ -19,16 +15,9 @@ static void GoToFriends() {
         bus->Send(NGB_OpenFriendsDialog::Create("quest"));
         return bus->Send<ShowFriendsDialog>();
     }
-    const auto question = NCommonMessageDialog::Show(true, [bus](int button) {
-        if (button == NCommonMessageDialog::RIGHT_INDEX)
-            bus->Send(
-                SocialManualLogin::Create(NSocialPlatformType::Facebook, SocialManualLogin::FromWhere::daily_task));
+    NCommonMessageDialog::Ask("TID_UI_FB_BINDING_TITLE", "TID_UI_FB_BINDING_DESC", [bus] {
+        bus->Send(SocialManualLogin::Create(NSocialPlatformType::Facebook, SocialManualLogin::FromWhere::daily_task));
     });
-    if (!question) return;
-    NLocalizeLabel::SetText(question->titleLabel, "TID_UI_FB_BINDING_TITLE");
-    NLocalizeLabel::SetText(question->messageLabel, "TID_UI_FB_BINDING_DESC");
-    NLocalizeLabel::SetText(question->buttonLeftLabel, "TID_UI_NO");
-    NLocalizeLabel::SetText(question->buttonRightLabel, "TID_UI_YES");
 }
 
 void GoToTask(const std::string& dialog, const std::function<void(NGameDialogBase&)>& prepare) {

@@ -39,10 +39,7 @@ void NTakePhotoLogic::registerEvents() {
 void NTakePhotoLogic::showFtueWhenFirstEnterPhotoMode() {
     if (Settings::Has(KEY_FTUE_SHOWN)) return;
     Settings::Set(KEY_FTUE_SHOWN, 1);
-    const auto dialog = NCommonMessageDialog::Show(false, {});
-    NLocalizeLabel::SetText(dialog->titleLabel, "TID_UI_TIPS");
-    NLocalizeLabel::SetText(dialog->messageLabel, "TID_UI_PHOTO_MODE_SHOW_UI_DESC");
-    NLocalizeLabel::SetText(dialog->buttonOneLabel, "TID_UI_OK");
+    NCommonMessageDialog::Tell("TID_UI_TIPS", "TID_UI_PHOTO_MODE_SHOW_UI_DESC", "TID_UI_OK");
 }
 
 // Whoever waits for its end goes on without a dialog, too.
