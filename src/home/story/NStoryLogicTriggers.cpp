@@ -55,23 +55,25 @@ static Story FindLatest(Type type, Condition condition) {
     return latest;
 }
 
-static Story FindStoryForBeauty() {
-    return FindLatest(Type::Beauty, [](const auto& story) {
+// Not told yet, and its room has come so far.
+template <class Value>
+static Story FindStoryForRoom(Type type, Value valueOf) {
+    return FindLatest(type, [&](const auto& story) {
         const auto room = User().ownedHouses().getUnlockedRoom(NTableManager::GetRoomByID(Number(story.TriggerPara)));
-        return room && !User().IsStoryPassed(story.Id) && room->beautyValue() >= Number(story.Trigger2para);
+        return room && !User().IsStoryPassed(story.Id) && valueOf(*room) >= Number(story.Trigger2para);
     });
+}
+
+static Story FindStoryForBeauty() {
+    return FindStoryForRoom(Type::Beauty, [](const NRoomData& room) { return room.beautyValue(); });
+}
+
+static Story FindStoryForOwnedFurGroupCount(Type type) {
+    return FindStoryForRoom(type, [](const NRoomData& room) { return room.GetOwnedFurGroupCount(true); });
 }
 
 static Story FindStoryForFurnitureGroupSet(int groupId, Type type) {
     return FindLatest(type, [&](const auto& story) { return Number(story.TriggerPara) == groupId; });
-}
-
-static Story FindStoryForOwnedFurGroupCount(Type type) {
-    return FindLatest(type, [](const auto& story) {
-        const auto room = User().ownedHouses().getUnlockedRoom(NTableManager::GetRoomByID(Number(story.TriggerPara)));
-        return room && !User().IsStoryPassed(story.Id) &&
-               room->GetOwnedFurGroupCount(true) >= Number(story.Trigger2para);
-    });
 }
 
 void NStoryLogic::ListenForTriggers() {
