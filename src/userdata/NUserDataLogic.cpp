@@ -4,7 +4,6 @@
 
 #include "analytics/EconomyRecords.h"
 #include "core/bus/Ask.h"
-#include "core/bus/DebugSetValue.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
 #include "engine/assets/Files.h"
@@ -33,7 +32,6 @@
 #include "userdata/EnergyData.h"
 #include "userdata/LocalSave.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/Payout.h"
 #include "userdata/UserDataProps.h"
 #include "userdata/Wallet.h"

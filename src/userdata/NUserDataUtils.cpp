@@ -1,6 +1,5 @@
 #include "userdata/NUserDataUtils.h"
 
-#include "core/bus/DebugSetValue.h"
 #include "core/numbers/RandomUtils.h"
 #include "core/text/Localization.h"
 #include "core/text/StringUtils.h"

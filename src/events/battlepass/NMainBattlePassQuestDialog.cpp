@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/time/BehaviourExt.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"

@@ -13,7 +13,6 @@
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/RewardRow.h"
-#include "userdata/queries/Switches.h"
 
 DESCRIBE(NMainBattlePassStartDialog) {
     FIELD(title);

@@ -9,7 +9,6 @@
 #include "home/rooms/RoomEvents.h"
 #include "home/story/NIntroManager.h"
 #include "home/story/StoryEvents.h"
-#include "resources/NResourceManagerEx.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "ui/dialogs/NUIManager.h"

@@ -8,7 +8,6 @@
 #include "events/teams/NBrandHelper.h"
 #include "events/teams/NBrandTourHelper.h"
 #include "runtime/NGameRuntime.h"
-#include "runtime/TextUtils.h"
 #include "userdata/NUserData.h"
 #include "userdata/teams/NBrandData.h"
 

@@ -7,7 +7,6 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "events/framework/NActivityHelper.h"
-#include "events/framework/NEventHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "tables/EventTables.h"

@@ -8,7 +8,6 @@
 #include "home/rooms/finish/NMainAllCompleteDialog.h"
 #include "home/rooms/list/NRoomChapterHelper.h"
 #include "home/rooms/list/RoomPhotos.h"
-#include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/HomeTables.h"

@@ -26,7 +26,6 @@
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "tables/MainTables.h"
-#include "ui/PromptEvents.h"
 #include "ui/SoundEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"

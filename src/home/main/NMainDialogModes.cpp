@@ -2,7 +2,6 @@
 #include "analytics/PlayerRecords.h"
 #include "core/scene/EffectUtils.h"
 #include "core/scene/RenderTextureManager.h"
-#include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
 #include "engine/animation/SkeletonPlayer.h"

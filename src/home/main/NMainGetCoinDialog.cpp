@@ -6,7 +6,6 @@
 #include "home/main/ShownHome.h"
 #include "home/rooms/NRoomData.h"
 #include "match3/levels/LevelEvents.h"
-#include "runtime/NGameRuntime.h"
 #include "ui/dialogs/DialogSample.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Home.h"

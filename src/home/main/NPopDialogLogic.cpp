@@ -3,7 +3,6 @@
 #include "ads/AdEvents.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/scene/Promise.h"
-#include "engine/scene/Time.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/RoomEvents.h"
 #include "home/rooms/list/NMainRoomListDialog.h"

@@ -7,7 +7,6 @@
 #include "core/scene/SceneUtils.h"
 #include "core/text/StringUtils.h"
 #include "core/time/BehaviourExt.h"
-#include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/template/Template.h"

@@ -3,7 +3,6 @@
 
 #include "core/scene/SceneUtils.h"
 #include "core/text/StringUtils.h"
-#include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
 #include "core/time/RoutineManager.h"
 #include "engine/animation/Tween.h"

@@ -1,7 +1,6 @@
 // Lessons before and in levels: which one belongs to the level, and what the level asks about it.
 #include <algorithm>
 
-#include "engine/template/Template.h"
 #include "events/mini/extralevel/ExtraLevelEvents.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "home/story/NIntroLogic.h"

@@ -1,6 +1,5 @@
 // How a player connects his game with a social account, which may have a game of its own.
 #include "engine/device/Device.h"
-#include "engine/ui/Text.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "network/NGameNetwork.h"
 #include "network/ServerErrCode.h"
@@ -12,7 +11,6 @@
 #include "sdk/NSocialManager.h"
 #include "ui/common/NCommonMessageDialog.h"
 #include "ui/dialogs/NUIManager.h"
-#include "ui/language/NLocalizeLabel.h"
 #include "userdata/UserDataEvents.h"
 
 void NLoginLogic::OnSocialLoggedIn(const SocialLoggedIn& event) {

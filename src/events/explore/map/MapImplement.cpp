@@ -8,7 +8,6 @@
 #include "core/scene/LayoutUtils.h"
 #include "engine/animation/Tween.h"
 #include "engine/scene/Promise.h"
-#include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "events/explore/map/MapNode.h"

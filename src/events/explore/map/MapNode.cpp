@@ -13,7 +13,6 @@
 #include "ui/SoundEvents.h"
 #include "userdata/NUserData.h"
 #include "userdata/explore/NMapExploreData.h"
-#include "userdata/queries/MapNodes.h"
 
 DESCRIBE(MapNode) {
     FIELD(mapNodeId);

@@ -13,7 +13,6 @@
 #include "home/rooms/NRoomData.h"
 #include "match3/levels/LevelEvents.h"
 #include "runtime/CheckUtils.h"
-#include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "tables/EventTables.h"
 #include "tables/ItemTables.h"

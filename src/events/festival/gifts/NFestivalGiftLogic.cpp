@@ -6,7 +6,6 @@
 #include <ranges>
 
 #include "analytics/EventRecords.h"
-#include "core/bus/DebugSetValue.h"
 #include "core/numbers/RandomUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"

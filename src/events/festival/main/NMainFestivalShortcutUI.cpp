@@ -1,9 +1,7 @@
 #include "events/festival/main/NMainFestivalShortcutUI.h"
 
 #include "core/time/BehaviourExt.h"
-#include "core/time/NTimeUtils.h"
 #include "core/time/RoutineManager.h"
-#include "engine/device/Settings.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -17,7 +15,6 @@
 #include "resources/NResourceManagerEx.h"
 #include "resources/OtaEvents.h"
 #include "resources/downloads/NResourceUpdater.h"
-#include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/base/Log.h"
-#include "engine/device/Settings.h"
 #include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
@@ -19,7 +18,6 @@
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserDataUtils.h"
-#include "userdata/queries/Packs.h"
 
 DESCRIBE(NMainFestivalFurniturePackageDialog) {
     FIELD(txtKeepRoom);

@@ -13,7 +13,6 @@
 #include "home/rooms/NRoomData.h"
 #include "home/story/NStoryRole.h"
 #include "match3/levels/LevelEvents.h"
-#include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "tables/EventTables.h"
 #include "tables/ItemTables.h"

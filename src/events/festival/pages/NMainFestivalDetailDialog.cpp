@@ -1,6 +1,5 @@
 #include "events/festival/pages/NMainFestivalDetailDialog.h"
 
-#include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/festival/NFestivalHelper.h"

@@ -3,7 +3,6 @@
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
 #include "match3/levels/LevelEvents.h"
-#include "runtime/NGameRuntime.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/rewards/NSimpleRewardItem.h"
 #include "userdata/NUserData.h"

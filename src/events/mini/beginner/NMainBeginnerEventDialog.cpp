@@ -1,6 +1,5 @@
 #include "events/mini/beginner/NMainBeginnerEventDialog.h"
 
-#include "core/time/NTimeUtils.h"
 #include "engine/animation/Tween.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"

@@ -2,7 +2,6 @@
 
 #include "analytics/LevelRecords.h"
 #include "core/bus/Ask.h"
-#include "core/bus/DebugSetValue.h"
 #include "core/numbers/NConsistentRandom.h"
 #include "core/text/TimeTextUtils.h"
 #include "core/time/BehaviourExt.h"
@@ -10,7 +9,6 @@
 #include "core/time/NTimerManager.h"
 #include "devtools/DebugEvents.h"
 #include "engine/device/Settings.h"
-#include "engine/template/Template.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NEventHelper.h"
 #include "events/mini/challenge/NChallengeHelper.h"

@@ -27,7 +27,6 @@
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "tables/StoryTables.h"
-#include "ui/PromptEvents.h"
 #include "ui/SoundEvents.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/dialogs/NUIManager.h"

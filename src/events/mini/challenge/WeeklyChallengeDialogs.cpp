@@ -5,7 +5,6 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "runtime/NGameRuntime.h"
-#include "runtime/TextUtils.h"
 #include "tables/ConfigTables.h"
 #include "tables/EventTables.h"
 #include "ui/dialogs/DialogSample.h"

@@ -5,7 +5,6 @@
 #include "core/time/NTimerManager.h"
 #include "devtools/DebugEvents.h"
 #include "engine/base/Log.h"
-#include "engine/device/Settings.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NEventHelper.h"
 #include "events/mini/beginner/NBeginnerEventHelper.h"

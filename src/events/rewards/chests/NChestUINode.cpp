@@ -9,7 +9,6 @@
 #include "events/rewards/chests/NMainChestOpenDialog.h"
 #include "home/main/MainButtonEvents.h"
 #include "match3/levels/LevelEvents.h"
-#include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "ui/common/NCommonMessageImageDialog.h"
 #include "ui/language/NLocalizeLabel.h"

@@ -7,7 +7,6 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "events/rewards/chests/NChestLogic.h"
-#include "home/main/PopEvents.h"
 #include "runtime/CheckUtils.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"

@@ -20,7 +20,6 @@
 #include "ui/dialogs/NUIManager.h"
 #include "ui/rewards/NMainRewardCommonDialog.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/UserDataProps.h"
 #include "userdata/queries/Switches.h"
 #include "userdata/queries/Tasks.h"

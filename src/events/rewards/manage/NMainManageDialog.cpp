@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/time/BehaviourExt.h"
 #include "engine/template/TemplateType.h"
 #include "events/rewards/ManageEvents.h"
 #include "events/rewards/achievements/NAchievementHelper.h"
@@ -14,7 +13,6 @@
 #include "events/teams/BrandEvents.h"
 #include "events/teams/NBrandHelper.h"
 #include "home/main/NewFeatureEvents.h"
-#include "home/main/PopEvents.h"
 #include "home/story/NIntroManager.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"

@@ -1,7 +1,6 @@
 #include "events/rewards/pet/PetDialogs.h"
 
 #include "analytics/PlayerRecords.h"
-#include "core/time/BehaviourExt.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

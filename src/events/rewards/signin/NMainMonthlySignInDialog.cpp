@@ -13,7 +13,6 @@
 #include "events/framework/NActivityHelper.h"
 #include "events/rewards/signin/NMonthlySignInLogic.h"
 #include "events/shop/membership/MemberShipEvents.h"
-#include "home/main/PopEvents.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameRuntime.h"

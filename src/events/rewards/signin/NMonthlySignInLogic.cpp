@@ -24,7 +24,6 @@
 #include "ui/SoundEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/UserDataEvents.h"
 #include "userdata/queries/Switches.h"
 #include "userdata/queries/Tasks.h"

@@ -21,7 +21,6 @@
 #include "ui/SoundEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/UserDataProps.h"
 #include "userdata/queries/Switches.h"
 #include "userdata/rewards/NSevenDaysRewardData.h"

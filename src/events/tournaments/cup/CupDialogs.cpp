@@ -6,7 +6,6 @@
 #include "engine/base/Log.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NActivityHelper.h"
-#include "events/framework/NEventHelper.h"
 #include "events/tournaments/NTourRankDataTool.h"
 #include "events/tournaments/NTournamentHelper.h"
 #include "events/tournaments/NTournamentLogic.h"

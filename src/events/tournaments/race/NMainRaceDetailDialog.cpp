@@ -1,6 +1,5 @@
 #include "events/tournaments/race/NMainRaceDetailDialog.h"
 
-#include "core/time/BehaviourExt.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"

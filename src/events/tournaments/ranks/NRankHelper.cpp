@@ -15,7 +15,6 @@
 #include "runtime/NGameRuntime.h"
 #include "userdata/NUserData.h"
 #include "userdata/mini/NUserChallengeData.h"
-#include "userdata/queries/Items.h"
 #include "userdata/rewards/NProfileData.h"
 
 // --- What all rank lists share --------------------------------------------------------------------------------------

@@ -7,7 +7,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "home/main/MainEvents.h"
-#include "home/main/PopEvents.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "runtime/PictureUtils.h"

@@ -9,7 +9,6 @@
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
 #include "home/main/HomeEvents.h"
-#include "home/main/PopEvents.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/list/NMainRoomListRoomIcon.h"

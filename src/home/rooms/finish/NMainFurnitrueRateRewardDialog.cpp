@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/time/BehaviourExt.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/time/BehaviourExt.h"
 #include "engine/animation/Tween.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/RecyclingList.h"

@@ -22,7 +22,6 @@
 #include "resources/downloads/NResourceUpdater.h"
 #include "resources/loading/NAssetBundleDesc.h"
 #include "runtime/NGameConfig.h"
-#include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
 #include "tables/HomeTables.h"
 #include "ui/common/NCommonMessageImageDialog.h"

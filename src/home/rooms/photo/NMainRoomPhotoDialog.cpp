@@ -12,7 +12,6 @@
 #include "engine/ui/Image.h"
 #include "engine/window/Screen.h"
 #include "home/main/MainEvents.h"
-#include "home/main/PopEvents.h"
 #include "resources/NResourceManagerEx.h"
 #include "sdk/GalleryEvents.h"
 #include "sdk/NPlatformUtils.h"

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/Settings.h"
-#include "engine/ui/Text.h"
 #include "home/main/MainEvents.h"
 #include "home/rooms/photo/NMainRoomPhotoDialog.h"
 #include "sdk/GalleryEvents.h"
@@ -10,7 +9,6 @@
 #include "ui/PromptEvents.h"
 #include "ui/common/NCommonMessageDialog.h"
 #include "ui/dialogs/NUIManager.h"
-#include "ui/language/NLocalizeLabel.h"
 
 DESCRIBE(NTakePhotoLogic) {}
 

@@ -1,6 +1,5 @@
 #include "match3/levels/dialogs/NGameEndLoseExtraLevelEnergyTip.h"
 
-#include "core/time/BehaviourExt.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"

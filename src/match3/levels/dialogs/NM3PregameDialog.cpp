@@ -3,7 +3,6 @@
 #include "devtools/AutoPlayEvents.h"
 #include "events/mini/beatlevel/NBeatLevelLogic.h"
 #include "events/mini/snackbar/NSnackBarLogic.h"
-#include "home/main/PopEvents.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseManager.h"
 #include "match3/model/NM3UserData.h"

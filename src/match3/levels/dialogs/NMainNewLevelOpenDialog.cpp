@@ -1,7 +1,6 @@
 #include "match3/levels/dialogs/NMainNewLevelOpenDialog.h"
 
 #include "match3/levels/LevelEvents.h"
-#include "runtime/NGameRuntime.h"
 #include "ui/dialogs/DialogSample.h"
 #include "userdata/NUserData.h"
 

@@ -1,7 +1,6 @@
 #include "match3/levels/dialogs/Reprompt.h"
 
 #include "analytics/LevelRecords.h"
-#include "core/time/BehaviourExt.h"
 #include "devtools/DebugEvents.h"
 #include "devtools/DebugWidgets.h"
 #include "engine/animation/ClipPlayer.h"

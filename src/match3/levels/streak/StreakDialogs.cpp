@@ -7,7 +7,6 @@
 #include "engine/ui/Image.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "events/mini/constantwin/NConstantWinLogic.h"
-#include "runtime/NGameRuntime.h"
 #include "tables/MiniEventTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "userdata/NUserData.h"
