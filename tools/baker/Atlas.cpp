@@ -13,7 +13,7 @@
 constexpr int gap = 8;
 constexpr int largestTexture = 2048, largestPacked = 1100;
 
-Sprite Sprite::From(const Picture& picture, float texelsPerUnit) {
+Sprite Sprite::From(const Picture& picture, float texelsPerUnit, const TextureEncoder& encode) {
     Image image = picture.image;
     // A side that is filled from end to end, like that of a floor, must stay a straight cut. All others get a clear
     // texel, so that their smooth edge is complete when the picture is drawn larger, smaller or turned.
@@ -57,7 +57,7 @@ Sprite Sprite::From(const Picture& picture, float texelsPerUnit) {
     sprite.isSliced = picture.isSliced, sprite.isAlone = picture.isAlone;
     sprite.pivotX = picture.pivotX, sprite.pivotY = picture.pivotY;
     if (picture.isAlone || std::max(sprite.width, sprite.height) > largestPacked) {
-        sprite.file = EncodeTexture(sprite.texels, sprite.width, sprite.height);
+        sprite.file = encode(sprite.texels, sprite.width, sprite.height);
         sprite.texels.clear();
     }
     return sprite;

@@ -8,6 +8,8 @@
 
 class JsonNode;
 
+using TextureEncoder = std::function<std::string(const std::vector<unsigned char>& texels, int width, int height)>;
+
 // A baked picture as the game needs it. Lengths are in the units of its recipe.
 struct Sprite {
     int width = 0, height = 0;          // texels
@@ -19,7 +21,7 @@ struct Sprite {
     bool isSliced = false, isAlone = false;
     float pivotX = 0.5f, pivotY = 0.5f;
 
-    static Sprite From(const Picture& picture, float texelsPerUnit);
+    static Sprite From(const Picture& picture, float texelsPerUnit, const TextureEncoder& encode);
     std::string Encode() const;
     static std::optional<Sprite> Decode(const std::string& bytes);
 };
@@ -29,8 +31,6 @@ struct NamedSprite {
     Sprite sprite;
     int page = 0;  // those of one page share textures
 };
-
-using TextureEncoder = std::function<std::string(const std::vector<unsigned char>& texels, int width, int height)>;
 
 // Packs the sprites of one feature into textures. `textures` gets their files; the result is the index of the
 // feature, whose texture names begin with `name`.

@@ -123,12 +123,13 @@ Image Image::Warped(int newLeft, int newTop, int newWidth, int newHeight,
             toSource(sourceX, sourceY);
             sourceX -= 0.5f, sourceY -= 0.5f;
             const int baseX = static_cast<int>(std::floor(sourceX)), baseY = static_cast<int>(std::floor(sourceY));
+            if (baseX + 2 < left || baseX > Right() || baseY + 2 < top || baseY > Bottom()) continue;
+            float across[4];
+            for (int i = 0; i < 4; i++) across[i] = Kernel(baseX + i - 1 - sourceX);
             Texel sum;
             for (int j = -1; j <= 2; j++) {
                 const float weight = Kernel(baseY + j - sourceY);
-                for (int i = -1; i <= 2; i++) {
-                    sum += Get(baseX + i, baseY + j) * (weight * Kernel(baseX + i - sourceX));
-                }
+                for (int i = 0; i < 4; i++) sum += Get(baseX + i - 1, baseY + j) * (weight * across[i]);
             }
             warped.At(x, y) = Clamped(sum);
         }
@@ -179,8 +180,9 @@ Distance DistanceFrom(const Image& image, float reach) {
         return x < 0 || y < 0 || x >= width || y >= height ? 0.0f : grown.texels[static_cast<size_t>(y) * width + x].a;
     };
     const auto offer = [&](int x, int y, int seed) {
-        if (seed < 0) return;
-        const int dx = x - seed % width, dy = y - seed / width, place = y * width + x;
+        const int place = y * width + x;
+        if (seed < 0 || seed == nearest[place]) return;
+        const int dx = x - seed % width, dy = y - seed / width;
         const float distance = std::sqrt(static_cast<float>(dx * dx + dy * dy)) +
                                (coverage(x, y) > 0.5f ? -1.0f : 1.0f) * (0.5f - coverage(seed % width, seed / width));
         if (distance < field->distances[place]) field->distances[place] = distance, nearest[place] = seed;

@@ -147,13 +147,19 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
         for (Job& job : atlas.jobs) jobs.push_back(&job);
     }
 
+    // What has the same texels needs no other file, whoever packed them.
+    const auto encode = [&](const std::vector<unsigned char>& texels, int width, int height) {
+        const Hash key = Hash().Add({reinterpret_cast<const char*>(texels.data()), texels.size()});
+        return workshop.Cached(Hash(key).Add(Format("{0} {1}", width, height)),
+                               [&] { return EncodeTexture(texels, width, height); });
+    };
     workshop.ForEach(
         jobs.size(),
         [&](size_t i) {
             const Recipe& recipe = *jobs[i]->recipe;
             const std::string bytes = workshop.Cached(jobs[i]->key, [&]() -> std::string {
                 try {
-                    return Sprite::From(Paint(recipe, book, sources), recipe.texelsPerUnit).Encode();
+                    return Sprite::From(Paint(recipe, book, sources), recipe.texelsPerUnit, encode).Encode();
                 } catch (const RecipeError& error) {
                     workshop.Report(Format("{0}/{1}:{2}: {3}", workshop.assets, recipe.file, error.line, error.what()));
                     return {};
@@ -163,12 +169,6 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
         },
         "Pictures baked");
 
-    // What has the same texels needs no other file, whoever packed them.
-    const auto encode = [&](const std::vector<unsigned char>& texels, int width, int height) {
-        const Hash key = Hash().Add({reinterpret_cast<const char*>(texels.data()), texels.size()});
-        return workshop.Cached(Hash(key).Add(Format("{0} {1}", width, height)),
-                               [&] { return EncodeTexture(texels, width, height); });
-    };
     workshop.ForEach(atlases.size(), [&](size_t i) {
         Atlas& atlas = *atlases[i];
         std::vector<NamedSprite> sprites;

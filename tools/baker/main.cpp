@@ -1,5 +1,6 @@
 // bake: makes the game's pictures, sounds and fonts from the recipes in assets/.
 #include <cstdio>
+#include <malloc.h>
 #include <thread>
 
 #include "Workshop.h"
@@ -18,6 +19,8 @@ static constexpr const char* usage =
     "  --listen NAME  only measure the sounds whose names begin so, or all \"instruments\", for who can't hear them\n";
 
 int main(int count, char** arguments) {
+    // Pictures come and go by the thousand, and fresh memory for each takes longer than to paint it: so it is kept.
+    mallopt(M_ARENA_MAX, 1), mallopt(M_MMAP_MAX, 0), mallopt(M_TRIM_THRESHOLD, 1 << 30);
     std::string cache, needed, sheets, look, listen;
     std::vector<std::string> folders;
     int jobs = static_cast<int>(std::max(std::thread::hardware_concurrency(), 1u));
