@@ -48,6 +48,8 @@ private:
     bool _blockIntro = false;
     int _currentABTestGroup = -1;
     bool _waitForLazyLoad = false;
+    int _closingDialogs = 0;
+    std::string _enteredPage;  // of a level, whose lesson may still begin
 
     void registerEvents() override;
     void ListenForTriggers();
@@ -71,6 +73,7 @@ private:
 
     // Levels
     void ListenForLevels();
+    void EnterPage();
     void _LoadLevelIntros();
     void FillSlot(IntroGroup slot, TableRow<NTableLevelIntro> intro);
     bool CouldTrigger(const IntroTrigger& event) const;

@@ -1,6 +1,7 @@
 // Lessons before and in levels: which one belongs to the level, and what the level asks about it.
 #include <algorithm>
 
+#include "core/time/BehaviourExt.h"
 #include "events/mini/extralevel/ExtraLevelEvents.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "home/story/NIntroLogic.h"
@@ -11,6 +12,8 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/ItemTables.h"
 #include "tables/LevelTables.h"
+#include "ui/dialogs/DialogEvents.h"
+#include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataProps.h"
 #include "userdata/queries/LevelIntros.h"
@@ -23,6 +26,8 @@ void NIntroLogic::ListenForLevels() {
     Listen<UserDataProps::Level>([this](const auto&) { _LoadIntros(); });  // answers at once: the first time
     Listen<ExtraLevelUpdated>([this](const auto&) { _LoadIntros(); });
     Listen<GameToHome>([this](const auto&) {
+        _enteredPage.clear();
+        _closingDialogs = 0;
         const bool isDue = std::exchange(_waitForLazyLoad, false);
         if (isDue && IsLevelIntroRunning()) return CompleteGroup(_runningStep->Group);
         const IntroGroup running = GetRunningGroup();
@@ -38,7 +43,17 @@ void NIntroLogic::ListenForLevels() {
         Unload(_runningStep->Group);
         _waitForLazyLoad = true;
     });
-    Listen<GameLevelPageStarted>([this](const auto& event) { _Trigger(Trigger::GamePageEntered, event.levelPageId); });
+    Listen<GameLevelPageStarted>([this](const auto& event) {
+        _enteredPage = event.levelPageId;
+        EnterPage();
+    });
+    Listen<DialogPop>([this](const auto&) { ++_closingDialogs; });
+    Listen<DialogPopFinish>([this](const auto&) {  // it may lead into another one
+        BehaviourExt::Delay(*this, 0, [this] {
+            _closingDialogs = std::max(_closingDialogs - 1, 0);
+            EnterPage();
+        });
+    });
     Listen<M3NextArea>([this](const auto& event) { _Trigger(Trigger::NextArea, NumberText(event.index)); });
     Listen<ResetLevelFte>([this](const auto& event) { ResetLevelSteps(event.isExtra); });
 
@@ -50,6 +65,14 @@ void NIntroLogic::ListenForLevels() {
         event.callback(std::all_of(event.coords.begin(), event.coords.end(),
                                    [this](NCoordinate cell) { return IsCoordValid(cell); }));
     });
+}
+
+// A player who has opened something above the level is taught once he is back there.
+void NIntroLogic::EnterPage() {
+    const auto ui = NUIManager::Instance();
+    const auto level = ui->FindDialogByName("Game_Dialog");
+    if (_enteredPage.empty() || (level && (ui->GetTop() != level || _closingDialogs > 0))) return;
+    _Trigger(Trigger::GamePageEntered, std::exchange(_enteredPage, {}));
 }
 
 void NIntroLogic::_LoadLevelIntros() {
