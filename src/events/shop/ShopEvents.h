@@ -5,6 +5,7 @@
 
 #include "core/bus/NGameEvent.h"
 #include "engine/base/Object.h"
+#include "events/rewards/chests/NChestUtils.h"
 
 class NGameDialogBase;
 class Transform;
@@ -24,11 +25,13 @@ struct OnPurchaseSuccessDialogClose : NGameEventBase<OnPurchaseSuccessDialogClos
     int IapId = 0;
 };
 
-// The player wants to know what an item in the shop is. `bubbleId` tells one place where he asks from another.
+// The player wants to know what an item in the shop is, or what `rewards` come with something. `bubbleId` tells one
+// place where he asks from another.
 struct ShowIapStoreItemBubble : NGameEventBase<ShowIapStoreItemBubble> {
     int itemId = 0;
     Ref<Transform> privot;
     std::string bubbleId;
+    NChestUtils::Rewards rewards;
 };
 
 // A new day has come for the packs that are sold a few times a day.

@@ -92,7 +92,6 @@ void NMainShopDialog::AddItem(Pack pack) {
     SceneObject& made = Template::Copy(sample.sceneObject(), sample.sceneObject().Parent().Get());
     made.SetActive(false);
     _allItems.push_back({made.GetComponent<NShopPackItem>(), pack});
-    _allItems.back().comp->bubble = rewardBubble;
     _allItems.back().comp->leaveShop = [this] {
         _hasPurchaseAction = true;
         CloseDialog();
@@ -144,10 +143,11 @@ void NMainShopDialog::OnExpand() {
 
 void NMainShopDialog::ShowBubble(const ShowIapStoreItemBubble& event) {
     const auto item = NTableManager::GetItemByID(event.itemId);
-    if (event.bubbleId == _bubbleIndex || !item || GameUtils::IsConfigStringNull(item->Desc)) return;
+    const std::string words(item && !GameUtils::IsConfigStringNull(item->Desc) ? item->Desc : "");
+    if (event.bubbleId == _bubbleIndex || (words.empty() && event.rewards.empty())) return;
     _bubbleIndex = event.bubbleId;
-    rewardBubble->InitReward(NChestUtils::Rewards());
-    rewardBubble->SetDescription(std::string(item->Desc));
+    rewardBubble->InitReward(event.rewards);
+    rewardBubble->SetDescription(words);
     rewardBubble->SetWorldPos(event.privot->Position());
     rewardBubble->Show({}, [this] { _bubbleIndex.clear(); });
     PlaySound("ui_bubble_open");

@@ -25,7 +25,6 @@
 #include "tables/ShopTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizeLabel.h"
-#include "ui/rewards/NSimpleRewardBubble.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Items.h"
 #include "userdata/queries/Packs.h"
@@ -163,8 +162,7 @@ void NShopDailyPackItem::InitUI() {
 void NShopDailyPackItem::OnBuy() { NGameRuntime::GetLogic<NDailyPackLogic>()->BuyDailyPack(); }
 
 void NShopDailyPackItem::OnRewardBox() {
-    bubble->SetDescription("");
-    bubble->InitReward(NDailyPackLogic::GetExtraRewards(NDailyPackData::RewardType::Normal));
-    bubble->SetWorldPos(rewardBoxBtn->transform().Position());
-    bubble->Show();
+    Send(ShowIapStoreItemBubble{.privot = &rewardBoxBtn->transform(),
+                                .bubbleId = std::to_string(packageEntry->Id),
+                                .rewards = NDailyPackLogic::GetExtraRewards(NDailyPackData::RewardType::Normal)});
 }

@@ -5,7 +5,6 @@
 #include "events/shop/NIapPackItemBase.h"
 
 class LoopedCallback;
-class NSimpleRewardBubble;
 
 // A card in the shop. Who wants to know what is in it taps its tiles.
 class NShopPackItem : public NIapPackItemBase {
@@ -14,7 +13,6 @@ class NShopPackItem : public NIapPackItemBase {
 public:
     std::function<void()> leaveShop;  // for what is sold on a page of its own
     bool isUnfolded = false;          // the shop that shows it
-    Ref<NSimpleRewardBubble> bubble;  // the shop's
 
 protected:
     void InitUI() override;
