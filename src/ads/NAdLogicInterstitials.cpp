@@ -1,6 +1,7 @@
 // Ads between levels and rooms.
 #include "ads/NAdIdfaLogic.h"
 #include "ads/NAdLogic.h"
+#include "core/bus/Ask.h"
 #include "core/bus/DebugSetValue.h"
 #include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
@@ -80,9 +81,7 @@ void NAdLogic::UpdateInterPlacement(const std::string& slot) {
 }
 
 bool NAdLogic::ShowInterstitial(const NGA_ShowInterstitial& event) {
-    bool isPlayingItself = false;
-    Send(IsAutoRunning::Create([&](bool isSo) { isPlayingItself = isSo; }));
-    if (isPlayingItself) return false;
+    if (IsTrue<IsAutoRunning>()) return false;
     const int now = NTimeUtils::GetLocalNowTime();
     if (ShowingAd || now - _lastTimeCallShowAd < 2) return false;
     _lastTimeCallShowAd = now;

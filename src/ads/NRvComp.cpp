@@ -1,5 +1,6 @@
 #include "ads/NRvComp.h"
 
+#include "core/bus/Ask.h"
 #include "core/time/NTimerManager.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
@@ -55,11 +56,7 @@ void NRvComp::ListenInRoom() {
     });
 }
 
-void NRvComp::CheckRvAvailability() {
-    bool isAvailable = false;
-    Send(NGA_CheckRvAvailability::Create(rvType, [&](bool answer) { isAvailable = answer; }));
-    SetAvailability(getAvailability(isAvailable));
-}
+void NRvComp::CheckRvAvailability() { SetAvailability(getAvailability(IsTrue<NGA_CheckRvAvailability>(rvType))); }
 
 bool NRvComp::getAvailability(bool rvAvailable) const {
     if (!rvAvailable || !HasNetwork()) return false;

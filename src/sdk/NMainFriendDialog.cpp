@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "core/bus/Ask.h"
 #include "core/text/TimeTextUtils.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/RecyclingList.h"
@@ -150,10 +151,7 @@ void NMainFriendDialog::onAskFriends() {
 // --- Hearts ---------------------------------------------------------------------------------------------------------
 
 static bool CanGetHeart(const NGameFriendInfo& person) {
-    bool canGet = false;
-    if (!person.gameUserId.empty())
-        NEventManager::Instance()->Send(CanSendHeartToFriend::Create(person.id, [&](bool can) { canGet = can; }));
-    return canGet;
+    return !person.gameUserId.empty() && IsTrue<CanSendHeartToFriend>(person.id);
 }
 
 NGameFriendsList NMainFriendDialog::UnSendFriends() const {

@@ -33,10 +33,10 @@
 static constexpr int daysAhead = 6;  // of the two that come daily
 static NUserData& User() { return *NGameRuntime::UserData(); }
 
-// The player's level has opened the feature, and this game has it.
-static bool IsOpen(std::string_view feature, std::string_view logic) {
+// The player's level has opened the feature.
+static bool IsOpen(std::string_view feature) {
     const auto row = NTableManager::GetNewFeatureByID(feature);
-    return row && ClassInfo::Find(logic) && User().GetLevel() >= row->UnlockLevel;
+    return row && User().GetLevel() >= row->UnlockLevel;
 }
 
 static DateTime At(const DateTime& day, int hour, int minute = 0) {
@@ -99,7 +99,7 @@ static bool IsTold(const NTableEvent::Entry& event) {
                             event.EventType == static_cast<int>(NActivityType::Manual);
     const bool isHeldBack = event.BeginnerEventClash == 1 &&
                             !(NBeginnerEventHelper::isBeginnerEventFinished() && NNewBeginnerEventHelper::IsFinished());
-    return !isOfPlayer && !isHeldBack && NEventHelper::Instance().BeginsRuns(event.Type) &&
+    return !isOfPlayer && !isHeldBack && NEventHelper::Instance().Find(event.Type) &&
            NActivityHelper::IsActivitySupport(event.Id) && NGameTableTools::IsEventUnlock(event.Id);
 }
 
@@ -222,17 +222,14 @@ void NotificationPlan::AddFor1220() {
         const DateTime time = Told(now, noon).AddDays(i);
         if (!IsAllowed(time, Format("1220({0})", i))) continue;
         const int seconds = Seconds(time - now);
-        if (IsOpen("seven_days_login", "NSevenDaysRewardLogic") && User().sevenDaysData().HasNewRewardInFuture(seconds))
-            Add(time, 40001);
+        if (IsOpen("seven_days_login") && User().sevenDaysData().HasNewRewardInFuture(seconds)) Add(time, 40001);
         auto& signIn = User().monthlySignInData();
-        if (IsOpen("monthly_sign_in", "NMonthlySignInLogic") && NGameRuntime::Instance()->HasLoggedIn() &&
+        if (IsOpen("monthly_sign_in") && NGameRuntime::Instance()->HasLoggedIn() &&
             signIn.HasUnclaimedInFuture(seconds) && !signIn.isClose())
             Add(time, 40002);
-        if (IsOpen("eight_days_login", "NLoginCycleRewardLogic") &&
-            (User().loginCycleRewardData().HasNewReward() || time.Date() != now.Date()))
+        if (IsOpen("eight_days_login") && (User().loginCycleRewardData().HasNewReward() || time.Date() != now.Date()))
             Add(time, 40002);
-        if (IsOpen("daily_quest", "NDailyTaskLogic") &&
-            !User().dailyTaskData().IsSmallestDailyChestOpenableInFuture(seconds))
+        if (IsOpen("daily_quest") && !User().dailyTaskData().IsSmallestDailyChestOpenableInFuture(seconds))
             Add(time, 41001);
         if (User().energyData().hasNonEmptyEnergyInFuture(seconds)) Add(time, Random::Range(30001, 30004));
     }
@@ -243,11 +240,10 @@ void NotificationPlan::AddFor2020() {
         const DateTime time = Told(now, evening).AddDays(i);
         if (!IsAllowed(time, Format("2020({0})", i))) continue;
         const int seconds = Seconds(time - now);
-        if (IsOpen("eight_days_login", "NLoginCycleRewardLogic") &&
-            (User().loginCycleRewardData().HasNewReward() || time.Date() != now.Date()))
+        if (IsOpen("eight_days_login") && (User().loginCycleRewardData().HasNewReward() || time.Date() != now.Date()))
             Add(time, 40002);
         if (User().energyData().hasFullEnergyInFuture(seconds)) Add(time, Random::Range(51001, 51004));
-        if (IsOpen("daily_quest", "NDailyTaskLogic") &&
+        if (IsOpen("daily_quest") &&
             User().dailyTaskData().HasUnclaimedRewardIncludingChestAndActivityInFuture(seconds))
             Add(time, 41001);
         if (User().energyData().hasNonEmptyEnergyInFuture(seconds)) Add(time, Random::Range(30004, 30007));

@@ -1,6 +1,7 @@
 #include "sdk/NotificationRequest.h"
 
 #include "analytics/PlayerRecords.h"
+#include "core/bus/Ask.h"
 #include "core/bus/NEventManager.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Log.h"
@@ -67,9 +68,7 @@ std::string NotificationRequest::Refusal(Type type) {
     if (last > 0 && passed < Pause())
         return Format("cdTime offset:{0} cdTime:{1} type:{2}", passed, Pause(), ToText(type));
     if (type == Type::DailyTask || type == Type::BeginnerFestivalIapGift) {
-        bool isInGame = false;
-        NEventManager::Instance()->Send(IsInGame::Create([&](bool answer) { isInGame = answer; }));
-        if (isInGame) return "isInGame";
+        if (IsTrue<IsInGame>()) return "isInGame";
         if (NUIManager::Instance()->GetDialogDepth() > 1) return "dialog > 1";
     }
     return type == Type::FestivalBuyFurGroup ? RefusalOfRoom() : "";

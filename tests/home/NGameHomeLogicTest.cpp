@@ -149,8 +149,6 @@ TEST_F(HomeLogic, WhoCannotPayLearnsWhereThereIsMore) {
     EXPECT_EQ(learns(ItemType::COIN), "coins go ");
     OpenRoom(102);
     Send(GoToRoomForId{.roomId = 102});
-    EXPECT_EQ(learns(ItemType::TICKET), "tickets ") << "nobody listens who could begin a stage of the challenge";
-    NEventManager::Instance()->Listen<ChallengePlayM3>([](const auto&) {});
     EXPECT_EQ(learns(ItemType::TICKET), "tickets go ");
 }
 

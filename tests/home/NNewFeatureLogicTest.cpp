@@ -1,6 +1,5 @@
 // New features are announced once, one at a time.
 #include "home/main/NNewFeatureLogic.h"
-#include "home/main/NNewFeatureUtils.h"
 #include "home/main/NewFeatureEvents.h"
 #include "home/main/PopEvents.h"
 #include "tables/MainTables.h"
@@ -8,11 +7,10 @@
 
 struct NewFeatures : GameDialogs {
     NewFeatures() {
-        SetRows("new_feature",
-                {{{"ID", "garden"}, {"UNLOCK_LEVEL", "3"}, {"IS_SHOWED_UI", "1"}},
-                 {{"ID", "lake"}, {"UNLOCK_LEVEL", "4"}, {"IS_SHOWED_UI", "1"}, {"EQUAL_LEVEL", "1"}},
-                 {{"ID", "squre_tournament"}, {"UNLOCK_LEVEL", "1"}, {"IS_SHOWED_UI", "1"}},
-                 {{"ID", "hill"}, {"UNLOCK_LEVEL", "3"}, {"IS_SHOWED_UI", "1"}}});
+        SetRows("new_feature", {{{"ID", "garden"}, {"UNLOCK_LEVEL", "3"}, {"IS_SHOWED_UI", "1"}},
+                                {{"ID", "lake"}, {"UNLOCK_LEVEL", "4"}, {"IS_SHOWED_UI", "1"}, {"EQUAL_LEVEL", "1"}},
+                                {{"ID", "squre_tournament"}, {"UNLOCK_LEVEL", "1"}, {"IS_SHOWED_UI", "1"}},
+                                {{"ID", "hill"}, {"UNLOCK_LEVEL", "3"}, {"IS_SHOWED_UI", "1"}}});
         StartLogic<NNewFeatureLogic>();
         Note<NewFeatureShown>([](const auto& event) { return event.entry->Id; });
     }
@@ -33,5 +31,4 @@ TEST_F(NewFeatures, AreAnnouncedOnceAndOneAtATime) {
     EXPECT_EQ(At(3), "hill ");
     EXPECT_EQ(At(4), "lake ");
     EXPECT_EQ(At(5), "passed ");
-    EXPECT_FALSE(NNewFeatureUtils::IsFeatureUnlocked("squre_tournament"));  // there would be nothing to see
 }

@@ -99,14 +99,15 @@ ID
     check.CheckCode("Shop.cpp",
                     R"(Translate("TID_ITEM_1_TITLE") + Translate("TID_SHOP") + Translate("TID_MONTH_" + month);
                        Play("ui_coin"); Play("ui_coyn"); Play("m_combo_" + count); Play("m_pling_" + count))");
-    EXPECT_THAT(check.findings, ElementsAre("Shop.cpp: no English text TID_SHOP",                       //
-                                            "Shop.cpp: no recipe gives the sound m_pling_",             //
-                                            "Shop.cpp: no recipe gives the sound ui_coyn",              //
-                                            "home.rows:4: ICON \"coyn\" has no recipe (picture coyn)",  //
-                                            "home.rows:4: TITLE \"TID_GEMS\" is no row of string",
-                                            "home.rows:8: ITEM_ID_1 \"9\" is no row of item",
-                                            "home.rows:8: NUM_1 \"many\" is no whole number"));
-    EXPECT_THAT(check.laterTemplates, ElementsAre("Dialogs/chests/box"));
+    EXPECT_THAT(check.findings,
+                ElementsAre("Shop.cpp: no English text TID_SHOP",                      //
+                            "Shop.cpp: no recipe gives the sound m_pling_",            //
+                            "Shop.cpp: no recipe gives the sound ui_coyn",             //
+                            "home.rows:4: ICON \"coyn\" is not there (picture coyn)",  //
+                            "home.rows:4: TITLE \"TID_GEMS\" is no row of string",
+                            "home.rows:7: ICON_ANIMATION \"box\" is not there (template Dialogs/chests/box)",
+                            "home.rows:8: ITEM_ID_1 \"9\" is no row of item",
+                            "home.rows:8: NUM_1 \"many\" is no whole number"));
     check.findings.clear();
     check.CheckKeys();
     EXPECT_TRUE(check.findings.contains("home.rows:11: ROOM_3 \"2\" stands behind an empty cell"));

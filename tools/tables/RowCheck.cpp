@@ -115,11 +115,7 @@ void RowCheck::CheckTarget(const Row& row, const TableColumn& column, std::strin
         return;
     }
     const std::string path = std::string(rest) + std::string(word);
-    if (hasFile(kind, path)) return;
-    if (kind == "template")
-        laterTemplates.insert(path);
-    else
-        Report(row, column, word, Format("has no recipe ({0} {1})", kind, path));
+    if (!hasFile(kind, path)) Report(row, column, word, Format("is not there ({0} {1})", kind, path));
 }
 
 void RowCheck::CheckBundles() {

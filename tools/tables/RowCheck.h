@@ -22,8 +22,7 @@ public:
     void CheckKeys();                                                 // those that the game asks for, and gaps
     void CheckCode(const std::string& place, std::string_view text);  // texts and sounds that a file names
 
-    std::set<std::string> findings;        // "assets/home/home.rows:12: TYPE "seat" ..."
-    std::set<std::string> laterTemplates;  // that are not there yet
+    std::set<std::string> findings;  // "assets/home/home.rows:12: TYPE "seat" ..."
 
 private:
     using Row = RowFiles::Row;

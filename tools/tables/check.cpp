@@ -1,4 +1,4 @@
-// check_tables: finds what rows and code name and nobody made. Templates may come later: they are counted.
+// check_tables: finds what rows and code name and nobody made.
 #include <algorithm>
 #include <cstdio>
 
@@ -47,7 +47,9 @@ int main(int count, char** arguments) {
             return Assets::Find("Sound/" + path + "_en", {".ogg"}) || Assets::Find("Music/" + path, {".ogg"});
         if (kind == "lesson") return !!Assets::Find("Templates/Intro/" + path, {".xml"});
         if (kind == "level") return !!Assets::Find("Levels/" + path, {".json"});
-        return Assets::Find(path, {".xml"}) || Assets::Find("Dialogs/" + path, {".xml"});
+        return std::ranges::any_of(templates, [end = "/" + path](const std::string& name) {
+            return ("/" + name).ends_with(end);  // whoever opens it knows its folder
+        });
     });
     check.findings.insert(rows.faults.begin(), rows.faults.end());
     check.CheckKeys();
@@ -70,7 +72,7 @@ int main(int count, char** arguments) {
     size_t lines = 0;
     for (const auto& [sheet, content] : rows.sheets) lines += content.size();
     for (const std::string& finding : check.findings) std::printf("%s\n", finding.c_str());
-    std::printf("%zu tables, %zu rows, %zu findings. Still to come: %zu templates. Out of date: %zu translations\n",
-                rows.sheets.size(), lines, check.findings.size(), check.laterTemplates.size(), unused.size());
+    std::printf("%zu tables, %zu rows, %zu findings. Out of date: %zu translations\n", rows.sheets.size(), lines,
+                check.findings.size(), unused.size());
     return check.findings.empty() ? 0 : 1;
 }

@@ -416,7 +416,6 @@ static const Model models[] = {
     {"candle_box", Candles},
     {"candle_box_empty", CandleBox},
     {"box_candle", BoxCandle},
-    {"box_flame", BoxFlame},
     {"bubble_machine", BubbleMachines},
     {"machine_lamp_lit", [](int i) { return MachineLamp(i, true); }},
     {"bush", Bush},

@@ -36,7 +36,6 @@ static const Model models[] = {
     {"paw_print", [] { return Icon{{PawPrint()}}; }},
     {"gear", [] { return Icon{{Gear()}}; }},
     {"letter", [] { return Icon{{Letter()}}; }},
-    {"letter_open", [] { return Icon{{OpenLetter()}}; }},
     {"trophy", [] { return Icon{{Trophy()}}; }},
     {"clipboard", [] { return Icon{{Clipboard()}}; }},
     {"calendar", [] { return Icon{{Calendar()}}; }},
@@ -53,15 +52,7 @@ static const Model models[] = {
          return Icon{{Bell(slate), Off()}};
      }},
     {"speaker", [] { return Icon{{Speaker(true)}}; }},
-    {"speaker_off",
-     [] {
-         return Icon{{Speaker(false, slate), At(Cross(), .31f, 0, .9f)}};
-     }},
     {"notes", [](Stuff stuff) { return Icon{{Note(stuff)}}; }},
-    {"notes_off",
-     [] {
-         return Icon{{Note(slate), Off()}};
-     }},
     {"help", [] { return Icon{{Button('?', azure)}}; }},
     {"info", [] { return Icon{{Button('i', lilac)}}; }},
     {"warning", [] { return Icon{{Warning()}}; }},

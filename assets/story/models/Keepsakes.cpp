@@ -18,11 +18,10 @@ static Thing Sledge() {
 }
 
 static const Model models[] = {
-    {"moving_box", [] { return Icon{{Parcel()}}; }}, {"moving_box_open", [] { return Icon{{Parcel(true)}}; }},
-    {"sailing_boat", [] { return Icon{{Boat()}}; }}, {"sunshine", [] { return Icon{{Sun()}}; }},
-    {"white_moon", [] { return Icon{{Moon()}}; }},   {"snowman", [] { return Icon{{WholeSnowman()}}; }},
-    {"fir_tree", [] { return Icon{{FirTree()}}; }},  {"sunflower", [] { return Icon{{Sunflower()}}; }},
-    {"frog", [] { return Icon{{Frog()}}; }},         {"hedgehog", [] { return Icon{{Hedgehog()}}; }},
-    {"sledge", [] { return Icon{{Sledge()}}; }},     {"top_hat", [] { return Icon{{TopHat()}}; }},
-    {"football", [] { return Icon{{Football()}}; }},
+    {"moving_box", [] { return Icon{{Parcel()}}; }},    {"moving_box_open", [] { return Icon{{Parcel(true)}}; }},
+    {"sailing_boat", [] { return Icon{{Boat()}}; }},    {"sunshine", [] { return Icon{{Sun()}}; }},
+    {"snowman", [] { return Icon{{WholeSnowman()}}; }}, {"fir_tree", [] { return Icon{{FirTree()}}; }},
+    {"sunflower", [] { return Icon{{Sunflower()}}; }},  {"frog", [] { return Icon{{Frog()}}; }},
+    {"hedgehog", [] { return Icon{{Hedgehog()}}; }},    {"sledge", [] { return Icon{{Sledge()}}; }},
+    {"top_hat", [] { return Icon{{TopHat()}}; }},       {"football", [] { return Icon{{Football()}}; }},
 };

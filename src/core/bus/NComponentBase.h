@@ -14,7 +14,7 @@ class RectTransform;
 
 // The root of the game's components. It gives each one its door to the event bus:
 //
-//     Listen(&NCoinLabel::OnCoin);          // void OnCoin(const Coin& event)
+//     Listen(&NCommonPromptLayer::ShowTip);  // void ShowTip(const PromptShowTip& event)
 //     Send(PlaySound::Create("ui_open"));
 //
 // Listeners end with the component.

@@ -115,7 +115,7 @@ void NBattlePassLogic::ShowFinishedDialog(const Answer& answer) {
 
 Ref<NGameDialogBase> NBattlePassLogic::OfferSeason() {
     const auto event = NTableManager::GetEventByID(NActivityHelper::GetRunningActivitiesWithTag(Helper::ActivityTag));
-    if (!event || !BeginsRuns() || Helper::IsNeedDownloadResource(event->ResName)) return {};
+    if (!event || Helper::IsNeedDownloadResource(event->ResName)) return {};
     Data().SetCanOpenBattlePass(true);
     CheckState();
     if (!Helper::IsActivityOpen()) {

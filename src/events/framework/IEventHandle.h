@@ -37,8 +37,6 @@ public:
     bool TakesPoints() const;        // it runs; right after a log-in it may be over, and nobody has noted it yet
     bool WasPresented() const;       // the player has seen the dialog with which this run begins
 
-    // False while only a part of the event is there: then none begins, but one that the save brings along goes on.
-    virtual bool BeginsRuns() const { return true; }
     virtual void BeginSample() {}  // a run begins now, whatever the calendar says: for samples and the test player
     // A level that began in the run that still goes on was won. Of all modes: ask `play` for its own.
     virtual void WinLevel(const NEraseRuntimeData& /*play*/) {}

@@ -203,7 +203,7 @@ bool EventLogicBase::CheckNewEventOpenCondition(int /*eventId*/, int newUniqueId
     return newUniqueId != Record()->UniqueId();
 }
 bool EventLogicBase::CheckBlockedOpenEvent(int /*uniqueId*/, int eventId, NActivityState /*activityState*/) const {
-    return !BeginsRuns() || !NActivityHelper::IsActivityIdUnlock(eventId);
+    return !NActivityHelper::IsActivityIdUnlock(eventId);
 }
 bool EventLogicBase::IsBundleReadyForEventOpen(const NTableEvent::Entry& event) const {
     return NEventHelper::IsOtaDownloadedOrReady(event.ResName, true);

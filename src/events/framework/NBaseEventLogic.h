@@ -60,7 +60,7 @@ protected:
     virtual bool CheckNewEventOpenCondition(int eventId, int newUniqueId) const;  // it is another run
     virtual bool IsLocalRunningCanOpenEvent() const { return false; }             // a new run needs no server
     virtual bool CheckBlockedOpenEvent(int uniqueId, int eventId, NActivityState activityState) const;
-    virtual bool CheckBlockNoticeEvent(NActivityState /*activityState*/) const { return !BeginsRuns(); }
+    virtual bool CheckBlockNoticeEvent(NActivityState /*activityState*/) const { return false; }
     virtual bool IsBundleReadyForEventOpen(const NTableEvent::Entry& event) const;
     virtual bool IsVerifyCorrectCloseEvent() const { return true; }  // the last run must be closed first
     virtual bool IsEventCorrectClose() const;

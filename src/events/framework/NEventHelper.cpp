@@ -51,11 +51,6 @@ void NEventHelper::WinLevel(const NEraseRuntimeData& play) const {
             handle->WinLevel(play);
 }
 
-bool NEventHelper::BeginsRuns(std::string_view activityTag) const {
-    const auto handle = handles.Find(activityTag);
-    return handle && *handle && (*handle)->BeginsRuns();
-}
-
 bool NEventHelper::IsEventRunning(int eventId) const {
     return std::any_of(handles.begin(), handles.end(), [&](const auto& entry) {
         const auto& handle = entry.second;

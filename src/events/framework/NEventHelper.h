@@ -17,7 +17,6 @@ public:
     // The run of which the player has seen the first dialog, or will: also of events that have no module.
     std::string RunOf(std::string_view activityTag) const;
 
-    bool BeginsRuns(std::string_view activityTag) const;
     // By their own modules, which may have settled or not begun what the calendar says.
     bool IsEventRunning(int eventId) const;
     bool IsEventRunning(std::string_view activityTag) const;

@@ -115,7 +115,7 @@ void NTournamentLogic::registerEvents() {
 static bool IsOfRecord(int eventId, int run) { return Data().EventUniqueId() == run && Data().EventId() == eventId; }
 
 void NTournamentLogic::UpdateTournamentData() {
-    if (!BeginsRuns() || !NActivityHelper::Instance().IsInitialized) return;
+    if (!NActivityHelper::Instance().IsInitialized) return;
     const int eventId = Helper::GetTournamentEventId(),
               run = eventId < 0 ? -1 : NActivityHelper::GetLoopActivityUniqueId(eventId);
     Helper::TournamentState = IsOldGroupActivityOpen() ? NTournamentState::OPEN : NTournamentState::CLOSE;

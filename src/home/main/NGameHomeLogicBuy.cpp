@@ -115,8 +115,6 @@ void NGameHomeLogic::OnFurDecoPanelClosed(const FurDecoPanelClosed& event) {
 
 // The last piece is celebrated instead.
 void NGameHomeLogic::ShowFurDecorationBar(int groupId) {
-    static constexpr const char* progress = "Main_Furnitrue_Rate_Reward_Dialog";
-    const auto dialogs = NUIManager::Instance();
     const auto group = NTableManager::GetFurnitureGroupByID(groupId);
     const auto room = GetRoomData();
     if (!group || !room || NIntroManager::Instance()->IsIntroRunning || room->IsOfType(NGameTableTools::ROOM_TYPE_PET))
@@ -130,9 +128,9 @@ void NGameHomeLogic::ShowFurDecorationBar(int groupId) {
         if (isShown) bus->Send<FurnitureSetAnimPlayed>();
     };
     const bool isDue = NGameRuntime::Feature()->IsBeautyOn == 1 || group->IsUnlockCondition == 1;
-    if (!isDue || !dialogs->HasDialog(progress)) return tell(false);
-    if (const auto dialog = dialogs->PushDialogIfNotExist(progress).As<NMainFurnitrueRateRewardDialog>())
-        dialog->Init([tell](bool) { tell(true); });
+    if (!isDue) return tell(false);
+    const auto dialog = NUIManager::Instance()->PushDialogIfNotExist("Main_Furnitrue_Rate_Reward_Dialog");
+    if (const auto progress = dialog.As<NMainFurnitrueRateRewardDialog>()) progress->Init([tell](bool) { tell(true); });
 }
 
 // --- Furniture that is got in other ways ----------------------------------------------------------------------------

@@ -4,7 +4,6 @@
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
 #include "engine/device/Settings.h"
-#include "engine/template/Template.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/rewards/chests/NChestUtils.h"
@@ -52,7 +51,7 @@ static Ref<NGameDialogBase> RecommendFollowing() {
     const auto config = NGameRuntime::GameConfig();
     const int now = NTimeUtils::GetLocalNowTime();
     if (user->IsTakenFacebookFollowGift() || user->GetLevel() < config->FacebookFollowPopLevel ||
-        now - Settings::GetInt(last) < config->FacebookFollowPopCd || !Template::Exists(Format("Dialogs/{0}", dialog)))
+        now - Settings::GetInt(last) < config->FacebookFollowPopCd)
         return {};
     Settings::Set(last, now);
     return NUIManager::Instance()->PushDialog(dialog);

@@ -111,7 +111,7 @@ void NMainDialog::OnGem() { NUIManager::Instance()->PushDialogIfNotExist("Main_S
 
 void NMainDialog::OnTicket() {
     if (!NChallengeHelper::IsChallengeOpen()) return;
-    if (!NChallengeHelper::CanPlay() || !NChallengeHelper::IsResourceReady())
+    if (!NChallengeHelper::IsRunning() || !NChallengeHelper::IsResourceReady())
         return GameUtils::Prompt("TID_UI_TICKET_HOW_TO_GET");
     if (const auto dialog = NUIManager::Instance()->PushDialog<NMainGetCoinDialog>("Main_Get_Coin_Dialog"))
         dialog->Init(false);

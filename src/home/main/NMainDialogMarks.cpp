@@ -3,7 +3,6 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Transform.h"
-#include "engine/template/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/festival/FestivalEvents.h"
@@ -95,7 +94,7 @@ void NMainDialog::InitUI() {
 }
 
 void NMainDialog::RefreshTicketPlus() {
-    Show(goTicketAdd, NChallengeHelper::IsChallengeOpen() && NChallengeHelper::CanPlay());
+    Show(goTicketAdd, NChallengeHelper::IsChallengeOpen() && NChallengeHelper::IsRunning());
 }
 
 void NMainDialog::UpdateDecorationModelRedPoint() {
@@ -107,7 +106,7 @@ void NMainDialog::UpdateDecorationModelRedPoint() {
 void NMainDialog::RefreshLeftMenu() {
     constexpr int never = 10000;
     constexpr float chestHeight = 135;
-    const bool hasChests = NGameRuntime::GameConfig()->LevelChestUnlockLv < never && Template::Exists("Nodes/chest");
+    const bool hasChests = NGameRuntime::GameConfig()->LevelChestUnlockLv < never;
     if (!uiLeftMenuRoot || isRaised || hasChests) return;
     isRaised = true;
     RectTransform& place = *uiLeftMenuRoot->FindRect();
@@ -143,8 +142,7 @@ void NMainDialog::RefreshProfileSet(bool isProfileSet) {
         reason |= RedPointReason::FacebookFollow;
     if (User().PetData().HasClaimed() && Settings::GetInt(NPetHelper::OPEN_CHANGE_PET_NAME_ID) == 0)
         reason |= RedPointReason::PetIcon;
-    const bool canSetProfile = NEventManager::Instance()->IsHeard("OpenProfileDialog");
-    if (canSetProfile && !isProfileSet && User().GetLevel() >= NGameRuntime::GameConfig()->PlayNameTipsLv)
+    if (!isProfileSet && User().GetLevel() >= NGameRuntime::GameConfig()->PlayNameTipsLv)
         reason |= RedPointReason::ProfileSet;
     Marks().SetNotify(MenuButtonId::PROFILE_SET, reason);
 }

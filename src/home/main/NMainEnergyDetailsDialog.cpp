@@ -124,8 +124,7 @@ void NMainEnergyDetailsDialog::UpdateOffers() {
     if (isOffered) boosterIapPackageItem->Init(pack, "");
 
     const bool hasPass = NBattlePassHelper::IsActivityOpen() && !NBattlePassHelper::EventData().isBoughtCredit() &&
-                         NBattlePassHelper::GetBattlePassEnergyAddSum() != 0 &&
-                         NEventManager::Instance()->IsHeard("ShowBattlePassBuyDialog");
+                         NBattlePassHelper::GetBattlePassEnergyAddSum() != 0;
     battlePassAddEnergyButton->SetActive(hasPass && _status != Status::Full &&
                                          !User().energyData().hasUnlimitedEnergy());
     if (const auto pass = NBattlePassHelper::GetBattlePassEntry())

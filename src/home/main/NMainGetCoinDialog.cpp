@@ -31,7 +31,7 @@ void NMainGetCoinDialog::Init(bool isCoin) {
     _isCoin = isCoin;
     coinContent->SetActive(isCoin);
     ticketContent->SetActive(!isCoin);
-    confirm->SetActive(isCoin || NChallengeHelper::CanPlay());
+    confirm->SetActive(isCoin || NChallengeHelper::IsRunning());
 }
 
 void NMainGetCoinDialog::OnConfirm() {

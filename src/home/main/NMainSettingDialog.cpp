@@ -2,6 +2,7 @@
 
 #include "ads/NAdLogic.h"
 #include "analytics/PlayerRecords.h"
+#include "core/bus/Ask.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "engine/draw/Sprite.h"
@@ -187,9 +188,7 @@ void NMainSettingDialog::OnNotification() {
         const auto settings = NGameSettings::Instance();
         settings->SetNotificationEnabled(!settings->notificationEnabled());
     });
-    // Without somebody who asks the device, the switch decides alone.
-    if (!NEventManager::Instance()->IsHeard("CheckShowNotificationDialog")) return decide({});
-    Send(CheckShowNotificationDialog::Create(RequestNotificationType::Hand, decide));
+    if (!Ask(CheckShowNotificationDialog::Create(RequestNotificationType::Hand, decide))) decide({});
 }
 
 void NMainSettingDialog::OnLanguage() { NUIManager::Instance()->PushDialog("Main_Language_Dialog"); }

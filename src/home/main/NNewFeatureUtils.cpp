@@ -3,7 +3,6 @@
 #include "core/bus/Ask.h"
 #include "core/bus/NEventManager.h"
 #include "events/framework/NActivityHelper.h"
-#include "events/framework/NEventHelper.h"
 #include "events/rewards/pet/NPetHelper.h"
 #include "events/tournaments/NTournamentHelper.h"
 #include "home/main/NewFeatureEvents.h"
@@ -22,40 +21,35 @@
 
 static const NUserData& User() { return *NGameRuntime::UserData(); }
 
-// What a feature asks for besides its level. Nothing is announced before there is a module for it.
+// What a feature asks for besides its level.
 struct FeatureRule {
     std::string_view id;
-    const char* module;
     bool (*isSwitchedOn)();  // null: always
     bool (*isDue)();         // null: as soon as its level has come
 };
 static const FeatureRule rules[] = {
-    {"daily_quest", "NDailyTaskLogic"},
-    {"seven_days_login", "NSevenDaysRewardLogic", NGameTableTools::HasSevenDaysReward},
-    {"eight_days_login", "NLoginCycleRewardLogic", NGameTableTools::HasEightDaysReward},
-    {"eight_days_task", "N8DayTaskLogic", NGameTableTools::HasEightDaysTask},
-    {"monthly_sign_in", "NMonthlySignInLogic", NGameTableTools::HasMonthlySignIn},
-    {"weekly_challenge", "NChallengeLogic", nullptr, IsTrue<CheckChallengeActive>},
-    {"rank", "NRankLogic"},
-    {"constant_win", "NConstantWinLogic", nullptr,
+    {"seven_days_login", NGameTableTools::HasSevenDaysReward},
+    {"eight_days_login", NGameTableTools::HasEightDaysReward},
+    {"eight_days_task", NGameTableTools::HasEightDaysTask},
+    {"monthly_sign_in", NGameTableTools::HasMonthlySignIn},
+    {"weekly_challenge", nullptr, IsTrue<CheckChallengeActive>},
+    {"constant_win", nullptr,
      [] {  // the first week tells of it by itself
          return !NGameTableTools::IsSupportBeginnerEvent() && !User().IsFeaturePoped("constant_win_newer") &&
                 IsTrue<CheckConstantWinActive>();
      }},
-    {"constant_win_newer", "NConstantWinLogic", nullptr,
+    {"constant_win_newer", nullptr,
      [] {
          return NGameRuntime::Feature()->ConstantWinNewer == 1 &&
                 NGameRuntime::UserData()->constantWinData().IsNewUser();
      }},
-    {"squre_tournament", "NTournamentLogic",
-     [] { return NEventHelper::Instance().BeginsRuns(NGameTableTools::EVENT_TYPE_TOURNAMENT); },
+    {"squre_tournament", nullptr,
      [] {  // its own dialog tells of one that the player is in already
          return NActivityHelper::GetRunningActivitiesWithTag(NGameTableTools::EVENT_TYPE_TOURNAMENT) > 0 &&
                 NTournamentHelper::TournamentState == NTournamentState::CLOSE;
      }},
-    {"pet_room", "NPetLogic", nullptr,
-     [] { return NPetHelper::GetCurPetState() == EPetUnlockState::UnlockPetLockRoom; }},
-    {"achievement", "NAchievementLogic", nullptr, [] { return User().PetData().HasClaimed(); }},
+    {"pet_room", nullptr, [] { return NPetHelper::GetCurPetState() == EPetUnlockState::UnlockPetLockRoom; }},
+    {"achievement", nullptr, [] { return User().PetData().HasClaimed(); }},
 };
 
 static const FeatureRule* RuleOf(std::string_view id) {
@@ -70,7 +64,7 @@ static bool IsRoomOpen(const NTableNewFeature::Entry& feature) {
 
 bool NNewFeatureUtils::IsFeatureAvaiable(std::string_view id) {
     const FeatureRule* rule = RuleOf(id);
-    return !rule || (ClassInfo::Find(rule->module) && (!rule->isSwitchedOn || rule->isSwitchedOn()));
+    return !rule || !rule->isSwitchedOn || rule->isSwitchedOn();
 }
 
 bool NNewFeatureUtils::IsFeatureUnlocked(std::string_view name) {

@@ -44,7 +44,6 @@
 DESCRIBE(StartUp) {}
 
 // All logic modules, in the order in which they wake. Of two that listen to one event, the later one hears it first.
-// What has no class yet is left out.
 static constexpr const char* logicModules[] = {
     "NUserDataLogic",
     "NGameLogic",

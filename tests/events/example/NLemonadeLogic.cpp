@@ -22,8 +22,7 @@ void NLemonadeLogic::WinLevel(const NEraseRuntimeData& play) {
 
 NChestUtils::Rewards NLemonadeLogic::CloseTheStand() {
     if (!IsEventSettling()) return {};
-    auto rewards = NChestUtils::GenerateChestItems(std::vector(EventData()->Cups(), EventData()->EventParamId()));
-    NChestUtils::Grant(rewards, TAG);
+    auto rewards = NChestUtils::GrantChest(std::vector(EventData()->Cups(), EventData()->EventParamId()), TAG);
     Settle();
     return rewards;
 }

@@ -26,6 +26,7 @@ public:
     // What the last win has brought. The player has it; its counters wait until it has flown to them at home.
     NChestUtils::Rewards TakeRewards() { return std::exchange(wonRewards, {}); }
 
+    void BeginSample() override { BeginSample(31, 0), NotifyState(); }
     // For samples of its dialogs: this event runs, and the player has won so many levels in it.
     static void BeginSample(int eventId, int passNum);
 

@@ -51,10 +51,17 @@ void NGameBeatLevelFlowerRewardDialog::ShowWater(int wins) {
     for (size_t i = 0; i < drops.size(); ++i) drops[i]->color.a = static_cast<int>(i) < done ? 1 : 0.3f;
 }
 
+// A win that earns a chest sounds richer.
+static std::string SoundOfWin(bool hasChest) {
+    const std::string type = NBeatLevelHelper::GetBeatLevelType();
+    if (type != "flower" && type != "flower_reskin") return "ui_new_flower_water";
+    return std::string(type == "flower" ? "ui_beat_level_flower" : "ui_beat_level_snowman") +
+           (hasChest ? "_chest" : "");
+}
+
 Routine NGameBeatLevelFlowerRewardDialog::Play() {
     garden->Play("M3_Beat_Level_Reward_water");
-    PlaySound(NBeatLevelHelper::GetBeatLevelType() == "flower_reskin" ? "ui_beat_level_snowman"
-                                                                      : "ui_new_flower_water");
+    PlaySound(SoundOfWin(!rewards.empty()));
     co_await Seconds(3);
     Grow();
     co_await Seconds(rewards.empty() ? 3 : 1.5f);

@@ -4,8 +4,6 @@
 
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
-#include "engine/template/Template.h"
-#include "events/framework/NEventHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/EventTables.h"
 #include "userdata/NUserData.h"
@@ -41,9 +39,7 @@ NActivityState NBeginnerEventHelper::GetBeginnerEventState(int id) {
 
 bool NBeginnerEventHelper::IsSkipped(TableRow<NTableBeginnerEvent> row) {
     const auto event = NTableManager::GetEventByID(row->EventId);
-    if (!event || !NActivityHelper::IsActivitySupport(event->Id) || !NEventHelper::Instance().BeginsRuns(event->Type))
-        return true;
-    return event->Icon.starts_with("Button-") && !Template::Exists("Nodes/" + std::string(event->Icon));
+    return !event || !NActivityHelper::IsActivitySupport(event->Id);
 }
 
 std::vector<TableRow<NTableBeginnerEvent>> NBeginnerEventHelper::ShownEvents() {

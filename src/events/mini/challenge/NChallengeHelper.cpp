@@ -1,6 +1,5 @@
 #include "events/mini/challenge/NChallengeHelper.h"
 
-#include "core/bus/NEventManager.h"
 #include "engine/device/Settings.h"
 #include "events/framework/NEventHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
@@ -64,5 +63,4 @@ bool NChallengeHelper::IsChallengeOpen() { return NGameRuntime::Feature()->IsCha
 bool NChallengeHelper::IsRunning() {
     return NGameRuntime::UserData()->challengeData().state() == NUserChallengeData::State::OPEN;
 }
-bool NChallengeHelper::CanPlay() { return IsRunning() && NEventManager::Instance()->IsHeard("ChallengePlayM3"); }
 bool NChallengeHelper::IsResourceReady() { return NEventHelper::IsOtaDownloadedOrReady(BUNDLE_PATH, false); }

@@ -25,6 +25,5 @@ public:
 
     static bool IsChallengeOpen();  // it is switched on
     static bool IsRunning();        // the player's record says so
-    static bool CanPlay();          // and there is a way into its stages
     static bool IsResourceReady();
 };

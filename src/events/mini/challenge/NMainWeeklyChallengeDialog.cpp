@@ -229,7 +229,7 @@ void NMainWeeklyChallengeDialog::UpdateResetButton() {
 void NMainWeeklyChallengeDialog::UpdateRoomButtons() {
     const bool isOpen = NChallengeHelper::isRoomUnlock(), isShown = isOpen || NChallengeHelper::IsRunning();
     roomRoot->SetActive(isShown);
-    rank->SetActive(isShown && _canShowRank && Template::Exists("Dialogs/Main_Rank_Dialog"));
+    rank->SetActive(isShown && _canShowRank);
     roomListNormal->SetActive(isOpen);
     roomListGrey->SetActive(!isOpen);
     eventRoom->SetActive(isOpen);

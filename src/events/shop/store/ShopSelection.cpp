@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <ranges>
 
-#include "core/bus/NEventManager.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
@@ -40,8 +39,7 @@ Packs ShopSelection::AllPacks() {
     Packs packs;
     const auto add = [&](const Packs& more) { packs.insert(packs.end(), more.begin(), more.end()); };
     const auto pass = NBattlePassHelper::GetBattlePassIapEntry();
-    if (pass && NBattlePassHelper::IsActivityOpen() && !NBattlePassHelper::EventData().isBoughtCredit() &&
-        NEventManager::Instance()->IsHeard("ShowBattlePassBuyDialog"))
+    if (pass && NBattlePassHelper::IsActivityOpen() && !NBattlePassHelper::EventData().isBoughtCredit())
         packs.push_back(pass);
     add(User().isMemberShip() ? GetMemberEntries() : GetMemberCardEntries());
     const bool hasLine = NGameRuntime::Feature()->IsBeginnerPackLineOpen == 1;

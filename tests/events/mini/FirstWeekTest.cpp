@@ -50,7 +50,7 @@ struct FirstWeek : GameDialogs {
 
 }  // namespace
 
-TEST_F(FirstWeek, LeadsFromOneEventToTheNextAndPastThoseThatThereArent) {
+TEST_F(FirstWeek, LeadsFromOneEventToTheNext) {
     EXPECT_EQ(Pop(), "") << "the first one tells of itself";
     EXPECT_EQ(series.CurrentEventId(), flower);
     Pass(1.5 * day);
@@ -61,8 +61,7 @@ TEST_F(FirstWeek, LeadsFromOneEventToTheNextAndPastThoseThatThereArent) {
     EXPECT_EQ(Pop(), "Main_Beginner_Event_Dialog");
     EXPECT_EQ(series.CurrentEventId(), streak);
     Pass(2 * day + 1);
-    EXPECT_TRUE(NBeginnerEventHelper::isBeginnerEventFinished());
-    EXPECT_EQ(Pop(), "");
+    EXPECT_FALSE(NBeginnerEventHelper::isBeginnerEventFinished());
 }
 
 TEST_F(FirstWeek, EndsWithARaceThatItsGateOffers) {
@@ -78,7 +77,7 @@ TEST_F(FirstWeek, EndsWithARaceThatItsGateOffers) {
 }
 
 TEST_F(FirstWeek, ItsChestIsPaidOnceAndSeenBeforeThePathCloses) {
-    user->beginnerEventData().PassEventTo(streak);
+    user->beginnerEventData().PassEventTo(race);
     const int gems = Wallet::Balance(ItemType::GEM);
     auto& logic = *NGameRuntime::GetLogic<NBeginnerEventLogic>();
     logic.ShowBeginnerEventDialog(false);
