@@ -95,7 +95,12 @@ bool NIapPackItemBase::IsBought() const { return NGameTableTools::IsSoldOut(Effe
 void NIapPackItemBase::UpdateSoldOutStyle() {
     const bool isBought = IsBought();
     btnBuy->isInteractable = !isBought;
-    if (boughtRoot) boughtRoot->SetActive(isBought);
+    if (!boughtRoot) return;
+    boughtRoot->SetActive(isBought);
+    btnBuy->sceneObject().SetActive(!isBought);
+    if (!isBought) return;
+    if (txtOrgPrice) txtOrgPrice->sceneObject().SetActive(false);
+    if (txtExtra) txtExtra->sceneObject().Parent()->SetActive(false);
 }
 
 void NIapPackItemBase::OnBuy() {

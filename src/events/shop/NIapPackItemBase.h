@@ -32,6 +32,7 @@ protected:
     std::string _slot;
     Ref<PackTiles> tiles;
     Ref<Button> btnBuy;
+    Ref<SceneObject> boughtRoot;
 
     Pack Effective() const { return buyPackageEntry ? buyPackageEntry : packageEntry; }
     virtual void InitUI();
@@ -44,7 +45,6 @@ private:
     Ref<Text> txtExtra, txtTag;  // how much cheaper it is, how many there are; each hides the mark that holds it
     Ref<Text> txtGem;            // its row goes when there are none
     Ref<Image> icon;
-    Ref<SceneObject> boughtRoot;
     Ref<NCountdownLabel> timeLeft;
 
     void UpdateExtra();

@@ -5,6 +5,7 @@
 #include "analytics/EventRecords.h"
 #include "core/bus/NEventManager.h"
 #include "core/numbers/RandomUtils.h"
+#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "match3/model/NM3UserData.h"
@@ -97,7 +98,7 @@ void NBattlePassData::BuyPack(BattlePassPackType type) {
 }
 
 std::string NBattlePassData::GetLocalizedPrice(TableRow<NTableIapStore> row) {
-    return "$" + NumberText(row->PurchaseDollar);
+    return "$" + GameUtils::ToLocalizedString(row->PurchaseDollar, "");
 }
 
 bool NBattlePassData::CheckClaimed(int eventId, std::string_view userId) const {

@@ -40,8 +40,3 @@ void NFestivalCurrencyPackageItem::InitUI() {
     currencyIcon->SetSprite(item->Icon);
     currencyCount->SetText("x" + std::to_string(packageEntry->ItemNum));
 }
-
-void NFestivalCurrencyPackageItem::UpdateSoldOutStyle() {
-    NIapPackItemBase::UpdateSoldOutStyle();
-    btnBuy->sceneObject().SetActive(!IsBought());
-}

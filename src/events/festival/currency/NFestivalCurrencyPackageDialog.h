@@ -20,5 +20,4 @@ private:
     Ref<Text> currencyCount;
 
     void InitUI() override;
-    void UpdateSoldOutStyle() override;
 };

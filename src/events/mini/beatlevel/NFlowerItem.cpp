@@ -5,6 +5,7 @@
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
 #include "events/mini/beatlevel/NBeatLevelHelper.h"
 #include "userdata/mini/NBeatLevelData.h"
 
@@ -31,4 +32,5 @@ void NFlowerItem::Init(int step, std::function<void()> onClick) {
     for (int i = 0; i < size; ++i)
         Template::Copy(drop->sceneObject(), &*waterGrid).GetComponent<Image>()->color.a = i < water ? 1 : 0.3f;
     drop->sceneObject().SetActive(false);
+    waterGrid->GetComponent<GridLayout>()->SetConstraint(GridConstraint::Columns, std::min(size, MOST_DROPS_IN_A_ROW));
 }

@@ -11,6 +11,7 @@ class NFlowerItem : public NComponentBase {
     DESCRIBED(NFlowerItem, NComponentBase)
 
 public:
+    static constexpr int MOST_DROPS_IN_A_ROW = 9;
     void Init(int step, std::function<void()> clicked);
     Ref<Image> chest;
 

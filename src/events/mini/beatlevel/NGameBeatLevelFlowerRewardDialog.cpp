@@ -1,11 +1,15 @@
 #include "events/mini/beatlevel/NGameBeatLevelFlowerRewardDialog.h"
 
+#include <algorithm>
+
 #include "engine/animation/ClipPlayer.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
 #include "events/mini/beatlevel/NBeatLevelHelper.h"
 #include "events/mini/beatlevel/NBeatLevelLogic.h"
+#include "events/mini/beatlevel/NFlowerItem.h"
 #include "tables/ItemTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/rewards/RewardRow.h"
@@ -37,7 +41,10 @@ void NGameBeatLevelFlowerRewardDialog::Init(const NChestUtils::Rewards& won, std
     ClosedEvent.Add(std::move(callback));
     const int wins = NBeatLevelHelper::BeatLevelData().passNum();
     step = NBeatLevelHelper::GetBeatLevelIndex(wins);
-    for (int i = 0; i < NBeatLevelHelper::WinsFor(step); ++i)
+    const int size = NBeatLevelHelper::WinsFor(step);
+    waterGrid->GetComponent<GridLayout>()->SetConstraint(GridConstraint::Columns,
+                                                         std::min(size, NFlowerItem::MOST_DROPS_IN_A_ROW));
+    for (int i = 0; i < size; ++i)
         drops.push_back(Template::Copy(drop->sceneObject(), &*waterGrid).GetComponent<Image>());
     drop->sceneObject().SetActive(false);
     chestRoot->SetActive(false);

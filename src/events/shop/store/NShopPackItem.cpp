@@ -74,6 +74,7 @@ void NShopPackItem::UpdateSoldOutStyle() {
     if (!soldOutBtnGo) return;
     btnBuy->sceneObject().SetActive(!IsBought());
     soldOutBtnGo->SetActive(IsBought());
+    if (boughtRoot) boughtRoot->SetActive(false);  // that says it already
     if (timer) timer->Stop();
     if (!IsBought() || packageEntry->BuyLimitType != 2) return;
     timer = &NTimerManager::Repeat(*this, 1, [this] { UpdateNextDay(); });

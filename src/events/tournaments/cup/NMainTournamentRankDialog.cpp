@@ -48,6 +48,7 @@ void NMainTournamentRankDialog::OnStart() {
 
 void NMainTournamentRankDialog::ShowRank() {
     if (!_uiRankData) {
+        podium->Show({});
         selfOfflineItem->Init();
         selfOfflineItem->ShowSelfOffline(Data().score());
         if (_isLastRank) NLocalizeLabel::SetText(descLabel, "TID_CODE_TOURNAMENT_RANK_DESC4");

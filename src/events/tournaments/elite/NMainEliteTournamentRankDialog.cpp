@@ -121,6 +121,7 @@ Routine NMainEliteTournamentRankDialog::ShowRanks() {
     if (list) {
         co_await Enter(list);
     } else {
+        podium->Show({});
         OffLineObject->SetActive(true);
         SelfOfflineItem->ShowSelfOffline(Elite::EventData().Score());
     }

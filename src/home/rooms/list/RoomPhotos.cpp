@@ -34,12 +34,15 @@ void RoomPhotos::Take(NRoomView& view) {
     if (files::Exists(folder + name)) return;
     for (const auto& group : view.GetFurnitureList()) group->HideAllUIs();
     const Vector2 seen = wall->FindRect()->Size();
-    const Pixels all = GameUtils::Photograph(*wall, static_cast<int>(std::lround(seen.x / seen.y * height)), height);
+    const float scale = std::max(width / seen.x, height / seen.y);  // a card shows the middle of any screen
+    const Pixels all = GameUtils::Photograph(*wall, static_cast<int>(std::lround(seen.x * scale)),
+                                             static_cast<int>(std::lround(seen.y * scale)));
     if (!IsHomeHiddenByStory()) view.UpdateAllUIs(false, false);
-    if (all.width < width) return;
+    if (all.width < width || all.height < height) return;
     Pixels middle(width, height);
     for (int y = 0; y < height; ++y)
-        std::copy_n(all.At((all.width - width) / 2, y), static_cast<size_t>(width) * 4, middle.At(0, y));
+        std::copy_n(all.At((all.width - width) / 2, (all.height - height) / 2 + y), static_cast<size_t>(width) * 4,
+                    middle.At(0, y));
     for (const auto& file : files::List(folder))
         if (file.starts_with(PrefixOf(*room))) files::Remove(folder + file);
     files::Write(folder + name, middle.ToJpg());
