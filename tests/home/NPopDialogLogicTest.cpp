@@ -103,8 +103,8 @@ TEST_F(PopUps, ComeWhenTheRewardsOfTheLastHaveLanded) {
 
 TEST_F(PopUps, WaitForWhatTheLastOneLeadsTo) {
     Run({{"story_mail", "0"}, {"fb_guide", "0"}});
-    ui->PopDialog(ui->GetTop(), [this] { ui->PushDialog("Common_Message_text_Dialog"); });
-    Wait(2);
+    ui->GetTop()->ClosedEvent.Add([this] { ui->PushDialog("Common_Message_text_Dialog"); });
+    Close();
     EXPECT_EQ(Seen(), "in story_mail ");
     Close();
     EXPECT_EQ(Seen(), "fb_guide ");
@@ -117,8 +117,10 @@ TEST_F(PopUps, OfTwoMomentsDontLieAboveEachOther) {
     Wait(1);
     EXPECT_EQ(ui->GetTop(), first);
     EXPECT_EQ(Seen(), "in story_mail in ");
+    ui->PopDialog(first, [this] { ui->PushDialog("Common_Message_text_Dialog"); });
+    Wait(2);
+    EXPECT_EQ(Seen(), "") << "nor above what the first one leads to";
     Close();
-    EXPECT_NE(ui->GetTop(), first);
     Close();
     EXPECT_EQ(Seen(), "out story_mail out finish ");
 }
@@ -153,11 +155,11 @@ TEST_F(PopUps, WaitForWhatMovesAfterALevel) {
         for (int i = 0; i < holders; ++i) event.retain();
         old = std::exchange(release, event.release);
     });
-    Run({{"after_level_animation", "0"}, {"fb_guide", "0"}});
+    Run({{"after_level_animation", "0"}, {"fb_guide", "2"}});
     release(), Wait(1);
     EXPECT_EQ(Seen(), "in after_level_animation ");
     release(), Wait(1);
-    EXPECT_EQ(Seen(), "fb_guide ");
+    EXPECT_EQ(Seen(), "fb_guide ") << "that took nobody's turn";
     Close();
     holders = 1;
     Enter(), Seen();

@@ -194,6 +194,7 @@ Vector2 TestPlayer::Point(std::string_view x, std::string_view y) {
 
 bool TestPlayer::Start(const std::string& scene, Guidance wanted) {
     guidance = wanted;
+    secondsAhead = Clock::UtcMs() / 1000 - std::time(nullptr);
     Loop::ChangeScene(scene);
     if (scene == "Scenes/Splash") return true;  // it is what the tester wants to see
     if (scene == "Scenes/Editor") return Frames({"5"}), true;

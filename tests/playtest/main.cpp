@@ -4,6 +4,7 @@
 #include <fstream>
 #include <iostream>
 
+#include "core/time/NTimeUtils.h"
 #include "devtools/editor/NEditorEraseDialog.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Files.h"
@@ -26,6 +27,7 @@ static constexpr const char* usage =
     "  --assets DIR   files there come before the game's own; may be given several times\n"
     "  --package DIR  what the game has; \"phone\" is the small package, which downloads the rest\n"
     "  --size WxH     of the screen in pixels (1364x768)\n"
+    "  --date DAY     on which it begins, at noon in UTC: 2027-01-05 (now)\n"
     "  --gallery      begins with the gallery of all dialogs, else at home\n"
     "  --editor       begins in the level editor, which saves new levels with the game's files\n"
     "  --level NAME   that the editor opens\n"
@@ -47,6 +49,7 @@ static bool ReadSize(std::string_view text) {
 
 int main(int count, char** arguments) {
     std::string data, package = "package", script, server;
+    DateTime begin;
     std::string scene = "Scenes/Main";
     auto guidance = TestPlayer::Guidance::None;
     std::vector<std::string> assets;
@@ -77,6 +80,8 @@ int main(int count, char** arguments) {
             package = value;
         else if (argument == "--size")
             isGood = ReadSize(value);
+        else if (argument == "--date")
+            isGood = DateTime::Parse(value + " 12:00:00", begin);
         else if (argument == "--server")
             server = value;
         else if (argument == "--level")
@@ -113,7 +118,10 @@ int main(int count, char** arguments) {
     Device::Facts().country = "US";
     Network::SetReachability(server.empty() ? NetworkReachability::None : NetworkReachability::LocalNetwork);
     if (!server.empty()) NGameConfig::UseServer(server);
-    Clock::Stop(Clock::UtcMs(), Clock::UpTimeMs(), Clock::ZoneOffset(Clock::UtcMs() / 1000));
+    if (begin == DateTime())
+        Clock::Stop(Clock::UtcMs(), Clock::UpTimeMs(), Clock::ZoneOffset(Clock::UtcMs() / 1000));
+    else
+        Clock::Stop(NTimeUtils::UtcDateTimeToTimeStamp(begin) * 1000LL, Clock::UpTimeMs());
     Random::Seed(1);
     NEraseRandom::SetSeed(1);
     Log::isWriting = false;

@@ -90,7 +90,8 @@ void NPopDialogLogic::Start(PopCondition condition, std::function<void()> onEnd)
 // with the next run.
 bool NPopDialogLogic::WaitsForAnother(const RunPtr& run) {
     if (!shown || shown.As<NCommonEmptyDialog>()) return false;
-    shown->ClosedEvent.Add(Bind(this, [this, run] { PopDialogs(run); }));
+    run->below = below;
+    shown->ClosedEvent.Add(Bind(this, [this, run] { StartRoutine(PopNext(run)); }));
     return true;
 }
 

@@ -51,7 +51,7 @@ private:
     void OnProcessAfterLevelAnimation(const TryPopDialog& event);
 
     std::map<PopCondition, Queue> _popEvents;
-    Ref<NGameDialogBase> shown;  // the newest dialog of all runs
+    Ref<NGameDialogBase> shown, below;  // the newest dialog of all runs, and what it lies above
     bool _showingPopDialog = false;
     bool _shouldNotifyLoginFinishedWhenLoadingClosed = false;
     bool _hasScreenFade = false;
