@@ -155,7 +155,9 @@ void NGameLogic::CheckRegressUser() {
     const int last = User().lastOnlineTime();
     const bool isBack =
         last >= 1 && NTimeUtils::StableServerTime() - last >= NGameRuntime::GameConfig()->PlayerBackTime;
-    const bool isRegress = isBack || Settings::GetInt("debug.regress.user") == 1;
+    // He stays one until he has taken his present, also when a story or the end of the game came first.
+    const bool isDue = User().isRegressUser() && User().GetLevel() >= NGameRuntime::GameConfig()->PlayerBackLevel;
+    const bool isRegress = isBack || isDue || Settings::GetInt("debug.regress.user") == 1;
     if (isRegress != User().isRegressUser()) User().SetIsRegressUser(isRegress);
     note();
     _onlineCheckHdl = &NTimerManager::ScheduleTimedCallback(sceneObject(), 10, [note] {

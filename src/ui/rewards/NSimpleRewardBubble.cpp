@@ -119,8 +119,9 @@ void NSimpleRewardBubble::SetLocalPos(const Vector3& position) {
     transform().SetLocalPosition(position);
 }
 
-void NSimpleRewardBubble::SetWorldPos(const Vector3& position) {
+void NSimpleRewardBubble::SetWorldPos(const Vector3& position, float height) {
     Origin();
+    pointedHeight = height;
     transform().SetPosition(position);
 }
 
@@ -139,7 +140,10 @@ void NSimpleRewardBubble::StayOnScreen() {
         return box.WorldBounds();
     };
     Rect area = hang(false);
-    if (area.Top() > screen.Top()) area = hang(true);
+    if (area.Top() > screen.Top()) {
+        transform().SetPosition(transform().Position() - Vector3{0, std::exchange(pointedHeight, 0.0f), 0});
+        area = hang(true);
+    }
     const float left = std::max(screen.x + margin - area.x, 0.0f),
                 right = std::min(screen.Right() - margin - area.Right(), 0.0f);
     box.SetAnchoredPosition(box.AnchoredPosition() + Vector2{left + right, 0});

@@ -38,7 +38,8 @@ public:
     void Clear();
     bool IsActive() const { return _isActive; }
 
-    void SetWorldPos(const Vector3& position);
+    // `height`: of what it points at from above. Where there is no room, it hangs below that.
+    void SetWorldPos(const Vector3& position, float height = 0);
     void SetLocalPos(const Vector3& position);
     void SetDeltaX(float dx) { SetLocalPos(Origin() + Vector3{dx, 0, 0}); }  // from where its template has it
     void ResetPos() { SetDeltaX(0); }
@@ -47,7 +48,7 @@ private:
     Ref<NSimpleRewardItem> RewardItemTemplate;
     Ref<Text> Description;
     Ref<SceneObject> body, tail;
-    float ShowDuration = 5;
+    float ShowDuration = 5, pointedHeight = 0;
 
     std::optional<Vector3> _originalPos;
     bool _isActive = false;

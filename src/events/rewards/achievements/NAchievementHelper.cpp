@@ -9,6 +9,7 @@
 #include "engine/ui/Image.h"
 #include "events/festival/NFestivalHelper.h"
 #include "home/main/NNewFeatureUtils.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/NGameConfig.h"
 #include "runtime/NGameRuntime.h"
@@ -17,10 +18,12 @@
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
+#include "tables/MainTables.h"
 #include "tables/RewardTables.h"
 #include "tables/ShopTables.h"
 #include "tables/TableCache.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/Home.h"
 #include "userdata/queries/Tasks.h"
 #include "userdata/rewards/NAchievementData.h"
 
@@ -86,6 +89,16 @@ int NAchievementHelper::GetProgress(int achievementId) {
 
 bool NAchievementHelper::IsEnable() {
     return NGameRuntime::Feature()->IsAchievementOpen == 1 && NGameRuntime::UserData()->IsFeaturePoped("achievement");
+}
+
+std::string NAchievementHelper::LockTip(const std::string& textId) {
+    const auto feature = NTableManager::GetNewFeatureByID("achievement");
+    const auto room = NTableManager::GetRoomByID(feature->RequestRoomId);
+    if (!room || NGameRuntime::UserData()->ownedHouses().isRoomUnlocked(room))
+        return GameUtils::Localization("TID_CODE_LEVEL_CHEST_TARGET", feature->UnlockLevel);
+    const auto house = NGameTableTools::FindHouseForRoom(room->Id);
+    return GameUtils::Localization(textId, GameUtils::Localization(house ? house->Title : ""),
+                                   GameUtils::Localization(room->Title));
 }
 
 // --- Counting -------------------------------------------------------------------------------------------------------

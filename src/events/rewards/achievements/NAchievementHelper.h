@@ -21,6 +21,8 @@ public:
     static EAchievementType GetTypeByStr(std::string_view text);  // None, and a line in the log, for an unknown one
     static int GetProgress(int achievementId);
     static bool IsEnable();  // switched on, and introduced to the player
+    // What the player still needs for them: a room, which `textId` names with its house, or a level.
+    static std::string LockTip(const std::string& textId);
 
     // Something has happened: it counts for all keys that it suits, as far as they are open to the player.
     static void Count(const AchievementAction& action);

@@ -61,7 +61,8 @@ void ActivityChest::ShowBubble() {
     if (_contents.empty()) _contents = NChestUtils::GenerateChestItems(_chestId);
     bubble->InitReward(_contents);
     bubble->SetDescription(hint ? hint() : "");
-    bubble->SetWorldPos(icon->transform().Position() + Vector3{0, icon->rect().Size().y / 2, 0});
+    const float height = icon->rect().Size().y;
+    bubble->SetWorldPos(icon->transform().Position() + Vector3{0, height / 2, 0}, height);
     bubble->Show();
 }
 

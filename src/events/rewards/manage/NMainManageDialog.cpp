@@ -19,13 +19,11 @@
 #include "runtime/TextUtils.h"
 #include "sdk/NotificationEvents.h"
 #include "tables/ConfigTables.h"
-#include "tables/HomeTables.h"
 #include "tables/MainTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/widgets/TabControl.h"
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataUtils.h"
-#include "userdata/queries/Home.h"
 #include "userdata/queries/Tasks.h"
 #include "userdata/rewards/NAchievementData.h"
 #include "userdata/rewards/NAlbumData.h"
@@ -84,10 +82,7 @@ static std::string LockTip(Type type) {
         return GameUtils::Localization("TID_CODE_QUEST_LOCK_TIPS", NGameTableTools::DailyTaskOpenLevel());
     if (type == Type::Album)
         return GameUtils::Localization("TID_CODE_ALBUM_LOCK_TIPS", NGameRuntime::GameConfig()->AlbumIconShowLevel);
-    const auto room = NTableManager::GetRoomByID(NGameTableTools::AchievementNeedUnlockRoomId());
-    const auto house = room ? NGameTableTools::FindHouseForRoom(room->Id) : nullptr;
-    return GameUtils::Localization("TID_CODE_ACHIEVEMENT_LOCK_TIPS", GameUtils::Localization(house ? house->Title : ""),
-                                   GameUtils::Localization(room ? room->Title : ""));
+    return NAchievementHelper::LockTip("TID_CODE_ACHIEVEMENT_LOCK_TIPS");
 }
 
 // The hub ------------------------------------------------------------------------------------------------------------

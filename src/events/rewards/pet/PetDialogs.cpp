@@ -4,6 +4,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/rewards/achievements/NAchievementHelper.h"
 #include "events/rewards/manage/ManageHub.h"
 #include "events/rewards/pet/NPetHelper.h"
 #include "events/rewards/pet/NPetLogic.h"
@@ -27,7 +28,6 @@
 #include "userdata/UserDataProps.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/Items.h"
-#include "userdata/queries/Tasks.h"
 #include "userdata/rewards/NPetData.h"
 
 DESCRIBE(NPetIcon) {
@@ -72,15 +72,20 @@ void NPetIcon::OnStart() {
     Listen<LoginFinished>(update);
     Listen<UserDataProps::PteCoin>(update);
     Listen<UserDataProps::PetName>(update);
+    Listen<ResourceManagerExInitForceDiffed>(update);
+    NResourceManagerEx::Instance().ResourceUpdateChange.Add(
+        Bind(this, [this](const NUpdateInfo& info, const std::string&) { OnResourceUpdateChange(info); }));
+    UpdateUI();
+}
+
+// He may be announced while the button is there already.
+void NPetIcon::CountDown(bool isAnnounced) {
+    if (std::exchange(isCounting, isAnnounced) || !isAnnounced) return;
     txtTime->Init([] { return std::max(NPetHelper::ActivityPrenoticingCountdown(), 0); },
                   [this] {
                       Send<ForceCheckLTStory>();
                       UpdateUI();
                   });
-    Listen<ResourceManagerExInitForceDiffed>(update);
-    NResourceManagerEx::Instance().ResourceUpdateChange.Add(
-        Bind(this, [this](const NUpdateInfo& info, const std::string&) { OnResourceUpdateChange(info); }));
-    UpdateUI();
 }
 
 void NPetIcon::UpdateUI() {
@@ -90,6 +95,7 @@ void NPetIcon::UpdateUI() {
     sceneObject().SetActive(state != Lock && state != None && !IsIn(NGameTableTools::ROOM_TYPE_EVENT));
     noticeIcon->SetActive(state == PreViewPet);
     txtTime->sceneObject().SetActive(state == PreViewPet);
+    CountDown(state == PreViewPet);
     claimIcon->SetActive(state == PetUnlockAndUnreceive);
     preViewRoomIcon->SetActive(state == UnlockPetLockRoom);
     downloadingIcon->SetActive(state == UnlockPetRoom && !isDownloaded);
@@ -163,12 +169,7 @@ void NMainLoginPetDialog::ClaimPet() {
     CloseDialog();
 }
 
-void NMainPetRoomDialog::OnStart() {
-    const auto room = NTableManager::GetRoomByID(NGameTableTools::AchievementNeedUnlockRoomId());
-    const auto house = room ? NGameTableTools::FindHouseForRoom(room->Id) : nullptr;
-    NLocalizeLabel::SetText(txtDesc, "TID_CODE_PET_ROOM_PRE_DESC", GameUtils::Localization(house ? house->Title : ""),
-                            GameUtils::Localization(room ? room->Title : ""));
-}
+void NMainPetRoomDialog::OnStart() { txtDesc->SetText(NAchievementHelper::LockTip("TID_CODE_PET_ROOM_PRE_DESC")); }
 
 void NMainPetCoinGetDialog::OnStart() {
     const auto item = NTableManager::GetItemByID(NGameTableTools::GetItemIdOfType(ItemType::PET_COIN));

@@ -22,9 +22,11 @@ private:
     Ref<NCountdownLabel> txtTime;
     Ref<Text> canUnlockFurNumText, txtName;
     std::map<std::string, float> progress;  // of his bundles, 0 to 1
+    bool isCounting = false;                // until he comes
 
     void OnStart() override;
     void UpdateUI();
+    void CountDown(bool isAnnounced);
     void OnResourceUpdateChange(const NUpdateInfo& info);
     float Downloaded() const;  // 0 to 1
     void OnClick();
