@@ -71,7 +71,7 @@ TEST_F(Rewards, StandInTwoRowsWhenTheyAreMany) {
     dialog->Init(rewards, "", {}, "", "", false);
     const auto at = [&](int tile) { return dialog->ItemObjects()[tile]->transform().Position(); };
     EXPECT_EQ(at(0).y, at(3).y);
-    EXPECT_NEAR(at(0).y - at(4).y, 192.4f + 14, 0.1f);
+    EXPECT_NEAR(at(0).y - at(4).y, (192.4f + 14) * 0.75f, 0.1f);
 }
 
 // Whatever went wrong when it was filled, the player gets out.

@@ -165,10 +165,12 @@ Routine BattlePassTrack::Advance(int from, int to) {
     Send(PlaySound::Create("ui_battle_pass_reward_unlock_5"));
 }
 
+// The steps go on below it, where nobody sees them.
 void BattlePassTrack::ShowSpecialReward() {
     if (!specialReward || !list->IsStarted()) return;
-    const float end = list->rect().Size().x - list->content->AnchoredPosition().x - list->paddingStart;
+    const float seen = list->rect().Size().x - specialReward->sceneObject().FindRect()->Size().x;
+    const float end = seen - list->content->AnchoredPosition().x - list->paddingStart;
     const int last = static_cast<int>(std::floor(end / Pitch())) - 1;
-    const int next = Helper::GetNextLevelWithSpecialReward(last);
+    const int next = Helper::GetNextLevelWithSpecialReward(last - (!bar && last > reached));
     if (next != std::exchange(specialLevel, next)) specialReward->Init(next);
 }

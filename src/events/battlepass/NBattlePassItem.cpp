@@ -66,6 +66,8 @@ void NBattlePassItemChild::ShowState(bool isReached) {
     taken->SetActive(isClaimed);
     ready->SetActive(isReady);
     btnClaim->SetActive(isReady);
+    // How much it is stands above the button.
+    reward->sceneObject().FindRect()->SetAnchoredPosition({0, isReady ? 12.f : 0.f});
     if (locked) locked->SetActive(!IsUsable());
     const float opacity = isClaimed ? 0.45f : 1;
     if (const auto group = reward->GetComponent<CanvasGroup>()) group->alpha = opacity;
@@ -145,7 +147,7 @@ void NBattlePassBubble::Show(const ShowBattlePassBubble& event) {
     InitReward(event.chestId);
     SetDescription(event.desc);
     btnWatch->SetActive(event.showDetail);
-    SetWorldPos(GameUtils::MiddleOf(*event.trans) + Vector3{0, 40, 0});
+    SetWorldPos(GameUtils::MiddleOf(*event.trans) + Vector3{0, 40, 0}, 80);
     NSimpleRewardBubble::Show();
     BubbleIndex = event.recordChestId;
 }

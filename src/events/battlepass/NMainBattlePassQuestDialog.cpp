@@ -33,6 +33,7 @@ DESCRIBE(NMainBattlePassQuestDialog) {
     FIELD(creditIcon);
     FIELD(creditFlyTarget);
     FIELD(playingAnimMask);
+    FIELD(rewardMark);
     HANDLER(OnHelp);
 }
 
@@ -215,6 +216,7 @@ void NMainBattlePassQuestDialog::OnUpdate() {
 
 void NMainBattlePassQuestDialog::ShowPage(int index) {
     if (index != TaskPage) Send(AutoCheckTask::Create(false));
+    rewardMark->SetActive(index == TaskPage && Helper::HasRewardNotClaimed());
     index == TaskPage ? rewards->Hide() : tasks->Hide();
     index == TaskPage ? tasks->Show() : rewards->Show();
 }

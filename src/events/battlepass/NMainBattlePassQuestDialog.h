@@ -63,6 +63,7 @@ private:
     Ref<Text> battlePassNameLabel, scoreText;
     Ref<NCountdownLabel> countdownLabel;
     Ref<SceneObject> creditIcon, creditFlyTarget, playingAnimMask;
+    Ref<SceneObject> rewardMark;  // something waits behind the other tab
     std::optional<NumberAnim> stars;
 
     void OnStart() override;

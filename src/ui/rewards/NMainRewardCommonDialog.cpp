@@ -105,6 +105,11 @@ void NMainRewardCommonDialog::Init(Rewards rewards, const std::string& chestIcon
     if (_chestRewards.size() > 6) {
         grid->SetCellSize({180, 192.4f});
         grid->SetConstraint(GridConstraint::Rows, 2);
+        // Two rows stand between the title and a chest.
+        elementRoot->transform().SetLocalScale({0.75f, 0.75f, 1});
+        elementRoot->FindRect()->SetAnchoredPosition({0, 110});
+        chestRoot->transform().SetLocalScale({0.7f, 0.7f, 1});
+        chestRoot->FindRect()->SetAnchoredPosition({0, -160});
     }
     elementObj->sceneObject().SetActive(false);
 
