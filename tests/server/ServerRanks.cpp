@@ -40,7 +40,7 @@ const std::vector<ServerRanks::Contest>& ServerRanks::Contests() const {
         // Races form their groups themselves, from those who came one after the other.
         const int places = row->Type == "common" ? std::max(free, 1) : 0;
         contests.push_back(
-            {row->RankId, event.Id, event.Level, false, places, row->Target == "red" ? 200 : mostPoints});
+            {row->RankId, event.Id, event.Level, false, places, row->Target == "red" ? 100 : mostPoints});
     };
     for (const auto& event : NTableManager::GetEvent().entries()) {
         if (event.Type == "brand_treasure_chest")

@@ -9,6 +9,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "events/battlepass/NBattlePassHelper.h"
 #include "events/rewards/chests/ActivityChest.h"
 #include "events/rewards/profile/NPortrait.h"
 #include "events/rewards/profile/ProfileEvents.h"
@@ -22,6 +23,7 @@
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
+#include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/tournaments/NTournamentData.h"
 
 DESCRIBE(NMainRacingRankItemInfo) {
@@ -61,7 +63,10 @@ static bool IsOwn(const UIRankItemData& player) { return player.uid == NGameRunt
 // --- A racer --------------------------------------------------------------------------------------------------------
 
 void NMainRacingRankItemInfo::Init(const UIRankItemData& player) {
-    playerName->SetText(IsOwn(player) ? NGameRuntime::UserData()->GetUserName() : player.userName);
+    NUserData& user = *NGameRuntime::UserData();
+    const bool hasPass = IsOwn(player) ? user.battlePassData().isBoughtCredit() : player.boughtBattlePass;
+    playerName->SetText(IsOwn(player) ? user.GetUserName() : player.userName);
+    playerName->color = hasPass && NBattlePassHelper::GoldenNameOpen() ? Color{1, 0.76f, 0.2f, 1} : Color{};
     num->SetText(NumberText(player.score));
     top->SetActive(player.rank == 1 && player.score > 0);
     portrait->Show(player);

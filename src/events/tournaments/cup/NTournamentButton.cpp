@@ -81,6 +81,13 @@ void NTournamentButton::RefreshAddScoreUI() {
     if (Helper::IsOutOfReach() && !std::exchange(Helper::isShowTips, true)) tipObj->SetActive(true);
 }
 
+// Then the place to which they have brought him.
+float NTournamentButton::OnPlayAnimation() {
+    const float seconds = NEventButtonOTA::OnPlayAnimation();
+    BehaviourExt::Delay(*this, seconds, [this] { UpdateRankUi(false); });
+    return seconds;
+}
+
 // --- The way in -----------------------------------------------------------------------------------------------------
 
 void NTournamentButton::OnClickButton() {

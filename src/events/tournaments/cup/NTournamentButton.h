@@ -25,6 +25,7 @@ private:
     std::string AddScoreAnimation() const override { return "main_dialog_activity_tournament"; }
     std::string AddScoreSound() const override { return "ui_tournament_add"; }
     void RefreshAddScoreUI() override;
+    float OnPlayAnimation() override;
 
     void UpdateRankUi(bool init);
     void OnClickButton();

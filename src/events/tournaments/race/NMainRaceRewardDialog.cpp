@@ -22,10 +22,13 @@ SAMPLE(Main_Race_Reward_Dialog) {
     OpenRaceSample(name, [](NBeatLevelRaceData& race) { race.RefreshPlayerRank(1); });
 }
 
-// It opens while the player is at home; by then he may have gone on.
+// It waits for what else pops up at home; whoever goes on to the next level is left in peace.
 static void OpenWhatFollows() {
-    if (NUIManager::Instance()->IsTop("Main_Dialog"))
+    const auto ui = NUIManager::Instance();
+    if (ui->IsTop("Main_Dialog"))
         NEventManager::Instance()->Send(BeatLevelRaceEvents::TryPopRaceDialog::Create(AfterTheRace()));
+    else if (ui->FindDialogByName("Main_Dialog"))
+        BehaviourExt::Delay(*NTimerManager::Instance(), 1.5f, OpenWhatFollows);
 }
 
 // The race ends together with the grant, so the chest is got once, whatever becomes of this dialog.
