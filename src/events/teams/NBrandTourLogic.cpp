@@ -46,9 +46,7 @@ void NBrandTourLogic::Init() {
     Listen<QuickJoinBrandResult>(join);
     Listen(&NBrandTourLogic::OnPop);
     Listen<LoginFinished>([this](const auto&) {
-        const auto ask = [this](bool) {
-            RequestBrandTourInfo([this](bool, const Teams&) { Send<NotifySelfBrandRank>(); });
-        };
+        const auto ask = [this](bool) { AskForRank(); };
         TakesPoints() ? SendBrandTourInfo(ask) : ask(false);  // first what he has won without a connection
     });
     Listen<UserDataProps::Level>([this](const auto&) { RefreshEventState(); });
@@ -60,6 +58,16 @@ void NBrandTourLogic::Init() {
 bool NBrandTourLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, NActivityState activityState) const {
     return NBaseEventLogic::CheckBlockedOpenEvent(uniqueId, eventId, activityState) || Tour::IsEventSettling() ||
            !NBrandHelper::IsBrandUnlock();
+}
+
+// The log-in comes before the calendar opens the run.
+void NBrandTourLogic::OpenNewEvent(int uniqueId, int eventId) {
+    NBaseEventLogic::OpenNewEvent(uniqueId, eventId);
+    AskForRank();
+}
+
+void NBrandTourLogic::AskForRank() {
+    RequestBrandTourInfo([this](bool, const Teams&) { Send<NotifySelfBrandRank>(); });
 }
 
 bool NBrandTourLogic::Close() {
@@ -146,7 +154,7 @@ void NBrandTourLogic::OnTeamJoined() {
     }
     data.ClearLastRankData();
     Tour::IsBrandInTournament = false;
-    RequestBrandTourInfo([this](bool, const Teams&) { Send<NotifySelfBrandRank>(); });
+    AskForRank();
 }
 
 // --- Its dialogs --------------------------------------------------------------------------------------------------

@@ -52,9 +52,11 @@ public:
 private:
     void Init() override;
     bool CheckBlockedOpenEvent(int uniqueId, int eventId, NActivityState activityState) const override;
+    void OpenNewEvent(int uniqueId, int eventId) override;
     bool Close() override;
     std::vector<std::string> GetEventManuallyBundleNames() const override;
 
+    void AskForRank();
     void AddScore(const AddBrandTourScore& event);
     void SendBrandTourInfo(std::function<void(bool ok)> callback);
     void OnTeamLeft();

@@ -99,7 +99,7 @@ TEST_F(TeamContests, AMatchIsWonAndTheNextContestBegins) {
     Win(16);
     town->Tell("win Ada 7");
     Pass(25);  // a list may be 20 seconds old
-    EXPECT_TRUE(Scores().starts_with("Us:23 "));
+    EXPECT_NE(Scores().find("Us:23 "), std::string::npos) << "whoever leads";
     EXPECT_EQ(Contest().ClaimPkReward(Tour::GetProcRewardList()[0]->ChestId).size(), 1u);
     EXPECT_EQ(Contest().ClaimPkReward(Tour::GetProcRewardList()[0]->ChestId).size(), 0u) << "once";
 

@@ -59,7 +59,9 @@ void NMainFestivalReserveUI::OnStart() {
     });
     Listen<FestivalEnd>([this](const auto&) { UpdateUi(); });
     Listen<ExitRoomDecorationMode>([this](const auto&) { UpdateUi(); });
-    Listen<NewRoomUnlocked>([this](const auto&) { UpdateUi(); });
+    Listen<NewRoomUnlocked>([this](const auto&) {  // a festival that has come back marks its room only now
+        BehaviourExt::Delay(*this, 0, [this] { UpdateUi(); });
+    });
     Listen<EnterRoomDecorationMode>([this](const auto&) {
         leftGo->SetActive(false);
         rightGo->SetActive(false);
