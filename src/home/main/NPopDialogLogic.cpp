@@ -147,8 +147,14 @@ bool NPopDialogLogic::TryPop(const RunPtr& run, const TableRow<NTablePopDialog>&
     return answer->isShown || (answer->isHeld && !answer->isGiven);
 }
 
+// Banners, and what only moves on the main screen, leave its buttons in view and take nobody's turn.
+static bool TakesTurn(const NGameDialogBase& dialog) {
+    return dialog.isFullScreen() || dialog.DialogType == NGameDialogBase::DialogTypes::Popup;
+}
+
 void NPopDialogLogic::Show(const RunPtr& run, const TableRow<NTablePopDialog>& row, NGameDialogBase& dialog) {
     shown = &dialog;
+    below = run->below;
     Queue& queue = _popEvents[run->condition];
     LogInfo("pop dialog add Count {0} {1}, {2} {3}", dialog.sceneObject().name, ToText(run->condition),
             ToText(row->Event), ++queue.shown);
@@ -156,9 +162,9 @@ void NPopDialogLogic::Show(const RunPtr& run, const TableRow<NTablePopDialog>& r
     LogInfo("pop dialog is Max Count :{0}", isFull ? "True" : "False");
     const bool isLast = isFull || row->Eat == static_cast<int>(EatType::Eat);
     if (isLast) run->onEnd();
-    dialog.ClosedEvent.Add(Bind(this, [this, run, isLast, closed = shown] {
+    dialog.ClosedEvent.Add(Bind(this, [this, run, isLast, takesTurn = TakesTurn(dialog), closed = shown] {
         if (shown == closed) shown = {};
-        run->hasPopped = true;
+        run->hasPopped |= takesTurn;
         if (isLast)
             PopQueueEnd(run->condition);
         else
@@ -170,6 +176,7 @@ void NPopDialogLogic::Show(const RunPtr& run, const TableRow<NTablePopDialog>& r
 // what the last one leads to, is left in peace.
 Routine NPopDialogLogic::PopNext(RunPtr run) {
     const auto ui = NUIManager::Instance();
+    co_await NextFrame();  // first come the others who have waited for its end
     co_await Payout::AllLanded();
     co_await Until([ui, run] { return !run->below || ui->GetTop() == run->below || IsInterrupted(); });
     PopDialogs(run);

@@ -12,7 +12,7 @@
 #include "events/festival/NFestivalHelper.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/rewards/signin/NMonthlySignInLogic.h"
-#include "events/shop/membership/MemberShipEvents.h"
+#include "events/shop/membership/NMemberShipLogic.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameRuntime.h"
@@ -228,7 +228,7 @@ void NMainMonthlySignInDialog::ClaimBonus() {
 void NMainMonthlySignInDialog::OnClickSupplement() {
     if (NGameRuntime::Instance()->IsOffline()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     if (!NGameRuntime::UserData()->isMemberShip())
-        return Send(OpenMemberShipBuyDialog{.scenario = MembershipIntroScenario::FromMonthlySignIn});
+        return NMemberShipLogic::ShowIntro(MembershipIntroScenario::FromMonthlySignIn);
     const int day = MissedDay();
     const auto today = NTimeUtils::GetNormalRefreshTime();
     const auto row = NGameTableTools::GetMonthlySignInCfg(today.Year(), today.Month());

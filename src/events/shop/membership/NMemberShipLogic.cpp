@@ -98,7 +98,7 @@ void NMemberShipLogic::registerEvents() {
             NUIManager::Instance()->PushDialogIfNotExist("Main_Membership_Pay_Success_Dialog");
     });
     Listen(&NMemberShipLogic::OnOpenBuyDialog);
-    Listen<ShowMembershipIntroWhenInsufficientEnergy>([](const auto&) { ShowIntro(); });
+    Listen<ShowMembershipIntroWhenInsufficientEnergy>([](const auto&) { ShowIntroOnceADay(); });
     NTimerManager::Repeat(*this, 1, [this] { UpdatePerSec(); });
 }
 
@@ -127,14 +127,17 @@ void NMemberShipLogic::Report(const std::string& step) const {
         NGB_MemberCardStep{.step = step, .reason = reasons[static_cast<size_t>(currentScenario)]});
 }
 
-void NMemberShipLogic::ShowIntro() {
+void NMemberShipLogic::ShowIntroOnceADay() {
     constexpr const char* lastDay = "MEMBERSHIP_INTRO_POP_DAY";
     const int today = GameDay();
     if (Data().isMember() || Settings::GetInt(lastDay) == today) return;
     Settings::Set(lastDay, today);
+    ShowIntro(MembershipIntroScenario::FromInsufficientEnergy);
+}
+
+void NMemberShipLogic::ShowIntro(MembershipIntroScenario scenario) {
     const auto dialog = NUIManager::Instance()->PushDialogIfNotExist("Main_Membership_Intro_Dialog");
-    if (const auto intro = dialog.As<NMainMembershipIntroDialog>())
-        intro->Init(MembershipIntroScenario::FromInsufficientEnergy);
+    if (const auto intro = dialog.As<NMainMembershipIntroDialog>()) intro->Init(scenario);
 }
 
 void NMemberShipLogic::OnOpenBuyDialog(const OpenMemberShipBuyDialog& event) {

@@ -17,8 +17,9 @@ class NMemberShipLogic : public NLogicBase {
 public:
     static TableRow<NTableMembership> Card();
     static NChestUtils::Rewards DailyReward();
-    static NChestUtils::Rewards FirstReward();  // once for each player
-    static bool WasMember();                    // he holds it, or held it before
+    static NChestUtils::Rewards FirstReward();                // once for each player
+    static bool WasMember();                                  // he holds it, or held it before
+    static void ShowIntro(MembershipIntroScenario scenario);  // tells who has none what it is
 
     void Buy();
     void RefreshMemberShip(const std::vector<std::string>& identifiers);  // all that a store knows of, by its names
@@ -34,5 +35,5 @@ private:
     void OnBuySubscriptionFinish(const IAP_PurchaseSubscriptionSuccess& event);
     void OnOpenBuyDialog(const OpenMemberShipBuyDialog& event);
     void Report(const std::string& step) const;
-    static void ShowIntro();
+    static void ShowIntroOnceADay();
 };
