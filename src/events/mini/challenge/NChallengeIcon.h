@@ -10,8 +10,6 @@ class NChallengeIcon : public NEventButtonOTA {
     std::string ActivityTag() const override;
     std::string BundleName() const override;
     bool IsBundleReady() const override;
-    bool ShouldShowButton() const override { return NChallengeHelper::IsRunning(); }
-    bool IsEventSettling() const override { return false; }
     void OnStart() override;
     void OnChallenge();
 };

@@ -137,11 +137,18 @@ void NChallengeLogic::ListenForPlay() {
     Listen<ChallengUnloadBundle>([this](const auto&) {
         constexpr int BUNDLE_UNLOAD_DELAY = 60;
         _bundleUnloadTime = NTimeUtils::GetLocalNowTime() + BUNDLE_UNLOAD_DELAY;
+        if (!IsEventRunning()) RefreshState();  // the next run may have waited for the last one's chest
     });
 }
 
 std::string NChallengeLogic::ActivityTag() const { return NChallengeHelper::activityTag; }
 bool NChallengeLogic::IsEventRunning() const { return Record().state() == State::OPEN; }
+static bool IsChestReached() {
+    return !Record().isNew() && NChallengeHelper::GetCurrentNode().type == NodeType::GIFT_BOX;
+}
+bool NChallengeLogic::IsEventSettling() const {
+    return !IsEventRunning() && IsChestReached() && NChallengeHelper::IsChallengeOpen();
+}
 int NChallengeLogic::CurrentEventId() const {
     const auto events = NActivityHelper::GetActivitiesWithTag(ActivityTag());
     if (!events.empty()) return events.front();
@@ -208,6 +215,7 @@ bool NChallengeLogic::CheckChallengeState(NActivityState state) {
     if (!IsPoped()) return false;
     const int run = NActivityHelper::GetLoopActivityUniqueId(ActivityTag());
     const bool isNew = record.id() < run;
+    if (isNew && IsChestReached()) return isOpen && (Close(), true);
     if (!isOpen || isNew) OpenNewChallenge(run, isNew);
     return true;
 }

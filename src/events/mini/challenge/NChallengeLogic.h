@@ -27,6 +27,7 @@ public:
 
     std::string ActivityTag() const override;
     bool IsEventRunning() const override;
+    bool IsEventSettling() const override;  // a chest was reached and not opened
     int CurrentEventId() const override;
     int CurrentRun() const override;
     void BeginSample() override;
