@@ -55,6 +55,7 @@ void NFunnelLogic::LogFunnel(std::string_view step, const JsonNode& more) {
     constexpr const char* nextNumber = "funel.step.sequence";
     const int sequence = Settings::GetInt(nextNumber, 1);
     Settings::Set(nextNumber, sequence + 1);
+    Settings::Flush();  // once per installation, though the game crashes
     tracking.LogEventToProviders("funnel", GetBaseFunnelData(step, sequence), {"InHouse", "Firebase"});
 }
 

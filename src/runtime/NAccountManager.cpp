@@ -1,6 +1,8 @@
 #include "runtime/NAccountManager.h"
 
 #include "core/bus/NEventManager.h"
+#include "engine/device/Device.h"
+#include "engine/device/Settings.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "network/NGameNetwork.h"
 #include "runtime/LoginEvents.h"
@@ -35,10 +37,27 @@ static bool HasBegun(const NUserData& user) {
     return user.GetLevel() > 1 || user.ownedHouses().beautyValue() > 0 || user.GetGems() > NUserData().GetGems();
 }
 
+// Whose game is on this device, and whether it has been played without the servers since.
+static constexpr const char *ownerKey = "account.owner", *offlineKey = "account.offline";
+
+void NAccountManager::BeforeLogin() {
+    // It names the device in place of the account until a log-in has ended well.
+    if (NGameRuntime::UserData()->GetUserId() != Device::Id()) return;
+    Settings::Set(offlineKey, 1);
+    Settings::Flush();
+}
+
 void NAccountManager::DiffLocalRemoteData(bool isSwitching) {
     LogInfo("LoginProcedure >> DiffLocalRemoteData >> uid: {0}", NGameNetwork::Instance()->uid);
     NUserData& user = *NGameRuntime::UserData();
     lastTimeMergeResult = user.versionMap().GetMergeResult(userDataServer->versionMap());
+    // After a log-out the game here is still that of the account which was left, and has most changes of this device.
+    const std::string owner = Settings::GetText(ownerKey);
+    const bool isOfAnother = !owner.empty() && owner != NGameNetwork::Instance()->uid;
+    if (isOfAnother && lastTimeMergeResult == Decision::UseLocal && hasServerFile && HasBegun(*userDataServer)) {
+        const bool isUploaded = user.processId() <= user.syncId() + 1;  // the last one may still have arrived
+        lastTimeMergeResult = isUploaded && !Settings::GetInt(offlineKey) ? Decision::UseServer : Decision::Conflict;
+    }
     if (lastTimeMergeResult == Decision::Conflict && !HasBegun(user)) lastTimeMergeResult = Decision::UseServer;
     // Without a copy of theirs, that of the account which the player chose is already in his record.
     if (isSwitching && hasServerFile) {
@@ -57,13 +76,19 @@ void NAccountManager::DealMergeCheckResult(Decision mergeResult) {
     if (mergeResult == Decision::Conflict)
         return Bus().Send(UserProfilesMergeConflict::Create(&*NGameRuntime::UserData(), userDataServer.get()));
     LogInfo("LoginProcedure >> User Record: {0}", ToText(mergeResult));
-    Bus().Send(UserLoadRemote::Create(mergeResult, false));
-    Bus().Send<UserProfileChosen>();
+    GoOn(mergeResult, false);
 }
 
 void NAccountManager::ProcessUserChoice(Decision userChoice) {
     LogInfo("LoginProcedure >> ProcessUserChoice, userChoice: {0}", ToText(userChoice));
     choices.clear();  // the dialogs may still be closing when the home asks for its stories
-    Bus().Send(UserLoadRemote::Create(userChoice, true));
+    GoOn(userChoice, true);
+}
+
+void NAccountManager::GoOn(Decision decision, bool isConflict) {
+    Bus().Send(UserLoadRemote::Create(decision, isConflict));
+    Settings::Set(ownerKey, NGameNetwork::Instance()->uid);
+    Settings::Delete(offlineKey);
+    Settings::Flush();
     Bus().Send<UserProfileChosen>();
 }

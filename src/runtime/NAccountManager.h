@@ -20,6 +20,7 @@ public:
     int LastTimeLoginABTestGroupId = -1;
     bool LastTimeLoginABTestOverride = false;
 
+    void BeforeLogin();  // which may lead to another account
     // False when there is a copy that cannot be read whole: it must neither win nor be overwritten.
     bool ParseServerFile(const JsonNode& file);
     // Goes on with the copy that has all that the other has, and asks the player when both have more. `isSwitching`: he
@@ -40,6 +41,7 @@ public:
 
 private:
     void DealMergeCheckResult(Decision mergeResult);
+    void GoOn(Decision decision, bool isConflict);
 
     bool hasServerFile = false;
     std::vector<Ref<Object>> choices;

@@ -17,6 +17,7 @@ DESCRIBE(NLoginLogic) {}
 
 void NLoginLogic::registerEvents() {
     Listen<::StartLogin>([this](const auto&) {
+        NAccountManager::Instance().BeforeLogin();
         NGameRuntime::UserData()->SetUserId(Device::Id());
         TrySocialLogin();
     });

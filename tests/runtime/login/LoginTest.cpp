@@ -121,6 +121,26 @@ TEST_F(Login, WhoHasDoneNothingYetTakesHisGameWithoutAQuestion) {
     EXPECT_EQ(user->GetLevel(), 8);
 }
 
+// The game of an account that was left is still on the device, and has most of its changes.
+TEST_F(Login, WhoeverLeavesAnAccountFindsTheOtherOnesGame) {
+    const auto logInAs = [this](const char* account, int level) {
+        server.Tell("good");
+        KeepAtServer(level, With(R"({"me":4})", me));
+        server.Tell(Format(R"(add login {{"account":{{"id":"{0}"}}}})", account));
+        Start();
+    };
+    Start();
+    Play(40, With(R"({"me":9})", me).c_str());
+    logInAs("player2", 25);
+    EXPECT_EQ(user->GetLevel(), 25);
+    EXPECT_EQ(Seen(), "finished online finished online ");
+    server.Tell("fail login 500");
+    Start();
+    Play(26, With(R"({"me":9})", me).c_str());
+    logInAs("player1", 40);
+    EXPECT_EQ(Seen(), "offline ") << "what was played without the servers is not given up unasked";
+}
+
 TEST_F(Login, ThePlayerChoosesWhenBothHaveMore) {
     Play(3, With(R"({"me":5,"other":1})", me).c_str());
     KeepAtServer(8, With(R"({"me":4,"other":3})", me));
