@@ -6,6 +6,7 @@
 #include "devtools/AutoPlayEvents.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Time.h"
+#include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NMainDialog.h"
 #include "home/rooms/NDecorationBuyPanel.h"
@@ -17,8 +18,10 @@
 #include "home/story/StoryEvents.h"
 #include "match3/levels/LevelEvents.h"
 #include "match3/levels/NEraseMapController.h"
+#include "match3/levels/dialogs/LevelSuccessDialog.h"
 #include "match3/levels/dialogs/NGameGoldLevelAddTimeDialog.h"
 #include "match3/levels/dialogs/NM3GameTargetDisplayDialog.h"
+#include "match3/levels/dialogs/StageCompleteDialog.h"
 #include "runtime/NGameRuntime.h"
 #include "sdk/RateDialogs.h"
 #include "tables/HomeTables.h"
@@ -52,7 +55,9 @@ void NAutoRunLogic::registerEvents() {
         else
             PlayForCoins();
     });
-    Listen<ErasePrepare>([this](const auto&) { After(1, [this] { Send<BeginPlayM3>(); }); });
+    const auto play = [this](const auto&) { After(1, [this] { Send<BeginPlayM3>(); }); };
+    Listen<ErasePrepare>(play);
+    Listen<ErasePrepareLevel>(play);
     Listen<EraseGameFinish>([this](const auto&) {
         After(1, [this] {
             Send<FinishM3>();
@@ -86,6 +91,9 @@ void NAutoRunLogic::OnToggle() {
         _state = NAutoRunState::NotActive;
         return;
     }
+    // What is being told or shown ends, or it would hold the player up afterwards.
+    Send<StoryEndCurrentStory>();
+    Send(IntroPause::Create(true));
     _state = NEraseManager::Instance().IsInM3() ? NAutoRunState::InM3Idle : NAutoRunState::InRoomIdle;
     Send(UserAddItemWithAnim{.item = ItemType::GEM, .count = 10000, .slot = "tool"});
 }
@@ -122,9 +130,14 @@ void NAutoRunLogic::OnUpdate() {
 
 // --- Dialogs --------------------------------------------------------------------------------------------------------
 
+// Levels of events end with dialogs of their own, which lead home once they have run their course.
 void NAutoRunLogic::CloseStranger() const {
     const auto top = NUIManager::Instance()->GetTop();
-    if (top && std::ranges::find(diag_whitelist, top->dialogName()) == std::end(diag_whitelist)) top->OnClose();
+    if (!top || top.As<LevelSuccessDialog>() ||
+        std::ranges::find(diag_whitelist, top->dialogName()) != std::end(diag_whitelist))
+        return;
+    if (top.As<StageCompleteDialog>()) return top->OnBackKey();
+    top->OnClose();
 }
 
 void NAutoRunLogic::Answer(NGameDialogBase& dialog) {
@@ -170,8 +183,12 @@ void NAutoRunLogic::AIMove() {
     if (const auto move = _ai.GetMove()) move->Play(*level);
 }
 
+// Who has won all levels plays those of the league while it runs.
 void NAutoRunLogic::PlayForCoins() {
-    Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
+    if (NEliteTournamentHelper::IsEventRunning())
+        Send(ErasePrepareLevel::Create(NEliteTournamentHelper::EventData().Level() + 1, NGameMode::ELITE));
+    else
+        Send(ErasePrepare::Create(NGameRuntime::UserData()->GetLevel()));
     _state = NAutoRunState::InM3Playing;
 }
 

@@ -360,6 +360,7 @@ void NEditorEraseMap::SaveBoosterTargets(NEraseMapData& record) const {
     if (!_levelTargets.boosterTargetGroup) return;
     const int count = ToNumber(_levelTargets.boosterTargetCount);
     std::vector<NLvTarget> chosen;
+    std::vector<NEraseMapData::Target> apart;  // in the file each may be a goal of its own
     for (const auto& item : _levelTargets.boosterTarget.items) {
         if (!item.selected) continue;
         if (!item.value.empty()) {  // with its like
@@ -367,8 +368,11 @@ void NEditorEraseMap::SaveBoosterTargets(NEraseMapData& record) const {
             return;
         }
         chosen.push_back(item.id);
+        if (!item.given.empty()) apart.push_back({item.id, Count(item.given)});
     }
-    if (chosen.size() > 1)
+    if (chosen.size() > 1 && apart.size() == chosen.size())
+        record.targets.insert(record.targets.end(), apart.begin(), apart.end());
+    else if (chosen.size() > 1)
         record.specialSwapTarget = {chosen[0], chosen[1], count};
     else
         record.targets.push_back({chosen.empty() ? NLvTarget::ANY_SPECIAL : chosen[0], count});
@@ -429,6 +433,7 @@ void NEditorEraseMap::LoadCommonTarget(const NEraseMapData& record) {
         if (target == NLvTarget::ANY_SPECIAL) openBoosters(count);
         if (auto* item = find(menu.boosterTarget, target)) {
             item->selected = true;
+            item->given = NumberText(count);
             openBoosters(count);
         }
         if (target == NLvTarget::BREAD) choose(menu.breadTarget);

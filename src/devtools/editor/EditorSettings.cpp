@@ -227,10 +227,12 @@ void EditorSettings::DrawBoosterTargets(EditorTargetMenu& goals) {
     auto& boosters = goals.boosterTarget.items;
     panels::Toggle("道具组合", goals.boosterTargetGroup);
     ImGui::SameLine();
-    panels::Field("##道具组合", goals.boosterTargetCount, fieldWidth);
+    if (panels::Field("##道具组合", goals.boosterTargetCount, fieldWidth))
+        for (auto& booster : boosters)
+            if (!booster.given.empty()) booster.given = "0" + goals.boosterTargetCount;  // all alike, and never empty
     if (!goals.boosterTargetGroup) {
         for (auto& booster : boosters) {
-            booster.selected = false;
+            booster.Select(false);
             booster.value.clear();
         }
         return;
@@ -238,7 +240,7 @@ void EditorSettings::DrawBoosterTargets(EditorTargetMenu& goals) {
     ImGui::Indent(indent);
     for (auto& booster : boosters) {
         const panels::Id one(static_cast<int>(booster.id));
-        panels::Toggle(booster.name, booster.selected);
+        Select(booster);
         for (auto& other : boosters)
             if ((&other == &booster) != booster.selected) other.value.clear();
         ImGui::SameLine(150);

@@ -220,13 +220,13 @@ private:
 
     std::string List(const Place& place, const JsonNode& before, const JsonNode& now, std::string_view key,
                      std::string_view above) const {
-        constexpr std::array ordered{"ropeCells",     "buttonChainCells", "phoneCells",   "presetPlaneTargets",
-                                     "cycleElements", "bodies",           "elementParams"};
-        constexpr std::array byPosition{"creators", "difficultyConfig", "subAreas", "prePlacedElement"};
-        if (Contains(ordered, key) || !now.Count()) return writer.Value(now, key, above.empty());
-        const bool hasEndMoved = key == "wormHole" && before.Count() == now.Count();
-        return Join(place, Contains(byPosition, key) || hasEndMoved ? ByPosition(place, before, now, key)
-                                                                    : ByIdentity(place, before, now, key));
+        constexpr std::array ordered{"ropeCells", "buttonChainCells", "phoneCells", "presetPlaneTargets", "bodies"};
+        constexpr std::array byPosition{"creators", "difficultyConfig", "subAreas", "prePlacedElement", "wormHole"};
+        // Names and numbers may come twice, and their order counts.
+        const bool isOrdered = Contains(ordered, key) || (!now[0].IsObject() && key != "dropOnlyElements");
+        if (isOrdered || !now.Count()) return writer.Value(now, key, above.empty());
+        return Join(place, Contains(byPosition, key) ? ByPosition(place, before, now, key)
+                                                     : ByIdentity(place, before, now, key));
     }
     std::string New(const JsonNode& item, std::string_view key) const {
         return key == "layers" ? writer.Layer(item) : Writer::Inline(item);
@@ -283,7 +283,7 @@ private:
             {"LampChainListDatas", "buttonChainListIndex"},
             {"elements", "k"},
             {"rulers", "head"}};
-        if (key == "genPositions") return item["x"].Print() + "," + item["y"].Print();
+        if (item["x"]) return item["x"].Print() + "," + item["y"].Print();
         const auto name = names.find(key);
         return (item.IsObject() && name != names.end() ? item[name->second] : item).Print();
     }

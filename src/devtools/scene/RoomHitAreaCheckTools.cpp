@@ -65,8 +65,9 @@ void RoomHitAreaCheckTools::OnLateUpdate() {
 
 // --- A check --------------------------------------------------------------------------------------------------------
 
+// Below a dialog the buttons have slid away, and nothing would lie under them.
 bool RoomHitAreaCheckTools::CanBegin() {
-    if (!MainScreen()) {
+    if (!NUIManager::Instance()->GetTop().As<NMainDialog>()) {
         LogError("Please go to the main screen first!");
         return false;
     }
