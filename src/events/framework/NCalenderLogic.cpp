@@ -244,6 +244,8 @@ void NCalenderLogic::OnEventOpen(const EventOpen& event) {
 
 void NCalenderLogic::CheckRequestRank() {
     for (const char* type : serverRunTypes) RequestServerTourment(type);
+    // What waits for the end of the first days is asked for at the first homecoming behind it.
+    if (!NBeginnerEventHelper::isBeginnerEventFinished()) _lastTourmentRequestTime = {};
 }
 
 void NCalenderLogic::RequestServerTourment(const std::string& type) {
