@@ -6,6 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
 #include "engine/window/Screen.h"
 #include "home/main/NMainDialog.h"
 #include "home/story/NIntroDialog.h"
@@ -77,12 +78,19 @@ static std::optional<Lead> FollowHand(const NMainDialog& main) {
     return {};
 }
 
+// He pays no money.
+static bool AsksForMoney(const Button& button) {
+    for (const auto& text : button.sceneObject().GetComponentsInChildren<Text>())
+        if (text->GetText().find('$') != std::string::npos) return true;
+    return false;
+}
+
 static std::optional<Lead> PressGreenButton(const SceneObject& where) {
     const auto buttons = where.GetComponentsInChildren<Button>();
     for (auto button = buttons.rbegin(); button != buttons.rend(); ++button)
         if (const auto image = (*button)->GetComponent<Image>();
             image && (Shows(*image, "Interface/button_green") || Shows(*image, "Interface/round_green")))
-            if (const auto tap = TapOn((*button)->sceneObject())) return tap;
+            if (const auto tap = TapOn((*button)->sceneObject()); tap && !AsksForMoney(**button)) return tap;
     return {};
 }
 

@@ -27,7 +27,8 @@ static constexpr const char* usage =
     "  --assets DIR   files there come before the game's own; may be given several times\n"
     "  --package DIR  what the game has; \"phone\" is the small package, which downloads the rest\n"
     "  --size WxH     of the screen in pixels (1364x768)\n"
-    "  --date DAY     on which it begins, at noon in UTC: 2027-01-05 (now)\n"
+    "  --date DAY     on which it begins, at noon in UTC or at its own hour: 2027-01-05, \"2027-01-05 08:00\" (now)\n"
+    "  --seed N       other boards and presents (1)\n"
     "  --gallery      begins with the gallery of all dialogs, else at home\n"
     "  --editor       begins in the level editor, which saves new levels with the game's files\n"
     "  --level NAME   that the editor opens\n"
@@ -50,6 +51,7 @@ static bool ReadSize(std::string_view text) {
 int main(int count, char** arguments) {
     std::string data, package = "package", script, server;
     DateTime begin;
+    int seed = 1;
     std::string scene = "Scenes/Main";
     auto guidance = TestPlayer::Guidance::None;
     std::vector<std::string> assets;
@@ -81,7 +83,9 @@ int main(int count, char** arguments) {
         else if (argument == "--size")
             isGood = ReadSize(value);
         else if (argument == "--date")
-            isGood = DateTime::Parse(value + " 12:00:00", begin);
+            isGood = DateTime::Parse(value + (value.size() > 10 ? ":00" : " 12:00:00"), begin);
+        else if (argument == "--seed")
+            isGood = ParseNumber(value, seed);
         else if (argument == "--server")
             server = value;
         else if (argument == "--level")
@@ -118,12 +122,15 @@ int main(int count, char** arguments) {
     Device::Facts().country = "US";
     Network::SetReachability(server.empty() ? NetworkReachability::None : NetworkReachability::LocalNetwork);
     if (!server.empty()) NGameConfig::UseServer(server);
-    if (begin == DateTime())
+    if (begin == DateTime()) {
         Clock::Stop(Clock::UtcMs(), Clock::UpTimeMs(), Clock::ZoneOffset(Clock::UtcMs() / 1000));
-    else
-        Clock::Stop(NTimeUtils::UtcDateTimeToTimeStamp(begin) * 1000LL, Clock::UpTimeMs());
-    Random::Seed(1);
-    NEraseRandom::SetSeed(1);
+    } else {
+        constexpr long long switchedOn = 1'767'225'600'000;  // the device, with the year 2026
+        const long long now = NTimeUtils::UtcDateTimeToTimeStamp(begin) * 1000LL;
+        Clock::Stop(now, now - switchedOn);
+    }
+    Random::Seed(seed);
+    NEraseRandom::SetSeed(seed);
     Log::isWriting = false;
     if (scene == "Scenes/Gallery" || scene == "Scenes/Editor")
         Assets::UseGame(assets);

@@ -19,6 +19,7 @@
 #include "ui/NCountdownLabel.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardBubble.h"
+#include "ui/widgets/ShownFor.h"
 #include "ui/widgets/TabControl.h"
 
 DESCRIBE(NMainBrandTourDetailDialog) {
@@ -139,7 +140,7 @@ Routine NMainBrandTourDetailDialog::ShowRanks(Tab tab, BrandRanks ranks) {
     const auto list = rankListView[tab];
     list->Init(std::move(ranks.rows), own);
     if (std::exchange(wasShown[tab], true)) co_return;
-    mask->SetActive(true);
+    const ShownFor masked(mask);
     if (own >= 0 && own < before) {
         constexpr float perPlace = 0.1f;
         co_await list->Climb(before, std::min(static_cast<float>(before - own) * perPlace, 1.0f));
@@ -147,7 +148,6 @@ Routine NMainBrandTourDetailDialog::ShowRanks(Tab tab, BrandRanks ranks) {
         list->ScrollTo(std::max(own - 2, 0));
         co_await list->Appear();
     }
-    mask->SetActive(false);
 }
 
 // Each member gets the same, so the team wins many times that.

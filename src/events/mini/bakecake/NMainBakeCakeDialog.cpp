@@ -17,6 +17,7 @@
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NMainRewardCommonDialog.h"
 #include "ui/rewards/NSimpleRewardBubble.h"
+#include "ui/widgets/ShownFor.h"
 #include "userdata/NUserData.h"
 #include "userdata/queries/Switches.h"
 
@@ -136,6 +137,7 @@ bool NMainBakeCakeDialog::UpdateShelves() {
 }
 
 Routine NMainBakeCakeDialog::ShowNews() {
+    const ShownFor masked(Mask);
     if (UpdateShelves()) co_await Seconds(0.8f);
     auto baked = Logic().Bake();
     Logic().EventData()->CheckNewCake();
@@ -152,7 +154,6 @@ Routine NMainBakeCakeDialog::ShowNews() {
         ShowChestCount();
         NMainRewardCommonDialog::Show(std::move(baked.rewards), place);
     }
-    Mask->SetActive(false);
 }
 
 void NMainBakeCakeDialog::ShowTip(int chestId, const Vector3& place) {

@@ -10,6 +10,7 @@
 #include "home/main/MainButtonEvents.h"
 #include "match3/levels/LevelEvents.h"
 #include "runtime/TextUtils.h"
+#include "tables/LevelTables.h"
 #include "ui/common/NCommonMessageImageDialog.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
@@ -34,10 +35,11 @@ void NChestUINode::OnStart() {
 }
 
 void NChestUINode::RefreshLevelChest() {
-    const bool isThere = NChestLogic::IsLevelChestUnlocked();
+    const int level = NChestLogic::LevelToOpenCurrentLevelChest(), chest = NChestLogic::CurrentLevelChestId();
+    // Behind the last one there is none until there are new levels.
+    const bool isThere = NChestLogic::IsLevelChestUnlocked() && NTableManager::GetLevelChestByID(chest);
     sceneObject().SetActive(isThere);
     if (!isThere) return;
-    const int level = NChestLogic::LevelToOpenCurrentLevelChest(), chest = NChestLogic::CurrentLevelChestId();
     const bool isReady = level == -1;
     goLevelChestOpenable->SetActive(isReady);
     goLevelChestNotOpenable->SetActive(!isReady);

@@ -18,6 +18,7 @@
 #include "ui/NCountdownLabel.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/rewards/NSimpleRewardBubble.h"
+#include "ui/widgets/ShownFor.h"
 
 DESCRIBE(NBrandChestRankItem) {}
 DESCRIBE(NMainBrandChestDetailDialog) {
@@ -125,14 +126,13 @@ Routine NMainBrandChestDetailDialog::RankAnimation(int own) {
     auto& data = *Logic().EventData();
     const int before = data.LastRank();
     data.SetLastRank(own);
-    mask->SetActive(true);
+    const ShownFor masked(mask);
     if (own >= 0 && own < before) {
         constexpr float perPlace = 0.1f;
         co_await listView->Climb(before, std::min(static_cast<float>(before - own) * perPlace, 1.0f));
     } else {
         listView->ScrollTo(std::max(own - 1, 0));
     }
-    mask->SetActive(false);
 }
 
 // --- Its buttons --------------------------------------------------------------------------------------------------

@@ -15,6 +15,7 @@
 #include "tables/TournamentTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
+#include "ui/widgets/ShownFor.h"
 #include "userdata/NUserData.h"
 #include "userdata/tournaments/NTournamentData.h"
 
@@ -66,7 +67,6 @@ void NMainTournamentRankDialog::ShowRank() {
     tournamentRankListView->sceneObject().SetActive(true);
     tournamentRankListView->Init(rows, self == rows.end() ? -1 : static_cast<int>(self - rows.begin()));
     podium->Show(rows);
-    mask->SetActive(true);
     StartRoutine(ShowNews());
 }
 
@@ -85,6 +85,7 @@ int NMainTournamentRankDialog::ShownRank() {
 Routine NMainTournamentRankDialog::ShowNews() {
     const int rank = static_cast<int>(_uiRankData->selfRank);
     if (!_isLastRank) {
+        const ShownFor masked(mask);
         constexpr float atLeast = 0.3f, perPlace = 0.06f;  // seconds
         const int climbed = ShownRank() - rank;
         if (climbed > 0)
@@ -93,7 +94,6 @@ Routine NMainTournamentRankDialog::ShowNews() {
         else
             co_await tournamentRankListView->Appear();
     }
-    mask->SetActive(false);
     if (!_isLastRank) co_return Send<SocialDialogOpen>();
     if (NTournamentHelper::IsReachRewardRank(rank)) co_await Seconds(1);
     if (isClosing()) co_return;

@@ -17,6 +17,7 @@
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardBubble.h"
+#include "ui/widgets/ShownFor.h"
 #include "userdata/NUserData.h"
 
 DESCRIBE(NMainEliteTournamentRankDialog) {
@@ -104,7 +105,7 @@ void NMainEliteTournamentRankDialog::UpdateUI() {
 // --- The list -------------------------------------------------------------------------------------------------------
 
 Routine NMainEliteTournamentRankDialog::ShowRanks() {
-    Mask->SetActive(true);
+    const ShownFor masked(Mask);
     WaitingObject->SetActive(true);
     OffLineObject->SetActive(false);
     RankListView->sceneObject().SetActive(false);
@@ -125,7 +126,6 @@ Routine NMainEliteTournamentRankDialog::ShowRanks() {
         OffLineObject->SetActive(true);
         SelfOfflineItem->ShowSelfOffline(Elite::EventData().Score());
     }
-    Mask->SetActive(false);
 }
 
 Routine NMainEliteTournamentRankDialog::Enter(std::shared_ptr<UIRankData> list) {

@@ -14,6 +14,7 @@
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardBubble.h"
+#include "ui/widgets/ShownFor.h"
 #include "userdata/NUserData.h"
 
 DESCRIBE(NMainRaceDetailDialog) {
@@ -98,7 +99,6 @@ void NMainRaceDetailDialog::Init() {
 }
 
 void NMainRaceDetailDialog::OnStart() {
-    _maskLayer->SetActive(true);
     const auto& race = Race::EventData();
     NLocalizeLabel::SetText(levelStart, "TID_CODE_FESTIVAL_LEVEL", race.LevelStart());
     NLocalizeLabel::SetText(levelEnd, "TID_CODE_FESTIVAL_LEVEL", race.LevelEnd());
@@ -151,6 +151,7 @@ void NMainRaceDetailDialog::SetBtnVisible() {
 // One after the other: the cars drive, the chests change lanes, and who has reached the goal rushes over the line.
 // Until then nothing takes touches.
 Routine NMainRaceDetailDialog::ShowNews() {
+    const ShownFor masked(_maskLayer);
     const bool hasMoved = MoveRacers();
     if (hasMoved) {
         const auto changed = ChangedPlaces();
@@ -158,7 +159,6 @@ Routine NMainRaceDetailDialog::ShowNews() {
         co_await RefreshChestPos(changed);
     }
     if (TryRushLine()) co_await Seconds(RaceItem::driveTime);
-    _maskLayer->SetActive(false);
 }
 
 bool NMainRaceDetailDialog::MoveRacers() {
