@@ -46,6 +46,10 @@ int main(int count, char** arguments) {
         UsePackage();
     char throwaway[] = "/tmp/dwellwick.XXXXXX";
     files::SetPersistentFolder(isGallery ? mkdtemp(throwaway) : Device::StorageFolder() + (isEditor ? "/editor" : ""));
+    if (!files::HoldFolder(files::PersistentFolder())) {
+        std::fputs("The game is running already.\n", stderr);
+        return 1;
+    }
     if (!Window::Open("Dwellwick")) {
         std::fputs("For a picture: printf 'wait 2\\nshot game.png\\n' | build/bin/playtest\n", stderr);
         return 1;

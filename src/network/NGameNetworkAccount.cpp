@@ -102,7 +102,7 @@ void NGameNetwork::FailLogin(NSocialPlatformType platform) {
 static void SyncServerTime(const JsonNode& reply) {
     int seconds = 0;
     const std::string& text = reply["server_time"].RawText();
-    if (ParseNumber(text, seconds))
+    if (ParseNumber(text, seconds) && seconds > 0)
         NTimeUtils::SyncServerTime(seconds);
     else
         LogError("server time format error {0}", text);

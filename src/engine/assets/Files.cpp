@@ -6,6 +6,7 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
+#include <sys/file.h>
 #include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -25,6 +26,11 @@ void SetPersistentFolder(std::string path) {
 }
 const std::string& PackagedFolder() { return packagedFolder; }
 void SetPackagedFolder(std::string path) { packagedFolder = std::move(path); }
+
+bool HoldFolder(const std::string& path) {
+    const int folder = open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    return folder < 0 || flock(folder, LOCK_EX | LOCK_NB) == 0;
+}
 
 std::optional<std::string> Read(const std::string& path) {
     std::error_code error;

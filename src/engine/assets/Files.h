@@ -13,6 +13,8 @@ namespace files {
 // Where the game keeps its own files. The program sets it before anything reads it; "" in most tests.
 const std::string& PersistentFolder();
 void SetPersistentFolder(std::string path);
+// False when another process holds it: each would write over what the other has kept. It is free when this one ends.
+bool HoldFolder(const std::string& path);
 
 // The folder of files that come with the game as they are, such as its first bundles. Only read.
 const std::string& PackagedFolder();

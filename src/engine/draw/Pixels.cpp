@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 #include <memory>
 #include <webp/decode.h>
+#include <zlib.h>
 
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
@@ -21,7 +22,7 @@ Color Pixels::ColorAt(int x, int y) const {
 static std::string_view KindOf(std::string_view file) {
     if (file.starts_with("\x89PNG")) return "PNG";
     if (file.starts_with("\xFF\xD8\xFF")) return "JPG";
-    if (file.starts_with("RIFF") && file.substr(0, 12).ends_with("WEBP")) return "WEBP";
+    if (file.starts_with("RIFF") && file.find("WEBP", 8) == 8) return "WEBP";
     return {};
 }
 
@@ -54,7 +55,50 @@ PictureSize PictureSize::Of(std::string_view file) {
     return {};
 }
 
+// Whether no more is packed there than such a picture can need: a megabyte can hold a gigabyte.
+static bool FitsPacked(std::string packed, PictureSize size) {
+    const size_t most = (size.width * 8ull + 8) * (size.height + 8ull);
+    z_stream stream{};
+    inflateInit(&stream);
+    stream.next_in = reinterpret_cast<Bytef*>(packed.data());
+    stream.avail_in = static_cast<uInt>(packed.size());
+    for (int state = Z_OK; state == Z_OK && stream.total_out <= most;) {
+        Bytef unpacked[16384];
+        stream.next_out = unpacked;
+        stream.avail_out = sizeof unpacked;
+        state = inflate(&stream, Z_NO_FLUSH);
+    }
+    inflateEnd(&stream);
+    return stream.total_out <= most;
+}
+
+// Only the parts that make the picture: the library unpacks and keeps all others, and goes on for ever behind the end
+// of a cut file. That gives nothing here.
+static std::string PlainPng(std::string_view file) {
+    std::string plain(file.substr(0, 8)), packed;
+    for (size_t at = 8; at + 12 <= file.size();) {  // each part: the length of its content, a name, that, a checksum
+        size_t length = 12;
+        for (int i = 0; i < 4; ++i) length += static_cast<size_t>(static_cast<uint8_t>(file[at + i])) << (24 - 8 * i);
+        const std::string_view part = file.substr(at, length), name = part.substr(4, 4);
+        if (name == "IHDR" || name == "PLTE" || name == "tRNS" || name == "IDAT" || name == "IEND") plain += part;
+        if (name == "IDAT" && part.size() == length) packed += part.substr(8, length - 12);
+        if (name == "IEND") return FitsPacked(std::move(packed), PictureSize::Of(file)) ? plain : "";
+        at += length;
+    }
+    return {};
+}
+
+// Each takes as long as a picture of its own. Usual are ten.
+static bool HasManyScans(std::string_view jpg) {
+    int scans = 0;
+    for (size_t at = 0; (at = jpg.find("\xFF\xDA", at)) != jpg.npos; ++at) ++scans;
+    return scans > 100;
+}
+
 static std::optional<Pixels> DecodeSurface(std::string_view file, std::string_view kind) {
+    const std::string plain = kind == "PNG" ? PlainPng(file) : "";
+    if (kind == "PNG" ? plain.empty() : HasManyScans(file)) return {};
+    if (kind == "PNG") file = plain;
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
     Surface surface(stream ? IMG_LoadTyped_RW(stream, 1, kind.data()) : nullptr, SDL_FreeSurface);
     if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)

@@ -57,9 +57,10 @@ void NBeginnerPackageLineLogic::registerEvents() {
 }
 
 void NBeginnerPackageLineLogic::Refresh() {
+    const bool isLineOpen = NGameRuntime::Feature()->IsBeginnerPackLineOpen;  // a damaged table changes nothing
     Offers::SetProcessor({});
     processorQueue.clear();
-    if (NGameRuntime::Feature()->IsBeginnerPackLineOpen)
+    if (isLineOpen)
         processorQueue.push_back(std::make_shared<PackageLineProcessor>());
     else
         processorQueue.push_back(std::make_shared<BeginnerPackageProcessor>());
