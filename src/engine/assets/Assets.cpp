@@ -45,11 +45,15 @@ void ListBundle(const std::shared_ptr<const Bundle>& bundle) {
 void ListFiles() {
     if (std::exchange(isListed, true)) return;
     filesByPath.clear();
-    for (const auto& folder : folders)
-        for (const auto& name : files::List(folder.path, true)) {
+    std::map<std::string, std::vector<std::string>> listed;  // a feature's folder comes twice
+    for (const auto& folder : folders) {
+        auto& names = listed[folder.path];
+        if (names.empty()) names = files::List(folder.path, true);
+        for (const auto& name : names) {
             File file = Named(name, folder.prefix, Asset(folder.path + "/" + name));
             filesByPath[ToLower(file.path)].push_back(std::move(file));
         }
+    }
     for (const auto& bundle : bundles) ListBundle(bundle);
 }
 

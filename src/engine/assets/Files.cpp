@@ -151,9 +151,10 @@ bool MakeFolder(const std::string& path) {
 template <class Iterator>
 static void Collect(const std::string& folder, std::vector<std::string>& names) {
     std::error_code error;
+    const size_t begin = (fs::path(folder) / "").native().size();
     for (Iterator at(folder, fs::directory_options::skip_permission_denied, error), end; !error && at != end;
          at.increment(error))
-        if (at->is_regular_file(error)) names.push_back(fs::path(at->path()).lexically_relative(folder).string());
+        if (at->is_regular_file(error)) names.push_back(at->path().native().substr(begin));
 }
 
 std::vector<std::string> List(const std::string& folder, bool isRecursive) {

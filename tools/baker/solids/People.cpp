@@ -90,6 +90,12 @@ F Nearest(const Pieces& pieces, const W& p, F limit, Mask* piece = nullptr, Mask
     }
     return limit;
 }
+// The same along eight rays, of which each piece knows what they come near.
+using Near = std::vector<Few<Solid>>;
+F Nearest(const Near& pieces, const W& p, F limit) {
+    for (const Few<Solid>& few : pieces) limit = Min(limit, solids::Nearest(few, p, limit));
+    return limit;
+}
 W Normal(const Pieces& pieces, const W& p) {
     W n;
     for (const V v : {V{1, -1, -1}, V{-1, -1, 1}, V{-1, 1, -1}, V{1, 1, 1}})
@@ -100,9 +106,9 @@ const V sun = Unit({-.50f, 1.05f, -1.0f});
 
 // How much of the sun gets by. Steps begin at a different place for each sample, so that what they miss averages out.
 F Sunny(const Pieces& around, const W& from) {
-    Pieces pieces;
+    Near pieces;  // what is farther off than a sixth of the way leaves all of it
     for (const Piece* piece : around)
-        if (piece->throwsShadow) pieces.push_back(piece);
+        if (piece->throwsShadow) pieces.emplace_back(piece->solids, from, Eights(sun), 1 / 6.f);
     F open = F(1), most = F(.5f), t;
     for (int i = 0; i < lanes; ++i)
         t[i] =
@@ -185,10 +191,13 @@ struct Seen {
 };
 Seen March(const Pieces& pieces, V from, const W& ray) {
     Seen seen;
+    Near near;
+    for (const Piece* piece : pieces) near.emplace_back(piece->solids, Eights(from), ray);
+
     F t = F(-from.z - 1), most = F(1e9f), d = F(1e9f);
     Mask open = Mask(-1);
     for (int i = 0; i < 220 && Any(open); ++i) {
-        d = Pick(open, Nearest(pieces, Eights(from) + ray * t, most), d);
+        d = Pick(open, Nearest(near, Eights(from) + ray * t, most), d);
         const Mask met = open & (d < .0005f);
         seen.distance = Pick(met, t, seen.distance);
         open &= ~met;

@@ -1,6 +1,8 @@
 // How far eight places are from solids. For the renderer only.
 #pragma once
 
+#include <span>
+
 #include "Solids.h"
 
 namespace solids {
@@ -124,6 +126,26 @@ inline F Melt(const Form& s, F before, F d, F& share) {
     return Mix(before, d, share) - share * (1.f - share) * (sign * s.blend);
 }
 
+// Whether any of eight places may be so `near` to a bow. Strands of hair are long, thin and many, so a ball around them
+// says little, and their distance takes long to work out: the straight line between their ends comes first.
+inline bool MayReach(const Form& bow, const W& at, F near) {
+    if (bow.deep != 1 || bow.wave != 0 || bow.bend != 0) return true;
+    const V line = bow.Out(bow.size), bulge = bow.way * .5f - bow.size * .25f;
+    const W off = at - Eights(bow.place);
+    const F along = Clamp(Dot(off, Eights(line)) * (1 / std::max(Dot(line, line), 1e-9f)));
+    const W aside = off - Eights(line) * along;
+    const F reach = Max(near + (Length(bulge) + Most(bow.thick) + bow.blend * .6f), 0.f);
+    return Any(Dot(aside, aside) < reach * reach);
+}
+
+// Whether a solid can change how far some places are from what came before it, as far as that is within `limit`.
+inline bool Counts(const Form& s, const W& p, F nearest, F limit = F(1e9f)) {
+    const W off = p - Eights(s.heart);
+    const F near = s.act == Act::Carve ? F(s.blend) : Min(nearest + s.blend, limit + s.melt);
+    const F within = Max(near, near * 1.4f), reach = Max(within + s.reach, 0.f);  // some distances come out short
+    return Any(Dot(off, off) < reach * reach) && (s.shape != Shape::Bow || MayReach(s, p, within));
+}
+
 // Solids of which each melts into all that came before it. `which` also tells what is nearest. What lies farther than
 // `limit` need not be exact.
 template <class Solids>
@@ -132,10 +154,7 @@ F Nearest(const Solids& all, const W& p, F limit = F(1e9f), Mask* which = nullpt
     for (size_t i = 0; i < all.size(); ++i) {
         const Form& s = all[i];
         if (s.act == Act::Stain) continue;
-        const W off = p - Eights(s.heart);
-        const F near = s.act == Act::Carve ? F(s.blend) : Min(nearest + s.blend, limit + s.melt);
-        const F reach = Max(Max(near, near * 1.4f) + s.reach, 0.f);  // some distances come out short
-        if (!Any(Dot(off, off) < reach * reach)) continue;
+        if (!Counts(s, p, nearest, limit)) continue;
         const F d = Distance(s, p);
         F share;
         const Mask first = nearest > 1e8f;
@@ -150,6 +169,29 @@ F Nearest(const Solids& all, const W& p, F limit = F(1e9f), Mask* which = nullpt
     }
     return nearest;
 }
+// Those of some solids that eight rays come near, so that each step along them looks at few. What is farther off than
+// `wide` times the way there is left out, too.
+template <class Solid>
+class Few {
+public:
+    Few(std::span<const Solid> all, const W& from, const W& way, float wide = 0) {
+        float melt = .01f;                                                 // whatever comes later may melt with it
+        for (const Solid& s : all) melt = std::max(melt, 1.4f * s.blend);  // some distances come out short
+        for (const Solid& s : all) {
+            const W off = Eights(s.heart) - from;
+            const F along = Max(Dot(off, way), 0.f);
+            const W aside = off - way * along;
+            const F reach = along * wide + (s.reach + melt);
+            const bool isBase = s.act == Act::Add || !solids.empty();  // else there is nothing to carve
+            if (s.act != Act::Stain && isBase && Any(Dot(aside, aside) < reach * reach)) solids.push_back(&s);
+        }
+    }
+    size_t size() const { return solids.size(); }
+    const Solid& operator[](size_t i) const { return *solids[i]; }
+
+private:
+    std::vector<const Solid*> solids;
+};
 template <class Solids>
 W Normal(const Solids& all, const W& p, float step) {
     W n;

@@ -94,24 +94,89 @@ W Normal(const Piece& piece, const Piece::Group& group, const W& p) {
         n += Eights(k) * Distance(piece, group, p + Eights(k * .0007f));
     return Unit(n);
 }
-// Brings the distances forward to where the rays meet this piece; to 0 if only `whether` they do is asked.
-void Trace(const Piece& piece, const Rays& ray, Hits& hits, float near, int number, bool whether = false) {
-    if (!Meets(piece.box, ray, hits.distance)) return;
-    for (size_t i = 0; i < piece.groups.size(); ++i) {
-        const Piece::Group& group = piece.groups[i];
-        F end = hits.distance, t = Enter(group.box, ray, end);
+
+// All groups of some pieces, in a tree of boxes: rays look at few of them, the nearest first, which hide the others.
+class Tree {
+public:
+    explicit Tree(std::span<const Piece> all, bool blind = false) : pieces(all.data()) {
+        std::vector<Node> leaves;
+        for (size_t i = 0; i < all.size(); ++i)
+            for (size_t k = 0; k < all[i].groups.size() && all[i].blind == blind; ++k)
+                leaves.push_back({all[i].groups[k].box, static_cast<int>(i << 16 | k)});
+        nodes.reserve(2 * leaves.size());
+        if (!leaves.empty()) Grow(leaves);
+    }
+    const Piece& PieceOf(int what) const { return pieces[what >> 16]; }
+    const Piece::Group& GroupOf(int what) const { return PieceOf(what).groups[what & 0xffff]; }
+
+    // Brings the distances forward to where the rays meet something; to 0 if only `whether` they do is asked.
+    void Trace(const Rays& ray, Hits& hits, float near, bool whether = false) const {
+        std::array<int, 64> open;
+        int count = 0;
+        if (!nodes.empty()) open[count++] = 0;
+        while (count > 0) {
+            const int at = open[--count];
+            const Node& node = nodes[at];
+            F end = hits.distance;
+            const F begin = Enter(node.box, ray, end);
+            if (!Any(begin < end)) continue;
+            if (node.what < 0) {
+                const bool up = Along(One(ray.way, 0), node.axis) > 0;
+                open[count++] = up ? node.second : at + 1, open[count++] = up ? at + 1 : node.second;
+                continue;
+            }
+            March(node.what, ray, begin, end, hits, near, whether);
+            if (whether && !Any(hits.distance > 0.f)) return;
+        }
+    }
+
+private:
+    struct Node {
+        Box box;
+        int what = -1;  // a leaf; else the first half follows at once
+        int second = 0, axis = 0;
+    };
+    const Piece* pieces;
+    std::vector<Node> nodes;
+
+    static float Along(V v, int axis) { return axis == 0 ? v.x : axis == 1 ? v.y : v.z; }
+    void Grow(std::span<Node> leaves) {
+        if (leaves.size() == 1) return nodes.push_back(leaves[0]);
+        Box all, middles;
+        for (const Node& leaf : leaves) {
+            all.Add(leaf.box.low), all.Add(leaf.box.high);
+            middles.Add(leaf.box.low + leaf.box.high);
+        }
+        const V size = middles.high - middles.low;
+        const int axis = size.x == Most(size) ? 0 : size.y == Most(size) ? 1 : 2;
+        const size_t half = leaves.size() / 2, at = nodes.size();
+        std::nth_element(leaves.begin(), leaves.begin() + static_cast<ptrdiff_t>(half), leaves.end(),
+                         [&](const Node& a, const Node& b) {
+                             return Along(a.box.low + a.box.high, axis) < Along(b.box.low + b.box.high, axis);
+                         });
+        nodes.push_back({all, -1, 0, axis});
+        Grow(leaves.first(half));
+        nodes[at].second = static_cast<int>(nodes.size());
+        Grow(leaves.subspan(half));
+    }
+    void March(int what, const Rays& ray, F t, F end, Hits& hits, float near, bool whether) const {
+        const Piece::Group& group = GroupOf(what);
+        const Solid& first = PieceOf(what).solids[group.first];
+        const size_t count = group.end - group.first;
+        const Few<Solid> few({&first, count > 1 ? count : 0}, ray.from, ray.way);
+        if (count > 1 && few.size() == 0) return;
         Mask open = t < end;
         for (int k = 0; k < 99 && Any(open); ++k) {
-            const F d = Distance(piece, group, ray.At(t));
+            const F d = count > 1 ? Nearest(few, ray.At(t)) : solids::Distance(first, ray.At(t));
             const Mask met = open & (d < near);
             end = Pick(met, whether ? F(0) : t, end), hits.distance = Pick(met, end, hits.distance);
-            hits.what = Pick(met, Mask(number << 16 | static_cast<int>(i)), hits.what);
+            hits.what = Pick(met, Mask(what), hits.what);
             // Fine rays that went too far come back; coarse ones may end inside.
             t += near == fine ? d : Max(d + Min(d * .5f, .01f), 2 * near);
             open &= t < end;
         }
     }
-}
+};
 
 struct Surface {
     float distance = 60;
@@ -122,16 +187,16 @@ struct Surface {
 };
 
 // A close look at what eight rays meet of some pieces.
-std::array<Surface, lanes> Look(const Rays& ray, const Piece* pieces, size_t count) {
+std::array<Surface, lanes> Look(const Rays& ray, const Tree& things) {
     std::array<Surface, lanes> all;
     Hits hits{F(all[0].distance)};
-    for (size_t i = 0; i < count; ++i) Trace(pieces[i], ray, hits, fine, static_cast<int>(i));
+    things.Trace(ray, hits, fine);
     const W p = ray.At(hits.distance);
     for (int i = 0; i < lanes; ++i) {
         const int what = hits.what[i];
         if (what < 0 || all[i].solid) continue;
-        const Piece& piece = pieces[what >> 16];
-        const Piece::Group& group = piece.groups[what & 0xffff];
+        const Piece& piece = things.PieceOf(what);
+        const Piece::Group& group = things.GroupOf(what);
         const W n = Normal(piece, group, p);
         W colour;
         Mask solid;
@@ -184,11 +249,14 @@ public:
     static constexpr int tile = 256;  // pixels
 
     // `where`: only what is covered there is painted; it shows the same in fewer pixels.
-    Painter(const Scene& all, Picture& picture, Show show = Show::All, const Picture* where = nullptr)
-        : picture(picture), scene(all), show(show), where(where) {
+    Painter(const Scene& all, Picture& picture, Show show, const Picture* where, const Air* air)
+        : picture(picture), scene(all), show(show), where(where), air(air) {
+        for (const Piece& p : scene.pieces)
+            for (const Piece& veil : p.veils) veils.emplace_back(std::span(&veil, 1));
         for (const Piece& p : scene.pieces) scene.lights.insert(scene.lights.end(), p.lights.begin(), p.lights.end());
         scene.lights.resize(std::min<size_t>(scene.lights.size(), lanes));
-        for (size_t i = 0; i < scene.lights.size(); ++i) Set(lamps, i, scene.lights[i].place);
+        for (size_t i = 0; i < scene.lights.size(); ++i)
+            Set(lamps, i, scene.lights[i].place), ends[i] = scene.lights[i].End();
     }
     // Rows that start at a multiple of tile meet the others without a seam, whoever painted them.
     void Paint(int from, int to) {
@@ -208,9 +276,8 @@ private:
     // ---- Light ----
     Hits Trace(const Rays& ray, F limit, bool whether = false, bool sun = false) const {
         Hits hits{limit};
-        for (size_t i = 0; i < scene.pieces.size(); ++i)
-            if (sun || !scene.pieces[i].blind)
-                rooms::Trace(scene.pieces[i], ray, hits, coarse, static_cast<int>(i), whether);
+        things.Trace(ray, hits, coarse, whether);
+        if (sun) blinds.Trace(ray, hits, coarse, whether);
         return hits;
     }
     template <class T>
@@ -219,12 +286,13 @@ private:
         const T light = Max(Dot(n, to), T(0)) * Clamp(1.f - far * (1 / 9.f)) / (Root(square) * (far + 1.f));
         return {light * lamp.colour.x, light * lamp.colour.y, light * lamp.colour.z};
     }
-    // Which places are seen from some surfaces; those behind them only if light comes through.
-    F Seen(const W& p, const W& n, F thin, const W& places, bool sun = false) const {
+    // Which places are seen from some surfaces; those behind them only if light comes through, and none that are too
+    // far `off`.
+    F Seen(const W& p, const W& n, F thin, const W& places, F off, bool sun = false) const {
         const W to = places - p;
         const F start = Pick(Dot(to, n) > 0.f, F(.004f), -thin);
         const W way = to - n * start;
-        const F far = Length(way), limit = Pick((start > 0.f) | (thin > 0.f), far, F(0));
+        const F far = Length(way), limit = Pick(((start > 0.f) | (thin > 0.f)) & (far < off), far, F(0));
         if (!Any(limit > 0.f)) return F(0);
         return Pick(Trace({p + n * start, way * (1.f / far)}, limit, true, sun).distance > 0.f, F(1), F(0));
     }
@@ -237,13 +305,12 @@ private:
                              static_cast<uint64_t>(what + 1) << 2 ^ (way.y > 0) << 1 ^ (way.z > 0);
         Spot& spot = spots[key * 0x9E3779B97F4A7C15u >> 50];
         if (spot.key == key) return spot;
-        const Piece& piece = scene.pieces[what >> 16];
-        const Piece::Group& group = piece.groups[what & 0xffff];
+        const Piece& piece = things.PieceOf(what);
         W colour;
         Mask solid;
-        Distance(piece, group, Eights(p), &solid, &colour);
+        Distance(piece, things.GroupOf(what), Eights(p), &solid, &colour);
         spot = {key, &piece.solids[solid[0]], F(0)};
-        if (spot.solid->material.glow == 0) spot.seen = Seen(Eights(p), Eights(way * -1), F(0), lamps);
+        if (spot.solid->material.glow == 0) spot.seen = Seen(Eights(p), Eights(way * -1), F(0), lamps, ends);
         return spot;
     }
     // Roughly what rays see. Small bright spots are held back: few rays meet them, and that would be noise.
@@ -278,7 +345,7 @@ private:
             F seen = F(0);
             int looks = 0;  // half of them will do, but where a shadow begins
             while (looks < count && (looks != 4 || Any((seen > 0.f) & (seen < 4.f))))
-                seen += Seen(p, n, thin, Eights(l.place) + ways[looks++] * l.radius, l.place.z > 0);
+                seen += Seen(p, n, thin, Eights(l.place) + ways[looks++] * l.radius, F(l.End()), l.place.z > 0);
             for (int k = 0; k < lanes; ++k) all[k].seen[i] = seen[k] / looks;
         }
         return all;
@@ -370,7 +437,7 @@ private:
     Rays Through(F x, F y) const {
         return rooms::Through(scene, x * (1 / picture.scale) + picture.left, y * (1 / picture.scale) + picture.top);
     }
-    size_t Visible() const { return show == Show::Shell ? 1 : scene.pieces.size(); }
+    const Tree& Visible() const { return show == Show::Shell ? shell : things; }
     bool Drawn(const Surface& s) const {
         return s.solid ? show != Show::Pieces || s.piece != &scene.pieces[0] : show == Show::All;
     }
@@ -396,12 +463,11 @@ private:
             const int x = left + i % wide - edge, y = top + i / wide - edge;
             if (!Wanted(x, y) && !Wanted(x + lanes - 1, y)) continue;
             const Rays rays = Through(across + static_cast<float>(x), F(y + .5f));
-            const auto seen = Look(rays, scene.pieces.data(), Visible());
+            const auto seen = Look(rays, Visible());
             F far;
             for (int k = 0; k < lanes; ++k) far[k] = seen[k].distance;
             bool veiled = false;
-            for (const Piece& piece : scene.pieces)
-                for (const Piece& veil : piece.veils) veiled = veiled || Meets(veil.box, rays, far);
+            for (const Tree& veil : veils) veiled = veiled || Meets(veil.PieceOf(0).box, rays, far);
             for (int k = 0; k < lanes; ++k)
                 points[i + k] = seen[k], points[i + k].veiled = veiled && show != Show::Shell;
         }
@@ -430,40 +496,67 @@ private:
     }
     void PaintPixel(int x, int y, int px, int py) {  // x, y: among the points
         const Surface& s = points[y * wide + x];
-        bool plain = s.solid, drawn = false;
+        bool plain = true, drawn = false;
         for (const Surface* o : {&s - wide, &s - 1, &s, &s + 1, &s + wide})
-            plain = plain && o->solid == s.solid && Alike(*o, s) > .7f, drawn |= Drawn(*o);
+            plain = plain && o->solid == s.solid && (!s.solid || Alike(*o, s) > .7f), drawn |= Drawn(*o);
+        if (!drawn && !s.veiled) return;
         const size_t pixel = static_cast<size_t>(py) * picture.across + px;
         V& colour = picture.colour[pixel];
         float& cover = picture.cover[pixel];
-        if (plain && drawn)
+        Behind behind;
+        if (plain && drawn && s.solid)
             colour = ToScreen(Shade(s, Mixed(s, px, py), Unit(s.p - scene.eye), Lit(s, x, y))),
             cover = s.piece != &scene.pieces[0];
-        if (!s.veiled && (plain || !drawn)) return;
+        else if (plain && drawn)
+            colour = ToScreen(scene.Outside(One(Through(F(px + .5f), F(py + .5f)).way, 0)));
+        if (plain && air) behind.Add(s, colour, *air, 1);
 
-        F u, v, distance = F(s.distance), covers = F(cover);  // an edge: eight places in the pixel
-        for (int k = 0; k < lanes; ++k) u[k] = px + (k + .5f) / lanes, v[k] = py + (k * 3 % lanes + .5f) / lanes;
-        const Rays rays = Through(u, v);
-        W colours = Eights(colour);
-        if (!plain && drawn) {
-            const auto seen = Look(rays, scene.pieces.data(), Visible());
-            std::array<Received, lanes> light;
-            for (int k = 0; k < lanes; ++k) {
-                const Surface& at = seen[k];
-                const V way = One(rays.way, k);
-                distance[k] = at.distance, covers[k] = at.piece && at.piece != &scene.pieces[0];
-                if (at.solid && Drawn(at)) {
-                    int same = 0;  // a place on the same surface knows the light
-                    while (same < k && (seen[same].solid != at.solid || Dot(seen[same].n, at.n) < .9f)) ++same;
-                    light[k] = same < k ? light[same] : Lit(at, x, y);
-                    Set(colours, k, ToScreen(Shade(at, Colour(at), way, light[k])));
-                } else if (Drawn(at))
-                    Set(colours, k, ToScreen(scene.Outside(way)));
+        if (!plain || s.veiled) {  // an edge: eight places in the pixel
+            F u, v, distance = F(s.distance), covers = F(cover);
+            for (int k = 0; k < lanes; ++k) u[k] = px + (k + .5f) / lanes, v[k] = py + (k * 3 % lanes + .5f) / lanes;
+            const Rays rays = Through(u, v);
+            W colours = Eights(colour);
+            if (!plain && drawn) {
+                const auto seen = Look(rays, Visible());
+                std::array<Received, lanes> light;
+                for (int k = 0; k < lanes; ++k) {
+                    const Surface& at = seen[k];
+                    const V way = One(rays.way, k);
+                    distance[k] = at.distance, covers[k] = at.piece && at.piece != &scene.pieces[0];
+                    if (at.solid && Drawn(at)) {
+                        int same = 0;  // a place on the same surface knows the light
+                        while (same < k && (seen[same].solid != at.solid || Dot(seen[same].n, at.n) < .9f)) ++same;
+                        light[k] = same < k ? light[same] : Lit(at, x, y);
+                        Set(colours, k, ToScreen(Shade(at, Colour(at), way, light[k])));
+                    } else if (Drawn(at))
+                        Set(colours, k, ToScreen(scene.Outside(way)));
+                    if (air) behind.Add(at, One(colours, k), *air, 1.f / lanes);
+                }
             }
+            if (s.veiled) Veil(rays, distance, colours, covers);
+            colour = {}, cover = 0;
+            for (int k = 0; k < lanes; ++k)
+                colour += One(colours, k) * (1.f / lanes), cover += covers[k] * (1.f / lanes);
         }
-        if (s.veiled) Veil(rays, distance, colours, covers);
-        colour = {}, cover = 0;
-        for (int k = 0; k < lanes; ++k) colour += One(colours, k) * (1.f / lanes), cover += covers[k] * (1.f / lanes);
+        if (air) colour = InAir(colour, behind, px, py);
+    }
+    struct Behind {  // what there is of sky and of haze in a pixel
+        float sky = 0, haze = 0;
+        V drawn;  // the sky that is there already
+        void Add(const Surface& s, V colour, const Air& air, float share) {
+            if (!s.solid)
+                sky += share, drawn += colour * share;
+            else if (s.solid->material.glow == 0)  // clouds are as bright as they want to be
+                haze += air.most * share * Smooth(air.from, air.to, s.distance);
+        }
+    };
+    V InAir(V colour, const Behind& behind, int px, int py) const {
+        const float left = picture.left + px / picture.scale, top = picture.top + py / picture.scale;
+        const V above =
+            Mix(air->low, air->high, std::pow(Clamp((air->horizon - top) / (air->horizon - air->top)), .75f));
+        const V c = Mix(colour, air->colour, behind.haze) + above * behind.sky - behind.drawn;
+        const float far = Length(left - air->sun.x, top - air->sun.y) / air->reach;
+        return All(1) - (All(1) - Min(c, All(1))) * (All(1) - air->glow * (air->strength * std::exp(-far * far)));
     }
     // A pixel's colour, mixed as the eye mixes it. The pattern is looked at twice, and once more where it changes.
     V Mixed(const Surface& s, int px, int py) const {
@@ -482,13 +575,12 @@ private:
     }
     // Lays glass and steam over what is behind them, from the farthest to the nearest.
     void Veil(const Rays& rays, F distance, W& colours, F& covers) const {
-        std::vector<std::array<Surface, lanes>> veils;
-        for (const Piece& piece : scene.pieces)
-            for (const Piece& veil : piece.veils)
-                if (Meets(veil.box, rays, distance)) veils.push_back(Look(rays, &veil, 1));
+        std::vector<std::array<Surface, lanes>> seen;
+        for (const Tree& veil : veils)
+            if (Meets(veil.PieceOf(0).box, rays, distance)) seen.push_back(Look(rays, veil));
         for (int k = 0; k < lanes; ++k) {
-            std::sort(veils.begin(), veils.end(), [&](auto& a, auto& b) { return a[k].distance > b[k].distance; });
-            for (const auto& veil : veils) {
+            std::sort(seen.begin(), seen.end(), [&](auto& a, auto& b) { return a[k].distance > b[k].distance; });
+            for (const auto& veil : seen) {
                 const Surface& s = veil[k];
                 if (!s.solid || s.distance > distance[k]) continue;
                 const float facing = Clamp(-Dot(s.n, One(rays.way, k))), solid = 1 - s.solid->material.clear;
@@ -504,17 +596,21 @@ private:
     Scene scene;
     Show show;
     const Picture* where;
+    const Air* air;
+    const Tree things{scene.pieces}, blinds{scene.pieces, true}, shell{std::span(scene.pieces).first(1)};
+    std::vector<Tree> veils;
     W lamps;
+    F ends = F(0);  // of their light
     std::vector<Spot> spots;
     std::vector<Surface> points;  // of a tile and what is around it
     std::vector<Received> found;  // by every second point of every second row
     int wide = 0, high = 0;
 };
-Picture Draw(const Scene& scene, Picture frame, Show show, const Picture* where = nullptr) {
+Picture Draw(const Scene& scene, Picture frame, Show show, const Picture* where = nullptr, const Air* air = nullptr) {
     frame.Clear();
     std::atomic<int> next = 0;
     const auto paint = [&] {
-        Painter painter(scene, frame, show, where);
+        Painter painter(scene, frame, show, where, air);
         for (int y; (y = Painter::tile * next++) < frame.down;)
             painter.Paint(y, std::min(y + Painter::tile, frame.down));
     };
@@ -544,31 +640,6 @@ Picture Trimmed(const Picture& p, float over = .01f) {  // to what is covered
     }
     return part;
 }
-void AddAir(Picture& picture, const Scene& scene, const Air& air) {
-    F across, down;
-    for (int k = 0; k < lanes; ++k) across[k] = (k + .5f) / lanes, down[k] = (k * 3 % lanes + .5f) / lanes;
-    for (int i = 0; i < picture.across * picture.down; ++i) {
-        const float x = i % picture.across, y = i / picture.across;
-        const float left = picture.left + x / picture.scale, top = picture.top + y / picture.scale;
-        const V above = Mix(air.low, air.high, std::pow(Clamp((air.horizon - top) / (air.horizon - air.top)), .75f));
-        const Rays rays = Through(scene, (across + x) * (1 / picture.scale) + picture.left,
-                                  (down + y) * (1 / picture.scale) + picture.top);
-        const auto seen = Look(rays, scene.pieces.data(), scene.pieces.size());
-        float sky = 0, haze = 0;
-        V drawn;  // the sky that is there already
-        for (int k = 0; k < lanes; ++k) {
-            if (!seen[k].solid)
-                sky += 1.f / lanes, drawn += ToScreen(scene.Outside(One(rays.way, k))) * (1.f / lanes);
-            else if (seen[k].solid->material.glow == 0)  // clouds are as bright as they want to be
-                haze += air.most / lanes * Smooth(air.from, air.to, seen[k].distance);
-        }
-        V& c = picture.colour[i];
-        c = Mix(c, air.colour, haze) + above * sky - drawn;
-        const float far = Length(left - air.sun.x, top - air.sun.y) / air.reach;
-        c = All(1) - (All(1) - Min(c, All(1))) * (All(1) - air.glow * (air.strength * std::exp(-far * far)));
-    }
-}
-
 Scene Finished(Scene scene) {
     for (Piece& piece : scene.pieces) piece.Finish();
     return scene;
@@ -586,10 +657,11 @@ Picture Search(const Scene& room, const Piece& piece, const Picture& frame) {
     where.scale = frame.scale / 16, where.width += 15 / frame.scale, where.height += 15 / frame.scale, where.Clear();
     const float cell = 1 / where.scale / room.metre;
     const Box box = piece.box.Wider(cell);
+    const Tree shell(std::span(room.pieces).first(1));
     for (int i = 0; i < where.across * where.down; ++i) {
         const float x = i % where.across + .5f, y = i / where.across + .5f;
         const Rays ray = Through(room, F(where.left + x / where.scale), F(where.top + y / where.scale));
-        const Surface s = Look(ray, room.pieces.data(), 1)[0];
+        const Surface s = Look(ray, shell)[0];
         bool seen = Meets(box, ray, F(60));
         for (const Piece& veil : piece.veils) seen = seen || Meets(veil.box.Wider(cell), ray, F(60));
         int meets = 0;
@@ -634,9 +706,8 @@ Picture Render(const View& view, float scale) {
         scene.pieces.insert(scene.pieces.begin(), Piece());
         return Draw(scene, frame, Show::Pieces);
     }
-    frame = Draw(scene, frame, Show::All);
+    frame = Draw(scene, frame, Show::All, nullptr, view.air ? &*view.air : nullptr);
     std::fill(frame.cover.begin(), frame.cover.end(), 1.f);
-    if (view.air) AddAir(frame, scene, *view.air);
     return frame;
 }
 

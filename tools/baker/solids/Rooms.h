@@ -46,7 +46,8 @@ struct Solid : Form {
 
 struct Light {
     V place, colour;
-    float radius = .1f, reach = 1000;  // half as bright at `reach`, dark at three times that
+    float radius = .1f, reach = 1000;        // half as bright at `reach`
+    float End() const { return 3 * reach; }  // dark from here on
 };
 
 // A thing that is drawn as a whole: a sofa, a window, a cat.

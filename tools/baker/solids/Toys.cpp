@@ -86,10 +86,11 @@ private:
             begin = std::min(begin, at - reach), end = std::max(end, at + reach);
         }
         const W way = Eights(eye.forward);
+        const Few<Solid> few(model.solids, from, way);
         F far = F(std::max(begin, 0.f));
         Mask open = Mask(-1);
         for (int i = 0; i < 200 && Any(open); ++i) {
-            const F d = Nearest(model.solids, from + way * far);
+            const F d = Nearest(few, from + way * far);
             const Mask met = open & (d < .0007f);
             t = Pick(met, far, t);
             open &= ~met;
@@ -105,9 +106,11 @@ private:
         return t;
     }
     F Lit(const W& from) const {  // how much of the lamp gets by
+        const Few<Solid> few(thing.body.solids, from, Eights(eye.lamp), .2f);
+        if (few.size() == 0) return F(1);
         F open = F(1), t = F(.02f);
         for (int i = 0; i < 48 && Any((t < 1.2f) & (open > 0.f)); ++i) {
-            const F d = Nearest(thing.body.solids, from + Eights(eye.lamp) * t);
+            const F d = Nearest(few, from + Eights(eye.lamp) * t);
             open = Pick(t < 1.2f, Pick(d < .0005f, F(0), Min(open, d * 5.f / t)), open);
             t += Min(Max(d, .015f), .1f);
         }
