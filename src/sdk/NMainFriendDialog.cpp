@@ -4,7 +4,9 @@
 #include <tuple>
 
 #include "core/bus/Ask.h"
+#include "core/scene/LayoutUtils.h"
 #include "core/text/TimeTextUtils.h"
+#include "engine/animation/Tween.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/Text.h"
@@ -21,6 +23,7 @@
 #include "sdk/SocialEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
+#include "ui/ResourceEvents.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizeLabel.h"
@@ -161,6 +164,7 @@ NGameFriendsList NMainFriendDialog::UnSendFriends() const {
 }
 
 void NMainFriendDialog::OnHeartsForAll() {
+    for (const auto& row : friendsList->sceneObject().GetComponentsInChildren<NFriendItem>()) row->FlyHeart();
     Send(SendHeartToFriend::Create(UnSendFriends()));
     Refresh();
 }
@@ -212,7 +216,25 @@ void NFriendItem::Show(int place, const std::shared_ptr<NGameFriendInfo>& person
 
 void NFriendItem::onRoomClicked() { Send(EnterFriendRoom::Create(info)); }
 
+// Only the picture: the heart is sent already, or will be.
+void NFriendItem::FlyHeart() {
+    if (!heartButton->IsActiveSelf()) return;
+    SceneObject& heart = Template::Copy(heartButton->Child(0), &sceneObject());
+    const auto arrive = Bind(this, [this] {
+        Send(PlaySound::Create("ui_energy"));
+        Tween(portrait->sceneObject()).ScaleTo(1.15f, 0.1f).ScaleTo(1, 0.2f).Ease(Easing::OutBack);
+    });
+    Send(FlyEffectAnim{.flyObj = &heart,
+                       .fromPos = GameUtils::MiddleOf(*heartButton),
+                       .target = &portrait->sceneObject(),
+                       .onFinish = arrive,
+                       .TENSION = -0.08f,
+                       .startDelay = 0,
+                       .duration = 0.5f});
+}
+
 void NFriendItem::OnHeart() {
+    FlyHeart();
     Send(SendHeartToFriend{.friends = {info}});
     sceneObject().GetComponentInParent<NMainFriendDialog>()->Refresh();
 }

@@ -62,7 +62,7 @@ void PackContents::Grant() {
 }
 
 void PackContents::Fly() const {
-    float after = 0.3f;
+    float after = 0.6f;  // by then the counters of the main screen are back
     int place = 0;
     for (const Reward& reward : rewards) {
         if (!reward.payout) continue;

@@ -1,6 +1,7 @@
 #include "home/rooms/NDecorationSelectPanel.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "ads/AdEvents.h"
 #include "core/bus/Ask.h"
@@ -9,6 +10,7 @@
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
 #include "engine/animation/Tween.h"
+#include "engine/scene/Time.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
@@ -79,7 +81,7 @@ void NDecorationSelectPanel::initialize(NFurnitureGroupView& view, bool isBuy) {
     _view = &view;
     _isBuy = isBuy;
     _shouldPlayFirstTimeFx = _canButtonClose = true;
-    _isCheckDefaultSelect = _isClosing = _rvAvailable = false;
+    _isCheckDefaultSelect = _isClosing = _rvAvailable = isLit = false;
     Send(NGA_CheckRvAvailability::Create(RvType::getFurniture,
                                          [this](bool isAvailable) { _rvAvailable = isAvailable; }));
     NLocalizeLabel::SetText(title, view.groupEntry()->Title);
@@ -146,8 +148,11 @@ void NDecorationSelectPanel::OnLateUpdate() {
     const Rect place = _view->GetBoundRect(transform());
     const Vector3 low = transform().LocalToWorld({place.x, place.y, 0}),
                   high = transform().LocalToWorld({place.Right(), place.Top(), 0});
+    const Vector4 wanted{low.x, low.y, high.x, high.y};
+    light = isLit ? light + (wanted - light) * (1 - std::exp(-14 * Time::delta)) : wanted;  // other styles are larger
+    isLit = true;
     Material& holes = shade->material.Own();
-    holes.SetVectors("_RectArr", {{low.x, low.y, high.x, high.y}});
+    holes.SetVectors("_RectArr", {light});
     holes.SetVectors("_RimArr", {{softEdge, 0, 0, 0}});
 }
 

@@ -69,6 +69,8 @@ private:
     bool _isBuy = false, _canButtonClose = true, _rvAvailable = false;
     bool _isCheckDefaultSelect = false;  // a first style was chosen for the player, who must take one
     bool _shouldPlayFirstTimeFx = true;
+    Vector4 light;  // the rectangle that is not darkened
+    bool isLit = false;
 
     void OnStart() override;
     void OnDisabled() override;

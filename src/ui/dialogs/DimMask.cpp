@@ -27,10 +27,11 @@ void DimMask::LieBelow(Ref<SceneObject> dialog, float seconds) {
     if (dialog != shown.dialog) {
         isExchanged = dialog && shown.goal > 0;
         std::swap(shown, leaving);
-        if (shown.dialog != dialog) shown.image->color.a = 0;
+        if (isExchanged && shown.dialog != dialog) shown.image->color.a = 0;  // else it is as dark as it still was
         shown.dialog = dialog;
         leaving.FadeTo(0, seconds);
         shown.FadeTo(dialog ? opacity : 0, seconds);
+        if (!dialog) leaving.Linger(seconds);
     }
     shown.Place();
 }
@@ -44,14 +45,22 @@ void DimMask::Fade() {
 
 void DimMask::Shade::FadeTo(float newGoal, float seconds) {
     goal = newGoal;
+    wait = 0;
     speed = seconds > 0 ? std::abs(goal - image->color.a) / seconds : 0;
     if (seconds <= 0) image->color.a = goal;
     image->takesTouches = goal > 0;
     image->sceneObject().SetActive(goal > 0 || image->color.a > 0);
 }
 
+// Often the next dialog follows at once, and the screen must not flash between the two.
+void DimMask::Shade::Linger(float seconds) {
+    if (seconds <= 0) return;
+    wait = seconds * 0.8f;
+    speed = image->color.a / (seconds - wait + 0.1f);
+}
+
 void DimMask::Shade::Fade() {
-    if (!image->sceneObject().IsActiveSelf()) return;
+    if (!image->sceneObject().IsActiveSelf() || (wait -= Time::realDelta) > 0) return;
     const float step = speed * Time::realDelta;
     image->color.a = std::clamp(goal, image->color.a - step, image->color.a + step);
     if (image->color.a == 0) image->sceneObject().SetActive(false);

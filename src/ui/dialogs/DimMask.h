@@ -20,8 +20,10 @@ private:
         Ref<SceneObject> dialog;
         float goal = 0;
         float speed = 0;  // of its opacity, a second
+        float wait = 0;   // seconds until it fades
 
         void FadeTo(float opacity, float seconds);
+        void Linger(float seconds);
         void Fade();
         void Place() const;
     };

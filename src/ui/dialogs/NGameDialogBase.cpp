@@ -163,7 +163,7 @@ void NGameDialogBase::OnHandlerFailed() {
 float NGameDialogBase::OnPop(std::function<void()> callback) {
     _isPushed = false;
     ForceDestroyFlyFx();
-    if (closeSound != ButtonSound::None) Send(PlaySound::Create(closeSound));
+    if (closeSound != ButtonSound::None && !_isHidden) Send(PlaySound::Create(closeSound));
     TryHideBanner();
     return Disappear(std::move(callback), true);
 }

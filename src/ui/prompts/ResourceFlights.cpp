@@ -43,9 +43,12 @@ NCommonPromptLayer::FlightLook NCommonPromptLayer::LookOf(ItemType type, const s
         case ItemType::CHALLENGE_STEP:
             return {itemFlyTemplate, "ui_weekly_step", "ui_weekly_step_fly", FlightLook::ShinesAndHides};
         case ItemType::FESTIVAL_CURRENCY: {
-            const std::string sound = typeParam == "halloween_2018"      ? "ui_candy"
-                                      : typeParam == "thanksgiving_2018" ? "ui_acorn"
-                                                                         : "ui_ticket";
+            const bool isOfAutumn = typeParam == "thanksgiving_2018" || typeParam == "harvest";
+            const std::string sound = typeParam == "halloween_2018" ? "ui_candy"
+                                      : isOfAutumn                  ? "ui_acorn"
+                                      : typeParam == "winter"       ? "ui_snowflake"
+                                      : typeParam == "blossom"      ? "ui_blossom"
+                                                                    : "ui_ticket";
             return {halloweenCurrencyFlyTemplate, sound, sound + "_fly"};
         }
         case ItemType::AVATAR:

@@ -2,6 +2,7 @@
 
 #include "analytics/EconomyRecords.h"
 #include "core/text/StringUtils.h"
+#include "core/time/BehaviourExt.h"
 #include "engine/animation/Tween.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Layout.h"
@@ -113,10 +114,12 @@ void NMainRewardCommonDialog::Init(Rewards rewards, const std::string& chestIcon
     }
     elementObj->sceneObject().SetActive(false);
 
-    if (GameUtils::IsConfigStringNull(chestIcon))
+    if (GameUtils::IsConfigStringNull(chestIcon)) {
         OpenWith(openWithNoChest());
-    else
+        PlaySound("ui_open_gift");
+    } else {
         ShowChest(chestIcon, chestPosition);
+    }
     titleObj->SetActive(Write(*title, titleTxt, rawTxt));
     content->sceneObject().SetActive(Write(*content, contentTxt, rawTxt));
 }
@@ -125,7 +128,8 @@ void NMainRewardCommonDialog::ShowChest(const std::string& chestIcon, const Vect
     const bool isDouble = chestIcon == "chest_8" || chestIcon == "chest_9";
     commonFx->SetActive(!isDouble);
     beatLevelTwiceFx->SetActive(isDouble);
-    PlaySound("ui_chest_claim");
+    PlaySound("ui_item_fly");
+    BehaviourExt::Delay(*this, 0.44f, [this] { PlaySound("ui_chest_claim"); });  // its chord sounds as the lid opens
     const std::string path = "Dialogs/chests/" + chestIcon;
     if (!Template::Exists(path)) return;
     const auto chest = Template::Instantiate(path, &*chestRoot);

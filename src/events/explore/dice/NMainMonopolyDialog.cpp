@@ -142,6 +142,7 @@ Routine NMainMonopolyDialog::ChessManMove(int from, int to) {
         const Vector3 end = board->cells.at(next)->transform().Position();
         const Vector3 over = (start + end) / 2 + Vector3{0, height * 2, 0};
         co_await Tween(*board->planeRoot).Curve(over, end, hop, true).Ease(Easing::Linear).Over();
+        PlaySound("ui_switch");
         board->SetPlane(_currentPos = next);
         board->ShowLeftMove(left - 1);
         if (next == 0 && _monopolyLap < Board::GetMonolopyMaxLap()) co_await PlayPassLap();

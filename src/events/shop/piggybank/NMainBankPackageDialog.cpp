@@ -106,11 +106,20 @@ void NMainBankPackageDialog::ShowProgress(int from, int to) {
     Tween()
         .Wait(PushTime() + 0.3f)
         .Then(Bind(this, [this] { PlaySound("ui_piggy_bank_rate_grow"); }))
-        .Run(0.8f, Bind(this, [this, from, to](float part) {
-                 const float value = static_cast<float>(from) + part * static_cast<float>(to - from);
-                 progressImage->SetValue(value);
-                 ShowReached(static_cast<int>(value));
-             }));
+        .Run(0.8f, Bind(this,
+                        [this, from, to](float part) {
+                            const float value = static_cast<float>(from) + part * static_cast<float>(to - from);
+                            progressImage->SetValue(value);
+                            ShowReached(static_cast<int>(value));
+                        }))
+        .Then(Bind(this, [this, from, to] {
+            const auto bank = NTableManager::GetBankByID(Data().BankId());
+            const auto passes = [=](int mark) { return from < mark && to >= mark; };
+            if (passes(bank->BankGoldMaxNum))
+                PlaySound("ui_piggy_bank_full");
+            else if (passes(bank->BankGoldMinNum))
+                PlaySound("ui_piggy_bank_put_gem");
+        }));
 }
 
 void NMainBankPackageDialog::ShowReached(int count) {

@@ -69,7 +69,7 @@ void NMainTournamentDivisionChangeDialog::Init(int oldIndex,
 
 void NMainTournamentDivisionChangeDialog::OnStart() {
     const auto now = static_cast<size_t>(Data().DivisionIndex());
-    if (Change() == 0 || now >= divisions.size()) return;
+    if (Change() == 0 || now >= divisions.size()) return PlaySound("ui_open");
     PlaySound(Change() > 0 ? "ui_tournament_division_up" : "ui_tournament_division_down");
     icon->GetComponent<ClipPlayer>()->Play(Change() > 0 ? "Main_Tournament_Division_Change_jinji"
                                                         : "Main_Tournament_Division_Change_jiangji");

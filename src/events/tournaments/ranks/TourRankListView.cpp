@@ -9,6 +9,7 @@
 #include "engine/scene/Transform.h"
 #include "engine/ui/RecyclingList.h"
 #include "events/tournaments/ranks/NTournamentRankItem.h"
+#include "ui/SoundEvents.h"
 
 DESCRIBE(TourRankListView) {}
 
@@ -64,17 +65,23 @@ Routine TourRankListView::Climb(int from, float seconds) {
 
     list.GlideTo(ToListIndex(own), seconds, above);
     int shownRank = from;
+    float nextTick = 0;
     for (float time = 0; list.IsGliding();) {
         co_await NextFrame();
         hideOwn();
         time += Time::delta;
         const float part = Eased(Easing::InOutSine, std::min(time / seconds, 1.0f));
         const int rank = from + static_cast<int>(std::lround(static_cast<float>(own - from) * part));
-        if (rank != std::exchange(shownRank, rank)) flying->ShowRank(rank);
+        if (rank == std::exchange(shownRank, rank)) continue;
+        flying->ShowRank(rank);
+        if (time < nextTick) continue;
+        Send(PlaySound::Create("ui_switch"));
+        nextTick = time + 0.08f;
     }
     if (const auto item = Shown(own)) {
         co_await FlyTo(item->transform().Position(), 0.3f);
         player->Play("row_lands");
+        Send(PlaySound::Create("ui_beat_level_race_rank_1"));
         co_await Seconds(0.2f);
     }
     flying->sceneObject().SetActive(false);

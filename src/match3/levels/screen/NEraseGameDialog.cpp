@@ -243,6 +243,8 @@ void NEraseGameDialog::FinishBooster(const std::string& boosterId, bool success)
 
 void NEraseGameDialog::HideGoals() {
     limit->EndWarning();
+    // It beckons: what is left flies off from there next.
+    Tween(limit->transform()).Wait(0.8f).ScaleTo(1.2f, 0.15f).ScaleTo(1, 0.35f).Ease(Easing::OutBack);
     Tween(goals->transform()).ScaleTo(0, 0.2f).Ease(Easing::InQuad).Then(Bind(this, [this] {
         goals->sceneObject().SetActive(false);
     }));
