@@ -12,6 +12,7 @@
 #include "tables/LevelTables.h"
 #include "tables/MiniEventTables.h"
 #include "tables/TournamentTables.h"
+#include "userdata/battlepass/NBattlePassData.h"
 
 using Event = NTableEvent::Entry;
 
@@ -33,9 +34,23 @@ static double StarsOfALevel(const NTableBattlePass::Entry& pass) {
            10;
 }
 
-static Gains Season(const Event& event, const Player&, double wins) {
+// Where tasks bring the stars, of who comes once a day. Seven levels do what is there by then.
+static double StarsOfADay(const NTableBattlePass::Entry& pass, const Player& player) {
+    double scores[2] = {}, counts[2] = {};
+    for (const auto& quest : NTableManager::GetBattlePassQuest().entries()) {
+        if (quest.BattlePassId != pass.Id || quest.FirstRound || quest.BattlePassPaid) continue;
+        scores[quest.Type == "normal"] += quest.Score;
+        ++counts[quest.Type == "normal"];
+    }
+    const double normal = std::min(1. * NBattlePassData::NORMAL_TASK_COUNT, 86400. / Config().BattlePassNormalQuestCd);
+    return std::min(1., player.wins / 7.) *
+           (NBattlePassData::TIMED_TASK_COUNT * scores[0] / counts[0] + normal * scores[1] / counts[1]);
+}
+
+static Gains Season(const Event& event, const Player& player, double wins) {
     const auto pass = NTableManager::GetBattlePassByID(ParamOf(event));
-    double stars = wins * StarsOfALevel(*pass);
+    double stars =
+        pass->Mode == "Quest" ? wins / player.wins * StarsOfADay(*pass, player) : wins * StarsOfALevel(*pass);
     Gains gains;
     for (const auto& step : NTableManager::GetBattlePassLevel().entries())
         if (step.BattlePassId == pass->Id && (stars -= step.Credit) >= 0) gains += Gains::Chest(step.ChestFreeId);

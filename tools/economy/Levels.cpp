@@ -5,6 +5,7 @@
 #include "devtools/bot/NBotTask.h"
 #include "match3/levels/LevelRewards.h"
 #include "match3/model/NEraseManager.h"
+#include "tables/ConfigTables.h"
 #include "tables/EventTables.h"
 
 // The switches of the game, and the first festival.
@@ -45,5 +46,8 @@ LevelIncome Play(const LevelFiles& files, const NTableM3Level::Entry& level, int
         sum.festivalCurrency += income.festivalCurrency;
         ++won;
     }
-    return won ? LevelIncome{sum.coins / won, sum.festivalCurrency / won} : LevelIncome{1. * level.RewardBasicCoin, 0};
+    if (!won) return {.coins = 1. * level.RewardBasicCoin};
+    const bool isMultiplied = file->data->IsCoinLevel() && file->data->mode == NMapMode::TIME &&
+                              level.Id >= NTableManager::GetGameConfigByID(1)->M3CoinLevelMultiplyStart;
+    return {sum.coins / won, sum.festivalCurrency / won, isMultiplied};
 }

@@ -7,5 +7,6 @@
 struct LevelIncome {
     double coins = 0;
     double festivalCurrency = 0;  // while the festival runs that comes next in the tables
+    bool isMultiplied = false;    // for gems, if the player likes
 };
 LevelIncome Play(const LevelFiles& files, const NTableM3Level::Entry& level, int runs);

@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "economy/EventGains.h"
 #include "economy/Levels.h"
 #include "economy/Presents.h"
 #include "tables/ConfigTables.h"
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
+#include "tables/LevelTables.h"
 
 static constexpr double tolerance = 1.1;
 static int errors = 0;
@@ -115,6 +117,24 @@ static void PrintRooms(const std::vector<LevelIncome>& levels, const std::vector
     }
 }
 
+// Coin levels multiply their coins for gems. A gem may buy no more there than in one more try, which wins a level.
+static void PrintOffers(const std::vector<LevelIncome>& levels) {
+    const auto& config = *NTableManager::GetGameConfigByID(1);
+    double usual = 0, coins = 0, count = 0;
+    for (const LevelIncome& level : levels) {
+        usual += level.coins / static_cast<double>(levels.size());
+        if (level.isMultiplied) coins += level.coins, ++count;
+    }
+    const double ofATry = usual / NTableManager::GetM3TimesPrice().entries().front().CostGem;
+    std::printf("\nA gem buys %.0f coins in one more try.\n", ofATry);
+    for (int i = 0; i < config.M3CoinLevelMultiplyRatioCount; ++i) {
+        const int ratio = config.GetM3CoinLevelMultiplyRatioByIndex(i);
+        const double ofAGem = coins / count * (ratio - 1) / config.GetM3CoinLevelMultiplyGemByIndex(i);
+        std::printf("With \"x%d\" in a coin level it buys %.0f.\n", ratio, ofAGem);
+        Check("x" + std::to_string(ratio), "coins for a gem", ofAGem, ofATry);
+    }
+}
+
 // What is paid with something else than coins.
 static void PrintDays(const std::vector<LevelIncome>& levels, const std::vector<Present>& presents) {
     double currency = 0;
@@ -146,6 +166,21 @@ static void PrintDays(const std::vector<LevelIncome>& levels, const std::vector<
         while (days < 365 && map->earned(player, player.wins * days).gems < map->All().gems) ++days;
         return 1. * days;
     });
+    static constexpr int daysOfASeason = 27;
+    for (const auto& event : NTableManager::GetEvent().entries()) {
+        if (event.Type != "battle_pass") continue;
+        const auto daysOf = [&](const Player& player) {
+            int days = 1;
+            while (days < 365 &&
+                   EventGains(event, player, player.wins * days).gems < EventGains(event, player, 1e6).gems)
+                ++days;
+            return 1. * days;
+        };
+        print(("season " + std::to_string(event.Id)).c_str(), daysOf);
+        if (daysOf(players[1]) <= daysOfASeason) continue;
+        std::puts("error: ten levels a day don't reach its end");
+        ++errors;
+    }
     print("the attic", [&](const Player& player) {
         double tickets = 0;
         for (const Present& present : presents) tickets += present.OfADay(player).tickets;
@@ -173,6 +208,7 @@ int main(int argc, char** argv) {
     std::vector<LevelIncome> levels;
     for (const auto& level : NTableManager::GetM3Level().entries()) levels.push_back(Play(files, level, runs));
     PrintRooms(levels, presents);
+    PrintOffers(levels);
     PrintDays(levels, presents);
     return errors > 0;
 }

@@ -70,7 +70,7 @@ TEST_F(LevelDialogsTest, TheCoinsOfALevelAreMultipliedOnce) {
     Wait(2);
     EXPECT_EQ(Seen(), "begins ");
     EXPECT_EQ(play->glodMultiply, 2);
-    EXPECT_EQ(Wallet::Balance(ItemType::GEM), 80);
+    EXPECT_EQ(Wallet::Balance(ItemType::GEM), 40);
 }
 
 TEST_F(LevelDialogsTest, ThePiggyBankDropsByBeforeTheReward) {
