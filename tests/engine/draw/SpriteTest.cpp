@@ -70,8 +70,13 @@ TEST_F(Sprites, BrokenPicturesAreNamedAndGiveNothing) {
     const struct {
         const char* name;
         std::string file;
-    } cases[] = {{"empty", ""},          {"text", "<svg/>"}, {"cut", png.substr(0, 40)}, {"short", webp.substr(0, 30)},
-                 {"BMP", "BM123456789"}, {"huge", huge}};
+    } cases[] = {{"empty", ""},
+                 {"text", "<svg/>"},
+                 {"cut", png.substr(0, 40)},
+                 {"short", webp.substr(0, 30)},
+                 {"BMP", "BM123456789"},
+                 {"huge", huge},
+                 {"half", png.substr(0, png.size() / 2)}};
     for (const auto& [name, file] : cases) {
         LogCapture log;
         EXPECT_FALSE(Texture::Decode(name, file)) << name;

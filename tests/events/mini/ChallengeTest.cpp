@@ -1,13 +1,18 @@
 // The weekly challenge: its path, its stock of moves, and the room behind its first chest.
 #include "core/time/NTimeUtils.h"
+#include "events/framework/CalenderEvents.h"
+#include "events/framework/NActivityLogic.h"
+#include "events/framework/NCalenderLogic.h"
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/mini/challenge/NChallengeLogic.h"
 #include "events/rewards/chests/ChestEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "match3/levels/LevelEvents.h"
+#include "runtime/LoginEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
 #include "ui/GameDialogs.h"
+#include "userdata/mini/NBeginnerEventData.h"
 
 namespace {
 
@@ -67,6 +72,27 @@ TEST_F(Challenge, TheFirstChestBringsMovesAndOpensTheAttic) {
     EXPECT_EQ(record.position(), 6);
     EXPECT_GT(record.stepLeft(), moves);
     EXPECT_TRUE(NChallengeHelper::isRoomUnlock());
+}
+
+TEST_F(Challenge, AChestOutlivesItsRun) {
+    user->beginnerEventData().DebugFinish();  // else it would have its place
+    record.SetId(20231106);
+    record.SetPosition(5);
+    StartLogic<NActivityLogic>();
+    StartLogic<NCalenderLogic>();
+    NGameRuntime::Instance()->SetHasLoggedIn(true);
+    Send(LoginFinished());
+    Send(DyncTableGot::Create(JsonNode::Parse(R"({"calendar_client":[{"event":9,"start":20231113,"end":20231117}]})")));
+    Wait(2);
+    const auto& logic = *NGameRuntime::GetLogic<NChallengeLogic>();
+    EXPECT_FALSE(logic.IsEventRunning());
+    EXPECT_TRUE(logic.IsEventSettling());
+    EXPECT_EQ(record.position(), 5);
+    Send(ChallengeChestOpened::Create(1));
+    Send(ChallengUnloadBundle());
+    EXPECT_TRUE(logic.IsEventRunning()) << "the next one had waited";
+    EXPECT_EQ(record.id(), 20231113);
+    EXPECT_EQ(record.position(), 0);
 }
 
 TEST_F(Challenge, WhoBeginsAnewDoesSoOnce) {
