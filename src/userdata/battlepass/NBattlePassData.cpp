@@ -5,7 +5,6 @@
 #include "analytics/EventRecords.h"
 #include "core/bus/NEventManager.h"
 #include "core/numbers/RandomUtils.h"
-#include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "events/battlepass/NBattlePassHelper.h"
 #include "match3/model/NM3UserData.h"
@@ -14,6 +13,7 @@
 #include "tables/ConfigTables.h"
 #include "tables/ShopTables.h"
 #include "userdata/NUserData.h"
+#include "userdata/queries/Packs.h"
 
 DESCRIBE(NBattlePassData) {
     SAVED(_isNormalLevelShowTip);
@@ -98,7 +98,7 @@ void NBattlePassData::BuyPack(BattlePassPackType type) {
 }
 
 std::string NBattlePassData::GetLocalizedPrice(TableRow<NTableIapStore> row) {
-    return "$" + GameUtils::ToLocalizedString(row->PurchaseDollar, "");
+    return NGameTableTools::GetPackPrice(row);
 }
 
 bool NBattlePassData::CheckClaimed(int eventId, std::string_view userId) const {
