@@ -18,7 +18,6 @@
 #include "tables/EventTables.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
-#include "tables/MainTables.h"
 #include "tables/RewardTables.h"
 #include "tables/ShopTables.h"
 #include "tables/TableCache.h"
@@ -92,10 +91,9 @@ bool NAchievementHelper::IsEnable() {
 }
 
 std::string NAchievementHelper::LockTip(const std::string& textId) {
-    const auto feature = NTableManager::GetNewFeatureByID("achievement");
-    const auto room = NTableManager::GetRoomByID(feature->RequestRoomId);
+    const auto room = NTableManager::GetRoomByID(NGameTableTools::AchievementNeedUnlockRoomId());
     if (!room || NGameRuntime::UserData()->ownedHouses().isRoomUnlocked(room))
-        return GameUtils::Localization("TID_CODE_LEVEL_CHEST_TARGET", feature->UnlockLevel);
+        return GameUtils::Localization("TID_CODE_LEVEL_CHEST_TARGET", NGameTableTools::AchievementOpenLevel());
     const auto house = NGameTableTools::FindHouseForRoom(room->Id);
     return GameUtils::Localization(textId, GameUtils::Localization(house ? house->Title : ""),
                                    GameUtils::Localization(room->Title));
