@@ -162,7 +162,7 @@ void NEditorEraseMap::LoadPrePlacedElements(const NEraseMapData& record) {
 void NEditorEraseMap::SaveSubArea(NEraseMapData& record) const {
     record.subAreas.clear();
     for (const auto& area : _subAreaCfgs) record.subAreas.push_back({area.basePoint});
-    const bool isBig = !_subAreaCfgs.empty();
+    const bool isBig = HasSubArea();
     record.basePoint = isBig ? _basePoint : NCoordinate::zero;
     record.subAreaWidth = isBig ? _subAreaWidth : width();
     record.subAreaHeight = isBig ? _subAreaHeight : height();

@@ -57,7 +57,7 @@ public:
     NCoordinate basePoint() const { return _basePoint; }  // of the first
     int subAreaWidth() const { return _subAreaWidth; }
     int subAreaHeight() const { return _subAreaHeight; }
-    bool HasSubArea() const { return width() != _subAreaWidth || height() != _subAreaHeight; }
+    bool HasSubArea() const { return !_subAreaCfgs.empty(); }
     void SetSubAreaSize(int w, int h);
     void SetBasePoint(NCoordinate p) { _basePoint = p; }
 

@@ -34,7 +34,7 @@ private:
     };
 
     void OnWake() override;
-    bool ShowsParts() const override { return !_eraseMap->subAreaCfgs().empty(); }
+    bool ShowsParts() const override { return _eraseMap->HasSubArea(); }
     void CreateLabel(const std::string& text, Labels& labels, NCoordinate cell, float offset);
     void CreateSpecialGenPos(const std::vector<NElementName>& eles, NCoordinate cell);
     void SetCellView(NCoordinate cell, int value, int number);
