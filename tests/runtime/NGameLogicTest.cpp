@@ -69,6 +69,14 @@ TEST_F(GameLogic, APlayerWhoComesBackIsWelcome) {
     EXPECT_EQ(user->GetGems(), gems + 5);
 }
 
+TEST_F(GameLogic, HisPresentWaitsUntilHeTakesIt) {
+    SetRows("game_config", {{{"ID", "1"}, {"PLAYER_BACK_TIME", "100"}}});
+    user->SetIsRegressUser(true);  // and then he closed the game
+    user->SetLastOnlineTime(NTimeUtils::StableServerTime() - 1);
+    Send(LoginFinished::Create());
+    EXPECT_TRUE(user->isRegressUser());
+}
+
 TEST_F(GameLogic, WhoeverPlaysElsewhereConnectsAgain) {
     Note<StartLogin>([](const auto&) { return "again"; });
     ui->PushDialog("Gallery");

@@ -296,3 +296,16 @@ TEST_F(EditorLevelTest, ANewDifficultyDropsWhatTheLevelDrops) {
     const auto json = level.Save().ToJson();
     EXPECT_EQ(json["difficultyConfig"][1]["creators"], json["creators"]);
 }
+
+TEST_F(EditorLevelTest, ADifficultyKeepsItsPiecesHoweverOftenItIsSaved) {
+    const std::string path = folder.path + "/again.json";
+    ASSERT_TRUE(level.ReadFile("assets/Levels/level_12.json"));
+    level.AddDifficulty(0, 0);
+    level.AddDifficulty(1, 3);
+    level._mapController->ChangeDifficultyIndex(1);
+    for (int x = 3; x < 6; ++x) {
+        level._mapController->SetElement({x, 4}, NElementName::LINE_H);
+        level.WriteFile(path);
+    }
+    EXPECT_EQ(NEraseMapData::Parse(*files::Read(path), path)->difficultyConfig[1].elements.size(), 3u);
+}
