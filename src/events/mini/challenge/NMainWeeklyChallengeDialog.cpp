@@ -103,7 +103,6 @@ void NMainWeeklyChallengeDialog::OnWake() {
 
 void NMainWeeklyChallengeDialog::OnStart() {
     NGameDialogBase::OnStart();
-    Send(PlaySound::Create("ui_open"));
     Listen<ChallengeProps::StepLeft>([this](const auto& event) {
         normalStep->SetActive(!event.isInRecovery);
         boughtStep->SetActive(event.isInRecovery);
