@@ -286,13 +286,12 @@ static Things Hats(int stars) {
     return all;
 }
 
-// Matches of its colour fill the jar; full, it shines.
+// Matches of its colour fill the jar.
 static const Stuff jarGlass = Make(0xFFFFFF, 0xE4F2FF, 0x98B8EC, {.gloss = 1, .blur = .05f, .dense = .12f, .rim = 1});
-static Things EnergyJar(std::string colour, bool isFull) {
+static Things EnergyJar(std::string colour) {
     const Hue& hue = HueNamed(colour);
-    Thing back{.halo = isFull ? 0xFFF0A0u : 0}, piece = Sign(hue, {0, -.02f, 0}, .76f), front{.shadow = .15f};
+    Thing back, piece = Sign(hue, {0, -.02f, 0}, .76f), front{.shadow = .15f};
     back.body.Disc(brass, {0, -.40f, 0}, .27f, .06f, .04f);
-    if (isFull) back.body.Ball(bulbOn, {0, -.02f, .2f}, .38f);
     front.glass.Ball(jarGlass, {0, -.02f, 0}, .42f);
     front.body.Disc(brass, {0, .39f, 0}, .20f, .05f, .04f);
     front.body.Disc(hue.lacquer, {0, .45f, 0}, .13f, .04f, .035f);
@@ -344,6 +343,5 @@ static const Model models[] = {
     {"hat_closed", [] { return Hat(true); }},
     {"hat_star", [](int i) { return HatStar(i, gold); }},
     {"glove", [](int side) { return Glove(static_cast<float>(side)); }},
-    {"energy_jar", [](std::string colour) { return EnergyJar(colour, false); }},
-    {"energy_jar_full", [](std::string colour) { return EnergyJar(colour, true); }},
+    {"energy_jar", EnergyJar},
 };

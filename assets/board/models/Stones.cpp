@@ -191,6 +191,6 @@ static Thing Amphora(int stage) {
 }
 
 static const Model models[] = {
-    {"stone", Stone}, {"statue", Statue},       {"shell", Clam},      {"pearl", [] { return Pearl(1); }},
+    {"stone", Stone}, {"statue", Statue},       {"shell", Clam},
     {"conch", Conch}, {"sculpture", Sculpture}, {"amphora", Amphora},
 };

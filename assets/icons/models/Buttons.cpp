@@ -51,7 +51,7 @@ static const Model models[] = {
      [] {
          return Icon{{Bell(slate), Off()}};
      }},
-    {"speaker", [] { return Icon{{Speaker(true)}}; }},
+    {"speaker", [] { return Icon{{Speaker()}}; }},
     {"notes", [](Stuff stuff) { return Icon{{Note(stuff)}}; }},
     {"help", [] { return Icon{{Button('?', azure)}}; }},
     {"info", [] { return Icon{{Button('i', lilac)}}; }},

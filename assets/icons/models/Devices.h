@@ -58,13 +58,12 @@ inline Thing Bell(Stuff stuff = gold) {
     p.Ring(stuff, {0, .36f, 0}, .055f, .026f, facing);
     return t;
 }
-inline Thing Speaker(bool loud, Stuff stuff = azure) {
+inline Thing Speaker() {
     Thing t;
     Body& p = t.body;
-    p.Box(stuff, {-.24f, 0, 0}, {.13f, .12f, .12f}, .05f);
-    p.Cone(stuff, {-.08f, 0, 0}, .31f, .13f, .10f, .03f).Roll({0, 0, pi / 2});
-    for (int i = 0; i < 2 && loud; ++i)
-        Arc(p, gold, {.05f, 0, 0}, .18f + i * .15f, .18f + i * .15f, -.72f, .72f, .038f);
+    p.Box(azure, {-.24f, 0, 0}, {.13f, .12f, .12f}, .05f);
+    p.Cone(azure, {-.08f, 0, 0}, .31f, .13f, .10f, .03f).Roll({0, 0, pi / 2});
+    for (int i = 0; i < 2; ++i) Arc(p, gold, {.05f, 0, 0}, .18f + i * .15f, .18f + i * .15f, -.72f, .72f, .038f);
     return t;
 }
 inline Thing Note(Stuff stuff = violet) {

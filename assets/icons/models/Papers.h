@@ -13,18 +13,6 @@ inline Thing Letter(Stuff stuff = azure, Stuff seal = ruby) {
     HeartShape(p, seal, {0, 0, -.085f}, .40f);
     return t;
 }
-inline Thing OpenLetter(Stuff stuff = azure, Stuff seal = ruby) {
-    Thing t;
-    Body& p = t.body;
-    p.Box(stuff, {0, -.13f, .04f}, {.40f, .27f, .04f}, .05f);
-    p.Box(stuff, {0, .10f, .04f}, {.275f, .275f, .03f}, .06f, {0, 0, pi / 4}).Melt(.01f);
-    p.Box(white, {0, .09f, -.01f}, {.31f, .27f, .025f}, .04f);
-    HeartShape(p, seal, {0, .19f, -.04f}, .40f);
-    for (const float d : {-1.f, 1.f}) p.Limb(stuff, {d * .34f, -.06f, -.05f}, {0, -.28f, -.05f}, .06f, .06f).Deep(.6f);
-    p.Box(stuff, {0, -.33f, -.05f}, {.385f, .075f, .035f}, .04f).Melt(.05f);
-    p.Box(stuff, {0, -.28f, -.05f}, {.25f, .10f, .035f}, .04f).Melt(.05f);
-    return t;
-}
 inline Thing Clipboard(Stuff board = coral) {
     Thing t;
     Body& p = t.body;

@@ -150,11 +150,6 @@ inline Thing Off(Stuff stuff = red) {  // lies over what is switched off
     t.body.Limb(stuff, {-.37f, -.37f, -.06f}, {.37f, .37f, -.06f}, .047f, .047f);
     return t;
 }
-inline Thing Cross(Stuff stuff = red) {
-    Thing t;
-    Sign(t.body, stuff, 'x', {}, .50f, .14f);
-    return t;
-}
 inline void ClockFace(Body& p, V at, float size) {
     p.Disc(cream, at, size, .02f, .01f, facing);
     for (int i = 0; i < 12; i += 3) p.Ball(line, at + Way(i * pi / 6) * (size * .78f) + V{0, 0, -.02f}, size * .085f);
