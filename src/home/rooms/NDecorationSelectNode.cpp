@@ -1,6 +1,5 @@
 #include "home/rooms/NDecorationSelectNode.h"
 
-#include "core/bus/Ask.h"
 #include "core/bus/NEventManager.h"
 #include "core/text/StringUtils.h"
 #include "core/time/BehaviourExt.h"
@@ -119,8 +118,7 @@ void NDecorationSelectNode::OnClick() { panel->onClick(selectShowId); }
 
 void NDecorationSelectNode::ShowGetButton(const NTableFurniture::Entry& furniture, int priceType) {
     static constexpr int forTotalRecharge = 6;
-    getButton->sceneObject().SetActive(!panel->CheckSelectNodeIsOwned(selectShowId) && priceType == forTotalRecharge &&
-                                       IsAnswered<OpenTotalRechargeDialog>());
+    getButton->sceneObject().SetActive(!panel->CheckSelectNodeIsOwned(selectShowId) && priceType == forTotalRecharge);
     if (panel->CheckSelectNodeIsOwned(selectShowId) || GameUtils::IsConfigStringNull(furniture.SpecialGetType)) return;
     Send(ProcessFurnitureGroupSpecialWay{
         .specialType = furniture.SpecialGetType,
