@@ -112,6 +112,7 @@ void NMainBankPackageDialog::ShowProgress(int from, int to) {
                             progressImage->SetValue(value);
                             ShowReached(static_cast<int>(value));
                         }))
+        .Wait(0.3f)  // the last mark is ticked off first
         .Then(Bind(this, [this, from, to] {
             const auto bank = NTableManager::GetBankByID(Data().BankId());
             const auto passes = [=](int mark) { return from < mark && to >= mark; };
