@@ -164,7 +164,9 @@ NGameFriendsList NMainFriendDialog::UnSendFriends() const {
 }
 
 void NMainFriendDialog::OnHeartsForAll() {
-    for (const auto& row : friendsList->sceneObject().GetComponentsInChildren<NFriendItem>()) row->FlyHeart();
+    float after = 0;
+    for (const auto& row : friendsList->sceneObject().GetComponentsInChildren<NFriendItem>())
+        row->FlyHeart(after += 0.08f);
     Send(SendHeartToFriend::Create(UnSendFriends()));
     Refresh();
 }
@@ -217,7 +219,7 @@ void NFriendItem::Show(int place, const std::shared_ptr<NGameFriendInfo>& person
 void NFriendItem::onRoomClicked() { Send(EnterFriendRoom::Create(info)); }
 
 // Only the picture: the heart is sent already, or will be.
-void NFriendItem::FlyHeart() {
+void NFriendItem::FlyHeart(float after) {
     if (!heartButton->IsActiveSelf()) return;
     SceneObject& heart = Template::Copy(heartButton->Child(0), &sceneObject());
     const auto arrive = Bind(this, [this] {
@@ -229,7 +231,7 @@ void NFriendItem::FlyHeart() {
                        .target = &portrait->sceneObject(),
                        .onFinish = arrive,
                        .TENSION = -0.08f,
-                       .startDelay = 0,
+                       .startDelay = after,
                        .duration = 0.5f});
 }
 

@@ -14,7 +14,7 @@ class NFriendItem : public NComponentBase {
 
 public:
     void Show(int place, const std::shared_ptr<NGameFriendInfo>& person, bool isPlayer);
-    void FlyHeart();  // to his portrait, if he can get one
+    void FlyHeart(float after = 0);  // to his portrait, if he can get one
 
 private:
     Ref<SceneObject> m_roomNodeSelf, m_roomNodeFriend;  // behind the player's own row, and behind others
