@@ -37,6 +37,10 @@ static constexpr const char* serverRunTypes[] = {
 
 static NCalenderData& Data() { return NGameRuntime::UserData()->calenderData(); }
 
+static bool AreFirstDaysOver() {
+    return NBeginnerEventHelper::isBeginnerEventFinished() && NNewBeginnerEventHelper::IsFinished();
+}
+
 void NCalenderLogic::registerEvents() {
     Listen(&NCalenderLogic::OnTables);
     Listen<LoginFinished>([this](const auto&) { Initialize(); });
@@ -44,7 +48,8 @@ void NCalenderLogic::registerEvents() {
         if (!_initialized || !NBeginnerEventHelper::isBeginnerEventFinished()) return;
         const DateTime now = NTimeUtils::GetNormalRefreshTime();
         const TimeSpan passed = now - _lastTourmentRequestTime;
-        if (now.Date() != _lastTourmentRequestTime.Date() || passed.TotalHours() >= 2) CheckRequestRank();
+        const bool isFree = _heldBack && AreFirstDaysOver();
+        if (isFree || now.Date() != _lastTourmentRequestTime.Date() || passed.TotalHours() >= 2) CheckRequestRank();
     });
     Listen<CalenderSilentEvent>([this](const auto& event) {
         event.isHide ? Data().AddSilentEvent(event.eventId) : Data().RemoveSilentEvent(event.eventId);
@@ -207,10 +212,7 @@ bool NCalenderLogic::CheckEvents() {
 }
 
 // One that clashes with the events of the first days waits for their end.
-static bool IsHeldBack(const NTableEvent::Entry& event) {
-    return event.BeginnerEventClash == 1 &&
-           !(NBeginnerEventHelper::isBeginnerEventFinished() && NNewBeginnerEventHelper::IsFinished());
-}
+static bool IsHeldBack(const NTableEvent::Entry& event) { return event.BeginnerEventClash == 1 && !AreFirstDaysOver(); }
 
 bool NCalenderLogic::TryBegin(NCalenderEvent& entry) {
     const DateTime now = NTimeUtils::GetNormalRefreshTime();
@@ -244,8 +246,7 @@ void NCalenderLogic::OnEventOpen(const EventOpen& event) {
 
 void NCalenderLogic::CheckRequestRank() {
     for (const char* type : serverRunTypes) RequestServerTourment(type);
-    // What waits for the end of the first days is asked for at the first homecoming behind it.
-    if (!NBeginnerEventHelper::isBeginnerEventFinished()) _lastTourmentRequestTime = {};
+    _heldBack = !AreFirstDaysOver();
 }
 
 void NCalenderLogic::RequestServerTourment(const std::string& type) {

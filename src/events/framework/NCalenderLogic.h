@@ -47,5 +47,6 @@ private:
     std::optional<std::vector<NCalenderEvent>> _events;  // none until the servers have told
     bool _initialized = false;
     DateTime _lastTourmentRequestTime;
+    bool _heldBack = false;  // when it asked last, some had to wait for the end of the first days
     Ref<LoopedCallback> _updateCallback;
 };

@@ -45,3 +45,25 @@ TEST_F(RankEvents, OneOfAKindRunsOnceItsListIsOpen) {
     Answers();
     EXPECT_EQ(Asked(), "") << "it runs";
 }
+
+TEST_F(RankEvents, WhatWaitsForTheEndOfTheFirstDaysIsAskedForAtTheNextHomecoming) {
+    SetRows("feature", {{{"ID", "1"}, {"NEW_BEGINNER_EVENT_IS_OPEN", "1"}}});
+    SetRows("event", {{{"ID", "1"},
+                       {"TYPE", "brand_tournament"},
+                       {"EVENT_PARAM", "5"},
+                       {"IS_WORK", "1"},
+                       {"BEGINNER_EVENT_CLASH", "1"}},
+                      {{"ID", "10001"}},
+                      {{"ID", "10002"}}});
+    user->SetNewBeginnerEventEndTime(static_cast<int>(std::time(nullptr)) + 600);
+    server.Tell("open tour 7");
+    LogIn();
+    NGameRuntime::Instance()->SetHasLoggedIn(true);
+    Send(DyncTableGot());
+    Answers();
+    EXPECT_EQ(Seen(), "");
+    Clock::Advance(900);
+    Send(GameToHome());
+    Answers();
+    EXPECT_EQ(Seen(), "1 ");
+}
