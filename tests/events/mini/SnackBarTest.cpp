@@ -56,6 +56,21 @@ TEST_F(SnackBar, ItKnowsWhetherThereIsEnoughForTheDay) {
     }
 }
 
+TEST_F(SnackBar, APageThatCoversThePanDoesNotHoldThePlayerThere) {
+    data.GainMaterial(1, 5);
+    Send(SnackBarEvents::OpenDialog());
+    Wait(1);
+    Tap("dish(Clone)");
+    Wait(1);
+    SceneObject& bar = ui->GetTop()->sceneObject();
+    bar.SetActive(false);
+    Wait(0.1);
+    bar.SetActive(true);
+    PressBack();
+    Wait(1);
+    EXPECT_EQ(ui->GetTop()->dialogName(), "Main_Dialog");
+}
+
 TEST_F(SnackBar, TheLastDishOfTheDayBringsAChestAndThenItIsClosed) {
     data.GainMaterial(1, 5);
     const int coins = user->GetCoins();

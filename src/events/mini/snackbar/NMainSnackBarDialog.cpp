@@ -23,6 +23,7 @@
 #include "ui/dialogs/DialogSample.h"
 #include "ui/rewards/NSimpleRewardBubble.h"
 #include "ui/rewards/NSimpleRewardItem.h"
+#include "ui/widgets/ShownFor.h"
 
 DESCRIBE(NSnackMaterialItem) {
     FIELD(ImgIcon);
@@ -146,7 +147,7 @@ void NMainSnackBarDialog::OnStart() {
             if (Logic().CurrentRun() != run) OnClose();
         });
     NTimerManager::ScheduleTimedCallback(sceneObject(), 1, Bind(this, [this] {
-                                             if (!isCooking) BeginDay();
+                                             if (!IsCooking()) BeginDay();
                                              return false;
                                          }));
     if (Settings::GetInt(helpShown) != 0) return;
@@ -154,8 +155,10 @@ void NMainSnackBarDialog::OnStart() {
     OnHelp();
 }
 
+bool NMainSnackBarDialog::IsCooking() const { return BlockMask->IsActiveSelf(); }
+
 void NMainSnackBarDialog::OnBackKey() {
-    if (!isCooking) NGameDialogBase::OnBackKey();
+    if (!IsCooking()) NGameDialogBase::OnBackKey();
 }
 
 void NMainSnackBarDialog::ShowBoard() {
@@ -197,15 +200,14 @@ void NMainSnackBarDialog::OnClickChest() {
 }
 
 void NMainSnackBarDialog::CookRecipe(TableRow<NTableSnackRecipe> recipe) {
-    if (!isCooking) StartRoutine(CookAnimation(recipe));
+    if (!IsCooking()) StartRoutine(CookAnimation(recipe));
 }
 
 // The board stays lit until the last dish of the day was served.
 Routine NMainSnackBarDialog::CookAnimation(TableRow<NTableSnackRecipe> recipe) {
     auto dish = Logic().Cook(recipe);
     if (!dish.recipe) co_return;
-    isCooking = true;
-    BlockMask->SetActive(true);
+    const ShownFor masked(BlockMask);
     pan->Play("cook");
     Send(PlaySound::Create("snack_bar_cook"));
     for (const auto& [id, item] : stock)
@@ -217,6 +219,4 @@ Routine NMainSnackBarDialog::CookAnimation(TableRow<NTableSnackRecipe> recipe) {
                          UpdateProgress();
                          ShowBoard();
                      }));
-    BlockMask->SetActive(false);
-    isCooking = false;
 }

@@ -70,10 +70,11 @@ private:
         Ref<NSnackMaterialItem> item;
     };
     std::vector<Material> stock;
-    bool wasOpen = false, isCooking = false;
+    bool wasOpen = false;
 
     void OnStart() override;
     void OnBackKey() override;
+    bool IsCooking() const;
     void ShowBoard();
     void ShowStock();
     void UpdateShopState();
