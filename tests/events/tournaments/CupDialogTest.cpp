@@ -1,11 +1,19 @@
 // The screens of the Plane Cup.
 #include "engine/device/Settings.h"
 #include "engine/ui/RecyclingList.h"
+#include "engine/ui/Text.h"
+#include "engine/web/Network.h"
+#include "events/framework/NEventHelper.h"
+#include "events/tournaments/NTournamentHelper.h"
 #include "events/tournaments/NTournamentLogic.h"
+#include "events/tournaments/cup/CupDialogs.h"
 #include "events/tournaments/ranks/NTournamentRankItem.h"
 #include "events/tournaments/ranks/TourRankListView.h"
+#include "home/main/PopEvents.h"
 #include "ui/GameDialogs.h"
 #include "ui/dialogs/DialogSample.h"
+#include "userdata/framework/NDialogPopupEventData.h"
+#include "userdata/tournaments/NTournamentData.h"
 
 namespace {
 
@@ -51,4 +59,24 @@ TEST_F(CupDialogs, LinesStandBetweenTheLeagues) {
         }
     }
     EXPECT_EQ(ranks, "6 7 up 8 9 22 23 down 24 25 ");
+}
+
+// The main screen is made anew behind each level, when the new place is known already.
+TEST_F(CupDialogs, BehindALevelTheButtonShowsThePointsAndThenTheNewPlace) {
+    constexpr const char* tag = "tournament";
+    BeginCupSample(44);
+    user->DialogPopupEventData().SaveEventDialogPopup(tag, NEventHelper::Instance().RunOf(tag));
+    user->tournamentData().RequestDone();
+    for (const int rank : {9, 4}) NTournamentHelper::UpdateCurRank(rank);
+    NTournamentHelper::ChangeScore = 3;
+    NGameRuntime::Instance()->SetHasLoggedIn(true);
+    Network::SetReachability(NetworkReachability::LocalNetwork);
+    const auto button = Template::Instantiate("Nodes/Button-Tournament", &*ui->ContentLayer());
+    Wait(0.1);
+    const auto place = FindBelow(*button, "place")->GetComponentInChildren<Text>();
+    EXPECT_EQ(place->GetText(), "9");
+    Send(AfterLevelAnimation::Create([] {}, [] {}));
+    EXPECT_EQ(FindBelow(*button, "gain")->GetComponentInChildren<Text>()->GetText(), "+3");
+    Wait(3);
+    EXPECT_EQ(place->GetText(), "4");
 }
