@@ -169,8 +169,9 @@ F Nearest(const Solids& all, const W& p, F limit = F(1e9f), Mask* which = nullpt
     }
     return nearest;
 }
-// Those of some solids that eight rays come near, so that each step along them looks at few. What is farther off than
-// `wide` times the way there is left out, too.
+
+// Those of some solids that eight rays come near, so that each step along them looks at few. With `wide` also what lies
+// aside by less than so many times the way there: it softens a shadow.
 template <class Solid>
 class Few {
 public:
@@ -192,6 +193,7 @@ public:
 private:
     std::vector<const Solid*> solids;
 };
+
 template <class Solids>
 W Normal(const Solids& all, const W& p, float step) {
     W n;

@@ -258,6 +258,7 @@ public:
         for (size_t i = 0; i < scene.lights.size(); ++i)
             Set(lamps, i, scene.lights[i].place), ends[i] = scene.lights[i].End();
     }
+    Painter(const Painter&) = delete;  // it points into itself
     // Rows that start at a multiple of tile meet the others without a seam, whoever painted them.
     void Paint(int from, int to) {
         spots.assign(1 << 14, {});
@@ -640,6 +641,7 @@ Picture Trimmed(const Picture& p, float over = .01f) {  // to what is covered
     }
     return part;
 }
+
 Scene Finished(Scene scene) {
     for (Piece& piece : scene.pieces) piece.Finish();
     return scene;
@@ -671,7 +673,7 @@ Picture Search(const Scene& room, const Piece& piece, const Picture& frame) {
             for (const Light& l : room.lights)
                 meets += Meets(box, {Eights(s.p), Eights(l.place - s.p) + way * l.radius}, F(1)) ? 3 : 0;
         }
-        for (const Light& l : piece.lights) meets += s.solid && Length(l.place - s.p) < 3 * l.reach ? 3 : 0;
+        for (const Light& l : piece.lights) meets += s.solid && Length(l.place - s.p) < l.End() ? 3 : 0;
         where.cover[i] = seen ? 2 : meets > 2 ? 1 : 0;
     }
     return where;
