@@ -127,7 +127,7 @@ int main(int count, char** arguments) {
             if (lacking.size() + 1 == all.size()) findings.insert("nobody has translated " + text);
     }
     for (const auto& language : languages)
-        for (const int width : {1024, 1792}) {  // 4:3 and 21:9
+        for (const int width : {922, 1792}) {  // 6:5 and 21:9
             Screen::width = width;
             Screen::height = 768;
             StartLanguage(language);

@@ -13,6 +13,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/ViewMask.h"
 #include "engine/web/Network.h"
@@ -49,6 +50,22 @@ static void CheckButtons(const std::string& path, SceneObject& root, Findings& f
         if (!button->sceneObject().GetComponentInParent<ViewMask>() &&
             !GameUtils::Contains(canvas->rect(), button->rect()))
             findings.insert(Format("{0}: {1} reaches beyond the screen", Where(path), button->sceneObject().name));
+}
+
+// Pictures of the size of a screen end somewhere, and rooms of a phone are seen on tablets, too.
+static void CheckCover(const std::string& path, const NGameDialogBase& dialog, Findings& findings) {
+    if (!dialog.isFullScreen() || IsForDevelopers(path)) return;
+    const Rect screen = Canvas::Above(dialog.sceneObject())->rect().WorldBounds();
+    const auto pictures = dialog.sceneObject().GetComponentsInChildren<Image>();
+    for (const Vector2 part : {Vector2{0.01f, 0.01f}, {0.99f, 0.01f}, {0.01f, 0.99f}, {0.99f, 0.99f}}) {
+        const Vector2 place = Vector2{screen.x, screen.y} + screen.Size() * part;
+        if (std::none_of(pictures.begin(), pictures.end(), [&](const auto& picture) {
+                return picture->color.a == 1 && picture->rect().WorldBounds().Contains(place);
+            })) {
+            findings.insert(Where(path) + " does not cover the screen");
+            return;
+        }
+    }
 }
 
 bool LacksSample(const std::string& path, const SceneObject& root) {
@@ -133,7 +150,7 @@ static void CheckHaste(const DialogSample& sample, Findings& findings) {
 void CheckDialogs(const std::vector<std::string>& languages, Findings& findings) {
     char folder[] = "/tmp/dialogs.XXXXXX";
     files::SetPersistentFolder(mkdtemp(folder));
-    for (const int width : {1024, 1364, 1792}) {  // 4:3, 16:9, 21:9
+    for (const int width : {922, 1364, 1792}) {  // 6:5, 16:9, 21:9
         Screen::width = width;
         Screen::height = 768;
         Network::SetReachability(NetworkReachability::None);
@@ -149,6 +166,7 @@ void CheckDialogs(const std::vector<std::string>& languages, Findings& findings)
                 if (dialog) CheckButtons(sample->name, dialog->sceneObject(), findings);
                 Wait(0.1);  // what it says may be filled in at its start
                 if (dialog) CheckTexts(sample->name, dialog->sceneObject(), false, findings);
+                if (dialog) CheckCover(sample->name, *dialog, findings);
                 NUIManager::Instance()->ClearDialogsTillLevel(1);
                 Wait(0.5);
                 if (language == NLocalizationManager::DEFAULT_LANG) {

@@ -316,6 +316,25 @@ TEST_F(Widgets, AnItemShowsHowMuchThereIsOfIt) {
     EXPECT_EQ(log.lines.size(), 1u);
 }
 
+TEST_F(Widgets, PagesCoverEveryScreen) {
+    auto& page = Open(R"(<Object size="1792,864"> <with.CoversScreen/> </Object>)");
+    auto& map = Open(R"(<Object fill="0,0,0,0"> <with.CoversScreen tallest="1024"/> </Object>)");
+    struct Case {
+        Vector2 screen;
+        float page, map;
+    };
+    for (const Case& a : {Case{{1364, 768}, 1, 1}, Case{{1364, 1136}, 1136 / 864.0f, 1136 / 1024.0f},
+                          Case{{1920, 768}, 1920 / 1792.0f, 1}}) {
+        Screen::width = static_cast<int>(a.screen.x);
+        Screen::height = static_cast<int>(a.screen.y);
+        Loop::Frame(0.02);
+        EXPECT_FLOAT_EQ(page.transform().LocalScale().x, a.page);
+        EXPECT_FLOAT_EQ(map.transform().LocalScale().x, a.map);
+        EXPECT_NEAR(map.FindRect()->WorldBounds().width, a.screen.x, 0.01f);
+        EXPECT_NEAR(map.FindRect()->WorldBounds().height, a.screen.y, 0.01f);
+    }
+}
+
 TEST_F(Widgets, AColourGoesToAndFro) {
     SceneObject& object =
         Open(R"(<Image> <with.NColorFlash color1="#FF0000" color2="#0000FF" interval="1"/> </Image>)");
