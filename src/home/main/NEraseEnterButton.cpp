@@ -97,6 +97,7 @@ void NEraseEnterButton::OnStart() {
     Listen<FestivalUpdateCurrencyEnoughData>(onFestival);
     Listen<FestivalIapPackageStateChanged>(onFestival);
     Listen<UpdateHouseReturnCurrencyEnoughData>(onFestival);
+    Listen<HouseReturnEvents::UpdateState>(onFestival);  // its festival begins and ends without the others' events
     Listen<TournamentUpdateState>(onTournament);
     Listen<ActivityBundleLoaded>(onTournament);
     Listen<StartDialogPopupFinish>(onTournament);

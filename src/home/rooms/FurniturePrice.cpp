@@ -7,6 +7,7 @@
 #include "events/festival/NFestivalHelper.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
+#include "ui/language/NLocalizationManager.h"
 #include "userdata/queries/Items.h"
 
 DESCRIBE(PriceTag) {
@@ -93,8 +94,19 @@ static void Show(const FurniturePrice& price, size_t index, Ref<Image> currency,
     number->SetText(GameUtils::ToLocalizedString(price[index].PriceNum, "N0"));
 }
 
+void PriceTag::OnWake() {
+    NLocalizationManager::Instance()->LanguangeChangeEvent.Add(
+        Bind(this, [this](const std::string&) { ShowAmounts(); }));
+    if (!shown.empty()) ShowAmounts();
+}
+
 void PriceTag::Show(const FurniturePrice& price) {
     sceneObject().SetActive(!price.empty());
-    ::Show(price, 0, currency, number);
-    ::Show(price, 1, secondCurrency, secondNumber);
+    shown = price;
+    ShowAmounts();
+}
+
+void PriceTag::ShowAmounts() {
+    ::Show(shown, 0, currency, number);
+    ::Show(shown, 1, secondCurrency, secondNumber);
 }

@@ -25,7 +25,7 @@ FurniturePrice PriceOfStyle(TableRow<NTableFurnitureGroup> group, int selectShow
 int CountAffordable(std::vector<int> prices, long long balance);  // from the dearest on; one at least, if any
 std::string CostTypeOf(const FurniturePrice& price);              // for analytics: "coin", "candy_gem"
 
-// Shows a price: each amount beside a picture of its currency.
+// Shows a price: each amount beside a picture of its currency, written as the player's language does.
 class PriceTag : public Component {
     DESCRIBED(PriceTag, Component)
 
@@ -35,4 +35,8 @@ public:
 private:
     Ref<Image> currency, secondCurrency;
     Ref<Text> number, secondNumber;
+    FurniturePrice shown;
+
+    void OnWake() override;
+    void ShowAmounts();
 };

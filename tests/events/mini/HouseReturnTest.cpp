@@ -53,6 +53,21 @@ TEST_F(BarnReturns, ItIsOfferedUntilThePlayerReturns) {
     EXPECT_FALSE(Helper::ChooseFestival());
 }
 
+TEST_F(BarnReturns, ThePlayButtonShowsItsCurrencyAsLongAsItRuns) {
+    const auto screen = ui->PushDialog("Main_Dialog");
+    const auto isShown = [&] { return static_cast<bool>(FindBelow(screen->sceneObject(), "collects")); };
+    Run();
+    EXPECT_FALSE(isShown());
+    int unlocked = -1;
+    ASSERT_TRUE(data.OpenHouseReturn("harvest", {203, 204}, unlocked));
+    Send(LoginFinished());
+    ASSERT_EQ(data.State(), State::PLAY);
+    EXPECT_TRUE(isShown());
+    user->calenderData().EndEvent(event);
+    Wait(1.5);
+    EXPECT_FALSE(isShown());
+}
+
 // The game was not played when it ended.
 TEST_F(BarnReturns, ANewRunNeverPlaysTheFestivalOfTheLastOne) {
     data.Open(State::OPEN, event, 20260125, 1);

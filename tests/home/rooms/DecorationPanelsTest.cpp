@@ -1,10 +1,12 @@
 // Places and their styles are bought beside them, in the living room under the main screen.
 #include "ads/AdEvents.h"
+#include "engine/ui/Text.h"
 #include "events/rewards/ManageEvents.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
 #include "home/main/NMainDialog.h"
 #include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/FurniturePrice.h"
 #include "home/rooms/NDecorationBuyPanel.h"
 #include "home/rooms/NDecorationSelectPanel.h"
 #include "home/rooms/NFurnitureGroupView.h"
@@ -15,6 +17,7 @@
 #include "ui/GameDialogs.h"
 #include "ui/PromptEvents.h"
 #include "ui/ResourceEvents.h"
+#include "ui/language/NLocalizationManager.h"
 #include "userdata/UserDataEvents.h"
 
 namespace {
@@ -84,6 +87,15 @@ TEST_F(DecorationPanels, APlaceIsThePlayersAsSoonAsItIsPaid) {
     EXPECT_FALSE(Group(floor).decorated());
     Send(TryBuyFurnitureGroup::Create(true, &Of(wallpaper)));
     EXPECT_FALSE(Group(wallpaper).decorated());
+}
+
+TEST_F(DecorationPanels, PricesAreWrittenAsThePlayersLanguageDoes) {
+    const auto tag = view->sceneObject().GetComponentInChildren<PriceTag>();
+    tag->Show({{.ItemId = 1, .PriceNum = 1250}});
+    const auto price = tag->sceneObject().GetComponentInChildren<Text>();
+    EXPECT_EQ(price->GetText(), "1,250");
+    NLocalizationManager::Instance()->SetCurrentLang("DE");
+    EXPECT_EQ(price->GetText(), "1.250");
 }
 
 TEST_F(DecorationPanels, StylesAreTriedOnAndPaidWhenTheyAreTaken) {

@@ -9,6 +9,7 @@
 #include "match3/levels/screen/NEraseGameDialog.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "tables/LevelTables.h"
+#include "ui/dialogs/DialogSample.h"
 #include "userdata/Wallet.h"
 #include "userdata/shop/NPiggyBankData.h"
 
@@ -44,6 +45,17 @@ TEST_F(LevelDialogsTest, ALevelIsGivenUpOnce) {
     PressTwice("end");
     Wait(1);
     EXPECT_EQ(Seen(), "given up ");
+}
+
+TEST_F(LevelDialogsTest, AnotherTryCostsNothingWhileHeartsAreUnlimited) {
+    DialogSample::Open("Game_Lose_Restart_Dialog", "");
+    const auto price = FindBelow(ui->GetTop()->sceneObject(), "price");
+    const auto heart = FindBelow(ui->GetTop()->sceneObject(), "currency");
+    EXPECT_TRUE(price->IsActiveSelf() && heart->IsActiveSelf());
+    Wallet::Add(ItemType::UNLIMITED_ENERGY, 60, "");
+    EXPECT_FALSE(price->IsActiveSelf() || heart->IsActiveSelf());
+    Wait(61);
+    EXPECT_TRUE(price->IsActiveSelf() && heart->IsActiveSelf());
 }
 
 TEST_F(LevelDialogsTest, AWeeklyStageBeginsAnewForGems) {

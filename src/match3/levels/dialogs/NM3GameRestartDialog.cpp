@@ -2,18 +2,22 @@
 
 #include "core/time/RoutineManager.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/DialogSample.h"
+#include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
+#include "userdata/UserDataProps.h"
 #include "userdata/mini/NUserConstantWinData.h"
 
 DESCRIBE(NM3GameRestartDialog) {
     FIELD(energyBar);
     FIELD(power);
+    FIELD(heart);
 }
 
 SAMPLE(Game_Lose_Restart_Dialog) {
@@ -29,8 +33,17 @@ void NM3GameRestartDialog::Init(NGameMode gameMode, int id, int index) {
     endLastGame = true;
     NM3StartBaseDialog::Init(gameMode, id, index);
     power->SetText(std::to_string(-NGameRuntime::GameConfig()->EnterLife));
+    ShowCost();
+    Listen<UserDataProps::Energy>([this](const auto&) { ShowCost(); });
     energyBar->SetActive(IsEnergyOut());
     DimMusic();
+}
+
+// Nothing, while hearts are unlimited.
+void NM3GameRestartDialog::ShowCost() {
+    const bool isUnlimited = NGameRuntime::UserData()->energyData().hasUnlimitedEnergy();
+    power->sceneObject().SetActive(!isUnlimited);
+    heart->sceneObject().SetActive(!isUnlimited);
 }
 
 void NM3GameRestartDialog::OnEnergyOut() { Send<ShowEnergyDialog>(); }

@@ -12,7 +12,9 @@ public:
 private:
     Ref<SceneObject> energyBar;
     Ref<Text> power;  // what the next attempt costs
+    Ref<Image> heart;
 
+    void ShowCost();
     void OnEnergyOut() override;
     void OnClose() override;
     void OnLoseTop() override;
