@@ -299,7 +299,8 @@ static bool IsClaimedByNewerClient(const NUserData& user) {
     return user.MinSupportVersion() > NGameConfig::NativeVersion;
 }
 
-// Seconds until the next try after so many failures.
+static constexpr float localPause = 3;  // seconds after a failure: there may be room again at any moment
+// The same for uploads, after so many of them.
 static float WaitAfter(int failures) { return static_cast<float>(1 << std::min(failures, 6)); }
 
 void NUserDataLogic::OnDataChanged() {
@@ -348,13 +349,12 @@ bool NUserDataLogic::SaveToLocal(bool isFlushed) {
     user.SetRencentLocalStableTime(NTimeUtils::GetLocalStableTime());
     if (!LocalSave(device).Write(user.Document(), isFlushed)) {
         isLocalDirty = true;
-        localWait = WaitAfter(failedWrites++);
+        localWait = localPause;
         return false;
     }
     LogInfo("save user data!");
     isLocalDirty = false;
     isUnflushed = !isFlushed;
-    failedWrites = 0;
     return true;
 }
 

@@ -68,13 +68,13 @@ private:
     void OnSavedToServer(bool ok, const std::string& reply);
     void TryToAssignAdjustIdIfNot();
 
-    bool isLocalDirty = false;                // the file is older than the record
-    bool isUnflushed = false;                 // a power cut could still undo the last writes
-    float localWait = 0;                      // after a failure, until the next try
-    bool isServerDirty = false;               // the server's copy is older than the record
-    bool isUploading = false;                 // one at a time, but for the last one before a pause
-    float serverTimer = 0;                    // seconds in which an upload was due
-    int failedWrites = 0, failedUploads = 0;  // in a row
+    bool isLocalDirty = false;   // the file is older than the record
+    bool isUnflushed = false;    // a power cut could still undo the last writes
+    float localWait = 0;         // after a failure, until the next try
+    bool isServerDirty = false;  // the server's copy is older than the record
+    bool isUploading = false;    // one at a time, but for the last one before a pause
+    float serverTimer = 0;       // seconds in which an upload was due
+    int failedUploads = 0;       // in a row
     bool isLoginFinished = false;
     bool isProcessingConflict = false;  // the player is asked which copy he wants
     bool isAdjustIdAssigned = false;

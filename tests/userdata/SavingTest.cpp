@@ -150,11 +150,11 @@ TEST_F(Saving, AFullDiskIsTriedAgain) {
     fs::create_directory(beside);  // nothing can be written there
     user->SetLevel(4);
     LogCapture log;
-    Frames(100);
+    Frames(400);
     EXPECT_LT(log.lines.size(), 20u);
     EXPECT_EQ(LevelOfNextStart(), 1);
     fs::remove(beside);
-    Frames(100);
+    Frames(31);
     EXPECT_EQ(LevelOfNextStart(), 4);
 }
 
