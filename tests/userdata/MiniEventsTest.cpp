@@ -118,7 +118,7 @@ TEST_F(MiniEvents, ALossBreaksTheStreak) {
         for (int i = 0; i < 4; ++i) streak.SetAnimationsPlayed(i);
         streak.SetConstantWinCount(each.wins);
         EXPECT_EQ(streak.playStayMaxConstantLevel(), each.wins > 3);
-        Settings::Set("constantWin1", 1);
+        streak.BeginLevel();
         streak.ClearComboWin();
         EXPECT_EQ(Settings::GetInt("constantWin1"), 0);
         EXPECT_EQ(streak.constantWinCount(), each.left);

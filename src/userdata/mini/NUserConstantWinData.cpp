@@ -57,8 +57,15 @@ void NUserConstantWinData::SetConstantWinCount(int count) {
 std::string NUserConstantWinData::LevelSetting() const {
     return Format("constantWin{0}{1}", _userData.GetUserId(), _id);
 }
-void NUserConstantWinData::BeginLevel() const { Settings::Set(LevelSetting(), 1); }
-void NUserConstantWinData::EndLevel() const { Settings::Delete(LevelSetting()); }
+// On the disk at once: the game may crash in the level, and as soon as it is won.
+void NUserConstantWinData::BeginLevel() const {
+    Settings::Set(LevelSetting(), 1);
+    Settings::Flush();
+}
+void NUserConstantWinData::EndLevel() const {
+    Settings::Delete(LevelSetting());
+    Settings::Flush();
+}
 bool NUserConstantWinData::HasUnfinishedLevel() const { return Settings::GetInt(LevelSetting()) > 0; }
 
 void NUserConstantWinData::ClearComboWin() {

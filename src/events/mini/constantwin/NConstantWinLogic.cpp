@@ -189,8 +189,9 @@ void NConstantWinLogic::NotifyState() {
     NotifyProperty<ConstantWinProp::ConstantWinCount>();
 }
 
+// A log-in may come while the level is still played.
 void NConstantWinLogic::CheckLastFailed() {
-    if (!IsEventRunning() || !Data().HasUnfinishedLevel()) return;
+    if (!IsEventRunning() || NEraseManager::Instance().IsInM3() || !Data().HasUnfinishedLevel()) return;
     const int before = StepOf(Data().constantWinCount());
     Data().ClearComboWin();
     const int after = StepOf(Data().constantWinCount());
