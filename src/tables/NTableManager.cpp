@@ -4,6 +4,7 @@
 
 #include "core/text/Localization.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/Package.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
 #include "engine/scene/Routine.h"
@@ -61,15 +62,14 @@ public:
         if (!isKnownGroup) LogError("TableManager: there is no A/B group {0}, group 0 stands in for it", group);
     }
 
-    // False when there is no file. One that cannot be read to its end counts as loaded.
+    // False when there is no file. In the place of a downloaded one that cannot be read to its end that of the package
+    // serves; where it is the same, or there is none, its rows up to there do.
     bool Load(NTableInterface& table) const {
-        const auto text = Find(table);
+        const auto text = Find(table, Assets::Text);
         if (!text) return false;
-        try {
-            Fill(table, *text);
-        } catch (const NTableException& error) {
-            Log::Exception(error, Format("{0}, line {1}", table.GetInstanceFile(), error.line));
-        }
+        if (Read(table, *text)) return true;
+        const auto own = Find(table, PackagedText);
+        if (own && own != text) Read(table, *own);
         return true;
     }
 
@@ -84,19 +84,30 @@ public:
     }
 
 private:
+    static bool Read(NTableInterface& table, const std::string& text) {
+        try {
+            Fill(table, text);
+            return true;
+        } catch (const NTableException& error) {
+            Log::Exception(error, Format("{0}, line {1}", table.GetInstanceFile(), error.line));
+            return false;
+        }
+    }
+
     int RedirectOf(const NTableInterface& table) const {
         const auto row = NTableManager::GetTableConfigByID(table.GetInstanceFile());
         return row && isKnownGroup ? NTableManager::GetTableGroupByIndex(row, group) : 0;
     }
 
-    std::optional<std::string> Find(const NTableInterface& table) const {
+    template <class TextOf>
+    std::optional<std::string> Find(const NTableInterface& table, const TextOf& textOf) const {
         // Texts have one file for each language.
         const std::string suffix =
             &table == &Instance().tableString ? "_" + ToLower(Localization::language) : std::string();
         for (int folder : {group, RedirectOf(table)}) {
             for (const char* platform : {"", "_android"}) {
-                auto text = Assets::Text(
-                    Format("{0}/{1}/{2}{3}{4}_{1}", root, folder, table.GetInstanceFile(), platform, suffix));
+                auto text =
+                    textOf(Format("{0}/{1}/{2}{3}{4}_{1}", root, folder, table.GetInstanceFile(), platform, suffix));
                 if (text) return text;
             }
         }

@@ -124,6 +124,19 @@ TEST_F(TableManager, StartUpReadsWhatItCanOneTableAFrame) {
     EXPECT_TRUE(log.Has("Table not found: item"));
 }
 
+TEST_F(TableManager, ThePackagesOwnServesForADownloadedOneThatIsDamaged) {
+    Write("Tables/0/conflict_dialogs_0", "a\tnew\nb\tnew\tcut");
+    const TestFolder package;
+    files::MakeFolder(package.path + "/game/baked/Tables/0");
+    files::Write(package.path + "/game/baked/Tables/0/conflict_dialogs_0.txt", "a\told\nb\told");
+    files::SetPackagedFolder(package.path);
+    NTableManager::ReloadTables("Tables", 0, {{"conflict_dialogs"}});
+    files::SetPackagedFolder("");
+    EXPECT_EQ(NTableManager::GetConflictDialogsByID("a")->DialogsClose, "old");
+    EXPECT_EQ(NTableManager::GetConflictDialogsByID("b")->DialogsClose, "old");
+    EXPECT_TRUE(log.Has("conflict_dialogs, line 2"));
+}
+
 TEST_F(TableManager, ReloadsThatSpanFramesWaitForEachOther) {
     Write("Tables/0/string_en_0", "a\tA");
     std::string ends;
