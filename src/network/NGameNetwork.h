@@ -116,7 +116,7 @@ public:
     void ReadMail(const std::vector<std::string>& mails, std::function<void(bool ok)> callback);
     void SendMail(const NJson::MailContent& mail, const std::string& to, int expired_seconds);  // 0: never expires
     void SendMails(const NJson::MailContent& mail, const std::vector<std::string>& toIds, int expired_seconds,
-                   std::function<void()> successCallback);  // called in any case
+                   std::function<void(bool isSent)> callback);
     void SendFCMToken(const std::string& token, Callback callback);
     void TestFirebasePushMessage(const std::string& userid);
     void GetUserTag(const std::string& queryTagType, Callback callback);

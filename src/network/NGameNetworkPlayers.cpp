@@ -105,14 +105,14 @@ void NGameNetwork::SendMail(const NJson::MailContent& mail, const std::string& t
 }
 
 void NGameNetwork::SendMails(const NJson::MailContent& mail, const std::vector<std::string>& toIds, int expired_seconds,
-                             std::function<void()> successCallback) {
+                             std::function<void(bool)> callback) {
     const JsonNode body = JsonObject({
         {"mail", mail.WriteJson()},
         {"to", saved::Write<FieldMark::Server>(toIds)},
         {"expired_seconds", expired_seconds > 0 ? JsonNode(expired_seconds) : JsonNode()},
     });
-    Ask("/v2/mail/send_new_mail", body, [successCallback](bool, const std::string&) {
-        if (successCallback) successCallback();
+    Ask("/v2/mail/send_new_mail", body, [callback](bool ok, const std::string&) {
+        if (callback) callback(ok);
     });
 }
 

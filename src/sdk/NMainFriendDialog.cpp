@@ -99,6 +99,7 @@ void NMainFriendDialog::OnStart() {
     Listen<SetProfileSetted>(refresh);
     Listen<SetAvatarFrame>(refresh);
     Listen<UserDataProps::Name>(refresh);
+    Listen<HeartsNotSent>(refresh);
 }
 
 void NMainFriendDialog::ReadPlayer() {

@@ -61,6 +61,7 @@ private:
     NGameFriendsList m_serializedFriends;  // as they were last known; kept on the device
     NGameFriendsList m_activeFriends;      // those whose homes are still to come
     NGameFriendsSendHeartData m_sendHeartData;
+    std::vector<std::string> heartsOnTheWay;  // to these friends
 
     void OnStart() override;
     void ListenForFriends();

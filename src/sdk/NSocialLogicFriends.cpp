@@ -2,6 +2,7 @@
 #include "analytics/PlayerRecords.h"
 #include "core/records/JsonObject.h"
 #include "core/time/NTimerManager.h"
+#include "engine/base/Contains.h"
 #include "engine/device/Settings.h"
 #include "engine/web/Network.h"
 #include "events/rewards/mail/MailEvents.h"
@@ -21,7 +22,8 @@ void NSocialLogic::ListenForFriends() {
     Listen<ShowFriendsDialog>([this](const auto&) { ShowFBFriendsDialog(); });
     Listen<CanSendHeartToFriend>([this](const auto& event) {
         if (event.callback)
-            event.callback(m_sendHeartData.canSendHeart(event.fbUserId, MAX_TIMES_TO_SEND_HEART_PER_DAY));
+            event.callback(!Contains(heartsOnTheWay, event.fbUserId) &&
+                           m_sendHeartData.canSendHeart(event.fbUserId, MAX_TIMES_TO_SEND_HEART_PER_DAY));
     });
     Listen<SendHeartToFriend>([this](const auto& event) { SendHearts(event.friends); });
     Listen<ShareToFbMessenger>([](const auto&) {
@@ -154,13 +156,24 @@ void NSocialLogic::TakeFriends() {
 // --- What the player does with them ---------------------------------------------------------------------------------
 
 void NSocialLogic::SendHearts(const NGameFriendsList& friends) {
-    std::vector<std::string> players;
+    std::vector<std::string> players, ids;
     for (const auto& person : friends) {
         if (person->gameUserId.empty()) continue;
-        m_sendHeartData.sendHeart(person->id);
+        ids.push_back(person->id);
         players.push_back(person->gameUserId);
     }
-    if (!players.empty()) Send(MailSendEnergy::Create(players, NJson::MailContent::MailTypeFriendEnergy));
+    if (players.empty()) return;
+    std::ranges::copy(ids, std::back_inserter(heartsOnTheWay));
+    const auto onAnswer = [this, ids](bool isSent) {
+        for (const std::string& id : ids) {
+            std::erase(heartsOnTheWay, id);
+            if (isSent) m_sendHeartData.sendHeart(id);
+        }
+        if (isSent) return;
+        GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
+        Send<HeartsNotSent>();
+    };
+    Send(MailSendEnergy::Create(players, NJson::MailContent::MailTypeFriendEnergy, Bind(this, onAnswer)));
 }
 
 void NSocialLogic::ShowFBFriendsDialog() {

@@ -72,6 +72,7 @@ struct CanSendHeartToFriend : NGameEventBase<CanSendHeartToFriend> {
 struct SendHeartToFriend : NGameEventBase<SendHeartToFriend> {
     std::vector<std::shared_ptr<NGameFriendInfo>> friends;
 };
+struct HeartsNotSent : NGameEventBase<HeartsNotSent> {};  // without a connection: they can be sent again
 
 // A good moment to ask what the player thinks of the game. Calls back once, `onFail` where he is not asked.
 struct TryRateIt : NGameEventBase<TryRateIt> {

@@ -236,7 +236,7 @@ TEST_F(OperationsTest, MailsReachTheirReceiverWithAllThatIsInThem) {
     content.ReadJson(JsonNode::Parse(R"({"type":"friend_energy","from":{"id":"me","name":"Zo\"e"},"message":"a\nb",
         "message_params":{"p":["1"]},"data":{"rewards":[{"id":3,"count":1},{}],"extra":{"slot":"level"}}})"));
     Network().SendMail(content, "player1", 0);
-    Network().SendMails(content, {"nobody"}, 60, [this] { seen += "sent "; });
+    Network().SendMails(content, {"nobody"}, 60, [this](bool ok) { seen += ok ? "sent " : "lost "; });
     EXPECT_EQ(Seen(), "sent ");
     std::string id;
     Network().LoadMail([&](bool, const std::vector<NJson::Mail>& mails) {
@@ -255,8 +255,8 @@ TEST_F(OperationsTest, MailsReachTheirReceiverWithAllThatIsInThem) {
     EXPECT_EQ(Seen(), "True0");
 
     server.Tell("fail send_new 500");
-    Network().SendMails(content, {"player1"}, 0, [this] { seen += "over "; });
-    EXPECT_EQ(Seen(), "over ");
+    Network().SendMails(content, {"player1"}, 0, [this](bool ok) { seen += ok ? "sent " : "lost "; });
+    EXPECT_EQ(Seen(), "lost ");
     NGameRuntime::Instance()->SetHasLoggedIn(false);
     Network().LoadMail([this](bool ok, const auto&) { seen += ok ? "ok" : "offline"; });
     EXPECT_EQ(std::exchange(seen, {}), "offline");

@@ -76,7 +76,11 @@ TEST_F(Friends, OfAFormerAccountAreForgottenEvenWhenTheyAnswerLate) {
 TEST_F(Friends, GetOneHeartEachDay) {
     ComeIn();
     Seen();
-    Note<MailSendEnergy>([](const auto& event) { return event.to.front() + " " + event.mailType; });
+    std::function<void(bool)> answer;
+    Note<MailSendEnergy>([&](const auto& event) {
+        answer = event.callback;
+        return event.to.front() + " " + event.mailType;
+    });
     const auto tom = std::make_shared<NGameFriendInfo>();
     tom->id = "phone-tom", tom->gameUserId = "friend2";
     const auto canGet = [] {
@@ -85,8 +89,15 @@ TEST_F(Friends, GetOneHeartEachDay) {
         return can;
     };
     EXPECT_TRUE(canGet());
-    Send(SendHeartToFriend{.friends = {tom, std::make_shared<NGameFriendInfo>()}});
-    EXPECT_EQ(Seen(), "friend2 friend_energy ") << "who has never played has no letter box";
+    const auto give = [&](bool hasConnection) {
+        Send(SendHeartToFriend{.friends = {tom, std::make_shared<NGameFriendInfo>()}});
+        EXPECT_EQ(Seen(), "friend2 friend_energy ") << "who has never played has no letter box";
+        EXPECT_FALSE(canGet()) << "it is on its way";
+        std::exchange(answer, {})(hasConnection);
+    };
+    give(false);
+    EXPECT_TRUE(canGet());
+    give(true);
     EXPECT_FALSE(canGet());
     Clock::Advance(86'400);
     EXPECT_TRUE(canGet());

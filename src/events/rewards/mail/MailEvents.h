@@ -29,9 +29,10 @@ struct MailSend : NGameEventBase<MailSend> {
 struct MailSendMultiple : NGameEventBase<MailSendMultiple> {
     NJson::MailContent mailContent;
     std::vector<std::string> to;
-    std::function<void()> successCallback;  // once it is over, whatever came of it
+    std::function<void(bool isSent)> callback;
 };
 struct MailSendEnergy : NGameEventBase<MailSendEnergy> {  // a heart for each
     std::vector<std::string> to;
     std::string mailType;
+    std::function<void(bool isSent)> callback;
 };

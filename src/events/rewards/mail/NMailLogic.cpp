@@ -237,7 +237,7 @@ void NMailLogic::ListenForSenders() {
     Listen<MailSend>(
         [this](const auto& event) { NGameNetwork::Instance()->SendMail(WithSender(event.mailContent), event.to, 0); });
     Listen<MailSendMultiple>([this](const auto& event) {
-        NGameNetwork::Instance()->SendMails(WithSender(event.mailContent), event.to, 0, event.successCallback);
+        NGameNetwork::Instance()->SendMails(WithSender(event.mailContent), event.to, 0, event.callback);
     });
     Listen(&NMailLogic::OnSendEnergy);
 }
@@ -254,7 +254,8 @@ MailContent NMailLogic::WithSender(MailContent mail) const {
 
 void NMailLogic::OnSendEnergy(const MailSendEnergy& event) {
     MailContent mail{.type = event.mailType, .data = NJson::MailData{.rewards = {{EnergyItem(), 1}}}};
-    Send(MailSendMultiple::Create(std::move(mail), event.to, [count = event.to.size()] {
-        NEventManager::Instance()->Send(NGB_SendEnergy::Create(count));
+    Send(MailSendMultiple::Create(std::move(mail), event.to, [count = event.to.size(), told = event.callback](bool ok) {
+        if (ok) NEventManager::Instance()->Send(NGB_SendEnergy::Create(count));
+        if (told) told(ok);
     }));
 }
