@@ -7,6 +7,7 @@
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "events/rewards/tasks/TaskEvents.h"
 #include "events/shop/piggybank/NPiggyBankHelper.h"
+#include "home/main/HomeEvents.h"
 #include "home/main/PopEvents.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/story/IntroEvents.h"
@@ -121,6 +122,7 @@ void NBaseEraseLevelLogic::registerEvents() {
     Listen(&NBaseEraseLevelLogic::OnPlayLevel);
     Listen(&NBaseEraseLevelLogic::OnGameFinish);
     Listen(&NBaseEraseLevelLogic::OnLevelEnd);
+    Listen<CurrentlyEnterHome>([this](const auto&) { PayLeftCoinLevel(); });
 }
 
 void NBaseEraseLevelLogic::AskForEnergy(std::function<void()> play) {
@@ -154,6 +156,18 @@ static bool IsFurnitureToBuy() {
     return !isPaid;
 }
 
+std::shared_ptr<NEraseMapExtraData> NBaseEraseLevelLogic::MakeExtraData(int levelId, const LevelPages& pages) const {
+    const auto& page = *pages.back();
+    const auto extra = std::make_shared<NEraseMapExtraData>(pages.back());
+    NEraseManager::Instance().SetEraseMapExtraDataAbTest(*extra);
+    CollectForEvents(page, *extra);
+    ChooseForKitchens(GameMode(), levelId, page, *extra);
+    extra->isReplaceLevel = GameMode() != NGameMode::MASTER && !Match3().replaceLevel().empty();
+    extra->isM3FinishedWhenEnter = GameMode() == NGameMode::MASTER || NEraseManager::Instance().IsM3Finished();
+    extra->IsMasterAddCoin = IsFurnitureToBuy();
+    return extra;
+}
+
 bool NBaseEraseLevelLogic::PlayGame(int levelId, const std::vector<ReplaceBooster>& usedItems,
                                     const LevelPages& eraseMapDatas, bool isUnLimitEnergy) {
     const auto config = NGameRuntime::GameConfig();
@@ -169,13 +183,7 @@ bool NBaseEraseLevelLogic::PlayGame(int levelId, const std::vector<ReplaceBooste
                                         "play_level"));
     }
 
-    const auto extra = std::make_shared<NEraseMapExtraData>(eraseMapDatas.back());
-    NEraseManager::Instance().SetEraseMapExtraDataAbTest(*extra);
-    CollectForEvents(*eraseMapDatas.back(), *extra);
-    ChooseForKitchens(GameMode(), levelId, *eraseMapDatas.back(), *extra);
-    extra->isReplaceLevel = GameMode() != NGameMode::MASTER && !Match3().replaceLevel().empty();
-    extra->isM3FinishedWhenEnter = GameMode() == NGameMode::MASTER || NEraseManager::Instance().IsM3Finished();
-    extra->IsMasterAddCoin = IsFurnitureToBuy();
+    const auto extra = MakeExtraData(levelId, eraseMapDatas);
     FillExtraData(levelId, *eraseMapDatas.back(), *extra);
     Match3().IncreaseLevelFail(levelId);  // every attempt counts as lost until it is won
     extra->SetPlayCount(Match3().GetPlayCount(levelId));
@@ -204,12 +212,37 @@ bool NBaseEraseLevelLogic::PlayGame(int levelId, const std::vector<ReplaceBooste
     return true;
 }
 
+LevelPlay NBaseEraseLevelLogic::PlayWithoutBoard(int levelId, const LevelPages& pages,
+                                                 std::shared_ptr<NEraseMapExtraData> extra, NGameMode mode) {
+    const auto runtime =
+        std::make_shared<NEraseRuntimeData>(levelId, pages, std::vector<ReplaceBooster>(), extra, mode);
+    ErasePlay play(extra.get());
+    runtime->LoadPage(runtime->totalPage() - 1, NEraseMap(play, *pages.back(), true));
+    return runtime;
+}
+
+// The game was closed while the player went on in a level that he had won.
+void NBaseEraseLevelLogic::PayLeftCoinLevel() {
+    const auto won = Match3().wonCoinLevel();
+    if (!won || won->mode != static_cast<int>(GameMode()) || NEraseMapController::Current()) return;
+    Match3().SetWonCoinLevel({});
+    const auto pages = NGameTableTools::LoadLevelMapDatas(won->level, GameMode());
+    if (pages.empty()) return;
+    const auto play = PlayWithoutBoard(won->level, pages, MakeExtraData(won->level, pages), GameMode());
+    play->constantWinId = User().constantWinData().id();
+    play->glodMultiply = won->multiply;
+    play->goal.IncreaseTarget(NLvTarget::COIN, won->coins);
+    isUnlimitEnergy = won->isUnlimitedEnergy;
+    Send(EraseGameFinish::Create(play, true, NEraseExitOption::NULL_));
+}
+
 // It is over --------------------------------------------------------------------------------------------------------
 
 void NBaseEraseLevelLogic::OnGameFinish(const EraseGameFinish& event) {
     if (event.runtime->gameMode != GameMode()) return;
     const LevelPlay runtime = event.runtime;
     User().energyData().ClearTempEnergy();
+    Match3().SetWonCoinLevel({});
     if (LevelMode::Of(GameMode()).endsInSilence) Send(PauseMusic::Create(true, WhereSwitchMusic::game));
     event.success ? GameSuccess(runtime) : GameFail(runtime, event.option);
     if (LevelMode::Of(GameMode()).countsForTasks) Send(UpdateM3Task::Create(&runtime->EraseStatisticsData));
@@ -232,10 +265,13 @@ std::optional<BankSavingState> NBaseEraseLevelLogic::FillPiggyBank(const LevelRe
 void NBaseEraseLevelLogic::GameSuccess(const LevelPlay& runtime) {
     auto& play = *runtime;
     const int level = play.levelId;
-    NUIManager::Instance()->ClearDialogsTillLevel(1);
+    const bool isSeen = !!NEraseMapController::Current();
+    if (isSeen) {
+        NUIManager::Instance()->ClearDialogsTillLevel(1);
+        LowerMusicForWin(*this, play);
+    }
     CountSpecials(play);
     Send(DailyTaskProgressAdded::Create(NDailyTaskType::PassNLevels, 1));
-    LowerMusicForWin(*this, play);
 
     const int playCount = Match3().GetPlayCount(level);
     const std::string levelFile = NGameTableTools::GetLevelFile(GameMode(), level);
@@ -266,6 +302,7 @@ void NBaseEraseLevelLogic::GameSuccess(const LevelPlay& runtime) {
     Send(EraseTracking::Create(runtime));
 
     // All is granted. What follows only shows it.
+    if (!isSeen) return;
     auto show = Bind(this, [this, runtime, rewards, lost = playCount - 1] {
         if (NEraseMapController::Current()) ShowRewards(runtime, rewards, lost);
     });

@@ -33,6 +33,10 @@ public:
     // Covers the screen, ends the last play if it still runs, loads what the board shows, and starts the next.
     static void OpenPlay(NGameMode mode, const LevelPages& pages, bool endLastGame, std::function<void()> start);
 
+    // The main page of a play whose board nobody sees.
+    static LevelPlay PlayWithoutBoard(int levelId, const LevelPages& pages, std::shared_ptr<NEraseMapExtraData> extra,
+                                      NGameMode mode);
+
     // --- With hearts --------------------------------------------------------------------------------------------
     bool PlayGame(int levelId, const std::vector<ReplaceBooster>& usedItems, const LevelPages& eraseMapDatas,
                   bool isUnLimitEnergy);
@@ -54,6 +58,8 @@ protected:
     LevelOrigin _origin;
 
 private:
+    std::shared_ptr<NEraseMapExtraData> MakeExtraData(int levelId, const LevelPages& pages) const;
+    void PayLeftCoinLevel();
     void OnGameFinish(const EraseGameFinish& event);
     void OnLevelEnd(const EraseEndLevel& event);
     void GameSuccess(const LevelPlay& runtime);

@@ -132,6 +132,7 @@ private:
     void TryContinueGame(std::function<void()> callback);
     void EndStep(bool success);
     bool HasMetGoals() const;
+    bool HasWonCoins() const;
     bool IsTimedCoinLevel() const;
     void ShowSuccess(std::function<void()> callback);
     void Finish(bool success);

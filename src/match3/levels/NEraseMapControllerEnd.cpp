@@ -5,11 +5,14 @@
 #include "match3/levels/PlayEvents.h"
 #include "match3/levels/dialogs/LevelSuccessDialog.h"
 #include "match3/levels/screen/NEraseGameDialog.h"
+#include "match3/model/NM3UserData.h"
 #include "match3/rules/RuleEvents.h"
 #include "match3/view/board/NEraseMapBoard.h"
 #include "match3/view/recipes/BoardAnims.h"
+#include "runtime/NGameRuntime.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NUIManager.h"
+#include "userdata/NUserData.h"
 
 template <class T>
 static void Send(const T& event) {
@@ -57,6 +60,11 @@ bool NEraseMapController::HasMetGoals() const {
     const auto& goal = _eraseRuntime->goal;
     const bool isCollecting = goal.IsCoinGoal() || goal.IsGemGoal();  // until the end, which is a success
     return _eraseRuntime->isInMainPage() && (isCollecting ? _eraseRuntime->IsLevelEnded() : goal.IsTargetFinished());
+}
+
+// Once the time of a coin level was up, the player can't lose it any more.
+bool NEraseMapController::HasWonCoins() const {
+    return IsTimedCoinLevel() && !isEditor && NGameRuntime::UserData()->m3UserData().wonCoinLevel();
 }
 
 // More time may be bought before the rest of it turns into rewards.
@@ -178,6 +186,10 @@ void NEraseMapController::Finish(bool success) {
 }
 
 void NEraseMapController::EndGame(NEraseExitOption option) {
+    if (HasWonCoins()) {  // he only goes without the time that he has bought
+        _isSecuring = true;
+        _eraseFlow->DecreaseTime(_eraseRuntime->timeLeft());
+    }
     // What still fell while the player made up his mind has won the level.
     if (HasMetGoals()) return Send(SetGameEndCoverBg::Create(false));
     _eraseFlow->ForceEndGame();

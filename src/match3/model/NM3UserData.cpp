@@ -6,6 +6,13 @@
 #include "engine/base/Contains.h"
 #include "match3/Outside.h"
 
+DESCRIBE(WonCoinLevel) {
+    SAVED(level);
+    SAVED(mode);
+    SAVED(coins);
+    SAVED(multiply);
+    SAVED(isUnlimitedEnergy);
+}
 DESCRIBE(NM3UserData) {
     SAVED(_booster);
     SAVED(_boosterUnlock);
@@ -15,6 +22,7 @@ DESCRIBE(NM3UserData) {
     SAVED(_failCount);
     SAVED(_failCountTotal);
     SAVED(_noProtectFailCount);
+    SAVED(_wonCoinLevel);
     SAVED(_introFinished);
     SAVED(_winCount);
     SAVED(_ability);
@@ -131,6 +139,12 @@ void NM3UserData::LevelFinish(int) {
     _introFinished = false;
     _replaceLevel.clear();
     _canReplaceLevel = true;
+    NotifyDataChange();
+}
+
+void NM3UserData::SetWonCoinLevel(std::optional<WonCoinLevel> level) {
+    if (!level && !_wonCoinLevel) return;
+    _wonCoinLevel = std::move(level);
     NotifyDataChange();
 }
 

@@ -3,6 +3,16 @@
 #include "core/records/Serializer.h"
 #include "engine/base/Listeners.h"
 
+// A timed level of coins whose time was up: it is won, with what the player had by then, and he may buy more time.
+struct WonCoinLevel {
+    RECORD(WonCoinLevel)
+    int level = 0;
+    int mode = 0;
+    int coins = 0;  // collected, before anything multiplies them
+    int multiply = 1;
+    bool isUnlimitedEnergy = false;  // it was entered with
+};
+
 // The match-3 part of the player's save: boosters, the counters that ease a level after failures, and the way
 // through master and extra levels. Whatever changes a saved field marks the save as changed.
 class NM3UserData : public IJsonUserData {
@@ -43,6 +53,10 @@ public:
     void SetIntroFinished(int level);
     bool IsIntroFinished(int /*level*/) const { return false; }  // tutorial pages come with every attempt
     void LevelFinish(int level);                                 // won
+
+    // While he goes on in it. Who finds one when no level is played pays it.
+    const std::optional<WonCoinLevel>& wonCoinLevel() const { return _wonCoinLevel; }
+    void SetWonCoinLevel(std::optional<WonCoinLevel> level);
 
     // --- Streak and difficulty --------------------------------------------------------------------------------
     void IncreaseWinCount();
@@ -89,6 +103,7 @@ private:
     int _failCount = 0;
     int _failCountTotal = 0;
     int _noProtectFailCount = 0;
+    std::optional<WonCoinLevel> _wonCoinLevel;
     bool _introFinished = false;
     int _winCount = 0;
     float _ability = 0;

@@ -1,4 +1,5 @@
 #include "engine/scene/Time.h"
+#include "home/main/HomeEvents.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/NIntroLogic.h"
 #include "home/story/NIntroManager.h"
@@ -108,6 +109,43 @@ TEST_F(LevelTest, WhatALevelOfCoinsBroughtIsSafeOnceItsTimeIsUp) {
         EXPECT_EQ(Seen(), "");
         EXPECT_EQ(ui->GetTop()->dialogName(), "Game_Level_Complete_Dialog");
         Leave();
+    }
+}
+
+// However he leaves it: by a kill, of which nobody hears, or because he has had enough.
+TEST_F(LevelTest, CoinsStaySafeInTheTimeThatThePlayerHasBought) {
+    Note<EraseGameFinish>([](const auto& event) { return event.success ? "won" : "lost"; });
+    for (const bool isKilled : {true, false}) {
+        user->SetLevel(31);
+        LevelPlay play = Play(31).eraseRuntime();
+        Tap("once");
+        Wait(3);
+        ASSERT_TRUE(Move());
+        play->goal.IncreaseTarget(NLvTarget::COIN, 20);
+        play->DecreaseTime(1000);
+        for (int tenths = 0; !ui->FindDialogByName("Game_Gold_Level_Add_Time_Dialog") && tenths < 300; ++tenths)
+            Wait(0.1);
+        const auto coins = user->GetCoins();
+        Send(EraseIncreaseMove{.move = 15});
+        PressBack();
+        Wait(3);
+        ASSERT_TRUE(Move());
+        Send(GameMayEnd());
+        EXPECT_EQ(Seen(), "") << "a look at another app costs no second";
+        if (isKilled) {
+            Leave();
+            Send(CurrentlyEnterHome());
+        } else {
+            Send(EraseExitManually::Create(NEraseExitOption::NULL_));
+            Wait(30);
+        }
+        EXPECT_EQ(Seen(), "won ");
+        EXPECT_GE(user->GetCoins() - coins, 20 * NGameRuntime::GameConfig()->M3CoinLevelCoinValue);
+        EXPECT_EQ(user->GetLevel(), 32);
+        const auto paid = user->GetCoins();
+        Leave();
+        Send(CurrentlyEnterHome());
+        EXPECT_EQ(user->GetCoins(), paid);
     }
 }
 

@@ -6,10 +6,12 @@
 #include "match3/levels/dialogs/Reprompt.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseRuntimeData.h"
+#include "match3/model/NM3UserData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/DialogSample.h"
+#include "userdata/NUserData.h"
 
 DESCRIBE(NM3EndGameDialog) {
     FIELD(title);
@@ -45,13 +47,18 @@ void NM3EndGameDialog::Ask(const LevelPlay& play) {
 
 void NM3EndGameDialog::Init(LevelPlay runtime) {
     _runtime = std::move(runtime);
-    _reprompt = Reprompt::Factory(*_runtime, *energyRoot);
     UpdateTarget();
-
     const int hardness = LevelTitle::HardnessOf(*_runtime);
     title->Show(hardness, "TID_UI_END_GAME_CONFIRM");
     _showMsg->color = LevelTitle::WordColor(hardness);
+    if (NGameRuntime::UserData()->m3UserData().wonCoinLevel()) {  // he only gives up the time that he has bought
+        for (int i = 0; i < energyRoot->ChildCount(); ++i)
+            energyRoot->Child(i).SetActive(&energyRoot->Child(i) == &_showMsg->sceneObject());
+        NLocalizeLabel::SetText(_showMsg, "TID_UI_COINS_SO_FAR");
+        return;
+    }
 
+    _reprompt = Reprompt::Factory(*_runtime, *energyRoot);
     const int hearts = NGameRuntime::GameConfig()->EnterLife;
     NLocalizeLabel::SetText(_showMsg, "TID_UI_END_GAME_INFO", -hearts);
     _energy->SetText(std::to_string(-hearts));

@@ -4,8 +4,7 @@
 #include "events/mini/bakecake/NBakeCakeLogic.h"
 #include "events/mini/constantwin/NConstantWinHelper.h"
 #include "events/mini/constantwin/NConstantWinLogic.h"
-#include "match3/model/ErasePlay.h"
-#include "match3/model/NEraseMap.h"
+#include "match3/levels/NBaseEraseLevelLogic.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/LevelTables.h"
@@ -19,11 +18,7 @@
 static LevelPlay PlayOf(int levelId, const LevelPages& pages, NGameMode mode) {
     const auto extra = std::make_shared<NEraseMapExtraData>(pages.back());
     extra->moveLeft = 20;
-    const auto runtime =
-        std::make_shared<NEraseRuntimeData>(levelId, pages, std::vector<ReplaceBooster>(), extra, mode);
-    ErasePlay play(extra.get());
-    runtime->LoadPage(runtime->totalPage() - 1, NEraseMap(play, *pages.back(), true));
-    return runtime;
+    return NBaseEraseLevelLogic::PlayWithoutBoard(levelId, pages, extra, mode);
 }
 
 LevelPlay SamplePlay(int levelId, NGameMode mode) {
