@@ -17,7 +17,9 @@ void PackContents::Add(const ItemRef& item, int count, const std::string& slot, 
     rewards.push_back({id, count, [=] { return Payout::Grant(item, count, slot, chestId); }, flight});
 }
 
-void PackContents::AddItem(TableRow<NTableItem> item, int count, const std::string& slot) {
+void PackContents::AddItem(TableRow<NTableItem> named, int number, const std::string& slot) {
+    const auto [id, count] = NGameTableTools::GiftOf(named->Id, number);
+    const auto item = NTableManager::GetItemByID(id);
     auto type = ItemType::INVALID;
     ParseEnum(item->Type, type);
     const auto booster = NTableManager::GetBoosterByID(item->TypeParam);

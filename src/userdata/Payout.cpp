@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <tuple>
 
 #include "core/bus/NEventManager.h"
 #include "core/time/RoutineManager.h"
@@ -85,7 +86,9 @@ Payout Payout::Grant(const ItemRef& item, int count, const std::string& slot, in
     return Grant(UserAddItem{.item = item, .count = count, .slot = slot, .chestId = chestId});
 }
 
-Payout Payout::Grant(const UserAddItem& reward) {
+Payout Payout::Grant(const UserAddItem& gift) {
+    UserAddItem reward = gift;
+    std::tie(reward.item.id, reward.count) = NGameTableTools::GiftOf(gift.item.id, gift.count);
     Payout payout = OfGranted(reward.item, reward.count);
     // A paused counter skips the next change: there must be one.
     if (payout && reward.count > 0 && !reward.delayed) {

@@ -1,6 +1,7 @@
 #include "userdata/Wallet.h"
 
 #include <optional>
+#include <tuple>
 
 #include "analytics/EconomyRecords.h"
 #include "core/bus/NEventManager.h"
@@ -178,10 +179,12 @@ bool Wallet::Add(const ItemRef& item, int count, const std::string& slot, int ch
     return Add(UserAddItem{.item = item, .count = count, .slot = slot, .chestId = chestId});
 }
 
-bool Wallet::Add(const UserAddItem& gift) {
+bool Wallet::Add(const UserAddItem& reward) {
     bool isAdded = false;
     Guarded("Wallet::Add", [&] {
-        RequireAmount(gift.count);
+        RequireAmount(reward.count);
+        UserAddItem gift = reward;
+        std::tie(gift.item.id, gift.count) = NGameTableTools::GiftOf(reward.item.id, reward.count);
         const ItemInfo item = ResolveItemInfo(gift.item);
         if (!Exists(item))
             throw std::invalid_argument(Format("item {0}: no {1} \"{2}\"", item.id, ToText(item.type), item.param));

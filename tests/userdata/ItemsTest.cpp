@@ -2,14 +2,17 @@
 #include "PlayerTest.h"
 #include "engine/base/Log.h"
 #include "events/rewards/achievements/AchievementEvents.h"
+#include "events/rewards/chests/NChestUtils.h"
 #include "events/rewards/profile/ProfileEvents.h"
 #include "events/rewards/tasks/TaskEvents.h"
 #include "match3/model/NM3UserData.h"
+#include "tables/ItemTables.h"
 #include "ui/ResourceEvents.h"
 #include "userdata/EnergyData.h"
 #include "userdata/Payout.h"
 #include "userdata/UserDataProps.h"
 #include "userdata/ads/NAdData.h"
+#include "userdata/rewards/NProfileData.h"
 
 namespace {
 
@@ -68,6 +71,23 @@ TEST_F(Items, ReachTheBalanceOfTheirKind) {
     EXPECT_EQ(user->GetNoAdsTimeCountDown(), 600);
     EXPECT_EQ(user->energyData().unlimitedEnergyRemainingTime(), 60);
     EXPECT_TRUE(user->AdData().IsAdFree());
+}
+
+TEST_F(Items, PortraitsThatThePlayerHasComeAsGems) {
+    SetRows("player_avatar", {{{"ID", "7"}}});
+    SetRows("chest",
+            {{{"ID", "1"}, {"ITEM_ID_1", "53"}, {"NUM_1", "1"}}, {{"ID", "42"}, {"ITEM_ID_1", "2"}, {"NUM_1", "9"}}});
+    const auto shown = [](bool isTaken = false) {
+        const auto reward = NChestUtils::GenerateChestItems(1, isTaken).at(0);
+        return Format("{0}x{1}", reward.ItemEntry->Id, reward.Count);
+    };
+    EXPECT_EQ(shown(), "53x1");
+    user->profileData().AddOwnedIcon(7);
+    EXPECT_EQ(shown(), "2x9");
+    EXPECT_EQ(shown(true), "53x1");
+    Send(UserAddItem{.item = 53, .count = 1});
+    EXPECT_EQ(Payout::Grant(53, 1, "test").Count(), 9);
+    EXPECT_EQ(user->GetGems(), 18);
 }
 
 TEST_F(Items, ThatCannotBeGrantedOrSpentAreReported) {

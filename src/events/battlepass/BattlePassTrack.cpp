@@ -44,8 +44,8 @@ static const NBattlePassData& Data() { return Helper::EventData(); }
 void NBattlePassSpeicalRewardItem::Init(int level) {
     rewardLevel = level;
     const auto step = Helper::GetBattlePassLevelEntry(Data().battlePassId(), level);
-    const auto rewards = NChestUtils::GenerateChestItems(step ? step->ChestPaidId : 0);
     const bool isClaimed = Data().IsRewardClaimed(level, false);
+    const auto rewards = NChestUtils::GenerateChestItems(step ? step->ChestPaidId : 0, isClaimed);
     reward->sceneObject().SetActive(rewards.size() == 1);
     chest->sceneObject().SetActive(rewards.size() > 1);
     if (rewards.size() == 1) reward->Init(rewards[0].ItemEntry->Id, rewards[0].Count);

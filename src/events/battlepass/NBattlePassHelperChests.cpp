@@ -18,18 +18,20 @@ using Reward = Helper::Reward;
 
 static bool IsAvatar(TableRow<NTableItem> item) { return item->Type == "avatar"; }
 static bool IsFrame(TableRow<NTableItem> item) { return item->Type == "avatar_frame"; }
-static int ChestOf(Helper::Level level, bool isPaid) { return isPaid ? level->ChestPaidId : level->ChestFreeId; }
+
+// What the player gets there, or has got.
+static std::vector<Reward> RewardsOf(Helper::Level level, bool isPaid) {
+    const auto& data = Helper::EventData();
+    const bool isTaken = data.battlePassId() == level->BattlePassId && data.IsRewardClaimed(level->Level, !isPaid);
+    return NChestUtils::GenerateChestItems(isPaid ? level->ChestPaidId : level->ChestFreeId, isTaken);
+}
 
 // The first icon among the paid rewards of the player's season.
 template <class IconOf>
 static std::string FindPaidIcon(IconOf iconOf) {
-    for (const Helper::Level& level : Helper::GetBattleLevelEntries(Helper::EventData().battlePassId())) {
-        const auto chest = NTableManager::GetChestByID(level->ChestPaidId);
-        for (int i = 0; chest && i < chest->ItemIdCount; ++i) {
-            const auto item = NTableManager::GetItemByID(chest->GetItemIdByIndex(i));
-            if (const std::string icon = item ? iconOf(item) : ""; !icon.empty()) return icon;
-        }
-    }
+    for (const Helper::Level& level : Helper::GetBattleLevelEntries(Helper::EventData().battlePassId()))
+        for (const Reward& reward : RewardsOf(level, true))
+            if (const std::string icon = iconOf(reward.ItemEntry); !icon.empty()) return icon;
     return {};
 }
 
@@ -45,7 +47,7 @@ std::string Helper::GetAvatarIcon() {
 OrderedMap<ItemType, std::vector<Reward>> Helper::GetBattlePassTotalChestRewardItem(int battlePassId, bool isPaid) {
     OrderedMap<ItemType, std::vector<Reward>> rewards;
     for (const Level& level : GetBattleLevelEntries(battlePassId))
-        for (const Reward& reward : NChestUtils::GenerateChestItems(ChestOf(level, isPaid)))
+        for (const Reward& reward : RewardsOf(level, isPaid))
             rewards[NUserDataUtils::GetSubType(reward.ItemEntry)].push_back(reward);
     return rewards;
 }
@@ -58,9 +60,8 @@ OrderedMap<ItemType, int> Helper::GetBattlePassTotalItemNum(int battlePassId, bo
 }
 
 int Helper::GetMultipleRewardChestTotalNum(int battlePassId, bool isPaid) {
-    return static_cast<int>(std::ranges::count_if(GetBattleLevelEntries(battlePassId), [&](const Level& level) {
-        return NChestUtils::GenerateChestItems(ChestOf(level, isPaid)).size() > 1;
-    }));
+    return static_cast<int>(std::ranges::count_if(
+        GetBattleLevelEntries(battlePassId), [&](const Level& level) { return RewardsOf(level, isPaid).size() > 1; }));
 }
 
 std::vector<int> Helper::GetPaidChestId(int battlePassId) {

@@ -52,7 +52,7 @@ void NBattlePassItemChild::Init(int currentRewardLevel, int level, bool isForAll
     rewardLevel = level;
     isFree = isForAll;
     chestId = Helper::GetChestId(Helper::GetBattlePassLevelEntry(Data().battlePassId(), level), isFree);
-    rewards = NChestUtils::GenerateChestItems(chestId);
+    rewards = NChestUtils::GenerateChestItems(chestId, Data().IsRewardClaimed(level, isFree));
     reward->sceneObject().SetActive(rewards.size() == 1);
     chest->sceneObject().SetActive(rewards.size() > 1);
     if (rewards.size() == 1) reward->Init(rewards[0].ItemEntry->Id, rewards[0].Count);

@@ -9,7 +9,10 @@
 void ShowPortraitOfPass(const Ref<Image>& avatar, const Ref<Image>& frame) {
     const std::string portrait = NBattlePassHelper::GetAvatarIcon(), rim = NBattlePassHelper::GetAvatarFrameIcon();
     if (avatar && !portrait.empty()) GameUtils::ShowAvatar(portrait, *avatar);
+    if (avatar) avatar->sceneObject().SetActive(!portrait.empty());
     if (frame && !rim.empty()) frame->SetSprite(Sprite::Find(rim));
+    if (frame) frame->sceneObject().SetActive(!rim.empty());
+    if (frame && portrait.empty() && rim.empty()) frame->sceneObject().Parent()->SetActive(false);
 }
 
 bool HasMorePlanes() {

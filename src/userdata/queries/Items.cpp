@@ -13,6 +13,7 @@
 #include "userdata/NUserData.h"
 #include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Home.h"
+#include "userdata/rewards/NProfileData.h"
 
 static constexpr const char *BOOSTER = "booster", *FURNITURE_GROUP = "furniture_group";
 
@@ -118,6 +119,22 @@ TableRow<NTablePlayerAvatar> NGameTableTools::GetPlayerAvatarByItemId(int itemId
     const auto item = NTableManager::GetItemByID(itemId);
     const bool isAvatar = item && item->Type == "avatar";
     return isAvatar ? NProfileHelper::GetPlayerAvatarByID(ParamNumber(item)) : nullptr;
+}
+
+static bool IsPortraitOwned(TableRow<NTableItem> item) {
+    const bool isPortrait = item->Type == "avatar", isFrame = item->Type == "avatar_frame";
+    int id;
+    if (!(isPortrait || isFrame) || !ParseLooseNumber(item->TypeParam, id)) return false;
+    const auto& profile = NGameRuntime::UserData()->profileData();
+    return isPortrait ? profile.IsCollectedAvatar(id) : profile.IsCollectedFrame(id);
+}
+
+std::pair<int, int> NGameTableTools::GiftOf(int itemId, int count) {
+    constexpr int ownedPortrait = 42;
+    const auto item = NTableManager::GetItemByID(itemId);
+    const auto worth = NTableManager::GetChestByID(ownedPortrait);
+    if (!item || !worth || !IsPortraitOwned(item)) return {itemId, count};
+    return {worth->GetItemIdByIndex(0), count * worth->GetNumByIndex(0)};
 }
 
 static bool IsStyleOwned(int groupId, int furnitureId) {

@@ -16,6 +16,8 @@ std::string GetItemIcon(int itemId);
 TableRow<NTableFurniture> GetFurnitureEntryFromItemId(int itemId);
 TableRow<NTableFurnitureGroup> GetFurnitureGroupByItemId(int itemId);
 TableRow<NTablePlayerAvatar> GetPlayerAvatarByItemId(int itemId);
+// What the player gets for it, and how much: for a portrait or frame that he has what the chest "owned_portrait" holds.
+std::pair<int, int> GiftOf(int itemId, int count);
 // `isOwned`: the player has that piece of furniture or that group already.
 bool IsItemFurnitureOrGroup(int itemId, bool& isOwned);
 

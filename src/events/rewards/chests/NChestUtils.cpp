@@ -4,19 +4,21 @@
 
 #include "core/numbers/RandomUtils.h"
 #include "tables/ItemTables.h"
+#include "userdata/queries/Items.h"
 
 // Which of the six slots are given: all, one by weight, or each weight decides for itself.
 namespace {
 enum RandomType { None, Total, One };
 }
 
-NChestUtils::Rewards NChestUtils::GenerateChestItems(int chestId) {
+NChestUtils::Rewards NChestUtils::GenerateChestItems(int chestId, bool isTaken) {
     Rewards rewards;
     const auto chest = NTableManager::GetChestByID(chestId);
     if (!chest) return rewards;
     const auto add = [&](int slot) {
-        if (const auto item = NTableManager::GetItemByID(chest->GetItemIdByIndex(slot)))
-            rewards.push_back({item, chest->GetNumByIndex(slot), chestId});
+        std::pair gift(chest->GetItemIdByIndex(slot), chest->GetNumByIndex(slot));
+        if (!isTaken) gift = NGameTableTools::GiftOf(gift.first, gift.second);
+        if (const auto item = NTableManager::GetItemByID(gift.first)) rewards.push_back({item, gift.second, chestId});
     };
     std::vector<int> weights;
     for (int i = 0; i < chest->WeightCount; ++i) weights.push_back(chest->GetWeightByIndex(i));
@@ -50,7 +52,8 @@ NChestUtils::Rewards NChestUtils::GenerateChestItems(const std::vector<int>& che
     return merged;
 }
 
-void NChestUtils::Add(Rewards& rewards, int itemId, int count, int fromChestId) {
+void NChestUtils::Add(Rewards& rewards, int named, int number, int fromChestId) {
+    const auto [itemId, count] = NGameTableTools::GiftOf(named, number);
     if (const auto item = NTableManager::GetItemByID(itemId); item && count > 0)
         rewards.push_back({item, count, fromChestId});
 }

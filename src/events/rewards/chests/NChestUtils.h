@@ -22,7 +22,8 @@ public:
     using Rewards = std::vector<NChestRewardItem>;
 
     // Chance decides anew with each call, so nobody calls it again for what is shown already.
-    static Rewards GenerateChestItems(int chestId);
+    // `isTaken`: the player has had them, so a portrait is what he got.
+    static Rewards GenerateChestItems(int chestId, bool isTaken = false);
     static Rewards GenerateChestItems(const std::vector<int>& chestIds);            // equal items added up
     static void Add(Rewards& rewards, int itemId, int count, int fromChestId = 0);  // if there is such an item
     static void Grant(Rewards& rewards, const std::string& slot);                   // `slot`: why, for analytics
