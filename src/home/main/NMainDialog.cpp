@@ -182,6 +182,9 @@ void NMainDialog::SetRoom(NRoomView& roomView) {
     _roomView = &roomView;
     FixUiCurrencyByRoom();
     roomView.sceneObject().SetParent(roomParentNode.Get(), false);
+    // On tall screens the room is enlarged. Its marks stay where the buttons of this screen leave them free.
+    if (const auto marks = roomView.IconParentTransform())
+        marks->transform().SetLocalScale(1 / roomParentNode->transform().LocalScale().x);
 }
 
 void NMainDialog::EnterUi() {
