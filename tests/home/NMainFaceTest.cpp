@@ -162,7 +162,7 @@ TEST_F(Face, ElementsComeBackToTheirPlace) {
     EXPECT_GT(at().y, 0);
     EXPECT_LT(at().y, 500);
     object.SetActive(false);
-    EXPECT_EQ(at(), (Vector2{120, 500}));
+    EXPECT_EQ(at(), (Vector2{120, 640}));
     object.SetActive(true);
     element.AssignHelper();
     element.actVisually(true);

@@ -13,7 +13,7 @@ DESCRIBE(NMainDialogUiElement) {
     FIELD(invisibleAnimationName);
 }
 
-static constexpr float away = 500;  // from home
+static constexpr float away = 640;  // from home: the open menu is long
 
 void NMainDialogUiElement::AssignHelper() {
     if (!m_moved) origin = rectTransfrom()->AnchoredPosition();
