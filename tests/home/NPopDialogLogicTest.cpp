@@ -1,4 +1,5 @@
 // What pops up by itself at home, one after the other.
+#include "engine/web/Network.h"
 #include "home/main/NPopDialogLogic.h"
 #include "home/story/StoryEvents.h"
 #include "tables/SetRows.h"
@@ -9,6 +10,8 @@
 namespace {
 
 struct PopUps : GameDialogs {
+    PopUps() { Network::SetReachability(NetworkReachability::None); }  // no log-in to wait for
+
     // Rows of enter_home. Their owners open a dialog, except that of "bank", who has nothing to show, and that of
     // "daily_pack", who needs time. Nobody owns "rate_us".
     void Run(const std::vector<std::pair<const char*, const char*>>& events) {
@@ -85,6 +88,26 @@ TEST_F(PopUps, EndWithTheFifthOrOneThatSaysSo) {
     EXPECT_EQ(Seen(), "in story_mail seven_days monopoly beat_level out fb_guide ");
     Close();
     EXPECT_EQ(Seen(), "finish ");
+}
+
+// Also what follows a window counts. He is home again when his main screen opens.
+TEST_F(PopUps, ThatOnlyTellWaitOnceThreeHaveShown) {
+    Run({{"story_mail", "0"}, {"new_feature", "3"}, {"seven_days", "0"}, {"festival_detail", "3"}, {"monopoly", "0"}});
+    EXPECT_FALSE(NPopDialogLogic::HasSeenEnough());
+    ui->GetTop()->ClosedEvent.Add([this] { ui->PushDialog("Common_Message_text_Dialog"); });
+    Close();
+    for (int i = 0; i < 4; ++i) Close();
+    EXPECT_EQ(Seen(), "in story_mail new_feature seven_days monopoly out finish ");
+    EXPECT_TRUE(NPopDialogLogic::HasSeenEnough());
+}
+
+TEST_F(PopUps, OfTheHomeFollowThoseOfTheLogIn) {
+    Network::SetReachability(NetworkReachability::LocalNetwork);
+    Run({{"story_mail", "0"}});
+    Wait(1);
+    EXPECT_EQ(Seen(), "in ");
+    Wait(5);
+    EXPECT_EQ(Seen(), "story_mail ") << "nobody has answered";
 }
 
 TEST_F(PopUps, ComeWhenTheRewardsOfTheLastHaveLanded) {

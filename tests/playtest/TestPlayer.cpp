@@ -13,6 +13,7 @@
 #include "devtools/NAutoRunLogic.h"
 #include "devtools/bot/NBotAI.h"
 #include "devtools/editor/NEditorEraseDialog.h"
+#include "engine/base/Contains.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
 #include "engine/draw/Camera.h"
@@ -36,6 +37,7 @@
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "events/teams/BrandEvents.h"
 #include "events/tournaments/TournamentEvents.h"
+#include "home/main/NMainDialog.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/NIntroManager.h"
@@ -94,6 +96,7 @@ const char* const TestPlayer::help =
     "                   master: a level for those who have won all\n"
     "  moves N            plays so many moves, fewer when the level ends\n"
     "  tool NAME          a tool for developers comes or goes: values, save, skeletons, log, autorun, rooms\n"
+    "  arrive             closes the windows that open by themselves until Play answers at home, and lists them\n"
     "  autorun LEVEL [SECONDS]  the game plays itself until that level can be played, or for so long\n"
     "  follow LEVEL [N]   goes where the game leads, until that level can be played, N steps at most\n"
     "  roam N SEED        taps N times wherever he likes, and then wants to play on: an error when he is held fast\n"
@@ -140,7 +143,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"press", {1, 2}, &TestPlayer::Press},      {"fill", {2, 3}, &TestPlayer::Fill},
     {"paint", {2, 4}, &TestPlayer::Paint},      {"phone", {0, 1}, &TestPlayer::UsePhone},
     {"reminders", {0}, &TestPlayer::Reminders}, {"autorun", {1, 2}, &TestPlayer::AutoRun},
-    {"tool", {1}, &TestPlayer::UseTool},
+    {"tool", {1}, &TestPlayer::UseTool},        {"arrive", {0}, &TestPlayer::Arrive},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -674,6 +677,45 @@ std::string TestPlayer::Roam(const Words& words) {
     const std::string lesson =
         NIntroManager::Instance()->IsIntroRunning ? NIntroManager::Instance()->CurrentStepId : "no lesson";
     throw Failure(Format("held fast in {0}, {1}", top ? top->dialogName() : "nothing", lesson));
+}
+
+// He has come home and wants to play on.
+std::string TestPlayer::Arrive(const Words&) {
+    constexpr int second = 60, patience = 180 * second, quiet = 3 * second;  // frames
+    std::vector<unsigned long long> seen;
+    std::string list;
+    const auto canPlay = [] {
+        const auto main = NUIManager::Instance()->GetTop().As<NMainDialog>();
+        if (!main || NIntroManager::Instance()->IsIntroRunning || IsStoryRunning()) return false;
+        for (const auto& button : main->sceneObject().GetComponentsInChildren<Button>()) {
+            const auto hit = Canvas::HitAny(ScreenRect(button->sceneObject()).Center());
+            if (button->sceneObject().name == "play" && hit && hit->sceneObject().IsBelow(button->sceneObject()))
+                return true;
+        }
+        return false;
+    };
+    for (int frames = 0, free = 0, tries = 0; frames < patience; ++frames) {
+        Frame();
+        free = canPlay() ? free + 1 : 0;
+        if (free == quiet) return list + Format("windows: {0}", seen.size());
+        const auto top = NUIManager::Instance()->GetTop();
+        if (free > 0 || !top) continue;
+        const bool isWindow =
+            !top.As<NMainDialog>() && (top->isFullScreen() || top->DialogType == NGameDialogBase::DialogTypes::Popup);
+        if (isWindow && !Contains(seen, top.Identity())) {
+            seen.push_back(top.Identity());
+            list += "  " + top->dialogName() + "\n";
+            tries = 0;
+        }
+        if (frames % second != second - 1) continue;
+        const auto lead = isWindow && ++tries < 4 ? std::nullopt : Lead::Find(true);
+        if (lead && !lead->isIntoNextLevel)
+            Take(*lead);
+        else if (isWindow)
+            Back({});
+    }
+    throw Failure("held fast in " + (NUIManager::Instance()->GetTop() ? NUIManager::Instance()->GetTop()->dialogName()
+                                                                      : std::string("nothing")));
 }
 
 // Stories and lessons are held back already, unless the player is guided.

@@ -61,6 +61,7 @@ private:
     std::string Moves(const Words& words);
     std::string Follow(const Words& words);
     std::string Roam(const Words& words);
+    std::string Arrive(const Words&);
     std::string UseTool(const Words& words);
     std::string AutoRun(const Words& words);
     std::string SetLevel(const Words& words);

@@ -3,6 +3,8 @@
 #include "ads/AdEvents.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/scene/Promise.h"
+#include "engine/scene/Time.h"
+#include "engine/web/Network.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/RoomEvents.h"
 #include "home/rooms/list/NMainRoomListDialog.h"
@@ -16,6 +18,7 @@
 #include "tables/MainTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/common/NCommonEmptyDialog.h"
+#include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/Payout.h"
 
@@ -28,12 +31,29 @@ bool NPopDialogLogic::ShowingPopDialog() {
     return logic && logic->_showingPopDialog;
 }
 
+bool NPopDialogLogic::HasSeenEnough() {
+    constexpr int enough = 3;
+    const auto logic = NGameRuntime::GetLogic<NPopDialogLogic>();
+    return logic && logic->windows >= enough;
+}
+
+// Banners, and what only moves on the main screen, leave its buttons in view and take nobody's turn.
+static bool TakesTurn(const NGameDialogBase& dialog) {
+    return dialog.isFullScreen() || dialog.DialogType == NGameDialogBase::DialogTypes::Popup;
+}
+
 void NPopDialogLogic::registerEvents() {
     for (const auto& row : NTableManager::GetPopDialog().entries()) _popEvents[row.Condition].rows.push_back(row);
     for (auto& [condition, queue] : _popEvents)
         std::stable_sort(queue.rows.begin(), queue.rows.end(),
                          [](const auto& a, const auto& b) { return a->Order < b->Order; });
 
+    Listen<DialogPush>([this](const auto& event) {
+        if (event.dialogName == "Main_Dialog")
+            windows = 0;
+        else if (event.dialog && TakesTurn(*event.dialog))
+            ++windows;  // also what follows one that has popped up
+    });
     Listen<LoginUIClosed>([this](const auto&) {
         if (std::exchange(_shouldNotifyLoginFinishedWhenLoadingClosed, false))
             BehaviourExt::Delay(*this, aMoment, [this] { NotifyLoginFinish(); });
@@ -78,8 +98,13 @@ void NPopDialogLogic::Start(PopCondition condition, std::function<void()> onEnd)
     Queue& queue = _popEvents[condition];
     queue.shown = 0;
     ++queue.runs;
-    const std::function<void()> pop =
-        Bind(this, [this, run = std::make_shared<Run>(Run{condition, tellEnd})] { PopDialogs(run); });
+    const auto run = std::make_shared<Run>(Run{condition, tellEnd});
+    const bool isLoginAwaited = isLoginToCome && Network::Reachability() != NetworkReachability::None;
+    if (condition == PopCondition::enter_home && isLoginAwaited) {
+        StartRoutine(PopAfterLogin(run));
+        return;
+    }
+    const std::function<void()> pop = Bind(this, [this, run] { PopDialogs(run); });
     // The list of rooms opens like a door, above the room that the player enters.
     const auto door = NUIManager::Instance()->ContentLayer()->GetComponentInChildren<NMainRoomListDialog>();
     if (!door) return pop();
@@ -91,6 +116,7 @@ void NPopDialogLogic::Start(PopCondition condition, std::function<void()> onEnd)
 bool NPopDialogLogic::WaitsForAnother(const RunPtr& run) {
     if (!shown || shown.As<NCommonEmptyDialog>()) return false;
     run->below = below;
+    run->hasPopped |= TakesTurn(*shown);
     shown->ClosedEvent.Add(Bind(this, [this, run] { StartRoutine(PopNext(run)); }));
     return true;
 }
@@ -100,8 +126,10 @@ void NPopDialogLogic::PopDialogs(const RunPtr& run) {
     const auto& rows = _popEvents[run->condition].rows;
     while (run->next < rows.size() && !IsInterrupted()) {
         const auto& row = rows[run->next++];
-        const bool isEaten = run->hasPopped && row->Eat == static_cast<int>(EatType::BeEaten);
-        if (!isEaten && TryPop(run, row)) return;
+        const auto eat = static_cast<EatType>(+row->Eat);
+        const bool isPatient = eat == EatType::BeEaten || eat == EatType::GivesWay;
+        const bool waits = (isPatient && HasSeenEnough()) || (eat == EatType::BeEaten && run->hasPopped);
+        if (!waits && TryPop(run, row)) return;
     }
     run->onEnd();
     PopQueueEnd(run->condition);
@@ -147,11 +175,6 @@ bool NPopDialogLogic::TryPop(const RunPtr& run, const TableRow<NTablePopDialog>&
     return answer->isShown || (answer->isHeld && !answer->isGiven);
 }
 
-// Banners, and what only moves on the main screen, leave its buttons in view and take nobody's turn.
-static bool TakesTurn(const NGameDialogBase& dialog) {
-    return dialog.isFullScreen() || dialog.DialogType == NGameDialogBase::DialogTypes::Popup;
-}
-
 void NPopDialogLogic::Show(const RunPtr& run, const TableRow<NTablePopDialog>& row, NGameDialogBase& dialog) {
     shown = &dialog;
     below = run->below;
@@ -182,6 +205,17 @@ Routine NPopDialogLogic::PopNext(RunPtr run) {
     PopDialogs(run);
 }
 
+// What he is owed comes with the log-in, and first.
+Routine NPopDialogLogic::PopAfterLogin(RunPtr run) {
+    const double latest = Time::now + 5;
+    run->below = NUIManager::Instance()->GetTop();
+    co_await Until([this, latest] { return !isLoginToCome || Time::now > latest; });
+    isLoginToCome = false;
+    co_await Until([this] { return _popEvents[PopCondition::logged_in].runs == 0; });
+    run->hasPopped = windows > 0;
+    co_await PopNext(run);
+}
+
 void NPopDialogLogic::PopQueueEnd(PopCondition condition) {
     Queue& queue = _popEvents[condition];
     if (--queue.runs > 0) return;
@@ -192,6 +226,7 @@ void NPopDialogLogic::PopQueueEnd(PopCondition condition) {
 // The moments that nobody else tells -------------------------------------------------------------------------------
 
 void NPopDialogLogic::NotifyLoginFinish() {
+    isLoginToCome = false;
     if (_hasScreenFade) return LogInfo("[NPopDialogLogic] NotifyLoginFinish hasScreenFade:{0}", "True");
     if (!NUIManager::Instance()->FindDialogByName("Main_Dialog"))
         return LogInfo("[NPopDialogLogic] NotifyLoginFinish is in not in main scene");

@@ -17,6 +17,7 @@ class NPopDialogLogic : public NLogicBase {
 public:
     static constexpr int Try_Pop_Dialog_Max_Count = 5;  // dialogs in a run
     static bool ShowingPopDialog();                     // somebody has answered, and his run is not over
+    static bool HasSeenEnough();  // so many windows since he came home that what only tells, invites or sells waits
 
 private:
     struct Queue {
@@ -39,6 +40,7 @@ private:
     void Start(PopCondition condition, std::function<void()> onEnd = {});
     void PopDialogs(const RunPtr& run);
     Routine PopNext(RunPtr run);
+    Routine PopAfterLogin(RunPtr run);
     bool TryPop(const RunPtr& run, const TableRow<NTablePopDialog>& row);  // true: its owner goes on from there
     void Show(const RunPtr& run, const TableRow<NTablePopDialog>& row, NGameDialogBase& dialog);
     bool WaitsForAnother(const RunPtr& run);
@@ -52,6 +54,8 @@ private:
 
     std::map<PopCondition, Queue> _popEvents;
     Ref<NGameDialogBase> shown, below;  // the newest dialog of all runs, and what it lies above
+    int windows = 0;                    // that have opened since the player came home
+    bool isLoginToCome = true;          // the first one since the game began
     bool _showingPopDialog = false;
     bool _shouldNotifyLoginFinishedWhenLoadingClosed = false;
     bool _hasScreenFade = false;

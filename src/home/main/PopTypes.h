@@ -25,6 +25,7 @@ ENUM(PopEvent, NULL_, beginner_pack, energy_dialog, seven_days, fb_guide, fb_bin
      festival_overtime, battlepass_pack_sale, map_explore_end, map_point_task_start, explore_energy_complete,
      facebook_follow_pop, daily_pack, remove_ad_guide, remove_ads_pack_pop)
 
-// How a pop-up gets on with the others of the same run: Eat ends the run once it shows, BeEaten is skipped
-// when another one has shown.
-ENUM(EatType, NoEat, Eat, BeEaten)
+// How a pop-up gets on with the others of the same run. NoEat: it is owed to the player, and always comes. Eat ends the
+// run once it shows. BeEaten, an offer or the start of an event, is skipped when another one has shown. GivesWay, which
+// only tells, is skipped once the player has seen enough. What was skipped comes when he is home again.
+ENUM(EatType, NoEat, Eat, BeEaten, GivesWay)

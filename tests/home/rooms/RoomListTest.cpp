@@ -1,5 +1,6 @@
 // The list of houses and rooms: what it shows, how the player moves in it, and how he gets from it into a room.
 #include "engine/ui/Image.h"
+#include "engine/web/Network.h"
 #include "events/rewards/pet/NPetHelper.h"
 #include "events/rewards/pet/PetEvents.h"
 #include "home/main/HomeEvents.h"
@@ -138,6 +139,7 @@ TEST_F(RoomList, ARoomIsEnteredWhileTheStripGlidesPastIt) {
 }
 
 TEST_F(RoomList, NothingPopsUpWhileTheDoorOpens) {
+    Network::SetReachability(NetworkReachability::None);  // no log-in to wait for
     StartLogic<NPopDialogLogic>();
     Note<TryPopDialog>([](const auto& event) { return ToText(event.condition); });
     houses.forceUnlockRoom(2, false, false);
