@@ -17,6 +17,7 @@
 #include "events/tournaments/NTournamentHelper.h"
 #include "events/tournaments/cup/CupDialogs.h"
 #include "events/tournaments/cup/DivisionDialogs.h"
+#include "home/main/NPopDialogLogic.h"
 #include "home/main/NewFeatureEvents.h"
 #include "home/main/PopEvents.h"
 #include "runtime/LoginEvents.h"
@@ -94,7 +95,10 @@ void NTournamentLogic::registerEvents() {
                                            PopEvent::square_tournament_end};
         if (Contains(own, event.eventType)) event.trigger(PopUp(event.eventType));
     });
-    const auto showNext = [this] { BehaviourExt::Delay(*this, 0.1f, [] { ShowTournamentDetail(false); }); };
+    // Among others that pop up it has a turn of its own.
+    const auto showNext = [this] {
+        if (!NPopDialogLogic::ShowingPopDialog()) BehaviourExt::Delay(*this, 0.1f, [] { ShowTournamentDetail(false); });
+    };
     Listen<NewFeatureShown>([showNext](const auto& event) {
         if (event.entry && event.entry->Id == "squre_tournament") showNext();
     });
@@ -270,8 +274,8 @@ void NTournamentLogic::CompleteRace(const RaceTournamentAutoCollectReward& event
     if (event.callback) event.callback(isDue);
 }
 
-// Who has a place among the best may tell his friends, and then he learns where he plays next. `chests`: what he has
-// reached on the way and forgotten comes with it.
+// Who has a place among the best may tell his friends, and then he learns where he plays next, unless he has seen
+// enough by then. `chests`: what he has reached on the way and forgotten comes with it.
 void NTournamentLogic::Settle(std::vector<int> chests, int rank, const std::string& title) {
     const auto tournament = Helper::GetLastTournamentTableEntry();
     const auto divisions = Helper::GetDivisionTourEntries(Data().EventId());
@@ -300,7 +304,11 @@ void NTournamentLogic::Settle(std::vector<int> chests, int rank, const std::stri
     dialog->Init(std::move(rewards), NGameTableTools::GetChestAnimation(chests.front()), {},
                  GameUtils::Localization("TID_UI_GET_REWARD"), words, true);
     dialog->ClosedEvent.Add([=] {
+        if (NPopDialogLogic::HasSeenEnough()) return;
+        const auto ui = NUIManager::Instance();
+        const auto guard = ui->PushDialog("Common_Empty_Dialog");  // nothing else opens while the rewards fly
         BehaviourExt::Delay(*NTimerManager::Instance(), 1.5f, [=] {
+            if (guard) ui->PopDialog(guard);
             const std::string name =
                 GameUtils::Localization(isRace ? "TID_UI_RACE_V2_TITLE" : "TID_UI_TOURNAMENT_SQUARE_TITLE");
             if (!isShared ||

@@ -15,6 +15,7 @@
 
 DESCRIBE(NTournamentDetailDialog) {
     FIELD(title);
+    HANDLER(OnStartPlaying);
     HANDLER(OnHelp);
 }
 DESCRIBE(NMainTournamentHelpDialog) {}
@@ -42,9 +43,13 @@ void NTournamentDetailDialog::OnStart() {
 
 void NTournamentDetailDialog::OnClose() {
     NGameRuntime::UserData()->tournamentData().SetShowDetailDialog(false);
-    if (std::exchange(_isLeading, true)) return;
-    if (NGameRuntime::GetLogic<NTournamentLogic>()->CountDown() < 1) return CloseDialog();
-    NUIManager::Instance()->PopDialog(this, OnClickGo);
+    CloseDialog();
+}
+
+void NTournamentDetailDialog::OnStartPlaying() {
+    if (isClosing()) return;
+    if (NGameRuntime::GetLogic<NTournamentLogic>()->CountDown() > 0) ClosedEvent.Add(OnClickGo);
+    OnClose();
 }
 
 void NTournamentDetailDialog::OnHelp() { NUIManager::Instance()->PushDialogIfNotExist("Main_Tournament_Help_Dialog"); }

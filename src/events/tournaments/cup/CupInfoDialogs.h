@@ -4,17 +4,17 @@
 
 class Text;
 
-// What a contest is about. However the player closes it, it leads him in: to the next level, or to the race.
+// What a contest is about. Its green button leads the player in: to the next level, or to the race.
 class NTournamentDetailDialog : public NBaseEventStartDialog {
     DESCRIBED(NTournamentDetailDialog, NBaseEventStartDialog)
 
 private:
     Ref<Text> title;
-    bool _isLeading = false;
 
     std::string ActivityTag() const override;
     void OnStart() override;
     void OnClose() override;
+    void OnStartPlaying();
     void OnHelp();
 };
 
