@@ -5,6 +5,7 @@
 #include "events/battlepass/NBattlePassLogic.h"
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/NEventHelper.h"
+#include "home/main/NPopDialogLogic.h"
 #include "home/main/PopEvents.h"
 #include "match3/levels/NEraseMapController.h"
 #include "resources/NResourceManagerEx.h"
@@ -47,6 +48,7 @@ void NBattlePassLogic::OnDetailPopUp(const TryPopDialog& event) {
     if (NEraseMapController::Current()) return event.trigger({});
     RefreshState();
     if (!Helper::IsActivityOpen() && SettleLastSeason(event)) return;
+    if (NPopDialogLogic::HasSeenEnough()) return event.trigger({});
     const auto offer = Helper::IsActivityOpen() ? nullptr : OfferSeason();
     event.trigger(offer ? offer : ShowNews());
 }
@@ -96,13 +98,18 @@ void NBattlePassLogic::ClaimAllReward(const Answer& answer) {
     dialog->ClosedEvent.Add(Bind(this, [this, goOn] { BehaviourExt::Delay(*this, 1.2f, goOn); }));
 }
 
-// Only this needs the art of the season that is over.
+// Only this needs the art of the season that is over. Then the next one is offered, if it has begun; at once to a
+// player who has seen enough by now.
 void NBattlePassLogic::ShowFinishedDialog(const Answer& answer) {
     const auto event = Helper::GetBattlePassEvtEntry();
-    if (!event) return answer({});
+    const auto next = NPopDialogLogic::HasSeenEnough() || !event ? OfferSeason() : nullptr;
+    if (next || !event) return answer(next);
+    const std::function<void()> goOn = Bind(this, [this, answer] { answer(OfferSeason()); });
     const std::string bundle = event->ResName;
-    const auto show = [bundle, answer] {
-        answer(NUIManager::Instance()->PushDialog("Main_Battle_Pass_Finish_Dialog", {}, false, bundle));
+    const auto show = [bundle, goOn] {
+        const auto dialog = NUIManager::Instance()->PushDialog("Main_Battle_Pass_Finish_Dialog", {}, false, bundle);
+        if (!dialog) return goOn();
+        dialog->ClosedEvent.Add(goOn);
     };
     if (HasArrived(NResourceManagerEx::CheckAssetLatestStatus(bundle))) return show();
     NLoadAssetCallbacks callbacks;

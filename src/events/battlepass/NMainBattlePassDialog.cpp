@@ -73,11 +73,12 @@ void NMainBattlePassDialog::OnStart() {
     });
 
     const int reached = Helper::GetLevelByScore(Data().score()), seen = BattlePassTrack::Seen::Take().level;
-    const bool isNews = seen < reached && !NIntroManager::Instance()->IsIntroRunning;
+    const bool isLesson = NIntroManager::Instance()->IsIntroRunning;  // of the first reward
+    const bool isNews = seen < reached && !isLesson;
     const int shown = isNews ? seen : reached;
     whiteMask->SetActive(isNews);
     ShowReached(shown, isNews ? Helper::GetScoreByLevel(shown + 1) : Data().score());
-    track->MoveTo(shown);
+    track->MoveTo(isLesson ? 0 : shown);
     if (isNews) StartRoutine(Replay(seen, reached));
     // Answers at once, and once more when the season ends.
     Listen<BattlePassProp::State>([this](const auto& event) {

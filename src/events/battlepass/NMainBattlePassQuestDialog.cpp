@@ -169,10 +169,10 @@ Routine NMainBattlePassQuestTaskPage::ShowChange(NBattlePassData::TaskChange cha
 void NBattlePassQuestRewardPage::Refresh() {
     const int score = Data().score(), reached = Helper::GetLevelByScore(score);
     const auto seen = BattlePassTrack::Seen::Take();
-    const bool isNews = seen.score < score && seen.level < Helper::GetBattlePassMaxLevel() &&
-                        !NIntroManager::Instance()->IsIntroRunning;
+    const bool isLesson = NIntroManager::Instance()->IsIntroRunning;  // of the first reward
+    const bool isNews = seen.score < score && seen.level < Helper::GetBattlePassMaxLevel() && !isLesson;
     track->Show(isNews ? seen.level : reached, isNews ? seen.score : score);
-    track->MoveTo(isNews ? seen.level : reached);
+    track->MoveTo(isLesson ? 0 : isNews ? seen.level : reached);
     whiteMask->SetActive(isNews);
     if (isNews) StartRoutine(PlayUnlockAnimation(seen.level, reached));
 }

@@ -1,11 +1,14 @@
 // What a season of the pass pays, and when.
 #include "events/battlepass/BattlePassEvents.h"
+#include "events/battlepass/BattlePassTrack.h"
 #include "events/battlepass/NBattlePassHelper.h"
+#include "events/battlepass/NBattlePassItem.h"
 #include "events/battlepass/NBattlePassLogic.h"
 #include "events/framework/CalenderEvents.h"
 #include "events/framework/NActivityLogic.h"
 #include "events/framework/NCalenderLogic.h"
 #include "home/main/PopEvents.h"
+#include "home/story/NIntroManager.h"
 #include "runtime/LoginEvents.h"
 #include "ui/GameDialogs.h"
 #include "userdata/EnergyData.h"
@@ -99,4 +102,15 @@ TEST_F(Season, ItsPacksBringThePassAndStars) {
     buy(BattlePassPackType::BattlePass);
     EXPECT_TRUE(pass.isBoughtCredit());
     EXPECT_EQ(pass.score(), stars + 500);
+}
+
+TEST_F(Season, ItsLessonPointsAtTheFirstRewardHoweverFarThePlayerIs) {
+    pass.SetScore(NBattlePassHelper::GetScoreByLevel(12));
+    NIntroManager::Instance()->IsIntroRunning = true;
+    NBattlePassHelper::PushDialog("Main_Battle_Pass_Dialog");
+    Wait(1);
+    const auto track = ui->GetTop()->sceneObject().GetComponentInChildren<BattlePassTrack>();
+    EXPECT_TRUE(track->ItemOf(0));
+    EXPECT_FALSE(track->ItemOf(12));
+    NIntroManager::Instance()->IsIntroRunning = false;
 }
