@@ -281,6 +281,8 @@ std::vector<TableRow<NTableStory>> NActivityHelper::GetUntriggeredStoryForRunnin
     for (const auto& [eventId, state] : Instance().StateDict) {
         const auto event = NTableManager::GetEventByID(eventId);
         if (!event || !IsRunning(state) || !IsActivityIdUnlock(eventId)) continue;
+        const auto module = NEventHelper::Instance().Find(event->Type);
+        if (module && module->IsEventSettling()) continue;  // first the last run comes to its end
         const auto story = StartStory(eventId);
         if (!story || user->StoryTriggerEventData().IsStoryTriggerPass(story->Id)) continue;
         const bool isMap = event->Type == NGameTableTools::EVENT_TYPE_MAPEXPLORE;

@@ -90,6 +90,12 @@ bool NMapExploreEventLogic::IsBundleReadyForEventOpen(const NTableEvent::Entry& 
     return Helper::IsBundleReady();
 }
 
+// First the player takes leave of the last map.
+bool NMapExploreEventLogic::CheckBlockedOpenEvent(int uniqueId, int eventId, NActivityState activityState) const {
+    return (EventRow() && EventData()->SettlementId() > 0) ||
+           NBaseEventLogic::CheckBlockedOpenEvent(uniqueId, eventId, activityState);
+}
+
 bool NMapExploreEventLogic::Close() {
     if (!NBaseEventLogic::Close()) return false;
     NGameRuntime::UserData()->MapExploreQuestData().Close();
@@ -200,7 +206,9 @@ Ref<NGameDialogBase> NMapExploreEventLogic::TryShowEndDialog(bool isForced) {
                            .activityId = QuotedId(data.UniqueId()),
                            .slot = data.ExploreFinished() ? "explore_chest" : "explore_end",
                            .count = NMapExploreHelper::PassedNodeCount()});
-    return PushDialog("Main_Map_Explore_End_Dialog");
+    const auto dialog = PushDialog("Main_Map_Explore_End_Dialog");
+    if (dialog) dialog->ClosedEvent.Add(Bind(this, [this] { RefreshEventState(); }));  // the next map has waited
+    return dialog;
 }
 
 // In the dialog of a won level: the gain beside the coins, and the counter to which it flies in a line of its own.

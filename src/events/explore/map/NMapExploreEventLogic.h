@@ -24,6 +24,7 @@ private:
 
     void Init() override;
     bool IsBundleReadyForEventOpen(const NTableEvent::Entry& event) const override;
+    bool CheckBlockedOpenEvent(int uniqueId, int eventId, NActivityState activityState) const override;
     bool Close() override;
     std::vector<std::string> GetEventManuallyBundleNames() const override;
 
