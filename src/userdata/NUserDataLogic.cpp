@@ -62,6 +62,10 @@ void NUserDataLogic::registerEvents() {
     DefineProperty<UserDataProps::MapExploreEnergy>([] { return UserDataProps::MapExploreEnergy(); });
     ListenToRecord(User());
 
+    // What the player was shown, he is not shown again after a crash.
+    NTimerManager::Repeat(*this, 1, [this] {
+        if (localWait <= 0) Settings::Flush();
+    });
     Listen(&NUserDataLogic::OnLoginFinished);
     Listen<IsProcessingConflict>([this](const auto& event) { event.callback(isProcessingConflict); });
     Listen(&NUserDataLogic::OnBackup);
@@ -355,6 +359,7 @@ bool NUserDataLogic::SaveToLocal(bool isFlushed) {
     LogInfo("save user data!");
     isLocalDirty = false;
     isUnflushed = !isFlushed;
+    Settings::Flush();  // they tell what was shown of that
     return true;
 }
 
