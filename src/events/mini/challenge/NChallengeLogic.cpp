@@ -183,7 +183,9 @@ int NChallengeLogic::SecondsLeft() const {
     return sampleRun == Record().id() ? sampleTime : NActivityHelper::GetActivityEndCountdown(ActivityTag());
 }
 
+// Nothing while nobody knows when the next one begins.
 std::string NChallengeLogic::TimeLeft() const {
+    if (!IsEventRunning() && SecondsLeft() < 1) return "";
     const std::string time = GameUtils::DurationToHMSOrDayHour(
         std::max(0, SecondsLeft()), "TID_CODE_WEEKLY_CH_TIME_SHOW", "TID_CODE_TIME_MORE_THAN_ONE_DAY");
     return IsEventRunning() ? GameUtils::Localization("TID_CODE_WEEKLY_CH_LEFT_TIME_DESC", time) : time;

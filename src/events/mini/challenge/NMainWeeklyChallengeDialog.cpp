@@ -203,7 +203,9 @@ void NMainWeeklyChallengeDialog::UpdateCountDown() {
 void NMainWeeklyChallengeDialog::CheckIconVisible() {
     const bool isRunning = NChallengeHelper::IsRunning();
     for (const auto& root : unlockedRoots) root->SetActive(isRunning);
-    for (const auto& root : lockedRoots) root->SetActive(!isRunning);
+    // Who comes for the last one's chest while the next one runs already is told nothing.
+    const bool isNextKnown = !NGameRuntime::GetLogic<NChallengeLogic>()->TimeLeft().empty();
+    for (const auto& root : lockedRoots) root->SetActive(!isRunning && isNextKnown);
     historyNode->SetActive(Record().position() > 0);
     allPassFlag->SetActive(NChallengeHelper::StagetClear());
 }
