@@ -122,3 +122,16 @@ TEST_F(Sketchbook, ItsLastStoryWaitsForTheLastChest) {
     ASSERT_TRUE(story);
     EXPECT_EQ(story->Timing, StoryTiming::Finish);
 }
+
+TEST_F(Sketchbook, TakesTouchesAfterAPageHasCoveredItWhileItCameIn) {
+    data.ChangeLevelIndex(1);
+    Send(EnterExtraLevel());
+    SceneObject& screen = ui->GetTop()->sceneObject();
+    screen.SetActive(false);
+    Wait(3);
+    screen.SetActive(true);
+    Wait(1);
+    PressBack();
+    Wait(2);
+    EXPECT_FALSE(ui->FindDialogByName("Main_Extra_Level_Dialog"));
+}

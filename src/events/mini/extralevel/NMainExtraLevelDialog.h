@@ -33,6 +33,7 @@ private:
 
     void UpdateDefaultUi(int levelIndex);
     void UpdateButtonBlockRaycast(bool protecting);
+    static void Play(Routine news);
     Routine Arrive();
     Routine Pass(int levelIndex, std::function<void()> finishCallBack);
     Routine Fail(int levelIndex, std::function<void()> finishCallBack);
