@@ -10,6 +10,7 @@
 #include "events/festival/currency/NFestivalCurrencyHelper.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/list/NMainRoomListRoomIcon.h"
+#include "resources/NResourceManager.h"
 #include "runtime/NGameRuntime.h"
 #include "sdk/NotificationEvents.h"
 #include "sdk/RequestNotificationType.h"
@@ -122,9 +123,13 @@ void EndedRoom::Show(const std::string& festivalId, TableRow<NTableRoom> row) {
     else
         RoomIcon->SetSprite("Icon/room/" + row->IconUnlock);
     RoomIcon->material.Own().SetFloat("_grayScale", isKept ? 0 : 1);
-    const auto door = Sprite::Find(NFestivalImage::PathOf(festivalId, isKept ? "kept" : "closed"));
-    Door->sceneObject().SetActive(static_cast<bool>(door));
-    Door->SetSprite(door);
+    Door->sceneObject().SetActive(false);
+    const auto show = [this](Ref<Sprite> door) {
+        Door->sceneObject().SetActive(static_cast<bool>(door));
+        Door->SetSprite(door);
+    };
+    const std::string door = NFestivalImage::PathOf(festivalId, isKept ? "kept" : "closed");
+    NResourceManager::CreateAsync<Sprite>(door, Bind(this, show));  // nobody has opened its bundle since the end
 }
 
 void NMainFestivalOverDialog::Init(const std::string& festivalID, std::string_view title) {
