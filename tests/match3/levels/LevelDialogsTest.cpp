@@ -4,6 +4,7 @@
 #include "match3/levels/LevelTest.h"
 #include "match3/levels/dialogs/NGameContinueHelper.h"
 #include "match3/levels/dialogs/NM3EndGameDialog.h"
+#include "match3/levels/dialogs/NM3GameContinueDialog.h"
 #include "match3/levels/dialogs/NM3GameSettingsDialog.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/levels/screen/NEraseGameDialog.h"
@@ -56,6 +57,24 @@ TEST_F(LevelDialogsTest, AnotherTryCostsNothingWhileHeartsAreUnlimited) {
     EXPECT_FALSE(price->IsActiveSelf() || heart->IsActiveSelf());
     Wait(61);
     EXPECT_TRUE(price->IsActiveSelf() && heart->IsActiveSelf());
+}
+
+// Nor does going on save one.
+TEST_F(LevelDialogsTest, NoHeartIsAtStakeWhileTheyAreUnlimited) {
+    user->SetLevel(5);
+    for (const bool isUnlimited : {false, true}) {
+        if (isUnlimited) Wallet::Add(ItemType::UNLIMITED_ENERGY, 600, "");
+        Send(ErasePrepare::Create(5));
+        Wait(5);
+        const auto dialog = ui->PushDialog<NM3GameContinueDialog>("Game_Continue_Dialog");
+        dialog->Init(Level().eraseRuntime(), [] {});
+        const auto texts = dialog->sceneObject().GetComponentsInChildren<Text>();
+        EXPECT_EQ(std::ranges::any_of(
+                      texts, [](const auto& text) { return text->GetText().find("heart") != std::string::npos; }),
+                  !isUnlimited);
+        Leave();
+        Wait(1);
+    }
 }
 
 TEST_F(LevelDialogsTest, AWeeklyStageBeginsAnewForGems) {

@@ -12,6 +12,7 @@
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/shop/ShopEvents.h"
 #include "events/shop/inlevel/IapExNormal.h"
+#include "match3/levels/LevelEvents.h"
 #include "match3/levels/PlayEvents.h"
 #include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/M3Target.h"
@@ -116,6 +117,10 @@ void NM3GameContinueDialog::InitDescription(int hardness) {
     }
     const bool hasStreak = Match3().GetWinCount() > 0;
     NLocalizeLabel::SetText(desc, hasStreak ? "TID_CODE_STREAK" : "TID_CODE_NO_STREAK");
+    Listen<EraseGameEnergyStatus>([this, hasStreak](const auto& event) {
+        if (!event.isUnlimited) return;  // else no heart is at stake
+        hasStreak ? void(NLocalizeLabel::SetText(desc, "TID_CODE_ONLY_STREAK")) : desc->sceneObject().SetActive(false);
+    });
 }
 
 // The offer ----------------------------------------------------------------------------------------------------------
