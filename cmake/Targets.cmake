@@ -36,7 +36,8 @@ function(game_messages name folder)
   target_include_directories(${name} SYSTEM PUBLIC ${generated})
 endfunction()
 
-# game_program(NAME SOURCES... LIBRARIES...): a program in build/bin, and the baked assets that it reads.
+# game_program(NAME SOURCES... LIBRARIES...): a program in build/bin, and the baked assets that it reads, unless it makes
+# them or ./play says how many it needs.
 # Object libraries must be named one by one, what they use comes along only as headers.
 function(game_program name)
   cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "SOURCES;LIBRARIES")
@@ -46,7 +47,7 @@ function(game_program name)
   if(SANITIZE)
     target_sources(${name} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/SanitizerOptions.cpp)
   endif()
-  if(NOT name MATCHES "^(bake|join_tables)$")  # those make the assets
+  if(NOT name MATCHES "^(bake|join_tables|pack|dwellwick|gameserver)$")
     add_dependencies(${name} assets)
   endif()
 endfunction()

@@ -20,7 +20,12 @@
 #include "runtime/NGameConfig.h"
 
 int main(int count, char** arguments) {
-    const std::vector<std::string_view> options(arguments + 1, arguments + count);
+    std::vector<std::string_view> options(arguments + 1, arguments + count);
+    std::string package = "package";
+    if (options.size() > 1 && options.front() == "--package") {
+        package = options[1];
+        options.erase(options.begin(), options.begin() + 2);
+    }
     const bool isGallery = options == std::vector<std::string_view>{"--gallery"};
     const bool isEditor = !options.empty() && options.front() == "--editor" && options.size() <= 2;
     const bool isDebug = !options.empty() && options.front() == "--debug";
@@ -28,7 +33,7 @@ int main(int count, char** arguments) {
     const bool hasServer = options.size() == first + 2 && options[first] == "--server";
     if (!isGallery && !isEditor && !hasServer && options.size() != first) {
         std::fputs(
-            "dwellwick [--debug] [--server ADDRESS]\n"
+            "dwellwick [--package NAME] [--debug] [--server ADDRESS]\n"
             "dwellwick --gallery\n"
             "dwellwick --editor [LEVEL]\n"
             "Without a server the game is offline. --debug has keys for developers: see docs/PLAYTEST.md. The gallery "
@@ -43,7 +48,7 @@ int main(int count, char** arguments) {
     if (isGallery || isEditor)
         Assets::UseGame();
     else
-        UsePackage();
+        UsePackage(package);
     char throwaway[] = "/tmp/dwellwick.XXXXXX";
     files::SetPersistentFolder(isGallery ? mkdtemp(throwaway) : Device::StorageFolder() + (isEditor ? "/editor" : ""));
     if (!files::HoldFolder(files::PersistentFolder())) {

@@ -157,6 +157,27 @@ TEST_F(Updates, AFirstStartFindsItsPackageAndThenTheServersContent) {
     EXPECT_TRUE(server.TakeQuestions().empty());
 }
 
+// What ./play does the first time: the package names what is still baked beside the game.
+TEST_F(Updates, AFirstPackageGetsTheRestOnceItIsThereAndGivesWayToTheWholeOne) {
+    Publish(package.path + "/ota", 605, {{"room3", "old"}, {"room4", "unfinished"}});
+    files::Remove(package.path + "/ota/room4");
+    CheckLocally();
+    CheckRemotely(606);
+    for (int i = 0; i < 3; ++i) Frames(50), Frames(1, 31);
+    EXPECT_EQ(events, "");
+    EXPECT_EQ(Manager().CheckAssetState("room4"), NResourceStatus::DownloadWait);
+    EXPECT_EQ(Read("room3") + Read("room4"), "oldnone");
+    Publish(content.path + "/606/android", 606, {{"room3", "old"}, {"room4", "new"}});
+    Until([&] { return events.ends_with("updated "); });
+    EXPECT_EQ(events, "checked 0 1 updated ");
+    EXPECT_EQ(Read("room4"), "new");
+
+    Publish(package.path + "/ota", 606, {{"room3", "changed"}, {"room4", "changed"}});
+    Restart();
+    CheckLocally();
+    EXPECT_EQ(Read("room3") + Read("room4"), "changedchanged") << "of the same version, but a later build";
+}
+
 TEST_F(Updates, AnUpdateThatIsCutAgainAndAgainFetchesNothingTwice) {
     for (int run = 0; run < 8; ++run) {
         Restart();

@@ -18,9 +18,9 @@ struct Project : TestFolder {
     void Recipes(const std::string& file, const std::string& text) const {
         files::Write(path + "/assets/board/" + file, text);
     }
-    JsonNode Bake(const std::string& needed = {}) {
+    JsonNode Bake(const std::string& needed = {}, bool isFirst = false) {
         Workshop workshop(path + "/assets", path + "/out", path + "/cache", 4);
-        BakePictures(workshop, "", needed);
+        BakePictures(workshop, "", needed, isFirst);
         BakeSounds(workshop);
         workshop.CleanUp({"Atlas", "Sound"});
         problems = workshop.Problems();
@@ -189,6 +189,31 @@ TEST(Baker, BakesAnewWhatChangedAndOnlyThat) {
     files::Remove(project.path + "/assets/board/a.sounds");
     project.Bake();
     EXPECT_FALSE(files::Exists(project.path + "/out/Sound/a.ogg"));
+}
+
+TEST(Baker, OnlyNamesAtFirstWhatPlayersDownload) {
+    Project project;
+    files::Write(project.path + "/assets/bundles.list", "early\nroom2 Rooms/room2/\nlater\nroom* Rooms/room*/\n");
+    const auto texturesOf = [&](const std::string& atlas) {
+        const auto index = files::Read(project.path + "/out/Atlas/" + atlas + ".json").value_or("");
+        return JsonNode::Parse(index)["textures"].Count();
+    };
+    const std::string recipes = "Coin oval 9\nRooms/room2/Sofa box 9 9\nRooms/room3/Sofa box 9 9\n";
+    project.Recipes("a.pictures", recipes);
+    project.Bake("", true);
+    EXPECT_EQ(texturesOf("board") + texturesOf("room2"), 2);
+    EXPECT_EQ(texturesOf("room3"), 0);
+    EXPECT_TRUE(files::Read(project.path + "/out/Atlas/room3.json")->find("Rooms/room3/Sofa") != std::string::npos);
+    project.Bake();
+    EXPECT_EQ(texturesOf("room3"), 1);
+    project.Bake("", true);
+    EXPECT_EQ(texturesOf("room3"), 1) << "it is there already";
+
+    project.Recipes("a.pictures", recipes + "Rooms/room3/Bed box 9 9\n");
+    project.Bake("", true);
+    project.Recipes("a.pictures", recipes);
+    project.Bake();
+    EXPECT_EQ(texturesOf("room3"), 1) << "what was only named in between";
 }
 
 TEST(Baker, NamesNeededPicturesThatNoRecipeGives) {

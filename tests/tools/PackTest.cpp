@@ -75,6 +75,18 @@ TEST_F(Pack, APhoneGetsLessThanTheWholeGameAndTheServerHasEachVersion) {
     EXPECT_TRUE(Has("content/607/android/room3"));
 }
 
+TEST_F(Pack, AFirstStartKeepsItsPackageWhileTheRestIsMade) {
+    ASSERT_TRUE(Run("first"));
+    EXPECT_TRUE(Has("first/game/assets/home/Dialogs/Home.xml"));
+    EXPECT_FALSE(Has("first/ota/room3") || Has("package") || Has("content/605")) << "unfinished";
+    const auto list = files::Read(folder + "/first/ota/list");
+    EXPECT_TRUE(list && list->find("room3") != list->npos) << "it is to come";
+    Write("baked/Rooms/room3/Sofa.xml", "<Art picture=\"sofa\"/>");
+    ASSERT_TRUE(Run());
+    EXPECT_TRUE(Has("content/606/android/room3"));
+    EXPECT_EQ(files::Read(folder + "/first/ota/list"), list);
+}
+
 TEST_F(Pack, WhatMayNotBeThereIsNotShown) {
     Write("assets/home/Dialogs/Home.xml", R"(<Home art="Rooms/room3/Sofa"/>)");
     EXPECT_FALSE(Run());

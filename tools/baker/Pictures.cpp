@@ -96,6 +96,7 @@ struct Atlas {
     Hash key;
     std::vector<Job> jobs;
     std::shared_ptr<const Album> album;  // that it holds
+    bool isLater = false;                // players download it
     std::string IndexPath() const { return "Atlas/" + feature + ".json"; }
 };
 
@@ -109,6 +110,18 @@ bool IsCurrent(Workshop& workshop, const Atlas& atlas) {
     return isComplete;
 }
 
+// An index without textures: what the pictures are called and where they lie is all that the tables need.
+void PutNames(Workshop& workshop, const Atlas& atlas) {
+    const JsonNode unpainted = JsonNode::Parse(R"({"size": [0, 0]})");
+    JsonNode pictures = JsonNode::Object(), index = JsonNode::Object();
+    for (const Job& job : atlas.jobs) pictures.Add(job.recipe->name, unpainted);
+    index.Add("textures", JsonNode::Array());
+    index.Add("pictures", std::move(pictures));
+    if (atlas.album) index.Add("places", atlas.album->places);
+    workshop.SetCurrent(atlas.IndexPath(), Hash());  // it is still to be baked
+    workshop.Put(atlas.IndexPath(), index.Print());
+}
+
 }  // namespace
 
 ArtSources Sources(Workshop& workshop) {
@@ -116,7 +129,7 @@ ArtSources Sources(Workshop& workshop) {
             [&](const Shot& shot, float texelsPerUnit) { return Take(workshop, shot, texelsPerUnit); }};
 }
 
-void BakePictures(Workshop& workshop, const std::string& sheets, const std::string& needed) {
+void BakePictures(Workshop& workshop, const std::string& sheets, const std::string& needed, bool isFirst) {
     RecipeBook book;
     std::vector<std::string> problems;
     book.Read(workshop.assets, ".pictures", problems);
@@ -128,9 +141,10 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
     std::map<std::string, Atlas> byFeature;  // or by bundle: each brings its own pictures
     for (const Recipe& recipe : book.All()) {
         if (recipe.name.starts_with('_')) continue;
-        const std::string bundle = recipe.album ? "" : bundles.Of(recipe.name + ".png").name;
-        const std::string& name = bundle.empty() ? recipe.feature : bundle;
+        const BundleList::Bundle bundle = bundles.Of(recipe.name + ".png");
+        const std::string& name = recipe.album || bundle.name.empty() ? recipe.feature : bundle.name;
         Atlas& atlas = byFeature.try_emplace(name, Atlas{name, workshop.NewKey()}).first->second;
+        atlas.isLater = bundle.comes == BundleList::Comes::Later;
         Job& job = atlas.jobs.emplace_back(&recipe, workshop.NewKey());
         keys.Add(job.key, recipe);
         if (recipe.album) atlas.album = recipe.album;
@@ -141,6 +155,10 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
     for (auto& [feature, atlas] : byFeature) {
         if (sheets.empty() && IsCurrent(workshop, atlas)) {
             for (const Job& job : atlas.jobs) workshop.Keep(job.key);
+            continue;
+        }
+        if (isFirst && atlas.isLater) {
+            PutNames(workshop, atlas);
             continue;
         }
         atlases.push_back(&atlas);

@@ -75,7 +75,7 @@ Hash Workshop::KeyOf(const std::string& folder) const {
 
 void Workshop::ForEach(size_t count, const std::function<void(size_t)>& work, const char* what) const {
     using Clock = std::chrono::steady_clock;
-    constexpr std::chrono::seconds patience(3);
+    constexpr std::chrono::seconds patience(10);
     std::atomic<size_t> next = 0, done = 0;
     std::atomic<Clock::time_point> nextReport = Clock::now() + patience;
     const auto run = [&] {

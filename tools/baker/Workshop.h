@@ -60,7 +60,8 @@ std::string SharedCache();
 
 struct ArtSources;
 ArtSources Sources(Workshop& workshop);
-void BakePictures(Workshop& workshop, const std::string& sheets, const std::string& needed);
+// `isFirst`: of what players download, only the names.
+void BakePictures(Workshop& workshop, const std::string& sheets, const std::string& needed, bool isFirst = false);
 // Draws a model into a PNG file: large and as players see it. Throws a std::runtime_error that says what is wrong.
 void Look(Workshop& workshop, const std::vector<std::string>& model, const std::string& file);
 void BakeSounds(Workshop& workshop);

@@ -10,6 +10,7 @@
 static constexpr const char* usage =
     "bake [options] ASSETS OUTPUT\n"
     "Bakes the recipes below the folder ASSETS into the folder OUTPUT; what has not changed is kept.\n"
+    "  --first        leave out the pictures that players download, for a first start\n"
     "  --cache DIR    where finished pieces are kept (one for the whole machine)\n"
     "  --jobs N       use at most N threads (all cores)\n"
     "  --needed FILE  report the pictures listed in FILE, one path a line, that no recipe gives\n"
@@ -24,8 +25,13 @@ int main(int count, char** arguments) {
     std::string cache, needed, sheets, look, listen;
     std::vector<std::string> folders;
     int jobs = static_cast<int>(std::max(std::thread::hardware_concurrency(), 1u));
+    bool isFirst = false;
     for (int i = 1; i < count; i++) {
         const std::string argument = arguments[i];
+        if (argument == "--first") {
+            isFirst = true;
+            continue;
+        }
         const std::string value = argument.starts_with("--") && i + 1 < count ? arguments[++i] : "";
         bool isGood = !value.empty();
         if (argument == "--cache") {
@@ -71,15 +77,20 @@ int main(int count, char** arguments) {
         return 2;
     }
     if (!sheets.empty()) files::MakeFolder(sheets);
+    files::MakeFolder(folders[1]);
+    if (!files::HoldFolder(folders[1])) {  // ./play bakes beside the game
+        std::fprintf(stderr, "Another build is baking: its pictures are awaited\n");
+        files::HoldFolder(folders[1], true);
+    }
     Workshop workshop(folders[0], folders[1], cache.empty() ? SharedCache() : cache, jobs);
     const bool isPlain = sheets.empty() && needed.empty();
     if (isPlain && workshop.IsDone()) return 0;
-    BakePictures(workshop, sheets, needed);
+    BakePictures(workshop, sheets, needed, isFirst);
     BakeSounds(workshop);
     BakeFonts(workshop);
     workshop.CleanUp({"Atlas", "Sound", "Music", "Pet", "Font", "Licence"});
     for (const std::string& problem : workshop.Problems()) std::fprintf(stderr, "%s\n", problem.c_str());
     if (!workshop.Problems().empty()) return 1;
-    if (isPlain) workshop.SetDone();
+    if (isPlain && !isFirst) workshop.SetDone();
     return 0;
 }

@@ -22,12 +22,14 @@
 namespace fs = std::filesystem;
 
 static constexpr const char* usage =
-    "pack ASSETS BAKED OUTPUT [VERSION]\n"
+    "pack ASSETS BAKED OUTPUT [VERSION | first]\n"
     "Packs the game's files, those that were made and those that were written, into the folder OUTPUT:\n"
     "  package   the game with all of its content\n"
     "  phone     the same with what a phone needs at first\n"
     "  content   what the content server hands out: VERSION/android/list and the bundles\n"
-    "With a VERSION above that of the packages only a new one of the last is made. What has not changed is kept.\n";
+    "With a VERSION above that of the packages only a new one of the last is made. What has not changed is kept.\n"
+    "\"first\" makes a package for a first start, while most is still to be baked: the same as phone, but a version\n"
+    "behind, so that the rest comes as an update.\n";
 
 // In MB. More takes too long before a first game: what opens later is downloaded later.
 static constexpr size_t largestPhone = 115;
@@ -53,7 +55,7 @@ public:
     void Collect();
     void Check();
     void PackBundles();
-    void MakePackage(const std::string& name, Comes latest);
+    void MakePackage(const std::string& name, Comes latest, int version = NOTAConfig::OTAVersion);
     void MakeContent(int version);
     size_t SizeOf(const std::string& package) const;  // in MB
 
@@ -238,7 +240,7 @@ std::string Packer::SmallFont(const std::string& source) const {
 }
 
 // `latest`: the last bundles that come with it.
-void Packer::MakePackage(const std::string& name, Comes latest) {
+void Packer::MakePackage(const std::string& name, Comes latest, int version) {
     const std::string folder = output + "/" + name;
     std::set<std::string> kept{"ota/list"};
     for (const auto& [path, source, isSmallFont] : builtIn) {
@@ -250,8 +252,7 @@ void Packer::MakePackage(const std::string& name, Comes latest) {
         Link(Stored(bundle), folder + "/ota/" + bundle);
         kept.insert("ota/" + bundle);
     }
-    Link(Format("{0}/content/{1}/{2}/list", output, NOTAConfig::OTAVersion, NOTAConfig::OTAServerUrlPlatform),
-         folder + "/ota/list");
+    Link(Format("{0}/content/{1}/{2}/list", output, version, NOTAConfig::OTAServerUrlPlatform), folder + "/ota/list");
     KeepOnly(folder, kept);
 }
 
@@ -303,18 +304,27 @@ void Packer::MakeContent(int version) {
 
 int main(int count, char** arguments) {
     int version = NOTAConfig::OTAVersion;
-    if (count < 4 || count > 5 || (count == 5 && !ParseNumber(arguments[4], version)) ||
+    const bool isFirst = count == 5 && std::string_view(arguments[4]) == "first";
+    if (count < 4 || count > 5 || (count == 5 && !isFirst && !ParseNumber(arguments[4], version)) ||
         version < NOTAConfig::OTAVersion) {
         std::fputs(usage, stderr);
         return 2;
     }
     try {
+        files::HoldFolder(arguments[3], true);  // ./play packs beside the game
         Packer packer(arguments[1], arguments[2], arguments[3]);
         packer.Collect();
         packer.Check();
         for (const std::string& problem : packer.problems) std::fprintf(stderr, "%s\n", problem.c_str());
         if (!packer.problems.empty()) return 1;
         packer.PackBundles();
+        if (isFirst) {
+            const int before = version - 1;
+            packer.MakeContent(before);
+            packer.MakePackage("first", Comes::Early, before);
+            files::Remove(Format("{0}/content/{1}", arguments[3], before));  // nobody may get what is unfinished
+            return 0;
+        }
         packer.MakeContent(version);
         if (version > NOTAConfig::OTAVersion) return 0;
         packer.MakePackage("package", Comes::Later);

@@ -27,9 +27,9 @@ void SetPersistentFolder(std::string path) {
 const std::string& PackagedFolder() { return packagedFolder; }
 void SetPackagedFolder(std::string path) { packagedFolder = std::move(path); }
 
-bool HoldFolder(const std::string& path) {
+bool HoldFolder(const std::string& path, bool waits) {
     const int folder = open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    return folder < 0 || flock(folder, LOCK_EX | LOCK_NB) == 0;
+    return folder < 0 || flock(folder, waits ? LOCK_EX : LOCK_EX | LOCK_NB) == 0;
 }
 
 std::optional<std::string> Read(const std::string& path) {

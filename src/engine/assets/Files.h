@@ -14,7 +14,8 @@ namespace files {
 const std::string& PersistentFolder();
 void SetPersistentFolder(std::string path);
 // False when another process holds it: each would write over what the other has kept. It is free when this one ends.
-bool HoldFolder(const std::string& path);
+// `waits`: until it is.
+bool HoldFolder(const std::string& path, bool waits = false);
 
 // The folder of files that come with the game as they are, such as its first bundles. Only read.
 const std::string& PackagedFolder();

@@ -139,9 +139,13 @@ void NResourceChecker::CompareLocal(Record stored, Record packaged, Record downl
     manager.resourceRecord.readWritePath = files::PersistentFolder();
     manager.resourceRecord.RefreshStreamingBundles(NResourceManagerEx::ReadOnlyPath());
 
-    const Record* newest = &downloaded;  // the last one is there in case that this is damaged
-    for (const Record* other : {&packaged, &last})
-        if (*other && (!*newest || (*other)->version > (*newest)->version)) newest = other;
+    // What was downloaded counts once it is newer than the game: else it may be of another build. The last one is there
+    // in case that the other is damaged.
+    const Record* newest = &packaged;
+    for (const Record* other : {&downloaded, &last}) {
+        const unsigned known = *newest ? std::max<unsigned>((*newest)->version, NOTAConfig::OTAVersion) : 0;
+        if (*other && (*other)->version > known) newest = other;
+    }
     if (*newest)
         Compare(**newest, packaged);
     else
