@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "match3/model/NPatternUtil.h"
 #include "match3/rules/Forecast.h"
 #include "match3/rules/NEraseFlow.h"
@@ -100,6 +101,16 @@ std::vector<AICandidate> NBotAI::AllPossibleMoves(NEraseFlow& flow) {
 
 // The choice ------------------------------------------------------------------------------------------------------
 
+// What the player sees of the moves: one at least, for he looks until he finds one.
+static std::vector<AICandidate> Seen(std::vector<AICandidate> all, int percent) {
+    if (percent >= 100 || all.empty()) return all;
+    std::vector<AICandidate> seen;
+    for (auto& move : all)
+        if (Random::Range(0, 100) < percent) seen.push_back(std::move(move));
+    if (seen.empty()) seen.push_back(std::move(all[Random::Range(0, static_cast<int>(all.size()))]));
+    return seen;
+}
+
 std::optional<AIMove> NBotAI::GetMove() {
     using enum AiDecisionType;
     static constexpr std::array decisionNormalMode{SPECIAL_SWAP, MERGE_OR_TARGET, OBSTACLE, FALL_BACK};
@@ -108,8 +119,8 @@ std::optional<AIMove> NBotAI::GetMove() {
     std::optional<AIMove> chosen;
     {
         const Forecast thinking(*eraseFlow);
-        const auto all = AllPossibleMoves(*eraseFlow);
-        NAiDecisionFlow flow(*eraseFlow, all);
+        const auto moves = Seen(AllPossibleMoves(*eraseFlow), seenPercent);
+        NAiDecisionFlow flow(*eraseFlow, moves);
         flow.Narrow(isSuccessMode ? std::span<const AiDecisionType>(decisionSuccessMode) : decisionNormalMode, level);
         if (!flow.moves.empty()) chosen = *flow.moves[0];
     }

@@ -15,6 +15,7 @@ public:
     void SetAiLevel(int level);
     AiLevel aiLevel() const { return level; }
     void Init(NEraseFlow& flow) { eraseFlow = &flow; }  // before it is asked for moves of that play
+    int seenPercent = 100;                              // of the moves; people overlook many
     std::optional<AIMove> GetMove();                    // none when the board offers no move
 
     // The candidates alone: column by column and upwards; for a cell its tap, the swap to the right and the swap

@@ -5,16 +5,20 @@
 #include "match3/model/NSegmentConfig.h"
 #include "tables/ConfigTables.h"
 
-// The switches that the game itself plays with.
-static std::shared_ptr<NEraseMapExtraData> GameSwitches() {
-    auto switches = std::make_shared<NEraseMapExtraData>();
-    if (NTableManager::GetFeatureByID(1)) NEraseManager::Instance().SetEraseMapExtraDataAbTest(*switches);
+std::shared_ptr<NEraseMapExtraData> NBotTask::GameSwitches(std::shared_ptr<const NEraseMapData> page, int level) {
+    auto switches = std::make_shared<NEraseMapExtraData>(page);
+    const auto feature = NTableManager::GetFeatureByID(1);
+    if (!feature) return switches;
+    NEraseManager::Instance().SetEraseMapExtraDataAbTest(*switches);
+    const bool hasPlane = level == 0 || level >= NTableManager::GetGameConfigByID(1)->M3EnergyOpenLevel;
+    switches->isEnergyPlaneSupport = hasPlane && feature->IsExtraPlaneOpen == 1 && page->targets.size() < 3;
     return switches;
 }
 
 NBotTask::NBotTask(std::shared_ptr<const NEraseMapData> mapData, int aiLevel, bool aiSuccessMode,
                    std::shared_ptr<NEraseMapExtraData> extraData, std::vector<ReplaceBooster> boosters, int level)
-    : HeadlessPlay(std::move(mapData), extraData ? std::move(extraData) : GameSwitches(), std::move(boosters), level),
+    : HeadlessPlay(mapData, extraData ? std::move(extraData) : GameSwitches(mapData, level), std::move(boosters),
+                   level),
       ai(aiSuccessMode) {
     flow.isEditor = true;
     ai.SetAiLevel(aiLevel);

@@ -13,6 +13,11 @@ public:
              std::shared_ptr<NEraseMapExtraData> extraData = nullptr, std::vector<ReplaceBooster> boosters = {},
              int level = 0);
 
+    // The switches that the game itself plays that page with, in a main level if it has the number of one.
+    static std::shared_ptr<NEraseMapExtraData> GameSwitches(std::shared_ptr<const NEraseMapData> page, int level);
+
+    NBotAI ai;  // who plays
+
     // How a play ended.
     struct Result {
         bool isSuccess = false;
@@ -26,6 +31,4 @@ public:
 private:
     bool Play();  // false when there is no score
     bool DoMove();
-
-    NBotAI ai;
 };

@@ -93,6 +93,20 @@ TEST(NBotAI, HasFiveLevels) {
     }
 }
 
+TEST(NBotAI, OverlooksMovesButFindsOne) {
+    BotPlay play{"ABABABA", "BA-|BA*", "ABABAB*", "BABABAB"};
+    NBotAI ai(false);
+    ai.SetAiLevel(5);
+    ai.Init(play.flow);
+    for (const auto& [percent, least, most] : {std::tuple{100, 200, 200}, {50, 70, 130}, {0, 1, 60}}) {
+        ai.seenPercent = percent;
+        int best = 0;
+        for (int i = 0; i < 200; ++i) best += BotPlay::Text(ai.GetMove().value()) == "<6,1><6,2>";
+        EXPECT_GE(best, least) << percent;
+        EXPECT_LE(best, most) << percent;
+    }
+}
+
 // --- Strategies ---------------------------------------------------------------------------------------------------
 
 TEST(NBotAI, PrefersTheStrongestPairOfSpecialsFromTheSecondLevelOn) {
