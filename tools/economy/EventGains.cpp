@@ -27,11 +27,19 @@ static int ParamOf(const Event& event) {
 // Most small events keep who wins ten levels a day busy until their fourth evening.
 static double ShareOfSmallEvent(double wins) { return std::min(1., wins / 40); }
 
-// Of ten levels one is hard and one super hard; these are won at the second try.
-static double StarsOfALevel(const NTableBattlePass::Entry& pass) {
-    return (8. * Config().GetBattlePassLevelCreditByIndex(0) +
-            Config().GetBattlePassLevelCreditByIndex(1) * (pass.CreditMultHard + pass.CreditMultSuperhard)) /
-           10;
+// On average, won at the first, the second or a later try.
+static double StarsOfALevel(const Event& event, const NTableBattlePass::Entry& pass) {
+    double stars = 0, count = 0;
+    for (const auto& level : NTableManager::GetM3Level().entries()) {
+        if (level.Id < event.Level) continue;
+        const double won = (level.PassRate - 5) / 20, lost = 1 - won;
+        const int factors[] = {1, pass.CreditMultHard, pass.CreditMultSuperhard};
+        stars += factors[level.HardLevel] * (won * Config().GetBattlePassLevelCreditByIndex(0) +
+                                             lost * won * Config().GetBattlePassLevelCreditByIndex(1) +
+                                             lost * lost * Config().GetBattlePassLevelCreditByIndex(2));
+        ++count;
+    }
+    return stars / count;
 }
 
 // Where tasks bring the stars, of who comes once a day. Seven levels do what is there by then.
@@ -50,7 +58,7 @@ static double StarsOfADay(const NTableBattlePass::Entry& pass, const Player& pla
 static Gains Season(const Event& event, const Player& player, double wins) {
     const auto pass = NTableManager::GetBattlePassByID(ParamOf(event));
     double stars =
-        pass->Mode == "Quest" ? wins / player.wins * StarsOfADay(*pass, player) : wins * StarsOfALevel(*pass);
+        pass->Mode == "Quest" ? wins / player.wins * StarsOfADay(*pass, player) : wins * StarsOfALevel(event, *pass);
     Gains gains;
     for (const auto& step : NTableManager::GetBattlePassLevel().entries())
         if (step.BattlePassId == pass->Id && (stars -= step.Credit) >= 0) gains += Gains::Chest(step.ChestFreeId);

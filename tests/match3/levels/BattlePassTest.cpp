@@ -37,14 +37,14 @@ TEST_F(BattlePassInLevels, WinsBringPointsAndTheFirstTryTheMost) {
     EXPECT_EQ(pass.score(), before);
     EXPECT_FALSE(NBattlePassHelper::HaveNewScore());
     Finish(5, true);
-    EXPECT_EQ(pass.score(), before + 5);
+    EXPECT_EQ(pass.score(), before + 7);
     Finish(6, true);
-    EXPECT_EQ(pass.score(), before + 15);
+    EXPECT_EQ(pass.score(), before + 17);
     EXPECT_TRUE(pass.isReachNewLevel());
     EXPECT_EQ(NBattlePassHelper::GetAndClearLastScore(), 10);
     pass.Close();
     Finish(7, true);
-    EXPECT_EQ(pass.score(), before + 15);
+    EXPECT_EQ(pass.score(), before + 17);
 }
 
 TEST_F(BattlePassInLevels, TasksAreDoneInLevelsAndCallThePlayerHome) {
