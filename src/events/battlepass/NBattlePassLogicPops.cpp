@@ -88,13 +88,11 @@ void NBattlePassLogic::ClaimAllReward(const Answer& answer) {
         if (guard && NUIManager::Instance()->IsDialogShow(guard)) NUIManager::Instance()->PopDialog(guard);
         ShowFinishedDialog(answer);
     };
-    const auto dialog =
-        rewards.empty() ? nullptr : ui->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog");
-    if (!dialog) return goOn();
     const auto event = Helper::GetBattlePassEvtEntry();
     const std::string title = GameUtils::Localization("TID_CODE_BATTLE_PASS_MISS_REWARD_TITLE",
                                                       event ? GameUtils::Localization(event->Title) : "");
-    dialog->Init(std::move(rewards), "chest_purple", {}, title, "", true);
+    const auto dialog = NMainRewardCommonDialog::Show(std::move(rewards), title, "", "chest_purple");
+    if (!dialog) return goOn();
     dialog->ClosedEvent.Add(Bind(this, [this, goOn] { BehaviourExt::Delay(*this, 1.2f, goOn); }));
 }
 

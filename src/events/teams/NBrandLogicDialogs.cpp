@@ -39,8 +39,7 @@ void NBrandLogic::TakeFirstJoinGift() {
     NChestUtils::Rewards gift{{gem, NGameRuntime::GameConfig()->BrandFirstJionGift, -1}};
     NChestUtils::Grant(gift, Team().IsOwner() ? "create_brand" : "join_brand");
     Team().TakeFirstJoinGift();
-    if (const auto dialog = NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog"))
-        dialog->Init(std::move(gift), "", {}, "TID_CODE_BRAND_JOIN_FIRST", "TID_CODE_BRAND_JOIN_FIRST_DESC", false);
+    NMainRewardCommonDialog::Show(std::move(gift), "TID_CODE_BRAND_JOIN_FIRST", "TID_CODE_BRAND_JOIN_FIRST_DESC");
 }
 
 void NBrandLogic::LoadResources(const std::function<void(bool)>& callback) {

@@ -9,7 +9,6 @@
 #include "events/teams/NBrandTourBrandInfo.h"
 #include "events/teams/NBrandTourProgressBar.h"
 #include "events/teams/NMainBrandPkDialog.h"
-#include "runtime/TextUtils.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NMainRewardCommonDialog.h"
@@ -75,12 +74,8 @@ void NMainBrandPkEndDialog::Show(const NBrandRankListData& teams, const NBrandUs
 }
 
 void NMainBrandPkEndDialog::ShowRewards(const NChestUtils::Rewards& rewards, bool hasWon) {
-    const auto dialog =
-        NUIManager::Instance()->PushDialogIfNotExist("Main_Reward_Common_Dialog").As<NMainRewardCommonDialog>();
-    if (!dialog) return;
-    const int chest = rewards.back().fromChestId;
-    dialog->Init(rewards, NGameTableTools::GetChestAnimation(chest), {}, GameUtils::Localization("TID_UI_GET_REWARD"),
-                 hasWon ? GameUtils::Localization("TID_CODE_BRAND_EVENT_REWARD") : "", true);
+    NMainRewardCommonDialog::Show(rewards, "TID_UI_GET_REWARD", hasWon ? "TID_CODE_BRAND_EVENT_REWARD" : "",
+                                  NGameTableTools::GetChestAnimation(rewards.back().fromChestId));
 }
 
 void NMainBrandPkEndDialog::OnClose() {

@@ -297,12 +297,9 @@ void NTournamentLogic::Settle(std::vector<int> chests, int rank, const std::stri
     Data().CompletedSettlement(isRace ? -1 : rank);
 
     const std::function<void()> showDivision = [=] { ShowTourDivisionChangeDialog(division, divisions); };
-    const auto dialog = chests.empty()
-                            ? Ref<NMainRewardCommonDialog>()
-                            : NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog");
+    const std::string chest = chests.empty() ? "" : NGameTableTools::GetChestAnimation(chests.front());
+    const auto dialog = NMainRewardCommonDialog::Show(std::move(rewards), "TID_UI_GET_REWARD", words, chest);
     if (!dialog) return showDivision();
-    dialog->Init(std::move(rewards), NGameTableTools::GetChestAnimation(chests.front()), {},
-                 GameUtils::Localization("TID_UI_GET_REWARD"), words, true);
     dialog->ClosedEvent.Add([=] {
         if (NPopDialogLogic::HasSeenEnough()) return;
         const auto ui = NUIManager::Instance();

@@ -42,9 +42,8 @@ SAMPLE(Main_Reward_Common_Dialog) {
 }
 
 SAMPLE(Main_Reward_Common_Dialog, many) {
-    const auto dialog = NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>(name);
-    dialog->Init({144, 203, 302}, "", {}, "TID_UI_GET_REWARD", "", false);
-    dialog->ClaimReward("gallery", true, false, "");
+    auto rewards = NChestUtils::GrantChest(std::vector{144, 203, 302}, "gallery");
+    NMainRewardCommonDialog::Show(std::move(rewards), "TID_UI_GET_REWARD", "");
 }
 
 void NMainRewardCommonDialog::OnWake() {
@@ -56,11 +55,23 @@ void NMainRewardCommonDialog::OnWake() {
 
 // What it shows -------------------------------------------------------------------------------------------------
 
-Ref<NMainRewardCommonDialog> NMainRewardCommonDialog::Show(Rewards granted, const Vector3& chestPosition) {
+static Ref<NMainRewardCommonDialog> OpenFor(const Rewards& granted) {
     if (granted.empty()) return {};
-    const int chest = granted.front().fromChestId;
-    const auto dialog = NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog");
+    return NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog");
+}
+
+Ref<NMainRewardCommonDialog> NMainRewardCommonDialog::Show(Rewards granted, const Vector3& chestPosition) {
+    const auto dialog = OpenFor(granted);
+    const int chest = dialog ? granted.front().fromChestId : 0;
     if (dialog) dialog->Init(std::move(granted), chest, chestPosition);
+    return dialog;
+}
+
+Ref<NMainRewardCommonDialog> NMainRewardCommonDialog::Show(Rewards granted, const std::string& title,
+                                                           const std::string& content, const std::string& chestIcon,
+                                                           const Vector3& chestPosition) {
+    const auto dialog = OpenFor(granted);
+    if (dialog) dialog->Init(std::move(granted), chestIcon, chestPosition, title, content, false);
     return dialog;
 }
 
@@ -192,13 +203,8 @@ void NMainRewardCommonDialog::SendChestBI(int chestId, const std::string& openCh
                                                         .rewards = rewards});
 }
 
-Rewards NMainRewardCommonDialog::SilentOpenChests(const std::vector<int>& chestIds, const std::string& slot,
-                                                  bool chestBI) {
-    Rewards all;
-    for (const int id : chestIds) {
-        Rewards rewards = NChestUtils::GrantChest(id, slot);
-        if (chestBI) SendChestBI(id, slot, RewardListToDict(rewards));
-        all.insert(all.end(), rewards.begin(), rewards.end());
-    }
-    return all;
+Rewards NMainRewardCommonDialog::SilentOpenChest(int chestId, const std::string& slot, const std::string& chestType) {
+    Rewards rewards = NChestUtils::GrantChest(chestId, slot);
+    SendChestBI(chestId, chestType, RewardListToDict(rewards));
+    return rewards;
 }

@@ -20,13 +20,15 @@ public:
     using Rewards = NChestUtils::Rewards;
     using Counts = OrderedMap<int, int>;  // by item id
 
-    // Opens it with what was granted, the chest and the words that belong to its first reward. Who can't open it now
-    // has lost nothing: the counters follow at once.
+    // Opens it with what was granted. Who can't open it now has lost nothing: the counters follow at once.
+    // The chest of the first reward comes from that position, with its own words:
     static Ref<NMainRewardCommonDialog> Show(Rewards granted, const Vector3& chestPosition);
+    // With other words: ids, or texts as they are. "" leaves one away, or the chest.
+    static Ref<NMainRewardCommonDialog> Show(Rewards granted, const std::string& title, const std::string& content,
+                                             const std::string& chestIcon = "", const Vector3& chestPosition = {});
 
     // `chestPosition`: where the chest comes from. `rawTxt`: the texts are no ids. "" leaves a text away, or the chest.
     void Init(int chestId, const Vector3& chestPosition);
-    void Init(Rewards rewards, int chestId, const Vector3& chestPosition);
     void Init(const std::vector<int>& chestIds, const std::string& chestIcon, const Vector3& chestPosition,
               const std::string& titleTxt, const std::string& contentTxt, bool rawTxt);
     void Init(Rewards rewards, const std::string& chestIcon, const Vector3& chestPosition, const std::string& titleTxt,
@@ -37,8 +39,8 @@ public:
     void FlyReward(bool showReceivingUI);
     const std::vector<Ref<SceneObject>>& ItemObjects() const { return _itemsObjs; }
 
-    // Chests that are opened without a dialog: what was in them is granted. Counters follow as soon as the list ends.
-    static Rewards SilentOpenChests(const std::vector<int>& chestIds, const std::string& slot, bool chestBI);
+    // Opened without this dialog: what was in the chest is granted, and reported with the chest's type.
+    static Rewards SilentOpenChest(int chestId, const std::string& slot, const std::string& chestType);
     static Counts RewardListToDict(const Rewards& rewards);
     static void SendChestBI(int chestId, const std::string& openChestType, const Counts& rewards);
 
@@ -61,5 +63,6 @@ private:
     void OnWake() override;
     void OnAppearFinished() override;
     void OnClose() override;
+    void Init(Rewards rewards, int chestId, const Vector3& chestPosition);
     void ShowChest(const std::string& chestIcon, const Vector3& from);
 };

@@ -1,4 +1,5 @@
 // Quests and rounds for points on the explored map.
+#include "analytics/EconomyRecords.h"
 #include "events/explore/map/MapExploreEvents.h"
 #include "events/explore/map/NMapExploreEventHelper.h"
 #include "events/explore/map/NMapExploreEventLogic.h"
@@ -26,6 +27,7 @@ struct MapTasks : GameDialogs {
         StartLogic<NMapExploreScoreLogic>();
         NGameRuntime::Instance()->SetHasLoggedIn(true);
         Listen<ScoreRefreshAnim>([this](const auto& event) { seen += Format("gain{0} ", event.rewards.size()); });
+        Listen<NGB_SendChestOpenBi>([this](const auto& event) { reported.insert(event.chestType); });
     }
     template <class T>
     static void Listen(std::function<void(const T&)> handler) {
@@ -48,6 +50,8 @@ struct MapTasks : GameDialogs {
         }
     }
     static NMapExploreScoreData& Points() { return NMapExploreScoreHelper::MapExploreScoreData(); }
+
+    std::set<std::string> reported;  // types of chests
 };
 
 }  // namespace
@@ -71,6 +75,7 @@ TEST_F(MapTasks, APlaceBringsPointsOnceAndOnlyInARoundThatThePlayerKnows) {
     }
     EXPECT_TRUE(Points().IsRoundTargetFinish());
     EXPECT_GT(user->GetGems() + user->GetCoins(), before) << "the last target's chest holds gems";
+    EXPECT_EQ(reported, std::set<std::string>{"map_explore_point"});
 }
 
 TEST_F(MapTasks, RoundsHaveTheirDays) {
@@ -110,6 +115,7 @@ TEST_F(MapTasks, TheNotebookTicksOffWhatIsReachedAndLetsTheMapGoOn) {
     for (int i = 0; i < 6 && !goesOn; ++i) PressBack(), Wait(8);
     EXPECT_TRUE(goesOn);
     EXPECT_FALSE(quests.IsFirstChapter());
+    EXPECT_EQ(reported, std::set<std::string>{"map_explore_chapter"});
 }
 
 TEST_F(MapTasks, WhoeverClosesTheNotebookTooSoonSeesWhatTheChapterHasBrought) {

@@ -51,7 +51,7 @@ Routine MapExploreProgress::_Refresh() {
 
 Routine MapExploreProgress::TakeFinalReward() {
     const int chest = NMapExploreEventHelper::Config()->ExploreChest;
-    auto rewards = NMainRewardCommonDialog::SilentOpenChests({chest}, "map_explore", true);
+    auto rewards = NMainRewardCommonDialog::SilentOpenChest(chest, "map_explore", "map_explore");
     Way().SetProgressChestId(chest);
     const auto dialog = NMainRewardCommonDialog::Show(std::move(rewards), transform().Position());
     co_await Until([dialog] { return !dialog; });

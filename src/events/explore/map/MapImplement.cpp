@@ -213,7 +213,7 @@ Routine MapImplement::ConfiguredJobs(Ref<MapNode> node) {
 Routine MapImplement::OpenChest(int chestId, Ref<MapNode> node) {
     const std::string chest = NumberText(chestId);
     if (Helper::CredIsFinished(ENodeInteract::reward, chest)) co_return;
-    const auto rewards = NMainRewardCommonDialog::SilentOpenChests({chestId}, "map_explore_node", true);
+    const auto rewards = NMainRewardCommonDialog::SilentOpenChest(chestId, "map_explore_node", "map_explore_node");
     Helper::CredSetFinish(ENodeInteract::reward, chest);
     for (const auto& reward : rewards)
         if (reward.ItemEntry->Type == "map_explore_energy")

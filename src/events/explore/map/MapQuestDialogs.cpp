@@ -91,7 +91,8 @@ Routine NMainMapExploreQuestDialog::Tell() {
         const auto step = quests.GetAndRefreshQuest();
         const bool isChapterDone = isReached && (step.newChapterId != step.oldChapterId || quests.AllClaimed());
         const auto chapter = NTableManager::GetMapChapterByID(step.oldChapterId);
-        if (isChapterDone) rewards = NMainRewardCommonDialog::SilentOpenChests({chapter->Reward}, "map_explore", true);
+        if (isChapterDone)
+            rewards = NMainRewardCommonDialog::SilentOpenChest(chapter->Reward, "map_explore", "map_explore_chapter");
 
         if (isOpen)
             co_await Turn("page_turn", "map_explore_quest_update");

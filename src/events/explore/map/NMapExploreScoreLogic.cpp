@@ -65,7 +65,7 @@ void NMapExploreScoreLogic::AddScore(int score, int mapNodeId, std::function<voi
                           .oldClaimStage = data.ClaimStage(),
                           .oldScore = data.Score()};
     for (const int chest : data.SyncScore(score, mapNodeId)) {
-        gain.rewards.push_back(NMainRewardCommonDialog::SilentOpenChests({chest}, "map_explore", true));
+        gain.rewards.push_back(NMainRewardCommonDialog::SilentOpenChest(chest, "map_explore", "map_explore_point"));
         for (const auto& reward : gain.rewards.back())
             if (reward.ItemEntry->Type == "map_explore_energy")
                 NMapExploreEventHelper::TellEnergyGain("chest", "null", reward.Count);

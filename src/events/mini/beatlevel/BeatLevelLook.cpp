@@ -53,14 +53,11 @@ Ref<NGameDialogBase> NBeatLevelHelper::ShowBeatLevelOpenDialog(int beatLevelId, 
 
 void NBeatLevelHelper::ShowBeatLevelReward(const NChestUtils::Rewards& rewards, const Vector3& chestWorldPos,
                                            std::function<void()> callback) {
-    const auto ui = NUIManager::Instance();
     if (IsFlower() || IsFlowerFive(false))
-        return ui->PushDialog<NGameBeatLevelFlowerRewardDialog>("M3_Beat_Level_Flower_Reward_Dialog")
+        return NUIManager::Instance()
+            ->PushDialog<NGameBeatLevelFlowerRewardDialog>("M3_Beat_Level_Flower_Reward_Dialog")
             ->Init(rewards, std::move(callback));
-    if (rewards.empty()) return callback();
-    const auto chest = NTableManager::GetChestByID(rewards[0].fromChestId);
-    const auto dialog = ui->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog");
-    dialog->Init(rewards, chest ? std::string(chest->IconAnimation) : "", chestWorldPos,
-                 chest ? std::string(chest->Title) : "", "", false);
+    const auto dialog = NMainRewardCommonDialog::Show(rewards, chestWorldPos);
+    if (!dialog) return callback();
     dialog->ClosedEvent.Add(std::move(callback));
 }

@@ -117,9 +117,8 @@ void NSnackBarLogic::ShowDish(Dish dish, std::function<void()> onSeen) {
 }
 
 void NSnackBarLogic::ShowChest(NChestUtils::Rewards chest) {
-    const auto dialog = NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog");
+    const auto dialog = NMainRewardCommonDialog::Show(std::move(chest), "TID_UI_SNACK_BAR_GET_REWARD", "");
     if (!dialog) return NotifyProperty<SnackBarEvents::ShopState>();
-    dialog->Init(std::move(chest), "", {}, "TID_UI_SNACK_BAR_GET_REWARD", "", false);
     dialog->FlyReward(true);
     dialog->ClosedEvent.Add(Bind(this, [this] { NotifyProperty<SnackBarEvents::ShopState>(); }));
 }

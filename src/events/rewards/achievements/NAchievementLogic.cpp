@@ -27,8 +27,6 @@
 
 DESCRIBE(NAchievementLogic) {}
 
-using Chests = NMainRewardCommonDialog;
-
 static NAchievementData& Data() { return NGameRuntime::UserData()->achievementData(); }
 
 void NAchievementLogic::registerEvents() {
@@ -67,9 +65,7 @@ NChestUtils::Rewards NAchievementLogic::ClaimChest(int chestId) {
     const auto chest = NGameTableTools::GetRewardItem(chestId);
     if (!chest || Data().IsChestOpened(chestId) || !Data().IsChestOpenable(chestId) || !Data().ClaimChest(chestId))
         return {};
-    auto rewards = NChestUtils::GrantChest(chest->ChestId, "achievement");
-    Chests::SendChestBI(chest->ChestId, "achievement", Chests::RewardListToDict(rewards));
-    return rewards;
+    return NMainRewardCommonDialog::SilentOpenChest(chest->ChestId, "achievement", "achievement");
 }
 
 Ref<NGameDialogBase> NAchievementLogic::CheckAchievementCompletion() {

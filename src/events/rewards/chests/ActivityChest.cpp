@@ -81,9 +81,8 @@ void ActivityChest::Open() {
         const Vector3 place = icon->transform().Position();
         if (title.empty())
             NMainRewardCommonDialog::Show(rewards, place);
-        else if (const auto dialog =
-                     NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog"))
-            dialog->Init(rewards, NGameTableTools::GetChestAnimation(_chestId), place, title, "", true);
+        else
+            NMainRewardCommonDialog::Show(rewards, title, "", NGameTableTools::GetChestAnimation(_chestId), place);
         Show(_chestId, true, true);
     });
 }

@@ -52,10 +52,8 @@ void FollowDialog::TakeRewardGem() {
     NChestUtils::Grant(gift, "facebook_follow");
     User().TakeFacebookFlowGift();
     NEventManager::Instance()->Send<FacebookFollowStateChanged>();
-    const auto dialog = NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog");
-    if (dialog)
-        dialog->Init(std::move(gift), "", {}, "TID_UI_COMMUNITY_FOLLOW_REWARD_TITLE",
-                     "TID_UI_COMMUNITY_FOLLOW_REWARD_DESC", false);
+    NMainRewardCommonDialog::Show(std::move(gift), "TID_UI_COMMUNITY_FOLLOW_REWARD_TITLE",
+                                  "TID_UI_COMMUNITY_FOLLOW_REWARD_DESC");
 }
 
 // The invitation -------------------------------------------------------------------------------------------------

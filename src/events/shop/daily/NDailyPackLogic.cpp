@@ -102,9 +102,9 @@ void NDailyPackLogic::GrantReward(Kind kind, const std::string& slot) {
 }
 
 void NDailyPackLogic::ShowReward(std::function<void()> onClosed) {
-    const auto dialog = NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog");
+    const auto dialog =
+        NMainRewardCommonDialog::Show(std::exchange(granted, {}), "TID_CODE_DAILY_PACK_CLAIM_TITLE", "");
     if (!dialog) return onClosed();
-    dialog->Init(std::exchange(granted, {}), "", {}, "TID_CODE_DAILY_PACK_CLAIM_TITLE", "", false);
     dialog->ClosedEvent.Add(std::move(onClosed));
 }
 

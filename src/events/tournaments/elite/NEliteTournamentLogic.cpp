@@ -199,13 +199,12 @@ void NEliteTournamentLogic::OnTryToReceiveRankAward() {
     const int chest = Elite::TournamentEntry()->GetChestByIndex(rank - 1);
     LogInfo("[NEliteTournamentLogic] OnTryToReceiveRankAward take chest:{0}", chest);
     auto rewards = NChestUtils::GrantChest(chest, "master_tournament");
-    const auto dialog = NUIManager::Instance()->PushDialog<NMainRewardCommonDialog>("Main_Reward_Common_Dialog");
+    const auto dialog =
+        NMainRewardCommonDialog::Show(std::move(rewards), "TID_CODE_ALL_PASS_ELITE_TOURNAMENT_REWARD_TITLE",
+                                      GameUtils::Localization("TID_CODE_ALL_PASS_ELITE_TOURNAMENT_REWARD_DESC", rank),
+                                      NGameTableTools::GetChestAnimation(chest));
     DebugBI(true, static_cast<bool>(dialog), false);
     CompleteSettlement();
-    if (dialog)
-        dialog->Init(std::move(rewards), NGameTableTools::GetChestAnimation(chest), {},
-                     GameUtils::Localization("TID_CODE_ALL_PASS_ELITE_TOURNAMENT_REWARD_TITLE"),
-                     GameUtils::Localization("TID_CODE_ALL_PASS_ELITE_TOURNAMENT_REWARD_DESC", rank), true);
 }
 
 void NEliteTournamentLogic::CompleteSettlement() {
