@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <ctime>
+#include <future>
 #include <httplib.h>
 #include <utility>
 
@@ -27,6 +28,18 @@ JsonNode Refusal(const char* code) { return JsonObject({{"err_code", code}}); }
 
 // --- Listening ------------------------------------------------------------------------------------------------------
 
+// Each question has a thread of its own: however many are held back, orders get through.
+struct ThreadForEach : httplib::TaskQueue {
+    std::vector<std::future<void>> open;
+
+    void enqueue(std::function<void()> answer) override {
+        std::erase_if(open,
+                      [](auto& one) { return one.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+        open.push_back(std::async(std::launch::async, std::move(answer)));
+    }
+    void shutdown() override { open.clear(); }  // it waits for them
+};
+
 GameServer::GameServer(Setup wanted)
     : setup(std::move(wanted)), kept(FileOf("server")), server(std::make_unique<httplib::Server>()) {
     ListOrders();
@@ -46,6 +59,7 @@ GameServer::GameServer(Setup wanted)
             response.status = 403;
     });
     server->Post(".*", serve);
+    server->new_task_queue = [] { return new ThreadForEach; };
     server->set_keep_alive_max_count(1);         // else it stops only when the last connection has timed out
     server->set_socket_options([](int socket) {  // else two servers share a port, and each gets half of the questions
         const int yes = 1;
