@@ -130,8 +130,6 @@ void Device::OpenStorePage(std::string_view appId) {
     OpenLink("https://play.google.com/store/apps/details?id=" + UrlEscaped(appId));
 }
 
-void Device::Vibrate(int milliseconds) { LogInfo("Device: vibrates for {0} ms", milliseconds); }
-
 void Device::Cover() {
     Loop::Post([] {
         Loop::Pause(true);

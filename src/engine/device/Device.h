@@ -33,7 +33,6 @@ public:
     static bool OpenFile(const std::string& path);     // or a folder, with the desktop's own program for it
     static void SendMail(std::string_view to, std::string_view subject, std::string_view body);
     static void OpenStorePage(std::string_view appId);
-    static void Vibrate(int milliseconds);
 
     static inline Listeners<> onLowMemory;  // free what can be had again
 

@@ -32,7 +32,7 @@ struct Device {
     std::map<std::string, Program> programs;
     GLuint vertices = 0, indices = 0, layout = 0, target = 0;
     GLuint white = 0, clear = 0;  // of one pixel: for plain colours, and for what cannot be drawn
-    int largestTexture = 0, drawCalls = 0;
+    int largestTexture = 0;
     unsigned submits = 100;   // so far; textures that were never drawn have 0
     size_t textureBytes = 0;  // of this context
 
@@ -211,7 +211,6 @@ void Device::Draw(const DrawList& list, const DrawList::Batch& batch) {
     glUniformMatrix3x2fv(program.toView, 1, false, toView);
     glDrawElements(GL_TRIANGLES, batch.indexCount, GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(static_cast<size_t>(batch.firstIndex) * sizeof(uint32_t)));
-    ++drawCalls;
 }
 
 // False when there is nothing to draw into.
@@ -264,7 +263,6 @@ bool Device::BindTarget(const Texture& texture) {
 
 bool Gpu::Submit(const DrawList& list, const Texture* screen) {
     if (!device.Open()) return false;
-    device.drawCalls = 0;
     ++device.submits;
     // A player who looks at all rooms and styles would fill the memory of a phone.
     if (device.textureBytes > mostTextureBytes) Texture::FreeUnused(device.submits - 60);
@@ -297,7 +295,6 @@ bool Gpu::WarmUp() {
 }
 
 unsigned Gpu::Submits() { return device.submits; }
-int Gpu::DrawCalls() { return device.drawCalls; }
 
 Pixels Gpu::Read(const Texture& texture, int x, int y, int width, int height) {
     x = std::max(x, 0);

@@ -33,7 +33,6 @@ public:
     static void Restart();
 
     static unsigned Submits();     // so far, beginning at 100
-    static int DrawCalls();        // of the last Submit
     static size_t TextureBytes();  // of all textures that it holds
 
     // For textures: the device's name for one, which it gets when it is first drawn, and its end.

@@ -111,10 +111,6 @@ float ParticleSystem::NextRandom() {
     return static_cast<float>(random >> 8) / 16777215.0f;
 }
 
-void ParticleSystem::Emit(int count) {
-    while (count-- > 0) Add(time);
-}
-
 void ParticleSystem::Add(double born) {
     // Every particle takes the same number of random values, whatever its settings are.
     const float where = NextRandom(), whereY = NextRandom(), turn = NextRandom();

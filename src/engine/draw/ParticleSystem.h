@@ -60,10 +60,8 @@ public:
     void Stop(bool withChildren = true);     // no new particles; those that fly go on
     void Pause(bool withChildren = true);
     void Clear(bool withChildren = true);  // removes the particles
-    void Emit(int count);
 
     bool IsPlaying() const { return state == State::Playing; }
-    bool IsPaused() const { return state == State::Paused; }
     bool IsAlive() const { return state == State::Playing || !particles.empty(); }
     int Count() const { return static_cast<int>(particles.size()); }
 

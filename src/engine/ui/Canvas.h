@@ -19,7 +19,6 @@ public:
     bool fitsScreen = true;    // as the outermost canvas it covers the screen
     bool takesTouches = true;  // off: touches pass through what it shows
     void SetOverridesSorting(bool overrides);
-    bool OverridesSorting() const { return overridesSorting; }
 
     RectTransform& rect() const { return static_cast<RectTransform&>(transform()); }
     static Ref<Canvas> Above(const SceneObject& object);  // the nearest one, its own first

@@ -24,7 +24,6 @@ public:
     void Pause();
     bool IsPlaying() const { return isPlaying; }
     int Frame() const { return static_cast<int>(time * frameRate); }
-    int FrameCount() const { return static_cast<int>(length * frameRate); }
     float Left() const { return length - time; }  // seconds
 
 private:

@@ -121,7 +121,6 @@ class GridLayout : public LayoutGroup {
 public:
     bool centersRest = false;  // a last row or column that is not full stands in the middle
     void SetCellSize(Vector2 size);
-    Vector2 CellSize() const { return cellSize; }
     void SetSpacing(Vector2 value);
     void SetConstraint(GridConstraint kind, int count);
 

@@ -185,16 +185,10 @@ Ref<NGameDialogBase> EventLogicBase::PushDialog(const std::string& name) const {
     return NUIManager::Instance()->PushDialog(name, {}, false, event ? event->ResName : "");
 }
 
-void EventLogicBase::PopsUp(PopEvent event, std::string dialog, bool (EventLogicBase::*isDue)() const) {
-    Listen<TryPopDialog>([this, event, dialog = std::move(dialog), isDue](const auto& asked) {
-        if (asked.eventType == event) asked.trigger((this->*isDue)() ? PushDialog(dialog) : nullptr);
-    });
-}
-void EventLogicBase::PopsUpAtStart(PopEvent event, std::string dialog) {
-    PopsUp(event, std::move(dialog), &EventLogicBase::IsToBePresented);
-}
 void EventLogicBase::PopsUpAtEnd(PopEvent event, std::string dialog) {
-    PopsUp(event, std::move(dialog), &EventLogicBase::IsEventSettling);
+    Listen<TryPopDialog>([this, event, dialog = std::move(dialog)](const auto& asked) {
+        if (asked.eventType == event) asked.trigger(IsEventSettling() ? PushDialog(dialog) : nullptr);
+    });
 }
 
 // --- What a module may decide ---------------------------------------------------------------------------------------

@@ -52,9 +52,8 @@ protected:
     // holds it already.
     void Settle();
 
-    // In Init: what pops up by itself at home. The first dialog comes once in each run, unless a story opens it.
-    void PopsUpAtStart(PopEvent event, std::string dialog);
-    void PopsUpAtEnd(PopEvent event, std::string dialog);  // while the run owes something
+    // In Init: what pops up by itself at home while the run owes something. Stories open the first dialog.
+    void PopsUpAtEnd(PopEvent event, std::string dialog);
 
     // --- What it may decide -----------------------------------------------------------------------------------
     virtual bool CheckNewEventOpenCondition(int eventId, int newUniqueId) const;  // it is another run
@@ -72,8 +71,6 @@ protected:
     void registerEvents() override;
 
 private:
-    void PopsUp(PopEvent event, std::string dialog, bool (EventLogicBase::*isDue)() const);
-    bool IsToBePresented() const { return IsEventRunning() && !WasPresented(); }
     void RefreshBecauseOf(const char* trigger);
     void SetEventData(EventState state, NActivityState activityState);
     void SetOpen(EventState state, NActivityState activityState, int eventId);

@@ -14,7 +14,6 @@ class NParallaxTrigger : public Component {
 public:
     void Play();
     void Stop();
-    bool IsPlayed() const { return played; }
 
 private:
     bool played = false;

@@ -46,7 +46,6 @@ public:
     std::string LastHouseReturnFes() const { return _lastHouseReturnFes.value_or(""); }
     void SetLastHouseReturnFes(std::string_view festivalId) { _lastHouseReturnFes = festivalId; }
     long long LastAutoShowCoinPackageSec() const { return _LastAutoShowCoinPackageSec; }
-    void SetLastAutoShowCoinPackageSec(long long seconds) { StoreNew(_LastAutoShowCoinPackageSec, seconds); }
 
 private:
     void Init(int eventId, int houseReturnId);

@@ -20,7 +20,6 @@ public:
     int id() const { return _id; }
     void SetId(int id) { Store(_id, id); }
     int resetTimes() const { return _resetTimes; }
-    void SetResetTimes(int times) { Store(_resetTimes, times); }
     bool isNew() const { return _isNew; }
     void SetIsNew(bool isNew) { Store(_isNew, isNew); }
 

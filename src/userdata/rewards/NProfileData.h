@@ -30,7 +30,6 @@ public:
     const std::vector<int>& ownedIconIdList() const { return _ownedIconIdList; }
     const std::vector<int>& newLockedIconIdList() const { return _newLockedIconIdList; }
     // Whoever replaces a list marks the save if it is worth it.
-    void SetOwnedIconIdList(std::vector<int> ids) { _ownedIconIdList = std::move(ids); }
     void SetNewLockedIconIdList(std::vector<int> ids) { _newLockedIconIdList = std::move(ids); }
 
     // Frames around them

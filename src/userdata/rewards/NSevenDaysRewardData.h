@@ -15,7 +15,6 @@ public:
     int lastUnlockDays() const { return _lastUnlockDays; }
     void SetLastUnlockDays(int days) { Store(_lastUnlockDays, days); }
     bool expanded() const { return _expanded; }
-    void SetExpanded(bool isExpanded) { Store(_expanded, isExpanded); }
 
     bool HasNewReward() const { return _lastGotDays < _lastUnlockDays; }
     bool HasNewRewardInFuture(int timeDeltaInSeconds) const;

@@ -34,7 +34,6 @@ public:
     std::string currentRankId() const { return _currentRankId.value_or(""); }  // the part of the list he is in
     void SetCurrentRankId(std::string_view id) { Store(_currentRankId, id); }
     bool isFirstRequest() const { return _isFirstRequest; }
-    void SetIsFirstRequest(bool isFirst) { Store(_isFirstRequest, isFirst); }
     void RequestDone() { StoreNew(_isFirstRequest, false); }
     long long rankCloseTime() const { return _rankCloseTime; }
     void SetRankCloseTime(long long closeTime);  // only the first one counts
