@@ -98,6 +98,26 @@ inline Piece BiscuitPlays() {
     Put(p, BiscuitsHead(false), {.215f, .345f, -.075f}, {.02f, -.50f, -.14f});
     return p;
 }
+// On the run to the left, still without his head. `wag`: how far his tail is behind.
+inline Piece BiscuitsRun(int step, float wag) {
+    Piece p;
+    p.Add(S::Egg, {.12f, .27f, 0}, {.165f, .150f, .145f}, Coat);
+    p.Add(S::Egg, {-.08f, .27f, 0}, {.190f, .140f, .135f}, Coat).Blend(.06f);
+    p.Add(S::Egg, {-.21f, .28f, 0}, {.105f, .140f, .125f}, Snow).Blend(.03f);
+    p.Add(S::Egg, {.215f, .235f, 0}, {.075f, .095f, .105f}, Snow).Blend(.03f);
+    for (int d = -1; d <= 1; d += 2) {
+        const float out = d * .075f, pace = d * step * .055f;
+        p.Add(S::Rod, {-.17f, .19f, out}, {pace - .03f, -.115f, 0}, Snow, .046f).Blend(.02f);
+        p.Add(S::Egg, {-.215f + pace, .040f, out}, {.055f, .034f, .044f}, Snow).Blend(.015f);
+        p.Add(S::Egg, {.155f, .190f, out}, {.085f, .095f, .060f}, Coat).Blend(.03f);
+        p.Add(S::Rod, {.175f, .15f, out}, {-pace, -.085f, 0}, Snow, .042f).Blend(.02f);
+        p.Add(S::Egg, {.160f - pace, .036f, out}, {.054f, .032f, .042f}, Snow).Blend(.015f);
+    }
+    Pipe(p, {{.25f, .34f, 0}, {.325f, .42f, 0}, {.330f + wag, .52f, 0}}, .044f, Coat);
+    p.Add(S::Egg, {.328f + wag, .545f, 0}, All(.052f), Snow).Blend(.015f);
+    p.Add(S::Ring, {-.205f, .40f, -.01f}, All(.108f), Collar, .018f).Turn({0, 0, .45f});
+    return p;
+}
 inline void Bone(Piece& p, V at, float half, const Material& m, float flat = 1) {
     p.Add(S::Rod, at + V{-half, 0, 0}, {2 * half, 0, 0}, m, half * .30f * flat);
     for (int i = 0; i < 4; ++i)
