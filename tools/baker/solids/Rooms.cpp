@@ -111,7 +111,7 @@ public:
 
     // Brings the distances forward to where the rays meet something; to 0 if only `whether` they do is asked.
     void Trace(const Rays& ray, Hits& hits, float near, bool whether = false) const {
-        std::array<int, 64> open;
+        std::array<int, 64> open;  // one for each step down, and each halves what is left
         int count = 0;
         if (!nodes.empty()) open[count++] = 0;
         while (count > 0) {
