@@ -271,8 +271,6 @@ static void OpenShopFor(ItemType type) {
             NUIManager::Instance()->PushDialog("Main_Get_Coin_Dialog");
             return;
         case ItemType::GEM:
-            if (!NUIManager::Instance()->HasDialog("Main_Shop_Dialog"))
-                return Tell(PromptShowTip::Create("TID_CODE_GEM_NOT_ENOUGH"));
             if (const auto shop = NUIManager::Instance()->PushDialog<IShopDialog>("Main_Shop_Dialog"))
                 shop->SetSlot("no_gem");
             return;

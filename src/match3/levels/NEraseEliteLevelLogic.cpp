@@ -1,6 +1,5 @@
 #include "match3/levels/NEraseEliteLevelLogic.h"
 
-#include "core/bus/Ask.h"
 #include "events/tournaments/TournamentEvents.h"
 #include "events/tournaments/elite/NEliteLevelHelper.h"
 #include "match3/model/NEraseManager.h"
@@ -37,8 +36,7 @@ void NEraseEliteLevelLogic::OnWon(const NEraseRuntimeData& play, int) {
 
 void NEraseEliteLevelLogic::Leave(NEraseEndReason reason, PopCondition popCondition, int levelId) {
     const bool isToMap = _origin.IsFromMap();
-    if (_origin.IsHomeFirst() || !IsAnswered<ShowEliteRankDialog>())
-        return NBaseEraseLevelLogic::Leave(reason, popCondition, levelId);
+    if (_origin.IsHomeFirst()) return NBaseEraseLevelLogic::Leave(reason, popCondition, levelId);
 
     const auto popUp = [popCondition, levelId] { PopUp(popCondition, levelId); };
     const auto context =

@@ -52,7 +52,6 @@ void NEraseGameLogic::OnTryContinueGame(const EraseTryContinueGame& event) {
     const bool isTimed = play->mode() == NMapMode::TIME;
     if (isTimed && play->goal.IsCoinGoal()) NoteWonCoins(*play);
     const std::string name = isTimed ? "Game_Gold_Level_Add_Time_Dialog" : "Game_Continue_Dialog";
-    if (!NUIManager::Instance()->HasDialog(name)) return event.callback(false);
     NUIManager::Instance()->PushDialog<NM3ContinueBaseDialog>(name)->Init(
         play, [play, answer = event.callback] { answer(!play->IsLevelEnded()); });
     if (play->canWatchRv()) Send(NGA_PrepareRvForRvType::Create(isTimed ? RvType::addTime : RvType::addSteps));

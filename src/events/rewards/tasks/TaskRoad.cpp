@@ -27,7 +27,5 @@ void GoToTask(const std::string& dialog, const std::function<void(NGameDialogBas
     if (dialog == "Main_Brand_System_Dialog") return bus->Send(TryOpenBrandDialog::Open(1));
     // Without hearts it leads to more of them.
     if (dialog == "Game_Start_Dialog") return PlayNextLevel();
-    const auto ui = NUIManager::Instance();
-    if (!ui->HasDialog(dialog)) return;
-    if (const auto opened = ui->PushDialogIfNotExist(dialog)) prepare(*opened);
+    if (const auto opened = NUIManager::Instance()->PushDialogIfNotExist(dialog)) prepare(*opened);
 }
