@@ -43,12 +43,13 @@ NCommonPromptLayer::FlightLook NCommonPromptLayer::LookOf(ItemType type, const s
         case ItemType::CHALLENGE_STEP:
             return {itemFlyTemplate, "ui_weekly_step", "ui_weekly_step_fly", FlightLook::ShinesAndHides};
         case ItemType::FESTIVAL_CURRENCY: {
-            const bool isOfAutumn = typeParam == "thanksgiving_2018" || typeParam == "harvest";
-            const std::string sound = typeParam == "halloween_2018" ? "ui_candy"
-                                      : isOfAutumn                  ? "ui_acorn"
-                                      : typeParam == "winter"       ? "ui_snowflake"
-                                      : typeParam == "blossom"      ? "ui_blossom"
-                                                                    : "ui_ticket";
+            // The same in all years.
+            const auto isOf = [&](const char* festival) { return typeParam.starts_with(festival); };
+            const std::string sound = isOf("halloween")                         ? "ui_candy"
+                                      : isOf("thanksgiving") || isOf("harvest") ? "ui_acorn"
+                                      : isOf("winter")                          ? "ui_snowflake"
+                                      : isOf("blossom")                         ? "ui_blossom"
+                                                                                : "ui_ticket";
             return {halloweenCurrencyFlyTemplate, sound, sound + "_fly"};
         }
         case ItemType::AVATAR:
