@@ -1,4 +1,7 @@
 // What the servers remember, asked by the game.
+#include <httplib.h>
+#include <thread>
+
 #include "engine/device/Device.h"
 #include "events/rewards/mail/MailRecords.h"
 #include "network/ServerTest.h"
@@ -53,4 +56,14 @@ TEST_F(GameServerTest, ADamagedFileCostsItself) {
     Restart();
     EXPECT_TRUE(lasting->Tell("who").find(Device::Id()) != std::string::npos);
     EXPECT_TRUE(lasting->Tell("who").find("ada ben") != std::string::npos);
+}
+
+TEST_F(GameServerTest, OrdersGetThroughHoweverManyQuestionsAreHeldBack) {
+    constexpr size_t asked = 8;  // as many as the game asks at a time
+    lasting->Tell("hold /");
+    for (size_t i = 0; i < asked; ++i) WebRequest::Get(lasting->address)->Send();
+    for (size_t held = 0; held < asked; held += lasting->TakeQuestions().size()) std::this_thread::yield();
+    httplib::Client orders(lasting->address);
+    orders.set_read_timeout(10);
+    EXPECT_TRUE(orders.Post("/tell", "release", "text/plain"));
 }
