@@ -290,7 +290,8 @@ void GridLayout::Arrange(Vector2 size) {
     if (count == 0) return;
     const int columns = Columns(count, size.x), rows = (count + columns - 1) / columns;
     const Vector2 step = cellSize + spacing;
-    const Vector2 used{std::min(columns, count) * step.x - spacing.x, rows * step.y - spacing.y};
+    const int taken = centersRest ? columns : std::min(columns, count);
+    const Vector2 used{taken * step.x - spacing.x, rows * step.y - spacing.y};
     const Vector2 part = PartOf(childAlignment);
     const Vector2 start{paddingLeft + (size.x - paddingLeft - paddingRight - used.x) * part.x,
                         paddingTop + (size.y - paddingTop - paddingBottom - used.y) * (1 - part.y)};
