@@ -2,6 +2,7 @@
 #include "engine/web/Network.h"
 #include "home/main/NPopDialogLogic.h"
 #include "home/story/StoryEvents.h"
+#include "tables/MainTables.h"
 #include "tables/SetRows.h"
 #include "ui/GameDialogs.h"
 #include "ui/common/NCommonMessageDialog.h"
@@ -189,4 +190,16 @@ TEST_F(PopUps, WaitForWhatMovesAfterALevel) {
     Enter(), Wait(1), Seen();  // the home is entered anew before the first one has let go
     release(), old(), Wait(1);
     EXPECT_EQ(ui->GetTop()->dialogName(), "Common_Message_text_Dialog");
+}
+
+// His presents fill the first log-in of each day.
+TEST_F(PopUps, ThatWaitAtTheLogInComeAfterALevel) {
+    LoadGameRows("pop_dialog");
+    const auto rows = NTableManager::GetPopDialog().entries();
+    for (const auto& row : rows) {
+        const bool waits = row.Condition == PopCondition::logged_in && row.Eat > 1;
+        EXPECT_TRUE(!waits || std::ranges::any_of(rows, [&](const auto& other) {
+            return other.Event == row.Event && other.Condition == PopCondition::m3_pass;
+        })) << ToText(row.Event);
+    }
 }

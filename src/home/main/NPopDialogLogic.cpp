@@ -49,7 +49,7 @@ void NPopDialogLogic::registerEvents() {
                          [](const auto& a, const auto& b) { return a->Order < b->Order; });
 
     Listen<DialogPush>([this](const auto& event) {
-        if (event.dialogName == "Main_Dialog")
+        if (event.dialogName == "Main_Dialog" || event.dialogName == "Main_Map_Explore_Dialog")
             windows = 0;
         else if (event.dialog && TakesTurn(*event.dialog))
             ++windows;  // also what follows one that has popped up
