@@ -7,6 +7,7 @@
 #include "network/NGameNetwork.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
+#include "userdata/Deeds.h"
 #include "userdata/UserDataEvents.h"
 
 static NEventManager& Bus() { return *NEventManager::Instance(); }
@@ -50,6 +51,7 @@ void NAccountManager::BeforeLogin() {
 void NAccountManager::DiffLocalRemoteData(bool isSwitching) {
     LogInfo("LoginProcedure >> DiffLocalRemoteData >> uid: {0}", NGameNetwork::Instance()->uid);
     NUserData& user = *NGameRuntime::UserData();
+    user.SetUserId(NGameNetwork::Instance()->uid);
     lastTimeMergeResult = user.versionMap().GetMergeResult(userDataServer->versionMap());
     // After a log-out the game here is still that of the account which was left, and has most changes of this device.
     const std::string owner = Settings::GetText(ownerKey);
@@ -59,6 +61,7 @@ void NAccountManager::DiffLocalRemoteData(bool isSwitching) {
         lastTimeMergeResult = isUploaded && !Settings::GetInt(offlineKey) ? Decision::UseServer : Decision::Conflict;
     }
     if (lastTimeMergeResult == Decision::Conflict && !HasBegun(user)) lastTimeMergeResult = Decision::UseServer;
+    if (lastTimeMergeResult == Decision::Conflict && !isOfAnother && !isSwitching) lastTimeMergeResult = Settle();
     // Without a copy of theirs, that of the account which the player chose is already in his record.
     if (isSwitching && hasServerFile) {
         Bus().Send(UserLoadRemote::Create(Decision::UseServer, true));
@@ -67,9 +70,21 @@ void NAccountManager::DiffLocalRemoteData(bool isSwitching) {
     NGameRuntime::Instance()->ConsolePrint(
         "user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", ToText(lastTimeMergeResult), user.processId(),
                        user.syncId(), userDataServer->processId(), userDataServer->syncId()));
-    user.SetUserId(NGameNetwork::Instance()->uid);
     user.GetUserName();  // makes one for a player without
     DealMergeCheckResult(lastTimeMergeResult);
+}
+
+// Asks nobody who would lose nothing: the copy that has all that he did in the other one goes on, and of two such
+// copies the richer one.
+NAccountManager::Decision NAccountManager::Settle() {
+    NUserData &local = *NGameRuntime::UserData(), &server = *userDataServer;
+    const bool isLocalFull = HoldsDeedsOf(local, server), isServerFull = HoldsDeedsOf(server, local);
+    if (!isLocalFull && !isServerFull) return Decision::Conflict;
+    const auto wealth = [](const NUserData& user) { return std::pair(user.GetGems(), user.GetCoins()); };
+    const bool isLocal = isLocalFull && (!isServerFull || wealth(local) >= wealth(server));
+    Bus().Send(BackupUserData{.stat = {&server, &local, isLocal ? "local" : "server", "conflict"}});
+    if (isLocal) local.versionMap().ResolveConflict(server.versionMap());
+    return isLocal ? Decision::UseLocal : Decision::UseServer;
 }
 
 void NAccountManager::DealMergeCheckResult(Decision mergeResult) {

@@ -23,8 +23,8 @@ public:
     void BeforeLogin();  // which may lead to another account
     // False when there is a copy that cannot be read whole: it must neither win nor be overwritten.
     bool ParseServerFile(const JsonNode& file);
-    // Goes on with the copy that has all that the other has, and asks the player when both have more. `isSwitching`: he
-    // has chosen the account, and with it its save.
+    // Goes on with the copy that has all that the other has, and asks the player when he would lose something by
+    // either. `isSwitching`: he has chosen the account, and with it its save.
     void DiffLocalRemoteData(bool isSwitching);
     void ProcessUserChoice(Decision userChoice);
 
@@ -40,6 +40,7 @@ public:
     }
 
 private:
+    Decision Settle();
     void DealMergeCheckResult(Decision mergeResult);
     void GoOn(Decision decision, bool isConflict);
 

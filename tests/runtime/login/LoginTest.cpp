@@ -141,7 +141,29 @@ TEST_F(Login, WhoeverLeavesAnAccountFindsTheOtherOnesGame) {
     EXPECT_EQ(Seen(), "offline ") << "what was played without the servers is not given up unasked";
 }
 
+// Both devices have changes that the other lacks, but in one game there is nothing that he would miss.
+TEST_F(Login, WhoWouldLoseNothingIsNotAsked) {
+    const struct {
+        int level, coins;
+        const char* more;
+        int keptLevel, keptCoins;
+    } cases[] = {{8, 200, "", 8, 200},
+                 {2, 900, "", 3, 300},  // he has spent them
+                 {3, 350, R"("_sevenDaysData":{"_lastGotDays":"1"},)", 3, 350}};
+    for (const auto& [level, coins, more, keptLevel, keptCoins] : cases) {
+        user->SetCoins(300);
+        Play(3, With(R"({"me":5,"other":1})", me).c_str());
+        KeepAtServer(level, With(R"({"me":4,"other":3})", me), Format(R"("_coins":"{0}",{1})", coins, more));
+        Start();
+        EXPECT_EQ(Seen(), "finished online ") << coins;
+        EXPECT_EQ(user->GetLevel(), keptLevel);
+        EXPECT_EQ(user->GetCoins(), keptCoins);
+        EXPECT_GE(user->versionMap().GetVersion("other"), 3);
+    }
+}
+
 TEST_F(Login, ThePlayerChoosesWhenBothHaveMore) {
+    user->UserChangedName("Miriam");
     Play(3, With(R"({"me":5,"other":1})", me).c_str());
     KeepAtServer(8, With(R"({"me":4,"other":3})", me));
     Start();
@@ -304,6 +326,7 @@ TEST_F(Binding, AnotherGameDoesNotComeIntoAChoice) {
     server.Tell(R"(add bind_credential {"err_code":"FacebookAlreadyBind")" + std::string(annas) + "}");
     KeepAtServer(12, R"({"other":3})");
     for (const bool isLevelRunning : {false, true}) {
+        user->UserChangedName("Miriam");
         Play(3, With(R"({"me":5})", me).c_str());
         Send(SocialManualLogin::Create(NSocialPlatformType::Facebook, SocialManualLogin::FromWhere::setting));
         Frames(5);
