@@ -201,7 +201,7 @@ void NBrandChatItemBattlePass::OnClaim() {
     const auto onReply = [self = Ref<NBrandChatItemBattlePass>(this)](bool ok,
                                                                       const NBrandChatBattlePassGiftResult& result) {
         if (self) self->_claiming = false;
-        if (!ok) return;
+        if (!ok) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
         if (result.ErrorCode() != ServerErrCode::OK) return self ? self->OnRefused(result.ErrorCode()) : void();
         const auto row = PassOf(NTableManager::GetEventByID(result.battle_pass_id));
         if (!row) return;

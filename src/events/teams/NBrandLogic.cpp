@@ -171,9 +171,8 @@ void NBrandLogic::OnCheckBrand() {
 void NBrandLogic::OnCreateBrand(const CreateBrand& event) {
     if (!IsReachable()) return Send<OnCreateBrandResult>();
     NMainWaitingDialog::ShowWaiting();
-    const auto onReply = [this](bool ok, const NBrandCreatResult& result) {
+    const auto onReply = [this](bool, const NBrandCreatResult& result) {
         NMainWaitingDialog::HideWaiting();
-        if (!ok) return;
         if (result.Success() && result.guild_info) {
             EnterTeam(result.guild_info->guild_id, "leader");
             NBrandHelper::SetDetailData(*result.guild_info);
@@ -223,10 +222,12 @@ void NBrandLogic::OnJoinBrand(const JoinBrand& event) {
 void NBrandLogic::OnQuickJoinBrand() {
     if (!IsReachable()) return GameUtils::Prompt("TID_UI_NO_NETWORK_SYSTEM_DESC");
     NMainWaitingDialog::ShowWaiting();
-    const auto onReply = [this](bool ok, const NBrandQuickJoinResult& result) {
+    const auto onReply = [this](bool, const NBrandQuickJoinResult& result) {
         NMainWaitingDialog::HideWaiting();
-        if (!ok) return;
-        if (!result.Success()) return ProcessErrorCode(result.err_code);
+        if (!result.Success()) {
+            ProcessErrorCode(result.err_code);
+            return Send<CheckBrand>();  // only the answer may have been lost
+        }
         EnterTeam(result.guild_id, "member");
         if (result.guild_info) NBrandHelper::SetDetailData(*result.guild_info);
         Send(GetChatList::Create(0));
@@ -291,8 +292,8 @@ void NBrandLogic::LetGo(const OnQuitBrand& event) {
     NMainWaitingDialog::ShowWaiting();
     const auto onReply = [this, member = event.userId](bool ok, const std::string& reply) {
         NMainWaitingDialog::HideWaiting();
-        if (ok)
-            Send(QuitBrandResult::Create(ParseErrCode(JsonNode::Parse(reply)["err_code"].RawText()), member, false));
+        if (!ok) return ProcessErrorCode("");
+        Send(QuitBrandResult::Create(ParseErrCode(JsonNode::Parse(reply)["err_code"].RawText()), member, false));
     };
     Servers().LeaveBrand({Team().GuildId(), event.userId != User().GetUserId(), event.userId}, Bind(this, onReply));
 }

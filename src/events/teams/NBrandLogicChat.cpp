@@ -108,11 +108,11 @@ void NBrandLogic::SendMessage(NBrandChatInfo message, const std::string& words, 
     const auto onReply = [this, words, onTaken](bool ok, const NBrandSendChatMsgResult& result) {
         _sendingMsg = false;
         Send<BrandSendMsgGot>();
-        if (!ok) return;
         const ServerErrCode code = result.ErrorCode();
         if (code == ServerErrCode::SensitiveWord) return GameUtils::Prompt("TID_CODE_INPUT_BAD_WORD");
         if (code == ServerErrCode::NotHaveGuildYet) return Send<BrandKickedOut>();
-        if (code != ServerErrCode::OK) return;
+        if (!ok || code != ServerErrCode::OK)  // a gift without words goes by itself, and is tried again
+            return words.empty() ? void() : ProcessErrorCode(result.err_code);
         onTaken();
         auto& notes = NBrandHelper::Notes();
         notes.lastSentMsg = words;
@@ -156,10 +156,8 @@ void NBrandLogic::OnRequestHelp() {
             Report(status->support_id, "start", status->max_progress, status->cur_progress);
             if (replaced && replaced->guild_id == status->guild_id)
                 Report(replaced->support_id, "end", replaced->max_progress, replaced->cur_progress);
-        } else if (ok) {
-            ProcessErrorCode(result.ErrorCode());
         } else {
-            LogError("[NBrandLogic] OnGetSupportInfo request failed!");
+            ProcessErrorCode(result.err_code);
         }
         Send(HelpStateUpdate::Create(status ? &*status : nullptr));
     };
@@ -198,7 +196,7 @@ void NBrandLogic::OnHelpSupport(const HelpSupport& event) {
     const auto onReply = [this, message = *event.chatInfo, id = request->support_id](
                              bool ok, const NBrandHelpSupportInfoResult& result) {
         if (!ok) {
-            LogError("[NBrandLogic] OnGetSupportInfo request failed!");
+            ProcessErrorCode("");
             return Send(HelpStateUpdate::Create(nullptr));
         }
         if (result.ErrorCode() != ServerErrCode::OK || !result.support_status) {

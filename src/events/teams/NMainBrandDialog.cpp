@@ -79,6 +79,10 @@ void NMainBrandDialog::OnStart() {
     });
     Listen<OnJoinBrandResult>([this](const auto& event) { OnJoined(event.Result && event.Result->Success()); });
     Listen<QuickJoinBrandResult>([this](const auto& event) { OnJoined(event.Result && event.Result->Success()); });
+    // He was in it all the time: the answer had been lost, or he has joined on another device.
+    Listen<OnGetBrandInfoResult>([this](const auto& event) {
+        if (event.Result->Success() && !isClosing()) OnJoined(true);
+    });
 }
 
 void NMainBrandDialog::OnJoined(bool ok) {

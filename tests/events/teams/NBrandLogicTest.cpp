@@ -69,6 +69,22 @@ TEST_F(Teams, WhatOthersWriteAndAskForComesByItself) {
     EXPECT_TRUE(Chat().ends_with("tea & cake|thanks + bye|")) << Chat();
 }
 
+TEST_F(Teams, WhatIsLostOnTheWayIsSaid) {
+    const auto isSaid = [this](const auto& event) {
+        town->Tell("fail guild 500");
+        seen.clear();
+        SendAndWait(event);
+        town->Tell("good");
+        return seen == "TID_UI_NO_NETWORK_SYSTEM_DESC ";
+    };
+    EXPECT_TRUE(isSaid(CreateBrand{.Name = "Us", .Logo = 3, .CanJoin = NBrandInfo::Open}));
+    EXPECT_TRUE(isSaid(QuickJoinBrand()));
+    Found();
+    EXPECT_TRUE(isSaid(SendChatMsg::Create("Hello")));
+    EXPECT_TRUE(isSaid(RequestHelp()));
+    EXPECT_TRUE(isSaid(OnQuitBrand::Create(user->GetUserId())));
+}
+
 TEST_F(Teams, WhoIsNoMemberAnyMoreIsToldOnce) {
     std::vector<NBrandInfo> teams;
     NEventManager::Instance()->Listen<OnGetRecommendBrandResult>([&](const auto& event) { teams = *event.BrandList; });
