@@ -5,6 +5,7 @@
 #include "core/bus/Ask.h"
 #include "core/bus/DebugSetValue.h"
 #include "core/records/JsonObject.h"
+#include "core/text/GivenNames.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Clock.h"
@@ -258,6 +259,13 @@ void NGameNetwork::OnSaveConflict() {
     Send<ShowUserConflict>();
 }
 
+// Of a player: his data, with his names as others see them.
+static JsonNode ReadBrief(JsonNode data) {
+    for (const char* key : {"_userName", "_facebookName"})
+        if (JsonNode* name = data.Find(key)) *name = ShownName(name->Text());
+    return data;
+}
+
 void NGameNetwork::GetUserBriefs(IdType type, const std::vector<std::string>& ids,
                                  const std::vector<std::string>& fields, OnResult<UserBriefs> callback) {
     Ask("/v2/file/batch_load_user_files",
@@ -272,7 +280,7 @@ void NGameNetwork::GetUserBriefs(IdType type, const std::vector<std::string>& id
             const JsonNode reply = ok ? JsonNode::Parse(text) : JsonNode();
             const JsonNode& entries = reply["briefs"];
             UserBriefs briefs;
-            for (const std::string& id : entries.Keys()) briefs[id] = {id, entries[id]["data"]};
+            for (const std::string& id : entries.Keys()) briefs[id] = {id, ReadBrief(entries[id]["data"])};
             callback(entries.IsObject(), briefs);
         });
 }

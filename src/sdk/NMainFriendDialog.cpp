@@ -197,13 +197,13 @@ void NFriendItem::Show(int place, const std::shared_ptr<NGameFriendInfo>& person
     else
         portrait->Show(info->profileIconID, info->profileFrameId, info->picture);
 
-    const std::string name = NSocial::GetNameDescription(info->gameUserName.empty() ? info->name : info->gameUserName);
+    const std::string name = info->gameUserName.empty() ? info->name : info->gameUserName;
     const bool isGolden = info->battlePass && NBattlePassHelper::GoldenNameOpen();
     m_gameUserName->SetText(name);
     m_UserGoldenName->SetText(name);
     m_gameUserName->sceneObject().SetActive(!isGolden);
     m_UserGoldenName->sceneObject().SetActive(isGolden);
-    m_fbName->SetText(NSocial::GetNameDescription(info->name));
+    m_fbName->SetText(info->name);
     if (info->level >= 0)
         NLocalizeLabel::SetText(levelLabel, "TID_CODE_LEVEL", info->level);
     else

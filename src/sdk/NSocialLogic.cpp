@@ -68,7 +68,7 @@ void NSocialLogic::registerEvents() {
 void NSocialLogic::SetInfo(Platform platform, const NSocial::UserInfo& info) {
     socialInfos.at(static_cast<int>(platform)) = info;
     Settings::Set(KeyOf(platform, "id"), info.id);
-    Settings::Set(KeyOf(platform, "name"), NSocial::GetNameDescription(info.name));
+    Settings::Set(KeyOf(platform, "name"), info.name);
     Settings::Set(KeyOf(platform, "pic"), info.picture);
     if (platform == Platform::Facebook) NotifyProperty<SocialProps::UserInfo<NSocialFB>>();
     if (platform == Platform::Apple) NotifyProperty<SocialProps::UserInfo<NSocialApple>>();

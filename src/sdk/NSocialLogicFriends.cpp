@@ -107,7 +107,7 @@ void NSocialLogic::FetchFriendsFromFB() {
             m_activeFriends.push_back(std::make_shared<NGameFriendInfo>());
             NGameFriendInfo& info = *m_activeFriends.back();
             info.id = person.id;
-            info.name = NSocial::GetNameDescription(person.name);
+            info.name = person.name;
             info.picture = person.picture;
         }
         SetSocialState(SocialGameState::FB_FRIENDS_SUCCESSED, 0, Format("friends count: {0}", people.size()));

@@ -1,18 +1,11 @@
 #include "sdk/NSocialManager.h"
 
+#include "core/text/GivenNames.h"
 #include "sdk/MivoSocialWrapper.h"
 
 using NSocial::ActionResult;
 
 static constexpr int facebook = MivoSocialWrapper::LoginPlatformType_MIVO_Facebook;
-
-std::string NSocial::GetNameDescription(const std::string& name, int length) {
-    if (LengthUtf16(name) < length) return name;
-    std::u16string beginning = ToUtf16(name).substr(0, length - 3);
-    const bool endsInHalf = beginning.back() >= 0xD800 && beginning.back() < 0xDC00;  // of an emoji
-    if (endsInHalf) beginning.pop_back();
-    return ToUtf8(beginning) + "...";
-}
 
 // Facebook ------------------------------------------------------------------------------------------------------------
 
@@ -34,13 +27,6 @@ static JsonNode DataOf(bool isSuccess, const JsonNode& answer) {
     return isSuccess && error.empty() ? answer["data"] : JsonNode();
 }
 
-static NSocial::UserInfo ReadPerson(const JsonNode& data) {
-    const JsonNode& picture = data["picture"];
-    return {.id = data["id"].Text(),
-            .name = data["name"].Text(),
-            .picture = picture.IsText() ? picture.Text() : picture["data"]["url"].Text()};
-}
-
 // In the player's own name some letters are still escaped: "Ren\\u00e9".
 static std::string Unescaped(const std::string& name) {
     if (name.find('\\') == name.npos) return name;
@@ -48,13 +34,18 @@ static std::string Unescaped(const std::string& name) {
     return text.IsText() ? text.Text() : name;
 }
 
+static NSocial::UserInfo ReadPerson(const JsonNode& data) {
+    const JsonNode& picture = data["picture"];
+    return {.id = data["id"].Text(),
+            .name = ShownName(Unescaped(data["name"].Text())),
+            .picture = picture.IsText() ? picture.Text() : picture["data"]["url"].Text()};
+}
+
 void NSocialFB::FetchUserInfo(std::function<void(ActionResult, const NSocial::UserInfo&)> callback) {
     if (!IsLoggedIn()) return callback(ActionResult::Fail, {});
     MivoSocialWrapper::GetUserInfo(facebook, [callback](bool isSuccess, const JsonNode& answer) {
         const JsonNode data = DataOf(isSuccess, answer);
-        NSocial::UserInfo player = ReadPerson(data);
-        player.name = Unescaped(player.name);
-        callback(data ? ActionResult::Success : ActionResult::Fail, player);
+        callback(data ? ActionResult::Success : ActionResult::Fail, ReadPerson(data));
     });
 }
 

@@ -12,9 +12,6 @@ namespace NSocial {
 
 ENUM(ActionResult, Success, Fail, Cancel)
 
-// A name that is not shorter than that loses its end, and gets dots.
-std::string GetNameDescription(const std::string& name, int length = 15);
-
 // A profile at a social network.
 struct UserInfo {
     std::string id, name, picture;  // the picture's address

@@ -128,9 +128,3 @@ TEST_F(Friends, ThePlayersOwnNameIsReadable) {
     Frames(3);
     EXPECT_EQ(name, "René \"R\" Roy");
 }
-
-TEST(Names, ThatAreTooLongEndInDots) {
-    EXPECT_EQ(NSocial::GetNameDescription("Fourteen chars"), "Fourteen chars");
-    EXPECT_EQ(NSocial::GetNameDescription("Fifteen letters"), "Fifteen lett...");
-    EXPECT_EQ(NSocial::GetNameDescription("Eleven char🐶 and dogs"), "Eleven char...") << "no half of an emoji";
-}

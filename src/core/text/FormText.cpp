@@ -4,8 +4,6 @@
 
 #include "engine/base/Text.h"
 
-std::string WithoutTags(std::string_view name) { return Replaced(std::string(name), "<", ""); }
-
 std::string FormEscaped(std::string_view text) { return Replaced(UrlEscaped(text), "%20", "+"); }
 
 std::string FormUnescaped(std::string_view text) {

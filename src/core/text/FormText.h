@@ -3,9 +3,6 @@
 #include <string>
 #include <string_view>
 
-// A name that somebody else has chosen, for sentences with tags: its own would count there, too.
-std::string WithoutTags(std::string_view name);
-
 // Texts as forms are sent: "a b&c" is "a+b%26c". Broken escapes stay as they are.
 std::string FormEscaped(std::string_view text);
 std::string FormUnescaped(std::string_view text);

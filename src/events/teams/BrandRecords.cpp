@@ -1,10 +1,22 @@
 #include "events/teams/BrandRecords.h"
 
+#include "core/text/GivenNames.h"
+
+// A name that another player has chosen is read as it is shown.
+static constexpr SavedType givenName{
+    [](const void* value) -> JsonNode { return *static_cast<const std::string*>(value); },
+    [](void* value, const JsonNode& json) {
+        if (json.IsText()) *static_cast<std::string*>(value) = ShownName(json.Text());
+        return json.IsText() || !json;
+    },
+    nullptr};
+#define GIVEN_NAME(name) describer.Add(#name, FieldMark::Server, &Self::name, &givenName)
+
 DESCRIBE(NExtraMemberInfo) { SERVER_FIELD(is_bought_credit); }
 
 DESCRIBE(NBrandMemberInfo) {
     SERVER_FIELD(user_id);
-    SERVER_FIELD(nick_name);
+    GIVEN_NAME(nick_name);
     SERVER_FIELD(avatar);
     SERVER_FIELD(role);
     SERVER_FIELD(level);
@@ -17,7 +29,7 @@ DESCRIBE(NBrandMemberInfo) {
 
 DESCRIBE(NBrandMemberInfoSimple) {
     SERVER_FIELD(user_id);
-    SERVER_FIELD(nick_name);
+    GIVEN_NAME(nick_name);
     SERVER_FIELD(avatar);
     SERVER_FIELD(avatar_frame);
 }
@@ -27,7 +39,7 @@ DESCRIBE(NCommonExtra) { SERVER_FIELD(last_period_tour_rank); }
 DESCRIBE(NBrandInfo) {
     SERVER_FIELD(badge_id);
     SERVER_FIELD(guild_id);
-    SERVER_FIELD(name);
+    GIVEN_NAME(name);
     SERVER_FIELD(desp);
     SERVER_FIELD(min_join_level);
     SERVER_FIELD(current_member_count);
@@ -81,7 +93,7 @@ DESCRIBE(NGetBrandResult) {
 }
 
 DESCRIBE(NBrandMemberUpdateInfo) {
-    SERVER_FIELD(nick_name);
+    GIVEN_NAME(nick_name);
     SERVER_FIELD(avatar);
     SERVER_FIELD(avatar_frame);
     SERVER_FIELD(info);
@@ -146,7 +158,7 @@ DESCRIBE(NBrandChatInfo) {
 
 DESCRIBE(NBrandChatSysInfo) {
     SERVER_FIELD(sysType);
-    SERVER_FIELD(nick_name);
+    GIVEN_NAME(nick_name);
     SERVER_FIELD(user_id);
     SERVER_FIELD(old_user_id);
     SERVER_FIELD(buff_id);
@@ -264,7 +276,7 @@ DESCRIBE(NBrandRankStatus) {
 
 DESCRIBE(NBrandUserRankItemData) {
     SERVER_FIELD(user_id);
-    SERVER_FIELD(nick_name);
+    GIVEN_NAME(nick_name);
     SERVER_FIELD(avatar);
     SERVER_FIELD(role);
     SERVER_FIELD(can_join);
@@ -281,7 +293,7 @@ DESCRIBE(NBrandUserRankData) {
 
 DESCRIBE(NBrandRankData) {
     SERVER_FIELD(guild_id);
-    SERVER_FIELD(name);
+    GIVEN_NAME(name);
     SERVER_FIELD(badge_id);
     SERVER_FIELD(rank);
     SERVER_FIELD(score);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/text/GivenNames.h"
 #include "engine/base/Random.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/InputField.h"
@@ -140,7 +141,7 @@ void NMainBrandCreatePage::OnWake() {
     reward->SetActive(!NBrandHelper::IsGiftTaken());
     TgCanJoin->Init(BrandInput::JoinStates(), 1);
     BrandInput::OfferLevels(*NumJoinLevel);
-    BrandInput::Limit(*TxtBrandName, NameLimit);
+    BrandInput::Limit(*TxtBrandName, LongestName);
     BrandInput::Limit(*TxtBrandDesc, DescLimit);
     TxtCreateCost->SetText(NumberText(NGameRuntime::GameConfig()->BrandCreatGem));
     const auto logos = NTableManager::GetBrandLogoAvatar().entries();

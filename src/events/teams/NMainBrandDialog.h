@@ -54,7 +54,7 @@ class NMainBrandCreatePage : public NPageBase {
     DESCRIBED(NMainBrandCreatePage, NPageBase)
 
 public:
-    static constexpr int NameLimit = 15, DescLimit = 50, ShortestName = 3;
+    static constexpr int DescLimit = 50, ShortestName = 3;
     void Refresh() override {}
 
 private:

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/text/FormText.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/RecyclingList.h"
@@ -76,7 +75,7 @@ void NMainBrandMemberListPage::OnRemoveMember() {
     if (member == _rankList.end()) return;
     _quitConfirmDlg = BrandInput::AskToLeave(_selectUserId, "TID_CODE_BRAND_REMOVE_TITLE");
     if (!_quitConfirmDlg) return;
-    NLocalizeLabel::SetText(_quitConfirmDlg->messageLabel, "TID_CODE_BRAND_EXPELLED", WithoutTags(member->nick_name));
+    NLocalizeLabel::SetText(_quitConfirmDlg->messageLabel, "TID_CODE_BRAND_EXPELLED", member->nick_name);
     Select("");
 }
 

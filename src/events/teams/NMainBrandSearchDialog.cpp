@@ -1,5 +1,6 @@
 #include "events/teams/NMainBrandSearchDialog.h"
 
+#include "core/text/GivenNames.h"
 #include "engine/input/Input.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/InputField.h"
@@ -39,7 +40,7 @@ void NMainBrandSearchDialog::OnStart() {
         return row;
     });
     PageIndicator->OnValueChanged = [this](int page) { OnPageChanged(page); };
-    BrandInput::Limit(*InputSearch, _inputLimit);
+    BrandInput::Limit(*InputSearch, LongestName);
     // The focus also goes when the player closes the dialog, or presses the button that searches.
     InputSearch->onEndEdit.Add([this](const std::string&) {
         if (!Input::keys.empty()) OnSearchClick();  // with the return key

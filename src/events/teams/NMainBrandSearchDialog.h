@@ -15,7 +15,7 @@ private:
     Ref<RecyclingList> listView;
     Ref<NumberControlWithText> PageIndicator;
 
-    static constexpr int _inputLimit = 15, ShortestKeyword = 3;
+    static constexpr int ShortestKeyword = 3;
     DataPager<NBrandInfoSimple> _dataPager{.DataList = {}, .CountPerPage = 20};
     std::vector<NBrandInfoSimple> _page;  // that is shown
 

@@ -114,7 +114,7 @@ void NMainSettingDialog::ListenToPlayer() {
         if (rootLogOut) rootLogOut->SetActive(event.isLoggedIn);
     });
     Listen<SocialProps::UserInfo<NSocialFB>>([this](const auto& event) {
-        if (txtFacebookID) txtFacebookID->SetText(NSocial::GetNameDescription(event._name, 30));
+        if (txtFacebookID) txtFacebookID->SetText(event._name);
     });
     Listen<UserDataProps::Name>([this](const auto& event) {
         txtName->SetText(event.name);

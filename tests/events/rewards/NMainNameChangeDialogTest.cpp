@@ -1,3 +1,4 @@
+#include "core/text/GivenNames.h"
 #include "engine/ui/InputField.h"
 #include "events/rewards/profile/NMainNameChangeDialog.h"
 #include "home/story/StoryEvents.h"
@@ -56,7 +57,7 @@ TEST_F(NameChange, NamesThatCantBeAreRefused) {
                  {"一二三四五六七八九", "一二三四五六七八"},
                  {"fifteen letters", "fifteen letters"}};
     for (const auto& [typed, kept] : cases)
-        EXPECT_EQ(NMainNameChangeDialog::LimitStringLen(NMainNameChangeDialog::WithoutEmoji(typed), 15), kept);
+        EXPECT_EQ(NMainNameChangeDialog::LimitStringLen(WithoutEmoji(typed), 15), kept);
 }
 
 TEST_F(NameChange, AStoryWaitsForTheName) {

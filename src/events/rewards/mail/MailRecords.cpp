@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/records/JsonObject.h"
+#include "core/text/GivenNames.h"
 #include "core/time/NTimeUtils.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
@@ -11,7 +12,7 @@ static int Number(const JsonNode& json, int otherwise = 0) { return static_cast<
 
 void NJson::MailFromData::ReadJson(const JsonNode& json) {
     id = json["id"].Text();
-    name = json["name"].Text();
+    name = ShownName(json["name"].Text());
     img = json["img"].Text();
     iconId = Number(json["iconId"], -1);
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "analytics/PlayerRecords.h"
-#include "core/text/FormText.h"
 #include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
@@ -308,9 +307,9 @@ void NMainMailItem::Init(const Mail& mail, NMainMailPage& page) {
     _page = &page;
     const MailContent& content = mail.content;
     if (content.type == MailContent::MailTypeFriendEnergy)
-        NLocalizeLabel::SetText(titleLabel, "TID_CODE_INBOX_FRIEND_ENERGY_GET", WithoutTags(content.from->name));
+        NLocalizeLabel::SetText(titleLabel, "TID_CODE_INBOX_FRIEND_ENERGY_GET", content.from->name);
     else if (content.type == MailContent::MailTypeBrandEnergy)
-        NLocalizeLabel::SetText(titleLabel, "TID_CODE_INBOX_BRAND_INFO", WithoutTags(content.from->name));
+        NLocalizeLabel::SetText(titleLabel, "TID_CODE_INBOX_BRAND_INFO", content.from->name);
     else
         SetLableString(*titleLabel, content.title, content.title_id, content.title_params);
     dateLabel->SetText(GameUtils::GetLocalizedDate(NTimeUtils::TimeStampToLocalTime(mail.createdTime)));

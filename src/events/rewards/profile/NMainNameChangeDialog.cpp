@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/PlayerRecords.h"
+#include "core/text/GivenNames.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
@@ -47,9 +48,9 @@ static NUserData& User() { return *NGameRuntime::UserData(); }
 static int Price() { return NGameRuntime::GameConfig()->RenamePrice; }
 
 void NMainNameChangeDialog::OnWake() {
-    input->characterLimit = MAX_LENGTH;
+    input->characterLimit = LongestName;
     input->onChanged.Add(Bind(this, [this](const std::string& text) {
-        const std::string kept = LimitStringLen(WithoutEmoji(text), MAX_LENGTH);
+        const std::string kept = LimitStringLen(WithoutEmoji(text), LongestName);
         if (kept != text) input->SetText(kept);
     }));
 }
@@ -132,21 +133,6 @@ void NMainNameChangeDialog::Buy(const std::string& name) {
 }
 
 // What a name may be made of -----------------------------------------------------------------------------------------
-
-static bool IsEmoji(char32_t c) {
-    static constexpr std::pair<char32_t, char32_t> ranges[] = {
-        {0xA9, 0xA9},     {0xAE, 0xAE},     {0x200D, 0x200D}, {0x203C, 0x203C},   {0x2049, 0x2049},
-        {0x20E3, 0x20E3}, {0x2122, 0x2122}, {0x2139, 0x2139}, {0x2194, 0x21AA},   {0x231A, 0x23FF},
-        {0x24C2, 0x24C2}, {0x25AA, 0x27BF}, {0x2934, 0x2935}, {0x2B05, 0x2B55},   {0x3030, 0x3030},
-        {0x303D, 0x303D}, {0x3297, 0x3299}, {0xFE0F, 0xFE0F}, {0x1F000, 0x1FAFF}, {0xE0020, 0xE007F}};
-    return std::ranges::any_of(ranges, [c](const auto& range) { return range.first <= c && c <= range.second; });
-}
-
-std::string NMainNameChangeDialog::WithoutEmoji(std::string_view text) {
-    std::u32string characters = ToUtf32(text);
-    std::erase_if(characters, IsEmoji);
-    return ToUtf8(characters);
-}
 
 std::string NMainNameChangeDialog::LimitStringLen(std::string_view text, int length) {
     std::u32string kept;

@@ -12,13 +12,10 @@ class NMainNameChangeDialog : public NGameDialogBase {
     DESCRIBED(NMainNameChangeDialog, NGameDialogBase)
 
 public:
-    static constexpr int MAX_LENGTH = 15;
-
     void Init(ChangeNameMode mode);
     void InitForFTE(const std::string& storyId) override;  // a story asks for his name and waits for it
     void OnClose() override;
 
-    static std::string WithoutEmoji(std::string_view text);
     // Wide characters, such as Chinese ones, count twice.
     static std::string LimitStringLen(std::string_view text, int length);
 

@@ -7,6 +7,7 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "events/battlepass/NBattlePassHelper.h"
@@ -66,6 +67,9 @@ void NMainRacingRankItemInfo::Init(const UIRankItemData& player) {
     NUserData& user = *NGameRuntime::UserData();
     const bool hasPass = IsOwn(player) ? user.battlePassData().isBoughtCredit() : player.boughtBattlePass;
     playerName->SetText(IsOwn(player) ? user.GetUserName() : player.userName);
+    constexpr float room = 160;  // up to the edge of the picture, when he leads
+    playerName->sceneObject().GetComponent<LayoutElement>()->SetPreferredSize(
+        {std::min(playerName->PreferredWidth(), room), -1});
     playerName->color = hasPass && NBattlePassHelper::GoldenNameOpen() ? Color{1, 0.76f, 0.2f, 1} : Color{};
     num->SetText(NumberText(player.score));
     top->SetActive(player.rank == 1 && player.score > 0);
