@@ -102,6 +102,7 @@ void NBrandLogic::ProcessErrorCode(ServerErrCode errorCode, const std::string& a
                 return "TID_CODE_ERROR_NORMAL_DESC";
         }
     };
+    if (errorCode == Code::HasJoinGuild) return;  // whoever asks looks for his team then, and shows it
     if (errorCode == Code::NotHaveGuildYet) {
         NEventManager::Instance()->Send<BrandKickedOut>();
         if (!NEraseManager::Instance().IsInM3()) return;  // it was said where he was told that he has left

@@ -73,10 +73,7 @@ SAMPLE(Main_Brand_Dialog, empty) {
 
 void NMainBrandDialog::OnStart() {
     Listen<OnCreateBrandResult>([this](const auto& event) {
-        if (event.Result && event.Result->Success())
-            OnJoined(true);
-        else if (event.Result && event.Result->ErrorCode() == ServerErrCode::HasJoinGuild)
-            CloseDialog();
+        if (event.Result && event.Result->Success()) OnJoined(true);
     });
     Listen<OnJoinBrandResult>([this](const auto& event) { OnJoined(event.Result && event.Result->Success()); });
     Listen<QuickJoinBrandResult>([this](const auto& event) { OnJoined(event.Result && event.Result->Success()); });
