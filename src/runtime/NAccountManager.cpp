@@ -52,6 +52,7 @@ void NAccountManager::DiffLocalRemoteData(bool isSwitching) {
     LogInfo("LoginProcedure >> DiffLocalRemoteData >> uid: {0}", NGameNetwork::Instance()->uid);
     NUserData& user = *NGameRuntime::UserData();
     user.SetUserId(NGameNetwork::Instance()->uid);
+    if (user.ShouldNotifyDataChange()) user.DoNotifyDataChange();  // what he did in this very frame counts, too
     lastTimeMergeResult = user.versionMap().GetMergeResult(userDataServer->versionMap());
     // After a log-out the game here is still that of the account which was left, and has most changes of this device.
     const std::string owner = Settings::GetText(ownerKey);
@@ -60,8 +61,8 @@ void NAccountManager::DiffLocalRemoteData(bool isSwitching) {
         const bool isUploaded = user.processId() <= user.syncId() + 1;  // the last one may still have arrived
         lastTimeMergeResult = isUploaded && !Settings::GetInt(offlineKey) ? Decision::UseServer : Decision::Conflict;
     }
-    if (lastTimeMergeResult == Decision::Conflict && !HasBegun(user)) lastTimeMergeResult = Decision::UseServer;
     if (lastTimeMergeResult == Decision::Conflict && !isOfAnother && !isSwitching) lastTimeMergeResult = Settle();
+    if (lastTimeMergeResult == Decision::Conflict && !HasBegun(user)) lastTimeMergeResult = Decision::UseServer;
     // Without a copy of theirs, that of the account which the player chose is already in his record.
     if (isSwitching && hasServerFile) {
         Bus().Send(UserLoadRemote::Create(Decision::UseServer, true));
@@ -83,7 +84,9 @@ NAccountManager::Decision NAccountManager::Settle() {
     const auto wealth = [](const NUserData& user) { return std::pair(user.GetGems(), user.GetCoins()); };
     const bool isLocal = isLocalFull && (!isServerFull || wealth(local) >= wealth(server));
     Bus().Send(BackupUserData{.stat = {&server, &local, isLocal ? "local" : "server", "conflict"}});
-    if (isLocal) local.versionMap().ResolveConflict(server.versionMap());
+    // An upload of the other copy may still arrive: no number of its changes is used again.
+    const NUserData& other = isLocal ? server : local;
+    (isLocal ? local : server).versionMap().ResolveConflict(other.versionMap());
     return isLocal ? Decision::UseLocal : Decision::UseServer;
 }
 

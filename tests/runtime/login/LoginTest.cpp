@@ -158,8 +158,19 @@ TEST_F(Login, WhoWouldLoseNothingIsNotAsked) {
         EXPECT_EQ(Seen(), "finished online ") << coins;
         EXPECT_EQ(user->GetLevel(), keptLevel);
         EXPECT_EQ(user->GetCoins(), keptCoins);
+        EXPECT_GT(user->versionMap().GetVersion(me), 5) << "an upload of the other copy may still arrive";
         EXPECT_GE(user->versionMap().GetVersion("other"), 3);
     }
+}
+
+TEST_F(Login, WhatThePlayerDidInTheSameFrameIsNotLost) {
+    Play(3, With(R"({"me":4})", me).c_str());
+    auto& accounts = NAccountManager::Instance();
+    accounts.ParseServerFile(JsonNode::Parse(
+        With(R"({"ver_map":{"me":4,"other":1},"data":{"_completeBegin":"1","_level":"8","_completeEnd":"1"}})", me)));
+    user->UserChangedName("Miriam");
+    accounts.DiffLocalRemoteData(false);
+    EXPECT_EQ(accounts.lastTimeMergeResult, NAccountManager::Decision::Conflict);
 }
 
 TEST_F(Login, ThePlayerChoosesWhenBothHaveMore) {
