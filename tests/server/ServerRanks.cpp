@@ -228,8 +228,8 @@ static constexpr const char* challenge = "ch_stage";
 void ServerRanks::OnLevelsWon(ServerPlayer& neighbour, int count) {
     const int level = LevelOf(neighbour);
     Score("level", neighbour.id, level, 0);
-    static constexpr int beautyOfALevel = 80;
-    Score("luxury", neighbour.id, level * beautyOfALevel, 0);
+    const int taste = static_cast<int>(std::hash<std::string>()(neighbour.id) % 100);
+    Score("luxury", neighbour.id, level * (130 + taste), 0);  // a player's home has some 200 for each level
     const auto draw = [&](int most) { return 1 + static_cast<int>((server.Now() / 60 + level * 7) % most); };
     for (const auto& event : NTableManager::GetEvent().entries())
         if (event.Type == "weekly_challenge" && server.Get<ServerCalendar>().RunOf(event.Id))
