@@ -632,7 +632,10 @@ void TestPlayer::Take(const Lead& next) {
         Moves({"1"});
     else
         Touch(next.from, next.to, 3);
-    if (next.kind == Lead::Kind::Type) Type({"Anna"});
+    if (next.kind != Lead::Kind::Type) return;
+    const auto selected = Pointers::Selected();  // not yet the field while its dialog is still opening
+    const auto field = selected ? selected->GetComponent<InputField>() : Ref<InputField>();
+    if (field && field->IsFocused()) Type({"Anna"});
 }
 
 // Nothing holds him: he can begin the next level, or make the move that he likes.
