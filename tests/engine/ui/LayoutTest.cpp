@@ -154,7 +154,7 @@ TEST_F(Layouts, GridsFillTheirCells) {
     EXPECT_EQ(InParent(*cells[4]), (Rect{-10, -55, 100, 50}));
     grid.SetConstraint(GridConstraint::Columns, 1);
     EXPECT_EQ(grid.rect().Size().y, 5 * 60 - 10);
-    grid.childAlignment = Alignment::MiddleCenter;
+    grid.SetAlignment(Alignment::MiddleCenter);
     grid.SetConstraint(GridConstraint::Columns, 7);
     EXPECT_EQ(InParent(*cells[2]).Center().x, 0) << "a line that is not full";
 }
