@@ -2,6 +2,7 @@
 
 #include "analytics/EconomyRecords.h"
 #include "core/time/NTimeUtils.h"
+#include "engine/device/Settings.h"
 #include "events/shop/ShopEvents.h"
 #include "home/main/PopEvents.h"
 #include "match3/levels/LevelEvents.h"
@@ -126,9 +127,14 @@ bool NDailyPackLogic::ShouldPop() {
            Data().EnterLevelTimesForPop() >= PopForEnterLevelTimes;
 }
 
+// Asked at each log-in and after each level, it comes once a day at most.
 void NDailyPackLogic::OnTryPopDialog(const TryPopDialog& event) {
+    static constexpr const char* lastDay = "daily_pack_pop_day";
     if (event.eventType != PopEvent::daily_pack) return;
-    if (!NGameRuntime::Instance()->HasLoggedIn() || !ShouldPop()) return event.trigger(nullptr);
+    const int today = NTimeUtils::TimeToDateInt(NTimeUtils::GetLocalNow());
+    if (!NGameRuntime::Instance()->HasLoggedIn() || Settings::GetInt(lastDay) == today || !ShouldPop())
+        return event.trigger(nullptr);
+    Settings::Set(lastDay, today);
     event.trigger(NUIManager::Instance()->PushDialog("Main_Daily_Pack_Dialog"));
     Data().RefreshPopData();
     Report("pop_up", "");
