@@ -23,6 +23,7 @@
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
+#include "userdata/UserDataEvents.h"
 #include "userdata/queries/Levels.h"
 
 DESCRIBE(NEraseGameLogic) {}
@@ -44,6 +45,10 @@ void NEraseGameLogic::registerEvents() {
     Listen(&NEraseGameLogic::OnMoveChange);
     Listen(&NEraseGameLogic::OnTryPlayWithVideo);
     Listen(&NEraseGameLogic::OnTryContinueGame);
+    Listen<GameMayEnd>([](const auto&) {  // what he has collected in the time that he has bought is safe, too
+        const auto level = NEraseMapController::Current();
+        if (level && !level->isEditor && Match3().wonCoinLevel()) NoteWonCoins(*level->eraseRuntime());
+    });
     Listen(&NEraseGameLogic::OnPurchaseContinue);
     Listen(&NEraseGameLogic::OnContinueWithVideo);
     Listen(&NEraseGameLogic::OnBoosterUsed);

@@ -130,6 +130,7 @@ TEST_F(LevelTest, CoinsStaySafeInTheTimeThatThePlayerHasBought) {
         PressBack();
         Wait(3);
         ASSERT_TRUE(Move());
+        play->goal.IncreaseTarget(NLvTarget::COIN, 50);
         Send(GameMayEnd());
         EXPECT_EQ(Seen(), "") << "a look at another app costs no second";
         if (isKilled) {
@@ -140,7 +141,7 @@ TEST_F(LevelTest, CoinsStaySafeInTheTimeThatThePlayerHasBought) {
             Wait(30);
         }
         EXPECT_EQ(Seen(), "won ");
-        EXPECT_GE(user->GetCoins() - coins, 20 * NGameRuntime::GameConfig()->M3CoinLevelCoinValue);
+        EXPECT_GE(user->GetCoins() - coins, 70 * NGameRuntime::GameConfig()->M3CoinLevelCoinValue);
         EXPECT_EQ(user->GetLevel(), 32);
         const auto paid = user->GetCoins();
         Leave();
