@@ -276,7 +276,6 @@ public:
     int UpdateIntroductionEntryId() const { return _updateIntroductionEntryId; }
     void SetUpdateIntroductionEntryId(int id) { Store(_updateIntroductionEntryId, id); }
     int UpgradeVersionRewardClaimed() const { return _upgradeVersionRewardClaimed; }
-    void SetUpgradeVersionRewardClaimed(int version) { Store(_upgradeVersionRewardClaimed, version); }
 
     int lastOnlineTime() const { return _lastOnlineTime; }        // stable server time
     void SetLastOnlineTime(int time) { _lastOnlineTime = time; }  // every 10 s: goes along with the next change
@@ -292,7 +291,6 @@ public:
     int currentLevelChestId() const { return _currentLevelChestId; }  // -1: not unlocked yet
     void SetCurrentLevelChestId(int id) { Store(_currentLevelChestId, id); }
     int nameChangedTimes() const { return _nameChangedTimes; }
-    void SetNameChangedTimes(int times) { Store(_nameChangedTimes, times); }
     std::string currentRunningStory() const { return _currentRunningStory.value_or(""); }
     void SetCurrentRunningStory(std::string_view id) { Store(_currentRunningStory, id); }
     int shownFeatureLevel() const { return _shownFeatureLevel; }

@@ -41,7 +41,7 @@ struct Tween::State {
     int loops = 1;
     int round = 0;     // the loop it is in
     int restarts = 0;  // tells a running step that its tween began anew
-    bool isBackAndForth = false, isRealTime = false, isPaused = false, hasStarted = false, isOver = false;
+    bool isBackAndForth = false, isPaused = false, hasStarted = false, isOver = false;
 
     void AddStep(Step step) {
         auto behind = steps.end();
@@ -201,12 +201,6 @@ Tween& Tween::MoveToWorld(const Vector3& to, float seconds) {
         [](Transform& t, const Vector3& v) { t.SetPosition(v); });
     return Add(seconds, std::move(begin), std::move(apply));
 }
-Tween& Tween::MoveAnchored(Vector2 to, float seconds) {
-    auto [begin, apply] = Of(
-        Subject(), to, [](Transform& t) { return dynamic_cast<RectTransform&>(t).AnchoredPosition(); },
-        [](Transform& t, Vector2 v) { dynamic_cast<RectTransform&>(t).SetAnchoredPosition(v); });
-    return Add(seconds, std::move(begin), std::move(apply));
-}
 Tween& Tween::ScaleTo(const Vector3& to, float seconds) {
     auto [begin, apply] = Of(
         Subject(), to, [](Transform& t) { return t.LocalScale(); },
@@ -326,7 +320,6 @@ Tween& Tween::Loop(int times, bool isBackAndForth) {
     return *this;
 }
 Tween& Tween::Speed(float factor) { return state->speed = factor, *this; }
-Tween& Tween::RealTime() { return state->isRealTime = true, *this; }
 Tween& Tween::Id(std::string id) { return state->id = std::move(id), *this; }
 Tween& Tween::Target(Ref<Object> target) { return state->target = target, *this; }
 Tween& Tween::OnStart(std::function<void()> action) { return state->onStart = std::move(action), *this; }
@@ -356,7 +349,7 @@ void Tweens::Advance() {
         const auto tween = running[i];
         if (tween->IsPointless()) tween->Kill();
         if (tween->isOver || tween->isPaused) continue;
-        const float delta = (tween->isRealTime ? Time::realDelta : Time::delta) * tween->speed;
+        const float delta = Time::delta * tween->speed;
         try {
             tween->MoveTo(tween->time + delta);
         } catch (const std::exception& error) {

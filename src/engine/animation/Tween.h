@@ -31,7 +31,6 @@ public:
     // Steps. Each begins when all before it are over.
     Tween& MoveTo(const Vector3& localPosition, float seconds);
     Tween& MoveToWorld(const Vector3& position, float seconds);
-    Tween& MoveAnchored(Vector2 anchoredPosition, float seconds);
     Tween& ScaleTo(const Vector3& scale, float seconds);
     Tween& ScaleTo(float scale, float seconds) { return ScaleTo({scale, scale, scale}, seconds); }
     Tween& TurnTo(float localDegrees, float seconds);  // about z, the short way is up to the caller
@@ -63,7 +62,6 @@ public:
     Tween& Delay(float seconds);
     Tween& Loop(int times, bool isBackAndForth = false);  // below 0: for ever
     Tween& Speed(float factor);
-    Tween& RealTime();
     Tween& Id(std::string id);
     Tween& Target(Ref<Object> target);  // what Tweens::Kill looks for
     Tween& OnStart(std::function<void()> action);

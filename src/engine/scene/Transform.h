@@ -70,7 +70,6 @@ public:
     Vector2 AnchorMin() const { return ToWorld(), anchorMin; }
     Vector2 AnchorMax() const { return ToWorld(), anchorMax; }
     Vector2 Pivot() const { return pivot; }
-    Vector2 SizeDelta() const { return ToWorld(), sizeDelta; }
     Vector2 AnchoredPosition() const { return ToWorld(), anchoredPosition; }
     void SetAnchors(Vector2 min, Vector2 max);
     void SetPivot(Vector2 value);

@@ -104,12 +104,6 @@ void Text::SetWraps(bool wrapped) {
     Change();
 }
 
-void Text::SetLineSpacing(float spacing) {
-    if (spacing == lineSpacing) return;
-    lineSpacing = spacing;
-    Change();
-}
-
 // Measures ------------------------------------------------------------------------------------------------
 
 const ShapedText& Text::Shaped() {

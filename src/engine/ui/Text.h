@@ -38,7 +38,6 @@ public:
     const std::string& GetText() const { return text.shown; }
     const std::string& TemplateWords() const { return text.words; }  // before their translation; "" for any other text
     void SetFont(std::string_view names);                            // see Font::Get; "": the standard one
-    const std::string& GetFont() const { return font; }
     void SetFontSize(float size);
     float GetFontSize() const { return fontSize; }
     void SetBestFit(float smallest, float largest);  // 0, 0: off
@@ -46,7 +45,6 @@ public:
     float LargestSize() const { return largestSize; }
     void SetRich(bool rich);
     void SetWraps(bool wrapped);
-    void SetLineSpacing(float spacing);
 
     Alignment alignment = Alignment::MiddleCenter;
     bool cutsLines = false;  // lines that do not fit are left out; else they overflow

@@ -47,7 +47,6 @@ public:
     void SetIgnoreMask(bool ignores);
     bool isPassBackButtonEvent() const { return _isPassBackButtonEvent; }  // the back key goes on to the one below
     void SetPassBackButtonEvent(bool passes) { _isPassBackButtonEvent = passes; }
-    bool TapBlankAreaClose() const { return tapBlankAreaClose; }  // a tap beside it closes it
     const std::string& dialogName() const { return _dialogName; }
     UIResolutionType resolutionType() const { return _resolutionType; }
     static Ref<NUIManager> dialogManager();

@@ -73,7 +73,6 @@ public:
     void OptimizeFullScreenDialog();
 
     // Templates that are not pushed, or not yet.
-    bool HasDialog(const std::string& name) const;  // there is a template
     Dialog LoadDialog(const std::string& name, bool isTop = false, const std::string& eventName = {});
     Routine LoadDialogAsync(std::string name, std::shared_ptr<RoutineRetWrapper<Dialog>> result, bool isTop = false);
     Dialog LoadDialogWithFullName(const std::string& path, bool isTop = false);

@@ -166,11 +166,6 @@ static std::vector<std::string> PathsOf(const std::string& name, const std::stri
     return paths;
 }
 
-bool NUIManager::HasDialog(const std::string& name) const {
-    const auto paths = PathsOf(name, {});
-    return std::any_of(paths.begin(), paths.end(), Template::Exists);
-}
-
 Dialog NUIManager::LoadDialog(const std::string& name, bool isTop, const std::string& eventName) {
     UIResolutionType type = UIResolutionType::DEFAULT;
     const auto made = LoadFirst(PathsOf(name, eventName), LayerOf(name, isTop), isTop, &type);
