@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
+#include "match3/model/NM3UserData.h"
 #include "network/ServerTest.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NAccountManager.h"
@@ -13,6 +14,7 @@
 #include "runtime/login/NMainDataChangeDialog.h"
 #include "sdk/NSocialLogic.h"
 #include "ui/dialogs/NUIManager.h"
+#include "userdata/Deeds.h"
 #include "userdata/UserDataEvents.h"
 #include "userdata/queries/TableReload.h"
 
@@ -171,6 +173,16 @@ TEST_F(Login, WhatThePlayerDidInTheSameFrameIsNotLost) {
     user->UserChangedName("Miriam");
     accounts.DiffLocalRemoteData(false);
     EXPECT_EQ(accounts.lastTimeMergeResult, NAccountManager::Decision::Conflict);
+}
+
+TEST_F(Login, ALevelOfCoinsThatIsNotPaidYetIsNotGivenUpUnasked) {
+    NUserData other;
+    other.SetLevel(31), user->SetLevel(31);
+    EXPECT_TRUE(HoldsDeedsOf(other, *user));
+    user->m3UserData().SetWonCoinLevel(WonCoinLevel{.level = 31, .coins = 40});
+    EXPECT_FALSE(HoldsDeedsOf(other, *user));
+    other.SetLevel(32);
+    EXPECT_TRUE(HoldsDeedsOf(other, *user)) << "it was won there, too";
 }
 
 TEST_F(Login, ThePlayerChoosesWhenBothHaveMore) {
