@@ -68,6 +68,13 @@ TEST_F(MainScreen, MakesRoomForPopups) {
     ui->PopDialog(second);
     Wait(0.7);
     EXPECT_TRUE(Part("coins") && Sees("coins")) << "the popup that showed them ended before the other one";
+
+    Send(SetAllMainDialogUiElementInvisible());
+    Wait(0.1);
+    Send(SetAllMainDialogUiElementVisible());
+    ui->PushDialog("Common_Message_text_Dialog");
+    Wait(0.1);
+    EXPECT_FALSE(Sees("start")) << "a story has led to the popup, and nobody had seen it until then";
 }
 
 TEST_F(MainScreen, TheMenuClosesWhenTheScreenIsTouchedBesideIt) {

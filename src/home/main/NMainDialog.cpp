@@ -7,6 +7,7 @@
 #include "core/time/NTimerManager.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -269,6 +270,7 @@ void NMainDialog::PlayUiAnimVisually(const Elements& elements, bool visible) {
 void NMainDialog::HideForStory(bool isHidden) {
     for (const auto& root : uiElementsRoots) root->SetActive(!isHidden);
     uiDecorationParent->GetComponent<CanvasGroup>()->alpha = isHidden ? 0 : 1;  // a panel that closes goes on closing
+    if (!isHidden) returnedIn = Time::frame;
     if (isHidden)
         Send(HideAllRoomUis::Create(true));
     else
@@ -336,7 +338,9 @@ void NMainDialog::OnPopupOpened(const PlayFaceElementAnimationWhenUIOpen& event)
     staying.push_back(uiGoHome);
     if (!NUIManager::Instance()->FindDialogByName("Main_Festival_Furniture_Package_Small_Dialog"))
         staying.push_back(uiBeauty);
-    PlayUiAnimVisually(GetAllUiElementsBut(staying), false);
+    const Elements leaving = GetAllUiElementsBut(staying);
+    if (returnedIn == Time::frame) PlayUiAnimImmediately(leaving, false);  // nobody has seen them yet
+    PlayUiAnimVisually(leaving, false);
     _isPopupShow = true;
 }
 

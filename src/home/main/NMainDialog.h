@@ -84,6 +84,7 @@ private:
     Ref<NRoomView> _roomView;
     Elements ALL_UI_ELEMENTS;
     bool _isPopupShow = false;  // a popup has sent the elements away
+    long long returnedIn = -1;  // the frame in which a story has last let them come back
     bool _isEventButtonShowUpAnimationPlaying = false;
     Ref<LoopedCallback> _faceElementCallback;  // after a popup its counters come back with a delay
     Elements returning;                        // these
