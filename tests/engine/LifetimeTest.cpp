@@ -135,6 +135,9 @@ TEST_F(Lifetime, RoutinesEndWithWhatTheyNeed) {
             co_await wait;
             ++*ends;
         }
+        static Routine Hold(std::shared_ptr<int> held) {
+            while (held) co_await NextFrame();
+        }
     };
     int ends = 0;
     LogCapture log;
@@ -146,6 +149,10 @@ TEST_F(Lifetime, RoutinesEndWithWhatTheyNeed) {
     Loop::Frames(5);
     EXPECT_FALSE(failing.IsRunning());
     EXPECT_EQ(log.lines.size(), 1u);
+
+    const auto held = std::make_shared<int>();
+    actor.StartRoutine(Local::Hold(held)).Stop();
+    EXPECT_EQ(held.use_count(), 1) << "whoever stops one may begin the next at once";
 
     actor.on[Actor::Destroyed] = [&] { actor.StartRoutine(Local::Wait(NextFrame(), &ends)); };
     actor.Destroy();

@@ -102,10 +102,12 @@ void Routines::Resume(bool (*isDue)(const routine::Wait&)) {
         const bool mayBeThisFrame = kind == routine::Wait::FrameEnd || kind == routine::Wait::Step;
         if (!mayBeThisFrame && running->waitsSince == Time::frame) continue;
         bool isAnswered = false, isResumed = false;
+        running->isExecuting = true;
         Guarded(running->hostClass, [&] {
             isResumed = isDue(running->wait);
             isAnswered = true;
         });
+        running->isExecuting = false;
         if (!isAnswered) running->isOver = true;
         if (isResumed && !running->isOver) Execute(running);
     }
@@ -125,6 +127,10 @@ bool RoutineHandle::IsRunning() const {
     return known && !known->isOver;
 }
 
+// What it holds ends with it, before whoever stops it goes on.
 void RoutineHandle::Stop() const {
-    if (const auto known = running.lock()) known->isOver = true;
+    const auto known = running.lock();
+    if (!known) return;
+    known->isOver = true;
+    if (!known->isExecuting) const Routine ended = std::move(known->routine);
 }
