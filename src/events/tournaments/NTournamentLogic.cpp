@@ -222,6 +222,8 @@ Ref<NGameDialogBase> NTournamentLogic::PopUp(PopEvent event) {
     // The list shows itself after the first points, with the first place that wins something, and with the first one.
     const bool isDue = data.isFirstScore() || data.isFirstRewardRank() || data.isFirstNumOne();
     if (!IsEventRunning() || Helper::IsTournamentRaceType() || !isDue || !lastOwnList) return {};
+    if (!WasPresented())  // the list follows behind the next level
+        if (const auto introduction = ShowTournamentDetail(false)) return introduction;
     const auto dialog = ShowTournamentMainDialog(lastOwnList);
     if (!dialog) return {};
     if (data.isFirstNumOne()) data.SetIsFirstNumOne(false);

@@ -1,15 +1,19 @@
-// The screens of the Plane Cup.
+// The screens of the Plane Cup and of the Masters' League.
 #include "engine/device/Settings.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/Text.h"
 #include "engine/web/Network.h"
+#include "events/framework/ActivityEvents.h"
 #include "events/framework/NEventHelper.h"
 #include "events/tournaments/NTournamentHelper.h"
 #include "events/tournaments/NTournamentLogic.h"
 #include "events/tournaments/cup/CupDialogs.h"
+#include "events/tournaments/elite/NEliteTournamentHelper.h"
+#include "events/tournaments/elite/NMainEliteTournamentRankDialog.h"
 #include "events/tournaments/ranks/NTournamentRankItem.h"
 #include "events/tournaments/ranks/TourRankListView.h"
 #include "home/main/PopEvents.h"
+#include "tables/SetRows.h"
 #include "ui/GameDialogs.h"
 #include "ui/dialogs/DialogSample.h"
 #include "userdata/framework/NDialogPopupEventData.h"
@@ -24,6 +28,13 @@ struct CupDialogs : GameDialogs {
             LoadGameRows(table);
         StartLogic<NTournamentLogic>();
         user->SetUserId("me");
+    }
+    // The game itself plays the others.
+    void BeginCupWithoutServers() {
+        SetRows("tournament",
+                {{{"ID", "6"}, {"TYPE", "common"}, {"PALYER_NUM", "4"}, {"ROBOT_ID_1", "-1"}, {"CHEST_1", "1"}}});
+        BeginCupSample(44);
+        user->tournamentData().RequestDone();
     }
 };
 
@@ -79,4 +90,67 @@ TEST_F(CupDialogs, BehindALevelTheButtonShowsThePointsAndThenTheNewPlace) {
     EXPECT_EQ(FindBelow(*button, "gain")->GetComponentInChildren<Text>()->GetText(), "+3");
     Wait(3);
     EXPECT_EQ(place->GetText(), "4");
+}
+
+// His first planes may come before its turn among what opens by itself.
+TEST_F(CupDialogs, TheCupIntroducesItselfBeforeItShowsItsList) {
+    BeginCupWithoutServers();
+    Send(PopEnterOrExitCondition::Create(PopCondition::logged_in, true));
+    std::string shown;
+    for (int level = 0; level < 3; ++level) {
+        Send(TryPopDialog{.eventType = PopEvent::square_tournament_rank, .trigger = [&](const auto& dialog) {
+                              shown += dialog ? dialog->dialogName() + " " : "nothing";
+                          }});
+        Wait(0.5);
+        ui->ClearDialogs();
+    }
+    EXPECT_EQ(shown, "Main_Tournament_Detail_Dialog Main_Tournament_Rank_Dialog nothing");
+}
+
+TEST_F(CupDialogs, WhoClosesTheLastListAtOnceHasHisPrize) {
+    BeginCupWithoutServers();
+    auto& data = user->tournamentData();
+    data.SetCurrentRankId("over");
+    data.Close();
+    NTournamentHelper::TournamentState = NTournamentState::CLOSE;
+    ShowTournamentMainDialog();
+    Wait(0.5);
+    EXPECT_TRUE(NTournamentHelper::IsSettlementNotCompleted());
+    PressBack();
+    EXPECT_FALSE(NTournamentHelper::IsSettlementNotCompleted());
+    EXPECT_EQ(ui->GetTop()->dialogName(), "Main_Reward_Common_Dialog");
+    ui->PopDialog(ui->GetTop());
+    Wait(0.5);
+    ui->FindDialogByName("Main_Tournament_Rank_Dialog")->OnClose();
+    Wait(0.5);
+    EXPECT_FALSE(ui->FindDialogByName("Main_Tournament_Rank_Dialog"));
+}
+
+TEST_F(CupDialogs, AListThatIsOnItsWayIsAskedForAgainWhenItsPageComesBack) {
+    for (const char* table : {"all_pass_tournament", "elite_line"}) LoadGameRows(table);
+    StartLogic<NEliteTournamentLogic>();
+    const auto dialog =
+        DialogSample::Open("Main_All_Pass_Elite_Tournament_Rank_Dialog").As<NMainEliteTournamentRankDialog>();
+    const auto answer = std::exchange(dialog->request, {});
+    NMainEliteTournamentRankDialog::OnRanks waiting;
+    int asked = 0;
+    dialog->request = [&](const auto& callback) { ++asked, waiting = callback; };
+    const auto isMasked = [&] { return static_cast<bool>(FindBelow(dialog->sceneObject(), "mask")); };
+    Wait(0.5);
+    EXPECT_TRUE(isMasked());
+    dialog->sceneObject().SetActive(false);  // another page covers it
+    Wait(0.1);
+    dialog->sceneObject().SetActive(true);
+    Wait(0.1);
+    EXPECT_TRUE(isMasked());
+    EXPECT_EQ(asked, 2);
+
+    NEliteTournamentHelper::EventData().Close();  // the week is over
+    Send(EventBase::UpdateState{.activityTag = NEliteTournamentHelper::ActivityTag});
+    Wait(0.1);
+    EXPECT_TRUE(isMasked()) << "the list of the end is still to come";
+    EXPECT_EQ(asked, 3);
+    answer(waiting);
+    Wait(4);
+    EXPECT_FALSE(isMasked());
 }

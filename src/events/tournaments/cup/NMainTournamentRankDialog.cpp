@@ -96,10 +96,21 @@ Routine NMainTournamentRankDialog::ShowNews() {
     }
     if (!_isLastRank) co_return Send<SocialDialogOpen>();
     if (NTournamentHelper::IsReachRewardRank(rank)) co_await Seconds(1);
-    if (isClosing()) co_return;
-    _rewardClaimed = true;
+    if (!isClosing()) Complete();
+}
+
+void NMainTournamentRankDialog::Complete() {
+    if (std::exchange(_rewardClaimed, true)) return;
     const long long score = _uiRankData->GetRankScore(NGameRuntime::UserData()->GetUserId());
-    Send(TournamentComplete::Create(rank, static_cast<int>(score)));
+    Send(TournamentComplete::Create(static_cast<int>(_uiRankData->selfRank), static_cast<int>(score)));
+}
+
+// Who doesn't wait for his prize gets it at once, above the list.
+void NMainTournamentRankDialog::OnClose() {
+    if (_isLastRank && _uiRankData && !_rewardClaimed)
+        Complete();
+    else
+        ContestDialog::OnClose();
 }
 
 void NMainTournamentRankDialog::OnHelp() {

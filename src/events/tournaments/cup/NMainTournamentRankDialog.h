@@ -10,6 +10,9 @@ class TourRankListView;
 class NMainTournamentRankDialog : public ContestDialog {
     DESCRIBED(NMainTournamentRankDialog, ContestDialog)
 
+public:
+    void OnClose() override;
+
 protected:
     Ref<TourRankListView> tournamentRankListView;
     void OnStart() override;
@@ -22,6 +25,7 @@ private:
 
     void ShowRank() override;
     Routine ShowNews();
+    void Complete();  // the cup is over, and the player gets his prize
     int ShownRank();  // on which place he was when he looked last; then it is the new one
     void OnHelp();
 };

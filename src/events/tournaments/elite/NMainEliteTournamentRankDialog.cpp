@@ -76,13 +76,17 @@ void NMainEliteTournamentRankDialog::OnStart() {
     Listen<EventBase::UpdateState>([this](const auto& event) {
         if (event.activityTag != ActivityTag() || Elite::EventData().State() != EventState::Close || !_wasOpen) return;
         UpdateUI();
-        ranks.Stop();
-        ranks = StartRoutine(ShowRanks());
+        BeginRanks();
     });
     SelfOfflineItem->Init();
     UpdateUI();
     GameUtils::DoActionInFirstTime(FirstTimeOpenKey, [this] { OnHelp(); });
-    ranks = StartRoutine(ShowRanks());
+    BeginRanks();
+}
+
+// Another page has covered it before the list stood.
+void NMainEliteTournamentRankDialog::OnEnabled() {
+    if (_areRanksDue) BeginRanks();
 }
 
 bool NMainEliteTournamentRankDialog::IsPlaying() const { return Elite::IsEventRunning() && !_settlementComplete; }
@@ -103,6 +107,12 @@ void NMainEliteTournamentRankDialog::UpdateUI() {
 }
 
 // --- The list -------------------------------------------------------------------------------------------------------
+
+void NMainEliteTournamentRankDialog::BeginRanks() {
+    _areRanksDue = true;
+    ranks.Stop();
+    ranks = StartRoutine(ShowRanks());
+}
 
 Routine NMainEliteTournamentRankDialog::ShowRanks() {
     const ShownFor masked(Mask);
@@ -126,6 +136,7 @@ Routine NMainEliteTournamentRankDialog::ShowRanks() {
         OffLineObject->SetActive(true);
         SelfOfflineItem->ShowSelfOffline(Elite::EventData().Score());
     }
+    _areRanksDue = false;
 }
 
 Routine NMainEliteTournamentRankDialog::Enter(std::shared_ptr<UIRankData> list) {
