@@ -62,6 +62,7 @@ TEST_F(NameChange, NamesThatCantBeAreRefused) {
 
 TEST_F(NameChange, AStoryWaitsForTheName) {
     Note<EndChangeNameFte>([](const auto&) { return "end"; });
+    user->UserChangedName("Mia");  // the next one is free only here
     ui->PushDialog("Main_Name_Change_Dialog")->InitForFTE("1");
     Wait(0.5);
     PressBack();
@@ -70,6 +71,6 @@ TEST_F(NameChange, AStoryWaitsForTheName) {
     EXPECT_EQ(Seen(), "");
     Enter("Mira");
     EXPECT_EQ(user->GetUserName(), "Mira");
-    EXPECT_EQ(user->nameChangedTimes(), 0);
+    EXPECT_EQ(user->nameChangedTimes(), 1);
     EXPECT_EQ(Seen(), "end ");
 }

@@ -60,7 +60,7 @@ std::string NMainNameChangeDialog::CurrentName() const {
 }
 
 bool NMainNameChangeDialog::IsFree() const {
-    return _mode == ChangeNameMode::PetName || User().nameChangedTimes() < 1 || Price() == 0;
+    return _isFTE || _mode == ChangeNameMode::PetName || User().nameChangedTimes() < 1 || Price() == 0;
 }
 
 void NMainNameChangeDialog::Init(ChangeNameMode mode) {
@@ -78,8 +78,8 @@ void NMainNameChangeDialog::Init(ChangeNameMode mode) {
 
 void NMainNameChangeDialog::InitForFTE(const std::string& storyId) {
     NGameDialogBase::InitForFTE(storyId);
-    Init(ChangeNameMode::UserNmae);
     _isFTE = true;
+    Init(ChangeNameMode::UserNmae);
     closeButton->SetActive(false);
     for (const auto& object : fteObjects) object->SetActive(true);
     Send<StartChangeNameFte>();
