@@ -1,5 +1,7 @@
 #include "playtest/Lead.h"
 
+#include <cstdlib>
+
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
@@ -13,7 +15,9 @@
 #include "home/story/NIntroMask.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/view/board/NEraseMapBoard.h"
+#include "runtime/NGameRuntime.h"
 #include "ui/dialogs/NUIManager.h"
+#include "userdata/NUserData.h"
 
 static Vector2 Pixels(const Vector3& place) { return WorldToPixels(Camera::MainView(), place); }
 
@@ -78,10 +82,16 @@ static std::optional<Lead> FollowHand(const NMainDialog& main) {
     return {};
 }
 
-// He pays no money.
+// He pays no money, and who has too few gems is led to where they cost some.
 static bool AsksForMoney(const Button& button) {
-    for (const auto& text : button.sceneObject().GetComponentsInChildren<Text>())
+    bool isForGems = false;
+    for (const auto& image : button.sceneObject().GetComponentsInChildren<Image>())
+        isForGems |= Shows(*image, "Icon/item/gem");
+    for (const auto& text : button.sceneObject().GetComponentsInChildren<Text>()) {
         if (text->GetText().find('$') != std::string::npos) return true;
+        const bool isPrice = isForGems && text->sceneObject().name == "price";
+        if (isPrice && std::atoll(text->GetText().c_str()) > NGameRuntime::UserData()->GetGems()) return true;
+    }
     return false;
 }
 
@@ -121,9 +131,12 @@ std::optional<Lead> Lead::Find(bool hasWaitedLong) {
     const auto buttons = top->sceneObject().GetComponentsInChildren<Button>();
     for (const auto& button : buttons)  // nothing else on the explored map leads to the next level
         if (hasWaitedLong && button->sceneObject().name == "home") return TapOn(button->sceneObject());
+    const bool hasLost = level && level->eraseRuntime()->IsLevelEnded();  // and can't pay for more
+    for (const auto& button : buttons)
+        if (hasLost && button->sceneObject().name == "end") return TapOn(button->sceneObject());
     if (const auto green = PressGreenButton(top->sceneObject())) return green;
     for (const auto& button : buttons)
-        for (const char* name : {"tap", "everywhere", "close"})
+        for (const char* name : {"tap", "everywhere", "close", "once", "giveup"})
             if (button->sceneObject().name == name)
                 if (const auto tap = TapOn(button->sceneObject())) return tap;
     return {};

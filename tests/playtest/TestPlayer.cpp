@@ -5,7 +5,9 @@
 #include <chrono>
 #include <cmath>
 #include <ctime>
+#include <map>
 #include <random>
+#include <tuple>
 
 #include "desktop/Phone.h"
 #include "devtools/DebugEvents.h"
@@ -608,6 +610,8 @@ std::string TestPlayer::Follow(const Words& words) {
     const int level = static_cast<int>(Number(words[0]));
     const int most = words.size() > 1 ? static_cast<int>(Number(words[1])) : 3000;
     constexpr int patience = 60 * 60;  // frames
+    constexpr int enough = 9;
+    std::map<std::tuple<unsigned long long, float, float>, int> taken;  // by dialog and place
     int steps = 0;
     for (int frames = 0; steps < most; ++frames) {
         const auto next = frames % 10 == 9 ? Lead::Find(frames > 5 * 60) : std::nullopt;
@@ -622,7 +626,12 @@ std::string TestPlayer::Follow(const Words& words) {
         if (next->isIntoNextLevel && NGameRuntime::UserData()->GetLevel() >= level) return "ok";
         frames = 0;
         ++steps;
-        Take(*next);
+        const auto top = NUIManager::Instance()->GetTop();
+        const bool isWindow = next->kind == Lead::Kind::Tap && top && !top.As<NMainDialog>();
+        if (isWindow && ++taken[{top.Identity(), next->from.x, next->from.y}] > enough)
+            Back({});  // it leads in a circle
+        else
+            Take(*next);
     }
     return Format("steps: {0}", steps);
 }
