@@ -47,6 +47,7 @@ void NIntroLogic::ListenForLevels() {
         _enteredPage = event.levelPageId;
         EnterPage();
     });
+    Listen<EraseExitManually>([this](const auto&) { _enteredPage.clear(); });  // he gives up before he was taught
     Listen<DialogPop>([this](const auto&) { ++_closingDialogs; });
     Listen<DialogPopFinish>([this](const auto&) {  // it may lead into another one
         BehaviourExt::Delay(*this, 0, [this] {
