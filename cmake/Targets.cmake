@@ -7,6 +7,15 @@ function(take_sources list folder)
   set(${list} ${sources} PARENT_SCOPE)
 endfunction()
 
+# headers_for(TARGET USES...): who sees the game proper shares its headers.
+function(headers_for target)
+  if("protocol" IN_LIST ARGN)
+    use_shared_headers(${target} game)
+  else()
+    use_shared_headers(${target} standard)
+  endif()
+endfunction()
+
 # game_library(NAME FOLDER USES...): the sources below src/FOLDER as one object library. A folder inside another that
 # is a library of its own comes first. A folder without sources yields an empty library, so that others can already
 # name it.
@@ -16,7 +25,7 @@ function(game_library name folder)
     add_library(${name} OBJECT ${sources})
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
     target_link_libraries(${name} PUBLIC ${ARGN})
-    use_standard_headers(${name})
+    headers_for(${name} ${ARGN})
   else()
     add_library(${name} INTERFACE)
     target_include_directories(${name} INTERFACE ${CMAKE_SOURCE_DIR}/src)
@@ -43,7 +52,7 @@ function(game_program name)
   cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "SOURCES;LIBRARIES")
   add_executable(${name} ${arg_SOURCES})
   target_link_libraries(${name} PRIVATE ${arg_LIBRARIES})
-  use_standard_headers(${name})
+  headers_for(${name} ${arg_LIBRARIES})
   if(SANITIZE)
     target_sources(${name} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/SanitizerOptions.cpp)
   endif()

@@ -29,7 +29,7 @@ void NBrandTourProgressBar::Init() {
         if (!isThere) continue;
         ChestList[i]->SetLabel(NumberText(rows[i]->ActivityNum));
         ChestList[i]->StandAt(PartOf(rows[i]->ActivityNum));
-        ChestList[i]->onOpen = [this, chest = rows[i]->ChestId] { return Logic().ClaimPkReward(chest); };
+        ChestList[i]->onOpen = [chest = rows[i]->ChestId] { return Logic().ClaimPkReward(chest); };
     }
     auto& data = *Logic().EventData();
     const int shown = data.LastCheckedScore();

@@ -32,8 +32,6 @@ DESCRIBE(NFaceElementCompBase) {
 }
 DESCRIBE(NFaceElementView) {}
 
-using Element = NFaceElementCompBase::Element;
-
 void NFaceElementCompBase::OnWake() {
     Listen<PlayFaceElementAnimationWhenUIOpen>([this](const auto& e) { OnPlayFaceElementAnimationWhenUiOpen(e); });
     Listen<PlayFaceElementAnimationWhenUIClose>([this](const auto& e) { OnPlayFaceElementAnimationWhenUiClose(e); });
@@ -54,7 +52,7 @@ const NFaceElementCompBase::Slot NFaceElementCompBase::slots[] = {
     {FaceElementTypes::Map_Energy, &NFaceElementCompBase::UIMapEnergy},
 };
 
-Element* NFaceElementCompBase::FindSlot(FaceElementTypes type) {
+auto NFaceElementCompBase::FindSlot(FaceElementTypes type) -> Element* {
     for (const Slot& slot : slots)
         if (slot.type == type) return &(this->*slot.element);
     return nullptr;
@@ -65,14 +63,14 @@ bool NFaceElementCompBase::HasElement(FaceElementTypes type) const {
     return found.size() == 1 && found.front();
 }
 
-std::vector<Element> NFaceElementCompBase::GetAnimationObjects(FaceElementTypes types) const {
+auto NFaceElementCompBase::GetAnimationObjects(FaceElementTypes types) const -> std::vector<Element> {
     std::vector<Element> found;
     for (const Slot& slot : slots)
         if (Has(types, slot.type)) found.push_back(this->*slot.element);
     return found;
 }
 
-std::vector<Element> NFaceElementCompBase::GetAnimationObjectsExcept(FaceElementTypes types) const {
+auto NFaceElementCompBase::GetAnimationObjectsExcept(FaceElementTypes types) const -> std::vector<Element> {
     auto found = GetAnimationObjects(~types);
     found.push_back(UIMenu);
     found.insert(found.end(), OtherElements.begin(), OtherElements.end());
@@ -97,8 +95,8 @@ void NFaceElementCompBase::SetFaceElementsVisible(bool visible) {
         if (element) element->sceneObject().SetActive(visible);
 }
 
-Element NFaceElementCompBase::DynamicSetElement(const std::string& elementPath, FaceElementTypes elementType,
-                                                Ref<SceneObject> targetRoot) {
+auto NFaceElementCompBase::DynamicSetElement(const std::string& elementPath, FaceElementTypes elementType,
+                                             Ref<SceneObject> targetRoot) -> Element {
     Element* slot = FindSlot(elementType);
     if (!slot) throw std::invalid_argument("elementType");
     const auto made = NResourceManager::CreateSync<SceneObject>(elementPath);
