@@ -42,4 +42,5 @@ shared_headers(standard "" ${standard})
 # Of our own those that a third or more of the game's sources read: a change in them builds all of it anew.
 shared_headers(game "" ${standard} <core/time/RoutineOperations.h> <engine/ui/Image.h> <engine/ui/Text.h>
     <runtime/NGameRuntime.h> <tables/NTableManager.h> <ui/dialogs/NGameDialogBase.h> <userdata/NUserData.h>)
+shared_headers(board "" ${standard} <match3/model/NEraseMap.h> <tables/M3Tables.h>)
 shared_headers(models -O0 ${standard} <baker/Models.h>)

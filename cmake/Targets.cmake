@@ -7,10 +7,12 @@ function(take_sources list folder)
   set(${list} ${sources} PARENT_SCOPE)
 endfunction()
 
-# headers_for(TARGET USES...): who sees the game proper shares its headers.
+# headers_for(TARGET USES...): who sees the board or the game proper shares their headers.
 function(headers_for target)
   if("protocol" IN_LIST ARGN)
     use_shared_headers(${target} game)
+  elseif("tables" IN_LIST ARGN OR ARGN MATCHES "match3")
+    use_shared_headers(${target} board)
   else()
     use_shared_headers(${target} standard)
   endif()

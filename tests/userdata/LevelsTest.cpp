@@ -3,6 +3,7 @@
 #include "PlayerTest.h"
 #include "engine/base/Log.h"
 #include "home/story/NIntroManager.h"
+#include "match3/model/NEraseMapData.h"
 #include "match3/model/NM3UserData.h"
 #include "tables/ItemTables.h"
 #include "tables/LevelTables.h"

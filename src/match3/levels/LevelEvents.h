@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "core/bus/NGameEvent.h"
-#include "match3/model/NEraseMapData.h"
+#include "match3/model/LevelPages.h"
 #include "match3/model/ReplaceBooster.h"
 
 class NEraseMapExtraData;

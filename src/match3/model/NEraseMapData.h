@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "match3/model/DecorationArea.h"
+#include "match3/model/LevelPages.h"
 
 class JsonNode;
 
@@ -192,6 +193,3 @@ struct NEraseMapData {
     void FixRainbowCake();
     static std::string GetRainbowCakeParamString(int colours);
 };
-
-// The pages of a level in play order; the last one is the main page.
-using LevelPages = std::vector<std::shared_ptr<const NEraseMapData>>;

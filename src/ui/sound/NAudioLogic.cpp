@@ -7,6 +7,7 @@
 #include "home/main/HomeEvents.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "match3/levels/LevelEvents.h"
+#include "match3/model/NEraseMapData.h"
 #include "resources/BundleEvents.h"
 #include "resources/NResourceManagerEx.h"
 #include "runtime/GameEvents.h"

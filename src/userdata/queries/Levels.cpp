@@ -5,6 +5,7 @@
 #include "events/tournaments/elite/NEliteLevelHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "home/story/NIntroManager.h"
+#include "match3/model/NEraseMapData.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ItemTables.h"

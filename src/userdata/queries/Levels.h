@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "core/records/OrderedMap.h"
-#include "match3/model/NEraseMapData.h"
+#include "match3/model/LevelPages.h"
 #include "match3/model/Vocabulary.h"
 #include "tables/NTableManager.h"
 

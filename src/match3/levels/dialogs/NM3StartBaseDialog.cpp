@@ -15,6 +15,7 @@
 #include "match3/levels/dialogs/NM3BoosterItem.h"
 #include "match3/levels/dialogs/NM3BuyBoosterDialog.h"
 #include "match3/levels/streak/NM3ConstantWinContainer.h"
+#include "match3/model/NEraseMapData.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/CheckUtils.h"
 #include "runtime/NGameRuntime.h"
