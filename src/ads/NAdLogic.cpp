@@ -69,6 +69,8 @@ void NAdLogic::registerEvents() {
     });
     Listen<NRewardAdClosed>([this](const auto& event) { OnRvClosed(event.HasReward); });
     Listen<NGA_CheckRvAvailability>([this](const auto& event) { event.handleAvailability(IsAvailable(event.rvType)); });
+    Listen<NGA_PrepareRvForRvType>(
+        [](const auto& event) { NAd3::SetRvPlacementEnabled(videoSlots[static_cast<int>(event.rvType)]); });
     Listen<NGA_TryInformRvAvailability>([this](const auto&) { InformRvAvailability(); });
     Listen<IAP_PurchaseSuccessFinal>([this](const auto&) { InformRvAvailability(); });
     Listen<NGA_ReadModifyTime>([](const auto& event) {

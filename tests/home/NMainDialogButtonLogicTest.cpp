@@ -115,6 +115,15 @@ TEST_F(MainButtons, ComeWithTheLevelOfTheirFeature) {
     EXPECT_EQ(In("offers"), "DailyPack ") << "the next screen has them as well";
 }
 
+TEST_F(MainButtons, StandSideBySide) {
+    Build("Button-8daystask");
+    user->SetLevel(12);
+    Open();
+    const auto tasks = NMainDialogButtonHelper::FindButtonByName("Button-manage"),
+               last = NMainDialogButtonHelper::FindButtonByName("Button-8daystask");
+    EXPECT_GE(last->FindRect()->WorldBounds().x, tasks->FindRect()->WorldBounds().Right());
+}
+
 TEST_F(MainButtons, NewOnesComeInOnceNothingPopsUp) {
     Open();
     Note<NotifyButtonShowUp>([](const auto&) { return "now"; });

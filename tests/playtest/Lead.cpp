@@ -95,11 +95,15 @@ static bool AsksForMoney(const Button& button) {
     return false;
 }
 
+static bool IsGreen(const Button& button) {
+    const auto image = button.GetComponent<Image>();
+    return image && (Shows(*image, "Interface/button_green") || Shows(*image, "Interface/round_green"));
+}
+
 static std::optional<Lead> PressGreenButton(const SceneObject& where) {
     const auto buttons = where.GetComponentsInChildren<Button>();
     for (auto button = buttons.rbegin(); button != buttons.rend(); ++button)
-        if (const auto image = (*button)->GetComponent<Image>();
-            image && (Shows(*image, "Interface/button_green") || Shows(*image, "Interface/round_green")))
+        if (IsGreen(**button))
             if (const auto tap = TapOn((*button)->sceneObject()); tap && !AsksForMoney(**button)) return tap;
     return {};
 }
@@ -135,6 +139,8 @@ std::optional<Lead> Lead::Find(bool hasWaitedLong) {
     for (const auto& button : buttons)
         if (hasLost && button->sceneObject().name == "end") return TapOn(button->sceneObject());
     if (const auto green = PressGreenButton(top->sceneObject())) return green;
+    for (const auto& button : buttons)  // one that still comes in is waited for
+        if (!hasWaitedLong && IsGreen(*button) && button->sceneObject().FindRect()->WorldBounds().width == 0) return {};
     for (const auto& button : buttons)
         for (const char* name : {"tap", "everywhere", "close", "once", "giveup"})
             if (button->sceneObject().name == name)

@@ -197,6 +197,8 @@ void Canvas::DrawItems(DrawList& list) {
 
 bool Canvas::IsHit(const Graphic& graphic, const Vector3& world, Vector2 screenPoint) {
     if (!graphic.takesTouches || !graphic.IsActiveAndEnabled()) return false;
+    const Matrix& place = graphic.rect().ToWorld();
+    if (place.right == Vector3{} || place.up == Vector3{}) return false;  // shrunk to nothing
     const Vector2 local = graphic.rect().WorldToLocal(world);
     if (!graphic.rect().LocalRect().Contains(local) || !graphic.IsHit(local)) return false;
     if (graphic.maskedBy && graphic.maskedBy->IsActiveAndEnabled() && !graphic.maskedBy->Shows(world)) return false;

@@ -8,6 +8,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "runtime/TextUtils.h"
 
 DESCRIBE(NOfferButton) {
     FIELD(icon);
@@ -24,7 +25,10 @@ void NOfferButton::OnStart() {
                                                      }));
 }
 
-void NOfferButton::ShowTime(int seconds) { label->SetText(GameUtils::DurationToHMSOrDayUnified(seconds)); }
+void NOfferButton::ShowTime(int seconds) {
+    label->SetText(seconds > 0 ? GameUtils::DurationToHMSOrDayUnified(seconds)
+                               : GameUtils::Localization("TID_CODE_EVENT_FINISHED"));
+}
 
 void NOfferButton::SetUrgent(bool is) {
     if (std::exchange(isUrgent, is) == is) return;

@@ -58,7 +58,6 @@ std::vector<std::string> ButtonManager::LoadButtons(int playerLevel) {
         entry.button = NUIManager::Instance()->LoadNode(name, false, true);
         if (!entry.button) continue;
         entry.button->SetParent(place.root.Get(), false);
-        entry.button->transform().SetLocalPosition({});
         PutInto(*entry.button, place.root);
         loaded.push_back(name);
     }

@@ -165,6 +165,7 @@ void NFurnitureGroupView::SetFurnitureByName(const std::string& resPath, const P
 void NFurnitureGroupView::ShowArt(Ref<SceneObject> art, bool isChanged, EffectType playEffect) {
     _furnitureTrans->SetActive(true);
     if (isChanged) {
+        if (std::exchange(pauseUpdateIcon, false)) SetIconVisible(false, false, false);
         ClearArt();
         Ref<Image> shadow;
         if (art) _furnitureImage = ChangeTemplate(*art, shadow, *_furnitureTrans);
@@ -402,7 +403,6 @@ void NFurnitureGroupView::ShowPreviousBehind() {
 }
 
 void NFurnitureGroupView::PlayFirstTimeFx() {
-    if (std::exchange(pauseUpdateIcon, false)) SetIconVisible(false, false, false);
     if (HasAddOns() && !forcePlayFirstTimeFx)
         After(0, [this] { PlayFirstTimeAnim(); });
     else

@@ -46,6 +46,10 @@ TEST_F(Touches, TheHighestGraphicIsHit) {
     EXPECT_EQ(HitName({0, 0}), "back");
     group.blocksTouches = true;
 
+    auto& gone = Make<Image>("gone", {0, 0, 100, 100});
+    gone.sceneObject().transform().SetLocalScale(0);
+    EXPECT_EQ(HitName({0, 0}), "front") << "what has shrunk to nothing isn't touched";
+
     // A canvas with an order of its own lies above what follows in the tree.
     auto& lifted = Make<Image>("lifted", {0, 0, 50, 50});
     auto& own = lifted.sceneObject().AddComponent<Canvas>();

@@ -201,14 +201,14 @@ struct Modules : Shop {
         SetRows("feature", {{{"ID", "1"}, {"IS_TOTAL_RECHARGE", "1"}}});
         StartLogic();
     }
-    static Row Event(const char* id, const char* type) {
+    static Row Event(const char* id, const char* type, const char* endDay = "1") {
         return {{"ID", id},
                 {"TYPE", type},
                 {"IS_WORK", "1"},
                 {"LEVEL", "1"},
                 {"EVENT_TYPE", "2"},
                 {"START_DAY", "1"},
-                {"END_DAY", "1"},
+                {"END_DAY", endDay},
                 {"EVENT_PARAM", "1"},
                 {"BANK_PCK_CD_TIME", "3600"},
                 {"BANK_PCK_LIMITE_TIME", "2"}};
@@ -290,7 +290,7 @@ namespace {
 
 struct Recharge : Modules {
     Recharge() {
-        SetRows("event", {Event("20", "total_recharge")});
+        SetRows("event", {Event("20", "total_recharge", "7")});
         SetRows("total_recharge", {{{"ID", "1"},
                                     {"GEAR_2", "6"},
                                     {"GEAR_3", "60"},
@@ -326,6 +326,19 @@ TEST_F(Recharge, GivesEachPresentOnceAndToTheCent) {
     EXPECT_EQ(NTotalRechargeHelper::GetPrice(0.5f, true) + NTotalRechargeHelper::GetPrice(3, true) +
                   NTotalRechargeHelper::GetPrice(3, false),
               "$0.99$5$5.97");
+}
+
+TEST_F(Recharge, WhatWasReachedCanBeTakenBehindItsEnd) {
+    for (int i = 0; i < 6; ++i) Buy(1);
+    Clock::Advance(2 * 86400);
+    Frames(25);
+    const auto logic = NGameRuntime::GetLogic<NTotalRechargeLogic>();
+    EXPECT_FALSE(logic->IsEventRunning());
+    EXPECT_TRUE(logic->IsEventSettling());
+    for (int i = 0; i < 60; ++i) Buy(1);
+    EXPECT_EQ(Claim(2), 0) << "what he pays then doesn't count";
+    EXPECT_EQ(Claim(0) + Claim(1), 100);
+    EXPECT_FALSE(NTotalRechargeHelper::IsOpen());
 }
 
 TEST_F(Modules, AMembershipBringsItsPresentsOnce) {

@@ -81,6 +81,9 @@ TEST_F(DecorationPanels, APlaceIsThePlayersAsSoonAsItIsPaid) {
     EXPECT_EQ(Group(sofa).selectShowId(), 1);
     Wait(3);
     EXPECT_EQ(Seen(), "hold go on ") << "of rooms that open he hears when the furniture stands";
+    const auto icon = view->sceneObject().Find("iconButtonParent/" + Of(sofa).groupName() + "/icon_button");
+    ASSERT_TRUE(icon);
+    EXPECT_FALSE(icon->IsActiveSelf()) << "also when he was quicker than the first furniture";
 
     // Neither what isn't for sale yet, nor for too little money.
     Send(TryBuyFurnitureGroup::Create(true, &Of(floor)));

@@ -42,11 +42,6 @@ struct OpenChest : NGameEventBase<OpenChest> {
     int chestId = 0;
 };
 
-struct ChestDialogClosed : NGameEventBase<ChestDialogClosed> {
-    NChestType chestType{};
-    int chestId = 0;
-};
-
 // The player's level chest was opened: the next one takes its place.
 struct ChestStatusUpdated : NGameEventBase<ChestStatusUpdated> {};
 

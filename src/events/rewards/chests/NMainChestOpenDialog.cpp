@@ -191,9 +191,7 @@ void NMainChestOpenDialog::OnClose() {
         payout.FlyFrom(cards[card]->transform().Position(), {.after = after});
         after += 0.15f;
     }
-    dialogManager()->PopDialog(this, [type = _chestType, id = _chestId] {
-        NEventManager::Instance()->Send(ChestDialogClosed::Create(type, id));
-    });
+    CloseDialog();
 }
 
 void NMainChestOpenDialog::SendBi() {

@@ -126,6 +126,8 @@ void NMainTotalRechargeItem::Refresh() {
 
 // An offer that suits him better comes first.
 void NMainTotalRechargeItem::OnClickCharge() {
+    if (NGameRuntime::GetLogic<NTotalRechargeLogic>()->IsEventSettling())
+        return GameUtils::Prompt("TID_CODE_EVENT_FINISHED");
     bool hasOffer = false;
     Send(BeginnerPackGemShortage::Create("total_recharge",
                                          [&](Ref<NGameDialogBase> offer) { hasOffer = static_cast<bool>(offer); }));

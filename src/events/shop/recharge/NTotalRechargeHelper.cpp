@@ -20,8 +20,14 @@ TableRow<NTableEvent> NTotalRechargeHelper::CurrentEventEntry() {
     return NTableManager::GetEventByID(NActivityHelper::GetRunningActivitiesWithTag(tag));
 }
 
+static bool HasRun() { return Data().State() == NTotalRechargeData::EventState::OPEN; }
+
 TableRow<NTableTotalRecharge> NTotalRechargeHelper::CurrentRechargeEntry() {
-    const auto event = CurrentEventEntry();
+    auto event = CurrentEventEntry();
+    if (!event && HasRun()) {  // its row also tells what was reached when it is over
+        const auto events = NGameTableTools::GetEventsOfType(tag);
+        if (!events.empty()) event = events.front();
+    }
     const int id = NGameTableTools::EventParamId(event);
     if (event && id < 1)
         LogError("<TotalRecharge> Cannot find a recharge entry because the given recharge id is invalid: {0}", id);
@@ -29,7 +35,8 @@ TableRow<NTableTotalRecharge> NTotalRechargeHelper::CurrentRechargeEntry() {
 }
 
 bool NTotalRechargeHelper::IsOpen() {
-    return Data().State() == NTotalRechargeData::EventState::OPEN && CurrentRechargeEntry();
+    return HasRun() && CurrentRechargeEntry() &&
+           (CurrentEventEntry() || (Data().ChargeNum() > 0 && HasClaimableReward()));
 }
 
 static long Cents(float gearNum) {
@@ -51,7 +58,7 @@ bool NTotalRechargeHelper::HasRemainReward() {
 }
 
 bool NTotalRechargeHelper::HasClaimableReward() {
-    for (int gear = 0; IsOpen() && gear < NTableTotalRecharge::Entry::GearCount; ++gear)
+    for (int gear = 0; HasRun() && gear < NTableTotalRecharge::Entry::GearCount; ++gear)
         if (IsReached(gear) && !IsClaimed(gear)) return true;
     return false;
 }

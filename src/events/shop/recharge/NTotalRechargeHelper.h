@@ -10,6 +10,7 @@ class NTotalRechargeHelper {
 public:
     static TableRow<NTableEvent> CurrentEventEntry();  // none while it does not run
     static TableRow<NTableTotalRecharge> CurrentRechargeEntry();
+    // It runs, or who has paid in it has still to take what he has reached.
     static bool IsOpen();
 
     static bool IsClaimed(int gear);

@@ -31,7 +31,8 @@ using Helper = NTotalRechargeHelper;
 static NTotalRechargeData& Data() { return NGameRuntime::UserData()->TotalRechargeData(); }
 
 std::string NTotalRechargeLogic::ActivityTag() const { return NGameTableTools::EVENT_TYPE_TOTAL_RECHARGE; }
-bool NTotalRechargeLogic::IsEventRunning() const { return Helper::IsOpen(); }
+bool NTotalRechargeLogic::IsEventRunning() const { return Helper::IsOpen() && Helper::CurrentEventEntry(); }
+bool NTotalRechargeLogic::IsEventSettling() const { return Helper::IsOpen() && !Helper::CurrentEventEntry(); }
 int NTotalRechargeLogic::CurrentEventId() const {
     const auto event = Helper::CurrentEventEntry();
     return event ? event->Id : 0;
@@ -66,11 +67,13 @@ void NTotalRechargeLogic::RefreshTotalRechargeState() {
     const bool isRunning = isSure || (state == NActivityState::LocalRunning && isKnown);
     const bool isOpen = Data().State() == NTotalRechargeData::EventState::OPEN;
     if (!isRunning) {
-        if (!isOpen) return;
+        if (!isOpen || IsEventSettling()) return;
         LogInfo("<TotalRecharge> Close total recharge event {0}!", Data().Id());
         Data().CloseEvent();
     } else {
         if ((isOpen && isKnown) || NGameRuntime::UserData()->GetLevel() < event->Level) return;
+        const bool hasPaid = isOpen && Data().ChargeNum() > 0;  // in the last run, and has not come for his presents
+        for (int gear = 0; hasPaid && gear < NTableTotalRecharge::Entry::GearCount; ++gear) ClaimReward(gear);
         LogInfo("<TotalRecharge> Open {0} total recharge event {1}!", isKnown ? "old" : "new", run);
         Data().OpenEvent(run, !isKnown);
     }
@@ -79,7 +82,7 @@ void NTotalRechargeLogic::RefreshTotalRechargeState() {
 
 void NTotalRechargeLogic::OnPurchase(const IAP_PurchaseSuccessFinal& event) {
     const auto pack = NTableManager::GetIapStoreByID(event.id), unit = NTableManager::GetIapStoreByID(1);
-    if (!pack || !unit || pack->Type == NGameTableTools::IAP_TYPE_MEMBER_CARD || !Helper::IsOpen()) return;
+    if (!pack || !unit || pack->Type == NGameTableTools::IAP_TYPE_MEMBER_CARD || !IsEventRunning()) return;
     LogInfo("<TotalRecharge> Add charge: {0}!", pack->PurchaseDollar);
     Data().AddCharge(pack->PurchaseDollar / unit->PurchaseDollar);
     Data().AddChargeDollar(pack->PurchaseDollar);
@@ -110,12 +113,13 @@ void NTotalRechargeLogic::AddPhoto() {
         .action = "reward", .photo_id = photo, .slot = NGameTableTools::EVENT_TYPE_TOTAL_RECHARGE});
 }
 
-// --- It shows itself, once for each player --------------------------------------------------------------------------
+// --- It shows itself: once for each player, and behind a run as long as it owes him something ------------------------
 
 void NTotalRechargeLogic::OnTryPopDialog(const TryPopDialog& event) {
     constexpr const char* hasPopped = "key_pop_main_dialog";
-    if (event.eventType != PopEvent::total_recharge || Settings::GetInt(hasPopped) >= 1) return;
+    if (event.eventType != PopEvent::total_recharge) return;
     RefreshTotalRechargeState();
+    if (Settings::GetInt(hasPopped) >= 1 && !IsEventSettling()) return;
     if (!Helper::IsOpen() || !Helper::HasRemainReward() ||
         NGameRuntime::UserData()->GetLevel() < Helper::CurrentRechargeEntry()->ShowLevel)
         return;

@@ -20,6 +20,7 @@ class NTotalRechargeLogic : public NLogicBase, public IEventHandle {
 public:
     std::string ActivityTag() const override;
     bool IsEventRunning() const override;
+    bool IsEventSettling() const override;
     int CurrentEventId() const override;
     std::vector<StoryTimingData> GetCorrectStoryTimings() const override { return {}; }
 
