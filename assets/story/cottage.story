@@ -213,7 +213,7 @@ story 23 corgi_walk when NewPlayerLifeTime 3 -1  after pet_corgi_get2
 picture Story/house1/corgi_walk
 you glad: Once around the pond, {_pet_name}?
 corgi glad: Wuff!
-you glad: Half way, then. I'll carry you back.
+you glad: Halfway, then. I'll carry you back.
 
 story 24 corgi_sleep when FurnitureSet 305  after pet_corgi_get2
 picture Story/house1/corgi_sleep

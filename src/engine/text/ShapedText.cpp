@@ -6,6 +6,18 @@ static bool IsJoined(char32_t c) {
     return (c >= 0x300 && c < 0x370) || (c >= 0x200B && c < 0x2010) || (c >= 0xFE00 && c < 0xFE10);
 }
 
+// Texts have the straight marks of a keyboard; what is drawn has those of a book.
+static std::u32string Printed(std::u32string text) {
+    char32_t before = ' ';
+    for (char32_t& c : text) {
+        const bool opens = IsBlank(before) || before == '\n' || before == '(';
+        if (c == '\'') c = 0x2019;
+        if (c == '"') c = opens ? 0x201C : 0x201D;
+        before = c;
+    }
+    return text;
+}
+
 void ShapedText::Set(RichText text, const Font& used) {
     font = &used;
     content = std::move(text);
@@ -14,12 +26,13 @@ void ShapedText::Set(RichText text, const Font& used) {
     for (char32_t& c : characters)
         if (c == '\t' || c == '\r') c = ' ';
     breaks = FindLineBreaks(characters);
+    const std::u32string printed = Printed(characters);
 
     const int length = static_cast<int>(characters.size());
     const FontFace* face = nullptr;
     int start = 0;
     const auto shape = [&](int end) {
-        if (end > start) face->Shape(characters, start, end - start, glyphs);
+        if (end > start) face->Shape(printed, start, end - start, glyphs);
         start = end;
     };
     for (int i = 0; i < length; ++i) {
@@ -29,7 +42,7 @@ void ShapedText::Set(RichText text, const Font& used) {
             start = i + 1;
             continue;
         }
-        const FontFace* next = i > start && IsJoined(characters[i]) ? face : &font->FaceFor(characters[i]);
+        const FontFace* next = i > start && IsJoined(printed[i]) ? face : &font->FaceFor(printed[i]);
         if (i > start && (next != face || !content.StyleAt(i).LooksTheSame(content.StyleAt(i - 1)))) shape(i);
         face = next;
     }

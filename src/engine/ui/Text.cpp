@@ -139,6 +139,13 @@ int Text::ShownLength() { return LengthUtf16(Shaped().Content().characters); }
 
 // Placing -------------------------------------------------------------------------------------------------
 
+// Alone on the last line.
+static bool LeavesAWord(const ShapedText& text, const ShapedText::Lines& broken) {
+    const auto last = static_cast<size_t>(broken.lines.empty() ? 0 : broken.lines.back().from);
+    if (last == 0 || text.Content().characters[text.Glyphs()[last - 1].character] == '\n') return false;
+    return broken.lines.back().width < broken.size.x / 4;
+}
+
 void Text::PlaceGlyphs() {
     const Rect area = rect().LocalRect();
     Shaped();
@@ -155,9 +162,10 @@ void Text::PlaceGlyphs() {
     if (largestSize > 0) shownSize = shaped.BestFit(SizeOf(0), smallestSize, largestSize, area.Size(), wraps);
     const ShapedText::Size size = SizeOf(shownSize);
     const Vector2 part = PartOf(alignment);
-    const auto broken = !wraps           ? shaped.Break(size)
-                        : part.x == 0.5f ? shaped.BreakEvenly(size, area.width)
-                                         : shaped.Break(size, area.width);
+    const bool isCentred = part.x == 0.5f;
+    auto broken = wraps && isCentred ? shaped.BreakEvenly(size, area.width)
+                                     : shaped.Break(size, wraps ? area.width : ShapedText::unlimited);
+    if (wraps && !isCentred && LeavesAWord(shaped, broken)) broken = shaped.BreakEvenly(size, area.width);
     float height = broken.size.y;
     isFitting = broken.Fit(area.Size()) && shownSize >= smallestReadable;
     size_t count = broken.lines.size();

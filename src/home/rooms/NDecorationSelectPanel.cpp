@@ -364,5 +364,5 @@ void NDecorationSelectPanel::ShowPackage() {
             Send(PromptShowTip::Create("TID_CODE_FESTIVAL_RES_DOWNLOADING"));
     };
     if (!Ask(LoadFesivalResAndDo::Create(Bind(this, onLoaded), true)))
-        Send(PromptShowTip::Create("This one comes in a bundle of its festival."));
+        Send(PromptShowTip::Create("This one comes in one of the festival's bundles."));
 }

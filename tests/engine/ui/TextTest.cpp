@@ -82,7 +82,18 @@ TEST_F(Interface, CentredLinesAreAboutAsLong) {
     EXPECT_EQ(label.LinePlaces().size(), 2u);
     EXPECT_LT(lengths(), 1.5f);
     label.alignment = Alignment::MiddleLeft;
+    EXPECT_LT(lengths(), 1.5f) << "no word is left alone on the last line";
+    label.SetText("Your points in the team race will be lost for ever.");
     EXPECT_GT(lengths(), 1.5f);
+}
+
+TEST_F(Interface, MarksOfAKeyboardAreDrawnAsInABook) {
+    Text& label = Make<Text>("label", {0, 0, 300, 100});
+    label.SetText("It's \"here\"");
+    const float width = label.PreferredWidth();
+    EXPECT_EQ(label.ShownText(), "It's \"here\"");
+    label.SetText("It’s “here”");
+    EXPECT_EQ(label.PreferredWidth(), width);
 }
 
 TEST_F(Interface, TextsAreTypedWithoutTheirTags) {
