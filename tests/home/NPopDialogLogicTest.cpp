@@ -6,6 +6,7 @@
 #include "tables/SetRows.h"
 #include "ui/GameDialogs.h"
 #include "ui/common/NCommonMessageDialog.h"
+#include "ui/widgets/NMainWaitingDialog.h"
 #include "userdata/Payout.h"
 
 namespace {
@@ -127,8 +128,11 @@ TEST_F(PopUps, ComeWhenTheRewardsOfTheLastHaveLanded) {
 
 TEST_F(PopUps, WaitForWhatTheLastOneLeadsTo) {
     Run({{"story_mail", "0"}, {"fb_guide", "0"}});
-    ui->GetTop()->ClosedEvent.Add([this] { ui->PushDialog("Common_Message_text_Dialog"); });
+    ui->GetTop()->ClosedEvent.Add([] { NMainWaitingDialog::ShowWaiting(); });  // its page is loaded first
     Close();
+    ui->PushDialog("Common_Message_text_Dialog");
+    NMainWaitingDialog::HideWaiting();
+    Wait(1);
     EXPECT_EQ(Seen(), "in story_mail ");
     Close();
     EXPECT_EQ(Seen(), "fb_guide ");
@@ -192,14 +196,18 @@ TEST_F(PopUps, WaitForWhatMovesAfterALevel) {
     EXPECT_EQ(ui->GetTop()->dialogName(), "Common_Message_text_Dialog");
 }
 
-// His presents fill the first log-in of each day.
+// His presents fill the first log-in of each day, or a story does, and then he may lose his level.
 TEST_F(PopUps, ThatWaitAtTheLogInComeAfterALevel) {
     LoadGameRows("pop_dialog");
     const auto rows = NTableManager::GetPopDialog().entries();
+    const auto comes = [&](PopCondition condition, PopEvent event) {
+        return std::ranges::any_of(rows,
+                                   [&](const auto& row) { return row.Condition == condition && row.Event == event; });
+    };
     for (const auto& row : rows) {
         const bool waits = row.Condition == PopCondition::logged_in && row.Eat > 1;
-        EXPECT_TRUE(!waits || std::ranges::any_of(rows, [&](const auto& other) {
-            return other.Event == row.Event && other.Condition == PopCondition::m3_pass;
-        })) << ToText(row.Event);
+        EXPECT_TRUE(!waits || comes(PopCondition::m3_pass, row.Event)) << ToText(row.Event);
     }
+    for (const PopEvent present : {PopEvent::regress_reward, PopEvent::eight_days, PopEvent::weekend_reward})
+        EXPECT_TRUE(comes(PopCondition::m3_fail, present)) << ToText(present);
 }

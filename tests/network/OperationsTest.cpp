@@ -270,6 +270,8 @@ TEST_F(OperationsTest, TheDataServiceKnowsThePlayer) {
     Network().GetUserTag("paid_forecast",
                          [this](bool ok, const std::string& tag) { seen = Format("{0} {1}", ok, tag); });
     EXPECT_EQ(Seen(), "False ");
+    server.Tell(
+        R"(add get_user_statistics {"user_achievement":{"coin_gain":12345,"first_date":"2024-02-29 05:07:09"}})");
     Network().RequestReviewData({"dwell_wick", "me"}, [this](bool ok, const GetUserStatisticsReply& reply) {
         seen = Format("{0} {1} {2}", ok, reply.user_achievement->coin_gain, reply.user_achievement->first_date);
     });

@@ -15,11 +15,7 @@ private:
     JsonNode Tags(ServerPlayer&, const JsonNode&) {
         return Good({{"tags", JsonObject({{"paid_forecast", "paid_forecast_normal"}})}});
     }
-    JsonNode Statistics(ServerPlayer&, const JsonNode& body) {
-        return JsonObject({{"user_achievement", JsonObject({{"user_id", body["user_id"]},
-                                                            {"first_date", "2024-02-29 05:07:09"},
-                                                            {"coin_gain", 12345},
-                                                            {"booster_fuse", 67}})}});
-    }
+    // Nobody counts here what players do: the game then tells what it knows itself.
+    JsonNode Statistics(ServerPlayer&, const JsonNode&) { return Refusal("MongoError"); }
 };
 static const ServerFeature::Listed<ServerStatistics> listed;

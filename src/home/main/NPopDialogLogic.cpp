@@ -20,6 +20,7 @@
 #include "ui/common/NCommonEmptyDialog.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NUIManager.h"
+#include "ui/widgets/NMainWaitingDialog.h"
 #include "userdata/Payout.h"
 
 DESCRIBE(NPopDialogLogic) {}
@@ -201,7 +202,10 @@ Routine NPopDialogLogic::PopNext(RunPtr run) {
     const auto ui = NUIManager::Instance();
     co_await NextFrame();  // first come the others who have waited for its end
     co_await Payout::AllLanded();
-    co_await Until([ui, run] { return !run->below || ui->GetTop() == run->below || IsInterrupted(); });
+    co_await Until([ui, run] {
+        if (NMainWaitingDialog::IsShown()) return false;  // a page is being loaded
+        return !run->below || ui->GetTop() == run->below || IsInterrupted();
+    });
     PopDialogs(run);
 }
 

@@ -156,9 +156,9 @@ void NEraseGameLogic::OnTracking(const EraseTracking& event) {
 void NEraseGameLogic::OnTryPopDialog(const TryPopDialog& event) {
     if (event.eventType == PopEvent::coin_complete) return event.trigger(TellAllFurnitureIsPaid());
     if (event.eventType != PopEvent::m3_clear || !NEraseManager::Instance().IsM3Finished()) return;
-    // The last level may have opened the tournament in which the player goes on.
+    // The last level may have opened the tournament in which the player goes on, from one run to the next.
     Send(EventBase::RefreshEventState{.activityTag = NGameTableTools::EVENT_TYPE_ELITE_TOURNAMENT});
-    if (NEliteTournamentHelper::IsEventRunning()) return;
+    if (NEliteTournamentHelper::IsEventRunning() || NEliteTournamentHelper::IsEventSettling()) return;
     constexpr const char* shownAt = "KEY_OPEN_ALL_LEVEL_CLEAR_DIALOG";  // the player's level
     if (Settings::GetInt(shownAt) == User().GetLevel()) return;
     Settings::Set(shownAt, User().GetLevel());
@@ -171,7 +171,9 @@ void NEraseGameLogic::OnTryPopDialog(const TryPopDialog& event) {
 Ref<NGameDialogBase> NEraseGameLogic::TellAllFurnitureIsPaid() {
     const char* const shownFor = NMainAllLevelClearDialog::KEY_SHOW_ALL_MAIN_FUR_COIN_COMPLETE;
     const int rooms = NGameTableTools::GetAllRoomCount("main");
-    if (!NEraseManager::Instance().IsM3Finished() || Settings::GetInt(shownFor) == rooms) return {};
+    if (!NEraseManager::Instance().IsM3Finished() || Settings::GetInt(shownFor) == rooms ||
+        NGameTableTools::GetAllMainRoomLockFurConsumeCoinTotalNum() < 1)
+        return {};
     bool isEnough = false;
     long long surplus = 0;
     Send(CheckCoinEnoughUnlockAllMainFur::Create([&](bool enough, long long left) {

@@ -10,6 +10,7 @@ class NMainWaitingDialog : public NComponentBase {
 public:
     static void ShowWaiting(std::string_view tid = {});  // with a text
     static void HideWaiting();
+    static bool IsShown() { return waitingDepth > 0; }
 
 private:
     void SetUp(std::string_view tid);

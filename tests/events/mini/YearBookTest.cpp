@@ -53,6 +53,7 @@ TEST_F(YearFigures, AreAskedForWhileItRunsUntilTheyCome) {
     Answers();
     EXPECT_FALSE(year.RemoteDataReady());
     server.Tell("good");
+    server.Tell(R"(add get_user_statistics {"user_achievement":{"coin_gain":12345}})");
     Frames(60, 0.1);
     Answers();
     EXPECT_EQ(year.TotalCoin(), 12345);

@@ -21,6 +21,8 @@ void NMainAllLevelClearDialog::OnStart() {
         left = surplus;
     }));
     if (hasCoins) Settings::Set(KEY_SHOW_ALL_MAIN_FUR_COIN_COMPLETE, NGameTableTools::GetAllRoomCount("main"));
-    NLocalizeLabel::SetText(content, hasCoins ? "TID_CODE_LEVEL_COMPLETE_1" : "TID_CODE_LEVEL_COMPLETE_2");
+    const bool isRoomLeft = NGameTableTools::GetAllMainRoomLockFurConsumeCoinTotalNum() > 0;
+    NLocalizeLabel::SetText(content,
+                            hasCoins && isRoomLeft ? "TID_CODE_LEVEL_COMPLETE_1" : "TID_CODE_LEVEL_COMPLETE_2");
     bus->Send(NGB_SendMasterCoin::Create(left));
 }
