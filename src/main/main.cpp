@@ -56,7 +56,9 @@ int main(int count, char** arguments) {
         return 1;
     }
     if (!Window::Open("Dwellwick")) {
-        std::fputs("For a picture: printf 'wait 2\\nshot game.png\\n' | build/bin/playtest\n", stderr);
+        std::fputs(
+            "For a picture: ninja -C build playtest && printf 'wait 2\\nshot game.png\\n' | build/bin/playtest\n",
+            stderr);
         return 1;
     }
     AudioDevice::Open();

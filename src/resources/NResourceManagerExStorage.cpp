@@ -70,9 +70,11 @@ Routine NResourceManagerEx::ClearOtherCachedVersionsBundle(int segmentLength, Pr
     for (const auto& [name, info] : resourceRecord.Bundles()) names.push_back(name);
     for (size_t count = 1; count <= names.size(); ++count) {
         const NAssetBundleName& name = names[count - 1];
-        std::vector<std::string> kept;  // what is used, and what is to take its place
-        for (const NResourceRecord* record : {&resourceRecord, &updateResourceRecord})
-            if (const auto info = record->GetABInfo(name)) kept.push_back(info->hash);
+        const auto used = std::as_const(resourceRecord).GetABInfo(name),
+                   next = std::as_const(updateResourceRecord).GetABInfo(name);
+        std::vector<std::string> kept;  // what is used, unless the package has it too, and what is to take its place
+        if (used && !used->isStorageInReadOnly) kept.push_back(used->hash);
+        if (next && !(used && used->hash == next->hash)) kept.push_back(next->hash);
         const bool isDone = BundleCache::DeleteOthers(name.FullName(), kept);
         if (!isDone) LogWarning("NResourceManager ClearBundle name:{0} isSuccess:{1}", name.FullName(), isDone);
         if (segmentLength > 0 && count % static_cast<size_t>(segmentLength) == 0) co_await NextFrame();

@@ -1,6 +1,7 @@
 // What players are offered to share, and when.
 #include <algorithm>
 
+#include "core/bus/Ask.h"
 #include "core/time/NTimeUtils.h"
 #include "engine/assets/Md5.h"
 #include "engine/draw/Sprite.h"
@@ -159,7 +160,8 @@ Routine NShareLogic::OfferWhenQuiet(Offer offer) {
     const auto isQuiet = [] {
         const auto top = NUIManager::Instance()->GetTop();
         return top && top->dialogName() == "Main_Dialog" && !IsStoryRunning() &&
-               !NIntroManager::Instance()->IsIntroRunning && !NPopDialogLogic::ShowingPopDialog();
+               !NIntroManager::Instance()->IsIntroRunning && !NPopDialogLogic::ShowingPopDialog() &&
+               !IsTrue<HasDecorationUIShown>() && !IsTrue<IsPlayingAllFinishAnim>();
     };
     co_await Until([isQuiet, end = Time::now + longest] { return isQuiet() || Time::now >= end; });
     if (isQuiet())

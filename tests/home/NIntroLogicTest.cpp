@@ -16,6 +16,7 @@
 #include "match3/model/NM3UserData.h"
 #include "runtime/GameEvents.h"
 #include "ui/GameDialogs.h"
+#include "ui/PromptEvents.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/widgets/NSelectableUnit.h"
 #include "userdata/UserDataEvents.h"
@@ -274,6 +275,16 @@ TEST_F(Lessons, AStepThatEndsDuringAStoryIsOver) {
     isTold = false;
     Send(MainDecorationSelectOpened::Create(sofa));
     EXPECT_TRUE(IsShown());
+}
+
+TEST_F(Lessons, NobodySeesOneOverTheLoadingPage) {
+    const auto layer = ui->CreateIntroMaskLayer();
+    Send(ScreenFadeState::Create(true));
+    Send(FteTriggerNextOne::Create(buy));
+    EXPECT_TRUE(IsShown()) << "nothing else pops up meanwhile";
+    EXPECT_FALSE(layer->IsActiveSelf());
+    Send(ScreenFadeState::Create(false));
+    EXPECT_TRUE(layer->IsActiveSelf());
 }
 
 TEST_F(Lessons, AScreenMayTellLaterWhatAStepIsAbout) {

@@ -176,6 +176,15 @@ TEST_F(Updates, AFirstPackageGetsTheRestOnceItIsThereAndGivesWayToTheWholeOne) {
     Restart();
     CheckLocally();
     EXPECT_EQ(Read("room3") + Read("room4"), "changedchanged") << "of the same version, but a later build";
+
+    Publish(package.path + "/ota", 606, {{"room3", "old"}, {"room4", "new"}});
+    Restart();
+    CheckLocally();
+    auto& host = SceneObject::Create("host").AddComponent<NComponentBase>();
+    const RoutineHandle clearing = host.StartRoutine(Manager().ClearOtherCachedVersionsBundle(0));
+    Until([&] { return !clearing.IsRunning(); });
+    EXPECT_EQ(Read("room4"), "new");
+    EXPECT_TRUE(files::List(device.path + "/Bundles", true).empty()) << "the package has what was downloaded";
 }
 
 TEST_F(Updates, AnUpdateThatIsCutAgainAndAgainFetchesNothingTwice) {

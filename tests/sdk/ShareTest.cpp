@@ -4,6 +4,7 @@
 #include "engine/scene/Background.h"
 #include "engine/ui/Text.h"
 #include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/RoomEvents.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/NGameConfig.h"
@@ -116,6 +117,11 @@ TEST_F(Sharing, NewFurnitureIsShownOnceTheHomeIsQuiet) {
     EXPECT_EQ(Words(), "");
     ui->ClearDialogsTillLevel(0);
     ui->PushDialog("Main_Dialog");
+    bool isChoosing = true;
+    NEventManager::Instance()->Listen<HasDecorationUIShown>([&](const auto& event) { event.callback(isChoosing); });
+    Wait(1);
+    EXPECT_EQ(Words(), "") << "he is choosing its style";
+    isChoosing = false;
     Wait(1);
     EXPECT_EQ(Words(), "my Blue sofa");
 }

@@ -57,6 +57,22 @@ TEST(Baker, ShadowsReachBeyondTheSizeThatLayoutsGoBy) {
     EXPECT_EQ(Numbers(pictures["Button"]["border"]), (std::vector<double>{12, 18, 12, 12}));
 }
 
+TEST(Baker, WhatFoundNoRoomOnTheDiskIsBakedOnceThereIsSome) {
+    Project project;
+    const std::string atlas = project.path + "/out/Atlas/";
+    project.Recipes("a.pictures", "Plain box 10 10 fill #F00\n");
+    project.Bake();
+    const auto red = files::Read(atlas + "board_0.webp");
+    ASSERT_TRUE(red);
+    project.Recipes("a.pictures", "Plain box 10 10 fill #00F\n");
+    files::MakeFolder(atlas + ".board_0.webp.new");  // where it is written first
+    project.Bake();
+    EXPECT_EQ(project.problems.size(), 1u);
+    files::Remove(atlas + ".board_0.webp.new");
+    project.Bake();
+    EXPECT_TRUE(files::Exists(atlas + "board_0.webp") && files::Read(atlas + "board_0.webp") != red);
+}
+
 TEST(Baker, ATextureOfItsOwnIsAsLargeAsItsPicture) {
     Project project;
     project.Recipes("a.pictures", "unit 1px\nTiles nothing 40 20 over (oval 20) at -10 0 alone\n");

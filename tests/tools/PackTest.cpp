@@ -87,6 +87,17 @@ TEST_F(Pack, AFirstStartKeepsItsPackageWhileTheRestIsMade) {
     EXPECT_EQ(files::Read(folder + "/first/ota/list"), list);
 }
 
+TEST_F(Pack, WhatFoundNoRoomOnTheDiskIsPackedOnceThereIsSome) {
+    ASSERT_TRUE(Run());
+    const auto old = files::Read(folder + "/package/ota/room3");
+    Write("baked/Rooms/room3/Sofa.xml", "<Art picture=\"sofa\"/>");
+    files::MakeFolder(folder + "/bundles/.room3.new");  // where it is written first
+    EXPECT_FALSE(Run());
+    files::Remove(folder + "/bundles/.room3.new");
+    ASSERT_TRUE(Run());
+    EXPECT_NE(files::Read(folder + "/package/ota/room3"), old);
+}
+
 TEST_F(Pack, WhatMayNotBeThereIsNotShown) {
     Write("assets/home/Dialogs/Home.xml", R"(<Home art="Rooms/room3/Sofa"/>)");
     EXPECT_FALSE(Run());

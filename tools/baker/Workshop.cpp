@@ -121,7 +121,9 @@ void Workshop::Put(const std::string& path, const std::string& content) {
     }
     if (files::Read(target) == content) return;
     files::MakeFolder(std::filesystem::path(target).parent_path().string());
-    if (!files::Write(target, content)) Report(target + " cannot be written");
+    if (files::Write(target, content)) return;
+    files::Remove(target);  // an old one would count as this one
+    Report(target + " cannot be written");
 }
 
 std::string Workshop::StampPath(const std::string& path) const { return output + "/.baked/" + Hash().Add(path).Text(); }

@@ -79,7 +79,7 @@ int main(int count, char** arguments) {
     if (!sheets.empty()) files::MakeFolder(sheets);
     files::MakeFolder(folders[1]);
     if (!files::HoldFolder(folders[1])) {  // ./play bakes beside the game
-        std::fprintf(stderr, "Another build is baking: its pictures are awaited\n");
+        std::fprintf(stderr, "Baking is under way already: its pictures are awaited\n");
         files::HoldFolder(folders[1], true);
     }
     Workshop workshop(folders[0], folders[1], cache.empty() ? SharedCache() : cache, jobs);

@@ -95,7 +95,7 @@ void Link(const std::string& source, const std::string& target) {
     files::MakeFolder(fs::path(target).parent_path().string());
     files::Remove(target);
     fs::create_hard_link(source, target, error);
-    if (error) files::Copy(source, target);
+    if (error && !files::Copy(source, target)) throw std::runtime_error(target + " cannot be written");
 }
 
 void KeepOnly(const std::string& folder, const std::set<std::string>& kept) {
@@ -191,6 +191,8 @@ void Packer::PackBundles() {
         for (unsigned i = 1; i < std::max(std::thread::hardware_concurrency() / 2, 1u); ++i) threads.emplace_back(work);
         work();
     }
+    for (const auto* bundle : all)
+        if (bundle->second.hash.empty()) throw std::runtime_error(Stored(bundle->first) + " cannot be written");
     KeepOnly(output + "/bundles", kept);
 }
 
@@ -206,8 +208,9 @@ void Packer::Pack(const std::string& name, Content& content) const {
     std::vector<Bundle::Source> sources;
     for (const auto& [path, source] : content.files) sources.push_back({path, files::Read(source).value_or("")});
     const std::string bytes = Bundle::Pack(std::move(sources));
+    files::Remove(file + ".key");  // on a full disk the old bundle stays, and must not count as this one
+    if (!files::Write(file, bytes)) return;
     content.hash = Md5(bytes);
-    files::Write(file, bytes);
     files::Write(file + ".key", key + content.hash);
     std::printf("%s: %zu KB\n", name.c_str(), bytes.size() / 1024);
 }
@@ -232,7 +235,8 @@ std::string Packer::SmallFont(const std::string& source) const {
     unsigned size = 0;
     const char* data = hb_blob_get_data(bytes, &size);
     files::MakeFolder(output + "/fonts");
-    files::Write(made, {data, size});
+    files::Remove(made + ".key");
+    if (!files::Write(made, {data, size})) throw std::runtime_error(made + " cannot be written");
     files::Write(made + ".key", key);
     hb_blob_destroy(bytes), hb_face_destroy(small), hb_subset_input_destroy(input);
     hb_face_destroy(face), hb_blob_destroy(whole);
@@ -296,7 +300,8 @@ void Packer::MakeContent(int version) {
         kept.insert(name);
     }
     files::MakeFolder(folder);
-    if (files::Read(folder + "/list") != record.Bytes()) record.Save("list");
+    if (files::Read(folder + "/list") != record.Bytes() && !record.Save("list"))
+        throw std::runtime_error(folder + "/list cannot be written");
     KeepOnly(folder, kept);
 }
 

@@ -236,7 +236,7 @@ std::string NIntroBase::Message() const {
 }
 
 void NIntroBase::UpdateMask() {
-    if (!_layer) return;
+    if (!_layer || NIntroManager::Instance()->IsLoadingToMainDialog) return;  // shown once the loading page has gone
     _layer->sceneObject().SetActive(true);
     NIntroMask& mask = _layer->Mask();
     mask.MaskArea = _FindHighlight();

@@ -57,8 +57,9 @@ void NIntroLogic::registerEvents() {
     });
     Listen<ScreenFadeState>([this](const auto& event) {
         NIntroManager::Instance()->IsLoadingToMainDialog = event.hasScreenFade;
-        if (!event.hasScreenFade && std::exchange(_waitingForLoadingMainDialog, false) && _runningStep)
-            _runningStep->Execute();
+        if (event.hasScreenFade) return;
+        const bool isToBegin = std::exchange(_waitingForLoadingMainDialog, false);
+        if (_runningStep) isToBegin ? _runningStep->Execute() : _runningStep->Resume();
     });
     ListenForTriggers();
     ListenForLevels();
