@@ -1,5 +1,5 @@
 # Precompiled headers: a third off a first build. The sanitized build goes without, and so finds what a source forgets
-# to include.
+# to include. target_precompile_headers would take our own headers for those of the system, and hide their warnings.
 
 # shared_headers(NAME OPTIONS HEADERS...): a set of them. OPTIONS are those that its readers have beyond the usual ones.
 function(shared_headers name options)
@@ -39,7 +39,7 @@ set(standard
     <algorithm> <array> <chrono> <cmath> <cstdint> <deque> <functional> <map> <memory> <mutex> <optional> <ranges> <set>
     <span> <stdexcept> <string> <string_view> <thread> <unordered_map> <utility> <vector>)
 shared_headers(standard "" ${standard})
-# Of our own those that a third or more of the game's sources read: a change in them builds all of it anew.
+# Of our own those that a fifth or more of the game's sources read: a change in them builds all of it anew.
 shared_headers(game "" ${standard} <core/time/RoutineOperations.h> <engine/ui/Image.h> <engine/ui/Text.h>
     <runtime/NGameRuntime.h> <tables/NTableManager.h> <ui/dialogs/NGameDialogBase.h> <userdata/NUserData.h>)
 shared_headers(board "" ${standard} <match3/model/NEraseMap.h> <tables/M3Tables.h>)

@@ -136,7 +136,8 @@ static std::string Play(const std::shared_ptr<const NEraseMapData>& page, int mo
     place.SetSize({830, 680});
     auto& pool = *NEraseElementPool::Instance();
     bool isReady = false;
-    for (pool.Preload(*page, [&] { isReady = true; }); !isReady;) Loop::Frame(1.0 / 60);
+    pool.Preload(*page, [&] { isReady = true; });
+    while (!isReady) Loop::Frame(1.0 / 60);
     auto& play = SceneObject::Create("play").AddComponent<BoardPlay>();
     play.Start(page, place, screen);
     const size_t ready = pool.Made().size();

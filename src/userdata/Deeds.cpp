@@ -16,7 +16,6 @@ static constexpr const char* deeds[] = {
     "_profileData/_ownFrameList",
     "_albumData/_collectedPhotos",
     "_userMailData/_consumedIds",  // the servers have forgotten these mails
-    "_todayShowVideoAdCount",
     "_valueKeyData/_valueKeys",
     // Tasks
     "_dailyTaskData/_claimedDailyTasks",

@@ -7,10 +7,10 @@
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 
-namespace {
-
 ENUM(Lights, None = 0, Red = 1, Green = 2, Blue = 4)
 ENUM_FLAGS(Lights)
+
+namespace {
 
 struct Knob : Component {
     DESCRIBED(Knob, Component)

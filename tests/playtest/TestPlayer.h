@@ -1,5 +1,6 @@
 #pragma once
 
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -30,9 +31,12 @@ public:
 
 private:
     struct Command;
-    struct Failure;
+    struct Failure : std::runtime_error {
+        using runtime_error::runtime_error;
+    };
     using Words = std::vector<std::string_view>;
     static const std::vector<Command> commands;
+    static constexpr double frameSeconds = 1.0 / 60;
 
     std::string Frames(const Words& words);
     std::string Wait(const Words& words);
@@ -78,6 +82,10 @@ private:
     static void Frame();
     static void Touch(Vector2 from, Vector2 to, int frames);
     static SceneObject& Find(std::string_view path);
+    static Rect ScreenRect(SceneObject& object);  // in pixels from the lower left
+    static bool IsOnScreen(Vector2 at);
+    static std::string OneLine(std::string text);
+    static int Describe(SceneObject& object, int depth, std::string& lines);  // how many there are
     static Vector2 FindControl(std::string_view label, std::string_view number);
     static float Number(std::string_view word);
     static Vector2 Point(std::string_view x, std::string_view y);

@@ -122,7 +122,9 @@ TEST_F(Player, CollectsPhotosInAlbums) {
     EXPECT_TRUE(photos.IsNewAlbum(1));
     photos.OpenAlbum(1);
     EXPECT_FALSE(photos.IsNewAlbum(1));
+    user->DoNotifyDataChange();
     photos.OpenPhoto("d");
+    EXPECT_TRUE(user->ShouldNotifyDataChange()) << "else it is new again at the next start";
     EXPECT_EQ(IdOf(photos.NewestAlbum()), "none");
 }
 

@@ -353,7 +353,7 @@ void NEditorEraseMap::SaveCommonTargets(NEraseMapData& record) const {
         if (item.selected) add(item.id, item.value, item.value == "auto");
     for (const auto& item : menu.specialTarget.items)
         if (item.selected)
-            record.targets.push_back({item.id, item.given.empty() ? CountOnBoard(record, item.id) : Count(item.given)});
+            record.targets.push_back({item.id, item.given ? *item.given : CountOnBoard(record, item.id)});
 }
 
 void NEditorEraseMap::SaveBoosterTargets(NEraseMapData& record) const {
@@ -368,7 +368,7 @@ void NEditorEraseMap::SaveBoosterTargets(NEraseMapData& record) const {
             return;
         }
         chosen.push_back(item.id);
-        if (!item.given.empty()) apart.push_back({item.id, Count(item.given)});
+        if (item.given) apart.push_back({item.id, *item.given});
     }
     if (chosen.size() > 1 && apart.size() == chosen.size())
         record.targets.insert(record.targets.end(), apart.begin(), apart.end());
@@ -424,7 +424,7 @@ void NEditorEraseMap::LoadCommonTarget(const NEraseMapData& record) {
         if (auto* item = find(menu.specialTarget, target)) {
             item->selected = true;
             // Some of it falls in, or the designer wants less than there is.
-            if (count != CountOnBoard(record, target)) item->given = NumberText(count);
+            if (count != CountOnBoard(record, target)) item->given = count;
         }
         if (auto* item = find(menu.normalTargets, target)) {
             choose(*item);
@@ -433,7 +433,7 @@ void NEditorEraseMap::LoadCommonTarget(const NEraseMapData& record) {
         if (target == NLvTarget::ANY_SPECIAL) openBoosters(count);
         if (auto* item = find(menu.boosterTarget, target)) {
             item->selected = true;
-            item->given = NumberText(count);
+            item->given = count;
             openBoosters(count);
         }
         if (target == NLvTarget::BREAD) choose(menu.breadTarget);

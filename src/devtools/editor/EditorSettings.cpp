@@ -227,9 +227,12 @@ void EditorSettings::DrawBoosterTargets(EditorTargetMenu& goals) {
     auto& boosters = goals.boosterTarget.items;
     panels::Toggle("道具组合", goals.boosterTargetGroup);
     ImGui::SameLine();
-    if (panels::Field("##道具组合", goals.boosterTargetCount, fieldWidth))
+    if (panels::Field("##道具组合", goals.boosterTargetCount, fieldWidth)) {
+        int count = 0;
+        ParseNumber(goals.boosterTargetCount, count);
         for (auto& booster : boosters)
-            if (!booster.given.empty()) booster.given = "0" + goals.boosterTargetCount;  // all alike, and never empty
+            if (booster.given) booster.given = count;  // all alike
+    }
     if (!goals.boosterTargetGroup) {
         for (auto& booster : boosters) {
             booster.Select(false);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -15,13 +16,13 @@ public:
         std::string meaning;  // of the label, in English
         T id{};
         bool selected = false;
-        std::string value{};  // a count, a colour, a level
-        std::string given{};  // a goal's number that its file has and the board has not
+        std::string value{};         // a count, a colour, a level
+        std::optional<int> given{};  // a goal's number that its file has and the board has not
 
         // Who chooses a goal anew wants the number that the board gives it.
         void Select(bool isOn) {
             selected = isOn;
-            if (!isOn) given.clear();
+            if (!isOn) given.reset();
         }
     };
 

@@ -75,17 +75,7 @@ void NBattlePassTaskItem::ShowTarget() {
     secondIcon->sceneObject().SetActive(isPair);
     (isPair ? firstIcon : singleIcon)->SetSprite(picture(words[0]));
     if (isPair) secondIcon->SetSprite(picture(words[1]));
-
-    const std::string_view target = quest->Target;
-    const char* text = target == Helper::BP_QUEST_LEVEL_PASS
-                           ? (words[0] == Helper::BP_QUEST_PARA_LEVEL_PASS_LEVEL ? "TID_CODE_BATTLE_PASS_QUEST_DECS_1"
-                                                                                 : "TID_CODE_BATTLE_PASS_QUEST_DECS_2")
-                       : target == Helper::BP_QUEST_BOOSTER_USE
-                           ? (isPair ? "TID_CODE_BATTLE_PASS_QUEST_DECS_4" : "TID_CODE_BATTLE_PASS_QUEST_DECS_3")
-                       : target == Helper::BP_QUEST_BOOSTER_COMBO ? "TID_CODE_BATTLE_PASS_QUEST_DECS_5"
-                       : isPair                                   ? "TID_CODE_BATTLE_PASS_QUEST_DECS_7"
-                                                                  : "TID_CODE_BATTLE_PASS_QUEST_DECS_6";
-    NLocalizeLabel::SetText(txtDesc, text);
+    NLocalizeLabel::SetText(txtDesc, GameUtils::BattlePassQuestDesc(quest));
 }
 
 void NBattlePassTaskItem::ShowWait(bool isTimed) {

@@ -20,6 +20,7 @@
 #include "ui/NCountdownLabel.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
+#include "ui/widgets/ShownFor.h"
 
 DESCRIBE(NMainBattlePassDialog) {
     FIELD(track);
@@ -76,7 +77,6 @@ void NMainBattlePassDialog::OnStart() {
     const bool isLesson = NIntroManager::Instance()->IsIntroRunning;  // of the first reward
     const bool isNews = seen < reached && !isLesson;
     const int shown = isNews ? seen : reached;
-    whiteMask->SetActive(isNews);
     ShowReached(shown, isNews ? Helper::GetScoreByLevel(shown + 1) : Data().score());
     track->MoveTo(isLesson ? 0 : shown);
     if (isNews) StartRoutine(Replay(seen, reached));
@@ -120,8 +120,8 @@ void NMainBattlePassDialog::OnClickScore() { Helper::PushDialog("Main_Battle_Pas
 // What he has reached ------------------------------------------------------------------------------------------------
 
 Routine NMainBattlePassDialog::Replay(int from, int to) {
+    const ShownFor masked(whiteMask);
     co_await PlayUnlockAnimation(from, to);
-    whiteMask->SetActive(false);
     Send<BattlePassUnlockAnimationDone>();
 }
 

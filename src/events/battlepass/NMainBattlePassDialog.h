@@ -29,7 +29,6 @@ private:
     Ref<NCountdownLabel> countdownLabel;
     Ref<SceneObject> creditActiveFlag, creditNotActiveFlag, whiteMask;
 
-    void OnDisabled() override { whiteMask->SetActive(false); }
     void OnDisappearFinished() override;
     void ShowPass();
     void ShowReached(int level, int score);

@@ -16,6 +16,7 @@
 #include "ui/ResourceEvents.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
+#include "ui/widgets/ShownFor.h"
 #include "ui/widgets/TabControl.h"
 
 DESCRIBE(NMainBattlePassQuestTaskPage) { FIELD(taskItem); }
@@ -173,17 +174,14 @@ void NBattlePassQuestRewardPage::Refresh() {
     const bool isNews = seen.score < score && seen.level < Helper::GetBattlePassMaxLevel() && !isLesson;
     track->Show(isNews ? seen.level : reached, isNews ? seen.score : score);
     track->MoveTo(isLesson ? 0 : isNews ? seen.level : reached);
-    whiteMask->SetActive(isNews);
     if (isNews) StartRoutine(PlayUnlockAnimation(seen.level, reached));
 }
 
-void NBattlePassQuestRewardPage::OnDisabled() { whiteMask->SetActive(false); }
-
 Routine NBattlePassQuestRewardPage::PlayUnlockAnimation(int from, int to) {
+    const ShownFor masked(whiteMask);
     co_await Seconds(1.2f);
     co_await track->Advance(from, to);
     if (to > from) co_await Seconds(1);
-    whiteMask->SetActive(false);
     Send<BattlePassUnlockAnimationDone>();
 }
 

@@ -48,7 +48,6 @@ private:
     Ref<BattlePassTrack> track;
     Ref<SceneObject> whiteMask;
 
-    void OnDisabled() override;
     Routine PlayUnlockAnimation(int from, int to);
 };
 

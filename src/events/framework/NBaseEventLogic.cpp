@@ -4,7 +4,6 @@
 #include "events/framework/ActivityEvents.h"
 #include "events/framework/CalenderEvents.h"
 #include "events/framework/NEventHelper.h"
-#include "home/main/PopEvents.h"
 #include "resources/OtaEvents.h"
 #include "runtime/LoginEvents.h"
 #include "runtime/NGameRuntime.h"
@@ -183,12 +182,6 @@ void EventLogicBase::Settle() {
 Ref<NGameDialogBase> EventLogicBase::PushDialog(const std::string& name) const {
     const auto event = EventRow();
     return NUIManager::Instance()->PushDialog(name, {}, false, event ? event->ResName : "");
-}
-
-void EventLogicBase::PopsUpAtEnd(PopEvent event, std::string dialog) {
-    Listen<TryPopDialog>([this, event, dialog = std::move(dialog)](const auto& asked) {
-        if (asked.eventType == event) asked.trigger(IsEventSettling() ? PushDialog(dialog) : nullptr);
-    });
 }
 
 // --- What a module may decide ---------------------------------------------------------------------------------------

@@ -7,7 +7,6 @@
 #include "events/framework/IEventHandle.h"
 #include "events/framework/NActivityHelper.h"
 #include "events/framework/NBaseEventData.h"
-#include "home/main/PopTypes.h"
 #include "runtime/NGameRuntime.h"
 
 class NGameDialogBase;
@@ -51,9 +50,6 @@ protected:
     // The player has taken what the run owed him: it is closed, and the next one may open. Whoever shows what that was
     // holds it already.
     void Settle();
-
-    // In Init: what pops up by itself at home while the run owes something. Stories open the first dialog.
-    void PopsUpAtEnd(PopEvent event, std::string dialog);
 
     // --- What it may decide -----------------------------------------------------------------------------------
     virtual bool CheckNewEventOpenCondition(int eventId, int newUniqueId) const;  // it is another run

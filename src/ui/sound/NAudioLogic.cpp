@@ -16,7 +16,7 @@
 #include "ui/language/NLocalizationManager.h"
 #include "ui/sound/NAudioManager.h"
 #include "ui/sound/NAudioManagerEx.h"
-#include "ui/widgets/NPlaySound.h"
+#include "ui/sound/NPlaySound.h"
 
 DESCRIBE(NAudioLogic) {}
 

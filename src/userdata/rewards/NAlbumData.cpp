@@ -49,6 +49,10 @@ bool NAlbumData::AddPhoto(const std::string& photoId) {
     return true;
 }
 
+void NAlbumData::OpenPhoto(std::string_view photoId) {
+    if (std::erase(_newPhotos, photoId) > 0) NotifyDataChange();
+}
+
 TableRow<NTablePhoto> NAlbumData::NewestPhoto() const {
     return _collectedPhotos.empty() ? nullptr : NTableManager::GetPhotoByID(_collectedPhotos.back());
 }
@@ -90,7 +94,6 @@ void NAlbumData::ClearPhoto() {
 
 void NAlbumData::OpenAlbum(int albumId) {
     for (const std::string& photo : NGameTableTools::GetPhotosInAlbum(albumId)) OpenPhoto(photo);
-    NotifyDataChange();
 }
 
 bool NAlbumData::IsNewAlbum(int albumId) const {

@@ -12,11 +12,11 @@ public:
 
     bool IsAlbumEnabled() const;
 
-    // Photos. Looking at one is not worth a save of its own.
+    // Photos
     bool AddPhoto(const std::string& photoId);  // false when the player has it, or there is no picture of it
     bool IsPhotoCollected(std::string_view photoId) const { return Contains(_collectedPhotos, photoId); }
     bool IsNewPhoto(std::string_view photoId) const { return Contains(_newPhotos, photoId); }
-    void OpenPhoto(std::string_view photoId) { std::erase(_newPhotos, photoId); }
+    void OpenPhoto(std::string_view photoId);  // it was looked at
     TableRow<NTablePhoto> NewestPhoto() const;
     void CheckAlbumData();  // adds what was missed by saves that are older than the album
 

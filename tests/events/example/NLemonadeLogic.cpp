@@ -2,6 +2,7 @@
 
 #include "engine/template/Template.h"
 #include "events/example/NLemonadeCard.h"
+#include "home/main/PopEvents.h"
 #include "match3/model/NEraseRuntimeData.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
@@ -9,7 +10,9 @@ DESCRIBE(NLemonadeLogic) {}
 
 void NLemonadeLogic::Init() {
     NEraseStepHelper::Register(this);
-    PopsUpAtEnd(endPopup, "Lemonade_End_Dialog");
+    Listen<TryPopDialog>([this](const auto& event) {
+        if (event.eventType == endPopup) event.trigger(IsEventSettling() ? PushDialog("Lemonade_End_Dialog") : nullptr);
+    });
 }
 
 void NLemonadeLogic::OpenDialog() const {

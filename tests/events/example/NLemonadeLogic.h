@@ -3,6 +3,7 @@
 #include "events/example/NLemonadeData.h"
 #include "events/framework/NBaseEventLogic.h"
 #include "events/rewards/chests/NChestUtils.h"
+#include "home/main/PopTypes.h"
 #include "match3/levels/NEraseStepHelper.h"
 
 // The example of a timed event: each level won sells a cup of lemonade, and when the stand closes the player gets a

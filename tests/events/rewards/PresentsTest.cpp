@@ -96,3 +96,18 @@ TEST_F(Presents, AchievementsCountWhatSuitsThem) {
             << each.achievement << ": " << each.first << ", " << each.second;
     }
 }
+
+TEST_F(Presents, AnAchievementOpensAtTheLevelThatTheConfigurationHasForIt) {
+    SetRows("game_config", {{{"ID", "1"}, {"PRAISE_OPEN_LEVEL", "9"}}});
+    SetRows("achievement", {{{"ID", "1"},
+                             {"TYPE", "praise"},
+                             {"COUNT", "1"},
+                             {"UNLOCK_TYPE", "game_config"},
+                             {"UNLOCK_TYPE_PARAM", "_PraiseOpenLevel"}}});
+    const auto isOpenAt = [this](int level) {
+        user->SetLevel(level);
+        return NAchievementHelper::IsOpen(NTableManager::GetAchievementByID(1));
+    };
+    EXPECT_FALSE(isOpenAt(8));
+    EXPECT_TRUE(isOpenAt(9));
+}

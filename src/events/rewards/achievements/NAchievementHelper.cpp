@@ -162,6 +162,10 @@ static bool IsOpenAtLevel(TableRow<NTableAchievement> row, int level) {
         return video && level >= video->UnlockLevel && user.LoginDayCount() >= video->UnlockDay &&
                user.UserLocalLifeTime() >= video->UnlockTime;
     }
+    if (row->UnlockType == "game_config") {
+        const int column = NTableManager::GetGameConfig().ColumnOfField(param);
+        return column < 0 || level >= AsNumber(NGameRuntime::GameConfig()->strCol[column]);
+    }
     if (row->UnlockType == "festival") {
         const auto festival = NTableManager::GetFestivalByID(param);
         return festival && NFestivalHelper::GetRecentFestivalIdThatNeedResource() == param && level >= festival->Level;

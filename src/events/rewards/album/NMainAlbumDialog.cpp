@@ -241,7 +241,7 @@ void NMainAlbumDialog::ShowSpread() {
     }
     // The marks were shown; from now on the photos are known.
     for (const PhotoPlace& place : places)
-        if (place.photo) Data().OpenPhoto(place.photo->Id);
+        if (place.photo) IsOf(AlbumType::Event) ? Data().OpenPhoto(place.photo->Id) : Data().OpenAlbum(place.album->Id);
     Send<ShowPhotoDetail>();
     ShowReward();
 }

@@ -3,6 +3,7 @@
 #include "events/tournaments/NBaseTourLogic.h"
 #include "events/tournaments/TournamentEvents.h"
 #include "events/tournaments/elite/EliteTournamentEvents.h"
+#include "home/main/PopTypes.h"
 #include "userdata/tournaments/NEliteTourData.h"
 
 using EliteTourLogicBase = NBaseTourLogic<NEliteTourData, UIRankData>;

@@ -1,4 +1,4 @@
-#include "ui/widgets/NPlaySound.h"
+#include "ui/sound/NPlaySound.h"
 
 #include "engine/template/TemplateType.h"
 
