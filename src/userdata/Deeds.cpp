@@ -74,14 +74,14 @@ static bool Holds(const JsonNode& game, const JsonNode& other, std::string_view 
     return std::ranges::all_of(other, [&](const JsonNode& each) { return Holds(Counterpart(game, each), each, rest); });
 }
 
-// A level of coins whose time is up is won, and is paid when the player is home.
-static bool HoldsWonCoins(const NUserData& game, const NUserData& other) {
-    const auto& won = other.m3UserData().wonCoinLevel();
-    return !won || game.GetLevel() > won->level || game.m3UserData().wonCoinLevel();
+// A won level may still be to be paid, which comes when the player is home.
+static bool HoldsWonLevel(const NUserData& game, const NUserData& other) {
+    const auto& won = other.m3UserData().wonLevel();
+    return !won || game.GetLevel() > won->level || game.m3UserData().wonLevel();
 }
 
 bool HoldsDeedsOf(const NUserData& game, const NUserData& other) {
-    if (!HoldsWonCoins(game, other)) return false;
+    if (!HoldsWonLevel(game, other)) return false;
     const JsonNode &mine = game.Document(), &theirs = other.Document();
     return std::ranges::all_of(deeds, [&](std::string_view path) { return Holds(mine, theirs, path); });
 }

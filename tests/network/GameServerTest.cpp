@@ -67,3 +67,9 @@ TEST_F(GameServerTest, OrdersGetThroughHoweverManyQuestionsAreHeldBack) {
     orders.set_read_timeout(10);
     EXPECT_TRUE(orders.Post("/tell", "release", "text/plain"));
 }
+
+TEST_F(GameServerTest, PagesInABrowserGiveNoOrders) {
+    httplib::Client page(lasting->address);
+    EXPECT_EQ(page.Post("/tell", "clock", "text/plain")->status, 200);
+    EXPECT_EQ(page.Post("/tell", {{"Origin", "http://example.com"}}, "clock", "text/plain")->status, 403);
+}

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdio>
 #include <ctime>
+#include <fstream>
 #include <future>
 #include <httplib.h>
+#include <unistd.h>
 #include <utility>
 
 #include "core/records/JsonObject.h"
@@ -40,6 +43,21 @@ struct ThreadForEach : httplib::TaskQueue {
     void shutdown() override { open.clear(); }  // it waits for them
 };
 
+// Orders lead to the files of whoever has started the servers, so only his own programs may give some. The system knows
+// who has opened the other end of a connection.
+static bool MayGiveOrders(const httplib::Request& request) {
+    if (request.remote_addr != "127.0.0.1") return false;
+    std::ifstream connections("/proc/net/tcp");
+    for (std::string line; std::getline(connections, line);) {
+        constexpr unsigned established = 1;  // one that is closed already belongs to nobody
+        unsigned from = 0, to = 0, state = 0, user = 0;
+        std::sscanf(line.c_str(), " %*d: 0100007F:%X 0100007F:%X %X %*X:%*X %*X:%*X %*X %u", &from, &to, &state, &user);
+        if (static_cast<int>(from) == request.remote_port && static_cast<int>(to) == request.local_port)
+            return state == established && user == getuid();
+    }
+    return false;
+}
+
 GameServer::GameServer(Setup wanted)
     : setup(std::move(wanted)), kept(FileOf("server")), server(std::make_unique<httplib::Server>()) {
     ListOrders();
@@ -50,10 +68,15 @@ GameServer::GameServer(Setup wanted)
     const auto serve = [this](const httplib::Request& request, httplib::Response& response) {
         Serve(request, response);
     };
+    // Pages in the player's browser can send anything to this machine, but not without their origin.
+    server->set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+        if (!request.has_header("Origin")) return httplib::Server::HandlerResponse::Unhandled;
+        response.status = 403;
+        return httplib::Server::HandlerResponse::Handled;
+    });
     server->Get(".*", serve);
     server->Post("/tell", [this](const httplib::Request& request, httplib::Response& response) {
-        const bool isFromHere = request.remote_addr == "127.0.0.1" || request.remote_addr == "::1";
-        if (isFromHere)
+        if (MayGiveOrders(request))
             response.set_content(Tell(request.body), "text/plain");
         else
             response.status = 403;

@@ -1,5 +1,7 @@
 #include "match3/levels/NBaseEraseLevelLogic.h"
 
+#include <algorithm>
+
 #include "ads/AdEvents.h"
 #include "core/bus/Ask.h"
 #include "core/time/BehaviourExt.h"
@@ -122,7 +124,7 @@ void NBaseEraseLevelLogic::registerEvents() {
     Listen(&NBaseEraseLevelLogic::OnPlayLevel);
     Listen(&NBaseEraseLevelLogic::OnGameFinish);
     Listen(&NBaseEraseLevelLogic::OnLevelEnd);
-    Listen<CurrentlyEnterHome>([this](const auto&) { PayLeftCoinLevel(); });
+    Listen<CurrentlyEnterHome>([this](const auto&) { PayLeftLevel(); });
 }
 
 void NBaseEraseLevelLogic::AskForEnergy(std::function<void()> play) {
@@ -221,17 +223,36 @@ LevelPlay NBaseEraseLevelLogic::PlayWithoutBoard(int levelId, const LevelPages& 
     return runtime;
 }
 
-// The game was closed while the player went on in a level that he had won.
-void NBaseEraseLevelLogic::PayLeftCoinLevel() {
-    const auto won = Match3().wonCoinLevel();
+void NBaseEraseLevelLogic::NoteWin(const NEraseRuntimeData& play) {
+    WonLevel won{.level = play.stageId,
+                 .mode = static_cast<int>(play.gameMode),
+                 .challengeId = play.challengeId,
+                 .festivalCurrency = play.festivalCurrencyCount,
+                 .multiply = play.glodMultiply,
+                 .isUnlimitedEnergy = isUnlimitEnergy};
+    if (play.goal.IsCoinGoal() || play.goal.IsGemGoal())
+        won.coins = play.goal.targets().front().current;
+    else if (User().GetLevel() > NGameRuntime::GameConfig()->M3AnimationShowLevel)
+        won.bonusSteps = play.GetBonusStep();
+    Match3().SetWonLevel(won);
+    User().constantWinData().EndLevel();
+}
+
+// The game was closed before a won level was paid. What is left there pays as its plainest pieces do.
+void NBaseEraseLevelLogic::PayLeftLevel() {
+    const auto won = Match3().wonLevel();
     if (!won || won->mode != static_cast<int>(GameMode()) || NEraseMapController::Current()) return;
-    Match3().SetWonCoinLevel({});
+    Match3().SetWonLevel({});
     const auto pages = NGameTableTools::LoadLevelMapDatas(won->level, GameMode());
     if (pages.empty()) return;
     const auto play = PlayWithoutBoard(won->level, pages, MakeExtraData(won->level, pages), GameMode());
     play->constantWinId = User().constantWinData().id();
     play->glodMultiply = won->multiply;
-    play->goal.IncreaseTarget(NLvTarget::COIN, won->coins);
+    play->festivalCurrencyCount = won->festivalCurrency;
+    constexpr int most = 999;  // a damaged save may name any number
+    for (int left = std::min(won->coins, most); left > 0; --left)
+        play->goal.IncreaseTarget(play->goal.IsGemGoal() ? NLvTarget::GEM : NLvTarget::COIN, 1);
+    for (int left = std::min(won->bonusSteps, most); left > 0; --left) play->IncreaseBonus(NElementName::LINE_H);
     isUnlimitEnergy = won->isUnlimitedEnergy;
     Send(EraseGameFinish::Create(play, true, NEraseExitOption::NULL_));
 }
@@ -242,7 +263,7 @@ void NBaseEraseLevelLogic::OnGameFinish(const EraseGameFinish& event) {
     if (event.runtime->gameMode != GameMode()) return;
     const LevelPlay runtime = event.runtime;
     User().energyData().ClearTempEnergy();
-    Match3().SetWonCoinLevel({});
+    Match3().SetWonLevel({});
     if (LevelMode::Of(GameMode()).endsInSilence) Send(PauseMusic::Create(true, WhereSwitchMusic::game));
     event.success ? GameSuccess(runtime) : GameFail(runtime, event.option);
     if (LevelMode::Of(GameMode()).countsForTasks) Send(UpdateM3Task::Create(&runtime->EraseStatisticsData));

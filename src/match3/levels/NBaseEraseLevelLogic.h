@@ -37,6 +37,9 @@ public:
     static LevelPlay PlayWithoutBoard(int levelId, const LevelPages& pages, std::shared_ptr<NEraseMapExtraData> extra,
                                       NGameMode mode);
 
+    // Whatever becomes of the game now, the player gets this level.
+    static void NoteWin(const NEraseRuntimeData& play);
+
     // --- With hearts --------------------------------------------------------------------------------------------
     bool PlayGame(int levelId, const std::vector<ReplaceBooster>& usedItems, const LevelPages& eraseMapDatas,
                   bool isUnLimitEnergy);
@@ -59,7 +62,7 @@ protected:
 
 private:
     std::shared_ptr<NEraseMapExtraData> MakeExtraData(int levelId, const LevelPages& pages) const;
-    void PayLeftCoinLevel();
+    void PayLeftLevel();
     void OnGameFinish(const EraseGameFinish& event);
     void OnLevelEnd(const EraseEndLevel& event);
     void GameSuccess(const LevelPlay& runtime);

@@ -7,6 +7,7 @@
 #include "events/mini/challenge/NChallengeHelper.h"
 #include "events/mini/challenge/NChallengeStepLabel.h"
 #include "events/rewards/tasks/TaskEvents.h"
+#include "home/main/HomeEvents.h"
 #include "home/main/PopEvents.h"
 #include "match3/levels/LevelCollectibles.h"
 #include "match3/levels/NBaseEraseLevelLogic.h"
@@ -18,6 +19,7 @@
 #include "match3/levels/dialogs/NM3WeeklyRestartDialog.h"
 #include "match3/model/NEraseManager.h"
 #include "match3/model/NEraseRuntimeData.h"
+#include "match3/model/NM3UserData.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/LevelTables.h"
@@ -33,6 +35,7 @@
 
 DESCRIBE(NEraseChallengeGameLogic) {}
 
+static NM3UserData& Match3() { return NGameRuntime::UserData()->m3UserData(); }
 static NUserChallengeData& Record() { return NGameRuntime::UserData()->challengeData(); }
 // The challenge may have been replaced by the next one since the play began.
 static bool IsOfThisChallenge(const NEraseRuntimeData& play) { return play.challengeId == Record().id(); }
@@ -44,6 +47,7 @@ void NEraseChallengeGameLogic::registerEvents() {
     Listen(&NEraseChallengeGameLogic::OnIncreaseMove);
     Listen(&NEraseChallengeGameLogic::OnRestart);
     Listen(&NEraseChallengeGameLogic::OnFinish);
+    Listen<CurrentlyEnterHome>([this](const auto&) { PayLeftStage(); });
     Listen<EraseChallengeGiveMoveBack>([](const auto&) { NChallengeHelper::SetUnpaidMoves(Record().id(), 0); });
     Listen<EraseChallengeRestartFinishLast>([](const auto&) {
         if (const auto level = NEraseMapController::Current()) CountSpecials(*level->eraseRuntime());
@@ -117,8 +121,19 @@ void NEraseChallengeGameLogic::OnRestart(const EraseChallengeRestart& event) {
 
 // It is over --------------------------------------------------------------------------------------------------------
 
+// The game was closed before a won stage was paid. The moves are owed as in any stage that is left so.
+void NEraseChallengeGameLogic::PayLeftStage() {
+    const auto won = Match3().wonLevel();
+    if (!won || won->mode != static_cast<int>(NGameMode::CHALLENGE) || NEraseMapController::Current()) return;
+    Match3().SetWonLevel({});
+    if (won->challengeId == Record().id()) Send(ChallengeM3Success::Create(won->level));
+    const auto stage = NTableManager::GetM3StageWeeklyByID(won->level);
+    Wallet::Add(ItemType::TICKET, won->bonusSteps + (stage ? stage->RewardTicket : 0), "challenge_win");
+}
+
 void NEraseChallengeGameLogic::OnFinish(const EraseChallengeFinish& event) {
     const LevelPlay runtime = event.runtime;
+    Match3().SetWonLevel({});
     LowerMusicForWin(*this, *runtime);
     Send(UpdateM3Task::Create(&runtime->EraseStatisticsData));
     CountSpecials(*runtime);

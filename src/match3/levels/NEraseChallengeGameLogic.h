@@ -21,6 +21,7 @@ private:
     void OnIncreaseMove(const EraseIncreaseMove& event);
     void OnRestart(const EraseChallengeRestart& event);
 
+    void PayLeftStage();
     void OnFinish(const EraseChallengeFinish& event);
     void ChallengeSuccess(const LevelPlay& runtime);
     void ChallengeFail(const LevelPlay& runtime, NEraseExitOption option);

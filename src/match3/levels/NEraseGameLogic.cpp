@@ -4,6 +4,7 @@
 
 #include "core/bus/Ask.h"
 #include "core/time/BehaviourExt.h"
+#include "core/time/NTimerManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "events/shop/ShopEvents.h"
@@ -45,10 +46,12 @@ void NEraseGameLogic::registerEvents() {
     Listen(&NEraseGameLogic::OnMoveChange);
     Listen(&NEraseGameLogic::OnTryPlayWithVideo);
     Listen(&NEraseGameLogic::OnTryContinueGame);
-    Listen<GameMayEnd>([](const auto&) {  // what he has collected in the time that he has bought is safe, too
+    const auto noteCoins = [] {  // what he has collected in the time that he has bought is safe, too
         const auto level = NEraseMapController::Current();
-        if (level && !level->isEditor && Match3().wonCoinLevel()) NoteWonCoins(*level->eraseRuntime());
-    });
+        if (level && level->HasWonCoins()) NoteWin(*level->eraseRuntime());
+    };
+    Listen<GameMayEnd>([noteCoins](const auto&) { noteCoins(); });
+    NTimerManager::Repeat(*this, 3, noteCoins);
     Listen(&NEraseGameLogic::OnPurchaseContinue);
     Listen(&NEraseGameLogic::OnContinueWithVideo);
     Listen(&NEraseGameLogic::OnBoosterUsed);

@@ -41,7 +41,6 @@ private:
 
     // In it: NEraseGameLogicPlay.cpp.
     void OnTryContinueGame(const EraseTryContinueGame& event);
-    static void NoteWonCoins(const NEraseRuntimeData& play);
     void OnPurchaseContinue(const PurchaseContinue& event);
     void OnContinueWithVideo(const EraseContinueWithVideo& event);
     void OnBoosterUsed(const UseBoosterItemDone& event);

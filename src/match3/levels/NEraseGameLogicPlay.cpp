@@ -34,23 +34,11 @@ static NM3UserData& Match3() { return User().m3UserData(); }
 
 // Going on after the last move ---------------------------------------------------------------------------------------
 
-// The player reads that these coins are his already. So they are, whatever becomes of the game while he goes on.
-void NEraseGameLogic::NoteWonCoins(const NEraseRuntimeData& play) {
-    for (const auto& goal : play.goal.targets())
-        if (goal.target == NLvTarget::COIN)
-            Match3().SetWonCoinLevel(WonCoinLevel{.level = play.levelId,
-                                                  .mode = static_cast<int>(play.gameMode),
-                                                  .coins = goal.current,
-                                                  .multiply = play.glodMultiply,
-                                                  .isUnlimitedEnergy = isUnlimitEnergy});
-    User().constantWinData().EndLevel();
-}
-
 void NEraseGameLogic::OnTryContinueGame(const EraseTryContinueGame& event) {
     const LevelPlay play = event.runtime;
     if (!IsMainLevel(play->gameMode)) return;
     const bool isTimed = play->mode() == NMapMode::TIME;
-    if (isTimed && play->goal.IsCoinGoal()) NoteWonCoins(*play);
+    if (isTimed && play->goal.IsCoinGoal()) NoteWin(*play);  // the player reads that these coins are his already
     const std::string name = isTimed ? "Game_Gold_Level_Add_Time_Dialog" : "Game_Continue_Dialog";
     NUIManager::Instance()->PushDialog<NM3ContinueBaseDialog>(name)->Init(
         play, [play, answer = event.callback] { answer(!play->IsLevelEnded()); });

@@ -80,6 +80,7 @@ public:
     void EndGame(NEraseExitOption option);  // the player gives up
     Routine SkipBonusMode();                // run by whoever outlives the dialogs: RoutineExtensions
     void SecureWin();                       // the game may end: a won level is rewarded at once
+    bool HasWonCoins() const;               // the time of a coin level was up: the player can't lose it any more
 
     // --- The board comes and goes: NEraseMapControllerEffects.cpp ---------------------------------------------------
     void MapDisappear(std::function<void()> callback);
@@ -132,7 +133,8 @@ private:
     void TryContinueGame(std::function<void()> callback);
     void EndStep(bool success);
     bool HasMetGoals() const;
-    bool HasWonCoins() const;
+    void NoteWin() const;
+    void FollowGoals() const;
     bool IsTimedCoinLevel() const;
     void ShowSuccess(std::function<void()> callback);
     void Finish(bool success);

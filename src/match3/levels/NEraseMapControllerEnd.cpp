@@ -1,6 +1,7 @@
 #include "core/bus/Ask.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/base/Log.h"
+#include "match3/levels/NBaseEraseLevelLogic.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/levels/PlayEvents.h"
 #include "match3/levels/dialogs/LevelSuccessDialog.h"
@@ -62,9 +63,21 @@ bool NEraseMapController::HasMetGoals() const {
     return _eraseRuntime->isInMainPage() && (isCollecting ? _eraseRuntime->IsLevelEnded() : goal.IsTargetFinished());
 }
 
-// Once the time of a coin level was up, the player can't lose it any more.
 bool NEraseMapController::HasWonCoins() const {
-    return IsTimedCoinLevel() && !isEditor && NGameRuntime::UserData()->m3UserData().wonCoinLevel();
+    return IsTimedCoinLevel() && !isEditor && NGameRuntime::UserData()->m3UserData().wonLevel();
+}
+
+void NEraseMapController::NoteWin() const {
+    const bool hasBonus = _eraseRuntime->gameMode != NGameMode::EXTRALEVEL;  // else it is paid in a moment
+    if (!isEditor && hasBonus) NBaseEraseLevelLogic::NoteWin(*_eraseRuntime);
+}
+
+// They may be met for a moment only: until a jar that has just broken spreads its sand.
+void NEraseMapController::FollowGoals() const {
+    auto& record = NGameRuntime::UserData()->m3UserData();
+    const bool isSettled = isEditor || _isWon || _hasFinishGame || HasWonCoins();
+    if (isSettled || HasMetGoals() == record.wonLevel().has_value()) return;
+    record.wonLevel() ? record.SetWonLevel({}) : NoteWin();
 }
 
 // More time may be bought before the rest of it turns into rewards.
@@ -168,6 +181,7 @@ static const char* SuccessDialogOf(NGameMode mode) {
 
 void NEraseMapController::ShowSuccess(std::function<void()> callback) {
     _isWon = true;
+    NoteWin();  // with all that has still fallen
     const auto dialogs = NUIManager::Instance();
     dialogs->ClearDialogsTillLevel(1);
     const auto dialog = dialogs->PushDialog<LevelSuccessDialog>(SuccessDialogOf(_eraseRuntime->gameMode));

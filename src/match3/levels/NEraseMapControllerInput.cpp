@@ -278,6 +278,7 @@ void NEraseMapController::WaitForInput() {
 
 void NEraseMapController::OnFrame() {
     if (_state == State::ENDED || _isSkipping) return;
+    FollowGoals();
     const float delta = Time::delta;
     if (_state == State::RUNNING && !_boosterButtonPressed) _eraseFlow->DecreaseTime(delta);  // of pages with a clock
     if (_state == State::ENDED) return;

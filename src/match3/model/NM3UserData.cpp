@@ -6,10 +6,13 @@
 #include "engine/base/Contains.h"
 #include "match3/Outside.h"
 
-DESCRIBE(WonCoinLevel) {
+DESCRIBE(WonLevel) {
     SAVED(level);
     SAVED(mode);
+    SAVED(challengeId);
     SAVED(coins);
+    SAVED(festivalCurrency);
+    SAVED(bonusSteps);
     SAVED(multiply);
     SAVED(isUnlimitedEnergy);
 }
@@ -142,8 +145,8 @@ void NM3UserData::LevelFinish(int) {
     NotifyDataChange();
 }
 
-void NM3UserData::SetWonCoinLevel(std::optional<WonCoinLevel> level) {
-    if (!level && !_wonCoinLevel) return;
+void NM3UserData::SetWonLevel(std::optional<WonLevel> level) {
+    if (level == _wonCoinLevel) return;
     _wonCoinLevel = std::move(level);
     NotifyDataChange();
 }

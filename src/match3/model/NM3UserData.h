@@ -3,14 +3,19 @@
 #include "core/records/Serializer.h"
 #include "engine/base/Listeners.h"
 
-// A timed level of coins whose time was up: it is won, with what the player had by then, and he may buy more time.
-struct WonCoinLevel {
-    RECORD(WonCoinLevel)
-    int level = 0;
+// A won level whose reward is still to come: the board gives what is left there, or the time of a level of coins was
+// up, and the player may buy more.
+struct WonLevel {
+    RECORD(WonLevel)
+    int level = 0;  // of the weekly challenge: the stage
     int mode = 0;
-    int coins = 0;  // collected, before anything multiplies them
+    int challengeId = 0;
+    int coins = 0;             // or gems, where they are the goal, before anything multiplies them
+    int festivalCurrency = 0;  // the same
+    int bonusSteps = 0;        // moves that were left
     int multiply = 1;
     bool isUnlimitedEnergy = false;  // it was entered with
+    bool operator==(const WonLevel&) const = default;
 };
 
 // The match-3 part of the player's save: boosters, the counters that ease a level after failures, and the way
@@ -54,9 +59,9 @@ public:
     bool IsIntroFinished(int /*level*/) const { return false; }  // tutorial pages come with every attempt
     void LevelFinish(int level);                                 // won
 
-    // While he goes on in it. Who finds one when no level is played pays it.
-    const std::optional<WonCoinLevel>& wonCoinLevel() const { return _wonCoinLevel; }
-    void SetWonCoinLevel(std::optional<WonCoinLevel> level);
+    // Until it is paid. Who finds one when no level is played pays it.
+    const std::optional<WonLevel>& wonLevel() const { return _wonCoinLevel; }
+    void SetWonLevel(std::optional<WonLevel> level);
 
     // --- Streak and difficulty --------------------------------------------------------------------------------
     void IncreaseWinCount();
@@ -103,7 +108,7 @@ private:
     int _failCount = 0;
     int _failCountTotal = 0;
     int _noProtectFailCount = 0;
-    std::optional<WonCoinLevel> _wonCoinLevel;
+    std::optional<WonLevel> _wonCoinLevel;  // saves know it by the first kind that was noted
     bool _introFinished = false;
     int _winCount = 0;
     float _ability = 0;

@@ -85,6 +85,42 @@ TEST_F(LevelTest, AWonLevelIsNotGivenUp) {
     EXPECT_EQ(Seen(), "won ");
 }
 
+// Of a kill nobody hears.
+TEST_F(LevelTest, AKillCostsNoLevelWhoseGoalsAreMet) {
+    const auto begin = [this](int level) {
+        user->SetLevel(level);
+        return Play(level).eraseRuntime();
+    };
+    const auto comeBack = [this] {
+        Leave();
+        Send(CurrentlyEnterHome());
+    };
+    LevelPlay play = begin(30);
+    ASSERT_TRUE(Move());
+    for (const auto& goal : play->goal.targets()) play->goal.IncreaseTarget(goal.target, goal.totalNeed);
+    Frames(2);
+    EXPECT_TRUE(user->m3UserData().wonLevel());
+    const NLvTarget goal = play->goal.targets().front().target;
+    play->goal.IncreaseTargetNeed(goal, 99);
+    Frames(1);
+    EXPECT_FALSE(user->m3UserData().wonLevel()) << "what was broken last had more in it";
+    play->goal.IncreaseTarget(goal, 99);
+    Frames(1);
+    comeBack();
+    EXPECT_EQ(user->GetLevel(), 31);
+    EXPECT_EQ(SavedHearts(), 5);
+    const auto coins = user->GetCoins();
+    EXPECT_GT(coins, NUserData().GetCoins());
+    Send(CurrentlyEnterHome());
+
+    play = begin(31);
+    Send(EraseExitManually::Create(NEraseExitOption::NULL_));
+    Wait(1);
+    comeBack();
+    EXPECT_EQ(user->GetLevel(), 31) << "who gives up a level of coins before its end hasn't won it";
+    EXPECT_EQ(user->GetCoins(), coins);
+}
+
 // Whether its last pieces still fall or more time is being offered.
 TEST_F(LevelTest, WhatALevelOfCoinsBroughtIsSafeOnceItsTimeIsUp) {
     Note<EraseGameFinish>([](const auto& event) { return event.success ? "won" : "lost"; });

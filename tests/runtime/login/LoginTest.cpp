@@ -179,7 +179,7 @@ TEST_F(Login, ALevelOfCoinsThatIsNotPaidYetIsNotGivenUpUnasked) {
     NUserData other;
     other.SetLevel(31), user->SetLevel(31);
     EXPECT_TRUE(HoldsDeedsOf(other, *user));
-    user->m3UserData().SetWonCoinLevel(WonCoinLevel{.level = 31, .coins = 40});
+    user->m3UserData().SetWonLevel(WonLevel{.level = 31, .coins = 40});
     EXPECT_FALSE(HoldsDeedsOf(other, *user));
     other.SetLevel(32);
     EXPECT_TRUE(HoldsDeedsOf(other, *user)) << "it was won there, too";

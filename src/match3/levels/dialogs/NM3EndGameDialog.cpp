@@ -2,16 +2,15 @@
 
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
+#include "match3/levels/NEraseMapController.h"
 #include "match3/levels/dialogs/LevelTitle.h"
 #include "match3/levels/dialogs/Reprompt.h"
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/model/NEraseRuntimeData.h"
-#include "match3/model/NM3UserData.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/DialogSample.h"
-#include "userdata/NUserData.h"
 
 DESCRIBE(NM3EndGameDialog) {
     FIELD(title);
@@ -51,7 +50,8 @@ void NM3EndGameDialog::Init(LevelPlay runtime) {
     const int hardness = LevelTitle::HardnessOf(*_runtime);
     title->Show(hardness, "TID_UI_END_GAME_CONFIRM");
     _showMsg->color = LevelTitle::WordColor(hardness);
-    if (NGameRuntime::UserData()->m3UserData().wonCoinLevel()) {  // he only gives up the time that he has bought
+    if (const auto level = NEraseMapController::Current();
+        level && level->HasWonCoins()) {  // he only gives up the time that he has bought
         for (int i = 0; i < energyRoot->ChildCount(); ++i)
             energyRoot->Child(i).SetActive(&energyRoot->Child(i) == &_showMsg->sceneObject());
         NLocalizeLabel::SetText(_showMsg, "TID_UI_COINS_SO_FAR");
