@@ -1,7 +1,9 @@
 #include "desktop/Phone.h"
 
 #include <algorithm>
+#include <atomic>
 #include <spawn.h>
+#include <sys/wait.h>
 
 #include "desktop/PhonePages.h"
 #include "desktop/PhonePeople.h"
@@ -203,7 +205,9 @@ void Phone::ShowOnDesktop(const std::string& title, const std::string& text) {
     const char* words[]{"notify-send", "--app-name=Dwellwick", "--", title.c_str(), text.c_str(), nullptr};
     pid_t child = 0;
     if (posix_spawnp(&child, words[0], nullptr, nullptr, const_cast<char**>(words), environ) != 0)
-        LogWarning("Phone: this desktop has no notify-send");
+        return LogWarning("Phone: this desktop has no notify-send");
+    static std::atomic<pid_t> last = 0;  // it is over by now, but listed until somebody asks
+    if (const pid_t known = last.exchange(child)) waitpid(known, nullptr, WNOHANG);
 }
 
 void Phone::ShowDueReminders() {

@@ -12,7 +12,7 @@ static constexpr const char* usage =
     "Bakes the recipes below the folder ASSETS into the folder OUTPUT; what has not changed is kept.\n"
     "  --first        leave out the pictures that players download, for a first start\n"
     "  --cache DIR    where finished pieces are kept (one for the whole machine)\n"
-    "  --jobs N       use at most N threads (all cores)\n"
+    "  --jobs N       use at most N threads for pictures, and for sounds beside them (all cores)\n"
     "  --needed FILE  report the pictures listed in FILE, one path a line, that no recipe gives\n"
     "  --sheets DIR   also draw one sheet for each folder that shows all of its pictures\n"
     "  --look FILE    only draw the model that is named instead of the folders, large and as players see it:\n"
@@ -85,8 +85,10 @@ int main(int count, char** arguments) {
     Workshop workshop(folders[0], folders[1], cache.empty() ? SharedCache() : cache, jobs);
     const bool isPlain = sheets.empty() && needed.empty();
     if (isPlain && workshop.IsDone()) return 0;
-    BakePictures(workshop, sheets, needed, isFirst);
-    BakeSounds(workshop);
+    {
+        const std::jthread sounds([&] { BakeSounds(workshop); });
+        BakePictures(workshop, sheets, needed, isFirst);
+    }
     BakeFonts(workshop);
     workshop.CleanUp({"Atlas", "Sound", "Music", "Pet", "Font", "Licence"});
     for (const std::string& problem : workshop.Problems()) std::fprintf(stderr, "%s\n", problem.c_str());

@@ -61,7 +61,10 @@ bool Device::Open() {
         // Only pictures are wanted, so no display is needed.
         const bool isChosen = SDL_GetHint(SDL_HINT_VIDEODRIVER);
         if (!isChosen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        // They would become events, which nobody reads here: Ctrl-C would do nothing.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         const bool isThere = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+        SDL_ResetHint(SDL_HINT_NO_SIGNAL_HANDLERS);
         if (!isChosen) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
         if (!isThere) return Fail("there is no video driver");
     }

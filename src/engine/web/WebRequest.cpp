@@ -138,6 +138,7 @@ private:
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 5L);
         set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_QUICK_EXIT, 1L);  // whoever gives up doesn't wait until the look-up of a name does
         set(CURLOPT_USERAGENT, "Dwellwick");
         set(CURLOPT_TIMEOUT_MS, static_cast<long>(exchange.timeout * 1000));
         set(CURLOPT_ERRORBUFFER, transfer.problem);

@@ -1,4 +1,5 @@
 #include <csignal>
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 #include <httplib.h>
 #include <sys/resource.h>
@@ -11,6 +12,16 @@
 #include "engine/web/BundleCache.h"
 #include "engine/web/Network.h"
 #include "engine/web/WebRequest.h"
+
+// The system's own, but for a name that is looked up for as long as where a network doesn't answer.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* wanted, addrinfo** found) {
+    if (name && std::string_view(name) == "lost.example") {
+        std::this_thread::sleep_for(std::chrono::seconds(20));
+        return EAI_AGAIN;
+    }
+    static const auto system = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    return system(name, service, wanted, found);
+}
 
 namespace {
 
@@ -161,6 +172,15 @@ TEST_F(Web, DisposedRequestsNeverAnswer) {
     EXPECT_EQ(calls, 0);
     EXPECT_FALSE(request->IsDone());
     EXPECT_FALSE(WebRequest::WaitForAnswer(1));
+}
+
+TEST_F(Web, WhoIsGivenUpHoldsUpNobody) {
+    const auto start = std::chrono::steady_clock::now();
+    const auto lost = WebRequest::Get("http://lost.example/");
+    lost->timeout = 0.1f;
+    EXPECT_TRUE(Answered(lost).HasNetworkError());
+    EXPECT_EQ(Answered(WebRequest::Get(base + "/file")).Text(), "0123456789");
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
 }
 
 TEST_F(Web, AFileGoesOnWhereItWasCut) {

@@ -1,6 +1,7 @@
 #include "Synthesizer.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <fluidsynth.h>
 #include <memory>
@@ -32,11 +33,18 @@ Synth NewSynth(const Settings& settings) {
 class Instrumentarium {
 public:
     Instrumentarium() : settings(new_fluid_settings(), delete_fluid_settings), owner(nullptr, delete_fluid_synth) {
-        for (const int level : {FLUID_ERR, FLUID_WARN, FLUID_INFO, FLUID_DBG})
-            fluid_set_log_function(level, nullptr, nullptr);
+        static std::once_flag silenced;
+        std::call_once(silenced, [] {
+            for (const int level : {FLUID_ERR, FLUID_WARN, FLUID_INFO, FLUID_DBG})
+                fluid_set_log_function(level, nullptr, nullptr);
+        });
         fluid_settings_setint(settings.get(), "synth.dynamic-sample-loading", 1);  // only what plays
         owner = NewSynth(settings);
-        const int id = fluid_synth_sfload(owner.get(), soundFont, 1);
+        // The library shares samples between all who open a file by the same name, and counts their users without a
+        // lock. So each thread has a name of its own: with another slash it is the same file.
+        static std::atomic<int> opened = 0;
+        const std::string file = std::string(++opened, '/') + soundFont;
+        const int id = fluid_synth_sfload(owner.get(), file.c_str(), 1);
         if (id >= 0) font = fluid_synth_get_sfont_by_id(owner.get(), id);
     }
     void Lend(fluid_synth_t* borrower) const {
