@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "events/shop/IapTableEntryExtension.h"
 #include "tables/ItemTables.h"
+#include "ui/PromptEvents.h"
 #include "ui/rewards/NSimpleRewardItem.h"
 #include "userdata/NUserDataUtils.h"
 
@@ -20,11 +21,13 @@ void PackTiles::Show(const NChestUtils::Rewards& rewards) {
     for (const auto& old : std::exchange(shown, {})) old->sceneObject().Destroy();
     for (const auto& reward : rewards) {
         if (NUserDataUtils::GetSubType(reward.ItemEntry) == without) continue;
-        const int itemId = reward.ItemEntry->Id;
         auto& made = NSimpleRewardItemExtension::Create(*tile, *tile->sceneObject().Parent());
-        made.Init(itemId, reward.Count, false, false, false);
+        made.Init(reward.ItemEntry->Id, reward.Count, false, false, false);
         shown.push_back(&made);
-        if (const auto button = made.sceneObject().GetComponent<Button>(); button && onTap)
-            button->onClick.Add([this, itemId, &made] { onTap(itemId, made.sceneObject()); });
+        if (const auto button = made.sceneObject().GetComponent<Button>())
+            button->onClick.Add([this, item = reward.ItemEntry, &made] {
+                if (onTap) return onTap(item->Id, made.sceneObject());
+                Send(PromptShowTip::Create(item->Desc));
+            });
     }
 }

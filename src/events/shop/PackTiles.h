@@ -14,7 +14,7 @@ class PackTiles : public NComponentBase {
     DESCRIBED(PackTiles, NComponentBase)
 
 public:
-    std::function<void(int itemId, SceneObject& tile)> onTap;  // set before they are shown, if they are buttons
+    std::function<void(int itemId, SceneObject& tile)> onTap;  // else a tip tells what it is, if they are buttons
 
     void Show(TableRow<NTableIapStore> pack);
     void Show(const NChestUtils::Rewards& rewards);  // in place of those that are shown

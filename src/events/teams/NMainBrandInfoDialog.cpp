@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/Text.h"
 #include "events/teams/BrandChatSample.h"
@@ -43,6 +44,7 @@ SAMPLE(Main_Brand_Info_Dialog) { NMainBrandInfoDialog::Show(BrandChatSample::Tea
 
 void NBrandMemberListItem::Init(int rank, const NBrandMemberInfo& data, std::function<void()> onClick) {
     _clickItem = std::move(onClick);
+    GetComponent<Button>()->SetEnabled(_clickItem != nullptr);
     face->Show(data.ToSimple());
     for (int i = 0; const auto& flag : rankFlags) flag->SetActive(i++ == std::min(rank, 3));
     txtRank->SetText(NumberText(rank + 1));
