@@ -75,6 +75,9 @@ struct NGH_UnlockANewRoom : NGameEventBase<NGH_UnlockANewRoom> {  // he has just
 struct AnnounceNewRoom : NGameEventBase<AnnounceNewRoom> {  // tell him of it
     int roomId = 0;
 };
+struct AnnouncePet : NGameEventBase<AnnouncePet> {  // tell him where his pet is
+    int roomId = 0;
+};
 struct NGH_EnterMainRoomChapterDialog : NGameEventBase<NGH_EnterMainRoomChapterDialog> {  // the room list, at this room
     int roomId = 0;
 };

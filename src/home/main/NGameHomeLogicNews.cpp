@@ -30,8 +30,11 @@
 #include "userdata/queries/Home.h"
 #include "userdata/queries/RoomProgress.h"
 
+static Ref<NMainNewRoomDialog> OpenNewRoomDialog() {
+    return NUIManager::Instance()->PushDialog<NMainNewRoomDialog>("Main_New_Room_Dialog");
+}
 static Ref<NGameDialogBase> Announce(int roomId) {
-    const auto dialog = NUIManager::Instance()->PushDialog<NMainNewRoomDialog>("Main_New_Room_Dialog");
+    const auto dialog = OpenNewRoomDialog();
     dialog->Initialize(roomId);
     return dialog;
 }
@@ -65,6 +68,7 @@ static bool IsAnnounced(TableRow<NTableRoom> room) {
 
 void NGameHomeLogic::ListenForNews() {
     Listen<AnnounceNewRoom>([](const auto& event) { Announce(event.roomId); });
+    Listen<AnnouncePet>([](const auto& event) { OpenNewRoomDialog()->InitForPet(event.roomId); });
     Listen<ForceCheckFestivalRoom>([](const auto&) { TryUnlockFestivalRoom(); });
     Listen<FestivalStart>([](const auto&) { TryUnlockFestivalRoom(); });
     Listen<FestivalStateUpdated>([](const auto& event) {

@@ -1,6 +1,7 @@
 // Dialogs that tell of rooms and furniture, and lead there.
 #include "ads/AdEvents.h"
 #include "engine/ui/Graphic.h"
+#include "events/rewards/pet/NPetLogic.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/NGameHomeLogic.h"
 #include "home/rooms/FurnitureEvents.h"
@@ -53,6 +54,20 @@ TEST_F(RoomDialogs, TheFirstTimeInARoomItsPlanIsUnrolled) {
     SetRows("room", {{{"ID", "2"}, {"BLUEPRINT", "_null"}}});
     EXPECT_FALSE(NMainBlueprintDialog::Open());
     EXPECT_EQ(Top(), "Main_Dialog");
+}
+
+// Rooms of festivals have no place for the pet.
+TEST_F(RoomDialogs, APetThatMovesInElsewhereIsFoundAtHome) {
+    constexpr int lodge = 201;
+    houses.forceUnlockRoom(lodge, false, false);
+    Send(GoToRoomForId{.roomId = lodge});
+    StartLogic<NPetLogic>();
+    NGameRuntime::GetLogic<NPetLogic>()->ClaimPet();
+    Wait(1);
+    ASSERT_EQ(Top(), "Main_New_Room_Dialog");
+    Tap("go");
+    Wait(1);
+    EXPECT_EQ(houses.currentRoom()->id(), 1);
 }
 
 TEST_F(RoomDialogs, TheNameOfARoomMakesWayForAPanel) {

@@ -9,6 +9,7 @@
 #include "match3/levels/dialogs/SamplePlay.h"
 #include "match3/levels/screen/NEraseGameDialog.h"
 #include "match3/model/NEraseRuntimeData.h"
+#include "tables/EventTables.h"
 #include "tables/LevelTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "userdata/Wallet.h"
@@ -161,6 +162,18 @@ TEST_F(LevelDialogsTest, WhoGivesUpHearsOnceWhatHeWouldLose) {
     Tap("end");
     Wait(1);
     EXPECT_EQ(Seen(), "out ");
+}
+
+TEST_F(LevelDialogsTest, EachRunOfAnEventIsToldOfAsItsSistersAre) {
+    std::set<std::string_view> kinds;
+    std::set<int> told;
+    for (const auto& row : NTableManager::GetGameContinueConfirm().entries())
+        if (const auto event = NGameContinueHelper::EventOf(row)) {
+            kinds.insert(event->Type);
+            told.insert(event->Id);
+        }
+    for (const auto& event : NTableManager::GetEvent().entries())
+        EXPECT_EQ(kinds.contains(event.Type), told.contains(event.Id)) << event.Name;
 }
 
 // The clock ticks in each frame, also while the number counts up.

@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "events/mini/bakecake/NBakeCakeHelper.h"
 #include "home/main/MainEvents.h"
+#include "tables/MiniEventTables.h"
 
 DESCRIBE(NBakeCakeButton) {
     FIELD(ImgDish);
@@ -11,7 +12,8 @@ DESCRIBE(NBakeCakeButton) {
 }
 
 void NBakeCakeButton::RefreshAddScoreUI() {
-    ImgDish->SetSprite(NBakeCakeHelper::CakePicture(Logic().EventData()->LastCakeId()));
+    const auto cake = NTableManager::GetBakeCakeWeightByID(Logic().EventData()->LastCakeId());
+    ImgDish->SetSprite(cake ? NBakeCakeHelper::GetResPath(cake->CakeSmallIcon) : "");
 }
 
 void NBakeCakeButton::OnClick() {

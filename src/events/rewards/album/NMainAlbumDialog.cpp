@@ -36,6 +36,9 @@ DESCRIBE(NAlbumImageNode) {
     FIELD(goLock);
     FIELD(goLoading);
     FIELD(txtTitle);
+    FIELD(goFestivalRoot);
+    FIELD(imgFestivalIcon);
+    FIELD(txtFestivalTitle);
     HANDLER(OnClick);
 }
 DESCRIBE(NMainAlbumDialog) {
@@ -91,6 +94,7 @@ void NAlbumImageNode::Show(const PhotoPlace* place, float after) {
     goNewIcon->SetActive(isCollected && Data().IsNewPhoto(_place.photo->Id));
     txtTitle->sceneObject().SetActive(isCollected);
     if (_place.photo) NLocalizeLabel::SetText(txtTitle, _place.photo->Title);
+    ShowFestival();
     auto& group = GameUtils::GetOrAddComponent<CanvasGroup>(sceneObject());
     group.alpha = 0;
     BehaviourExt::Delay(*this, after, [this, &group] {
@@ -102,6 +106,14 @@ void NAlbumImageNode::Show(const PhotoPlace* place, float after) {
                                       [node = Ref<NAlbumImageNode>(this), photo = _place.photo](Ref<Sprite> picture) {
                                           node && node->WaitsFor(photo) ? node->ShowPicture(picture) : Release(picture);
                                       });
+}
+
+void NAlbumImageNode::ShowFestival() {
+    const bool isOfFestival = _place.album && _place.album->Type == "festival";
+    goFestivalRoot->SetActive(isOfFestival);
+    if (!isOfFestival) return;
+    imgFestivalIcon->SetSprite(_place.album->IconResource);
+    NLocalizeLabel::SetText(txtFestivalTitle, _place.album->AlbumTitle);
 }
 
 bool NAlbumImageNode::WaitsFor(TableRow<NTablePhoto> photo) const {

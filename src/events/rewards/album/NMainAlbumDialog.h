@@ -28,12 +28,13 @@ public:
     void ReleaseImage();
 
 private:
-    Ref<Image> imgPhoto, imgForeshow;
-    Ref<SceneObject> goNewIcon, goLock, goLoading;
-    Ref<Text> txtTitle;
+    Ref<Image> imgPhoto, imgForeshow, imgFestivalIcon;
+    Ref<SceneObject> goNewIcon, goLock, goLoading, goFestivalRoot;
+    Ref<Text> txtTitle, txtFestivalTitle;
     PhotoPlace _place;
     bool _useTexture = false;
 
+    void ShowFestival();
     bool WaitsFor(TableRow<NTablePhoto> photo) const;
     void ShowPicture(Ref<Sprite> picture);
     void OnClick();

@@ -69,6 +69,7 @@ void NSalePackageItem::Init(TableRow<NTableSalePackage> sale) {
 
 void NSalePackageItem::ShowState(bool isBought) {
     background->SetSprite(isBought ? _sale->CurrencyPckBgAfter : _sale->CurrencyPckBgBefore);
+    if (isBought) Template::Instantiate(_sale->CurrencyPckAnimation, &background->sceneObject());
     btnBuy->sceneObject().SetActive(!isBought);
     boughtRoot->SetActive(isBought);
     const bool isCheaper = !isBought && _sale->ExtraPct != 0;
@@ -87,6 +88,7 @@ Vector3 NSalePackageItem::GetBuyButtonWorldPos() const { return btnBuy->sceneObj
 void NSalePackageIapItem::RefreshBg(TableRow<NTableSalePackage> sale) {
     const bool isBought = NGameTableTools::GetPurchaseCount(packageEntry) > 0;
     background->SetSprite(isBought ? sale->IapPckBgAfter : sale->IapPckBgBefore);
+    if (isBought) Template::Instantiate(sale->IapPckAnimation, &background->sceneObject());
     btnBuy->sceneObject().SetActive(!isBought);
 }
 
