@@ -147,6 +147,35 @@ static void CheckHaste(const DialogSample& sample, Findings& findings) {
     Wait(1);
 }
 
+static bool HasAnswer(const SceneObject& dialog) {
+    const auto buttons = dialog.GetComponentsInChildren<Button>();
+    return std::any_of(buttons.begin(), buttons.end(), [](const auto& button) {
+        const auto hit = Canvas::HitAny(WorldToPixels(Camera::MainView(), button->rect().WorldBounds().Center()));
+        return button->IsInteractable() && hit && hit->sceneObject().IsBelow(button->sceneObject());
+    });
+}
+
+// A page covers it amid what it shows. Once that has gone, it must come to its end as always.
+static void CheckCovering(const DialogSample& sample, Findings& findings) {
+    const auto ui = NUIManager::Instance();
+    bool hasAnswer[2] = {};
+    for (const bool isCovered : {false, true}) {
+        DialogSample::Open(sample.name, sample.state);
+        Wait(0.8);
+        if (isCovered) {
+            const auto page = DialogSample::Open("Gallery_People");
+            Wait(0.2);
+            ui->PopDialog(page);
+        }
+        Wait(10);
+        hasAnswer[isCovered] = HasAnswer(ui->GetTop()->sceneObject());
+        ui->ClearDialogsTillLevel(1);
+        Wait(1);
+    }
+    if (hasAnswer[false] && !hasAnswer[true])
+        findings.insert(Where(sample.name) + ": nothing answers once a page has covered it");
+}
+
 void CheckDialogs(const std::vector<std::string>& languages, Findings& findings) {
     char folder[] = "/tmp/dialogs.XXXXXX";
     files::SetPersistentFolder(mkdtemp(folder));
@@ -171,6 +200,7 @@ void CheckDialogs(const std::vector<std::string>& languages, Findings& findings)
                 Wait(0.5);
                 if (language == NLocalizationManager::DEFAULT_LANG) {
                     CheckClosing(*sample, findings);
+                    if (width == 1364) CheckCovering(*sample, findings);
                     CheckHaste(*sample, findings);
                 }
                 for (const auto& line : log.lines)

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/Rest.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
 
@@ -119,6 +120,33 @@ TEST_F(Scene, RoutinesWaitNestAndEndWithTheirHost) {
     EXPECT_EQ(Taken(), "1 ");
     object.SetActive(false);
     EXPECT_FALSE(probe.StartRoutine(probe.Count(1)));
+    EXPECT_EQ(Taken(), "");
+}
+
+TEST_F(Scene, RoutinesRestWithTheirObject) {
+    auto& object = SceneObject::Create("a");
+    auto& below = SceneObject::Create("b", &object);
+    auto& probe = below.AddComponent<Probe>();
+    probe.SetEnabled(false);
+    probe.StartRoutine(probe.Repeats(Seconds(0.5f)));
+    Loop::Frames(3, 0.1);
+    Taken();
+    SetResting(object, true);
+    EXPECT_TRUE(probe.StartRoutine(probe.Count(9)));
+    Loop::Frames(20, 0.1);
+    EXPECT_EQ(Taken(), "");
+    SetResting(object, false);
+    Loop::Frames(1, 0.1);
+    EXPECT_EQ(Taken(), "1 ");
+    Loop::Frames(2, 0.1);
+    EXPECT_EQ(Taken(), "again 2 3 ") << "what was left of its wait";
+
+    SetResting(object, true);
+    below.SetActive(false);  // for good
+    Loop::Frame(0.1);
+    below.SetActive(true);
+    SetResting(object, false);
+    Loop::Frames(9, 0.1);
     EXPECT_EQ(Taken(), "");
 }
 

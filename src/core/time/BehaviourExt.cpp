@@ -14,8 +14,7 @@ static Routine CallAfter(float time, std::function<void()> callback) {
 }
 
 RoutineHandle BehaviourExt::Delay(Component& owner, float time, std::function<void()> callback) {
-    if (!callback || !owner.sceneObject().IsActiveSelf()) return {};
-    return owner.StartRoutine(CallAfter(time, std::move(callback)));
+    return callback ? owner.StartRoutine(CallAfter(time, std::move(callback))) : RoutineHandle();
 }
 
 void BehaviourExt::SafeDelay(Component& owner, float time, std::function<void()> callback) {

@@ -14,7 +14,8 @@ void LoopedCallback::OnStart() {
     StartRoutine(Handler());
 }
 
-void LoopedCallback::OnEnabled() {  // its routine ended when the object went
+void LoopedCallback::OnEnabled() {  // its routine ended when the object went, or rests
+    StopAllRoutines();
     if (hasStarted) StartRoutine(Handler());
 }
 

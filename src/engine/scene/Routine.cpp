@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/TakeIf.h"
+#include "engine/scene/Rest.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 
@@ -18,6 +19,14 @@ struct Running {
     Wait wait;
     long long waitsSince = 0;  // the frame in which the wait began
     bool isExecuting = false, isOver = false;
+    bool rests = false;  // with its host; the wait then holds the time that is left
+
+    double Clock() const { return rests ? 0 : wait.kind == Wait::RealTime ? Time::real : Time::now; }
+    void SetResting(bool is) {
+        wait.until -= Clock();
+        rests = is;
+        wait.until += Clock();
+    }
 };
 
 static bool IsOwnerGone(const Promise& promise) { return promise.isMember && !promise.self; }
@@ -53,7 +62,7 @@ std::coroutine_handle<> Routine::Nested::await_suspend(routine::Handle caller) {
 void RoutineWait::await_suspend(routine::Handle waiting) const {
     Running& running = *waiting.promise().running;
     running.wait = wait;
-    running.wait.until += wait.kind == routine::Wait::RealTime ? Time::real : Time::now;
+    running.wait.until += running.Clock();
     running.waitsSince = Time::frame;
 }
 
@@ -74,7 +83,8 @@ void Routines::Execute(const std::shared_ptr<Running>& running) {
 
 RoutineHandle Routines::Start(Component& host, Routine started) {
     RoutineHandle handle;
-    if (host.hasEnded || !host.sceneObject().IsActiveInHierarchy() || !started) return handle;
+    const SceneObject& object = host.sceneObject();
+    if (host.hasEnded || !started || (!object.IsActiveInHierarchy() && !IsResting(object))) return handle;
     auto running = std::make_shared<Running>();
     running->host = &host;
     running->hostClass = host.ClassName();
@@ -85,7 +95,7 @@ RoutineHandle Routines::Start(Component& host, Routine started) {
     handle.wasStarted = true;
     host.hostsRoutines = true;
     all.push_back(running);
-    Execute(running);
+    if (object.IsActiveInHierarchy()) Execute(running);
     return handle;
 }
 
@@ -96,6 +106,13 @@ void Routines::Resume(bool (*isDue)(const routine::Wait&)) {
         if (running->isOver || running->isExecuting) continue;
         if (routine::IsOwnerGone(running->current.promise())) {  // what it waits for may ask its owner
             running->isOver = true;
+            continue;
+        }
+        const SceneObject& object = running->host->sceneObject();
+        const bool rests = !object.IsActiveInHierarchy();
+        if (rests != running->rests) running->SetResting(rests);
+        if (rests) {
+            running->isOver = !IsResting(object);  // it was switched off for good meanwhile
             continue;
         }
         const auto kind = running->wait.kind;

@@ -21,8 +21,8 @@ class Routine;
 //     StartRoutine(Show("hello"));
 //
 // A routine runs on a component. Starting runs it at once, up to its first wait; it ends with its host,
-// when the host's object is deactivated, and when the object whose member it is is gone. Take parameters
-// by value, and never make a lambda with captures a routine itself.
+// when the host's object is deactivated (unless it rests: Rest.h), and when the object whose member it is is
+// gone. Take parameters by value, and never make a lambda with captures a routine itself.
 
 namespace routine {
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/Rest.h"
 #include "engine/scene/Transform.h"
 
 DESCRIBE(SceneObject) {}
@@ -52,7 +53,7 @@ void SceneObject::Refresh(bool isParentActive) {
         if (active) {
             Enable(*components[i]);
         } else {
-            Routines::StopAll(*components[i]);
+            if (!IsResting(*this)) Routines::StopAll(*components[i]);
             Disable(*components[i]);
         }
     }

@@ -1,6 +1,7 @@
 #include "engine/ui/ScrollView.h"
 
 #include "engine/animation/Easing.h"
+#include "engine/scene/Rest.h"
 #include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 
@@ -129,7 +130,7 @@ void ScrollView::OnEndDrag(const PointerEvent& event) {
 
 void ScrollView::OnDisabled() {
     finger = -1;
-    StopMovement();
+    if (!IsResting(sceneObject())) StopMovement();
 }
 
 // Each frame ----------------------------------------------------------------------------------------------------

@@ -81,7 +81,7 @@ void NMainBattlePassQuestTaskPage::SetMoving(bool is) {
 }
 
 void NMainBattlePassQuestTaskPage::OnDisabled() {
-    if (isMoving) SetMoving(false);
+    if (isMoving && !sceneObject().IsActiveSelf()) SetMoving(false);  // else it goes on with its dialog
 }
 
 void NMainBattlePassQuestTaskPage::Refresh() {

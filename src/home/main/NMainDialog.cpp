@@ -5,6 +5,7 @@
 #include "core/scene/RenderTextureManager.h"
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
+#include "core/time/RoutineManager.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Time.h"
@@ -160,9 +161,10 @@ void NMainDialog::OnDestroyed() {
 // A new one may be covered at once.
 void NMainDialog::OnBecomeTop(bool fromPush) {
     if (!fromPush) return Send<MainDialogBecameTop>();
-    BehaviourExt::Delay(*this, 0.5f, [this] {
+    const auto tell = [this] {
         if (NUIManager::Instance()->GetTop() == this) Send<MainDialogBecameTop>();
-    });
+    };
+    RoutineExtensions::DoDelay(Bind(this, tell), 0.5f);
 }
 
 // Steps back from whatever is open there, and in the end out of the game.

@@ -4,6 +4,7 @@
 #include "core/scene/LayoutUtils.h"
 #include "core/scene/SceneUtils.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Rest.h"
 #include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
@@ -121,7 +122,7 @@ void NGameDialogBase::OnBecomeTop(bool) { TryShowBanner(); }
 
 void NGameDialogBase::SetVisible(bool visible) {
     _isHidden = !visible;
-    sceneObject().SetActive(visible);
+    SetResting(sceneObject(), !visible);
     Guarded(ClassName(), [&] { OnVisible(visible); });
 }
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "devtools/DebugEvents.h"
-#include "engine/animation/ClipPlayer.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Rest.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Image.h"
 #include "ui/dialogs/DialogEvents.h"
@@ -268,10 +268,7 @@ void NUIManager::OptimizeFullScreenDialog() {
     for (auto at = dialogs.rbegin(); at != dialogs.rend(); ++at) {
         const Dialog& dialog = *at;
         if (!dialog) continue;
-        if (isCovered && dialog->sceneObject().IsActiveSelf())
-            for (const auto& clips : dialog->sceneObject().GetComponentsInChildren<ClipPlayer>())
-                clips->WaitWhileHidden();
-        dialog->sceneObject().SetActive(!isCovered && !dialog->IsHidden());
+        SetResting(dialog->sceneObject(), isCovered || dialog->IsHidden());
         isCovered = isCovered || (dialog && dialog->isFullScreen() && !dialog->IsHidden());
     }
     ResetOrder();

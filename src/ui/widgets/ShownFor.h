@@ -3,7 +3,7 @@
 #include "engine/scene/SceneObject.h"
 
 // Shows an object for as long as the routine runs that holds this. So what takes all touches goes also when the routine
-// ends early, because another page covers its dialog.
+// ends early, by an error or because it is stopped.
 class ShownFor {
 public:
     explicit ShownFor(const Ref<SceneObject>& shown) : object(shown) { object->SetActive(true); }

@@ -1,5 +1,6 @@
 // The screens of the Plane Cup and of the Masters' League.
 #include "engine/device/Settings.h"
+#include "engine/scene/Rest.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/Text.h"
 #include "engine/web/Network.h"
@@ -126,7 +127,7 @@ TEST_F(CupDialogs, WhoClosesTheLastListAtOnceHasHisPrize) {
     EXPECT_FALSE(ui->FindDialogByName("Main_Tournament_Rank_Dialog"));
 }
 
-TEST_F(CupDialogs, AListThatIsOnItsWayIsAskedForAgainWhenItsPageComesBack) {
+TEST_F(CupDialogs, AListThatIsOnItsWayComesAlsoWhenAPageHasCoveredItsDialog) {
     for (const char* table : {"all_pass_tournament", "elite_line"}) LoadGameRows(table);
     StartLogic<NEliteTournamentLogic>();
     const auto dialog =
@@ -138,18 +139,21 @@ TEST_F(CupDialogs, AListThatIsOnItsWayIsAskedForAgainWhenItsPageComesBack) {
     const auto isMasked = [&] { return static_cast<bool>(FindBelow(dialog->sceneObject(), "mask")); };
     Wait(0.5);
     EXPECT_TRUE(isMasked());
-    dialog->sceneObject().SetActive(false);  // another page covers it
+    SetResting(dialog->sceneObject(), true);  // another page covers it
     Wait(0.1);
-    dialog->sceneObject().SetActive(true);
+    SetResting(dialog->sceneObject(), false);
     Wait(0.1);
     EXPECT_TRUE(isMasked());
-    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(asked, 1);
 
+    SetResting(dialog->sceneObject(), true);
     NEliteTournamentHelper::EventData().Close();  // the week is over
     Send(EventBase::UpdateState{.activityTag = NEliteTournamentHelper::ActivityTag});
     Wait(0.1);
+    SetResting(dialog->sceneObject(), false);
+    Wait(0.1);
     EXPECT_TRUE(isMasked()) << "the list of the end is still to come";
-    EXPECT_EQ(asked, 3);
+    EXPECT_EQ(asked, 2);
     answer(waiting);
     Wait(4);
     EXPECT_FALSE(isMasked());

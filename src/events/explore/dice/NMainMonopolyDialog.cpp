@@ -59,7 +59,7 @@ void NMainMonopolyDialog::Init(const MonopolyPlay& play) {
     lapFx->SetActive(false);
     SyncMonopolyLap(play.initLap);
     timeLabel->Init([] { return NGameRuntime::GetLogic<NMonopolyLogic>()->CountDown(); }, {});
-    Logic().StartRoutine(Play());  // it ends also when a page covers this one
+    StartRoutine(Play());
 }
 
 // However it goes: what was not shown is the player's all the same.

@@ -65,7 +65,7 @@ void NMainExtraLevelDialog::Init(int levelIndex) {
                                     FaceElementTypes::Extra_Level_Energy, energyParent);
     UpdateDefaultUi(levelIndex);
     Send<PlayHomeMusic>();
-    AppearEvent.Add(Bind(this, [this] { Play(Arrive()); }));
+    AppearEvent.Add(Bind(this, [this] { StartRoutine(Arrive()); }));
 }
 
 Vector2 NMainExtraLevelDialog::EnergyPlace() const { return energyParent->FindRect()->AnchoredPosition(); }
@@ -87,12 +87,8 @@ void NMainExtraLevelDialog::UpdateButtonBlockRaycast(bool protecting) {
 
 // What it plays ------------------------------------------------------------------------------------------------------
 
-// The module plays it, so that it also comes to its end when a page covers this one.
-void NMainExtraLevelDialog::Play(Routine news) { Logic().StartRoutine(std::move(news)); }
-
 // Chests that were reached before the game ended are opened now.
 Routine NMainExtraLevelDialog::Arrive() {
-    co_await Until([this] { return IsActiveAndEnabled(); });
     faceView->AssignAllUiElement();
     if (!Helper::GetUnclaimedRewardChestIds(_oldIndex).empty()) {
         co_await PayChests();
@@ -114,10 +110,10 @@ Routine NMainExtraLevelDialog::PayChests() {
 }
 
 void NMainExtraLevelDialog::PlayLevelPass(int levelIndex, std::function<void()> finishCallBack) {
-    Play(Pass(levelIndex, std::move(finishCallBack)));
+    StartRoutine(Pass(levelIndex, std::move(finishCallBack)));
 }
 void NMainExtraLevelDialog::PlayLevelFail(int levelIndex, std::function<void()> finishCallBack) {
-    Play(Fail(levelIndex, std::move(finishCallBack)));
+    StartRoutine(Fail(levelIndex, std::move(finishCallBack)));
 }
 
 Routine NMainExtraLevelDialog::Pass(int levelIndex, std::function<void()> finishCallBack) {

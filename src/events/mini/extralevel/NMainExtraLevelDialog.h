@@ -33,7 +33,6 @@ private:
 
     void UpdateDefaultUi(int levelIndex);
     void UpdateButtonBlockRaycast(bool protecting);
-    static void Play(Routine news);
     Routine Arrive();
     Routine Pass(int levelIndex, std::function<void()> finishCallBack);
     Routine Fail(int levelIndex, std::function<void()> finishCallBack);

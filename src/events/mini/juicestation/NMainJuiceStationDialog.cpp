@@ -112,12 +112,6 @@ void NMainJuiceStationDialog::LayOrders() {
         OrderPanel->StartUpdateOrder(false);
 }
 
-// What it was showing then is over: only the next orders are still to be hung up.
-void NMainJuiceStationDialog::OnDisabled() { wasInterrupted = ClickBlocker->IsActiveSelf(); }
-void NMainJuiceStationDialog::OnEnabled() {
-    if (std::exchange(wasInterrupted, false)) BehaviourExt::Delay(*this, 0, [this] { LayOrders(); });
-}
-
 void NMainJuiceStationDialog::FinishMakeOrder() {
     currentStep = Step::Idle;
     OrderPanel->Refresh();

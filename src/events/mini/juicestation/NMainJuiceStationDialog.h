@@ -53,12 +53,9 @@ private:
     Ref<NJuiceStationProgressBar> ProgressBar;
     Ref<SceneObject> ClickBlocker;  // while a make is shown
     Step currentStep = Step::Idle;
-    bool wasInterrupted = false;     // a page has covered it meanwhile
     NChestUtils::Rewards wonChests;  // until they are shown
     std::vector<Payout> payouts;     // they fly home when it closes
 
-    void OnEnabled() override;
-    void OnDisabled() override;
     bool Advance(Step from, Step to);
     void LayOrders();
     void OnClickMakeOrder();

@@ -84,11 +84,6 @@ void NMainEliteTournamentRankDialog::OnStart() {
     BeginRanks();
 }
 
-// Another page has covered it before the list stood.
-void NMainEliteTournamentRankDialog::OnEnabled() {
-    if (_areRanksDue) BeginRanks();
-}
-
 bool NMainEliteTournamentRankDialog::IsPlaying() const { return Elite::IsEventRunning() && !_settlementComplete; }
 
 void NMainEliteTournamentRankDialog::UpdateUI() {
@@ -109,7 +104,6 @@ void NMainEliteTournamentRankDialog::UpdateUI() {
 // --- The list -------------------------------------------------------------------------------------------------------
 
 void NMainEliteTournamentRankDialog::BeginRanks() {
-    _areRanksDue = true;
     ranks.Stop();
     ranks = StartRoutine(ShowRanks());
 }
@@ -136,7 +130,6 @@ Routine NMainEliteTournamentRankDialog::ShowRanks() {
         OffLineObject->SetActive(true);
         SelfOfflineItem->ShowSelfOffline(Elite::EventData().Score());
     }
-    _areRanksDue = false;
 }
 
 Routine NMainEliteTournamentRankDialog::Enter(std::shared_ptr<UIRankData> list) {

@@ -39,12 +39,10 @@ private:
     Ref<NCountdownLabel> TxtCountDown;
 
     RoutineHandle ranks;
-    bool _areRanksDue = false;  // until the list stands, or is known to be out of reach
     std::function<void(std::function<void()> close)> _playAction;
     bool _wasOpen = false;             // when it was last looked at
     bool _settlementComplete = false;  // the player has got his prize here
 
-    void OnEnabled() override;
     void OnStart() override;
     void UpdateUI();
     bool IsPlaying() const;  // there is a next level
