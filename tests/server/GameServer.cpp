@@ -228,6 +228,7 @@ std::string GameServer::Answer(const httplib::Request& request, int& code) {
 
     const std::string token = request.get_header_value("authorization");
     ServerPlayer* player = OfSession(token.substr(std::min<size_t>(token.size(), 7)));  // "bearer "
+    if (player) player->lastAsked = now;
     ServerPlayer nobody;
     const bool isForAll = path.ends_with("/login") || path.ends_with("get_dyn_tables");
     if (!player && path.starts_with(gamePath) && !isForAll) return Refusal("LoginFailed").Print();

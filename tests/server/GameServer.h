@@ -25,7 +25,8 @@ class ServerFeature;
 // Somebody with an account, or a neighbour whom the servers play.
 struct ServerPlayer {
     std::string id;
-    KeptJson kept;  // "devices", "file" (his save), and what each feature adds
+    KeptJson kept;            // "devices", "file" (his save), and what each feature adds
+    long long lastAsked = 0;  // when his game has last asked for anything
     bool IsHuman() const { return kept["devices"].Count() > 0; }
 };
 

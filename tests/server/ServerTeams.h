@@ -55,6 +55,7 @@ private:
     enum News { joined = 1, left, sentAway, newLeader, founded = 6 };
     void Tell(Team& team, const ServerPlayer& about, News news);
     void Write(Team& team, const ServerPlayer& player, std::string_view words);
+    long long CountOfThoseWhoAreHere(const Team& team) const;
     JsonNode ChatSince(const Team& team, const ServerPlayer& reader, long long seq) const;
     static JsonNode ForMember(const JsonNode& request, const ServerPlayer& reader);
     bool Ask(Team& team, ServerPlayer& player);

@@ -45,15 +45,24 @@ static const JsonNode* RequestOf(const KeptJson& team, long long id) {
     return nullptr;
 }
 
+// Players whose game is open, and neighbours who have written today.
+long long ServerTeams::CountOfThoseWhoAreHere(const Team& team) const {
+    static constexpr int aWhile = 900;
+    return std::ranges::count_if(team.kept["members"], [&](const JsonNode& member) {
+        const ServerPlayer* player = server.Find(member["user_id"].Text());
+        if (player && player->IsHuman()) return player->lastAsked + aWhile > server.Now();
+        return std::ranges::any_of(team.kept["chat"], [&](const JsonNode& message) {
+            return message["user_id"] == member["user_id"] && message["msg_type"].Integer() != NewsMessage &&
+                   message["create_time"].Integer() + day > server.Now();
+        });
+    });
+}
+
 // As that member sees them; what somebody asks for stands there as it is now.
 JsonNode ServerTeams::ChatSince(const Team& team, const ServerPlayer& reader, long long seq) const {
     JsonNode messages = JsonNode::Array();
-    std::vector<std::string> active{reader.id};
     for (JsonNode message : team.kept["chat"]) {
         const std::string& writer = message["user_id"].Text();
-        const bool isRecent = message["create_time"].Integer() + day > server.Now();
-        if (message["msg_type"].Integer() != NewsMessage && isRecent && !Contains(active, writer))
-            active.push_back(writer);
         if (message["global_seq_id"].Integer() <= seq) continue;
         if (message["msg_type"].Integer() == RequestMessage) {
             const JsonNode* asked = RequestOf(team.kept, message["support_id"].Integer());
@@ -67,7 +76,7 @@ JsonNode ServerTeams::ChatSince(const Team& team, const ServerPlayer& reader, lo
         messages.Add(std::move(message));
     }
     return Good({{"new_chat_infos", messages},
-                 {"active_member_count", active.size()},
+                 {"active_member_count", CountOfThoseWhoAreHere(team)},
                  {"left_user_data", team.kept["left"] ? team.kept["left"] : JsonNode::Array()}});
 }
 

@@ -49,17 +49,17 @@ void ServerTeams::ScoreAll(Team& team, const ServerPlayer& player, int levels) {
     }
 }
 
-static bool IsMatch(const std::string& list) {
+static bool IsOfType(const std::string& list, std::string_view type) {
     for (const auto& row : NTableManager::GetBrandTournament().entries())
-        if (row.RankId == list) return row.Type == "brand_pk";
-    return false;
+        if (row.RankId == list) return row.Type == type;
+    return false;  // a chest
 }
 
 // The teams on one list. In a match that is an opponent of about the same size, who stays.
 std::vector<const ServerTeams::Team*> ServerTeams::Rivals(const Team& team, const std::string& list,
                                                           const std::string& period) {
     std::vector<const Team*> rivals;
-    if (!IsMatch(list)) {
+    if (!IsOfType(list, "brand_pk")) {
         for (const auto& each : teams) rivals.push_back(each.get());
         return rivals;
     }
@@ -215,10 +215,9 @@ JsonNode ServerTeams::ActivityPrize(ServerPlayer& player, const JsonNode& body) 
 // The winner of a tour wears its frame until the next one is over. Scores are forgotten after three weeks.
 void ServerTeams::SettleTours() {
     for (const auto& contest : server.Get<ServerRanks>().Contests()) {
-        if (!contest.isOfTeams) continue;
+        if (!IsOfType(contest.list, "brand_tournament")) continue;
         for (const ServerRun& run : ServerCalendar::Runs(server.Now() - 1, server.Now())) {
-            if (run.event != contest.event || run.end != server.Now() || IsMatch(contest.list) || teams.empty())
-                continue;
+            if (run.event != contest.event || run.end != server.Now() || teams.empty()) continue;
             for (const JsonNode& row : RanksOfTeams(*teams[0], contest.list, std::to_string(run.start)))
                 Find(row["guild_id"])->kept.Set("last_rank", row["rank"].Integer() + 1);
         }

@@ -242,12 +242,12 @@ void RecyclingList::MoveTo(int index, float offset) {
     index = std::clamp(index, 0, count - 1);
     StopMovement();
     snapIndex = -1;
-    // Rows on the way there may turn out larger or smaller than expected.
+    // Rows on the way there may turn out larger or smaller than expected, and so may the last one.
     for (int tries = 0; tries < 3; ++tries) {
-        const float wanted = Begin(index) - offset;
+        const float wanted = Begin(index) - offset, end = Begin(count);
         SetViewStart(wanted);
         ShowRows();
-        if (std::abs(Begin(index) - offset - wanted) < 0.01f) break;
+        if (std::abs(Begin(index) - offset - wanted) + std::abs(Begin(count) - end) < 0.01f) break;
     }
 }
 

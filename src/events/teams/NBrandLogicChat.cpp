@@ -7,6 +7,7 @@
 #include "engine/device/Settings.h"
 #include "engine/web/Network.h"
 #include "events/rewards/achievements/AchievementEvents.h"
+#include "events/rewards/mail/MailEvents.h"
 #include "events/rewards/tasks/TaskEvents.h"
 #include "events/teams/ForThisTeam.h"
 #include "events/teams/NBrandHelper.h"
@@ -169,6 +170,8 @@ void NBrandLogic::OnGetSupportInfo() {
         if (!ok) return LogError("[NBrandLogic] OnGetSupportInfo request failed!");
         if (result.ErrorCode() != ServerErrCode::OK) return ProcessErrorCode(result.ErrorCode());
         NBrandHelper::AddSupportInfos(result.support_statuses);
+        // Hearts that have come lie in the inbox, which is marked then.
+        if (result.daily_get_award_count != Team().TodayAcceptHelpCount()) Send<MailFetchFromServer>();
         Team().SetTodayAcceptHelpCount(result.daily_get_award_count);
         LogInfo("[NBrandLogic] OnGetSupportInfo ,update support info ,and update daily get award count:{0}",
                 result.daily_get_award_count);

@@ -70,6 +70,9 @@ void NBrandLogic::OpenDialog(int tab) {
             if (now - std::exchange(_lastCheckTime, now) >= aMoment) Send<CheckBrand>();
         } else if (NBrandHelper::DetailData()) {
             dialogs->PushDialog("Main_Brand_System_Dialog");
+            // What the others have done since the last look, new names and portraits included.
+            Send(GetChatList::Create(NBrandHelper::latestChatSeqID()));
+            Send<GetBrandInfo>();
         } else {
             Send<GetBrandInfo>();
         }

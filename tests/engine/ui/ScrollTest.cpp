@@ -170,6 +170,18 @@ TEST_F(Scrolling, RowsSmallerThanExpectedLeaveNoGap) {
     }
 }
 
+TEST_F(Scrolling, ALastRowLargerThanExpectedIsSeenWhole) {
+    auto& list = MakeList(0);
+    int last = 9;
+    list.Start(10, [&last](RecyclingList& own, int index) { return own.NewRow(index == last ? "large" : "small"); });
+    list.MoveTo(last);
+    EXPECT_NEAR(Start(list, last), 200, 0.01f);
+    last = 10;
+    list.SetCount(11, false);
+    list.MoveTo(last);
+    EXPECT_NEAR(Start(list, last), 200, 0.01f) << "behind one that has just come";
+}
+
 TEST_F(Scrolling, ARowThatShrinksAtTheStartOfTheViewMovesNothing) {
     auto& list = MakeList(50);
     list.content->SetAnchoredPosition(list.content->AnchoredPosition() + Vector2{0, 0.001f});  // rounding

@@ -1,4 +1,5 @@
 // The player's side of teams, with real servers and neighbours moved by orders.
+#include "events/rewards/mail/MailEvents.h"
 #include "events/teams/BrandEvents.h"
 #include "events/teams/NBrandHelper.h"
 #include "events/teams/NBrandLogic.h"
@@ -67,6 +68,20 @@ TEST_F(Teams, WhatOthersWriteAndAskForComesByItself) {
         << "it can't be helped twice";
     SendAndWait(SendChatMsg::Create("thanks + bye"));
     EXPECT_TRUE(Chat().ends_with("tea & cake|thanks + bye|")) << Chat();
+}
+
+TEST_F(Teams, HeartsThatComeAreLookedForInTheInbox) {
+    Found();
+    ASSERT_EQ(town->Tell("enter Flo Us"), "");
+    int looks = 0;
+    NEventManager::Instance()->Listen<MailFetchFromServer>([&looks](const auto&) { ++looks; });
+    SendAndWait(RequestHelp::Create());
+    SendAndWait(GetSupportInfo::Create());
+    EXPECT_EQ(looks, 0);
+    town->Tell("help Flo");
+    SendAndWait(GetSupportInfo::Create());
+    SendAndWait(GetSupportInfo::Create());
+    EXPECT_EQ(looks, 1);
 }
 
 TEST_F(Teams, WhatIsLostOnTheWayIsSaid) {

@@ -193,8 +193,11 @@ void NMailLogic::RefreshMenuNotify() const {
 
 bool NMailLogic::HasUnclaimedFriendEnergyMail() const {
     const int limit = NGameRuntime::GameConfig()->FriendEverydayEnergyLimit;
+    const int limitOfTeam = NGameRuntime::GameConfig()->BrandEverydayEnergyLimit;
     const auto& energy = User().energyData();
     return std::ranges::any_of(_mails, [&](const Mail& mail) {
+        if (mail.content.type == MailContent::MailTypeBrandEnergy)  // he has asked for it
+            return energy.curValue() < energy.MaxEnergy() && Record().TodayReceivedBrandEnergy() < limitOfTeam;
         if (mail.content.type != MailContent::MailTypeFriendEnergy) return false;
         int hearts = 0;
         if (mail.content.data)
