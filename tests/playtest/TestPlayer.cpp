@@ -84,6 +84,7 @@ const char* const TestPlayer::help =
     "                   what can go wrong: noad, deadad, nologin, refusal\n"
     "  reminders          what the phone shows while the player is away, and in how many seconds\n"
     "  pause              the game goes to the background and comes back\n"
+    "  size W H           the screen measures so many pixels from now on: an unfolded phone\n"
     "  quit, kill         the game ends, or is ended without a warning\n"
     "A PATH is the end of an object's path: Main_Settings_Dialog/close. Of several the highest one counts.\n"
     "Words with blanks stand in quotes: tap \"Image (5)\".\n"
@@ -109,6 +110,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"paint", {2, 4}, &TestPlayer::Paint},      {"phone", {0, 1}, &TestPlayer::UsePhone},
     {"reminders", {0}, &TestPlayer::Reminders}, {"autorun", {1, 2}, &TestPlayer::AutoRun},
     {"tool", {1}, &TestPlayer::UseTool},        {"arrive", {0}, &TestPlayer::Arrive},
+    {"size", {2}, &TestPlayer::Resize},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -457,6 +459,14 @@ std::string TestPlayer::Reminders(const Words&) {
 std::string TestPlayer::Pause(const Words&) {
     Loop::Pause(true);
     Loop::Pause(false);
+    return "ok";
+}
+
+std::string TestPlayer::Resize(const Words& words) {
+    const int width = static_cast<int>(Number(words[0])), height = static_cast<int>(Number(words[1]));
+    if (width < 1 || height < 1) throw Failure("no screen is so small");
+    Screen::width = width;
+    Screen::height = height;
     return "ok";
 }
 

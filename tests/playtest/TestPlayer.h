@@ -74,6 +74,7 @@ private:
     std::string UsePhone(const Words& words);
     std::string Reminders(const Words&);
     std::string Pause(const Words&);
+    std::string Resize(const Words& words);
     std::string Quit(const Words&);
     std::string Kill(const Words&);
 

@@ -58,11 +58,6 @@ void NParallax::OnStart() {
 
 void NParallax::OnDisabled() { drag = isTouched = isOurs = false; }
 
-void NParallax::LimitTo(float farthest) {
-    range.maxX = std::min(range.maxX, farthest);
-    range.minX = std::max(range.minX, -farthest);
-}
-
 // --- Touches --------------------------------------------------------------------------------------------------------
 
 bool NParallax::TakesDrag(Vector2 way) const { return std::abs(way.x) > std::abs(way.y); }
@@ -102,6 +97,11 @@ Vector3 NParallax::GetWorldPos(Vector2 pixels) const {
 float NParallax::WithinBounds(float step, float min, float max) const {
     const float scale = range.moveSpeed * speed, x = range.reff->LocalPosition().x;
     if (scale == 0) return 0;
+    if (pictureWidth > 0) {  // on the widest screens nothing is left to shift
+        const float farthest = std::max((pictureWidth - Screen::CanvasSize().x) / 2, 0.0f);
+        min = std::max(min, -farthest);
+        max = std::min(max, farthest);
+    }
     if (x + step * scale >= max) step = (max - x) / scale;
     if (x + step * scale <= min) step = (min - x) / scale;
     return step;

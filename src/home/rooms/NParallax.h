@@ -40,7 +40,7 @@ public:
         float moveSpeed = 1;                   // that layer's
     };
 
-    void LimitTo(float farthest);  // narrower hard bounds, if they were wider
+    void LimitTo(float width) { pictureWidth = width; }  // no edge of such a picture comes into view
     void Move(float dx, float dy, float dz);
     void CenterTo(const Transform& target);
 
@@ -49,6 +49,7 @@ private:
     Ref<Camera> cam;  // none: what shows the screen
     std::vector<ParallaxLayer> layers;
     ParallaxRange range;
+    float pictureWidth = 0;  // 0: the bounds alone count
     float speed = 1;
     float damping = 80;  // units a second that a glide loses in each frame
     bool momentum = true;

@@ -11,7 +11,6 @@
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
-#include "engine/window/Screen.h"
 #include "events/festival/FestivalEvents.h"
 #include "events/festival/NFestivalHelper.h"
 #include "events/rewards/pet/NPetHelper.h"
@@ -104,9 +103,8 @@ void NRoomView::OnWake() {
     for (const auto& group : _groups) group->UpdateIconParent(&makeAnchor(group->groupName(), *iconButtonParent));
     if (petRoot) petRoot->SetSiblingIndex(sceneObject().ChildCount() - 1);
 
-    static constexpr float width = 1792;  // of its picture: on the widest screens nothing is left to shift
-    if (const auto parallax = GetComponent<NParallax>())
-        parallax->LimitTo(std::max((width - Screen::CanvasSize().x) / 2, 0.0f));
+    static constexpr float width = 1792;  // of its picture
+    if (const auto parallax = GetComponent<NParallax>()) parallax->LimitTo(width);
 }
 
 void NRoomView::OnStart() {

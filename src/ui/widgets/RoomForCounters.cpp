@@ -9,7 +9,7 @@ DESCRIBE(RoomForCounters) { OPTIONAL_FIELD(above); }
 
 void RoomForCounters::OnStart() {
     dialog = sceneObject().GetComponentInParent<NGameDialogBase>();
-    place = rect().AnchoredPosition().y;
+    place = shifted = rect().AnchoredPosition().y;
 }
 
 // Those that a popup below keeps in view stay above this one, too.
@@ -26,10 +26,12 @@ static bool HasCounters(Ref<NGameDialogBase> dialog) {
 void RoomForCounters::OnLateUpdate() {
     static constexpr float counters = 74, toTheEdge = 8;
     if (!HasCounters(dialog)) return;
+    const float now = rect().AnchoredPosition().y;
+    if (now != shifted) place = now;  // a layout has put it there, as the screen has another shape
     const float half = static_cast<const RectTransform&>(*transform().Parent()).Size().y / 2;
     const Rect panel = rect().LocalRect();
     const float tooHigh = place + panel.Top() + above - (half - counters);
     const float room = place + panel.y + half - toTheEdge;
-    const float y = place - std::clamp(tooHigh, 0.0f, std::max(room, 0.0f));
-    if (rect().AnchoredPosition().y != y) rect().SetAnchoredPosition({rect().AnchoredPosition().x, y});
+    shifted = place - std::clamp(tooHigh, 0.0f, std::max(room, 0.0f));
+    if (now != shifted) rect().SetAnchoredPosition({rect().AnchoredPosition().x, shifted});
 }

@@ -13,7 +13,7 @@ private:
     float above = 0;  // what belongs to the panel beyond its upper edge
 
     Ref<NGameDialogBase> dialog;
-    float place = 0;
+    float place = 0, shifted = 0;  // where it belongs, and where it stands
 
     void OnStart() override;
     void OnLateUpdate() override;

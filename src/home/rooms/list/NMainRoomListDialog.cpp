@@ -125,7 +125,10 @@ static void Show(const Ref<Image>& image, const std::string& picture, bool isGre
     image->SetSprite(picture);
     image->material.Own().SetFloat("_grayScale", isGrey ? 1 : 0);
     image->color.a = 1;
-    Fit(*image);
+}
+
+void NMainRoomListDialog::OnLateUpdate() {
+    for (const auto& image : {imgPreviousBg, imgCurrentBg}) Fit(*image);
 }
 
 // The old picture fades away above the new one.

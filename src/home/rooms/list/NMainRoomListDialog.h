@@ -61,6 +61,7 @@ private:
 
     void OnWake() override { AdjustBottomIfIsIPhoneX(24); }
     void OnStart() override;
+    void OnLateUpdate() override;
     void OnAppearFinished() override;
     bool LetsTipsPop() const override { return true; }
     void OnClose() override;
