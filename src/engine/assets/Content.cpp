@@ -1,5 +1,7 @@
 #include "engine/assets/Content.h"
 
+#include <algorithm>
+
 #include "engine/assets/Assets.h"
 #include "engine/assets/Bundle.h"
 #include "engine/draw/Gpu.h"
@@ -35,7 +37,7 @@ void Content::Close(const std::shared_ptr<const Bundle>& bundle, bool withLoaded
     TellWhoRemembers(*bundle);
 }
 
-void Content::FreeUnused() {
-    Texture::FreeUnused(Gpu::Submits() - 60);
+void Content::FreeUnused(unsigned seconds) {
+    Texture::FreeUnused(Gpu::Submits() - std::min(seconds * 60, Gpu::Submits()));
     AudioClip::FreeUnused();
 }

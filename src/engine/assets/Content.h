@@ -13,6 +13,7 @@ public:
     // their paths lead to what the bundle had hidden.
     static void Close(const std::shared_ptr<const Bundle>& bundle, bool withLoaded);
 
-    // Frees pixels and sounds that nobody used of late and that files have. They come back when they are needed.
-    static void FreeUnused();
+    // Frees pixels that nobody saw for so long, and sounds that nobody plays, when files have them. They come back when
+    // they are needed.
+    static void FreeUnused(unsigned seconds = 1);
 };

@@ -9,12 +9,11 @@ class DrawList;
 class Drawing {
 public:
     // The last step of each frame: draws it on the screen. Without a window there is nobody to see it, and
-    // nothing is done.
+    // nothing is done. Pictures are decoded beside the main thread, and the screen waits for those that it lacks.
     static void Frame();
     static inline bool hasWindow = false;
 
     // While a scene is made behind a loading screen: frames don't wait for the screen, which shows only some of them.
-    // What has pictures that are still to be decoded is not shown, and they are decoded beside the main thread.
     static inline bool isHurried = false;
     struct Hurry {  // as long as it lives
         Hurry() { isHurried = true; }

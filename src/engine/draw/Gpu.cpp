@@ -45,7 +45,8 @@ struct Device {
     void Bind(int unit, const Ref<Texture>& texture);
     void Draw(const DrawList& list, const DrawList::Batch& batch);
 
-    float toView[6] = {};  // of the current pass: columns for the world's x, y and origin
+    bool isOnScreen = false;  // what the current pass draws
+    float toView[6] = {};     // of the current pass: columns for the world's x, y and origin
 };
 Device& device = *new Device;  // never destroyed: textures may be released while the process ends
 
@@ -219,6 +220,7 @@ void Device::Draw(const DrawList& list, const DrawList::Batch& batch) {
 // False when there is nothing to draw into.
 bool Device::Begin(const View& view, const Texture* screen) {
     const Texture* into = view.target ? view.target.Get() : screen;
+    isOnScreen = !into;
     if (!view.target && view.target.Identity()) return false;  // released meanwhile
     int width = 0, height = 0;
     if (into) {
@@ -268,7 +270,7 @@ bool Gpu::Submit(const DrawList& list, const Texture* screen) {
     if (!device.Open()) return false;
     ++device.submits;
     // A player who looks at all rooms and styles would fill the memory of a phone.
-    if (device.textureBytes > mostTextureBytes) Texture::FreeUnused(device.submits - 60);
+    if (device.textureBytes > mostTextureBytes) Texture::FreeUnused(device.submits - 60, mostTextureBytes);
     const auto send = [](GLenum kind, const auto& buffer) {
         glBufferData(kind, static_cast<GLsizeiptr>(buffer.Count() * sizeof(buffer[0])), buffer.Data(), GL_STREAM_DRAW);
     };
@@ -376,14 +378,19 @@ unsigned Gpu::Upload(const Texture& texture) {
     return texture.gpuName;
 }
 
-static std::map<const Texture*, bool> leftOut;  // whether they still are
+static std::map<const Texture*, bool> leftOut;  // whether they still are, or can't be decoded
 
 bool Gpu::IsLeftOut(const Ref<Texture>& texture) {
-    const bool isHurried = Drawing::isHurried && Drawing::hasWindow;  // pictures of a scene for tests are complete
-    if (!isHurried) leftOut.clear();
-    if (!isHurried || !texture->file || !texture->bytes.empty() || texture->gpuName) return false;
+    const bool canWait = Drawing::hasWindow && (device.isOnScreen || Drawing::isHurried);  // photos are complete
+    if (!canWait || !texture->file || !texture->bytes.empty() || texture->gpuName) return false;
     const auto [entry, isNew] = leftOut.insert({texture.Get(), true});
-    if (isNew) Texture::Prepare(texture, [key = texture.Get()] { leftOut[key] = false; });
+    if (isNew)
+        Texture::Prepare(texture, [texture, key = texture.Get()] {
+            if (texture && texture->bytes.empty())
+                leftOut[key] = false;
+            else
+                leftOut.erase(key);
+        });
     return entry->second;
 }
 
@@ -413,6 +420,7 @@ void Gpu::SetWindow(void* window) {
     if (device.isWindowOwn) SDL_DestroyWindow(device.window);
     device.window = static_cast<SDL_Window*>(window);
     device.isWindowOwn = device.hasFailed = false;
+    leftOut.clear();
 }
 
 void Gpu::SetVerticalSync(bool isOn) {

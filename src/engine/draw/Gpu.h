@@ -27,7 +27,7 @@ public:
     // before anything was drawn.
     static bool WarmUp();
 
-    static bool IsComplete();  // what it has drawn lacks no picture, see Drawing::isHurried
+    static bool IsComplete();  // what it has drawn lacks no picture, see Drawing::Frame
 
     // Starts over with a new context. Textures get there again as they are drawn.
     static void Restart();

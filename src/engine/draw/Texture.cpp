@@ -154,30 +154,40 @@ void Texture::Write(int x, int y, int partWidth, int partHeight, const uint8_t* 
     changedTo = std::max(changedTo, y + partHeight);
 }
 
+static constexpr int opacityStep = 4;
+
 float Texture::OpacityAt(Vector2 place) const {
     if (width < 1 || height < 1) return 0;
-    if (opacities.empty()) {
-        const auto& all = Bytes();
-        const size_t size = format == TextureFormat::Color ? 4 : 1;
-        opacities.resize(static_cast<size_t>(width) * height);
-        for (size_t i = 0; i < opacities.size() && !all.empty(); ++i) opacities[i] = all[i * size + size - 1];
-        FreeBytes();
+    const size_t x = std::clamp(static_cast<int>(place.x * width), 0, width - 1);
+    const size_t y = std::clamp(static_cast<int>(place.y * height), 0, height - 1);
+    if (bytes.empty() && !opacities.empty()) {
+        const size_t columns = (width + opacityStep - 1) / opacityStep;
+        return opacities[y / opacityStep * columns + x / opacityStep] / 255.0f;
     }
-    const int x = std::clamp(static_cast<int>(place.x * width), 0, width - 1);
-    const int y = std::clamp(static_cast<int>(place.y * height), 0, height - 1);
-    return opacities[static_cast<size_t>(y) * width + x] / 255.0f;
+    const auto& all = Bytes();
+    const size_t size = format == TextureFormat::Color ? 4 : 1;
+    return all.empty() ? 0 : all[(y * width + x) * size + size - 1] / 255.0f;
 }
 
 void Texture::FreeBytes() const {
-    if (file && gpuName) std::vector<uint8_t>().swap(bytes);
+    if (!file || !gpuName || bytes.empty()) return;
+    opacities.clear();  // so that no touch has to decode it again
+    for (size_t y = 0; y < static_cast<size_t>(height); y += opacityStep)
+        for (size_t x = 0; x < static_cast<size_t>(width); x += opacityStep)
+            opacities.push_back(bytes[(y * width + x) * 4 + 3]);
+    std::vector<uint8_t>().swap(bytes);
 }
 
-void Texture::FreeUnused(unsigned since) {
+void Texture::FreeUnused(unsigned since, size_t kept) {
+    std::vector<Texture*> unused;
     for (const auto& texture : all)
-        if (texture->file && texture->lastDrawn < since) {
-            Gpu::Forget(*texture);
-            for (auto* bytes : {&texture->bytes, &texture->opacities}) std::vector<uint8_t>().swap(*bytes);
-        }
+        if (texture->file && texture->lastDrawn < since) unused.push_back(texture.get());
+    std::ranges::sort(unused, {}, &Texture::lastDrawn);
+    for (Texture* texture : unused) {
+        if (Gpu::TextureBytes() < kept) return;
+        Gpu::Forget(*texture);
+        for (auto* bytes : {&texture->bytes, &texture->opacities}) std::vector<uint8_t>().swap(*bytes);
+    }
 }
 
 Texture& Texture::Marked() {

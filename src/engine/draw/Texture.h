@@ -48,12 +48,13 @@ public:
     // Replaces a part, given in the texture's format and from the top left.
     void Write(int x, int y, int partWidth, int partHeight, const uint8_t* bytes);
 
-    // 0 to 1, at a place in parts of the texture from its top left. For touches that pass through clear places.
+    // 0 to 1, at a place in parts of the texture from its top left. For touches that pass through clear places: those
+    // of a file are only known to four pixels once it is drawn.
     float OpacityAt(Vector2 place) const;
 
     // Frees what no Submit since that one has drawn and files have, in memory and on the graphics device. It gets there
-    // again when it is drawn.
-    static void FreeUnused(unsigned since);
+    // again when it is drawn. The oldest go first, and no more once the device holds less than `kept` bytes.
+    static void FreeUnused(unsigned since, size_t kept = 0);
 
     // What shows instead of a missing picture.
     static Texture& Marked();
@@ -73,7 +74,7 @@ protected:
     Asset file;                                    // where the bytes can be had again; none once they were changed
     std::vector<std::unique_ptr<Object>> parts;    // its sprites, which end with it
     mutable std::vector<uint8_t> bytes;            // empty while nobody needs them
-    mutable std::vector<uint8_t> opacities;        // of every pixel, once somebody asked
+    mutable std::vector<uint8_t> opacities;        // of every fourth pixel both ways, when the bytes were freed
     mutable int changedFrom = 0, changedTo = 0;    // rows written since the graphics device got them
     mutable unsigned gpuName = 0, gpuContext = 0;  // the device's name for it in the context of that number
     mutable unsigned lastDrawn = 0;                // the number of that Submit

@@ -212,6 +212,20 @@ TEST_F(Picture, WhatWasTakenFromTheDeviceComesBackWhenItIsDrawn) {
     EXPECT_EQ(Gpu::TextureBytes(), before);
 }
 
+TEST_F(Picture, ScarceMemoryTakesWhatWasDrawnLongestAgo) {
+    const AssetFolder folder;
+    for (const char* file : {"/old.png", "/new.png"}) Half().Save(folder.path + file);
+    SpriteRenderer& shown = Add(0, 0, {1, 1, 1});
+    for (const char* name : {"old", "new"}) {
+        shown.sprite = &Sprite::Load(name);
+        Taken();
+        std::filesystem::remove(folder.path + "/" + name + ".png");
+    }
+    EXPECT_EQ(shown.sprite->texture->OpacityAt({0.9f, 0}), 1) << "a touch decodes nothing";
+    Texture::FreeUnused(~0u, Gpu::TextureBytes());
+    EXPECT_EQ(At(Taken(), 5, 0), "255 255 255 255");
+}
+
 TEST_F(Picture, WhatWasDecodedAheadIsNotDecodedAgainWhenMemoryIsScarce) {
     const AssetFolder folder;
     Half().Save(folder.path + "/half.png");
