@@ -200,7 +200,7 @@ static Room Barn() {
     room.Furnish("fireplace", hearth,
                  {{"campfire", Campfire()},
                   {"fondue", Fondue()},
-                  {"teapot", Placed(Teapot(Ceramic(0xE0503F)), {}, {}, 1.4f)},
+                  {"teapot", OnFire(Placed(Teapot(Ceramic(0xE0503F)), {}, {}, 1.3f))},
                   {"soup", SoupPot()}});
     return room;
 }

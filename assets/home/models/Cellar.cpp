@@ -169,8 +169,8 @@ static Room Cellar() {
                   {"star", LanternStar()}});
     room.Furnish("shelf", {.92f, 1.30f, 0},
                  {{"shelf", Shelf(Oak)},
-                  {"shelf_white", Shelf(TableWhite)},
-                  {"shelf_green", Shelf(TableGreen)},
+                  {"shelf_white", Shelf(TableWhite, Blue)},
+                  {"shelf_green", Shelf(TableGreen, Sunny)},
                   {"pans", CopperPans()}});
     room.Furnish("music", barrel + V{0, .63f},
                  {{"accordion", Placed(Accordion(), {}, {0, .15f, 0}, 1.1f)},

@@ -154,10 +154,10 @@ static Room Conservatory() {
     room.Furnish("barbecue", hearth,
                  {{"fondue", Fondue()},
                   {"campfire", Campfire()},
-                  {"teapot", Placed(Teapot(Ceramic(0xE0503F)), {}, {}, 1.4f)},
+                  {"teapot", OnFire(Placed(Teapot(Ceramic(0xE0503F)), {}, {}, 1.3f))},
                   {"soup", Placed(SoupPot(), {}, {}, .92f)}});
     room.Add("can", Placed(WateringCan(Plain(0x6FB5A8, .06f, .25f)), {-1.02f, 0, -2.55f}, {0, -.35f, 0}, 1.05f));
-    room.Add("dog", Placed(BiscuitSleeps(), {-.02f, 0, -2.72f}, {0, .1f, 0}, 1.05f));
+    room.Add("dog", Placed(BiscuitSleeps(), {.30f, 0, -2.72f}, {0, .1f, 0}, 1.05f));
     return room;
 }
 

@@ -258,11 +258,26 @@ inline Piece TiledStove() {
     MantelThings(p, 0xF6C35C, 0xE9705A);
     return p;
 }
+// Between stones, to cook on.
+inline void SmallFire(Piece& p) {
+    const Material log = Wood(0xA87648, 0x76502F), stone = Patterned(0xC9C0B6, 0xA79C92, Grit, 1, .02f);
+    for (int i = 0; i < 9; ++i)
+        p.Add(S::Egg, {.27f * std::cos(i * .698f), .040f, .27f * std::sin(i * .698f)}, {.075f, .050f, .060f}, stone)
+            .Turn({0, i * -.698f, 0});
+    for (int i = 0; i < 3; ++i)
+        p.Add(S::Rod, {-.15f + .02f * i, .06f + .03f * (i == 2), .06f - .07f * i}, {.30f, .01f, (i - 1) * .05f}, log,
+              .034f);
+    Flame(p, {0, .06f, .02f}, .30f, .10f, 0xFFA836, 0xF4652C, 1.6f);
+    Flame(p, {-.10f, .06f, .02f}, .22f, -.08f, 0xFFA836, 0xF4652C, 1.6f, .03f);
+    Flame(p, {.10f, .06f, .02f}, .23f, .10f, 0xFFA836, 0xF4652C, 1.6f, .03f);
+    Flame(p, {0, .06f, -.08f}, .17f, -.10f, 0xFFF6C0, 0xFFDA62, 1.8f);
+    p.lights.push_back({{0, .25f, -.16f}, V{1, .52f, .20f} * 4.5f, .12f, .6f});
+}
 // It hangs from three poles over a small fire.
 inline Piece SoupPot() {
     Piece p;
     const Material pole = Wood(0xA87648, 0x76502F), iron = Plain(0x4E4A50, .10f, .3f),
-                   soup = Plain(0xF0A03C, .06f, .2f), stone = Patterned(0xC9C0B6, 0xA79C92, Grit, 1, .02f);
+                   soup = Plain(0xF0A03C, .06f, .2f);
     for (int i = 0; i < 3; ++i) {
         const float a = i * 2.0944f - .5236f;  // one is behind
         p.Add(S::Rod, {std::cos(a) * .44f, .02f, std::sin(a) * .44f}, {std::cos(a) * -.47f, 1.12f, std::sin(a) * -.47f},
@@ -280,22 +295,26 @@ inline Piece SoupPot() {
         p.Add(S::Egg, {.13f * std::cos(i * 2.2f), .598f, .11f * std::sin(i * 2.2f)}, {.030f, .018f, .026f},
               Plain(roots[i % 3], .03f));
     p.Add(S::Rod, {.09f, .58f, -.04f}, {.17f, .30f, -.03f}, Oak, .014f);
-    for (int i = 0; i < 9; ++i)
-        p.Add(S::Egg, {.27f * std::cos(i * .698f), .040f, .27f * std::sin(i * .698f)}, {.075f, .050f, .060f}, stone)
-            .Turn({0, i * -.698f, 0});
-    for (int i = 0; i < 3; ++i)
-        p.Add(S::Rod, {-.15f + .02f * i, .06f + .03f * (i == 2), .06f - .07f * i}, {.30f, .01f, (i - 1) * .05f}, pole,
-              .034f);
-    Flame(p, {0, .06f, .02f}, .30f, .10f, 0xFFA836, 0xF4652C, 1.6f);
-    Flame(p, {-.10f, .06f, .02f}, .22f, -.08f, 0xFFA836, 0xF4652C, 1.6f, .03f);
-    Flame(p, {.10f, .06f, .02f}, .23f, .10f, 0xFFA836, 0xF4652C, 1.6f, .03f);
-    Flame(p, {0, .06f, -.08f}, .17f, -.10f, 0xFFF6C0, 0xFFDA62, 1.8f);
+    SmallFire(p);
     for (int i = 0; i < 7; ++i)
         p.Add(S::Egg, {-.04f + .03f * std::sin(i * .9f), .68f + i * .055f, .04f}, {.028f + .005f * i, .055f, .028f},
               Steam)
             .Blend(i > 0 ? .04f : 0);
-    p.lights.push_back({{0, .25f, -.16f}, V{1, .52f, .20f} * 4.5f, .12f, .6f});
     return p;
+}
+// On an iron ring with three legs, over a small fire.
+inline Piece OnFire(const Piece& pot) {
+    Piece p;
+    const Material iron = Plain(0x4E4A50, .10f, .3f);
+    for (int i = 0; i < 3; ++i) {
+        const float a = i * 2.0944f - .5236f;  // one is behind
+        p.Add(S::Rod, {std::cos(a) * .36f, .01f, std::sin(a) * .36f}, {std::cos(a) * -.12f, .40f, std::sin(a) * -.12f},
+              iron, .020f);
+    }
+    p.Add(S::Ring, {0, .41f, 0}, All(.24f), iron, .020f);
+    for (float z : {-.09f, .09f}) p.Add(S::Rod, {-.22f, .41f, z}, {.44f, 0, 0}, iron, .014f);
+    SmallFire(p);
+    return Put(p, pot, {0, .425f, 0}), p;
 }
 
 }  // namespace rooms

@@ -104,8 +104,8 @@ static Room Kitchen() {
                   {"stove_iron", IronStove()}});
     room.Furnish("shelf", {2.57f, 1.76f},
                  {{"shelf", Shelf(Oak)},
-                  {"shelf_white", Shelf(TableWhite)},
-                  {"shelf_green", Shelf(TableGreen)},
+                  {"shelf_white", Shelf(TableWhite, Blue)},
+                  {"shelf_green", Shelf(TableGreen, Sunny)},
                   {"pans", CopperPans()}});
     room.Furnish("treat", {2.50f, .925f, -.34f},
                  {{"cake", Placed(Cake(), {}, {}, 1.2f)},

@@ -229,8 +229,8 @@ inline Piece Teapot(const Material& enamel) {
             .Blend(i > 0 ? .03f : 0);
     return p;
 }
-// Grandma's: cast iron and brass, with a fire in it.
-inline Piece IronStove() {
+// Grandma's: cast iron and brass, with a fire in it, and nothing on it yet.
+inline Piece IronRange() {
     Piece p;
     const Material iron = Plain(0x4F6068, .08f, .28f), dark = Plain(0x3F4C54, .06f, .3f);
     p.Add(S::Box, {0, .50f, -.31f}, {.41f, .33f, .28f}, iron, .04f);
@@ -253,8 +253,11 @@ inline Piece IronStove() {
     for (int i = -1; i <= 1; ++i) p.Add(S::Rod, {-.265f + i * .040f, .475f, -.628f}, {0, .15f, 0}, dark, .008f);
     p.Add(S::Box, {-.265f, .33f, -.600f}, {.115f, .060f, .018f}, iron, .016f);
     p.Add(S::Egg, {-.265f, .33f, -.628f}, All(.020f), Brass);
-    const Material copper = Metal(0xE9955F, .3f);
-    Put(p, PotOnStove(copper), {-.19f, .895f, -.31f});
+    return p;
+}
+inline Piece IronStove() {
+    Piece p = IronRange();
+    Put(p, PotOnStove(Metal(0xE9955F, .3f)), {-.19f, .895f, -.31f});
     return Put(p, Kettle(Ceramic(0xF4EBDD)), {.21f, .895f, -.29f}, {0, .3f, 0}, .95f), p;
 }
 // Before there were fridges: oak, brass, and a block of ice behind the upper door.

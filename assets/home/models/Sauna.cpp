@@ -66,11 +66,13 @@ static Room Sauna() {
     room.floors = {FloorBare, FloorLight, FloorOak, FloorTiles, FloorDark};
     room.walls = {WallBare, WallPine, WallCream, WallSnow, WallSea};
 
+    Piece range = IronRange();
+    Put(range, HissingStones(), {0, .90f, -.31f});
     room.Furnish("stove", hearth + V{0, .10f, -.68f},
                  {{"campfire", Campfire()},
                   {"fondue", HotStones()},
-                  {"stove_red", Placed(CookingStove(EnamelRed), {0, 0, .36f})},
-                  {"stove_iron", Placed(IronStove(), {0, 0, .36f})}});
+                  {"stove_red", StoneStove(EnamelRed)},
+                  {"stove_iron", Placed(range, {0, 0, .36f})}});
     room.Furnish("towels", pegs,
                  {{"socks", Socks(0xF28468, 0xFFF0DC)},
                   {"scarf", Scarf(Cloth(0xE0503F, 0xC23B30, Knit), Cloth(0xFFF0DC, 0xFFF0DC))},

@@ -1,6 +1,7 @@
 // Saunas.
 #pragma once
 
+#include "home/models/Fireplaces.h"
 #include "home/models/Materials.h"
 
 namespace rooms {
@@ -82,7 +83,25 @@ inline Piece FoldedTowels(const std::vector<uint32_t>& colours) {
     }
     return p;
 }
-// A stove of iron with a glowing door, and stones on top on which the water hisses.
+// A heap of stones on which the water hisses, on the top of a stove.
+inline Piece HissingStones() {
+    Piece p;
+    const uint32_t greys[] = {0x9C9AA6, 0xB9B4B8, 0x837F8C, 0xCFC8C6};
+    for (int i = 0; i < 20; ++i) {
+        const float a = i * 2.39996f, out = std::sqrt((i + .5f) / 20) * .29f,
+                    size = .080f + .022f * Fraction(i * .618f);
+        p.Add(S::Egg, {std::cos(a) * out, .17f - out * .45f, std::sin(a) * out}, {size, size * .78f, size * .9f},
+              Plain(greys[i % 4], 0))
+            .Turn({0, i * 1.3f, .2f * std::sin(i * 3.f)});
+    }
+    for (int i = 0; i < 3; ++i)  // three wisps
+        for (int k = 0; k < 6; ++k)
+            p.Add(S::Egg, {(i - 1) * .17f + .035f * std::sin(k * .9f + i * 2), .30f + k * .075f + .05f * (i & 1), 0},
+                  {.032f + .006f * k, .070f, .032f}, Steam)
+                .Blend(k > 0 ? .05f : 0);
+    return p;
+}
+// A stove of iron with a glowing door, and stones on top.
 inline Piece HotStones() {
     Piece p;
     p.Add(S::Disc, {0, .40f, 0}, {.34f, .30f, .34f}, Iron, .05f);
@@ -94,20 +113,32 @@ inline Piece HotStones() {
     p.Add(S::Box, {0, .40f, -.360f}, {.125f, .095f, .012f}, Glowing(0xFF7A22, 0xFFC860, 1.5f), .010f);
     for (int i = -1; i <= 1; ++i) p.Add(S::Rod, {i * .062f, .31f, -.375f}, {0, .18f, 0}, Iron, .010f);
     p.Add(S::Egg, {.205f, .40f, -.350f}, All(.026f), Brass);
-    const uint32_t greys[] = {0x9C9AA6, 0xB9B4B8, 0x837F8C, 0xCFC8C6};
-    for (int i = 0; i < 20; ++i) {
-        const float a = i * 2.39996f, out = std::sqrt((i + .5f) / 20) * .29f,
-                    size = .080f + .022f * Fraction(i * .618f);
-        p.Add(S::Egg, {std::cos(a) * out, .86f - out * .45f, std::sin(a) * out}, {size, size * .78f, size * .9f},
-              Plain(greys[i % 4], 0))
-            .Turn({0, i * 1.3f, .2f * std::sin(i * 3.f)});
-    }
-    for (int i = 0; i < 3; ++i)  // three wisps
-        for (int k = 0; k < 6; ++k)
-            p.Add(S::Egg, {(i - 1) * .17f + .035f * std::sin(k * .9f + i * 2), .99f + k * .075f + .05f * (i & 1), 0},
-                  {.032f + .006f * k, .070f, .032f}, Steam)
-                .Blend(k > 0 ? .05f : 0);
+    Put(p, HissingStones(), {0, .69f, 0});
     p.lights.push_back({{0, .42f, -.55f}, V{1, .50f, .20f} * 2.2f, .10f, .5f});
+    return p;
+}
+// Enamelled, with a window on the fire and its stones behind a rail.
+inline Piece StoneStove(const Material& enamel) {
+    Piece p;
+    for (int d = -1; d <= 1; d += 2)
+        for (float z : {-.20f, .20f}) p.Add(S::Rod, {d * .30f, .14f, z}, {d * .03f, -.12f, 0}, Iron, .034f);
+    p.Add(S::Box, {0, .42f, 0}, {.38f, .30f, .29f}, enamel, .06f);
+    p.Add(S::Box, {0, .73f, 0}, {.42f, .025f, .33f}, Iron, .020f);
+    Put(p, HissingStones(), {0, .765f, 0}, {}, .88f);
+    for (float z : {-.31f, .31f}) p.Add(S::Rod, {-.39f, .85f, z}, {.78f, 0, 0}, Brass, .013f);
+    for (float x : {-.39f, .39f}) {
+        p.Add(S::Rod, {x, .85f, -.31f}, {0, 0, .62f}, Brass, .013f);
+        for (float z : {-.31f, .31f}) p.Add(S::Rod, {x, .74f, z}, {0, .11f, 0}, Brass, .013f);
+    }
+    p.Add(S::Box, {0, .43f, -.290f}, {.265f, .205f, .025f}, Iron, .035f);
+    p.Add(S::Box, {0, .43f, -.312f}, {.215f, .155f, .010f}, Glowing(0xC8401C, 0xFFB040, 1.1f), .020f);
+    for (int i = 0; i < 2; ++i)
+        p.Add(S::Rod, {-.15f, .305f + .04f * i, -.330f}, {.30f, .015f - .03f * i, 0}, Wood(0x8A5A36, 0x5E3C26), .026f);
+    for (int i = -1; i <= 1; ++i)
+        Flame(p, {i * .085f, .33f, -.330f}, i ? .15f : .22f, i * .12f, 0xFFE27A, 0xFF8A2C, 1.7f, i < 0 ? 0 : .02f);
+    p.Add(S::Rod, {.24f, .36f, -.345f}, {0, .14f, 0}, Brass, .014f);
+    p.Add(S::Rod, {-.38f, .68f, -.350f}, {.76f, 0, 0}, Brass, .015f);
+    p.lights.push_back({{0, .42f, -.60f}, V{1, .50f, .20f} * 2.8f, .10f, .5f});
     return p;
 }
 // Staves and hoops, with a ladle in the water.

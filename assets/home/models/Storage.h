@@ -87,21 +87,28 @@ inline Piece Drawers(const Material& wood, const Material& paint, float half) {
     return p;
 }
 // Two boards on a wall, with plates, mugs and some green. The lower board is at the origin.
-inline Piece Shelf(const Material& wood) {
+struct Crockery {
+    uint32_t plates[4], mugs[2], pot;
+    float side = 1;  // on which the plant hangs: 1 is the left
+};
+constexpr Crockery Colourful{{0x6FB5A8, 0xF4EBDD, 0xE9705A, 0x5C93D6}, {0xE9705A, 0xF6C35C}, 0xF08A6E},
+    Blue{{0x5C93D6, 0xFFFAF0, 0x3F6CB8, 0xA9CCF0}, {0x3F6CB8, 0xFFFAF0}, 0x5C93D6, -1},
+    Sunny{{0xF6C35C, 0xFFF3D6, 0xF39A4A, 0xF7B0A8}, {0xF39A4A, 0xFFF3D6}, 0xF6C35C};
+inline Piece Shelf(const Material& wood, const Crockery& ware = Colourful) {
     Piece p;
-    const uint32_t plates[] = {0x6FB5A8, 0xF4EBDD, 0xE9705A, 0x5C93D6};
     for (int row = 0; row < 2; ++row) {
         const float y = row * .42f;
         Put(p, WallShelf(wood, .58f), {0, y});
         for (int i = 0; i < 3; ++i)
-            Put(p, Plate(plates[(i + row) % 4], .105f + .012f * (i & 1)),
-                {-.42f + i * .20f + (row ? .42f : 0), y + .02f, -.08f});
+            Put(p, Plate(ware.plates[(i + row) % 4], .105f + .012f * (i & 1)),
+                {(-.42f + i * .20f + (row ? .42f : 0)) * ware.side, y + .02f, -.08f});
     }
-    Put(p, Ivy(Ceramic(0xF08A6E), Leafy(0xA8DC78, 0x4C9F55), .40f), {-.36f, .44f, -.14f}, {}, .85f);
+    Put(p, Ivy(Ceramic(ware.pot), Leafy(0xA8DC78, 0x4C9F55), .40f), {-.36f * ware.side, .44f, -.14f}, {}, .85f);
     for (int i = 0; i < 2; ++i) {
-        const Material glaze = Ceramic(i ? 0xF6C35C : 0xE9705A);
-        p.Add(S::Disc, {.26f + i * .18f, .075f, -.15f}, {.055f, .057f, .055f}, glaze, .016f);
-        p.Add(S::Ring, {.325f + i * .18f, .075f, -.15f}, All(.029f), glaze, .010f).Turn({Quarter, 0, 0});
+        const Material glaze = Ceramic(ware.mugs[i]);
+        const float x = (.28f + i * .18f) * ware.side - .02f;
+        p.Add(S::Disc, {x, .075f, -.15f}, {.055f, .057f, .055f}, glaze, .016f);
+        p.Add(S::Ring, {x + .065f, .075f, -.15f}, All(.029f), glaze, .010f).Turn({Quarter, 0, 0});
     }
     return p;
 }

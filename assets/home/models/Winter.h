@@ -8,6 +8,7 @@ namespace rooms {
 struct Season {
     uint32_t low, high, snow, shade, fir;
     float light = 1;
+    bool hasLights = false;  // wave in the sky, as far north as that
 };
 // Snow behind a window, in relief, `deep` behind the wall: what is nearer hides what is farther. The sun goes over it.
 inline Piece WinterView(const Box& o, float deep, const Season& c, V sun) {
@@ -21,6 +22,12 @@ inline Piece WinterView(const Box& o, float deep, const Season& c, V sun) {
     };
     const auto paint = [&](uint32_t foot, uint32_t top, float glow) { return Glowing(foot, top, glow * c.light); };
     add(S::Box, 0, 0, 0, {1.2f, 1.15f}, paint(c.low, c.high, 1.05f));
+    if (c.hasLights)
+        for (int i = 0; i < 44; ++i) {  // a curtain of rays
+            const float x = -1.08f + i * .05f, high = .25f + .07f * std::sin(i * 2.4f);
+            add(S::Egg, x, .36f + .15f * std::sin(x * 3.4f + .6f) + high, .01f, {.11f, high},
+                paint(0x84FFC0, 0x7A52D0, 1.15f));
+        }
     add(S::Egg, sun.x, sun.y, .03f, {sun.z, sun.z * half.x / half.y}, paint(0xFFF3C8, 0xFFFBEA, 1.8f));
     for (int i = 0; i < 5; ++i)
         add(S::Disc, -.95f + i * .50f, -.18f + .10f * (i * 2 % 3), .30f, {.36f, .46f, .36f},
@@ -303,8 +310,8 @@ inline Piece Skates() {
     Put(p, Skate(Plain(0xFFF8EE, .05f, .25f), 0xE5544A), {.13f, .425f, -.40f}, {0, .30f, 0}, 1.25f);
     return p;
 }
-constexpr Season Night{0x6FE8B4, 0x2B3480, 0xDDE8FF, 0x8FA4DC, 0x2F5878, .82f};
-inline Piece NorthernLights(const Box& o) {  // the sky is green above the hills
+constexpr Season Night{0x4C7CC0, 0x232C72, 0xDDE8FF, 0x8FA4DC, 0x2F5878, .82f, true};
+inline Piece NorthernLights(const Box& o) {
     Piece p = Casement(o, Plain(0x5F78B4, .04f, .35f), 2, 2, .015f);
     return Put(p, WinterView(o, 2, Night, {.52f, .62f, .10f}), {}), p;
 }

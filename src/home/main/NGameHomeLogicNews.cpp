@@ -108,7 +108,9 @@ void NGameHomeLogic::ListenForNews() {
     Listen<TryPopDialog>([this](const TryPopDialog& event) {
         if (event.eventType == PopEvent::unlock_event_room) {
             _isEventRoomPopCondition = false;
-            if (const int room = std::exchange(unlockedEventRoom, 0)) event.trigger(Announce(room));
+            const int room = std::exchange(unlockedEventRoom, 0);
+            const auto here = ShownHome::OwnRoom();  // he may have found it himself
+            if (room && !(here && here->id() == room)) event.trigger(Announce(room));
         } else if (event.eventType == PopEvent::show_room_name) {
             event.trigger({});
             DelayCheckShowRoomName();
