@@ -6,7 +6,7 @@
 #include "engine/ui/Text.h"
 #include "events/teams/BrandViews.h"
 #include "events/teams/NBrandHelper.h"
-#include "events/teams/NBrandTourHelper.h"
+#include "events/teams/contest/NBrandTourHelper.h"
 #include "runtime/NGameRuntime.h"
 #include "userdata/NUserData.h"
 #include "userdata/teams/NBrandData.h"

@@ -22,7 +22,7 @@
 #include "events/mini/snackbar/NSnackBarHelper.h"
 #include "events/rewards/achievements/AchievementEvents.h"
 #include "events/teams/BrandEvents.h"
-#include "events/teams/NBrandTourHelper.h"
+#include "events/teams/contest/NBrandTourHelper.h"
 #include "events/teams/treasure/NBrandTreasureHelper.h"
 #include "events/tournaments/NTournamentHelper.h"
 #include "events/tournaments/TournamentEvents.h"

@@ -4,8 +4,8 @@
 #include "events/framework/NEventHelper.h"
 #include "events/teams/BrandEvents.h"
 #include "events/teams/NBrandHelper.h"
-#include "events/teams/NBrandTourHelper.h"
-#include "events/teams/NBrandTourLogic.h"
+#include "events/teams/contest/NBrandTourHelper.h"
+#include "events/teams/contest/NBrandTourLogic.h"
 #include "events/teams/treasure/NBrandTreasureHelper.h"
 #include "events/teams/treasure/NBrandTreasureLogic.h"
 #include "home/main/PopEvents.h"
@@ -188,7 +188,8 @@ TEST_F(TeamContests, PointsWonWithoutAConnectionCountFromTheNextLogIn) {
     Send(LoginFinished());
     Answers();
     for (const auto& question : town->TakeQuestions())
-        EXPECT_EQ(question.path.find("update_user_rank"), std::string::npos) << "too late: they would count in the next one";
+        EXPECT_EQ(question.path.find("update_user_rank"), std::string::npos)
+            << "too late: they would count in the next one";
     Clock::Advance(-7 * 86'400);
     GoOn(7 * 86'400);
     winThree();

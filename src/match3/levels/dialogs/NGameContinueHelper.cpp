@@ -14,7 +14,7 @@
 #include "events/mini/housereturn/NHouseReturnHelper.h"
 #include "events/mini/juicestation/NJuiceStationHelper.h"
 #include "events/mini/snackbar/NSnackBarHelper.h"
-#include "events/teams/NBrandTourHelper.h"
+#include "events/teams/contest/NBrandTourHelper.h"
 #include "events/teams/treasure/NBrandTreasureHelper.h"
 #include "events/tournaments/race/NBeatLevelRaceHelper.h"
 #include "match3/model/NEraseRuntimeData.h"

@@ -1,4 +1,4 @@
-#include "events/teams/NBrandTourProgressBar.h"
+#include "events/teams/contest/NBrandTourProgressBar.h"
 
 #include <algorithm>
 
@@ -6,7 +6,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Slider.h"
 #include "events/rewards/chests/ActivityChest.h"
-#include "events/teams/NBrandTourHelper.h"
+#include "events/teams/contest/NBrandTourHelper.h"
 
 DESCRIBE(NBrandTourProgressBar) {
     FIELD(ProgressFiller);

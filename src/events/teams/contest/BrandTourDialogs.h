@@ -2,7 +2,7 @@
 
 #include "events/framework/EventPart.h"
 #include "events/framework/NBaseEventStartDialog.h"
-#include "events/teams/NBrandTourLogic.h"
+#include "events/teams/contest/NBrandTourLogic.h"
 
 class RewardRow;
 class Text;

@@ -1,4 +1,4 @@
-#include "events/teams/NBrandTourLogic.h"
+#include "events/teams/contest/NBrandTourLogic.h"
 
 #include "analytics/EventRecords.h"
 #include "core/time/NTimerManager.h"
@@ -7,9 +7,9 @@
 #include "events/battlepass/NBattlePassLogic.h"
 #include "events/framework/NEventHelper.h"
 #include "events/teams/BrandEvents.h"
-#include "events/teams/BrandTourEvents.h"
 #include "events/teams/NBrandHelper.h"
-#include "events/teams/NBrandTourHelper.h"
+#include "events/teams/contest/BrandTourEvents.h"
+#include "events/teams/contest/NBrandTourHelper.h"
 #include "home/main/PopEvents.h"
 #include "network/NGameNetwork.h"
 #include "runtime/LoginEvents.h"

@@ -2,8 +2,8 @@
 
 #include "events/framework/EventPart.h"
 #include "events/framework/NEventButtonOTA.h"
-#include "events/teams/BrandTournamentType.h"
-#include "events/teams/NBrandTourLogic.h"
+#include "events/teams/contest/BrandTournamentType.h"
+#include "events/teams/contest/NBrandTourLogic.h"
 
 // The way into a tour, Nodes/Button-Brand-Tournament.xml, or a match, Nodes/Button-Brand-PK.xml. After a level it shows
 // the points that this has brought, and lets the place of the team rise.

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "events/framework/EventPart.h"
-#include "events/teams/NBrandTourLogic.h"
+#include "events/teams/contest/NBrandTourLogic.h"
 
 class ActivityChest;
 class Slider;

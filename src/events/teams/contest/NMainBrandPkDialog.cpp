@@ -1,4 +1,4 @@
-#include "events/teams/NMainBrandPkDialog.h"
+#include "events/teams/contest/NMainBrandPkDialog.h"
 
 #include <algorithm>
 
@@ -6,13 +6,13 @@
 #include "engine/scene/Transform.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
-#include "events/teams/BrandContestSample.h"
 #include "events/teams/BrandEvents.h"
 #include "events/teams/BrandRankItems.h"
 #include "events/teams/NBrandHelper.h"
-#include "events/teams/NBrandTourBrandInfo.h"
-#include "events/teams/NBrandTourHelper.h"
-#include "events/teams/NBrandTourProgressBar.h"
+#include "events/teams/contest/BrandContestSample.h"
+#include "events/teams/contest/NBrandTourBrandInfo.h"
+#include "events/teams/contest/NBrandTourHelper.h"
+#include "events/teams/contest/NBrandTourProgressBar.h"
 #include "events/tournaments/race/RaceDialogs.h"
 #include "ui/NCountdownLabel.h"
 #include "ui/language/NLocalizeLabel.h"

@@ -1,17 +1,17 @@
-#include "events/teams/NMainBrandTourDetailDialog.h"
+#include "events/teams/contest/NMainBrandTourDetailDialog.h"
 
 #include <algorithm>
 
 #include "engine/device/Settings.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
-#include "events/teams/BrandContestSample.h"
 #include "events/teams/BrandEvents.h"
 #include "events/teams/BrandRankItems.h"
-#include "events/teams/BrandTourDialogs.h"
-#include "events/teams/BrandTourEvents.h"
 #include "events/teams/BrandViews.h"
-#include "events/teams/NBrandTourHelper.h"
+#include "events/teams/contest/BrandContestSample.h"
+#include "events/teams/contest/BrandTourDialogs.h"
+#include "events/teams/contest/BrandTourEvents.h"
+#include "events/teams/contest/NBrandTourHelper.h"
 #include "events/tournaments/TournamentEvents.h"
 #include "events/tournaments/race/RaceDialogs.h"
 #include "events/tournaments/ranks/TourRankListView.h"

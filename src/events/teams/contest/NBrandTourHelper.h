@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Object.h"
-#include "events/teams/BrandTournamentType.h"
+#include "events/teams/contest/BrandTournamentType.h"
 #include "tables/ItemTables.h"
 #include "tables/TournamentTables.h"
 

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "events/framework/EventPart.h"
-#include "events/teams/NBrandTourLogic.h"
+#include "events/teams/contest/NBrandTourLogic.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
 class NBrandEmblem;

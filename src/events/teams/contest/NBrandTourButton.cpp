@@ -1,9 +1,9 @@
-#include "events/teams/NBrandTourButton.h"
+#include "events/teams/contest/NBrandTourButton.h"
 
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
-#include "events/teams/BrandTourEvents.h"
-#include "events/teams/NBrandTourHelper.h"
+#include "events/teams/contest/BrandTourEvents.h"
+#include "events/teams/contest/NBrandTourHelper.h"
 #include "userdata/queries/Events.h"
 
 DESCRIBE(NBrandTourButton) {

@@ -1,4 +1,4 @@
-#include "events/teams/NBrandTourHelper.h"
+#include "events/teams/contest/NBrandTourHelper.h"
 
 #include <algorithm>
 

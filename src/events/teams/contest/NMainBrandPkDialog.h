@@ -1,7 +1,7 @@
 #pragma once
 
 #include "events/framework/EventPart.h"
-#include "events/teams/NBrandTourLogic.h"
+#include "events/teams/contest/NBrandTourLogic.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
 class NBrandTourBrandInfo;

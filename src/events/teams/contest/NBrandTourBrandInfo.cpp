@@ -1,4 +1,4 @@
-#include "events/teams/NBrandTourBrandInfo.h"
+#include "events/teams/contest/NBrandTourBrandInfo.h"
 
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"

@@ -6,8 +6,8 @@
 #include "engine/base/Log.h"
 #include "events/teams/BrandEvents.h"
 #include "events/teams/ForThisTeam.h"
-#include "events/teams/NBrandTourHelper.h"
-#include "events/teams/NBrandTourLogic.h"
+#include "events/teams/contest/NBrandTourHelper.h"
+#include "events/teams/contest/NBrandTourLogic.h"
 #include "tables/EventTables.h"
 #include "userdata/NUserData.h"
 

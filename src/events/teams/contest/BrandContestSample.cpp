@@ -1,11 +1,11 @@
-#include "events/teams/BrandContestSample.h"
+#include "events/teams/contest/BrandContestSample.h"
 
 #include "core/time/NTimeUtils.h"
 #include "engine/device/Settings.h"
 #include "events/teams/BrandChatSample.h"
 #include "events/teams/NBrandHelper.h"
-#include "events/teams/NBrandTourHelper.h"
-#include "events/teams/NBrandTourLogic.h"
+#include "events/teams/contest/NBrandTourHelper.h"
+#include "events/teams/contest/NBrandTourLogic.h"
 #include "userdata/NUserData.h"
 
 BrandContestSample::BrandContestSample() {
