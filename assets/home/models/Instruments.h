@@ -19,6 +19,15 @@ inline void PianoOutline(Piece& p, float low, float high, float in, const Materi
         else
             p.solids[i].Blend(i > first ? .0005f : 0);
 }
+inline Piece PianoKeys() {  // lie along x; whoever plays sits before them
+    Piece p;
+    const Pattern gaps = [](V, V g) { return 1.6f * Line(g.x / .0886f, .06f); };
+    p.Add(S::Box, {}, {.62f, .03f, .125f}, Patterned(0xFFFBF2, 0xFFFBF2, gaps, 1, .06f), .008f);
+    for (int i = -6; i <= 6; ++i)
+        if ((i + 7) % 7 != 3 && (i + 7) % 7 != 0)
+            p.Add(S::Box, {i * .0886f + .0443f, .035f, .04f}, {.024f, .018f, .08f}, Dark, .008f);
+    return p;
+}
 inline Piece GrandPiano(const Material& lacquer) {
     Piece p;
     Material gold = Patterned(
@@ -29,13 +38,7 @@ inline Piece GrandPiano(const Material& lacquer) {
     p.Add(S::Box, {-.50f, .895f, -.68f}, {.035f, .016f, .56f}, Plain(0xC8383A, 0), .012f);  // felt
     p.Add(S::Box, {-.985f, .69f, -.75f}, {.15f, .05f, .70f}, lacquer, .02f);
     for (int d = -1; d <= 1; d += 2) p.Add(S::Box, {-.985f, .76f, -.75f + d * .66f}, {.14f, .07f, .04f}, lacquer, .02f);
-    p.Add(S::Box, {-.995f, .755f, -.75f}, {.125f, .03f, .62f},
-          Patterned(
-              0xFFFBF2, 0xFFFBF2, [](V, V g) { return 1.6f * Line(g.x / .0886f, .06f); }, 1, .06f),
-          .008f);
-    for (int i = -6; i <= 6; ++i)
-        if ((i + 7) % 7 != 3 && (i + 7) % 7 != 0)
-            p.Add(S::Box, {-.955f, .79f, -.75f + i * .0886f + .0443f}, {.08f, .018f, .024f}, Dark, .008f);
+    Put(p, PianoKeys(), {-.995f, .755f, -.75f}, {0, Quarter, 0});
     Piece lid;
     PianoOutline(lid, -.020f, .020f, -.012f, lacquer);
     for (Solid& s : lid.solids) s.blend = 0;
@@ -52,6 +55,113 @@ inline Piece GrandPiano(const Material& lacquer) {
     p.Add(S::Box, {-.60f, 1.11f, -.75f}, {.010f, .13f, .34f}, lacquer, .008f).Turn({0, 0, -.28f});
     for (int d = -1; d <= 1; d += 2)
         p.Add(S::Box, {-.625f, 1.13f, -.75f + d * .135f}, {.005f, .12f, .125f}, Cream, .003f).Turn({0, 0, -.28f});
+    return p;
+}
+inline float Pleats(V s, V) { return .5f + .5f * std::sin(s.x * 150); }
+inline Piece Sconce() {  // a candle on an arm
+    Piece p;
+    Pipe(p, {{0, 0, 0}, {0, -.05f, -.07f}, {0, -.03f, -.13f}, {0, .03f, -.14f}}, .012f, Brass);
+    p.Add(S::Disc, {0, 0, -.005f}, {.036f, .010f, .036f}, Brass, .008f).Turn({Quarter, 0, 0});
+    p.Add(S::Disc, {0, .045f, -.14f}, {.022f, .012f, .022f}, Brass, .008f).Tip(.040f);
+    p.Add(S::Disc, {0, .115f, -.14f}, {.020f, .065f, .020f}, Cream, .007f);
+    p.Add(S::Egg, {0, .212f, -.14f}, {.014f, .032f, .014f}, Glowing(0xFFB347, 0xFFF1B8, 2.5f));
+    return p.Add(S::Egg, {0, .212f, -.14f}, All(.15f), Halo(0xFFB866, .42f)), p;
+}
+// As in a café at midnight: candles, silk behind the music, and somebody's glass on top.
+inline Piece UprightPiano(const Material& lacquer, const Material& silk) {
+    Piece p;
+    constexpr float half = .74f;
+    p.Add(S::Box, {0, .62f, -.20f}, {half, .60f, .185f}, lacquer, .03f);
+    p.Add(S::Box, {0, 1.235f, -.215f}, {half + .05f, .026f, .225f}, lacquer, .022f);
+    p.Add(S::Box, {0, .06f, -.22f}, {half + .02f, .06f, .215f}, lacquer, .02f);
+    p.Add(S::Box, {0, 1.01f, -.388f}, {.600f, .150f, .010f}, silk, .008f);
+    p.Add(S::Ring, {0, 1.01f, -.398f}, {.605f, .03f, .155f}, Brass, .013f).Turn({Quarter, 0, 0});
+    p.Add(S::Ring, {0, .36f, -.390f}, {.56f, .05f, .165f}, Brass, .008f).Turn({Quarter, 0, 0});
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * (half - .035f), .735f, -.53f}, {.045f, .085f, .165f}, lacquer, .035f);
+        p.Add(S::Disc, {d * (half - .045f), .335f, -.60f}, {.036f, .300f, .036f}, lacquer, .012f).Tip(.060f);
+        p.Add(S::Egg, {d * (half - .045f), .36f, -.60f}, {.064f, .055f, .064f}, lacquer);
+        p.Add(S::Egg, {d * (half - .045f), .030f, -.60f}, {.052f, .032f, .052f}, Brass);
+        Put(p, Sconce(), {d * .50f, .985f, -.40f}, {}, 1.15f);
+    }
+    p.Add(S::Box, {0, .655f, -.53f}, {half - .02f, .035f, .170f}, lacquer, .02f);
+    Put(p, PianoKeys(), {0, .700f, -.565f}, {}, 1);
+    p.Add(S::Rod, {-.64f, .795f, -.430f}, {1.28f, 0, 0}, lacquer, .030f);
+    for (int d = -1; d <= 1; d += 2)  // music
+        p.Add(S::Box, {d * .132f, .965f, -.440f}, {.126f, .135f, .005f},
+              Patterned(0xFFF8E8, 0x6A5A54,
+                        [](V s, V) {
+                            return std::fabs(s.x) < .10f && std::fabs(s.y) < .105f
+                                       ? Band(s.y / .060f, .5f) * Band(s.y / .0115f, .3f)
+                                       : 0;
+                        }),
+              .003f)
+            .Turn({-.16f, d * -.06f, 0});
+    for (int i = -1; i <= 1; ++i) p.Add(S::Egg, {i * .075f, .115f, -.46f}, {.024f, .012f, .075f}, Brass);
+    // A metronome, and roses in a glass
+    p.Add(S::Box, {-.46f, 1.345f, -.21f}, {.075f, .085f, .060f}, Walnut, .010f);
+    p.Add(S::Disc, {-.46f, 1.385f, -.21f}, {.082f, .125f, .066f}, Walnut, .010f).Tip(.030f);
+    p.Add(S::Rod, {-.46f, 1.30f, -.285f}, {.035f, .21f, .025f}, Brass, .006f);
+    p.Add(S::Egg, {-.438f, 1.435f, -.272f}, {.020f, .016f, .010f}, Brass);
+    return p;
+}
+// It has been to every fair, and remembers all the tunes.
+inline Piece FairOrgan(const Material& paint) {
+    Piece p;
+    const Material cream = Plain(0xFFF3DE, .04f, .3f), gold = Plain(0xFBCB5C, .22f, .3f), rose = Plain(0xE2527A, .04f),
+                   leaf = Plain(0x6FB07A, .03f), night = Plain(0x8A3A5E, .02f);
+    Material stripes = Patterned(
+        0xFFF3DE, 0xFFF3DE, [](V, V p) { return Band(std::atan2(p.y, p.z) * 1.5915f); }, 1, .04f);
+    stripes.second = paint.colour;
+    constexpr float z = -.27f;
+    p.Add(S::Box, {0, .055f, z}, {.80f, .055f, .27f}, gold, .025f);
+    p.Add(S::Box, {0, .36f, z}, {.76f, .28f, .235f}, paint, .03f);
+    p.Add(S::Box, {0, 1.08f, z + .05f}, {.50f, .46f, .17f}, paint, .02f);
+    p.Add(S::Disc, {0, 1.50f, z + .05f}, {.50f, .17f, .24f}, paint, .02f).Turn({Quarter, 0, 0}).Blend(.01f);
+    p.Add(S::Box, {0, 1.09f, z - .10f}, {.43f, .34f, .10f}, night, .01f).Carve();
+    p.Add(S::Disc, {0, 1.40f, z - .10f}, {.43f, .10f, .21f}, night, .01f).Turn({Quarter, 0, 0}).Carve();
+    for (int i = -4; i <= 4; ++i) {  // pipes, the tallest in the middle
+        const float high = .74f - .030f * i * i + .0f, x = i * .094f;
+        p.Add(S::Disc, {x, .79f + high / 2, z - .075f}, {.041f, high / 2, .041f}, gold, .010f);
+        p.Add(S::Egg, {x, .90f, z - .115f}, {.020f, .028f, .010f}, night);
+    }
+    p.Add(S::Ring, {0, 1.14f, z - .125f}, {.470f, .34f, .400f}, cream, .036f).Turn({Quarter, 0, 0});
+    for (int i = 0; i < 13; ++i) {  // bulbs around them
+        const float a = (i - 6) * .262f, x = std::sin(a) * .470f;
+        p.Add(S::Egg, {x, 1.22f + std::cos(a) * .335f, z - .165f}, All(.024f), Glowing(0xFFC860, 0xFFF4C8, 2.0f));
+    }
+    for (int d = -1; d <= 1; d += 2) {  // a tower on each side, with a roof like a tent
+        const V at{d * .635f, 0, z - .03f};
+        p.Add(S::Disc, at + V{0, .98f}, {.135f, .34f, .135f}, stripes, .01f);
+        for (float y : {.67f, 1.30f}) p.Add(S::Disc, at + V{0, y}, {.165f, .030f, .165f}, gold, .022f);
+        p.Add(S::Disc, at + V{0, 1.435f}, {.175f, .115f, .175f}, rose, .012f).Tip(.020f);
+        p.Add(S::Egg, at + V{0, 1.575f}, All(.034f), gold);
+        for (int i = 0; i < 9; ++i)
+            p.Add(S::Egg, at + V{std::cos(i * .698f) * .165f, 1.315f, std::sin(i * .698f) * .165f},
+                  {.050f, .040f, .050f}, i & 1 ? cream : rose);
+        p.Add(S::Disc, at + V{0, 1.03f, -.145f}, {.060f, .050f, .060f}, gold, .012f).Tip(.024f);  // a bell
+        p.Add(S::Egg, at + V{0, .975f, -.145f}, All(.022f), gold);
+        for (int i = 0; i < 3; ++i)
+            p.Add(S::Egg, {d * (.40f + .085f * i), .36f + .045f * (i == 1), z - .245f}, {.050f, .050f, .022f},
+                  i == 1 ? rose : cream);
+        for (int i = -1; i <= 1; i += 2)
+            p.Add(S::Egg, {d * .485f + i * .155f, .33f, z - .242f}, {.050f, .022f, .014f}, leaf).Turn({0, 0, i * -.5f});
+        p.Add(S::Rod, {d * .66f, .64f, z - .36f}, {0, -.56f, .10f}, gold, .030f).Tip(.024f);
+    }
+    p.Add(S::Ring, {0, .36f, z - .240f}, {.69f, .08f, .205f}, gold, .016f).Turn({Quarter, 0, 0});
+    p.Add(S::Disc, {0, .36f, z - .240f}, {.215f, .012f, .165f}, cream, .010f)
+        .Turn({Quarter, 0, 0});  // a bunch of roses
+    p.Add(S::Ring, {0, .36f, z - .250f}, {.205f, .155f, .155f}, gold, .012f).Turn({Quarter, 0, 0});
+    for (int i = 0; i < 7; ++i)
+        p.Add(S::Egg,
+              {i ? .075f * std::sin(i * 1.0472f) : 0, .37f + (i ? .065f * std::cos(i * 1.0472f) : 0), z - .256f},
+              {.040f, .038f, .018f}, i & 1 ? paint : rose);
+    p.Add(S::Box, {0, .660f, z - .23f}, {.72f, .034f, .20f}, rose, .026f);
+    Put(p, PianoKeys(), {0, .705f, z - .30f}, {}, .98f);
+    for (int i = -1; i <= 1; ++i)  // a crown of feathers
+        p.Add(S::Egg, {i * .075f, 1.765f - .03f * std::abs(i), z - .08f}, {.045f, .095f, .035f}, i ? cream : rose)
+            .Turn({0, 0, i * -.45f});
+    p.Add(S::Egg, {0, 1.695f, z - .12f}, {.065f, .050f, .035f}, gold);
     return p;
 }
 inline Piece PianoStool(const Material& velvet, const Material& wood) {

@@ -128,10 +128,13 @@ static Room MusicRoom() {
     const auto piano = [](uint32_t lacquer) {
         return Placed(GrandPiano(Plain(lacquer, .05f, .14f)), {}, {0, -.20f, 0}, .95f);
     };
+    Piece upright = UprightPiano(Plain(0x3A3044, .06f, .14f), Patterned(0xD2484A, 0xA83038, Pleats));
+    Put(upright, Tulips(Ceramic(0xFFF4E2), 0xE5484A, 0xF58A78, 5), {.36f, 1.26f, -.22f}, {0, .5f, 0}, .85f);
+    const Piece organ = FairOrgan(Plain(0xF0909C, .05f, .2f));
     room.Furnish("piano", {-.86f, 0, -.36f},
                  {{"piano", piano(0x763F2A)},
-                  {"piano_dark", piano(0x3A3044)},
-                  {"piano_rose", piano(0xF0909C)},
+                  {"piano_dark", Placed(upright, {-.05f, 0, .22f}, {0, .42f, 0})},
+                  {"piano_rose", Placed(organ, {-.02f, 0, .22f}, {0, .30f, 0})},
                   {"harp", Placed(Harp(), {.05f, 0, -.45f}, {0, -.35f, 0}, 1.12f)}});
     room.Add("stool", Placed(PianoStool(Cloth(0xE9705A, 0xD85A46), Walnut), {-1.86f, 0, -1.56f}));
     room.Furnish("drum", {2.42f, 0, -1.72f},
