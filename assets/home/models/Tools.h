@@ -114,6 +114,67 @@ inline Piece Bench(const Material& wood) {
         .Turn({0, -.2f, 0});  // a plan
     return p;
 }
+inline Piece Gear(float radius, int teeth, const Material& metal) {  // faces the viewer
+    Piece p;
+    p.Add(S::Ring, {}, All(radius * .80f), metal, radius * .15f).Turn({Quarter, 0, 0});
+    p.Add(S::Disc, {}, {radius * .22f, radius * .16f, radius * .22f}, metal, radius * .05f).Turn({Quarter, 0, 0});
+    for (int i = 0; i < teeth; ++i) {
+        const float a = i * 6.2832f / teeth;
+        const V out{std::cos(a), std::sin(a)};
+        p.Add(S::Box, out * (radius * .97f), V{.10f, .09f, .11f} * radius, metal, radius * .03f).Turn({0, 0, a});
+        if (i < 5) {
+            const V spoke = Spin(V{1, 0, 0}, {0, 0, i * 1.2566f + .3f});
+            p.Add(S::Rod, spoke * (radius * .15f), spoke * (radius * .62f), metal, radius * .07f);
+        }
+    }
+    return p;
+}
+// Small drawers for small wheels, and a clock that has been opened. It goes already.
+inline Piece ClockBench(const Material& wood) {
+    Piece p;
+    constexpr float top = .858f;
+    p.Add(S::Box, {0, .822f, -.46f}, {.93f, .036f, .46f}, wood, .026f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * .61f, .42f, -.45f}, {.27f, .36f, .39f}, wood, .02f);
+        p.Add(S::Box, {d * .61f, .045f, -.45f}, {.29f, .045f, .41f}, wood, .018f);
+        for (int i = 0; i < 8; ++i) {
+            const V at{d * .61f + (i & 1 ? .125f : -.125f), .165f + .175f * (i / 2), -.845f};
+            p.Add(S::Box, at, {.112f, .074f, .014f}, i % 3 == 1 ? Oak : wood, .012f);
+            p.Add(S::Egg, at - V{0, 0, .022f}, All(.020f), Brass);
+        }
+    }
+    p.Add(S::Box, {0, .735f, -.80f}, {.32f, .050f, .03f}, wood, .014f);
+    p.Add(S::Box, {.02f, top, -.56f}, {.50f, .006f, .26f}, Plain(0x3F8F7C, 0), .004f);
+    // The clock, without its dial
+    const Material steel = Metal(0xDDE0E6, .28f), copper = Metal(0xEE9A62, .28f);
+    Piece clock;
+    clock.Add(S::Disc, {0, .23f, 0}, {.205f, .075f, .205f}, Walnut, .02f).Turn({Quarter, 0, 0});
+    clock.Add(S::Disc, {0, .23f, -.05f}, {.172f, .07f, .172f}, Plain(0x4A3028, 0), .01f).Turn({Quarter, 0, 0}).Carve();
+    clock.Add(S::Box, {0, .030f, 0}, {.25f, .030f, .10f}, Walnut, .02f);
+    clock.Add(S::Ring, {0, .23f, -.075f}, All(.188f), Brass, .014f).Turn({Quarter, 0, 0});
+    Put(clock, Gear(.098f, 12, Brass), {-.055f, .265f, -.055f});
+    Put(clock, Gear(.062f, 9, copper), {.085f, .200f, -.070f}, {0, 0, .2f});
+    Put(clock, Gear(.050f, 8, steel), {-.030f, .130f, -.075f}, {0, 0, .1f});
+    Put(p, clock, {.02f, top, -.40f}, {0, .10f, 0}, 1.0f);
+    // A glass to see it with
+    p.Add(S::Disc, {-.58f, top + .018f, -.50f}, {.085f, .018f, .085f}, Plain(0x3F8F7C, .06f, .2f), .012f);
+    Pipe(p,
+         {{-.58f, top + .03f, -.50f},
+          {-.64f, top + .20f, -.48f},
+          {-.50f, top + .36f, -.52f},
+          {-.36f, top + .30f, -.60f}},
+         .014f, Brass);
+    p.Add(S::Ring, {-.31f, top + .245f, -.62f}, All(.088f), Brass, .015f).Turn({Quarter - .25f, 0, 0});
+    p.Add(S::Disc, {-.31f, top + .245f, -.62f}, {.082f, .008f, .082f}, Glass(0xDDF3FA, .8f), .006f)
+        .Turn({Quarter - .25f, 0, 0});
+    Piece wheels = Placed(Gear(.070f, 10, copper), {.36f, top + .014f, -.72f}, {Quarter, 0, 0});
+    Put(wheels, Gear(.050f, 8, Brass), {.50f, top + .014f, -.66f}, {Quarter, 0, .2f});
+    Put(wheels, Gear(.085f, 12, Brass), {.56f, top + .090f, -.30f}, {-.25f, -.2f, 0});
+    Put(p, wheels, {});
+    Put(p, AlarmClock(Ceramic(0xE9705A)), {.74f, top, -.48f}, {0, -.2f, 0}, 1.25f);
+    for (Solid& s : p.solids) s.material.motion = Motion::None;
+    return Put(p, Screwdriver(0xF8C24A), {-.30f, top + .02f, -.78f}, {Quarter, 1.2f, 0}, .9f), p;
+}
 inline Piece SawHorse(const Material& wood, float half, float height) {
     Piece p;
     p.Add(S::Box, {0, height, 0}, {half, .045f, .045f}, wood, .014f);

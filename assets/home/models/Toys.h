@@ -353,6 +353,53 @@ inline Piece BallOfWool(uint32_t wool, uint32_t thread, float radius) {
          .016f, yarn);
     return p;
 }
+// Where they come from: some are done, one has no colours yet.
+inline Piece ToyBench(const Material& paint) {
+    Piece p;
+    constexpr float top = .858f;
+    const Material pine = Wood(0xF0CE96, 0xD2A468), inside = Plain(0xFFE2A6, 0);
+    p.Add(S::Box, {0, .425f, -.45f}, {.86f, .375f, .39f}, paint, .03f);
+    for (int i = -1; i <= 1; ++i) {
+        p.Add(S::Box, {i * .555f, .340f, -.70f}, {.225f, .190f, .28f}, inside, .012f).Carve();
+        p.Add(S::Disc, {i * .555f, .530f, -.70f}, {.225f, .28f, .180f}, inside, .012f).Turn({Quarter, 0, 0}).Carve();
+    }
+    p.Add(S::Box, {0, .055f, -.45f}, {.89f, .055f, .42f}, paint, .025f);
+    p.Add(S::Box, {0, .822f, -.46f}, {.93f, .036f, .46f}, pine, .026f);
+    for (int i = 0; i < 12; ++i)  // a frill of wood
+        p.Add(S::Disc, {-.825f + .150f * i, .785f, -.875f}, {.074f, .014f, .060f}, i & 1 ? Cream : paint, .010f)
+            .Turn({Quarter, 0, 0});
+    Put(p, Teddy(0xC98A55), {-.555f, .150f, -.66f}, {0, .15f, 0}, 1.25f);
+    const uint32_t colours[] = {0xE9655A, 0xF8C24A, 0x5C9FE0, 0x5FAE62};
+    for (int i = 0; i < 4; ++i)  // rings on a stick
+        p.Add(S::Ring, {0, .190f + .072f * i, -.66f}, All(.105f - .020f * i), Plain(colours[i], .06f, .2f), .037f);
+    p.Add(S::Egg, {0, .490f, -.66f}, All(.042f), Plain(0xE9655A, .06f, .2f));
+    const V blocks[] = {{.47f, .215f, -.66f}, {.625f, .215f, -.68f}, {.54f, .345f, -.66f}};
+    for (int i = 0; i < 3; ++i) {
+        p.Add(S::Box, blocks[i], All(.063f), Plain(colours[(i + 1) % 4], .04f, .3f), .014f)
+            .Turn({0, .25f * (i - 1), 0});
+        p.Add(S::Egg, blocks[i] - V{0, 0, .064f}, {.030f, .030f, .008f}, Cream);
+    }
+    Piece horse =
+        Placed(Pony(pine, {0xE9655A, 0xF8C24A}, Plain(0x9A6240, .05f, .2f), Plain(0xE9655A, .05f, .2f), Brass, false),
+               {0, .08f});
+    for (int d = -1; d <= 1; d += 2) {
+        const float z = d * .17f;
+        Pipe(horse, {{-.56f, .19f, z}, {-.30f, .07f, z}, {0, .034f, z}, {.30f, .07f, z}, {.56f, .19f, z}}, .040f,
+             Plain(0x5C9FE0, .05f, .2f));
+    }
+    Put(p, horse, {-.30f, top, -.48f}, {0, -.30f, 0}, .36f);
+    Put(p, NestingDoll(Plain(0xE9655A, .05f, .2f), Plain(0xF8C24A, .05f, .2f), Cream), {.20f, top, -.42f}, {0, .1f, 0},
+        .56f);
+    Put(p, NestingDoll(Plain(0x5C9FE0, .05f, .2f), Plain(0xE9655A, .05f, .2f), Cream), {.41f, top, -.48f}, {}, .45f);
+    Put(p, NestingDoll(pine, pine, pine), {.58f, top, -.54f}, {0, -.1f, 0}, .35f);
+    for (int i = 0; i < 3; ++i) {  // paint
+        const V at{-.76f + .13f * (i % 2), top, -.70f + .16f * (i / 2)};
+        p.Add(S::Disc, at + V{0, .040f}, {.048f, .040f, .048f}, Cream, .010f);
+        p.Add(S::Disc, at + V{0, .080f}, {.043f, .006f, .043f}, Plain(colours[i], .08f, .12f), .004f);
+    }
+    p.Add(S::Rod, {-.63f, top + .07f, -.70f}, {.10f, .18f, .02f}, Oak, .011f);
+    return p.Add(S::Rod, {.66f, top + .016f, -.74f}, {.17f, 0, .05f}, Plain(0xE9655A), .013f).Tip(.008f), p;
+}
 inline Piece Trampoline() {
     Piece p;
     constexpr float high = .36f, radius = .56f;

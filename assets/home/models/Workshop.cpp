@@ -155,8 +155,8 @@ static Room Workshop() {
                  {{"ladder", Ladder(Oak)}, {"broom", Broom()}, {"saw", Saw(Plain(0xE0503F))}, {"rake", Rake()}});
     room.Furnish("bench", {-.80f, 0, -.09f},
                  {{"table", Bench(TableOak)},
-                  {"table_dark", Bench(TableDark)},
-                  {"table_green", Bench(TableGreen)},
+                  {"table_dark", ClockBench(TableDark)},
+                  {"table_green", ToyBench(TableGreen)},
                   {"sewing_table", Placed(SewingTable(), {}, {}, 1.12f)}});
     room.Add("trestle", Trestle());
     room.Furnish(
