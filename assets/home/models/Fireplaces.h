@@ -100,12 +100,39 @@ inline Piece StoneFireplace() {
     MantelThings(p, 0xE9705A, 0x5FA06E);
     return p;
 }
+// Somebody still cooks here: a kettle hangs over the fire, and wood for a week lies on both sides.
 inline Piece BrickFireplace() {
     Piece p = Hearth(Patterned(0xB85A40, 0xE8CDB4, Bricks, 1));
-    const Material brick = Patterned(0xC8654A, 0xF0D9C0, Bricks, .9f);
+    const Material brick = Patterned(0xC8654A, 0xF0D9C0, Bricks, .9f), soot = Plain(0x5C3B30, 0),
+                   copper = Metal(0xEE9A62, .28f), bark = Wood(0x9A6A48, 0x6B4530), iron = Plain(0x4A3A38, .06f, .3f);
     p.Add(S::Box, {0, .56f, -.21f}, {.74f, .53f, .18f}, brick, .02f);
     p.Add(S::Box, {0, .30f, -.30f}, {.40f, .32f, .30f}, brick, .01f).Carve();
     p.Add(S::Disc, {0, .60f, -.30f}, {.40f, .30f, .17f}, brick, .01f).Turn({Quarter, 0, 0}).Carve();
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * .585f, .31f, -.33f}, {.105f, .20f, .12f}, soot, .01f).Carve();
+        p.Add(S::Disc, {d * .585f, .51f, -.33f}, {.105f, .12f, .100f}, soot, .01f).Turn({Quarter, 0, 0}).Carve();
+    }
+    const Material cut =
+        Patterned(0xF6D29C, 0xC98F58, [](V s, V) { return .8f * Band(Length(s.x, s.y) / .022f, .3f); });
+    for (int i = 0; i < 16; ++i) {
+        const int row = i / 4, d = i & 2 ? 1 : -1;
+        const float r = .048f + .003f * (i & 1);
+        const V at{d * .585f + (i & 1 ? .051f : -.051f), .162f + .099f * row, -.32f - .012f * (i * 5 % 3)};
+        p.Add(S::Disc, at, {r, .08f, r}, bark, .008f).Turn({Quarter, 0, 0});
+        p.Add(S::Disc, at - V{0, 0, .08f}, {r * .84f, .005f, r * .84f}, cut, .004f).Turn({Quarter, 0, 0});
+    }
+    for (int i = -4; i <= 4; ++i)  // bricks stand around the arch
+        p.Add(S::Box, {std::sin(i * .30f) * .465f, .585f + std::cos(i * .30f) * .245f, -.395f}, {.050f, .060f, .022f},
+              Plain(i & 1 ? 0xB4553C : 0xD8775A, .02f), .014f)
+            .Turn({0, 0, i * -.20f});
+    Piece kettle;
+    kettle.Add(S::Rod, {0, .34f, 0}, {0, -.18f, 0}, iron, .010f);
+    kettle.Add(S::Egg, {}, {.125f, .098f, .110f}, copper);
+    kettle.Add(S::Disc, {0, .085f, 0}, {.075f, .016f, .075f}, copper, .010f).Blend(.02f);
+    kettle.Add(S::Rod, {.09f, -.02f, 0}, {.105f, .085f, 0}, copper, .030f).Tip(.016f).Blend(.03f);
+    kettle.Add(S::Egg, {0, .112f, 0}, All(.020f), iron);
+    Pipe(kettle, {{-.105f, .05f, 0}, {-.07f, .155f, 0}, {.07f, .155f, 0}, {.105f, .05f, 0}}, .011f, iron);
+    Put(p, kettle, {0, .535f, -.42f});
     p.Add(S::Box, {0, Mantel - .045f, -.25f}, {.84f, .045f, .25f}, Oak, .025f);
     for (int d = -1; d <= 1; d += 2) p.Add(S::Box, {d * .62f, Mantel - .14f, -.41f}, {.06f, .05f, .06f}, Oak, .02f);
     MantelThings(p, 0x5FA06E, 0xF6C35C);
