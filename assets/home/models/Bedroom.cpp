@@ -83,22 +83,24 @@ static Room Bedroom() {
                   {"mirror_rose", Mirror(MirrorRose, .29f, .38f)},
                   {"mirror_green", Mirror(MirrorGreen, .29f, .38f)},
                   {"mirror_sun", SunMirror()}});
-    const auto dressed = [](const Material& paint) {  // with things on top
-        Piece p = Drawers(Oak, paint, .50f);
-        Put(p, LeafyPlant(Ceramic(0xF4EBDD), Leafy(0x8FCB78, 0x2F7F55), .62f, 12, .09f), {.34f, .925f, -.25f});
-        Put(p, BookPile({0xE98E92, 0xF6C35C, 0x6FB5A8}, .11f), {-.02f, .925f, -.23f});
-        p.Add(S::Disc, {-.30f, .975f, -.25f}, {.05f, .05f, .05f}, Ceramic(0xFFFDF8), .01f);  // a candle
-        p.Add(S::Egg, {-.30f, 1.055f, -.25f}, {.014f, .028f, .014f}, Glowing(0xFFB347, 0xFFF1B8, 2.5f));
-        p.Add(S::Egg, {-.30f, 1.06f, -.25f}, All(.16f), Halo(0xFFB866, .45f));
-        return p;
+    Piece oak = Drawers(Oak, Oak, .50f);
+    Put(oak, LeafyPlant(Ceramic(0xF4EBDD), Leafy(0x8FCB78, 0x2F7F55), .62f, 12, .09f), {.34f, .925f, -.25f});
+    Put(oak, BookPile({0xE98E92, 0xF6C35C, 0x6FB5A8}, .11f), {-.02f, .925f, -.23f});
+    const auto candle = [](Piece& p, V at) {
+        p.Add(S::Disc, at + V{0, .05f}, {.05f, .05f, .05f}, Ceramic(0xFFFDF8), .01f);
+        p.Add(S::Egg, at + V{0, .13f}, {.014f, .028f, .014f}, Glowing(0xFFB347, 0xFFF1B8, 2.5f));
+        p.Add(S::Egg, at + V{0, .135f}, All(.16f), Halo(0xFFB866, .45f));
     };
+    Piece chest = MoonChest(Plain(0x5F86D8, .06f, .2f));
+    Put(chest, MusicBox(), {.08f, .895f, -.25f}, {0, -.12f, 0});
+    candle(oak, {-.30f, .925f, -.25f}), candle(chest, {-.31f, .895f, -.25f});
     Piece hamper = Hamper();  // with what is warm
     Put(hamper, FoldedTowels({0xF2A898, 0xFFF3DC, 0x8FB4EC}), {-.30f, .46f, -.36f}, {0, .2f, 0}, 1.25f);
     Put(hamper, Pillow(.20f, Cloth(0xF8C66C, 0xE9AE4C)), {.24f, .68f, -.34f}, {.4f, -.2f, .15f});
     room.Furnish("drawers", {2.50f, 0, -.09f},
-                 {{"drawers", dressed(Oak)},
-                  {"drawers_white", dressed(paint)},
-                  {"drawers_blue", dressed(Plain(0x8FA8D8, .04f, .3f))},
+                 {{"drawers", oak},
+                  {"drawers_white", DressingTable(paint, Cloth(0xE98E9A, 0xD9788A))},
+                  {"drawers_blue", chest},
                   {"hamper", Placed(hamper, {}, {}, .82f)}});
     const auto slept = [](const BedColours& colours, uint32_t pillow) {
         Piece p = MadeBed(colours);

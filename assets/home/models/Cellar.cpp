@@ -50,16 +50,6 @@ static Piece Wasp() {
             .Turn({d * .5f, 0, -.3f});
     return p;
 }
-static Piece Jug(const Material& glaze, const Material& band) {
-    Piece p;
-    p.Add(S::Egg, {0, .13f, 0}, {.115f, .13f, .115f}, glaze);
-    p.Add(S::Disc, {0, .015f, 0}, {.075f, .015f, .075f}, glaze, .01f).Blend(.03f);
-    p.Add(S::Disc, {0, .27f, 0}, {.055f, .06f, .055f}, glaze, .01f).Tip(.070f).Blend(.05f);
-    p.Add(S::Disc, {0, .32f, 0}, {.054f, .04f, .054f}, Dark, .01f).Carve();
-    p.Add(S::Ring, {0, .14f, 0}, All(.113f), band, .010f);
-    Pipe(p, {{-.06f, .29f, 0}, {-.15f, .28f, 0}, {-.17f, .19f, 0}, {-.11f, .11f, 0}}, .015f, glaze);
-    return p;
-}
 static Piece JamJar(uint32_t jam, const Material& cloth) {
     Piece p = Jar(Plain(jam, .06f, .2f), cloth, .068f, .15f);
     p.Add(S::Disc, {0, .150f, 0}, {.088f, .018f, .088f}, cloth, .012f).Tip(.060f);
@@ -169,8 +159,8 @@ static Room Cellar() {
                   {"star", LanternStar()}});
     room.Furnish("shelf", {.92f, 1.30f, 0},
                  {{"shelf", Shelf(Oak)},
-                  {"shelf_white", Shelf(TableWhite, Blue)},
-                  {"shelf_green", Shelf(TableGreen, Sunny)},
+                  {"shelf_white", PlateRack(TableWhite, Blue)},
+                  {"shelf_green", ChinaCabinet(TableGreen)},
                   {"pans", CopperPans()}});
     room.Furnish("music", barrel + V{0, .63f},
                  {{"accordion", Placed(Accordion(), {}, {0, .15f, 0}, 1.1f)},
@@ -192,8 +182,8 @@ static Room Cellar() {
         barrels.Add(S::Box, {0, .735f, -.12f - .20f * i}, {.86f + .02f * (i & 1), .030f, .094f}, Oak, .016f);
     room.Furnish("table", {-.55f, 0, -.62f},
                  {{"table", laid(Table(TableOak))},
-                  {"table_dark", laid(Table(TableDark))},
-                  {"table_green", laid(Table(TableGreen))},
+                  {"table_dark", laid(TrestleTable(TableDark, TableDark))},
+                  {"table_green", laid(BakersTable(TableGreen))},
                   {"barrels", laid(barrels)}});
     room.Add("dog", Placed(BiscuitSits(), {-1.72f, 0, -2.05f}, {0, -.55f, 0}, 1.2f));
     room.Add("guests", Guests());

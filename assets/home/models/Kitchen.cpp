@@ -94,18 +94,18 @@ static Room Kitchen() {
     room.Add("clock", Placed(Clock(Plain(0xE9705A, .05f, .2f)), {-1.92f, 1.95f, -.035f}));
     room.Furnish("fridge", {-2.72f, 0, -.06f},
                  {{"fridge_white", Fridge(EnamelWhite)},
-                  {"fridge_mint", Fridge(EnamelMint)},
-                  {"fridge_rose", Fridge(EnamelRose)},
+                  {"fridge_mint", RoundFridge(EnamelMint)},
+                  {"fridge_rose", CakeFridge(EnamelRose)},
                   {"icebox", Icebox()}});
     room.Furnish("stove", {1.41f, 0, -.05f},
                  {{"stove_white", CookingStove(EnamelWhite)},
-                  {"stove_red", CookingStove(EnamelRed)},
-                  {"stove_blue", CookingStove(EnamelBlue, 0xE9705A)},
+                  {"stove_red", FarmhouseRange(EnamelRed)},
+                  {"stove_blue", BreadOven()},
                   {"stove_iron", IronStove()}});
     room.Furnish("shelf", {2.57f, 1.76f},
                  {{"shelf", Shelf(Oak)},
-                  {"shelf_white", Shelf(TableWhite, Blue)},
-                  {"shelf_green", Shelf(TableGreen, Sunny)},
+                  {"shelf_white", PlateRack(TableWhite, Blue)},
+                  {"shelf_green", ChinaCabinet(TableGreen)},
                   {"pans", CopperPans()}});
     room.Furnish("treat", {2.50f, .925f, -.34f},
                  {{"cake", Placed(Cake(), {}, {}, 1.2f)},
@@ -113,24 +113,41 @@ static Room Kitchen() {
                   {"teapot", Placed(Teapot(EnamelRed), {}, {}, 1.3f)},
                   {"gingerbread", Placed(GingerbreadHouse(), {}, {0, .2f, 0}, 1.15f)}});
 
-    // The table is laid for two.
-    const auto laid = [](const Material& wood, uint32_t cloth) {
-        Piece p;
-        const Material seat = Cloth(cloth, cloth);
-        Put(p, Chair(wood, seat), {-1.04f, 0, -.38f}, {0, -1.25f, 0}),
-            Put(p, Chair(wood, seat), {1.04f, 0, -.30f}, {0, 1.1f, 0});
-        Put(p, Table(wood), {});
+    // Tables are laid for two, and one is in use.
+    const auto lay = [](Piece& p, uint32_t cloth, uint32_t glaze) {
         p.Add(S::Box, {0, .768f, -.42f}, {.62f, .005f, .30f}, Cloth(0xFFFBF2, cloth, Checks, 1.0f), .004f);
-        Put(p, Tulips(Ceramic(0xF6C35C), 0xFFFFFF, 0xFFF0B8, 5), {-.10f, .772f, -.28f}, {0, .8f, 0}, .95f);
         Put(p, Mug(Ceramic(0x5C93D6), Plain(0x6B3F26, .05f, .1f)), {.20f, .772f, -.34f}, {0, .4f, 0}, 1.1f);
         for (int d = -1; d <= 1; d += 2) {
             const V at{d * .40f, .782f, -.52f};
             p.Add(S::Disc, at, {.125f, .008f, .125f}, Ceramic(0xF7F3EA), .007f);
-            p.Add(S::Ring, at + V{0, .008f}, All(.092f), Ceramic(0x9BD6C4), .005f);
+            p.Add(S::Ring, at + V{0, .008f}, All(.092f), Ceramic(glaze), .005f);
             p.Add(S::Rod, at + V{.155f, 0, -.06f}, {0, 0, .13f}, Steel, .007f);
         }
-        return p;
     };
+    const Material coral = Cloth(0xE9705A, 0xE9705A), denim = Cloth(0x5C93D6, 0x4F83C6),
+                   honey = Cloth(0xF8C25C, 0xF0AE3C);
+    Piece oak = Placed(Chair(TableOak, coral), {-1.04f, 0, -.38f}, {0, -1.25f, 0});
+    Put(oak, Chair(TableOak, coral), {1.04f, 0, -.30f}, {0, 1.1f, 0}), Put(oak, Table(TableOak), {});
+    lay(oak, 0xE9705A, 0x9BD6C4);
+    Put(oak, Tulips(Ceramic(0xF6C35C), 0xFFFFFF, 0xFFF0B8, 5), {-.10f, .772f, -.28f}, {0, .8f, 0}, .95f);
+    Piece white = TrestleTable(TableWhite, TableWhite);
+    for (int d = -1; d <= 1; d += 2)
+        Put(white, HeartChair(TableWhite, denim), {d * .43f, 0, .12f}, {0, d * .10f, 0}, 1.08f);
+    lay(white, 0x5C93D6, 0x5C93D6);
+    Put(white, Jug(Ceramic(0x5C93D6), Ceramic(0xFFFAF0)), {-.08f, .772f, -.32f}, {0, -.3f, 0}, .80f);
+    Piece green = BakersTable(TableGreen);  // it is going to be a pie
+    for (int d = -1; d <= 1; d += 2) Put(green, Stool(TableGreen, honey), {d * 1.10f, 0, -.34f}, {0, .3f, 0});
+    const Material dough = Plain(0xF6DDA8, .02f);
+    green.Add(S::Box, {-.10f, .778f, -.50f}, {.33f, .012f, .21f}, Oak, .010f);
+    green.Add(S::Disc, {-.12f, .797f, -.53f}, {.190f, .010f, .145f}, dough, .009f);
+    green.Add(S::Rod, {-.24f, .842f, -.39f}, {.28f, 0, .05f}, Wood(0xF0C58A, 0xCB9355), .036f);
+    green.Add(S::Rod, {-.33f, .842f, -.406f}, {.46f, 0, .082f}, Plain(0xE9705A), .015f);
+    green.Add(S::Disc, {.42f, .835f, -.42f}, {.085f, .065f, .085f}, Ceramic(0x5C93D6), .02f).Tip(.145f);
+    for (int i = 0; i < 5; ++i)
+        green.Add(S::Egg, {.42f + .070f * std::cos(i * 1.257f), .905f, -.42f + .070f * std::sin(i * 1.257f)},
+                  All(.046f), Plain(i & 1 ? 0xE5483C : 0xD8503F, .05f, .25f));
+    Put(green, Jar(Plain(0xFFFAF0, 0), Oak, .072f, .19f), {-.58f, .766f, -.30f});
+    Put(green, Jar(Plain(0xF3C56B), Oak, .062f, .14f), {-.42f, .766f, -.24f});
     Piece round = Placed(Stool(Walnut, Cloth(0x8FB06A, 0x7A9A56)), {-1.02f, 0, -.30f}, {0, .3f, 0});
     Put(round, Stool(Walnut, Cloth(0x8FB06A, 0x7A9A56)), {1.02f, 0, -.34f}),
         Put(round, RoundTable(Walnut, .66f, .74f), {0, 0, -.44f});
@@ -141,10 +158,7 @@ static Room Kitchen() {
         Put(round, Mug(Ceramic(d < 0 ? 0xE9705A : 0xF6C35C), Plain(0x9A5A2C, .05f, .1f)),
             {-.08f + d * .30f, .78f, -.66f + .1f * d}, {0, .4f, 0}, 1.05f);
     room.Furnish("table", {-.72f, 0, -1.66f},
-                 {{"table", laid(TableOak, 0xE9705A)},
-                  {"table_white", laid(TableWhite, 0x5C93D6)},
-                  {"table_green", laid(TableGreen, 0xF0A73C)},
-                  {"table_round", round}});
+                 {{"table", oak}, {"table_white", white}, {"table_green", green}, {"table_round", round}});
     Piece dog = Placed(BiscuitSits(), {1.92f, 0, -2.10f}, {0, .10f, 0}, 1.25f);
     Put(dog, DogBowl(Ceramic(0x3F86C8)), {1.18f, 0, -2.20f}, {}, .9f);
     room.Add("dog", dog);

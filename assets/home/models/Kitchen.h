@@ -103,6 +103,89 @@ inline Piece Kettle(const Material& enamel) {
     Pipe(p, {{-.09f, .17f, 0}, {-.08f, .27f, 0}, {0, .31f, 0}, {.08f, .27f, 0}, {.09f, .17f, 0}}, .013f, Dark);
     return p;
 }
+// For a large family: doors behind which it is hot, warm and just right, and lids that keep the heat in.
+inline Piece FarmhouseRange(const Material& enamel) {
+    Piece p;
+    const Material iron = Plain(0x56626A, .08f, .25f), cream = Plain(0xFFF6E6, .05f, .2f);
+    p.Add(S::Box, {0, .05f, -.29f}, {.37f, .05f, .25f}, iron, .012f);
+    p.Add(S::Box, {0, .475f, -.31f}, {.41f, .385f, .28f}, enamel, .055f);
+    p.Add(S::Box, {0, .885f, -.32f}, {.435f, .034f, .315f}, iron, .028f);
+    p.Add(S::Box, {0, .98f, -.05f}, {.41f, .085f, .030f}, enamel, .026f);
+    for (int d = -1; d <= 1; d += 2)
+        for (int up = 0; up < 2; ++up) {
+            const V at{d * .195f, up ? .635f : .285f, -.590f};
+            p.Add(S::Box, at, {.170f, up ? .120f : .185f, .026f}, cream, .025f).Puff(.010f);
+            for (int e = -1; e <= 1; e += 2)
+                p.Add(S::Rod, at + V{d * .150f, e * (up ? .065f : .120f) - .018f, -.030f}, {0, .036f, 0}, Steel, .012f);
+            p.Add(S::Rod, at + V{d * -.125f, -.035f, -.040f}, {0, .070f, 0}, Steel, .014f);
+        }
+    p.Add(S::Disc, {-.195f, .645f, -.622f}, {.052f, .010f, .052f}, Steel, .008f)
+        .Turn({Quarter, 0, 0});  // how hot it is
+    p.Add(S::Disc, {-.195f, .645f, -.630f}, {.040f, .008f, .040f}, Cream, .004f).Turn({Quarter, 0, 0});
+    p.Add(S::Rod, {-.195f, .645f, -.642f}, {.018f, .022f, 0}, Plain(0xE0503F), .005f);
+    p.Add(S::Rod, {-.42f, .800f, -.680f}, {.84f, 0, 0}, Steel, .016f);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Rod, {d * .36f, .800f, -.680f}, {0, 0, .09f}, Steel, .013f);
+    const Material towel = Cloth(0xFFFAF0, 0x5C93D6, Checks, .42f);
+    p.Add(S::Box, {.185f, .665f, -.702f}, {.115f, .140f, .010f}, towel, .009f).Wave(.010f, 9);
+    p.Add(S::Rod, {.075f, .803f, -.682f}, {.22f, 0, 0}, towel, .022f);
+    // One lid is open, and leans against the back
+    p.Add(S::Disc, {.195f, .935f, -.33f}, {.168f, .022f, .168f}, Steel, .012f);
+    p.Add(S::Egg, {.195f, .950f, -.33f}, {.160f, .075f, .160f}, Steel).Blend(.01f);
+    p.Add(S::Rod, {.195f, 1.025f, -.49f}, {0, -.012f, .10f}, Dark, .015f);
+    p.Add(S::Disc, {-.195f, 1.085f, -.115f}, {.165f, .024f, .165f}, Steel, .014f).Turn({Quarter - .2f, 0, 0});
+    Put(p, PotOnStove(Ceramic(0x3F86A8)), {-.195f, .920f, -.36f}, {}, 1.05f);
+    return p;
+}
+inline float Delft(V s, V) {  // blue flowers and corners on white tiles
+    const float u = Fraction(s.x / .137f + .5f) - .5f, v = Fraction(s.y / .137f + .5f) - .5f, r = Length(u, v);
+    const float seam = Smooth(.462f, .478f, std::max(std::fabs(u), std::fabs(v)));
+    const float petals = Smooth(.30f, .26f, r / (.62f + .38f * std::cos(std::atan2(v, u) * 4)));
+    const float corner = Smooth(.17f, .14f, Length(.5f - std::fabs(u), .5f - std::fabs(v)));
+    return std::max(.35f * seam, std::max(corner, petals * Smooth(.05f, .08f, r)));
+}
+// Of tiles, with a dome over the fire. The bread is nearly done.
+inline Piece BreadOven() {
+    Piece p;
+    const Material tiles = Patterned(0xFFFBF2, 0x3F74C4, Delft, 1, .07f), blue = Plain(0x4F8AD2, .07f, .16f),
+                   white = Plain(0xFFFAF0, .06f, .2f), soot = Plain(0x6A4438, 0), bark = Wood(0x9A6A48, 0x6B4530);
+    p.Add(S::Box, {0, .43f, -.31f}, {.405f, .43f, .28f}, tiles, .025f);
+    p.Add(S::Box, {0, .22f, -.56f}, {.245f, .17f, .24f}, soot, .01f).Carve();
+    p.Add(S::Disc, {0, .39f, -.56f}, {.245f, .24f, .245f}, soot, .01f).Turn({Quarter, 0, 0}).Carve();
+    p.Add(S::Box, {0, .045f, -.31f}, {.42f, .045f, .295f}, blue, .02f);
+    const Material cut =
+        Patterned(0xF6D29C, 0xC98F58, [](V s, V) { return .8f * Band(Length(s.x, s.y) / .026f, .3f); });
+    for (int i = 0; i < 9; ++i) {  // wood for tomorrow
+        const int row = i < 4 ? 0 : i < 7 ? 1 : 2;
+        const float x = (i - (row == 0 ? 1.5f : row == 1 ? 5 : 7.5f)) * .118f, r = .056f;
+        const V at{x, .148f + row * .104f, -.50f - .02f * (i & 1)};
+        p.Add(S::Disc, at, {r, .10f, r}, bark, .010f).Turn({Quarter, 0, 0});
+        p.Add(S::Disc, at - V{0, 0, .10f}, {r * .84f, .006f, r * .84f}, cut, .004f).Turn({Quarter, 0, 0});
+    }
+    p.Add(S::Box, {0, .895f, -.335f}, {.445f, .036f, .325f}, Oak, .024f);
+    p.Add(S::Egg, {0, .94f, -.29f}, {.385f, .50f, .265f}, blue);
+    p.Add(S::Disc, {0, 1.44f, -.27f}, {.105f, .085f, .105f}, blue, .02f).Tip(.085f).Blend(.05f);
+    p.Add(S::Box, {0, 1.02f, -.50f}, {.175f, .10f, .26f}, soot, .01f).Carve();
+    p.Add(S::Disc, {0, 1.11f, -.50f}, {.175f, .26f, .175f}, soot, .01f).Turn({Quarter, 0, 0}).Carve();
+    p.Add(S::Ring, {0, 1.53f, -.27f}, All(.090f), white, .020f);
+    for (int i = 0; i < 9; ++i) {  // an arch of white bricks
+        const float a = i * .3927f;
+        p.Add(S::Box, {std::cos(a) * .215f, 1.10f + std::sin(a) * .215f, -.500f - .02f * std::sin(a)},
+              {.040f, .037f, .07f}, white, .014f)
+            .Turn({0, 0, a});
+    }
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Box, {d * .215f, .995f, -.50f}, {.040f, .060f, .07f}, white, .014f);
+    p.Add(S::Box, {0, 1.10f, -.33f}, {.17f, .17f, .010f}, Glowing(0xFFB648, 0xD9481E, 1.35f), .005f);
+    const Material crust = Plain(0xE0964A, .03f);
+    p.Add(S::Egg, {0, .985f, -.50f}, {.125f, .070f, .090f}, crust);
+    for (int i = -1; i <= 1; ++i)
+        p.Add(S::Rod, {i * .058f - .018f, 1.035f - .012f * std::abs(i), -.55f}, {.036f, .012f, .07f},
+              Plain(0xFFE3B0, 0), .012f);
+    for (int i = 0; i < 6; ++i)
+        p.Add(S::Egg, {.03f * std::sin(i * .9f), 1.60f + i * .05f, -.27f}, {.030f + .005f * i, .05f, .030f}, Steam)
+            .Blend(i > 0 ? .04f : 0);
+    p.lights.push_back({{0, 1.12f, -.62f}, V{1, .52f, .20f} * 1.9f, .10f, .5f});
+    return p;
+}
 inline Piece Hood(const Material& paint) {
     Piece p;
     p.Add(S::Box, {0, .30f, -.16f}, {.20f, .45f, .16f}, paint, .03f);
@@ -180,6 +263,93 @@ inline Piece Plate(uint32_t colour, float radius) {  // leans against the wall
 inline const Material EnamelWhite = Plain(0xFFFAF0, .05f, .2f), EnamelRed = Plain(0xE0503F, .05f, .15f),
                       EnamelBlue = Plain(0x5B97D8, .05f, .15f), EnamelMint = Plain(0x9BD6C4, .05f, .2f),
                       EnamelRose = Plain(0xF4AFB4, .05f, .2f);
+// Round as a loaf, and with a handle like that of a car.
+inline Piece RoundFridge(const Material& enamel) {
+    Piece p;
+    const auto loaf = [&](float half, float low, float z, float deep, float round, const Material& m) {
+        const float top = 1.68f - (.40f - half);
+        p.Add(S::Box, {0, (low + top - half) / 2 + .05f, z}, {half, (top - half - low) / 2 + .05f, deep}, m, round);
+        p.Add(S::Disc, {0, top - half, z}, {half, deep, half}, m, round).Turn({Quarter, 0, 0}).Blend(.004f);
+    };
+    loaf(.40f, .10f, -.33f, .28f, .07f, enamel);
+    loaf(.375f, .13f, -.625f, .055f, .05f, enamel);
+    for (int i = 0; i < 3; ++i) p.Add(S::Rod, {-.25f, .28f + .055f * i, -.685f}, {.50f, 0, 0}, Steel, .013f);
+    p.Add(S::Disc, {0, 1.36f, -.685f}, {.075f, .012f, .075f}, Steel, .010f).Turn({Quarter, 0, 0});  // a badge
+    for (int i = 0; i < 6; ++i)                                                                     // with a snowflake
+        p.Add(S::Rod, {0, 1.36f, -.700f}, V{std::cos(i * 1.0472f), std::sin(i * 1.0472f)} * .048f, EnamelBlue, .008f);
+    p.Add(S::Box, {.285f, .95f, -.690f}, {.045f, .065f, .016f}, Steel, .015f);
+    Pipe(p, {{.285f, .95f, -.70f}, {.270f, .96f, -.765f}, {.16f, .965f, -.780f}, {.04f, .95f, -.765f}}, .024f, Steel,
+         .017f);
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Disc, {d * .28f, .05f, -.5f}, {.026f, .055f, .026f}, Steel, .01f).Tip(.045f);
+    return p;
+}
+// From a cake shop, awning and all. Whoever opens it at night is lit up, too.
+inline Piece CakeFridge(const Material& enamel) {
+    Piece p;
+    const Material lining = Glowing(0xFFE2BC, 0xFFF6E0, .92f), china = Ceramic(0xFFFDF8),
+                   red = Plain(0xE5373C, .06f, .2f), cream = Plain(0xFFF8EA, .04f, .3f), sponge = Plain(0xF3C27E, 0),
+                   cocoa = Plain(0x8A5234, .04f, .3f);
+    p.Add(S::Box, {0, .83f, -.36f}, {.405f, .75f, .30f}, enamel, .05f);
+    p.Add(S::Box, {0, 1.02f, -.56f}, {.325f, .47f, .30f}, lining, .03f).Carve();
+    p.Add(S::Box, {0, .325f, -.665f}, {.365f, .165f, .030f}, enamel, .028f).Puff(.012f);  // a drawer for the rest
+    p.Add(S::Rod, {-.12f, .395f, -.725f}, {.24f, 0, 0}, Brass, .015f);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Rod, {d * .10f, .395f, -.725f}, {0, 0, .05f}, Brass, .010f);
+    const float floors[] = {.575f, .885f, 1.195f};
+    for (const float y : floors) p.Add(S::Box, {0, y, -.46f}, {.322f, .012f, .18f}, china, .008f);
+    const auto plate = [&](float x, float y) {
+        p.Add(S::Disc, {x, y + .024f, -.49f}, {.105f, .008f, .105f}, china, .006f);
+    };
+    plate(-.145f, .575f);  // below: a chocolate cake and milk
+    p.Add(S::Disc, {-.145f, .665f, -.49f}, {.090f, .060f, .090f}, cocoa, .020f);
+    p.Add(S::Disc, {-.145f, .728f, -.49f}, {.096f, .014f, .096f}, cream, .012f);
+    for (int i = 0; i < 6; ++i)
+        p.Add(S::Egg, {-.145f + .066f * std::cos(i * 1.047f), .752f, -.49f + .066f * std::sin(i * 1.047f)}, All(.021f),
+              red);
+    for (int i = 0; i < 2; ++i) {
+        const V at{.09f + .13f * i, .587f, -.47f - .03f * i};
+        p.Add(S::Disc, at + V{0, .075f}, {.050f, .075f, .050f}, china, .014f);
+        p.Add(S::Disc, at + V{0, .170f}, {.048f, .030f, .048f}, china, .008f).Tip(.028f).Blend(.01f);
+        p.Add(S::Disc, at + V{0, .210f}, {.031f, .014f, .031f}, i ? EnamelBlue : red, .008f);
+    }
+    for (int i = 0; i < 3; ++i) {  // cup cakes
+        const V at{-.21f + .14f * i, .897f, -.50f};
+        p.Add(S::Disc, at + V{0, .034f}, {.034f, .034f, .034f}, Plain(i == 1 ? 0x7FC0A8 : 0xF8C24A, 0), .008f)
+            .Tip(.050f);
+        p.Add(S::Egg, at + V{0, .088f}, {.056f, .046f, .056f}, i == 1 ? cream : Plain(i ? 0xF9A9C0 : 0xC9A6E8, .03f));
+        p.Add(S::Egg, at + V{0, .136f}, All(.017f), red);
+    }
+    p.Add(S::Disc, {.22f, .955f, -.47f}, {.058f, .058f, .058f}, Plain(0xF6A93C, .06f, .15f), .014f).Tip(.066f);
+    p.Add(S::Disc, {.22f, 1.020f, -.47f}, {.062f, .014f, .062f}, cream, .008f);
+    plate(.125f, 1.195f);  // above: a tall one with strawberries
+    for (int i = 0; i < 3; ++i) {
+        p.Add(S::Disc, {.125f, 1.248f + .058f * i, -.49f}, {.092f, .022f, .092f}, sponge, .010f);
+        p.Add(S::Disc, {.125f, 1.277f + .058f * i, -.49f}, {.095f, .013f, .095f}, i < 2 ? Plain(0xF58FA8, .03f) : cream,
+              .011f);
+    }
+    for (int i = 0; i < 5; ++i)
+        p.Add(S::Egg, {.125f + .058f * std::cos(i * 1.257f), 1.412f, -.49f + .058f * std::sin(i * 1.257f)},
+              {.022f, .028f, .022f}, red);
+    p.Add(S::Disc, {-.17f, 1.255f, -.48f}, {.045f, .045f, .045f}, Ceramic(0x6FB5A8), .012f).Tip(.105f);  // fruit
+    const uint32_t fruits[] = {0xF39A34, 0xE5483C, 0xB4CC48, 0xF6C33C};
+    for (int i = 0; i < 4; ++i)
+        p.Add(S::Egg, {-.225f + .055f * i - (i == 3) * .085f, 1.325f + .045f * (i == 3), -.50f + .03f * (i & 1)},
+              All(.043f), Plain(fruits[i], .05f, .25f));
+    p.Add(S::Ring, {0, 1.02f, -.670f}, {.338f, .05f, .483f}, enamel, .034f).Turn({Quarter, 0, 0});  // the door
+    p.Add(S::Box, {0, 1.02f, -.672f}, {.325f, .47f, .006f}, Glass(0xF2FAFF, .93f), .004f);
+    p.Add(S::Rod, {.345f, .90f, -.745f}, {0, .26f, 0}, Brass, .018f);
+    for (float y : {.91f, 1.15f}) p.Add(S::Rod, {.345f, y, -.745f}, {0, 0, .06f}, Brass, .012f);
+    for (int i = -3; i <= 3; ++i) {  // the awning
+        const Material stripe = i & 1 ? cream : Plain(0xEE7F92, .03f);
+        p.Add(S::Box, {i * .124f, 1.625f, -.545f}, {.0635f, .014f, .235f}, stripe, .010f).Turn({-.42f, 0, 0});
+        p.Add(S::Egg, {i * .124f, 1.515f, -.757f}, {.0635f, .052f, .016f}, stripe);
+    }
+    p.Add(S::Rod, {-.43f, 1.715f, -.335f}, {.86f, 0, 0}, enamel, .026f);
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Disc, {d * .31f, .05f, -.5f}, {.026f, .055f, .026f}, Brass, .01f).Tip(.045f);
+    p.lights.push_back({{0, 1.35f, -.80f}, V{1, .86f, .66f} * .5f, .12f, .45f});
+    return p;
+}
 // A stove that is in use; the pots go with its colour.
 inline Piece CookingStove(const Material& enamel, uint32_t pot = 0x3F86A8, uint32_t kettle = 0xF6C35C) {
     Piece p = Stove(enamel);
@@ -208,6 +378,16 @@ inline Piece BowlOfPineapples() {
     Put(p, Pineapple(.04f), {0, .075f, -.08f}, {-.12f, 1, 0}, 1.08f);
     p.Add(S::Egg, {-.16f, .165f, -.11f}, All(.052f), Plain(0xE5483C, .05f, .25f));
     p.Add(S::Egg, {.155f, .165f, -.11f}, All(.050f), Plain(0xF39A34, .04f, .4f));
+    return p;
+}
+inline Piece Jug(const Material& glaze, const Material& band) {
+    Piece p;
+    p.Add(S::Egg, {0, .13f, 0}, {.115f, .13f, .115f}, glaze);
+    p.Add(S::Disc, {0, .015f, 0}, {.075f, .015f, .075f}, glaze, .01f).Blend(.03f);
+    p.Add(S::Disc, {0, .27f, 0}, {.055f, .06f, .055f}, glaze, .01f).Tip(.070f).Blend(.05f);
+    p.Add(S::Disc, {0, .32f, 0}, {.054f, .04f, .054f}, Dark, .01f).Carve();
+    p.Add(S::Ring, {0, .14f, 0}, All(.113f), band, .010f);
+    Pipe(p, {{-.06f, .29f, 0}, {-.15f, .28f, 0}, {-.17f, .19f, 0}, {-.11f, .11f, 0}}, .015f, glaze);
     return p;
 }
 inline Piece Teapot(const Material& enamel) {

@@ -85,8 +85,8 @@ static Room Observatory() {
                   {"painting", PaintingHills()}});
     room.Furnish("desk", {-2.28f, 0, -.10f},
                  {{"table_dark", Desk(TableDark)},
-                  {"table", Desk(TableOak)},
-                  {"table_white", Desk(TableWhite)},
+                  {"table", RollTopDesk(TableOak, Walnut)},
+                  {"table_white", LetterDesk(TableWhite)},
                   {"drawing_table", DrawingTable(Walnut)}});
     room.Furnish(
         "sofa", {1.83f, 0, -.10f},

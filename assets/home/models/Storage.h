@@ -13,6 +13,12 @@ inline Piece Book(uint32_t colour, V half) {
     p.Add(S::Box, {}, half, Patterned(colour, 0xFFE3A8, Spine, 1, .03f), .008f);
     return p;
 }
+inline Piece LittleGlobe() {
+    Piece p;
+    const Pattern lands = [](V, V p) { return Smooth(.5f, .55f, Noise(p * 22)); };
+    p.Add(S::Egg, {0, .105f}, All(.068f), Patterned(0x5FB0DD, 0x8CCB78, lands, 1, .05f));
+    return p.Add(S::Disc, {0, .02f}, {.045f, .02f, .045f}, Brass, .006f).Tip(.015f), p;
+}
 inline Piece Bookcase(const Material& wood) {
     Piece p;
     constexpr float w = .48f, h = .98f, deep = .17f;
@@ -34,11 +40,7 @@ inline Piece Bookcase(const Material& wood) {
                 if (i == 2)
                     Put(p, Frame({.055f, .075f}, Brass), at + V{0, .10f, .02f}, {-.15f, 0, 0}),
                         p.Add(S::Egg, at + V{0, .095f, -.022f}, {.028f, .035f, .006f}, Plain(0xE8853A, 0));
-                if (i == 1)
-                    p.Add(S::Egg, at + V{0, .105f}, All(.068f),
-                          Patterned(
-                              0x5FB0DD, 0x8CCB78, [](V, V p) { return Smooth(.5f, .55f, Noise(p * 22)); }, 1, .05f)),
-                        p.Add(S::Disc, at + V{0, .02f}, {.045f, .02f, .045f}, Brass, .006f).Tip(.015f);
+                if (i == 1) Put(p, LittleGlobe(), at);
                 if (i == 0)
                     p.Add(S::Box, at + V{0, .07f}, {.062f, .07f, .07f}, Plain(0xF28468), .01f),
                         p.Add(S::Egg, at + V{0, .07f, -.075f}, All(.014f), Brass);
@@ -86,14 +88,103 @@ inline Piece Drawers(const Material& wood, const Material& paint, float half) {
         p.Add(S::Disc, {d * (half - .07f), .06f, -.42f}, {.020f, .07f, .020f}, wood, .008f).Tip(.034f);
     return p;
 }
+// To sit at in the morning: bent legs, a frill, and a seat with a cushion.
+inline Piece DressingTable(const Material& paint, const Material& cloth) {
+    Piece p;
+    constexpr float half = .50f, top = .80f;
+    p.Add(S::Box, {0, top, -.25f}, {half + .03f, .024f, .26f}, paint, .020f);
+    p.Add(S::Disc, {0, top, -.43f}, {.34f, .024f, .13f}, paint, .016f).Blend(.03f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * .355f, .675f, -.25f}, {.140f, .105f, .215f}, paint, .022f);
+        p.Add(S::Box, {d * .355f, .675f, -.468f}, {.115f, .078f, .014f}, paint, .012f).Puff(.010f);
+        p.Add(S::Ring, {d * .355f, .675f, -.486f}, {.085f, .02f, .050f}, Brass, .006f).Turn({Quarter, 0, 0});
+        p.Add(S::Egg, {d * .355f, .675f, -.500f}, All(.022f), Brass);
+        for (float z : {-.08f, -.43f})
+            Pipe(p,
+                 {{d * .44f, .60f, z}, {d * .495f, .42f, z - .02f}, {d * .440f, .16f, z}, {d * .475f, .025f, z - .02f}},
+                 .040f, paint, .024f);
+    }
+    p.Add(S::Box, {0, .705f, -.26f}, {.23f, .070f, .20f}, paint, .02f);
+    p.Add(S::Rod, {-.05f, .705f, -.475f}, {.10f, 0, 0}, Brass, .011f);
+    // The seat
+    p.Add(S::Disc, {0, .40f, -.50f}, {.215f, .060f, .185f}, cloth, .055f).Puff(.025f);
+    p.Add(S::Disc, {0, .32f, -.50f}, {.225f, .055f, .195f}, Cloth(0xFFF6E6, 0xF0DCC8), .02f).Tip(.205f).Wave(.012f, 9);
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Rod, {d * .14f, .28f, -.58f}, {d * .05f, -.26f, -.03f}, paint, .026f).Tip(.017f);
+    p.Add(S::Egg, {0, .472f, -.50f}, {.020f, .010f, .020f}, Brass);
+    // What one needs: scent, a brush, a box with beads
+    constexpr float y = top + .024f;
+    const Material glass = Plain(0xF9A9B8, .10f, .08f);
+    p.Add(S::Egg, {-.34f, y + .065f, -.25f}, {.070f, .065f, .055f}, glass);
+    p.Add(S::Disc, {-.34f, y + .145f, -.25f}, {.022f, .030f, .022f}, Brass, .008f);
+    p.Add(S::Rod, {-.34f, y + .155f, -.25f}, {.09f, .012f, -.02f}, Brass, .009f);
+    p.Add(S::Egg, {-.215f, y + .165f, -.28f}, All(.036f), Cloth(0xE98E9A, 0xD9788A));
+    p.Add(S::Disc, {-.17f, y + .075f, -.18f}, {.040f, .075f, .040f}, Plain(0x8FB4EC, .10f, .08f), .016f).Tip(.026f);
+    p.Add(S::Egg, {-.17f, y + .180f, -.18f}, All(.030f), Brass);
+    p.Add(S::Egg, {.04f, y + .022f, -.36f}, {.075f, .020f, .042f}, Brass).Turn({0, .4f, 0});
+    p.Add(S::Rod, {.09f, y + .020f, -.38f}, {.11f, 0, -.045f}, Brass, .013f);
+    p.Add(S::Box, {.30f, y + .045f, -.24f}, {.105f, .045f, .075f}, Plain(0x8A6CC0, .05f, .2f), .016f);
+    p.Add(S::Box, {.30f, y + .140f, -.170f}, {.105f, .055f, .014f}, Plain(0x8A6CC0, .05f, .2f), .012f)
+        .Turn({-.25f, 0, 0});
+    for (int i = 0; i < 12; ++i) {
+        const float t = i / 11.f;
+        p.Add(S::Egg, {.23f + .15f * t, y + .095f - .075f * Smooth(.55f, 1, t), -.25f - .11f * Smooth(.4f, .8f, t)},
+              All(.017f), Plain(0xFFF8EE, .12f, .12f));
+    }
+    return p;
+}
+inline Piece MusicBox() {  // a dancer turns on it
+    Piece p;
+    const Material box = Plain(0xE98EA4, .06f, .2f), skin = Plain(0xFFDCC0, 0), tulle = Plain(0xFFF0F4, .02f);
+    p.Add(S::Box, {0, .050f, 0}, {.135f, .050f, .100f}, box, .018f);
+    p.Add(S::Box, {0, .100f, 0}, {.140f, .010f, .105f}, Brass, .008f);
+    p.Add(S::Box, {0, .205f, .105f}, {.135f, .100f, .014f}, box, .012f).Turn({.12f, 0, 0});
+    p.Add(S::Box, {0, .205f, .088f}, {.105f, .075f, .006f}, Plain(0xBFE0F4, .10f, .08f), .005f).Turn({.12f, 0, 0});
+    p.Add(S::Rod, {0, .11f, 0}, {0, .075f, 0}, skin, .009f);
+    p.Add(S::Disc, {0, .190f, 0}, {.072f, .012f, .072f}, tulle, .010f).Tip(.030f);
+    p.Add(S::Rod, {0, .20f, 0}, {0, .040f, 0}, tulle, .020f).Tip(.016f);
+    p.Add(S::Egg, {0, .282f, 0}, All(.028f), skin);
+    p.Add(S::Egg, {0, .300f, .006f}, {.027f, .018f, .026f}, Plain(0x8A5636, 0)),
+        p.Add(S::Egg, {0, .322f, .006f}, All(.012f), Plain(0x8A5636, 0));
+    for (int d = -1; d <= 1; d += 2)
+        Pipe(p, {{d * .016f, .245f, 0}, {d * .055f, .290f, 0}, {d * .020f, .350f, 0}}, .008f, skin);
+    return p;
+}
+// It has a belly, three drawers and moons to open them by.
+inline Piece MoonChest(const Material& lacquer) {
+    Piece p;
+    const Material marble = Plain(0xFFF6EA, .06f, .2f);
+    Material night = lacquer;
+    night.second = Colour(0xFBDD8A), night.scale = .55f;
+    night.pattern = [](V s, V g) { return Stars(s + V{0, .15f}, g); };
+    p.Add(S::Pad, {0, .49f, -.25f}, {.515f, .47f, .62f}, lacquer);
+    for (float z : {-.97f, .48f}) p.Add(S::Box, {0, .49f, z}, {.6f, .6f, .5f}, lacquer, .03f).Carve(.02f);
+    p.Add(S::Box, {0, 1.07f, -.25f}, {.6f, .20f, .5f}, lacquer, .01f).Carve();
+    const float halves[] = {.445f, .485f, .445f};
+    for (int i = 0; i < 3; ++i) {
+        const V at{0, .235f + .235f * i, -.475f};
+        p.Add(S::Box, at, {halves[i] - .055f, .098f, .022f}, night, .020f).Puff(.022f);
+        for (int d = -1; d <= 1; d += 2) {
+            const V moon = at + V{d * halves[i] * .50f, 0, -.042f};
+            p.Add(S::Disc, moon, {.045f, .011f, .045f}, Brass, .008f).Turn({Quarter, 0, 0});
+            p.Add(S::Disc, moon + V{d * -.022f, .014f}, {.036f, .03f, .036f}, Brass, .004f)
+                .Turn({Quarter, 0, 0})
+                .Carve(.003f);
+        }
+    }
+    p.Add(S::Box, {0, .865f, -.26f}, {.485f, .030f, .265f}, marble, .026f);
+    for (int d = -1; d <= 1; d += 2)
+        for (float z : {-.10f, -.42f})
+            Pipe(p, {{d * .36f, .13f, z}, {d * .42f, .08f, z - .03f}, {d * .40f, .030f, z - .05f}}, .042f, Brass,
+                 .030f);
+    return p;
+}
 // Two boards on a wall, with plates, mugs and some green. The lower board is at the origin.
 struct Crockery {
     uint32_t plates[4], mugs[2], pot;
-    float side = 1;  // on which the plant hangs: 1 is the left
 };
 constexpr Crockery Colourful{{0x6FB5A8, 0xF4EBDD, 0xE9705A, 0x5C93D6}, {0xE9705A, 0xF6C35C}, 0xF08A6E},
-    Blue{{0x5C93D6, 0xFFFAF0, 0x3F6CB8, 0xA9CCF0}, {0x3F6CB8, 0xFFFAF0}, 0x5C93D6, -1},
-    Sunny{{0xF6C35C, 0xFFF3D6, 0xF39A4A, 0xF7B0A8}, {0xF39A4A, 0xFFF3D6}, 0xF6C35C};
+    Blue{{0x5C93D6, 0xFFFAF0, 0x3F6CB8, 0xA9CCF0}, {0x3F6CB8, 0xFFFAF0}, 0x5C93D6};
 inline Piece Shelf(const Material& wood, const Crockery& ware = Colourful) {
     Piece p;
     for (int row = 0; row < 2; ++row) {
@@ -101,14 +192,90 @@ inline Piece Shelf(const Material& wood, const Crockery& ware = Colourful) {
         Put(p, WallShelf(wood, .58f), {0, y});
         for (int i = 0; i < 3; ++i)
             Put(p, Plate(ware.plates[(i + row) % 4], .105f + .012f * (i & 1)),
-                {(-.42f + i * .20f + (row ? .42f : 0)) * ware.side, y + .02f, -.08f});
+                {-.42f + i * .20f + (row ? .42f : 0), y + .02f, -.08f});
     }
-    Put(p, Ivy(Ceramic(ware.pot), Leafy(0xA8DC78, 0x4C9F55), .40f), {-.36f * ware.side, .44f, -.14f}, {}, .85f);
+    Put(p, Ivy(Ceramic(ware.pot), Leafy(0xA8DC78, 0x4C9F55), .40f), {-.36f, .44f, -.14f}, {}, .85f);
     for (int i = 0; i < 2; ++i) {
         const Material glaze = Ceramic(ware.mugs[i]);
-        const float x = (.28f + i * .18f) * ware.side - .02f;
+        const float x = .28f + i * .18f - .02f;
         p.Add(S::Disc, {x, .075f, -.15f}, {.055f, .057f, .055f}, glaze, .016f);
         p.Add(S::Ring, {x + .065f, .075f, -.15f}, All(.029f), glaze, .010f).Turn({Quarter, 0, 0});
+    }
+    return p;
+}
+// Plates in a row behind bars, under a scalloped edge, and cups on hooks.
+inline Piece PlateRack(const Material& paint, const Crockery& ware) {
+    Piece p;
+    constexpr float half = .57f, top = .60f;
+    p.Add(S::Box, {0, .30f, -.012f}, {half, .29f, .012f}, paint, .005f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * half, .31f, -.12f}, {.022f, .32f, .115f}, paint, .016f);
+        p.Add(S::Disc, {d * half, -.02f, -.075f}, {.085f, .022f, .085f}, paint, .012f)
+            .Turn({0, 0, Quarter})
+            .Blend(.03f);
+    }
+    for (float y : {0.f, .31f}) p.Add(S::Box, {0, y, -.12f}, {half, .018f, .115f}, paint, .012f);
+    p.Add(S::Box, {0, top + .03f, -.13f}, {half + .055f, .026f, .150f}, paint, .020f);
+    for (int i = 0; i < 10; ++i)
+        p.Add(S::Disc, {-.513f + .114f * i, top, -.245f}, {.056f, .012f, .056f}, paint, .008f).Turn({Quarter, 0, 0});
+    for (int i = 0; i < 4; ++i) Put(p, Plate(ware.plates[i], .128f), {-.41f + .273f * i, .018f, -.05f});
+    for (int i = 0; i < 5; ++i) Put(p, Plate(ware.plates[(i + 2) % 4], .105f), {-.44f + .22f * i, .328f, -.05f});
+    for (int row = 0; row < 2; ++row) {  // the bars
+        p.Add(S::Rod, {-half, row ? .42f : .12f, -.205f}, {2 * half, 0, 0}, paint, .010f);
+        for (int i = -2; i <= 2; ++i)
+            p.Add(S::Rod, {i * .19f + (row ? .015f : 0), .015f + row * .31f, -.205f}, {0, row ? .27f : .29f, 0}, paint,
+                  .008f);
+    }
+    for (int i = 0; i < 5; ++i) {
+        const Material glaze = Ceramic(i & 1 ? ware.mugs[1] : i % 4 ? ware.pot : ware.mugs[0]);
+        const V at{-.40f + .20f * i, -.125f, -.125f};
+        p.Add(S::Ring, at + V{0, .085f}, All(.022f), Brass, .006f).Turn({Quarter, 0, 0});
+        p.Add(S::Disc, at - V{.012f}, {.038f, .048f, .038f}, glaze, .012f).Tip(.056f).Turn({0, 0, .55f});
+        p.Add(S::Ring, at + V{.030f, .040f}, All(.027f), glaze, .009f).Turn({Quarter, 0, 0});
+    }
+    return p;
+}
+// The good china, behind glass and in a good light, over drawers with spices.
+inline Piece ChinaCabinet(const Material& paint) {
+    Piece p;
+    constexpr float half = .57f;
+    const Material lining = Glowing(0xF9DDB0, 0xFFF4D8, .80f);
+    p.Add(S::Box, {0, .245f, -.13f}, {half, .375f, .125f}, paint, .02f);
+    for (int d = -1; d <= 1; d += 2) {  // two doors with round heads
+        p.Add(S::Box, {d * .278f, .235f, -.20f}, {.222f, .175f, .165f}, lining, .01f).Carve();
+        p.Add(S::Disc, {d * .278f, .410f, -.20f}, {.222f, .165f, .105f}, lining, .01f).Turn({Quarter, 0, 0}).Carve();
+    }
+    p.Add(S::Box, {0, .635f, -.145f}, {half + .05f, .026f, .165f}, paint, .020f);
+    p.Add(S::Disc, {0, .665f, -.16f}, {.30f, .13f, .095f}, paint, .02f).Turn({Quarter, 0, 0});  // a crown
+    p.Add(S::Egg, {0, .695f, -.30f}, {.045f, .034f, .018f}, Brass);
+    p.Add(S::Box, {0, -.135f, -.14f}, {half + .03f, .020f, .150f}, paint, .016f);
+    for (int i = 0; i < 4; ++i) {
+        p.Add(S::Box, {-.408f + .272f * i, -.030f, -.258f}, {.120f, .058f, .014f}, Oak, .012f);
+        p.Add(S::Egg, {-.408f + .272f * i, -.030f, -.283f}, All(.018f), Brass);
+    }
+    const uint32_t china[] = {0xF08AA0, 0x5C93D6, 0xF6C35C, 0x6FB5A8};
+    for (int d = -1; d <= 1; d += 2) {
+        const float x = d * .278f;
+        p.Add(S::Box, {x, .270f, -.12f}, {.222f, .010f, .085f}, Oak, .006f);
+        for (int i = -1; i <= 1; ++i)
+            Put(p, Plate(i ? 0xFFFDF8 : china[d < 0 ? 0 : 1], i ? .066f : .088f), {x + i * .130f, .280f, -.05f});
+        for (int i = 0; i < 2; ++i) {  // cups, and a pot
+            const V at{x + d * (.02f + .125f * i), .062f, -.13f};
+            const Material glaze = Ceramic(china[(d + 2 + i) % 4]);
+            p.Add(S::Disc, at + V{0, .008f}, {.060f, .007f, .060f}, glaze, .006f);
+            p.Add(S::Disc, at + V{0, .052f}, {.032f, .040f, .032f}, Ceramic(0xFFFDF8), .010f).Tip(.050f);
+            p.Add(S::Ring, at + V{0, .062f}, All(.044f), glaze, .007f);
+        }
+        Piece pot;
+        pot.Add(S::Egg, {0, .070f, 0}, {.072f, .068f, .062f}, Ceramic(china[d < 0 ? 2 : 0]));
+        pot.Add(S::Rod, {.05f, .06f, 0}, {.065f, .060f, 0}, Ceramic(china[d < 0 ? 2 : 0]), .018f)
+            .Tip(.010f)
+            .Blend(.015f);
+        pot.Add(S::Egg, {0, .145f, 0}, All(.015f), Brass);
+        Put(p, pot, {x - d * .135f, .062f, -.13f});
+        p.Add(S::Box, {x, .285f, -.252f}, {.228f, .225f, .004f}, Glass(0xF2FAFF, .93f), .003f);
+        p.Add(S::Rod, {x, .062f, -.258f}, {0, .45f, 0}, paint, .010f);
+        p.Add(S::Egg, {d * .032f, .26f, -.272f}, All(.018f), Brass);
     }
     return p;
 }
@@ -199,6 +366,101 @@ inline Piece Library(const Material& wood, const Material& rungs) {
         }
     for (int d = -1; d <= 1; d += 2) p.Add(S::Rod, {-.42f + d * .15f, .02f, -.80f}, {0, 2.0f, .42f}, rungs, .022f);
     for (int i = 0; i < 6; ++i) p.Add(S::Rod, {-.57f, .26f + i * .30f, -.75f + i * .063f}, {.30f, 0, 0}, rungs, .017f);
+    return p;
+}
+// Books from one end to the other, with something nice in between where `j` says so.
+inline void RowOfBooks(Piece& p, V from, float length, int seed, float high = .145f, float deep = .11f) {
+    const uint32_t colours[] = {0xE9705A, 0xF4B94E, 0x4F86D9, 0x5FA06E, 0xF3E3C6, 0x2F6E8E, 0xD98A9A, 0x8A5FA8};
+    float x = 0;
+    for (int j = 0; x < length - .035f; ++j) {
+        const int k = seed + j;
+        const float thick = .024f + .014f * Fraction(k * .619f), tall = high + .055f * Fraction(k * .383f);
+        if (x + 2 * thick > length) break;
+        const bool last = x + 2 * thick > length - .06f;
+        Put(p, Book(colours[(k * 5 + seed) % 8], {thick, tall, deep}), from + V{x + thick, tall},
+            {0, 0, last ? .10f : 0});
+        x += 2 * thick + .003f;
+    }
+}
+// A round head, panes of colour behind the books, and two doors below.
+inline Piece ArchedBookcase(const Material& paint, const Material& inside) {
+    Piece p;
+    constexpr float half = .71f, in = .635f, spring = 1.50f;
+    p.Add(S::Box, {0, .78f, -.17f}, {half, .74f, .17f}, paint, .02f);
+    p.Add(S::Disc, {0, spring, -.17f}, {half, .17f, half}, paint, .02f).Turn({Quarter, 0, 0}).Blend(.004f);
+    p.Add(S::Box, {0, 1.06f, -.22f}, {in, .45f, .19f}, inside, .01f).Carve();
+    p.Add(S::Disc, {0, spring, -.22f}, {in, .19f, in}, inside, .01f).Turn({Quarter, 0, 0}).Carve();
+    p.Add(S::Box, {0, .30f, -.21f}, {half + .03f, .27f, .21f}, paint, .02f);
+    p.Add(S::Box, {0, .05f, -.20f}, {half + .05f, .05f, .21f}, paint, .02f);
+    p.Add(S::Box, {0, .590f, -.22f}, {half + .065f, .026f, .24f}, Oak, .018f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * .345f, .335f, -.425f}, {.315f, .195f, .016f}, paint, .012f);
+        p.Add(S::Ring, {d * .345f, .335f, -.442f}, {.245f, .09f, .130f}, paint, .013f).Turn({Quarter, 0, 0});
+        p.Add(S::Egg, {d * .060f, .335f, -.462f}, All(.024f), Brass);
+        p.Add(S::Disc, {d * .675f, spring - .02f, -.345f}, {.055f, .020f, .055f}, paint, .014f).Turn({Quarter, 0, 0});
+    }
+    const float floors[] = {.616f, 1.06f, 1.50f, 1.86f};
+    for (int i = 1; i < 4; ++i) {
+        const float up = std::max(0.f, floors[i] - spring), wide = std::sqrt(in * in - up * up);
+        p.Add(S::Box, {0, floors[i] - .018f, -.19f}, {wide, .018f, .14f}, paint, .010f);
+    }
+    for (int i = -2; i <= 2; ++i)  // a shell at the top
+        p.Add(S::Rod, {i * .014f, spring + half - .05f, -.345f}, {i * .032f, .088f - .009f * i * i, 0}, Brass, .017f)
+            .Blend(i > -2 ? .004f : 0);
+    RowOfBooks(p, {-.60f, floors[0], -.19f}, .52f, 3);
+    RowOfBooks(p, {.18f, floors[0], -.19f}, .42f, 19);
+    Put(p, LittleGlobe(), {.045f, floors[0], -.20f});
+    RowOfBooks(p, {-.24f, floors[1], -.19f}, .80f, 7);
+    Put(p, Ivy(Ceramic(0xF08A6E), Leafy(0xA8DC78, 0x4C9F55), .38f), {-.44f, floors[1], -.22f}, {}, .85f);
+    RowOfBooks(p, {-.56f, floors[2], -.19f}, .50f, 23, .115f);
+    Put(p, BookPile({0xE9705A, 0xF3E3C6, 0x4F86D9}, .10f), {.10f, floors[2], -.20f});
+    RowOfBooks(p, {.26f, floors[2], -.19f}, .28f, 31, .110f);
+    p.Add(S::Egg, {-.16f, floors[3] + .085f, -.19f}, {.085f, .085f, .075f}, Ceramic(0x5C93D6));
+    p.Add(S::Disc, {-.16f, floors[3] + .175f, -.19f}, {.032f, .030f, .032f}, Ceramic(0x5C93D6), .01f)
+        .Tip(.045f)
+        .Blend(.02f);
+    RowOfBooks(p, {.00f, floors[3], -.19f}, .24f, 41, .080f, .09f);
+    return p;
+}
+// Somebody has left a place among the books, with a lamp and a cushion. It has been found at once.
+inline Piece ReadingNook(const Material& wood, const Material& velvet) {
+    Piece p;
+    constexpr float half = .75f, top = 2.14f, seat = .42f, nook = .40f;
+    p.Add(S::Box, {0, 1.07f, -.18f}, {half, 1.05f, .18f}, wood, .02f);
+    const Material inside = Plain(0x5C3B2A, .02f), glow = Patterned(0x4E7C68, 0x6E9C84, Stripes, .35f);
+    for (int d = -1; d <= 1; d += 2)  // room for books on both sides, and above
+        p.Add(S::Box, {d * .575f, 1.02f, -.24f}, {.135f, .50f, .20f}, inside, .008f).Carve();
+    p.Add(S::Box, {0, 1.82f, -.24f}, {.71f, .235f, .20f}, inside, .008f).Carve();
+    p.Add(S::Box, {0, .82f, -.26f}, {nook, .36f, .23f}, glow, .01f).Carve();
+    p.Add(S::Disc, {0, 1.12f, -.26f}, {nook, .23f, nook}, glow, .01f).Turn({Quarter, 0, 0}).Carve();
+    p.Add(S::Box, {0, .05f, -.25f}, {half + .01f, .05f, .25f}, wood, .016f);
+    p.Add(S::Box, {0, .22f, -.26f}, {half + .02f, .19f, .26f}, wood, .022f);
+    p.Add(S::Box, {0, seat, -.27f}, {half + .05f, .024f, .29f}, wood, .018f);
+    for (int i = -1; i <= 1; ++i) {
+        p.Add(S::Box, {i * .495f, .225f, -.525f}, {.225f, .125f, .014f}, wood, .012f);
+        p.Add(S::Rod, {i * .495f - .05f, .225f, -.560f}, {.10f, 0, 0}, Brass, .012f);
+    }
+    p.Add(S::Box, {0, top, -.20f}, {half + .06f, .036f, .23f}, wood, .024f);
+    p.Add(S::Box, {0, top + .055f, -.19f}, {half + .02f, .030f, .20f}, wood, .016f);
+    for (int i = -3; i <= 3; ++i)  // an arch over the seat
+        p.Add(S::Box, {std::sin(i * .44f) * .425f, 1.12f + std::cos(i * .44f) * .425f, -.365f}, {.098f, .028f, .020f},
+              wood, .014f)
+            .Turn({0, 0, i * -.44f});
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * .425f, .80f, -.365f}, {.026f, .36f, .020f}, wood, .014f);
+        for (int i = 0; i < 3; ++i) {
+            if (i) p.Add(S::Box, {d * .575f, .52f + .335f * i - .014f, -.20f}, {.135f, .014f, .155f}, wood, .008f);
+            RowOfBooks(p, {d * .575f - .130f, .52f + .335f * i, -.21f}, .262f, 5 + 11 * i + 3 * d, .105f);
+        }
+    }
+    RowOfBooks(p, {-.70f, 1.585f, -.21f}, .44f, 13), RowOfBooks(p, {.30f, 1.585f, -.21f}, .40f, 29);
+    Put(p, OwlBookend(0xC98A55), {-.13f, 1.585f, -.23f}, {0, .15f, 0}, 1.35f);
+    Put(p, BookPile({0x4F86D9, 0xF3E3C6, 0xE9705A, 0xF4B94E}, .105f), {.13f, 1.585f, -.22f});
+    p.Add(S::Box, {0, seat + .080f, -.27f}, {nook - .01f, .060f, .25f}, velvet, .050f).Puff(.020f);
+    p.Add(S::Rod, {0, 1.50f, -.27f}, {0, -.14f, 0}, Brass, .008f);  // and a light
+    p.Add(S::Disc, {0, 1.315f, -.27f}, {.105f, .050f, .105f}, Glowing(0xFFE2A0, 0xF9A648, 1.25f), .012f).Tip(.040f);
+    p.Add(S::Egg, {0, 1.30f, -.27f}, All(.30f), Halo(0xFFD08A, .26f));
+    p.lights.push_back({{0, 1.20f, -.36f}, V{1, .68f, .34f} * 2.4f, .10f, .5f});
     return p;
 }
 // A cardboard box, open if it holds something; its front says which side is up.

@@ -11,6 +11,7 @@
 #include "home/models/Storage.h"
 #include "home/models/Tables.h"
 #include "home/models/Windows.h"
+#include "home/models/Witches.h"
 
 using namespace rooms;
 
@@ -52,15 +53,17 @@ static Room Study() {
                   {"fireplace_stone", StoneFireplace()},
                   {"fireplace_brick", BrickFireplace()},
                   {"tiled_stove", TiledStove()}});
+    Piece nook = ReadingNook(Walnut, Cloth(0xE9705A, 0xD4584A));
+    Put(nook, CatAsleep(), {.06f, .575f, -.33f}, {0, .15f, 0}, 1.05f);
     room.Furnish("bookcase", {-2.38f, 0, -.09f},
                  {{"bookcase", Library(Oak, Walnut)},
-                  {"bookcase_white", Library(TableWhite, Oak)},
-                  {"bookcase_dark", Library(Walnut, Oak)},
+                  {"bookcase_white", ArchedBookcase(TableWhite, Plain(0xA9C8C0, 0))},
+                  {"bookcase_dark", nook},
                   {"book_tree", BookTree()}});
     room.Furnish("desk", {1.72f, 0, -.10f},
                  {{"table_dark", Desk(TableDark)},
-                  {"table_white", Desk(TableWhite)},
-                  {"table", Desk(TableOak)},
+                  {"table_white", LetterDesk(TableWhite)},
+                  {"table", RollTopDesk(TableOak, Walnut)},
                   {"drawing_table", DrawingTable(Oak)}});
     room.Furnish("radio", {2.88f, .61f, -.33f},
                  {{"radio", Radio(Walnut)},
