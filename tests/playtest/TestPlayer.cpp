@@ -25,6 +25,7 @@
 #include "events/tournaments/TournamentEvents.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/StoryEvents.h"
+#include "playtest/SlowFrames.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/NGameSettings.h"
 #include "ui/dialogs/DialogSample.h"
@@ -85,6 +86,10 @@ const char* const TestPlayer::help =
     "  reminders          what the phone shows while the player is away, and in how many seconds\n"
     "  pause              the game goes to the background and comes back\n"
     "  size W H           the screen measures so many pixels from now on: an unfolded phone\n"
+    "  slow [MS]          with --measure: frames since the last call that took the main thread longer (8), and what\n"
+    "                     began in them\n"
+    "  looks [MS]         the same for what has come into view, up to its first whole picture (0)\n"
+    "  memory             what pictures and the whole game take\n"
     "  quit, kill         the game ends, or is ended without a warning\n"
     "A PATH is the end of an object's path: Main_Settings_Dialog/close. Of several the highest one counts.\n"
     "Words with blanks stand in quotes: tap \"Image (5)\".\n"
@@ -110,7 +115,8 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"paint", {2, 4}, &TestPlayer::Paint},      {"phone", {0, 1}, &TestPlayer::UsePhone},
     {"reminders", {0}, &TestPlayer::Reminders}, {"autorun", {1, 2}, &TestPlayer::AutoRun},
     {"tool", {1}, &TestPlayer::UseTool},        {"arrive", {0}, &TestPlayer::Arrive},
-    {"size", {2}, &TestPlayer::Resize},
+    {"size", {2}, &TestPlayer::Resize},         {"slow", {0, 1}, &TestPlayer::ListSlowFrames},
+    {"looks", {0, 1}, &TestPlayer::ListLooks},  {"memory", {0}, &TestPlayer::Memory},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -133,6 +139,7 @@ std::string TestPlayer::Do(std::string_view line) {
             std::find_if(commands.begin(), commands.end(), [&](const Command& one) { return one.name == name; });
         if (command == commands.end()) throw Failure("there is no command " + std::string(name));
         words.erase(words.begin());
+        SlowFrames::command = line;
         const auto& counts = command->wordCounts;
         if (std::find(counts.begin(), counts.end(), words.size()) == counts.end())
             throw Failure(std::string(name) + " takes other words; see playtest --help");
@@ -183,6 +190,7 @@ bool TestPlayer::Start(const std::string& scene, Guidance wanted) {
         }
         if (isLoading()) continue;
         for (int i = 0; i < 40; ++i) Frame();  // its buttons come in
+        SlowFrames::Forget();
         return true;
     }
     hasFailed = isOver = true;
@@ -193,8 +201,12 @@ bool TestPlayer::Start(const std::string& scene, Guidance wanted) {
 
 void TestPlayer::Frame() {
     Clock::Advance(frameSeconds);
-    Loop::Frame(frameSeconds);
-    Background::Wait();
+    if (SlowFrames::isOn) {
+        SlowFrames::Run(frameSeconds);
+    } else {
+        Loop::Frame(frameSeconds);
+        Background::Wait();
+    }
     WebRequest::WaitForAnswer(patience);
 }
 
@@ -324,6 +336,7 @@ void TestPlayer::Touch(Vector2 from, Vector2 to, int frames) {
         Input::Move(0, from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)));
         Frame();
     }
+    SlowFrames::Act();
     Input::Up(0, to);
     Frame();
 }
@@ -361,6 +374,7 @@ std::string TestPlayer::Type(const Words& words) {
 }
 
 std::string TestPlayer::Back(const Words&) {
+    SlowFrames::Act();
     Input::backPressed = true;
     Frame();
     return "ok";
@@ -374,6 +388,7 @@ std::string TestPlayer::Language(const Words& words) {
 }
 
 std::string TestPlayer::Open(const Words& words) {
+    SlowFrames::Act();
     if (!DialogSample::Open(words[0], words.size() > 1 ? words[1] : ""))
         throw Failure("no sample opens " + std::string(words[0]));
     Frame();
@@ -384,7 +399,8 @@ std::string TestPlayer::Open(const Words& words) {
 
 std::string TestPlayer::Shot(const Words& words) {
     const std::string file(words[0]);
-    if (!Drawing::Screenshot().Save(file)) throw Failure(file + " cannot be made");
+    const auto take = [&] { return Drawing::Screenshot().Save(file); };
+    if (!(SlowFrames::isOn ? SlowFrames::Beside(take) : take())) throw Failure(file + " cannot be made");
     return "ok";
 }
 
@@ -469,6 +485,14 @@ std::string TestPlayer::Resize(const Words& words) {
     Screen::height = height;
     return "ok";
 }
+
+std::string TestPlayer::ListSlowFrames(const Words& words) {
+    return SlowFrames::Frames(words.empty() ? 8 : Number(words[0]));
+}
+std::string TestPlayer::ListLooks(const Words& words) {
+    return SlowFrames::Looks(words.empty() ? 0 : Number(words[0]));
+}
+std::string TestPlayer::Memory(const Words&) { return SlowFrames::Memory(); }
 
 std::string TestPlayer::Quit(const Words&) {
     Loop::Quit();

@@ -75,6 +75,9 @@ private:
     std::string Reminders(const Words&);
     std::string Pause(const Words&);
     std::string Resize(const Words& words);
+    std::string ListSlowFrames(const Words& words);
+    std::string ListLooks(const Words& words);
+    std::string Memory(const Words&);
     std::string Quit(const Words&);
     std::string Kill(const Words&);
 

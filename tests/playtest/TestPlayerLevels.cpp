@@ -28,6 +28,7 @@
 #include "match3/levels/NEraseMapController.h"
 #include "match3/view/board/NEraseMapBoard.h"
 #include "playtest/Lead.h"
+#include "playtest/SlowFrames.h"
 #include "playtest/TestPlayer.h"
 #include "runtime/NGameRuntime.h"
 #include "tables/ConfigTables.h"
@@ -76,6 +77,7 @@ std::string TestPlayer::SetLevel(const Words& words) {
 
 std::string TestPlayer::Tell(const Words& words) {
     const auto bus = NEventManager::Instance();
+    SlowFrames::Act();
     const auto begin = [&] {
         bus->Send(DebugTriggerStory::Create(std::string(words[0])));
         std::string running;

@@ -16,6 +16,7 @@
 #include "engine/web/Network.h"
 #include "engine/window/Screen.h"
 #include "match3/model/NEraseRandom.h"
+#include "playtest/SlowFrames.h"
 #include "playtest/TestPlayer.h"
 #include "runtime/NGameConfig.h"
 
@@ -37,6 +38,7 @@ static constexpr const char* usage =
     "  --launch       begins with the first frame of the first picture\n"
     "  --server ADDR  that gameserver tells; without it the game is offline\n"
     "  --patient      its answers come within a frame, however busy the machine is\n"
+    "  --measure      pictures take their time, as in a window: see slow, looks and memory\n"
     "Commands:\n";
 
 static bool ReadSize(std::string_view text) {
@@ -65,6 +67,10 @@ int main(int count, char** arguments) {
         }
         if (argument == "--guided" || argument == "--lessons") {
             guidance = argument == "--guided" ? TestPlayer::Guidance::All : TestPlayer::Guidance::Lessons;
+            continue;
+        }
+        if (argument == "--measure") {
+            SlowFrames::Start();
             continue;
         }
         if (argument == "--patient") {

@@ -4,7 +4,9 @@
 #include <SDL.h>
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <map>
+#include <memory>
 
 #include "engine/base/Log.h"
 #include "engine/draw/DrawList.h"
@@ -36,6 +38,15 @@ struct Device {
     unsigned submits = 100;   // so far; textures that were never drawn have 0
     size_t textureBytes = 0;  // of this context
 
+    // For measurements, see Gpu::UseStandIn: what it was given, by the names of the textures.
+    bool isStandIn = false;
+    struct Free {
+        void operator()(uint8_t* bytes) const { std::free(bytes); }
+    };
+    std::map<GLuint, std::unique_ptr<uint8_t[], Free>> kept;
+    GLuint lastKept = 0;
+
+    bool IsOpen() const { return context || isStandIn; }
     bool Open();
     void Close();
     const Program& Use(std::string_view shader, int textureCount, bool isMasked);
@@ -56,7 +67,7 @@ bool Fail(const char* what) {
 }
 
 bool Device::Open() {
-    if (context) return true;
+    if (IsOpen()) return true;
     if (hasFailed) return false;
     if (!SDL_WasInit(SDL_INIT_VIDEO)) {
         // Only pictures are wanted, so no display is needed.
@@ -115,6 +126,7 @@ void Device::Close() {
     context = nullptr;
     textureBytes = 0;
     programs.clear();
+    kept.clear();
 }
 
 // Programs ------------------------------------------------------------------------------------------------
@@ -191,6 +203,7 @@ void SetBlending(BlendMode mode) {
 void Device::Bind(int unit, const Ref<Texture>& texture) {
     const bool isMissing = texture ? Gpu::IsLeftOut(texture) : texture.Identity();
     const GLuint name = isMissing ? clear : texture ? Gpu::Upload(*texture) : white;
+    if (isStandIn) return;
     glActiveTexture(GL_TEXTURE0 + unit);
     glBindTexture(GL_TEXTURE_2D, name);
 }
@@ -198,6 +211,14 @@ void Device::Bind(int unit, const Ref<Texture>& texture) {
 void Device::Draw(const DrawList& list, const DrawList::Batch& batch) {
     const bool isMasked = batch.mask >= 0;
     const auto* values = batch.values >= 0 ? &list.shaderValues[batch.values] : nullptr;
+    if (isStandIn) {  // takes the textures, and that's all
+        for (int i = 0; i < batch.textureCount; ++i) Bind(i, batch.textures[i]);
+        if (isMasked) Bind(maskUnit, list.masks[batch.mask].texture);
+        if (values)
+            for (const auto& value : values->values)
+                if (value.vectors.empty()) Bind(maskUnit + 1, value.texture);
+        return;
+    }
     const Program& program = Use(values ? values->shader : "", batch.textureCount, isMasked);
     for (int i = 0; i < batch.textureCount; ++i) Bind(i, batch.textures[i]);
     if (isMasked) {
@@ -222,6 +243,7 @@ bool Device::Begin(const View& view, const Texture* screen) {
     const Texture* into = view.target ? view.target.Get() : screen;
     isOnScreen = !into;
     if (!view.target && view.target.Identity()) return false;  // released meanwhile
+    if (isStandIn) return !into || BindTarget(*into);
     int width = 0, height = 0;
     if (into) {
         if (!BindTarget(*into)) return false;
@@ -259,6 +281,7 @@ bool Device::Begin(const View& view, const Texture* screen) {
 
 bool Device::BindTarget(const Texture& texture) {
     const GLuint name = Gpu::Upload(texture);
+    if (isStandIn) return name != clear;
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, name, 0);
     return name != clear;  // what has no size cannot be drawn into
@@ -272,6 +295,7 @@ bool Gpu::Submit(const DrawList& list, const Texture* screen) {
     // A player who looks at all rooms and styles would fill the memory of a phone.
     if (device.textureBytes > mostTextureBytes) Texture::FreeUnused(device.submits - 60, mostTextureBytes);
     const auto send = [](GLenum kind, const auto& buffer) {
+        if (device.isStandIn) return;
         glBufferData(kind, static_cast<GLsizeiptr>(buffer.Count() * sizeof(buffer[0])), buffer.Data(), GL_STREAM_DRAW);
     };
     send(GL_ARRAY_BUFFER, list.vertices);
@@ -282,7 +306,7 @@ bool Gpu::Submit(const DrawList& list, const Texture* screen) {
         for (size_t k = list.passes[i].firstBatch; k < end; ++k) device.Draw(list, list.batches[k]);
     }
     constexpr GLenum contextLost = 0x0507;
-    if (glGetError() != contextLost) return true;
+    if (device.isStandIn || glGetError() != contextLost) return true;
     LogWarning("The graphics context was lost and is made anew");
     Restart();
     return false;
@@ -315,6 +339,13 @@ Pixels Gpu::Read(const Texture& texture, int x, int y, int width, int height) {
         return pixels;
     }
     if (!device.Open() || !device.BindTarget(texture)) return {};
+    if (device.isStandIn) {
+        if (texture.format == TextureFormat::Color)
+            for (int row = 0; row < height; ++row)
+                std::copy_n(&device.kept[texture.gpuName][((y + row) * static_cast<size_t>(texture.width) + x) * 4],
+                            width * size_t(4), pixels.At(0, row));
+        return pixels;
+    }
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
     if (texture.Format() == TextureFormat::Coverage)  // all there is comes as red
@@ -345,11 +376,32 @@ unsigned Gpu::Upload(const Texture& texture) {
     const bool isColor = texture.format == TextureFormat::Color;
     const GLenum format = isColor ? GL_RGBA : GL_RED;
     const bool isShrunk = isColor && !texture.isTarget;  // smaller copies keep it smooth where it is shown smaller
+    const size_t row = static_cast<size_t>(texture.width) * (isColor ? 4 : 1);
+    if (device.isStandIn) {
+        const size_t whole = DeviceBytes(texture.width, texture.height, isColor);
+        if (!isThere) {
+            texture.gpuName = ++device.lastKept;
+            texture.gpuContext = device.number;
+            texture.changedFrom = 0;
+            texture.changedTo = texture.height;
+            device.textureBytes += whole;
+            auto* bytes = static_cast<uint8_t*>(std::calloc(whole, 1));
+            // What comes behind the picture itself is written to, so that the memory is really taken.
+            for (size_t i = texture.height * row; i < whole; i += 4096) static_cast<volatile uint8_t*>(bytes)[i] = 0;
+            device.kept[texture.gpuName].reset(bytes);
+        }
+        if (!texture.isTarget)
+            std::copy_n(texture.Bytes().data() + texture.changedFrom * row,
+                        (texture.changedTo - texture.changedFrom) * row,
+                        &device.kept[texture.gpuName][texture.changedFrom * row]);
+        texture.changedFrom = texture.changedTo = 0;
+        texture.FreeBytes();
+        return texture.gpuName;
+    }
     glActiveTexture(GL_TEXTURE0 + uploadUnit);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (isThere) {
         glBindTexture(GL_TEXTURE_2D, texture.gpuName);
-        const size_t row = static_cast<size_t>(texture.width) * (isColor ? 4 : 1);
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, texture.width,
                         texture.changedTo - texture.changedFrom, format, GL_UNSIGNED_BYTE,
                         texture.Bytes().data() + texture.changedFrom * row);
@@ -399,8 +451,11 @@ bool Gpu::IsComplete() {
 }
 
 void Gpu::Forget(const Texture& texture) {
-    if (!device.context || !texture.gpuName || texture.gpuContext != device.number) return;
-    glDeleteTextures(1, &texture.gpuName);
+    if (!device.IsOpen() || !texture.gpuName || texture.gpuContext != device.number) return;
+    if (device.isStandIn)
+        device.kept.erase(texture.gpuName);
+    else
+        glDeleteTextures(1, &texture.gpuName);
     texture.gpuName = 0;
     device.textureBytes -= DeviceBytes(texture.width, texture.height, texture.format == TextureFormat::Color);
 }
@@ -433,3 +488,11 @@ void Gpu::Show() {
 }
 
 void Gpu::Restart() { device.Close(); }
+
+void Gpu::UseStandIn(bool isUsed) {
+    device.Close();
+    device.isStandIn = isUsed;
+    device.largestTexture = 8192;
+    ++device.number;
+    leftOut.clear();
+}

@@ -29,6 +29,10 @@ public:
 
     static bool IsComplete();  // what it has drawn lacks no picture, see Drawing::Frame
 
+    // For measurements without a window: a stand-in that takes, keeps and frees textures as a device does, and draws
+    // nothing. Drawing::hasWindow makes it get the frames of a window.
+    static void UseStandIn(bool isUsed);
+
     // Starts over with a new context. Textures get there again as they are drawn.
     static void Restart();
 

@@ -1,8 +1,12 @@
 #include "engine/scene/Background.h"
 
+#include <algorithm>
+#include <chrono>
 #include <condition_variable>
+#include <ctime>
 #include <deque>
 #include <mutex>
+#include <pthread.h>
 #include <thread>
 
 #include "engine/base/Log.h"
@@ -41,7 +45,27 @@ public:
         idle.wait_for(lock, std::chrono::seconds(10), [this] { return busy == 0 && jobs.empty(); });
     }
 
+    void Wait(double seconds) {
+        std::unique_lock lock(mutex);
+        const double begin = TimeUsed();
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);  // it may wait for a disk
+        const auto isOver = [&] { return (busy == 0 && jobs.empty()) || TimeUsed() - begin >= std::max(busy, 1) * seconds; };
+        while (!isOver() && std::chrono::steady_clock::now() < end) idle.wait_for(lock, std::chrono::microseconds(500));
+    }
+
 private:
+    // All of the processor's time that the threads have had.
+    double TimeUsed() {
+        double sum = 0;
+        for (auto& thread : threads) {
+            clockid_t clock{};
+            timespec time{};
+            if (pthread_getcpuclockid(thread.native_handle(), &clock) == 0) clock_gettime(clock, &time);
+            sum += static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+        }
+        return sum;
+    }
+
     void Run() {
         std::unique_lock lock(mutex);
         while (true) {
@@ -74,6 +98,7 @@ static Workers& AllWorkers() {
 }
 
 void Background::Wait() { AllWorkers().Wait(); }
+void Background::Wait(double seconds) { AllWorkers().Wait(seconds); }
 
 void Background::Add(std::function<void()> job) {
     Workers& workers = AllWorkers();

@@ -24,6 +24,8 @@ public:
     // Lets real time pass until all work is done, ten seconds at the most. For runs that step the clock faster than
     // this machine can work.
     static void Wait();
+    // So long as a machine with nothing else to do would need for so many seconds of the work. For measurements.
+    static void Wait(double seconds);
 
 private:
     static void Add(std::function<void()> job);

@@ -9,6 +9,7 @@
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Background.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
@@ -237,4 +238,23 @@ TEST_F(Picture, WhatWasDecodedAheadIsNotDecodedAgainWhenMemoryIsScarce) {
     std::filesystem::remove(folder.path + "/half.png");
     Texture::FreeUnused(Gpu::Submits());
     EXPECT_EQ(At(Taken(), 5, 0), "255 255 255 255");
+}
+
+TEST_F(Picture, AStandInTakesAndFreesPicturesAsAWindowDoes) {
+    const AssetFolder folder;
+    Half().Save(folder.path + "/half.png");
+    Add(0, 0, {1, 1, 1}).sprite = &Sprite::Load("half");
+    camera->target = {};
+    Gpu::UseStandIn(true);
+    Drawing::hasWindow = true;
+    Loop::Frame(0.001);
+    EXPECT_FALSE(Gpu::IsComplete()) << "it is still decoded";
+    Background::Wait();
+    Loop::Frame(0.001);
+    EXPECT_TRUE(Gpu::IsComplete());
+    EXPECT_GT(Gpu::TextureBytes(), 0u);
+    Texture::FreeUnused(~0u);
+    EXPECT_EQ(Gpu::TextureBytes(), 0u);
+    Drawing::hasWindow = false;
+    Gpu::UseStandIn(false);
 }
