@@ -38,6 +38,28 @@ static Piece Memories() {
               i == 1 ? Plain(0x8FC0B0, 0) : Plain(0xF3DFB4, 0), .032f);
     return p;
 }
+static Piece FullHatBoxes() {
+    Piece p = HatBoxes(0xD9544A, 0xFFE9D2);
+    const Material gown = Cloth(0xF3A9B4, 0xE58E9C), lace = Cloth(0xFFF8EC, 0xEBDCC6);
+    p.Add(S::Egg, {-.06f, HatBoxTop, -.36f}, {.22f, .10f, .22f}, gown);
+    p.Add(S::Egg, {.16f, HatBoxTop, -.42f}, {.18f, .09f, .18f}, lace).Blend(.03f);
+    Put(p, Teddy(0xB98A62), {.04f, HatBoxTop + .01f, -.30f}, {0, .1f, -.08f}, .85f);
+    return Put(p, FeltHat(Cloth(0x7A5CA8, 0x694C96), Cloth(0xF8C25C, 0xE0A83C)), {.52f, .20f, -.56f}, {0, 0, -.08f},
+               .85f),
+           p;
+}
+static Piece FullWardrobe() {
+    Piece p = WardrobeTrunk(Plain(0x5FA070, .04f, .35f)), rail;
+    const uint32_t gowns[][2] = {{0xF3A9B4, 0xE58E9C}, {0x7A5CA8, 0x694C96}, {0xFFF3DC, 0xEBD3B0}};
+    for (int i = 0; i < 3; ++i) {
+        const float x = -.17f - .19f * i;
+        const Material cloth = Cloth(gowns[i][0], gowns[i][1]);
+        rail.Add(S::Disc, {x, .62f, -.25f}, {.125f, .31f, .11f}, cloth, .03f).Tip(.055f);
+        rail.Add(S::Rod, {x, .98f, -.25f}, {0, .12f, 0}, Brass, .008f);
+    }
+    Put(p, rail, {0, 0, -.10f}, {0, -.30f, 0});
+    return Put(p, Teddy(0xB98A62), {.30f, 1.21f, -.30f}, {0, .1f, 0}, .95f), p;
+}
 // Between the beam and a rafter, where nobody has dusted: its threads go from the origin to the right and down to the
 // left.
 static Piece Cobweb(float size) {
@@ -148,17 +170,13 @@ static Room Attic() {
                   {"camera", Placed(OldCamera(), {}, {0, .95f, 0}, 1.1f)},
                   {"radio", Placed(Radio(Walnut), {}, {0, .15f, 0}, 1.35f)},
                   {"television", Placed(Television(Plain(0x6FB5A8, .05f, .2f)), {}, {0, .15f, 0}, 1.15f)}});
-    const auto trunk = [](uint32_t colour) {
-        Piece p = Trunk(Plain(colour, .04f, .35f));
-        return Put(p, Memories(), {}), Placed(p, {}, {}, 1.12f);
-    };
+    Piece trunk = Trunk(Plain(0x4F86C9, .04f, .35f));
+    Put(trunk, Memories(), {}), trunk = Placed(trunk, {}, {}, 1.12f);
     Piece hamper = Hamper();
     Put(hamper, Memories(), {}), hamper = Placed(hamper, {}, {}, 1.12f);
-    room.Furnish("trunk", {-.10f, 0, -.70f},
-                 {{"trunk", trunk(0x4F86C9)},
-                  {"trunk_red", trunk(0xD9544A)},
-                  {"trunk_green", trunk(0x5FA070)},
-                  {"hamper", hamper}});
+    room.Furnish(
+        "trunk", {-.10f, 0, -.70f},
+        {{"trunk", trunk}, {"trunk_red", FullHatBoxes()}, {"trunk_green", FullWardrobe()}, {"hamper", hamper}});
     Piece dog = Placed(BiscuitSits(), {-.98f, 0, -2.05f}, {0, -.40f, 0}, 1.15f);
     Put(dog, PhotoAlbum(), {.66f, .002f, -2.28f}, {0, .30f, 0}, 1.7f);
     room.Add("dog", dog);

@@ -189,10 +189,13 @@ static Room Barn() {
         }
         return p;
     };
+    const Material blue = Plain(0x7DAFE0, .03f, .4f);
+    Piece crates = Placed(Crate(blue), {}, {0, .10f, 0}, .80f);
+    Put(crates, AppleCrate(blue, 0xE0402E, 0xB8CC4A), {.02f, .25f, 0}, {0, -.12f, 0}, .80f);
     room.Furnish("basket", {1.98f, 0, -1.75f},
                  {{"basket", apples(Basket(Wicker, Linen), 0)},
-                  {"basket_blue", apples(Basket(WickerBlue, Linen), 0)},
-                  {"basket_rose", apples(Basket(WickerRose, Linen), 0)},
+                  {"basket_blue", crates},
+                  {"basket_rose", apples(HandBarrow(Plain(0xEE9AA0, .04f, .35f), Oak), .03f)},
                   {"barrel", Placed(apples(Barrel(.30f, .62f), .20f), {-.28f, 0, 0})}});
     Piece dog = Placed(HayBale(), seat, {0, .35f, 0});
     Put(dog, BiscuitSits(), seat + V{.04f, .40f, .02f}, {0, -.45f, 0}, 1.1f);

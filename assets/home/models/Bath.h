@@ -107,6 +107,45 @@ inline Piece TowelBasket(const Material& wicker) {
             {-.10f * std::sin(i * 1.57f + .6f), 0, -.10f * std::cos(i * 1.57f + .6f)});
     return p;
 }
+// What waits for washing day, in a bag between two trestles.
+inline Piece LinenBag(const Material& cloth) {
+    Piece p;
+    for (int d = -1; d <= 1; d += 2) {
+        for (int k = -1; k <= 1; k += 2) p.Add(S::Rod, {k * -.22f, .02f, d * .20f}, {k * .47f, .52f, 0}, Oak, .020f);
+        p.Add(S::Rod, {d * .25f, .54f, -.23f}, {0, 0, .46f}, Oak, .022f);
+    }
+    p.Add(S::Box, {0, .30f, 0}, {.215f, .235f, .185f}, cloth, .10f).Puff(.03f);
+    p.Add(S::Disc, {0, .52f, 0}, {.16f, .07f, .14f}, Cream, .03f).Carve(.02f);
+    const uint32_t colours[] = {0xFFF6E8, 0xF28E78, 0xF8CB6A};
+    for (int i = 0; i < 3; ++i)
+        Put(p, TowelRoll(colours[i], .085f, .30f), {-.11f + .11f * i, .36f, .02f - .05f * (i & 1)},
+            {.10f * (i - 1), 0, -.22f * (i - 1)});
+    return p;
+}
+// The sea has left it. It holds what is soft, and once held a pearl.
+inline Piece ShellBasket(const Material& shell) {
+    Piece p;
+    const Material pale = Plain(0xFFF1EA, .10f, .2f);
+    for (int i = -4; i <= 4; ++i) {  // the ribs of the upper half
+        const float a = i * .30f, high = .60f - .010f * i * i;
+        p.Add(S::Rod, {std::sin(a) * .07f, .16f, .15f}, {std::sin(a) * high, std::cos(a) * high, .10f}, shell, .045f)
+            .Tip(.082f)
+            .Blend(i > -4 ? .022f : 0);
+    }
+    p.Add(S::Egg, {0, .20f, -.04f}, {.37f, .20f, .30f}, shell);
+    for (int i = -4; i <= 4; ++i) {
+        const float a = i * .36f;
+        p.Add(S::Egg, {std::sin(a) * .31f, .20f, -.04f - std::cos(a) * .245f}, {.065f, .155f, .065f}, shell)
+            .Blend(.03f);
+    }
+    p.Add(S::Egg, {0, .38f, -.04f}, {.30f, .20f, .235f}, pale).Carve(.02f);
+    p.Add(S::Box, {0, -.08f, 0}, {.5f, .09f, .5f}, shell, .01f).Carve(.01f);
+    const uint32_t colours[] = {0xFFF6E8, 0x8CC9C4, 0xF8CB6A};
+    for (int i = 0; i < 3; ++i)
+        Put(p, TowelRoll(colours[i], .095f, .34f), {-.17f + .16f * i, .24f, .02f}, {-.12f, 0, -.16f * (i - 1)});
+    p.Add(S::Egg, {.05f, .30f, -.19f}, All(.060f), Plain(0xFFF8F2, .12f, .12f));
+    return p;
+}
 // A washstand with a bowl, from before anybody came.
 inline Piece Washstand(const Material& paint, const Material& top, const Material& metal) {
     Piece p;

@@ -102,19 +102,21 @@ static Room Bedroom() {
                   {"drawers_white", DressingTable(paint, Cloth(0xE98E9A, 0xD9788A))},
                   {"drawers_blue", chest},
                   {"hamper", Placed(hamper, {}, {}, .82f)}});
-    const auto slept = [](const BedColours& colours, uint32_t pillow) {
-        Piece p = MadeBed(colours);
+    const auto slept = [](Piece p, uint32_t pillow) {
         Put(p, Pillow(.19f, Cloth(pillow, pillow)), {-.12f, .80f, -.64f}, {.5f, .2f, .1f});
         Put(p, Teddy(0xC98A55), {.42f, .64f, -.78f}, {0, -.25f, 0}, 1.1f);
         Put(p, OpenBook(0xE9705A), {-.46f, .662f, -1.12f}, {.02f, .35f, -.01f}, .95f);
         return p;
     };
+    Piece cupboard = CupboardBed(BedGreen);
+    Put(cupboard, Teddy(0xC98A55), {.62f, .70f, -.46f}, {0, .15f, 0}, 1.1f);
+    Put(cupboard, OpenBook(0xE9705A), {.10f, .755f, -.62f}, {.02f, .35f, -.01f}, .90f);
     Piece canopy = CanopyBed({0xC9A6E0, 0xB48CD0, 0xB99AE0, 0xFFE3C4, 0xE9BE94}, Cloth(0xFFF3E6, 0xEAD3E6));
     Put(canopy, Teddy(0xE9D2B0), {.40f, .64f, -.78f}, {0, -.25f, 0}, 1.1f);
     room.Furnish("bed", {0, 0, -.08f},
-                 {{"bed", slept(BedBlue, 0xF8C66C)},
-                  {"bed_rose", slept(BedRose, 0x8FB4EC)},
-                  {"bed_green", slept(BedGreen, 0xF8C66C)},
+                 {{"bed", slept(BrassBed(BedBlue), 0xF8C66C)},
+                  {"bed_rose", slept(HeartBed(BedRose), 0x8FB4EC)},
+                  {"bed_green", cupboard},
                   {"bed_canopy", canopy}});
     Piece dog = Placed(WreathRug(RugRose, .72f, .34f), {1.74f, 0, -2.18f});
     Put(dog, BiscuitSleeps(), {1.74f, .025f, -2.18f}, {0, -.1f, 0}, 1.1f);

@@ -5,24 +5,32 @@
 
 namespace rooms {
 
-inline Piece Bed(const Material& wood, const Material& velvet, const Material& quilt, const Material& knit) {
-    Piece p;
+// What all of them are made up with, up to z = -2.04.
+inline void MakeUp(Piece& p, const Material& quilt, const Material& knit) {
     const Material linen = Cloth(0xFFFAF0, 0xF2E8DA);
+    p.Add(S::Box, {0, .45f, -1.08f}, {.90f, .13f, .96f}, linen, .09f);
+    p.Add(S::Box, {0, .47f, -1.42f}, {.965f, .165f, .68f}, quilt, .10f).Puff(.03f);
+    p.Add(S::Box, {0, .595f, -.78f}, {.955f, .055f, .12f}, linen, .05f).Puff(.015f);
+    p.Add(S::Box, {0, .47f, -1.84f}, {.99f, .20f, .20f}, knit, .12f).Puff(.012f);
+    for (int d = -1; d <= 1; d += 2) Put(p, Pillow(.36f, linen, .23f), {d * .44f, .80f, -.38f}, {.45f, d * .06f, 0});
+}
+inline Piece BedBase(const Material& wood) {
+    Piece p;
     p.Add(S::Box, {0, .27f, -1.10f}, {.95f, .09f, 1.02f}, wood, .03f);
-    for (int d = -1; d <= 1; d += 2) {
+    for (int d = -1; d <= 1; d += 2)
         p.Add(S::Disc, {d * .84f, .09f, -2.00f}, {.035f, .10f, .035f}, wood, .012f).Tip(.055f);
+    return p;
+}
+inline Piece Bed(const Material& wood, const Material& velvet, const Material& quilt, const Material& knit) {
+    Piece p = BedBase(wood);
+    for (int d = -1; d <= 1; d += 2) {
         p.Add(S::Rod, {d * 1.0f, .05f, -.10f}, {0, 1.22f, 0}, wood, .045f);
         p.Add(S::Egg, {d * 1.0f, 1.33f, -.10f}, All(.07f), wood);
     }
     for (int i = -2; i <= 2; ++i)
         p.Add(S::Box, {i * .385f, .78f + .06f * (2 - std::abs(i)), -.10f}, {.190f, .42f, .075f}, velvet, .07f)
             .Puff(.04f);
-    p.Add(S::Box, {0, .45f, -1.08f}, {.90f, .13f, .96f}, linen, .09f);
-    p.Add(S::Box, {0, .47f, -1.42f}, {.965f, .165f, .68f}, quilt, .10f).Puff(.03f);
-    p.Add(S::Box, {0, .595f, -.78f}, {.955f, .055f, .12f}, linen, .05f).Puff(.015f);
-    p.Add(S::Box, {0, .47f, -1.84f}, {.99f, .20f, .20f}, knit, .12f).Puff(.012f);
-    for (int d = -1; d <= 1; d += 2) Put(p, Pillow(.36f, linen, .23f), {d * .44f, .80f, -.38f}, {.45f, d * .06f, 0});
-    return p;
+    return MakeUp(p, quilt, knit), p;
 }
 struct BedColours {
     uint32_t velvet, dark, quilt, knit, knot;
@@ -32,6 +40,154 @@ constexpr BedColours BedBlue{0x8FB6F0, 0x78A0E2, 0x86A8E8, 0xF8C66C, 0xD99A3C},
     BedGreen{0x7FBF9A, 0x66A783, 0x86C69C, 0xF5A58C, 0xDB7F68};
 inline Piece MadeBed(const BedColours& c) {
     return Bed(Oak, Cloth(c.velvet, c.dark), Cloth(0xFFF4E6, c.quilt, Patchwork), Cloth(c.knit, c.knot, Knit));
+}
+inline void MakeUp(Piece& p, const BedColours& c) {
+    MakeUp(p, Cloth(0xFFF4E6, c.quilt, Patchwork), Cloth(c.knit, c.knot, Knit));
+}
+// Of brass pipes, with a knob on each post.
+inline Piece BrassBed(const BedColours& c) {
+    Piece p = BedBase(Walnut);
+    const auto end = [&](float z, float high, float rise, float low) {
+        for (int d = -1; d <= 1; d += 2) {
+            p.Add(S::Rod, {d * .99f, .04f, z}, {0, high, 0}, Brass, .036f);
+            p.Add(S::Disc, {d * .99f, high + .05f, z}, {.050f, .016f, .050f}, Brass, .012f);
+            p.Add(S::Egg, {d * .99f, high + .125f, z}, All(.066f), Brass);
+        }
+        std::vector<V> bow;
+        for (int i = -3; i <= 3; ++i) bow.push_back({i * .33f, high - .06f + rise * std::cos(i * .5236f), z});
+        Pipe(p, bow, .030f, Brass);
+        p.Add(S::Rod, {-.99f, low, z}, {1.98f, 0, 0}, Brass, .022f);
+        for (int i = -4; i <= 4; ++i) {
+            const float x = i * .20f, top = high - .06f + rise * std::cos(x * 1.5867f);
+            p.Add(S::Rod, {x, low, z}, {0, top - low, 0}, Brass, .014f);
+            p.Add(S::Egg, {x, Mix(low, top, i & 1 ? .42f : .62f), z}, All(.030f), Brass);
+        }
+    };
+    end(-.08f, 1.16f, .24f, .66f), end(-2.08f, .62f, .13f, .24f);
+    return MakeUp(p, c), p;
+}
+// Painted boards, both with the outline of a heart, and with hearts on them.
+inline Piece HeartBed(const BedColours& c) {
+    Piece p = BedBase(Oak);
+    const Material paint = Plain(c.velvet, .04f, .3f), cream = Plain(0xFFF3DF, .03f, .4f);
+    const auto board = [&](float z, float foot, float middle, float r) {
+        p.Add(S::Box, {0, (foot + middle) / 2, z}, {.98f, (middle - foot) / 2, .045f}, paint, .035f);
+        for (int d = -1; d <= 1; d += 2)
+            p.Add(S::Disc, {d * (.98f - r), middle, z}, {r, .045f, r}, paint, .035f).Turn({Quarter, 0, 0}).Blend(.02f);
+    };
+    board(-.10f, .10f, .86f, .52f), board(-2.08f, .08f, .42f, .52f);
+    for (int d = -1; d <= 1; d += 2) {
+        HeartOn(p, {d * .47f, 1.16f, -.150f}, .085f, cream);
+        HeartOn(p, {d * .62f, .42f, -2.130f}, .105f, cream);
+        for (int i = 0; i < 2; ++i)
+            p.Add(S::Leaf, {d * (.32f + .06f * i), .40f + .10f * i, -2.130f}, {.085f, .006f, .040f}, Plain(0x8CC7A4, 0))
+                .Turn({Quarter, 0, d * (.5f + .5f * i)});
+    }
+    HeartOn(p, {0, .42f, -2.130f}, .19f, cream), HeartOn(p, {0, .43f, -2.142f}, .105f, paint);
+    return MakeUp(p, c), p;
+}
+// A cupboard with a light in it, in which one sleeps, and keeps the winter's blankets below.
+inline Piece CupboardBed(const BedColours& c) {
+    Piece p;
+    constexpr float w = 1.03f, deep = .96f, top = 2.06f, low = .50f;
+    const Material paint = Plain(c.velvet, .04f, .35f), trim = Plain(0xFFF6E6, .04f, .35f),
+                   paper = Patterned(0xFFF0D2, 0xEBC793, Dots, 1.2f), cloth = Cloth(c.knit, c.knot),
+                   linen = Cloth(0xFFFAF0, 0xF2E8DA);
+    p.Add(S::Box, {0, top / 2, -deep / 2}, {w, top / 2, deep / 2}, paint, .03f);
+    p.Add(S::Box, {0, (low + 1.84f) / 2, -deep / 2 - .08f}, {w - .13f, (1.84f - low) / 2, deep / 2}, paper, .05f)
+        .Carve();
+    p.Add(S::Box, {0, .045f, -deep / 2}, {w + .03f, .045f, deep / 2 + .03f}, paint, .02f);
+    p.Add(S::Box, {0, top, -deep / 2}, {w + .07f, .045f, deep / 2 + .06f}, trim, .03f);
+    p.Add(S::Box, {0, low - .01f, -deep - .01f}, {w, .030f, .035f}, trim, .02f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Box, {d * .50f, .275f, -deep - .004f}, {.44f, .145f, .018f}, paint, .014f);
+        HeartOn(p, {d * .50f, .28f, -deep - .024f}, .070f, trim);
+        for (int i = 0; i < 4; ++i) {  // curtains, tied back
+            const float x = d * (w - .17f - .045f * i), gather = d * (w - .13f);
+            Pipe(p,
+                 {{x - d * .10f * i, 1.84f, -deep + .08f},
+                  {x - d * .07f * i, 1.52f, -deep + .04f},
+                  {gather, 1.10f, -deep + .02f},
+                  {gather - d * .03f * i, .62f, -deep + .03f}},
+                 .052f, cloth);
+        }
+        p.Add(S::Egg, {d * (w - .13f), 1.10f, -deep + .0f}, {.080f, .034f, .075f}, Brass);
+    }
+    for (int i = -5; i <= 5; ++i)  // a hem above
+        p.Add(S::Disc, {i * .163f, 1.82f, -deep + .02f}, {.085f, .020f, .085f}, cloth, .015f).Turn({Quarter, 0, 0});
+    p.Add(S::Box, {0, .56f, -.50f}, {.88f, .09f, .40f}, linen, .07f);
+    p.Add(S::Box, {.16f, .64f, -.52f}, {.70f, .085f, .46f}, Cloth(0xFFF4E6, c.quilt, Patchwork), .08f).Puff(.03f);
+    p.Add(S::Box, {-.46f, .68f, -.52f}, {.085f, .060f, .455f}, linen, .05f).Puff(.015f);
+    Put(p, Pillow(.30f, linen, .24f), {-.70f, .86f, -.52f}, {.2f, 1.1f, .1f});
+    HeartOn(p, {0, 1.945f, -deep - .01f}, .075f, trim);
+    p.Add(S::Rod, {.30f, 1.84f, -.50f}, {0, -.14f, 0}, Brass, .010f);
+    p.Add(S::Disc, {.30f, 1.68f, -.50f}, {.050f, .030f, .050f}, Brass, .012f).Tip(.020f);
+    p.Add(S::Egg, {.30f, 1.60f, -.50f}, {.070f, .080f, .070f}, Glowing(0xFFD890, 0xFFF2CC, 2.2f));
+    p.Add(S::Egg, {.30f, 1.60f, -.50f}, All(.40f), Halo(0xFFCB80, .35f));
+    p.lights.push_back({{.30f, 1.50f, -.56f}, V{1, .70f, .38f} * 2.2f, .10f, .55f});
+    return p;
+}
+// For those who have a friend at their head.
+inline Piece FriendBed(const BedColours& c, bool isFrog) {
+    Piece p = BedBase(Oak);
+    const Material skin = Cloth(c.velvet, c.dark), pale = Cloth(0xFFF3E2, 0xF2DEC4), cheek = Cloth(0xF7A9A0, 0xF09890);
+    const V head{0, .80f, -.11f}, wide{.96f, .50f, .10f};
+    p.Add(S::Box, head, wide, skin, .09f).Puff(.02f);
+    for (int d = -1; d <= 1; d += 2) {
+        if (isFrog) {
+            p.Add(S::Egg, {d * .50f, 1.29f, -.11f}, {.24f, .24f, .12f}, skin).Blend(.06f);
+            p.Add(S::Egg, {d * .50f, 1.32f, -.205f}, {.155f, .155f, .040f}, pale);
+            p.Add(S::Egg, {d * .48f, 1.32f, -.240f}, {.075f, .085f, .020f}, Dark);
+        } else {
+            p.Add(S::Egg, {d * .36f, 1.50f, -.11f}, {.16f, .36f, .085f}, skin).Turn({0, 0, d * -.16f}).Blend(.05f);
+            p.Add(S::Egg, {d * .36f, 1.50f, -.165f}, {.085f, .26f, .050f}, cheek).Turn({0, 0, d * -.16f});
+            p.Add(S::Egg, {d * .30f, 1.16f, -.21f}, {.045f, .052f, .020f}, Dark);
+        }
+        p.Add(S::Egg, {d * .62f, 1.08f, -.205f}, {.085f, .055f, .020f}, cheek);
+    }
+    return MakeUp(p, c), p;
+}
+// It has been at sea, and will be again tonight.
+inline Piece BoatBed() {
+    Piece p;
+    constexpr float z = -.47f, long_ = .98f, high = .60f, wide = .45f;  // of the egg that the hull is cut from
+    const Material white = Plain(0xFFF6E8, .04f, .3f), wood = Oak, linen = Cloth(0xFFFAF0, 0xF2E8DA);
+    const Material hull = Patterned(
+        0x5C93D6, 0xFFF6E8, [](V s, V) { return 1 - Smooth(.022f, .028f, std::fabs(s.z - .26f)); }, 1, .05f);
+    const auto edge = [](float x) { return 1.90f - std::sqrt(2.016f - x * x); };  // how high its side is
+    p.Add(S::Egg, {0, .62f, z}, {long_, high, wide}, hull);
+    p.Add(S::Disc, {0, 1.90f, z}, {1.42f, .8f, 1.42f}, hull, .01f).Turn({Quarter, 0, 0}).Carve(.01f);
+    p.Add(S::Egg, {0, .70f, z}, {.88f, .50f, .37f}, Plain(0xE9C08A, .03f), .01f).Carve(.01f);
+    p.Add(S::Box, {0, -.08f, z}, {1, .16f, .6f}, hull, .01f).Carve(.01f);
+    for (int d = -1; d <= 1; d += 2) {
+        std::vector<V> rim;
+        for (int i = -4; i <= 4; ++i) {
+            const float x = i * .234f, y = edge(x), u = x / long_, v = (y - .62f) / high;
+            rim.push_back({x, y, z + d * (wide - .035f) * std::sqrt(std::max(0.f, 1 - u * u - v * v))});
+        }
+        Pipe(p, rim, .034f, white);
+        p.Add(S::Box, {d * .42f, .06f, z}, {.050f, .060f, .34f}, wood, .02f);
+    }
+    p.Add(S::Box, {0, .48f, z}, {.70f, .09f, .31f}, linen, .08f);
+    p.Add(S::Box, {.16f, .54f, z}, {.58f, .095f, .34f}, Cloth(0xFFF4E6, 0x86A8E8, Patchwork), .09f).Puff(.04f);
+    p.Add(S::Box, {-.36f, .58f, z}, {.075f, .060f, .335f}, linen, .05f).Puff(.015f);
+    Put(p, Pillow(.25f, linen, .20f), {-.64f, .74f, z}, {.2f, 1.0f, .1f});
+    p.Add(S::Ring, {.40f, .36f, z - .435f}, All(.105f), Patterned(0xFFF6E8, 0xE9655A, Stripes, .5f, .04f), .038f)
+        .Turn({Quarter - .25f, 0, 0});  // in case of a bad dream
+    const V wheel{.78f, 1.04f, z - .02f};
+    p.Add(S::Rod, {wheel.x, .55f, wheel.z + .04f}, {0, .49f, 0}, wood, .032f);
+    p.Add(S::Ring, wheel, All(.165f), wood, .024f).Turn({Quarter, 0, 0});
+    for (int i = 0; i < 4; ++i) {
+        const V way = V{std::cos(i * .7854f + .2f), std::sin(i * .7854f + .2f)} * .245f;
+        p.Add(S::Rod, wheel - way, way * 2, wood, .015f);
+    }
+    p.Add(S::Egg, wheel - V{0, 0, .02f}, All(.036f), Brass);
+    p.Add(S::Rod, {-.90f, .70f, z}, {0, .66f, 0}, wood, .020f);
+    p.Add(S::Egg, {-.90f, 1.38f, z}, All(.034f), Brass);
+    p.Add(S::Disc, {-.74f, 1.24f, z}, {.090f, .155f, .012f}, Cloth(0xF28468, 0xE06A50), .008f)
+        .Tip(.008f)
+        .Turn({0, 0, -Quarter});
+    return p;
 }
 // Cloth that is gathered at the wall, sinks in folds to a bow on one side of the bed, and falls open below it.
 inline void Drape(Piece& p, int side, const Material& veil, const Material& bow) {
@@ -70,11 +226,7 @@ inline Piece MoonBed() {
     p.Add(S::Disc, {-.42f, 1.45f, -.10f}, {.21f, .035f, .21f}, gold, .025f).Turn({Quarter, 0, 0});
     p.Add(S::Disc, {-.31f, 1.51f, -.10f}, {.175f, .10f, .175f}, gold, .01f).Turn({Quarter, 0, 0}).Carve(.02f);
     for (const V& star : {V{.20f, 1.49f, .095f}, V{.52f, 1.38f, .070f}, V{-.03f, 1.43f, .050f}})
-        for (int i = 0; i < 5; ++i)
-            p.Add(S::Rod, {star.x, star.y, -.12f}, V{std::sin(i * 1.2566f), std::cos(i * 1.2566f)} * star.z, gold,
-                  star.z * .36f)
-                .Tip(star.z * .08f)
-                .Blend(i ? star.z * .08f : 0);
+        StarOn(p, {star.x, star.y, -.12f}, star.z, gold);
     return p;
 }
 

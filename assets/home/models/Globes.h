@@ -134,6 +134,62 @@ inline Piece Telescope(const Material& tube, const Material& trim, const Materia
     Put(p, t, {0, high + .14f, 0}, {.94f, 1.05f, 0});
     return p;
 }
+// A barrel full of night on a turntable, for what is faint.
+inline Piece StarBarrel(const Material& enamel, const Material& wood) {
+    Piece p, t;
+    p.Add(S::Disc, {0, .045f, 0}, {.42f, .035f, .42f}, wood, .02f);
+    p.Add(S::Disc, {0, .105f, 0}, {.36f, .024f, .36f}, wood, .016f);
+    t.Add(S::Disc, {}, {.245f, .56f, .245f}, enamel, .02f);
+    t.Add(S::Disc, {0, .40f, 0}, {.205f, .40f, .205f}, Plain(0x27345E, .05f, .3f), .01f).Carve();
+    for (float y : {-.54f, -.18f, .54f}) t.Add(S::Ring, {0, y, 0}, All(.245f), Brass, .026f);
+    t.Add(S::Rod, {.06f, .38f, -.22f}, {.05f, 0, -.13f}, Brass, .036f);  // one looks in from the side
+    t.Add(S::Rod, {.11f, .38f, -.35f}, {.015f, 0, -.04f}, Dark, .044f);
+    t.Add(S::Rod, {-.13f, .02f, -.26f}, {0, .30f, 0}, Brass, .030f).Tip(.038f);
+    Piece rocker;  // turns with it
+    for (int d = -1; d <= 1; d += 2) {
+        rocker.Add(S::Box, {d * .285f, .36f, 0}, {.024f, .26f, .20f}, wood, .02f);
+        rocker.Add(S::Disc, {d * .285f, .62f, 0}, {.20f, .024f, .20f}, wood, .02f).Turn({0, 0, Quarter}).Blend(.01f);
+        rocker.Add(S::Disc, {d * .315f, .64f, 0}, {.075f, .022f, .075f}, Brass, .014f).Turn({0, 0, Quarter});
+    }
+    Put(rocker, t, {0, .72f, 0}, {.62f, 0, 0});
+    return Put(p, rocker, {}, {0, .95f, 0}), p;
+}
+// It follows the stars by itself, on a wheel as tall as a child.
+inline Piece ClockworkTelescope(const Material& enamel, const Material& column) {
+    Piece p, wheel, t;
+    for (int i = 0; i < 3; ++i) {
+        const float a = i * 2.0944f - Quarter, c = std::cos(a), s = std::sin(a);
+        Pipe(p, {{c * .06f, .30f, s * .06f}, {c * .24f, .20f, s * .24f}, {c * .40f, .04f, s * .40f}}, .052f, column,
+             .036f);
+        p.Add(S::Egg, {c * .41f, .034f, s * .41f}, All(.044f), Brass);
+    }
+    p.Add(S::Disc, {0, .46f, 0}, {.110f, .24f, .110f}, column, .02f).Tip(.070f);
+    for (float y : {.26f, .70f}) p.Add(S::Ring, {0, y, 0}, All(y < .5f ? .105f : .075f), Brass, .024f);
+    const V heart{0, 1.10f, .02f};
+    wheel.Add(S::Ring, {}, All(.40f), Brass, .034f).Turn({Quarter, 0, 0});
+    for (int i = 0; i < 24; ++i) {
+        const float a = i * .2618f;
+        wheel.Add(S::Box, {std::cos(a) * .445f, std::sin(a) * .445f, 0}, {.022f, .020f, .024f}, Brass, .008f)
+            .Turn({0, 0, a});
+    }
+    for (int i = 0; i < 3; ++i) {
+        const V way = V{std::cos(i * 1.0472f), std::sin(i * 1.0472f)} * .39f;
+        wheel.Add(S::Rod, way * -1, way * 2, Brass, .016f);
+    }
+    Put(p, wheel, heart);
+    p.Add(S::Ring, {.33f, .70f, .02f}, All(.085f), Steel, .022f).Turn({Quarter, 0, 0});  // a small wheel drives it
+    p.Add(S::Egg, {.33f, .70f, 0}, All(.036f), Brass);
+    t.Add(S::Disc, {0, .46f, 0}, {.155f, .30f, .155f}, enamel, .018f).Tip(.175f);
+    t.Add(S::Disc, {0, -.10f, 0}, {.125f, .32f, .125f}, enamel, .016f);
+    t.Add(S::Disc, {0, -.52f, 0}, {.085f, .14f, .085f}, enamel, .014f);
+    t.Add(S::Disc, {0, -.70f, 0}, {.050f, .08f, .050f}, Brass, .012f);
+    t.Add(S::Disc, {0, -.79f, 0}, {.066f, .026f, .066f}, Dark, .014f);
+    for (const V& ring : {V{.76f, .186f}, V{.19f, .150f}, V{-.38f, .122f}, V{-.64f, .086f}})
+        t.Add(S::Disc, {0, ring.x, 0}, {ring.y, .028f, ring.y}, Brass, .014f);
+    t.Add(S::Rod, {0, -.24f, -.17f}, {0, .42f, 0}, Brass, .026f);
+    for (float y : {-.16f, .10f}) t.Add(S::Rod, {0, y, -.10f}, {0, 0, -.08f}, Brass, .014f);
+    return Put(p, t, heart - V{0, 0, .20f}, {.35f, 0, .85f}), p;
+}
 // What hangs on a long cord: the cord goes on up to the ceiling, wherever that is.
 inline Piece Hanging(const Piece& thing, float above, V light, float halo) {
     Piece p = thing;

@@ -115,22 +115,20 @@ static Room Nursery() {
                   {"castle", Placed(Castle(Patterned(0xF1E6D6, 0xDCCDBB, PaintedStones), Plain(0x5C93D6, 0), 0xE9655A),
                                     {}, {}, .90f)},
                   {"hut", Placed(StrawHut(), {}, {}, .92f)}});
-    const auto bed = [&](const BedColours& colours) {
-        Piece p = MadeBed(colours);
+    const auto bed = [&](Piece p) {
         Put(p, Pillow(.20f, cloth(0xF8C25C, 0xF0AE3C)), {-.14f, .80f, -.72f}, {.5f, .2f, .1f});
         Put(p, BookPile({0x5C93D6, 0xF28468}, .13f), {.44f, .665f, -1.06f}, {.02f, -.2f, 0});
         return Placed(p, {}, {}, .78f);
     };
     room.Furnish("bed", {0, 0, -.10f},
-                 {{"bed_green", bed(BedGreen)},
-                  {"bed_rose", bed(BedRose)},
-                  {"bed", bed(BedBlue)},
+                 {{"bed_green", bed(FriendBed(BedGreen, true))},
+                  {"bed_rose", bed(FriendBed(BedRose, false))},
+                  {"bed", BoatBed()},
                   {"bed_moon", Placed(MoonBed(), {}, {}, .78f)}});
-    const auto slide = [&](uint32_t colour) { return Slide(plastic(colour), plastic(0xF8C25C), plastic(0xFFF3DC)); };
     room.Furnish("slide", {2.70f, 0, -.66f},
-                 {{"slide", slide(0xE9503F)},
-                  {"slide_blue", slide(0x4F8FE0)},
-                  {"slide_green", slide(0x6DBE72)},
+                 {{"slide", Slide(plastic(0xE9503F), plastic(0xF8C25C), plastic(0xFFF3DC))},
+                  {"slide_blue", ElephantSlide(plastic(0x6FA6E6), plastic(0x4F8FE0))},
+                  {"slide_green", DinosaurSlide(plastic(0x6DBE72), plastic(0xFFE9A8))},
                   {"trampoline", Placed(Trampoline(), {-.42f, 0, -.10f})}},
                  {0, -.85f, 0});
     room.Furnish(

@@ -88,13 +88,16 @@ static Room Observatory() {
                   {"table", RollTopDesk(TableOak, Walnut)},
                   {"table_white", LetterDesk(TableWhite)},
                   {"drawing_table", DrawingTable(Walnut)}});
+    Piece moon = MoonSofa();
+    Put(moon, Pillow(.19f, Cloth(0x5468A8, 0xF3DE9C, Stars, .4f)), {-.48f, .68f, -.36f}, {.30f, .3f, .12f});
+    Put(moon, Pillow(.17f, Cloth(0xF8D27A, 0xE0B04E)), {.52f, .68f, -.38f}, {.30f, -.3f, -.15f});
     room.Furnish(
         "sofa", {1.83f, 0, -.10f},
-        {{"sofa_blue", SofaBlue()}, {"sofa_green", SofaGreen()}, {"sofa_red", SofaRed()}, {"sofa_cream", SofaCream()}});
+        {{"sofa_blue", SofaBlue()}, {"sofa_green", SofaGreen()}, {"sofa_red", SofaRed()}, {"sofa_cream", moon}});
     room.Furnish("telescope", {window.x, .09f, -1.38f},
                  {{"telescope", Telescope(Gold, Walnut, Walnut)},
-                  {"telescope_blue", Telescope(Plain(0x3F78C8, .06f, .2f), Brass, Oak)},
-                  {"telescope_rose", Telescope(Plain(0xE98A9E, .06f, .2f), Brass, white)},
+                  {"telescope_blue", StarBarrel(Patterned(0x3F78C8, 0xF6DC8C, Stars, .5f, .06f), Oak)},
+                  {"telescope_rose", ClockworkTelescope(Plain(0xE98A9E, .06f, .2f), white)},
                   {"armillary", Placed(Armillary(), {}, {}, 1.15f)}});
     room.Add("side", Placed(RoundTable(Oak, .34f, .46f), side));
     room.Furnish("microscope", side + V{0, .49f},
@@ -110,7 +113,7 @@ static Room Observatory() {
                  {{"sofa_blue_more", Pouf(Cloth(0xF8C25C, 0xF0AE3C), Walnut)},
                   {"sofa_green_more", Pouf(Cloth(0xFFF0DC, 0xEAD2B4), Oak)},
                   {"sofa_red_more", Pouf(Cloth(0xE9655A, 0xD4504A), Brass)},
-                  {"sofa_cream_more", Pouf(Cloth(0xA9D9C4, 0x8CC7AE), Oak)}});
+                  {"sofa_cream_more", CloudPouf()}});
     return room;
 }
 

@@ -1,7 +1,7 @@
 // Biscuit's own room on a bright morning: the garden has come in with him, and breakfast was good. All is of his size.
 #include "home/models/BathToys.h"
 #include "home/models/Clothes.h"
-#include "home/models/Dog.h"
+#include "home/models/DogThings.h"
 #include "home/models/PlayHouses.h"
 #include "home/models/Shells.h"
 #include "home/models/Storage.h"
@@ -145,13 +145,14 @@ static Room PetRoom() {
     room.floors = {FloorBare, FloorCarpet, FloorOak, FloorLight, FloorTilesRed};
     room.walls = {WallBare, WallPaws, WallSage, WallBlue, WallLemon};
 
-    const auto basket = [](const Material& wicker, const Material& cushion) {
-        Piece p = Basket(wicker, Linen, .42f, .20f), bone;
-        p.Add(S::Disc, {0, .125f, 0}, {.325f, .050f, .325f}, cushion, .045f).Puff(.035f);
-        Bone(bone, {}, .075f, Plain(0xFFF8EA, .04f, .3f), .8f);
-        Put(p, bone, {.06f, .225f, -.06f}, {.9f, .5f, 0});
+    const auto forHim = [](Piece p, V bone) {  // with a bone that he has left in it
+        Piece one;
+        Bone(one, {}, .075f, Plain(0xFFF8EA, .04f, .3f), .8f);
+        Put(p, one, bone, {.9f, .5f, 0});
         return Placed(p, {}, {}, size);
     };
+    Piece basket = Basket(Wicker, Linen, .42f, .20f);
+    basket.Add(S::Disc, {0, .125f, 0}, {.325f, .050f, .325f}, Cloth(0xF28468, 0xE06A50), .045f).Puff(.035f);
     const Material velvet = Cloth(0x8A4FA8, 0x74408F);
     Piece cushion = Placed(Cushion({.40f, .095f, .30f}, velvet, .09f, .05f), {0, .10f, 0});
     for (int d = -1; d <= 1; d += 2)
@@ -163,9 +164,11 @@ static Room PetRoom() {
     Bone(cushion, {.06f, .245f, -.04f}, .085f, Plain(0xFFF8EA, .04f, .3f), .8f);
     cushion = Placed(cushion, {}, {}, size);
     room.Furnish("basket", {-2.05f, 0, -1.05f},
-                 {{"basket", basket(Wicker, Cloth(0xF28468, 0xE06A50))},
-                  {"basket_blue", basket(WickerBlue, Cloth(0xF8C25C, 0xF0AE3C))},
-                  {"basket_rose", basket(WickerRose, Cloth(0x8CC7AE, 0x74B49A))},
+                 {{"basket", forHim(basket, {.06f, .225f, -.06f})},
+                  {"basket_blue",
+                   forHim(SuitcaseBed(Plain(0x5F93CF, .04f, .35f), Cloth(0xF8C25C, 0xF0AE3C)), {.08f, .225f, -.05f})},
+                  {"basket_rose",
+                   forHim(DogFourPoster(Cloth(0xF09AA6, 0xE08290), Cloth(0x8CC7AE, 0x74B49A)), {.06f, .245f, -.05f})},
                   {"cushion", cushion}});
     const V pegs{1.28f, 1.76f};
     room.Add("pegs", Placed(PegRail(Oak, .42f), pegs));
@@ -184,7 +187,6 @@ static Room PetRoom() {
                   {"tent", Tent(Cloth(0x7CC493, 0x62AE7C), Cloth(0xFFF3DC, 0xF0DCBC))}},
                  {0, .22f, 0});
     room.Add("dog", Placed(BiscuitSits(), {.42f, 0, -2.05f}, {0, .10f, 0}, size));
-    const auto bowl = [](uint32_t glaze) { return Placed(DogBowl(Ceramic(glaze)), {}, {}, size); };
     Piece dinner, bone;
     dinner.Add(S::Disc, {0, .020f, 0}, {.19f, .022f, .14f}, Ceramic(0x5C93D6), .016f);
     dinner.Add(S::Disc, {0, .038f, 0}, {.155f, .012f, .112f}, Ceramic(0xF6EFE0), .008f);
@@ -192,9 +194,9 @@ static Room PetRoom() {
     Put(dinner, bone, {0, .075f, 0}, {0, .35f, 0});
     // Both are clear of the buttons.
     room.Furnish("bowl", {1, 0, -2.62f},
-                 {{"bowl", bowl(0x3F86C8)},
-                  {"bowl_rose", bowl(0xEF8FA0)},
-                  {"bowl_green", bowl(0x6DBE8A)},
+                 {{"bowl", Placed(DogBowl(Ceramic(0x3F86C8)), {}, {}, size)},
+                  {"bowl_rose", Placed(BoneSundae(Ceramic(0xEF8FA0)), {}, {}, size)},
+                  {"bowl_green", Placed(TreatStand(Ceramic(0x6DBE8A)), {}, {}, size)},
                   {"bone", Placed(dinner, {}, {}, size)}});
     room.Furnish("ball", {-.78f, 0, -1.95f},
                  {{"ball", Ball(Patterned(0xFFFBF2, 0x3A3440, Football, 1, .05f), .21f, {.3f, .4f, .2f})},

@@ -5,6 +5,21 @@
 
 namespace rooms {
 
+// A heart and a star that face the viewer; `size`: half as wide, and as far as its points.
+inline void HeartOn(Piece& p, V at, float size, const Material& m, float thick = .010f) {
+    const float h = size * .586f;
+    p.Add(S::Box, at, {h, h, thick}, m, thick * .8f).Turn({0, 0, .7854f});
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Disc, at + V{d * h * .707f, h * .707f}, {h, thick, h}, m, thick * .8f)
+            .Turn({Quarter, 0, 0})
+            .Blend(thick * .2f);
+}
+inline void StarOn(Piece& p, V at, float size, const Material& m) {
+    for (int i = 0; i < 5; ++i)
+        p.Add(S::Rod, at, V{std::sin(i * 1.2566f), std::cos(i * 1.2566f)} * size, m, size * .36f)
+            .Tip(size * .08f)
+            .Blend(i ? size * .08f : 0);
+}
 // A cushion with piping along the edges of its two large faces.
 inline Piece Cushion(V half, const Material& cloth, float round, float puff) {
     Piece p;
@@ -56,19 +71,61 @@ inline Piece ShellSofa(const Material& velvet, const Material& legs) {
             p.Add(S::Disc, {d * .98f, .08f, z}, {.020f, .09f, .020f}, legs, .008f).Tip(.040f);
     return p;
 }
-// And in oak, with loose cushions and a roll at each end.
-inline Piece OakSofa(const Material& cloth, const Material& roll, const Material& wood) {
+// And in rattan, under two suns, with a roll at each end.
+inline Piece RattanSofa(const Material& cloth, const Material& roll) {
     Piece p;
-    p.Add(S::Box, {0, .27f, -.52f}, {1.12f, .045f, .44f}, wood, .03f);
-    p.Add(S::Box, {0, .93f, -.09f}, {1.12f, .045f, .035f}, wood, .03f);
-    for (int i = -6; i <= 6; ++i) p.Add(S::Rod, {i * .165f, .30f, -.09f}, {0, .62f, 0}, wood, .018f);
+    const Material cane = Wood(0xE6B06C, 0xB97E40), weave = Patterned(0xF3D3A0, 0xCB9352, Cane, 1, .03f);
+    p.Add(S::Box, {0, .25f, -.53f}, {1.08f, .085f, .41f}, weave, .05f);
+    for (float y : {.335f, .165f}) p.Add(S::Rod, {-1.08f, y, -.945f}, {2.16f, 0, 0}, cane, .026f);
     for (int d = -1; d <= 1; d += 2) {
-        for (float z : {-.09f, -.92f}) p.Add(S::Rod, {d * 1.14f, .03f, z}, {0, z < -.5f ? .56f : .93f, 0}, wood, .038f);
-        p.Add(S::Box, {d * 1.14f, .61f, -.53f}, {.062f, .022f, .48f}, wood, .020f);
-        Put(p, Cushion({.535f, .095f, .40f}, cloth, .075f, .035f), {d * .54f, .41f, -.56f});
-        Put(p, Cushion({.525f, .23f, .10f}, cloth, .09f, .05f), {d * .54f, .70f, -.25f}, {.16f, 0, 0});
-        p.Add(S::Rod, {d * .98f, .60f, -.34f}, {0, 0, -.46f}, roll, .095f);
+        const V heart{d * .555f, .60f, -.085f};
+        for (float r : {.565f, .420f})
+            p.Add(S::Ring, heart, All(r), cane, r > .5f ? .036f : .020f).Turn({Quarter, 0, 0});
+        for (int i = 0; i < 13; ++i) {
+            const float a = -.12f + i * .282f;
+            const V way{std::cos(a), std::sin(a)};
+            p.Add(S::Rod, heart + way * .10f, way * .32f, cane, .011f);
+            p.Add(S::Ring, heart + way * .492f, All(.050f), cane, .011f).Turn({Quarter, 0, 0});
+        }
+        p.Add(S::Box, {d * 1.125f, .40f, -.52f}, {.020f, .19f, .37f}, weave, .018f);
+        Pipe(p,
+             {{d * 1.11f, .03f, -.90f},
+              {d * 1.15f, .36f, -.95f},
+              {d * 1.15f, .60f, -.88f},
+              {d * 1.15f, .66f, -.55f},
+              {d * 1.12f, .74f, -.10f}},
+             .036f, cane);
+        Put(p, Cushion({.535f, .095f, .40f}, cloth, .075f, .035f), {d * .54f, .43f, -.56f});
+        Put(p, Cushion({.50f, .175f, .085f}, cloth, .08f, .045f), {d * .53f, .66f, -.23f}, {.20f, 0, 0});
+        p.Add(S::Rod, {d * .98f, .62f, -.36f}, {0, 0, -.42f}, roll, .095f);
     }
+    return p;
+}
+// One lies on it: its back comes down from the high end to the low one.
+inline Piece ChaiseLongue(const Material& velvet, const Material& wood) {
+    Piece p;
+    p.Add(S::Box, {0, .25f, -.52f}, {1.06f, .055f, .41f}, wood, .035f);
+    p.Add(S::Box, {-.02f, .39f, -.53f}, {1.06f, .105f, .39f}, velvet, .09f).Puff(.030f);
+    std::vector<V> rim;
+    for (int i = 0; i < 8; ++i) {
+        const float x = .98f - .235f * i, t = Smooth(.05f, 1, i / 7.f), high = Mix(.98f, .52f, t);
+        p.Add(S::Box, {x, (high + .30f) / 2, -.14f}, {.124f, (high - .30f) / 2, .095f}, velvet, .09f).Puff(.03f);
+        rim.push_back({x, high + .012f, -.12f});
+    }
+    rim.back().x -= .12f;
+    Pipe(p, rim, .032f, wood);
+    const auto scroll = [&](float x, float foot, float high, float r) {  // an end that is rolled outwards
+        p.Add(S::Box, {x * .965f, (foot + high) / 2, -.50f}, {.075f, (high - foot) / 2, .39f}, velvet, .07f);
+        p.Add(S::Rod, {x, high, -.13f}, {0, 0, -.74f}, velvet, r).Blend(.05f);
+        p.Add(S::Ring, {x, high, -.885f - r * .6f}, All(r * .62f), wood, r * .13f).Turn({Quarter, 0, 0});
+        p.Add(S::Egg, {x, high, -.89f - r * .6f}, All(r * .26f), Brass);
+    };
+    scroll(1.09f, .32f, .86f, .125f), scroll(-1.09f, .30f, .56f, .095f);
+    for (int d = -1; d <= 1; d += 2)
+        for (float z : {-.18f, -.86f}) {
+            p.Add(S::Disc, {d * .96f, .125f, z}, {.026f, .085f, .026f}, wood, .012f).Tip(.056f);
+            p.Add(S::Egg, {d * .96f, .032f, z}, All(.032f), Brass);
+        }
     return p;
 }
 // A blanket over back, seat and front of one side of that sofa.
@@ -109,14 +166,36 @@ inline Piece SofaRed() {
     return p;
 }
 inline Piece SofaCream() {
-    Piece p = OakSofa(Cloth(0xFFF3DE, 0xF0DCBC), Cloth(0xA9D9C4, 0x8CC7AE), Oak);
-    Put(p, Pillow(.19f, Cloth(0xFFF7EA, 0xE9705A, Checks, .5f)), {-.55f, .74f, -.48f}, {.35f, .3f, .1f});
+    Piece p = RattanSofa(Cloth(0xFFF3DE, 0xF0DCBC), Cloth(0xA9D9C4, 0x8CC7AE));
+    Put(p, Pillow(.19f, Cloth(0xFFF7EA, 0xE9705A, Checks, .5f)), {-.55f, .74f, -.46f}, {.35f, .3f, .1f});
     return p;
 }
 inline Piece SofaGreen() {
-    Piece p = Sofa(Cloth(0x6DB58C, 0x569E76), Oak);
-    Put(p, Pillow(.21f, Cloth(0xFFF0DC, 0xEAD2B4)), {-.74f, .77f, -.50f}, {.35f, .35f, .1f});
-    Put(p, Pillow(.19f, Cloth(0xF8C25C, 0xFFF0DC, Stripes, .25f)), {.74f, .76f, -.52f}, {.35f, -.35f, -.1f});
+    Piece p = ChaiseLongue(Cloth(0x6DB58C, 0x569E76), Oak);
+    p.Add(S::Rod, {.84f, .585f, -.26f}, {0, 0, -.50f}, Cloth(0xFFF0DC, 0xEAD2B4), .10f);
+    Put(p, Pillow(.21f, Cloth(0xF8C25C, 0xFFF0DC, Stripes, .25f)), {.58f, .70f, -.44f}, {.35f, -.30f, -.1f});
+    return p;
+}
+// The young moon, that has lain down on a cloud.
+inline Piece MoonSofa() {
+    Piece p;
+    const Material velvet = Cloth(0xFFF1D2, 0xF0DAB0), gold = Plain(0xF8CB5A, .05f, .25f);
+    const auto crescent = [&](float z, float half, float inner,
+                              const Material& m) {  // `inner`: where its hollow begins
+        p.Add(S::Disc, {0, 1.03f, z}, {1.20f, half, .90f}, m, .06f).Turn({Quarter, 0, 0});
+        p.Add(S::Disc, {0, inner + .86f, z}, {1.15f, .6f, .86f}, m, .06f).Turn({Quarter, 0, 0}).Carve(.05f);
+    };
+    crescent(-.12f, .10f, .74f, velvet);
+    crescent(-.54f, .38f, .44f, velvet);
+    const V puffs[] = {
+        {-.62f, .10f, .17f}, {-.34f, .09f, .21f}, {0, .08f, .18f}, {.32f, .10f, .22f}, {.62f, .09f, .16f}};
+    for (const V& at : puffs)
+        p.Add(S::Egg, {at.x, at.y + .03f, -.56f}, {at.z * 1.15f, at.z * .72f, .34f}, Plain(0xFFFFFF, 0))
+            .Blend(&at == puffs ? 0 : .03f);
+    for (const V& star : {V{-1.06f, 1.00f, .085f}, V{1.06f, .94f, .105f}}) {  // hang from its horns
+        p.Add(S::Rod, {star.x, star.y, -.56f}, {0, 1.30f - star.y, 0}, gold, .006f);
+        StarOn(p, {star.x, star.y, -.56f}, star.z, gold);
+    }
     return p;
 }
 inline Piece Stool(const Material& wood, const Material& cloth) {
@@ -131,6 +210,46 @@ inline Piece Stool(const Material& wood, const Material& cloth) {
         p.Add(S::Egg, {c * .185f, .26f, s * .185f}, {.034f, .022f, .034f}, wood);
     }
     p.Add(S::Ring, {0, .17f, 0}, All(.20f), wood, .014f);
+    return p;
+}
+// With a low back of spindles, that goes over into the arms.
+inline Piece SpindleChair(const Material& paint, const Material& cloth) {
+    Piece p;
+    p.Add(S::Disc, {0, .45f, 0}, {.245f, .024f, .235f}, paint, .020f);
+    p.Add(S::Disc, {0, .495f, 0}, {.215f, .034f, .205f}, cloth, .032f).Puff(.020f);
+    std::vector<V> rim;
+    for (int i = -4; i <= 4; ++i) {
+        const float a = Quarter + i * .46f, c = std::cos(a), s = std::sin(a);
+        const V top{c * .285f, .80f - .004f * i * i, s * .265f};
+        if (std::abs(i) < 4)
+            p.Add(S::Rod, {c * .215f, .46f, s * .205f}, top - V{c * .215f, .46f, s * .205f}, paint, .014f);
+        rim.push_back(top);
+    }
+    Pipe(p, rim, .030f, paint);
+    for (int i = 0; i < 4; ++i) {
+        const float a = i * Quarter + .7854f, c = std::cos(a), s = std::sin(a);
+        p.Add(S::Rod, {c * .16f, .44f, s * .16f}, {c * .10f, -.42f, s * .10f}, paint, .028f).Tip(.019f);
+    }
+    p.Add(S::Rod, {-.20f, .20f, 0}, {.40f, 0, 0}, paint, .014f);
+    return p;
+}
+// What is too heavy to read, with a cushion on it.
+inline Piece BookStool(const std::vector<uint32_t>& colours, const Material& cloth) {
+    Piece p;
+    float y = 0;
+    for (size_t i = 0; i < colours.size(); ++i) {
+        constexpr float thick = .078f;
+        const float half = .27f - .010f * i;
+        Piece book;  // its back to the front
+        book.Add(S::Box, {}, {half, thick, .205f}, Plain(colours[i], .05f, .3f), .022f);
+        book.Add(S::Box, {0, 0, .03f}, {half + .01f, thick - .020f, .19f}, Plain(colours[i], .05f, .3f), .004f).Carve();
+        book.Add(S::Box, {0, 0, .012f}, {half - .012f, thick - .016f, .185f}, Cream, .006f);
+        for (int d = -1; d <= 1; d += 2)
+            book.Add(S::Box, {d * .17f, 0, -.200f}, {.013f, thick * 1.01f, .012f}, Brass, .008f);
+        Put(p, book, {0, y + thick, 0}, {0, .20f * std::sin(i * 2.1f + 1), 0});
+        y += 2 * thick;
+    }
+    Put(p, Cushion({.235f, .050f, .185f}, cloth, .048f, .030f), {0, y + .045f, 0}, {0, .12f, 0});
     return p;
 }
 inline Piece Pouf(const Material& cloth, const Material& legs) {
@@ -184,6 +303,16 @@ inline Piece SofaLeather() {
             p.Add(S::Egg, {(i - (6 - row) * .5f) * .29f, .62f + .14f * row, -.305f}, {.024f, .024f, .014f}, seam);
     Put(p, Pillow(.20f, Cloth(0x3F9A94, 0x2F827C)), {-.70f, .76f, -.48f}, {.35f, .35f, .1f});
     Put(p, Pillow(.17f, Cloth(0xFFF0DC, 0x3F9A94, Checks, .6f)), {.72f, .73f, -.50f}, {.35f, -.35f, -.12f});
+    return p;
+}
+
+inline Piece CloudPouf() {
+    Piece p;
+    const V puffs[] = {
+        {-.24f, .15f, .17f}, {.02f, .21f, .23f}, {.26f, .14f, .16f}, {-.05f, .12f, .20f}, {.13f, .11f, .19f}};
+    for (int i = 0; i < 5; ++i)
+        p.Add(S::Egg, {puffs[i].x, puffs[i].y, i < 3 ? 0 : -.13f}, All(puffs[i].z) * V{1, .82f, 1}, Plain(0xFFFFFF, 0))
+            .Blend(i ? .04f : 0);
     return p;
 }
 

@@ -529,6 +529,59 @@ inline Piece Trunk(const Material& paint) {
     p.Add(S::Egg, {0, y + h - .07f, -2 * d - .024f}, {.012f, .018f, .006f}, Dark);
     return p;
 }
+// Round boxes with ribbons, the lid of the topmost beside them. One can fill it: its edge lies at `HatBoxTop`.
+constexpr float HatBoxTop = .62f;
+inline Piece HatBoxes(uint32_t paper, uint32_t stripe) {
+    Piece p;
+    const Material silk = Cloth(0xFFE3B0, 0xF3C98A);
+    const auto box = [&](V foot, float r, float high, const Material& m, bool open) {
+        p.Add(S::Disc, foot + V{0, high / 2}, {r, high / 2, r}, m, .016f);
+        if (open)
+            p.Add(S::Disc, foot + V{0, high}, {r - .025f, high * .8f, r - .025f}, Cream, .01f).Carve();
+        else
+            p.Add(S::Disc, foot + V{0, high - .040f}, {r + .018f, .040f, r + .018f}, m, .014f);
+        p.Add(S::Disc, foot + V{0, high * .42f}, {r + .006f, .024f, r + .006f}, silk, .006f);
+    };
+    const Material striped = Patterned(paper, stripe, Stripes, .42f, .04f), plain = Plain(paper, .04f, .4f),
+                   pale = Patterned(0xFFF3DC, stripe, Dots, 1.1f, .03f);
+    box({-.06f, 0, -.40f}, .43f, .32f, striped, false);
+    box({.02f, .32f, -.38f}, .34f, HatBoxTop - .32f, plain, true);
+    box({.52f, 0, -.56f}, .20f, .22f, pale, false);
+    p.Add(S::Disc, {-.56f, .20f, -.62f}, {.365f, .042f, .365f}, plain, .014f).Turn({-1.22f, .35f, 0});
+    for (int d = -1; d <= 1; d += 2)  // a bow
+        p.Add(S::Egg, {-.06f + d * .075f, .135f, -.845f}, {.080f, .048f, .030f}, silk).Turn({0, 0, d * .35f});
+    p.Add(S::Egg, {-.06f, .135f, -.860f}, All(.032f), silk);
+    return p;
+}
+// A trunk that stands up and opens like a book: clothes on one side, drawers on the other.
+inline Piece WardrobeTrunk(const Material& paint) {
+    Piece p;
+    constexpr float w = .36f, high = 1.18f, deep = .22f;
+    const Material lining = Patterned(0xF8E8CC, 0xE6BE96, Stripes, .30f), strap = Plain(0x9A6240, .04f);
+    for (int d = -1; d <= 1; d += 2) {
+        Piece half;  // its hinge is at the origin
+        half.Add(S::Box, {d * w, high / 2 + .03f, -deep}, {w, high / 2, deep}, paint, .035f);
+        half.Add(S::Box, {d * w, high / 2 + .03f, -deep - .06f}, {w - .035f, high / 2 - .035f, deep}, lining, .02f)
+            .Carve();
+        for (int k = -1; k <= 1; k += 2)
+            for (int e = 0; e < 2; ++e)
+                Put(half, Corner(Brass, .042f),
+                    {d * (e ? 2 * w - .03f : .03f), high / 2 + .03f + k * (high / 2 - .03f), -2 * deep + .03f});
+        for (float y : {.34f, .92f})
+            half.Add(S::Box, {d * (2 * w + .002f), y, -deep}, {.010f, .030f, deep}, strap, .006f);
+        if (d > 0)
+            for (int i = 0; i < 4; ++i) {
+                const float out = i == 2 ? .13f : 0;
+                half.Add(S::Box, {w, .19f + .245f * i, -deep - .05f - out / 2},
+                         {w - .055f, .105f, deep - .05f + out / 2}, Oak, .014f);
+                half.Add(S::Egg, {w, .19f + .245f * i, -2 * deep - .015f - out}, {.055f, .022f, .022f}, Brass);
+            }
+        else
+            half.Add(S::Rod, {-2 * w + .04f, 1.10f, -deep}, {2 * w - .08f, 0, 0}, Brass, .014f);
+        Put(p, half, {0, 0, -.10f}, {0, d * .30f, 0});
+    }
+    return p;
+}
 inline Piece Suitcase(V half, uint32_t colour, uint32_t trim) {  // lies on the origin
     Piece p;
     const Material leather = Plain(colour, .04f, .4f), edge = Plain(trim, .04f, .4f);
@@ -580,6 +633,26 @@ inline Piece AppleCrate(const Material& wood, uint32_t one, uint32_t other) {
         Put(p, Apple(i % 4 == 1 ? other : one, .082f),
             {-.30f + .15f * (i % 5), .20f + .035f * std::sin(i * 2.6f) + .03f * (i / 5 == 1), -.16f + .16f * (i / 5)},
             {.3f * std::sin(i * 4.f), 0, .3f * std::sin(i * 3.f)});
+    return p;
+}
+// To be filled. Its wheel is on the left, whoever pushes it on the right.
+inline Piece HandBarrow(const Material& paint, const Material& wood) {
+    Piece p;
+    for (int d = -1; d <= 1; d += 2) {
+        Pipe(p, {{-.46f, .15f, d * .07f}, {-.10f, .22f, d * .17f}, {.34f, .27f, d * .21f}, {.62f, .36f, d * .22f}},
+             .024f, wood);
+        p.Add(S::Rod, {.56f, .342f, d * .218f}, {.085f, .026f, .002f}, paint, .032f);
+        p.Add(S::Rod, {.20f, .25f, d * .19f}, {.06f, -.23f, 0}, wood, .024f);
+        p.Add(S::Box, {-.05f, .37f, d * .235f}, {.30f, .105f, .014f}, paint, .012f).Turn({d * .22f, 0, 0});
+    }
+    p.Add(S::Box, {-.03f, .265f, 0}, {.25f, .016f, .20f}, paint, .010f);
+    p.Add(S::Box, {-.34f, .37f, 0}, {.014f, .105f, .235f}, paint, .012f).Turn({0, 0, .30f});
+    p.Add(S::Box, {.27f, .37f, 0}, {.014f, .105f, .235f}, paint, .012f).Turn({0, 0, -.22f});
+    p.Add(S::Ring, {-.46f, .15f, 0}, All(.125f), Dark, .026f).Turn({Quarter, 0, 0});
+    for (int i = 0; i < 3; ++i) {
+        const V way = V{std::cos(i * 1.0472f + .3f), std::sin(i * 1.0472f + .3f)} * .12f;
+        p.Add(S::Rod, V{-.46f, .15f, 0} - way, way * 2, wood, .015f);
+    }
     return p;
 }
 inline float Staves(V s, V) {  // of a barrel

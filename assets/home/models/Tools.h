@@ -69,6 +69,55 @@ inline Piece Toolbox(const Material& enamel) {
     Put(p, Handsaw(), {-.02f, .50f, .08f}, {0, .1f, Quarter + .25f}, .62f);
     return p;
 }
+// A bucket in an apron, with a pocket for each.
+inline Piece ToolBucket(const Material& enamel) {
+    Piece p;
+    const Material canvas = Cloth(0xE3B36A, 0xC28F48), seam = Plain(0x9A6240, 0);
+    p.Add(S::Disc, {0, .20f, 0}, {.185f, .20f, .185f}, enamel, .016f).Tip(.235f);
+    p.Add(S::Disc, {0, .36f, 0}, {.190f, .16f, .190f}, Dark, .01f).Tip(.205f).Carve();
+    p.Add(S::Ring, {0, .395f, 0}, All(.235f), enamel, .020f);
+    p.Add(S::Disc, {0, .185f, 0}, {.205f, .115f, .205f}, canvas, .012f).Tip(.232f);
+    for (int i = 0; i < 5; ++i) {
+        const float a = -Quarter + (i - 2) * .62f, c = std::cos(a), s = std::sin(a);
+        p.Add(S::Box, {c * .228f, .165f, s * .228f}, {.058f, .072f, .020f}, canvas, .018f)
+            .Turn({-.16f, -a - Quarter, 0});
+        p.Add(S::Egg, {c * .252f, .225f, s * .252f}, All(.010f), seam);
+    }
+    Pipe(p, {{-.235f, .37f, 0}, {-.19f, .52f, .10f}, {0, .58f, .14f}, {.19f, .52f, .10f}, {.235f, .37f, 0}}, .010f,
+         Steel);
+    Put(p, Hammer(), {-.10f, .24f, .02f}, {0, .2f, .24f}, 1.3f);
+    Put(p, Wrench(), {.11f, .24f, .0f}, {0, -.2f, -.26f}, 1.3f);
+    Put(p, Handsaw(), {.01f, .84f, .06f}, {0, .1f, 3.10f}, .85f);
+    Put(p, Screwdriver(0xF8C24A), {-.12f, .40f, -.255f}, {0, 0, 3.1f}, 1.0f);
+    Put(p, Screwdriver(0xE5544A), {.02f, .40f, -.275f}, {0, 0, 3.2f}, 1.0f);
+    return Put(p, Pliers(0x5FAE62), {.14f, .19f, -.240f}, {0, 0, -.1f}, 1.0f), p;
+}
+// Its trays climb out to both sides like stairs, and all lies where it belongs.
+inline Piece StairToolbox(const Material& enamel) {
+    Piece p;
+    const auto tray = [&](V at, V half) {
+        p.Add(S::Box, at, half, enamel, .014f);
+        p.Add(S::Box, at + V{0, .020f}, {half.x - .018f, half.y, half.z - .018f}, Dark, .006f).Carve();
+    };
+    tray({0, .10f, 0}, {.22f, .09f, .17f});
+    for (int d = -1; d <= 1; d += 2) {
+        tray({d * .235f, .245f, 0}, {.125f, .045f, .17f});
+        tray({d * .365f, .375f, 0}, {.125f, .045f, .17f});
+        for (float z : {-.178f, .178f}) {
+            p.Add(S::Rod, {d * .10f, .15f, z}, {d * .22f, .23f, 0}, Steel, .011f);
+            p.Add(S::Rod, {d * .19f, .15f, z}, {d * .22f, .23f, 0}, Steel, .011f);
+        }
+        for (int i = 0; i < 3; ++i)  // screws and nuts
+            p.Add(S::Egg, {d * (.29f + .075f * i), .415f, -.08f + .06f * i}, {.030f, .022f, .030f},
+                  i & 1 ? Brass : Steel);
+    }
+    Pipe(p, {{-.10f, .18f, .10f}, {-.09f, .40f, .10f}, {.09f, .40f, .10f}, {.10f, .18f, .10f}}, .018f, Oak);
+    Put(p, Hammer(), {-.31f, .40f, -.06f}, {0, .1f, .18f}, 1.0f);
+    Put(p, Screwdriver(0xF8C24A), {.29f, .62f, -.02f}, {0, 0, 3.0f}, 1.1f);
+    Put(p, Screwdriver(0x5C9FE0), {.37f, .63f, -.02f}, {0, 0, 3.2f}, 1.1f);
+    Put(p, Screwdriver(0xE5544A), {.44f, .61f, -.02f}, {0, 0, 3.35f}, 1.0f);
+    return Put(p, Wrench(), {.02f, .12f, -.04f}, {0, -.2f, -.20f}, 1.35f), p;
+}
 // What lies on a workbench, around the birdhouse that is being made there.
 inline Piece Bench(const Material& wood) {
     Piece p = Placed(Table(wood), {}, {}, 1.12f);

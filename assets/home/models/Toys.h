@@ -130,21 +130,26 @@ inline Piece Dinosaur(const Material& skin, const Material& spikes) {
               Dark);
     return p;
 }
-// Goes down to the left, from a platform with a ladder.
-inline Piece Slide(const Material& chute, const Material& frame, const Material& rungs) {
-    Piece p;
-    const std::vector<V> way{{0, 1.02f}, {-.22f, .98f}, {-.50f, .72f}, {-.80f, .40f}, {-1.05f, .20f}, {-1.32f, .14f}};
+// What one slides down on, with a rail on both sides.
+inline void Chute(Piece& p, const std::vector<V>& way, const Material& floor, const Material& rail) {
     for (size_t i = 1; i < way.size(); ++i) {
         const V a = way[i - 1], d = way[i] - a, middle = a + d * .5f;
-        p.Add(S::Box, middle, {Length(d) * .5f + .03f, .022f, .215f}, chute, .020f)
+        p.Add(S::Box, middle, {Length(d) * .5f + .03f, .022f, .215f}, floor, .020f)
             .Turn({0, 0, std::atan2(-d.y, -d.x)})
             .Blend(i > 1 ? .05f : 0);
     }
     for (int d = -1; d <= 1; d += 2) {
-        std::vector<V> rail;
-        for (const V& at : way) rail.push_back(at + V{0, .075f, d * .235f});
-        rail.front() = rail.front() + V{.18f, 0, 0};
-        Pipe(p, rail, .052f, chute);
+        std::vector<V> along;
+        for (const V& at : way) along.push_back(at + V{0, .075f, d * .235f});
+        along.front() = along.front() + V{.18f, 0, 0};
+        Pipe(p, along, .052f, rail);
+    }
+}
+// Goes down to the left, from a platform with a ladder.
+inline Piece Slide(const Material& chute, const Material& frame, const Material& rungs) {
+    Piece p;
+    Chute(p, {{0, 1.02f}, {-.22f, .98f}, {-.50f, .72f}, {-.80f, .40f}, {-1.05f, .20f}, {-1.32f, .14f}}, chute, chute);
+    for (int d = -1; d <= 1; d += 2) {
         Pipe(p,
              {{.14f, .04f, d * .235f},
               {.14f, 1.10f, d * .235f},
@@ -161,6 +166,50 @@ inline Piece Slide(const Material& chute, const Material& frame, const Material&
         const float t = .16f + i * .21f;
         p.Add(S::Rod, {.42f - .24f * t, .04f + .98f * t, -.23f}, {0, 0, .46f}, rungs, .030f);
     }
+    return p;
+}
+// Down the trunk!
+inline Piece ElephantSlide(const Material& skin, const Material& trim) {
+    Piece p;
+    const Material pink = Plain(0xF7A9B0, .04f, .3f), pale = Plain(0xFFF3DC, .05f, .25f);
+    p.Add(S::Egg, {.17f, .78f, 0}, {.33f, .33f, .29f}, skin);
+    p.Add(S::Egg, {-.10f, 1.06f, 0}, {.29f, .28f, .27f}, skin).Blend(.08f);
+    for (int d = -1; d <= 1; d += 2) {
+        for (float x : {.02f, .34f}) {
+            p.Add(S::Rod, {x, .68f, d * .15f}, {0, -.56f, 0}, skin, .115f).Tip(.125f).Blend(.04f);
+            for (int i = -1; i <= 1; ++i)
+                p.Add(S::Egg, {x - .100f, .035f, d * .15f + i * .060f}, {.030f, .030f, .030f}, pale);
+        }
+        p.Add(S::Egg, {.08f, 1.05f, d * .345f}, {.25f, .27f, .050f}, skin).Turn({d * -.10f, d * .50f, 0});
+        p.Add(S::Egg, {.07f, 1.04f, d * .385f}, {.175f, .195f, .030f}, pink).Turn({d * -.10f, d * .50f, 0});
+        Eye(p, {-.335f, 1.13f, d * .135f}, {-1, 0, d * .6f}, .034f);
+    }
+    Chute(p, {{-.20f, 1.02f}, {-.40f, .84f}, {-.62f, .58f}, {-.85f, .34f}, {-1.08f, .19f}, {-1.32f, .14f}}, trim, skin);
+    p.Add(S::Disc, {-.04f, 1.33f, 0}, {.17f, .024f, .17f}, Plain(0xE9655A, .04f, .3f), .02f).Tip(.12f);
+    p.Add(S::Egg, {-.04f, 1.385f, 0}, All(.045f), Plain(0xF8C25C, .05f, .25f));
+    return p;
+}
+// Up to the saddle, and down the tail.
+inline Piece DinosaurSlide(const Material& skin, const Material& trim) {
+    Piece p;
+    const Material pale = Plain(0xFFF0C2, .04f, .3f), wood = Plain(0xF8C25C, .05f, .2f);
+    p.Add(S::Egg, {.12f, .62f, 0}, {.38f, .30f, .28f}, skin);
+    Limb(p, {{.28f, .70f}, {.44f, .98f}, {.42f, 1.26f}, {.32f, 1.42f}}, .175f, .105f, skin, .06f);
+    p.Add(S::Egg, {.22f, 1.46f, 0}, {.185f, .135f, .145f}, skin).Turn({0, 0, .15f}).Blend(.04f);
+    p.Add(S::Egg, {.09f, 1.42f, 0}, {.105f, .090f, .115f}, skin).Blend(.04f);
+    for (int d = -1; d <= 1; d += 2) {
+        for (float x : {-.06f, .32f}) {
+            p.Add(S::Rod, {x, .50f, d * .16f}, {0, -.40f, 0}, skin, .105f).Tip(.115f).Blend(.04f);
+            for (int i = -1; i <= 1; ++i) p.Add(S::Egg, {x - .085f, .030f, d * .16f + i * .055f}, All(.028f), pale);
+        }
+        Eye(p, {.165f, 1.525f, d * .115f}, {-.5f, 0, d * 1.f}, .030f);
+        p.Add(S::Egg, {.15f, 1.42f, d * .128f}, {.032f, .024f, .016f}, Plain(0xF7A98E, 0));
+    }
+    const V back[] = {{.40f, 1.54f}, {.52f, 1.38f}, {.59f, 1.20f}, {.60f, 1.02f}, {.54f, .84f}};
+    for (int i = 0; i < 5; ++i) p.Add(S::Egg, back[i], {.075f, .070f, .030f}, wood).Turn({0, 0, .7f - .35f * i});
+    Chute(p, {{-.06f, .92f}, {-.26f, .88f}, {-.52f, .66f}, {-.80f, .38f}, {-1.05f, .20f}, {-1.32f, .14f}}, trim, skin);
+    for (float x : {-.02f, .26f}) p.Add(S::Rod, {x, .03f, -.50f}, {0, .92f, .22f}, wood, .028f);  // a ladder
+    for (int i = 0; i < 4; ++i) p.Add(S::Rod, {-.02f, .18f + .20f * i, -.465f + .048f * i}, {.28f, 0, 0}, pale, .024f);
     return p;
 }
 inline Piece BigTeddy(uint32_t fur, uint32_t bow) {

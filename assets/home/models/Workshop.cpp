@@ -165,14 +165,12 @@ static Room Workshop() {
          {"train", ToyTrain()},
          {"plane", Placed(ToyPlane(), {.05f, 0, 0}, {0, -.95f, 0})},
          {"robot", Placed(Robot(Plain(0x7CC4B4, .05f, .2f), Plain(0xF8C25C, .05f, .2f)), {}, {0, .2f, 0}, 1.05f)}});
-    const auto toolbox = [](uint32_t enamel) {
-        return Placed(Toolbox(Plain(enamel, .06f, .2f)), {}, {0, .18f, 0}, 1.1f);
-    };
+    const auto tools = [](const Piece& box) { return Placed(box, {}, {0, .18f, 0}, 1.1f); };
     room.Furnish("toolbox", {-.62f, 0, -1.95f},
-                 {{"toolbox", toolbox(0xE0503F)},
-                  {"toolbox_blue", toolbox(0x4F86C9)},
-                  {"toolbox_green", toolbox(0x5FA070)},
-                  {"tool_bag", Placed(ToolBag(), {}, {0, .18f, 0}, 1.1f)}});
+                 {{"toolbox", tools(Toolbox(Plain(0xE0503F, .06f, .2f)))},
+                  {"toolbox_blue", tools(ToolBucket(Plain(0x4F86C9, .06f, .2f)))},
+                  {"toolbox_green", tools(StairToolbox(Plain(0x5FA070, .06f, .2f)))},
+                  {"tool_bag", tools(ToolBag())}});
     room.Add("broken", Placed(Broken(), {-2.05f, 0, -2.42f}, {0, .25f, 0}));
     room.Add("dog", Placed(BiscuitSits(), {.55f, 0, -2.05f}, {0, -.5f, 0}, 1.15f));
     return room;
