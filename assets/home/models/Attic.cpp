@@ -58,7 +58,7 @@ static Piece FullWardrobe() {
         rail.Add(S::Rod, {x, .98f, -.25f}, {0, .12f, 0}, Brass, .008f);
     }
     Put(p, rail, {0, 0, -.10f}, {0, -.30f, 0});
-    return Put(p, Teddy(0xB98A62), {.30f, 1.21f, -.30f}, {0, .1f, 0}, .95f), p;
+    return Put(p, Teddy(0xB98A62), {-.06f, 0, -.74f}, {0, .1f, 0}, .95f), p;
 }
 // Between the beam and a rafter, where nobody has dusted: its threads go from the origin to the right and down to the
 // left.
@@ -174,9 +174,11 @@ static Room Attic() {
     Put(trunk, Memories(), {}), trunk = Placed(trunk, {}, {}, 1.12f);
     Piece hamper = Hamper();
     Put(hamper, Memories(), {}), hamper = Placed(hamper, {}, {}, 1.12f);
-    room.Furnish(
-        "trunk", {-.10f, 0, -.70f},
-        {{"trunk", trunk}, {"trunk_red", FullHatBoxes()}, {"trunk_green", FullWardrobe()}, {"hamper", hamper}});
+    room.Furnish("trunk", {-.10f, 0, -.70f},
+                 {{"trunk", trunk},
+                  {"trunk_red", Placed(FullHatBoxes(), {.10f, 0, 0}, {}, 1.15f)},
+                  {"trunk_green", FullWardrobe()},
+                  {"hamper", hamper}});
     Piece dog = Placed(BiscuitSits(), {-.98f, 0, -2.05f}, {0, -.40f, 0}, 1.15f);
     Put(dog, PhotoAlbum(), {.66f, .002f, -2.28f}, {0, .30f, 0}, 1.7f);
     room.Add("dog", dog);

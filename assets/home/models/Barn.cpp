@@ -195,7 +195,8 @@ static Room Barn() {
     room.Furnish("basket", {1.98f, 0, -1.75f},
                  {{"basket", apples(Basket(Wicker, Linen), 0)},
                   {"basket_blue", crates},
-                  {"basket_rose", apples(HandBarrow(Plain(0xEE9AA0, .04f, .35f), Oak), .03f)},
+                  {"basket_rose", Placed(apples(HandBarrow(Plain(0xEE9AA0, .04f, .35f), Oak), .03f), {-.08f, 0, 0},
+                                         {0, .12f, 0}, .95f)},
                   {"barrel", Placed(apples(Barrel(.30f, .62f), .20f), {-.28f, 0, 0})}});
     Piece dog = Placed(HayBale(), seat, {0, .35f, 0});
     Put(dog, BiscuitSits(), seat + V{.04f, .40f, .02f}, {0, -.45f, 0}, 1.1f);

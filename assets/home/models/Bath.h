@@ -126,17 +126,24 @@ inline Piece LinenBag(const Material& cloth) {
 inline Piece ShellBasket(const Material& shell) {
     Piece p;
     const Material pale = Plain(0xFFF1EA, .10f, .2f);
-    for (int i = -4; i <= 4; ++i) {  // the ribs of the upper half
-        const float a = i * .30f, high = .60f - .010f * i * i;
-        p.Add(S::Rod, {std::sin(a) * .07f, .16f, .15f}, {std::sin(a) * high, std::cos(a) * high, .10f}, shell, .045f)
-            .Tip(.082f)
-            .Blend(i > -4 ? .022f : 0);
-    }
-    p.Add(S::Egg, {0, .20f, -.04f}, {.37f, .20f, .30f}, shell);
-    for (int i = -4; i <= 4; ++i) {
-        const float a = i * .36f;
-        p.Add(S::Egg, {std::sin(a) * .31f, .20f, -.04f - std::cos(a) * .245f}, {.065f, .155f, .065f}, shell)
-            .Blend(.03f);
+    const auto fan = [&](V hinge, float high, float lean, float thick) {  // ribs that spread and melt together
+        for (int i = -4; i <= 4; ++i) {
+            const float a = i * .27f, far = high * (1 - .012f * i * i);
+            p.Add(S::Rod, hinge + V{std::sin(a) * .05f, 0, 0},
+                  {std::sin(a) * far, std::cos(a) * far * std::cos(lean), std::cos(a) * far * std::sin(lean)}, shell,
+                  .040f)
+                .Tip(thick)
+                .Blend(i > -4 ? .030f : 0);
+        }
+    };
+    fan({0, .12f, .16f}, .50f, .20f, .088f);
+    p.Add(S::Egg, {0, .18f, -.04f}, {.35f, .20f, .28f}, shell);
+    for (int i = -5; i <= 5; ++i) {
+        const float a = i * .30f;
+        p.Add(S::Rod, {std::sin(a) * .16f, .045f, -.04f - std::cos(a) * .12f},
+              {std::sin(a) * .17f, .225f, std::cos(a) * -.145f}, shell, .045f)
+            .Tip(.060f)
+            .Blend(.035f);
     }
     p.Add(S::Egg, {0, .38f, -.04f}, {.30f, .20f, .235f}, pale).Carve(.02f);
     p.Add(S::Box, {0, -.08f, 0}, {.5f, .09f, .5f}, shell, .01f).Carve(.01f);

@@ -81,7 +81,7 @@ static Room Bathroom() {
     room.Furnish("basket", {2.70f, 0, -.95f},
                  {{"basket", TowelBasket(Wicker)},
                   {"basket_blue", LinenBag(Cloth(0xFFFFFF, 0x8CC4DE, Stripes, .4f))},
-                  {"basket_rose", ShellBasket(Plain(0xF5A9A8, .06f, .2f))},
+                  {"basket_rose", Placed(ShellBasket(Plain(0xF5A9A8, .06f, .2f)), {}, {0, .1f, 0}, .92f)},
                   {"towels", TowelStack()}});
     const auto bathtub = [](const Material& enamel, uint32_t stripe) {
         return Bathtub(enamel, Brass, Cloth(0xFFF6E8, stripe, Stripes, .25f));

@@ -110,7 +110,7 @@ static Room Bedroom() {
     };
     Piece cupboard = CupboardBed(BedGreen);
     Put(cupboard, Teddy(0xC98A55), {.62f, .70f, -.46f}, {0, .15f, 0}, 1.1f);
-    Put(cupboard, OpenBook(0xE9705A), {.10f, .755f, -.62f}, {.02f, .35f, -.01f}, .90f);
+    Put(cupboard, BookPile({0xF28468, 0x5C93D6, 0xF6C35C}, .10f), {.14f, .755f, -.50f}, {0, .2f, 0});
     Piece canopy = CanopyBed({0xC9A6E0, 0xB48CD0, 0xB99AE0, 0xFFE3C4, 0xE9BE94}, Cloth(0xFFF3E6, 0xEAD3E6));
     Put(canopy, Teddy(0xE9D2B0), {.40f, .64f, -.78f}, {0, -.25f, 0}, 1.1f);
     room.Furnish("bed", {0, 0, -.08f},

@@ -47,50 +47,51 @@ inline void MakeUp(Piece& p, const BedColours& c) {
 // Of brass pipes, with a knob on each post.
 inline Piece BrassBed(const BedColours& c) {
     Piece p = BedBase(Walnut);
+    const Material gold = Plain(0xF5C656, .22f, .18f);
     const auto end = [&](float z, float high, float rise, float low) {
         for (int d = -1; d <= 1; d += 2) {
-            p.Add(S::Rod, {d * .99f, .04f, z}, {0, high, 0}, Brass, .036f);
-            p.Add(S::Disc, {d * .99f, high + .05f, z}, {.050f, .016f, .050f}, Brass, .012f);
-            p.Add(S::Egg, {d * .99f, high + .125f, z}, All(.066f), Brass);
+            p.Add(S::Rod, {d * .99f, .04f, z}, {0, high, 0}, gold, .036f);
+            p.Add(S::Disc, {d * .99f, high + .05f, z}, {.050f, .016f, .050f}, gold, .012f);
+            p.Add(S::Egg, {d * .99f, high + .125f, z}, All(.066f), gold);
         }
         std::vector<V> bow;
         for (int i = -3; i <= 3; ++i) bow.push_back({i * .33f, high - .06f + rise * std::cos(i * .5236f), z});
-        Pipe(p, bow, .030f, Brass);
-        p.Add(S::Rod, {-.99f, low, z}, {1.98f, 0, 0}, Brass, .022f);
+        Pipe(p, bow, .030f, gold);
+        p.Add(S::Rod, {-.99f, low, z}, {1.98f, 0, 0}, gold, .022f);
         for (int i = -4; i <= 4; ++i) {
             const float x = i * .20f, top = high - .06f + rise * std::cos(x * 1.5867f);
-            p.Add(S::Rod, {x, low, z}, {0, top - low, 0}, Brass, .014f);
-            p.Add(S::Egg, {x, Mix(low, top, i & 1 ? .42f : .62f), z}, All(.030f), Brass);
+            p.Add(S::Rod, {x, low, z}, {0, top - low, 0}, gold, .015f);
+            p.Add(S::Egg, {x, Mix(low, top, i & 1 ? .42f : .62f), z}, All(.032f), gold);
         }
     };
-    end(-.08f, 1.16f, .24f, .66f), end(-2.08f, .62f, .13f, .24f);
+    end(-.08f, 1.16f, .24f, .66f), end(-2.18f, .54f, .13f, .20f);
     return MakeUp(p, c), p;
 }
 // Painted boards, both with the outline of a heart, and with hearts on them.
 inline Piece HeartBed(const BedColours& c) {
     Piece p = BedBase(Oak);
-    const Material paint = Plain(c.velvet, .04f, .3f), cream = Plain(0xFFF3DF, .03f, .4f);
-    const auto board = [&](float z, float foot, float middle, float r) {
-        p.Add(S::Box, {0, (foot + middle) / 2, z}, {.98f, (middle - foot) / 2, .045f}, paint, .035f);
-        for (int d = -1; d <= 1; d += 2)
-            p.Add(S::Disc, {d * (.98f - r), middle, z}, {r, .045f, r}, paint, .035f).Turn({Quarter, 0, 0}).Blend(.02f);
-    };
-    board(-.10f, .10f, .86f, .52f), board(-2.08f, .08f, .42f, .52f);
+    const Material paint = Plain(0xF2A3AE, .04f, .3f), cream = Plain(0xFFF3DF, .03f, .4f);
     for (int d = -1; d <= 1; d += 2) {
-        HeartOn(p, {d * .47f, 1.16f, -.150f}, .085f, cream);
-        HeartOn(p, {d * .62f, .42f, -2.130f}, .105f, cream);
-        for (int i = 0; i < 2; ++i)
-            p.Add(S::Leaf, {d * (.32f + .06f * i), .40f + .10f * i, -2.130f}, {.085f, .006f, .040f}, Plain(0x8CC7A4, 0))
-                .Turn({Quarter, 0, d * (.5f + .5f * i)});
+        for (float z : {-.10f, -2.16f}) {
+            p.Add(S::Rod, {d * .99f, .04f, z}, {0, z < -1 ? .58f : .86f, 0}, cream, .048f);
+            p.Add(S::Egg, {d * .99f, z < -1 ? .68f : .96f, z}, All(.066f), cream);
+        }
+        p.Add(S::Disc, {d * .47f, .84f, -.10f}, {.50f, .045f, .50f}, paint, .035f)
+            .Turn({Quarter, 0, 0})
+            .Blend(.02f * (d > 0));
+        HeartOn(p, {d * .47f, 1.14f, -.150f}, .090f, cream);
+        HeartOn(p, {d * .66f, .35f, -2.205f}, .075f, cream);
     }
-    HeartOn(p, {0, .42f, -2.130f}, .19f, cream), HeartOn(p, {0, .43f, -2.142f}, .105f, paint);
+    p.Add(S::Box, {0, .35f, -2.16f}, {.96f, .16f, .035f}, paint, .03f);
+    HeartOn(p, {0, .42f, -2.170f}, .29f, paint, .040f), HeartOn(p, {0, .42f, -2.212f}, .185f, cream);
+    HeartOn(p, {0, .43f, -2.226f}, .100f, paint);
     return MakeUp(p, c), p;
 }
 // A cupboard with a light in it, in which one sleeps, and keeps the winter's blankets below.
 inline Piece CupboardBed(const BedColours& c) {
     Piece p;
     constexpr float w = 1.03f, deep = .96f, top = 2.06f, low = .50f;
-    const Material paint = Plain(c.velvet, .04f, .35f), trim = Plain(0xFFF6E6, .04f, .35f),
+    const Material paint = Plain(0x94CBA8, .04f, .35f), trim = Plain(0xFFF6E6, .04f, .35f),
                    paper = Patterned(0xFFF0D2, 0xEBC793, Dots, 1.2f), cloth = Cloth(c.knit, c.knot),
                    linen = Cloth(0xFFFAF0, 0xF2E8DA);
     p.Add(S::Box, {0, top / 2, -deep / 2}, {w, top / 2, deep / 2}, paint, .03f);
@@ -168,9 +169,9 @@ inline Piece BoatBed() {
         Pipe(p, rim, .034f, white);
         p.Add(S::Box, {d * .42f, .06f, z}, {.050f, .060f, .34f}, wood, .02f);
     }
-    p.Add(S::Box, {0, .48f, z}, {.70f, .09f, .31f}, linen, .08f);
-    p.Add(S::Box, {.16f, .54f, z}, {.58f, .095f, .34f}, Cloth(0xFFF4E6, 0x86A8E8, Patchwork), .09f).Puff(.04f);
-    p.Add(S::Box, {-.36f, .58f, z}, {.075f, .060f, .335f}, linen, .05f).Puff(.015f);
+    p.Add(S::Egg, {0, .49f, z}, {.82f, .15f, .33f}, linen);
+    p.Add(S::Box, {.13f, .56f, z}, {.50f, .085f, .285f}, Cloth(0xFFF4E6, 0x86A8E8, Patchwork), .09f).Puff(.04f);
+    p.Add(S::Box, {-.34f, .59f, z}, {.075f, .055f, .290f}, linen, .05f).Puff(.015f);
     Put(p, Pillow(.25f, linen, .20f), {-.64f, .74f, z}, {.2f, 1.0f, .1f});
     p.Add(S::Ring, {.40f, .36f, z - .435f}, All(.105f), Patterned(0xFFF6E8, 0xE9655A, Stripes, .5f, .04f), .038f)
         .Turn({Quarter - .25f, 0, 0});  // in case of a bad dream

@@ -106,12 +106,17 @@ inline Piece ChaiseLongue(const Material& velvet, const Material& wood) {
     Piece p;
     p.Add(S::Box, {0, .25f, -.52f}, {1.06f, .055f, .41f}, wood, .035f);
     p.Add(S::Box, {-.02f, .39f, -.53f}, {1.06f, .105f, .39f}, velvet, .09f).Puff(.030f);
-    std::vector<V> rim;
-    for (int i = 0; i < 8; ++i) {
-        const float x = .98f - .235f * i, t = Smooth(.05f, 1, i / 7.f), high = Mix(.98f, .52f, t);
-        p.Add(S::Box, {x, (high + .30f) / 2, -.14f}, {.124f, (high - .30f) / 2, .095f}, velvet, .09f).Puff(.03f);
-        rim.push_back({x, high + .012f, -.12f});
+    std::vector<V> rim, edge;
+    for (int i = 0; i < 10; ++i) {
+        const float x = .96f - .205f * i, high = Mix(.99f, .55f, Smooth(.10f, .95f, i / 9.f));
+        p.Add(S::Box, {x, (high + .22f) / 2, -.11f}, {.130f, (high - .38f) / 2, .055f}, velvet, .03f)
+            .Blend(.05f * (i > 0));
+        edge.push_back({x, high - .075f, -.12f}), rim.push_back({x, high, -.11f});
     }
+    Pipe(p, edge, .078f, velvet);
+    for (int row = 0; row < 2; ++row)  // tufts
+        for (int i = 0; i < 6 - 3 * row; ++i)
+            p.Add(S::Egg, {.70f - .21f * i + .10f * row, .60f + .11f * row, -.178f}, {.022f, .022f, .012f}, Brass);
     rim.back().x -= .12f;
     Pipe(p, rim, .032f, wood);
     const auto scroll = [&](float x, float foot, float high, float r) {  // an end that is rolled outwards
@@ -187,15 +192,14 @@ inline Piece MoonSofa() {
     };
     crescent(-.12f, .10f, .74f, velvet);
     crescent(-.54f, .38f, .44f, velvet);
+    Put(p, Cushion({.56f, .065f, .34f}, Cloth(0x5468A8, 0x46589A), .06f, .04f), {0, .50f, -.56f});
     const V puffs[] = {
-        {-.62f, .10f, .17f}, {-.34f, .09f, .21f}, {0, .08f, .18f}, {.32f, .10f, .22f}, {.62f, .09f, .16f}};
+        {-.66f, .11f, .18f}, {-.36f, .12f, .24f}, {0, .10f, .20f}, {.34f, .12f, .25f}, {.68f, .10f, .17f}};
     for (const V& at : puffs)
-        p.Add(S::Egg, {at.x, at.y + .03f, -.56f}, {at.z * 1.15f, at.z * .72f, .34f}, Plain(0xFFFFFF, 0))
+        p.Add(S::Egg, {at.x, at.y, -.66f}, {at.z * 1.15f, at.z * .72f, .32f}, Plain(0xFFFFFF, 0))
             .Blend(&at == puffs ? 0 : .03f);
-    for (const V& star : {V{-1.06f, 1.00f, .085f}, V{1.06f, .94f, .105f}}) {  // hang from its horns
-        p.Add(S::Rod, {star.x, star.y, -.56f}, {0, 1.30f - star.y, 0}, gold, .006f);
-        StarOn(p, {star.x, star.y, -.56f}, star.z, gold);
-    }
+    for (const V& star : {V{-.95f, .74f, .085f}, V{-.72f, .45f, .055f}, V{.90f, .66f, .070f}, V{1.04f, .88f, .050f}})
+        StarOn(p, {star.x, star.y, -.935f}, star.z, gold);
     return p;
 }
 inline Piece Stool(const Material& wood, const Material& cloth) {
@@ -270,11 +274,11 @@ inline Piece OldArmchair() {
     Piece p;
     const Material cloth = Cloth(0x7FA08A, 0x5F8470, Checks, 1.2f), patch = Cloth(0xE9A05A, 0xFFE0B0, Dots, .55f);
     p.Add(S::Box, {0, .27f, -.42f}, {.42f, .10f, .38f}, cloth, .06f);
-    p.Add(S::Box, {0, .66f, -.12f}, {.40f, .42f, .11f}, cloth, .10f).Puff(.03f);
+    p.Add(S::Box, {0, .58f, -.12f}, {.40f, .33f, .11f}, cloth, .10f).Puff(.03f);
     Put(p, Cushion({.33f, .085f, .34f}, cloth, .07f, .035f), {0, .44f, -.48f});
     for (int d = -1; d <= 1; d += 2) {
         p.Add(S::Box, {d * .42f, .44f, -.42f}, {.10f, .21f, .38f}, cloth, .095f).Puff(.02f);
-        p.Add(S::Box, {d * .40f, .84f, -.20f}, {.075f, .22f, .15f}, cloth, .07f).Puff(.02f);
+        p.Add(S::Box, {d * .40f, .72f, -.20f}, {.075f, .17f, .15f}, cloth, .07f).Puff(.02f);
         for (float z : {-.10f, -.74f})
             p.Add(S::Disc, {d * .36f, .08f, z}, {.024f, .09f, .024f}, Walnut, .01f).Tip(.038f);
     }

@@ -547,7 +547,7 @@ inline Piece HatBoxes(uint32_t paper, uint32_t stripe) {
     box({-.06f, 0, -.40f}, .43f, .32f, striped, false);
     box({.02f, .32f, -.38f}, .34f, HatBoxTop - .32f, plain, true);
     box({.52f, 0, -.56f}, .20f, .22f, pale, false);
-    p.Add(S::Disc, {-.56f, .20f, -.62f}, {.365f, .042f, .365f}, plain, .014f).Turn({-1.22f, .35f, 0});
+    p.Add(S::Disc, {-.50f, .37f, .0f}, {.365f, .042f, .365f}, plain, .014f).Turn({Quarter - .12f, 0, 0});
     for (int d = -1; d <= 1; d += 2)  // a bow
         p.Add(S::Egg, {-.06f + d * .075f, .135f, -.845f}, {.080f, .048f, .030f}, silk).Turn({0, 0, d * .35f});
     p.Add(S::Egg, {-.06f, .135f, -.860f}, All(.032f), silk);

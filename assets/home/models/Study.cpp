@@ -79,7 +79,7 @@ static Room Study() {
                  {{"chair", Stool(Oak, Cloth(0x5FA06E, 0x4F8F5E))},
                   {"chair_white", Placed(SpindleChair(TableWhite, Cloth(0x6C93D6, 0x5C83C6)), {}, {0, -.7f, 0})},
                   {"chair_red", BookStool({0xD8503F, 0xF0B44A, 0xC23F38}, Cloth(0xFFF0DC, 0xEAD2B4))},
-                  {"armchair", Placed(OldArmchair(), {0, 0, .30f}, {0, .5f, 0}, .95f)}});
+                  {"armchair", Placed(OldArmchair(), {.42f, 0, .02f}, {0, .5f, 0}, .88f)}});
     Piece dog = Placed(Rug(Cloth(0xF3E3CB, 0xC98A6A, Wreath, 1.15f), Cream, 1.15f, .60f), {-.30f, 0, -2.05f});
     Put(dog, BiscuitSleeps(), {-.22f, .02f, -2.05f}, {0, -.15f, 0}, 1.15f);
     room.Add("dog", dog);

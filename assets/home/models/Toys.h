@@ -194,22 +194,30 @@ inline Piece DinosaurSlide(const Material& skin, const Material& trim) {
     Piece p;
     const Material pale = Plain(0xFFF0C2, .04f, .3f), wood = Plain(0xF8C25C, .05f, .2f);
     p.Add(S::Egg, {.12f, .62f, 0}, {.38f, .30f, .28f}, skin);
-    Limb(p, {{.28f, .70f}, {.44f, .98f}, {.42f, 1.26f}, {.32f, 1.42f}}, .175f, .105f, skin, .06f);
-    p.Add(S::Egg, {.22f, 1.46f, 0}, {.185f, .135f, .145f}, skin).Turn({0, 0, .15f}).Blend(.04f);
-    p.Add(S::Egg, {.09f, 1.42f, 0}, {.105f, .090f, .115f}, skin).Blend(.04f);
+    Limb(p, {{.28f, .70f}, {.42f, .94f}, {.36f, 1.16f}, {.20f, 1.28f}}, .185f, .125f, skin, .06f);
+    p.Add(S::Egg, {.14f, 1.34f, 0}, {.215f, .165f, .185f}, skin).Blend(.04f);
+    p.Add(S::Egg, {-.04f, 1.27f, 0}, {.135f, .105f, .155f}, skin).Blend(.04f);
     for (int d = -1; d <= 1; d += 2) {
         for (float x : {-.06f, .32f}) {
             p.Add(S::Rod, {x, .50f, d * .16f}, {0, -.40f, 0}, skin, .105f).Tip(.115f).Blend(.04f);
             for (int i = -1; i <= 1; ++i) p.Add(S::Egg, {x - .085f, .030f, d * .16f + i * .055f}, All(.028f), pale);
         }
-        Eye(p, {.165f, 1.525f, d * .115f}, {-.5f, 0, d * 1.f}, .030f);
-        p.Add(S::Egg, {.15f, 1.42f, d * .128f}, {.032f, .024f, .016f}, Plain(0xF7A98E, 0));
+        Eye(p, {.035f, 1.42f, d * .135f}, {-.8f, 0, d * .6f}, .036f);
+        p.Add(S::Egg, {-.165f, 1.31f, d * .048f}, {.010f, .012f, .012f}, Plain(0x3E7A4A, 0));
+        p.Add(S::Egg, {.00f, 1.30f, d * .170f}, {.040f, .028f, .018f}, Plain(0xF7A98E, 0));
     }
-    const V back[] = {{.40f, 1.54f}, {.52f, 1.38f}, {.59f, 1.20f}, {.60f, 1.02f}, {.54f, .84f}};
-    for (int i = 0; i < 5; ++i) p.Add(S::Egg, back[i], {.075f, .070f, .030f}, wood).Turn({0, 0, .7f - .35f * i});
+    Pipe(p,
+         {{-.09f, 1.215f, -.135f},
+          {-.155f, 1.195f, -.07f},
+          {-.172f, 1.19f, 0},
+          {-.155f, 1.195f, .07f},
+          {-.09f, 1.215f, .135f}},
+         .009f, Plain(0x2F5E3A, 0));
+    const V back[] = {{.16f, 1.50f}, {.35f, 1.41f}, {.50f, 1.26f}, {.58f, 1.08f}, {.58f, .90f}};
+    for (int i = 0; i < 5; ++i) p.Add(S::Egg, back[i], {.070f, .085f, .034f}, wood).Turn({0, 0, -.2f - .32f * i});
     Chute(p, {{-.06f, .92f}, {-.26f, .88f}, {-.52f, .66f}, {-.80f, .38f}, {-1.05f, .20f}, {-1.32f, .14f}}, trim, skin);
-    for (float x : {-.02f, .26f}) p.Add(S::Rod, {x, .03f, -.50f}, {0, .92f, .22f}, wood, .028f);  // a ladder
-    for (int i = 0; i < 4; ++i) p.Add(S::Rod, {-.02f, .18f + .20f * i, -.465f + .048f * i}, {.28f, 0, 0}, pale, .024f);
+    for (float x : {-.02f, .26f}) p.Add(S::Rod, {x, .03f, -.46f}, {0, .82f, .18f}, wood, .028f);  // a ladder
+    for (int i = 0; i < 4; ++i) p.Add(S::Rod, {-.02f, .17f + .18f * i, -.43f + .040f * i}, {.28f, 0, 0}, pale, .024f);
     return p;
 }
 inline Piece BigTeddy(uint32_t fur, uint32_t bow) {
