@@ -164,7 +164,8 @@ inline Piece BoatBed() {
         std::vector<V> rim;
         for (int i = -4; i <= 4; ++i) {
             const float x = i * .234f, y = edge(x), u = x / long_, v = (y - .62f) / high;
-            rim.push_back({x, y, z + d * (wide - .035f) * std::sqrt(std::max(0.f, 1 - u * u - v * v))});
+            rim.push_back(
+                {x, y, z + d * (wide - (d > 0 ? .010f : .035f)) * std::sqrt(std::max(0.f, 1 - u * u - v * v))});
         }
         Pipe(p, rim, .034f, white);
         p.Add(S::Box, {d * .42f, .06f, z}, {.050f, .060f, .34f}, wood, .02f);
