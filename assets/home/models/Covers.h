@@ -1,13 +1,11 @@
 // Wallpapers and floors, by the names of assets/home/rooms.list.
 #pragma once
 
-#include "home/models/Materials.h"
+#include "home/models/Floorings.h"
+#include "home/models/Papers.h"
 
 namespace rooms {
 
-inline float PaperStripes(V s, V) {  // broad ones with a thin line on each side
-    return std::max(Band(s.x / .34f, .46f), .75f * Band(s.x / .34f + .5f, .60f) - .75f * Band(s.x / .34f + .5f, .53f));
-}
 inline float Blossom(V s, V) {  // twigs of cherry with five petals to a flower
     const V f = Field(s.x, s.y, .42f);
     const float x = static_cast<int>(f.z) & 1 ? -f.x : f.x, bow = x * x * .9f;
@@ -38,22 +36,23 @@ inline Material FloorOf(uint32_t wood, uint32_t grain, Pattern pattern = Planks,
     return m;
 }
 inline const Room::Cover WallBare{"wall_bare", Patterned(0xF0E3CB, 0xD3BF9D, Plaster)},
-    WallCream{"wall_cream", Patterned(0xFFFAEC, 0xFFEBC2, PaperStripes)},
-    WallSage{"wall_sage", Patterned(0xB4CFAC, 0xD0E2C4, PaperStripes)},
+    WallCream{"wall_cream", Patterned(0xFFFAEC, 0xFFEBC2, GarlandStripes)},
+    WallSage{"wall_sage", Patterned(0xB4CFAC, 0xD9E8CC, Trellis)},
     WallRose{"wall_rose", Patterned(0xFBDDD8, 0xE58E9C, Blossom)},
-    WallBlue{"wall_blue", Patterned(0xB4DCF2, 0xE4F5FE, PaperStripes)},
-    WallLemon{"wall_lemon", Patterned(0xFFF5D2, 0xFFE69C, PaperStripes)},
+    WallBlue{"wall_blue", Patterned(0xE4F5FE, 0xB4DCF2, Checks, 1.2f)},
+    WallLemon{"wall_lemon", Patterned(0xFFF7D8, 0xFFD86E, Lemons)},
     WallLeaves{"wall_leaves", Patterned(0xEAF1D6, 0x86B981, Sprigs, 1.25f)},
     WallStars{"wall_stars", Patterned(0x5468A8, 0xF3DE9C, Stars)},
-    WallLilac{"wall_lilac", Patterned(0xD3C2EC, 0xE9DDF8, PaperStripes)},
-    WallSea{"wall_sea", Patterned(0x8ECFCF, 0xBDE7E0, PaperStripes)};
+    WallLilac{"wall_lilac", Patterned(0xD3C2EC, 0xECE2FA, Damask)},
+    WallSea{"wall_sea", Patterned(0x8ECFCF, 0xC6ECE5, Shells)};
 inline const Room::Cover FloorBare{"floor_bare", FloorOf(0xC9AD8B, 0x93775C, OldPlanks, .015f, .6f)},
-    FloorOak{"floor_oak", FloorOf(0xDB9F68, 0xAA7040)}, FloorLight{"floor_light", FloorOf(0xF1D6A8, 0xD2AC78)},
-    FloorDark{"floor_dark", FloorOf(0xA8754E, 0x7A4C30, Planks, .06f, .32f)},
-    FloorCarpet{"floor_carpet", Cloth(0xE4BE9B, 0xFFF0DC, Dots, 2.6f)},
-    FloorTiles{"floor_tiles", FloorOf(0xF6EFE0, 0x8DBBCB, Tiles, .04f, .25f, 1.15f)},
-    FloorTilesGreen{"floor_tiles_green", FloorOf(0xF6EFE0, 0x93CBA9, Tiles, .04f, .25f, 1.15f)},
-    FloorTilesRed{"floor_tiles_red", FloorOf(0xF3DCC0, 0xD08058, Tiles, .04f, .25f, 1.15f)};
+    FloorOak{"floor_oak", FloorOf(0xDB9F68, 0xAA7040, Herringbone)},
+    FloorLight{"floor_light", FloorOf(0xF1D6A8, 0xD2AC78, BasketWeave)},
+    FloorDark{"floor_dark", FloorOf(0xD9AE7C, 0x7A4C30, StarParquet, .06f, .32f)},
+    FloorCarpet{"floor_carpet", Cloth(0xE4BE9B, 0xFFF0DC, Daisies)},
+    FloorTiles{"floor_tiles", FloorOf(0xF6EFE0, 0x8DBBCB, Blossoms, .04f, .25f)},
+    FloorTilesGreen{"floor_tiles_green", FloorOf(0xF6EFE0, 0x8AC6A2, Scales, .04f, .25f)},
+    FloorTilesRed{"floor_tiles_red", FloorOf(0xF3DCC0, 0xD08058, Octagons, .04f, .25f)};
 inline float PictureTiles(V s, V) {  // white ones, now and then with a flower
     const float u = Fraction(s.x / .24f) - .5f, v = Fraction(s.y / .24f) - .5f, r = Length(u, v);
     const int column = static_cast<int>(std::floor(s.x / .24f)), row = static_cast<int>(std::floor(s.y / .24f));
