@@ -55,15 +55,15 @@ static Room Bedroom() {
     room.floors = {FloorBare, FloorDark, FloorLight, FloorCarpet, FloorOak};
     room.walls = {WallBare, WallStars, WallRose, WallLilac, WallSage};
 
-    const auto curtain = [](Material cloth) {
+    const auto curtain = [](auto hung, Material cloth) {
         cloth.thin = .05f;
-        return Curtains(cloth, Brass, Cloth(0xF8C66C, 0xD99A3C, Knit), .55f, 2.40f, .06f);
+        return hung(cloth, Brass, Cloth(0xF8C66C, 0xD99A3C, Knit), .55f, 2.40f, .06f);
     };
     room.Furnish("curtain", {-2.26f},
-                 {{"curtain", curtain(Cloth(0xF2A898, 0xE59080))},
-                  {"curtain_blue", curtain(Cloth(0x8FB4EC, 0x769EDC))},
-                  {"curtain_green", curtain(Cloth(0x9CCFAE, 0x82BA96))},
-                  {"curtain_stars", curtain(Cloth(0x4A5C9E, 0xF6DC8C, Stars, .75f))}});
+                 {{"curtain", curtain(Curtains, Cloth(0xF2A898, 0xE59080))},
+                  {"curtain_blue", curtain(TiedCurtains, Cloth(0x8FB4EC, 0x769EDC))},
+                  {"curtain_green", curtain(IvyCurtains, Cloth(0x9CCFAE, 0x82BA96))},
+                  {"curtain_stars", curtain(Curtains, Cloth(0x4A5C9E, 0xF6DC8C, Stars, .75f))}});
     Piece both;
     for (const V& at : stands) Put(both, Nightstand(Oak, paint), at);
     room.Add("stands", both);

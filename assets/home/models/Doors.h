@@ -72,4 +72,69 @@ inline Piece SunriseDoor(const Material& paint, const Material& metal) {
     return p;
 }
 
+// In two halves, so that the upper one can stand open for a chat. It has a heart.
+inline Piece StableDoor(const Material& paint, const Material& iron) {
+    Piece p;
+    for (const auto& [low, high] : {std::pair(.015f, .965f), std::pair(.995f, 1.985f)}) {
+        const float middle = (low + high) / 2, half = (high - low) / 2;
+        for (int i = -2; i <= 2; ++i) p.Add(S::Box, {i * .186f, middle, -.045f}, {.0925f, half, .035f}, paint, .012f);
+        for (int d = -1; d <= 1; d += 2) {
+            p.Add(S::Box, {0, middle + d * (half - .065f), -.088f}, {.464f, .060f, .014f}, paint, .012f);
+            p.Add(S::Box, {-.24f, middle + d * (half - .065f), -.106f}, {.21f, .020f, .006f}, iron, .006f);
+            p.Add(S::Egg, {-.02f, middle + d * (half - .065f), -.106f}, {.034f, .034f, .010f}, iron);
+        }
+    }
+    for (int d = -1; d <= 1; d += 2)  // a cross below
+        p.Add(S::Box, {0, .49f, -.086f}, {.50f, .052f, .011f}, paint, .010f).Turn({0, 0, d * .715f});
+    p.Add(S::Box, {0, .975f, -.115f}, {.475f, .020f, .045f}, paint, .014f);  // to lean on
+    const auto heart = [&](float size, float out, const Material& m) {
+        p.Add(S::Box, {0, 1.46f, -out}, {size, size, .008f}, m, .004f).Turn({0, 0, .7854f});
+        for (int d = -1; d <= 1; d += 2)
+            p.Add(S::Disc, {d * size * .707f, 1.46f + size * .707f, -out}, {size, .008f, size}, m, .004f)
+                .Turn({Quarter, 0, 0})
+                .Blend(.002f);
+    };
+    heart(.150f, .088f, paint), heart(.118f, .098f, Glowing(0xFFE9A8, 0xFFE9A8, 1.15f));
+    p.Add(S::Box, {.40f, 1.10f, -.086f}, {.030f, .065f, .010f}, iron, .010f);
+    p.Add(S::Ring, {.40f, 1.075f, -.108f}, All(.036f), iron, .009f).Turn({Quarter, 0, 0});
+    return p;
+}
+// Two wings of glass, and a tulip in each.
+inline Piece TulipDoor(const Material& paint, const Material& metal) {
+    Piece p;
+    const auto bright = [](uint32_t foot, uint32_t top, float by = 1.05f) { return Glowing(foot, top, by); };
+    p.Add(S::Box, {0, 1.00f, -.045f}, {.465f, .985f, .035f}, paint, .014f);
+    p.Add(S::Box, {0, 1.00f, -.079f}, {.006f, .975f, .004f}, Dark, .003f);
+    for (int d = -1; d <= 1; d += 2) {
+        const float x = d * .232f, top = 1.66f, wide = .150f;
+        const Material pane = bright(0xBFE8C8, 0xD9F2FA, 1);
+        p.Add(S::Box, {x, (top + .66f) / 2, -.080f}, {wide, (top - .66f) / 2, .006f}, pane, .004f);
+        p.Add(S::Disc, {x, top, -.080f}, {wide, .006f, wide}, pane, .004f).Turn({Quarter, 0, 0});
+        p.Add(S::Rod, {x, .68f, -.086f}, {0, .66f, 0}, bright(0x4E9A50, 0x6FBF5C), .014f);
+        for (int k = -1; k <= 1; k += 2)
+            p.Add(S::Rod, {x, .70f, -.086f}, {k * .085f, .40f + .08f * k * d, 0}, bright(0x3F8F4C, 0x8FD070), .040f)
+                .Tip(.008f);
+        const uint32_t cup[] = {0xE9503F, 0xFF9A7A, 0xFFC25C, 0xF59A3C};
+        for (int k = 0; k < 3; ++k)
+            p.Add(S::Egg, {x + (k < 2 ? (k ? .052f : -.052f) : 0), 1.425f, -.086f - .002f * k}, {.050f, .115f, .006f},
+                  k < 2 ? bright(cup[d > 0 ? 3 : 0], cup[d > 0 ? 2 : 1])
+                        : bright(cup[d > 0 ? 2 : 1], cup[d > 0 ? 3 : 0]))
+                .Turn({0, 0, k < 2 ? (k ? -.16f : .16f) : 0});
+        for (int k = -1; k <= 1; k += 2)
+            p.Add(S::Box, {x + k * wide, (top + .64f) / 2, -.088f}, {.018f, (top - .64f) / 2, .016f}, paint, .012f);
+        p.Add(S::Box, {x, .65f, -.088f}, {wide + .018f, .020f, .016f}, paint, .012f);
+        constexpr int parts = 9;
+        for (int i = 0; i < parts; ++i) {
+            const float a = i * 3.14159f / parts, b = (i + 1) * 3.14159f / parts;
+            const V from{std::cos(a), std::sin(a)}, to{std::cos(b), std::sin(b)};
+            p.Add(S::Rod, V{x, top, -.088f} + from * wide, (to - from) * wide, paint, .018f);
+        }
+        p.Add(S::Ring, {x, .36f, -.082f}, {wide, .02f, .19f}, paint, .014f).Turn({Quarter, 0, 0});
+        p.Add(S::Box, {x, .085f, -.083f}, {.205f, .055f, .006f}, metal, .006f);
+        p.Add(S::Rod, {d * .040f, .92f, -.125f}, {0, .26f, 0}, metal, .014f);
+        for (float y : {.94f, 1.16f}) p.Add(S::Rod, {d * .040f, y, -.08f}, {0, 0, -.045f}, metal, .011f);
+    }
+    return p;
+}
+
 }  // namespace rooms

@@ -152,8 +152,8 @@ static Room Hall() {
                   {"star", LanternStar()}});
     room.Furnish("door", {door},
                  {{"door", Door(Oak, Brass)},
-                  {"door_red", Door(Plain(0xD9483C, .05f, .25f), Brass)},
-                  {"door_green", Door(Plain(0x4F9A78, .05f, .25f), Brass)},
+                  {"door_red", StableDoor(Plain(0xD9483C, .05f, .25f), Dark)},
+                  {"door_green", TulipDoor(Plain(0x4F9A78, .05f, .25f), Brass)},
                   {"door_sunrise", SunriseDoor(Plain(0x4F86B8, .05f, .25f), Brass)}});
     const auto mirror = [](const Material& frame) { return Placed(Mirror(frame, .27f, .36f), {}, {}, 1.25f); };
     room.Furnish("mirror", {-2.66f, 1.72f, -.04f},

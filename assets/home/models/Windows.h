@@ -20,6 +20,74 @@ inline Piece Curtains(const Material& cloth, const Material& rail, const Materia
     p.Add(S::Rod, {-half - .46f, top + .05f, -.25f}, {2 * half + .92f, 0, 0}, rail, .024f);
     return p;
 }
+// Each fold hangs from the rail, is gathered by a ribbon at the side of the window, and falls to the floor.
+inline Piece TiedCurtains(const Material& cloth, const Material& rail, const Material& ribbon, float half, float top,
+                          float bottom) {
+    Piece p;
+    const Material drape = Moving(cloth, Motion::Stirs);
+    constexpr int folds = 8;
+    for (int d = -1; d <= 1; d += 2) {
+        const V tie{d * (half + .27f), Mix(bottom, top, .44f), -.25f};
+        for (int i = 0; i < folds; ++i) {  // the outermost first
+            const float t = i / (folds - 1.f), deep = i & 1 ? -.030f : 0;
+            const V from{d * Mix(half + .40f, .06f, t), top, -.25f + deep},
+                knot = tie + V{d * .07f * (1 - 2 * t), 0, deep};
+            const V foot{d * Mix(half + .46f, half + .02f, t), bottom, -.25f + deep};
+            V last = from;
+            for (int k = 1; k <= 6; ++k) {  // it hangs before it is drawn aside
+                const float u = k / 6.f;
+                const V next = Mix(from, knot, u) + V{-d * .20f * t, -.26f * t, 0} * (4 * u * (1 - u) * .5f);
+                p.Add(S::Rod, last, next - last, drape, Mix(.075f, .030f, (k - 1) / 6.f))
+                    .Tip(Mix(.075f, .030f, u))
+                    .Blend(i + k > 1 ? .012f : 0);
+                last = next;
+            }
+            p.Add(S::Rod, knot, foot - knot, drape, .030f).Tip(.052f).Blend(.012f);
+        }
+        p.Add(S::Ring, tie, {.085f, .05f, .060f}, ribbon, .024f);
+        for (int k = -1; k <= 1; k += 2) {  // a bow
+            p.Add(S::Ring, tie + V{k * .075f, .02f, -.10f}, {.050f, .03f, .034f}, ribbon, .016f)
+                .Turn({Quarter, 0, k * .35f});
+            p.Add(S::Rod, tie + V{0, 0, -.10f}, {k * .055f, -.20f, 0}, ribbon, .014f).Tip(.024f);
+        }
+        p.Add(S::Egg, tie + V{0, .01f, -.11f}, All(.028f), ribbon);
+        p.Add(S::Egg, {d * (half + .48f), top + .05f, -.25f}, All(.055f), rail);
+    }
+    p.Add(S::Rod, {-half - .46f, top + .05f, -.25f}, {2 * half + .92f, 0, 0}, rail, .024f);
+    return p;
+}
+// Ivy with white flowers has grown along the rail, and hangs down from it.
+inline Piece IvyCurtains(const Material& cloth, const Material& rail, const Material& trim, float half, float top,
+                         float bottom) {
+    Piece p = Curtains(cloth, rail, trim, half, top, bottom);
+    const auto grow = [&](V from, V way) {
+        const int count = static_cast<int>(Length(way) / .062f);
+        p.Add(S::Rod, from, way, Plain(0x6F8A4A, 0), .008f);
+        for (int i = 0; i <= count; ++i) {
+            const float turn = i * 2.4f + from.x * 7;
+            const V at = from + way * (static_cast<float>(i) / count) + V{std::sin(turn), std::cos(turn), -.5f} * .028f;
+            p.Add(S::Leaf, at, {.066f, .005f, .050f},
+                  Plain(i % 3 == 0   ? 0x93CC66
+                        : i % 3 == 1 ? 0x4F9A4A
+                                     : 0x6DB254,
+                        0),
+                  .004f)
+                .Turn({Quarter - .3f, 0, 0})
+                .Turn({0, 0, -1.57f + 1.1f * std::sin(turn * 1.7f)});
+            if (i % 5 != 2) continue;
+            for (int k = 0; k < 5; ++k)
+                p.Add(S::Egg, at + V{.026f * std::cos(k * 1.2566f), .026f * std::sin(k * 1.2566f), -.045f},
+                      {.022f, .022f, .010f}, Plain(0xFFFAF0, 0))
+                    .Blend(k ? .002f : 0);
+            p.Add(S::Egg, at - V{0, 0, .056f}, All(.013f), Plain(0xF8C24A, 0)).Blend(.001f);
+        }
+    };
+    grow({-half - .44f, top + .01f, -.385f}, {2 * half + .88f, 0, 0});
+    const float hang[] = {1.02f, .40f, .22f, .14f, .26f, .34f, .86f};
+    for (int i = 0; i < 7; ++i)
+        grow({(half + .36f) * (i / 3.f - 1), top, -.380f}, {.03f * std::sin(i * 2.f), -hang[i], .02f});
+    return p;
+}
 // Hills, trees and clouds, seen through the windows. They give their own light: a picture, not a place.
 inline Piece Garden(float width, float light = 1) {
     Piece p;
@@ -67,6 +135,51 @@ inline Piece Casement(const Box& o, const Material& paint, int columns, int rows
               .01f);
     p.Add(S::Box, {middle.x, o.low.y - .10f, -.08f}, {half.x + .14f + more, .022f + more, .11f + more}, paint, .02f);
     p.Add(S::Box, {middle.x, o.low.y - .16f, -.035f}, {half.x + .08f + more, .040f + more, .025f + more}, paint, .02f);
+    return p;
+}
+// Its upper part is an arch of wood, `rise` high, with rays that go out from its middle.
+inline Piece ArchedCasement(const Box& o, const Material& paint, float rise) {
+    Piece p = Casement(o, paint, 1, 1, .015f);
+    const float half = (o.high.x - o.low.x) / 2;
+    const V middle{(o.low.x + o.high.x) / 2, o.high.y - rise, .06f};
+    p.Add(S::Box, middle + V{0, rise / 2}, {half, rise / 2, .022f}, paint, .004f);
+    p.Add(S::Disc, middle, {half - .05f, .1f, rise - .05f}, paint, .001f).Turn({Quarter, 0, 0}).Carve(.001f);
+    const auto rim = [&](float part) {
+        return middle + V{std::cos(part * 3.14159f) * (half - .05f), std::sin(part * 3.14159f) * (rise - .05f), -.02f};
+    };
+    for (int i = 0; i < 16; ++i) p.Add(S::Rod, rim(i / 16.f), rim((i + 1) / 16.f) - rim(i / 16.f), paint, .024f);
+    for (int i = 1; i < 6; ++i) p.Add(S::Rod, middle, rim(i / 6.f) - middle, paint, .013f);
+    p.Add(S::Egg, middle, {.085f, .085f, .035f}, paint);
+    p.Add(S::Box, middle, {half, .026f, .030f}, paint, .014f);
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Box, {middle.x + d * half / 3, (o.low.y + middle.y) / 2, .06f},
+              {.020f, (middle.y - o.low.y) / 2, .022f}, paint, .012f);
+    return p;
+}
+// Both wings stand open, and a box of flowers hangs outside.
+inline Piece OpenCasement(const Box& o, const Material& paint, const Material& box) {
+    Piece p = Casement(o, paint, 1, 1, .015f), wing;
+    const V middle = (o.low + o.high) * .5f, half = (o.high - o.low) * .5f;
+    const float wide = half.x * .48f, high = half.y - .03f;
+    for (int d = -1; d <= 1; d += 2) {
+        wing.Add(S::Box, {wide + d * wide * .94f, 0, 0}, {.030f, high, .020f}, paint, .012f);
+        wing.Add(S::Box, {wide, d * (high - .03f), 0}, {wide, .030f, .020f}, paint, .012f);
+    }
+    wing.Add(S::Box, {wide, 0, 0}, {wide, .014f, .014f}, paint, .010f);
+    wing.Add(S::Box, {wide, 0, 0}, {wide, high, .004f}, Glass(0xF4FCFF, .70f), .003f);
+    for (int d = -1; d <= 1; d += 2)
+        Put(p, wing, {middle.x + d * (half.x - .04f), middle.y, .10f}, {0, d > 0 ? -1.70f : -1.44f, 0});
+    const float sill = o.low.y + .045f;
+    p.Add(S::Box, {middle.x, sill, .26f}, {half.x * .80f, .055f, .07f}, box, .018f);
+    const uint32_t petals[] = {0xF0524A, 0xFF8FA3, 0xFFFFFF};
+    for (int i = 0; i < 15; ++i) {
+        const V at{middle.x + half.x * (-.74f + .1057f * i), sill + .085f + .035f * (i % 3), .24f - .02f * (i & 1)};
+        p.Add(S::Egg, at - V{0, .045f, -.02f}, {.075f, .055f, .05f}, Plain(i & 1 ? 0x4C9F4A : 0x6FB858, 0));
+        for (int k = 0; k < 4; ++k)
+            p.Add(S::Egg, at + V{.026f * std::cos(k * 1.57f + i), .026f * std::sin(k * 1.57f + i), -.03f}, All(.027f),
+                  Plain(petals[i * 2 % 3], 0))
+                .Blend(k ? .004f : 0);
+    }
     return p;
 }
 inline Piece OldWindow(const Box& o, int columns = 2, int rows = 2) {
@@ -131,8 +244,8 @@ inline Piece BrightWindow(const Box& o, int columns = 2, int rows = 2) {
     p.Add(S::Box, s.At(0, .13f, .33f), {s.Half() * 1.1f, .035f, .012f}, Glowing(0xE8E0D0, 0xFFFFFF, .9f), .01f);
     return p;
 }
-inline Piece SunsetWindow(const Box& o, int columns = 2, int rows = 2) {
-    Piece p = Casement(o, Plain(0xF8C8B4, .04f, .35f), columns, rows, .015f);
+inline Piece SunsetWindow(const Box& o) {
+    Piece p = ArchedCasement(o, Plain(0xF8C8B4, .04f, .35f), (o.high.y - o.low.y) * .46f);
     const Sight s(o);
     s.Sky(p, 0xFFD37A, 0xF0798A, 1.05f);
     for (int i = 0; i < 3; ++i)  // the sun, and its shine
@@ -159,8 +272,8 @@ inline Piece SunsetWindow(const Box& o, int columns = 2, int rows = 2) {
         .Turn({0, 0, Quarter});
     return p;
 }
-inline Piece GardenWindow(const Box& o, int columns = 2, int rows = 2) {
-    Piece p = Casement(o, Plain(0x9CCBA0, .04f, .35f), columns, rows, .015f);
+inline Piece GardenWindow(const Box& o) {
+    Piece p = OpenCasement(o, Plain(0x9CCBA0, .04f, .35f), Oak);
     const Sight s(o);
     s.Sky(p, 0xE9F8E4, 0x9BDAF0, 1.15f);
     for (int i = 0; i < 3; ++i)  // hills and a hedge
@@ -175,17 +288,6 @@ inline Piece GardenWindow(const Box& o, int columns = 2, int rows = 2) {
         p.Add(S::Egg, s.At(-.52f + .24f * std::sin(i * 2.4f), .52f + .046f * i, .44f), All(.038f * s.Big()),
               Glowing(0xD93A34, 0xF7705A, 1.05f));
     p.Add(S::Box, s.At(0, .0f, .36f), {s.Half() * 1.1f, .17f, .01f}, Glowing(0x4FA557, 0x9ADA70, .95f), .005f);
-    const uint32_t petals[] = {0xFF8FA3, 0xFFD45C, 0xFFFFFF, 0xC79BF0, 0xFF9B66};
-    for (int i = 0; i < 11; ++i) {  // each flower melts together, to be looked at as one
-        const V root = s.At(-.95f + .19f * i, 0, .46f),
-                top = root + V{.02f * std::sin(i * 3.f), (.30f + .18f * Fraction(i * .618f)) * s.Big(), 0};
-        p.Add(S::Rod, root, top - root, Glowing(0x4C9F4A, 0x4C9F4A, .9f), .011f);
-        for (int k = 0; k < 5; ++k)
-            p.Add(S::Egg, top + V{.046f * std::sin(k * 1.257f), .046f * std::cos(k * 1.257f), -.012f},
-                  {.036f, .036f, .01f}, Glowing(petals[i % 5], petals[i % 5], 1.1f))
-                .Blend(.002f);
-        p.Add(S::Egg, top - V{0, 0, .024f}, {.024f, .024f, .008f}, Glowing(0xF2A23C, 0xF2A23C, 1.1f)).Blend(.002f);
-    }
     return p;
 }
 // Woods in October, and a house where somebody else has lit a fire.
