@@ -52,8 +52,8 @@ static Room LivingRoom() {
     };
     room.Furnish("window", {},
                  {{"window", dressed(BrightWindow(view, 3, 2), 0xB5DCC0, 0x98CBA8, Cloth(0xFFF3DC, 0xF0DDBB))},
-                  {"window_sunset", dressed(SunsetWindow(view, 3, 2), 0xF9B7A6, 0xEE9C8C, Cloth(0xF8C66C, 0xEBAF4C))},
-                  {"window_green", dressed(GardenWindow(view, 3, 2), 0xFFE9A8, 0xF6D27C, Cloth(0x8CC7A4, 0x74B490))},
+                  {"window_sunset", dressed(SunsetWindow(view), 0xF9B7A6, 0xEE9C8C, Cloth(0xF8C66C, 0xEBAF4C))},
+                  {"window_green", dressed(GardenWindow(view), 0xFFE9A8, 0xF6D27C, Cloth(0x8CC7A4, 0x74B490))},
                   {"window_frost", dressed(FrostWindow(view), 0x8FB0E0, 0x7698CE, Cloth(0xFFFAF0, 0xE9F0FA))}});
     room.Furnish("picture", {-2.28f, 1.92f},
                  {{"painting", PaintingHills()},
@@ -85,8 +85,8 @@ static Room LivingRoom() {
     };
     room.Furnish("rug", {0, 0, -2.05f},
                  {{"rug_green", walked(RugGreen, WreathRug(RugGreen))},
-                  {"rug_rose", walked(RugRose, WreathRug(RugRose))},
-                  {"rug_blue", walked(RugBlue, WreathRug(RugBlue))},
+                  {"rug_rose", walked(RugRose, FlowerRug(RugRose))},
+                  {"rug_blue", walked(RugBlue, Carpet(RugBlue, 0xE9705A))},
                   {"rug_zigzag", walked(0x3F9A94, ZigzagRug())}});
     room.Furnish("sofa", {0, 0, -.20f},
                  {{"sofa_blue", SofaBlue()},

@@ -14,12 +14,6 @@ using namespace rooms;
 static const Box view{{-2.36f, 1.26f}, {-1.20f, 2.22f}};
 static const V hearth{.05f};
 
-static float Braid(V s, V) {  // a round rug, a metre across: a rope of wool, wound up
-    const float r = Length(s.x, s.y), ring = std::floor(r / .105f), turn = std::atan2(s.y, s.x) * (ring + 1) * 2.6f;
-    const float strand = Band(turn + std::fabs(Fraction(r / .105f) - .5f) * 1.2f, .5f);
-    const float tone = static_cast<int>(ring) % 3 == 2 ? .85f : static_cast<int>(ring) % 3 == 1 ? .35f : .04f;
-    return Clamp(tone + .10f * strand) + .45f * Line(r / .105f, .10f);
-}
 static Scene Bare(const Material& floor, const Material& wall) {
     constexpr float half = 3.25f;
     Scene s;

@@ -107,11 +107,10 @@ static Room MusicRoom() {
     room.Furnish(
         "brass", shelf + V{-.10f, .02f, -.14f},
         {{"trumpet", Trumpet()}, {"saxophone", Saxophone()}, {"accordion", Accordion()}, {"pan_pipes", PanPipes()}});
-    const auto rug = [](uint32_t wool) { return WreathRug(wool, 1.70f, .80f); };
     room.Furnish("rug", {.25f, 0, -2.20f},
-                 {{"rug_rose", rug(RugRose)},
-                  {"rug_blue", rug(RugBlue)},
-                  {"rug_gold", rug(RugGold)},
+                 {{"rug_rose", FlowerRug(RugRose, 1.66f, .82f)},
+                  {"rug_blue", Carpet(RugBlue, 0xE9705A, 1.58f)},
+                  {"rug_gold", BraidedRug(RugGold, 1.70f, .80f)},
                   {"rug_zigzag", ZigzagRug(1.55f, .70f)}});
     room.Furnish("armchair", {2.05f, 0, -.11f},
                  {{"sofa_green", Placed(SofaGreen(), {}, {}, .84f)},

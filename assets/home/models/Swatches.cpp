@@ -9,10 +9,12 @@
 using namespace rooms;
 
 static View CoverOrRug(std::string name) {
-    for (const auto& [rug, wool] :
-         {std::pair{"rug_green", RugGreen}, {"rug_rose", RugRose}, {"rug_blue", RugBlue}, {"rug_gold", RugGold}})
-        if (name == rug) return Swatch(Placed(WreathRug(wool, .58f, .36f), {}, {Quarter, 0, 0}), 118, 74);
-    if (name == "rug_zigzag") return Swatch(Placed(ZigzagRug(.48f, .32f, .45f), {}, {Quarter, 0, 0}), 118, 74);
+    for (const auto& [rug, piece] : {std::pair{"rug_green", WreathRug(RugGreen, .58f, .36f)},
+                                     {"rug_rose", FlowerRug(RugRose, .56f, .35f)},
+                                     {"rug_blue", Carpet(RugBlue, 0xE9705A, .52f)},
+                                     {"rug_gold", BraidedRug(RugGold, .58f, .36f)},
+                                     {"rug_zigzag", ZigzagRug(.48f, .32f, .45f)}})
+        if (name == rug) return Swatch(Placed(piece, {}, {Quarter, 0, 0}), 118, 74);
     for (const Room::Cover& cover :
          {FloorBare, FloorCarpet, FloorDark, FloorLight, FloorOak,  FloorTiles, FloorTilesGreen, FloorTilesRed,
           WallBare,  WallBlue,    WallCream, WallLeaves, WallLemon, WallLilac,  WallPaws,        WallPine,
