@@ -49,13 +49,67 @@ inline Piece WinterView(const Box& o, float deep, const Season& c, V sun) {
 }
 constexpr Season Noon{0xD8F0FC, 0x62B4EE, 0xFFFFFF, 0xBFDDF4, 0x3C8A74},
     Dusk{0xFFB25E, 0xE8809E, 0xFFE6DA, 0xC9A6D6, 0x5A5A94};
+// Puts something flat before the snow, `deep` behind the wall; 1 high is half the height of the opening.
+inline void PutOutside(Piece& p, const Box& o, float deep, const Piece& thing, float x, float y, float size) {
+    const V middle = (o.low + o.high) * .5f, half = (o.high - o.low) * .5f, eye = Scene{}.eye;
+    const float k = 1 + deep / -eye.z;
+    Put(p, thing, eye + (middle + V{x, y} * half - eye) * k, {}, size * half.y * k);
+}
+inline Piece WavingSnowman() {
+    Piece p;
+    const Material snow = Glowing(0xC6DDF2, 0xFFFFFF, 1.1f), coal = Glowing(0x3A3440, 0x3A3440, .8f),
+                   wool = Glowing(0xE5443C, 0xE5443C, 1), twig = Glowing(0x8A5A3A, 0x8A5A3A, .9f);
+    p.Add(S::Rod, {.26f, .66f, .01f}, {.34f, .30f, 0}, twig, .022f),
+        p.Add(S::Rod, {-.26f, .62f, .01f}, {-.32f, -.10f, 0}, twig, .022f);
+    for (int k = -1; k <= 1; k += 2)
+        p.Add(S::Rod, {.52f, .89f, .01f}, {.05f + .05f * k, .08f - .04f * k, 0}, twig, .016f);
+    p.Add(S::Egg, {0, .26f, 0}, {.42f, .36f, .02f}, snow), p.Add(S::Egg, {0, .68f, -.01f}, {.30f, .26f, .02f}, snow);
+    p.Add(S::Egg, {0, 1.03f, -.02f}, {.22f, .20f, .02f}, snow);
+    p.Add(S::Box, {0, .87f, -.04f}, {.20f, .038f, .01f}, wool, .010f);
+    p.Add(S::Box, {.12f, .74f, -.05f}, {.045f, .13f, .01f}, wool, .010f).Turn({0, 0, .15f});
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Egg, {d * .075f, 1.07f, -.05f}, {.026f, .030f, .01f}, coal);
+    p.Add(S::Rod, {0, 1.01f, -.06f}, {.15f, -.02f, 0}, Glowing(0xF59A3C, 0xF59A3C, 1.1f), .030f).Tip(.006f);
+    for (float y : {.58f, .72f}) p.Add(S::Egg, {-.02f, y, -.05f}, {.026f, .026f, .01f}, coal);
+    p.Add(S::Box, {0, 1.19f, -.05f}, {.26f, .026f, .01f}, coal, .012f),
+        p.Add(S::Box, {0, 1.31f, -.05f}, {.16f, .12f, .01f}, coal, .016f);
+    p.Add(S::Box, {0, 1.23f, -.07f}, {.162f, .030f, .01f}, wool, .004f);
+    return p;
+}
 inline Piece NoonWindow(const Box& o) {
-    Piece p = Casement(o, Painted, 2, 2, .015f);
-    return Put(p, WinterView(o, 2, Noon, {.45f, .50f, .13f}), {}), p;
+    Piece p = Casement(o, Painted, 2, 1, .015f);
+    Put(p, WinterView(o, 2, Noon, {-.62f, .55f, .13f}), {});
+    return PutOutside(p, o, .85f, WavingSnowman(), .50f, -1.02f, 1.18f), p;
+}
+// Lamps are lit behind its windows, and the church has a star.
+inline Piece SnowyVillage() {
+    Piece p;
+    const Material wall = Glowing(0x7A5488, 0xA87898, .9f), snow = Glowing(0xD9B4D4, 0xFFF0EA, 1.05f),
+                   lamp = Glowing(0xFFD070, 0xFFE9A8, 1.7f);
+    const auto house = [&](float x, float wide, float high, float roof, int panes) {
+        p.Add(S::Box, {x, high / 2, 0}, {wide, high / 2, .012f}, wall, .004f);
+        p.Add(S::Disc, {x, high + roof / 2 - .02f, -.01f}, {wide * 1.30f, roof / 2, .014f}, snow, .008f).Tip(.015f);
+        for (int i = 0; i < panes; ++i)
+            p.Add(S::Box, {x + (i - (panes - 1) * .5f) * .22f, high * .52f, -.02f}, {.050f, .070f, .01f}, lamp, .008f);
+    };
+    house(-1.02f, .26f, .34f, .34f, 2), house(-.40f, .22f, .42f, .32f, 1), house(.98f, .30f, .36f, .40f, 2);
+    house(.42f, .28f, .40f, .36f, 2), house(.06f, .13f, .80f, .56f, 1);
+    p.Add(S::Egg, {.06f, 1.37f, -.02f}, {.045f, .045f, .01f}, lamp),
+        p.Add(S::Egg, {.06f, 1.37f, .01f}, {.11f, .11f, .01f}, Halo(0xFFE0A0, .5f));
+    return p;
 }
 inline Piece DuskWindow(const Box& o) {
-    Piece p = Casement(o, Plain(0xF3B49A, .04f, .35f), 2, 2, .015f);
-    return Put(p, WinterView(o, 2, Dusk, {-.30f, .10f, .20f}), {}), p;
+    const Material paint = Plain(0xF3B49A, .04f, .35f);
+    Piece p = Casement(o, paint, 1, 1, .015f);
+    const float wide = (o.high.x - o.low.x) / 10;
+    for (int i = 0; i < 10; ++i) {  // a carved board below the eaves
+        const V at{o.low.x + (i + .5f) * wide, o.high.y - .04f, .02f};
+        p.Add(S::Disc, at, {wide * .56f, .012f, wide * 1.1f}, paint, .008f).Turn({Quarter, 0, 0});
+        p.Add(S::Disc, at - V{0, wide * .45f, 0}, {wide * .18f, .05f, wide * .18f}, paint, .001f)
+            .Turn({Quarter, 0, 0})
+            .Carve();
+    }
+    Put(p, WinterView(o, 2, Dusk, {-.48f, .40f, .20f}), {});
+    return PutOutside(p, o, .98f, SnowyVillage(), 0, -.74f, 1.0f), p;
 }
 // Ice grows from the corners of its panes, and snow has been blown against them.
 inline Piece FrostWindow(const Box& o) {
