@@ -1,12 +1,16 @@
 #include "engine/draw/Gpu.h"
 
+#include <EGL/egl.h>
 #include <GLES3/gl3.h>
 #include <SDL.h>
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <cstdlib>
+#include <cstring>
 #include <map>
 #include <memory>
+#include <mutex>
 
 #include "engine/base/Log.h"
 #include "engine/draw/DrawList.h"
@@ -24,6 +28,49 @@ struct Program {
     GLint toView = -1, toMask = -1, maskArea = -1, isMaskInverted = -1;
 };
 
+// A second context that shares the textures of the first: in it the device gets pictures beside the main thread.
+class Loader {
+public:
+    // On the main thread, for its current context. Without a second one textures come as they are drawn.
+    void Open(unsigned forContext) {
+        const std::lock_guard lock(mutex);
+        display = eglGetCurrentDisplay();
+        const EGLContext main = eglGetCurrentContext();
+        const char* extensions = display ? eglQueryString(display, EGL_EXTENSIONS) : nullptr;
+        if (!main || !extensions || !std::strstr(extensions, "EGL_KHR_surfaceless_context")) return;
+        EGLint number = 0, count = 0;
+        eglQueryContext(display, main, EGL_CONFIG_ID, &number);
+        const EGLint wanted[] = {EGL_CONFIG_ID, number, EGL_NONE},
+                     version[] = {EGL_CONTEXT_CLIENT_VERSION, 3, EGL_NONE};
+        EGLConfig config = nullptr;
+        if (!eglChooseConfig(display, wanted, &config, 1, &count) || count == 0) return;
+        context = eglCreateContext(display, config, main, version);
+        mainNumber = forContext;
+    }
+    void Close() {
+        const std::lock_guard lock(mutex);
+        if (context) eglDestroyContext(display, context);
+        context = EGL_NO_CONTEXT;
+    }
+    // Runs `work` in it, and answers for which main context. 0: there is none, and nothing was done.
+    template <class Work>
+    unsigned Run(Work work) {
+        const std::lock_guard lock(mutex);
+        if (!context || !eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, context)) return 0;
+        work();
+        glFinish();  // only then others may use it
+        eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
+        return mainNumber;
+    }
+
+private:
+    std::mutex mutex;
+    EGLDisplay display = EGL_NO_DISPLAY;
+    EGLContext context = EGL_NO_CONTEXT;
+    unsigned mainNumber = 0;
+};
+Loader& loader = *new Loader;
+
 // One graphics context and what was made in it. All of it is gone with the context.
 struct Device {
     SDL_Window* window = nullptr;  // a hidden one when the game has none
@@ -39,11 +86,8 @@ struct Device {
     size_t textureBytes = 0;  // of this context
 
     // For measurements, see Gpu::UseStandIn: what it was given, by the names of the textures.
-    bool isStandIn = false;
-    struct Free {
-        void operator()(uint8_t* bytes) const { std::free(bytes); }
-    };
-    std::map<GLuint, std::unique_ptr<uint8_t[], Free>> kept;
+    std::atomic<bool> isStandIn = false;
+    std::map<GLuint, std::shared_ptr<uint8_t[]>> kept;
     GLuint lastKept = 0;
 
     bool IsOpen() const { return context || isStandIn; }
@@ -118,10 +162,12 @@ bool Device::Open() {
     };
     pixel(white, 255);
     pixel(clear, 0);
+    loader.Open(number);
     return true;
 }
 
 void Device::Close() {
+    loader.Close();
     if (context) SDL_GL_DeleteContext(context);
     context = nullptr;
     textureBytes = 0;
@@ -362,9 +408,69 @@ static size_t DeviceBytes(int width, int height, bool isColor) {
 
 size_t Gpu::TextureBytes() { return device.textureBytes; }
 
+// All of a picture and its smaller copies, which keep it smooth where it is shown smaller.
+static GLuint MakeTexture(int width, int height, bool isColor, bool isShrunk, bool isRepeated, bool isAtlas,
+                          const uint8_t* bytes) {
+    GLuint name = 0;
+    glGenTextures(1, &name);
+    glActiveTexture(GL_TEXTURE0 + uploadUnit);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glBindTexture(GL_TEXTURE_2D, name);
+    const auto set = [](GLenum what, GLint value) { glTexParameteri(GL_TEXTURE_2D, what, value); };
+    set(GL_TEXTURE_WRAP_S, isRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    set(GL_TEXTURE_WRAP_T, isRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    if (!isColor)
+        for (const GLenum part : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A}) set(part, GL_RED);
+    glTexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, width, height, 0, isColor ? GL_RGBA : GL_RED,
+                 GL_UNSIGNED_BYTE, bytes);
+    if (isAtlas) set(GL_TEXTURE_MAX_LEVEL, 2);  // in smaller ones neighbours would run together
+    if (isShrunk) glGenerateMipmap(GL_TEXTURE_2D);
+    set(GL_TEXTURE_MIN_FILTER, isShrunk ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    set(GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    return name;
+}
+
+// What the stand-in keeps of it.
+static std::shared_ptr<uint8_t[]> KeepBytes(size_t whole, const uint8_t* bytes, size_t count) {
+    std::shared_ptr<uint8_t[]> kept(static_cast<uint8_t*>(std::calloc(whole, 1)), std::free);
+    if (bytes) std::copy_n(bytes, count, kept.get());
+    // What comes behind the picture itself is written to, so that the memory is really taken.
+    for (size_t i = count; i < whole; i += 4096) static_cast<volatile uint8_t*>(kept.get())[i] = 0;
+    return kept;
+}
+
+Gpu::Given Gpu::Give(const Pixels& pixels, bool isRepeated, bool isAtlas) {
+    Given given;
+    const int width = pixels.width, height = pixels.height;
+    if (device.isStandIn)
+        given.kept = KeepBytes(DeviceBytes(width, height, true), pixels.bytes.data(), pixels.bytes.size());
+    else
+        given.context = loader.Run(
+            [&] { given.name = MakeTexture(width, height, true, true, isRepeated, isAtlas, pixels.bytes.data()); });
+    return given;
+}
+
+bool Gpu::Take(const Texture& texture, const Given& given) {
+    const bool isStandIn = device.isStandIn && given.kept, isThere = given.context == device.number && device.context;
+    if (!isStandIn && !isThere) return false;
+    texture.gpuName = isStandIn ? ++device.lastKept : given.name;
+    texture.gpuContext = device.number;
+    if (isStandIn) device.kept[texture.gpuName] = given.kept;
+    device.textureBytes += DeviceBytes(texture.width, texture.height, true);
+    return true;
+}
+
+void Gpu::Drop(const Given& given) {
+    if (given.context == device.number && device.context) glDeleteTextures(1, &given.name);
+}
+
+bool Gpu::Has(const Texture& texture) {
+    return device.IsOpen() && texture.gpuName != 0 && texture.gpuContext == device.number;
+}
+
 unsigned Gpu::Upload(const Texture& texture) {
     texture.lastDrawn = device.submits;
-    const bool isThere = texture.gpuName != 0 && texture.gpuContext == device.number;
+    const bool isThere = Has(texture);
     if (isThere && texture.changedFrom == texture.changedTo) return texture.gpuName;
     if (texture.width < 1 || texture.height < 1 || std::max(texture.width, texture.height) > device.largestTexture) {
         if (texture.gpuContext != device.number)
@@ -373,57 +479,31 @@ unsigned Gpu::Upload(const Texture& texture) {
         texture.gpuContext = device.number;
         return device.clear;
     }
-    const bool isColor = texture.format == TextureFormat::Color;
-    const GLenum format = isColor ? GL_RGBA : GL_RED;
-    const bool isShrunk = isColor && !texture.isTarget;  // smaller copies keep it smooth where it is shown smaller
+    const bool isColor = texture.format == TextureFormat::Color, isShrunk = isColor && !texture.isTarget;
     const size_t row = static_cast<size_t>(texture.width) * (isColor ? 4 : 1);
-    if (device.isStandIn) {
+    const size_t changed = texture.changedFrom * row;
+    const int changedRows = texture.changedTo - texture.changedFrom;
+    if (!isThere) {
         const size_t whole = DeviceBytes(texture.width, texture.height, isColor);
-        if (!isThere) {
-            texture.gpuName = ++device.lastKept;
-            texture.gpuContext = device.number;
-            texture.changedFrom = 0;
-            texture.changedTo = texture.height;
-            device.textureBytes += whole;
-            auto* bytes = static_cast<uint8_t*>(std::calloc(whole, 1));
-            // What comes behind the picture itself is written to, so that the memory is really taken.
-            for (size_t i = texture.height * row; i < whole; i += 4096) static_cast<volatile uint8_t*>(bytes)[i] = 0;
-            device.kept[texture.gpuName].reset(bytes);
-        }
-        if (!texture.isTarget)
-            std::copy_n(texture.Bytes().data() + texture.changedFrom * row,
-                        (texture.changedTo - texture.changedFrom) * row,
-                        &device.kept[texture.gpuName][texture.changedFrom * row]);
-        texture.changedFrom = texture.changedTo = 0;
-        texture.FreeBytes();
-        return texture.gpuName;
-    }
-    glActiveTexture(GL_TEXTURE0 + uploadUnit);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    if (isThere) {
-        glBindTexture(GL_TEXTURE_2D, texture.gpuName);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, texture.width,
-                        texture.changedTo - texture.changedFrom, format, GL_UNSIGNED_BYTE,
-                        texture.Bytes().data() + texture.changedFrom * row);
-        if (isShrunk) glGenerateMipmap(GL_TEXTURE_2D);
-    } else {
-        glGenTextures(1, &texture.gpuName);
+        const std::vector<uint8_t> empty(texture.isTarget && !device.isStandIn ? texture.ByteCount() : 0);
+        const auto& bytes = texture.isTarget ? empty : texture.Bytes();
+        const auto* data = bytes.empty() ? nullptr : bytes.data();
+        if (device.isStandIn)
+            device.kept[texture.gpuName = ++device.lastKept] = KeepBytes(whole, data, bytes.size());
+        else
+            texture.gpuName = MakeTexture(texture.width, texture.height, isColor, isShrunk, texture.isRepeated,
+                                          texture.isAtlas, data);
         texture.gpuContext = device.number;
-        device.textureBytes += DeviceBytes(texture.width, texture.height, isColor);
+        device.textureBytes += whole;
+    } else if (device.isStandIn) {
+        std::copy_n(texture.Bytes().data() + changed, changedRows * row, &device.kept[texture.gpuName][changed]);
+    } else {
+        glActiveTexture(GL_TEXTURE0 + uploadUnit);
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         glBindTexture(GL_TEXTURE_2D, texture.gpuName);
-        const auto set = [](GLenum what, GLint value) { glTexParameteri(GL_TEXTURE_2D, what, value); };
-        set(GL_TEXTURE_WRAP_S, texture.isRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE);
-        set(GL_TEXTURE_WRAP_T, texture.isRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE);
-        if (!isColor)
-            for (const GLenum part : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
-                set(part, GL_RED);
-        const auto& bytes = texture.isTarget ? std::vector<uint8_t>(texture.ByteCount()) : texture.Bytes();
-        glTexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, texture.width, texture.height, 0, format,
-                     GL_UNSIGNED_BYTE, bytes.empty() ? nullptr : bytes.data());
-        if (texture.isAtlas) set(GL_TEXTURE_MAX_LEVEL, 2);  // in smaller ones neighbours would run together
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, texture.width, changedRows,
+                        isColor ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, texture.Bytes().data() + changed);
         if (isShrunk) glGenerateMipmap(GL_TEXTURE_2D);
-        set(GL_TEXTURE_MIN_FILTER, isShrunk ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
-        set(GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     }
     texture.changedFrom = texture.changedTo = 0;
     texture.FreeBytes();
@@ -434,11 +514,11 @@ static std::map<const Texture*, bool> leftOut;  // whether they still are, or ca
 
 bool Gpu::IsLeftOut(const Ref<Texture>& texture) {
     const bool canWait = Drawing::hasWindow && (device.isOnScreen || Drawing::isHurried);  // photos are complete
-    if (!canWait || !texture->file || !texture->bytes.empty() || texture->gpuName) return false;
+    if (!canWait || !texture->file || !texture->bytes.empty() || Has(*texture)) return false;
     const auto [entry, isNew] = leftOut.insert({texture.Get(), true});
     if (isNew)
         Texture::Prepare(texture, [texture, key = texture.Get()] {
-            if (texture && texture->bytes.empty())
+            if (texture && texture->bytes.empty() && !Has(*texture))
                 leftOut[key] = false;
             else
                 leftOut.erase(key);
@@ -451,7 +531,7 @@ bool Gpu::IsComplete() {
 }
 
 void Gpu::Forget(const Texture& texture) {
-    if (!device.IsOpen() || !texture.gpuName || texture.gpuContext != device.number) return;
+    if (!Has(texture)) return;
     if (device.isStandIn)
         device.kept.erase(texture.gpuName);
     else

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/base/Object.h"
 #include "engine/draw/Pixels.h"
 
@@ -41,6 +43,17 @@ public:
 
     // For textures: the device's name for one, which it gets when it is first drawn, and its end.
     static unsigned Upload(const Texture& texture);
+    static bool Has(const Texture& texture);
     static void Forget(const Texture& texture);
-    static bool IsLeftOut(const Ref<Texture>& texture);  // until it is decoded
+
+    // Beside the main thread, so that no frame waits for it: gives the device a picture, which a texture then takes.
+    struct Given {
+        unsigned name = 0,
+                 context = 0;  // none where there is no device, or it takes pictures from the main thread only
+        std::shared_ptr<uint8_t[]> kept;  // by the stand-in
+    };
+    static Given Give(const Pixels& pixels, bool isRepeated, bool isAtlas);
+    static bool Take(const Texture& texture, const Given& given);  // false: it isn't there
+    static void Drop(const Given& given);                          // nobody takes it
+    static bool IsLeftOut(const Ref<Texture>& texture);            // until it is decoded
 };

@@ -80,18 +80,47 @@ Ref<Texture> Texture::Load(std::string_view path) {
     return get();
 }
 
+// Of every fourth pixel both ways, so that no touch has to decode a picture again.
+static constexpr int opacityStep = 4;
+static std::vector<uint8_t> Opacities(const std::vector<uint8_t>& bytes, size_t width, size_t height) {
+    std::vector<uint8_t> opacities;
+    opacities.reserve((width / opacityStep + 1) * (height / opacityStep + 1));
+    for (size_t y = 0; y < height; y += opacityStep)
+        for (size_t x = 0; x < width; x += opacityStep) opacities.push_back(bytes[(y * width + x) * 4 + 3]);
+    return opacities;
+}
+
 void Texture::Prepare(Ref<Texture> texture, std::function<void()> done) {
-    const bool isReady = !texture || !texture->file || !texture->bytes.empty() || texture->gpuName;
+    const bool isReady = !texture || !texture->file || !texture->bytes.empty() || Gpu::Has(*texture);
     if (isReady) return Loop::Post(std::move(done));
-    Background::Run([file = texture->file, isAtlas = texture->isAtlas] { return Decoded(file, isAtlas); },
-                    [texture, done = std::move(done)](std::optional<Pixels> pixels) {
-                        if (texture && texture->bytes.empty() && pixels && pixels->width == texture->width &&
-                            pixels->height == texture->height) {
-                            texture->bytes = std::move(pixels->bytes);
-                            texture->lastDrawn = Gpu::Submits();  // it is about to be
-                        }
-                        done();
-                    });
+    struct Ready {
+        std::optional<Pixels> pixels;
+        std::vector<uint8_t> opacities;
+        Gpu::Given given;
+    };
+    const auto read = [file = texture->file, isAtlas = texture->isAtlas, isRepeated = texture->isRepeated,
+                       size = texture->Size()] {
+        Ready ready{Decoded(file, isAtlas), {}, {}};
+        auto& pixels = ready.pixels;
+        if (!pixels || Vector2(pixels->width, pixels->height) != size) return Ready{};
+        ready.given = Gpu::Give(*pixels, isRepeated, isAtlas);
+        if (!ready.given.name && !ready.given.kept) return ready;
+        ready.opacities = Opacities(pixels->bytes, pixels->width, pixels->height);
+        std::vector<uint8_t>().swap(pixels->bytes);
+        return ready;
+    };
+    Background::Run(read, [texture, done = std::move(done)](Ready ready) {
+        if (!texture || !texture->bytes.empty() || Gpu::Has(*texture)) {
+            Gpu::Drop(ready.given);
+        } else if (Gpu::Take(*texture, ready.given)) {
+            texture->opacities = std::move(ready.opacities);
+            texture->lastDrawn = Gpu::Submits();  // it is about to be
+        } else if (ready.pixels && !ready.pixels->bytes.empty()) {
+            texture->bytes = std::move(ready.pixels->bytes);
+            texture->lastDrawn = Gpu::Submits();
+        }
+        done();
+    });
 }
 
 Ref<Texture> Texture::Decode(std::string name, std::string_view file, int longestSide) {
@@ -154,8 +183,6 @@ void Texture::Write(int x, int y, int partWidth, int partHeight, const uint8_t* 
     changedTo = std::max(changedTo, y + partHeight);
 }
 
-static constexpr int opacityStep = 4;
-
 float Texture::OpacityAt(Vector2 place) const {
     if (width < 1 || height < 1) return 0;
     const size_t x = std::clamp(static_cast<int>(place.x * width), 0, width - 1);
@@ -171,10 +198,7 @@ float Texture::OpacityAt(Vector2 place) const {
 
 void Texture::FreeBytes() const {
     if (!file || !gpuName || bytes.empty()) return;
-    opacities.clear();  // so that no touch has to decode it again
-    for (size_t y = 0; y < static_cast<size_t>(height); y += opacityStep)
-        for (size_t x = 0; x < static_cast<size_t>(width); x += opacityStep)
-            opacities.push_back(bytes[(y * width + x) * 4 + 3]);
+    opacities = Opacities(bytes, width, height);
     std::vector<uint8_t>().swap(bytes);
 }
 
