@@ -3,6 +3,7 @@
 #include "home/models/Devices.h"
 #include "home/models/Dog.h"
 #include "home/models/Lamps.h"
+#include "home/models/Lanterns.h"
 #include "home/models/Pictures.h"
 #include "home/models/Shells.h"
 #include "home/models/Storage.h"

@@ -6,6 +6,7 @@
 #include "home/models/Shells.h"
 #include "home/models/Storage.h"
 #include "home/models/Tools.h"
+#include "home/models/Vases.h"
 
 using namespace rooms;
 

@@ -31,6 +31,19 @@ inline void Foam(Piece& p, V at, V spread, int count, float size) {
             .Blend(i > 0 ? size * .35f : 0);
     }
 }
+inline void Taps(Piece& p, float x, float edge, const Material& metal) {  // behind a tub
+    Pipe(p,
+         {{x, .02f, .52f},
+          {x, edge + .16f, .52f},
+          {x, edge + .34f, .50f},
+          {x, edge + .38f, .42f},
+          {x, edge + .30f, .36f}},
+         .024f, metal);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Rod, {x, edge + .22f, .52f}, {d * .15f, 0, 0}, metal, .016f);
+        p.Add(S::Disc, {x + d * .16f, edge + .25f, .52f}, {.045f, .014f, .045f}, metal, .012f);
+    }
+}
 // A tub on four feet, its ends higher than its middle, with a towel over its edge and a tray for tea.
 inline Piece Bathtub(const Material& enamel, const Material& metal, const Material& towel) {
     Piece p;
@@ -49,12 +62,7 @@ inline Piece Bathtub(const Material& enamel, const Material& metal, const Materi
     Foam(p, {.42f, .68f, .03f}, {.38f, .26f, .25f}, 13, .15f);
     Foam(p, {-.90f, .040f, -.50f}, {.15f, .06f, .07f}, 7, .06f);  // what has escaped
     Foam(p, {-.56f, .022f, -.70f}, {.05f, .02f, .04f}, 4, .036f);
-    Pipe(p, {{.08f, .02f, .52f}, {.08f, .80f, .52f}, {.08f, .98f, .50f}, {.08f, 1.02f, .42f}, {.08f, .94f, .36f}},
-         .024f, metal);
-    for (int d = -1; d <= 1; d += 2) {
-        p.Add(S::Rod, {.08f, .86f, .52f}, {d * .15f, 0, 0}, metal, .016f);
-        p.Add(S::Disc, {.08f + d * .16f, .89f, .52f}, {.045f, .014f, .045f}, metal, .012f);
-    }
+    Taps(p, .08f, edge, metal);
     p.Add(S::Box, {-.30f, .695f, -.02f}, {.13f, .016f, .50f}, Oak, .014f);
     Put(p, Mug(Ceramic(0xF6C35C), Plain(0x9A5A2C, .05f, .1f)), {-.30f, .71f, -.30f}, {0, .4f, 0}, 1.05f);
     p.Add(S::Box, {.46f, .52f, -.475f}, {.17f, .19f, .016f}, towel, .015f);
@@ -303,6 +311,181 @@ inline Piece TowelStack() {  // on a stool
     Piece p = Stool(Oak, Cloth(0xF8CB6A, 0xE9B048));
     return Put(p, FoldedTowels({0x8CC9C4, 0xFFF6E8, 0xF28E78, 0xF8CB6A, 0xFFF6E8}), {0, .57f, 0}, {0, .2f, 0}, 1.05f),
            p;
+}
+// Little flowers on china.
+inline float Posies(V s, V) {
+    const V f = Field(s.x, s.y, .21f);
+    const float a = std::atan2(f.y, f.x) + f.z, r = Length(f.x, f.y), petal = .15f + .055f * std::cos(5 * a);
+    return Smooth(petal + .02f, petal - .02f, r) * (1 - .85f * Smooth(.065f, .045f, r));
+}
+// Round tiles that overlap like scales, no two of the same colour.
+inline float Scales(V s, V) {
+    const float step = .120f, v = s.y / step * 2, row = std::floor(v);
+    const auto scale = [&](float row, float high) {  // how far from the middle of its scale, and which one that is
+        const float u = s.x / step + .5f * (static_cast<int>(row) & 1);
+        return V{Length(2 * (Fraction(u) - .5f), high), std::floor(u), row};
+    };
+    V at = scale(row, v - row - 1);
+    if (at.x > 1) at = scale(row - 1, v - row);
+    const float tone = Noise({at.y * 3.3f, at.z * 7.7f, .5f});
+    return Mix(Clamp(tone * 1.5f - .25f) * .9f + .1f * at.x, 1.45f, Smooth(.86f, .97f, at.x));
+}
+// A cup for somebody very tired, with foam on top; the soap comes in lumps.
+inline Piece TeacupTub(uint32_t glaze, const Material& gold) {
+    Piece p;
+    constexpr float edge = .66f;
+    const Material white = Ceramic(0xFFFDF8);
+    Material china = Patterned(glaze, 0xFFFBF6, Posies, 1, .05f);
+    china.rough = .12f;
+    p.Add(S::Disc, {0, .035f, 0}, {.66f, .035f, .36f}, white, .02f).Tip(.97f);
+    p.Add(S::Disc, {0, .066f, 0}, {.955f, .012f, .515f}, Ceramic(glaze), .008f);
+    p.Add(S::Disc, {0, .11f, 0}, {.42f, .05f, .24f}, white, .02f);
+    p.Add(S::Box, {0, edge, 0}, {.84f, .54f, .44f}, china, .42f);
+    p.Add(S::Box, {0, edge + 1, 0}, {1.5f, 1, 1}, white, .01f).Carve();
+    p.Add(S::Box, {0, edge + .02f, 0}, {.79f, .46f, .39f}, white, .37f).Carve(.01f);
+    p.Add(S::Ring, {0, edge, 0}, {.815f, .40f, .415f}, gold, .026f);
+    Pipe(p, {{.76f, .54f, 0}, {.98f, .60f, 0}, {1.10f, .50f, 0}, {1.06f, .34f, 0}, {.90f, .25f, 0}, {.68f, .26f, 0}},
+         .050f, Ceramic(glaze), .040f);
+    Foam(p, {-.36f, edge + .02f, .02f}, {.34f, .14f, .24f}, 10, .14f);
+    Foam(p, {.36f, edge + .03f, .02f}, {.34f, .24f, .24f}, 12, .15f);
+    Taps(p, .06f, edge, gold);
+    p.Add(S::Rod, {-.26f, edge + .02f, -.40f}, {0, .02f, -.045f}, Cream, .006f);  // of the bag
+    p.Add(S::Rod, {-.26f, edge + .03f, -.447f}, {-.03f, -.20f, -.012f}, Cream, .006f);
+    p.Add(S::Box, {-.30f, edge - .27f, -.462f}, {.085f, .105f, .006f}, Cream, .005f).Turn({0, 0, -.12f});
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Egg, {-.30f + d * .024f, edge - .255f, -.470f}, {.032f, .038f, .006f}, Plain(0xE9606E, 0))
+            .Turn({0, 0, d * .6f - .12f})
+            .Blend(d > 0 ? .004f : 0);
+    for (int i = 0; i < 3; ++i)
+        p.Add(S::Box, {.50f + .105f * i, i == 2 ? .125f : .13f, -.36f + .05f * i}, All(.046f), Ceramic(0xFFFBF2), .012f)
+            .Turn({0, .4f * i, 0});
+    Bubbles(p, {.05f, edge + .40f, 0}, {1.3f, .50f, .3f}, 9, .07f);
+    return p;
+}
+// Built of tiles up to a ledge of marble: one goes up a step, and water falls in a broad sheet.
+inline Piece TiledBath(uint32_t dark, uint32_t light, const Material& metal) {
+    Piece p;
+    constexpr float edge = .66f;
+    Material tiles = Patterned(light, dark, Scales, 1, .06f);
+    tiles.rough = .14f;
+    const Material marble = Plain(0xFFFAF0, .06f, .16f), basin = Ceramic(0xD2F0E4), falls = Plain(0xD4F4FA, .06f, .1f);
+    p.Add(S::Box, {0, .32f, 0}, {.94f, .32f, .45f}, tiles, .10f);
+    p.Add(S::Box, {0, edge, 0}, {.975f, .032f, .485f}, marble, .026f).Blend(.001f);
+    p.Add(S::Disc, {0, edge, 0}, {.80f, .30f, .365f}, basin, .05f).Carve(.012f);
+    p.Add(S::Disc, {0, edge - .075f, 0}, {.80f, .010f, .365f}, Plain(0x86D6DC, .10f, .06f), .004f);
+    Foam(p, {.46f, edge - .05f, .02f}, {.26f, .20f, .22f}, 11, .13f);
+    p.Add(S::Box, {-.22f, edge + .22f, .43f}, {.150f, .19f, .030f}, metal, .022f);
+    p.Add(S::Box, {-.22f, edge + .40f, .34f}, {.150f, .020f, .110f}, metal, .016f).Blend(.02f);
+    p.Add(S::Box, {-.22f, edge + .15f, .235f}, {.128f, .25f, .012f}, falls, .010f);
+    Foam(p, {-.22f, edge - .07f, .20f}, {.17f, .03f, .06f}, 8, .045f);
+    for (int d = -1; d <= 1; d += 2) {
+        const V at{-.22f + d * .26f, edge + .06f, .43f};
+        p.Add(S::Disc, at, {.022f, .05f, .022f}, metal, .01f);
+        p.Add(S::Box, at + V{0, .055f}, {.055f, .012f, .012f}, metal, .010f);
+    }
+    p.Add(S::Box, {.34f, .12f, -.60f}, {.38f, .12f, .16f}, tiles, .03f);
+    p.Add(S::Box, {.34f, .245f, -.60f}, {.405f, .024f, .18f}, marble, .02f);
+    const Material leaf = Leafy(0xA8DC78, 0x3F8F4A);
+    Put(p, Pot(Ceramic(0xF8CB6A), .085f, .13f), {-.84f, edge + .03f, .36f});
+    for (int i = 0; i < 13; ++i)
+        Leaf(p, {-.84f, edge + .15f, .36f}, i * 2.4f, 1.30f - .075f * i, .145f, leaf, .24f, .45f);
+    const float wax[][3] = {{.70f, .10f, -.40f}, {.83f, .17f, -.36f}, {.80f, .07f, -.44f}};
+    for (const auto& [x, high, z] : wax) {
+        p.Add(S::Disc, {x, edge + .03f + high / 2, z}, {.036f, high / 2, .036f}, Ceramic(0xFFF3DC), .010f);
+        Flame(p, {x, edge + .035f + high, z}, .070f, .08f, 0xFFF1B8, 0xFFB347, 1.9f);
+        p.Add(S::Egg, {x, edge + .06f + high, z}, All(.11f), Halo(0xFFB866, .35f));
+    }
+    Put(p, TowelRoll(0xF8CB6A, .058f, .26f), {-.62f, edge + .085f, -.40f}, {0, 0, Quarter});
+    Put(p, TowelRoll(0xFFF6E8, .058f, .26f), {.22f, .33f, -.56f}, {0, 0, Quarter});
+    Bubbles(p, {.38f, edge + .38f, 0}, {.8f, .42f, .3f}, 7, .07f);
+    return p;
+}
+// A little glasshouse with rain of its own.
+inline Piece GlassShower(const Material& metal, uint32_t towel) {
+    Piece p;
+    const Material white = Ceramic(0xFFFDF8), glass = Glass(0xE6F5F2, .80f);
+    constexpr float half = .47f, spring = 1.66f, front = -.86f, back = -.06f;
+    p.Add(S::Box, {0, .07f, -.46f}, {.50f, .07f, .43f}, white, .035f);
+    p.Add(S::Ring, {0, .135f, -.46f}, {half, .03f, .40f}, metal, .020f);
+    Pipe(p,
+         {{.06f, .95f, -.06f}, {.06f, 1.74f, -.06f}, {.06f, 1.90f, -.12f}, {.06f, 1.90f, -.32f}, {.06f, 1.86f, -.42f}},
+         .024f, metal);
+    p.Add(S::Disc, {.06f, 1.80f, -.44f}, {.20f, .028f, .20f}, metal, .018f).Tip(.09f);
+    p.Add(S::Box, {.06f, .98f, -.06f}, {.16f, .035f, .035f}, metal, .03f);
+    for (int i = 0; i < 22; ++i)
+        p.Add(S::Egg, {-.10f + .32f * Fraction(i * .618f), 1.68f - .066f * i, -.36f - .16f * Fraction(i * .755f)},
+              {.010f, .034f, .010f}, Plain(0xC4EAF6, .08f, .08f));
+    for (float z : {back, front}) {
+        for (int d = -1; d <= 1; d += 2) p.Add(S::Rod, {d * half, .13f, z}, {0, spring - .13f, 0}, metal, .020f);
+        p.Add(S::Ring, {0, spring, z}, All(half), metal, .020f).Turn({Quarter, 0, 0});
+        p.Add(S::Box, {0, spring - .5f, z}, {.6f, .5f, .1f}, metal, .001f).Carve(.001f);
+    }
+    for (int i = 0; i < 5; ++i) {  // beams of the roof
+        const float a = i * .7854f;
+        p.Add(S::Rod, {std::cos(a) * half, spring + std::sin(a) * half, back}, {0, 0, front - back}, metal, .013f);
+        if (i > 0 && i < 4) p.Add(S::Rod, {0, spring, front}, V{std::cos(a), std::sin(a), 0} * half, metal, .010f);
+    }
+    for (float y : {.66f, 1.16f, spring}) p.Add(S::Rod, {-half, y, front}, {2 * half, 0, 0}, metal, .012f);
+    p.Add(S::Rod, {0, .13f, front}, {0, spring - .13f, 0}, metal, .014f);
+    p.Add(S::Box, {0, .90f, front}, {half, .76f, .005f}, glass, .002f);
+    p.Add(S::Box, {-half, .90f, (front + back) / 2}, {.005f, .76f, .40f}, glass, .002f);
+    p.Add(S::Egg, {0, spring + half + .035f, front}, {.030f, .045f, .030f}, metal);
+    p.Add(S::Rod, {.07f, .98f, front - .035f}, {0, .26f, 0}, metal, .014f);  // the door's
+    const Material cloth = Cloth(towel, 0xFFF6E0, Stripes, .3f);
+    p.Add(S::Rod, {-.40f, 1.16f, front - .05f}, {.32f, 0, 0}, metal, .012f);
+    p.Add(S::Box, {-.24f, .94f, front - .065f}, {.115f, .225f, .014f}, cloth, .012f).Wave(.008f, 7);
+    return p;
+}
+// It stands in its pond, and rains on whoever joins it.
+inline Piece FlamingoShower() {
+    Piece p;
+    const Material pink = Plain(0xF98BA4, .05f, .16f), deep = Plain(0xEF6A8A, .05f, .16f),
+                   leg = Plain(0xF4B0B4, .25f, .2f), water = Plain(0xBFE9F6, .08f, .08f);
+    p.Add(S::Disc, {0, .07f, -.46f}, {.52f, .07f, .44f}, Ceramic(0xFFFDF8), .05f);
+    p.Add(S::Disc, {0, .14f, -.46f}, {.46f, .04f, .38f}, Ceramic(0xFFFDF8), .02f).Carve(.01f);
+    p.Add(S::Disc, {0, .118f, -.46f}, {.47f, .006f, .39f}, Plain(0x8ED8E8, .10f, .06f), .004f);
+    const V body{-.20f, 1.10f, -.30f};
+    p.Add(S::Rod, {-.17f, .10f, -.30f}, {0, .95f, 0}, leg, .026f);
+    p.Add(S::Disc, {-.17f, .60f, -.335f}, {.060f, .016f, .060f}, Brass, .012f).Turn({Quarter, 0, 0});
+    p.Add(S::Egg, {-.17f, .60f, -.30f}, All(.042f), leg);
+    Pipe(p, {{-.28f, 1.00f, -.30f}, {-.36f, .74f, -.33f}, {-.19f, .66f, -.34f}}, .022f, leg);
+    p.Add(S::Egg, body, {.27f, .19f, .17f}, pink).Turn({0, 0, .20f});
+    p.Add(S::Egg, body + V{-.24f, -.06f, 0}, {.16f, .075f, .10f}, deep).Turn({0, 0, .55f}).Blend(.06f);
+    p.Add(S::Egg, body + V{-.06f, .02f, -.125f}, {.215f, .125f, .060f}, deep).Turn({0, 0, .30f});
+    p.Add(S::Egg, body + V{-.10f, -.015f, -.160f}, {.15f, .080f, .040f}, pink).Turn({0, 0, .34f});
+    Pipe(p,
+         {{-.02f, 1.16f, -.30f},
+          {.14f, 1.30f, -.30f},
+          {.12f, 1.52f, -.30f},
+          {-.04f, 1.74f, -.30f},
+          {-.02f, 2.00f, -.30f},
+          {.14f, 2.10f, -.31f},
+          {.25f, 2.02f, -.32f}},
+         .078f, pink, .056f);
+    const V head{.255f, 2.00f, -.32f};
+    p.Add(S::Egg, head, {.090f, .082f, .076f}, pink).Turn({0, 0, -.6f});
+    p.Add(S::Rod, head + V{.050f, -.050f}, {.050f, -.085f, 0}, Plain(0xFFF1E4, .05f, .2f), .050f).Tip(.040f);
+    p.Add(S::Rod, head + V{.100f, -.135f}, {-.012f, -.075f, 0}, Dark, .040f).Tip(.026f);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Egg, head + V{.018f, .018f, d * .070f}, {.016f, .019f, .010f}, Dark);
+    p.Add(S::Disc, head + V{.086f, -.225f}, {.105f, .018f, .105f}, Brass, .012f).Tip(.040f);
+    for (int i = 0; i < 30; ++i) {
+        const float a = i * 2.4f, out = .035f + .060f * Fraction(i * .618f), low = Fraction(i * .755f + .1f);
+        p.Add(S::Egg, head + V{.086f + std::cos(a) * out * (1 + low * .5f), -.28f - 1.48f * low, std::sin(a) * out},
+              {.011f, .038f, .011f}, water);
+    }
+    const Material leaf = Leafy(0xA8DC88, 0x4F9A6C);  // reeds
+    for (int i = 0; i < 7; ++i)
+        Leaf(p, {-.36f + .035f * i, .12f, -.18f}, 2.6f + .35f * i, 1.42f - .05f * (i & 1), .30f + .05f * (i % 3), leaf,
+             .16f, .3f);
+    for (int i = 0; i < 2; ++i) {
+        p.Add(S::Rod, {-.42f + .10f * i, .12f, -.16f}, {-.03f + .03f * i, .80f - .16f * i, 0}, Plain(0x7FA058), .010f);
+        p.Add(S::Rod, {-.45f + .13f * i, .84f - .16f * i, -.16f}, {0, .13f, 0}, Plain(0x8A5A3A, 0), .030f);
+    }
+    const V pad{.26f, .128f, -.70f};
+    p.Add(S::Disc, pad, {.085f, .006f, .075f}, Plain(0x57AE5C, .04f), .005f);
+    Put(p, Petals(Patterned(0xFFF0F2, 0xFF9CB4, Fade), 9, .040f, .022f, Plain(0xFFD04A), .022f, .7f), pad + V{0, .012f},
+        {}, 1.2f);
+    return p;
 }
 
 }  // namespace rooms

@@ -2,6 +2,7 @@
 #include "home/models/Bath.h"
 #include "home/models/BathToys.h"
 #include "home/models/Dog.h"
+#include "home/models/Mirrors.h"
 #include "home/models/Pictures.h"
 #include "home/models/Plants.h"
 #include "home/models/Shells.h"
@@ -67,14 +68,14 @@ static Room Bathroom() {
     };
     room.Furnish("shower", {-2.62f, 0, -.05f},
                  {{"shower", shower(Plain(0xA9BACB, .25f, .2f), 0xFFFFFF, 0x8CC4DE)},
-                  {"shower_gold", shower(Brass, 0xFFF6E0, 0xF8CB6A)},
-                  {"shower_rose", shower(Plain(0xF9B9BC, .25f, .2f), 0xFFF3F0, 0xF3A0AA)},
+                  {"shower_gold", GlassShower(Brass, 0xF8CB6A)},
+                  {"shower_rose", FlamingoShower()},
                   {"garden_shower", GardenShower()}});
     const auto mirror = [](const Material& frame) { return Placed(Mirror(frame, .27f, .36f), {}, {}, 1.25f); };
     room.Furnish("mirror", {1.48f, 1.78f, -.04f},
                  {{"mirror", mirror(MirrorGold)},
-                  {"mirror_rose", mirror(MirrorRose)},
-                  {"mirror_green", mirror(MirrorGreen)},
+                  {"mirror_rose", Placed(RibbonMirror(MirrorRose), {}, {}, 1.2f)},
+                  {"mirror_green", Placed(IvyMirror(MirrorGreen), {}, {}, 1.2f)},
                   {"mirror_sun", SunMirror()}});
     room.Furnish("soap", washstand + V{.40f, .895f, -.26f},
                  {{"soap", Soap()}, {"sponge", Sponge()}, {"lotion", Lotion()}, {"candles", Candles()}});
@@ -88,17 +89,18 @@ static Room Bathroom() {
     };
     room.Furnish("bathtub", {-.55f, 0, -1.30f},
                  {{"bathtub", bathtub(white, 0xF28E78)},
-                  {"bathtub_rose", bathtub(Ceramic(0xF39AA8), 0x8CC9C4)},
-                  {"bathtub_green", bathtub(Ceramic(0x86CBA6), 0xF8CB6A)},
+                  {"bathtub_rose", TeacupTub(0xF39AA8, Brass)},
+                  {"bathtub_green", TiledBath(0x4FAE88, 0x9ADBB8, Brass)},
                   {"tub", WoodenTub()}});
     room.Furnish(
         "friend", basin + V{.01f, .13f},
         {{"duck", Drake()}, {"swan", Swan()}, {"whale", Whale()}, {"boat", Placed(ToyBoat(), {0, -.05f}, {}, .45f)}});
     Piece dog = Placed(BiscuitSits(), {}, {}, 1.25f);
     Foam(dog, {-.02f, .835f, -.05f}, {.11f, .10f, .09f}, 10, .070f);
-    dog = Placed(dog, {-1.95f, 0, -2.10f}, {0, -.45f, 0});
-    dog.Add(S::Disc, {-.55f, .016f, -2.28f}, {.86f, .018f, .36f}, Cloth(0xF6A088, 0xFFF0DC, Rings), .016f);  // his mat
-    room.Add("dog", dog);
+    Piece mat;
+    mat.Add(S::Disc, {-.55f, .016f, -2.28f}, {.86f, .018f, .36f}, Cloth(0xF6A088, 0xFFF0DC, Rings), .016f);
+    room.Add("mat", mat);
+    room.Add("dog", Placed(dog, {-1.95f, 0, -2.10f}, {0, -.45f, 0}));
     return room;
 }
 

@@ -2,10 +2,12 @@
 #include "home/models/Beds.h"
 #include "home/models/Dog.h"
 #include "home/models/Lamps.h"
+#include "home/models/Mirrors.h"
 #include "home/models/Pictures.h"
 #include "home/models/Plants.h"
 #include "home/models/Rugs.h"
 #include "home/models/Sauna.h"
+#include "home/models/ShapedLamps.h"
 #include "home/models/Shells.h"
 #include "home/models/Storage.h"
 #include "home/models/Tables.h"
@@ -70,8 +72,8 @@ static Room Bedroom() {
     // The lamp is far from the curtain: its light would lie over it.
     room.Furnish("night_light", {1.40f, .61f, -.31f},
                  {{"lamp", TableLamp(Ceramic(0xF0B03C), 0xFFC777, 1.3f)},
-                  {"lamp_rose", TableLamp(Ceramic(0xE98E9A), 0xF99AA4, 1.3f)},
-                  {"lamp_blue", TableLamp(Ceramic(0x6C9AD6), 0x9CC0F4, 1.3f)},
+                  {"lamp_rose", RabbitLamp(0xE0506A, 0xFFCDBE)},
+                  {"lamp_blue", BalloonLamp(0x2F62C8, 0x7FB0F4)},
                   {"mushroom", MushroomLamp(0xF0604A)}});
     room.Furnish("clock", {-1.38f, .61f, -.32f},
                  {{"clock", Placed(MantelClock(), {}, {}, 1.2f)},
@@ -80,8 +82,8 @@ static Room Bedroom() {
                   {"owl_clock", OwlClock(0xB9794A)}});
     room.Furnish("mirror", {2.48f, 1.70f, -.04f},
                  {{"mirror", Mirror(MirrorGold, .29f, .38f)},
-                  {"mirror_rose", Mirror(MirrorRose, .29f, .38f)},
-                  {"mirror_green", Mirror(MirrorGreen, .29f, .38f)},
+                  {"mirror_rose", RibbonMirror(MirrorRose)},
+                  {"mirror_green", IvyMirror(MirrorGreen)},
                   {"mirror_sun", SunMirror()}});
     Piece oak = Drawers(Oak, Oak, .50f);
     Put(oak, LeafyPlant(Ceramic(0xF4EBDD), Leafy(0x8FCB78, 0x2F7F55), .62f, 12, .09f), {.34f, .925f, -.25f});

@@ -3,6 +3,7 @@
 #include "home/models/Instruments.h"
 #include "home/models/Kitchen.h"
 #include "home/models/Lamps.h"
+#include "home/models/Lanterns.h"
 #include "home/models/Plants.h"
 #include "home/models/Shells.h"
 #include "home/models/Storage.h"

@@ -2,6 +2,7 @@
 #include "home/models/Birds.h"
 #include "home/models/Dog.h"
 #include "home/models/Fireplaces.h"
+#include "home/models/Fountains.h"
 #include "home/models/Garden.h"
 #include "home/models/Kitchen.h"
 #include "home/models/Plants.h"
@@ -141,8 +142,8 @@ static Room Conservatory() {
     const Material white = marble(0xFFFDF8, 0xD9CFCA);
     room.Furnish("fountain", {0, 0, -1.42f},
                  {{"fountain", Fountain(white, white)},
-                  {"fountain_rose", Fountain(marble(0xF9C9C6, 0xE7A2A4), Painted)},
-                  {"fountain_gold", Fountain(marble(0xFFEFCF, 0xE9D0A0), Brass)},
+                  {"fountain_rose", ShellFountain(marble(0xF9C9C6, 0xE7A2A4), Painted)},
+                  {"fountain_gold", FishFountain(marble(0xFFEFCF, 0xE9D0A0), Plain(0xF5B030, .24f, .22f))},
                   {"spring", RockSpring()}});
     Piece owl = Placed(Stump(.19f, .52f), {});
     Put(owl, OwlBookend(0xC98A55), {.02f, .52f, 0}, {0, .3f, 0}, 2.3f);

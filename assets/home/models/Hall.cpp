@@ -1,15 +1,19 @@
 // The hall of the villa on a morning after rain: the boxes aren't unpacked, but somebody has been out already, and
 // would like to go again.
+#include "home/models/Clocks.h"
 #include "home/models/Clothes.h"
 #include "home/models/Dog.h"
 #include "home/models/Doors.h"
 #include "home/models/Lamps.h"
+#include "home/models/Lanterns.h"
+#include "home/models/Mirrors.h"
 #include "home/models/Pictures.h"
 #include "home/models/Plants.h"
 #include "home/models/Shells.h"
 #include "home/models/Storage.h"
 #include "home/models/Toys.h"
 #include "home/models/Trinkets.h"
+#include "home/models/Vases.h"
 #include "home/models/Windows.h"
 
 using namespace rooms;
@@ -158,13 +162,13 @@ static Room Hall() {
     const auto mirror = [](const Material& frame) { return Placed(Mirror(frame, .27f, .36f), {}, {}, 1.25f); };
     room.Furnish("mirror", {-2.66f, 1.72f, -.04f},
                  {{"mirror", mirror(MirrorGold)},
-                  {"mirror_rose", mirror(MirrorRose)},
-                  {"mirror_green", mirror(MirrorGreen)},
+                  {"mirror_rose", Placed(RibbonMirror(MirrorRose), {}, {}, 1.2f)},
+                  {"mirror_green", Placed(IvyMirror(MirrorGreen), {}, {}, 1.2f)},
                   {"mirror_sun", SunMirror()}});
     room.Furnish("clock", {-1.86f, 2.02f, -.01f},
                  {{"wall_clock", WallClock(Painted)},
-                  {"wall_clock_gold", WallClock(Brass)},
-                  {"wall_clock_mint", WallClock(Ceramic(0x8FD3BC))},
+                  {"wall_clock_gold", PocketWatch(Brass)},
+                  {"wall_clock_mint", CatClock(Ceramic(0x8FD3BC), 0xF2A04E, 0xD97A2E)},
                   {"cuckoo_clock", Placed(CuckooClock(), {0, .08f}, {}, 1.1f)}});
     room.Furnish("vase", bench + V{.44f, .50f, -.25f},
                  {{"vase", ClayVase()},

@@ -75,8 +75,6 @@ inline Piece Lantern(uint32_t paper, uint32_t light) {
     return p;
 }
 inline Piece LanternRed() { return Lantern(0xB4140E, 0xF4583C); }
-inline Piece LanternBlue() { return Lantern(0x2A62B8, 0x9CD2FF); }
-inline Piece LanternGreen() { return Lantern(0x2F8A48, 0xC4EC86); }
 // It hangs from far above; the origin is its middle.
 inline Piece Chandelier() {
     Piece p;
@@ -91,37 +89,6 @@ inline Piece Chandelier() {
         p.Add(S::Egg, at(.31f, .115f), All(.068f), Glowing(0xFFE2A4, 0xFFF3CF, 1.5f));
     }
     p.Add(S::Egg, {0, .10f, 0}, {.80f, .46f, .62f}, Halo(0xFFCF8A, .34f));
-    return p;
-}
-// Three legs, and a shade as on a table.
-inline Piece TripodLamp(const Material& wood, uint32_t shade) {
-    Piece p;
-    for (int i = 0; i < 3; ++i) {
-        const float a = i * 2.0944f + .5236f, c = std::cos(a), s = std::sin(a);
-        p.Add(S::Rod, {c * .05f, 1.26f, s * .05f}, {c * .27f, -1.23f, s * .27f}, wood, .030f).Tip(.020f);
-        p.Add(S::Rod, {0, .62f, 0}, {c * .18f, 0, s * .18f}, Brass, .009f);
-    }
-    p.Add(S::Disc, {0, 1.28f, 0}, {.070f, .035f, .070f}, Brass, .014f);
-    p.Add(S::Rod, {0, 1.30f, 0}, {0, .12f, 0}, Brass, .016f);
-    p.Add(S::Disc, {0, 1.58f, 0}, {.29f, .17f, .29f}, Glowing(0xFFE9B8, shade, 1.2f), .015f).Tip(.20f);
-    for (float y : {1.415f, 1.745f}) p.Add(S::Ring, {0, y, 0}, All(y < 1.5f ? .285f : .195f), Brass, .008f);
-    p.Add(S::Egg, {0, 1.58f, 0}, All(.66f), Halo(0xFFC47A, .28f));
-    p.lights.push_back({{0, 1.58f, 0}, V{1, .62f, .30f} * 4.5f, .34f, .8f});
-    return p;
-}
-inline Piece MushroomLamp(uint32_t cap) {
-    Piece p;
-    p.Add(S::Disc, {0, .12f, 0}, {.085f, .12f, .085f}, Glowing(0xFFF6E2, 0xFFE2B0, 1.0f), .03f).Tip(.055f);
-    p.Add(S::Egg, {0, .25f, 0}, {.215f, .185f, .215f}, Glowing(cap, cap, 1.15f));
-    p.Add(S::Box, {0, .10f, 0}, {.4f, .125f, .4f}, Glowing(0xFFF0C8, 0xFFF0C8, 1.2f), .01f).Carve(.02f);
-    const V dots[] = {{-.12f, .34f, .046f}, {.05f, .37f, .040f}, {.145f, .285f, .034f}, {-.03f, .275f, .036f}};
-    for (const V& at : dots) {
-        const float up = (at.y - .25f) / .185f, aside = at.x / .215f;
-        p.Add(S::Egg, {at.x, at.y, -.212f * std::sqrt(std::max(0.f, 1 - up * up - aside * aside))},
-              {at.z, at.z, at.z * .5f}, Glowing(0xFFFDF4, 0xFFFDF4, 1.2f));
-    }
-    p.Add(S::Egg, {0, .26f, 0}, All(.50f), Halo(0xFFC47A, .30f));
-    p.lights.push_back({{0, .30f, 0}, V{1, .58f, .30f} * 5.5f, .24f, .7f});
     return p;
 }
 // A star of paper; it hangs from the origin like the lanterns.

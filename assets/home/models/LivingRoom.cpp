@@ -5,6 +5,7 @@
 #include "home/models/Plants.h"
 #include "home/models/Rugs.h"
 #include "home/models/Seats.h"
+#include "home/models/ShapedLamps.h"
 #include "home/models/Shells.h"
 #include "home/models/Storage.h"
 #include "home/models/Tables.h"
@@ -67,10 +68,13 @@ static Room LivingRoom() {
     Piece photos = Placed(PhotoOfBiscuit(Walnut), {2.30f, 2.04f});
     Put(photos, Painting({.13f, .13f}, Painted, 0xFBE3B0, {0xF2A58F, 0xE9705A, 0xF6C35C}, 0xFFFFFF), {2.72f, 2.12f});
     room.Add("photos", photos);
+    Piece reading = ReadingLamp(Oak, 0xE6F0B0, 0x8CCB90, 0x4FA672);
+    Put(reading, Mug(Ceramic(0xF6C35C), Plain(0x9A5A2C, .05f, .1f)), {-.13f, .585f, -.10f}, {0, .4f, 0}, .95f);
+    Put(reading, BookPile({0xE9705A, 0x3F86A8}, .095f), {.11f, .585f, -.06f}, {0, .3f, 0});
     room.Furnish("lamp", {1.72f, 0, -.78f},
                  {{"arc_lamp", ArcLamp(Glowing(0xFFF0B4, 0xF29A34, 1.25f), Brass)},
-                  {"arc_lamp_green", ArcLamp(Glowing(0xF4F6C0, 0x62B47E, 1.25f), Brass)},
-                  {"arc_lamp_rose", ArcLamp(Glowing(0xFFE6D2, 0xF07F92, 1.25f), Brass)},
+                  {"arc_lamp_green", reading},
+                  {"arc_lamp_rose", FlowerLamp(0xFFD9D4, 0xF0627E)},
                   {"tripod_lamp", TripodLamp(Walnut, 0xFFC070)}});
     room.Furnish("plant", {2.60f, 0, -.62f},
                  {{"plant", Placed(Ficus(), {}, {}, 1.15f)},

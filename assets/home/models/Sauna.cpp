@@ -89,8 +89,8 @@ static Room Sauna() {
     barrel.Add(S::Rod, {.04f, .66f, -.05f}, {.28f, .26f, -.08f}, Birch, .019f);
     room.Furnish("bucket", {.62f, 0, -1.40f},
                  {{"bucket", Bucket(Wood(0x6FA3DC, 0x4F82C0))},
-                  {"bucket_red", Bucket(Wood(0xE8695A, 0xC94C40))},
-                  {"bucket_green", Bucket(Wood(0x7CBF8C, 0x579E6C))},
+                  {"bucket_red", SnowTub(Wood(0xE8695A, 0xC94C40))},
+                  {"bucket_green", WaterPump(Plain(0x5FA878, .06f, .22f))},
                   {"barrel", barrel}});
     Piece dog = BiscuitSits();
     Put(dog, FeltHat(Cloth(0xF4EBDD, 0xD9CDBB), Cloth(0xE0503F, 0xC23B30)), {-.01f, .655f, -.025f}, {.10f, .2f, .08f});

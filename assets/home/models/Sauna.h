@@ -1,8 +1,8 @@
 // Saunas.
 #pragma once
 
+#include "home/models/Clothes.h"
 #include "home/models/Fireplaces.h"
-#include "home/models/Materials.h"
 
 namespace rooms {
 
@@ -159,6 +159,58 @@ inline Piece Bucket(const Material& paint) {
     p.Add(S::Rod, {0, .56f, .078f}, {0, .04f, .004f}, Oak, .020f);
     p.Add(S::Rod, {.02f, .30f, -.05f}, {.30f, .30f, -.10f}, Birch, .019f);  // the ladle
     p.Add(S::Egg, {.335f, .615f, -.155f}, All(.028f), Birch);
+    return p;
+}
+// Snow to rub oneself with. Somebody has used up some of it.
+inline Piece SnowTub(const Material& paint) {
+    Piece p;
+    constexpr int staves = 22;
+    for (int i = 0; i < staves; ++i) {
+        const float a = i * 6.2832f / staves;
+        const bool isEar = i == 0 || i == staves / 2;
+        p.Add(S::Box, {std::cos(a) * .255f, isEar ? .195f : .135f, std::sin(a) * .255f},
+              {.0375f, isEar ? .190f : .130f, .018f}, paint, .014f)
+            .Turn({-.10f, 0, 0})
+            .Turn({0, -Quarter - a, 0});
+    }
+    for (float y : {.060f, .205f}) p.Add(S::Ring, {0, y, 0}, All(.255f + y * .10f), Brass, .015f);
+    const Material snow = Plain(0xF6FAFF, .03f), pale = Plain(0xFFFFFF, .03f);
+    p.Add(S::Egg, {0, .225f, 0}, {.250f, .110f, .250f}, snow);
+    for (int i = 0; i < 6; ++i)
+        p.Add(S::Egg, {.17f * std::cos(i * 1.05f), .255f, .17f * std::sin(i * 1.05f)}, All(.075f + .015f * (i & 1)),
+              snow)
+            .Blend(.04f);
+    const V man{-.02f, .32f, -.04f};
+    p.Add(S::Egg, man + V{0, .060f}, All(.098f), pale);
+    p.Add(S::Egg, man + V{0, .205f}, All(.072f), pale).Blend(.008f);
+    p.Add(S::Rod, man + V{-.005f, .205f, -.070f}, {-.012f, -.006f, -.060f}, Plain(0xF58A32, 0), .014f).Tip(.003f);
+    for (int d = -1; d <= 1; d += 2) {
+        p.Add(S::Egg, man + V{d * .026f, .228f, -.064f}, All(.0095f), Dark);
+        p.Add(S::Rod, man + V{d * .085f, .085f, 0}, {d * .100f, .070f, -.02f}, Plain(0x8A5A36, 0), .008f).Tip(.005f);
+    }
+    for (int i = 0; i < 2; ++i) p.Add(S::Egg, man + V{0, .085f - .045f * i, -.096f}, All(.010f), Dark);
+    p.Add(S::Ring, man + V{0, .140f}, All(.066f), Cloth(0x5C93D6, 0xFFFFFF, Stripes, .1f), .017f);
+    p.Add(S::Rod, man + V{.040f, .135f, -.056f}, {.012f, -.065f, -.030f}, Cloth(0x5C93D6, 0xFFFFFF), .016f);
+    Put(p, FeltHat(Cloth(0xF4EBDD, 0xD9CDBB), Cloth(0xE0503F, 0xC23B30)), man + V{0, .250f}, {.05f, .2f, .10f}, .48f);
+    p.Add(S::Rod, {.13f, .28f, -.10f}, {.17f, .27f, -.06f}, Birch, .018f);  // a shovel
+    return p;
+}
+// Iron, with a long arm; what it brings up is colder than snow.
+inline Piece WaterPump(const Material& iron) {
+    Piece p;
+    p.Add(S::Disc, {.10f, .030f, .06f}, {.150f, .030f, .150f}, iron, .02f).Tip(.120f);
+    p.Add(S::Disc, {.10f, .300f, .06f}, {.062f, .260f, .062f}, iron, .01f).Blend(.03f);
+    p.Add(S::Disc, {.10f, .640f, .06f}, {.092f, .110f, .092f}, iron, .03f);
+    for (float y : {.10f, .52f, .745f})
+        p.Add(S::Ring, {.10f, y, .06f}, All(y > .7f ? .096f : y > .5f ? .078f : .068f), Brass, .014f);
+    p.Add(S::Disc, {.10f, .785f, .06f}, {.088f, .030f, .088f}, iron, .015f).Tip(.030f);
+    p.Add(S::Egg, {.10f, .845f, .06f}, {.030f, .038f, .030f}, Brass);
+    Pipe(p, {{.06f, .64f, .05f}, {-.08f, .66f, .02f}, {-.17f, .62f, -.02f}, {-.185f, .53f, -.03f}}, .040f, iron, .034f);
+    Pipe(p, {{.10f, .78f, .06f}, {.22f, .86f, .05f}, {.33f, .80f, .04f}, {.37f, .60f, .03f}, {.42f, .40f, .02f}}, .020f,
+         iron, .017f);
+    p.Add(S::Egg, {.425f, .375f, .018f}, {.032f, .042f, .032f}, Oak);
+    p.Add(S::Rod, {-.187f, .52f, -.032f}, {-.008f, -.27f, -.006f}, Plain(0xC8F1F8, .06f, .1f), .024f).Tip(.020f);
+    Put(p, Bucket(Birch), {-.20f, 0, -.04f}, {0, .5f, 0}, .80f);
     return p;
 }
 inline Piece Thermometer(const Material& wood) {
