@@ -465,11 +465,11 @@ inline Piece FlamingoShower() {
     const V head{.255f, 2.00f, -.32f};
     p.Add(S::Egg, head, {.090f, .082f, .076f}, pink).Turn({0, 0, -.6f});
     p.Add(S::Rod, head + V{.050f, -.050f}, {.050f, -.085f, 0}, Plain(0xFFF1E4, .05f, .2f), .050f).Tip(.040f);
-    p.Add(S::Rod, head + V{.100f, -.135f}, {-.012f, -.075f, 0}, Dark, .040f).Tip(.026f);
+    p.Add(S::Rod, head + V{.096f, -.128f}, {-.008f, -.075f, 0}, Dark, .046f).Tip(.026f);
     for (int d = -1; d <= 1; d += 2) p.Add(S::Egg, head + V{.018f, .018f, d * .070f}, {.016f, .019f, .010f}, Dark);
-    p.Add(S::Disc, head + V{.086f, -.225f}, {.105f, .018f, .105f}, Brass, .012f).Tip(.040f);
-    for (int i = 0; i < 30; ++i) {
-        const float a = i * 2.4f, out = .035f + .060f * Fraction(i * .618f), low = Fraction(i * .755f + .1f);
+    p.Add(S::Disc, head + V{.086f, -.225f}, {.130f, .022f, .130f}, Brass, .014f).Tip(.045f);
+    for (int i = 0; i < 44; ++i) {
+        const float a = i * 2.4f, out = .035f + .085f * Fraction(i * .618f), low = Fraction(i * .755f + .1f);
         p.Add(S::Egg, head + V{.086f + std::cos(a) * out * (1 + low * .5f), -.28f - 1.48f * low, std::sin(a) * out},
               {.011f, .038f, .011f}, water);
     }

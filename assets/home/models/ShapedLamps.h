@@ -31,7 +31,7 @@ inline Piece ReadingLamp(const Material& wood, uint32_t foot, uint32_t middle, u
     }
     p.Add(S::Ring, {0, 1.650f, 0}, All(.150f), Brass, .009f);
     p.Add(S::Egg, {0, 1.70f, 0}, {.024f, .034f, .024f}, Brass);
-    p.Add(S::Egg, {0, 1.47f, 0}, All(.62f), Halo(0xFFC47A, .26f));
+    p.Add(S::Egg, {0, 1.47f, .62f}, All(.60f), Halo(0xFFD08A, .45f));
     p.lights.push_back({{0, 1.45f, 0}, V{1, .65f, .32f} * 4.2f, .38f, .8f});
     return p;
 }
@@ -69,7 +69,7 @@ inline Piece FlowerLamp(uint32_t foot, uint32_t top) {
     const float sizes[] = {.190f, .145f, .140f};
     for (int i = 0; i < 3; ++i) {
         GlassFlower(p, blossoms[i], sizes[i], foot, top);
-        p.Add(S::Egg, blossoms[i] + V{0, -.04f, .2f}, All(sizes[i] * 2.3f), Halo(top, .14f));
+        p.Add(S::Egg, blossoms[i] + V{0, -.04f, sizes[i] * 2.2f}, All(sizes[i] * 2.1f), Halo(top, .40f));
     }
     Leaf(p, {.02f, .30f, 0}, 3.5f, 1.05f, .24f, leaf, .30f, .5f);
     Leaf(p, {.03f, .42f, 0}, .35f, 1.10f, .20f, leaf, .30f, .5f);
@@ -101,7 +101,7 @@ inline Piece RabbitLamp(uint32_t edge, uint32_t middle) {
             .Turn({0, d * -.7f, 0});
     }
     p.Add(S::Egg, {0, .256f, -.150f}, {.013f, .010f, .008f}, Glowing(0xE9606E, 0xE9606E, 1));
-    p.Add(S::Egg, {0, .25f, 0}, All(.46f), Halo(0xFF9A80, .18f));
+    p.Add(S::Egg, {0, .28f, .40f}, All(.38f), Halo(0xFFB48A, .62f));
     p.lights.push_back({{0, .28f, 0}, V{1, .56f, .30f} * 6.0f, .24f, .7f});
     return p;
 }
@@ -129,7 +129,7 @@ inline Piece BalloonLamp(uint32_t dark, uint32_t light) {
         {-.085f, .030f, -.02f}, {0, .034f, -.05f}, {.085f, .028f, -.02f}, {-.03f, .03f, .05f}, {.05f, .03f, .05f}};
     for (int i = 0; i < 5; ++i)  // a cloud carries it
         p.Add(S::Egg, puffs[i], {.062f, i == 1 ? .044f : .036f, .055f}, Plain(0xFFFDF8, .03f)).Blend(i ? .02f : 0);
-    p.Add(S::Egg, {0, .33f, 0}, All(.50f), Halo(0xFFD8A0, .28f));
+    p.Add(S::Egg, {0, .33f, .40f}, All(.38f), Halo(0xFFCE8A, .62f));
     p.lights.push_back({{0, .33f, 0}, V{1, .60f, .30f} * 6.0f, .26f, .7f});
     return p;
 }
@@ -145,7 +145,7 @@ inline Piece TripodLamp(const Material& wood, uint32_t shade) {
     p.Add(S::Rod, {0, 1.30f, 0}, {0, .12f, 0}, Brass, .016f);
     p.Add(S::Disc, {0, 1.58f, 0}, {.29f, .17f, .29f}, Glowing(0xFFE9B8, shade, 1.2f), .015f).Tip(.20f);
     for (float y : {1.415f, 1.745f}) p.Add(S::Ring, {0, y, 0}, All(y < 1.5f ? .285f : .195f), Brass, .008f);
-    p.Add(S::Egg, {0, 1.58f, 0}, All(.66f), Halo(0xFFC47A, .28f));
+    p.Add(S::Egg, {0, 1.58f, .66f}, All(.64f), Halo(0xFFC47A, .45f));
     p.lights.push_back({{0, 1.58f, 0}, V{1, .62f, .30f} * 4.5f, .34f, .8f});
     return p;
 }
@@ -160,7 +160,7 @@ inline Piece MushroomLamp(uint32_t cap) {
         p.Add(S::Egg, {at.x, at.y, -.212f * std::sqrt(std::max(0.f, 1 - up * up - aside * aside))},
               {at.z, at.z, at.z * .5f}, Glowing(0xFFFDF4, 0xFFFDF4, 1.2f));
     }
-    p.Add(S::Egg, {0, .26f, 0}, All(.50f), Halo(0xFFC47A, .30f));
+    p.Add(S::Egg, {0, .28f, .42f}, All(.40f), Halo(0xFFC47A, .62f));
     p.lights.push_back({{0, .30f, 0}, V{1, .58f, .30f} * 5.5f, .24f, .7f});
     return p;
 }
