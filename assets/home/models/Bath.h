@@ -68,7 +68,7 @@ inline Piece Bathtub(const Material& enamel, const Material& metal, const Materi
     p.Add(S::Box, {.46f, .52f, -.475f}, {.17f, .19f, .016f}, towel, .015f);
     p.Add(S::Box, {.46f, .705f, -.42f}, {.17f, .016f, .065f}, towel, .015f).Blend(.05f);
     for (int i = 0; i < 9; ++i) p.Add(S::Rod, {.30f + i * .04f, .33f, -.475f}, {0, -.05f, 0}, towel, .012f).Tip(.009f);
-    Bubbles(p, {.05f, 1.04f, 0}, {1.4f, .50f, .3f}, 10, .075f);
+    Bubbles(p, {.05f, .96f, 0}, {1.4f, .36f, .3f}, 10, .075f);
     return p;
 }
 // A corner with a tray, a rain of its own, and a curtain that is half open.
@@ -263,7 +263,7 @@ inline Piece WoodenTub() {
     p.Add(S::Box, {.42f, .69f, -.405f}, {.16f, .016f, .065f}, towel, .015f).Blend(.05f);
     p.Add(S::Rod, {.02f, .70f, -.30f}, {.30f, .10f, .10f}, Oak, .020f);  // a brush on the edge
     p.Add(S::Egg, {-.03f, .685f, -.32f}, {.085f, .034f, .055f}, Cream).Turn({0, .3f, .25f});
-    Bubbles(p, {.05f, .98f, 0}, {1.4f, .45f, .3f}, 9, .07f);
+    Bubbles(p, {.05f, .90f, 0}, {1.4f, .34f, .3f}, 9, .07f);
     return p;
 }
 // A watering can, a screen of reed, and a warm day.
@@ -359,7 +359,7 @@ inline Piece TeacupTub(uint32_t glaze, const Material& gold) {
     for (int i = 0; i < 3; ++i)
         p.Add(S::Box, {.50f + .105f * i, i == 2 ? .125f : .13f, -.36f + .05f * i}, All(.046f), Ceramic(0xFFFBF2), .012f)
             .Turn({0, .4f * i, 0});
-    Bubbles(p, {.05f, edge + .40f, 0}, {1.3f, .50f, .3f}, 9, .07f);
+    Bubbles(p, {.05f, edge + .32f, 0}, {1.3f, .34f, .3f}, 9, .07f);
     return p;
 }
 // Built of tiles up to a ledge of marble: one goes up a step, and water falls in a broad sheet.
@@ -397,7 +397,7 @@ inline Piece TiledBath(uint32_t dark, uint32_t light, const Material& metal) {
     }
     Put(p, TowelRoll(0xF8CB6A, .058f, .26f), {-.62f, edge + .085f, -.40f}, {0, 0, Quarter});
     Put(p, TowelRoll(0xFFF6E8, .058f, .26f), {.22f, .33f, -.56f}, {0, 0, Quarter});
-    Bubbles(p, {.38f, edge + .38f, 0}, {.8f, .42f, .3f}, 7, .07f);
+    Bubbles(p, {.42f, edge + .34f, 0}, {.7f, .28f, .3f}, 6, .06f);
     return p;
 }
 // A little glasshouse with rain of its own.

@@ -31,7 +31,6 @@ inline Piece ReadingLamp(const Material& wood, uint32_t foot, uint32_t middle, u
     }
     p.Add(S::Ring, {0, 1.650f, 0}, All(.150f), Brass, .009f);
     p.Add(S::Egg, {0, 1.70f, 0}, {.024f, .034f, .024f}, Brass);
-    p.Add(S::Egg, {0, 1.47f, .62f}, All(.60f), Halo(0xFFD08A, .45f));
     p.lights.push_back({{0, 1.45f, 0}, V{1, .65f, .32f} * 4.2f, .38f, .8f});
     return p;
 }
@@ -67,10 +66,7 @@ inline Piece FlowerLamp(uint32_t foot, uint32_t top) {
          .011f);
     const V blossoms[] = {{-.66f, 1.36f, 0}, {.28f, 1.23f, -.05f}, {-.28f, 1.24f, -.10f}};
     const float sizes[] = {.190f, .145f, .140f};
-    for (int i = 0; i < 3; ++i) {
-        GlassFlower(p, blossoms[i], sizes[i], foot, top);
-        p.Add(S::Egg, blossoms[i] + V{0, -.04f, sizes[i] * 2.2f}, All(sizes[i] * 2.1f), Halo(top, .40f));
-    }
+    for (int i = 0; i < 3; ++i) GlassFlower(p, blossoms[i], sizes[i], foot, top);
     Leaf(p, {.02f, .30f, 0}, 3.5f, 1.05f, .24f, leaf, .30f, .5f);
     Leaf(p, {.03f, .42f, 0}, .35f, 1.10f, .20f, leaf, .30f, .5f);
     p.lights.push_back({{-.45f, 1.22f, -.04f}, V{1, .62f, .42f} * 3.6f, .30f, .7f});
@@ -145,7 +141,6 @@ inline Piece TripodLamp(const Material& wood, uint32_t shade) {
     p.Add(S::Rod, {0, 1.30f, 0}, {0, .12f, 0}, Brass, .016f);
     p.Add(S::Disc, {0, 1.58f, 0}, {.29f, .17f, .29f}, Glowing(0xFFE9B8, shade, 1.2f), .015f).Tip(.20f);
     for (float y : {1.415f, 1.745f}) p.Add(S::Ring, {0, y, 0}, All(y < 1.5f ? .285f : .195f), Brass, .008f);
-    p.Add(S::Egg, {0, 1.58f, .66f}, All(.64f), Halo(0xFFC47A, .45f));
     p.lights.push_back({{0, 1.58f, 0}, V{1, .62f, .30f} * 4.5f, .34f, .8f});
     return p;
 }
