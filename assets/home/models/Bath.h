@@ -319,7 +319,7 @@ inline float Posies(V s, V) {
     return Smooth(petal + .02f, petal - .02f, r) * (1 - .85f * Smooth(.065f, .045f, r));
 }
 // Round tiles that overlap like scales, no two of the same colour.
-inline float Scales(V s, V) {
+inline float RoundTiles(V s, V) {
     const float step = .120f, v = s.y / step * 2, row = std::floor(v);
     const auto scale = [&](float row, float high) {  // how far from the middle of its scale, and which one that is
         const float u = s.x / step + .5f * (static_cast<int>(row) & 1);
@@ -366,7 +366,7 @@ inline Piece TeacupTub(uint32_t glaze, const Material& gold) {
 inline Piece TiledBath(uint32_t dark, uint32_t light, const Material& metal) {
     Piece p;
     constexpr float edge = .66f;
-    Material tiles = Patterned(light, dark, Scales, 1, .06f);
+    Material tiles = Patterned(light, dark, RoundTiles, 1, .06f);
     tiles.rough = .14f;
     const Material marble = Plain(0xFFFAF0, .06f, .16f), basin = Ceramic(0xD2F0E4), falls = Plain(0xD4F4FA, .06f, .1f);
     p.Add(S::Box, {0, .32f, 0}, {.94f, .32f, .45f}, tiles, .10f);
