@@ -6,13 +6,14 @@
 namespace rooms {
 
 // What all of them are made up with, up to z = -2.04.
-inline void MakeUp(Piece& p, const Material& quilt, const Material& knit) {
+inline void MakeUp(Piece& p, const Material& quilt, const Material& knit, float pillow = .23f) {
     const Material linen = Cloth(0xFFFAF0, 0xF2E8DA);
     p.Add(S::Box, {0, .45f, -1.08f}, {.90f, .13f, .96f}, linen, .09f);
     p.Add(S::Box, {0, .47f, -1.42f}, {.965f, .165f, .68f}, quilt, .10f).Puff(.03f);
     p.Add(S::Box, {0, .595f, -.78f}, {.955f, .055f, .12f}, linen, .05f).Puff(.015f);
     p.Add(S::Box, {0, .47f, -1.84f}, {.99f, .20f, .20f}, knit, .12f).Puff(.012f);
-    for (int d = -1; d <= 1; d += 2) Put(p, Pillow(.36f, linen, .23f), {d * .44f, .80f, -.38f}, {.45f, d * .06f, 0});
+    for (int d = -1; d <= 1; d += 2)
+        Put(p, Pillow(.36f, linen, pillow), {d * .44f, .57f + pillow, -.38f}, {.45f, d * .06f, 0});
 }
 inline Piece BedBase(const Material& wood) {
     Piece p;
@@ -41,8 +42,8 @@ constexpr BedColours BedBlue{0x8FB6F0, 0x78A0E2, 0x86A8E8, 0xF8C66C, 0xD99A3C},
 inline Piece MadeBed(const BedColours& c) {
     return Bed(Oak, Cloth(c.velvet, c.dark), Cloth(0xFFF4E6, c.quilt, Patchwork), Cloth(c.knit, c.knot, Knit));
 }
-inline void MakeUp(Piece& p, const BedColours& c) {
-    MakeUp(p, Cloth(0xFFF4E6, c.quilt, Patchwork), Cloth(c.knit, c.knot, Knit));
+inline void MakeUp(Piece& p, const BedColours& c, float pillow = .23f) {
+    MakeUp(p, Cloth(0xFFF4E6, c.quilt, Patchwork), Cloth(c.knit, c.knot, Knit), pillow);
 }
 // Of brass pipes, with a knob on each post.
 inline Piece BrassBed(const BedColours& c) {
@@ -103,19 +104,24 @@ inline Piece CupboardBed(const BedColours& c) {
     for (int d = -1; d <= 1; d += 2) {
         p.Add(S::Box, {d * .50f, .275f, -deep - .004f}, {.44f, .145f, .018f}, paint, .014f);
         HeartOn(p, {d * .50f, .28f, -deep - .024f}, .070f, trim);
-        for (int i = 0; i < 4; ++i) {  // curtains, tied back
-            const float x = d * (w - .17f - .045f * i), gather = d * (w - .13f);
+        const size_t first = p.solids.size();
+        for (int i = 0; i < 5; ++i) {  // curtains, tied back
+            const float x = d * (w - .16f - .036f * i), gather = d * (w - .13f);
             Pipe(p,
-                 {{x - d * .10f * i, 1.84f, -deep + .08f},
-                  {x - d * .07f * i, 1.52f, -deep + .04f},
+                 {{x - d * .055f * i, 1.86f, -deep + .08f},
+                  {x - d * .045f * i, 1.52f, -deep + .04f},
                   {gather, 1.10f, -deep + .02f},
-                  {gather - d * .03f * i, .62f, -deep + .03f}},
+                  {gather - d * .024f * i, .62f, -deep + .03f}},
                  .052f, cloth);
         }
+        for (size_t i = first + 1; i < p.solids.size(); ++i) p.solids[i].Blend(.012f);
         p.Add(S::Egg, {d * (w - .13f), 1.10f, -deep + .0f}, {.080f, .034f, .075f}, Brass);
     }
+    p.Add(S::Box, {0, 1.83f, -deep - .004f}, {w - .10f, .048f, .020f}, cloth, .014f);
     for (int i = -5; i <= 5; ++i)  // a hem above
-        p.Add(S::Disc, {i * .163f, 1.82f, -deep + .02f}, {.085f, .020f, .085f}, cloth, .015f).Turn({Quarter, 0, 0});
+        p.Add(S::Disc, {i * .166f, 1.795f, -deep - .004f}, {.083f, .020f, .083f}, cloth, .015f)
+            .Turn({Quarter, 0, 0})
+            .Blend(.006f);
     p.Add(S::Box, {0, .56f, -.50f}, {.88f, .09f, .40f}, linen, .07f);
     p.Add(S::Box, {.16f, .64f, -.52f}, {.70f, .085f, .46f}, Cloth(0xFFF4E6, c.quilt, Patchwork), .08f).Puff(.03f);
     p.Add(S::Box, {-.46f, .68f, -.52f}, {.085f, .060f, .455f}, linen, .05f).Puff(.015f);
@@ -144,9 +150,23 @@ inline Piece FriendBed(const BedColours& c, bool isFrog) {
             p.Add(S::Egg, {d * .36f, 1.50f, -.165f}, {.085f, .26f, .050f}, cheek).Turn({0, 0, d * -.16f});
             p.Add(S::Egg, {d * .30f, 1.16f, -.21f}, {.045f, .052f, .020f}, Dark);
         }
-        p.Add(S::Egg, {d * .62f, 1.08f, -.205f}, {.085f, .055f, .020f}, cheek);
+        p.Add(S::Egg, {d * (isFrog ? .66f : .50f), 1.05f, -.205f}, {.085f, .055f, .020f}, cheek);
     }
-    return MakeUp(p, c), p;
+    const Material line = Plain(isFrog ? 0x3E7A4A : 0x9A4A58, 0);
+    if (isFrog)
+        Pipe(p,
+             {{-.46f, 1.08f, -.215f},
+              {-.24f, .985f, -.225f},
+              {0, .955f, -.228f},
+              {.24f, .985f, -.225f},
+              {.46f, 1.08f, -.215f}},
+             .015f, line);
+    else {
+        p.Add(S::Egg, {0, 1.08f, -.220f}, {.058f, .040f, .024f}, cheek);
+        for (int d = -1; d <= 1; d += 2)
+            Pipe(p, {{0, 1.04f, -.222f}, {d * .05f, .995f, -.222f}, {d * .13f, 1.015f, -.218f}}, .013f, line);
+    }
+    return MakeUp(p, c, .165f), p;
 }
 // It has been at sea, and will be again tonight.
 inline Piece BoatBed() {
@@ -172,7 +192,7 @@ inline Piece BoatBed() {
     }
     p.Add(S::Egg, {0, .49f, z}, {.82f, .15f, .33f}, linen);
     p.Add(S::Box, {.13f, .56f, z}, {.50f, .085f, .285f}, Cloth(0xFFF4E6, 0x86A8E8, Patchwork), .09f).Puff(.04f);
-    p.Add(S::Box, {-.34f, .59f, z}, {.075f, .055f, .290f}, linen, .05f).Puff(.015f);
+    p.Add(S::Box, {-.34f, .58f, z}, {.070f, .050f, .270f}, linen, .05f).Puff(.015f);
     Put(p, Pillow(.25f, linen, .20f), {-.64f, .74f, z}, {.2f, 1.0f, .1f});
     p.Add(S::Ring, {.40f, .36f, z - .435f}, All(.105f), Patterned(0xFFF6E8, 0xE9655A, Stripes, .5f, .04f), .038f)
         .Turn({Quarter - .25f, 0, 0});  // in case of a bad dream

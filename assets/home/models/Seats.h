@@ -181,10 +181,14 @@ inline Piece SofaGreen() {
     Put(p, Pillow(.21f, Cloth(0xF8C25C, 0xFFF0DC, Stripes, .25f)), {.58f, .70f, -.44f}, {.35f, -.30f, -.1f});
     return p;
 }
+inline float Dimples(V s, V) {  // what one sees on a moon, large and small
+    const V f = Field(s.x + .07f, s.y, .31f), g = Field(s.x, s.y + .05f, .19f);
+    return .50f * Oval(f.x, f.y, .20f, .20f) + .32f * Oval(g.x, g.y, .13f, .13f) + .3f * Weave(s, {});
+}
 // The young moon, that has lain down on a cloud.
 inline Piece MoonSofa() {
     Piece p;
-    const Material velvet = Cloth(0xFFF1D2, 0xF0DAB0), gold = Plain(0xF8CB5A, .05f, .25f);
+    const Material velvet = Cloth(0xFFF1D2, 0xEBCF98, Dimples), gold = Plain(0xF8CB5A, .05f, .25f);
     const auto crescent = [&](float z, float half, float inner,
                               const Material& m) {  // `inner`: where its hollow begins
         p.Add(S::Disc, {0, 1.03f, z}, {1.20f, half, .90f}, m, .06f).Turn({Quarter, 0, 0});
@@ -253,7 +257,13 @@ inline Piece BookStool(const std::vector<uint32_t>& colours, const Material& clo
         Put(p, book, {0, y + thick, 0}, {0, .20f * std::sin(i * 2.1f + 1), 0});
         y += 2 * thick;
     }
-    Put(p, Cushion({.235f, .050f, .185f}, cloth, .048f, .030f), {0, y + .045f, 0}, {0, .12f, 0});
+    Piece seat = Cushion({.235f, .050f, .185f}, cloth, .048f, .030f);
+    for (int d = -1; d <= 1; d += 2)
+        for (int k = -1; k <= 1; k += 2) {
+            seat.Add(S::Egg, {d * .235f, 0, k * .185f}, All(.018f), Brass);
+            seat.Add(S::Rod, {d * .24f, -.01f, k * .19f}, {d * .015f, -.065f, k * .01f}, Brass, .009f).Tip(.020f);
+        }
+    Put(p, seat, {0, y + .045f, 0}, {0, .12f, 0});
     return p;
 }
 inline Piece Pouf(const Material& cloth, const Material& legs) {
@@ -286,25 +296,34 @@ inline Piece OldArmchair() {
     Put(p, Pillow(.17f, Cloth(0xFFF0DC, 0xE5544A, Stripes, .2f)), {-.08f, .70f, -.34f}, {.3f, .1f, .12f});
     return p;
 }
-// A deep one in leather, with rolled arms and buttons.
+// A deep one in leather, with rolled arms, and as many buttons as it has nails.
 inline Piece SofaLeather() {
     Piece p;
     const Material leather = Plain(0xA45C38, .06f, .32f), seam = Plain(0x7C4026, .05f, .35f);
-    p.Add(S::Box, {0, .27f, -.50f}, {1.06f, .11f, .45f}, leather, .05f);
+    p.Add(S::Box, {0, .26f, -.50f}, {1.06f, .10f, .45f}, leather, .05f);
     for (int i = -1; i <= 1; ++i) Put(p, Cushion({.325f, .085f, .38f}, leather, .07f, .035f), {i * .66f, .45f, -.60f});
-    p.Add(S::Box, {0, .62f, -.16f}, {1.04f, .26f, .12f}, leather, .10f).Puff(.03f);
-    p.Add(S::Rod, {-1.08f, .85f, -.15f}, {2.16f, 0, 0}, leather, .115f).Blend(.03f);
+    p.Add(S::Box, {0, .60f, -.14f}, {1.04f, .28f, .10f}, leather, .08f);
+    p.Add(S::Rod, {-1.10f, .86f, -.15f}, {2.20f, 0, 0}, leather, .125f).Blend(.03f);
+    for (int row = 0; row < 3; ++row)  // quilted in diamonds, with a button in each valley
+        for (int i = 0; i < 8 + (row & 1); ++i) {
+            const V at{(i - (7 + (row & 1)) * .5f) * .25f, .575f + .105f * row, -.245f};
+            p.Add(S::Box, at, {.098f, .098f, .055f}, leather, .05f).Turn({0, 0, .7854f}).Puff(.02f).Blend(.010f);
+        }
+    for (int row = 0; row < 2; ++row)
+        for (int i = 0; i < 8 - row; ++i)
+            p.Add(S::Egg, {(i - (7 - row) * .5f) * .25f, .68f + .105f * row, -.300f}, {.024f, .024f, .014f}, Brass);
     for (int d = -1; d <= 1; d += 2) {
         p.Add(S::Box, {d * 1.09f, .38f, -.52f}, {.10f, .22f, .44f}, leather, .07f);
-        p.Add(S::Rod, {d * 1.10f, .60f, -.12f}, {0, 0, -.80f}, leather, .135f).Blend(.03f);
-        p.Add(S::Ring, {d * 1.10f, .60f, -1.035f}, All(.070f), seam, .012f).Turn({Quarter, 0, 0});
-        p.Add(S::Egg, {d * 1.10f, .60f, -1.045f}, {.024f, .024f, .014f}, Brass);
-        for (float z : {-.16f, -.88f})
-            p.Add(S::Disc, {d * .96f, .085f, z}, {.030f, .09f, .030f}, Walnut, .01f).Tip(.046f);
+        p.Add(S::Rod, {d * 1.10f, .61f, -.12f}, {0, 0, -.80f}, leather, .145f).Blend(.03f);
+        p.Add(S::Disc, {d * 1.10f, .61f, -1.040f}, {.100f, .020f, .100f}, seam, .016f).Turn({Quarter, 0, 0});
+        for (int i = 0; i < 12; ++i)
+            p.Add(S::Egg, {d * 1.10f + std::cos(i * .5236f) * .100f, .61f + std::sin(i * .5236f) * .100f, -1.058f},
+                  All(.015f), Brass);
+        for (float z : {-.16f, -.88f}) {
+            p.Add(S::Egg, {d * .96f, .105f, z}, {.062f, .055f, .062f}, Walnut);
+            p.Add(S::Egg, {d * .96f, .035f, z}, All(.036f), Brass);
+        }
     }
-    for (int row = 0; row < 2; ++row)
-        for (int i = 0; i < 7 - row; ++i)
-            p.Add(S::Egg, {(i - (6 - row) * .5f) * .29f, .62f + .14f * row, -.305f}, {.024f, .024f, .014f}, seam);
     Put(p, Pillow(.20f, Cloth(0x3F9A94, 0x2F827C)), {-.70f, .76f, -.48f}, {.35f, .35f, .1f});
     Put(p, Pillow(.17f, Cloth(0xFFF0DC, 0x3F9A94, Checks, .6f)), {.72f, .73f, -.50f}, {.35f, -.35f, -.12f});
     return p;
