@@ -47,8 +47,8 @@ inline Piece Hearth(const Material& slab) {
     Put(p, Fire(), {0, .06f, -.20f});
     return p;
 }
-// What stands on the mantelpiece.
-inline void MantelThings(Piece& p, uint32_t one, uint32_t other) {
+// What stands on the mantelpiece: candles on all of them,
+inline void MantelCandles(Piece& p) {
     for (int d = -1; d <= 1; d += 2) {
         const V at{d * .62f, Mantel, -.20f};
         p.Add(S::Disc, at + V{0, .05f}, {.050f, .05f, .050f}, Brass, .012f).Tip(.022f);
@@ -56,9 +56,51 @@ inline void MantelThings(Piece& p, uint32_t one, uint32_t other) {
         p.Add(S::Egg, at + V{0, .285f}, {.015f, .032f, .015f}, Glowing(0xFFB347, 0xFFF1B8, 2.5f));
         p.Add(S::Egg, at + V{0, .285f}, All(.14f), Halo(0xFFB866, .4f));
     }
+}
+inline void MantelThings(Piece& p, uint32_t one, uint32_t other) {  // and a vase and books,
+    MantelCandles(p);
     p.Add(S::Egg, {.33f, Mantel + .10f, -.19f}, {.085f, .10f, .085f}, Ceramic(one));
     p.Add(S::Disc, {.33f, Mantel + .21f, -.19f}, {.030f, .045f, .030f}, Ceramic(one), .01f).Tip(.050f).Blend(.03f);
     Put(p, BookPile({other, 0xF3E3C6, one}, .105f), {-.34f, Mantel, -.19f});
+}
+inline void CarvedShip(Piece& p) {  // a ship that somebody has carved in long winters,
+    MantelCandles(p);
+    Piece ship;
+    const Material hull = Wood(0xB5683A, 0x83482A), sail = Plain(0xFFF6E2, 0);
+    ship.Add(S::Box, {0, .015f}, {.17f, .015f, .055f}, Oak, .010f);
+    ship.Add(S::Disc, {0, .075f}, {.125f, .038f, .045f}, hull, .012f).Tip(.185f);
+    ship.Add(S::Rod, {.17f, .105f}, {.10f, .040f, 0}, hull, .009f).Tip(.005f);
+    for (int i = 0; i < 2; ++i) {
+        const float x = -.075f + .125f * i, high = i ? .25f : .21f;
+        ship.Add(S::Rod, {x, .10f}, {0, high, 0}, hull, .008f);
+        for (int k = 0; k < 2; ++k)
+            ship.Add(S::Box, {x, .165f + .105f * k, -.012f}, {.060f - .014f * k, .046f, .006f}, sail, .005f)
+                .Puff(.012f);
+        ship.Add(S::Box, {x - .020f, .10f + high, 0}, {.020f, .011f, .004f}, Plain(0xE9705A, 0), .003f);
+    }
+    Put(p, ship, {-.05f, Mantel, -.20f}, {0, -.1f, 0}, 1.3f);
+}
+inline void Coppers(Piece& p) {  // or what one cooks in
+    MantelCandles(p);
+    const Material copper = Metal(0xF0A06A, .28f);
+    for (int i = 0; i < 3; ++i) {
+        const float r = .090f - .016f * i;
+        const V at{-.36f + .215f * i, Mantel, -.20f};
+        p.Add(S::Disc, at + V{0, r * .85f}, {r, r * .85f, r}, copper, .014f);
+        p.Add(S::Disc, at + V{0, r * 1.75f}, {r * 1.04f, .010f, r * 1.04f}, copper, .008f).Puff(.016f);
+        p.Add(S::Egg, at + V{0, r * 1.75f + .035f}, All(.014f), Brass);
+        p.Add(S::Rod, at + V{r * .9f, r * 1.3f, -.01f}, {.070f, .012f, -.02f}, copper, .011f);
+    }
+    const Material glaze = Ceramic(0xF4EBDD);
+    p.Add(S::Egg, {.34f, Mantel + .085f, -.20f}, {.080f, .088f, .080f}, glaze);
+    p.Add(S::Disc, {.34f, Mantel + .185f, -.20f}, {.040f, .045f, .040f}, glaze, .008f).Tip(.052f).Blend(.03f);
+    p.Add(S::Ring, {.34f, Mantel + .095f, -.20f}, All(.080f), Plain(0x5C93D6), .009f);
+    Pipe(p,
+         {{.39f, Mantel + .195f, -.20f},
+          {.455f, Mantel + .185f, -.20f},
+          {.460f, Mantel + .115f, -.20f},
+          {.415f, Mantel + .07f, -.20f}},
+         .011f, glaze);
 }
 inline Piece WhiteFireplace() {
     Piece p = Hearth(Ceramic(0xE6DCCB));
@@ -97,7 +139,7 @@ inline Piece StoneFireplace() {
     for (int i = -3; i <= 3; ++i)  // the arch
         stone(i * .205f, .96f - .007f * i * i, .097f, .105f, i * 3 + 12);
     p.Add(S::Box, {0, Mantel - .055f, -.25f}, {.86f, .055f, .25f}, Walnut, .03f);
-    MantelThings(p, 0xE9705A, 0x5FA06E);
+    CarvedShip(p);
     return p;
 }
 // Somebody still cooks here: a kettle hangs over the fire, and wood for a week lies on both sides.
@@ -135,7 +177,7 @@ inline Piece BrickFireplace() {
     Put(p, kettle, {0, .535f, -.42f});
     p.Add(S::Box, {0, Mantel - .045f, -.25f}, {.84f, .045f, .25f}, Oak, .025f);
     for (int d = -1; d <= 1; d += 2) p.Add(S::Box, {d * .62f, Mantel - .14f, -.41f}, {.06f, .05f, .06f}, Oak, .02f);
-    MantelThings(p, 0x5FA06E, 0xF6C35C);
+    Coppers(p);
     return p;
 }
 // A tongue of fire that bends over to a side, brighter at its foot.

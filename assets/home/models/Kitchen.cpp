@@ -132,7 +132,7 @@ static Room Kitchen() {
     Put(oak, Tulips(Ceramic(0xF6C35C), 0xFFFFFF, 0xFFF0B8, 5), {-.10f, .772f, -.28f}, {0, .8f, 0}, .95f);
     Piece white = TrestleTable(TableWhite, TableWhite);
     for (int d = -1; d <= 1; d += 2)
-        Put(white, HeartChair(TableWhite, denim), {d * .43f, 0, .12f}, {0, d * .10f, 0}, 1.08f);
+        Put(white, HeartChair(Plain(0x86AEE0, .04f, .35f), denim), {d * .43f, 0, .12f}, {0, d * .10f, 0}, 1.08f);
     lay(white, 0x5C93D6, 0x5C93D6);
     Put(white, Jug(Ceramic(0x5C93D6), Ceramic(0xFFFAF0)), {-.08f, .772f, -.32f}, {0, -.3f, 0}, .80f);
     Piece green = BakersTable(TableGreen);  // it is going to be a pie

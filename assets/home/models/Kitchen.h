@@ -207,11 +207,20 @@ inline Piece Fridge(const Material& enamel) {
     }
     for (int d = -1; d <= 1; d += 2)
         p.Add(S::Disc, {d * .30f, .05f, -.5f}, {.028f, .055f, .028f}, Steel, .01f).Tip(.045f);
-    p.Add(S::Box, {-.12f, 1.42f, -.722f}, {.085f, .065f, .003f}, Cream, .002f).Turn({0, 0, .08f});
-    p.Add(S::Egg, {-.14f, 1.41f, -.727f}, {.035f, .030f, .004f}, Plain(0xF0A050, 0));
-    p.Add(S::Egg, {-.12f, 1.487f, -.728f}, All(.013f), Plain(0xE9503F));
-    p.Add(S::Egg, {-.20f, .92f, -.722f}, {.022f, .022f, .012f}, Plain(0xF6C35C));
-    p.Add(S::Egg, {-.10f, .86f, -.722f}, {.022f, .022f, .012f}, Plain(0x5C93D6));
+    const auto note = [&](V at, V half, const Material& m) { p.Add(S::Box, at, half, m, .002f); };
+    note({-.12f, 1.40f, -.722f}, {.125f, .095f, .003f}, Plain(0xCDEBFA, 0));  // somebody has drawn our house
+    note({-.12f, 1.335f, -.727f}, {.125f, .030f, .003f}, Plain(0x8FCB78, 0));
+    note({-.13f, 1.380f, -.731f}, {.050f, .038f, .003f}, Cream);
+    p.Add(S::Disc, {-.13f, 1.437f, -.731f}, {.070f, .024f, .003f}, Plain(0xE9604E, 0), .001f).Tip(.008f);
+    note({-.13f, 1.365f, -.735f}, {.014f, .022f, .002f}, Plain(0x9A6240, 0));
+    p.Add(S::Egg, {-.035f, 1.445f, -.727f}, {.022f, .022f, .004f}, Plain(0xF8C24A, 0));
+    p.Add(S::Egg, {-.12f, 1.492f, -.728f}, All(.015f), Plain(0xE9503F));
+    const uint32_t magnets[] = {0xF6C35C, 0x5C93D6, 0xE9705A, 0x6FB07A};
+    for (int i = 0; i < 4; ++i)
+        p.Add(S::Egg, {-.25f + .085f * i, .93f - .035f * (i & 1), -.722f}, {.026f, .026f, .012f}, Plain(magnets[i]));
+    note({-.14f, .775f, -.722f}, {.070f, .085f, .003f}, Plain(0xFFE9A8, 0));  // what is to be bought
+    for (int i = 0; i < 3; ++i)
+        note({-.145f, .815f - .035f * i, -.727f}, {.045f - .010f * i, .005f, .002f}, Plain(0x8A6A54, 0));
     return p;
 }
 inline Piece Cake() {  // on a stand, under glass

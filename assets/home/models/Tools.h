@@ -216,8 +216,7 @@ inline Piece ClockBench(const Material& wood) {
     p.Add(S::Ring, {-.31f, top + .245f, -.62f}, All(.088f), Brass, .015f).Turn({Quarter - .25f, 0, 0});
     p.Add(S::Disc, {-.31f, top + .245f, -.62f}, {.082f, .008f, .082f}, Glass(0xDDF3FA, .8f), .006f)
         .Turn({Quarter - .25f, 0, 0});
-    Piece wheels = Placed(Gear(.070f, 10, copper), {.36f, top + .014f, -.72f}, {Quarter, 0, 0});
-    Put(wheels, Gear(.050f, 8, Brass), {.50f, top + .014f, -.66f}, {Quarter, 0, .2f});
+    Piece wheels = Placed(Gear(.075f, 10, copper), {-.235f, top + .080f, -.44f}, {-.20f, .3f, 0});
     Put(wheels, Gear(.085f, 12, Brass), {.56f, top + .090f, -.30f}, {-.25f, -.2f, 0});
     Put(p, wheels, {});
     Put(p, AlarmClock(Ceramic(0xE9705A)), {.74f, top, -.48f}, {0, -.2f, 0}, 1.25f);
