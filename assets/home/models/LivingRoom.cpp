@@ -35,11 +35,12 @@ static Room LivingRoom() {
     room.floors = {FloorBare, FloorOak, FloorLight, FloorCarpet, FloorDark};
     room.walls = {WallBare, WallCream, WallSage, WallRose, WallLeaves};
 
-    // Each window comes with curtains to the floor.
-    const auto dressed = [&](const Piece& window, uint32_t drape, uint32_t fold, const Material& trim) {
+    // Each window comes with what hangs beside it.
+    const auto dressed = [&](const Piece& window, auto hung, uint32_t drape, uint32_t fold, const Material& rail,
+                             const Material& trim) {
         Material cloth = Cloth(drape, fold);
         cloth.thin = .05f;
-        Piece p = Curtains(cloth, Oak, trim, .98f, 2.40f, .06f);
+        Piece p = hung(cloth, rail, trim, .98f, 2.40f, .06f);
         Put(p, window, {});
         Put(p, Pot(Ceramic(0xF08A6E), .065f, .10f),
             {-.55f, 1.14f, -.14f});  // a little cactus on the sill, and a friend
@@ -51,11 +52,16 @@ static Room LivingRoom() {
             Leaf(p, {-.34f, 1.225f, -.14f}, i * 2.4f, .3f + .08f * i, .045f, Leafy(0xA8DC78, 0x4C9F55), .5f, .2f);
         return p;
     };
-    room.Furnish("window", {},
-                 {{"window", dressed(BrightWindow(view, 3, 2), 0xB5DCC0, 0x98CBA8, Cloth(0xFFF3DC, 0xF0DDBB))},
-                  {"window_sunset", dressed(SunsetWindow(view), 0xF9B7A6, 0xEE9C8C, Cloth(0xF8C66C, 0xEBAF4C))},
-                  {"window_green", dressed(GardenWindow(view), 0xFFE9A8, 0xF6D27C, Cloth(0x8CC7A4, 0x74B490))},
-                  {"window_frost", dressed(FrostWindow(view), 0x8FB0E0, 0x7698CE, Cloth(0xFFFAF0, 0xE9F0FA))}});
+    const auto shutters = [](const Material& cloth, const Material& paint, const Material& trim, float half, float top,
+                             float) { return Shutters(cloth, paint, trim, half, top, 1.0f); };
+    room.Furnish(
+        "window", {},
+        {{"window", dressed(BrightWindow(view, 3, 2), Curtains, 0xB5DCC0, 0x98CBA8, Oak, Cloth(0xFFF3DC, 0xF0DDBB))},
+         {"window_sunset",
+          dressed(SunsetWindow(view), TiedCurtains, 0xF9B7A6, 0xEE9C8C, Oak, Cloth(0xF8C66C, 0xEBAF4C))},
+         {"window_green", dressed(GardenWindow(view), shutters, 0xFFE9A8, 0xF6D27C, Plain(0x9CCBA0, .04f, .35f),
+                                  Plain(0xFFE9A8, .02f))},
+         {"window_frost", dressed(FrostWindow(view), Curtains, 0x8FB0E0, 0x7698CE, Oak, Cloth(0xFFFAF0, 0xE9F0FA))}});
     room.Furnish("picture", {-2.28f, 1.92f},
                  {{"painting", PaintingHills()},
                   {"painting_sea", PaintingSea()},

@@ -30,7 +30,7 @@ inline Piece TiedCurtains(const Material& cloth, const Material& rail, const Mat
         const V tie{d * (half + .27f), Mix(bottom, top, .44f), -.25f};
         for (int i = 0; i < folds; ++i) {  // the outermost first
             const float t = i / (folds - 1.f), deep = i & 1 ? -.030f : 0;
-            const V from{d * Mix(half + .40f, .06f, t), top, -.25f + deep},
+            const V from{d * Mix(half + .40f, half - .49f, t), top, -.25f + deep},
                 knot = tie + V{d * .07f * (1 - 2 * t), 0, deep};
             const V foot{d * Mix(half + .46f, half + .02f, t), bottom, -.25f + deep};
             V last = from;
@@ -54,6 +54,29 @@ inline Piece TiedCurtains(const Material& cloth, const Material& rail, const Mat
         p.Add(S::Egg, {d * (half + .48f), top + .05f, -.25f}, All(.055f), rail);
     }
     p.Add(S::Rod, {-half - .46f, top + .05f, -.25f}, {2 * half + .92f, 0, 0}, rail, .024f);
+    return p;
+}
+// Shutters with slats and a heart stand open on both sides, and a short curtain hangs above.
+inline Piece Shutters(const Material& cloth, const Material& paint, const Material& trim, float half, float top,
+                      float bottom) {
+    Piece p;
+    const float middle = (top + bottom) / 2, high = (top - bottom) / 2 - .06f;
+    for (int d = -1; d <= 1; d += 2) {
+        const float x = d * (half + .34f);
+        p.Add(S::Box, {x, middle, -.060f}, {.255f, high, .014f}, paint, .012f);
+        for (int k = -1; k <= 1; k += 2) {
+            p.Add(S::Box, {x + k * .225f, middle, -.075f}, {.030f, high, .018f}, paint, .012f);
+            p.Add(S::Box, {x, middle + k * (high - .035f), -.075f}, {.250f, .035f, .018f}, paint, .012f);
+            p.Add(S::Disc, {x + k * .037f, middle + high - .185f, -.078f}, {.052f, .008f, .052f}, trim, .005f)
+                .Turn({Quarter, 0, 0});
+        }
+        p.Add(S::Box, {x, middle + high - .222f, -.078f}, {.052f, .052f, .008f}, trim, .005f).Turn({0, 0, .7854f});
+        p.Add(S::Box, {x, middle + high - .35f, -.075f}, {.250f, .030f, .018f}, paint, .012f);
+        for (float y = middle + high - .43f; y > middle - high + .10f; y -= .075f)
+            p.Add(S::Box, {x, y, -.078f}, {.200f, .030f, .008f}, paint, .007f).Turn({.45f, 0, 0});
+    }
+    p.Add(S::Box, {0, top - .06f, -.16f}, {half + .10f, .13f, .016f}, cloth, .012f).Wave(.026f, 7);
+    p.Add(S::Box, {0, top - .17f, -.16f}, {half + .102f, .025f, .020f}, trim, .012f).Wave(.026f, 7);
     return p;
 }
 // Ivy with white flowers has grown along the rail, and hangs down from it.
@@ -229,16 +252,25 @@ inline void Tree(Piece& p, V foot, float size, uint32_t dark, uint32_t light, fl
 inline Piece BrightWindow(const Box& o, int columns = 2, int rows = 2) {
     Piece p = Casement(o, Painted, columns, rows, .015f);
     const Sight s(o);
-    s.Sky(p, 0xA9E0FA, 0x5DB6F0, 1.1f);
-    Cloud(p, s.At(-.60f, .74f, .05f), .26f * s.Big(), 0xEAF6FD, 0xFFFFFF, 1.5f);
-    Cloud(p, s.At(.42f, .82f, .05f), .29f * s.Big(), 0xEAF6FD, 0xFFFFFF, 1.5f);
+    const float k = s.Big();
+    s.Sky(p, 0xBDE8FC, 0x5DB6F0, 1.1f);
+    Cloud(p, s.At(-.52f, .76f, .05f), .30f * k, 0xEAF6FD, 0xFFFFFF, 1.5f);
+    Cloud(p, s.At(.62f, .84f, .05f), .26f * k, 0xEAF6FD, 0xFFFFFF, 1.5f);
     for (int i = 0; i < 4; ++i)
-        p.Add(S::Egg, s.At(-1.f + i * .72f, .02f + .06f * (i & 1), .08f + .02f * (i & 1)),
-              {s.Half() * .62f, .40f, .02f}, Glowing(0x6FBF6A, i & 1 ? 0xB7E27E : 0x93D070, .95f));
-    const float trees[][3] = {
-        {-.86f, .16f, .62f}, {-.38f, .10f, .56f}, {.08f, .08f, .95f}, {.50f, .12f, .58f}, {.95f, .08f, .78f}};
-    for (const auto& t : trees)
-        Tree(p, s.At(t[0], t[1], .14f + .05f * t[2]), t[2] * .92f * s.Big(), 0x3A9E5C, 0x9CD873);
+        p.Add(S::Egg, s.At(-1.f + i * .72f, .04f + .06f * (i & 1), .08f + .02f * (i & 1)),
+              V{s.Half() * .62f / k, .44f, .02f} * k, Glowing(0x6FBF6A, i & 1 ? 0xB7E27E : 0x93D070, .95f));
+    const V house = s.At(.12f, .36f, .16f);  // of a neighbour, who is at home
+    const auto wall = [](uint32_t foot, uint32_t top) { return Glowing(foot, top, 1); };
+    p.Add(S::Box, house + V{.19f, .34f, .004f} * k, V{.050f, .16f, .01f} * k, wall(0xB8604A, 0xD07A5C), .004f);
+    p.Add(S::Box, house, V{.34f, .22f, .012f} * k, wall(0xFFF0D4, 0xFFFAF0), .006f);
+    p.Add(S::Disc, house + V{0, .33f, -.01f} * k, V{.47f, .13f, .02f} * k, wall(0xD9503F, 0xF0705A), .008f)
+        .Tip(.26f * k);
+    p.Add(S::Box, house + V{0, -.06f, -.016f} * k, V{.065f, .15f, .006f} * k, wall(0x4F86B8, 0x6FA6D0), .010f);
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Box, house + V{d * .20f, .03f, -.016f} * k, V{.065f, .070f, .006f} * k, wall(0x9ED0EC, 0xC9ECFA),
+              .008f);
+    const float trees[][3] = {{-.92f, .14f, .74f}, {-.44f, .08f, .50f}, {.74f, .10f, .54f}, {1.02f, .08f, .80f}};
+    for (const auto& t : trees) Tree(p, s.At(t[0], t[1], .18f + .05f * t[2]), t[2] * .92f * k, 0x3A9E5C, 0x9CD873);
     for (int i = -5; i <= 5; ++i)
         p.Add(S::Box, s.At(i * .19f, .06f, .36f), {.045f, .32f, .012f}, Glowing(0xE8E0D0, 0xFFFFFF, 1), .04f);
     p.Add(S::Box, s.At(0, .13f, .33f), {s.Half() * 1.1f, .035f, .012f}, Glowing(0xE8E0D0, 0xFFFFFF, .9f), .01f);
