@@ -2,6 +2,7 @@
 #pragma once
 
 #include "home/models/Fireplaces.h"
+#include "home/models/Floorings.h"
 #include "home/models/Garden.h"
 #include "home/models/Sauna.h"
 #include "home/models/Seats.h"
@@ -318,18 +319,6 @@ inline float Posies(V s, V) {
     const float a = std::atan2(f.y, f.x) + f.z, r = Length(f.x, f.y), petal = .15f + .055f * std::cos(5 * a);
     return Smooth(petal + .02f, petal - .02f, r) * (1 - .85f * Smooth(.065f, .045f, r));
 }
-// Round tiles that overlap like scales, no two of the same colour.
-inline float RoundTiles(V s, V) {
-    const float step = .120f, v = s.y / step * 2, row = std::floor(v);
-    const auto scale = [&](float row, float high) {  // how far from the middle of its scale, and which one that is
-        const float u = s.x / step + .5f * (static_cast<int>(row) & 1);
-        return V{Length(2 * (Fraction(u) - .5f), high), std::floor(u), row};
-    };
-    V at = scale(row, v - row - 1);
-    if (at.x > 1) at = scale(row - 1, v - row);
-    const float tone = Noise({at.y * 3.3f, at.z * 7.7f, .5f});
-    return Mix(Clamp(tone * 1.5f - .25f) * .9f + .1f * at.x, 1.45f, Smooth(.86f, .97f, at.x));
-}
 // A cup for somebody very tired, with foam on top; the soap comes in lumps.
 inline Piece TeacupTub(uint32_t glaze, const Material& gold) {
     Piece p;
@@ -353,8 +342,8 @@ inline Piece TeacupTub(uint32_t glaze, const Material& gold) {
     p.Add(S::Rod, {-.26f, edge + .03f, -.447f}, {-.03f, -.20f, -.012f}, Cream, .006f);
     p.Add(S::Box, {-.30f, edge - .27f, -.462f}, {.085f, .105f, .006f}, Cream, .005f).Turn({0, 0, -.12f});
     for (int d = -1; d <= 1; d += 2)
-        p.Add(S::Egg, {-.30f + d * .024f, edge - .255f, -.470f}, {.032f, .038f, .006f}, Plain(0xE9606E, 0))
-            .Turn({0, 0, d * .6f - .12f})
+        p.Add(S::Egg, {-.30f + d * .024f, edge - .255f, -.470f}, {.027f, .043f, .006f}, Plain(0xE9606E, 0))
+            .Turn({0, 0, d * -.62f - .12f})
             .Blend(d > 0 ? .004f : 0);
     for (int i = 0; i < 3; ++i)
         p.Add(S::Box, {.50f + .105f * i, i == 2 ? .125f : .13f, -.36f + .05f * i}, All(.046f), Ceramic(0xFFFBF2), .012f)
@@ -366,9 +355,9 @@ inline Piece TeacupTub(uint32_t glaze, const Material& gold) {
 inline Piece TiledBath(uint32_t dark, uint32_t light, const Material& metal) {
     Piece p;
     constexpr float edge = .66f;
-    Material tiles = Patterned(light, dark, RoundTiles, 1, .06f);
+    Material tiles = Patterned(light, dark, Scales, .42f, .06f);
     tiles.rough = .14f;
-    const Material marble = Plain(0xFFFAF0, .06f, .16f), basin = Ceramic(0xD2F0E4), falls = Plain(0xD4F4FA, .06f, .1f);
+    const Material marble = Plain(0xFFFAF0, .06f, .16f), basin = Ceramic(0xD2F0E4);
     p.Add(S::Box, {0, .32f, 0}, {.94f, .32f, .45f}, tiles, .10f);
     p.Add(S::Box, {0, edge, 0}, {.975f, .032f, .485f}, marble, .026f).Blend(.001f);
     p.Add(S::Disc, {0, edge, 0}, {.80f, .30f, .365f}, basin, .05f).Carve(.012f);
@@ -376,7 +365,7 @@ inline Piece TiledBath(uint32_t dark, uint32_t light, const Material& metal) {
     Foam(p, {.46f, edge - .05f, .02f}, {.26f, .20f, .22f}, 11, .13f);
     p.Add(S::Box, {-.22f, edge + .22f, .43f}, {.150f, .19f, .030f}, metal, .022f);
     p.Add(S::Box, {-.22f, edge + .40f, .34f}, {.150f, .020f, .110f}, metal, .016f).Blend(.02f);
-    p.Add(S::Box, {-.22f, edge + .15f, .235f}, {.128f, .25f, .012f}, falls, .010f);
+    p.Add(S::Box, {-.22f, edge + .15f, .235f}, {.128f, .25f, .014f}, Falls, .012f);
     Foam(p, {-.22f, edge - .07f, .20f}, {.17f, .03f, .06f}, 8, .045f);
     for (int d = -1; d <= 1; d += 2) {
         const V at{-.22f + d * .26f, edge + .06f, .43f};

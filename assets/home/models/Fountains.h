@@ -162,8 +162,6 @@ inline Piece FishFountain(const Material& stone, const Material& gold) {
 // Water that comes out of the rocks, as in a valley.
 inline Piece RockSpring() {
     Piece p;
-    const Material falls = Patterned(
-        0xA4E0F2, 0xF6FEFF, [](V s, V) { return .55f * Band(s.x / .045f + .3f * std::sin(s.y * 9), .34f); }, 1, .08f);
     const Material water = Plain(0x6FD0E6, .10f, .06f), moss = Plain(0x7FB25A, 0);
     const uint32_t greys[] = {0xB9B2AC, 0xA19C9C, 0xCFC5B8, 0x94989E};
     const auto rock = [&](V at, V half, int k) {
@@ -184,8 +182,8 @@ inline Piece RockSpring() {
     const V steps[] = {
         {.04f, 1.20f, .24f}, {.03f, .96f, .12f}, {-.03f, .66f, .08f}, {.02f, .38f, .02f}, {0, .14f, -.10f}};
     for (int i = 1; i < 5; ++i) {  // from ledge to ledge
-        p.Add(S::Rod, steps[i - 1], steps[i] - steps[i - 1], falls, .050f + .012f * i).Blend(i > 1 ? .03f : 0);
-        p.Add(S::Egg, steps[i], {.10f + .03f * i, .022f, .08f + .02f * i}, falls).Blend(.02f);
+        p.Add(S::Rod, steps[i - 1], steps[i] - steps[i - 1], Falls, .050f + .012f * i).Blend(i > 1 ? .03f : 0);
+        p.Add(S::Egg, steps[i], {.10f + .03f * i, .022f, .08f + .02f * i}, Falls).Blend(.02f);
     }
     for (int i = 0; i < 7; ++i)
         p.Add(S::Egg, {-.36f + .12f * i, .42f + .11f * (i * 3 % 5), .17f - .02f * (i & 1)}, {.075f, .030f, .050f},

@@ -5,6 +5,8 @@
 
 namespace rooms {
 
+inline const Material Falls = Patterned(  // water that comes down
+    0xA4E0F2, 0xF6FEFF, [](V s, V) { return .55f * Band(s.x / .045f + .3f * std::sin(s.y * 9), .34f); }, 1, .08f);
 inline float Wedges(V s, V) { return Band(std::atan2(s.y, s.x) * 1.27324f); }  // eight, seen from above
 inline Piece DeckChair(const Material& wood, const Material& cloth) {
     Piece p;

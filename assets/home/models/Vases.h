@@ -112,7 +112,7 @@ inline Piece WildFlowers() {
             .Blend(i ? .002f : 0);
     p.Add(S::Egg, {0, .170f, -.138f}, All(.014f), Plain(0xF6C35C, 0));
     Bunch(p, {0, .39f, 0}, .40f, 15, {0xF2705C, 0xFFFFFF, 0x7F95E6, 0xF6C35C});
-    const V fly{.245f, .70f, -.10f};
+    const V fly{.300f, .80f, -.06f};
     for (int d = -1; d <= 1; d += 2) {
         p.Add(S::Egg, fly + V{d * .036f, .020f, 0}, {.036f, .028f, .006f}, Plain(0xFF9F45, .03f))
             .Turn({0, d * .5f, d * .5f});
