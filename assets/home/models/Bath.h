@@ -358,6 +358,12 @@ inline Piece TiledBath(uint32_t dark, uint32_t light, const Material& metal) {
     Material tiles = Patterned(light, dark, Scales, .42f, .06f);
     tiles.rough = .14f;
     const Material marble = Plain(0xFFFAF0, .06f, .16f), basin = Ceramic(0xD2F0E4);
+    const Material sheet = Patterned(
+        0x9ADCEE, 0xFFFFFF,
+        [](V s, V) {
+            return Noise({s.x * 34, s.y * 3, 2}) * (.7f + .5f * (1 - s.z));
+        },
+        1, .08f);
     p.Add(S::Box, {0, .32f, 0}, {.94f, .32f, .45f}, tiles, .10f);
     p.Add(S::Box, {0, edge, 0}, {.975f, .032f, .485f}, marble, .026f).Blend(.001f);
     p.Add(S::Disc, {0, edge, 0}, {.80f, .30f, .365f}, basin, .05f).Carve(.012f);
@@ -365,7 +371,7 @@ inline Piece TiledBath(uint32_t dark, uint32_t light, const Material& metal) {
     Foam(p, {.46f, edge - .05f, .02f}, {.26f, .20f, .22f}, 11, .13f);
     p.Add(S::Box, {-.22f, edge + .22f, .43f}, {.150f, .19f, .030f}, metal, .022f);
     p.Add(S::Box, {-.22f, edge + .40f, .34f}, {.150f, .020f, .110f}, metal, .016f).Blend(.02f);
-    p.Add(S::Box, {-.22f, edge + .15f, .235f}, {.128f, .25f, .014f}, Falls, .012f);
+    p.Add(S::Box, {-.22f, edge + .15f, .235f}, {.128f, .25f, .014f}, sheet, .012f);
     Foam(p, {-.22f, edge - .07f, .20f}, {.17f, .03f, .06f}, 8, .045f);
     for (int d = -1; d <= 1; d += 2) {
         const V at{-.22f + d * .26f, edge + .06f, .43f};
