@@ -40,11 +40,11 @@ inline Piece DogFourPoster(const Material& cloth, const Material& cushion) {  //
                   foot + V{i & 1 ? .01f : -.01f, .12f, -.03f}},
                  .042f, cloth, .034f);
     }
-    p.Add(S::Box, {0, high + .035f, 0}, {w + .035f, .030f, d + .035f}, cloth, .024f).Puff(.03f);
+    p.Add(S::Box, {0, high + .035f, 0}, {w + .035f, .040f, d + .035f}, cloth, .030f).Puff(.075f);
     for (int i = -4; i <= 4; ++i)
         p.Add(S::Disc, {i * .092f, high + .002f, -d - .030f}, {.048f, .012f, .048f}, cloth, .010f)
             .Turn({Quarter, 0, 0});
-    Bone(p, {0, high + .125f, -.02f}, .095f, Brass, .9f);
+    Bone(p, {0, high + .175f, -.02f}, .095f, Brass, .9f);
     return p;
 }
 // ---- And eats from ----

@@ -144,7 +144,7 @@ inline Piece StarBarrel(const Material& enamel, const Material& wood) {
     for (float y : {-.54f, -.18f, .54f}) t.Add(S::Ring, {0, y, 0}, All(.245f), Brass, .026f);
     t.Add(S::Rod, {.06f, .38f, -.22f}, {.05f, 0, -.13f}, Brass, .036f);  // one looks in from the side
     t.Add(S::Rod, {.11f, .38f, -.35f}, {.015f, 0, -.04f}, Dark, .044f);
-    t.Add(S::Rod, {-.13f, .02f, -.26f}, {0, .30f, 0}, Brass, .030f).Tip(.038f);
+    t.Add(S::Rod, {-.15f, .16f, -.225f}, {0, .28f, 0}, Brass, .030f).Tip(.038f);
     Piece rocker;  // turns with it
     for (int d = -1; d <= 1; d += 2) {
         rocker.Add(S::Box, {d * .285f, .36f, 0}, {.024f, .26f, .20f}, wood, .02f);

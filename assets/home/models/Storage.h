@@ -548,6 +548,7 @@ inline Piece HatBoxes(uint32_t paper, uint32_t stripe) {
     box({.02f, .32f, -.38f}, .34f, HatBoxTop - .32f, plain, true);
     box({.52f, 0, -.56f}, .20f, .22f, pale, false);
     p.Add(S::Disc, {-.50f, .37f, .0f}, {.365f, .042f, .365f}, plain, .014f).Turn({Quarter - .12f, 0, 0});
+    p.Add(S::Ring, {-.50f, .37f, -.040f}, All(.345f), silk, .014f).Turn({Quarter - .12f, 0, 0});
     for (int d = -1; d <= 1; d += 2)  // a bow
         p.Add(S::Egg, {-.06f + d * .075f, .135f, -.845f}, {.080f, .048f, .030f}, silk).Turn({0, 0, d * .35f});
     p.Add(S::Egg, {-.06f, .135f, -.860f}, All(.032f), silk);
@@ -569,14 +570,14 @@ inline Piece WardrobeTrunk(const Material& paint) {
                     {d * (e ? 2 * w - .03f : .03f), high / 2 + .03f + k * (high / 2 - .03f), -2 * deep + .03f});
         for (float y : {.34f, .92f})
             half.Add(S::Box, {d * (2 * w + .002f), y, -deep}, {.010f, .030f, deep}, strap, .006f);
-        if (d > 0)
+        if (d > 0) {
+            half.Add(S::Box, {w, high / 2 + .03f, -deep}, {w - .040f, high / 2 - .040f, deep - .035f}, Walnut, .010f);
             for (int i = 0; i < 4; ++i) {
-                const float out = i == 2 ? .13f : 0;
-                half.Add(S::Box, {w, .19f + .245f * i, -deep - .05f - out / 2},
-                         {w - .055f, .105f, deep - .05f + out / 2}, Oak, .014f);
-                half.Add(S::Egg, {w, .19f + .245f * i, -2 * deep - .015f - out}, {.055f, .022f, .022f}, Brass);
+                const float out = i == 2 ? .10f : .020f, y = .175f + .278f * i;
+                half.Add(S::Box, {w, y, -2 * deep + .03f - out / 2}, {w - .060f, .122f, .02f + out / 2}, Oak, .014f);
+                half.Add(S::Egg, {w, y, -2 * deep - out - .005f}, {.055f, .022f, .022f}, Brass);
             }
-        else
+        } else
             half.Add(S::Rod, {-2 * w + .04f, 1.10f, -deep}, {2 * w - .08f, 0, 0}, Brass, .014f);
         Put(p, half, {0, 0, -.10f}, {0, d * .30f, 0});
     }
