@@ -9,6 +9,7 @@
 #include "home/models/Storage.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Windows.h"
+#include "home/models/Witches.h"
 
 using namespace rooms;
 
@@ -16,14 +17,18 @@ static constexpr float half = 3.25f, radius = .44f;  // of the room; of its roun
 static const V window{-.15f, 1.92f}, cases{2.22f, 0, -.62f}, dummy{-1.85f, 0, -.55f};
 
 // What has been found in the trunk.
-static Piece Memories() {
+static Piece Memories(bool haveCats = false) {
     Piece p;
     const Material gown = Cloth(0xF3A9B4, 0xE58E9C), velvet = Cloth(0x7A5CA8, 0x694C96),
                    lace = Cloth(0xFFF8EC, 0xEBDCC6);
     p.Add(S::Egg, {-.34f, .50f, -.36f}, {.26f, .14f, .24f}, gown);
     p.Add(S::Egg, {-.10f, .48f, -.42f}, {.24f, .15f, .20f}, lace).Blend(.03f);
     p.Add(S::Egg, {.32f, .49f, -.36f}, {.26f, .15f, .24f}, velvet).Blend(.02f);
-    Put(p, Teddy(0xB98A62), {.02f, .50f, -.28f}, {0, .1f, -.08f}, 1.0f);
+    if (haveCats)  // a mother and her son have found them first
+        Put(p, CatAsleep(), {-.06f, .595f, -.36f}, {0, .15f, 0}, 1.35f),
+            Put(p, CatAsleep(0xB9BCC6, 0x9A9EAC), {.33f, .625f, -.40f}, {0, -.35f, 0}, .80f);
+    else
+        Put(p, Teddy(0xB98A62), {.02f, .50f, -.28f}, {0, .1f, -.08f}, 1.0f);
     for (int i = 0; i < 2; ++i)  // a scarf over the edge
         p.Add(S::Box, {-.36f + .03f * i, i ? .46f : .592f, i ? -.715f : -.60f},
               {.095f, i ? .15f : .016f, i ? .014f : .13f}, gown, .012f)
@@ -174,7 +179,7 @@ static Room Attic() {
     Piece trunk = Trunk(Plain(0x4F86C9, .04f, .35f));
     Put(trunk, Memories(), {}), trunk = Placed(trunk, {}, {}, 1.12f);
     Piece hamper = Hamper();
-    Put(hamper, Memories(), {}), hamper = Placed(hamper, {}, {}, 1.12f);
+    Put(hamper, Memories(true), {}), hamper = Placed(hamper, {}, {}, 1.12f);
     room.Furnish("trunk", {-.10f, 0, -.70f},
                  {{"trunk", trunk},
                   {"trunk_red", Placed(FullHatBoxes(), {.10f, 0, 0}, {}, 1.15f)},

@@ -308,10 +308,20 @@ inline Piece Candles() {
     p.Add(S::Egg, {-.02f, .040f, -.075f}, {.028f, .014f, .020f}, Plain(0xB9B4BC));
     return p;
 }
-inline Piece TowelStack() {  // on a stool
-    Piece p = Stool(Oak, Cloth(0xF8CB6A, 0xE9B048));
-    return Put(p, FoldedTowels({0x8CC9C4, 0xFFF6E8, 0xF28E78, 0xF8CB6A, 0xFFF6E8}), {0, .57f, 0}, {0, .2f, 0}, 1.05f),
-           p;
+inline Piece TowelStack() {  // on a stool; the topmost one has become a swan
+    Piece p = Stool(Oak, Cloth(0xF8CB6A, 0xE9B048)), swan;
+    const Material cloth = Cloth(0xFFFDF6, 0xF0E6D6);
+    Put(p, FoldedTowels({0x8CC9C4, 0xF28E78, 0xF8CB6A}), {0, .57f, 0}, {0, .2f, 0}, 1.05f);
+    swan.Add(S::Egg, {.03f, .075f, 0}, {.165f, .080f, .115f}, cloth);
+    swan.Add(S::Rod, {.12f, .09f, 0}, {.10f, .085f, 0}, cloth, .055f).Tip(.012f).Blend(.03f);
+    for (int d = -1; d <= 1; d += 2)
+        for (int i = 0; i < 2; ++i)
+            swan.Add(S::Egg, {.045f + .035f * i, .105f + .020f * i, d * (.088f - .016f * i)}, {.125f, .052f, .026f},
+                     cloth)
+                .Turn({d * -.25f, 0, .30f});
+    Pipe(swan, {{-.09f, .09f, 0}, {-.165f, .17f, 0}, {-.135f, .275f, 0}, {-.155f, .335f, 0}, {-.215f, .315f, 0}}, .044f,
+         cloth, .024f);
+    return Put(p, swan, {0, .765f, 0}, {0, .35f, 0}, 1.05f), p;
 }
 // Little flowers on china.
 inline float Posies(V s, V) {

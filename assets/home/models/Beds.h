@@ -240,16 +240,29 @@ inline Piece CanopyBed(const BedColours& c, const Material& veil) {
     for (int side = -1; side <= 1; side += 2) Drape(p, side, veil, Cloth(c.knit, c.knot));
     return Put(p, MadeBed(c), {}), p;
 }
-// For those who want to fly in it.
+// For those who want to fly in it: the moon keeps watch at their head, and clouds carry them.
 inline Piece MoonBed() {
-    const Material night = Cloth(0x5468A8, 0xF3DE9C, Stars, .62f), paint = Plain(0xFFF8EC, .04f, .3f);
-    Piece p = Bed(paint, Cloth(0x6F86D0, 0x5A70BC), night, Cloth(0xF8D27A, 0xE0B04E, Knit));
+    const Material night = Cloth(0x5468A8, 0xF3DE9C, Stars, .62f);
     const Material gold = Plain(0xF8CB5A, .05f, .25f);
-    p.Add(S::Disc, {-.42f, 1.45f, -.10f}, {.21f, .035f, .21f}, gold, .025f).Turn({Quarter, 0, 0});
-    p.Add(S::Disc, {-.31f, 1.51f, -.10f}, {.175f, .10f, .175f}, gold, .01f).Turn({Quarter, 0, 0}).Carve(.02f);
-    for (const V& star : {V{.20f, 1.49f, .095f}, V{.52f, 1.38f, .070f}, V{-.03f, 1.43f, .050f}})
+    Piece p = BedBase(Plain(0xFFF8EC, .04f, .3f));
+    p.Add(S::Disc, {-.06f, .90f, -.10f}, {.80f, .060f, .77f}, gold, .05f).Turn({Quarter, 0, 0});
+    p.Add(S::Disc, {.33f, 1.10f, -.10f}, {.66f, .2f, .66f}, gold, .03f).Turn({Quarter, 0, 0}).Carve(.04f);
+    Pipe(p, {{-.68f, 1.17f, -.165f}, {-.61f, 1.13f, -.168f}, {-.53f, 1.13f, -.168f}, {-.46f, 1.17f, -.165f}}, .014f,
+         Dark);
+    p.Add(S::Egg, {-.64f, 1.02f, -.155f}, {.065f, .045f, .014f}, Plain(0xF7A27E, 0));
+    for (const V& star : {V{.10f, 1.38f, .105f}, V{.44f, 1.20f, .130f}, V{.74f, 1.40f, .080f}}) {
+        p.Add(S::Rod, {star.x, .50f, -.10f}, {0, star.y - .50f, 0}, gold, .011f);
         StarOn(p, {star.x, star.y, -.12f}, star.z, gold);
-    return p;
+    }
+    for (int i = -4; i <= 4; ++i)
+        p.Add(S::Egg, {i * .225f, .17f + .03f * (i & 1), -2.04f}, V{1.1f, .85f, .8f} * (.155f + .035f * (i & 1)),
+              Plain(0xFFFFFF, 0))
+            .Blend(i > -4 ? .03f : 0);
+    for (int d = -1; d <= 1; d += 2)
+        for (int i = 0; i < 3; ++i)
+            p.Add(S::Egg, {d * .96f, .17f, -1.74f + .34f * i}, {.11f, .13f + .02f * (i & 1), .21f}, Plain(0xFFFFFF, 0))
+                .Blend(.03f);
+    return MakeUp(p, night, Cloth(0xF8D27A, 0xE0B04E, Knit), .18f), p;
 }
 
 }  // namespace rooms

@@ -161,7 +161,15 @@ static Room PetRoom() {
             cushion.Add(S::Rod, {d * .40f, .09f, k * .30f}, {d * .03f, -.07f, k * .02f}, Plain(0xF6C35C, 0), .016f)
                 .Tip(.032f);
         }
-    Bone(cushion, {.06f, .245f, -.04f}, .085f, Plain(0xFFF8EA, .04f, .3f), .8f);
+    Bone(cushion, {-.12f, .245f, -.10f}, .075f, Plain(0xFFF8EA, .04f, .3f), .8f);
+    const V crown{.13f, .235f, .02f};
+    cushion.Add(S::Ring, crown, All(.085f), Brass, .020f);
+    for (int i = 0; i < 8; ++i) {
+        const V out{std::cos(i * .7854f) * .085f, 0, std::sin(i * .7854f) * .085f};
+        cushion.Add(S::Rod, crown + out, V{0, .085f} + out * .25f, Brass, .024f).Tip(.006f).Blend(.01f);
+        cushion.Add(S::Egg, crown + out * 1.3f + V{0, .10f}, All(.015f),
+                    Plain(i & 1 ? 0xE5453E : 0x4F9AD8, .08f, .15f));
+    }
     cushion = Placed(cushion, {}, {}, size);
     room.Furnish("basket", {-2.05f, 0, -1.05f},
                  {{"basket", forHim(basket, {.06f, .225f, -.06f})},
