@@ -143,7 +143,8 @@ static Room Conservatory() {
     room.Furnish("fountain", {0, 0, -1.42f},
                  {{"fountain", Fountain(white, white)},
                   {"fountain_rose", ShellFountain(marble(0xF9C9C6, 0xE7A2A4), Painted)},
-                  {"fountain_gold", FishFountain(marble(0xFFEFCF, 0xE9D0A0), Plain(0xFFC236, .14f, .20f))},
+                  {"fountain_gold",
+                   FishFountain(marble(0xFFEFCF, 0xE9D0A0), Plain(0xFFC236, .14f, .20f), Plain(0xFFAE48, .08f, .2f))},
                   {"spring", RockSpring()}});
     Piece owl = Placed(Stump(.19f, .52f), {});
     Put(owl, OwlBookend(0xC98A55), {.02f, .52f, 0}, {0, .3f, 0}, 2.3f);

@@ -108,7 +108,7 @@ inline void Fan(Piece& p, V from, float turn, float length, int rays, float apar
     }
 }
 // It has leapt out to look round, and nobody has told it that it is of gold.
-inline Piece FishFountain(const Material& stone, const Material& gold) {
+inline Piece FishFountain(const Material& stone, const Material& gold, const Material& fin) {
     Piece p;
     const Material falls = Plain(0xC8F1F8, .06f, .1f);
     FountainBasin(p, stone, gold);
@@ -125,7 +125,7 @@ inline Piece FishFountain(const Material& stone, const Material& gold) {
         p.Add(S::Rod, out * .345f + V{0, .650f}, out * .045f + V{0, -.07f}, falls, .017f);
         p.Add(S::Rod, out * .390f + V{0, .580f}, out * .020f + V{0, -.25f}, falls, .018f).Blend(.01f);
     }
-    Fan(p, {.33f, .80f, .05f}, .42f, .40f, 5, .30f, .030f, .060f, gold);  // its tail
+    Fan(p, {.33f, .80f, .05f}, .44f, .47f, 6, .28f, .030f, .068f, fin);  // its tail
     const struct {
         V at;
         float r;
@@ -138,8 +138,8 @@ inline Piece FishFountain(const Material& stone, const Material& gold) {
             .Blend(i > 1 ? .02f : 0);
     p.Add(S::Ring, {-.03f, 1.440f, 0}, All(.066f), gold, .042f).Blend(.03f);
     p.Add(S::Disc, {-.03f, 1.45f, 0}, {.044f, .08f, .044f}, Plain(0xB07A2C, .1f), .01f).Carve(.01f);
-    Fan(p, {-.16f, 1.03f, -.05f}, -1.35f, .25f, 4, .30f, .026f, .052f, gold);
-    Fan(p, {.12f, 1.03f, -.05f}, 1.35f, .25f, 4, .30f, .026f, .052f, gold);
+    Fan(p, {-.16f, 1.03f, -.05f}, -1.30f, .31f, 5, .27f, .026f, .054f, fin);
+    Fan(p, {.12f, 1.03f, -.05f}, 1.30f, .31f, 5, .27f, .026f, .054f, fin);
     for (int row = 0; row < 6; ++row) {  // scales
         const float y = .790f + .063f * row, t = Clamp((y - .84f) / .16f, -.5f),
                     r = Mix(.168f, .200f, std::min(t, 1.f));
@@ -150,10 +150,12 @@ inline Piece FishFountain(const Material& stone, const Material& gold) {
                     .Turn({.14f, -x * 5, 0});
     }
     for (int d = -1; d <= 1; d += 2) {
-        const V eye{-.03f + d * .112f, 1.245f, -.132f};
-        p.Add(S::Egg, eye, {.052f, .054f, .030f}, Plain(0xFFFBF0, .05f, .2f)).Turn({0, d * -.65f, 0});
-        p.Add(S::Egg, eye + V{d * .008f, .004f, -.026f}, {.029f, .032f, .016f}, Dark).Turn({0, d * -.65f, 0});
-        p.Add(S::Egg, eye + V{-.004f, .018f, -.042f}, All(.009f), Glowing(0xFFFFFF, 0xFFFFFF, 1.2f));
+        const V eye{-.03f + d * .118f, 1.255f, -.134f};
+        p.Add(S::Egg, eye + V{d * .010f, -.092f, -.006f}, {.038f, .026f, .016f}, Plain(0xFF8A5C, .05f, .2f))
+            .Turn({0, d * -.65f, 0});
+        p.Add(S::Egg, eye, {.062f, .064f, .034f}, Plain(0xFFFBF0, .05f, .2f)).Turn({0, d * -.65f, 0});
+        p.Add(S::Egg, eye + V{d * .008f, .004f, -.026f}, {.036f, .040f, .018f}, Dark).Turn({0, d * -.65f, 0});
+        p.Add(S::Egg, eye + V{-.006f, .022f, -.048f}, All(.012f), Glowing(0xFFFFFF, 0xFFFFFF, 1.2f));
     }
     p.Add(S::Rod, {-.03f, 1.40f, 0}, {0, .17f, 0}, falls, .026f).Tip(.016f);
     Sprays(p, {-.03f, 1.58f, 0}, 2.0f);
