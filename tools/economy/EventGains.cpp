@@ -133,7 +133,7 @@ static Gains Dice(const Event&, const Player&, double wins) {
     const auto& board = NTableManager::GetMonopolyBoard().entries();
     const double laps = rolls * 3.5 / static_cast<double>(board.size());
     Gains groups, oneOfRandom;
-    double randomWeights = 0, weights = 0, randomCells = 0, poolCells = 0;
+    double randomWeights = 0, weights = 0, randomCells = 0;
     for (const auto& event : NTableManager::GetMonopolyRandomEvent().entries()) {
         oneOfRandom += Gains::Item(event.ItemId, event.Num) * event.Weight;
         randomWeights += event.Weight;
@@ -143,11 +143,12 @@ static Gains Dice(const Event&, const Player&, double wins) {
         if (const auto group = NTableManager::GetMonopolyGroupByID(cell.GroupId))
             groups += Gains::Item(group->ItemId, group->Num) * (0.75 / 2 * cell.Weight);
         if (cell.Type == "random") randomCells += cell.Weight;
-        if (cell.Type == "pool") poolCells += cell.Weight;
     }
-    const double poolShare = std::min(1., rolls * poolCells / weights) / 2;  // it is emptied half way
+    // The first rolls lead to the pool, with six gems in it. Of those who win forty levels one in 25 wins it again, with
+    // fifty.
+    const double share = ShareOfSmallEvent(wins), pool = wins < 5 ? 0 : 6 + 50. / 25 * share * share;
     return groups * (rolls / weights) + oneOfRandom * (rolls * randomCells / weights / randomWeights) +
-           Gains{.gems = rolls * Config().MonopolyDiceToGem * poolShare} + Gains::Cumulated("monopoly", laps);
+           Gains{.gems = pool} + Gains::Cumulated("monopoly", laps);
 }
 
 static Gains Sketchbook(const Event& event, const Player&, double wins) {

@@ -49,6 +49,24 @@ TEST_F(DiceBoard, ThePoolHoldsTheGemOfTheRollThatWinsIt) {
     EXPECT_EQ(user->GetGems(), gems + 2);
 }
 
+TEST_F(DiceBoard, MostWinThePoolOnceAndItStaysAffordable) {
+    LoadGameRows("monopoly_steps");
+    static constexpr int runs = 500, levels = 40;
+    int winners = 0;
+    double gems = 0;
+    for (int run = 0; run < runs; ++run) {
+        Board().Open(run, true, 12);
+        Board().SetAutoDiceTimes(1 + levels);
+        Board().AutoRoll();
+        int wins = 0;
+        for (const auto& result : Board().resultQueue())
+            if (result.resultType == MonopolyResult::ResultType::Pool) ++wins, gems += result.param1;
+        winners += wins == 1;
+    }
+    EXPECT_GT(winners, runs * 3 / 4);
+    EXPECT_NEAR(gems / runs, 8, 2.5);
+}
+
 TEST_F(DiceBoard, WhatWasNotShownIsPaidOnceAfterTheNextStart) {
     Board().SetAutoDiceTimes(40);
     Board().AutoRoll();
