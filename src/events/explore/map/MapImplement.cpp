@@ -91,6 +91,7 @@ void MapImplement::Refresh() {
     const auto stays = first ? Way().QueryWhereThePlayerStays(first->LineTag()) : nullptr;
     if (const auto node = stays ? GetMapNode(stays->MapNodeId()) : nullptr) Player->Stand(*node);
     StartRoutine(Map->MoveTo(Player->transform().Position(), 0));
+    StartRoutine(ShowWayOn(0));
 }
 
 // The player comes ---------------------------------------------------------------------------------------------------
@@ -264,6 +265,7 @@ Routine MapImplement::MovePlayer(Ref<MapNode> node) {
     co_await Activate(node->MapNodeId());
     co_await WalkThroughEmpty(node->MapNodeId());
     co_await ScrollIfOutside(&Player->sceneObject());
+    co_await ShowWayOn(MoveFixedDuration);
 }
 
 // It counts as passed, and the places behind it light up.
@@ -292,10 +294,25 @@ Routine MapImplement::WalkThroughEmpty(int mapNodeId) {
 
 // Looking around -----------------------------------------------------------------------------------------------------
 
+bool MapImplement::IsInView(const Vector3& position) const {
+    const Vector3 place = SafePositionRange->WorldToLocal(position);
+    return SafePositionRange->LocalRect().Contains({place.x, place.y});
+}
+
 Routine MapImplement::ScrollIfOutside(Ref<SceneObject> target) {
-    const Vector3 place = SafePositionRange->WorldToLocal(target->transform().Position());
-    if (!SafePositionRange->LocalRect().Contains({place.x, place.y}))
-        co_await Map->MoveTo(target->transform().Position(), MoveFixedDuration);
+    const Vector3 position = target->transform().Position();
+    if (!IsInView(position)) co_await Map->MoveTo(position, MoveFixedDuration);
+}
+
+// Where a side path ends the way goes on elsewhere.
+Routine MapImplement::ShowWayOn(float seconds) {
+    std::vector<Vector3> places;
+    for (const int id : Helper::WillNextActiveMapNodeId())
+        if (const auto node = GetMapNode(id)) places.push_back(node->transform().Position());
+    if (places.empty() || std::ranges::any_of(places, [this](const auto& place) { return IsInView(place); })) co_return;
+    const Vector3 player = Player->transform().Position();
+    const auto nearest = std::ranges::min(places, {}, [&](const auto& place) { return (place - player).Length(); });
+    co_await Map->MoveTo(nearest, seconds);
 }
 
 void MapImplement::ScrollToPlayer() { ScrollToWithFixedTime(Player->transform().Position()); }

@@ -54,7 +54,9 @@ private:
     Routine MovePlayer(Ref<MapNode> node);
     Routine Activate(int mapNodeId);
     Routine WalkThroughEmpty(int mapNodeId);
+    bool IsInView(const Vector3& position) const;
     Routine ScrollIfOutside(Ref<SceneObject> target);
+    Routine ShowWayOn(float seconds);
     template <class Event>
     Routine LetOthers(Event event);
     void TriggerIntro(EMapExploreContext context, int mapNodeId);
