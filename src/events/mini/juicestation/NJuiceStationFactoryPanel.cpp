@@ -2,7 +2,9 @@
 
 #include "core/time/BehaviourExt.h"
 #include "engine/animation/SkeletonImage.h"
+#include "engine/draw/Sprite.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/mini/juicestation/NJuiceStationHelper.h"
 #include "ui/NCountdownLabel.h"
@@ -12,8 +14,10 @@
 
 DESCRIBE(NJuiceStationFactoryJuicer) {
     FIELD(JuicerName);
+    FIELD(StockPill);
     FIELD(RequireNum);
     FIELD(TotalNum);
+    FIELD(Done);
 }
 DESCRIBE(NJuiceStationFactoryPanel) {
     FIELD(CountdownText);
@@ -37,8 +41,13 @@ std::string NJuiceStationFactoryJuicer::Filled(const char* empty, const char* fe
 
 void NJuiceStationFactoryJuicer::Refresh(bool needAnimation) {
     oldTotalNum = Stock(JuicerName);
-    RequireNum->SetText(NumberText(Helper::OngoingOrderRequirement(JuicerName)));
+    const int needed = Helper::OngoingOrderRequirement(JuicerName);
+    StockPill->SetSprite(
+        &Sprite::Load(needed > 0 && oldTotalNum >= needed ? "Interface/time_green" : "Interface/time"));
     TotalNum->SetText(NumberText(oldTotalNum));
+    RequireNum->SetText(Format("/ {0}", needed));
+    RequireNum->sceneObject().SetActive(needed > 0);
+    Done->SetActive(needed == 0);
     if (needAnimation)
         PlayAnimation(Filled("juice_empty_idle_anima", "juice_diaoluo_anima_shao2", "juice_diaoluo_anima2"));
 }

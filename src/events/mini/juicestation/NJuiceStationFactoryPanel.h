@@ -2,6 +2,7 @@
 
 #include "events/mini/juicestation/NMainJuiceStationDialog.h"
 
+class Image;
 class NCountdownLabel;
 class SkeletonImage;
 class Text;
@@ -16,8 +17,10 @@ public:
 
 private:
     std::string JuicerName;  // "red", "blue" or "green"
+    Ref<Image> StockPill;
     Ref<Text> RequireNum, TotalNum;
-    int oldTotalNum = 0;  // before the make that is being shown
+    Ref<SceneObject> Done;  // no order takes any
+    int oldTotalNum = 0;    // before the make that is being shown
 
     std::string Filled(const char* empty, const char* few, const char* many) const;
 };
