@@ -13,6 +13,7 @@ class NGameFriendInfo : public IJsonData {
 public:
     std::string id, name, picture;         // his account there, and an address
     std::string gameUserName, gameUserId;  // "" for who has never played here
+    const std::string& ShownAs() const { return gameUserName.empty() ? name : gameUserName; }
     int level = -1;
     int profileIconID = -1, profileFrameId = -1;
     bool battlePass = false;

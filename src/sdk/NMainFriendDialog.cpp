@@ -197,7 +197,7 @@ void NFriendItem::Show(int place, const std::shared_ptr<NGameFriendInfo>& person
     else
         portrait->Show(info->profileIconID, info->profileFrameId, info->picture);
 
-    const std::string name = info->gameUserName.empty() ? info->name : info->gameUserName;
+    const std::string& name = info->ShownAs();
     const bool isGolden = info->battlePass && NBattlePassHelper::GoldenNameOpen();
     m_gameUserName->SetText(name);
     m_UserGoldenName->SetText(name);

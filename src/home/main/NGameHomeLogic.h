@@ -103,8 +103,8 @@ private:
     void OnGoToRoom(const GoToRoomForId& event);
     void OnBackToMainRoom();
     void OnBackToCurRoom(const BackToCurRoom& event);
-    void EnterFriendHome(const std::string& friendId);
-    void OnFriendsHouses(const JsonNode& json);
+    void EnterFriendHome(const std::string& friendId, const std::string& name);
+    void OnFriendsHouses(const JsonNode& json, const std::string& name);
     void ShowHomeOf(std::unique_ptr<NOwnedHousesData> friendsHouses);
 
     // --- Rooms that the player hasn't seen (NGameHomeLogicNewRoom) ------------------------------------------------

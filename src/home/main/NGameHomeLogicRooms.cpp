@@ -26,7 +26,7 @@ void NGameHomeLogic::ListenForRooms() {
     Listen<BackToMainRoom>([this](const auto&) { OnBackToMainRoom(); });
     Listen(&NGameHomeLogic::OnBackToCurRoom);
     Listen<EnterFriendRoom>([this](const auto& event) {
-        if (event.friendInfo) EnterFriendHome(event.friendInfo->id);
+        if (event.friendInfo) EnterFriendHome(event.friendInfo->id, event.friendInfo->ShownAs());
     });
     Listen<GoBackToOwnHome>([this](const auto&) { ShowHomeOf(nullptr); });
     Listen<ClearCurrentRoomData>([this](const auto&) {
@@ -90,20 +90,21 @@ bool NGameHomeLogic::IsInRoom(int roomId) const {
 
 // --- Friends --------------------------------------------------------------------------------------------------------
 
-void NGameHomeLogic::EnterFriendHome(const std::string& friendId) {
+void NGameHomeLogic::EnterFriendHome(const std::string& friendId, const std::string& name) {
     NMainWaitingDialog::ShowWaiting();
     NGameNetwork::Instance()->GetUserBriefs(IdType::FACEBOOKID, {friendId}, {"_ownedHouses"},
-                                            Bind(this, [this, friendId](bool ok, const auto& briefs) {
+                                            Bind(this, [=, this](bool ok, const auto& briefs) {
                                                 NMainWaitingDialog::HideWaiting();
                                                 if (!ok) Send(PromptShowTip::Create("TID_UI_NO_NETWORK_SYSTEM_DESC"));
                                                 const auto brief = briefs.Find(friendId);
                                                 if (brief && brief->Data.Has("_ownedHouses"))
-                                                    OnFriendsHouses(brief->Data["_ownedHouses"]);
+                                                    OnFriendsHouses(brief->Data["_ownedHouses"], name);
                                             }));
 }
 
-void NGameHomeLogic::OnFriendsHouses(const JsonNode& json) {
+void NGameHomeLogic::OnFriendsHouses(const JsonNode& json, const std::string& name) {
     auto houses = std::make_unique<NOwnedHousesData>();
+    houses->friendsName = name;
     houses->FromJson(json);
     houses->FixFestivalHousesForOldUser();
     const auto newest = houses->SocialNewestRoom();

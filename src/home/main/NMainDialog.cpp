@@ -46,6 +46,7 @@ DESCRIBE(NMainDialog) {
     OPTIONAL_FIELD(uiPetClaim);
     OPTIONAL_FIELD(uiMatch3);
     OPTIONAL_FIELD(uiGoHome);
+    OPTIONAL_FIELD(visitLabel);
     OPTIONAL_FIELD(uiMenu);
     OPTIONAL_FIELD(uiSpecialButtons);
     OPTIONAL_FIELD(uiEventButtons);

@@ -66,7 +66,8 @@ private:
     Ref<SceneObject> commonRoot, uiLeftMenu;  // chests; the player and what hangs below him
     Ref<SceneObject> uiCoin, uiGem, uiPetCoin, uiTicket, uiHeart, uiFestivalCurrency, uiBeauty;
     Ref<SceneObject> uiHome, uiPetPrenotice, uiPetClaim, uiMatch3;
-    Ref<SceneObject> uiGoHome;                  // in a friend's home
+    Ref<SceneObject> uiGoHome;  // in a friend's home
+    Ref<Text> visitLabel;
     Ref<SceneObject> uiMenu, uiSpecialButtons;  // the second makes room for the open menu
     Ref<SceneObject> uiEventButtons, uiRightBottomButtons, uiRoomShortcut, uiLeftDownBtns, uiFestivalLeft,
         uiFestivalRight;

@@ -2,6 +2,7 @@
 #include "analytics/PlayerRecords.h"
 #include "core/scene/EffectUtils.h"
 #include "core/scene/RenderTextureManager.h"
+#include "core/text/GivenNames.h"
 #include "core/time/NTimeUtils.h"
 #include "core/time/NTimerManager.h"
 #include "engine/animation/SkeletonPlayer.h"
@@ -15,6 +16,7 @@
 #include "home/main/MainEvents.h"
 #include "home/main/NMainDialog.h"
 #include "home/main/ShownHome.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomView.h"
 #include "home/rooms/RoomEvents.h"
 #include "home/rooms/decorate/NMainRoomModelDialog.h"
@@ -26,6 +28,7 @@
 #include "tables/TextTables.h"
 #include "ui/SoundEvents.h"
 #include "ui/dialogs/NUIManager.h"
+#include "ui/language/NLocalizeLabel.h"
 #include "userdata/NUserData.h"
 #include "userdata/NValueKeyData.h"
 #include "userdata/queries/Furniture.h"
@@ -128,6 +131,8 @@ void NMainDialog::EnterPhotoMode() {
 void NMainDialog::EnterFriendMode() {
     PlayUiAnimImmediately(ALL_UI_ELEMENTS, false);
     PlayUiAnimVisually({uiHome, uiGoHome, uiBeauty}, true);
+    if (visitLabel)
+        NLocalizeLabel::SetText(visitLabel, "Visiting {0}", ShownName(ShownHome::Get().houses->friendsName));
     uiBackgroundPanelElements->SetActive(true);
 }
 

@@ -22,6 +22,7 @@ public:
     NOwnedHousesData() = default;  // a friend's
     explicit NOwnedHousesData(NUserData& userData) : m_userData(&userData) {}
     Found<NUserData> UserData() const { return m_userData; }
+    std::string friendsName;  // whose they are; "": the player's
 
     JsonNode ToJson() const override;
     bool FromJson(const JsonNode& json) override;
