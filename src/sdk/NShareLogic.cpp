@@ -10,6 +10,7 @@
 #include "engine/ui/Image.h"
 #include "events/mini/challenge/ChallengeEvents.h"
 #include "home/main/MainEvents.h"
+#include "home/main/ShownHome.h"
 #include "home/rooms/NRoomView.h"
 #include "network/NGameNetwork.h"
 #include "runtime/NGameConfig.h"
@@ -35,24 +36,41 @@ void NShareLogic::registerEvents() {
     ListenForOffers();
 }
 
-// The room on the screen, kept in a file. While the player looks at it he may share it.
-void NShareLogic::OnCapture(const ShareCaptureImage& event) {
+// The room on the screen, if there is one.
+static void PhotographRoom(bool hidesMarks, const std::function<void(SceneObject& room)>& take) {
     Ref<SceneObject> root;
-    Send(QueryRoomRootNode::Create([&](Ref<SceneObject> room) { root = room; }));
+    NEventManager::Instance()->Send(QueryRoomRootNode::Create([&](Ref<SceneObject> room) { root = room; }));
+    if (!root) return;
+    const auto marked = hidesMarks ? root->GetComponentInChildren<NRoomView>(true) : nullptr;
+    if (marked) marked->HideAllUIs();
+    take(*root);
+    if (marked) marked->UpdateAllUIs(false, false);
+}
+
+// Kept in a file. While the player looks at it he may share it.
+void NShareLogic::OnCapture(const ShareCaptureImage& event) {
     std::string path;
-    if (root) {
-        const auto view = root->GetComponentInChildren<NRoomView>(true);
-        const bool hidesMarks = event.needAdjustRoomUis && view;
-        if (hidesMarks) view->HideAllUIs();
-        const Pixels picture = GameUtils::Photograph(*root, event.width, event.height);
-        if (hidesMarks) view->UpdateAllUIs(false, false);
+    PhotographRoom(event.needAdjustRoomUis, [&](SceneObject& room) {
+        const Pixels picture = GameUtils::Photograph(room, event.width, event.height);
         const std::string file = picture.ToJpg();
         path = files::PersistentFolder() + "/" + event.fileName;
         if (file.empty() || !files::Write(path, file)) path.clear();
         if (_shareTex) _shareTex->Release();
         _shareTex = file.empty() ? nullptr : &Texture::Create("shared room", picture);
-    }
+    });
     if (event.onSaveDone) event.onSaveDone(path);
+}
+
+// As the player has furnished it; none on a visit.
+Ref<Sprite> NShareLogic::TakeOwnRoom() {
+    if (_ownRoom) std::exchange(_ownRoom, {})->Release();
+    if (!ShownHome::Get().isOwn) return {};
+    PhotographRoom(true, [this](SceneObject& room) {
+        const Vector2 size = room.FindRect()->Size();
+        _ownRoom = &RenderTexture::Create("own room", IMAGE_WIDTH, static_cast<int>(IMAGE_WIDTH * size.y / size.x));
+        if (!GameUtils::Photograph(room, *_ownRoom)) std::exchange(_ownRoom, {})->Release();
+    });
+    return _ownRoom ? &Sprite::Create(*_ownRoom) : nullptr;
 }
 
 // --- The picture ----------------------------------------------------------------------------------------------------
@@ -76,7 +94,9 @@ std::vector<NShareLogic::Layer> NShareLogic::LayersOf(const Offer& offer) {
     const auto add = [&layers](Ref<Sprite> sprite, float x, float y, float scale) {
         if (sprite) layers.push_back({sprite, x, y, scale});
     };
-    const auto ground = offer.photo ? offer.photo : Sprite::Find("Share/bg/" + row.Image);
+    auto ground = offer.photo;
+    if (!ground && row.Image == "room") ground = TakeOwnRoom();
+    if (!ground) ground = Sprite::Find("Share/bg/" + row.Image);
     if (ground)
         add(ground, IMAGE_WIDTH / 2.0f, IMAGE_HEIGHT / 2.0f,
             std::max(IMAGE_WIDTH / ground->size.x, IMAGE_HEIGHT / ground->size.y) * offer.zoom);

@@ -40,14 +40,16 @@ private:
 
     Ref<RenderTexture> _finalRt;  // the picture that was offered last
     Ref<Texture> _shareTex;       // the room, as long as its photo is looked at
+    Ref<RenderTexture> _ownRoom;  // behind the picture that was offered last
     std::string _curShareId;      // what was shared last
 
     void registerEvents() override;
     void OnCapture(const ShareCaptureImage& event);
+    Ref<Sprite> TakeOwnRoom();
 
     static bool IsShareUnlocked(TableRow<NTableShare> row);
     struct Layer;
-    static std::vector<Layer> LayersOf(const Offer& offer);
+    std::vector<Layer> LayersOf(const Offer& offer);
     void GenFinalResult(const std::vector<Layer>& layers);
     void ShowShareDialog(const Offer& offer);
     void ShowPicture(const std::vector<Layer>& layers, Ref<NMainShareDialog> dialog);
