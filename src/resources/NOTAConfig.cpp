@@ -44,6 +44,11 @@ void NOTAConfig::ApplyOTAVersion(int otaVer) {
     CurrentOTAVersion = otaVer;
 }
 
+bool NOTAConfig::HasAnotherServer() {
+    const std::string& current = GetCurrentOTAServerRoot();
+    return OTAServerUrlRoot != current || OTAServerUrlRoot1 != current;
+}
+
 void NOTAConfig::SwitchOTAServerRoot() {
     LogWarning("NResourceManager Switching ota server root... CurrentChosenOTAServerUrl is {0}",
                CurrentChosenOTAServerUrl);

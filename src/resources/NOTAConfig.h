@@ -19,6 +19,7 @@ public:
     static std::string OTAServer();  // the address of its files
 
     static const std::string& GetCurrentOTAServerRoot();
+    static bool HasAnotherServer();
     static void SwitchOTAServerRoot();  // to the next one, since this one fails
 
 private:

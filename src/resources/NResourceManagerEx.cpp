@@ -141,6 +141,7 @@ void NResourceManagerEx::UpdateResources(std::function<void()> callback) {
 }
 
 void NResourceManagerEx::SwitchDownloadServer() {
+    if (!NOTAConfig::HasAnotherServer()) return;
     LogError("NResourceManager Too many download retry, switching download server...");
     NOTAConfig::SwitchOTAServerRoot();
 }

@@ -1,5 +1,7 @@
 #include "resources/downloads/NDownloadManager.h"
 
+#include <utility>
+
 #include "engine/assets/Files.h"
 #include "engine/device/Clock.h"
 #include "engine/web/WebRequest.h"
@@ -93,11 +95,13 @@ NDownloadManager::NDownloadManager() {
     DownloadStart.Add(log("Start"));
     DownloadUpdate.Add(log("update"));
     DownloadSuccess.Add(log("sucess"));
-    DownloadFailure.Add([](const NDownloadTask& task, const std::string& error) {
-        LogWarning(
-            "Download failure, download serial id '{0}', download path '{1}', download uri '{2}', error message "
-            "'{3}'.",
-            task.SerialId, task.DownloadPath, task.DownloadUri, error);
+    // What is tried again and again, as long as a server doesn't have it yet, is told once.
+    DownloadFailure.Add([told = std::string()](const NDownloadTask& task, const std::string& error) mutable {
+        const bool isKnown = std::exchange(told, task.DownloadUri + error) == task.DownloadUri + error;
+        Log::Write(isKnown ? LogKind::Info : LogKind::Warning,
+                   Format("Download failure, download serial id '{0}', download path '{1}', download uri '{2}', error "
+                          "message '{3}'.",
+                          task.SerialId, task.DownloadPath, task.DownloadUri, error));
     });
 }
 
