@@ -45,8 +45,6 @@ TEST_F(Bundles, GiveBackWhatWasPacked) {
     EXPECT_LT(Packed().size(), 1500) << "texts are deflated";
     EXPECT_EQ(bundle->AssetNames(), (std::vector<std::string>{"Icon/Coin.png", "Clips/wave.xml", "Dialogs/Room.xml",
                                                               "Photo/One.png", "Styles/room.xml", "Tables/long.txt"}));
-    EXPECT_EQ(bundle->FindAsset("coin", {".png", ".jpg"}), "Icon/Coin");
-    EXPECT_EQ(bundle->FindAsset("Room", {".png"}), "");
 }
 
 TEST_F(Bundles, DamagedOnesAreRefused) {

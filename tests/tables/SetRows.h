@@ -33,6 +33,6 @@ inline void SetRows(std::string_view table, const std::vector<Row>& rows) {
 // Loads a table with the rows that the game has.
 inline void LoadGameRows(std::string_view table) {
     const auto text = files::Read(Format("build/assets/Tables/0/{0}_0.txt", table));
-    if (!text) throw std::runtime_error(Format("no rows of {0}: tests run in the top folder, after the build", table));
+    if (!text) throw std::runtime_error(Format("no rows of {0}: tests run after the build", table));
     NTableManager::LoadOneTable(table, *text);
 }

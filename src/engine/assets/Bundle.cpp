@@ -5,7 +5,6 @@
 #include <zlib.h>
 
 #include "engine/assets/Files.h"
-#include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
@@ -121,14 +120,4 @@ std::optional<FileBytes> Bundle::Read(const File& file) const {
     if (result == Z_OK && size == file.size) return FileBytes(std::move(whole));
     LogError("{0} is damaged: {1} cannot be read", name, file.path);
     return {};
-}
-
-std::string Bundle::FindAsset(std::string_view lastName, std::initializer_list<std::string_view> extensions) const {
-    for (const std::string_view path : assetNames) {
-        const size_t point = path.rfind('.'), last = path.rfind('/') + 1;
-        if (point != path.npos && Contains(extensions, path.substr(point)) &&
-            SameIgnoringCase(path.substr(last, point - last), lastName))
-            return std::string(path.substr(0, point));
-    }
-    return "";
 }

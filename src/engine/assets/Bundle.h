@@ -1,6 +1,5 @@
 #pragma once
 
-#include <initializer_list>
 #include <map>
 #include <optional>
 #include <vector>
@@ -38,8 +37,6 @@ public:
 
     // All that can be loaded from it, each with its extension: files, and in the place of an atlas its pictures.
     const std::vector<std::string>& AssetNames() const { return assetNames; }
-    // The path, without extension, of the asset with this last name and one of the extensions; "" when there is none.
-    std::string FindAsset(std::string_view lastName, std::initializer_list<std::string_view> extensions) const;
 
     const JsonNode* AtlasIndex(std::string_view path) const;  // read already, beside the main thread; null: none
 

@@ -315,10 +315,6 @@ void WebRequest::SetHeader(std::string_view name, std::string_view value) {
     exchange->headers.push_back(std::move(line));
 }
 
-void WebRequest::SetRange(long long from, long long to) {
-    SetHeader("Range", "bytes=" + NumberText(from) + "-" + (to < 0 ? "" : NumberText(to)));
-}
-
 void WebRequest::SaveTo(std::string path, long long from) {
     exchange->target = std::move(path);
     exchange->start = from;

@@ -30,7 +30,6 @@ public:
     float timeout = 0;                  // seconds for the whole exchange; 0: no limit
     long long longestAnswer = 1 << 28;  // bytes; a longer one is refused
     void SetHeader(std::string_view name, std::string_view value);
-    void SetRange(long long from, long long to = -1);  // the bytes wanted of a file; -1: up to its end
     // Writes the answer to a file as it arrives, and keeps nothing in memory. With `from`, only what lies behind that
     // many bytes is asked for, and the file must have those. A server that sends everything all the same fills it anew.
     // A cut answer leaves what has arrived; a refusal leaves the file alone.

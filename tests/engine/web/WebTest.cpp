@@ -123,12 +123,6 @@ TEST_F(Web, RequestsCarryBodiesHeadersFilesAndRanges) {
     EXPECT_EQ(Answered(WebRequest::PostFile(base + "/echo", path, "application/gzip")).Text(), std::string("a\0b", 3));
     EXPECT_EQ(Answered(WebRequest::PostForm(base + "/form", "file", "me.png", "PNG", "image/png")).Text(),
               "me.png image/png PNG");
-
-    auto range = WebRequest::Get(base + "/file");
-    range->SetRange(7);
-    EXPECT_EQ(Answered(range).Text(), "789");
-    EXPECT_EQ(range->Code(), 206);
-    EXPECT_EQ(range->ReceivedBytes(), 3);
 }
 
 TEST_F(Web, RefusalsArriveInALaterFrameToo) {
