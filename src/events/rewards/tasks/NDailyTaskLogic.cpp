@@ -107,7 +107,7 @@ Payout NDailyTaskLogic::ClaimDailyTask(int taskId) {
     if (!task || !Data().ClaimDailyActivity(taskId)) return {};
     Record(*task, "finish", points);
     const Payout reward = Payout::Grant(task->RewardItem1, task->RewardItemNum1, "daily_quest");
-    if (reward) Send(PlaySound::Create("ui_questreward"));
+    Send(PlaySound::Create(reward ? "ui_questreward" : "ui_quest_reward"));
     Send<DailyTaskActivityRefreshed>();
     Send(AchievementAction{.type = EAchievementType::Collect_Daily_Quest, .count = 1, .notify = true});
     return reward;
