@@ -39,9 +39,9 @@ inline const Room::Cover WallBare{"wall_bare", Patterned(0xF0E3CB, 0xD3BF9D, Pla
     WallCream{"wall_cream", Patterned(0xFFFAEC, 0xFFEBC2, GarlandStripes)},
     WallSage{"wall_sage", Patterned(0xB4CFAC, 0xD9E8CC, Trellis)},
     WallRose{"wall_rose", Patterned(0xFBDDD8, 0xE58E9C, Blossom)},
-    WallBlue{"wall_blue", Patterned(0xE4F5FE, 0xB4DCF2, Checks, 1.2f)},
+    WallBlue{"wall_blue", Patterned(0xB4DCF2, 0xE4F5FE, Clouds)},
     WallLemon{"wall_lemon", Patterned(0xFFF7D8, 0xFFD86E, Lemons)},
-    WallLeaves{"wall_leaves", Patterned(0xEAF1D6, 0x86B981, Sprigs, 1.25f)},
+    WallLeaves{"wall_leaves", Patterned(0xEAF1D6, 0x86B981, BirdsAndTwigs, 1.2f)},
     WallStars{"wall_stars", Patterned(0x5468A8, 0xF3DE9C, Stars)},
     WallLilac{"wall_lilac", Patterned(0xD3C2EC, 0xECE2FA, Damask)},
     WallSea{"wall_sea", Patterned(0x8ECFCF, 0xC6ECE5, Shells)};

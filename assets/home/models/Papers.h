@@ -41,6 +41,29 @@ inline float Damask(V s, V) {  // medallions between two waving lines
     print += Oval(x - .105f, y + .010f, .013f, .040f, -.9f) + Oval(x - .036f, y - .118f, .011f, .030f, -.6f);
     return Clamp(print + .8f * Smooth(.011f, .007f, line));
 }
+inline float Clouds(V s, V) {  // large and small ones, with flat feet
+    const V f = Field(s.x, s.y * 1.35f, .50f);
+    const bool isSmall = static_cast<int>(f.z) & 1;
+    const float size = isSmall ? .76f : 1.06f, x = (isSmall ? -f.x : f.x) / size, y = f.y / 1.35f / size;
+    const float puffs = Oval(x + .17f, y - .03f, .095f, .080f) + Oval(x + .055f, y - .075f, .115f, .115f) +
+                        Oval(x - .085f, y - .055f, .100f, .095f) + Oval(x - .20f, y - .010f, .070f, .055f) +
+                        Oval(x, y - .01f, .25f, .060f);
+    const float far = Oval(Fraction(f.x + 1) - .5f, f.y, .060f, .018f);
+    return std::max(Clamp(puffs) * Smooth(-.045f, -.035f, y), .6f * far);
+}
+inline float BirdsAndTwigs(V s, V) {
+    const V f = Field(s.x, s.y, .29f);
+    const int column = static_cast<int>(std::floor(s.x / .29f + .5f * (static_cast<int>(f.z) & 1)));
+    if ((column + 2 * static_cast<int>(f.z)) % 3 != 0) return Sprigs({s.x * .26f / .29f, s.y * .26f / .29f}, {});
+    const float x = static_cast<int>(f.z) & 1 ? -f.x : f.x, y = f.y;
+    float print = Oval(x + .010f, y - .010f, .155f, .095f, .35f) + Oval(x + .135f, y - .085f, .072f, .068f);
+    print += Oval(x - .185f, y + .085f, .095f, .026f, .55f) + Oval(x + .215f, y - .080f, .028f, .014f);
+    print = Clamp(print) - .55f * Oval(x - .035f, y + .005f, .100f, .048f, .45f);
+    print -= Oval(x + .150f, y - .098f, .013f, .013f);
+    const float branch = Smooth(.014f, .006f, std::fabs(y + .125f + .10f * x * x)) * (std::fabs(x) < .27f);
+    return Clamp(std::max(print, branch) + Oval(x + .25f, y + .085f, .055f, .024f, -.6f) +
+                 Oval(x - .26f, y + .165f, .055f, .024f, -.6f));
+}
 inline float Lemons(V s, V) {  // whole ones, and slices
     const V f = Field(s.x, s.y, .28f);
     const int column = static_cast<int>(std::floor(s.x / .28f + .5f * (static_cast<int>(f.z) & 1)));

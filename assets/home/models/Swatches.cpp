@@ -14,7 +14,7 @@ static View CoverOrRug(std::string name) {
                                      {"rug_blue", Carpet(RugBlue, 0xE9705A, .52f)},
                                      {"rug_gold", BraidedRug(RugGold, .58f, .36f)},
                                      {"rug_zigzag", ZigzagRug(.48f, .32f, .45f)}})
-        if (name == rug) return Swatch(Placed(piece, {}, {Quarter, 0, 0}), 118, 74);
+        if (name == rug) return Swatch(Placed(piece, {}, {-Quarter, 0, 0}), 118, 74);
     for (const Room::Cover& cover :
          {FloorBare, FloorCarpet, FloorDark, FloorLight, FloorOak,  FloorTiles, FloorTilesGreen, FloorTilesRed,
           WallBare,  WallBlue,    WallCream, WallLeaves, WallLemon, WallLilac,  WallPaws,        WallPine,
@@ -22,6 +22,7 @@ static View CoverOrRug(std::string name) {
         if (cover.name != name) continue;
         Piece panel;
         panel.Add(Shape::Box, {0, 0, 0}, {.62f, .62f, .10f}, cover.material, .10f);
+        if (name.starts_with("wall_")) panel.solids[0].material.scale *= 1.3f;  // of which a room shows far more
         return Swatch(panel);
     }
     throw std::runtime_error("nothing is covered with " + name);
