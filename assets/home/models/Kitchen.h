@@ -164,6 +164,7 @@ inline Piece BreadOven() {
     p.Add(S::Box, {0, .895f, -.335f}, {.445f, .036f, .325f}, Oak, .024f);
     p.Add(S::Egg, {0, .94f, -.29f}, {.385f, .50f, .265f}, blue);
     p.Add(S::Disc, {0, 1.44f, -.27f}, {.105f, .085f, .105f}, blue, .02f).Tip(.085f).Blend(.05f);
+    p.Add(S::Box, {0, .40f, -.29f}, {.5f, .48f, .5f}, blue, .01f).Carve();
     p.Add(S::Box, {0, 1.02f, -.50f}, {.175f, .10f, .26f}, soot, .01f).Carve();
     p.Add(S::Disc, {0, 1.11f, -.50f}, {.175f, .26f, .175f}, soot, .01f).Turn({Quarter, 0, 0}).Carve();
     p.Add(S::Ring, {0, 1.53f, -.27f}, All(.090f), white, .020f);
@@ -175,11 +176,11 @@ inline Piece BreadOven() {
     }
     for (int d = -1; d <= 1; d += 2) p.Add(S::Box, {d * .215f, .995f, -.50f}, {.040f, .060f, .07f}, white, .014f);
     p.Add(S::Box, {0, 1.10f, -.33f}, {.17f, .17f, .010f}, Glowing(0xFFB648, 0xD9481E, 1.35f), .005f);
-    const Material crust = Plain(0xE0964A, .03f);
+    const Material crust = Plain(0xC9803E, .02f);
     p.Add(S::Egg, {0, .985f, -.50f}, {.125f, .070f, .090f}, crust);
     for (int i = -1; i <= 1; ++i)
-        p.Add(S::Rod, {i * .058f - .018f, 1.035f - .012f * std::abs(i), -.55f}, {.036f, .012f, .07f},
-              Plain(0xFFE3B0, 0), .012f);
+        p.Add(S::Rod, {i * .060f - .016f, 1.014f - .010f * std::abs(i), -.578f}, {.034f, .030f, .030f},
+              Plain(0xFFE0A8, 0), .011f);
     for (int i = 0; i < 6; ++i)
         p.Add(S::Egg, {.03f * std::sin(i * .9f), 1.60f + i * .05f, -.27f}, {.030f + .005f * i, .05f, .030f}, Steam)
             .Blend(i > 0 ? .04f : 0);
@@ -306,44 +307,47 @@ inline Piece CakeFridge(const Material& enamel) {
     for (int d = -1; d <= 1; d += 2) p.Add(S::Rod, {d * .10f, .395f, -.725f}, {0, 0, .05f}, Brass, .010f);
     const float floors[] = {.575f, .885f, 1.195f};
     for (const float y : floors) p.Add(S::Box, {0, y, -.46f}, {.322f, .012f, .18f}, china, .008f);
+    Piece food;
     const auto plate = [&](float x, float y) {
-        p.Add(S::Disc, {x, y + .024f, -.49f}, {.105f, .008f, .105f}, china, .006f);
+        food.Add(S::Disc, {x, y + .024f, -.49f}, {.105f, .008f, .105f}, china, .006f);
     };
     plate(-.145f, .575f);  // below: a chocolate cake and milk
-    p.Add(S::Disc, {-.145f, .665f, -.49f}, {.090f, .060f, .090f}, cocoa, .020f);
-    p.Add(S::Disc, {-.145f, .728f, -.49f}, {.096f, .014f, .096f}, cream, .012f);
+    food.Add(S::Disc, {-.145f, .665f, -.49f}, {.090f, .060f, .090f}, cocoa, .020f);
+    food.Add(S::Disc, {-.145f, .728f, -.49f}, {.096f, .014f, .096f}, cream, .012f);
     for (int i = 0; i < 6; ++i)
-        p.Add(S::Egg, {-.145f + .066f * std::cos(i * 1.047f), .752f, -.49f + .066f * std::sin(i * 1.047f)}, All(.021f),
-              red);
+        food.Add(S::Egg, {-.145f + .066f * std::cos(i * 1.047f), .752f, -.49f + .066f * std::sin(i * 1.047f)},
+                 All(.021f), red);
     for (int i = 0; i < 2; ++i) {
         const V at{.09f + .13f * i, .587f, -.47f - .03f * i};
-        p.Add(S::Disc, at + V{0, .075f}, {.050f, .075f, .050f}, china, .014f);
-        p.Add(S::Disc, at + V{0, .170f}, {.048f, .030f, .048f}, china, .008f).Tip(.028f).Blend(.01f);
-        p.Add(S::Disc, at + V{0, .210f}, {.031f, .014f, .031f}, i ? EnamelBlue : red, .008f);
+        food.Add(S::Disc, at + V{0, .075f}, {.050f, .075f, .050f}, china, .014f);
+        food.Add(S::Disc, at + V{0, .170f}, {.048f, .030f, .048f}, china, .008f).Tip(.028f).Blend(.01f);
+        food.Add(S::Disc, at + V{0, .210f}, {.031f, .014f, .031f}, i ? EnamelBlue : red, .008f);
     }
     for (int i = 0; i < 3; ++i) {  // cup cakes
         const V at{-.21f + .14f * i, .897f, -.50f};
-        p.Add(S::Disc, at + V{0, .034f}, {.034f, .034f, .034f}, Plain(i == 1 ? 0x7FC0A8 : 0xF8C24A, 0), .008f)
+        food.Add(S::Disc, at + V{0, .034f}, {.034f, .034f, .034f}, Plain(i == 1 ? 0x7FC0A8 : 0xF8C24A, 0), .008f)
             .Tip(.050f);
-        p.Add(S::Egg, at + V{0, .088f}, {.056f, .046f, .056f}, i == 1 ? cream : Plain(i ? 0xF9A9C0 : 0xC9A6E8, .03f));
-        p.Add(S::Egg, at + V{0, .136f}, All(.017f), red);
+        food.Add(S::Egg, at + V{0, .088f}, {.056f, .046f, .056f},
+                 i == 1 ? cream : Plain(i ? 0xF9A9C0 : 0xC9A6E8, .03f));
+        food.Add(S::Egg, at + V{0, .136f}, All(.017f), red);
     }
-    p.Add(S::Disc, {.22f, .955f, -.47f}, {.058f, .058f, .058f}, Plain(0xF6A93C, .06f, .15f), .014f).Tip(.066f);
-    p.Add(S::Disc, {.22f, 1.020f, -.47f}, {.062f, .014f, .062f}, cream, .008f);
+    food.Add(S::Disc, {.22f, .955f, -.47f}, {.058f, .058f, .058f}, Plain(0xF6A93C, .06f, .15f), .014f).Tip(.066f);
+    food.Add(S::Disc, {.22f, 1.020f, -.47f}, {.062f, .014f, .062f}, cream, .008f);
     plate(.125f, 1.195f);  // above: a tall one with strawberries
     for (int i = 0; i < 3; ++i) {
-        p.Add(S::Disc, {.125f, 1.248f + .058f * i, -.49f}, {.092f, .022f, .092f}, sponge, .010f);
-        p.Add(S::Disc, {.125f, 1.277f + .058f * i, -.49f}, {.095f, .013f, .095f}, i < 2 ? Plain(0xF58FA8, .03f) : cream,
-              .011f);
+        food.Add(S::Disc, {.125f, 1.248f + .058f * i, -.49f}, {.092f, .022f, .092f}, sponge, .010f);
+        food.Add(S::Disc, {.125f, 1.277f + .058f * i, -.49f}, {.095f, .013f, .095f},
+                 i < 2 ? Plain(0xF58FA8, .03f) : cream, .011f);
     }
     for (int i = 0; i < 5; ++i)
-        p.Add(S::Egg, {.125f + .058f * std::cos(i * 1.257f), 1.412f, -.49f + .058f * std::sin(i * 1.257f)},
-              {.022f, .028f, .022f}, red);
-    p.Add(S::Disc, {-.17f, 1.255f, -.48f}, {.045f, .045f, .045f}, Ceramic(0x6FB5A8), .012f).Tip(.105f);  // fruit
+        food.Add(S::Egg, {.125f + .058f * std::cos(i * 1.257f), 1.412f, -.49f + .058f * std::sin(i * 1.257f)},
+                 {.022f, .028f, .022f}, red);
+    food.Add(S::Disc, {-.17f, 1.255f, -.48f}, {.045f, .045f, .045f}, Ceramic(0x6FB5A8), .012f).Tip(.105f);  // fruit
     const uint32_t fruits[] = {0xF39A34, 0xE5483C, 0xB4CC48, 0xF6C33C};
     for (int i = 0; i < 4; ++i)
-        p.Add(S::Egg, {-.225f + .055f * i - (i == 3) * .085f, 1.325f + .045f * (i == 3), -.50f + .03f * (i & 1)},
-              All(.043f), Plain(fruits[i], .05f, .25f));
+        food.Add(S::Egg, {-.225f + .055f * i - (i == 3) * .085f, 1.325f + .045f * (i == 3), -.50f + .03f * (i & 1)},
+                 All(.043f), Plain(fruits[i], .05f, .25f));
+    Put(p, food, {-.045f});  // as it is seen from the right
     p.Add(S::Ring, {0, 1.02f, -.670f}, {.338f, .05f, .483f}, enamel, .034f).Turn({Quarter, 0, 0});  // the door
     p.Add(S::Box, {0, 1.02f, -.672f}, {.325f, .47f, .006f}, Glass(0xF2FAFF, .93f), .004f);
     p.Add(S::Rod, {.345f, .90f, -.745f}, {0, .26f, 0}, Brass, .018f);
@@ -359,11 +363,11 @@ inline Piece CakeFridge(const Material& enamel) {
     p.lights.push_back({{0, 1.35f, -.80f}, V{1, .86f, .66f} * .5f, .12f, .45f});
     return p;
 }
-// A stove that is in use; the pots go with its colour.
-inline Piece CookingStove(const Material& enamel, uint32_t pot = 0x3F86A8, uint32_t kettle = 0xF6C35C) {
+// A stove that is in use.
+inline Piece CookingStove(const Material& enamel) {
     Piece p = Stove(enamel);
-    Put(p, PotOnStove(Ceramic(pot)), {-.19f, .955f, -.31f});
-    Put(p, Kettle(Ceramic(kettle)), {.21f, .955f, -.29f}, {0, .3f, 0}, .95f);
+    Put(p, PotOnStove(Ceramic(0x3F86A8)), {-.19f, .955f, -.31f});
+    Put(p, Kettle(Ceramic(0xF6C35C)), {.21f, .955f, -.29f}, {0, .3f, 0}, .95f);
     return p;
 }
 inline Piece Pineapple(float lean = 0) {

@@ -139,7 +139,7 @@ inline Piece MusicBox() {  // a dancer turns on it
     p.Add(S::Box, {0, .050f, 0}, {.135f, .050f, .100f}, box, .018f);
     p.Add(S::Box, {0, .100f, 0}, {.140f, .010f, .105f}, Brass, .008f);
     p.Add(S::Box, {0, .205f, .105f}, {.135f, .100f, .014f}, box, .012f).Turn({.12f, 0, 0});
-    p.Add(S::Box, {0, .205f, .088f}, {.105f, .075f, .006f}, Plain(0xBFE0F4, .10f, .08f), .005f).Turn({.12f, 0, 0});
+    p.Add(S::Box, {0, .205f, .082f}, {.105f, .075f, .008f}, Plain(0xBFE0F4, .10f, .08f), .005f).Turn({.12f, 0, 0});
     p.Add(S::Rod, {0, .11f, 0}, {0, .075f, 0}, skin, .009f);
     p.Add(S::Disc, {0, .190f, 0}, {.072f, .012f, .072f}, tulle, .010f).Tip(.030f);
     p.Add(S::Rod, {0, .20f, 0}, {0, .040f, 0}, tulle, .020f).Tip(.016f);
@@ -155,8 +155,8 @@ inline Piece MoonChest(const Material& lacquer) {
     Piece p;
     const Material marble = Plain(0xFFF6EA, .06f, .2f);
     Material night = lacquer;
-    night.second = Colour(0xFBDD8A), night.scale = .55f;
-    night.pattern = [](V s, V g) { return Stars(s + V{0, .15f}, g); };
+    night.second = Colour(0xFCDE88), night.scale = .75f;
+    night.pattern = [](V, V g) { return std::fabs(g.y) < .08f ? Stars({g.x, .15f + g.y}, g) : 0; };
     p.Add(S::Pad, {0, .49f, -.25f}, {.515f, .47f, .62f}, lacquer);
     for (float z : {-.97f, .48f}) p.Add(S::Box, {0, .49f, z}, {.6f, .6f, .5f}, lacquer, .03f).Carve(.02f);
     p.Add(S::Box, {0, 1.07f, -.25f}, {.6f, .20f, .5f}, lacquer, .01f).Carve();
@@ -258,9 +258,10 @@ inline Piece ChinaCabinet(const Material& paint) {
         const float x = d * .278f;
         p.Add(S::Box, {x, .270f, -.12f}, {.222f, .010f, .085f}, Oak, .006f);
         for (int i = -1; i <= 1; ++i)
-            Put(p, Plate(i ? 0xFFFDF8 : china[d < 0 ? 0 : 1], i ? .066f : .088f), {x + i * .130f, .280f, -.05f});
+            Put(p, Plate(i ? 0xFFFDF8 : china[d < 0 ? 0 : 1], i ? .066f : .088f),
+                {x + i * .125f + .020f, .280f, -.05f});
         for (int i = 0; i < 2; ++i) {  // cups, and a pot
-            const V at{x + d * (.02f + .125f * i), .062f, -.13f};
+            const V at{x + d * (.02f + .120f * i) + .010f, .062f, -.13f};
             const Material glaze = Ceramic(china[(d + 2 + i) % 4]);
             p.Add(S::Disc, at + V{0, .008f}, {.060f, .007f, .060f}, glaze, .006f);
             p.Add(S::Disc, at + V{0, .052f}, {.032f, .040f, .032f}, Ceramic(0xFFFDF8), .010f).Tip(.050f);
@@ -272,8 +273,9 @@ inline Piece ChinaCabinet(const Material& paint) {
             .Tip(.010f)
             .Blend(.015f);
         pot.Add(S::Egg, {0, .145f, 0}, All(.015f), Brass);
-        Put(p, pot, {x - d * .135f, .062f, -.13f});
-        p.Add(S::Box, {x, .285f, -.252f}, {.228f, .225f, .004f}, Glass(0xF2FAFF, .93f), .003f);
+        Put(p, pot, {x - d * .125f + .010f, .062f, -.13f}, {0, d < 0 ? 3.1416f : 0, 0});
+        p.Add(S::Box, {x, .235f, -.252f}, {.222f, .175f, .004f}, Glass(0xF2FAFF, .94f), .003f);
+        p.Add(S::Disc, {x, .410f, -.252f}, {.222f, .004f, .105f}, Glass(0xF2FAFF, .94f), .003f).Turn({Quarter, 0, 0});
         p.Add(S::Rod, {x, .062f, -.258f}, {0, .45f, 0}, paint, .010f);
         p.Add(S::Egg, {d * .032f, .26f, -.272f}, All(.018f), Brass);
     }

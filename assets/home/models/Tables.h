@@ -190,7 +190,7 @@ inline Piece LetterDesk(const Material& paint) {
     p.Add(S::Leaf, {.31f, top + .235f, -.46f}, {.10f, .004f, .030f}, Plain(0xFFF7EA, 0), .003f)
         .Turn({Quarter, 0, 0})
         .Turn({0, 0, 1.08f});
-    return Put(p, DeskLamp(), {-.57f, top, -.48f}, {0, .15f, 0}, 1.05f), p;
+    return Put(p, TableLamp(Ceramic(0xE98E9A), 0xFFC0A8, .8f), {-.60f, top, -.46f}, {}, .92f), p;
 }
 // It can be closed over everything that isn't finished, and never is.
 inline Piece RollTopDesk(const Material& wood, const Material& dark) {
