@@ -107,7 +107,7 @@ static Room Bedroom() {
     const auto slept = [](Piece p, uint32_t pillow) {
         Put(p, Pillow(.19f, Cloth(pillow, pillow)), {-.12f, .80f, -.64f}, {.5f, .2f, .1f});
         Put(p, Teddy(0xC98A55), {.42f, .64f, -.78f}, {0, -.25f, 0}, 1.1f);
-        Put(p, OpenBook(0xE9705A), {-.46f, .662f, -1.12f}, {.02f, .35f, -.01f}, .95f);
+        Put(p, OpenBook(0xE9705A), {-.46f, .72f, -.90f}, {-.55f, .15f, 0}, .95f);
         return p;
     };
     Piece cupboard = CupboardBed(BedGreen);

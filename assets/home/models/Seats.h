@@ -238,7 +238,7 @@ inline Piece SpindleChair(const Material& paint, const Material& cloth) {
         const float a = i * Quarter + .7854f, c = std::cos(a), s = std::sin(a);
         p.Add(S::Rod, {c * .16f, .44f, s * .16f}, {c * .10f, -.42f, s * .10f}, paint, .028f).Tip(.019f);
     }
-    p.Add(S::Rod, {-.20f, .20f, 0}, {.40f, 0, 0}, paint, .014f);
+    p.Add(S::Ring, {0, .20f, 0}, All(.212f), paint, .014f);
     return p;
 }
 // What is too heavy to read, with a cushion on it.
