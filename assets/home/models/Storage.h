@@ -281,8 +281,7 @@ inline Piece ChinaCabinet(const Material& paint) {
     }
     return p;
 }
-inline const Material Wicker = Wood(0xDDAA6A, 0xB07B42), WickerBlue = Wood(0x7DAFE0, 0x5A8CC6),
-                      WickerRose = Wood(0xF5A3A0, 0xD97C82), Linen = Cloth(0xFFF4E0, 0xF0DFC4);
+inline const Material Wicker = Wood(0xDDAA6A, 0xB07B42), Linen = Cloth(0xFFF4E0, 0xF0DFC4);
 // Woven, with a cloth lining that is folded over its edge.
 inline Piece Basket(const Material& wicker, const Material& lining, float radius = .30f, float height = .40f) {
     Piece p;
