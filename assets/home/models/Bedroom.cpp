@@ -86,6 +86,13 @@ static Room Bedroom() {
                   {"mirror_green", IvyMirror(MirrorGreen)},
                   {"mirror_sun", SunMirror()}});
     Piece oak = Drawers(Oak, Oak, .50f);
+    const Material scarf = Cloth(0xE9705A, 0xFFF0DC, Stripes, .22f);  // somebody was in a hurry
+    oak.Add(S::Box, {0, .490f, -.545f}, {.45f, .105f, .065f}, Oak, .014f);
+    oak.Add(S::Box, {0, .580f, -.540f}, {.42f, .12f, .045f}, Plain(0x7A4E2C, 0), .004f).Carve();
+    for (int d = -1; d <= 1; d += 2) oak.Add(S::Egg, {d * .225f, .490f, -.630f}, All(.024f), Brass);
+    oak.Add(S::Box, {.06f, .515f, -.618f}, {.060f, .095f, .009f}, scarf, .008f).Wave(.006f, 14);
+    oak.Add(S::Rod, {.010f, .600f, -.590f}, {.10f, .002f, 0}, scarf, .026f);
+    for (int i = 0; i < 5; ++i) oak.Add(S::Rod, {.012f + .024f * i, .425f, -.620f}, {0, -.030f, 0}, scarf, .008f);
     Put(oak, LeafyPlant(Ceramic(0xF4EBDD), Leafy(0x8FCB78, 0x2F7F55), .62f, 12, .09f), {.34f, .925f, -.25f});
     Put(oak, BookPile({0xE98E92, 0xF6C35C, 0x6FB5A8}, .11f), {-.02f, .925f, -.23f});
     const auto candle = [](Piece& p, V at) {

@@ -69,6 +69,11 @@ inline Piece Stove(const Material& enamel) {
     p.Add(S::Box, {0, 1.02f, -.05f}, {.40f, .12f, .03f}, enamel, .025f);
     p.Add(S::Box, {0, .40f, -.605f}, {.33f, .22f, .02f}, enamel, .018f);
     p.Add(S::Box, {0, .42f, -.622f}, {.22f, .12f, .012f}, Glowing(0xFF8A2C, 0xFFC35A, 1.1f), .010f);
+    const Material sponge = Glowing(0xA8501C, 0xD9863A, .85f);  // something rises
+    p.Add(S::Disc, {0, .365f, -.636f}, {.085f, .036f, .005f}, sponge, .003f).Tip(.100f);
+    for (int i = -1; i <= 1; ++i)
+        p.Add(S::Egg, {i * .062f, .410f, -.636f}, {.046f, .036f + .010f * (i == 0), .005f}, sponge);
+    p.Add(S::Rod, {-.21f, .326f, -.634f}, {.42f, 0, 0}, Plain(0x8A4A22, 0), .005f);
     p.Add(S::Ring, {0, .42f, -.630f}, {.225f, .04f, .125f}, Steel, .014f).Turn({Quarter, 0, 0});
     p.Add(S::Rod, {-.26f, .625f, -.66f}, {.52f, 0, 0}, Steel, .016f);
     for (int d = -1; d <= 1; d += 2) {
