@@ -196,7 +196,7 @@ inline Piece BoatBed() {
     Put(p, Pillow(.25f, linen, .20f), {-.64f, .74f, z}, {.2f, 1.0f, .1f});
     p.Add(S::Ring, {.40f, .36f, z - .435f}, All(.105f), Patterned(0xFFF6E8, 0xE9655A, Stripes, .5f, .04f), .038f)
         .Turn({Quarter - .25f, 0, 0});  // in case of a bad dream
-    const V wheel{.78f, 1.04f, z - .02f};
+    const V wheel{.66f, 1.04f, z - .02f};
     p.Add(S::Rod, {wheel.x, .55f, wheel.z + .04f}, {0, .49f, 0}, wood, .032f);
     p.Add(S::Ring, wheel, All(.165f), wood, .024f).Turn({Quarter, 0, 0});
     for (int i = 0; i < 4; ++i) {
