@@ -27,7 +27,6 @@ inline Piece TableLamp(const Material& base, uint32_t shade, float light = 1) {
     p.Add(S::Rod, {0, .18f, 0}, {0, .08f, 0}, Brass, .012f);
     p.Add(S::Disc, {0, .36f, 0}, {.17f, .11f, .17f}, Glowing(0xFFE9B8, shade, 1.25f), .015f).Tip(.11f);
     for (float y : {.255f, .465f}) p.Add(S::Ring, {0, y, 0}, All(y < .3f ? .165f : .105f), Brass, .006f);
-    p.Add(S::Egg, {0, .36f, .42f}, All(.40f), Halo(0xFFC47A, .45f));
     p.lights.push_back({{0, .36f, 0}, V{1, .58f, .25f} * (5.5f * light), .24f, .7f});
     return p;
 }
@@ -107,7 +106,6 @@ inline Piece LanternStar() {
         const float a = i * Quarter + .7854f;
         p.Add(S::Rod, {0, -down, 0}, {std::sin(a) * .12f, std::cos(a) * .12f, -.17f}, ray, .075f).Tip(.010f);
     }
-    p.Add(S::Egg, {0, -down, .42f}, All(.40f), Halo(0xFFD27A, .62f));
     p.lights.push_back({{0, -down, -.05f}, V{1, .68f, .36f} * 3.2f, .20f, .6f});
     return p;
 }

@@ -41,7 +41,6 @@ inline Piece StormLantern(const Material& enamel) {
     p.Add(S::Disc, {0, -.665f, 0}, {.150f, .052f, .150f}, enamel, .030f).Tip(.120f);
     p.Add(S::Ring, {0, -.712f, 0}, All(.142f), enamel, .014f);
     p.Add(S::Egg, {.150f, -.655f, -.06f}, All(.024f), Brass);  // to turn it down
-    p.Add(S::Egg, {0, -.43f, .40f}, All(.38f), Halo(0xFFC060, .62f));
     p.lights.push_back({{0, -.43f, -.05f}, V{1, .64f, .32f} * 3.2f, .20f, .6f});
     return p;
 }
@@ -71,7 +70,6 @@ inline Piece PalaceLantern(uint32_t dark, uint32_t light) {
               Glowing(0xFFE9A0, 0xFFC95A, 1.3f))
             .Blend(i ? .001f : 0);
     }
-    p.Add(S::Egg, {0, -.43f, .40f}, All(.38f), Halo(0xFFD878, .62f));
     const V c = Colour(light);
     p.lights.push_back({{0, -.43f, -.05f}, Mix(V{1, .66f, .32f}, c * (1 / Most(c)), .35f) * 3.2f, .23f, .6f});
     return p;

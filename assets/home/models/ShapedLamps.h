@@ -97,7 +97,6 @@ inline Piece RabbitLamp(uint32_t edge, uint32_t middle) {
             .Turn({0, d * -.7f, 0});
     }
     p.Add(S::Egg, {0, .256f, -.150f}, {.013f, .010f, .008f}, Glowing(0xE9606E, 0xE9606E, 1));
-    p.Add(S::Egg, {0, .28f, .40f}, All(.38f), Halo(0xFFB48A, .62f));
     p.lights.push_back({{0, .28f, 0}, V{1, .56f, .30f} * 6.0f, .24f, .7f});
     return p;
 }
@@ -125,7 +124,6 @@ inline Piece BalloonLamp(uint32_t dark, uint32_t light) {
         {-.085f, .030f, -.02f}, {0, .034f, -.05f}, {.085f, .028f, -.02f}, {-.03f, .03f, .05f}, {.05f, .03f, .05f}};
     for (int i = 0; i < 5; ++i)  // a cloud carries it
         p.Add(S::Egg, puffs[i], {.062f, i == 1 ? .044f : .036f, .055f}, Plain(0xFFFDF8, .03f)).Blend(i ? .02f : 0);
-    p.Add(S::Egg, {0, .33f, .40f}, All(.38f), Halo(0xFFCE8A, .62f));
     p.lights.push_back({{0, .33f, 0}, V{1, .60f, .30f} * 6.0f, .26f, .7f});
     return p;
 }
@@ -155,7 +153,6 @@ inline Piece MushroomLamp(uint32_t cap) {
         p.Add(S::Egg, {at.x, at.y, -.212f * std::sqrt(std::max(0.f, 1 - up * up - aside * aside))},
               {at.z, at.z, at.z * .5f}, Glowing(0xFFFDF4, 0xFFFDF4, 1.2f));
     }
-    p.Add(S::Egg, {0, .28f, .42f}, All(.40f), Halo(0xFFC47A, .62f));
     p.lights.push_back({{0, .30f, 0}, V{1, .58f, .30f} * 5.5f, .24f, .7f});
     return p;
 }
