@@ -65,7 +65,7 @@ static Room Bedroom() {
                  {{"curtain", curtain(Curtains, Cloth(0xF2A898, 0xE59080))},
                   {"curtain_blue", curtain(TiedCurtains, Cloth(0x8FB4EC, 0x769EDC))},
                   {"curtain_green", curtain(IvyCurtains, Cloth(0x9CCFAE, 0x82BA96))},
-                  {"curtain_stars", curtain(Curtains, Cloth(0x4A5C9E, 0xF6DC8C, Stars, .75f))}});
+                  {"curtain_stars", curtain(StarryCurtains, Cloth(0x4A5C9E, 0xF6DC8C, Stars, .75f))}});
     Piece both;
     for (const V& at : stands) Put(both, Nightstand(Oak, paint), at);
     room.Add("stands", both);

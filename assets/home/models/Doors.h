@@ -87,14 +87,8 @@ inline Piece StableDoor(const Material& paint, const Material& iron) {
     for (int d = -1; d <= 1; d += 2)  // a cross below
         p.Add(S::Box, {0, .49f, -.086f}, {.50f, .052f, .011f}, paint, .010f).Turn({0, 0, d * .715f});
     p.Add(S::Box, {0, .975f, -.115f}, {.475f, .020f, .045f}, paint, .014f);  // to lean on
-    const auto heart = [&](float size, float out, const Material& m) {
-        p.Add(S::Box, {0, 1.46f, -out}, {size, size, .008f}, m, .004f).Turn({0, 0, .7854f});
-        for (int d = -1; d <= 1; d += 2)
-            p.Add(S::Disc, {d * size * .707f, 1.46f + size * .707f, -out}, {size, .008f, size}, m, .004f)
-                .Turn({Quarter, 0, 0})
-                .Blend(.002f);
-    };
-    heart(.150f, .088f, paint), heart(.118f, .098f, Glowing(0xFFE9A8, 0xFFE9A8, 1.15f));
+    HeartOn(p, {0, 1.46f, -.088f}, .256f, paint),
+        HeartOn(p, {0, 1.46f, -.098f}, .200f, Glowing(0xFFE9A8, 0xFFE9A8, 1.15f));
     p.Add(S::Box, {.40f, 1.10f, -.086f}, {.030f, .065f, .010f}, iron, .010f);
     p.Add(S::Ring, {.40f, 1.075f, -.108f}, All(.036f), iron, .009f).Turn({Quarter, 0, 0});
     return p;

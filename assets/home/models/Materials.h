@@ -65,10 +65,6 @@ inline float Wreath(V s, V) {  // a round rug, a metre across: a border of leave
     const float leaves = Oval(x, (r - .83f) * 5.2f, .20f, .38f, .75f), inner = r < .66f ? .3f * Dots(s * .8f, {}) : 0;
     return Clamp(ring(.95f, .022f) + ring(.71f, .010f) + leaves + inner);
 }
-inline float Tiles(V s, V) {
-    const float seam = std::max(Line(s.x / .3f, .022f), Line(s.y / .3f, .022f));
-    return Mix(static_cast<int>(std::floor(s.x / .3f) + std::floor(s.y / .3f)) & 1 ? 1.f : 0.f, 1.5f, seam);
-}
 inline float Sprigs(V s, V) {  // wallpaper: twigs with five leaves
     const V f = Field(s.x, s.y, .26f);
     const float y = f.y + .05f, x = f.x - (static_cast<int>(f.z) & 1 ? .12f : -.12f) * y;
@@ -172,6 +168,21 @@ inline void Pipe(Piece& p, const std::vector<V>& places, float round, const Mate
         p.Add(S::Rod, last, next - last, m, thick(i - 1)).Tip(thick(i));
         last = next;
     }
+}
+// A heart and a star that face the viewer; `size`: half as wide, and as far as its points.
+inline void HeartOn(Piece& p, V at, float size, const Material& m, float thick = .010f) {
+    const float h = size * .586f;
+    p.Add(S::Box, at, {h, h, thick}, m, thick * .8f).Turn({0, 0, .7854f});
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Disc, at + V{d * h * .707f, h * .707f}, {h, thick, h}, m, thick * .8f)
+            .Turn({Quarter, 0, 0})
+            .Blend(thick * .2f);
+}
+inline void StarOn(Piece& p, V at, float size, const Material& m) {
+    for (int i = 0; i < 5; ++i)
+        p.Add(S::Rod, at, V{std::sin(i * 1.2566f), std::cos(i * 1.2566f)} * size, m, size * .36f)
+            .Tip(size * .08f)
+            .Blend(i ? size * .08f : 0);
 }
 
 }  // namespace rooms

@@ -5,21 +5,6 @@
 
 namespace rooms {
 
-// A heart and a star that face the viewer; `size`: half as wide, and as far as its points.
-inline void HeartOn(Piece& p, V at, float size, const Material& m, float thick = .010f) {
-    const float h = size * .586f;
-    p.Add(S::Box, at, {h, h, thick}, m, thick * .8f).Turn({0, 0, .7854f});
-    for (int d = -1; d <= 1; d += 2)
-        p.Add(S::Disc, at + V{d * h * .707f, h * .707f}, {h, thick, h}, m, thick * .8f)
-            .Turn({Quarter, 0, 0})
-            .Blend(thick * .2f);
-}
-inline void StarOn(Piece& p, V at, float size, const Material& m) {
-    for (int i = 0; i < 5; ++i)
-        p.Add(S::Rod, at, V{std::sin(i * 1.2566f), std::cos(i * 1.2566f)} * size, m, size * .36f)
-            .Tip(size * .08f)
-            .Blend(i ? size * .08f : 0);
-}
 // A cushion with piping along the edges of its two large faces.
 inline Piece Cushion(V half, const Material& cloth, float round, float puff) {
     Piece p;

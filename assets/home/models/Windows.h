@@ -67,10 +67,8 @@ inline Piece Shutters(const Material& cloth, const Material& paint, const Materi
         for (int k = -1; k <= 1; k += 2) {
             p.Add(S::Box, {x + k * .225f, middle, -.075f}, {.030f, high, .018f}, paint, .012f);
             p.Add(S::Box, {x, middle + k * (high - .035f), -.075f}, {.250f, .035f, .018f}, paint, .012f);
-            p.Add(S::Disc, {x + k * .037f, middle + high - .185f, -.078f}, {.052f, .008f, .052f}, trim, .005f)
-                .Turn({Quarter, 0, 0});
         }
-        p.Add(S::Box, {x, middle + high - .222f, -.078f}, {.052f, .052f, .008f}, trim, .005f).Turn({0, 0, .7854f});
+        HeartOn(p, {x, middle + high - .222f, -.078f}, .090f, trim);
         p.Add(S::Box, {x, middle + high - .35f, -.075f}, {.250f, .030f, .018f}, paint, .012f);
         for (float y = middle + high - .43f; y > middle - high + .10f; y -= .075f)
             p.Add(S::Box, {x, y, -.078f}, {.200f, .030f, .008f}, paint, .007f).Turn({.45f, 0, 0});
@@ -109,6 +107,20 @@ inline Piece IvyCurtains(const Material& cloth, const Material& rail, const Mate
     const float hang[] = {1.02f, .40f, .22f, .14f, .26f, .34f, .86f};
     for (int i = 0; i < 7; ++i)
         grow({(half + .36f) * (i / 3.f - 1), top, -.380f}, {.03f * std::sin(i * 2.f), -hang[i], .02f});
+    return p;
+}
+// Golden stars hang on threads before the night.
+inline Piece StarryCurtains(const Material& cloth, const Material& rail, const Material& trim, float half, float top,
+                            float bottom) {
+    Piece p = Curtains(cloth, rail, trim, half, top, bottom);
+    const Material gold = Glowing(0xF6C04A, 0xFFE59A, 1.1f);
+    const float hang[] = {.46f, .74f, .36f, .60f, .42f};
+    for (int i = 0; i < 5; ++i) {
+        const V from{(i - 2) * half * .36f, top - .16f, -.30f};
+        p.Add(S::Rod, from, {0, -hang[i], 0}, gold, .004f);
+        StarOn(p, from - V{0, hang[i]}, i & 1 ? .070f : .052f, gold);
+        StarOn(p, from - V{0, hang[i] * .55f}, .032f, gold);
+    }
     return p;
 }
 // Hills, trees and clouds, seen through the windows. They give their own light: a picture, not a place.
