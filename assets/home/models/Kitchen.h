@@ -295,6 +295,9 @@ inline Piece RoundFridge(const Material& enamel) {
     p.Add(S::Box, {.285f, .95f, -.690f}, {.045f, .065f, .016f}, Steel, .015f);
     Pipe(p, {{.285f, .95f, -.70f}, {.270f, .96f, -.765f}, {.16f, .965f, -.780f}, {.04f, .95f, -.765f}}, .024f, Steel,
          .017f);
+    const Material towel = Cloth(0xFFFAF0, 0xF6C35C, Checks, .42f);
+    p.Add(S::Box, {.135f, .825f, -.792f}, {.072f, .125f, .009f}, towel, .008f).Wave(.008f, 11);
+    p.Add(S::Rod, {.065f, .958f, -.778f}, {.14f, .004f, 0}, towel, .028f);
     for (int d = -1; d <= 1; d += 2)
         p.Add(S::Disc, {d * .28f, .05f, -.5f}, {.026f, .055f, .026f}, Steel, .01f).Tip(.045f);
     return p;

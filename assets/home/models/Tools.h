@@ -217,9 +217,18 @@ inline Piece ClockBench(const Material& wood) {
     p.Add(S::Disc, {-.31f, top + .245f, -.62f}, {.082f, .008f, .082f}, Glass(0xDDF3FA, .8f), .006f)
         .Turn({Quarter - .25f, 0, 0});
     Piece wheels = Placed(Gear(.075f, 10, copper), {-.235f, top + .080f, -.44f}, {-.20f, .3f, 0});
-    Put(wheels, Gear(.085f, 12, Brass), {.56f, top + .090f, -.30f}, {-.25f, -.2f, 0});
     Put(p, wheels, {});
-    Put(p, AlarmClock(Ceramic(0xE9705A)), {.74f, top, -.48f}, {0, -.2f, 0}, 1.25f);
+    Put(p, AlarmClock(Ceramic(0xE9705A)), {.76f, top, -.56f}, {0, -.2f, 0}, 1.25f);
+    const V dome{.50f, top, -.36f};  // the best one is under glass
+    p.Add(S::Disc, dome + V{0, .020f}, {.125f, .020f, .125f}, Walnut, .014f);
+    for (int d = -1; d <= 1; d += 2) p.Add(S::Rod, dome + V{d * .045f, .04f}, {0, .115f, 0}, Brass, .010f);
+    p.Add(S::Disc, dome + V{0, .200f}, {.066f, .022f, .066f}, Brass, .010f).Turn({Quarter, 0, 0});
+    p.Add(S::Disc, dome + V{0, .200f, -.020f}, {.052f, .006f, .052f}, Cream, .004f).Turn({Quarter, 0, 0});
+    p.Add(S::Rod, dome + V{0, .200f, -.030f}, {.016f, .022f, 0}, Dark, .005f);
+    p.Add(S::Rod, dome + V{0, .200f, -.030f}, {-.012f, .032f, 0}, Dark, .004f);
+    p.Add(S::Egg, dome + V{0, .085f, -.01f}, All(.022f), copper);
+    p.Add(S::Disc, dome + V{0, .145f}, {.108f, .110f, .108f}, Glass(), .010f);
+    p.Add(S::Egg, dome + V{0, .250f}, {.108f, .095f, .108f}, Glass());
     for (Solid& s : p.solids) s.material.motion = Motion::None;
     return Put(p, Screwdriver(0xF8C24A), {-.30f, top + .02f, -.78f}, {Quarter, 1.2f, 0}, .9f), p;
 }
