@@ -53,26 +53,34 @@ void NAccountManager::DiffLocalRemoteData(bool isSwitching) {
     NUserData& user = *NGameRuntime::UserData();
     user.SetUserId(NGameNetwork::Instance()->uid);
     if (user.ShouldNotifyDataChange()) user.DoNotifyDataChange();  // what he did in this very frame counts, too
-    lastTimeMergeResult = user.versionMap().GetMergeResult(userDataServer->versionMap());
-    // After a log-out the game here is still that of the account which was left, and has most changes of this device.
-    const std::string owner = Settings::GetText(ownerKey);
-    const bool isOfAnother = !owner.empty() && owner != NGameNetwork::Instance()->uid;
-    if (isOfAnother && lastTimeMergeResult == Decision::UseLocal && hasServerFile && HasBegun(*userDataServer)) {
-        const bool isUploaded = user.processId() <= user.syncId() + 1;  // the last one may still have arrived
-        lastTimeMergeResult = isUploaded && !Settings::GetInt(offlineKey) ? Decision::UseServer : Decision::Conflict;
-    }
-    if (lastTimeMergeResult == Decision::Conflict && !isOfAnother && !isSwitching) lastTimeMergeResult = Settle();
-    if (lastTimeMergeResult == Decision::Conflict && !HasBegun(user)) lastTimeMergeResult = Decision::UseServer;
-    // Without a copy of theirs, that of the account which the player chose is already in his record.
-    if (isSwitching && hasServerFile) {
-        Bus().Send(UserLoadRemote::Create(Decision::UseServer, true));
-        lastTimeMergeResult = Decision::UseServer;
-    }
+    lastTimeMergeResult = Decide(isSwitching);
     NGameRuntime::Instance()->ConsolePrint(
         "user", Format("useRemote: {0} l:{1}/{2} r:{3}/{4}", ToText(lastTimeMergeResult), user.processId(),
                        user.syncId(), userDataServer->processId(), userDataServer->syncId()));
     user.GetUserName();  // makes one for a player without
-    DealMergeCheckResult(lastTimeMergeResult);
+    if (lastTimeMergeResult == Decision::Conflict)
+        return Bus().Send(UserProfilesMergeConflict::Create(&user, userDataServer.get()));
+    LogInfo("LoginProcedure >> User Record: {0}", ToText(lastTimeMergeResult));
+    GoOn(lastTimeMergeResult, isSwitching && hasServerFile);
+}
+
+// The first sure answer counts.
+NAccountManager::Decision NAccountManager::Decide(bool isSwitching) {
+    // Without a copy of theirs, that of the account which the player chose is already in his record.
+    if (isSwitching && hasServerFile) return Decision::UseServer;
+    const NUserData& user = *NGameRuntime::UserData();
+    const Decision byVersions = user.versionMap().GetMergeResult(userDataServer->versionMap());
+    // After a log-out the game here is still that of the account which was left, and has most changes of this device.
+    const std::string owner = Settings::GetText(ownerKey);
+    const bool isOfAnother = !owner.empty() && owner != NGameNetwork::Instance()->uid;
+    const bool hidesTheirs =
+        isOfAnother && byVersions == Decision::UseLocal && hasServerFile && HasBegun(*userDataServer);
+    const bool isUploaded = user.processId() <= user.syncId() + 1;  // the last one may still have arrived
+    if (hidesTheirs && isUploaded && !Settings::GetInt(offlineKey)) return Decision::UseServer;
+    if (!hidesTheirs && byVersions != Decision::Conflict) return byVersions;
+    if (!isOfAnother && !isSwitching)
+        if (const Decision settled = Settle(); settled != Decision::Conflict) return settled;
+    return HasBegun(user) ? Decision::Conflict : Decision::UseServer;
 }
 
 // Asks nobody who would lose nothing: the copy that has all that he did in the other one goes on, and of two such
@@ -88,13 +96,6 @@ NAccountManager::Decision NAccountManager::Settle() {
     const NUserData& other = isLocal ? server : local;
     (isLocal ? local : server).versionMap().ResolveConflict(other.versionMap());
     return isLocal ? Decision::UseLocal : Decision::UseServer;
-}
-
-void NAccountManager::DealMergeCheckResult(Decision mergeResult) {
-    if (mergeResult == Decision::Conflict)
-        return Bus().Send(UserProfilesMergeConflict::Create(&*NGameRuntime::UserData(), userDataServer.get()));
-    LogInfo("LoginProcedure >> User Record: {0}", ToText(mergeResult));
-    GoOn(mergeResult, false);
 }
 
 void NAccountManager::ProcessUserChoice(Decision userChoice) {

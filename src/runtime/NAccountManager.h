@@ -40,8 +40,8 @@ public:
     }
 
 private:
+    Decision Decide(bool isSwitching);
     Decision Settle();
-    void DealMergeCheckResult(Decision mergeResult);
     void GoOn(Decision decision, bool isConflict);
 
     bool hasServerFile = false;
