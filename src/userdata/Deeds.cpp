@@ -74,14 +74,21 @@ static bool Holds(const JsonNode& game, const JsonNode& other, std::string_view 
     return std::ranges::all_of(other, [&](const JsonNode& each) { return Holds(Counterpart(game, each), each, rest); });
 }
 
-// A won level may still be to be paid, which comes when the player is home.
-static bool HoldsWonLevel(const NUserData& game, const NUserData& other) {
-    const auto& won = other.m3UserData().wonLevel();
-    return !won || game.GetLevel() > won->level || game.m3UserData().wonLevel();
+// How many he has won of that mode's levels. The last one may still be to be paid, which comes when the player is home.
+static int WonLevels(const NUserData& game, int mode) {
+    static constexpr const char* counts[]{"_level", "_challengeData/_position", "_m3UserData/_masterLevelPassed",
+                                          "_extraLevelData/_levelIndex", "_eliteTourData/_level"};
+    JsonNode count = game.Document();
+    for (const auto key : Split(counts[std::clamp(mode, 0, 4)], '/')) count = JsonNode(count[key]);
+    const auto& won = game.m3UserData().wonLevel();
+    int number = 0;
+    ParseNumber(count.RawText(), number);
+    return number + (won && won->mode == mode);
 }
 
 bool HoldsDeedsOf(const NUserData& game, const NUserData& other) {
-    if (!HoldsWonLevel(game, other)) return false;
+    const auto& won = other.m3UserData().wonLevel();
+    if (won && WonLevels(game, won->mode) < WonLevels(other, won->mode)) return false;
     const JsonNode &mine = game.Document(), &theirs = other.Document();
     return std::ranges::all_of(deeds, [&](std::string_view path) { return Holds(mine, theirs, path); });
 }

@@ -7,6 +7,7 @@
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "events/rewards/tasks/TaskEvents.h"
 #include "events/tournaments/TournamentEvents.h"
+#include "home/main/HomeEvents.h"
 #include "home/main/PopEvents.h"
 #include "match3/levels/LevelCollectibles.h"
 #include "match3/levels/LevelMode.h"
@@ -45,6 +46,7 @@ void NEraseExtraLevelLogic::registerEvents() {
     });
     Listen(&NEraseExtraLevelLogic::OnTryContinue);
     Listen(&NEraseExtraLevelLogic::OnGameFinish);
+    Listen<CurrentlyEnterHome>([](const auto&) { PayLeftLevel(); });
 }
 
 void NEraseExtraLevelLogic::OnPrepare(const ExtraLevelPrepare& event) {
@@ -76,11 +78,13 @@ void NEraseExtraLevelLogic::PlayGame(int levelId, const std::vector<ReplaceBoost
 
     Send(PauseMusic::Create(false, WhereSwitchMusic::game));
     Send(NGA_PrepareInterForInterType::Create("level_failed"));
-    if (const auto level = NEraseMapController::Current())
+    if (const auto level = NEraseMapController::Current()) {
+        level->eraseRuntime()->challengeId = NExtraLevelHelper::EventData().UniqueId();
         Send(NGB_SendEnterLevelBi{.flag = level->eraseRuntime()->UUID,
                                   .constantSlot = "none",
                                   .playType = LevelMode::PlayType(*level->eraseRuntime()),
                                   .levelName = NGameTableTools::GetLevelFile(NGameMode::EXTRALEVEL, levelId)});
+    }
 }
 
 void NEraseExtraLevelLogic::OnTryContinue(const EraseTryContinueGame& event) {
@@ -94,9 +98,30 @@ void NEraseExtraLevelLogic::OnTryContinue(const EraseTryContinueGame& event) {
 
 // It is over --------------------------------------------------------------------------------------------------------
 
+// What a won level brings however it is shown. Answers the gems. The event may have begun anew since.
+static int Pay(int levelId, int run, const std::string& play) {
+    const auto row = NTableManager::GetExtraLevelM3ByID(levelId);
+    const int gems = row ? row->GemReward : 0;
+    Wallet::Add({.item = ItemType::GEM, .count = gems, .slot = "extra_level", .flag = play});
+    const auto event = NExtraLevelHelper::ExtraLevelEntry();
+    if (auto& record = NExtraLevelHelper::EventData(); record.UniqueId() == run)
+        record.Success(event ? event->SuccessM3Energy : 0);
+    User().NotifyDataChange();
+    return gems;
+}
+
+// The game was closed before a won level was paid.
+void NEraseExtraLevelLogic::PayLeftLevel() {
+    const auto won = User().m3UserData().wonLevel();
+    if (!won || won->mode != static_cast<int>(NGameMode::EXTRALEVEL) || NEraseMapController::Current()) return;
+    User().m3UserData().SetWonLevel({});
+    Pay(won->level, won->challengeId, "");
+}
+
 void NEraseExtraLevelLogic::OnGameFinish(const EraseGameFinish& event) {
     if (event.runtime->gameMode != NGameMode::EXTRALEVEL) return;
     const LevelPlay runtime = event.runtime;
+    User().m3UserData().SetWonLevel({});
     CountSpecials(*runtime);
     event.success ? GameSuccess(runtime) : GameFail(runtime, event.option);
 }
@@ -121,12 +146,7 @@ void NEraseExtraLevelLogic::GameSuccess(const LevelPlay& runtime) {
     Send(AddTournamentScore::Create(play.EraseStatisticsData.tournamentScore));
 
     auto report = Report(play, "success");
-    const auto row = NTableManager::GetExtraLevelM3ByID(play.levelId);
-    const int gems = row ? row->GemReward : 0;
-    Wallet::Add({.item = ItemType::GEM, .count = gems, .slot = "extra_level", .flag = play.UUID});
-    const auto event = NExtraLevelHelper::ExtraLevelEntry();
-    NExtraLevelHelper::EventData().Success(event ? event->SuccessM3Energy : 0);
-    User().NotifyDataChange();
+    const int gems = Pay(play.levelId, play.challengeId, play.UUID);
 
     NUIManager::Instance()
         ->PushDialog<NGameExtraLevelCompleteDialog>("Game_Extra_Level_Complete_Dialog")

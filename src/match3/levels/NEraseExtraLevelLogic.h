@@ -17,6 +17,7 @@ private:
     void OnPrepare(const ExtraLevelPrepare& event);
     void PlayGame(int levelId, const std::vector<ReplaceBooster>& usedItems, const LevelPages& eraseMapDatas);
     void OnTryContinue(const EraseTryContinueGame& event);
+    static void PayLeftLevel();
     void OnGameFinish(const EraseGameFinish& event);
     void GameSuccess(const LevelPlay& runtime);
     void GameFail(const LevelPlay& runtime, NEraseExitOption option);

@@ -68,8 +68,7 @@ bool NEraseMapController::HasWonCoins() const {
 }
 
 void NEraseMapController::NoteWin() const {
-    const bool hasBonus = _eraseRuntime->gameMode != NGameMode::EXTRALEVEL;  // else it is paid in a moment
-    if (!isEditor && hasBonus) NBaseEraseLevelLogic::NoteWin(*_eraseRuntime);
+    if (!isEditor) NBaseEraseLevelLogic::NoteWin(*_eraseRuntime);
 }
 
 // They may be met for a moment only: until a jar that has just broken spreads its sand.

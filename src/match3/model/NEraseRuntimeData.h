@@ -24,9 +24,10 @@ public:
     // --- The play ---------------------------------------------------------------------------------------------
     const std::string UUID;  // ten letters, for rewards and analytics
     const NGameMode gameMode;
-    const int stageId;  // in a weekly challenge the stage's, otherwise the level's
-    int levelId;        // in a weekly challenge the player's level
-    int challengeId = 0, stageLevelIndex = 0;
+    const int stageId;    // in a weekly challenge the stage's, otherwise the level's
+    int levelId;          // in a weekly challenge the player's level
+    int challengeId = 0;  // the run of the weekly challenge, or of the extra levels
+    int stageLevelIndex = 0;
     const std::vector<ReplaceBooster> usedItems;             // boosters placed at the start
     const std::shared_ptr<NEraseMapExtraData> extraMapData;  // null in some developer runs
     NEraseGoal goal;

@@ -9,7 +9,7 @@ struct WonLevel {
     RECORD(WonLevel)
     int level = 0;  // of the weekly challenge: the stage
     int mode = 0;
-    int challengeId = 0;
+    int challengeId = 0;       // its run; also of extra levels
     int coins = 0;             // or gems, where they are the goal, before anything multiplies them
     int festivalCurrency = 0;  // the same
     int bonusSteps = 0;        // moves that were left

@@ -4,11 +4,13 @@
 #include "events/mini/challenge/NChallengeLogic.h"
 #include "events/mini/extralevel/NExtraLevelHelper.h"
 #include "events/tournaments/TournamentEvents.h"
+#include "home/main/HomeEvents.h"
 #include "match3/levels/LevelRewards.h"
 #include "match3/levels/LevelTest.h"
 #include "match3/levels/dialogs/NM3EndGameDialog.h"
 #include "match3/levels/dialogs/NM3GameSettingsDialog.h"
 #include "match3/model/NEraseRuntimeData.h"
+#include "match3/model/NM3UserData.h"
 #include "runtime/NGameSettings.h"
 #include "tables/ConfigTables.h"
 #include "tables/LevelTables.h"
@@ -235,4 +237,23 @@ TEST_F(ModesTest, AnExtraLevelCostsAPencilAndTheLastOneTheWholeRow) {
         EXPECT_EQ(static_cast<bool>(NEraseMapController::Current()), left > 0);  // to try it again
         Send(EraseEndGame::Create(NEraseEndReason::FAILED));
     }
+}
+
+// Of a kill nobody hears.
+TEST_F(ModesTest, AKillCostsNoExtraLevelWhoseGoalsAreMet) {
+    auto& record = user->ExtraLevelData();
+    record.Open(EventState::Open, true, {.UniqueId = 1, .EventId = 18});
+    record.ChangeLevelIndex(2);
+    record.DecreaseEnergy(record.energy() - 1);
+    const LevelPlay play = PlayFrom(ExtraLevelPrepare::Create(NExtraLevelHelper::GetLevelId()));
+    for (const auto& goal : play->goal.targets()) play->goal.IncreaseTarget(goal.target, goal.totalNeed);
+    Frames(2);
+    Leave();
+    EXPECT_TRUE(NExtraLevelHelper::IsInExtraLevel()) << "his last pencil is gone, but the row is not lost";
+    const auto gems = user->GetGems();
+    Send(CurrentlyEnterHome());
+    Send(CurrentlyEnterHome());
+    EXPECT_EQ(record.LevelIndex(), 3);
+    EXPECT_EQ(record.energy(), 1);
+    EXPECT_EQ(user->GetGems() - gems, NTableManager::GetExtraLevelM3ByID(play->levelId)->GemReward);
 }

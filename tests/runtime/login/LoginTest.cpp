@@ -6,6 +6,7 @@
 #include "engine/template/Template.h"
 #include "engine/ui/Button.h"
 #include "match3/model/NM3UserData.h"
+#include "match3/model/Vocabulary.h"
 #include "network/ServerTest.h"
 #include "runtime/GameEvents.h"
 #include "runtime/NAccountManager.h"
@@ -16,6 +17,7 @@
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/Deeds.h"
 #include "userdata/UserDataEvents.h"
+#include "userdata/mini/NUserChallengeData.h"
 #include "userdata/queries/TableReload.h"
 
 namespace {
@@ -175,14 +177,25 @@ TEST_F(Login, WhatThePlayerDidInTheSameFrameIsNotLost) {
     EXPECT_EQ(accounts.lastTimeMergeResult, NAccountManager::Decision::Conflict);
 }
 
-TEST_F(Login, ALevelOfCoinsThatIsNotPaidYetIsNotGivenUpUnasked) {
-    NUserData other;
-    other.SetLevel(31), user->SetLevel(31);
-    EXPECT_TRUE(HoldsDeedsOf(other, *user));
-    user->m3UserData().SetWonLevel(WonLevel{.level = 31, .coins = 40});
-    EXPECT_FALSE(HoldsDeedsOf(other, *user));
-    other.SetLevel(32);
-    EXPECT_TRUE(HoldsDeedsOf(other, *user)) << "it was won there, too";
+TEST_F(Login, AWonLevelThatIsNotPaidYetIsNotGivenUpUnasked) {
+    const struct {
+        NGameMode mode;
+        int level;
+        void (*win)(NUserData&);
+    } cases[]{
+        {NGameMode::NORMAL, 31, [](NUserData& user) { user.SetLevel(32); }},
+        {NGameMode::CHALLENGE, 1, [](NUserData& user) { user.challengeData().SetPosition(1); }},
+        {NGameMode::MASTER, 7, [](NUserData& user) { user.m3UserData().IncreateMasterPassed(); }},
+    };
+    for (const auto& [mode, level, win] : cases) {
+        NUserData here, there;
+        here.SetLevel(31), there.SetLevel(31);
+        EXPECT_TRUE(HoldsDeedsOf(there, here));
+        here.m3UserData().SetWonLevel(WonLevel{.level = level, .mode = static_cast<int>(mode)});
+        EXPECT_FALSE(HoldsDeedsOf(there, here)) << ToText(mode);
+        win(there);
+        EXPECT_TRUE(HoldsDeedsOf(there, here)) << "it was won there, too";
+    }
 }
 
 TEST_F(Login, ThePlayerChoosesWhenBothHaveMore) {

@@ -13,6 +13,7 @@
 #include "home/main/NMainDialogUiElement.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/model/NEraseRuntimeData.h"
+#include "match3/model/NM3UserData.h"
 #include "resources/NResourceManager.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/TextUtils.h"
@@ -53,7 +54,9 @@ bool Helper::IsEventCompleted() { return Data().LevelIndex() >= MaxLevelNum(); }
 
 bool Helper::IsInExtraLevel() {
     const auto level = NEraseMapController::Current();
-    return level && level->eraseRuntime()->gameMode == NGameMode::EXTRALEVEL;
+    const auto& won = NGameRuntime::UserData()->m3UserData().wonLevel();
+    return (level && level->eraseRuntime()->gameMode == NGameMode::EXTRALEVEL) ||
+           (won && won->mode == static_cast<int>(NGameMode::EXTRALEVEL));
 }
 
 // The pencils --------------------------------------------------------------------------------------------------------

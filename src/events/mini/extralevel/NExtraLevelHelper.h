@@ -26,7 +26,7 @@ public:
     static int GetLevelId();                    // of the next level; -1: all are won
     static int GetIndexByLevelId(int levelId);  // from 1; -1: it is none of them
     static bool IsEventCompleted();
-    static bool IsInExtraLevel();  // one is being played
+    static bool IsInExtraLevel();  // one is being played, or was won and is still to be paid
 
     // --- The pencils ------------------------------------------------------------------------------------------
     static int MaxEnergy();
