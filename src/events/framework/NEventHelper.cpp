@@ -120,7 +120,8 @@ bool NEventHelper::IsEventStoryPass(int eventId, StoryTiming timing) {
 }
 
 bool NEventHelper::IsStoryDue(int eventId, StoryTiming timing) {
-    return IsEventStoryPass(eventId, StoryTiming::Start) && !IsEventStoryPass(eventId, timing);
+    const bool hasBegunAgain = timing == StoryTiming::End && NActivityHelper::IsActivityRunning(eventId);
+    return !hasBegunAgain && IsEventStoryPass(eventId, StoryTiming::Start) && !IsEventStoryPass(eventId, timing);
 }
 
 void NEventHelper::CheckActivityResetStorys() const {

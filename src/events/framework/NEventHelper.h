@@ -44,9 +44,10 @@ public:
     // What events want to tell when the player comes home, asked of modules that sleep until the start-up is over.
     static std::vector<StoryTimingData> GetInitTaskEventEnterHomeStoryTimingDataList();
     static bool IsEventStoryPass(int eventId, StoryTiming timing);  // true when there is none
-    static bool IsStoryDue(int eventId, StoryTiming timing);        // the first one was told, and this one wasn't
-    static void ResetAllEventStory(int eventId);                    // they can be told once more
-    void CheckActivityResetStorys() const;                          // those whose dialog was never seen
+    // The first one was told, and this one wasn't. Nobody takes leave of an event whose next run is there already.
+    static bool IsStoryDue(int eventId, StoryTiming timing);
+    static void ResetAllEventStory(int eventId);  // they can be told once more
+    void CheckActivityResetStorys() const;        // those whose dialog was never seen
     bool CheckStoryTriggerPushDialog(std::string_view storyId) const;
 
     // --- Art --------------------------------------------------------------------------------------------------
