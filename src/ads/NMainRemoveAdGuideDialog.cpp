@@ -2,11 +2,9 @@
 
 #include "ads/NAdLogic.h"
 #include "analytics/EconomyRecords.h"
-#include "engine/draw/RenderTexture.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/FilmPlayer.h"
 #include "engine/ui/Image.h"
-#include "engine/window/Screen.h"
 #include "events/shop/ShopEvents.h"
 #include "runtime/NGameRuntime.h"
 #include "ui/dialogs/DialogSample.h"
@@ -23,9 +21,7 @@ DESCRIBE(NMainRemoveAdGuideDialog) {
 SAMPLE(Main_Remove_Ad_Guide_Dialog) { NUIManager::Instance()->PushDialog<NMainRemoveAdGuideDialog>(name)->Init(); }
 
 void NMainRemoveAdGuideDialog::Init() {
-    texture = &RenderTexture::Create("film", Screen::width, Screen::height);
-    videoImg->texture = texture;
-    adVideoPlayer->Prepare(*texture);
+    adVideoPlayer->Prepare(*videoImg);
     Play();
     NGameRuntime::UserData()->AdData().OnShowRemoveAdGuide();
     Send(NGB_InterGuide::Create("begin", ""));
@@ -76,5 +72,4 @@ void NMainRemoveAdGuideDialog::OnClickVideo() {
 // However it ends, the music comes back.
 void NMainRemoveAdGuideDialog::OnDestroyed() {
     if (const auto bus = NEventManager::Instance()) bus->Send(PauseMusic::Create(false, WhereSwitchMusic::ad));
-    if (texture) texture->Release();
 }

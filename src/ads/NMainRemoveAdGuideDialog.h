@@ -4,7 +4,6 @@
 
 class FilmPlayer;
 class RawImage;
-class RenderTexture;
 
 // A short film about the quiet without ads, in place of the first one. It leads to packs, at its end or with a tap.
 class NMainRemoveAdGuideDialog : public NGameDialogBase {
@@ -17,7 +16,6 @@ private:
     Ref<FilmPlayer> adVideoPlayer;
     Ref<RawImage> videoImg;
 
-    Ref<RenderTexture> texture;
     bool IsPlayEnd = false;
 
     void OnStart() override;

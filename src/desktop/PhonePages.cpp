@@ -38,10 +38,8 @@ DESCRIBE(SharePage) {
 void FilmPage::Play(const std::string& film, bool isThisVideo, std::function<void(bool)> onFilmEnd) {
     isVideo = isThisVideo;
     onEnd = std::move(onFilmEnd);
-    texture = &RenderTexture::Create("ad", Screen::width, Screen::height);
-    picture->texture = texture;
     player->film = film;
-    if (player->Prepare(*texture)) player->Play();
+    if (player->Prepare(*picture)) player->Play();
 }
 
 void FilmPage::OnLateUpdate() {
@@ -52,10 +50,6 @@ void FilmPage::OnLateUpdate() {
 void FilmPage::OnClose() {
     const bool isSeen = player->Left() <= 0;
     Leave([end = onEnd, isSeen] { end(isSeen); });
-}
-
-void FilmPage::OnDestroyed() {
-    if (texture) texture->Release();
 }
 
 // --- Questions -----------------------------------------------------------------------------------------------------

@@ -9,7 +9,6 @@ class Button;
 class FilmPlayer;
 class Image;
 class RawImage;
-class RenderTexture;
 class Text;
 class Texture;
 
@@ -24,14 +23,12 @@ private:
     Ref<FilmPlayer> player;
     Ref<RawImage> picture;
     Ref<Text> left;
-    Ref<RenderTexture> texture;
     bool isVideo = false;
     std::function<void(bool)> onEnd;
 
     void OnClose();
     void OnBack() override { OnClose(); }
     void OnLateUpdate() override;
-    void OnDestroyed() override;
 };
 
 // Asks something that has several answers, one below the other. The back key is the last of them.

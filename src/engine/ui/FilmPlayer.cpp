@@ -8,13 +8,15 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/window/Screen.h"
 
 DESCRIBE(FilmPlayer) { OPTIONAL_FIELD(film); }
 
-bool FilmPlayer::Prepare(RenderTexture& target) {
+bool FilmPlayer::Prepare(RawImage& picture) {
     static constexpr Vector3 farAway{-300'000, 0};  // where no other camera looks
     OnDestroyed();
+    shown = &picture;
     studio = &SceneObject::Create("film");
     studio->survivesScenes = true;
     studio->transform().SetPosition(farAway);
@@ -28,14 +30,23 @@ bool FilmPlayer::Prepare(RenderTexture& target) {
         OnDestroyed();
         return false;
     }
-    const float shape = target.Size().y / target.Size().x;
-    Camera& camera = SceneObject::Create("eye", studio.Get()).AddComponent<Camera>();
-    camera.height = std::min(std::max(Screen::smallestCanvas.y, Screen::smallestCanvas.x * shape), widest * shape);
-    camera.target = &target;
+    eye = &SceneObject::Create("eye", studio.Get()).AddComponent<Camera>();
+    FitScreen();
     length = clip->Length("film");
     time = 0;
     clip->Show("film", 0);
     return true;
+}
+
+// A phone may be unfolded while it plays.
+void FilmPlayer::FitScreen() {
+    if (texture && texture->Size() == Screen::Size()) return;
+    if (texture) texture->Release();
+    texture = &RenderTexture::Create("film", Screen::width, Screen::height);
+    shown->texture = texture;
+    const float shape = texture->Size().y / texture->Size().x;
+    eye->height = std::min(std::max(Screen::smallestCanvas.y, Screen::smallestCanvas.x * shape), widest * shape);
+    eye->target = texture;
 }
 
 void FilmPlayer::Play() {
@@ -51,6 +62,7 @@ void FilmPlayer::Pause() {
 }
 
 void FilmPlayer::OnUpdate() {
+    if (clip) FitScreen();
     if (!isPlaying || !clip) return;
     time = std::min(time + std::min(Time::realDelta, Time::longestFrame), length);
     clip->Show("film", time);
@@ -60,5 +72,7 @@ void FilmPlayer::OnUpdate() {
 void FilmPlayer::OnDestroyed() {
     isPlaying = false;
     if (studio) studio->Destroy();
+    if (texture) texture->Release();
     studio = {};
+    texture = {};
 }

@@ -4,9 +4,12 @@
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/RenderTexture.h"
 
-// Plays a film into a texture, in real time. A film is a template whose root has the clip "film"; it is built to be
-// seen through a window 768 units high, or 1364 wide where that is more, and 1664 at most. Its sounds are the
+class RawImage;
+
+// Plays a film that fills the screen, in real time. A film is a template whose root has the clip "film"; it is built to
+// be seen through a window 768 units high, or 1364 wide where that is more, and 1664 at most. Its sounds are the
 // AudioSources that the clip shows.
 class FilmPlayer : public Component {
     DESCRIBED(FilmPlayer, Component)
@@ -18,7 +21,7 @@ public:
     std::string film;  // "Films/Bakery"
     // The film's first picture stands in it until somebody plays it. False, with a line in the log, without such a
     // film.
-    bool Prepare(RenderTexture& target);
+    bool Prepare(RawImage& picture);
 
     void Play();  // on from where it was paused
     void Pause();
@@ -29,8 +32,12 @@ public:
 private:
     void OnUpdate() override;
     void OnDestroyed() override;
+    void FitScreen();
 
+    Ref<RawImage> shown;
+    Ref<RenderTexture> texture;
     Ref<SceneObject> studio;
+    Ref<Camera> eye;
     Ref<ClipPlayer> clip;
     float time = 0, length = 0;
     bool isPlaying = false;

@@ -147,7 +147,7 @@ void ScrollView::OnLateUpdate() {
     if (!content) return;
     const float seconds = std::min(Time::realDelta, Time::longestFrame);
     Vector2 position = content->AnchoredPosition();
-    if (!hasLastPosition) lastPosition = position;
+    if (!hasLastPosition) lastPosition = position, lastSize = View().Size();
     hasLastPosition = true;
     if (IsDragged()) {
         if (hasInertia && seconds > 0)
@@ -182,7 +182,9 @@ void ScrollView::OnLateUpdate() {
         if (moved != position) SetContentPosition(moved);
         position = content->AnchoredPosition();
     }
-    if (position == lastPosition) return;
+    const Vector2 size = View().Size();
+    if (position == lastPosition && size == lastSize) return;
     lastPosition = position;
+    lastSize = size;
     onMoved.Call(ClassName(), NormalizedPosition());
 }

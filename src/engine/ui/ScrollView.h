@@ -33,7 +33,8 @@ public:
     void StopMovement() { velocity = {}, glideGoal = {}; }
     bool IsDragged() const { return finger >= 0; }
 
-    Listeners<Vector2> onMoved;  // once a frame after the content moved, by whatever; with the normalized position
+    // Once a frame after the content moved or the view changed its size, by whatever; with the normalized position.
+    Listeners<Vector2> onMoved;
 
     Listeners<> onDragEnded;
 
@@ -58,7 +59,7 @@ protected:
 private:
     int finger = -1;
     Vector2 dragStart, contentStart;  // in the view's space; anchored
-    Vector2 lastPosition;
+    Vector2 lastPosition, lastSize;   // of the content, of the view
     bool hasLastPosition = false;
     std::function<Vector2()> glideGoal;
     float glideSeconds = 0, glided = 0;
