@@ -82,12 +82,11 @@ static std::optional<Lead> FollowHand(const NMainDialog& main) {
     return {};
 }
 
-// He pays no money, and who has too few gems is led to where they cost some.
-static bool AsksForMoney(const Button& button) {
+bool Lead::CostsMoney(const Ref<SceneObject>& button) {
+    if (!button || !button->GetComponent<Button>()) return false;
     bool isForGems = false;
-    for (const auto& image : button.sceneObject().GetComponentsInChildren<Image>())
-        isForGems |= Shows(*image, "Icon/item/gem");
-    for (const auto& text : button.sceneObject().GetComponentsInChildren<Text>()) {
+    for (const auto& image : button->GetComponentsInChildren<Image>()) isForGems |= Shows(*image, "Icon/item/gem");
+    for (const auto& text : button->GetComponentsInChildren<Text>()) {
         if (text->GetText().find('$') != std::string::npos) return true;
         const bool isPrice = isForGems && text->sceneObject().name == "price";
         if (isPrice && std::atoll(text->GetText().c_str()) > NGameRuntime::UserData()->GetGems()) return true;
@@ -104,7 +103,8 @@ static std::optional<Lead> PressGreenButton(const SceneObject& where) {
     const auto buttons = where.GetComponentsInChildren<Button>();
     for (auto button = buttons.rbegin(); button != buttons.rend(); ++button)
         if (IsGreen(**button))
-            if (const auto tap = TapOn((*button)->sceneObject()); tap && !AsksForMoney(**button)) return tap;
+            if (const auto tap = TapOn((*button)->sceneObject()); tap && !Lead::CostsMoney(&(*button)->sceneObject()))
+                return tap;
     return {};
 }
 

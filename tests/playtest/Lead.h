@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/base/Math.h"
+#include "engine/scene/SceneObject.h"
 
 // Where the game leads somebody who has never seen it: what a lesson lights up, where a hand points, what goes on with
 // a story, and else the green button.
@@ -18,4 +19,6 @@ struct Lead {
 
     // None while something is on its way. Who has been waiting long without a hint plays on.
     static std::optional<Lead> Find(bool hasWaitedLong);
+    // He pays no money, and who has too few gems is led to where they cost some.
+    static bool CostsMoney(const Ref<SceneObject>& button);
 };

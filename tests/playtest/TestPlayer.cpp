@@ -25,6 +25,7 @@
 #include "events/tournaments/TournamentEvents.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/StoryEvents.h"
+#include "playtest/Lead.h"
 #include "playtest/SlowFrames.h"
 #include "runtime/NGameRuntime.h"
 #include "runtime/NGameSettings.h"
@@ -329,7 +330,7 @@ std::string TestPlayer::Text(const Words& words) {
 
 // The player's hands ---------------------------------------------------------------------------------------------
 
-void TestPlayer::Touch(Vector2 from, Vector2 to, int frames) {
+void TestPlayer::Touch(Vector2 from, Vector2 to, int frames, bool isThrifty) {
     Input::Down(0, from);
     Frame();
     for (int i = 1; i <= frames; ++i) {
@@ -337,7 +338,8 @@ void TestPlayer::Touch(Vector2 from, Vector2 to, int frames) {
         Frame();
     }
     SlowFrames::Act();
-    Input::Up(0, to);
+    // A window may have opened under his finger, with a pack just there.
+    Input::Up(0, isThrifty && Lead::CostsMoney(Pointers::Selected()) ? Vector2() : to);
     Frame();
 }
 

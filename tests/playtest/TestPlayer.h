@@ -84,7 +84,7 @@ private:
     void Take(const Lead& next);
     void ToggleAutoRun();
     static void Frame();
-    static void Touch(Vector2 from, Vector2 to, int frames);
+    static void Touch(Vector2 from, Vector2 to, int frames, bool isThrifty = false);
     static SceneObject& Find(std::string_view path);
     static Rect ScreenRect(SceneObject& object);  // in pixels from the lower left
     static bool IsOnScreen(Vector2 at);

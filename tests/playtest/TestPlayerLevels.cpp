@@ -148,13 +148,14 @@ std::string TestPlayer::Moves(const Words& words) {
             Frame();
             continue;
         }
-        frames = 0;
+        const bool isMove = !level->boosterButtonPressed();  // else it uses up the tool that was chosen
+        if (isMove) frames = 0;
         bot.Init(level->eraseFlow());
         const auto move = bot.GetMove();
         if (!move) throw Failure("there is no move");
         if (move->type == AIMoveType::TAP) Touch(PlaceOf(move->coFrom), PlaceOf(move->coFrom), 3);
         Touch(PlaceOf(move->coFrom), PlaceOf(move->type == AIMoveType::TAP ? move->coFrom : move->coTo), 3);
-        ++made;
+        made += isMove;
     }
     if (!play) return "moves: 0";
     const auto& goal = play->goal;
@@ -198,7 +199,7 @@ void TestPlayer::Take(const Lead& next) {
     if (next.kind == Lead::Kind::Move)
         Moves({"1"});
     else
-        Touch(next.from, next.to, 3);
+        Touch(next.from, next.to, 3, true);
     if (next.kind != Lead::Kind::Type) return;
     const auto selected = Pointers::Selected();  // not yet the field while its dialog is still opening
     const auto field = selected ? selected->GetComponent<InputField>() : Ref<InputField>();
