@@ -14,7 +14,7 @@ namespace {
 struct PopUps : GameDialogs {
     PopUps() { Network::SetReachability(NetworkReachability::None); }  // no log-in to wait for
 
-    // Rows of enter_home. Their owners open a dialog, except that of "bank", who has nothing to show, and that of
+    // Rows of one moment. Their owners open a dialog, except that of "bank", who has nothing to show, and that of
     // "daily_pack", who needs time. Nobody owns "rate_us".
     void Run(const std::vector<std::pair<const char*, const char*>>& events) {
         std::vector<Row> rows;
@@ -22,7 +22,7 @@ struct PopUps : GameDialogs {
             static constexpr const char* numbers[] = {"1", "2", "3", "4", "5", "6"};
             const char* number = numbers[rows.size()];
             rows.push_back(
-                {{"ID", number}, {"CONDITION", "enter_home"}, {"EVENT", event}, {"EAT", eat}, {"ORDER", number}});
+                {{"ID", number}, {"CONDITION", ToText(moment)}, {"EVENT", event}, {"EAT", eat}, {"ORDER", number}});
         }
         SetRows("pop_dialog", rows);
         Note<PopEnterOrExitCondition>([](const auto& event) { return event.isEnter ? "in" : "out"; });
@@ -42,9 +42,10 @@ struct PopUps : GameDialogs {
         StartLogic<NPopDialogLogic>();
         Enter();
     }
-    void Enter() { Send(PopDialogEvents::PopCondition::Create(PopCondition::enter_home)); }
+    void Enter() { Send(PopDialogEvents::PopCondition::Create(moment)); }
     void Close() const { ui->GetTop()->OnClose(), Wait(1); }
 
+    PopCondition moment = PopCondition::enter_home;
     std::function<void(Ref<NGameDialogBase>)> later;
 };
 
@@ -167,6 +168,23 @@ TEST_F(PopUps, AStoryEndsThemForGood) {
     ui->ClearDialogs();  // a level begins
     Wait(1);
     EXPECT_EQ(Seen(), "in story_mail out finish ");
+}
+
+// The next homecoming may have a story, too.
+TEST_F(PopUps, ThatAStoryKeepsBackComeBehindIt) {
+    bool isRunning = true;
+    NEventManager::Instance()->Listen<HasStoryRunning>([&](const auto& event) { event.callback(isRunning); });
+    moment = PopCondition::m3_pass;
+    Run({{"story_mail", "0"}});
+    ui->PushDialog("Main_Dialog");
+    Send(StoryEnd::Create("new_mail"));
+    isRunning = false;
+    Wait(1);
+    ui->PushDialog("Common_Message_text_Dialog");  // which it leads to
+    Wait(3);
+    EXPECT_EQ(Seen(), "in out in out ") << "those of a moment without any, too";
+    Close();
+    EXPECT_EQ(Seen(), "in story_mail ");
 }
 
 TEST_F(PopUps, EndWhenTheirButtonLeadsToALevel) {

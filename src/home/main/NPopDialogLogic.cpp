@@ -72,7 +72,10 @@ void NPopDialogLogic::registerEvents() {
     Listen<NAdInterClosedEvent>([this](const auto&) { DelayCheckPopTipsCondition(); });
     Listen<FurDecoPanelClosed>([this](const auto&) { OnDecorationPanelClosed(); });
     Listen<FteEnd>([this](const auto&) { DelayCheckPopTipsCondition(); });
-    Listen<StoryEnd>([this](const auto&) { DelayCheckPopTipsCondition(); });
+    Listen<StoryEnd>([this](const auto&) {
+        DelayCheckPopTipsCondition();
+        if (keptBack != PopCondition::NULL_) StartRoutine(PopBehindStory());
+    });
     Listen(&NPopDialogLogic::OnProcessAfterLevelAnimation);
     Listen<ScreenFadeState>([this](const auto& event) { _hasScreenFade = event.hasScreenFade; });
 }
@@ -87,14 +90,36 @@ static bool IsInterrupted() {
            IsStoryRunning();
 }
 
+static bool IsHomecoming(PopCondition condition) {
+    using enum PopCondition;
+    return condition == logged_in || condition == m3_pass || condition == m3_fail;
+}
+
+void NPopDialogLogic::NoteStory(PopCondition condition) {
+    if (IsHomecoming(condition) && IsStoryRunning()) keptBack = condition;
+}
+
+// What a story has kept back doesn't wait for the next homecoming, which may have a story, too.
+Routine NPopDialogLogic::PopBehindStory() {
+    co_await Seconds(2);  // first comes what it leads to
+    co_await Until([this] {
+        return keptBack == PopCondition::NULL_ || (NUIManager::Instance()->IsTop("Main_Dialog") && !IsInterrupted());
+    });
+    if (keptBack != PopCondition::NULL_) Start(keptBack);
+}
+
 void NPopDialogLogic::Start(PopCondition condition, std::function<void()> onEnd) {
     Send(PopEnterOrExitCondition::Create(condition, true));
     _showingPopDialog = false;
+    if (IsHomecoming(condition)) keptBack = PopCondition::NULL_;
     const auto tellEnd = [this, condition, onEnd = std::move(onEnd)] {
         if (onEnd) Guarded("the end of pop-ups", onEnd);
         Send(PopEnterOrExitCondition::Create(condition, false));
     };
-    if (IsInterrupted()) return tellEnd();
+    if (IsInterrupted()) {
+        NoteStory(condition);
+        return tellEnd();
+    }
     LogInfo("pop dialog init Count {0}", ToText(condition));
     Queue& queue = _popEvents[condition];
     queue.shown = 0;
@@ -132,6 +157,7 @@ void NPopDialogLogic::PopDialogs(const RunPtr& run) {
         const bool waits = (isPatient && HasSeenEnough()) || (eat == EatType::BeEaten && run->hasPopped);
         if (!waits && TryPop(run, row)) return;
     }
+    if (run->next < rows.size()) NoteStory(run->condition);
     run->onEnd();
     PopQueueEnd(run->condition);
 }

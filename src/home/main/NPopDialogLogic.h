@@ -38,6 +38,8 @@ private:
     void OnPause(bool isPaused) override;
 
     void Start(PopCondition condition, std::function<void()> onEnd = {});
+    void NoteStory(PopCondition condition);
+    Routine PopBehindStory();
     void PopDialogs(const RunPtr& run);
     Routine PopNext(RunPtr run);
     Routine PopAfterLogin(RunPtr run);
@@ -56,6 +58,7 @@ private:
     Ref<NGameDialogBase> shown, below;  // the newest dialog of all runs, and what it lies above
     int windows = 0;                    // that have opened since the player came home
     bool isLoginToCome = true;          // the first one since the game began
+    PopCondition keptBack{};            // by a story, since the player came home
     bool _showingPopDialog = false;
     bool _shouldNotifyLoginFinishedWhenLoadingClosed = false;
     bool _hasScreenFade = false;
