@@ -174,7 +174,7 @@ static Room Hall() {
                  {{"vase", ClayVase()},
                   {"vase_blue", BlueVase()},
                   {"flowers", WildFlowers()},
-                  {"tulips", Placed(Tulips(Ceramic(0x5C93D6), 0xF7C044, 0xFFE9A0), {}, {}, 1.25f)}});
+                  {"tulips", TulipTower(0xF7B030, 0xFFE68A)}});
     Piece balls = Basket(Wicker, Linen, .24f, .34f);
     Put(balls, Ball(Patterned(0xFFFBF2, 0x3A3440, Football, 1, .05f), .15f, {.3f, .4f, .2f}), {-.07f, .22f, -.05f});
     Put(balls, Ball(Cloth(0xD8E85A, 0xFFFFF0, Tennis), .085f, {.5f, .4f, .5f}), {.13f, .30f, -.10f});

@@ -122,5 +122,47 @@ inline Piece WildFlowers() {
     p.Add(S::Rod, fly + V{0, -.028f, -.006f}, {0, .060f, 0}, Dark, .007f);
     return p;
 }
+// A tower of china with a spout for each tulip, as in the days when they were dearer than houses.
+inline Piece TulipTower(uint32_t petal, uint32_t light) {
+    Piece p;
+    Material china = Patterned(0xFFFFFF, 0x3F7CC6, Porcelain, .8f, .05f);
+    china.rough = .12f;
+    const Material blue = Ceramic(0x3F7CC6), leaf = Leafy(0x9AD65A, 0x3F9B4A);
+    const auto tulip = [&](V from, V way, float size) {
+        p.Add(S::Rod, from, way, Plain(0x6FB04C), .007f);
+        Piece bloom;
+        for (int k = 0; k < 3; ++k)
+            bloom
+                .Add(S::Egg, Spin(V{.016f, .035f, 0} * size, {0, k * 2.09f, 0}), V{.028f, .048f, .032f} * size,
+                     Patterned(petal, light, Fade, 1, .03f))
+                .Turn({0, 0, -.12f})
+                .Turn({0, k * 2.09f, 0})
+                .Blend(k > 0 ? .006f : 0);
+        Put(p, bloom, from + way, {0, 0, -way.x * 4});
+    };
+    p.Add(S::Disc, {0, .045f, 0}, {.150f, .022f, .150f}, blue, .014f).Tip(.125f);
+    for (int i = 0; i < 4; ++i)
+        p.Add(S::Egg, {i & 1 ? .10f : -.10f, .018f, i & 2 ? .08f : -.09f}, {.030f, .022f, .030f}, blue);
+    const float tiers[][3] = {
+        {.150f, .145f, .098f}, {.118f, .330f, .080f}, {.086f, .480f, .062f}};  // radius, y, height
+    for (int i = 0; i < 3; ++i) {
+        const auto& [r, y, high] = tiers[i];
+        p.Add(S::Egg, {0, y, 0}, {r, high, r}, china);
+        p.Add(S::Ring, {0, y + high * .90f, 0}, All(r * .50f), blue, .014f);
+        for (int k = 0; k < 5; ++k) {  // those behind are hidden
+            const float a = 3.1416f + k * .7854f;
+            const V out{std::cos(a), 0, std::sin(a) * .8f}, from = out * (r * .88f) + V{0, y + high * .25f};
+            p.Add(S::Rod, from, out * .050f + V{0, .040f}, blue, .015f).Tip(.021f);
+            tulip(from + out * .05f + V{0, .045f}, out * (.030f + .012f * (k & 1)) + V{0, .050f + .012f * (k & 1)},
+                  .88f - .05f * i);
+        }
+    }
+    p.Add(S::Disc, {0, .565f, 0}, {.030f, .040f, .030f}, blue, .01f).Tip(.045f);
+    for (int i = 0; i < 3; ++i) {
+        tulip({0, .58f, 0}, {(i - 1) * .070f, i == 1 ? .170f : .125f, -.01f * (i & 1)}, .95f);
+        Leaf(p, {0, .58f, 0}, i * 2.1f + .5f, 1.1f, .075f, leaf, .26f, .3f);
+    }
+    return p;
+}
 
 }  // namespace rooms
