@@ -251,8 +251,23 @@ inline Piece WoodenTub() {
     p.Add(S::Disc, {0, .33f, 0}, {.86f, .33f, .42f}, wood, .02f).Tip(.95f);
     p.Add(S::Disc, {0, .60f, 0}, {.83f, .22f, .39f}, wood, .02f).Tip(.88f).Carve(.01f);
     for (float y : {.12f, .50f}) p.Add(S::Disc, {0, y, 0}, {.872f + .136f * y, .024f, .426f + .066f * y}, Brass, .008f);
-    p.Add(S::Disc, {0, .55f, 0}, {.84f, .010f, .40f}, water, .004f);
-    Foam(p, {-.44f, .56f, .02f}, {.34f, .12f, .24f}, 10, .13f);
+    p.Add(S::Disc, {0, .59f, 0}, {.85f, .010f, .405f}, water, .004f);
+    const V fruit[] = {{-.62f, 0, -.10f}, {-.42f, 0, -.22f}, {-.36f, 0, .04f}, {-.56f, 0, .16f}, {-.14f, 0, -.20f}};
+    for (const V& at : fruit) {  // lemons and oranges warm themselves, too
+        const bool isLemon = at.z < -.15f;
+        p.Add(S::Egg, at + V{0, .615f}, {.062f, .052f, .055f}, Plain(isLemon ? 0xFFD53E : 0xFF9A2E, .05f, .25f));
+        p.Add(S::Egg, at + V{.010f, .668f}, {.012f, .006f, .012f}, Plain(0x5FA04C));
+    }
+    const Material cane = Wood(0xB9C46A, 0x8A9A44);
+    p.Add(S::Rod, {-.66f, .02f, .52f}, {0, 1.06f, 0}, cane, .042f);
+    p.Add(S::Rod, {-.70f, .96f, .56f}, {.27f, -.07f, -.36f}, cane, .036f);
+    for (float y : {.36f, .70f, 1.06f}) p.Add(S::Ring, {-.66f, y, .52f}, All(.040f), cane, .010f);
+    p.Add(S::Rod, {-.425f, .875f, .185f}, {.012f, -.30f, -.02f}, Plain(0xC8F1F8, .06f, .1f), .026f).Tip(.034f);
+    for (int k = 0; k < 2; ++k)
+        for (int i = 0; i < 7; ++i)
+            p.Add(S::Egg, {-.10f - .44f * k + .035f * std::sin(i * 1.1f + k), .70f + .075f * i, -.04f},
+                  {.036f + .007f * i, .075f, .036f + .007f * i}, Steam)
+                .Blend(i > 0 ? .06f : 0);
     Foam(p, {.46f, .57f, .03f}, {.36f, .24f, .23f}, 12, .14f);
     for (int d = -1; d <= 1; d += 2) {  // to get in
         const V at{-.42f + d * .24f, .10f, -.66f};
@@ -264,7 +279,7 @@ inline Piece WoodenTub() {
     p.Add(S::Box, {.42f, .69f, -.405f}, {.16f, .016f, .065f}, towel, .015f).Blend(.05f);
     p.Add(S::Rod, {.02f, .70f, -.30f}, {.30f, .10f, .10f}, Oak, .020f);  // a brush on the edge
     p.Add(S::Egg, {-.03f, .685f, -.32f}, {.085f, .034f, .055f}, Cream).Turn({0, .3f, .25f});
-    Bubbles(p, {.05f, .90f, 0}, {1.4f, .34f, .3f}, 9, .07f);
+    Bubbles(p, {.46f, .92f, 0}, {.7f, .30f, .3f}, 5, .07f);
     return p;
 }
 // A watering can, a screen of reed, and a warm day.

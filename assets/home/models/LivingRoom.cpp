@@ -81,7 +81,7 @@ static Room LivingRoom() {
                  {{"arc_lamp", ArcLamp(Glowing(0xFFF0B4, 0xF29A34, 1.25f), Brass)},
                   {"arc_lamp_green", reading},
                   {"arc_lamp_rose", FlowerLamp(0xFFD9D4, 0xF0627E)},
-                  {"tripod_lamp", TripodLamp(Walnut, 0xFFC070)}});
+                  {"tripod_lamp", TripodLamp(Walnut, 0xC4642A)}});
     room.Furnish("plant", {2.60f, 0, -.62f},
                  {{"plant", Placed(Ficus(), {}, {}, 1.15f)},
                   {"tulips", TulipPot()},

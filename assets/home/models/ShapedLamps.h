@@ -127,7 +127,20 @@ inline Piece BalloonLamp(uint32_t dark, uint32_t light) {
     p.lights.push_back({{0, .33f, 0}, V{1, .60f, .30f} * 6.0f, .26f, .7f});
     return p;
 }
-// Three legs, and a shade as on a table.
+// Dogs that run around a shade, each after the next one, as long as there is light.
+inline float Chase(V s, V p) {
+    const float x = (Fraction(std::atan2(p.x, p.y) * .95493f) - .5f) * .26f, y = (s.z - .44f) * .34f;  // six
+    const auto oval = [&](float ax, float ay, float a, float b, float turn = 0) {
+        return Oval(x - ax, y - ay, a, b, turn);
+    };
+    const float dog = oval(0, 0, .056f, .024f) + oval(-.062f, .028f, .026f, .022f) + oval(-.086f, .020f, .016f, .010f) +
+                      oval(-.050f, .054f, .008f, .018f, -.4f) + oval(-.068f, .056f, .008f, .018f, .1f) +
+                      oval(.064f, .024f, .026f, .010f, .8f) + oval(-.054f, -.030f, .026f, .009f, .7f) +
+                      oval(-.036f, -.034f, .024f, .009f, 1.2f) + oval(.036f, -.034f, .024f, .009f, -1.1f) +
+                      oval(.056f, -.028f, .026f, .009f, -.6f);
+    return Clamp(.10f + .30f * s.z - .2f * Clamp(dog)) + Clamp(dog) * .95f;
+}
+// Three legs, and a shade on which somebody is always running.
 inline Piece TripodLamp(const Material& wood, uint32_t shade) {
     Piece p;
     for (int i = 0; i < 3; ++i) {
@@ -137,8 +150,10 @@ inline Piece TripodLamp(const Material& wood, uint32_t shade) {
     }
     p.Add(S::Disc, {0, 1.28f, 0}, {.070f, .035f, .070f}, Brass, .014f);
     p.Add(S::Rod, {0, 1.30f, 0}, {0, .12f, 0}, Brass, .016f);
-    p.Add(S::Disc, {0, 1.58f, 0}, {.29f, .17f, .29f}, Glowing(0xFFE9B8, shade, 1.2f), .015f).Tip(.20f);
-    for (float y : {1.415f, 1.745f}) p.Add(S::Ring, {0, y, 0}, All(y < 1.5f ? .285f : .195f), Brass, .008f);
+    Material paper = Glowing(0xFFDC94, shade, 1.2f);
+    paper.pattern = Chase;
+    p.Add(S::Disc, {0, 1.58f, 0}, {.30f, .18f, .30f}, paper, .015f).Tip(.24f);
+    for (float y : {1.405f, 1.755f}) p.Add(S::Ring, {0, y, 0}, All(y < 1.5f ? .297f : .236f), Brass, .009f);
     p.lights.push_back({{0, 1.58f, 0}, V{1, .62f, .30f} * 4.5f, .34f, .8f});
     return p;
 }
