@@ -2,6 +2,7 @@
 #include "home/models/Sauna.h"
 
 #include "home/models/Bath.h"
+#include "home/models/BathToys.h"
 #include "home/models/Clothes.h"
 #include "home/models/Dog.h"
 #include "home/models/Fireplaces.h"
@@ -86,7 +87,16 @@ static Room Sauna() {
     room.Add("rug", Placed(RagRug(Cloth(0xD9483F, 0xFFF0DC, Rags), Cream, .95f, .36f), {-.75f, 0, -2.10f}));
     Piece barrel = Barrel(.34f, .66f);  // after the heat
     barrel.Add(S::Disc, {0, .645f, 0}, {.25f, .010f, .25f}, Plain(0xA9DCEB, .10f, .1f), .004f);
-    barrel.Add(S::Rod, {.04f, .66f, -.05f}, {.28f, .26f, -.08f}, Birch, .019f);
+    Put(barrel, Drake(), {.04f, .655f, .02f}, {0, -.3f, 0}, .72f);
+    for (int i = 0; i < 4; ++i)  // ice
+        barrel
+            .Add(S::Box, {-.15f + .085f * i, .655f, -.14f + .04f * (i & 1)}, All(.030f), Plain(0xE4F6FF, .10f, .1f),
+                 .010f)
+            .Turn({.2f, i * 1.1f, .25f});
+    for (int d = -1; d <= 1; d += 2)  // in by a ladder, out by a jump
+        barrel.Add(S::Rod, {-.16f + d * .085f, .02f, -.52f}, {0, .80f, .24f}, Birch, .020f);
+    for (int i = 0; i < 4; ++i)
+        barrel.Add(S::Rod, {-.25f, .14f + .17f * i, -.485f + .051f * i}, {.18f, 0, 0}, Birch, .015f);
     room.Furnish("bucket", {.62f, 0, -1.40f},
                  {{"bucket", Bucket(Wood(0x6FA3DC, 0x4F82C0))},
                   {"bucket_red", SnowTub(Wood(0xE8695A, 0xC94C40))},
