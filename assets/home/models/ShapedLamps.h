@@ -168,6 +168,23 @@ inline Piece MushroomLamp(uint32_t cap) {
         p.Add(S::Egg, {at.x, at.y, -.212f * std::sqrt(std::max(0.f, 1 - up * up - aside * aside))},
               {at.z, at.z, at.z * .5f}, Glowing(0xFFFDF4, 0xFFFDF4, 1.2f));
     }
+    const V child{.185f, 0, -.030f};  // it has grown another one
+    p.Add(S::Disc, child + V{0, .055f}, {.040f, .055f, .040f}, Glowing(0xFFF6E2, 0xFFE2B0, 1.0f), .015f).Tip(.026f);
+    p.Add(S::Egg, child + V{0, .125f}, {.088f, .072f, .088f}, Glowing(0xFFB03C, 0xFFB03C, 1.15f));
+    p.Add(S::Box, child + V{0, .055f}, {.12f, .062f, .12f}, Glowing(0xFFF0C8, 0xFFF0C8, 1.2f), .01f).Carve(.010f);
+    for (const V& at : {V{-.035f, .150f, .020f}, V{.030f, .158f, .016f}, V{.030f, .108f, .012f}})
+        p.Add(S::Egg,
+              child + V{at.x, at.y,
+                        -.086f * std::sqrt(std::max(
+                                     0.f, 1 - at.x * at.x / .0077f - (at.y - .125f) * (at.y - .125f) / .0052f))},
+              {at.z, at.z, at.z * .5f}, Glowing(0xFFFDF4, 0xFFFDF4, 1.2f));
+    p.Add(S::Disc, {-.005f, .048f, -.083f}, {.027f, .008f, .027f}, Walnut, .004f)
+        .Turn({Quarter, 0, 0});  // somebody lives there
+    p.Add(S::Box, {-.005f, .026f, -.083f}, {.027f, .024f, .008f}, Walnut, .004f);
+    p.Add(S::Egg, {.008f, .034f, -.094f}, All(.0055f), Brass);
+    p.Add(S::Disc, {0, .108f, -.070f}, {.017f, .006f, .017f}, Glowing(0xFFC04A, 0xFFE08A, 1.3f), .003f)
+        .Turn({Quarter, 0, 0});
+    p.Add(S::Ring, {0, .108f, -.072f}, All(.018f), Walnut, .005f).Turn({Quarter, 0, 0});
     p.lights.push_back({{0, .30f, 0}, V{1, .58f, .30f} * 5.5f, .24f, .7f});
     return p;
 }
