@@ -7,6 +7,7 @@
 #include "baker/sounds/Synthesizer.h"
 #include "engine/TestFolder.h"
 #include "engine/base/Json.h"
+#include "engine/draw/TextureFile.h"
 
 namespace {
 
@@ -27,7 +28,12 @@ struct Project : TestFolder {
         return JsonNode::Parse(files::Read(path + "/out/Atlas/board.json").value_or(""));
     }
     std::optional<Image> Texture(int number) const {
-        return LoadImage(path + "/out/Atlas/board_" + std::to_string(number) + ".webp");
+        const auto file = files::Read(path + "/out/Atlas/board_" + std::to_string(number) + ".texture");
+        const auto pixels = TextureFile::Unpack(file.value_or(""));
+        if (!pixels) return {};
+        Image image(0, 0, pixels->width, pixels->height);
+        for (size_t i = 0; i < image.texels.size(); i++) image.texels[i].r = pixels->bytes[i * 4] / 255.0f;
+        return image;
     }
 };
 
@@ -62,15 +68,15 @@ TEST(Baker, WhatFoundNoRoomOnTheDiskIsBakedOnceThereIsSome) {
     const std::string atlas = project.path + "/out/Atlas/";
     project.Recipes("a.pictures", "Plain box 10 10 fill #F00\n");
     project.Bake();
-    const auto red = files::Read(atlas + "board_0.webp");
+    const auto red = files::Read(atlas + "board_0.texture");
     ASSERT_TRUE(red);
     project.Recipes("a.pictures", "Plain box 10 10 fill #00F\n");
-    files::MakeFolder(atlas + ".board_0.webp.new");  // where it is written first
+    files::MakeFolder(atlas + ".board_0.texture.new");  // where it is written first
     project.Bake();
     EXPECT_EQ(project.problems.size(), 1u);
-    files::Remove(atlas + ".board_0.webp.new");
+    files::Remove(atlas + ".board_0.texture.new");
     project.Bake();
-    EXPECT_TRUE(files::Exists(atlas + "board_0.webp") && files::Read(atlas + "board_0.webp") != red);
+    EXPECT_TRUE(files::Exists(atlas + "board_0.texture") && files::Read(atlas + "board_0.texture") != red);
 }
 
 TEST(Baker, ATextureOfItsOwnIsAsLargeAsItsPicture) {
@@ -170,7 +176,7 @@ TEST(Baker, HasNothingToDoUntilSomethingChanges) {
     project.Recipes("a.pictures", "Dot oval 20\n");
     bake();
     EXPECT_TRUE(workshop()->IsDone());
-    files::Remove(project.path + "/out/Atlas/board_0.webp");
+    files::Remove(project.path + "/out/Atlas/board_0.texture");
     EXPECT_FALSE(workshop()->IsDone());
     bake();
     project.Recipes("a.pictures", "Dot oval 20 grey\n");

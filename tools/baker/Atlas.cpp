@@ -7,6 +7,7 @@
 #include <numeric>
 
 #include "engine/base/Json.h"
+#include "engine/draw/TextureFile.h"
 
 // Between two sprites of a texture. Half of it repeats the texels at a sprite's side, for those that are opaque there:
 // so many that small screens, which see the texture at half its size, don't see the neighbour.
@@ -89,7 +90,7 @@ std::optional<Sprite> Sprite::Decode(const std::string& bytes) {
     Take(at, s.width), Take(at, s.height), Take(at, s.sizeX), Take(at, s.sizeY), Take(at, s.reach), Take(at, s.border);
     Take(at, s.isSliced), Take(at, s.isAlone), Take(at, s.pivotX), Take(at, s.pivotY);
     const char* end = bytes.data() + bytes.size();
-    if (bytes.compare(headSize, 4, "RIFF") == 0) {
+    if (std::string_view(bytes).substr(headSize).starts_with(TextureFile::format)) {
         s.file.assign(at, end);
         return s;
     }
@@ -235,7 +236,7 @@ JsonNode PackAtlas(const std::string& name, const std::vector<NamedSprite>& spri
     }
 
     JsonNode index = JsonNode::Object(), names = JsonNode::Array(), pictures = JsonNode::Object();
-    for (size_t i = 0; i < textures.size(); i++) names.Add(name + "_" + std::to_string(i) + ".webp");
+    for (size_t i = 0; i < textures.size(); i++) names.Add(name + "_" + std::to_string(i) + ".texture");
     const auto list = [](std::initializer_list<float> values) {
         JsonNode node = JsonNode::Array();
         for (const float value : values) {

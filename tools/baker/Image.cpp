@@ -5,8 +5,6 @@
 #include <cmath>
 #include <memory>
 #include <png.h>
-#include <webp/decode.h>
-#include <webp/encode.h>
 
 #include "engine/base/Math.h"
 
@@ -263,32 +261,5 @@ std::string EncodePng(const std::vector<unsigned char>& texels, int width, int h
     for (int y = 0; y < height; y++) png_write_row(png, &texels[static_cast<size_t>(y) * width * 4]);
     png_write_end(png, info);
     png_destroy_write_struct(&png, &info);
-    return bytes;
-}
-
-std::vector<unsigned char> DecodeTexture(const std::string& bytes) {
-    int width = 0, height = 0;
-    const auto* file = reinterpret_cast<const uint8_t*>(bytes.data());
-    if (!WebPGetInfo(file, bytes.size(), &width, &height)) return {};
-    std::vector<unsigned char> texels(static_cast<size_t>(width) * height * 4);
-    if (!WebPDecodeRGBAInto(file, bytes.size(), texels.data(), texels.size(), width * 4)) texels.clear();
-    return texels;
-}
-
-std::string EncodeTexture(const std::vector<unsigned char>& texels, int width, int height) {
-    WebPConfig config;
-    WebPPicture picture;
-    WebPMemoryWriter writer;
-    if (!WebPConfigInit(&config) || !WebPPictureInit(&picture)) return {};
-    WebPMemoryWriterInit(&writer);
-    config.lossless = config.exact = 1;      // colours are multiplied by the opacity, and clear ones may shine
-    config.method = 5, config.quality = 50;  // of the search: the highest takes ten times as long and saves 2 % more
-    picture.use_argb = 1;
-    picture.width = width, picture.height = height;
-    picture.writer = WebPMemoryWrite, picture.custom_ptr = &writer;
-    const bool isMade = WebPPictureImportRGBA(&picture, texels.data(), width * 4) && WebPEncode(&config, &picture);
-    std::string bytes(reinterpret_cast<const char*>(writer.mem), isMade ? writer.size : 0);
-    WebPMemoryWriterClear(&writer);
-    WebPPictureFree(&picture);
     return bytes;
 }

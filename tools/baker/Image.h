@@ -60,6 +60,3 @@ Distance DistanceFrom(const Image& image, float reach);
 std::optional<Image> LoadImage(const std::string& path);
 std::vector<unsigned char> DecodePng(const std::string& bytes);                          // empty if it can't be read
 std::string EncodePng(const std::vector<unsigned char>& texels, int width, int height);  // red, green, blue, alpha
-// The same as players get it: WebP, a third smaller and read sooner, but made slowly. Not a texel changes.
-std::vector<unsigned char> DecodeTexture(const std::string& bytes);
-std::string EncodeTexture(const std::vector<unsigned char>& texels, int width, int height);

@@ -9,6 +9,7 @@
 #include "engine/assets/Files.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
+#include "engine/draw/TextureFile.h"
 #include "pack/BundleList.h"
 
 namespace {
@@ -145,7 +146,7 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
         const std::string& name = recipe.album || bundle.name.empty() ? recipe.feature : bundle.name;
         Atlas& atlas = byFeature.try_emplace(name, Atlas{name, workshop.NewKey()}).first->second;
         atlas.isLater = bundle.comes == BundleList::Comes::Later;
-        Job& job = atlas.jobs.emplace_back(&recipe, workshop.NewKey());
+        Job& job = atlas.jobs.emplace_back(&recipe, workshop.NewKey().Add(TextureFile::format));
         keys.Add(job.key, recipe);
         if (recipe.album) atlas.album = recipe.album;
         atlas.key.Add(recipe.name).Add(job.key.Text()).Add(std::to_string(recipe.page));
@@ -168,8 +169,8 @@ void BakePictures(Workshop& workshop, const std::string& sheets, const std::stri
     // What has the same texels needs no other file, whoever packed them.
     const auto encode = [&](const std::vector<unsigned char>& texels, int width, int height) {
         const Hash key = Hash().Add({reinterpret_cast<const char*>(texels.data()), texels.size()});
-        return workshop.Cached(Hash(key).Add(Format("{0} {1}", width, height)),
-                               [&] { return EncodeTexture(texels, width, height); });
+        return workshop.Cached(Hash(key).Add(Format("{0} {1} {2}", TextureFile::format, width, height)),
+                               [&] { return TextureFile::Pack(texels, width, height); });
     };
     workshop.ForEach(
         jobs.size(),

@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "Atlas.h"
+#include "engine/draw/TextureFile.h"
 
 static Image ToImage(const Sprite& sprite) {
     Image image(0, 0, sprite.width, sprite.height);
-    const std::vector<unsigned char> texels = sprite.file.empty() ? sprite.texels : DecodeTexture(sprite.file);
+    const std::vector<unsigned char> texels =
+        sprite.file.empty() ? sprite.texels : TextureFile::Unpack(sprite.file).value().bytes;
     const unsigned char* in = texels.data();
     for (Texel& texel : image.texels) {
         texel = Texel{static_cast<float>(in[0]), static_cast<float>(in[1]), static_cast<float>(in[2]),

@@ -14,7 +14,7 @@ constexpr size_t start = Bundle::format.size() + sizeof(uint32_t);
 
 // Pictures and sounds are small already.
 static bool IsPacked(std::string_view path) {
-    return path.ends_with(".webp") || path.ends_with(".png") || path.ends_with(".ogg");
+    return path.ends_with(".texture") || path.ends_with(".webp") || path.ends_with(".png") || path.ends_with(".ogg");
 }
 
 static std::string Deflated(const std::string& content) {

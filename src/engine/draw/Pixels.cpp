@@ -8,6 +8,7 @@
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/draw/TextureFile.h"
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
@@ -20,6 +21,7 @@ Color Pixels::ColorAt(int x, int y) const {
 
 // Only the kinds that the game uses: the library's other decoders never see what comes from outside.
 static std::string_view KindOf(std::string_view file) {
+    if (file.starts_with(TextureFile::format)) return "texture";
     if (file.starts_with("\x89PNG")) return "PNG";
     if (file.starts_with("\xFF\xD8\xFF")) return "JPG";
     if (file.starts_with("RIFF") && file.find("WEBP", 8) == 8) return "WEBP";
@@ -38,6 +40,7 @@ PictureSize PictureSize::Of(std::string_view file) {
         return value;
     };
     const std::string_view kind = KindOf(file);
+    if (kind == "texture") return TextureFile::SizeOf(file);
     if (kind == "PNG") return {bigEndian(16, 4), bigEndian(20, 4)};
     if (kind == "WEBP") {
         const std::string_view part = file.substr(12, 4);
@@ -115,7 +118,7 @@ static std::optional<Pixels> DecodeSurface(std::string_view file, std::string_vi
     return pixels;
 }
 
-// Almost all of the game's pictures: a surface between would take as much memory again.
+// A surface between would take as much memory again.
 static std::optional<Pixels> DecodeWebP(std::string_view file, PictureSize size) {
     Pixels pixels(size.width, size.height);
     const auto* start = reinterpret_cast<const uint8_t*>(file.data());
@@ -134,7 +137,9 @@ std::optional<Pixels> Pixels::Decode(std::string_view file, std::string_view nam
         LogError("The picture {0} is broken: its size", name);
         return {};
     }
-    auto pixels = kind == "WEBP" ? DecodeWebP(file, size) : DecodeSurface(file, kind);
+    auto pixels = kind == "texture" ? TextureFile::Unpack(file)
+                  : kind == "WEBP"  ? DecodeWebP(file, size)
+                                    : DecodeSurface(file, kind);
     if (!pixels || !PictureSize{pixels->width, pixels->height}.IsWithin(longestSide)) {
         LogError("The picture {0} is broken: {1}", name, pixels ? "its size" : "its content");
         return {};
