@@ -71,7 +71,7 @@ static Room Bedroom() {
     room.Add("stands", both);
     // The lamp is far from the curtain: its light would lie over it.
     room.Furnish("night_light", {1.40f, .61f, -.31f},
-                 {{"lamp", TableLamp(Ceramic(0xF0B03C), 0xFFA030, 1.3f)},
+                 {{"lamp", DaisyLamp(0xF0B03C, 0xFFA030)},
                   {"lamp_rose", RabbitLamp(0xE0506A, 0xFFCDBE)},
                   {"lamp_blue", BalloonLamp(0x2F62C8, 0x7FB0F4)},
                   {"mushroom", MushroomLamp(0xF0604A)}});

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "home/models/Lamps.h"
-#include "home/models/Plants.h"
+#include "home/models/Vases.h"
 
 namespace rooms {
 
@@ -70,6 +70,25 @@ inline Piece FlowerLamp(uint32_t foot, uint32_t top) {
     Leaf(p, {.02f, .30f, 0}, 3.5f, 1.05f, .24f, leaf, .30f, .5f);
     Leaf(p, {.03f, .42f, 0}, .35f, 1.10f, .20f, leaf, .30f, .5f);
     p.lights.push_back({{-.45f, 1.22f, -.04f}, V{1, .62f, .42f} * 3.6f, .30f, .7f});
+    return p;
+}
+// Daisies on its foot, and a pleated shade with a white hem. It shines as any lamp on a table.
+inline Piece DaisyLamp(uint32_t glaze, uint32_t shade) {
+    Piece p;
+    Material china = Patterned(glaze, 0xFFFBF2, Porcelain, .78f, .05f);
+    china.rough = .14f;
+    p.Add(S::Disc, {0, .014f, 0}, {.070f, .014f, .070f}, Ceramic(0xFFFBF2), .008f);
+    p.Add(S::Egg, {0, .108f, 0}, {.098f, .096f, .098f}, china);
+    p.Add(S::Disc, {0, .212f, 0}, {.026f, .016f, .026f}, Ceramic(0xFFFBF2), .008f);
+    p.Add(S::Disc, {0, .360f, 0}, {.178f, .112f, .178f}, Pleated(0xFFEFC4, shade, 1.2f), .010f).Tip(.100f);
+    for (int i = 0; i < 20; ++i) {
+        const float a = i * .31416f;
+        p.Add(S::Egg, {std::cos(a) * .178f, .246f, std::sin(a) * .178f}, {.024f, .017f, .020f}, Cream)
+            .Turn({0, -a, 0})
+            .Blend(i ? .002f : 0);
+    }
+    p.Add(S::Ring, {0, .472f, 0}, All(.100f), Cream, .008f);
+    p.lights = TableLamp(Cream, shade, 1.3f).lights;
     return p;
 }
 // What shines from within is brightest in its middle. For Eggs; `scale` is half their depth.
