@@ -3,8 +3,9 @@
 #include <array>
 #include <cmath>
 #include <cstring>
-#include <memory>
 #include <zstd.h>
+
+#include "engine/base/LargeBytes.h"
 
 namespace {
 
@@ -191,12 +192,14 @@ std::optional<Pixels> TextureFile::Unpack(std::string_view file) {
     if (count == 0) return {};
     const std::string_view packed = file.substr(headSize);
     if (ZSTD_getFrameContentSize(packed.data(), packed.size()) != size) return {};
-    const std::unique_ptr<uint8_t[]> plain(new uint8_t[size]);  // large ones take long to clear
-    if (ZSTD_decompress(plain.get(), size, packed.data(), packed.size()) != size) return {};
+    std::vector<uint8_t> plain = LargeBytes(size);
+    if (ZSTD_decompress(plain.data(), size, packed.data(), packed.size()) != size) return {};
 
-    Pixels pixels(width, height);
+    Pixels pixels;
+    pixels.width = width, pixels.height = height;
+    pixels.bytes = LargeBytes(count * 4);
     uint8_t* texels = pixels.bytes.data();
-    const uint8_t *opacity = plain.get(), *rules = opacity + count * 4;
+    const uint8_t *opacity = plain.data(), *rules = opacity + count * 4;
     ForEachTile(width, height, [&](const Tile& tile) {
         Rule rule;
         std::memcpy(&rule, rules, sizeof rule);
