@@ -1,6 +1,8 @@
 #include "resources/NResourceComponent.h"
 
+#include "engine/assets/Content.h"
 #include "engine/device/Device.h"
+#include "engine/draw/SpareBytes.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "resources/NResourceManagerEx.h"
@@ -16,7 +18,8 @@ void NResourceComponent::Create() {
 void NResourceComponent::OnWake() {
     Device::onLowMemory.Add(Bind(this, [] {
         LogWarning("Low memory reported...");
-        NResourceManagerEx::UnloadUnusedAssets();
+        Content::FreeUnused();
+        SpareBytes::Free();
     }));
 }
 

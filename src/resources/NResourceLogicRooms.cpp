@@ -4,7 +4,6 @@
 #include "core/bus/Ask.h"
 #include "core/bus/NEventManager.h"
 #include "core/time/NTimerManager.h"
-#include "engine/assets/Content.h"
 #include "engine/device/Device.h"
 #include "engine/template/Template.h"
 #include "events/festival/NFestivalHelper.h"
@@ -59,9 +58,9 @@ void NResourceLogic::ListenForRooms() {
         if (Manager().diffInited) Manager().PreloadResourcesForAssetNames(GetPreloadBundleNames(), {});
     });
     constexpr float interval = 30;
-    constexpr unsigned longVisit = 180;  // to the shop, say: the home below it must be there at once afterwards
     NTimerManager::Instance()->ScheduleTimedCallback(interval, Bind(this, [] {
-                                                         if (!IsTrue<IsInGame>()) Content::FreeUnused(longVisit);
+                                                         if (!IsTrue<IsInGame>())
+                                                             NResourceManagerEx::UnloadUnusedAssets();
                                                          return false;
                                                      }));
 }

@@ -195,7 +195,10 @@ void NResourceManagerEx::UnloadAsset(std::string_view assetOrBundleName, bool un
     loader->UnloadAsset(BundleOf(assetOrBundleName).value_or(assetOrBundleName), unloadAllLoadedObjects);
 }
 
-void NResourceManagerEx::UnloadUnusedAssets() { Content::FreeUnused(); }
+void NResourceManagerEx::UnloadUnusedAssets() {
+    constexpr unsigned longAgo = 900;  // whoever comes back sooner, from a level or the shop, finds all as it was
+    Content::FreeUnused(longAgo);
+}
 
 std::vector<NAssetBundleName> NResourceManagerEx::GetAssetBundleNames(
     const std::vector<std::string>& assetOrBundleNames) const {

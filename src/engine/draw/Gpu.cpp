@@ -339,7 +339,7 @@ bool Gpu::Submit(const DrawList& list, const Texture* screen) {
     if (!device.Open()) return false;
     ++device.submits;
     // A player who looks at all rooms and styles would fill the memory of a phone.
-    if (device.textureBytes > mostTextureBytes) Texture::FreeUnused(device.submits - 60, mostTextureBytes);
+    if (device.textureBytes > mostTextureBytes) Texture::FreeUnused(device.submits - 1, mostTextureBytes);
     const auto send = [](GLenum kind, const auto& buffer) {
         if (device.isStandIn) return;
         glBufferData(kind, static_cast<GLsizeiptr>(buffer.Count() * sizeof(buffer[0])), buffer.Data(), GL_STREAM_DRAW);

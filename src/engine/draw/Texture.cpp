@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/SpareBytes.h"
 #include "engine/scene/Background.h"
 
 DESCRIBE(Texture) {}
@@ -106,7 +107,7 @@ void Texture::Prepare(Ref<Texture> texture, std::function<void()> done) {
         ready.given = Gpu::Give(*pixels, isRepeated, isAtlas);
         if (!ready.given.name && !ready.given.kept) return ready;
         ready.opacities = Opacities(pixels->bytes, pixels->width, pixels->height);
-        std::vector<uint8_t>().swap(pixels->bytes);
+        SpareBytes::GiveBack(std::move(pixels->bytes));
         return ready;
     };
     Background::Run(read, [texture, done = std::move(done)](Ready ready) {

@@ -5,7 +5,7 @@
 #include <cstring>
 #include <zstd.h>
 
-#include "engine/base/LargeBytes.h"
+#include "engine/draw/SpareBytes.h"
 
 namespace {
 
@@ -192,12 +192,12 @@ std::optional<Pixels> TextureFile::Unpack(std::string_view file) {
     if (count == 0) return {};
     const std::string_view packed = file.substr(headSize);
     if (ZSTD_getFrameContentSize(packed.data(), packed.size()) != size) return {};
-    std::vector<uint8_t> plain = LargeBytes(size);
+    std::vector<uint8_t> plain = SpareBytes::Take(size);
     if (ZSTD_decompress(plain.data(), size, packed.data(), packed.size()) != size) return {};
 
     Pixels pixels;
     pixels.width = width, pixels.height = height;
-    pixels.bytes = LargeBytes(count * 4);
+    pixels.bytes = SpareBytes::Take(count * 4);
     uint8_t* texels = pixels.bytes.data();
     const uint8_t *opacity = plain.data(), *rules = opacity + count * 4;
     ForEachTile(width, height, [&](const Tile& tile) {
@@ -220,5 +220,6 @@ std::optional<Pixels> TextureFile::Unpack(std::string_view file) {
         });
         opacity += area;
     });
+    SpareBytes::GiveBack(std::move(plain));
     return pixels;
 }

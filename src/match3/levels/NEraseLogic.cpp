@@ -1,7 +1,6 @@
 #include "match3/levels/NEraseLogic.h"
 
 #include "engine/animation/Tween.h"
-#include "engine/assets/Content.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"
@@ -61,7 +60,6 @@ void NEraseLogic::OnFixedUpdate() {
 void NEraseLogic::OnStartGame(const EraseStartGame& event) {
     NUIManager::Instance()->ClearDialogs();
     EndUnFinishedErase();
-    Content::FreeUnused();
     const auto play = std::make_shared<NEraseRuntimeData>(event.levelId, event.mapDatas, event.usedItems,
                                                           event.extraData, event.mode);
     play->constantWinId = event.constantWinId;
@@ -72,7 +70,6 @@ void NEraseLogic::OnStartGame(const EraseStartGame& event) {
 void NEraseLogic::OnStartChallenge(const EraseStartChallenge& event) {
     NUIManager::Instance()->ClearDialogs();
     EndUnFinishedErase();
-    Content::FreeUnused();
     NEraseManager::Instance().isInChallengeM3 = true;
     const auto play = std::make_shared<NEraseRuntimeData>(event.stageId, event.mapDatas, event.usedItems,
                                                           event.extraData, NGameMode::CHALLENGE);

@@ -1,0 +1,39 @@
+#include "engine/draw/SpareBytes.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "engine/base/LargeBytes.h"
+
+static std::mutex mutex;
+static auto& spare = *new std::vector<std::vector<uint8_t>>;  // the largest last; threads may outlive statics
+
+static size_t Capacity(const std::vector<uint8_t>& bytes) { return bytes.capacity(); }
+
+std::vector<uint8_t> SpareBytes::Take(size_t size) {
+    std::vector<uint8_t> bytes;
+    {
+        const std::lock_guard lock(mutex);
+        const auto fitting = std::ranges::lower_bound(spare, size, {}, Capacity);
+        if (fitting != spare.end()) {
+            bytes = std::move(*fitting);
+            spare.erase(fitting);
+        }
+    }
+    if (bytes.capacity() < size) return LargeBytes(size);
+    bytes.resize(size);
+    return bytes;
+}
+
+void SpareBytes::GiveBack(std::vector<uint8_t> bytes) {
+    constexpr size_t smallest = 1 << 20, most = 4;  // two for each of the threads that decode
+    if (bytes.capacity() < smallest) return;
+    const std::lock_guard lock(mutex);
+    spare.insert(std::ranges::lower_bound(spare, bytes.capacity(), {}, Capacity), std::move(bytes));
+    if (spare.size() > most) spare.erase(spare.begin());
+}
+
+void SpareBytes::Free() {
+    const std::lock_guard lock(mutex);
+    spare.clear();
+}
