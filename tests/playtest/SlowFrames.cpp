@@ -12,6 +12,7 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/StandInMemory.h"
 #include "engine/scene/Background.h"
 #include "engine/scene/Loop.h"
 #include "ui/dialogs/NUIManager.h"
@@ -115,8 +116,8 @@ std::string SlowFrames::Looks(double limit) {
 std::string SlowFrames::Memory() {
     rusage use{};
     getrusage(RUSAGE_SELF, &use);
-    return Format("textures: {0} MB, at most {1}; all memory: at most {2} MB", Gpu::TextureBytes() >> 20,
-                  mostTextures >> 20, use.ru_maxrss >> 10);
+    return Format("textures: {0} MB, at most {1}; all else: at most {2} MB", Gpu::TextureBytes() >> 20,
+                  mostTextures >> 20, (use.ru_maxrss >> 10) - static_cast<long>(StandInMemory::size >> 20));
 }
 
 void SlowFrames::Forget() {

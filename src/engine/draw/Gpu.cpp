@@ -16,6 +16,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Shaders.h"
+#include "engine/draw/StandInMemory.h"
 
 namespace {
 
@@ -432,10 +433,8 @@ static GLuint MakeTexture(int width, int height, bool isColor, bool isShrunk, bo
 
 // What the stand-in keeps of it.
 static std::shared_ptr<uint8_t[]> KeepBytes(size_t whole, const uint8_t* bytes, size_t count) {
-    std::shared_ptr<uint8_t[]> kept(static_cast<uint8_t*>(std::calloc(whole, 1)), std::free);
+    const auto kept = StandInMemory::Take(whole);
     if (bytes) std::copy_n(bytes, count, kept.get());
-    // What comes behind the picture itself is written to, so that the memory is really taken.
-    for (size_t i = count; i < whole; i += 4096) static_cast<volatile uint8_t*>(kept.get())[i] = 0;
     return kept;
 }
 
@@ -572,6 +571,7 @@ void Gpu::Restart() { device.Close(); }
 void Gpu::UseStandIn(bool isUsed) {
     device.Close();
     device.isStandIn = isUsed;
+    if (isUsed) StandInMemory::Open();
     device.largestTexture = 8192;
     ++device.number;
     leftOut.clear();

@@ -15,7 +15,7 @@ std::vector<uint8_t> SpareBytes::Take(size_t size) {
     {
         const std::lock_guard lock(mutex);
         const auto fitting = std::ranges::lower_bound(spare, size, {}, Capacity);
-        if (fitting != spare.end()) {
+        if (fitting != spare.end() && fitting->capacity() / 4 < size) {  // no small picture keeps the largest
             bytes = std::move(*fitting);
             spare.erase(fitting);
         }
