@@ -22,7 +22,7 @@ static View CoverOrRug(std::string name) {
         if (cover.name != name) continue;
         Piece panel;
         panel.Add(Shape::Box, {0, 0, 0}, {.62f, .62f, .10f}, cover.material, .10f);
-        if (name.starts_with("wall_")) panel.solids[0].material.scale *= 1.3f;  // of which a room shows far more
+        if (name.starts_with("wall_")) panel.solids[0].material.scale *= 1.8f;  // of which a room shows far more
         return Swatch(panel);
     }
     throw std::runtime_error("nothing is covered with " + name);
