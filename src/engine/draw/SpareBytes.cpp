@@ -26,7 +26,7 @@ std::vector<uint8_t> SpareBytes::Take(size_t size) {
 }
 
 void SpareBytes::GiveBack(std::vector<uint8_t> bytes) {
-    constexpr size_t smallest = 1 << 20, most = 4;  // two for each of the threads that decode
+    constexpr size_t smallest = 1 << 20, most = 8;  // two for each of the threads that decode
     if (bytes.capacity() < smallest) return;
     const std::lock_guard lock(mutex);
     spare.insert(std::ranges::lower_bound(spare, bytes.capacity(), {}, Capacity), std::move(bytes));

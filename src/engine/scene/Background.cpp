@@ -27,7 +27,8 @@ public:
 
     void Add(std::function<void()> job) {
         const std::lock_guard lock(mutex);
-        constexpr size_t most = 2;  // one may be busy with a long file
+        // One core is left to the main thread. One of them may be busy with a long file.
+        static const size_t most = std::clamp(std::thread::hardware_concurrency(), 3u, 5u) - 1;
         if (threads.size() < most) threads.emplace_back([this] { Run(); });
         jobs.push_back(std::move(job));
         wake.notify_one();
@@ -49,7 +50,9 @@ public:
         std::unique_lock lock(mutex);
         const double begin = TimeUsed();
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);  // it may wait for a disk
-        const auto isOver = [&] { return (busy == 0 && jobs.empty()) || TimeUsed() - begin >= std::max(busy, 1) * seconds; };
+        const auto isOver = [&] {
+            return (busy == 0 && jobs.empty()) || TimeUsed() - begin >= std::max(busy, 1) * seconds;
+        };
         while (!isOver() && std::chrono::steady_clock::now() < end) idle.wait_for(lock, std::chrono::microseconds(500));
     }
 
