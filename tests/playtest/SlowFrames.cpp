@@ -15,6 +15,7 @@
 #include "engine/draw/StandInMemory.h"
 #include "engine/scene/Background.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/Time.h"
 #include "ui/dialogs/NUIManager.h"
 
 namespace {
@@ -118,6 +119,12 @@ std::string SlowFrames::Memory() {
     getrusage(RUSAGE_SELF, &use);
     return Format("textures: {0} MB, at most {1}; all else: at most {2} MB", Gpu::TextureBytes() >> 20,
                   mostTextures >> 20, (use.ru_maxrss >> 10) - static_cast<long>(StandInMemory::size >> 20));
+}
+
+std::string SlowFrames::Drawn() {
+    static unsigned frames = 0, drawn = 0;
+    return Format("drawn: {0} of {1} frames", Drawing::drawnFrames - std::exchange(drawn, Drawing::drawnFrames),
+                  Time::frame - std::exchange(frames, Time::frame));
 }
 
 void SlowFrames::Forget() {

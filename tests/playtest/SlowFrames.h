@@ -19,7 +19,8 @@ public:
     // The same for what came into view, up to the first picture that lacks nothing. Until then the screen stands still.
     static std::string Looks(double limit);
     static std::string Memory();
-    static void Forget();  // what was so far
+    static std::string Drawn();  // how many of the frames since the last call the screen has got
+    static void Forget();        // what was so far
 
     // Does something with a real graphics device, in a process of its own, and tells whether it went well.
     static bool Beside(const std::function<bool()>& work);

@@ -91,6 +91,8 @@ const char* const TestPlayer::help =
     "                     began in them\n"
     "  looks [MS]         the same for what has come into view, up to its first whole picture (0)\n"
     "  memory             what pictures and the whole game take\n"
+    "  drawn              how many frames since the last call were drawn: those that looked like the one before "
+    "aren't\n"
     "  quit, kill         the game ends, or is ended without a warning\n"
     "A PATH is the end of an object's path: Main_Settings_Dialog/close. Of several the highest one counts.\n"
     "Words with blanks stand in quotes: tap \"Image (5)\".\n"
@@ -118,6 +120,7 @@ const std::vector<TestPlayer::Command> TestPlayer::commands{
     {"tool", {1}, &TestPlayer::UseTool},        {"arrive", {0}, &TestPlayer::Arrive},
     {"size", {2}, &TestPlayer::Resize},         {"slow", {0, 1}, &TestPlayer::ListSlowFrames},
     {"looks", {0, 1}, &TestPlayer::ListLooks},  {"memory", {0}, &TestPlayer::Memory},
+    {"drawn", {0}, &TestPlayer::CountDrawn},
 };
 
 // Words that belong together stand in quotes: tap "Image (5)/close".
@@ -495,6 +498,7 @@ std::string TestPlayer::ListLooks(const Words& words) {
     return SlowFrames::Looks(words.empty() ? 0 : Number(words[0]));
 }
 std::string TestPlayer::Memory(const Words&) { return SlowFrames::Memory(); }
+std::string TestPlayer::CountDrawn(const Words&) { return SlowFrames::Drawn(); }
 
 std::string TestPlayer::Quit(const Words&) {
     Loop::Quit();

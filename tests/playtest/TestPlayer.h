@@ -78,6 +78,7 @@ private:
     std::string ListSlowFrames(const Words& words);
     std::string ListLooks(const Words& words);
     std::string Memory(const Words&);
+    std::string CountDrawn(const Words&);
     std::string Quit(const Words&);
     std::string Kill(const Words&);
 

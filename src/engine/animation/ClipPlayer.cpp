@@ -1,6 +1,7 @@
 #include "engine/animation/ClipPlayer.h"
 
 #include "engine/base/Log.h"
+#include "engine/scene/IdleTime.h"
 #include "engine/scene/Time.h"
 
 DESCRIBE(ClipPlayer) {
@@ -143,7 +144,11 @@ void ClipPlayer::Advance(float seconds) {
 
 void ClipPlayer::AdvanceAll() {
     for (size_t i = 0, count = players.size(); i < count && i < players.size(); ++i)
-        if (const auto player = players[i]) Guarded(player->ClassName(), [&player] { player->Advance(Time::delta); });
+        if (const auto player = players[i])
+            Guarded(player->ClassName(), [&player] {
+                const bool isIdle = player->playing >= 0 && player->clips[player->playing].clip->isLooping;
+                player->Advance(isIdle ? IdleTime::delta : Time::delta);
+            });
     std::erase_if(players, [](const Ref<ClipPlayer>& player) {
         return !player || !(player->isListed = player->IsActiveAndEnabled());
     });

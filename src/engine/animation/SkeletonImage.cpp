@@ -2,7 +2,6 @@
 
 #include "engine/draw/DrawList.h"
 #include "engine/draw/DrawTemplates.h"
-#include "engine/scene/Time.h"
 
 DESCRIBE(SkeletonImage) {
     FIELD(skeleton);
@@ -17,4 +16,4 @@ void SkeletonImage::OnFieldsSet() {
     Graphic::OnFieldsSet();
     Restart();
 }
-void SkeletonImage::OnUpdate() { Advance(Time::delta); }
+void SkeletonImage::OnUpdate() { Advance(); }

@@ -4,6 +4,8 @@
 #include <numeric>
 
 #include "engine/draw/DrawList.h"
+#include "engine/scene/IdleTime.h"
+#include "engine/scene/Time.h"
 
 void SkeletonPlayer::SetSkeleton(std::shared_ptr<Skeleton> value) {
     skeleton = std::move(value);
@@ -66,6 +68,11 @@ void SkeletonPlayer::CallEvents(float until) {
     for (size_t i = 0; play == plays && i < playing->events.size(); ++i)
         if (const auto& event = playing->events[i]; event.time > from && event.time <= until)
             onEvent.Call("SkeletonPlayer", event.value);
+}
+
+void SkeletonPlayer::Advance() {
+    const bool isIdle = playing && loops && blended >= playing->blend;
+    Advance(isIdle ? IdleTime::delta : Time::delta);
 }
 
 void SkeletonPlayer::Advance(float seconds) {

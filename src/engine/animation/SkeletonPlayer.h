@@ -36,6 +36,7 @@ public:
     float Duration() const { return playing ? playing->length : 0; }  // of that animation, in seconds at time scale 1
     bool IsOver() const { return isOver; }                            // it stands in its last pose
 
+    void Advance();               // by this frame
     void Advance(float seconds);  // 0: shows at once what was changed
     void ResetToSetup();          // shows the setup pose until it advances again
 

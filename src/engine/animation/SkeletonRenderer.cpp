@@ -1,7 +1,6 @@
 #include "engine/animation/SkeletonRenderer.h"
 
 #include "engine/draw/DrawList.h"
-#include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
 
 DESCRIBE(SkeletonRenderer) {
@@ -16,4 +15,4 @@ DESCRIBE(SkeletonRenderer) {
 void SkeletonRenderer::Draw(DrawList& list) {
     DrawPictures(list, transform().ToWorld(), {nullptr, material.Get(), color});
 }
-void SkeletonRenderer::OnUpdate() { Advance(Time::delta); }
+void SkeletonRenderer::OnUpdate() { Advance(); }

@@ -7,6 +7,7 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/base/TakeIf.h"
+#include "engine/scene/IdleTime.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
@@ -39,6 +40,7 @@ struct Tween::State {
     float length = 0, delay = 0, speed = 1;
     double time = 0;  // with the delay
     int loops = 1;
+    bool isIdle = false;
     int round = 0;     // the loop it is in
     int restarts = 0;  // tells a running step that its tween began anew
     bool isBackAndForth = false, isPaused = false, hasStarted = false, isOver = false;
@@ -319,6 +321,10 @@ Tween& Tween::Loop(int times, bool isBackAndForth) {
     state->isBackAndForth = isBackAndForth;
     return *this;
 }
+Tween& Tween::Idles() {
+    state->isIdle = true;
+    return *this;
+}
 Tween& Tween::Speed(float factor) { return state->speed = factor, *this; }
 Tween& Tween::Id(std::string id) { return state->id = std::move(id), *this; }
 Tween& Tween::Target(Ref<Object> target) { return state->target = target, *this; }
@@ -349,7 +355,7 @@ void Tweens::Advance() {
         const auto tween = running[i];
         if (tween->IsPointless()) tween->Kill();
         if (tween->isOver || tween->isPaused) continue;
-        const float delta = Time::delta * tween->speed;
+        const float delta = (tween->loops < 0 || tween->isIdle ? IdleTime::delta : Time::delta) * tween->speed;
         try {
             tween->MoveTo(tween->time + delta);
         } catch (const std::exception& error) {

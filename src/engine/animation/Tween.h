@@ -62,6 +62,7 @@ public:
     Tween& Delay(float seconds);
     Tween& Loop(int times, bool isBackAndForth = false);  // below 0: for ever
     Tween& Speed(float factor);
+    Tween& Idles();  // part of something that goes on for ever, as endless loops are: see IdleTime
     Tween& Id(std::string id);
     Tween& Target(Ref<Object> target);  // what Tweens::Kill looks for
     Tween& OnStart(std::function<void()> action);

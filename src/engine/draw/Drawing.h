@@ -12,6 +12,9 @@ public:
     // nothing is done. Pictures are decoded beside the main thread, and the screen waits for those that it lacks.
     static void Frame();
     static inline bool hasWindow = false;
+    // A frame that would look like the last one isn't drawn, unless the screen has lost it.
+    static void Redraw();
+    static inline unsigned drawnFrames = 0;
 
     // While a scene is made behind a loading screen: frames don't wait for the screen, which shows only some of them.
     static inline bool isHurried = false;

@@ -359,6 +359,25 @@ bool Gpu::Submit(const DrawList& list, const Texture* screen) {
     return false;
 }
 
+bool Gpu::Repeat(const DrawList& list) {
+    const auto isSame = [](const Ref<Texture>& texture) {
+        if (!texture) return !texture.Identity();
+        texture->lastDrawn = device.submits + 1;
+        return Has(*texture) && texture->changedFrom == texture->changedTo;
+    };
+    for (const auto& batch : list.batches)
+        if (!std::all_of(batch.textures.begin(), batch.textures.begin() + batch.textureCount, isSame)) return false;
+    for (const auto& mask : list.masks)
+        if (!isSame(mask.texture)) return false;
+    for (const auto& shader : list.shaderValues)
+        for (const auto& value : shader.values)
+            if (!isSame(value.texture)) return false;
+    for (const auto& pass : list.passes)
+        if (!isSame(pass.view.target)) return false;
+    ++device.submits;
+    return true;
+}
+
 bool Gpu::WarmUp() {
     if (!device.context) return false;
     const size_t before = device.programs.size();

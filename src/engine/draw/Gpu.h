@@ -16,6 +16,9 @@ public:
     // the log, where no device can be had.
     static bool Submit(const DrawList& list, const Texture* screen = nullptr);
 
+    // Counts as a Submit of what was drawn last, and draws nothing. False when its textures have changed.
+    static bool Repeat(const DrawList& list);
+
     // A part of what was drawn into a texture, from its top left. Empty without a device.
     static Pixels Read(const Texture& target, int x, int y, int width, int height);
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/draw/DrawTemplates.h"
+#include "engine/scene/IdleTime.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
@@ -172,8 +173,11 @@ void ParticleSystem::Advance(double seconds) {
 
 void ParticleSystem::OnLateUpdate() {
     // A frame that took long does not shower the screen with what was missed.
-    if (state != State::Paused && IsAlive())
-        Advance(usesRealTime ? std::min(Time::realDelta, Time::longestFrame) : Time::delta);
+    if (state == State::Paused || !IsAlive()) return;
+    if (usesRealTime)
+        Advance(std::min(Time::realDelta, Time::longestFrame));
+    else
+        Advance(isLooping ? IdleTime::delta : Time::delta);
 }
 
 // Drawing -------------------------------------------------------------------------------------------------

@@ -1,6 +1,8 @@
 #include "engine/scene/Loop.h"
 
+#include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <mutex>
 
 #include "engine/animation/ClipPlayer.h"
@@ -9,6 +11,7 @@
 #include "engine/base/ProcessState.h"
 #include "engine/draw/Drawing.h"
 #include "engine/input/Input.h"
+#include "engine/scene/IdleTime.h"
 #include "engine/scene/Time.h"
 #include "engine/sound/AudioDevice.h"
 #include "engine/template/Template.h"
@@ -133,8 +136,22 @@ void Loop::DestroyMarked() {
         if (object) object->DestroyNow();
     }
     destroyedObjects.clear();
-    const auto freed = std::move(graveyard);
-    graveyard.clear();
+
+    // Where somebody watches, their memory is freed piece by piece: that of a level would take a whole frame.
+    static auto& ended =
+        *new std::vector<std::unique_ptr<Object>>;  // never destroyed itself: the process may end first
+    std::ranges::move(std::exchange(graveyard, {}), std::back_inserter(ended));
+    constexpr int mostInFrame = 1000;
+    for (int i = 0; !ended.empty() && (i < mostInFrame || !Drawing::hasWindow || isQuitting); ++i) {
+        auto* object = dynamic_cast<SceneObject*>(ended.back().get());
+        if (!object || object->children.empty()) {
+            const auto freed = std::move(ended.back());
+            ended.pop_back();
+        } else {
+            ended.push_back(std::move(object->children.back()));
+            object->children.pop_back();
+        }
+    }
 }
 
 // Hooks and handlers must not run frames of their own: lists would change below those that walk them.
@@ -155,6 +172,7 @@ void Loop::Frame(double seconds) {
     Time::now += Time::delta;
 
     Input::BeginFrame();
+    IdleTime::Advance();
     RunPosted();
     RunStarts();
     Guarded("touches", Pointers::Dispatch);
@@ -244,6 +262,7 @@ void Loop::Reset() {
     Time::delta = Time::realDelta = 0;
     Time::scale = 1;
     Time::frame = 0;
+    IdleTime::Reset();
     scene.clear();
     isQuitting = isCovered = isAway = false;
 }

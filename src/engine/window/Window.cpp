@@ -57,6 +57,7 @@ bool Window::Open(const std::string& title, int width, int height) {
     isClosing = false;
     isPaused = false;
     Measure();
+    Drawing::Redraw();
     Drawing::hasWindow = true;
     return true;
 }
@@ -157,6 +158,7 @@ void Window::Read() {
                 Pause(true);
                 break;
             case SDL_APP_DIDENTERFOREGROUND:
+                Drawing::Redraw();
                 Pause(false);
                 break;
             case SDL_APP_LOWMEMORY:
@@ -166,6 +168,7 @@ void Window::Read() {
                 if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Pause(true);
                 if (event.window.event == SDL_WINDOWEVENT_RESTORED) Pause(false);
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
+                Drawing::Redraw();  // some of them mean that it was covered
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/IdleTime.h"
 #include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 
@@ -17,14 +18,14 @@ void TweenerClass::OnUpdate() {
         waited += Time::delta;
         return;
     }
-    const float length = Length();
+    const float length = Length(), delta = AnimType == ExeType::Once ? Time::delta : IdleTime::delta;
     const bool hasArrived = time >= length;
     if (hasArrived && AnimType == ExeType::Once) return;
     if (hasArrived && AnimType == ExeType::Loop) {
         time = 0;
     } else {
         if (hasArrived || time <= 0) isGoingBack = hasArrived;
-        time = std::clamp(time + (isGoingBack ? -Time::delta : Time::delta), 0.0f, length);
+        time = std::clamp(time + (isGoingBack ? -delta : delta), 0.0f, length);
     }
     Show(time);
 }

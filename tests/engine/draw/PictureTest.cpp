@@ -1,8 +1,10 @@
 #include <cstdlib>
 #include <filesystem>
+#include <functional>
 #include <gtest/gtest.h>
 
 #include "engine/TestFolder.h"
+#include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
@@ -240,21 +242,68 @@ TEST_F(Picture, WhatWasDecodedAheadIsNotDecodedAgainWhenMemoryIsScarce) {
     EXPECT_EQ(At(Taken(), 5, 0), "255 255 255 255");
 }
 
-TEST_F(Picture, AStandInTakesAndFreesPicturesAsAWindowDoes) {
+// As if there were a window.
+struct Watched : Picture {
+    void SetUp() override {
+        Picture::SetUp();
+        if (IsSkipped()) return;
+        camera->target = {};
+        Gpu::UseStandIn(true);
+        Drawing::hasWindow = true;
+    }
+    ~Watched() override {
+        Drawing::hasWindow = false;
+        Gpu::UseStandIn(false);
+    }
+    static unsigned DrawnOf(int frames) {
+        const unsigned before = Drawing::drawnFrames;
+        Loop::Frames(frames);
+        return Drawing::drawnFrames - before;
+    }
+};
+
+TEST_F(Watched, AStandInTakesAndFreesPicturesAsAWindowDoes) {
     const AssetFolder folder;
     Half().Save(folder.path + "/half.png");
     Add(0, 0, {1, 1, 1}).sprite = &Sprite::Load("half");
-    camera->target = {};
-    Gpu::UseStandIn(true);
-    Drawing::hasWindow = true;
-    Loop::Frame(0.001);
-    EXPECT_FALSE(Gpu::IsComplete()) << "it is still decoded";
+    EXPECT_EQ(DrawnOf(1), 0u) << "it is still decoded";
     Background::Wait();
-    Loop::Frame(0.001);
-    EXPECT_TRUE(Gpu::IsComplete());
+    EXPECT_EQ(DrawnOf(1), 1u);
     EXPECT_GT(Gpu::TextureBytes(), 0u);
     Texture::FreeUnused(~0u);
     EXPECT_EQ(Gpu::TextureBytes(), 0u);
-    Drawing::hasWindow = false;
-    Gpu::UseStandIn(false);
+}
+
+TEST_F(Watched, AFrameIsDrawnOnlyWhenItLooksOtherThanTheLastOne) {
+    Texture& texture = Texture::Create("own", 4, 4, TextureFormat::Color);
+    SpriteRenderer& shown = Add(0, 0, {1, 1, 1});
+    shown.sprite = &Sprite::Create(texture);
+    const uint8_t pixel[4] = {255, 255, 255, 255};
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"the first one", [] {}},
+        {"something has moved",
+         [&] {
+             shown.transform().SetLocalPosition({5, 5});
+         }},
+        {"its texture has changed", [&] { texture.Write(0, 0, 1, 1, pixel); }},
+        {"a photo was taken", [&] { camera->Render(); }},
+        {"the window was covered", Drawing::Redraw},
+    };
+    for (const auto& [why, change] : changes) {
+        change();
+        EXPECT_EQ(DrawnOf(5), 1u) << why;
+    }
+}
+
+TEST_F(Watched, WhatSwaysForEverIsDrawnSeldomUnlessSomethingElseMoves) {
+    auto& swaying = Add(0, 0, {1, 1, 1}).transform();
+    auto& flying = Add(0, 0, {1, 1, 1}).transform();
+    Tween(swaying).MoveTo({9, 0}, 9).Ease(Easing::Linear).Loop(-1);
+    EXPECT_NEAR(DrawnOf(60), 20, 2);
+    EXPECT_NEAR(swaying.LocalPosition().x, 1, 0.1f);
+    Tween(flying).MoveTo({0, 9}, 1);
+    EXPECT_NEAR(DrawnOf(60), 60, 2);
+    EXPECT_NEAR(swaying.LocalPosition().x, 2, 0.1f);
+    DrawnOf(90);
+    EXPECT_NEAR(DrawnOf(60), 20, 2) << "it is calm again";
 }

@@ -109,6 +109,7 @@ void BoardAnims::Breathe(NCoordinate from, NCoordinate to) {
                 .With(Tween(root).ScaleTo(scale, seconds).Ease(easing));
         };
         Tween steps(root);
+        steps.Idles();
         steps.Append(go(far, 1.1f, 0.5f, Easing::OutSine))
             .Append(go(near, 1.08f, 0.175f, Easing::OutSine))
             .Append(go(far, 1.1f, 0.175f, Easing::OutSine))
@@ -146,6 +147,7 @@ void BoardAnims::Pulse(const std::vector<NCoordinate>& cos, NCoordinate from, NC
         if (!element || !element->view) continue;
         element->view->Reset();
         Tween steps(element->view->root());
+        steps.Idles();
         steps.ScaleTo(1.1f, 0.5f)
             .Ease(Easing::OutSine)
             .ScaleTo(1.08f, 0.175f)
