@@ -134,7 +134,7 @@ std::string TestPlayer::PlayEvent(const Words& words) {
 
 // Each as a player would, once the board rests: the bot chooses, a finger moves.
 std::string TestPlayer::Moves(const Words& words) {
-    int made = 0;
+    int made = 0, framesWithoutMove = 0;
     LevelPlay play;
     NBotAI bot(true);
     bot.SetAiLevel(5);
@@ -152,7 +152,12 @@ std::string TestPlayer::Moves(const Words& words) {
         if (isMove) frames = 0;
         bot.Init(level->eraseFlow());
         const auto move = bot.GetMove();
-        if (!move) throw Failure("there is no move");
+        if (!move) {  // while two pieces that don't match change back
+            if (++framesWithoutMove > 60) throw Failure("there is no move");
+            Frame();
+            continue;
+        }
+        framesWithoutMove = 0;
         if (move->type == AIMoveType::TAP) Touch(PlaceOf(move->coFrom), PlaceOf(move->coFrom), 3);
         Touch(PlaceOf(move->coFrom), PlaceOf(move->type == AIMoveType::TAP ? move->coFrom : move->coTo), 3);
         made += isMove;
