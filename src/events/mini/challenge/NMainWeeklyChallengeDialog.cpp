@@ -97,6 +97,7 @@ void NMainWeeklyChallengeDialog::OnWake() {
     for (const auto& proto : {levelProto, giftBoxProto, finalGiftBoxProto, rank}) proto->SetActive(false);
     _canShowRank = NNewFeatureUtils::IsFeatureUnlocked("rank");
     scrollRect->onMoved.Add(Bind(this, [this](Vector2 part) {
+        if (scrollRect->rect().Size().x != _viewWidth) return FocusNode();  // a phone was unfolded
         if (_challengeMap) _challengeMap->SetRatio(std::clamp(part.x, 0.0f, 1.0f));
     }));
 }
@@ -185,7 +186,7 @@ void NMainWeeklyChallengeDialog::FocusNode() {
     if (_mapNodeList.empty()) return;
     const int last = static_cast<int>(_mapNodeList.size()) - 1;
     const auto& node = _mapNodeList[static_cast<size_t>(std::clamp(Record().position(), 0, last))];
-    const float view = scrollRect->rect().Size().x, map = mapRoot->Size().x;
+    const float view = _viewWidth = scrollRect->rect().Size().x, map = mapRoot->Size().x;
     const float place = node->transform().LocalPosition().x - mapRoot->LocalRect().x;
     const float part = std::clamp((place - view / 2) / std::max(map - view, 1.0f), 0.0f, 1.0f);
     scrollRect->SetHorizontalPosition(part);

@@ -56,6 +56,7 @@ private:
     Ref<NMapPath> path;
     std::vector<Ref<NWeeklyNodeBase>> _mapNodeList;
     Ref<NChallengeMap> _challengeMap;
+    float _viewWidth = 0;  // when a stage was put in its middle
 
     // Around them.
     Ref<SceneObject> challengeNode, stepNode, normalStep, boughtStep, resetNode, historyNode, allPassFlag;
