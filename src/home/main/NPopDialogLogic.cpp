@@ -1,6 +1,7 @@
 #include "home/main/NPopDialogLogic.h"
 
 #include "ads/AdEvents.h"
+#include "core/bus/Ask.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/scene/Promise.h"
 #include "engine/scene/Time.h"
@@ -90,6 +91,9 @@ static bool IsInterrupted() {
            IsStoryRunning();
 }
 
+// The player has chosen a place of his room, which has its panel on the main screen.
+static bool IsFurnishing() { return IsTrue<HasDecorationUIShown>(); }
+
 static bool IsHomecoming(PopCondition condition) {
     using enum PopCondition;
     return condition == logged_in || condition == m3_pass || condition == m3_fail;
@@ -103,7 +107,8 @@ void NPopDialogLogic::NoteStory(PopCondition condition) {
 Routine NPopDialogLogic::PopBehindStory() {
     co_await Seconds(2);  // first comes what it leads to
     co_await Until([this] {
-        return keptBack == PopCondition::NULL_ || (NUIManager::Instance()->IsTop("Main_Dialog") && !IsInterrupted());
+        const bool isFree = NUIManager::Instance()->IsTop("Main_Dialog") && !IsFurnishing() && !IsInterrupted();
+        return isFree || keptBack == PopCondition::NULL_;
     });
     if (keptBack != PopCondition::NULL_) Start(keptBack);
 }
@@ -230,7 +235,7 @@ Routine NPopDialogLogic::PopNext(RunPtr run) {
     co_await Payout::AllLanded();
     co_await Until([ui, run] {
         if (NMainWaitingDialog::IsShown()) return false;  // a page is being loaded
-        return !run->below || ui->GetTop() == run->below || IsInterrupted();
+        return !run->below || (ui->GetTop() == run->below && !IsFurnishing()) || IsInterrupted();
     });
     PopDialogs(run);
 }

@@ -408,7 +408,7 @@ bool NIntroBase::IsStuck() {
     const NIntroMask& mask = _layer->Mask();
     if (mask.TouchableArea ? !IsWithinReach(*mask.TouchableArea) ||
                                  (mask.MaskArea && !GameUtils::Intersection(*mask.TouchableArea, *mask.MaskArea))
-                           : needIntroButton && !mask.isBoardTouchable)
+                           : needIntroButton && !(mask.isBoardTouchable && !mask.CoordAreas.empty()))
         return true;
     return !topDialogName.empty() && !NUIManager::Instance()->IsTop(topDialogName);
 }
