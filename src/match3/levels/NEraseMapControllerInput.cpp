@@ -3,6 +3,7 @@
 #include "home/story/NIntroManager.h"
 #include "match3/levels/NEraseMapController.h"
 #include "match3/levels/PlayEvents.h"
+#include "match3/levels/screen/NEraseGameDialog.h"
 #include "match3/rules/NMsgUtil.h"
 #include "match3/rules/NStableUtil.h"
 #include "match3/view/board/NEraseMapBoard.h"
@@ -279,6 +280,7 @@ void NEraseMapController::WaitForInput() {
 void NEraseMapController::OnFrame() {
     if (_state == State::ENDED || _isSkipping) return;
     FollowGoals();
+    if (_gameUI && !_animPlaying) _eraseMapBoard->FollowRect(_gameUI->mapArea());
     const float delta = Time::delta;
     if (_state == State::RUNNING && !_boosterButtonPressed) _eraseFlow->DecreaseTime(delta);  // of pages with a clock
     if (_state == State::ENDED) return;

@@ -1,9 +1,11 @@
 #include "engine/scene/Time.h"
+#include "engine/window/Screen.h"
 #include "home/main/HomeEvents.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/NIntroLogic.h"
 #include "home/story/NIntroManager.h"
 #include "match3/levels/LevelTest.h"
+#include "match3/view/board/NEraseMapBoard.h"
 #include "runtime/NGameSettings.h"
 #include "tables/ConfigTables.h"
 #include "userdata/UserDataEvents.h"
@@ -35,6 +37,18 @@ TEST_F(LevelTest, TheClockStartsWithTheFirstMoveAndToolsAreMoves) {
     level.Resume();
     Wait(1);
     EXPECT_NEAR(play.timeLeft(), atStart - 1, 0.1f);
+}
+
+TEST_F(LevelTest, TheBoardFillsAPhoneThatIsUnfolded) {
+    auto& board = Play(30).eraseMapBoard();
+    const float scale = board.contentScale();
+    Screen::width = 1200, Screen::height = 1000;
+    Frames(3);
+    EXPECT_GT(board.contentScale(), scale);
+    const auto corners = board.GetMapBoardRect();
+    const auto room = FindBelow(ui->GetTop()->sceneObject(), "board")->FindRect()->WorldBounds();
+    EXPECT_NEAR((corners[0].x + corners[2].x) / 2, room.Center().x, 1);
+    EXPECT_NEAR((corners[0].y + corners[2].y) / 2, room.Center().y, 1);
 }
 
 TEST_F(LevelTest, HomeIsNeverFaster) {

@@ -24,7 +24,6 @@ void NEraseMapBackground::OnWake() {
 
 void NEraseMapBackground::OnStart() {
     if (const auto sprite = Sprite::Find(NEraseManager::Instance().CurrentMatchBackground)) picture->sprite = sprite;
-    FitImage();
 }
 
 void NEraseMapBackground::FitImage() {
@@ -40,6 +39,7 @@ void NEraseMapBackground::OnDialog(const DialogPush& event) {
 }
 
 void NEraseMapBackground::OnUpdate() {
+    FitImage();  // a phone may be unfolded
     if (!_animationing) return;
     _curAlpha = std::max(_curAlpha - Time::delta, _deeperDarkAlpha);
     _animationing = _curAlpha > _deeperDarkAlpha;

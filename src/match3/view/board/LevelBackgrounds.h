@@ -37,7 +37,7 @@ public:
     void FitImage();
 
 private:
-    void OnStart() override { FitImage(); }
+    void OnLateUpdate() override { FitImage(); }
 };
 
 // On the camera that shows a board.

@@ -59,9 +59,22 @@ void NEraseMapBoard::PostInit() {
     for (const auto& grid : _mapGrids) grid->PostInit();
 }
 
-// Pages of up to 11 x 9 cells and the parts of big ones all have cells of the same size.
 void NEraseMapBoard::FixBoardIntoRect(const RectTransform& area) {
+    Fill(area.WorldBounds());
+    for (const auto& shown : _mapGrids) shown->ShowLastArea();
+}
+
+void NEraseMapBoard::FollowRect(const RectTransform& area) {
     const Rect room = area.WorldBounds();
+    const bool isInPlace = !_isMoving && transform().LocalScale().x == 1;  // it shrinks behind some dialogs
+    if (room == _room || !isInPlace) return;
+    Fill(room);
+    currentMapGrid().FitAreaMask();
+}
+
+// Pages of up to 11 x 9 cells and the parts of big ones all have cells of the same size.
+void NEraseMapBoard::Fill(const Rect& room) {
+    _room = room;
     const auto& grid = currentMapGrid();
     const auto units = [&](int cells, int usual) {
         return static_cast<float>(cells <= usual || ShowsParts() ? usual : cells) * cell;
@@ -74,7 +87,6 @@ void NEraseMapBoard::FixBoardIntoRect(const RectTransform& area) {
     place.SetLocalScale(_contentScale);
     place.SetPosition({room.Center().x, room.Center().y, place.Position().z});
     _contentBasePos = place.LocalPosition();
-    for (const auto& shown : _mapGrids) shown->ShowLastArea();
 }
 
 // Moves of the view -----------------------------------------------------------------------------------------------

@@ -25,6 +25,7 @@ public:
     void InitMap(const std::vector<NEraseMap*>& maps);  // one for each page
     void FullFillMap();
     void FixBoardIntoRect(const RectTransform& area);  // scales and centres it
+    void FollowRect(const RectTransform& area);        // once it rests: a phone may be unfolded meanwhile
     void PostInit();
     void ReFillElements() { currentMapGrid().ReFillElements(); }
 
@@ -66,6 +67,7 @@ private:
     static constexpr float pageDistance = NEraseDefine::mapWidthInPixel + NEraseDefine::GRID_MAP_GAP;
 
     Vector3 ToWorld(Vector2 pos) const;
+    void Fill(const Rect& room);
     void SetUpInput(const NMapArea& area);
     void Wander(std::function<void()> callback);
     void DisplayAreas(std::function<void()> callback);
@@ -80,6 +82,7 @@ private:
     bool _isMoving = false;         // from page to page
     Ref<SceneObject> _content;      // all pages; it is scaled and moved
     Ref<SceneObject> _bgMaskLayer;  // shown while the view goes from part to part
+    Rect _room;                     // in the world, that the board fills
     float _contentScale = 1;
     Vector3 _contentBasePos;        // where the content rests
     float _defaultContenScale = 1;  // that a page of 11 x 9 cells would have

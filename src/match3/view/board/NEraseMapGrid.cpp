@@ -231,6 +231,10 @@ void NEraseMapGrid::ShowLastArea() {
     mapRoot->transform().SetLocalPosition(GetSubAreaOffset(_eraseMap->lastSubArea()));
 }
 
+void NEraseMapGrid::FitAreaMask() {
+    if (isBigMap()) ChangeToMapAreaMask(_eraseMap->currentSubArea(), 0);
+}
+
 void NEraseMapGrid::DisplayAllArea(std::function<void()> callback) {
     if (!_eraseMap->isBigMap()) return callback();
     const auto& areas = _eraseMap->mapSubAreas();

@@ -48,6 +48,7 @@ public:
     void DisplayAllArea(std::function<void()> callback);
     void MoveToArea(const NMapArea& current, const NMapArea& next, std::function<void()> callback);
     void ShowLastArea();  // what is seen before the start
+    void FitAreaMask();   // to where the grid has come
 
 private:
     static constexpr float areaMoveTime = 1.5f;
