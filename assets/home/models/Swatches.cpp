@@ -22,7 +22,8 @@ static View CoverOrRug(std::string name) {
         if (cover.name != name) continue;
         Piece panel;
         panel.Add(Shape::Box, {0, 0, 0}, {.62f, .62f, .10f}, cover.material, .10f);
-        if (name.starts_with("wall_")) panel.solids[0].material.scale *= 1.8f;  // of which a room shows far more
+        // of which a room shows far more
+        panel.solids[0].material.scale *= name.starts_with("wall_") ? 1.8f : name == "floor_carpet" ? 1.5f : 1;
         return Swatch(panel);
     }
     throw std::runtime_error("nothing is covered with " + name);
