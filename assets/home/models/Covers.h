@@ -37,14 +37,14 @@ inline Material FloorOf(uint32_t wood, uint32_t grain, Pattern pattern = Planks,
 }
 inline const Room::Cover WallBare{"wall_bare", Patterned(0xF0E3CB, 0xD3BF9D, Plaster)},
     WallCream{"wall_cream", Patterned(0xFFFAEC, 0xFFEBC2, GarlandStripes)},
-    WallSage{"wall_sage", Patterned(0xB4CFAC, 0xD9E8CC, Trellis)},
+    WallSage{"wall_sage", Patterned(0xB4CFAC, 0xD0E2C4, Trellis, 1.25f)},
     WallRose{"wall_rose", Patterned(0xFBDDD8, 0xE58E9C, Blossom)},
     WallBlue{"wall_blue", Patterned(0xB4DCF2, 0xE4F5FE, Clouds)},
-    WallLemon{"wall_lemon", Patterned(0xFFF7D8, 0xFFD86E, Lemons)},
+    WallLemon{"wall_lemon", Patterned(0xFFF7D8, 0xFFD86E, Lemons, 1.2f)},
     WallLeaves{"wall_leaves", Patterned(0xEAF1D6, 0x86B981, BirdsAndTwigs, 1.2f)},
     WallStars{"wall_stars", Patterned(0x5468A8, 0xF3DE9C, Stars)},
-    WallLilac{"wall_lilac", Patterned(0xD3C2EC, 0xECE2FA, Damask)},
-    WallSea{"wall_sea", Patterned(0x8ECFCF, 0xC6ECE5, Shells)};
+    WallLilac{"wall_lilac", Patterned(0xD3C2EC, 0xE7DBF7, Damask, 1.2f)},
+    WallSea{"wall_sea", Patterned(0x8ECFCF, 0xBDE7E0, Shells, 1.2f)};
 inline const Room::Cover FloorBare{"floor_bare", FloorOf(0xC9AD8B, 0x93775C, OldPlanks, .015f, .6f)},
     FloorOak{"floor_oak", FloorOf(0xDB9F68, 0xAA7040, Herringbone)},
     FloorLight{"floor_light", FloorOf(0xF1D6A8, 0xD2AC78, BasketWeave)},

@@ -8,7 +8,7 @@ namespace rooms {
 // ---- Wood ----
 // A block of a parquet, `along` and `across` being metres within it. Each has its own grain.
 inline float Block(float along, float across, float tone) {
-    return Clamp(.50f * Grain({}, {along * .5f + tone * 9, across * .55f + tone * 5, tone * 7}) + .70f * tone - .12f);
+    return Clamp(.34f * Grain({}, {along * .5f + tone * 9, across * .55f + tone * 5, tone * 7}) + .70f * tone - .12f);
 }
 inline float Herringbone(V s, V) {
     constexpr int long_ = 5;  // times as long as wide
@@ -20,7 +20,7 @@ inline float Herringbone(V s, V) {
     const float along = step < long_ ? u - from : v - to, across = step < long_ ? v - to : u - from;
     const float edge = std::min(std::min(along, long_ - along), std::min(across, 1 - across));
     const float tone = Noise({static_cast<float>(from), static_cast<float>(to), step < long_ ? 3.f : 8.f});
-    return Mix(Block(along * wide, across * wide, tone), 1.9f, Smooth(.040f, .018f, edge));
+    return Mix(Block(along * wide, across * wide, tone), 1.6f, Smooth(.042f, .016f, edge));
 }
 inline float BasketWeave(V s, V) {  // squares of four strips, which take turns in where they point
     constexpr float wide = .54f;

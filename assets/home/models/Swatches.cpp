@@ -23,7 +23,7 @@ static View CoverOrRug(std::string name) {
         Piece panel;
         panel.Add(Shape::Box, {0, 0, 0}, {.62f, .62f, .10f}, cover.material, .10f);
         // of which a room shows far more
-        panel.solids[0].material.scale *= name.starts_with("wall_") ? 1.8f : name == "floor_carpet" ? 1.5f : 1;
+        panel.solids[0].material.scale *= name.starts_with("wall_") ? 1.5f : name == "floor_carpet" ? 1.5f : 1;
         return Swatch(panel);
     }
     throw std::runtime_error("nothing is covered with " + name);
