@@ -1,6 +1,7 @@
 #include "engine/ui/Layout.h"
 
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Text.h"
 
 DESCRIBE(LayoutElement) {
     FIELD(minWidth);
@@ -180,6 +181,19 @@ LayoutSize RowLayout::Total(const std::vector<Child>& children, int along) const
     return {total.min + extra, total.preferred + extra, total.flexible};
 }
 
+// Centred lines are of equal length. The next thing stands close to them, also where the words had to wrap.
+static float NeededWidth(Text& text, float width) {
+    const float height = text.MeasureHeight(width).preferred;
+    float tooNarrow = width / 2;
+    const bool isEven = text.LargestSize() <= 0 && PartOf(text.alignment).x == 0.5f;
+    if (!isEven || text.MeasureHeight(tooNarrow).preferred <= height) return width;
+    for (int i = 0; i < 6; ++i) {
+        const float middle = (tooNarrow + width) / 2;
+        (text.MeasureHeight(middle).preferred <= height ? width : tooNarrow) = middle;
+    }
+    return width;
+}
+
 // Gives each child its part of the room: at least what it needs, then towards what it prefers, and what is
 // left to the flexible ones.
 void RowLayout::Share(std::vector<Child>& children, int along, float room) const {
@@ -197,6 +211,9 @@ void RowLayout::Share(std::vector<Child>& children, int along, float room) const
         else
             slot = Lerp(asked.min, asked.preferred, part) +
                    (total.flexible > 0 ? spare * asked.flexible / total.flexible : 0);
+        if (along == 0 && axis == 0 && isControlled && slot < asked.preferred && PartOf(childAlignment).x == 0.5f)
+            if (const auto text = child.element ? child.element->graphic.As<Text>() : nullptr)
+                slot = NeededWidth(*text, slot);
         if (isControlled) Part(child.size, along) = slot;
     }
 }
