@@ -141,7 +141,7 @@ void Loop::DestroyMarked() {
     static auto& ended =
         *new std::vector<std::unique_ptr<Object>>;  // never destroyed itself: the process may end first
     std::ranges::move(std::exchange(graveyard, {}), std::back_inserter(ended));
-    constexpr int mostInFrame = 1000;
+    constexpr int mostInFrame = 500;
     for (int i = 0; !ended.empty() && (i < mostInFrame || !Drawing::hasWindow || isQuitting); ++i) {
         auto* object = dynamic_cast<SceneObject*>(ended.back().get());
         if (!object || object->children.empty()) {

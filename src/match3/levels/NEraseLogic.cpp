@@ -2,6 +2,7 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Drawing.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Time.h"
 #include "home/story/NIntroManager.h"
@@ -87,6 +88,7 @@ void NEraseLogic::Open(LevelPlay play, bool isEditor) {
     NEraseManager::Instance().eraseController = _eraseController.get();
     _runtime->MoveChangeEvent.Add(Bind(this, [this] { OnMoveChanged(); }));
     _eraseController->Launch();
+    Drawing::isSkipped = true;  // to make it takes long enough; it is seen from the next frame on
     if (_runtime->mode() == NMapMode::TIME) Send(SetEraseTimeScale::Create(1));  // what was set before didn't know
 }
 

@@ -12,6 +12,7 @@
 #include "core/numbers/RandomUtils.h"
 #include "core/text/TimeTextUtils.h"
 #include "core/time/NTimeUtils.h"
+#include "engine/assets/ReadAhead.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "engine/draw/Drawing.h"
@@ -148,6 +149,7 @@ void StartUp::OnWake() {
 }
 
 Routine StartUp::Start() {
+    ReadAhead::Start();
     StartServices();
     if (Loop::scene == "Scenes/Main") CreateLoginDialog();
     co_await NextFrame();

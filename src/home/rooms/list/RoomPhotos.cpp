@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <optional>
 
 #include "core/scene/Photograph.h"
 #include "engine/assets/Files.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
+#include "engine/scene/Background.h"
 #include "engine/scene/Transform.h"
 #include "home/rooms/NFurnitureGroupData.h"
 #include "home/rooms/NFurnitureGroupView.h"
@@ -24,28 +26,6 @@ static std::string NameOf(const NRoomData& room) {
     std::string name = PrefixOf(room);
     for (const auto& group : room.furnitureGroups()) name += NumberText(std::max(group->selectShowId(), 0));
     return name + ".jpg";
-}
-
-void RoomPhotos::Take(NRoomView& view) {
-    const auto room = view.RoomData();
-    const auto wall = view.sceneObject().Parent();  // all of the screen
-    if (!room || !wall || !wall->FindRect() || !view.sceneObject().IsActiveInHierarchy()) return;
-    const std::string folder = files::PersistentFolder() + "/", name = NameOf(*room);
-    if (files::Exists(folder + name)) return;
-    for (const auto& group : view.GetFurnitureList()) group->HideAllUIs();
-    const Vector2 seen = wall->FindRect()->Size();
-    const float scale = std::max(width / seen.x, height / seen.y);  // a card shows the middle of any screen
-    const Pixels all = GameUtils::Photograph(*wall, static_cast<int>(std::lround(seen.x * scale)),
-                                             static_cast<int>(std::lround(seen.y * scale)));
-    if (!IsHomeHiddenByStory()) view.UpdateAllUIs(false, false);
-    if (all.width < width || all.height < height) return;
-    Pixels middle(width, height);
-    for (int y = 0; y < height; ++y)
-        std::copy_n(all.At((all.width - width) / 2, (all.height - height) / 2 + y), static_cast<size_t>(width) * 4,
-                    middle.At(0, y));
-    for (const auto& file : files::List(folder))
-        if (file.starts_with(PrefixOf(*room))) files::Remove(folder + file);
-    files::Write(folder + name, middle.ToJpg());
 }
 
 // Round corners and the brown rim of all cards.
@@ -68,23 +48,62 @@ static void Frame(Pixels& photo) {
         }
 }
 
-Ref<Sprite> RoomPhotos::Find(const NRoomData& room) {
-    struct Photo {
-        std::string name;
-        Ref<Texture> texture;
-        Ref<Sprite> sprite;
+namespace {
+
+struct Photo {
+    std::string name;
+    Ref<Texture> texture;
+    Ref<Sprite> sprite;
+
+    void Show(const std::string& newName, std::optional<Pixels> pixels) {
+        if (texture) texture->Release();
+        *this = {newName, {}, {}};
+        if (!pixels) return;
+        Frame(*pixels);
+        texture = &Texture::Create(name, std::move(*pixels));
+        sprite = &Sprite::Create(*texture, 1.5f);
+    }
+};
+std::map<int, Photo> known;  // by room
+
+}  // namespace
+
+static Pixels MiddleOf(const Pixels& all) {
+    Pixels middle(width, height);
+    for (int y = 0; y < height; ++y)
+        std::copy_n(all.At((all.width - width) / 2, (all.height - height) / 2 + y), static_cast<size_t>(width) * 4,
+                    middle.At(0, y));
+    return middle;
+}
+
+void RoomPhotos::Take(NRoomView& view) {
+    const auto room = view.RoomData();
+    const auto wall = view.sceneObject().Parent();  // all of the screen
+    if (!room || !wall || !wall->FindRect() || !view.sceneObject().IsActiveInHierarchy()) return;
+    const std::string folder = files::PersistentFolder() + "/", name = NameOf(*room);
+    Photo& photo = known[room->id()];
+    if ((photo.sprite && photo.name == name) || files::Exists(folder + name)) return;
+    for (const auto& group : view.GetFurnitureList()) group->HideAllUIs();
+    const Vector2 seen = wall->FindRect()->Size();
+    const float scale = std::max(width / seen.x, height / seen.y);  // a card shows the middle of any screen
+    Pixels all = GameUtils::Photograph(*wall, static_cast<int>(std::lround(seen.x * scale)),
+                                       static_cast<int>(std::lround(seen.y * scale)));
+    if (!IsHomeHiddenByStory()) view.UpdateAllUIs(false, false);
+    if (all.width < width || all.height < height) return;
+    photo.Show(name, MiddleOf(all));
+    auto keep = [all = std::move(all), folder, name, old = PrefixOf(*room)] {
+        for (const auto& file : files::List(folder))
+            if (file.starts_with(old)) files::Remove(folder + file);
+        return files::Write(folder + name, MiddleOf(all).ToJpg());
     };
-    static std::map<int, Photo> known;
+    Background::Run(std::move(keep), [](bool) {});
+}
+
+Ref<Sprite> RoomPhotos::Find(const NRoomData& room) {
     Photo& photo = known[room.id()];
     const std::string name = NameOf(room);
     if (photo.sprite && photo.name == name) return photo.sprite;
-    if (photo.texture) photo.texture->Release();
-    photo = {name};
     const auto file = files::Read(files::PersistentFolder() + "/" + name);
-    auto pixels = file ? Pixels::Decode(*file, name) : std::nullopt;
-    if (!pixels) return {};
-    Frame(*pixels);
-    photo.texture = &Texture::Create(name, std::move(*pixels));
-    photo.sprite = &Sprite::Create(*photo.texture, 1.5f);
+    photo.Show(name, file ? Pixels::Decode(*file, name) : std::nullopt);
     return photo.sprite;
 }

@@ -121,7 +121,7 @@ void NEraseElementPool::Preload(const NEraseMapData& mapData, std::function<void
 
 Routine NEraseElementPool::Load(std::vector<std::string> elements, std::vector<std::string> effects,
                                 std::function<void()> callback) {
-    constexpr size_t frames = 20;
+    constexpr size_t frames = 19;
     const size_t total = elements.size() + effects.size(), batch = (total + frames - 1) / frames;
     const size_t steps = batch ? (total + batch - 1) / batch : 0;
     // Each step takes some of everything: the first object of a kind takes longest.
@@ -137,7 +137,9 @@ Routine NEraseElementPool::Load(std::vector<std::string> elements, std::vector<s
             }
         }
     }
-    if (callback) callback();
+    if (!callback) co_return;
+    co_await NextFrame();  // what begins now takes a frame of its own
+    callback();
 }
 
 void NEraseElementPool::Clear() {
