@@ -191,27 +191,26 @@ inline Piece ClockworkTelescope(const Material& enamel, const Material& column) 
     return Put(p, t, heart - V{0, 0, .20f}, {.35f, 0, .85f}), p;
 }
 // What hangs on a long cord: the cord goes on up to the ceiling, wherever that is.
-inline Piece Hanging(const Piece& thing, float above, V light, float halo) {
+inline Piece Hanging(const Piece& thing, float above, V light) {
     Piece p = thing;
     p.Add(S::Rod, {0, above, 0}, {0, 1.7f, 0}, Brass, .010f);
     p.Add(S::Disc, {0, above + .01f, 0}, {.045f, .025f, .045f}, Brass, .012f).Tip(.025f);
-    p.Add(S::Egg, {}, All(halo), Halo(0xFFDFA0, .30f));
     p.lights.push_back({{0, 0, .36f}, light, .08f, 1.1f});  // on the wall, or it would throw its own shadow there
     return p;
 }
 inline float Craters(V, V p) {  // for a ball whose radius is the scale
     constexpr V holes[] = {{.35f, -.45f, .26f}, {-.30f, .30f, .20f}, {-.55f, -.30f, .15f}, {.62f, .25f, .13f},
                            {.02f, -.02f, .11f}, {-.15f, .68f, .12f}, {.15f, .50f, .08f},   {-.10f, -.62f, .10f}};
-    float dark = .35f * Smooth(.45f, .7f, Noise(p * 1.9f + All(4)));
+    float dark = std::max(.30f * Smooth(.45f, .7f, Noise(p * 1.9f + All(4))), .55f * Smooth(.70f, 1, Length(p.x, p.y)));
     for (const V& h : holes) dark = std::max(dark, p.z < 0 ? .75f * Oval(p.y - h.x, p.x - h.y, h.z, h.z) : 0);
     return dark;
 }
 inline Piece MoonLamp() {
     Piece p;
-    Material moon = Glowing(0xFFF4D2, 0xEFC98A, 1.35f);
+    Material moon = Glowing(0xFFE9B4, 0xE79A4A, 1.3f);
     moon.pattern = Craters, moon.scale = .27f;
     p.Add(S::Egg, {}, All(.27f), moon);
-    return Hanging(p, .27f, V{1, .78f, .50f} * 3.0f, .62f);
+    return Hanging(p, .27f, V{1, .78f, .50f} * 3.0f);
 }
 inline Piece SunLamp() {  // it smiles
     Piece p;
@@ -228,9 +227,9 @@ inline Piece SunLamp() {  // it smiles
         p.Add(S::Egg, {d * .108f, -.025f, -.125f}, {.030f, .022f, .012f}, Plain(0xF2803C, 0));
     }
     p.Add(S::Box, {0, -.060f, -.146f}, {.042f, .0055f, .008f}, Dark, .005f).Bend(12);
-    return Hanging(p, .36f, V{1, .72f, .38f} * 3.0f, .62f);
+    return Hanging(p, .36f, V{1, .72f, .38f} * 3.0f);
 }
-inline Piece SaturnLamp() { return Hanging(Saturn(.24f, 1.25f), .25f, V{1, .70f, .42f} * 3.0f, .62f); }
+inline Piece SaturnLamp() { return Hanging(Saturn(.24f, 1.25f), .25f, V{1, .70f, .42f} * 3.0f); }
 inline Piece StarLamp() {
     Piece p;
     for (int i = 0; i < 5; ++i)
@@ -243,7 +242,7 @@ inline Piece StarLamp() {
         p.Add(S::Egg, {d * .088f, -.030f, -.108f}, {.024f, .017f, .012f}, Plain(0xF2803C, 0));
     }
     p.Add(S::Egg, {0, -.040f, -.124f}, {.013f, .010f, .008f}, Dark);
-    return Hanging(p, .29f, V{1, .74f, .40f} * 3.0f, .62f);
+    return Hanging(p, .29f, V{1, .74f, .40f} * 3.0f);
 }
 inline Piece Microscope(const Material& enamel) {
     Piece p;
