@@ -104,6 +104,8 @@ inline Piece CupboardBed(const BedColours& c) {
     for (int d = -1; d <= 1; d += 2) {
         p.Add(S::Box, {d * .50f, .275f, -deep - .004f}, {.44f, .145f, .018f}, paint, .014f);
         HeartOn(p, {d * .50f, .28f, -deep - .024f}, .070f, trim);
+        // White sides, or the lamp beside them would paint its nightstand green.
+        p.Add(S::Box, {d * (w - .004f), 1.06f, -deep / 2 + .01f}, {.010f, .92f, deep / 2 - .03f}, trim, .004f);
         const size_t first = p.solids.size();
         for (int i = 0; i < 5; ++i) {  // curtains, tied back
             const float x = d * (w - .16f - .036f * i), gather = d * (w - .13f);
