@@ -1,4 +1,6 @@
 // The bedroom late in the evening: the moon looks in, and the dog is asleep already.
+#include <stdexcept>
+
 #include "home/models/Beds.h"
 #include "home/models/Dog.h"
 #include "home/models/Lamps.h"
@@ -10,6 +12,7 @@
 #include "home/models/ShapedLamps.h"
 #include "home/models/Shells.h"
 #include "home/models/Storage.h"
+#include "home/models/Swatches.h"
 #include "home/models/Tables.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Windows.h"
@@ -51,21 +54,30 @@ static Scene Bare(const Material& floor, const Material& wall) {
     return s;
 }
 
+static std::vector<Room::Style> Drapes() {
+    const auto curtain = [](auto hung, Material cloth) {
+        cloth.thin = .05f;
+        return hung(cloth, Brass, Cloth(0xF8C66C, 0xD99A3C, Knit), .55f, 2.40f, .06f);
+    };
+    return {{"curtain", curtain(Curtains, Cloth(0xF2A898, 0xE59080))},
+            {"curtain_blue", curtain(TiedCurtains, Cloth(0x8FB4EC, 0x769EDC))},
+            {"curtain_green", curtain(IvyCurtains, Cloth(0x9CCFAE, 0x82BA96))},
+            {"curtain_stars", curtain(StarryCurtains, Cloth(0x4A5C9E, 0xF6DC8C, Stars, .75f))}};
+}
+// In the room a nightstand hides a corner of them, which the lists of styles show.
+static View HungAlone(std::string name) {
+    for (const Room::Style& style : Drapes())
+        if (style.name == name) return Swatch(Placed(style.piece, {0, -1.25f, 0}), 210, 256);
+    throw std::runtime_error("no curtain is called " + name);
+}
+
 static Room Bedroom() {
     Room room;
     room.bare = Bare;
     room.floors = {FloorBare, FloorDark, FloorLight, FloorCarpet, FloorOak};
     room.walls = {WallBare, WallStars, WallRose, WallLilac, WallSage};
 
-    const auto curtain = [](auto hung, Material cloth) {
-        cloth.thin = .05f;
-        return hung(cloth, Brass, Cloth(0xF8C66C, 0xD99A3C, Knit), .55f, 2.40f, .06f);
-    };
-    room.Furnish("curtain", {-2.26f},
-                 {{"curtain", curtain(Curtains, Cloth(0xF2A898, 0xE59080))},
-                  {"curtain_blue", curtain(TiedCurtains, Cloth(0x8FB4EC, 0x769EDC))},
-                  {"curtain_green", curtain(IvyCurtains, Cloth(0x9CCFAE, 0x82BA96))},
-                  {"curtain_stars", curtain(StarryCurtains, Cloth(0x4A5C9E, 0xF6DC8C, Stars, .75f))}});
+    room.Furnish("curtain", {-2.26f}, Drapes());
     Piece both;
     for (const V& at : stands) Put(both, Nightstand(Oak, paint), at);
     room.Add("stands", both);
@@ -137,4 +149,4 @@ static Room Bedroom() {
     return room;
 }
 
-static const Model model("bedroom", Bedroom);
+static const Model model("bedroom", Bedroom), drapes("bedroom_curtain", HungAlone);
