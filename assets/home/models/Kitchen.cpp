@@ -73,11 +73,10 @@ static Room Kitchen() {
     room.floors = {FloorBare, FloorTiles, FloorTilesGreen, FloorTilesRed, FloorOak};
     room.walls = {WallBare, WallBlue, WallLemon, WallLeaves, WallRose};
 
-    // Each window comes with a valance, and a pie that cools on the sill.
-    const auto dressed = [](const Piece& window, uint32_t checks) {
+    // Each window comes with what hangs above it, and a pie that cools on the sill.
+    const auto dressed = [](const Piece& window, const Piece& hung) {
         Piece p = window;
-        p.Add(S::Box, {-.65f, 2.24f, -.12f}, {.98f, .13f, .014f}, Cloth(0xFFF7EA, checks, Checks, .6f), .012f)
-            .Wave(.022f, 6);
+        Put(p, hung, {-.65f, 2.38f, -.12f});
         p.Add(S::Rod, {-1.66f, 2.38f, -.12f}, {2.02f, 0, 0}, Brass, .016f);
         Put(p, Pie(), {-1.02f, 1.28f, -.15f}, {}, .95f);
         Put(p, Pot(Ceramic(0x5C93D6), .06f, .09f), {-.18f, 1.28f, -.14f});
@@ -86,10 +85,10 @@ static Room Kitchen() {
         return p;
     };
     room.Furnish("window", {},
-                 {{"window", dressed(BrightWindow(view), 0xE9705A)},
-                  {"window_sunset", dressed(SunsetWindow(view), 0xF0A73C)},
-                  {"window_green", dressed(GardenWindow(view), 0x6FB28A)},
-                  {"window_frost", dressed(FrostWindow(view), 0x5C93D6)}});
+                 {{"window", dressed(BrightWindow(view), Valance(0xE9705A))},
+                  {"window_sunset", dressed(SunsetWindow(view), Awning(0xF5BC62))},
+                  {"window_green", dressed(GardenWindow(view), DryingHerbs())},
+                  {"window_frost", dressed(FrostWindow(view), Valance(0x5C93D6))}});
     room.Add("tap", Placed(Tap(), {-.65f, .02f, -.05f}));
     room.Add("clock", Placed(Clock(Plain(0xE9705A, .05f, .2f)), {-1.92f, 1.95f, -.035f}));
     room.Furnish("fridge", {-2.72f, 0, -.06f},

@@ -536,4 +536,47 @@ inline Piece GingerbreadHouse() {
     return p;
 }
 
+// What hangs from the rail above a window, whose middle is the origin.
+inline Piece Valance(uint32_t checks) {
+    Piece p;
+    p.Add(S::Box, {0, -.14f, 0}, {.98f, .13f, .014f}, Cloth(0xFFF7EA, checks, Checks, .6f), .012f).Wave(.022f, 6);
+    return p;
+}
+inline Piece Awning(uint32_t stripe) {
+    Piece p;
+    for (int i = 0; i < 9; ++i) {
+        const Material cloth = i & 1 ? Cloth(0xFFF7EA, 0xF6E9D2) : Cloth(stripe, stripe);
+        const V at{(i - 4) * .216f, -.10f, -.003f * (i & 1)};
+        p.Add(S::Box, at, {.107f, .10f, .012f}, cloth, .008f);
+        p.Add(S::Disc, at - V{0, .10f}, {.107f, .012f, .085f}, cloth, .008f).Turn({Quarter, 0, 0}).Blend(.002f);
+    }
+    return p;
+}
+inline Piece DryingHerbs() {  // lavender, garlic, chillies and sage, upside down
+    Piece p;
+    const Material string = Plain(0xC9A46A, 0);
+    for (int i = 0; i < 9; ++i) {
+        const V knot{(i - 4) * .218f, -.060f, -.02f};
+        p.Add(S::Rod, {knot.x, .015f, -.01f}, {0, -.085f, -.01f}, string, .007f);
+        if (i % 4 == 2) {  // garlic
+            for (int k = 0; k < 5; ++k)
+                p.Add(S::Egg, knot + V{k & 1 ? .038f : -.038f, -.035f - .042f * k, -.01f}, {.042f, .046f, .040f},
+                      Plain(k % 3 == 1 ? 0xF0DCE6 : 0xFFF8EC, .04f, .3f));
+            continue;
+        }
+        const bool isHot = i % 4 == 0, isBlue = i % 4 == 1;
+        const Material stem = Plain(isHot ? 0x5FA050 : 0x7FA860, 0),
+                       head = isHot ? Plain(0xE5443C, .07f, .2f) : Plain(isBlue ? 0x9A80DC : 0x9CC488, 0);
+        for (int k = 0; k < 7; ++k) {
+            const float lean = (k - 3) * .022f, low = .13f + .02f * (k * 3 % 4);
+            const V end = knot + V{lean * 1.2f, -low, -.012f * (k & 1)};
+            p.Add(S::Rod, knot + V{0, .03f}, end - knot - V{0, .03f}, stem, .007f);
+            p.Add(S::Rod, Mix(knot, end, isHot ? .25f : .45f), (end - knot) * (isHot ? .80f : .75f), head, .019f)
+                .Tip(isHot ? .005f : .012f);
+        }
+        p.Add(S::Ring, knot, {.018f, .01f, .018f}, string, .008f);
+    }
+    return p;
+}
+
 }  // namespace rooms
