@@ -84,11 +84,13 @@ static Room Kitchen() {
             Leaf(p, {-.18f, 1.365f, -.14f}, i * 2.4f, .3f + .08f * i, .05f, Leafy(0xA8DC78, 0x4C9F55), .5f, .2f);
         return p;
     };
+    Piece winter = Valance(0x5C93D6);
+    for (float x : {-.96f, -.32f, .32f}) Put(winter, Garland({x, -.02f, -.05f}, {x + .64f, -.02f, -.05f}, .11f, 8), {});
     room.Furnish("window", {},
                  {{"window", dressed(BrightWindow(view), Valance(0xE9705A))},
                   {"window_sunset", dressed(SunsetWindow(view), Awning(0xF5BC62))},
                   {"window_green", dressed(GardenWindow(view), DryingHerbs())},
-                  {"window_frost", dressed(FrostWindow(view), Valance(0x5C93D6))}});
+                  {"window_frost", dressed(FrostWindow(view), winter)}});
     room.Add("tap", Placed(Tap(), {-.65f, .02f, -.05f}));
     room.Add("clock", Placed(Clock(Plain(0xE9705A, .05f, .2f)), {-1.92f, 1.95f, -.035f}));
     room.Furnish("fridge", {-2.72f, 0, -.06f},

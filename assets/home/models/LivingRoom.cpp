@@ -54,6 +54,9 @@ static Room LivingRoom() {
     };
     const auto shutters = [](const Material& cloth, const Material& paint, const Material& trim, float half, float top,
                              float) { return Shutters(cloth, paint, trim, half, top, 1.0f); };
+    Piece frost = dressed(FrostWindow(view), Curtains, 0x8FB0E0, 0x7698CE, Oak, Cloth(0xFFFAF0, 0xE9F0FA));
+    for (float x : {-1.38f, -.46f, .46f})
+        Put(frost, Garland({x, 2.36f, -.40f}, {x + .92f, 2.36f, -.40f}, .14f, 11), {});
     room.Furnish(
         "window", {},
         {{"window", dressed(BrightWindow(view, 3, 2), Curtains, 0xB5DCC0, 0x98CBA8, Oak, Cloth(0xFFF3DC, 0xF0DDBB))},
@@ -61,7 +64,7 @@ static Room LivingRoom() {
           dressed(SunsetWindow(view), TiedCurtains, 0xF9B7A6, 0xEE9C8C, Oak, Cloth(0xF8C66C, 0xEBAF4C))},
          {"window_green", dressed(GardenWindow(view), shutters, 0xFFE9A8, 0xF6D27C, Plain(0x9CCBA0, .04f, .35f),
                                   Plain(0xFFE9A8, .02f))},
-         {"window_frost", dressed(FrostWindow(view), Curtains, 0x8FB0E0, 0x7698CE, Oak, Cloth(0xFFFAF0, 0xE9F0FA))}});
+         {"window_frost", frost}});
     room.Furnish("picture", {-2.28f, 1.92f},
                  {{"painting", PaintingHills()},
                   {"painting_sea", PaintingSea()},
