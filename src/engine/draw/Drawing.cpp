@@ -60,7 +60,10 @@ void Drawing::Frame() {
     }
     std::swap(frame, last);
     Redraw();
-    if (!Gpu::Submit(last) || !Gpu::IsComplete()) return;
+    canWait = true;
+    const bool isDrawn = Gpu::Submit(last);
+    canWait = false;
+    if (!isDrawn || !Gpu::IsComplete()) return;
     Gpu::Show();
     ++drawnFrames;
     shownBy = Gpu::Submits();

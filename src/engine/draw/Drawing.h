@@ -12,6 +12,7 @@ public:
     // nothing is done. Pictures are decoded beside the main thread, and the screen waits for those that it lacks.
     static void Frame();
     static inline bool hasWindow = false;
+    static inline bool canWait = false;  // what is drawn now comes again while it lacks pictures; photos don't
     // A frame that would look like the last one isn't drawn, unless the screen has lost it.
     static void Redraw();
     static inline unsigned drawnFrames = 0;

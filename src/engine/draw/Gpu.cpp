@@ -101,7 +101,6 @@ struct Device {
     void Bind(int unit, const Ref<Texture>& texture);
     void Draw(const DrawList& list, const DrawList::Batch& batch);
 
-    bool isOnScreen = false;  // what the current pass draws
     float toView[6] = {};     // of the current pass: columns for the world's x, y and origin
 };
 Device& device = *new Device;  // never destroyed: textures may be released while the process ends
@@ -288,7 +287,6 @@ void Device::Draw(const DrawList& list, const DrawList::Batch& batch) {
 // False when there is nothing to draw into.
 bool Device::Begin(const View& view, const Texture* screen) {
     const Texture* into = view.target ? view.target.Get() : screen;
-    isOnScreen = !into;
     if (!view.target && view.target.Identity()) return false;  // released meanwhile
     if (isStandIn) return !into || BindTarget(*into);
     int width = 0, height = 0;
@@ -531,8 +529,7 @@ unsigned Gpu::Upload(const Texture& texture) {
 static std::map<const Texture*, bool> leftOut;  // whether they still are, or can't be decoded
 
 bool Gpu::IsLeftOut(const Ref<Texture>& texture) {
-    const bool canWait = Drawing::hasWindow && (device.isOnScreen || Drawing::isHurried);  // photos are complete
-    if (!canWait || !texture->file || !texture->bytes.empty() || Has(*texture)) return false;
+    if (!Drawing::canWait || !texture->file || !texture->bytes.empty() || Has(*texture)) return false;
     const auto [entry, isNew] = leftOut.insert({texture.Get(), true});
     if (isNew)
         Texture::Prepare(texture, [texture, key = texture.Get()] {
