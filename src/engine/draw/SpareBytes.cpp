@@ -26,11 +26,13 @@ std::vector<uint8_t> SpareBytes::Take(size_t size) {
 }
 
 void SpareBytes::GiveBack(std::vector<uint8_t> bytes) {
-    constexpr size_t smallest = 1 << 20, most = 8;  // two for each of the threads that decode
+    constexpr size_t smallest = 1 << 20, most = 64 << 20;  // two for each of the threads that decode
     if (bytes.capacity() < smallest) return;
     const std::lock_guard lock(mutex);
     spare.insert(std::ranges::lower_bound(spare, bytes.capacity(), {}, Capacity), std::move(bytes));
-    if (spare.size() > most) spare.erase(spare.begin());
+    size_t all = 0;
+    for (const auto& one : spare) all += one.capacity();
+    for (; all > most; spare.erase(spare.begin())) all -= spare.front().capacity();
 }
 
 void SpareBytes::Free() {
