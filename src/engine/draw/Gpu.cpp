@@ -22,7 +22,7 @@ namespace {
 
 // The device's places for textures: those of a batch come first. It has at least 16.
 constexpr int maskUnit = DrawList::maxTextures, uploadUnit = 15;
-constexpr size_t mostTextureBytes = 160 << 20;  // a busy screen needs half of it
+constexpr size_t mostTextureBytes = 155 << 20;  // 160 with those that come within a frame; a busy screen needs half
 
 struct Program {
     GLuint name = 0;

@@ -20,7 +20,7 @@
 #include "home/main/NEraseEnterButton.h"
 #include "home/main/NMainDialogUiElement.h"
 #include "home/main/NMenuButtonManager.h"
-#include "home/main/ReadAhead.h"
+#include "home/main/NextPlaces.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/NDecorationSelectPanel.h"
 #include "home/rooms/NRoomData.h"
@@ -133,7 +133,7 @@ void NMainDialog::OnStart() {
 
     ListenForMembership();
     EnterUi();
-    Listen<MainDialogBecameTop>([this](const auto&) { ReadAhead(*this); });
+    Listen<MainDialogBecameTop>([this](const auto&) { ReadNextPlaces(*this); });
     Listen<HasDecorationUIShown>([this](const auto& event) { event.callback(HasDecorationShowing()); });
     Listen<QueryRoomRootNode>([this](const auto& event) { event.callback(roomParentNode); });
     ListenForButtons();

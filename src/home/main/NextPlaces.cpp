@@ -1,4 +1,4 @@
-#include "home/main/ReadAhead.h"
+#include "home/main/NextPlaces.h"
 
 #include <memory>
 
@@ -16,15 +16,13 @@ static Routine Read() {
     for (const std::string_view picture : pictures) {
         co_await Seconds(0.2f);
         co_await Until([] { return Gpu::IsComplete(); });  // first what he looks at
-        const auto sprite = Sprite::Find(picture);
-        if (!sprite) continue;
         const auto isRead = std::make_shared<bool>(false);
-        Texture::Prepare(sprite->texture, [isRead] { *isRead = true; });
+        Texture::Prepare(Sprite::Load(picture).texture, [isRead] { *isRead = true; });
         co_await Until([isRead] { return *isRead; });
     }
 }
 
-void ReadAhead(Component& home) {
+void ReadNextPlaces(Component& home) {
     static RoutineHandle reading;
     if (!Drawing::hasWindow) return;
     reading.Stop();
