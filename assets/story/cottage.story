@@ -154,8 +154,8 @@ you surprised: Mr Alder, it's coming out of the wall.
 alder glad: Yes. But it's coming!
 
 story 401 bathroom_tub when FurnitureSet 401
-poppy surprised: You have a bathtub with feet? Does it walk away at night?
-you glad: Only when somebody sings in it.
+poppy surprised: What a bathtub! Can it sing?
+you glad: Only when somebody sits in it.
 
 story 402 bathroom_done when AllDecorationPlayed 4
 poppy surprised: Somebody sang in your bathroom last night. The whole lane is talking about it.
@@ -241,7 +241,7 @@ you glad: He guards the house.
 corgi sleep: Zzz...
 
 story 3012 pet_basket when FurnitureSet 30101  after pet_corgi_get2
-you glad: Look, {_pet_name}, a basket! It's soft, it's new, it's all yours.
+you glad: Look, {_pet_name}, a bed! It's soft, it's new, it's all yours.
 corgi glad: Wuff!
 you sad: No. That's the box it came in.
 
@@ -251,7 +251,7 @@ corgi surprised: Wuff?
 you surprised: Like this. I run, I pick it up, I bring it back. Oh. Now I see who's being trained.
 
 story 3014 pet_room_done when FurnitureGroupCount 301 6  room 301 after pet_corgi_get2
-you glad: A room, a basket, and a little house of your own. And where do you want to sleep?
+you glad: A room, a bed, and a little house of your own. And where do you want to sleep?
 corgi sleep: Zzz...
 you glad: On my feet. Of course.
 
