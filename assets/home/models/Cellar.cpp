@@ -153,6 +153,9 @@ static Room Cellar() {
     room.floors = {FloorBare, FloorTilesRed, FloorDark, FloorOak, FloorLight};
     room.walls = {WallBare, WallSage, WallPine, WallCream, WallLeaves};
 
+    Piece hook;
+    hook.Add(S::Rod, {-.38f, 2.47f, -.10f}, {0, -.02f, -.15f}, Dark, .014f);
+    room.Add("hook", hook);
     room.Furnish("lantern", {-.38f, 2.44f, -.24f},
                  {{"lantern", LanternRed()},
                   {"lantern_blue", LanternBlue()},
