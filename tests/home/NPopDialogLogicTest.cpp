@@ -184,6 +184,8 @@ TEST_F(PopUps, ThatAStoryKeepsBackComeBehindIt) {
     Wait(3);
     EXPECT_EQ(Seen(), "in out in out ") << "those of a moment without any, too";
     Close();
+    EXPECT_EQ(Seen(), "") << "another story may follow";
+    Wait(2);
     EXPECT_EQ(Seen(), "in story_mail ");
 }
 

@@ -105,11 +105,14 @@ void NPopDialogLogic::NoteStory(PopCondition condition) {
 
 // What a story has kept back doesn't wait for the next homecoming, which may have a story, too.
 Routine NPopDialogLogic::PopBehindStory() {
-    co_await Seconds(2);  // first comes what it leads to
-    co_await Until([this] {
-        const bool isFree = NUIManager::Instance()->IsTop("Main_Dialog") && !IsFurnishing() && !IsInterrupted();
-        return isFree || keptBack == PopCondition::NULL_;
-    });
+    constexpr float quiet = 2;  // first comes what the story leads to, and what follows from that
+    const auto isFree = [] {
+        return NUIManager::Instance()->IsTop("Main_Dialog") && !IsFurnishing() && !IsInterrupted();
+    };
+    for (double since = Time::now; keptBack != PopCondition::NULL_ && Time::now - since < quiet;) {
+        co_await NextFrame();
+        if (!isFree()) since = Time::now;
+    }
     if (keptBack != PopCondition::NULL_) Start(keptBack);
 }
 

@@ -10,7 +10,7 @@
 
 // The queue of what pops up by itself at home. At each moment (`PopCondition`) it offers the events of that moment, in
 // the order of their table, one after the other: who owns an event opens its dialog or lets it pass. A lesson, a story
-// or a level that has begun meanwhile ends the run.
+// or a level that has begun meanwhile ends the run; behind a story it begins again.
 class NPopDialogLogic : public NLogicBase {
     DESCRIBED(NPopDialogLogic, NLogicBase)
 
