@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
+#include "engine/draw/SpareBytes.h"
 #include "engine/draw/TextureFile.h"
 
 // Clear parts, smooth ones, edges and noise, so that tiles expect their texels in different ways.
@@ -38,4 +39,15 @@ TEST(TextureFile, ThatIsDamagedIsToldAndGivesNothing) {
             EXPECT_TRUE(log.Has("The picture sofa is")) << at;
         }
     }
+}
+
+TEST(SpareBytes, GoToThePicturesThatNeedSoManyOfThem) {
+    SpareBytes::Free();
+    std::vector<uint8_t> large = SpareBytes::Take(8 << 20);
+    const uint8_t* place = large.data();
+    SpareBytes::GiveBack(std::move(large));
+    EXPECT_NE(SpareBytes::Take(1 << 20).data(), place);
+    const std::vector<uint8_t> fitting = SpareBytes::Take(5 << 20);
+    EXPECT_EQ(fitting.data(), place);
+    EXPECT_NE(SpareBytes::Take(5 << 20).data(), place) << "somebody has it";
 }
