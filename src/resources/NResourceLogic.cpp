@@ -4,6 +4,7 @@
 #include "core/time/NTimerManager.h"
 #include "engine/assets/Files.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/SpareBytes.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "resources/NOTAConfig.h"
 #include "resources/NResourceManagerEx.h"
@@ -53,7 +54,9 @@ void NResourceLogic::registerEvents() {
 }
 
 void NResourceLogic::OnPause(bool isPaused) {
-    if (isPaused) Manager().CheckStorageEnoughSilently();
+    if (!isPaused) return;
+    Manager().CheckStorageEnoughSilently();
+    SpareBytes::Free();  // the phone rather ends what takes much in the background
 }
 
 // What is here ---------------------------------------------------------------------------------------------------
