@@ -62,18 +62,17 @@ inline Piece Lantern(uint32_t paper, uint32_t light) {
     Piece p;
     const Material cap = Plain(0x4A3028, .05f, .25f);
     p.Add(S::Rod, {0, 0, 0}, {0, -.16f, 0}, Dark, .006f);
-    Material skin = Glowing(paper, light, 1.05f);
+    Material skin = Glowing(paper, light, 1.15f);
     skin.pattern = [](V s, V) { return 1.15f - 1.9f * std::fabs(s.z - .46f) - .30f * Band(s.z * 9, .16f); };
     p.Add(S::Egg, {0, -.39f, 0}, {.195f, .225f, .195f}, skin);
     for (int d = -1; d <= 1; d += 2) p.Add(S::Disc, {0, -.39f + d * .205f, 0}, {.092f, .022f, .092f}, cap, .010f);
     p.Add(S::Egg, {0, -.645f, 0}, All(.020f), Brass);
     p.Add(S::Disc, {0, -.73f, 0}, {.030f, .070f, .030f}, Plain(0xF6C35C, 0), .008f).Tip(.014f);
-    p.Add(S::Egg, {0, -.39f, 0}, All(.46f), Halo(light, .26f));
     const V c = Colour(light);
     p.lights.push_back({{0, -.39f, -.05f}, Mix(V{1, .62f, .30f}, c * (1 / Most(c)), .35f) * 3.2f, .20f, .6f});
     return p;
 }
-inline Piece LanternRed() { return Lantern(0xB4140E, 0xF4583C); }
+inline Piece LanternRed() { return Lantern(0xB4140E, 0xFA6440); }
 // It hangs from far above; the origin is its middle.
 inline Piece Chandelier() {
     Piece p;
