@@ -101,7 +101,7 @@ struct Device {
     void Bind(int unit, const Ref<Texture>& texture);
     void Draw(const DrawList& list, const DrawList::Batch& batch);
 
-    float toView[6] = {};     // of the current pass: columns for the world's x, y and origin
+    float toView[6] = {};  // of the current pass: columns for the world's x, y and origin
 };
 Device& device = *new Device;  // never destroyed: textures may be released while the process ends
 
@@ -469,10 +469,13 @@ Gpu::Given Gpu::Give(const Pixels& pixels, bool isRepeated, bool isAtlas) {
 bool Gpu::Take(const Texture& texture, const Given& given) {
     const bool isStandIn = device.isStandIn && given.kept, isThere = given.context == device.number && device.context;
     if (!isStandIn && !isThere) return false;
+    const size_t bytes = DeviceBytes(texture.width, texture.height, true);
+    if (device.textureBytes + bytes > mostTextureBytes)  // several may come in one frame
+        Texture::FreeUnused(device.submits, mostTextureBytes - std::min(bytes, mostTextureBytes));
     texture.gpuName = isStandIn ? ++device.lastKept : given.name;
     texture.gpuContext = device.number;
     if (isStandIn) device.kept[texture.gpuName] = given.kept;
-    device.textureBytes += DeviceBytes(texture.width, texture.height, true);
+    device.textureBytes += bytes;
     return true;
 }
 

@@ -18,6 +18,8 @@ std::vector<uint8_t> SpareBytes::Take(size_t size) {
         if (fitting != spare.end() && fitting->capacity() / 4 < size) {  // no small picture keeps the largest
             bytes = std::move(*fitting);
             spare.erase(fitting);
+        } else if (fitting != spare.begin()) {
+            spare.erase(std::prev(fitting));  // what is too small makes room for what is taken fresh
         }
     }
     if (bytes.capacity() < size) return LargeBytes(size);
