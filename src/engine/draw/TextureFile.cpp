@@ -1,5 +1,6 @@
 #include "engine/draw/TextureFile.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <cstring>
@@ -48,7 +49,7 @@ Texel Most(Texel a, Texel b) { return a > b ? a : b; }
 
 // What a texel is expected to be: the one above it, the one to its left, their mean, or that of the two on whose side
 // of an edge it seems to lie, as the corner between them tells.
-enum Way : uint8_t { Above, Left, Mean, Edge, ways };
+enum Way : uint8_t { Above, Left, Mean, Edge };
 
 template <int way>
 Texel Expected(Texel left, Texel above, Texel corner) {
