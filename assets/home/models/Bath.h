@@ -380,7 +380,7 @@ inline Piece TeacupTub(uint32_t glaze, const Material& gold) {
 inline Piece TiledBath(uint32_t dark, uint32_t light, const Material& metal) {
     Piece p;
     constexpr float edge = .66f;
-    Material tiles = Patterned(light, dark, Scales, .42f, .06f);
+    Material tiles = Patterned(light, dark, Scales, .332f, .06f);
     tiles.rough = .14f;
     const Material marble = Plain(0xFFFAF0, .06f, .16f), basin = Ceramic(0xD2F0E4);
     const Material sheet = Patterned(

@@ -73,7 +73,7 @@ inline float Blossoms(V s, V) {  // hexagons: six blue ones around each white on
     return Mix(tone, .34f, Smooth(.007f, .003f, edge));
 }
 inline float Scales(V s, V) {  // like a fish, each laid over the next one
-    constexpr float wide = .30f;
+    constexpr float wide = .38f;
     const float up = s.y / wide * 2, upper = std::floor(up) + 1;
     const auto column = [&](float row) { return s.x / wide + .5f * (static_cast<int>(row) & 1); };
     const auto far = [&](float row) { return Length(Fraction(column(row)) - .5f, (up - row) * .5f); };
@@ -86,10 +86,9 @@ inline float Octagons(V s, V) {  // with little squares between them
     const float u = std::fabs(Fraction(s.x / wide) - .5f), v = std::fabs(Fraction(s.y / wide) - .5f),
                 cut = u + v - .71f;
     const float tone = Noise({std::floor(s.x / wide), std::floor(s.y / wide), 0});
-    const float grit = .06f * Noise({s.x * 9, s.y * 9, 1}),
-                joint = Smooth(.014f, .007f, std::min(.5f - std::max(u, v), std::fabs(cut)));
+    const float joint = Smooth(.014f, .007f, std::min(.5f - std::max(u, v), std::fabs(cut)));
     if (cut > 0) return Mix(Smooth(.17f, .15f, 1 - u - v) * .95f, .30f, Smooth(.014f, .007f, cut));
-    return Mix(.68f + .30f * tone + grit, .30f, joint);
+    return Mix(.70f + .30f * tone, .30f, joint);
 }
 
 }  // namespace rooms
