@@ -28,7 +28,7 @@ public:
     void Add(std::function<void()> job) {
         const std::lock_guard lock(mutex);
         // One core is left to the main thread. One of them may be busy with a long file.
-        static const size_t most = std::clamp(std::thread::hardware_concurrency(), 3u, 5u) - 1;
+        static const size_t most = std::clamp(std::thread::hardware_concurrency(), 3u, 4u) - 1;
         while (threads.size() < most) threads.emplace_back([this] { Run(); });
         jobs.push_back(std::move(job));
         wake.notify_one();
