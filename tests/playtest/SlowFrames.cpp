@@ -78,12 +78,18 @@ std::string News() {
     return news;
 }
 
+#if __has_feature(address_sanitizer)
+constexpr double slowness = 10;  // of this build
+#else
+constexpr double slowness = 1;
+#endif
+
 template <class List>
 std::string Answer(List& list, double limit, const char* name, auto line) {
     std::string lines;
     int count = 0;
     for (const auto& one : list)
-        if (one.milliseconds > limit && ++count) lines += "  " + line(one) + "\n";
+        if (one.milliseconds > limit * slowness && ++count) lines += "  " + line(one) + "\n";
     list.clear();
     return lines + Format("{0}: {1}", name, count);
 }

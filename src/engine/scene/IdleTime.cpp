@@ -9,11 +9,11 @@
 static constexpr double trial = 2;  // seconds after which it is tried again whether all else stands still
 
 void IdleTime::Advance() {
-    static constexpr float step = 0.055f;  // seconds: every third frame of sixty, every second of thirty
+    static constexpr float step = 0.052f;  // seconds: every third frame of sixty, every second of thirty
     if (!Input::touches.empty()) smoothUntil = Time::real + trial;
     waiting += Time::delta;
     sinceStep += Time::realDelta;
-    const bool isBetween = sinceStep + Time::realDelta / 2 < step;  // another frame will be nearer
+    const bool isBetween = sinceStep + Time::realDelta / 4 < step;  // frames come a little early and late
     delta = 0;
     if (Drawing::hasWindow && isBetween && Time::real >= smoothUntil) return;
     delta = std::exchange(waiting, 0.0f);

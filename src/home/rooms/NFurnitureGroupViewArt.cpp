@@ -7,6 +7,7 @@
 #include "core/time/RoutineManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/draw/ParticleSystem.h"
+#include "engine/scene/IdleTime.h"
 #include "engine/scene/Time.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Image.h"
@@ -452,7 +453,7 @@ void NFurnitureGroupView::StopImageBreathingAnim() {
 }
 
 void NFurnitureGroupView::OnUpdate() {
-    if (_breathing) RefreshFurnitureBreathingAnim();
+    if (_breathing && IdleTime::delta > 0) RefreshFurnitureBreathingAnim();
 }
 
 void NFurnitureGroupView::RefreshFurnitureBreathingAnim() {
