@@ -46,6 +46,13 @@ double ProcessorTime() {
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
+#if __has_feature(address_sanitizer)
+constexpr bool isSanitized = true;  // slow, and with a heap of its own
+#else
+constexpr bool isSanitized = false;
+#endif
+constexpr double slowness = isSanitized ? 10 : 1;
+
 // Where the heap grows to from now on, memory is there already. On virtual machines each new page of it costs ten times
 // what a phone takes, and most of a long frame would be that.
 constexpr size_t heapAhead = 32 << 20;
@@ -55,7 +62,7 @@ void PrepareHeap() {
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     mallopt(M_TOP_PAD, heapAhead);
     std::vector<void*> blocks;  // until it has grown
-    while (mallinfo2().keepcost < heapAhead) blocks.push_back(std::malloc(500'000));
+    while (mallinfo2().keepcost < heapAhead && blocks.size() < 500) blocks.push_back(std::malloc(500'000));
     constexpr size_t page = 4096;
     auto* end = static_cast<char*>(sbrk(0));
     madvise(end - heapAhead / page * page, heapAhead, MADV_POPULATE_WRITE);
@@ -77,12 +84,6 @@ std::string News() {
     shown = std::move(open);
     return news;
 }
-
-#if __has_feature(address_sanitizer)
-constexpr double slowness = 10;  // of this build
-#else
-constexpr double slowness = 1;
-#endif
 
 template <class List>
 std::string Answer(List& list, double limit, const char* name, auto line) {
@@ -156,7 +157,7 @@ std::string SlowFrames::Drawn() {
 }
 
 void SlowFrames::Forget() {
-    if (isOn && leastAhead == 0) PrepareHeap();
+    if (isOn && !isSanitized && leastAhead == 0) PrepareHeap();
     frames.clear();
     looks.clear();
 }
