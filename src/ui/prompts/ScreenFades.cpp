@@ -9,18 +9,19 @@
 #include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
 #include "ui/SoundEvents.h"
-#include "ui/dialogs/NUIManager.h"
 #include "ui/prompts/NCommonPromptLayer.h"
 #include "ui/prompts/NSceneChangeBase.h"
+#include "ui/widgets/CoversScreen.h"
 #include "userdata/queries/Switches.h"
 
 DESCRIBE(NSceneChangeBase) {}
 
-// Without gaps, whatever the shape of the screen.
+// Without gaps, whatever the shape of the screen, and whatever becomes of it meanwhile: one unit high, the picture is
+// smaller than any screen, and is enlarged until it covers it.
 static void CoverWith(Image& image, Ref<Sprite> picture) {
     image.SetSprite(picture);
-    const Vector2 screen = NUIManager::Instance()->rectTransfrom()->Size(), size = picture->size;
-    image.rect().SetSize(size * std::max(screen.x / size.x, screen.y / size.y));
+    image.rect().SetSize(picture->size / picture->size.y);
+    GameUtils::GetOrAddComponent<CoversScreen>(image.sceneObject());
 }
 
 SceneObject& NCommonPromptLayer::MakeFadeScreen(const ScreenFade& event, const ScreenFadeConfig& config) {
