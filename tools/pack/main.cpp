@@ -32,7 +32,7 @@ static constexpr const char* usage =
     "behind, so that the rest comes as an update.\n";
 
 // In MB. More takes too long before a first game: what opens later is downloaded later.
-static constexpr size_t largestPhone = 115;
+static constexpr size_t largestPhone = 125;
 
 using Comes = BundleList::Comes;
 

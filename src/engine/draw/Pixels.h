@@ -13,8 +13,8 @@ struct PictureSize {
     bool IsWithin(int longestSide) const {
         return std::min(width, height) > 0 && std::max(width, height) <= longestSide;
     }
-    // What the first bytes of a PNG, JPG or WebP file tell; nothing for others. A small file may promise more pixels
-    // than there is memory.
+    // What the first bytes of a PNG, JPG, WebP or texture file tell; nothing for others. A small file may promise more
+    // pixels than there is memory.
     static PictureSize Of(std::string_view file);
 };
 
@@ -31,7 +31,8 @@ struct Pixels {
     uint8_t* At(int x, int y) { return &bytes[(static_cast<size_t>(y) * width + x) * 4]; }
     Color ColorAt(int x, int y) const;  // as it looks, not multiplied
 
-    // PNG, JPG or WebP; anything else, and what is broken, gives nothing and a line in the log that names it.
+    // PNG, JPG, WebP or a texture (TextureFile.h); anything else, and what is broken, gives nothing and a line in the
+    // log that names it.
     // isMultiplied: the file holds the colours in the form above, as the game's atlases do. A side longer than
     // `longestSide` counts as broken, before memory is taken for it.
     static constexpr int longestSide = 8192;  // more cannot be drawn by every phone
