@@ -12,6 +12,7 @@
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "home/main/MainButtonEvents.h"
 #include "home/main/MainEvents.h"
 #include "home/main/NMainDialog.h"
