@@ -18,11 +18,12 @@ struct PopUps : GameDialogs {
     // "daily_pack", who needs time. Nobody owns "rate_us".
     void Run(const std::vector<std::pair<const char*, const char*>>& events) {
         std::vector<Row> rows;
+        const std::string condition = ToText(moment);
         for (const auto& [event, eat] : events) {
             static constexpr const char* numbers[] = {"1", "2", "3", "4", "5", "6"};
             const char* number = numbers[rows.size()];
             rows.push_back(
-                {{"ID", number}, {"CONDITION", ToText(moment)}, {"EVENT", event}, {"EAT", eat}, {"ORDER", number}});
+                {{"ID", number}, {"CONDITION", condition}, {"EVENT", event}, {"EAT", eat}, {"ORDER", number}});
         }
         SetRows("pop_dialog", rows);
         Note<PopEnterOrExitCondition>([](const auto& event) { return event.isEnter ? "in" : "out"; });
