@@ -1,14 +1,35 @@
 #include "engine/draw/SpareBytes.h"
 
 #include <algorithm>
+#include <malloc.h>
 #include <mutex>
-
-#include "engine/base/LargeBytes.h"
+#include <sys/mman.h>
 
 static std::mutex mutex;
 static auto& spare = *new std::vector<std::vector<uint8_t>>;  // the largest last; threads may outlive statics
 
 static size_t Capacity(const std::vector<uint8_t>& bytes) { return bytes.capacity(); }
+
+// Where the system has large pages they come in few of them: thousands of small ones take longer than decoding a
+// picture.
+static std::vector<uint8_t> FreshBytes(size_t size) {
+    std::vector<uint8_t> bytes;
+#ifdef MADV_HUGEPAGE
+    constexpr size_t largePage = 2 << 20, smallPage = 4096, head = 16;  // that the heap puts before each block
+    // Else large blocks lie within the heap, which keeps the gaps that they leave: seventy megabytes after some levels.
+    static const bool isApart = mallopt(M_MMAP_THRESHOLD, largePage / 2);
+    static_cast<void>(isApart);
+    if (size >= largePage / 2) {
+        const size_t whole =
+            (size + head + largePage - 1) / largePage * largePage;  // else it begins in the midst of one
+        bytes.reserve(whole - head);
+        const auto begin = reinterpret_cast<uintptr_t>(bytes.data()) / smallPage * smallPage;
+        madvise(reinterpret_cast<void*>(begin), whole, MADV_HUGEPAGE);
+    }
+#endif
+    bytes.resize(size);
+    return bytes;
+}
 
 std::vector<uint8_t> SpareBytes::Take(size_t size) {
     std::vector<uint8_t> bytes;
@@ -22,7 +43,7 @@ std::vector<uint8_t> SpareBytes::Take(size_t size) {
             spare.erase(std::prev(fitting));  // what is too small makes room for what is taken fresh
         }
     }
-    if (bytes.capacity() < size) return LargeBytes(size);
+    if (bytes.capacity() < size) return FreshBytes(size);
     bytes.resize(size);
     return bytes;
 }
