@@ -114,7 +114,7 @@ void SlowFrames::Run(double seconds) {
     Loop::Frame(seconds);
     const double taken = ProcessorTime() - begin, step = seconds * 1000;
     const std::string news = News();
-    const bool isWhole = Gpu::IsComplete();
+    const bool isWhole = Drawing::CanBeShown();
     const double sinceAction = now - actedAt;
     if (!look && (!news.empty() || !isWhole)) look = {{0, action + ":"}, 0, sinceAction};
     if (look) {

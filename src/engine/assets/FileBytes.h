@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// FileBytes that stay readable as long as somebody holds this. Light to copy.
+// Bytes that stay readable as long as somebody holds this. Light to copy.
 class FileBytes {
 public:
     FileBytes() = default;
@@ -13,13 +13,17 @@ public:
         view = *kept;
         owner = kept;
     }
-    FileBytes(std::string_view view, std::shared_ptr<const void> owner) : view(view), owner(std::move(owner)) {}
+    FileBytes(std::string_view view, std::shared_ptr<const void> owner, bool isMapped)
+        : view(view), owner(std::move(owner)), isMapped(isMapped) {}
 
     std::string_view View() const { return view; }
     size_t Size() const { return view.size(); }
-    FileBytes Part(size_t from, size_t count) const { return {view.substr(from, count), owner}; }
+    FileBytes Part(size_t from, size_t count) const { return {view.substr(from, count), owner, isMapped}; }
+    // Memory need not keep what was read so far: what is mapped comes from the file again when somebody reads it again.
+    void Unload() const;
 
 private:
     std::string_view view;
     std::shared_ptr<const void> owner;
+    bool isMapped = false;
 };

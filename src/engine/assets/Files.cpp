@@ -15,6 +15,13 @@
 
 namespace fs = std::filesystem;
 
+void FileBytes::Unload() const {
+    constexpr size_t page = 4096;
+    const auto from = (reinterpret_cast<uintptr_t>(view.data()) + page - 1) / page * page;
+    const auto to = reinterpret_cast<uintptr_t>(view.data() + view.size()) / page * page;
+    if (isMapped && from < to) madvise(reinterpret_cast<void*>(from), to - from, MADV_DONTNEED);
+}
+
 namespace files {
 
 static std::string persistentFolder, packagedFolder;
@@ -64,7 +71,7 @@ std::optional<FileBytes> Map(const std::string& path) {
         return {};
     }
     return FileBytes({static_cast<const char*>(memory), size},
-                     std::shared_ptr<const void>(memory, [size](void* from) { munmap(from, size); }));
+                     std::shared_ptr<const void>(memory, [size](void* from) { munmap(from, size); }), true);
 }
 
 static bool WriteAll(int file, std::string_view content) {

@@ -63,11 +63,13 @@ void Drawing::Frame() {
     canWait = true;
     const bool isDrawn = Gpu::Submit(last);
     canWait = false;
-    if (!isDrawn || !Gpu::IsComplete()) return;
+    if (!isDrawn || !CanBeShown()) return;
     Gpu::Show();
     ++drawnFrames;
     shownBy = Gpu::Submits();
 }
+
+bool Drawing::CanBeShown() { return covers > 0 || Gpu::IsComplete(); }
 
 void Drawing::Redraw() { shownBy = 0; }
 

@@ -26,6 +26,15 @@ public:
     static inline bool isSkipped = false;  // nobody sees this frame
     static Routine DecodePictures();       // ends when the scene as it is now can be shown
 
+    // While something hides the whole scene: what lies below may lack pictures, and the screen doesn't wait for them.
+    static inline int covers = 0;
+    struct Cover {  // as long as it lives
+        Cover() { ++covers; }
+        ~Cover() { --covers; }
+        Cover(const Cover&) = delete;
+    };
+    static bool CanBeShown();  // what was drawn last
+
     // The commands for everything that all cameras see.
     static void Build(DrawList& list);
 

@@ -44,7 +44,9 @@ void Texture::ReleaseFrom(const Bundle& bundle) {
 
 static std::optional<Pixels> Decoded(const Asset& file, bool isMultiplied) {
     const auto bytes = file.Read();
-    return Pixels::Decode(bytes ? bytes->View() : "", file.Name(), isMultiplied);
+    auto pixels = Pixels::Decode(bytes ? bytes->View() : "", file.Name(), isMultiplied);
+    if (bytes) bytes->Unload();
+    return pixels;
 }
 
 // There are a thousand atlases, whose files tell their size at once: far quicker than a mapping.

@@ -48,25 +48,30 @@ public:
 
     void Wait(double seconds) {
         std::unique_lock lock(mutex);
-        const double begin = TimeUsed();
+        const std::vector<double> begin = TimesUsed();
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);  // it may wait for a disk
         const auto isOver = [&] {
-            return (busy == 0 && jobs.empty()) || TimeUsed() - begin >= std::max(busy, 1) * seconds;
+            if (busy == 0 && jobs.empty()) return true;
+            // All begin now and rest only once nothing is left to do: the busiest has worked the whole time.
+            const std::vector<double> now = TimesUsed();
+            for (size_t i = 0; i < now.size(); ++i)
+                if (now[i] - begin[i] >= seconds) return true;
+            return false;
         };
         while (!isOver() && std::chrono::steady_clock::now() < end) idle.wait_for(lock, std::chrono::microseconds(500));
     }
 
 private:
-    // All of the processor's time that the threads have had.
-    double TimeUsed() {
-        double sum = 0;
+    // The processor's time that each thread has had.
+    std::vector<double> TimesUsed() {
+        std::vector<double> times;
         for (auto& thread : threads) {
             clockid_t clock{};
             timespec time{};
             if (pthread_getcpuclockid(thread.native_handle(), &clock) == 0) clock_gettime(clock, &time);
-            sum += static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+            times.push_back(static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9);
         }
-        return sum;
+        return times;
     }
 
     void Run() {

@@ -1,8 +1,11 @@
 #include <algorithm>
 #include <memory>
+#include <optional>
 
 #include "core/scene/SceneUtils.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Drawing.h"
+#include "engine/draw/Gpu.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Image.h"
 #include "match3/model/NEraseManager.h"
@@ -63,6 +66,7 @@ Routine NCommonPromptLayer::RunScreenFade(ScreenFade event, ScreenFadeConfig con
     CountScreenFades(1);
     if (!config.sound.empty()) Send(PlaySound::Create(config.sound));
     co_await Seconds(play(config.fadeInAnim) + 0.1f);
+    std::optional<Drawing::Cover> cover(std::in_place);
 
     // The receiver may also fail, or lose the function that it should call.
     std::weak_ptr<bool> watched;
@@ -78,6 +82,8 @@ Routine NCommonPromptLayer::RunScreenFade(ScreenFade event, ScreenFadeConfig con
     });
 
     co_await Seconds(0.5f);
+    while (!Gpu::IsComplete()) co_await NextFrame();  // else the cover would stick while it opens
+    cover.reset();
     if (!config.sound.empty()) Send(PlaySound::Create(config.sound));
     co_await Seconds(play(config.fadeOutAnim));
     if (screen) screen->sceneObject().Destroy();

@@ -272,6 +272,8 @@ TEST_F(Watched, AStandInTakesAndFreesPicturesAsAWindowDoes) {
     EXPECT_GT(Gpu::TextureBytes(), 0u);
     Texture::FreeUnused(~0u);
     EXPECT_EQ(Gpu::TextureBytes(), 0u);
+    const Drawing::Cover cover;
+    EXPECT_EQ(DrawnOf(1), 1u) << "what lies below a cover may come later";
 }
 
 TEST_F(Watched, AFrameIsDrawnOnlyWhenItLooksOtherThanTheLastOne) {
