@@ -219,10 +219,7 @@ inline Piece Branches(float height, float radius, uint32_t dark, uint32_t light)
 }
 inline Piece Star(float size, const Material& m) {
     Piece p;
-    for (int i = 0; i < 5; ++i)
-        p.Add(S::Rod, {}, V{std::sin(i * 1.2566f), std::cos(i * 1.2566f), 0} * size, m, size * .36f)
-            .Tip(size * .07f)
-            .Blend(i > 0 ? size * .08f : 0);
+    StarOn(p, {}, size, m);
     return p;
 }
 inline Piece Gift(V half, uint32_t paper, uint32_t dots, uint32_t ribbon) {  // stands on the origin
