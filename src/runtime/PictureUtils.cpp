@@ -2,9 +2,11 @@
 
 #include <unordered_map>
 
+#include "core/time/RoutineOperations.h"
 #include "engine/base/Log.h"
 #include "engine/base/ProcessState.h"
 #include "engine/draw/Sprite.h"
+#include "engine/scene/Background.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/web/WebRequest.h"
@@ -39,28 +41,34 @@ static Downloads& TheDownloads() {
 
 static bool IsWebAddress(std::string_view url) { return url.starts_with("https://") || url.starts_with("http://"); }
 
-static std::shared_ptr<WebRequest> Download(const std::string& url) {
+// Decoded beside the main thread, as it may be large.
+using Download = RoutineRetWrapper<std::optional<Pixels>>;
+static Routine Fetch(std::string url, std::shared_ptr<Download> download) {
     const auto request = WebRequest::Get(url);
     request->longestAnswer = mostPhotoBytes;
     request->Send();
-    return request;
+    co_await request->Done();
+    if (!request->IsGood()) co_return;
+    const auto isDecoded = std::make_shared<bool>(false);
+    Background::Run(
+        [url, file = request->Text()] { return Pixels::Decode(file, url, false, longestPhotoSide); },
+        [download, isDecoded](std::optional<Pixels> pixels) { download->ret = std::move(pixels), *isDecoded = true; });
+    co_await Until([isDecoded] { return *isDecoded; });
 }
-static Ref<Sprite> SpriteOf(const WebRequest& answer) {
-    if (!answer.IsGood()) return {};
-    const auto texture = Texture::Decode(answer.address, answer.Text(), longestPhotoSide);
-    return texture ? &Sprite::Create(*texture) : nullptr;
+static Ref<Sprite> SpriteOf(const std::string& url, Download& download) {
+    return download.ret ? &Sprite::Create(Texture::Create(url, std::move(*download.ret))) : nullptr;
 }
 
 static Routine SetAvatar(Ref<Image> image, std::string url, bool withCache) {
     Downloads& downloads = TheDownloads();
     const int number = ++downloads.requests;
     downloads.latest[image.Identity()] = number;
-    const auto request = Download(url);
-    co_await request->Done();
+    const auto download = std::make_shared<Download>();
+    co_await Fetch(url, download);
     const auto latest = downloads.latest.find(image.Identity());
     if (latest == downloads.latest.end() || latest->second != number) co_return;
     downloads.latest.erase(latest);
-    const auto sprite = image ? SpriteOf(*request) : Ref<Sprite>();
+    const auto sprite = image ? SpriteOf(url, *download) : Ref<Sprite>();
     if (!sprite) co_return;
     if (withCache) downloads.cache[url] = sprite;
     image->SetOverrideSprite(sprite);
@@ -83,9 +91,9 @@ void ClearImageMap(const Ref<Image>& img) { TheDownloads().latest.erase(img.Iden
 
 Routine DownLoadSpriteByURL(std::string url) {
     if (!IsWebAddress(url)) co_return;
-    const auto request = Download(url);
-    co_await request->Done();
-    if (const auto sprite = SpriteOf(*request)) TheDownloads().cache[url] = sprite;
+    const auto download = std::make_shared<Download>();
+    co_await Fetch(url, download);
+    if (const auto sprite = SpriteOf(url, *download)) TheDownloads().cache[url] = sprite;
 }
 
 // Players and teams ----------------------------------------------------------------------------------------

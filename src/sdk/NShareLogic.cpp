@@ -6,6 +6,7 @@
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
+#include "engine/scene/Background.h"
 #include "engine/scene/Transform.h"
 #include "engine/ui/Image.h"
 #include "events/mini/challenge/ChallengeEvents.h"
@@ -49,16 +50,19 @@ static void PhotographRoom(bool hidesMarks, const std::function<void(SceneObject
 
 // Kept in a file. While the player looks at it he may share it.
 void NShareLogic::OnCapture(const ShareCaptureImage& event) {
-    std::string path;
+    Pixels picture;
     PhotographRoom(event.needAdjustRoomUis, [&](SceneObject& room) {
-        const Pixels picture = GameUtils::Photograph(room, event.width, event.height);
-        const std::string file = picture.ToJpg();
-        path = files::PersistentFolder() + "/" + event.fileName;
-        if (file.empty() || !files::Write(path, file)) path.clear();
+        picture = GameUtils::Photograph(room, event.width, event.height);
         if (_shareTex) _shareTex->Release();
-        _shareTex = file.empty() ? nullptr : &Texture::Create("shared room", picture);
+        _shareTex = picture.width == 0 ? nullptr : &Texture::Create("shared room", picture);
     });
-    if (event.onSaveDone) event.onSaveDone(path);
+    const auto keep = [picture = std::move(picture), path = files::PersistentFolder() + "/" + event.fileName] {
+        const std::string file = picture.ToJpg();
+        return !file.empty() && files::Write(path, file) ? path : "";
+    };
+    Background::Run(keep, [done = event.onSaveDone](const std::string& path) {
+        if (done) done(path);
+    });
 }
 
 // As the player has furnished it; none on a visit.
@@ -149,9 +153,10 @@ void NShareLogic::ShowShareDialog(const Offer& offer) {
                           GetUrl(id, offer.photoName, offer.key)};
     if (id == "room_photo_share") {  // at once: the photo is gone when the player closes its dialog
         GenFinalResult(LayersOf(offer));
-        const std::string jpg = _finalRt->Read().ToJpg();
-        UploadToServer(jpg, offer.photoName, {});
-        return Share(message, jpg);
+        return Pack(_finalRt->Read(), [this, message, name = offer.photoName](const std::string& jpg) {
+            UploadToServer(jpg, name, {});
+            Share(message, jpg);
+        });
     }
     const auto dialog =
         NUIManager::Instance()
@@ -161,9 +166,9 @@ void NShareLogic::ShowShareDialog(const Offer& offer) {
     if (offer.onClose) dialog->ClosedEvent.Add(offer.onClose);
     const auto share = [this, message, dialog, name = offer.photoName] {
         if (name.empty())
-            Share(message, _finalRt->Read().ToJpg());
+            Pack(_finalRt->Read(), [this, message](const std::string& jpg) { Share(message, jpg); });
         else
-            ShareUploaded(message, dialog->Capture().ToJpg(), name);
+            ShareUploaded(message, dialog->Capture(), name);
     };
     dialog->Init(id, offer.lines.empty() ? std::vector{message.text} : offer.lines, Bind(this, share));
     ShowPicture(LayersOf(offer), dialog);
@@ -181,6 +186,10 @@ void NShareLogic::ShowPicture(const std::vector<Layer>& layers, Ref<NMainShareDi
     next();
 }
 
+void NShareLogic::Pack(Pixels picture, std::function<void(const std::string& jpg)> done) {
+    Background::Run([picture = std::move(picture)] { return picture.ToJpg(); }, Bind(this, std::move(done)));
+}
+
 void NShareLogic::Share(const Message& message, const std::string& jpg) {
     std::string path = files::PersistentFolder() + "/share.jpg";
     if (!files::Write(path, jpg)) path.clear();  // there is an older picture
@@ -195,16 +204,18 @@ void NShareLogic::Share(const Message& message, const std::string& jpg) {
 }
 
 // The page shows this very picture. A slow server isn't waited for: it gets there while the player still chooses.
-void NShareLogic::ShareUploaded(const Message& message, const std::string& jpg, const std::string& name) {
+void NShareLogic::ShareUploaded(const Message& message, Pixels picture, const std::string& name) {
     static constexpr float patience = 1.5f;
     NMainWaitingDialog::ShowWaiting();
-    const std::function<void()> share = Bind(this, [=, this, isOver = std::make_shared<bool>(false)] {
-        if (std::exchange(*isOver, true)) return;
-        NMainWaitingDialog::HideWaiting();
-        Share(message, jpg);
+    Pack(std::move(picture), [this, message, name](const std::string& jpg) {
+        const std::function<void()> share = Bind(this, [=, this, isOver = std::make_shared<bool>(false)] {
+            if (std::exchange(*isOver, true)) return;
+            NMainWaitingDialog::HideWaiting();
+            Share(message, jpg);
+        });
+        UploadToServer(jpg, name, share);
+        BehaviourExt::Delay(*this, patience, share);
     });
-    UploadToServer(jpg, name, share);
-    BehaviourExt::Delay(*this, patience, share);
 }
 
 void NShareLogic::UploadToServer(const std::string& jpg, const std::string& name, std::function<void()> callback) {
@@ -222,5 +233,5 @@ void NShareLogic::OnShareChallenge(const ShareChallengeProgress& event) {
     const std::string link =
         GetUrl("weekly_challenge", event.uploadName, {}) +
         Format("&title={0}&desc={1}&key={2}", event.titleTid, event.messageTid, event.messageParam);
-    ShareUploaded({"weekly_challenge", event.title, event.message, link}, event.picture->ToJpg(), event.uploadName);
+    ShareUploaded({"weekly_challenge", event.title, event.message, link}, *event.picture, event.uploadName);
 }

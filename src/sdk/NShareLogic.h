@@ -53,8 +53,9 @@ private:
     void GenFinalResult(const std::vector<Layer>& layers);
     void ShowShareDialog(const Offer& offer);
     void ShowPicture(const std::vector<Layer>& layers, Ref<NMainShareDialog> dialog);
+    void Pack(Pixels picture, std::function<void(const std::string& jpg)> done);  // beside the main thread
     void Share(const Message& message, const std::string& jpg);
-    void ShareUploaded(const Message& message, const std::string& jpg, const std::string& name);
+    void ShareUploaded(const Message& message, Pixels picture, const std::string& name);
     static void UploadToServer(const std::string& jpg, const std::string& name, std::function<void()> callback);
 
     // --- What is offered, and when (NShareLogicOffers) ----------------------------------------------------------

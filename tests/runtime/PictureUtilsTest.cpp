@@ -5,6 +5,7 @@
 #include "engine/TestFolder.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
+#include "engine/scene/Background.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Image.h"
 #include "engine/web/WebRequest.h"
@@ -70,6 +71,8 @@ struct WebPictures : Pictures {
     static void Answers(int count) {
         for (; count > 0; --count) {
             WebRequest::WaitForAnswer(5);
+            Loop::Frame(0.01);
+            Background::Wait();  // it is decoded
             Loop::Frame(0.01);
         }
         Loop::Frame(0.01);

@@ -42,6 +42,11 @@ struct Sharing : GameDialogs {
         Note<ShareShowM3WinConstantButton>([](const auto&) { return "button"; });
     }
     ~Sharing() override { files::SetPersistentFolder({}); }
+    void Share() {
+        Tap("share");
+        Background::Wait();  // its picture is packed
+        Wait(1);
+    }
     std::string Words() const {
         const auto dialog = ui->FindDialogByName("Main_Share_Dialog");
         return dialog ? FindBelow(dialog->sceneObject(), "words")->GetComponent<Text>()->GetText() : "";
@@ -66,8 +71,7 @@ TEST_F(Sharing, APlaceAmongTheBestGoesOnHoweverItEnds) {
     EXPECT_EQ(ends, 2) << "one is open already";
     Background::Wait();
     Wait(1);
-    Tap("share");
-    Wait(1);
+    Share();
     EXPECT_EQ(ends, 3);
     EXPECT_EQ(shared, "First!; in the Plane Cup; " + NGameConfig::ShareServer + "/dwellwick/rank_1/en?key=Plane_Cup; ");
     offer();
@@ -83,9 +87,8 @@ TEST_F(Sharing, APictureThatCannotBeWrittenIsNotTheOneBefore) {
         Send(ShareNormal{.id = "get_furniture_1"});
         Background::Wait();
         Wait(1);
-        Tap("share");
+        Share();
         EXPECT_EQ(picture.empty(), isFull);
-        Wait(1);
     }
 }
 
@@ -130,8 +133,7 @@ TEST_F(Sharing, ThePhoneTellsHowItsOwnWaysToShareHaveEnded) {
     Send(ShareNormal{.id = "get_furniture_1"});
     Background::Wait();
     Wait(1);
-    Tap("share");
-    Wait(1);
+    Share();
     Note<ShareCompleted>([](const auto& event) { return event.id + (event.success ? ": done" : ": not") + event.msg; });
     Note<CancelShareFbm>([](const auto&) { return "left"; });
     Note<SaveVideoToGalleryDone>([](const auto& event) { return event.successful ? "kept" : "lost"; });

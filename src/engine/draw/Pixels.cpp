@@ -153,6 +153,18 @@ std::optional<Pixels> Pixels::Decode(std::string_view file, std::string_view nam
     return pixels;
 }
 
+std::optional<Pixels> Pixels::Load(const std::string& path) {
+    const auto file = files::Read(path);
+    return file ? Decode(*file, path) : std::nullopt;
+}
+
+Pixels Pixels::Part(int x, int y, int partWidth, int partHeight) const {
+    Pixels part(partWidth, partHeight);
+    for (int row = 0; row < partHeight; ++row)
+        std::copy_n(At(x, y + row), static_cast<size_t>(partWidth) * 4, part.At(0, row));
+    return part;
+}
+
 template <class Write>
 static std::string Encode(const Pixels& pixels, Write write) {
     if (pixels.width < 1 || pixels.height < 1) return {};

@@ -39,7 +39,11 @@ struct Pixels {
     static std::optional<Pixels> Decode(std::string_view file, std::string_view name, bool isMultiplied = false,
                                         int longestSide = Pixels::longestSide);
 
-    // Empty when there is nothing to write.
+    static std::optional<Pixels> Load(const std::string& path);  // of a file; a missing one gives nothing, quietly
+
+    Pixels Part(int x, int y, int partWidth, int partHeight) const;  // from the top left; it lies within the picture
+
+    // Empty when there is nothing to write. It takes longer than a frame may: call it beside the main thread.
     std::string ToPng() const;
     std::string ToJpg(int quality = 90) const;
     bool Save(const std::string& path) const;  // by its extension, ".png" or ".jpg"

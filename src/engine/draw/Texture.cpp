@@ -93,6 +93,10 @@ static std::vector<uint8_t> Opacities(const std::vector<uint8_t>& bytes, size_t 
     return opacities;
 }
 
+std::function<std::optional<Pixels>()> Texture::FileReader() const {
+    return [file = file, isAtlas = isAtlas] { return file ? Decoded(file, isAtlas) : std::nullopt; };
+}
+
 void Texture::Prepare(Ref<Texture> texture, std::function<void()> done) {
     const bool isReady = !texture || !texture->file || !texture->bytes.empty() || Gpu::Has(*texture);
     if (isReady) return Loop::Post(std::move(done));

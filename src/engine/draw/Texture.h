@@ -34,6 +34,9 @@ public:
     // isAtlas: the file holds the colours multiplied. None, quietly, for what is no picture of a sensible size.
     static Ref<Texture> FromFile(std::string name, const Asset& file, bool isAtlas = false);
 
+    // Decodes its file once more, whole, and from any thread. Without one it gives nothing.
+    std::function<std::optional<Pixels>()> FileReader() const;
+
     void Release();
     static void ReleaseFrom(const Bundle& bundle);  // all that came from it
     ~Texture() override;

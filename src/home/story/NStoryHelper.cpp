@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/assets/Files.h"
-#include "engine/draw/Gpu.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Background.h"
 #include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
@@ -15,23 +15,25 @@ static std::string PathOf(const std::string& imgPath) {
     return files::PersistentFolder() + "/" + Replaced(imgPath, "/", "_") + ".wp";
 }
 
-// Its part of the texture.
-static Pixels PixelsOf(const Sprite& sprite) {
+// Its part of the texture, once this is called beside the main thread.
+static std::function<std::string()> ToPngLater(const Sprite& sprite) {
     const Vector2 size = sprite.texture->Size();
     const auto at = [](float place) { return static_cast<int>(std::lround(place)); };
     const int left = at(sprite.uvLowerLeft.x * size.x), top = at(sprite.uvUpperRight.y * size.y);
-    return Gpu::Read(*sprite.texture, left, top, at(sprite.uvUpperRight.x * size.x) - left,
-                     at(sprite.uvLowerLeft.y * size.y) - top);
+    const int width = at(sprite.uvUpperRight.x * size.x) - left, height = at(sprite.uvLowerLeft.y * size.y) - top;
+    return [=, read = sprite.texture->FileReader()] {
+        const auto all = read();
+        return all ? all->Part(left, top, width, height).ToPng() : "";
+    };
 }
 
 static void Keep(const std::string& imgPath, const Ref<Sprite>& sprite) {
     const bool isWanted = sprite && !GameUtils::IsLowMemeryDevice() && !files::PersistentFolder().empty() &&
                           NGameTableTools::GetPhotoByResource(imgPath);
     if (!isWanted) return;
-    Background::Run([pixels = PixelsOf(*sprite)] { return pixels.ToPng(); },
-                    [path = PathOf(imgPath)](const std::string& file) {
-                        if (!file.empty()) files::Write(path, file);
-                    });
+    Background::Run(ToPngLater(*sprite), [path = PathOf(imgPath)](const std::string& file) {
+        if (!file.empty()) files::Write(path, file);
+    });
 }
 
 Ref<Sprite> NStoryHelper::LoadStoryImage(const std::string& imgPath) {
@@ -42,8 +44,7 @@ Ref<Sprite> NStoryHelper::LoadStoryImage(const std::string& imgPath) {
 void NStoryHelper::LoadStoryImageAsync(const std::string& imgPath, std::function<void(Ref<Sprite>)> callback) {
     if (NGameConfig::BuildEnv == "local") return callback(NResourceManagerEx::LoadImageOrRaw(imgPath));
     const auto decode = [path = files::PersistentFolder().empty() ? "" : PathOf(imgPath)] {
-        const auto file = path.empty() ? std::nullopt : files::Read(path);
-        return file ? Pixels::Decode(*file, path) : std::nullopt;
+        return path.empty() ? std::nullopt : Pixels::Load(path);
     };
     Background::Run(decode, [imgPath, callback = std::move(callback)](std::optional<Pixels> kept) {
         if (kept) return callback(NResourceManagerEx::LoadImageFromPixels(std::move(*kept)));

@@ -1,6 +1,7 @@
 // What a finger does to a room, and the photos of it.
 #include "engine/assets/Files.h"
 #include "engine/device/DesktopSdk.h"
+#include "engine/scene/Background.h"
 #include "home/main/MainEvents.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/HomeTest.h"
@@ -51,7 +52,10 @@ struct Photo : HomeTest {
     ~Photo() override { files::SetPersistentFolder({}); }
     void Take(bool isRoomDone) {
         Send(NGTP_ShowMainRoomPhotoDialog::Create(isRoomDone, [this] { seen += "closed "; }));
-        Wait(0.5);
+        for (int i = 0; i < 2; ++i) {  // it is packed, and shown
+            Background::Wait();
+            Wait(0.25);
+        }
     }
     std::vector<std::string> Files() const { return files::List(folder.path); }
     void Close() {
@@ -119,7 +123,11 @@ TEST_F(Photo, IsSharedAlsoWhenItsDialogClosesAtOnce) {
     Take(true);
     Send(SharePhoto::Create("room_photo_share"));
     Send(NGTP_CloseRoomPhotoDialog());
+    Background::Wait();
+    Wait(0.1);
     EXPECT_EQ(shares, 1) << "while there is a picture of the room";
     Send(SharePhoto::Create("room_photo_share"));
+    Background::Wait();
+    Wait(0.1);
     EXPECT_EQ(shares, 1);
 }

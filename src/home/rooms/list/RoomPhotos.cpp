@@ -69,11 +69,7 @@ std::map<int, Photo> known;  // by room
 }  // namespace
 
 static Pixels MiddleOf(const Pixels& all) {
-    Pixels middle(width, height);
-    for (int y = 0; y < height; ++y)
-        std::copy_n(all.At((all.width - width) / 2, (all.height - height) / 2 + y), static_cast<size_t>(width) * 4,
-                    middle.At(0, y));
-    return middle;
+    return all.Part((all.width - width) / 2, (all.height - height) / 2, width, height);
 }
 
 void RoomPhotos::Take(NRoomView& view) {
@@ -103,7 +99,6 @@ Ref<Sprite> RoomPhotos::Find(const NRoomData& room) {
     Photo& photo = known[room.id()];
     const std::string name = NameOf(room);
     if (photo.sprite && photo.name == name) return photo.sprite;
-    const auto file = files::Read(files::PersistentFolder() + "/" + name);
-    photo.Show(name, file ? Pixels::Decode(*file, name) : std::nullopt);
+    photo.Show(name, Pixels::Load(files::PersistentFolder() + "/" + name));
     return photo.sprite;
 }

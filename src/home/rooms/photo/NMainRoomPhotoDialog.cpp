@@ -8,11 +8,11 @@
 #include "engine/assets/Files.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
+#include "engine/scene/Background.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/window/Screen.h"
 #include "home/main/MainEvents.h"
-#include "resources/NResourceManagerEx.h"
 #include "sdk/GalleryEvents.h"
 #include "sdk/NPlatformUtils.h"
 #include "sdk/ShareEvents.h"
@@ -62,12 +62,11 @@ void NMainRoomPhotoDialog::init(bool decorateFinished, std::function<void()> cal
     ShowShareButton(decorateFinished);
     saveAndShareBtn->SetActive(decorateFinished);
     Send(ShareCaptureImage{.fileName = FileName(),
-                           .onSaveDone = [this](const std::string& path) { Show(path); },
+                           .onSaveDone = [dialog = Ref<NMainRoomPhotoDialog>(this)](const std::string& path) { Show(dialog, path); },
                            .width = Screen::width,
                            .height = Screen::height});
     PlaySound("ui_photo");
     Send(NGB_SendShareSendBi::Create(shareId, "show"));
-    if (!decorateFinished) BehaviourExt::Delay(*this, 1, [this] { save(); });
 }
 
 // Only what has a row can be shared.
@@ -75,16 +74,24 @@ void NMainRoomPhotoDialog::ShowShareButton(bool isShown) {
     shareBtn->SetActive(isShown && NTableManager::GetShareByID(shareId));
 }
 
-void NMainRoomPhotoDialog::Show(const std::string& path) {
-    const auto file = files::Read(path);
-    photo = file ? Texture::Decode(path, *file) : nullptr;
-    if (!photo) return;
+void NMainRoomPhotoDialog::Show(Ref<NMainRoomPhotoDialog> dialog, const std::string& path) {
+    Background::Run([path] { return Pixels::Load(path); }, [dialog, path](std::optional<Pixels> picture) {
+        if (!dialog || dialog->isClosed)
+            files::Remove(path);  // he was quicker
+        else if (picture)
+            dialog->Show(path, std::move(*picture));
+    });
+}
+
+void NMainRoomPhotoDialog::Show(const std::string& path, Pixels picture) {
+    photo = &Texture::Create(path, std::move(picture));
     m_filePath = path;
     // The middle of it, in the shape of the paper.
     const Vector2 size = photo->Size(), paper = roomPhoto->rect().Size();
     const Vector2 part = paper * std::min(size.x / paper.x, size.y / paper.y);
     roomPhoto->SetOverrideSprite(
         &Sprite::Create(*photo, {(size.x - part.x) / 2, (size.y - part.y) / 2, part.x, part.y}));
+    if (!saveAndShareBtn->IsActiveSelf()) BehaviourExt::Delay(*this, 1, [this] { save(); });
 }
 
 // --- Keeping it -----------------------------------------------------------------------------------------------------
@@ -139,7 +146,7 @@ void NMainRoomPhotoDialog::OnClose() {
 
 // The gallery may still be reading the file, and its copy is there, too: both go when it has answered.
 void NMainRoomPhotoDialog::OnDestroyed() {
-    if (photo) NResourceManagerEx::ReleaseTex(photo);
+    if (photo) photo->Release();
     if (m_filePath.empty()) return;
     if (!m_isSavingPhoto) {
         files::Remove(m_filePath);

@@ -42,7 +42,8 @@ private:
     void OnClose() override;
     bool LetsTipsPop() const override { return true; }
     void OnDestroyed() override;
-    void Show(const std::string& path);
+    static void Show(Ref<NMainRoomPhotoDialog> dialog, const std::string& path);  // once it is decoded
+    void Show(const std::string& path, Pixels picture);
     std::string getNewFilePath() const;
     void AskAndSave(std::function<void()> onRefused);
     void save();
