@@ -50,19 +50,22 @@ static void PhotographRoom(bool hidesMarks, const std::function<void(SceneObject
 
 // Kept in a file. While the player looks at it he may share it.
 void NShareLogic::OnCapture(const ShareCaptureImage& event) {
-    Pixels picture;
+    ForgetPhoto();
     PhotographRoom(event.needAdjustRoomUis, [&](SceneObject& room) {
-        picture = GameUtils::Photograph(room, event.width, event.height);
-        if (_shareTex) _shareTex->Release();
-        _shareTex = picture.width == 0 ? nullptr : &Texture::Create("shared room", picture);
+        _photo = std::make_shared<const Pixels>(GameUtils::Photograph(room, event.width, event.height));
     });
-    const auto keep = [picture = std::move(picture), path = files::PersistentFolder() + "/" + event.fileName] {
-        const std::string file = picture.ToJpg();
+    const auto keep = [photo = _photo, path = files::PersistentFolder() + "/" + event.fileName] {
+        const std::string file = photo ? photo->ToJpg() : "";
         return !file.empty() && files::Write(path, file) ? path : "";
     };
     Background::Run(keep, [done = event.onSaveDone](const std::string& path) {
         if (done) done(path);
     });
+}
+
+void NShareLogic::ForgetPhoto() {
+    _photo = nullptr;
+    if (_shareTex) std::exchange(_shareTex, {})->Release();
 }
 
 // As the player has furnished it; none on a visit.

@@ -39,12 +39,14 @@ private:
     };
 
     Ref<RenderTexture> _finalRt;  // the picture that was offered last
-    Ref<Texture> _shareTex;       // the room, as long as its photo is looked at
+    std::shared_ptr<const Pixels> _photo;  // of the room, as long as it is looked at
+    Ref<Texture> _shareTex;                // the same, once it is shared
     Ref<RenderTexture> _ownRoom;  // behind the picture that was offered last
     std::string _curShareId;      // what was shared last
 
     void registerEvents() override;
     void OnCapture(const ShareCaptureImage& event);
+    void ForgetPhoto();
     Ref<Sprite> TakeOwnRoom();
 
     static bool IsShareUnlocked(TableRow<NTableShare> row);

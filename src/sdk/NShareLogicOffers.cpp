@@ -32,9 +32,7 @@
 
 void NShareLogic::ListenForOffers() {
     Listen<SharePhoto>([this](const auto& event) { OnSharePhoto(event.id); });
-    Listen<NGTP_CloseRoomPhotoDialog>([this](const auto&) {
-        if (_shareTex) std::exchange(_shareTex, {})->Release();
-    });
+    Listen<NGTP_CloseRoomPhotoDialog>([this](const auto&) { ForgetPhoto(); });
     Listen(&NShareLogic::OnShareAlbumPhoto);
     Listen(&NShareLogic::OnShareRankReward);
     Listen(&NShareLogic::OnShareChallenge);
@@ -63,7 +61,8 @@ void NShareLogic::ListenForOffers() {
 
 // A room that looks the same has the same picture.
 void NShareLogic::OnSharePhoto(const std::string& id) {
-    if (!_shareTex) return;
+    if (!_photo || _photo->width == 0) return;
+    if (!_shareTex) _shareTex = &Texture::Create("shared room", *_photo);
     const auto house = NGameRuntime::UserData()->ownedHouses().currentHouse();
     const auto room = house ? house->currentRoom() : nullptr;
     const std::string look = Md5(room ? room->ToJson().Print() : "").substr(0, 8);

@@ -16,6 +16,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Shaders.h"
+#include "engine/draw/SpareBytes.h"
 #include "engine/draw/StandInMemory.h"
 
 namespace {
@@ -395,13 +396,9 @@ Pixels Gpu::Read(const Texture& texture, int x, int y, int width, int height) {
     width = std::min(width, texture.Width() - x);
     height = std::min(height, texture.Height() - y);
     if (width < 1 || height < 1) return {};
-    Pixels pixels(width, height);
-    if (texture.format == TextureFormat::Color && !texture.isTarget && !texture.bytes.empty()) {  // nobody need wait
-        for (int row = 0; row < height; ++row)
-            std::copy_n(&texture.bytes[((y + row) * static_cast<size_t>(texture.width) + x) * 4], width * size_t(4),
-                        pixels.At(0, row));
-        return pixels;
-    }
+    Pixels pixels;
+    pixels.width = width, pixels.height = height;
+    pixels.bytes = SpareBytes::Take(static_cast<size_t>(width) * height * 4);
     if (!device.Open() || !device.BindTarget(texture)) return {};
     if (device.isStandIn) {
         if (texture.format == TextureFormat::Color)
