@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/draw/Pixels.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
 class Image;
