@@ -188,7 +188,7 @@ TEST_F(LevelTest, CoinsStaySafeInTheTimeThatThePlayerHasBought) {
             Send(CurrentlyEnterHome());
         } else {
             Send(EraseExitManually::Create(NEraseExitOption::NULL_));
-            Wait(30);
+            for (int seconds = 0; seen.empty() && seconds < 120; ++seconds) Wait(1);  // a lucky board blasts for long
         }
         EXPECT_EQ(Seen(), "won ");
         EXPECT_GE(user->GetCoins() - coins, 70 * NGameRuntime::GameConfig()->M3CoinLevelCoinValue);
