@@ -38,11 +38,11 @@ private:
         std::string id, title, text, link;
     };
 
-    Ref<RenderTexture> _finalRt;  // the picture that was offered last
+    Ref<RenderTexture> _finalRt;           // the picture that was offered last
     std::shared_ptr<const Pixels> _photo;  // of the room, as long as it is looked at
     Ref<Texture> _shareTex;                // the same, once it is shared
-    Ref<RenderTexture> _ownRoom;  // behind the picture that was offered last
-    std::string _curShareId;      // what was shared last
+    Ref<RenderTexture> _ownRoom;           // behind the picture that was offered last
+    std::string _curShareId;               // what was shared last
 
     void registerEvents() override;
     void OnCapture(const ShareCaptureImage& event);

@@ -78,11 +78,11 @@ static bool Holds(const JsonNode& game, const JsonNode& other, std::string_view 
 static int WonLevels(const NUserData& game, int mode) {
     static constexpr const char* counts[]{"_level", "_challengeData/_position", "_m3UserData/_masterLevelPassed",
                                           "_extraLevelData/_levelIndex", "_eliteTourData/_level"};
-    JsonNode count = game.Document();
-    for (const auto key : Split(counts[std::clamp(mode, 0, 4)], '/')) count = JsonNode(count[key]);
+    const JsonNode* count = &game.Document();
+    for (const auto key : Split(counts[std::clamp(mode, 0, 4)], '/')) count = &(*count)[key];
     const auto& won = game.m3UserData().wonLevel();
     int number = 0;
-    ParseNumber(count.RawText(), number);
+    ParseNumber(count->RawText(), number);
     return number + (won && won->mode == mode);
 }
 

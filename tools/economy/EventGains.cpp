@@ -144,8 +144,8 @@ static Gains Dice(const Event&, const Player&, double wins) {
             groups += Gains::Item(group->ItemId, group->Num) * (0.75 / 2 * cell.Weight);
         if (cell.Type == "random") randomCells += cell.Weight;
     }
-    // The first rolls lead to the pool, with six gems in it. Of those who win forty levels one in 25 wins it again, with
-    // fifty.
+    // The first rolls lead to the pool, with six gems in it. Of those who win forty levels one in 25 wins it again,
+    // with fifty.
     const double share = ShareOfSmallEvent(wins), pool = wins < 5 ? 0 : 6 + 50. / 25 * share * share;
     return groups * (rolls / weights) + oneOfRandom * (rolls * randomCells / weights / randomWeights) +
            Gains{.gems = pool} + Gains::Cumulated("monopoly", laps);

@@ -503,8 +503,7 @@ inline Piece FlamingoShower() {
     }
     const V pad{.26f, .128f, -.70f};
     p.Add(S::Disc, pad, {.085f, .006f, .075f}, Plain(0x57AE5C, .04f), .005f);
-    Put(p, Petals(Patterned(0xFFF0F2, 0xFF9CB4, Fade), 9, .040f, .022f, Plain(0xFFD04A), .022f, .7f), pad + V{0, .012f},
-        {}, 1.2f);
+    Put(p, WaterLily(), pad + V{0, .012f}, {}, 1.2f);
     return p;
 }
 

@@ -21,8 +21,7 @@ inline void WaterLilies(Piece& p) {  // in that basin
     const V pads[] = {{-.40f, .335f, -.22f}, {-.27f, .335f, -.38f}, {.36f, .335f, -.30f}};
     for (const V& at : pads)
         p.Add(S::Disc, at, {at.x < -.3f ? .10f : .075f, .006f, .085f}, Plain(0x57AE5C, .04f), .005f);
-    Put(p, Petals(Patterned(0xFFF0F2, 0xFF9CB4, Fade), 9, .040f, .022f, Plain(0xFFD04A), .022f, .7f),
-        pads[0] + V{0, .012f}, {}, 1.3f);
+    Put(p, WaterLily(), pads[0] + V{0, .012f}, {}, 1.3f);
 }
 // Bows of water from the top of a fountain.
 inline void Sprays(Piece& p, V top, float size = 1) {
@@ -97,7 +96,7 @@ inline Piece ShellFountain(const Material& stone, const Material& pearl) {
     Sprays(p, {0, 1.56f, .20f}, 1.2f);
     return WaterLilies(p), p;
 }
-// Rays that spread from one place: a fin, or half a shell. `turn`: where the middle one points, from straight up.
+// Rays that spread from one place, as in a fin. `turn`: where the middle one points, from straight up.
 inline void Fan(Piece& p, V from, float turn, float length, int rays, float apart, float foot, float edge,
                 const Material& m) {
     for (int i = 0; i < rays; ++i) {
@@ -192,8 +191,7 @@ inline Piece RockSpring() {
               moss);
     const V pads[] = {{-.34f, .170f, -.28f}, {.32f, .170f, -.34f}, {.44f, .170f, -.18f}};
     for (const V& at : pads) p.Add(S::Disc, at, {.085f, .006f, .075f}, Plain(0x57AE5C, .04f), .005f);
-    Put(p, Petals(Patterned(0xFFF6E0, 0xFFC24A, Fade), 9, .040f, .022f, Plain(0xFF9A4A), .022f, .7f),
-        pads[0] + V{0, .012f}, {}, 1.3f);
+    Put(p, WaterLily(0xFFF6E0, 0xFFC24A, 0xFF9A4A), pads[0] + V{0, .012f}, {}, 1.3f);
     const Material leaf = Leafy(0xA8DC78, 0x3F8F4A);
     for (int i = 0; i < 12; ++i)
         Leaf(p, {i < 6 ? -.44f : .46f, .30f, .16f}, i * 2.4f, .5f + .09f * (i % 6), .10f, leaf, .28f);

@@ -165,6 +165,9 @@ inline Piece Petals(const Material& petal, int count, float length, float width,
     p.Add(S::Egg, {0, .008f, 0}, {radius, radius * .45f, radius}, heart);
     return p;
 }
+inline Piece WaterLily(uint32_t foot = 0xFFF0F2, uint32_t tips = 0xFF9CB4, uint32_t heart = 0xFFD04A) {
+    return Petals(Patterned(foot, tips, Fade), 9, .040f, .022f, Plain(heart), .022f, .7f);
+}
 inline Piece SunflowerHead(float radius) {
     Piece p;
     const Material petal = Patterned(0xFFC22E, 0xF79A1E, Veins, 1, .03f);

@@ -22,8 +22,8 @@ static View CoverOrRug(std::string name) {
         if (cover.name != name) continue;
         Piece panel;
         panel.Add(Shape::Box, {0, 0, 0}, {.62f, .62f, .10f}, cover.material, .10f);
-        // of which a room shows far more
-        panel.solids[0].material.scale *= name.starts_with("wall_") ? 1.5f : name == "floor_carpet" ? 1.5f : 1;
+        if (name.starts_with("wall_") || name == "floor_carpet")  // of which a room shows far more
+            panel.solids[0].material.scale *= 1.5f;
         return Swatch(panel);
     }
     throw std::runtime_error("nothing is covered with " + name);

@@ -66,7 +66,7 @@ void Drawing::Frame() {
     if (!isDrawn || !CanBeShown()) return;
     Gpu::Show();
     ++drawnFrames;
-    shownBy = Gpu::Submits();
+    if (Gpu::IsComplete()) shownBy = Gpu::Submits();  // else it is drawn again with what it lacks
 }
 
 bool Drawing::CanBeShown() { return covers > 0 || Gpu::IsComplete(); }

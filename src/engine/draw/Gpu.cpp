@@ -396,10 +396,10 @@ Pixels Gpu::Read(const Texture& texture, int x, int y, int width, int height) {
     width = std::min(width, texture.Width() - x);
     height = std::min(height, texture.Height() - y);
     if (width < 1 || height < 1) return {};
+    if (!device.Open() || !device.BindTarget(texture)) return {};
     Pixels pixels;
     pixels.width = width, pixels.height = height;
     pixels.bytes = SpareBytes::Take(static_cast<size_t>(width) * height * 4);
-    if (!device.Open() || !device.BindTarget(texture)) return {};
     if (device.isStandIn) {
         if (texture.format == TextureFormat::Color)
             for (int row = 0; row < height; ++row)

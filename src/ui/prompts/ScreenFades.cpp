@@ -5,7 +5,6 @@
 #include "core/scene/SceneUtils.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Drawing.h"
-#include "engine/draw/Gpu.h"
 #include "engine/template/Template.h"
 #include "engine/ui/Image.h"
 #include "match3/model/NEraseManager.h"
@@ -82,7 +81,7 @@ Routine NCommonPromptLayer::RunScreenFade(ScreenFade event, ScreenFadeConfig con
     });
 
     co_await Seconds(0.5f);
-    while (!Gpu::IsComplete()) co_await NextFrame();  // else the cover would stick while it opens
+    co_await Drawing::DecodePictures();  // else the cover would stick while it opens
     cover.reset();
     if (!config.sound.empty()) Send(PlaySound::Create(config.sound));
     co_await Seconds(play(config.fadeOutAnim));

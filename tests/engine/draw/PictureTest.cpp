@@ -274,6 +274,8 @@ TEST_F(Watched, AStandInTakesAndFreesPicturesAsAWindowDoes) {
     EXPECT_EQ(Gpu::TextureBytes(), 0u);
     const Drawing::Cover cover;
     EXPECT_EQ(DrawnOf(1), 1u) << "what lies below a cover may come later";
+    Background::Wait();
+    EXPECT_EQ(DrawnOf(1), 1u) << "and is drawn once it has come";
 }
 
 TEST_F(Watched, AFrameIsDrawnOnlyWhenItLooksOtherThanTheLastOne) {

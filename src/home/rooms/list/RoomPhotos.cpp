@@ -68,10 +68,6 @@ std::map<int, Photo> known;  // by room
 
 }  // namespace
 
-static Pixels MiddleOf(const Pixels& all) {
-    return all.Part((all.width - width) / 2, (all.height - height) / 2, width, height);
-}
-
 void RoomPhotos::Take(NRoomView& view) {
     const auto room = view.RoomData();
     const auto wall = view.sceneObject().Parent();  // all of the screen
@@ -82,15 +78,16 @@ void RoomPhotos::Take(NRoomView& view) {
     for (const auto& group : view.GetFurnitureList()) group->HideAllUIs();
     const Vector2 seen = wall->FindRect()->Size();
     const float scale = std::max(width / seen.x, height / seen.y);  // a card shows the middle of any screen
-    Pixels all = GameUtils::Photograph(*wall, static_cast<int>(std::lround(seen.x * scale)),
-                                       static_cast<int>(std::lround(seen.y * scale)));
+    const Pixels all = GameUtils::Photograph(*wall, static_cast<int>(std::lround(seen.x * scale)),
+                                             static_cast<int>(std::lround(seen.y * scale)));
     if (!IsHomeHiddenByStory()) view.UpdateAllUIs(false, false);
     if (all.width < width || all.height < height) return;
-    photo.Show(name, MiddleOf(all));
-    auto keep = [all = std::move(all), folder, name, old = PrefixOf(*room)] {
+    Pixels middle = all.Part((all.width - width) / 2, (all.height - height) / 2, width, height);
+    photo.Show(name, middle);
+    auto keep = [middle = std::move(middle), folder, name, old = PrefixOf(*room)] {
         for (const auto& file : files::List(folder))
             if (file.starts_with(old)) files::Remove(folder + file);
-        return files::Write(folder + name, MiddleOf(all).ToJpg());
+        return files::Write(folder + name, middle.ToJpg());
     };
     Background::Run(std::move(keep), [](bool) {});
 }

@@ -61,10 +61,11 @@ void NMainRoomPhotoDialog::init(bool decorateFinished, std::function<void()> cal
     });
     ShowShareButton(decorateFinished);
     saveAndShareBtn->SetActive(decorateFinished);
-    Send(ShareCaptureImage{.fileName = FileName(),
-                           .onSaveDone = [dialog = Ref<NMainRoomPhotoDialog>(this)](const std::string& path) { Show(dialog, path); },
-                           .width = Screen::width,
-                           .height = Screen::height});
+    Send(ShareCaptureImage{
+        .fileName = FileName(),
+        .onSaveDone = [dialog = Ref<NMainRoomPhotoDialog>(this)](const std::string& path) { Show(dialog, path); },
+        .width = Screen::width,
+        .height = Screen::height});
     PlaySound("ui_photo");
     Send(NGB_SendShareSendBi::Create(shareId, "show"));
 }
@@ -75,12 +76,13 @@ void NMainRoomPhotoDialog::ShowShareButton(bool isShown) {
 }
 
 void NMainRoomPhotoDialog::Show(Ref<NMainRoomPhotoDialog> dialog, const std::string& path) {
-    Background::Run([path] { return Pixels::Load(path); }, [dialog, path](std::optional<Pixels> picture) {
-        if (!dialog || dialog->isClosed)
-            files::Remove(path);  // he was quicker
-        else if (picture)
-            dialog->Show(path, std::move(*picture));
-    });
+    Background::Run([path] { return Pixels::Load(path); },
+                    [dialog, path](std::optional<Pixels> picture) {
+                        if (!dialog || dialog->isClosed)
+                            files::Remove(path);  // he was quicker
+                        else if (picture)
+                            dialog->Show(path, std::move(*picture));
+                    });
 }
 
 void NMainRoomPhotoDialog::Show(const std::string& path, Pixels picture) {
