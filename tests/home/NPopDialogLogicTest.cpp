@@ -1,6 +1,8 @@
 // What pops up by itself at home, one after the other.
 #include "engine/web/Network.h"
+#include "home/main/HomeEvents.h"
 #include "home/main/NPopDialogLogic.h"
+#include "home/rooms/RoomEvents.h"
 #include "home/story/StoryEvents.h"
 #include "tables/MainTables.h"
 #include "tables/SetRows.h"
@@ -186,7 +188,16 @@ TEST_F(PopUps, ThatAStoryKeepsBackComeBehindIt) {
     EXPECT_EQ(Seen(), "in out in out ") << "those of a moment without any, too";
     Close();
     EXPECT_EQ(Seen(), "") << "another story may follow";
-    Wait(2);
+    bool isOwn = false, isDone = true;
+    NEventManager::Instance()->Listen<IsInOwnHome>([&](const auto& event) { event.callback(isOwn, nullptr); });
+    NEventManager::Instance()->Listen<IsPlayingAllFinishAnim>([&](const auto& event) { event.callback(isDone); });
+    Wait(3);
+    EXPECT_EQ(Seen(), "") << "he visits a friend";
+    isOwn = true;
+    Wait(3);
+    EXPECT_EQ(Seen(), "") << "his room is celebrated";
+    isDone = false;
+    Wait(3);
     EXPECT_EQ(Seen(), "in story_mail ");
 }
 

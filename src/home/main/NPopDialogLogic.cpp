@@ -6,6 +6,8 @@
 #include "engine/scene/Promise.h"
 #include "engine/scene/Time.h"
 #include "engine/web/Network.h"
+#include "home/main/NMainDialog.h"
+#include "home/main/ShownHome.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/RoomEvents.h"
 #include "home/rooms/list/NMainRoomListDialog.h"
@@ -83,16 +85,21 @@ void NPopDialogLogic::registerEvents() {
 
 // A run ------------------------------------------------------------------------------------------------------------
 
-// A level that begins has cleared all dialogs before it is there. The last one may have led the player to it.
+// A level that begins has cleared all dialogs before it is there. The last one may have led the player to it, or he
+// visits a friend.
 static bool IsInterrupted() {
     const auto ui = NUIManager::Instance();
     return NIntroManager::Instance()->IsIntroRunning || NEraseManager::Instance().IsInM3() || !ui->GetTop() ||
            ui->FindDialogByName("Game_Start_Dialog") || ui->FindDialogByName("Main_Blueprint_Dialog") ||
-           IsStoryRunning();
+           IsStoryRunning() || !ShownHome::Get().isOwn;
 }
 
-// The player has chosen a place of his room, which has its panel on the main screen.
-static bool IsFurnishing() { return IsTrue<HasDecorationUIShown>(); }
+// On the main screen the player has chosen a place of his room, redecorates it, sees it done, or plays with his pet.
+static bool IsBusyInRoom() {
+    const auto home = NUIManager::Instance()->GetTop().As<NMainDialog>();
+    return IsTrue<HasDecorationUIShown>() || IsTrue<IsPlayingAllFinishAnim>() ||
+           (home && (home->IsDecorationMode() || home->IsPetToyMode()));
+}
 
 static bool IsHomecoming(PopCondition condition) {
     using enum PopCondition;
@@ -107,7 +114,7 @@ void NPopDialogLogic::NoteStory(PopCondition condition) {
 Routine NPopDialogLogic::PopBehindStory() {
     constexpr float quiet = 2;  // first comes what the story leads to, and what follows from that
     const auto isFree = [] {
-        return NUIManager::Instance()->IsTop("Main_Dialog") && !IsFurnishing() && !IsInterrupted();
+        return NUIManager::Instance()->IsTop("Main_Dialog") && !IsBusyInRoom() && !IsInterrupted();
     };
     for (double since = Time::now; keptBack != PopCondition::NULL_ && Time::now - since < quiet;) {
         co_await NextFrame();
@@ -238,7 +245,7 @@ Routine NPopDialogLogic::PopNext(RunPtr run) {
     co_await Payout::AllLanded();
     co_await Until([ui, run] {
         if (NMainWaitingDialog::IsShown()) return false;  // a page is being loaded
-        return !run->below || (ui->GetTop() == run->below && !IsFurnishing()) || IsInterrupted();
+        return !run->below || (ui->GetTop() == run->below && !IsBusyInRoom()) || IsInterrupted();
     });
     PopDialogs(run);
 }

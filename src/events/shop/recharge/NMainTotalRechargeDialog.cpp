@@ -126,7 +126,7 @@ void NMainTotalRechargeItem::Refresh() {
 
 // An offer that suits him better comes first.
 void NMainTotalRechargeItem::OnClickCharge() {
-    if (NGameRuntime::GetLogic<NTotalRechargeLogic>()->IsEventSettling())
+    if (!NGameRuntime::GetLogic<NTotalRechargeLogic>()->IsEventRunning())
         return GameUtils::Prompt("TID_CODE_EVENT_FINISHED");
     bool hasOffer = false;
     Send(BeginnerPackGemShortage::Create("total_recharge",
