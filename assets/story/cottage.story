@@ -90,7 +90,7 @@ you glad: No. A lovely one.
 phone grandma: Then put it back.
 
 story 103 new_secondnight when FurnitureSet 106
-you surprised: Now I can see the whole lane. There's a light at number nine. Who's singing?
+you surprised: Now I can hear the whole lane! Who's singing at number nine?
 alder surprised: Oh! You can hear that? I was only closing the shed.
 you glad: It's a lovely song. But it has no end.
 alder glad: It has one. I'm keeping it for somebody. Good night!
@@ -167,7 +167,7 @@ story 403 bathroom_me when never
 poppy glad: They hoped so! They'd like to hear more. Sundays are taken.
 
 story 404 bathroom_not_me when never
-poppy glad: That's what I thought. It was a little out of tune, but it has nice feet.
+poppy glad: That's what I thought. It was a little out of tune, but very clean.
 
 # The study: a letter for Poppy, and the end of the first house
 

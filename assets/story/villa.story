@@ -117,7 +117,7 @@ alder: That's where the telescope stood.
 alder surprised: I mean: what lovely marks!
 
 story 1502 observatory_telescope when FurnitureSet 1501
-you surprised: It stands on the chalk marks now. But it doesn't look at the sky. It looks down!
+you surprised: It stands on the chalk marks now. And here it says: "Don't look up. Look down!"
 poppy: Then what do we see?
 you: Only something dark. We have to wait until quarter past eight.
 

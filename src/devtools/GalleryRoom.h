@@ -6,8 +6,7 @@
 class Dropdown;
 class NRoomView;
 
-// A page of the gallery that shows any room: bare, half or all furnished, in each style. What is tapped can be bought
-// and chosen as at home.
+// A page of the gallery that shows any room: bare, half or all furnished, in each style.
 class GalleryRoom : public NGameDialogBase {
     DESCRIBED(GalleryRoom, NGameDialogBase)
 

@@ -84,6 +84,9 @@ static Room Bathroom() {
                   {"basket_blue", LinenBag(Cloth(0xFFFFFF, 0x8CC4DE, Stripes, .4f))},
                   {"basket_rose", Placed(ShellBasket(Plain(0xF5A9A8, .06f, .2f)), {}, {0, .1f, 0}, .92f)},
                   {"towels", TowelStack()}});
+    Piece mat;
+    mat.Add(S::Disc, {-.55f, .016f, -2.28f}, {.86f, .018f, .36f}, Cloth(0xF6A088, 0xFFF0DC, Rings), .016f);
+    room.Add("mat", mat);  // on which the steps of some tubs stand
     const auto bathtub = [](const Material& enamel, uint32_t stripe) {
         return Bathtub(enamel, Brass, Cloth(0xFFF6E8, stripe, Stripes, .25f));
     };
@@ -97,9 +100,6 @@ static Room Bathroom() {
         {{"duck", Drake()}, {"swan", Swan()}, {"whale", Whale()}, {"boat", Placed(ToyBoat(), {0, -.05f}, {}, .45f)}});
     Piece dog = Placed(BiscuitSits(), {}, {}, 1.25f);
     Foam(dog, {-.02f, .835f, -.05f}, {.11f, .10f, .09f}, 10, .070f);
-    Piece mat;
-    mat.Add(S::Disc, {-.55f, .016f, -2.28f}, {.86f, .018f, .36f}, Cloth(0xF6A088, 0xFFF0DC, Rings), .016f);
-    room.Add("mat", mat);
     room.Add("dog", Placed(dog, {-1.95f, 0, -2.10f}, {0, -.45f, 0}));
     return room;
 }

@@ -98,12 +98,19 @@ void NDecorationSelectPanel::initialize(NFurnitureGroupView& view, bool isBuy) {
         });
 }
 
-// At the foot of the screen, or below the counters when it would cover there what lies on the floor.
+// At the foot of the screen, or below the counters when it would hide there what is to be chosen.
 void NDecorationSelectPanel::PutBody() {
-    static constexpr float height = 200, margin = 12, counters = 112;
-    const Rect screen = sceneObject().FindRect()->LocalRect();
-    const bool isLow = _view->GetBoundRect(transform()).Center().y < screen.y + height;
+    static constexpr float margin = 12, counters = 112, little = 0.03f;
+    const Rect screen = sceneObject().FindRect()->LocalRect(), place = _view->GetBoundRect(transform());
     RectTransform& body = *movable->FindRect();
+    const Vector2 size = body.LocalRect().Size();
+    const auto hidden = [&](float foot) {
+        const float width = std::min(place.Right(), size.x / 2) - std::max(place.x, -size.x / 2);
+        const float height = std::min(place.Top(), foot + size.y) - std::max(place.y, foot);
+        return std::max(width, 0.0f) * std::max(height, 0.0f);
+    };
+    const float more = hidden(screen.y + margin) - hidden(screen.Top() - counters - size.y);
+    const bool isLow = more > little * place.width * place.height;
     const float edge = isLow ? 1 : 0;
     body.SetAnchors({0.5f, edge}, {0.5f, edge});
     body.SetPivot({0.5f, edge});

@@ -1,5 +1,6 @@
 // Places and their styles are bought beside them, in the living room under the main screen.
 #include "ads/AdEvents.h"
+#include "core/scene/LayoutUtils.h"
 #include "engine/ui/Text.h"
 #include "events/rewards/ManageEvents.h"
 #include "home/main/HomeEvents.h"
@@ -203,8 +204,9 @@ TEST_F(DecorationPanels, WhatCantBeBoughtTellsHowItComes) {
 }
 
 TEST_F(DecorationPanels, StandOnEveryScreenBesideTheirPlace) {
-    static constexpr int livingRoom = 1, hall = 11, petRoom = 301;  // a mirror hangs high, a kennel stands low
-    for (const int room : {livingRoom, hall, petRoom}) {
+    // A mirror hangs high, a kennel stands low, and a duck swims in between.
+    static constexpr int livingRoom = 1, bathroom = 4, hall = 11, petRoom = 301;
+    for (const int room : {livingRoom, bathroom, hall, petRoom}) {
         home.forceUnlockRoom(room, false, false);
         home.getUnlockedRoom(NTableManager::GetRoomByID(room))->MarkBlueprintDisplayed();
         Enter(room);
@@ -232,6 +234,11 @@ TEST_F(DecorationPanels, StandOnEveryScreenBesideTheirPlace) {
                 check(*styles, 0, 0);
                 const SceneObject& body = *styles->sceneObject().Find("body");
                 const Rect panel = body.Find("styles")->FindRect()->WorldBounds();
+                const Transform& space = styles->sceneObject().transform();
+                const Rect list = GameUtils::GetRelativeBoundRect(space, *body.Find("styles")->FindRect()),
+                           piece = place->GetBoundRect(space);
+                EXPECT_LT(std::min(piece.Top(), list.Top()) - std::max(piece.y, list.y), piece.height / 3)
+                    << place->groupName() << " is hidden on " << width << " x " << height;
                 for (int i = 0; i < body.ChildCount(); ++i)
                     if (const auto& part = body.Child(i); part.name == "pointer" && part.IsActiveSelf())
                         EXPECT_TRUE(panel.Contains({part.transform().Position().x, panel.Center().y}))
