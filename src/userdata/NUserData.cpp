@@ -1,5 +1,6 @@
 #include "userdata/NUserData.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "ads/NAdLogic.h"
@@ -196,6 +197,14 @@ DESCRIBE(NUserData) {
     SAVED(_facebookFollowGift);
     SAVED(_groupNumberABTestTriggerMap);
     SAVED(_dailyPackData);
+    // Records that have come since.
+    const auto isListed = [&](std::string_view name) {
+        return std::ranges::find(describer.info.fields, name, &FieldInfo::name) != describer.info.fields.end();
+    };
+#define SAVE_RECORD(Type, field, getter) \
+    if (!isListed(#field)) SAVED(field);
+    USER_RECORDS(SAVE_RECORD)
+#undef SAVE_RECORD
     SAVED(_completeEnd);
     SAVED(_countDownFinishtFurniture);
 }

@@ -1,6 +1,5 @@
 #include "Image.h"
 
-#include <SDL_image.h>
 #include <algorithm>
 #include <cmath>
 #include <memory>
@@ -218,22 +217,6 @@ Distance DistanceFrom(const Image& image, float reach) {
         const float* d = &field->distances[static_cast<size_t>(row) * field->width + column];
         return Lerp(Lerp(d[0], d[1], x - column), Lerp(d[field->width], d[field->width + 1], x - column), y - row);
     };
-}
-
-std::optional<Image> LoadImage(const std::string& path) {
-    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> file(IMG_Load(path.c_str()), SDL_FreeSurface);
-    if (!file) return {};
-    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
-        SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!surface) return {};
-    Image image(0, 0, surface->w, surface->h);
-    for (int y = 0; y < image.height; y++) {
-        const auto* row = static_cast<const unsigned char*>(surface->pixels) + static_cast<size_t>(y) * surface->pitch;
-        for (int x = 0; x < image.width; x++, row += 4) {
-            image.At(x, y) = Texel::Of({row[0] / 255.0f, row[1] / 255.0f, row[2] / 255.0f, row[3] / 255.0f});
-        }
-    }
-    return image;
 }
 
 std::vector<unsigned char> DecodePng(const std::string& bytes) {

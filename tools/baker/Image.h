@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -57,6 +56,5 @@ using Distance = std::function<float(float x, float y)>;
 // Measures the distance in an image, up to `reach` texels around it.
 Distance DistanceFrom(const Image& image, float reach);
 
-std::optional<Image> LoadImage(const std::string& path);
 std::vector<unsigned char> DecodePng(const std::string& bytes);                          // empty if it can't be read
 std::string EncodePng(const std::vector<unsigned char>& texels, int width, int height);  // red, green, blue, alpha

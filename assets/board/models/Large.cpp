@@ -405,7 +405,6 @@ static const Model models[] = {
     {"bowl", Bowl},
     {"plate", Plate},
     {"iceberg", Iceberg},
-    {"iceberg_face", IcebergFace},
     {"toaster",
      [] {
          return Things{Toaster(), Toast()};

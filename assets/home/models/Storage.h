@@ -19,41 +19,6 @@ inline Piece LittleGlobe() {
     p.Add(S::Egg, {0, .105f}, All(.068f), Patterned(0x5FB0DD, 0x8CCB78, lands, 1, .05f));
     return p.Add(S::Disc, {0, .02f}, {.045f, .02f, .045f}, Brass, .006f).Tip(.015f), p;
 }
-inline Piece Bookcase(const Material& wood) {
-    Piece p;
-    constexpr float w = .48f, h = .98f, deep = .17f;
-    p.Add(S::Box, {0, h, -.02f}, {w, h, .012f}, wood, .004f);
-    for (int d = -1; d <= 1; d += 2) p.Add(S::Box, {d * w, h, -deep}, {.028f, h + .01f, deep}, wood, .014f);
-    for (int i = 0; i < 5; ++i) p.Add(S::Box, {0, .07f + i * .47f, -deep}, {w, .022f, deep - .005f}, wood, .01f);
-    p.Add(S::Box, {0, 2 * h + .01f, -deep}, {w + .05f, .028f, deep + .03f}, wood, .018f);
-    const uint32_t colours[] = {0xE9705A, 0xF4B94E, 0x5C93D6, 0x6FB07A, 0xF3E3C6, 0x2F6E8E, 0xD98A9A};
-    for (int i = 0; i < 4; ++i) {
-        float x = -w + .05f;
-        for (int j = 0; x < w - .08f; ++j) {
-            const float thick = .022f + .012f * Fraction(i * .37f + j * .619f),
-                        tall = .13f + .055f * Fraction(i * .71f + j * .383f);
-            if ((i * 5 + j * 3) % 8 == 6 && x < w - .2f) {  // something nice in between
-                const V at{x + .075f, .092f + i * .47f, -.17f};
-                if (i == 3)
-                    p.Add(S::Egg, at + V{0, .07f}, All(.065f), Ceramic(0x6FB5A8)),
-                        p.Add(S::Disc, at + V{0, .15f}, {.022f, .035f, .022f}, Ceramic(0x6FB5A8), .01f).Tip(.034f);
-                if (i == 2)
-                    Put(p, Frame({.055f, .075f}, Brass), at + V{0, .10f, .02f}, {-.15f, 0, 0}),
-                        p.Add(S::Egg, at + V{0, .095f, -.022f}, {.028f, .035f, .006f}, Plain(0xE8853A, 0));
-                if (i == 1) Put(p, LittleGlobe(), at);
-                if (i == 0)
-                    p.Add(S::Box, at + V{0, .07f}, {.062f, .07f, .07f}, Plain(0xF28468), .01f),
-                        p.Add(S::Egg, at + V{0, .07f, -.075f}, All(.014f), Brass);
-                x += .15f;
-                continue;
-            }
-            Put(p, Book(colours[(i * 3 + j * 5) % 7], {thick, tall, .11f}),
-                {x + thick, .092f + i * .47f + tall, -.17f});
-            x += 2 * thick + .003f;
-        }
-    }
-    return p;
-}
 // A low cupboard with doors of cane, and a record that plays on it.
 inline Piece Sideboard(const Material& wood, float half) {
     Piece p;

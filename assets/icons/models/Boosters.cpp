@@ -34,39 +34,6 @@ static Thing Shuffle() {  // two arrows that cross
     }
     return t;
 }
-static Thing Mitten() {
-    Thing t;
-    Body& p = t.body;
-    p.Limb(coral, {.02f, -.10f, 0}, {.05f, .20f, 0}, .20f, .185f).Deep(.7f);
-    p.Limb(coral, {-.10f, -.12f, -.02f}, {-.27f, .08f, -.02f}, .10f, .09f).Deep(.8f).Melt(.05f);
-    for (const float d : {-1.f, 1.f})  // a heart
-        p.Limb(cream, {.05f + d * .058f, .115f, -.14f}, {.05f, -.015f, -.14f}, .070f, .018f).Deep(.5f);
-    p.Box(cream, {.02f, -.34f, 0}, {.225f, .095f, .16f}, .08f);
-    return t;
-}
-static Thing Magnet() {
-    Thing t;
-    Body& p = t.body;
-    for (int i = 0; i < 12; ++i) {
-        const auto bow = [](int k) { return V{0, .08f, 0} + Way(k * pi / 12) * .24f; };
-        p.Limb(red, bow(i), bow(i + 1), .115f, .115f);
-    }
-    for (const float d : {-1.f, 1.f}) {
-        p.Limb(red, {d * .24f, .08f, 0}, {d * .24f, -.12f, 0}, .115f, .115f);
-        p.Disc(steel, {d * .24f, -.27f, 0}, .118f, .09f, .03f);
-    }
-    p.Turn({0, 0, .5f});
-    return t;
-}
-static Thing Wand() {
-    Thing t;
-    const V way = Way(.85f);
-    t.body.Limb(ink, way * -.48f, way * .14f, .045f, .045f);
-    t.body.Limb(white, way * -.48f, way * -.40f, .052f, .052f);
-    StarShape(t.body, gold, way * .22f + V{0, 0, -.04f}, .25f, .13f, .04f, -.25f);
-    for (const V& at : {V{-.20f, .24f, 0}, V{.36f, -.12f, 0}}) StarShape(t.body, gold, at, .075f, .04f, .012f);
-    return t;
-}
 static Thing Tile(Stuff stuff) {  // below a short text
     Thing t;
     t.body.Box(stuff, {0, 0, .04f}, {.40f, .40f, .09f}, .09f);
@@ -79,9 +46,6 @@ static const Model models[] = {
     {"broom", [] { return Icon{{Broom()}}; }},
     {"dynamite", [] { return Icon{{Dynamite()}}; }},
     {"shuffle", [] { return Icon{{Shuffle()}}; }},
-    {"mitten", [] { return Icon{{Mitten()}}; }},
-    {"magnet", [] { return Icon{{Magnet()}}; }},
-    {"wand", [] { return Icon{{Wand()}}; }},
     {"tile", [](Stuff stuff) { return Icon{{Tile(stuff)}}; }},
     {"again", [](Stuff stuff) { return Icon{{Again(stuff)}}; }},
 };

@@ -44,5 +44,4 @@ static const Model models[] = {
     {"toolbox", [] { return Icon{{Toolbox()}}; }},
     {"fruit_basket", [] { return Icon{{Basket()}}; }},
     {"piggy_bank", [] { return Icon{{PiggyBank()}}; }},
-    {"ribbon", [] { return Icon{{Bow()}}; }},
 };

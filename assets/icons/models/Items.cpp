@@ -36,11 +36,9 @@ static const Model models[] = {
     {"ticket", [] { return Icon{{Ticket()}}; }},
     {"blossom", [] { return Icon{{Blossom()}}; }},
     {"daisy", [] { return Icon{{Blossom(white, gold, 10)}}; }},
-    {"candy", [] { return Icon{{Candy()}}; }},
     {"slice", [] { return Icon{{CakePiece()}}; }},
     {"drop", [] { return Icon{{Drop()}}; }},
     {"dice", [] { return Icon{{Dice()}}; }},
-    {"puzzle", [] { return Icon{{Puzzle()}}; }},
     {"palette",
      [] {
          return Icon{{Palette(), At(PaintBrush(), .12f, .02f, .9f)}};

@@ -118,17 +118,6 @@ inline Thing Dice(Stuff stuff = white, Stuff pips = ruby) {
     p.Turn({-.55f, 0, 0});
     return t;
 }
-inline Thing Puzzle(Stuff stuff = lime) {
-    Thing t;
-    Body& p = t.body;
-    p.Box(stuff, {-.05f, -.05f, 0}, {.27f, .27f, .08f}, .05f);
-    p.Disc(stuff, {-.05f, .27f, 0}, .11f, .08f, .05f, facing).Melt(.03f);
-    p.Disc(stuff, {.27f, -.05f, 0}, .11f, .08f, .05f, facing).Melt(.03f);
-    p.Disc(stuff, {-.28f, -.05f, 0}, .10f, .3f, .01f, facing).Carve(.04f);
-    p.Disc(stuff, {-.05f, -.28f, 0}, .10f, .3f, .01f, facing).Carve(.04f);
-    p.Turn({0, 0, -.25f});
-    return t;
-}
 inline Thing Lantern(Stuff metal = coral) {
     Thing t{.pitch = .12f, .halo = 0xFFC850};
     Body& p = t.body;

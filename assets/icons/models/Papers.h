@@ -88,16 +88,5 @@ inline Thing Newspaper() {
         p.Limb(slate, {i < 2 ? .05f : -.28f, .13f - i * .105f, -.035f}, {.20f, .13f - i * .105f, -.035f}, .020f, .020f);
     return t;
 }
-inline Thing Floppy(Stuff stuff = lilac) {  // still the sign for saving
-    Thing t;
-    Body& p = t.body;
-    p.Box(stuff, {}, {.36f, .36f, .06f}, .06f);
-    p.Box(stuff, {.37f, .37f, 0}, {.09f, .09f, .2f}, .01f, {0, 0, pi / 4}).Carve();
-    p.Box(silver, {-.01f, .235f, -.05f}, {.20f, .115f, .03f}, .02f);
-    p.Box(ink, {.08f, .235f, -.08f}, {.045f, .07f, .02f}, .015f);
-    p.Box(white, {0, -.16f, -.05f}, {.25f, .18f, .025f}, .03f);
-    for (const float y : {-.10f, -.22f}) p.Limb(coral, {-.15f, y, -.08f}, {.15f, y, -.08f}, .022f, .022f);
-    return t;
-}
 
 }  // namespace toys

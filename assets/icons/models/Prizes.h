@@ -82,16 +82,6 @@ inline Thing Medal(Stuff rim, Stuff face, char sign = 0, Stuff ribbon = azure) {
     if (sign) Sign(p, white, sign, at + V{0, 0, -.08f}, .36f, .155f);
     return t;
 }
-inline Thing Thumb(Stuff stuff = gold, Stuff cuff = azure) {
-    Thing t;
-    Body& p = t.body;
-    p.Box(cuff, {-.31f, -.13f, 0}, {.085f, .21f, .10f}, .05f);
-    p.Limb(stuff, {-.07f, -.10f, 0}, {.02f, -.12f, 0}, .205f, .20f).Deep(.6f);
-    p.Limb(stuff, {-.02f, .02f, 0}, {.05f, .33f, 0}, .125f, .090f).Deep(.8f).Melt(.05f);
-    for (int i = 0; i < 4; ++i)
-        p.Limb(stuff, {.08f, .06f - i * .115f, -.06f}, {.27f - .022f * i, .06f - i * .115f, -.06f}, .066f, .064f);
-    return t;
-}
 inline Thing Popper(Stuff cone = lilac) {
     Thing t;
     Body& p = t.body;

@@ -21,7 +21,6 @@ static const Model models[] = {
     {"moving_box", [] { return Icon{{Parcel()}}; }},    {"moving_box_open", [] { return Icon{{Parcel(true)}}; }},
     {"sailing_boat", [] { return Icon{{Boat()}}; }},    {"sunshine", [] { return Icon{{Sun()}}; }},
     {"snowman", [] { return Icon{{WholeSnowman()}}; }}, {"fir_tree", [] { return Icon{{FirTree()}}; }},
-    {"sunflower", [] { return Icon{{Sunflower()}}; }},  {"frog", [] { return Icon{{Frog()}}; }},
-    {"hedgehog", [] { return Icon{{Hedgehog()}}; }},    {"sledge", [] { return Icon{{Sledge()}}; }},
+    {"sunflower", [] { return Icon{{Sunflower()}}; }},  {"sledge", [] { return Icon{{Sledge()}}; }},
     {"top_hat", [] { return Icon{{TopHat()}}; }},       {"football", [] { return Icon{{Football()}}; }},
 };

@@ -5,7 +5,7 @@
 #include "match3/model/NEnumEx.h"
 #include "match3/model/NEraseConfig.h"
 #include "match3/model/NEraseMapData.h"
-#include "tables/SetRows.h"
+#include "match3/model/TestBoard.h"
 
 // The data files of the game: whatever the engine asks for is there, and nothing else.
 TEST(NEraseConfig, FilesAreWhole) {
@@ -40,7 +40,7 @@ TEST(NRocketConfig, LeavesOutWhatItDoesNotKnow) {
 }
 
 TEST(NErasePreloadConfig, RepeatsNamesAndAddsWhatTheLevelCanShow) {
-    LoadGameRows("m3_element");
+    LoadBoardTables();
     NElementConfig elements;
     NElementCfgItem stone{"STONE_L1"};
     stone.erase_fx = "fx_stone";
