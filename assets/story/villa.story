@@ -6,7 +6,7 @@
 
 story 31 villa when NewRoomUnlocked 11  level 80 after study_done
 picture Story/house2/arrival
-phone grandma: There's one more key on the ring. The small one. It belongs to the house at the lake.
+phone grandma: There's one more key on the ring. The small one. It belongs to the house by the lake.
 you surprised: Grandma! You have a second house?
 phone grandma glad: I'd nearly forgotten. It needs some paint. And a roof.
 

@@ -43,6 +43,7 @@ private:
     Ref<Texture> _shareTex;                // the same, once it is shared
     Ref<RenderTexture> _ownRoom;           // behind the picture that was offered last
     std::string _curShareId;               // what was shared last
+    bool isHomeProtected = false;          // from interruptions, as while something new appears in its room
 
     void registerEvents() override;
     void OnCapture(const ShareCaptureImage& event);

@@ -47,6 +47,7 @@ void NShareLogic::ListenForOffers() {
         [this](const auto&) { ShowShareDialog({.row = NTableManager::GetShareByID("full_level")}); });
     Listen<ShareM3WinConstant>([this](const auto&) { ShareWinConstant(); });
     Listen<ShareTryM3Win>([this](const auto& event) { TryTriggerM3Share(*event.runtimeData, event.failedTimes); });
+    Listen<NGH_ProtectMainDialogFromInterrupting>([this](const auto& event) { isHomeProtected = event.protecting; });
     Listen<ObtainFurniture>([this](const auto& event) {
         if (const auto furniture = NTableManager::GetFurnitureByID(event.furnitureId))
             OfferFurniture("get_furniture", furniture->Id, furniture->Title);
@@ -156,9 +157,9 @@ void NShareLogic::OfferFurniture(std::string_view kind, int id, std::string_view
 Routine NShareLogic::OfferWhenQuiet(Offer offer) {
     static constexpr float toAppear = 1.5f, longest = 10;
     co_await Seconds(toAppear);
-    const auto isQuiet = [] {
+    const auto isQuiet = [this] {
         const auto top = NUIManager::Instance()->GetTop();
-        return top && top->dialogName() == "Main_Dialog" && !IsStoryRunning() &&
+        return top && top->dialogName() == "Main_Dialog" && !isHomeProtected && !IsStoryRunning() &&
                !NIntroManager::Instance()->IsIntroRunning && !NPopDialogLogic::ShowingPopDialog() &&
                !IsTrue<HasDecorationUIShown>() && !IsTrue<IsPlayingAllFinishAnim>();
     };

@@ -3,6 +3,7 @@
 #include "engine/device/DesktopSdk.h"
 #include "engine/scene/Background.h"
 #include "engine/ui/Text.h"
+#include "home/main/MainEvents.h"
 #include "home/rooms/FurnitureEvents.h"
 #include "home/rooms/RoomEvents.h"
 #include "match3/model/NEraseRuntimeData.h"
@@ -125,6 +126,10 @@ TEST_F(Sharing, NewFurnitureIsShownOnceTheHomeIsQuiet) {
     Wait(1);
     EXPECT_EQ(Words(), "") << "he is choosing its style";
     isChoosing = false;
+    Send(NGH_ProtectMainDialogFromInterrupting::Create(true));
+    Wait(1);
+    EXPECT_EQ(Words(), "") << "it is still appearing, and somebody may say something about it";
+    Send(NGH_ProtectMainDialogFromInterrupting::Create(false));
     Wait(1);
     EXPECT_EQ(Words(), "my Blue sofa");
 }

@@ -102,7 +102,8 @@ void NPetIcon::UpdateUI() {
     downloadBar->fillAmount = Downloaded();
     enterIcon->SetActive(state == UnlockPetRoom && isDownloaded && !isThere);
     existIcon->SetActive(state == UnlockPetRoom && isDownloaded && isThere);
-    txtName->SetText(NGameRuntime::UserData()->PetData().PetName());
+    const bool hasName = state != PreViewPet;  // he gets it as he moves in
+    txtName->SetText(hasName ? NGameRuntime::UserData()->PetData().PetName() : "");
     const int count = NPetHelper::GetPetCanUnlockFurCount();
     canUnlockFurSign->SetActive(count > 0);
     canUnlockFurNumText->SetText(std::to_string(count));
