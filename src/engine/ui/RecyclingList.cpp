@@ -277,10 +277,10 @@ void RecyclingList::Snap() {
     }
     if (snapIndex < 0) return;
     StopMovement();
-    const float before = ViewStart(), left = Centered(snapIndex) - before;
-    SetViewStart(before + left * (1 - std::exp(-Time::realDelta * 10)));
-    // It also ends where the list does.
-    if (std::abs(left) <= snapFinish || ViewStart() == before) FinishSnap();
+    // Also from beyond an end, where the finger may have left it. It stops where the list does.
+    const Vector2 now = content->AnchoredPosition(), goal = PositionFrom(Centered(snapIndex));
+    SetContentPosition(Lerp(now, goal, 1 - std::exp(-Time::realDelta * 10)));
+    if (std::abs(Part(goal - now)) <= snapFinish) FinishSnap();
 }
 
 void RecyclingList::OnBeginDrag(const PointerEvent& event) {

@@ -3,6 +3,7 @@
 
 #include "core/scene/SceneUtils.h"
 #include "core/text/StringUtils.h"
+#include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
 #include "core/time/RoutineManager.h"
 #include "engine/animation/Tween.h"
@@ -395,10 +396,12 @@ void NFurnitureGroupView::ShowPreviousBehind() {
     const auto group = groupEntry();
     auto previous = NTableManager::GetFurnitureByID(_lastFurId);
     if (!previous && group) previous = NTableManager::GetFurnitureByID(group->DefaultShow);
-    const auto art = previous ? Template::Instantiate(previous->ArtRes, _furnitureTrans.Get()) : nullptr;
+    const bool isSeen = previous && IsActiveAndEnabled();
+    const auto art = isSeen ? Template::Instantiate(previous->ArtRes, _furnitureTrans.Get()) : nullptr;
     if (!art) return;
     art->SetSiblingIndex(0);
-    After(untilCovered, [art] {
+    // In game time, as the clip: after a slow frame there would be nothing behind it.
+    BehaviourExt::Delay(*this, untilCovered, [art] {
         if (art) art->Destroy();
     });
 }

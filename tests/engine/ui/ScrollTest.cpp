@@ -275,6 +275,24 @@ TEST_F(Scrolling, AListSnapsToTheMiddle) {
     EXPECT_TRUE(isCentered());
 }
 
+TEST_F(Scrolling, AListPulledBeyondItsEndComesBackWithoutAJump) {
+    auto& list = MakeList(100, true);
+    list.snaps = true;
+    const float before = Start(list, 0);
+    list.MoveTo(2);
+    Press({-140, 0});
+    for (int x = -120; x <= 140; x += 20) Drag({static_cast<float>(x), 0});
+    Release({140, 0});
+    const float pulled = Start(list, 0) - before;
+    EXPECT_GT(pulled, 30);
+    for (int i = 0; i < 200; ++i) {
+        const float last = Start(list, 0);
+        Loop::Frame(1.0 / 60);
+        ASSERT_LT(std::abs(Start(list, 0) - last), pulled / 2) << "frame " << i;
+    }
+    EXPECT_NEAR(Start(list, 0), before, 0.1f);
+}
+
 TEST_F(Scrolling, AListGlidesToARowInTheTimeThatItGets) {
     auto& list = MakeList(100);
     list.GlideTo(50, 1);

@@ -149,6 +149,8 @@ TEST_F(RoomView, FurnitureComesInWithItsEffectAndSound) {
     const auto furniture = Of(wallpaper).sceneObject().Find("furniture");
     EXPECT_EQ(furniture->ChildCount(), 2) << "the new wall comes in over the old one";
     EXPECT_EQ(Seen(), "");
+    for (const double seconds : {0.02, 2.0, 0.02}) Frames(1, seconds);
+    EXPECT_EQ(furniture->ChildCount(), 2) << "which also stays for it when a frame was slow";
     Wait(1.4);
     EXPECT_EQ(Seen(), "ui_fur_wall ");
     EXPECT_EQ(furniture->ChildCount(), 1);
