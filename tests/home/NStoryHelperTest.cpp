@@ -2,6 +2,7 @@
 #include "engine/draw/Pixels.h"
 #include "engine/scene/Background.h"
 #include "home/story/NStoryHelper.h"
+#include "resources/NResourceManagerEx.h"
 #include "tables/SetRows.h"
 
 TEST(StoryPictures, PhotosStayOnTheDevice) {
@@ -22,4 +23,7 @@ TEST(StoryPictures, PhotosStayOnTheDevice) {
     const auto kept = NStoryHelper::LoadStoryImage("Story/sun");
     ASSERT_TRUE(kept);
     EXPECT_EQ(kept->size, Vector2(8, 4));
+    const NAssetBundleInfo update("house_1", NLoadType::LoadFromFile, 9, std::string(32, 'a'), true, 607);
+    NResourceManagerEx::Instance().resourceRecord.SetBundle(update, {"Story/sun.png"});
+    EXPECT_FALSE(NStoryHelper::LoadStoryImage("Story/sun")) << "an update has brought another picture";
 }

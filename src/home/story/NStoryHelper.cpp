@@ -7,12 +7,17 @@
 #include "engine/scene/Background.h"
 #include "resources/NResourceManager.h"
 #include "resources/NResourceManagerEx.h"
+#include "resources/pictures/KeptPictures.h"
 #include "runtime/CheckUtils.h"
 #include "runtime/NGameConfig.h"
 #include "userdata/queries/Pictures.h"
 
-static std::string PathOf(const std::string& imgPath) {
-    return files::PersistentFolder() + "/" + Replaced(imgPath, "/", "_") + ".wp";
+static std::string NameOf(const std::string& imgPath) { return Replaced(imgPath, "/", "_") + ".wp"; }
+
+// "": none is kept that still shows the picture as it is.
+static std::string KeptFile(const std::string& imgPath) {
+    const std::string &folder = files::PersistentFolder(), name = NameOf(imgPath);
+    return folder.empty() || !KeptPictures::IsCurrent(name, imgPath) ? "" : folder + "/" + name;
 }
 
 // Its part of the texture, once this is called beside the main thread.
@@ -31,21 +36,21 @@ static void Keep(const std::string& imgPath, const Ref<Sprite>& sprite) {
     const bool isWanted = sprite && !GameUtils::IsLowMemeryDevice() && !files::PersistentFolder().empty() &&
                           NGameTableTools::GetPhotoByResource(imgPath);
     if (!isWanted) return;
-    Background::Run(ToPngLater(*sprite), [path = PathOf(imgPath)](const std::string& file) {
-        if (!file.empty()) files::Write(path, file);
+    Background::Run(ToPngLater(*sprite), [imgPath, name = NameOf(imgPath)](const std::string& file) {
+        if (!file.empty() && files::Write(files::PersistentFolder() + "/" + name, file))
+            KeptPictures::NoteMade(name, imgPath);
     });
 }
 
 Ref<Sprite> NStoryHelper::LoadStoryImage(const std::string& imgPath) {
-    const auto bytes = files::PersistentFolder().empty() ? std::nullopt : files::Read(PathOf(imgPath));
+    const std::string path = KeptFile(imgPath);
+    const auto bytes = path.empty() ? std::nullopt : files::Read(path);
     return bytes ? NResourceManagerEx::LoadImageFromBytes(*bytes) : nullptr;
 }
 
 void NStoryHelper::LoadStoryImageAsync(const std::string& imgPath, std::function<void(Ref<Sprite>)> callback) {
     if (NGameConfig::BuildEnv == "local") return callback(NResourceManagerEx::LoadImageOrRaw(imgPath));
-    const auto decode = [path = files::PersistentFolder().empty() ? "" : PathOf(imgPath)] {
-        return path.empty() ? std::nullopt : Pixels::Load(path);
-    };
+    const auto decode = [path = KeptFile(imgPath)] { return path.empty() ? std::nullopt : Pixels::Load(path); };
     Background::Run(decode, [imgPath, callback = std::move(callback)](std::optional<Pixels> kept) {
         if (kept) return callback(NResourceManagerEx::LoadImageFromPixels(std::move(*kept)));
         NResourceManager::CreateAsync<Sprite>(imgPath, [imgPath, callback](Ref<Sprite> sprite) {

@@ -16,6 +16,8 @@
 #include "home/rooms/NRoomData.h"
 #include "home/rooms/NRoomView.h"
 #include "home/story/StoryEvents.h"
+#include "resources/NResourceManager.h"
+#include "resources/pictures/KeptPictures.h"
 
 static constexpr int width = 516, height = 309;  // 1.5 pixels for each unit of a card
 
@@ -72,9 +74,11 @@ void RoomPhotos::Take(NRoomView& view) {
     const auto room = view.RoomData();
     const auto wall = view.sceneObject().Parent();  // all of the screen
     if (!room || !wall || !wall->FindRect() || !view.sceneObject().IsActiveInHierarchy()) return;
-    const std::string folder = files::PersistentFolder() + "/", name = NameOf(*room);
+    const std::string folder = files::PersistentFolder() + "/", name = NameOf(*room), prefix = PrefixOf(*room),
+                      bundle = NResourceManager::RoomBundle(room->id());
     Photo& photo = known[room->id()];
-    if ((photo.sprite && photo.name == name) || files::Exists(folder + name)) return;
+    const bool isTaken = (photo.sprite && photo.name == name) || files::Exists(folder + name);
+    if (isTaken && KeptPictures::IsCurrent(prefix, bundle)) return;
     for (const auto& group : view.GetFurnitureList()) group->HideAllUIs();
     const Vector2 seen = wall->FindRect()->Size();
     const float scale = std::max(width / seen.x, height / seen.y);  // a card shows the middle of any screen
@@ -84,9 +88,10 @@ void RoomPhotos::Take(NRoomView& view) {
     if (all.width < width || all.height < height) return;
     Pixels middle = all.Part((all.width - width) / 2, (all.height - height) / 2, width, height);
     photo.Show(name, middle);
-    auto keep = [middle = std::move(middle), folder, name, old = PrefixOf(*room)] {
+    KeptPictures::NoteMade(prefix, bundle);
+    auto keep = [middle = std::move(middle), folder, name, prefix] {
         for (const auto& file : files::List(folder))
-            if (file.starts_with(old)) files::Remove(folder + file);
+            if (file.starts_with(prefix)) files::Remove(folder + file);
         return files::Write(folder + name, middle.ToJpg());
     };
     Background::Run(std::move(keep), [](bool) {});
