@@ -401,15 +401,26 @@ static bool IsWithinReach(const RectTransform& area) {
     return hit && (hit->sceneObject().IsBelow(*target.Parent()) || target.IsBelow(hit->sceneObject()));
 }
 
+// The board hears only of touches that hit nothing of the interface.
+static bool AreWithinReach(const BoardArea& cells) {
+    return !Canvas::HitAny(WorldToPixels(Camera::MainView(), NIntroMask::GetCanvasRectOfCoords(cells).Center()));
+}
+
+// Whether a finger gets through the dark to what is to be touched.
+static bool IsOpen(const NIntroMask& mask) {
+    if (mask.TouchableArea)
+        return IsWithinReach(*mask.TouchableArea) &&
+               (!mask.MaskArea || GameUtils::Intersection(*mask.TouchableArea, *mask.MaskArea));
+    return mask.isBoardTouchable && std::any_of(mask.CoordAreas.begin(), mask.CoordAreas.end(), AreWithinReach);
+}
+
 // What the player is to tap has not appeared, has gone, or lies under something else. Whoever taps in vain again and
 // again is set free.
 bool NIntroBase::IsStuck() {
     if (++clickCount <= 3 || tapToContinue || !_layer) return false;
     const NIntroMask& mask = _layer->Mask();
-    if (mask.TouchableArea ? !IsWithinReach(*mask.TouchableArea) ||
-                                 (mask.MaskArea && !GameUtils::Intersection(*mask.TouchableArea, *mask.MaskArea))
-                           : needIntroButton && !(mask.isBoardTouchable && !mask.CoordAreas.empty()))
-        return true;
+    const bool hasTarget = mask.TouchableArea || mask.isBoardTouchable || needIntroButton;
+    if (hasTarget && !IsOpen(mask)) return true;
     return !topDialogName.empty() && !NUIManager::Instance()->IsTop(topDialogName);
 }
 
