@@ -116,7 +116,7 @@ void Texture::Prepare(Ref<Texture> texture, std::function<void()> done) {
         SpareBytes::GiveBack(std::move(pixels->bytes));
         return ready;
     };
-    Background::Run(read, [texture, done = std::move(done)](Ready ready) {
+    Background::RunFirst(read, [texture, done = std::move(done)](Ready ready) {
         if (!texture || !texture->bytes.empty() || Gpu::Has(*texture)) {
             Gpu::Drop(ready.given);
         } else if (Gpu::Take(*texture, ready.given)) {

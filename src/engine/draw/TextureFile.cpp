@@ -177,22 +177,28 @@ std::string TextureFile::Pack(const std::vector<uint8_t>& texels, int width, int
 
 // Unpacking --------------------------------------------------------------------------------------------------------
 
+static size_t PlainSize(size_t width, size_t height) {
+    const size_t tiles = ((width + tileSide - 1) / tileSide) * ((height + tileSide - 1) / tileSide);
+    return width * height * 4 + tiles * sizeof(Rule);
+}
+
+// A damaged head may tell of any size. The frame behind it has to hold as much.
 PictureSize TextureFile::SizeOf(std::string_view file) {
     if (!file.starts_with(format) || file.size() < headSize) return {};
     const auto side = [&](size_t at) {
         return static_cast<uint8_t>(file[at]) | static_cast<uint8_t>(file[at + 1]) << 8;
     };
-    return {side(format.size()), side(format.size() + 2)};
+    const PictureSize size{side(format.size()), side(format.size() + 2)};
+    const std::string_view packed = file.substr(headSize);
+    const bool isTrue = ZSTD_getFrameContentSize(packed.data(), packed.size()) == PlainSize(size.width, size.height);
+    return isTrue ? size : PictureSize();
 }
 
 std::optional<Pixels> TextureFile::Unpack(std::string_view file) {
     const auto [width, height] = SizeOf(file);
-    const size_t count = static_cast<size_t>(width) * height;
-    const size_t tiles = static_cast<size_t>((width + tileSide - 1) / tileSide) * ((height + tileSide - 1) / tileSide);
-    const size_t size = count * 4 + tiles * sizeof(Rule);
+    const size_t count = static_cast<size_t>(width) * height, size = PlainSize(width, height);
     if (count == 0) return {};
     const std::string_view packed = file.substr(headSize);
-    if (ZSTD_getFrameContentSize(packed.data(), packed.size()) != size) return {};
     std::vector<uint8_t> plain = SpareBytes::Take(size);
     if (ZSTD_decompress(plain.data(), size, packed.data(), packed.size()) != size) return {};
 

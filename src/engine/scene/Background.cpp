@@ -25,25 +25,25 @@ public:
         for (auto& thread : threads) thread.join();
     }
 
-    void Add(std::function<void()> job) {
+    void Add(std::function<void()> job, bool isFirst) {
         const std::lock_guard lock(mutex);
-        // One core is left to the main thread. One of them may be busy with a long file.
+        // One core is left to the main thread.
         static const size_t most = std::clamp(std::thread::hardware_concurrency(), 3u, 4u) - 1;
         while (threads.size() < most) threads.emplace_back([this] { Run(); });
-        jobs.push_back(std::move(job));
+        (isFirst ? firstJobs : jobs).push_back(std::move(job));
         wake.notify_one();
     }
 
     // Drops what has not begun and waits for the rest.
     void Clear() {
         std::unique_lock lock(mutex);
-        const auto dropped = std::exchange(jobs, {});
+        const auto dropped = std::exchange(jobs, {}), alsoDropped = std::exchange(firstJobs, {});
         idle.wait(lock, [this] { return busy == 0; });
     }
 
     void Wait() {
         std::unique_lock lock(mutex);
-        idle.wait_for(lock, std::chrono::seconds(10), [this] { return busy == 0 && jobs.empty(); });
+        idle.wait_for(lock, std::chrono::seconds(10), [this] { return IsIdle(); });
     }
 
     void Wait(double seconds) {
@@ -51,7 +51,7 @@ public:
         const std::vector<double> begin = TimesUsed();
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);  // it may wait for a disk
         const auto isOver = [&] {
-            if (busy == 0 && jobs.empty()) return true;
+            if (IsIdle()) return true;
             // All begin now and rest only once nothing is left to do: the busiest has worked the whole time.
             const std::vector<double> now = TimesUsed();
             for (size_t i = 0; i < now.size(); ++i)
@@ -62,6 +62,10 @@ public:
     }
 
 private:
+    bool IsIdle() const { return busy == 0 && jobs.empty() && firstJobs.empty(); }
+    // Files may take long: one thread is left to what comes first.
+    bool HasWork() const { return !firstJobs.empty() || (!jobs.empty() && busyInTurn + 1 < threads.size()); }
+
     // The processor's time that each thread has had.
     std::vector<double> TimesUsed() {
         std::vector<double> times;
@@ -77,23 +81,28 @@ private:
     void Run() {
         std::unique_lock lock(mutex);
         while (true) {
-            wake.wait(lock, [this] { return isEnding || !jobs.empty(); });
+            wake.wait(lock, [this] { return isEnding || HasWork(); });
             if (isEnding) return;
-            std::function<void()> job = std::move(jobs.front());
-            jobs.pop_front();
+            const bool isInTurn = firstJobs.empty();
+            auto& list = isInTurn ? jobs : firstJobs;
+            std::function<void()> job = std::move(list.front());
+            list.pop_front();
             ++busy;
+            busyInTurn += isInTurn;
             lock.unlock();
             Guarded("work beside the main thread", job);
             job = {};
             lock.lock();
-            if (--busy == 0 && jobs.empty()) idle.notify_all();
+            --busy;
+            busyInTurn -= isInTurn;
+            if (IsIdle()) idle.notify_all();
         }
     }
 
     std::mutex mutex;
     std::condition_variable wake, idle;
-    std::deque<std::function<void()>> jobs;
-    int busy = 0;
+    std::deque<std::function<void()>> firstJobs, jobs;
+    size_t busy = 0, busyInTurn = 0;
     bool isEnding = false;
     std::vector<std::thread> threads;
 };
@@ -108,7 +117,7 @@ static Workers& AllWorkers() {
 void Background::Wait() { AllWorkers().Wait(); }
 void Background::Wait(double seconds) { AllWorkers().Wait(seconds); }
 
-void Background::Add(std::function<void()> job) {
+void Background::Add(std::function<void()> job, bool isFirst) {
     Workers& workers = AllWorkers();
     static bool endsWithReset = false;
     if (!std::exchange(endsWithReset, true))
@@ -116,5 +125,5 @@ void Background::Add(std::function<void()> job) {
             AllWorkers().Clear();
             endsWithReset = false;
         });
-    workers.Add(std::move(job));
+    workers.Add(std::move(job), isFirst);
 }

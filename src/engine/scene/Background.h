@@ -14,11 +14,12 @@ class Background {
 public:
     template <class Work, class Done>
     static void Run(Work work, Done done) {
-        Add([work = std::move(work), done = std::move(done)]() mutable {
-            auto result = work();
-            // Nothing of the game may be freed here.
-            Loop::Post([result = std::move(result), done = std::move(done)]() mutable { done(std::move(result)); });
-        });
+        Add(Job(std::move(work), std::move(done)), false);
+    }
+    // The same for what the screen waits for: it never waits for other work.
+    template <class Work, class Done>
+    static void RunFirst(Work work, Done done) {
+        Add(Job(std::move(work), std::move(done)), true);
     }
 
     // Lets real time pass until all work is done, ten seconds at the most. For runs that step the clock faster than
@@ -28,5 +29,13 @@ public:
     static void Wait(double seconds);
 
 private:
-    static void Add(std::function<void()> job);
+    template <class Work, class Done>
+    static std::function<void()> Job(Work work, Done done) {
+        return [work = std::move(work), done = std::move(done)]() mutable {
+            auto result = work();
+            // Nothing of the game may be freed here.
+            Loop::Post([result = std::move(result), done = std::move(done)]() mutable { done(std::move(result)); });
+        };
+    }
+    static void Add(std::function<void()> job, bool isFirst);
 };

@@ -146,6 +146,8 @@ void NLoadingView::OnWake() {
     picture->SetParent(&*attachPoint, false);
     picture->transform().SetLocalScale({1, 1, 1});
     picture->SetActive(false);
+    for (const auto& image : picture->GetComponentsInChildren<Image>(true))  // else it would come late
+        if (const auto sprite = image->GetSprite()) Texture::Prepare(sprite->texture, [] {});
     BehaviourExt::Delay(*this, 0.5f, [picture] {
         if (!picture) return;
         picture->SetActive(true);

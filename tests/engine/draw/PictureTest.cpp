@@ -1,3 +1,5 @@
+#include <atomic>
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <functional>
@@ -276,6 +278,21 @@ TEST_F(Watched, AStandInTakesAndFreesPicturesAsAWindowDoes) {
     EXPECT_EQ(DrawnOf(1), 1u) << "what lies below a cover may come later";
     Background::Wait();
     EXPECT_EQ(DrawnOf(1), 1u) << "and is drawn once it has come";
+}
+
+TEST_F(Watched, TheScreenWaitsForNoOtherWork) {
+    const AssetFolder folder;
+    Half().Save(folder.path + "/half.png");
+    std::atomic<bool> isLong = true;
+    for (int i = 0; i < 9; ++i) Background::Run([&] { return isLong.wait(true), 0; }, [](int) {});
+    Add(0, 0, {1, 1, 1}).sprite = &Sprite::Load("half");
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+    unsigned drawn = 0;
+    while (drawn == 0 && std::chrono::steady_clock::now() < end) drawn = DrawnOf(1);
+    EXPECT_EQ(drawn, 1u);
+    isLong = false;
+    isLong.notify_all();
+    Background::Wait();
 }
 
 TEST_F(Watched, AFrameIsDrawnOnlyWhenItLooksOtherThanTheLastOne) {

@@ -37,6 +37,7 @@ TEST(TextureFile, ThatIsDamagedIsToldAndGivesNothing) {
             LogCapture log;
             EXPECT_FALSE(Pixels::Decode(file, "sofa", true)) << at;
             EXPECT_TRUE(log.Has("The picture sofa is")) << at;
+            if (at < 8) EXPECT_EQ(PictureSize::Of(file).width, 0) << "no memory is taken for it";
         }
     }
 }
