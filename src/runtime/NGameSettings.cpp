@@ -45,6 +45,8 @@ void NGameSettings::Init() {
     _notificationEnabled = IsOn(KEY_NOTIFICSATION);
     _highQualityEnabled = IsOn(KEY_HIGH_QUALITY);
     _eraseTimeScale = Settings::GetFloat(KEY_ERASE_TIME_SCALE, StandardTimeScale());
+    if (const auto config = NGameRuntime::GameConfig(); config && _eraseTimeScale > 1)
+        _eraseTimeScale = config->M3Speed;  // an update may have changed it
 
     const std::string language = GetSavedLanguage();
     LogInfo("system language is {0}", language);

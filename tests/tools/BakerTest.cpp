@@ -277,6 +277,24 @@ TEST(Notes, AreInTuneAgainAfterASlide) {
     EXPECT_EQ(wheel, 8192);
 }
 
+// A level's music keeps its pitch; sounds that follow the game's speed are a fourth lower at the slow one.
+TEST(Notes, OfTheBoardFitItsMusicAtBothSpeeds) {
+    RecipeBook book;
+    std::vector<std::string> problems;
+    book.Read("assets", ".sounds", problems);
+    std::set<float> paces;
+    for (const Recipe& recipe : book.All()) {
+        const Score score = ReadScore(recipe);
+        if (score.pace == 1) continue;
+        paces.insert(score.pace);
+        for (const SoundEvent& event : score.events)
+            if (event.kind == SoundEvent::Strike && !score.channels[event.channel].isDrums)
+                EXPECT_TRUE(std::set({0, 2, 4, 5, 7, 9}).contains(event.key % 12)) << recipe.name;  // c d e f g a
+    }
+    EXPECT_EQ(paces, std::set{1.3333f});
+    EXPECT_NE(files::Read("assets/main/game_config.rows")->find("\nM3_SPEED = 1.3333\n"), std::string::npos);
+}
+
 TEST(Notes, ReportWhatIsNoMusic) {
     const std::pair<const char*, const char*> cases[] = {
         {"c4 d4", "'c4' stands where an instrument should"},

@@ -65,7 +65,11 @@ static void SetClock() {
 }
 
 void AudioDevice::SetPaused(bool isPaused) {
-    if (device) SDL_PauseAudioDevice(device, isPaused);
+    if (device && isPaused != isAway) {
+        mixer.Mute(isPaused);
+        if (isPaused) SDL_Delay(30);  // two buffers, in which it dies away: the device would cut the wave
+        SDL_PauseAudioDevice(device, isPaused);
+    }
     isAway = isPaused;
     SetClock();
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+static constexpr float quickest = 200.0f / Mixer::rate;  // from silence to full volume in 5 ms: no click
+
 static float Approached(float value, float target, float step) {
     return value < target ? std::min(value + step, target) : std::max(value - step, target);
 }
@@ -19,14 +21,19 @@ void Mixer::Hold(bool isHeld) {
     for (const auto& voice : voices) voice->isHeld = isHeld;
 }
 
+void Mixer::Mute(bool isNowMuted) {
+    const std::lock_guard lock(mutex);
+    isMuted = isNowMuted;
+}
+
 void Mixer::Mix(Voice& voice, float* stereo, int frames) {
-    constexpr float quickest = 200.0f / rate;  // from silence to full volume in 5 ms: no click
     const Samples& samples = *voice.samples;
     const long long ready = samples.ready;
     const float open = voice.isPaused || voice.isStopped || voice.isHeld ? 0 : 1;
+    const float closing = voice.isStopped ? 5.0f / rate : quickest;  // what breaks off dies away
     const double step = static_cast<double>(voice.pitch) * samples.rate / rate;
     for (; frames > 0; --frames, stereo += 2) {
-        voice.gate = Approached(voice.gate, open, quickest);
+        voice.gate = Approached(voice.gate, open, closing);
         if (voice.gate == 0) {
             voice.isOver = voice.isStopped;
             return;
@@ -64,7 +71,8 @@ void Mixer::Mix(float* stereo, int frames) {
     for (int i = 0; i < frames * 2; i += 2) {
         constexpr float recovery = 4.0f / rate;
         const float loudest = std::max(std::abs(stereo[i]), std::abs(stereo[i + 1]));
-        gain = std::min(gain + (1 - gain) * recovery, loudest > 1 ? 1 / loudest : 1);
+        gain = isMuted ? Approached(gain, 0, quickest)
+                       : std::min(gain + (1 - gain) * recovery, loudest > 1 ? 1 / loudest : 1);
         stereo[i] *= gain;
         stereo[i + 1] *= gain;
     }

@@ -32,7 +32,8 @@ public:
     static constexpr int rate = 44100;
 
     void Add(std::shared_ptr<Voice> voice);
-    void Hold(bool isHeld);  // all voices that are there; letting go finds them where they were
+    void Hold(bool isHeld);   // all voices that are there; letting go finds them where they were
+    void Mute(bool isMuted);  // all that sounds or will sound; it comes back softly
     void Mix(float* stereo, int frames);
     std::unique_lock<std::mutex> Lock() { return std::unique_lock(mutex); }
 
@@ -42,4 +43,5 @@ private:
     std::mutex mutex;
     std::vector<std::shared_ptr<Voice>> voices;
     float gain = 1;  // below 1 while many loud voices come together
+    bool isMuted = false;
 };

@@ -142,6 +142,17 @@ TEST_F(Sound, TheMixerFollowsItsVoicesWithoutClicks) {
     for (size_t i = 2; i < heard.size(); i += 2) steepest = std::max(steepest, std::abs(heard[i] - heard[i - 2]));
     EXPECT_LT(steepest, 0.04);
 
+    mixer.Mute(true);
+    mix();
+    EXPECT_NEAR(quietAfter(), 220, 10);
+    mixer.Mute(false);
+    mix();
+    EXPECT_LT(Loudest(heard, 0, 441), 0.05);
+    EXPECT_NEAR(Loudest(heard, 39690, 44100), 0.5, 2e-2);
+    looping->isStopped = true;  // it dies away
+    mix();
+    EXPECT_NEAR(quietAfter(), 8820, 10);
+
     for (int i = 0; i < 20; ++i) mixer.Add(std::make_shared<Voice>(samples, 1.0f));
     mix();
     EXPECT_LE(Loudest(heard, 0, 44100), 1.0001f);

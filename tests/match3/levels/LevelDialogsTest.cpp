@@ -32,7 +32,7 @@ TEST_F(LevelDialogsTest, ALevelWaitsAndGoesOnAtTheNewSpeed) {
     FindBelow(*speed, "off")->GetComponent<Button>()->Click();
     EXPECT_EQ(Time::scale, 1);
     Wait(1);
-    EXPECT_EQ(Time::scale, 1.25f);
+    EXPECT_EQ(Time::scale, 1.3333f);
     EXPECT_TRUE(Level().canOperate());
 }
 

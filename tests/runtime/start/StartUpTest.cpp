@@ -9,6 +9,7 @@
 #include "runtime/SettingsEvents.h"
 #include "runtime/start/InitTask.h"
 #include "runtime/start/StartUp.h"
+#include "tables/SetRows.h"
 #include "userdata/NUserData.h"
 
 namespace {
@@ -74,11 +75,14 @@ TEST_F(Start, SettingsLastAndTellWhoListens) {
     NGameSettings::Instance()->SetMusicEnabled(false);
     EXPECT_EQ(heard, "on off ");
     NGameSettings::Instance()->SetCurrentLanguage("XX");
+    NGameSettings::Instance()->SetEraseTimeScale(1.25f);  // which was the fast one once
     Loop::Reset();
+    SetRows("game_config", {{{"ID", "1"}, {"M3_SPEED", "1.5"}}});
     Launch();
     EXPECT_FALSE(NGameSettings::Instance()->musicEnabled());
     EXPECT_TRUE(NGameSettings::Instance()->soundEnabled());
     EXPECT_EQ(NGameSettings::Instance()->currentLanguage(), "EN");
+    EXPECT_EQ(NGameSettings::Instance()->eraseTimeScale(), 1.5f);
 }
 
 // What a splash leaves behind would take every touch.
