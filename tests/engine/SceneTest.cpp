@@ -123,6 +123,17 @@ TEST_F(Scene, RoutinesWaitNestAndEndWithTheirHost) {
     EXPECT_EQ(Taken(), "");
 }
 
+TEST_F(Scene, ASlowFrameCountsAsLittleForWaitsInRealTimeAsForTheGame) {
+    auto& probe = SceneObject::Create("a").AddComponent<Probe>();
+    probe.SetEnabled(false);
+    Taken();
+    probe.StartRoutine(probe.Repeats(RealSeconds(0.25f)));
+    Loop::Frame(3);
+    EXPECT_EQ(Taken(), "") << "the clip that it goes with has only come as far";
+    Loop::Frames(2, 0.1);
+    EXPECT_EQ(Taken(), "again ");
+}
+
 TEST_F(Scene, RoutinesRestWithTheirObject) {
     auto& object = SceneObject::Create("a");
     auto& below = SceneObject::Create("b", &object);

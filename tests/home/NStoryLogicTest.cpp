@@ -132,6 +132,14 @@ TEST_F(Stories, AnAnswerLeadsToTheNextOne) {
     EXPECT_EQ(Seen(), "after_no ");
 }
 
+TEST_F(Stories, WordsAreThereInTimeHoweverFewFramesThereAre) {
+    SetRows("story_content", {{{"ID", "11"}, {"CONTENT", std::string(60, 'a')}}});
+    Send(TriggerStoryByStoryID::Create("yes", [](bool) {}));
+    Frames(32, 0.1);  // the automatic play would go on soon
+    Tap("tap"), Wait(1);
+    EXPECT_FALSE(logic->HasStoryRunning()) << "a tap on unfinished words only shows the rest";
+}
+
 TEST_F(Stories, WhatIsCutOffBeginsAgain) {
     Enter();
     Read();

@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cmath>
 #include <ctime>
+#include <random>
 
 #include "desktop/Phone.h"
 #include "devtools/DebugEvents.h"
@@ -204,11 +205,14 @@ bool TestPlayer::Start(const std::string& scene, Guidance wanted) {
 // Time ---------------------------------------------------------------------------------------------------------
 
 void TestPlayer::Frame() {
-    Clock::Advance(frameSeconds);
+    static std::minstd_rand dice(hitches);
+    static constexpr double slow[] = {0.2, 0.5, 1, 3};
+    const double seconds = hitches && dice() % 12 == 0 ? slow[dice() % std::size(slow)] : frameSeconds;
+    Clock::Advance(seconds);
     if (SlowFrames::isOn) {
-        SlowFrames::Run(frameSeconds);
+        SlowFrames::Run(seconds);
     } else {
-        Loop::Frame(frameSeconds);
+        Loop::Frame(seconds);
         Background::Wait();
     }
     WebRequest::WaitForAnswer(patience);
@@ -224,7 +228,7 @@ std::string TestPlayer::Wait(const Words& words) {
     while (left > 0) {
         if (Time::scale <= 0) throw Failure("game time stands still");
         Frame();
-        left -= Loop::IsCovered() ? Time::realDelta : Time::delta;
+        left -= Loop::IsCovered() ? Time::steadyDelta : Time::delta;
     }
     return "ok";
 }

@@ -28,6 +28,7 @@ public:
     std::string server;     // whose clock goes with the game's; "": none
     // So many seconds of real time a frame waits for a server's answer: they have no faster clock.
     static inline double patience = 1.0 / 60;
+    static inline unsigned hitches = 0;  // one frame in twelve takes long, others for each number; 0: none
 
 private:
     struct Command;

@@ -38,6 +38,7 @@ static constexpr const char* usage =
     "  --launch       begins with the first frame of the first picture\n"
     "  --server ADDR  that gameserver tells; without it the game is offline\n"
     "  --patient      its answers come within a frame, however busy the machine is\n"
+    "  --hitches N    one frame in twelve takes 0.2 to 3 s, others for each N\n"
     "  --measure      pictures take their time, as in a window: see slow, looks and memory\n"
     "Commands:\n";
 
@@ -94,6 +95,8 @@ int main(int count, char** arguments) {
             isGood = ParseNumber(value, seed);
         else if (argument == "--server")
             server = value;
+        else if (argument == "--hitches")
+            isGood = ParseNumber(value, TestPlayer::hitches);
         else if (argument == "--level")
             NMatch3Editor::NEditorEraseDialog::firstLevel = value;
         else if (isOption)

@@ -212,6 +212,16 @@ TEST_F(DialogStack, StaysDimmedWhenTheNextFollows) {
     EXPECT_EQ(Shown(), "A | C ");
 }
 
+// The frame in which the next one is made may take long, and the screen must not flash meanwhile.
+TEST_F(DialogStack, StaysDimmedThroughASlowFrameBetweenTwo) {
+    for (const char* name : {"A", "B"}) Open(name);
+    ui->PopDialog("B");
+    Loop::Frame(1);
+    ui->PushDialog("C");
+    Loop::Frame(0.02);
+    EXPECT_FLOAT_EQ(MaskOpacity(), 0.7f);
+}
+
 TEST_F(DialogStack, SwitchesOffWhatAFullScreenOneCovers) {
     Open("A");
     Open("B");

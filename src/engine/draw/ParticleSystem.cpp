@@ -175,7 +175,7 @@ void ParticleSystem::OnLateUpdate() {
     // A frame that took long does not shower the screen with what was missed.
     if (state == State::Paused || !IsAlive()) return;
     if (usesRealTime)
-        Advance(std::min(Time::realDelta, Time::longestFrame));
+        Advance(Time::steadyDelta);
     else
         Advance(isLooping ? IdleTime::delta : Time::delta);
 }

@@ -168,7 +168,9 @@ void Loop::Frame(double seconds) {
     ++Time::frame;
     Time::realDelta = static_cast<float>(seconds);
     Time::real += seconds;
-    Time::delta = isCovered ? 0 : std::min(Time::realDelta, Time::longestFrame) * Time::scale;
+    Time::steadyDelta = std::min(Time::realDelta, Time::longestFrame);
+    Time::steady += std::min<double>(seconds, Time::longestFrame);
+    Time::delta = isCovered ? 0 : Time::steadyDelta * Time::scale;
     Time::now += Time::delta;
 
     Input::BeginFrame();
@@ -186,7 +188,7 @@ void Loop::Frame(double seconds) {
             case Wait::GameTime:
                 return Time::now >= wait.until;
             case Wait::RealTime:
-                return Time::real >= wait.until;
+                return Time::steady >= wait.until;
             case Wait::Condition:
                 return wait.isOver();
             default:
@@ -258,8 +260,8 @@ void Loop::Reset() {
         const std::lock_guard lock(postedMutex);
         posted.clear();
     }
-    Time::now = Time::real = fixedTime = 0;
-    Time::delta = Time::realDelta = 0;
+    Time::now = Time::real = Time::steady = fixedTime = 0;
+    Time::delta = Time::realDelta = Time::steadyDelta = 0;
     Time::scale = 1;
     Time::frame = 0;
     IdleTime::Reset();

@@ -21,7 +21,7 @@ struct Running {
     bool isExecuting = false, isOver = false;
     bool rests = false;  // with its host; the wait then holds the time that is left
 
-    double Clock() const { return rests ? 0 : wait.kind == Wait::RealTime ? Time::real : Time::now; }
+    double Clock() const { return rests ? 0 : wait.kind == Wait::RealTime ? Time::steady : Time::now; }
     void SetResting(bool is) {
         wait.until -= Clock();
         rests = is;

@@ -7,6 +7,9 @@ struct Time {
     static inline float delta = 0;  // scaled seconds of this frame or fixed step
     static inline double real = 0;  // seconds since the start, whatever the scale
     static inline float realDelta = 0;
+    // The same, but a slow frame counts no more than in the game's time: for what goes beside clips and tweens.
+    static inline double steady = 0;
+    static inline float steadyDelta = 0;
     static inline long long frame = 0;
     static inline float scale = 1;               // of the whole game: steps, tweens, clips and delays alike
     static inline float fixedStep = 0.02f;       // scaled seconds between fixed steps

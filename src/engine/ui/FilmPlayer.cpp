@@ -64,7 +64,7 @@ void FilmPlayer::Pause() {
 void FilmPlayer::OnUpdate() {
     if (clip) FitScreen();
     if (!isPlaying || !clip) return;
-    time = std::min(time + std::min(Time::realDelta, Time::longestFrame), length);
+    time = std::min(time + Time::steadyDelta, length);
     clip->Show("film", time);
     if (time >= length) isPlaying = false;
 }

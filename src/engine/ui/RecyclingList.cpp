@@ -279,7 +279,7 @@ void RecyclingList::Snap() {
     StopMovement();
     // Also from beyond an end, where the finger may have left it. It stops where the list does.
     const Vector2 now = content->AnchoredPosition(), goal = PositionFrom(Centered(snapIndex));
-    SetContentPosition(Lerp(now, goal, 1 - std::exp(-Time::realDelta * 10)));
+    SetContentPosition(Lerp(now, goal, 1 - std::exp(-Time::steadyDelta * 10)));
     if (std::abs(Part(goal - now)) <= snapFinish) FinishSnap();
 }
 

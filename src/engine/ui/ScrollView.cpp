@@ -145,13 +145,15 @@ static float Spring(float distance, float& speed, float time, float seconds) {
 
 void ScrollView::OnLateUpdate() {
     if (!content) return;
-    const float seconds = std::min(Time::realDelta, Time::longestFrame);
+    const float seconds = Time::steadyDelta;
     Vector2 position = content->AnchoredPosition();
     if (!hasLastPosition) lastPosition = position, lastSize = View().Size();
     hasLastPosition = true;
     if (IsDragged()) {
-        if (hasInertia && seconds > 0)
-            velocity = Lerp(velocity, (position - lastPosition) / seconds, std::min(seconds * 10, 1.0f));
+        // The finger went on while a slow frame took its time.
+        if (hasInertia && Time::realDelta > 0)
+            velocity =
+                Lerp(velocity, (position - lastPosition) / Time::realDelta, std::min(Time::realDelta * 10, 1.0f));
     } else if (IsGliding()) {
         GoOnGliding(seconds);
         position = content->AnchoredPosition();

@@ -7,6 +7,7 @@
 #include "engine/animation/SkeletonPlayer.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
+#include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -270,9 +271,11 @@ void NStoryDialogBase::PlayUIOpenAnm() {
 Routine NStoryDialogBase::PlayContentAnim() {
     if (!txtContent || txtContent->GetText().empty()) co_return SetContentCompleted();
     if (isAlignMiddleUp) txtContent->alignment = Alignment::LowerCenter;
+    static constexpr float slowest = 30;  // letters a second: else it plays on before all are there
     co_await Seconds(0.5f);
-    for (int length = 0; txtContent && length < txtContent->ShownLength(); ++length) {
-        txtContent->typed = length;
+    for (float length = 0; txtContent && length < static_cast<float>(txtContent->ShownLength());
+         length += std::max(Time::delta * slowest, 1.0f)) {
+        txtContent->typed = static_cast<int>(length);
         co_await NextFrame();
     }
     SetContentCompleted();

@@ -60,8 +60,8 @@ void DimMask::Shade::Linger(float seconds) {
 }
 
 void DimMask::Shade::Fade() {
-    if (!image->sceneObject().IsActiveSelf() || (wait -= Time::realDelta) > 0) return;
-    const float step = speed * Time::realDelta;
+    if (!image->sceneObject().IsActiveSelf() || (wait -= Time::steadyDelta) > 0) return;
+    const float step = speed * Time::steadyDelta;
     image->color.a = std::clamp(goal, image->color.a - step, image->color.a + step);
     if (image->color.a == 0) image->sceneObject().SetActive(false);
 }

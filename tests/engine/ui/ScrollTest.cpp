@@ -89,6 +89,15 @@ TEST_F(Scrolling, ASwipeGlidesOnAndStopsAtATouch) {
     EXPECT_EQ(view.velocity, Vector2{});
 }
 
+TEST_F(Scrolling, ASlowFrameWhileItIsDraggedFlingsNothing) {
+    ScrollView& view = MakeView(5000);
+    Press({0, -80});
+    Drag({0, -60});
+    Input::Move(0, Pixel({0, 60}));
+    Loop::Frame(1);
+    EXPECT_NEAR(view.velocity.y, 120, 15) << "units a second, as fast as the finger";
+}
+
 TEST_F(Scrolling, OnlyTheFirstFingerDrags) {
     ScrollView& view = MakeView(500);
     view.hasInertia = false;

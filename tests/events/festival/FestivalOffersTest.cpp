@@ -106,7 +106,7 @@ TEST_F(FestivalOffer, TwoPlacesHideAPresentEachDay) {
     StartLogic<NFestivalGiftLogic>();
     auto& gifts = user->festivalGiftData();
     const auto today = [&] {
-        Frames(4, 0.5);
+        Frames(20);
         std::string found;
         for (const auto& gift : gifts.giftList()) found += std::to_string(gift.furnitureGroupId) + " ";
         return found;

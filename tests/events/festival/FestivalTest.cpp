@@ -26,7 +26,7 @@ struct FestivalLife : PlayerTest {
     }
     std::string At(int day, int hour) {
         GoTo(day, hour);
-        Frames(3, 0.5);
+        Frames(15);
         return Seen();
     }
 };
@@ -69,6 +69,6 @@ TEST_F(FestivalLife, OpensWithTheLevelAndWithTheServersClock) {
     Send(LoginFinished());
     EXPECT_EQ(Seen(), "autumn=Running ");
     user->SetLevel(16);
-    Frames(3, 0.5);
+    Frames(15);
     EXPECT_EQ(Seen(), "autumn=Running ");
 }
