@@ -41,6 +41,7 @@ static bool Shows(const Image& image, std::string_view sprite) {
 // --- Lessons --------------------------------------------------------------------------------------------------------
 
 static std::optional<Lead> Follow(const NIntroDialog& lesson) {
+    if (!lesson.IsShown()) return {};
     const NIntroMask& mask = lesson.Mask();
     bool isSpeechOver = false;
     for (const auto& image : lesson.sceneObject().GetComponentsInChildren<Image>()) {

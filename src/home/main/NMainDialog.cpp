@@ -30,6 +30,7 @@
 #include "runtime/GameEvents.h"
 #include "tables/HomeTables.h"
 #include "ui/dialogs/NUIManager.h"
+#include "ui/widgets/FadingGroup.h"
 #include "userdata/queries/Home.h"
 
 DESCRIBE(NMainDialog) {
@@ -272,8 +273,10 @@ void NMainDialog::PlayUiAnimVisually(const Elements& elements, bool visible) {
                         [this, visible] { Send(NGH_AllMainDialogUiElementAnimationCompleted::Create(visible)); });
 }
 
+bool NMainDialog::AreElementsShown() const { return uiElementsRoots.front()->GetComponent<FadingGroup>()->IsShown(); }
+
 void NMainDialog::HideForStory(bool isHidden) {
-    for (const auto& root : uiElementsRoots) root->SetActive(!isHidden);
+    for (const auto& root : uiElementsRoots) root->GetComponent<FadingGroup>()->Show(!isHidden);
     uiDecorationParent->GetComponent<CanvasGroup>()->alpha = isHidden ? 0 : 1;  // a panel that closes goes on closing
     if (!isHidden) returnedIn = Time::frame;
     if (isHidden)

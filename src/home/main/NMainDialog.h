@@ -35,7 +35,7 @@ public:
     bool HasDecorationSelectShowing() const;  // one with its styles, which doesn't close yet
     void ClearFurnitureDialogs();             // the player wants nothing of them
     void ShowFurnitureGuidePointer();
-    bool AreElementsShown() const { return uiElementsRoots.front()->IsActiveSelf(); }  // else a story hides them
+    bool AreElementsShown() const;  // else a story hides them
 
     // Where the buttons of features stand. Those for which there is no room go into a container, which folds out.
     struct ButtonPlace {

@@ -25,6 +25,7 @@
 #include "tables/ItemTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/ResourceEvents.h"
+#include "ui/widgets/FadingGroup.h"
 #include "userdata/NUserData.h"
 #include "userdata/Wallet.h"
 #include "userdata/festival/NFestivalGiftData.h"
@@ -37,9 +38,14 @@ DESCRIBE(NFurnitureGroupView) {
 }
 
 static void SetActive(const Ref<SceneObject>& object, bool isActive) {
-    if (object) object->SetActive(isActive);
+    if (!object) return;
+    const auto group = object->GetComponent<FadingGroup>();
+    group ? group->Show(isActive) : object->SetActive(isActive);
 }
-static bool IsShown(const Ref<SceneObject>& object) { return object && object->IsActiveSelf(); }
+static bool IsShown(const Ref<SceneObject>& object) {
+    const auto group = object ? object->GetComponent<FadingGroup>() : nullptr;
+    return group ? group->IsShown() : object && object->IsActiveSelf();
+}
 static void MoveToTop(const Ref<SceneObject>& object) {
     if (object) object->SetSiblingIndex(object->Parent()->ChildCount() - 1);
 }
@@ -468,7 +474,7 @@ Rect NFurnitureGroupView::GetIconRect(const Transform& parentTrans) const {
 }
 
 Rect NFurnitureGroupView::GetBoundRect(const Transform& parentTrans) const {
-    if (_iconButtonTrans && _iconButtonTrans->IsActiveInHierarchy()) return GetIconRect(parentTrans);
+    if (IsShown(_iconButtonTrans) && _iconButtonTrans->IsActiveInHierarchy()) return GetIconRect(parentTrans);
     if (!_furnitureImage)
         return _outlineButtonTrans ? GameUtils::GetRelativeBoundRect(parentTrans, *_outlineButtonTrans->FindRect())
                                    : GetIconRect(parentTrans);

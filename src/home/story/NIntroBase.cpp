@@ -145,7 +145,7 @@ void NIntroBase::Prepare() {
     _layer = {};
     if (const auto layer = NUIManager::Instance()->CreateIntroMaskLayer()) {
         _layer = layer->GetComponent<NIntroDialog>();
-        _layer->Clear();
+        _layer->Leave();
     }
     EraseSetActionAllowed allowed;
     const auto allow = [&](bool isAllowed, NEraseActionType action) {
@@ -237,7 +237,7 @@ std::string NIntroBase::Message() const {
 
 void NIntroBase::UpdateMask() {
     if (!_layer || NIntroManager::Instance()->IsLoadingToMainDialog) return;  // shown once the loading page has gone
-    _layer->sceneObject().SetActive(true);
+    _layer->Appear();
     NIntroMask& mask = _layer->Mask();
     mask.MaskArea = _FindHighlight();
     mask.CoordAreas = _areas;
@@ -285,7 +285,7 @@ Vector2 NIntroBase::GetCellCoordinate() const {
 }
 
 void NIntroBase::Pause() {
-    if (_layer) _layer->sceneObject().SetActive(false);
+    if (_layer) _layer->Leave();
 }
 
 void NIntroBase::Resume() {
@@ -294,7 +294,7 @@ void NIntroBase::Resume() {
     LogInfo("intro resume step {0}", stepName);
 }
 
-bool NIntroBase::IsMaskActive() const { return _layer && _layer->sceneObject().IsActiveSelf(); }
+bool NIntroBase::IsMaskActive() const { return _layer && _layer->IsShown(); }
 
 static std::vector<MapNodeIntroTargetInfo> ProgramIntroInfos;
 
@@ -373,7 +373,7 @@ void NIntroBase::ListenForEnd() {
     Listen<GameMatchAnimDone>([this](const auto&) {
         if (!_executed || _finished) return;
         _matchedOnce = true;
-        if (matchedAnimDoneToClearHL && _layer) _layer->SetMaskVisible(false);
+        if (matchedAnimDoneToClearHL && _layer) _layer->HideMask();
     });
     FinishWith<GameMatchAnimDone>(matchedAnimDone);
     FinishWith<GameMatchWaitForInput>(enterWaitForInputState);
@@ -431,7 +431,7 @@ void NIntroBase::Clear() {
     const auto shared = NIntroManager::Instance();
     shared->IsIntroRunning = false;
     Send(EraseSetActionAllowed::Create({NEraseActionType::ALL}));
-    if (_layer) _layer->Clear();
+    if (_layer) _layer->Leave();
 }
 
 void NIntroBase::Finish() {
@@ -450,6 +450,7 @@ void NIntroBase::Finish() {
 void NIntroBase::Abort() {
     if (!_executed || _finished) return;
     Clear();
+    if (_layer) _layer->Clear();
     const auto shared = NIntroManager::Instance();
     shared->IfSetNextPanelIntro = false;
     shared->CurrentRunningGroupValue = IntroGroup::None;

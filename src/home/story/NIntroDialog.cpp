@@ -7,6 +7,7 @@
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Text.h"
 #include "home/story/NIntroMask.h"
+#include "ui/widgets/FadingGroup.h"
 
 DESCRIBE(NIntroDialog) {
     FIELD(mask);
@@ -30,6 +31,18 @@ using HandAnim = NIntroBase::HandAnim;
 
 void NIntroDialog::OnClick() { Send(IntroClickTarget::Create(std::vector{BindIntro}, true)); }
 
+void NIntroDialog::Appear() {
+    if (!IsShown()) Clear();
+    GetComponent<FadingGroup>()->Show(true);
+}
+
+void NIntroDialog::Leave() {
+    _currentAnim.Stop();
+    GetComponent<FadingGroup>()->Show(false);
+}
+
+bool NIntroDialog::IsShown() const { return GetComponent<FadingGroup>()->IsShown(); }
+
 void NIntroDialog::Clear() {
     mask->ClearMask();
     _currentAnim.Stop();
@@ -38,11 +51,7 @@ void NIntroDialog::Clear() {
     sceneObject().SetActive(false);
 }
 
-void NIntroDialog::SetMaskVisible(bool isVisible) {
-    if (!isVisible) mask->GetComponent<Graphic>()->color.a = 0;
-    guideNode->SetActive(isVisible);
-    handRoot->SetActive(isVisible);
-}
+void NIntroDialog::HideMask() { GetComponent<FadingGroup>()->Veil(); }
 
 // --- The guide ------------------------------------------------------------------------------------------------------
 

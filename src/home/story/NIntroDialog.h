@@ -39,13 +39,16 @@ public:
     std::string BindIntro;  // the step that a tap on the dark is meant for
 
     NIntroMask& Mask() const { return *mask; }
-    void SetMaskVisible(bool isVisible);  // hides all that is to be seen, and still takes the touches
+    void HideMask();  // and all else that is to be seen; it still takes the touches
     void SetGuide(const Guide& guide);
     bool TryFinishMsgAnim();  // whether the guide was still speaking
     void ShowHand(NIntroBase::HandAnim animation, Vector2 fromHighlight, float rotation);
     void ShowHandOnCell(NIntroBase::HandAnim animation, Vector2 cell);
     void HideHand();
-    void Clear();  // for the next step
+    void Appear();  // takes over what the last step has left of the dark
+    void Leave();   // all of it fades, and is out of reach at once
+    void Clear();
+    bool IsShown() const;
 
 private:
     Ref<NIntroMask> mask;

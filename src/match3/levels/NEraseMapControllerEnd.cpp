@@ -104,7 +104,7 @@ void NEraseMapController::NextPage() {
     ++_currentPage;
     _eraseRuntime->NextPage(eraseMap());
     Send(EraseGamePageChanged::Create(_eraseRuntime));
-    _gameUI->SetHide(true);
+    _gameUI->HideAnimation({});
     _eraseMapBoard->MoveToPage(_currentPage, Bind(this, [this] {
                                    _eraseMapBoard->dropDriver().Init(eraseMap(), *_eraseMapBoard);
                                    StartGame(true);

@@ -12,6 +12,7 @@
 #include "home/story/NIntroManager.h"
 #include "sdk/NPlatformUtils.h"
 #include "ui/dialogs/NUIManager.h"
+#include "ui/widgets/FadingGroup.h"
 #include "ui/widgets/NBackButton.h"
 
 DESCRIBE(NGameDialogBase) {
@@ -187,6 +188,8 @@ float NGameDialogBase::Disappear(std::function<void()> callback, bool needDestro
     if (plays) {
         _isClosing = true;
         _isHidden = !needDestroy;
+        if (needDestroy)
+            for (const auto& group : sceneObject().GetComponentsInChildren<FadingGroup>()) group->Show(false);
         return Play(closeAnimName, true, end);
     }
     end();

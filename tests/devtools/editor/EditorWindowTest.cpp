@@ -133,6 +133,7 @@ TEST_F(EditorWindowTest, ATestLeavesThePageAsItWas) {
     Press("返回");
     EXPECT_FALSE(NEraseMapController::Current());
     EXPECT_EQ(editor().Save().ToJson(), before.ToJson());
+    Loop::Frames(20);  // the level's screen leaves
     Stroke({{2.5f, 1.5f}});
     EXPECT_EQ(PieceAt(2, 1, NElementLayer::SAND), "SAND_L1");
 }

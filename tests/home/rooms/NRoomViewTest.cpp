@@ -17,6 +17,7 @@
 #include "ui/GameDialogs.h"
 #include "ui/PackagedBundle.h"
 #include "ui/SoundEvents.h"
+#include "ui/widgets/FadingGroup.h"
 #include "userdata/festival/NFestivalGiftData.h"
 
 namespace {
@@ -66,7 +67,7 @@ struct RoomView : GameDialogs {
     std::string Icons() const {
         std::string names;
         for (const auto& place : view->GetFurnitureList())
-            if (Icon(place->GetData()->id())->IsActiveInHierarchy()) names += place->groupName() + " ";
+            if (Icon(place->GetData()->id())->GetComponent<FadingGroup>()->IsShown()) names += place->groupName() + " ";
         return names;
     }
 

@@ -82,4 +82,9 @@ TEST_F(NEraseElementViewTest, LandsOnItsFootAndEndsInItsPlace) {
     view.SetPosition(Vector2{500, 500});  // whoever moves it on is not drawn back
     Loop::Frames(40, 0.015);
     EXPECT_EQ(view.transform().LocalPosition(), Vector3(500, 500));
+
+    view.DoBounce({64, 64}, {0, 1}, 2000, false);
+    Loop::Frames(4, 0.015);
+    view.DoRenderScaleByRotatedAxis(45, {0.7f, 1.2f}, 0.1f);  // it gathers into a special before it rests
+    EXPECT_LT(Vector2(view.root().transform().Position() - view.transform().Position()).Length(), 0.01f);
 }

@@ -322,6 +322,7 @@ void NEraseElementView::Anchor(float x, float y) {
 }
 
 Tween NEraseElementView::DoRenderScaleByRotatedAxis(float angle, Vector2 scaleAfterTurn, float duration) {
+    EndBounce();  // about the middle of the piece, not its foot
     _content->transform().SetAngle(_content->transform().Angle() + angle);
     _anchor->transform().SetAngle(_anchor->transform().Angle() - angle);
     return Tween(_anchor->transform()).ScaleTo({scaleAfterTurn.x, scaleAfterTurn.y, 1}, duration);
