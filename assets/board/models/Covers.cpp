@@ -14,7 +14,7 @@ static Thing Ice(int stage) {
     return t;
 }
 // Jelly closes around its piece and leaves it to be seen. Its rim thins with every hit.
-static const Stuff jellyRim = Make(0xFF9CE0, 0xFF2CA4, 0xC80C88, {.gloss = .95f, .blur = .06f, .dense = 10, .rim = 1});
+static const Stuff jellyRim = Make(0xFFFFFF, 0xFF9CDC, 0xF43CB0, {.gloss = .95f, .blur = .06f, .dense = 24, .rim = 1});
 static const Stuff jellySkin =
     Make(0xFFFFFF, 0xFFD8F0, 0xFF98D0, {.gloss = .6f, .blur = .08f, .dense = .4f, .rim = .3f});
 static const Stuff jellyGum = Make(0xFFA8E4, 0xFF3CAC, 0xB40C84);

@@ -1,6 +1,7 @@
 #include "engine/ui/Pointers.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
@@ -57,6 +58,28 @@ static Ref<Handler> FindHandler(const Ref<Graphic>& graphic) {
     return found.empty() ? nullptr : found.front();
 }
 
+// What a tap is meant for. Fingertips are broad: one that meets the bare panel beside a button means the button, unless
+// another one is as near.
+static Ref<Graphic> Meant(const PointerEvent& event) {
+    const bool answers = FindHandler<PointerClickHandler>(event.hit) || FindHandler<PointerDownHandler>(event.hit);
+    if (!event.hit || answers) return event.hit;
+    for (const float reach : {Screen::density / 40, Screen::density / 20}) {  // up to some 1.3 mm
+        Ref<Graphic> found;
+        Ref<PointerClickHandler> target;
+        for (int i = 0; i < 8; ++i) {
+            const float angle = static_cast<float>(i) * pi / 4;
+            const auto near = Canvas::HitAny(event.position + Vector2{std::cos(angle), std::sin(angle)} * reach);
+            const auto clicked = FindHandler<PointerClickHandler>(near);
+            if (!clicked) continue;
+            if (target && clicked != target) return event.hit;
+            found = near;
+            target = clicked;
+        }
+        if (found) return found;
+    }
+    return event.hit;
+}
+
 template <class Handler>
 static bool IsOn(const Ref<Handler>& handler) {
     return handler && dynamic_cast<const Component*>(handler.Get())->IsActiveAndEnabled();
@@ -85,12 +108,13 @@ void Pointers::Press(Finger& finger) {
     const bool stops = std::ranges::any_of(draggable, Glides);
     for (const auto& dragged : draggable) Call(dragged, &PointerDragHandler::OnTouched, event);
     if (stops) return;  // whoever stops a list presses nothing in it
-    finger.released = FindHandler<PointerUpHandler>(event.hit);
-    finger.clicked = FindHandler<PointerClickHandler>(event.hit);
-    finger.held = FindHandler<LongPressHandler>(event.hit);
+    const auto meant = Meant(event);
+    finger.released = FindHandler<PointerUpHandler>(meant);
+    finger.clicked = FindHandler<PointerClickHandler>(meant);
+    finger.held = FindHandler<LongPressHandler>(meant);
     const auto* target = dynamic_cast<const Component*>(finger.clicked.Get());
     selected = target ? &target->sceneObject() : nullptr;
-    Call(FindHandler<PointerDownHandler>(event.hit), &PointerDownHandler::OnPointerDown, event);
+    Call(FindHandler<PointerDownHandler>(meant), &PointerDownHandler::OnPointerDown, event);
 }
 
 void Pointers::Move(Finger& finger) {
@@ -126,7 +150,7 @@ void Pointers::Move(Finger& finger) {
 void Pointers::Release(Finger& finger, bool isClick) {
     const PointerEvent& event = finger.event;
     Call(finger.released, &PointerUpHandler::OnPointerUp, event, true);
-    if (isClick && finger.clicked && FindHandler<PointerClickHandler>(event.hit) == finger.clicked)
+    if (isClick && finger.clicked && FindHandler<PointerClickHandler>(Meant(event)) == finger.clicked)
         Call(finger.clicked, &PointerClickHandler::OnPointerClick, event);
     if (event.isDragging) Call(finger.dragged, &PointerDragHandler::OnEndDrag, event, true);
 }

@@ -110,6 +110,26 @@ TEST_F(Touches, ButtonsAreClicked) {
     EXPECT_EQ(events, "button button! button button! ");
 }
 
+TEST_F(Touches, AFingerBesideAButtonMeansIt) {
+    const float near = Screen::density / 40;
+    auto& window = Make<Image>("window", {0, 0, 600, 400});
+    auto& close = MakeButton("close", {0, 0, 40, 40}, window.sceneObject());
+    Press({20 + near, 0});
+    EXPECT_TRUE(close.IsPressed());
+    Release({20 + near, 0});
+    EXPECT_EQ(events, "close ");
+    Tap({20 + near * 4, 0});
+    Tap({300, 0});
+    EXPECT_EQ(events, "close ");
+
+    // Between two of them, or where the game itself may answer, nobody guesses.
+    MakeButton("buy", {40 + near, 0, 40, 40}, window.sceneObject());
+    Tap({20 + near / 2, 0});
+    MakeButton("lone", {0, 300, 40, 40});
+    Tap({20 + near, 300});
+    EXPECT_EQ(events, "close ");
+}
+
 TEST_F(Touches, WhatIsSwitchedOffUnderAFingerIsNotPressedLater) {
     auto& button = MakeButton("button", {0, 0, 100, 50});
     Press({0, 0});
