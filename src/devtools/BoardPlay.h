@@ -8,7 +8,7 @@
 #include "match3/view/recipes/IEraseGameUI.h"
 
 // For a board without a level's screen around it.
-struct EmptyScreen : IEraseGameUI {
+struct EmptyScreen : Object, IEraseGameUI {
     Vector3 GetTargetPosition(NLvTarget) override { return {-500, 200}; }
     bool IsTargetDisplayFinished(NLvTarget target) override { return target == NLvTarget::NULL_; }
     void PrepareTargetCollect(NLvTarget) override {}

@@ -45,6 +45,16 @@ TEST_F(AnimKitTest, AVanishingViewThatSomebodyElseReleasesIsLeftAlone) {
     EXPECT_EQ(view->root().transform().LocalScale(), Vector3(1, 1, 1));
 }
 
+TEST_F(AnimKitTest, PlayGoesOnWhenItsScreenIsGone) {
+    const NElementName name = PieceAt(play, 0, 0).name();
+    {
+        EmptyScreen closing;
+        kit.Init(closing, play.runtime());
+        EXPECT_TRUE(kit.NeedFlyTarget(name));
+    }
+    EXPECT_FALSE(kit.NeedFlyTarget(name));
+}
+
 TEST_F(AnimKitTest, OnlyCellsLightUp) {
     kit.FlashCellGround({5, 5}, 0);
     kit.FlashElementGround(PieceAt(play, 1, 1), 0);

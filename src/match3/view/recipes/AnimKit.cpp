@@ -15,14 +15,14 @@ void AnimKit::Init(IEraseGameUI& ui, NEraseRuntimeData& runtime) {
     _runtimeData = &runtime;
 }
 
-void AnimKit::LeaveScreen() {
+IEraseGameUI& AnimKit::gameUI() const {
     static struct : IEraseGameUI {
         Vector3 GetTargetPosition(NLvTarget) override { return {}; }
         bool IsTargetDisplayFinished(NLvTarget) override { return true; }
         void PrepareTargetCollect(NLvTarget) override {}
         void PlayTargetCollect(NLvTarget) override {}
     } nowhere;
-    _gameUI = &nowhere;
+    return _gameUI ? *_gameUI : nowhere;
 }
 
 // Tweens ----------------------------------------------------------------------------------------------------------
@@ -86,10 +86,10 @@ void AnimKit::Paint(SceneObject& fx, int eraseColor) {
 void AnimKit::FlashCellGround(NCoordinate co, float delay) {
     if (!_eraseMap || !_eraseMap->IsAreaInside(co)) return;
     FxWithDuration("fx_cell_flash", co, 0.6f, {.delay = delay, .onBegin = [](SceneObject& fx) {
-                                                fx.transform().SetLocalScale(1.1f);
-                                                if (const auto flash = fx.GetComponent<NEraseCellFlash>())
-                                                    flash->Flash();
-                                            }});
+                                                   fx.transform().SetLocalScale(1.1f);
+                                                   if (const auto flash = fx.GetComponent<NEraseCellFlash>())
+                                                       flash->Flash();
+                                               }});
 }
 
 void AnimKit::FlashElementGround(const NEraseElement& element, float delay) {
@@ -168,7 +168,7 @@ float AnimKit::PlayAnimToAllUnderLayer(const NEraseElement& top, std::string_vie
 
 bool AnimKit::NeedFlyTarget(NElementName name) const {
     const auto target = NTargetHelper::GetTarget(name);
-    return NTargetHelper::TargetNeedFlyAnim(target) && _gameUI && !_gameUI->IsTargetDisplayFinished(target);
+    return NTargetHelper::TargetNeedFlyAnim(target) && !gameUI().IsTargetDisplayFinished(target);
 }
 
 bool AnimKit::IsDecorateTarget(NElementName name) const {

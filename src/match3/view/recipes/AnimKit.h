@@ -36,7 +36,7 @@ class AnimKit : public NPredefinedAnim {
 public:
     explicit AnimKit(NEraseMapBoard& mapBoard) : NPredefinedAnim(false), _mapBoard(mapBoard) {}
     void Init(IEraseGameUI& ui, NEraseRuntimeData& runtime);
-    void LeaveScreen();  // it closes before the board: what still flies there is counted no more
+    void LeaveScreen() { _gameUI = {}; }                      // it closes before the board
     void SetCurrentMap(NEraseMap& map) { _eraseMap = &map; }  // when play begins, and with each page
     NAnimationPlayer& player() const { return _mapBoard.animPlayer(); }
 
@@ -85,8 +85,13 @@ public:
     void SyncTargetNeedDisplay(NLvTarget target) override;
 
 protected:
+    // Once the screen has closed, what still flies there is counted no more.
+    IEraseGameUI& gameUI() const;
+
     NEraseMapBoard& _mapBoard;
-    IEraseGameUI* _gameUI = nullptr;
     NEraseRuntimeData* _runtimeData = nullptr;
     NEraseMap* _eraseMap = nullptr;  // of the current page
+
+private:
+    Ref<IEraseGameUI> _gameUI;
 };

@@ -60,14 +60,14 @@ Anims BoardAnims::FlyToTarget(const Flight& flight) {
     const bool isPart{flight.picture};  // of an obstacle
     const bool sways = isPart || !row || !Contains(light, row->Group);
 
-    const Vector3 from = _mapBoard.Coordinate2WordPos(flight.from), to = _gameUI->GetTargetPosition(target);
+    const Vector3 from = _mapBoard.Coordinate2WordPos(flight.from), to = gameUI().GetTargetPosition(target);
     const float distance = (to - from).Length(), swaying = sways ? 0.75f : 0;
     float time =
         isPart ? std::clamp(distance / 1800, 0.8f, 1.2f) : FlightTime(from, to, 0.7f, 1.1f) + flight.addFlyTime;
     const Turn turn = TakeTurn(target, flight.delay + swaying + time);
     time += turn.late;
     const float fan = static_cast<float>(turn.place % 3 - 1) * 0.25f * distance;  // each on a way of its own
-    _gameUI->PrepareTargetCollect(target);
+    gameUI().PrepareTargetCollect(target);
 
     const auto move = [=](NEraseFlyElement& flying) {
         auto& place = flying.transform();
@@ -104,7 +104,7 @@ Anims BoardAnims::FlyToTarget(const Flight& flight) {
         });
     };
     const auto arrive = [this, target, isTowel = flight.name == NElementName::TOWEL] {
-        _gameUI->PlayTargetCollect(target);
+        gameUI().PlayTargetCollect(target);
         PlayAudio(isTowel ? "m_towel_arrive" : "m_target_collect");
         IncreaseTargetDisplay(target);
     };
@@ -127,10 +127,10 @@ Anims BoardAnims::CollectionErase(NEraseElement& e) {
         return Unit(std::move(steps));
     }
     const auto target = NTargetHelper::GetTarget(e.name());
-    const Vector3 to = _gameUI->GetTargetPosition(target);
+    const Vector3 to = gameUI().GetTargetPosition(target);
     float time = FlightTime(_mapBoard.Coordinate2WordPos(e.coordinate), to, 0.7f, 1.1f) + 0.2f;
     time += TakeTurn(target, time).late;
-    _gameUI->PrepareTargetCollect(target);
+    gameUI().PrepareTargetCollect(target);
     FxWithDuration("fx_fly_target", e.coordinate, time + 0.06f, {.onBegin = [=, this, &e](SceneObject& fx) {
                        const auto flying = fx.GetComponent<NEraseFlyElement>();
                        if (!flying) return;
@@ -149,7 +149,7 @@ Anims BoardAnims::CollectionErase(NEraseElement& e) {
                    }});
     steps.Wait(time);
     player().DelayCall(time, [this, target] {
-        _gameUI->PlayTargetCollect(target);
+        gameUI().PlayTargetCollect(target);
         PlayAudio("m_target_collect");
         IncreaseTargetDisplay(target);
     });
@@ -216,17 +216,17 @@ Anims BoardAnims::FlyToCounter(NCoordinate from, Ref<Sprite> picture, const Vect
 
 Anims BoardAnims::FlyToCurrency(NEraseElement& e) {
     return FlyToCounter(e.coordinate, Sprite::Find(NEraseManager::Instance().GetFestivalCurrencyElementIcon()),
-                        _gameUI->GetFestivalCurrencyPosition(), [this, &e] {
-                            _gameUI->PlayCurrencyCollect();
+                        gameUI().GetFestivalCurrencyPosition(), [this, &e] {
+                            gameUI().PlayCurrencyCollect();
                             PlayAudio("m_collect_candy");
                             Report(EraseFestivalCurrency::Create(&e));
                         });
 }
 
 Anims BoardAnims::FlyToBakeCakePot(NEraseElement& e) {
-    return FlyToCounter(e.coordinate, Sprite::Find("Icon/common/icon_bake_cake"), _gameUI->GetBakeCakePotFlyPosition(),
+    return FlyToCounter(e.coordinate, Sprite::Find("Icon/common/icon_bake_cake"), gameUI().GetBakeCakePotFlyPosition(),
                         [this, &e] {
-                            _gameUI->PlayBakeCakePotCollect();
+                            gameUI().PlayBakeCakePotCollect();
                             Report(EraseBakeCakeFork::Create(&e));
                         });
 }

@@ -96,12 +96,12 @@ Anims BoardAnims::FlyPlane(NCoordinate co, std::string_view flyFxName, float dur
 Anims BoardAnims::EnergySpade(NCoordinate target, float startAngle, float& flightTime) {
     constexpr float duration = 2, awayFromEdge = 80;  // degrees
     flightTime = duration;
-    const Vector2 place = MiddleOf(target), from = _mapBoard.World2Local(_gameUI->energyRoot());
+    const Vector2 place = MiddleOf(target), from = _mapBoard.World2Local(gameUI().energyRoot());
     Tween steps;
     steps.Then(Step([=, this] {
         PlayLockElementEffect(target);
         PlayAudio("m_airplane_start");
-        _gameUI->EnergyPrepare();
+        gameUI().EnergyPrepare();
         FxWithDuration("fx_energy_rocket", target, duration,
                        {.onBegin =
                             [=](SceneObject& fx) {
@@ -110,7 +110,7 @@ Anims BoardAnims::EnergySpade(NCoordinate target, float startAngle, float& fligh
                             },
                         .onFinish =
                             [=, this](SceneObject&) {
-                                _gameUI->EnergyEnd();
+                                gameUI().EnergyEnd();
                                 Strike(target, place, "fx_zhifeiji");
                             }});
     }));
@@ -120,7 +120,7 @@ Anims BoardAnims::EnergySpade(NCoordinate target, float startAngle, float& fligh
 // Each takes its own time.
 Anims BoardAnims::PreClearPlane(NCoordinate shownFor, NCoordinate target, float startAngle, float& flightTime) {
     const float duration = flightTime = Random::Range(1.0f, 1.5f);
-    const auto booster = _gameUI->GetBoosterTransform(shownFor);
+    const auto booster = gameUI().GetBoosterTransform(shownFor);
     const Vector2 place = MiddleOf(target),
                   from = _mapBoard.World2Local(booster ? booster->transform().Position() : Vector3());
     Tween steps;

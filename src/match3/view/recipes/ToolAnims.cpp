@@ -35,7 +35,7 @@ Anims BoardAnims::ModifyBooster(NEraseElement& old, NEraseElement& now, float de
 
 // What is left of moves or time flies from its label, and turns pieces into specials.
 Anims BoardAnims::BonusModeTurnSpecial(NEraseElement& old, NEraseElement& now, float delay) {
-    const Vector2 from = _mapBoard.World2Local(_gameUI->cacheLabelMovePostion()), to = now.coordinate.ToMapPosition();
+    const Vector2 from = _mapBoard.World2Local(gameUI().cacheLabelMovePostion()), to = now.coordinate.ToMapPosition();
     const Vector2 bend{(from.x + to.x) * 0.5f, from.y + (to.y - from.y) * 0.7f};
     const float flight = std::min(1.0f, (to - from).Length() / 1000);
     Tween steps;
@@ -66,7 +66,7 @@ static float ScaleInWorld(const Transform& place) {
 Anims BoardAnims::ConstantWinBoosterReplace(NEraseElement& old, NEraseElement& now, float delay) {
     Tween steps;
     steps.Wait(delay);
-    const auto booster = _gameUI->GetBoosterTransform(now.coordinate);
+    const auto booster = gameUI().GetBoosterTransform(now.coordinate);
     if (booster) {
         constexpr float smaller = 0.8f, usual = 1.2f;
         auto& place = booster->transform();
@@ -85,7 +85,7 @@ Anims BoardAnims::ConstantWinBoosterReplace(NEraseElement& old, NEraseElement& n
         PlayAudio("m_booster_put");
         ReleaseElementView(old);
         if (const auto view = CreateElementView(now)) view->PlayAnimation("item_change");
-        _gameUI->CloseConstantWinDialog();
+        gameUI().CloseConstantWinDialog();
         FxWithDuration("FX_liansheng_appear", now.coordinate, 2);
     }));
     return Unit(std::move(steps));
@@ -168,12 +168,12 @@ float BoardAnims::AddMoveOrTime(int added) {
     FxWithDuration("fx_add_5", {}, 2 * speed, {.onBegin = [this, speed, added](SceneObject& fx) {
                        fx.GetComponentInChildren<Text>()->SetText("+" + std::to_string(added));
                        auto& place = fx.transform();
-                       const Vector3 label = _gameUI->cacheLabelMovePostion();
+                       const Vector3 label = gameUI().cacheLabelMovePostion();
                        place.SetPosition({});
                        Tween(place)
                            .Wait(0.3f)
                            .Curve({label.x + 400, label.y, label.z}, label, 0.58f * speed, true)
-                           .Then(Step([this] { _gameUI->PlayAddMoveOrTime(); }));
+                           .Then(Step([this] { gameUI().PlayAddMoveOrTime(); }));
                    }});
     return speed;
 }
