@@ -5,8 +5,10 @@
 #include "engine/ui/Text.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/NIntroManager.h"
+#include "tables/NTableManager.h"
 #include "ui/PromptEvents.h"
 #include "ui/ResourceEvents.h"
+#include "ui/counters/NFlyResIcon.h"
 #include "ui/counters/NUserResLabel.h"
 #include "userdata/Payout.h"
 
@@ -15,7 +17,8 @@ namespace {
 struct Prompts : GameDialogs {
     Prompts() {
         SetRows("item", {{{"ID", "1"}, {"TYPE", "coin"}, {"ICON", "Icon/item/coin"}},
-                         {{"ID", "2"}, {"TYPE", "no_ads"}, {"ICON", "Icon/item/gem"}}});
+                         {{"ID", "2"}, {"TYPE", "no_ads"}, {"ICON", "Icon/item/gem"}},
+                         {{"ID", "5"}, {"TYPE", "unlimited_energy"}, {"ICON", "Icon/item/energy_more"}}});
         layer = ui->LoadTemplateToFront("Dialogs/Common_Prompt_Layer");
         Note<IntroPause>("pause ");
         Note<IntroResume>("resume ");
@@ -91,6 +94,12 @@ TEST_F(Prompts, AFlightEndsWithoutItsCounter) {
     bus->Send(FlyUserResourceAnim{.itemId = 99, .onFinish = [&] { ++ends; }});
     EXPECT_EQ(ends, 4);
     EXPECT_EQ(Told(), "");
+}
+
+TEST_F(Prompts, ADayOfHeartsFliesAsADay) {
+    const auto icon = layer->Find("flying/itemFlyTemplate")->GetComponent<NFlyResIcon>();
+    icon->Init(NTableManager::GetItemByID(5), 86400);
+    EXPECT_EQ(icon->sceneObject().GetComponentInChildren<Text>(true)->GetText(), "TID_CODE_HOUR") << "no minutes";
 }
 
 TEST_F(Prompts, AnObjectFliesToItsTarget) {

@@ -41,7 +41,7 @@ bool NFlyResIcon::Init(TableRow<NTableItem> item, int count) {
         countLabel->sceneObject().SetActive(count > 1);
         const auto type = item ? NUserDataUtils::GetSubType(item) : ItemType::INVALID;
         const bool lasts = type == ItemType::UNLIMITED_ENERGY || type == ItemType::UNLIMITED_BOOSTER;
-        countLabel->SetText(lasts ? GameUtils::UnlimitedEnergyDurationToHMS(count)
+        countLabel->SetText(lasts ? GameUtils::NewDurationToHMS(count)  // with whole days
                                   : "x" + GameUtils::ToLocalizedString(count, "F0"));
     }
     return true;
