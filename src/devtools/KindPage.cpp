@@ -11,7 +11,8 @@ static std::unique_ptr<NEraseMapData> PlainPage(int width, int height) {
     page->height = height;
     page->limit = 999;
     page->targets = {{NLvTarget::BALL, 999}};
-    page->layers = {{NElementLayer::OBJECT, std::vector(static_cast<size_t>(width * height), NElementName::RANDOM), {}}};
+    page->layers = {
+        {NElementLayer::OBJECT, std::vector(static_cast<size_t>(width * height), NElementName::RANDOM), {}}};
     auto& creator = page->creators.emplace_back();
     for (const auto colour : NEraseDefine::normalElementNames) creator.elements.push_back({colour, 100});
     for (int x = 0; x < width; ++x) page->genPositions.push_back({x, height - 1, 0});

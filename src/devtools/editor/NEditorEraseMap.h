@@ -72,7 +72,7 @@ public:
     // A new element at its place, but in no cell yet. Null for what is no kind of element, like NULL.
     NEraseElement* Create(NCoordinate co, NElementName name, std::string_view param = {},
                           NCellShape shape = NCellShape::CENTER);
-    void Put(NEraseElement& element);  // into every cell that it covers
+    void Put(NEraseElement& element);                              // into every cell that it covers
     std::vector<NEraseElement*> ElementsAt(NCoordinate co) const;  // on all layers and edges
 
     // What falls in first stands above the board, the first one of a column in the row `height`.

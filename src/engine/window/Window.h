@@ -17,7 +17,7 @@ public:
     // Frame after frame, until the player closes the window or Close is called. Then the game quits.
     static void Run();
     static void Close();
-    static bool IsClosing();  // also where there is no window
+    static bool IsClosing();                       // also where there is no window
     static inline std::function<bool()> mayClose;  // asked when the player closes the window; none: he may
 
     static bool IsMinimised();                 // from any thread

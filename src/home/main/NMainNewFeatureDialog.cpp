@@ -16,7 +16,9 @@ DESCRIBE(NMainNewFeatureDialog) {
     FIELD(descLabel);
 }
 
-SAMPLE(Main_New_System_Open_Dialog) { NMainNewFeatureDialog::Show(NTableManager::GetNewFeatureByID("monthly_sign_in")); }
+SAMPLE(Main_New_System_Open_Dialog) {
+    NMainNewFeatureDialog::Show(NTableManager::GetNewFeatureByID("monthly_sign_in"));
+}
 
 Ref<NMainNewFeatureDialog> NMainNewFeatureDialog::Show(const TableRow<NTableNewFeature>& entry) {
     if (NUIManager::Instance()->FindDialogByName(kDialog)) return {};

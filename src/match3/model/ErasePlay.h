@@ -1,11 +1,10 @@
 #pragma once
 
-#include <sanitizer/asan_interface.h>
-
 #include <bitset>
 #include <cstring>
 #include <memory_resource>
 #include <new>
+#include <sanitizer/asan_interface.h>
 #include <span>
 #include <string_view>
 #include <type_traits>

@@ -118,9 +118,8 @@ void NEraseGoal::CountBehind(const NEraseMap& map) {
     if (map.hasDecorationArea()) {
         // What those of finished parts hide is out of reach. It is forgotten once no other hides anything.
         bool hidesMore = false;
-        map.ForEachCell([&](NCoordinate co) {
-            hidesMore |= map.IsInDecorateArea(co) && isIn(areas.subspan(areaIndex), co);
-        });
+        map.ForEachCell(
+            [&](NCoordinate co) { hidesMore |= map.IsInDecorateArea(co) && isIn(areas.subspan(areaIndex), co); });
         using enum NLvTarget;
         if (!hidesMore)
             for (auto target : {SAND, SPREAD_SAND, FLOWER_GROUND, LAMP_CHAIN}) Recount(target, map);

@@ -13,8 +13,8 @@
 #include "userdata/EnergyData.h"
 #include "userdata/mini/NBeginnerEventData.h"
 
-// The game's own levels, played by a player with five hearts whose first week is over. Nothing covers the screen between
-// them.
+// The game's own levels, played by a player with five hearts whose first week is over. Nothing covers the screen
+// between them.
 struct LevelTest : GameDialogs {
     LevelTest() {
         NTableManager::ReloadTables("Tables", 0);

@@ -9,8 +9,8 @@ class NErasePlaneElement : public Component {
     DESCRIBED(NErasePlaneElement, Component)
 
 public:
-    void Rest(float angle);    // on the ground
-    void Turn(float degrees);  // counter-clockwise from the x axis
+    void Rest(float angle);          // on the ground
+    void Turn(float degrees);        // counter-clockwise from the x axis
     void PlayLaunch();               // shakes itself off
     void SetShadow(float duration);  // rises, and is down again at the end of such a flight
 

@@ -199,7 +199,8 @@ Anims BoardAnims::BombErase(NEraseElement& e, Cells cos) {
         FlashOutwards(co, cells, config.BOMB_ERASE_EFFECT_DELAY);
         SyncTargetNeedDisplay(BOMB);
         SyncTargetNeedDisplay(ANY_SPECIAL);
-        if (!e.currentCell) ReleaseBehindFx(e, 0.05f, 1);  // a plane's blast starts from a piece that may fall out of it
+        if (!e.currentCell)
+            ReleaseBehindFx(e, 0.05f, 1);  // a plane's blast starts from a piece that may fall out of it
         player().DelayCall(0.2f, [] { PlayAudio("m_double_bomb"); });
     }));
     return Unit(std::move(steps));
