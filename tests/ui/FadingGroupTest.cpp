@@ -30,6 +30,17 @@ TEST_F(FadingGroupTest, ComesAndGoesWithinAMoment) {
     EXPECT_FALSE(object.IsActiveSelf());
 }
 
+TEST_F(FadingGroupTest, StaysAwayWhenItWasHiddenBelowAPage) {
+    SceneObject& page = SceneObject::Create("page");
+    object.SetParent(&page, false);
+    object.SetActive(true);
+    Loop::Frames(20);
+    page.SetActive(false);
+    group.Show(false);
+    page.SetActive(true);
+    EXPECT_FALSE(object.IsActiveSelf());
+}
+
 TEST_F(FadingGroupTest, DoesNotFlickerWhenItIsBackInTheSameFrame) {
     Loop::Frames(2);
     object.SetActive(true);

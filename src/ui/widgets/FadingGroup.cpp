@@ -10,7 +10,7 @@ DESCRIBE(FadingGroup) {}
 void FadingGroup::Show(bool isNowShown) {
     isShown = blocksTouches = isNowShown;
     isVeiled = false;
-    if (isShown || !isSeen) sceneObject().SetActive(isShown);
+    if (isShown || !isSeen || !IsActiveAndEnabled()) sceneObject().SetActive(isShown);
 }
 
 void FadingGroup::Veil() {

@@ -14,8 +14,8 @@ public:
 
 private:
     bool isShown = true, isVeiled = false;
-    bool isSeen = false;  // nobody misses what he has never seen
-    unsigned wentIn = 0;  // that frame; back in the same one, it has never been away
+    bool isSeen = false;   // nobody misses what he has never seen
+    long long wentIn = 0;  // that frame; back in the same one, it has never been away
 
     void OnEnabled() override;
     void OnLateUpdate() override;
