@@ -39,8 +39,9 @@ set(standard
     <algorithm> <array> <chrono> <cmath> <cstdint> <deque> <functional> <map> <memory> <mutex> <optional> <ranges> <set>
     <span> <stdexcept> <string> <string_view> <thread> <unordered_map> <utility> <vector>)
 shared_headers(standard "" ${standard})
-# Of our own those that a fifth or more of the game's sources read: a change in them builds all of it anew.
+# Of our own those that a fifth or more of the game's sources read: a change in them builds all of it anew. The save
+# itself (NUserData.h) stays out, since each new record changes it; it is quickly read.
 shared_headers(game "" ${standard} <core/time/RoutineOperations.h> <engine/ui/Image.h> <engine/ui/Text.h>
-    <runtime/NGameRuntime.h> <tables/NTableManager.h> <ui/dialogs/NGameDialogBase.h> <userdata/NUserData.h>)
+    <runtime/NGameRuntime.h> <tables/NTableManager.h> <ui/dialogs/NGameDialogBase.h> <userdata/UserRecord.h>)
 shared_headers(board "" ${standard} <match3/model/NEraseMap.h> <tables/M3Tables.h>)
 shared_headers(models -O0 ${standard} <baker/Models.h>)
