@@ -30,8 +30,8 @@
 void NGameHomeLogic::ListenForStyles() {
     Listen<HomeSelectFurnitureGroup>([this](const auto& event) {
         static constexpr double betweenTaps = 0.2;  // a second finger
-        if (Time::real - _lastTimeSelectFurniture < betweenTaps) return;
-        _lastTimeSelectFurniture = Time::real;
+        if (Time::steady - _lastTimeSelectFurniture < betweenTaps) return;
+        _lastTimeSelectFurniture = Time::steady;
         SelectFurnitureGroup(*event.view, {}, false);
     });
     Listen(&NGameHomeLogic::FinishDecorationSelect);

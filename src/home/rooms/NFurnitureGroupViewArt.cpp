@@ -446,7 +446,7 @@ void NFurnitureGroupView::ShowFurnitureOutline(bool) {
 
 void NFurnitureGroupView::PlayImageBreathingAnim() {
     if (!_isSelected) return;
-    if (!std::exchange(_breathing, true)) _startBreathingTime = Time::real;
+    if (!std::exchange(_breathing, true)) _startBreathingTime = Time::steady;
     RefreshFurnitureBreathingAnim();
 }
 
@@ -464,7 +464,7 @@ void NFurnitureGroupView::RefreshFurnitureBreathingAnim() {
     const auto type = art ? art->GetComponent<NFurnitureEffectType>() : nullptr;
     if (!type) return;
     constexpr float half = BREATHING_INTERVAL / 2;
-    const auto part = static_cast<float>(std::fmod(Time::real - _startBreathingTime, BREATHING_INTERVAL));
+    const auto part = static_cast<float>(std::fmod(Time::steady - _startBreathingTime, BREATHING_INTERVAL));
     SetTint(Lerp(type->highlightBeginFactor, type->highlightEndFactor, 1 - std::abs(half - part) / half));
 }
 

@@ -5,7 +5,6 @@
 #include "core/text/StringUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/animation/SkeletonPlayer.h"
-#include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
@@ -363,7 +362,7 @@ void NStoryDialogBase::OnAutoplayClick() {
 
 void NStoryDialogBase::Continue(bool force) {
     if (!force) {
-        const double now = static_cast<double>(Clock::UpTimeMs()) / 1000;
+        const double now = Time::steady;
         if (_textInterruptTime >= 0 && now - _textInterruptTime < TEXT_INTERRUPT_CD) return;
         if (!_textAnimCompleted) {
             _textInterruptTime = now;

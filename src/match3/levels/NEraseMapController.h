@@ -95,7 +95,7 @@ private:
     template <class Action>
     void ForEachView(Action action) const;  // of an element on this page, once for each
 
-    static constexpr float _selectDuration = 1.35f;  // real seconds in which a second tap sets a special off
+    static constexpr float _selectDuration = 1.35f;  // seconds in which a second tap sets a special off
     static constexpr float _appearAnimTime = 0.8f;
 
     // Opening.
@@ -177,7 +177,7 @@ private:
     std::string _hintBoosterId;
 
     NCoordinate _lastTapCoordinate = NCoordinate::invalid;  // the selected cell
-    double _selectTime = -1;                                // real time at which a special was selected
+    double _selectTime = -1;                                // when a special was selected
     float _hintTime = 3, _noOperationTime = 0;              // idle seconds until a hint, and so far
     float _qiLangTime, _noQiLangTime = 0;                   // the same for the wave along turned cells
 

@@ -129,7 +129,7 @@ bool NEraseMapController::SingleTap(NCoordinate co) {
             _selectTime = -1;
             return false;
         }
-        _selectTime = Time::real;
+        _selectTime = Time::steady;
         if (!firesAtOnce) return false;
     }
     const bool isAccepted = DoubleTap(co);
@@ -152,7 +152,7 @@ void NEraseMapController::HideTapEffect() {
 }
 
 void NEraseMapController::UpdateTapEffect() {
-    if (_selectTime >= 0 && Time::real - _selectTime > _selectDuration) HideTapEffect();
+    if (_selectTime >= 0 && Time::steady - _selectTime > _selectDuration) HideTapEffect();
 }
 
 // Boosters ----------------------------------------------------------------------------------------------------------

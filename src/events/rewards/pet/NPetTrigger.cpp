@@ -17,8 +17,8 @@ void NPetTrigger::Init(const std::string& idleSpine, const std::string& tapSpine
 }
 
 void NPetTrigger::OnClick() {
-    if (Time::real - _clickTime < _anmInterval) return;
-    _clickTime = Time::real;
+    if (Time::steady - _clickTime < _anmInterval) return;
+    _clickTime = Time::steady;
     if (const auto pet = sceneObject().GetComponentInChildren<SkeletonPlayer>())
         pet->Play(tapAnimation, false, Bind(this, [this, pet] {
                       if (pet) pet->Play(idleAnimation, true);

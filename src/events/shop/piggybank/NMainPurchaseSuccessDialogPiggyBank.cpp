@@ -14,10 +14,10 @@ SAMPLE(Main_Bank_Open_Dialog) {
 }
 
 void NMainPurchaseSuccessDialogPiggyBank::OnStart() {
-    _openTime = Time::real;
+    _openTime = Time::steady;
     PlaySound("ui_piggy_bank_broken");
 }
 
 void NMainPurchaseSuccessDialogPiggyBank::OnClose() {
-    if (Time::real - _openTime >= 1) NMainPurchaseSuccessDialog::OnClose();
+    if (Time::steady - _openTime >= 1) NMainPurchaseSuccessDialog::OnClose();
 }

@@ -99,7 +99,7 @@ SAMPLE(Main_Total_Recharge_Award_Dialog) {
 
 void NMainTotalRechargeItem::Init(int gear) {
     _gearIndex = gear;
-    _previewsFrom = Time::real + 1;
+    _previewsFrom = Time::steady + 1;
     const auto row = Row();
     const float price = row->GetGearByIndex(gear);
     if (price > 0)
@@ -151,8 +151,8 @@ void NMainTotalRechargeItem::OnClickClaim() {
 // Furniture for another room than the one on the screen tells which it is.
 void NMainTotalRechargeItem::OnClickPreview() {
     constexpr double pause = 2;  // as long as the tip is there
-    if (Time::real < _previewsFrom) return;
-    _previewsFrom = Time::real + pause;
+    if (Time::steady < _previewsFrom) return;
+    _previewsFrom = Time::steady + pause;
     const auto shown = ShownHome::Room();
     for (const auto& reward : NChestUtils::GenerateChestItems(Row()->GetChestIdByIndex(_gearIndex))) {
         if (NUserDataUtils::GetSubType(reward.ItemEntry) != ItemType::FURNITURE) continue;

@@ -40,12 +40,12 @@ bool NMainBlueprintDialog::Open() {
 }
 
 void NMainBlueprintDialog::OnStart() {
-    openTime = Time::real;
+    openTime = Time::steady;
     PlaySound("ui_blueprint_show");
 }
 
 void NMainBlueprintDialog::OnClose() {
-    if (Time::real - openTime <= 2) return;
+    if (Time::steady - openTime <= 2) return;
     PlaySound("ui_blueprint_out");
     CloseDialog();
 }

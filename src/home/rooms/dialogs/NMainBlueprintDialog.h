@@ -14,7 +14,7 @@ public:
 
 private:
     Ref<Image> imgBg0, imgBg1;  // the second comes up over the first
-    double openTime = 0;        // in real time
+    double openTime = 0;
 
     void OnStart() override;
     void OnClose() override;
