@@ -69,7 +69,9 @@ TEST_F(SpecialsTest, ABlastPushesLightPiecesAwayAndASecondOneTakesOver) {
     EXPECT_EQ(pushed(4, 2), Vector2());  // at the rim
     EXPECT_EQ(pushed(2, 2), Vector2());  // a special is heavy
     anims.PushCellTween({3, 2}, {0, 30}, {.time = 0.2f, .delay = 0.1f});
-    EXPECT_EQ(pushed(3, 2), Vector2());
+    EXPECT_NEAR(pushed(3, 2).x, 20, 1);  // without a leap
+    Loop::Frames(7);
+    EXPECT_NEAR(pushed(3, 2).x, 0, 1);
     anims.PushCellTween({7, 7}, {0, 30}, {});
     Loop::Frames(120);
     EXPECT_LT(pushed(3, 2).Length(), 0.01f);

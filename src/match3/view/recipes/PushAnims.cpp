@@ -14,13 +14,18 @@ void BoardAnims::PushCellTween(NCoordinate co, Vector2 push, const Push& how) {
     if (!Contains(light, element->group())) return;
 
     auto& root = element->view->root().transform();
+    const Vector3 place = root.LocalPosition();
+    const float angle = root.Angle();
     KillHintBounce(element->view->root());
+    // It may still swing from an earlier push, and comes back while this one waits.
+    root.SetLocalPosition(place);
+    root.SetAngle(angle);
     const float after = NEraseConfig::segConfig().PUSH_BONUS_ATT, afterThat = after * std::sqrt(after);
     const float lastSwing = how.time * after * (std::sqrt(after) + 1);
     const auto to = [depth = root.LocalPosition().z](Vector2 place) { return Vector3{place.x, place.y, depth}; };
     Tween swing(root);
-    swing.Wait(how.delay)
-        .MoveTo(to(push), how.time * how.firstPart)
+    if (how.delay > 0) swing.MoveTo(to({}), how.delay).Ease(Easing::InOutSine).With(Tween(root).TurnTo(0, how.delay));
+    swing.MoveTo(to(push), how.time * how.firstPart)
         .Ease(Easing::InOutSine)
         .MoveTo(to(push * -after), how.time * (after + 1))
         .Ease(Easing::InOutSine)
