@@ -44,9 +44,11 @@ void NEraseMapController::MapAppear(std::function<void()> callback, float until)
     ForEachView([&](const NEraseElement& element) { longest = std::max(longest, (this->*delay)(element.coordinate)); });
     constexpr float spring = 0.4f;
     const float wait = std::max(until - longest - spring, 0.0f);
+    // Play begins then, whatever is still on its way: over a wide board the sweep goes faster.
+    const float pace = until > spring && longest > until - spring ? (until - spring) / longest : 1;
     Tween().Wait(wait).Run(1.1f, Bind(&grid, [&grid](float part) { grid.SetGroundViewAlpha(part); }));
     ForEachView([&](NEraseElement& element) {
-        animPlayer().AddAnim(anims().Appearance(element, wait + (this->*delay)(element.coordinate)));
+        animPlayer().AddAnim(anims().Appearance(element, wait + pace * (this->*delay)(element.coordinate)));
     });
     animPlayer().DelayCall(_appearAnimTime, std::move(callback));
 }

@@ -91,8 +91,8 @@ TEST_F(ObstacleViewsTest, AMouseComesOutOnlyWhenItWasHidden) {
     EXPECT_FLOAT_EQ(size(), 1);
 }
 
-// The first call at play's begin lets everybody out who is there already.
-TEST_F(ObstacleViewsTest, AMouseThatIsThereFromTheBeginningComesOutOnce) {
+// The first call at play's begin greets with everybody who is there already.
+TEST_F(ObstacleViewsTest, AMouseThatIsThereFromTheBeginningStirsOnceAndStays) {
     auto& play = Play(Page(NElementName::MOUSE_HOLE));
     auto& hole = static_cast<NEraseMouseHoleElement&>(PieceAt(play, 0, 0));
     auto& view = dynamic_cast<NEraseMouseHoleView&>(*hole.view);
@@ -100,10 +100,11 @@ TEST_F(ObstacleViewsTest, AMouseThatIsThereFromTheBeginningComesOutOnce) {
     hole.holeState = NEraseMouseHoleElement::HoleState::MOUSE;
     view.InitElement(hole);
     EXPECT_TRUE(mouse->IsActiveSelf());
-    for (const bool comesOut : {true, false}) {
+    for (const bool stirs : {true, false}) {
         view.SyncState(false);
         Loop::Frames(2);
-        EXPECT_EQ(mouse->transform().LocalScale().x < 1, comesOut);
+        EXPECT_EQ(mouse->transform().Angle() != 0, stirs);
+        EXPECT_EQ(mouse->transform().LocalScale().x, 1);
         Loop::Frames(40);
     }
 }

@@ -34,11 +34,11 @@ void GuestView::InitElement(NEraseElement& element) {
 
 void GuestView::SyncState(bool force) {
     if (!_element) return;
-    const bool isThere = IsThere(), greets = std::exchange(isNew, false) && isThere;
+    const bool isThere = IsThere(), greets = std::exchange(isNew, false) && isThere && _isShowing;
     if (isThere == _isShowing && !force && !greets) return;
     _isShowing = isThere;
     guest->SetActive(true);
-    PlayAnimation(isThere ? "Mouse_exit" : "Mouse_enter", statePriority);
+    PlayAnimation(greets ? "Mouse_loop" : isThere ? "Mouse_exit" : "Mouse_enter", statePriority);
     if (isThere) Send(PlaySound{.audioName = "m_timebird", .ignoreTimeScale = false});
 }
 
@@ -68,9 +68,16 @@ void NErasePhoneView::InitForEditor(int cellIndex) {
     label->SetActive(true);
 }
 
+static Vector3 SizeOf(bool isClosed) { return {1, isClosed ? 1 : 0.1f, 1}; }
+
 void NEraseFlapView::InitElement(NEraseElement& element) {
     NEraseComplexElementView::InitElement(element);
-    SetActive(element.isActive);
+    Tweens::Kill(spriteRender->transform());
+    spriteRender->transform().SetLocalScale(SizeOf(element.isActive));
 }
 
-void NEraseFlapView::SetActive(bool isClosed) { spriteRender->transform().SetLocalScale({1, isClosed ? 1 : 0.1f, 1}); }
+void NEraseFlapView::SetActive(bool isClosed) {
+    auto& blind = spriteRender->transform();
+    Tweens::Kill(blind);
+    Tween(blind).ScaleTo(SizeOf(isClosed), 0.2f).Ease(Easing::OutSine);
+}

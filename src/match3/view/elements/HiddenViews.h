@@ -7,7 +7,7 @@ class Text;
 // Obstacles that come and go.
 
 // Somebody looks out, or nobody: a mouse from its hole, or a phone that rings. It remembers what it shows, so that a
-// state that has not changed plays nothing. Who is there from the beginning comes out when play begins.
+// state that has not changed plays nothing. Who is there from the beginning stirs when play begins.
 class GuestView : public NEraseComplexElementView {
     DESCRIBED(GuestView, NEraseComplexElementView)
 

@@ -45,7 +45,7 @@ void AnimKit::KillHintBounce(SceneObject& root) {
 
 void AnimKit::FxWithDuration(std::string fxName, NCoordinate co, float duration, FxOptions options) {
     const float delay = options.delay;
-    player().DelayCall(delay, [this, fxName = std::move(fxName), co, duration, options = std::move(options)] {
+    auto show = [this, fxName = std::move(fxName), co, duration, options = std::move(options)] {
         const auto pool = NEraseElementPool::Instance();
         if (!pool) return;
         auto& parent = options.parent ? *options.parent : _mapBoard.currentMapGrid().effectRoot();
@@ -63,7 +63,11 @@ void AnimKit::FxWithDuration(std::string fxName, NCoordinate co, float duration,
             if (shown && Tweens::Has(shown->transform())) Tweens::Kill(shown->transform());
             if (const auto shelf = NEraseElementPool::Instance()) shelf->PutFx(fxName, shown);
         });
-    });
+    };
+    if (delay > 0)
+        player().DelayCall(delay, std::move(show));
+    else
+        player().CallBeforeDrawing(std::move(show));
 }
 
 void AnimKit::ScaleParticle(SceneObject& go, float scale) {

@@ -52,7 +52,7 @@ public:
     static void KillHintBounce(SceneObject& root);  // a hint may be moving it
 
     // Effects and sounds -------------------------------------------------------------------------------------------
-    // Shows the effect of that name on a cell, from the next frame on.
+    // Shows the effect of that name on a cell. It begins once all else in this frame is done.
     void FxWithDuration(std::string fxName, NCoordinate co, float duration, FxOptions options = {});
     static void ScaleParticle(SceneObject& go, float scale);
     // Gives all that lies below the effect's "tinted" the colour of a piece.

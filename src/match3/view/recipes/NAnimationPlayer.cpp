@@ -35,6 +35,14 @@ void NAnimationPlayer::OnUpdate() {
     }
 }
 
+void NAnimationPlayer::OnLateUpdate() {
+    for (size_t i = 0; i < _lateCalls.size(); ++i) {
+        const auto call = std::move(_lateCalls[i]);  // it may add others
+        Guarded("a late call of the board", call);
+    }
+    _lateCalls.clear();
+}
+
 void NAnimationPlayer::AdvanceAnims() {
     for (size_t i = _animUnits.size(); i-- > 0;) {
         auto& unit = _animUnits[i];

@@ -31,6 +31,9 @@ public:
     void AddAnim(Anims anims) override;
     // The call ends with the board, so it needs no Bind for what lives as long.
     void DelayCall(float delay, std::function<void()> action);
+    // Still in the picture of this frame, however late in it that is asked for: what takes the place of something that
+    // is gone from now on.
+    void CallBeforeDrawing(std::function<void()> action) { _lateCalls.push_back(std::move(action)); }
     void OnAnimationFinish(std::function<void()> action);   // replaces the last one; at once when nothing plays
     bool isRunning() const { return !_animUnits.empty(); }  // delayed calls don't count
 
@@ -45,10 +48,12 @@ private:
         std::function<void()> callback;
     };
     void OnUpdate() override;
+    void OnLateUpdate() override;
     void AdvanceAnims();
 
     double _elpasedTime = 0;
     std::vector<AnimUnit> _animUnits;
     std::vector<DelayCallUnit> _delayCallUnits;
+    std::vector<std::function<void()>> _lateCalls;
     std::function<void()> _onFinish;
 };
