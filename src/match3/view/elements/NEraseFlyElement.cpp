@@ -75,14 +75,15 @@ static float SwayAt(float part) {
 
 void NEraseFlyElement::TargetFlyUpWithDuration(float duration, float height, bool rotate) {
     for (const auto& root : {mainRoot, shadowRoot}) Tween(root->transform()).MoveTo({}, duration);  // out of its sway
+    const float turned = mainRoot->transform().Angle() - SwayAt(0);  // what goes at once stands upright
     Tween(transform())
         .Run(duration, Bind(this,
-                            [this, height, rotate](float part) {
+                            [this, height, rotate, turned](float part) {
                                 const float up = NSegmentConfig::flyTargetHeightCurve(part) * height;
                                 Lift(up, 1 + up / 256, 1 - up / 750);
                                 if (!rotate) return;
                                 for (const auto& root : {mainRoot, shadowRoot})
-                                    root->transform().SetAngle(SwayAt(part));
+                                    root->transform().SetAngle(SwayAt(part) + turned * std::max(1 - 5 * part, 0.0f));
                             }))
         .Ease(Easing::Linear);
 }

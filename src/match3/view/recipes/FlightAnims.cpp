@@ -23,6 +23,15 @@ static float FlightTime(const Vector3& from, const Vector3& to, float shortest, 
     return std::clamp((to - from).Length() / speed, shortest, longest);
 }
 
+// A blast may still be swinging the piece.
+static void LeaveFrom(const NEraseElementView& view, SceneObject& fx) {
+    const auto& root = view.root().transform();
+    auto& place = fx.transform();
+    place.SetPosition(root.Position());
+    place.SetAngle(root.Angle());
+    Tween(place).TurnTo(0, 0.2f);
+}
+
 // Goals -----------------------------------------------------------------------------------------------------------
 
 // What is collected together reaches its goal one after the other, ever faster. `seconds`: until it could be there.
@@ -89,7 +98,7 @@ Anims BoardAnims::FlyToTarget(const Flight& flight) {
         if (flight.birthPos)
             fx.transform().SetPosition(*flight.birthPos);
         else if (element && element->view)
-            fx.transform().SetPosition(element->view->root().transform().Position());
+            LeaveFrom(*element->view, fx);
         if (isPart)
             flying->SetElement(flight.picture);
         else if (flight.towelColor > 0)
@@ -135,7 +144,7 @@ Anims BoardAnims::CollectionErase(NEraseElement& e) {
                        const auto flying = fx.GetComponent<NEraseFlyElement>();
                        if (!flying) return;
                        auto& place = fx.transform();
-                       if (e.view) place.SetLocalPosition(e.view->transform().LocalPosition());
+                       if (e.view) LeaveFrom(*e.view, fx);
                        ReleaseElementView(e);
                        flying->SetElement(e.name());
                        const Vector3 start = place.LocalPosition();

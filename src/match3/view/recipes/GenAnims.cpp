@@ -91,7 +91,7 @@ static uint32_t FlightTicks(NCoordinate from, NCoordinate to, int ticksPerCell) 
 }
 
 void BoardAnims::Throw(const Thrown& thrown, uint32_t ticks) {
-    constexpr float early = 0.05f;
+    constexpr float early = 0.05f, small = 0.4f, growing = 0.15f;
     const float duration = Seconds(ticks), height = static_cast<float>(ticks) / 30 * 256;
     FxWithDuration("fx_fly_target", thrown.from, duration,
                    {.onBegin =
@@ -100,12 +100,18 @@ void BoardAnims::Throw(const Thrown& thrown, uint32_t ticks) {
                             if (!flying) return;
                             flying->SetElement(thrown.name);
                             flying->FlyUpWithDuration(duration - early, height, 1);
-                            DOLocalMove(fx.transform(), thrown.to.ToMapPosition(), duration - early)
+                            auto& place = fx.transform();
+                            place.SetLocalScale(small);
+                            Tween(place).ScaleTo(1, growing);
+                            DOLocalMove(place, thrown.to.ToMapPosition(), duration - early)
                                 .OnComplete(Step([this, thrown, shown = Ref<SceneObject>(&fx)] {
                                     PlayElementTap(thrown.to);
                                     const auto* there = _eraseMap->GetTopElement(thrown.to);
-                                    if (thrown.isPresent && there && there->name() == thrown.name && there->view)
-                                        there->view->PlayAnimation("item_change");
+                                    // Some come only when the effect is over: until then it lies in their place.
+                                    const bool hasCome = there && there->name() == thrown.name && there->view &&
+                                                         there->view->sceneObject().IsActiveSelf();
+                                    if (!hasCome) return;
+                                    if (thrown.isPresent) there->view->PlayAnimation("item_change");
                                     if (shown) shown->SetActive(false);
                                 }));
                             if (!thrown.sound.empty()) PlayAudio(thrown.sound);

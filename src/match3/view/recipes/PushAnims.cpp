@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "engine/base/Contains.h"
+#include "engine/scene/Time.h"
 #include "match3/view/recipes/BoardAnims.h"
 
 // Light pieces beside a blast are pushed away and swing back. Their views stay in place, only what those draw moves.
@@ -13,6 +14,7 @@ void BoardAnims::PushCellTween(NCoordinate co, Vector2 push, const Push& how) {
     if (!element || !element->view || element != _eraseMap->GetElement(co, NElementLayer::OBJECT)) return;
     if (!Contains(light, element->group())) return;
 
+    const auto& config = NEraseConfig::segConfig();
     auto& root = element->view->root().transform();
     const Vector3 place = root.LocalPosition();
     const float angle = root.Angle();
@@ -20,11 +22,11 @@ void BoardAnims::PushCellTween(NCoordinate co, Vector2 push, const Push& how) {
     // It may still swing from an earlier push, and comes back while this one waits.
     root.SetLocalPosition(place);
     root.SetAngle(angle);
-    const float after = NEraseConfig::segConfig().PUSH_BONUS_ATT, afterThat = after * std::sqrt(after);
+    const float after = config.PUSH_BONUS_ATT, afterThat = after * std::sqrt(after);
     const float lastSwing = how.time * after * (std::sqrt(after) + 1);
-    const auto to = [depth = root.LocalPosition().z](Vector2 place) { return Vector3{place.x, place.y, depth}; };
+    const auto to = [depth = place.z](Vector2 goal) { return Vector3{goal.x, goal.y, depth}; };
     Tween swing(root);
-    if (how.delay > 0) swing.MoveTo(to({}), how.delay).Ease(Easing::InOutSine).With(Tween(root).TurnTo(0, how.delay));
+    if (how.delay > 0) swing.MoveTo(to({}), how.delay).Ease(Easing::InOutSine);
     swing.MoveTo(to(push), how.time * how.firstPart)
         .Ease(Easing::InOutSine)
         .MoveTo(to(push * -after), how.time * (after + 1))
@@ -32,9 +34,12 @@ void BoardAnims::PushCellTween(NCoordinate co, Vector2 push, const Push& how) {
         .MoveTo(to(push * afterThat), lastSwing)
         .Ease(Easing::InOutSine)
         .MoveTo(to({}), lastSwing);
-    if (!how.isSlanted) return;
-    swing.OnUpdate(Bind(&root, [&root, ratio = NEraseConfig::segConfig().PUSH_ROTATE_RATIO] {
-        root.SetAngle(-ratio * root.LocalPosition().x);
+    // It leans with its way, and loses what it has leaned otherwise.
+    const float ratio = how.isSlanted ? config.PUSH_ROTATE_RATIO : 0, other = angle + ratio * place.x;
+    swing.OnUpdate(Bind(&root, [&root, ratio, other, begin = Time::now] {
+        constexpr float losing = 0.15f;
+        const float left = std::max(1 - static_cast<float>(Time::now - begin) / losing, 0.0f);
+        root.SetAngle(other * left - ratio * root.LocalPosition().x);
     }));
 }
 
