@@ -73,8 +73,12 @@ void ParticleSystem::Play(bool withChildren) {
 }
 
 void ParticleSystem::Restart(bool withChildren) {
+    constexpr double instant = 1e-6;
     Clear(withChildren);
-    ForAll(withChildren, [](ParticleSystem& system) { system.Begin(); });
+    ForAll(withChildren, [](ParticleSystem& system) {
+        system.Begin();
+        system.Advance(instant);  // else the first frame would be empty
+    });
 }
 
 void ParticleSystem::Stop(bool withChildren) {

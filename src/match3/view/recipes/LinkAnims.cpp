@@ -54,8 +54,9 @@ Anims BoardAnims::LampChainTriggerMusic(NEraseLampChainElement&, float delay) {
 Anims BoardAnims::LampChainTrigger(NEraseLampChainElement& e, float delay) {
     Tween steps;
     steps.Wait(delay).Then(Step([this, &e] {
-        FxWithDuration("FX_lamp1_disappear", e.coordinate, 1, {.delay = 0.05f});
-        ReleaseElementView(e);
+        constexpr float lead = 0.05f;
+        FxWithDuration("FX_lamp1_disappear", e.coordinate, 1, {.delay = lead});
+        ReleaseBehindFx(e, lead, 1);
         SyncTargetNeedDisplay(NTargetHelper::GetTarget(e.name()));
     }));
     return Unit(std::move(steps));

@@ -302,8 +302,9 @@ Anims BoardAnims::CandleBoxTrigger(NEraseCandleBoxElement& e, NElementName candl
         .Then(Step([this, &e] {
             SyncTargetNeedDisplay(NTargetHelper::GetTarget(e.name()));
             PlayAudio("m_firework_box_break_3");
-            FxWithDuration("FX_CandleBox_disappear", e.coordinate, 1.9f, {.delay = 0.05f});
-            ReleaseElementView(e);
+            constexpr float lead = 0.05f;
+            FxWithDuration("FX_CandleBox_disappear", e.coordinate, 1.9f, {.delay = lead});
+            ReleaseBehindFx(e, lead, 1);
         }));
     return Unit(std::move(steps));
 }
