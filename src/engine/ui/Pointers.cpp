@@ -58,11 +58,20 @@ static Ref<Handler> FindHandler(const Ref<Graphic>& graphic) {
     return found.empty() ? nullptr : found.front();
 }
 
-// What a tap is meant for. Fingertips are broad: one that meets the bare panel beside a button means the button, unless
+// Walls, pages and covers answer wherever they are touched. Nobody misses them, and buttons on them come first.
+static bool IsWide(const Graphic& graphic) {
+    Vector3 corners[4];
+    graphic.rect().WorldCorners(corners);
+    const View view = Camera::MainView();
+    const Vector2 size = WorldToPixels(view, corners[2]) - WorldToPixels(view, corners[0]);
+    return std::min(size.x, size.y) > Screen::density * 0.6f;  // 15 mm
+}
+
+// What a tap is meant for. Fingertips are broad: one that comes down just beside a button means the button, unless
 // another one is as near.
 static Ref<Graphic> Meant(const PointerEvent& event) {
     const bool answers = FindHandler<PointerClickHandler>(event.hit) || FindHandler<PointerDownHandler>(event.hit);
-    if (!event.hit || answers) return event.hit;
+    if (!event.hit || (answers && !IsWide(*event.hit))) return event.hit;
     for (const float reach : {Screen::density / 40, Screen::density / 20}) {  // up to some 1.3 mm
         Ref<Graphic> found;
         Ref<PointerClickHandler> target;
@@ -70,7 +79,7 @@ static Ref<Graphic> Meant(const PointerEvent& event) {
             const float angle = static_cast<float>(i) * pi / 4;
             const auto near = Canvas::HitAny(event.position + Vector2{std::cos(angle), std::sin(angle)} * reach);
             const auto clicked = FindHandler<PointerClickHandler>(near);
-            if (!clicked) continue;
+            if (!clicked || IsWide(*near)) continue;
             if (target && clicked != target) return event.hit;
             found = near;
             target = clicked;

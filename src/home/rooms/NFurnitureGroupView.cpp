@@ -460,7 +460,9 @@ void NFurnitureGroupView::UpdateOutDecorationUi() {
 
 void NFurnitureGroupView::SetIconImagTransparent(bool isTransparent) {
     const auto image = _iconButtonTrans ? _iconButtonTrans->GetComponent<Image>() : nullptr;
-    if (image) image->color.a = isTransparent ? 0 : 1;
+    if (!image) return;
+    image->color.a = isTransparent ? 0 : 1;
+    image->takesTouches = !isTransparent;  // else it is in the way around smaller marks
 }
 
 // --- For panels and pointing hands ----------------------------------------------------------------------------------

@@ -130,6 +130,19 @@ TEST_F(Touches, AFingerBesideAButtonMeansIt) {
     EXPECT_EQ(events, "close ");
 }
 
+TEST_F(Touches, ButtonsComeBeforeWhatAnswersEverywhere) {
+    const float near = Screen::density / 40;
+    MakeButton("cover", {0, 0, 1364, 768});
+    Make<Image>("window", {0, 0, 600, 400});
+    MakeButton("close", {300, 200, 40, 40});
+    Tap({320 + near, 200});
+    EXPECT_EQ(events, "close ");
+    Tap({300 - near, 0});  // the window's rim is not the cover behind it
+    EXPECT_EQ(events, "close ");
+    Tap({300 + near, 0});
+    EXPECT_EQ(events, "close cover ");
+}
+
 TEST_F(Touches, WhatIsSwitchedOffUnderAFingerIsNotPressedLater) {
     auto& button = MakeButton("button", {0, 0, 100, 50});
     Press({0, 0});
