@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/scene/SceneUtils.h"
 #include "core/text/GivenNames.h"
 #include "engine/base/Random.h"
 #include "engine/template/TemplateType.h"
@@ -21,6 +22,7 @@
 #include "ui/dialogs/NUIManager.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/widgets/CollectionControl.h"
+#include "ui/widgets/Entrance.h"
 #include "ui/widgets/NumberControls.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataEvents.h"
@@ -127,6 +129,7 @@ void NMainBrandJoinPage::ShowTeams(std::vector<NBrandInfoSimple> teams) {
     EmptyView->SetActive(_brandList.empty());
     listView->sceneObject().SetActive(!_brandList.empty());
     listView->SetCount(static_cast<int>(_brandList.size()));
+    GameUtils::GetOrAddComponent<Entrance>(listView->content->sceneObject()).Begin();
 }
 
 void NMainBrandJoinPage::OnClick() { NUIManager::Instance()->PushDialog("Main_Brand_Search_Dialog"); }

@@ -1,5 +1,6 @@
 #include "events/teams/NMainBrandSearchDialog.h"
 
+#include "core/scene/SceneUtils.h"
 #include "core/text/GivenNames.h"
 #include "engine/input/Input.h"
 #include "engine/template/TemplateType.h"
@@ -10,6 +11,7 @@
 #include "events/teams/NMainBrandDialog.h"
 #include "runtime/TextUtils.h"
 #include "ui/dialogs/DialogSample.h"
+#include "ui/widgets/Entrance.h"
 #include "ui/widgets/NumberControls.h"
 #include "userdata/queries/BadWords.h"
 
@@ -77,4 +79,5 @@ void NMainBrandSearchDialog::ShowTeams(std::vector<NBrandInfoSimple> teams) {
 void NMainBrandSearchDialog::OnPageChanged(int pageIndex) {
     _page = _dataPager.GetPageData(pageIndex - 1);
     listView->SetCount(static_cast<int>(_page.size()));
+    GameUtils::GetOrAddComponent<Entrance>(listView->content->sceneObject()).Begin();
 }

@@ -17,6 +17,17 @@ DESCRIBE(Entrance) {
 }
 
 void Entrance::OnStart() {
+    if (guests.empty()) Gather();
+}
+
+void Entrance::Begin() {
+    SetEnabled(false);  // whoever is still coming is there
+    SetEnabled(true);
+    time = 0;
+    Gather();
+}
+
+void Entrance::Gather() {
     for (int i = isThere; i < sceneObject().ChildCount(); ++i) {
         SceneObject& child = sceneObject().Child(i);
         const Element* element = Element::Find(child);

@@ -12,6 +12,7 @@ class Entrance : public Widget {
     DESCRIBED(Entrance, Widget)
 
 public:
+    void Begin();  // anew, with the children that it has now: a list that was filled later
     // Out of another object, the first one so many seconds after the dialog was pushed. Before they have started.
     void ComeFrom(SceneObject& object, float seconds) { origin = &object, after = seconds; }
 
@@ -32,6 +33,7 @@ private:
     std::vector<Guest> guests;
     float time = 0;
 
+    void Gather();
     void OnStart() override;
     void OnUpdate() override;
     void OnDisabled() override;
