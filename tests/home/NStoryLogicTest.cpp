@@ -1,6 +1,7 @@
 // Stories: when they begin, what answers lead to, and what is left when they are cut off.
 #include "analytics/PlayerRecords.h"
 #include "engine/animation/SkeletonPlayer.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/InputField.h"
 #include "home/main/PopEvents.h"
 #include "home/rooms/FurnitureEvents.h"
@@ -135,6 +136,28 @@ TEST_F(Stories, WordsAreThereInTimeHoweverFewFramesThereAre) {
     Frames(32, 0.1);  // the automatic play would go on soon
     Tap("tap"), Wait(1);
     EXPECT_FALSE(logic->HasStoryRunning()) << "a tap on unfinished words only shows the rest";
+}
+
+TEST_F(Stories, APictureComesOverTheOneBefore) {
+    const auto step = [](const char* id, const char* picture) {
+        return Row{{"ID", id}, {"UI_BG_TYPE", "common"}, {"UI_BG_RES", picture}};
+    };
+    SetRows("story_content", {step("11", "Story/house1/keys"), step("12", "Story/house1/moving_day")});
+    Send(TriggerStoryByStoryID::Create("hello", [](bool) {}));
+    const auto seen = [&] {
+        std::string pictures;
+        for (const auto& group : ui->GetTop()->sceneObject().GetComponentsInChildren<CanvasGroup>())
+            if (group->sceneObject().name == "picture" && group->alpha > 0) pictures += Format("{0:F1} ", group->alpha);
+        return pictures;
+    };
+    Wait(1);
+    EXPECT_EQ(seen(), "1.0 ");
+    Tap("tap");
+    EXPECT_EQ(logic->CurrentStepId(), 12);
+    Wait(0.04);
+    EXPECT_EQ(seen(), "1.0 0.5 ") << "the new one lies above";
+    Wait(0.3);
+    EXPECT_EQ(seen(), "1.0 ");
 }
 
 TEST_F(Stories, WhatIsCutOffBeginsAgain) {

@@ -175,7 +175,7 @@ private:
                 continue;
             }
             animation.length = std::max(animation.length, known->length);
-            animation.blend = known->blend;
+            animation.blend = std::max(animation.blend, known->blend);
             for (const auto& track : known->bones) Set(animation, track);
             for (const auto& track : known->slots) Set(animation, track);
         }

@@ -61,6 +61,13 @@ bool SkeletonPlayer::Play(std::string_view animation, bool isLooped, std::functi
     return true;
 }
 
+void SkeletonPlayer::GoOnFrom(const SkeletonPlayer& other) {
+    if (other.skeleton != skeleton || other.skin != skin) return;
+    before = pose = other.pose;
+    blended = 0;
+    isPosed = false;
+}
+
 void SkeletonPlayer::CallEvents(float until) {
     const int play = plays;
     const float from = std::exchange(eventsUntil, until);

@@ -36,6 +36,8 @@ public:
     float Duration() const { return playing ? playing->length : 0; }  // of that animation, in seconds at time scale 1
     bool IsOver() const { return isOver; }                            // it stands in its last pose
 
+    void GoOnFrom(const SkeletonPlayer& other);  // blends on from how one with the same bones stands now
+
     void Advance();               // by this frame
     void Advance(float seconds);  // 0: shows at once what was changed
     void ResetToSetup();          // shows the setup pose until it advances again

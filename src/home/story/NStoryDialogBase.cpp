@@ -5,6 +5,7 @@
 #include "core/text/StringUtils.h"
 #include "core/time/BehaviourExt.h"
 #include "engine/animation/SkeletonPlayer.h"
+#include "engine/animation/Tween.h"
 #include "engine/device/Settings.h"
 #include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
@@ -54,6 +55,7 @@ DESCRIBE(NStoryDialogBase) {
     OPTIONAL_FIELD(goSpeech);
     OPTIONAL_FIELD(newPhotoTip);
     OPTIONAL_FIELD(frameAnim);
+    OPTIONAL_FIELD(scenery);
     OPTIONAL_FIELD(isAlignMiddleUp);
     HANDLER(OnContinue);
     HANDLER(OnOpt1);
@@ -86,6 +88,8 @@ SAMPLE(Main_Story_Type_6_Dialog) { ShowSample(name, 6); }
 SAMPLE(Main_Story_Type_7_Dialog) { ShowSample(name, 7); }
 
 enum StepType { Choice = 2, Phone = 3, PhonePicture = 4, Narrator = 5, Blueprint = 7 };
+
+enum Clips { WithBox = 1 };  // of the first and the last step: the box of words comes or goes
 
 static bool IsEmpty(const std::string& cell) { return GameUtils::IsConfigStringNull(cell); }
 static void Show(const Ref<SceneObject>& object, bool isShown) {
@@ -255,6 +259,7 @@ void NStoryDialogBase::PlayUIOpenAnm() {
     else
         open();
     PlayFrame(_cfg->EdgeAniOpen);
+    if (_cfg->UiAniOpen == WithBox) FadeScenery(0, 1);
     if (_roleGo) {
         _roleGo->SetActive(true);
         PlayNumbered(_roleGo->GetComponent<ClipPlayer>(), "role_open", _cfg->RoleAniOpen);
@@ -286,6 +291,42 @@ void NStoryDialogBase::SetContentCompleted() {
     if (_storyRole) _storyRole->Talk(false);
 }
 
+// --- Scenery --------------------------------------------------------------------------------------------------------
+
+static Tween Fade(const Ref<CanvasGroup>& group, float from, float to) {
+    static constexpr float seconds = 0.13f;  // as the box; twice that is over before anybody can have tapped on
+    group->alpha = from;
+    const auto set = [group, from, to](float part) { group->alpha = Lerp(from, to, part); };
+    return Tween(*group).Run(seconds, Bind(&*group, set)).Ease(Easing::Linear);
+}
+
+void NStoryDialogBase::FadeScenery(float from, float to) {
+    for (const auto& group : scenery) Fade(group, from, to);
+}
+
+static Ref<CanvasGroup> FindShown(const std::vector<Ref<CanvasGroup>>& scenery, const std::string& name) {
+    for (const auto& group : scenery)
+        if (group->IsActiveAndEnabled() && group->sceneObject().name == name) return group;
+    return {};
+}
+
+// Another picture comes over the old one, which stays until then, so that nobody sees through both.
+void NStoryDialogBase::GoOnFrom(const NStoryDialogBase& last) {
+    if (_storyRole && last._storyRole && _cfg->RoleAniOpen == 0) _storyRole->GoOnFrom(*last._storyRole);
+    for (const auto& group : scenery)
+        if (group->IsActiveAndEnabled() && !FindShown(last.scenery, group->sceneObject().name)) Fade(group, 0, 1);
+    for (const auto& old : last.scenery) {
+        if (!old->IsActiveAndEnabled() || scenery.empty()) continue;
+        SceneObject& thing = old->sceneObject();
+        const auto now = FindShown(scenery, thing.name);
+        if (now && now->GetComponent<Image>()->ShownSprite() == old->GetComponent<Image>()->ShownSprite()) continue;
+        const SceneObject& next = (now ? now : scenery.back())->sceneObject();
+        thing.SetParent(&*next.Parent(), false);
+        thing.SetSiblingIndex(next.SiblingIndex() + (now ? 0 : 1));
+        Fade(old, 1, 0).Delay(now ? Fade(now, 0, 1).Length() : 0);
+    }
+}
+
 // --- Going ----------------------------------------------------------------------------------------------------------
 
 void NStoryDialogBase::OnClose() {
@@ -300,6 +341,7 @@ float NStoryDialogBase::Disappear(std::function<void()> callback, bool needDestr
     if (_isSkipping || !_cfg || !IsActiveAndEnabled()) return end(), 0;
     _afterClips = end;  // the dialog may be gone before them
     PlayFrame(_cfg->EdgeAniClose);
+    if (_cfg->UiAniClose == WithBox) FadeScenery(1, 0);
     if (_roleGo && _cfg->RoleAniClose > 0) {
         const float seconds = PlayNumbered(_roleGo->GetComponent<ClipPlayer>(), "role_close", _cfg->RoleAniClose);
         BehaviourExt::Delay(*this, seconds, [this] { Show(_roleGo, false); });
@@ -393,6 +435,7 @@ void NStoryDialogBase::OnOption(int number) {
 void NStoryDialogBase::OnSkip() {
     if (std::exchange(_continued, true)) return;
     _isSkipping = true;
+    CloseWith("skipped", ButtonSound::None);
     Send<StorySkip>();
 }
 

@@ -8,6 +8,7 @@
 #include "tables/NTableManager.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
+class CanvasGroup;
 class Image;
 class NStoryRole;
 class Text;
@@ -23,6 +24,8 @@ public:
 
     virtual void Init(const TableRow<NTableStory>& story, const TableRow<NTableStoryContent>& cfg,
                       const std::vector<Rect>& highlightRects, bool newPhotoGot);
+    // After `Init`: what the last step has shown, and is still there, changes softly into what this one shows.
+    void GoOnFrom(const NStoryDialogBase& last);
     void SetMask(const std::vector<Rect>& rects);  // what stays light
     void OnClose() override;
 
@@ -39,6 +42,7 @@ private:
     Ref<SceneObject> goSkip, goAutoplayRoot, goAutoplaying, goNotAutoplaying, goTapToContinue;
     Ref<SceneObject> goPos1, goPos2, goPos3, LeftArrow, RighttArrow;  // who speaks stands at one of them
     Ref<SceneObject> goOption1, goOption2, goOption3;
+    std::vector<Ref<CanvasGroup>> scenery;  // pictures and the like, from the back
     Ref<SceneObject> goAnimationBg, goBgType1, goBgType2, goContent, goSpeech, newPhotoTip;
     Ref<ClipPlayer> frameAnim;     // of the box around the words
     bool isAlignMiddleUp = false;  // the words stand in the middle and grow upwards
@@ -61,6 +65,7 @@ private:
     float PlayFrame(int index);
     Routine PlayContentAnim();
     void SetContentCompleted();
+    void FadeScenery(float from, float to);
 
     // Going
     float Disappear(std::function<void()> callback, bool needDestroy) override;

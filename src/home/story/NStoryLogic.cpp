@@ -212,7 +212,7 @@ void NStoryLogic::ShowStep(int index) {
 
 void NStoryLogic::TriggerStoryStep() {
     const auto step = _currentStoryStep;
-    _currentDialog = {};
+    const auto last = std::exchange(_currentDialog, {});
     static constexpr int withoutSpeech = 5;  // shares the dialog of those who speak
     const std::string dialog = Format("Main_Story_Type_{0}_Dialog", step->Type == withoutSpeech ? 0 : step->Type);
     Send(StoryStepTriggered::Create(step->Id));
@@ -225,6 +225,7 @@ void NStoryLogic::TriggerStoryStep() {
         return NextStep();
     }
     _currentDialog->Init(_currentStory, step, GetHighlightRects(step->Id), isNewPhoto);
+    if (last && _currentDialog) _currentDialog->GoOnFrom(*last);
     if (NGB_SendStoryBi::IsMatchStory(_currentStory->Id)) SendBi(_currentStory, NumberText(step->Id));
 }
 

@@ -35,6 +35,11 @@ void NStoryRole::Play(const std::string& animationName, bool isLoop, const std::
     animation->Advance(0);
 }
 
+void NStoryRole::GoOnFrom(const NStoryRole& other) {
+    const auto own = Animation(), his = other.Animation();
+    if (own && his) own->GoOnFrom(*his);
+}
+
 void NStoryRole::Talk(bool isTalking) {
     const std::string talk = mood == "idle" ? "talk" : "talk_" + mood;
     const auto animation = Animation();

@@ -23,7 +23,8 @@ public:
     void ExecuteAfterOpenAnimation(std::function<void()> callback) { waiting.push_back(std::move(callback)); }
     void ExecuteAfterCloseAnimation(std::function<void()> callback) { waiting.push_back(std::move(callback)); }
 
-    void Talk(bool isTalking);  // in the mood that he is in
+    void Talk(bool isTalking);               // in the mood that he is in
+    void GoOnFrom(const NStoryRole& other);  // moves on from how that one stands, if it is the same person
 
 private:
     std::string mood = "idle";
