@@ -1,6 +1,7 @@
 // Stories: when they begin, what answers lead to, and what is left when they are cut off.
 #include "analytics/PlayerRecords.h"
 #include "engine/animation/SkeletonPlayer.h"
+#include "engine/device/Settings.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/InputField.h"
 #include "home/main/PopEvents.h"
@@ -136,6 +137,19 @@ TEST_F(Stories, WordsAreThereInTimeHoweverFewFramesThereAre) {
     Frames(32, 0.1);  // the automatic play would go on soon
     Tap("tap"), Wait(1);
     EXPECT_FALSE(logic->HasStoryRunning()) << "a tap on unfinished words only shows the rest";
+}
+
+TEST_F(Stories, WhoComesBackFromACallFindsTheLineThatHeLeft) {
+    Settings::Set(NStoryDialogBase::KEY_AUTOPLAYING, 1);
+    SetRows("story_content", {{{"ID", "11"}, {"CONTENT", "Hello!"}, {"AUTO_PLAY_TIME", "2"}}});
+    Send(TriggerStoryByStoryID::Create("yes", [](bool) {}));
+    Wait(2.8);
+    Loop::Pause(true);
+    Loop::Pause(false);
+    Wait(2.8);
+    EXPECT_TRUE(logic->HasStoryRunning()) << "he has time to read it";
+    Wait(0.4);
+    EXPECT_FALSE(logic->HasStoryRunning());
 }
 
 TEST_F(Stories, APictureComesOverTheOneBefore) {

@@ -219,7 +219,7 @@ void Window::Run() {
         const double seconds = std::chrono::duration<double>(now - last).count();
         last = now;
         if (isPaused) {
-            Time::real += seconds, Time::steady += seconds;  // so that no frame counts the whole pause
+            Time::real += seconds;  // so that no frame counts the whole pause
             whileMinimised();
             SDL_WaitEventTimeout(nullptr, 100);
             continue;

@@ -370,6 +370,12 @@ void NStoryDialogBase::OnDestroyed() {
     NGameDialogBase::OnDestroyed();
 }
 
+// Who comes back from a call finds the line that he left, with all the time to read it.
+void NStoryDialogBase::OnPause(bool isPaused) {
+    if (isPaused) _waitsForReader = static_cast<bool>(_autoPlayHandler);
+    if (_waitsForReader) SetAutoplay(!isPaused);
+}
+
 // --- What the player does -------------------------------------------------------------------------------------------
 
 void NStoryDialogBase::InitAutoplay() {

@@ -51,6 +51,7 @@ private:
     Ref<NStoryRole> _storyRole;
     Ref<LoopedCallback> _autoPlayHandler;
     RoutineHandle _currentAnim;
+    bool _waitsForReader = false;  // a call has stopped the automatic play
     bool _opened = false, _continued = false, _textAnimCompleted = false, _isSkipping = false;
     double _textInterruptTime = -1;
     std::function<void()> _afterClips;  // ends the closing
@@ -71,6 +72,7 @@ private:
     float Disappear(std::function<void()> callback, bool needDestroy) override;
     void EndClips();
     void OnDestroyed() override;
+    void OnPause(bool isPaused) override;
 
     // What the player does
     void InitAutoplay();
