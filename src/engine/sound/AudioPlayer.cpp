@@ -60,6 +60,12 @@ float AudioPlayer::Position() const {
     return static_cast<float>(isLooping ? std::fmod(reached, clip->length) : std::min<double>(reached, clip->length));
 }
 
+std::optional<float> AudioPlayer::Heard() const {
+    if (!voice) return {};
+    const auto lock = AudioDevice::Lock();
+    return voice->Heard();
+}
+
 void AudioPlayer::Settle() {
     if (state == State::Playing && !IsPlaying()) return Stop();  // a loop set now does not wake what has ended
     position = Position();

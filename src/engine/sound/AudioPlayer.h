@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "engine/sound/AudioClip.h"
 
@@ -21,6 +22,8 @@ public:
     void Resume();
     bool IsPlaying() const;  // false while it is paused
     float Position() const;  // seconds into the clip
+    // The second of the clip that the device has come to, however slow a frame was. None while nothing is heard.
+    std::optional<float> Heard() const;
 
     Ref<AudioClip> Clip() const { return clip; }
     void SetClip(Ref<AudioClip> value);  // stops the old one

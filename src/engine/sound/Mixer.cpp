@@ -9,6 +9,11 @@ static float Approached(float value, float target, float step) {
     return value < target ? std::min(value + step, target) : std::max(value - step, target);
 }
 
+std::optional<float> Voice::Heard() const {
+    if (isOver) return {};
+    return static_cast<float>(position / samples->rate);
+}
+
 void Mixer::Add(std::shared_ptr<Voice> voice) {
     const std::lock_guard lock(mutex);
     // Here, not where they end: nothing frees memory on the thread of the device.

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <vector>
 
 #include "engine/sound/AudioClip.h"
@@ -17,6 +18,8 @@ struct Voice {
     float fadeSpeed = 0;  // volume in a second; 0: at once
     float pitch = 1;      // speed and pitch together
     bool isLooping = false, isPaused = false, isStopped = false, isHeld = false;
+
+    std::optional<float> Heard() const;  // seconds of the clip; none when it is over
 
 private:
     friend class Mixer;

@@ -34,8 +34,22 @@ bool FilmPlayer::Prepare(RawImage& picture) {
     FitScreen();
     length = clip->Length("film");
     time = 0;
-    clip->Show("film", 0);
+    ShowPicture();
     return true;
+}
+
+// With the sound that begins here, if one does.
+void FilmPlayer::ShowPicture() {
+    clip->Show("film", time);
+    for (const auto& source : studio->GetComponentsInChildren<AudioSource>())
+        if (source != sound && source->Heard()) sound = source, soundStart = time - *source->Heard();
+}
+
+// A slow frame holds up the film, but not what is heard. It never waits for its sound: a device may hang.
+void FilmPlayer::CatchUp() {
+    static constexpr float noticed = 0.04f;  // seconds; less would only make it tremble
+    const auto heard = sound ? sound->Heard() : std::nullopt;
+    if (heard && soundStart + *heard > time + noticed) time = soundStart + *heard;
 }
 
 // A phone may be unfolded while it plays.
@@ -64,8 +78,10 @@ void FilmPlayer::Pause() {
 void FilmPlayer::OnUpdate() {
     if (clip) FitScreen();
     if (!isPlaying || !clip) return;
-    time = std::min(time + Time::steadyDelta, length);
-    clip->Show("film", time);
+    time += Time::steadyDelta;
+    CatchUp();
+    time = std::min(time, length);
+    ShowPicture();
     if (time >= length) isPlaying = false;
 }
 
@@ -73,6 +89,7 @@ void FilmPlayer::OnDestroyed() {
     isPlaying = false;
     if (studio) studio->Destroy();
     if (texture) texture->Release();
+    sound = {};
     studio = {};
     texture = {};
 }

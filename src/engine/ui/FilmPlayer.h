@@ -6,11 +6,12 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderTexture.h"
 
+class AudioSource;
 class RawImage;
 
 // Plays a film that fills the screen, in real time. A film is a template whose root has the clip "film"; it is built to
 // be seen through a window 768 units high, or 1364 wide where that is more, and 1664 at most. Its sounds are the
-// AudioSources that the clip shows.
+// AudioSources that the clip shows; while one is heard the picture keeps up with it, also after a slow frame.
 class FilmPlayer : public Component {
     DESCRIBED(FilmPlayer, Component)
 
@@ -33,12 +34,16 @@ private:
     void OnUpdate() override;
     void OnDestroyed() override;
     void FitScreen();
+    void ShowPicture();
+    void CatchUp();
 
     Ref<RawImage> shown;
     Ref<RenderTexture> texture;
     Ref<SceneObject> studio;
     Ref<Camera> eye;
     Ref<ClipPlayer> clip;
+    Ref<AudioSource> sound;  // the last one that began, at that second of the film
+    float soundStart = 0;
     float time = 0, length = 0;
     bool isPlaying = false;
 };

@@ -12,6 +12,8 @@
 #include "engine/sound/Mixer.h"
 #include "engine/sound/Tone.h"
 #include "engine/template/Template.h"
+#include "engine/ui/FilmPlayer.h"
+#include "engine/ui/Image.h"
 
 namespace {
 
@@ -168,4 +170,29 @@ TEST_F(Sound, TheDeviceTakesVoices) {
     player.Stop();
     AudioDevice::Close();
     EXPECT_FALSE(AudioDevice::IsOpen());
+}
+
+TEST_F(Sound, AFilmKeepsUpWithWhatIsHeard) {
+    folder.Write("Clips/film.xml", R"(<clip length="9"> <curve of="x" keys="0:0 9:1"/> </clip>)");
+    folder.Write("Film.xml", R"(<Object> <with.ClipPlayer clips="film=film"/>
+        <with.AudioSource clip="Sound/second" playsWhenShown="yes"/> </Object>)");
+    SceneObject& screen = SceneObject::Create("screen");
+    auto& film = screen.AddComponent<FilmPlayer>();
+    film.film = "Film";
+    const auto start = [&] { film.Prepare(screen.AddComponent<RawImage>()), film.Play(); };
+
+    start();
+    Loop::Frames(2, 3);
+    EXPECT_EQ(film.Frame(), 6) << "in silence slow frames count no more than for other clips";
+
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(AudioDevice::Open());
+    start();
+    const auto sound = SceneObject::Root().GetComponentsInChildren<AudioSource>().back();
+    while (sound->Heard().value_or(1) < 0.3f) std::this_thread::yield();
+    Loop::Frame(0.01);
+    EXPECT_GE(film.Frame(), 9);
+    AudioDevice::Close();
+    Loop::Frame(0.1);
+    EXPECT_GE(film.Frame(), 12) << "nothing is heard any more";
 }
