@@ -143,10 +143,10 @@ void NAudioLogic::PlayMatchMusic(bool ifCoinLevel) {
     SwitchTo("music_match", {.volume = ifCoinLevel ? 0 : 0.7f, .fadeIn = ifCoinLevel ? 0 : 2.0f});
 }
 
+// The home's own music follows within a second or two: until then this one is only on its way.
 void NAudioLogic::PlayLoadingMusic() {
-    ++musicRequest;
     Player().StopAudios();
-    PlayOrStopSound(PlaySound::Create(mainMusic));
+    SwitchTo(mainMusic, {.fadeIn = 4, .overlap = fadeOut});
 }
 
 void NAudioLogic::PauseOrResumeMusic(const PauseMusic& event) {

@@ -100,7 +100,9 @@ TEST_F(AudioLogic, ToysSoundOneAtATime) {
 
 TEST_F(AudioLogic, MusicFollowsThePlayer) {
     Send(LoadingFinish());
-    Loop::Frames(5, 0.1);
+    Loop::Frames(14, 0.1);
+    EXPECT_EQ(Heard(), "music_main 0.3, ");  // softly: the home may have music of its own
+    Loop::Frames(30, 0.1);
     EXPECT_EQ(Heard(), "music_main 1.0, ");
     Send(PlayBGM::Create("music_match"));
     Send(CurrentlyEnterHome());  // before the other one was loaded
