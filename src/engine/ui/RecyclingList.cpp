@@ -6,6 +6,7 @@
 #include "engine/scene/Time.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
+#include "engine/ui/Graphic.h"
 
 DESCRIBE(ListRow) {}
 DESCRIBE(RowTemplate) {
@@ -46,6 +47,8 @@ void RecyclingList::Start(int newCount, Provider newProvider, float newPitch) {
     if (pitch <= 0) pitch = 100;
     for (const RowTemplate& row : rowTemplates)
         if (row.object) row.object->SetActive(false);
+    if (!rows) rows = content->GetComponent<CanvasGroup>();
+    if (!rows) rows = &content->sceneObject().AddComponent<CanvasGroup>();
     SetCount(newCount);
 }
 
@@ -65,6 +68,7 @@ void RecyclingList::SetCount(int newCount, bool goesToStart) {
     StopMovement();
     snapIndex = -1;
     SetViewStart(goesToStart ? 0 : start);
+    if (goesToStart) rows->alpha = 0;
     ShowRows();
 }
 
@@ -289,6 +293,8 @@ void RecyclingList::OnBeginDrag(const PointerEvent& event) {
 }
 
 void RecyclingList::OnLateUpdate() {
+    constexpr float comesIn = 0.15f;  // seconds
+    if (rows) rows->alpha = std::min(rows->alpha + Time::steadyDelta / comesIn, 1.0f);
     if (provider && content) Snap();
     ScrollView::OnLateUpdate();
     ShowRows();

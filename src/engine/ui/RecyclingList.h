@@ -7,6 +7,8 @@
 
 #include "engine/ui/ScrollView.h"
 
+class CanvasGroup;
+
 // One row of a recycling list, on the object that shows it.
 class ListRow : public Widget {
     DESCRIBED(ListRow, Widget)
@@ -56,7 +58,7 @@ public:
     void Start(int count, Provider provider, float pitch = 0);
     std::function<float(int index)> rowPitch;  // that of each row, where it is known before the row is seen
     bool IsStarted() const { return static_cast<bool>(provider); }
-    void SetCount(int count, bool goesToStart = true);
+    void SetCount(int count, bool goesToStart = true);  // what begins anew comes in within a moment
     int Count() const { return count; }
     void RefreshShown();
 
@@ -94,6 +96,7 @@ private:
     int snapIndex = -1;
     bool wasDragged = false;  // since it last came to rest in a middle
     bool isShowing = false;
+    Ref<CanvasGroup> rows;  // all of them
 
     float Part(Vector2 pair) const { return isHorizontal ? pair.x : pair.y; }
     float Begin(int index) const { return index > 0 ? ends[index - 1] : paddingStart; }

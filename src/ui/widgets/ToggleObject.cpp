@@ -1,7 +1,10 @@
 #include "ui/widgets/ToggleObject.h"
 
+#include "core/scene/SceneUtils.h"
+#include "engine/scene/Time.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Toggle.h"
+#include "ui/widgets/FadingGroup.h"
 
 DESCRIBE(ToggleObject) {
     OPTIONAL_FIELD(Target);
@@ -13,6 +16,10 @@ void ToggleObject::OnWake() {
         if (Target) Target->SetActive(isOn != IsReverse);
     };
     const auto toggle = GetComponent<Toggle>();
-    toggle->onChanged.Add(Bind(this, show));
+    toggle->onChanged.Add(Bind(this, [this, show, born = Time::frame](bool isOn) {
+        // The first page comes with its dialog, others come in within a moment.
+        if (Target && Time::frame > born + 1) GameUtils::GetOrAddComponent<FadingGroup>(*Target);
+        show(isOn);
+    }));
     show(toggle->IsOn());
 }
