@@ -10,6 +10,7 @@
 #include "tables/ExploreTables.h"
 #include "tables/ItemTables.h"
 #include "ui/language/NLocalizeLabel.h"
+#include "ui/widgets/FadingGroup.h"
 #include "userdata/NUserDataUtils.h"
 #include "userdata/explore/NMonopolyData.h"
 
@@ -74,6 +75,8 @@ void NMonopolyCard::Init(const NChestUtils::Rewards& rewards) {
     num->SetText(CountText(reward.ItemEntry, reward.Count));
 }
 
+void NMonopolyCard::Show(bool isShown) { GetComponent<FadingGroup>()->Show(isShown); }
+
 void NMonopolyLapChestItem::Init(int chestIndex, int lap, std::function<void(int)> clicked) {
     const auto rows = Board::LapRewards();
     _cfgId = chestIndex;
@@ -93,7 +96,7 @@ void NMonopolyLapChestItem::OnClick() {
 
 void NMonopolyNode::Init(int pos, int gems) {
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->Init(static_cast<int>(i));
-    randomEventCard->sceneObject().SetActive(false);
+    randomEventCard->Show(false);
     SetPlane(pos);
     ShowPool(gems);
     ShowLeftMove(0);
@@ -113,26 +116,27 @@ void NMonopolyNode::SetPlane(int pos) {
 }
 
 void NMonopolyNode::ShowLeftMove(int steps) {
-    moveNumRoot->SetActive(steps > 0);
-    moveNum->SetText(NumberText(steps));
+    moveNumRoot->Show(steps > 0);
+    if (steps > 0) moveNum->SetText(NumberText(steps));
 }
 
 void NMonopolyNode::ShowPool(int gems) {
     poolGemLabel->SetText(NumberText(gems));
-    gemsInPool->sceneObject().SetActive(gems > 0);
+    gemsInPool->GetComponent<FadingGroup>()->Show(gems > 0);
+    if (gems < 1) return;
     const int pile = gems < 8 ? 1 : gems < 20 ? 2 : gems < 45 ? 3 : 4;
     gemsInPool->SetOverrideSprite(Format("Event/monopoly/UI/gems_{0}", pile));
 }
 
 void NMonopolyNode::ShowDie(int points) {
-    diceRoot->SetActive(points > 0);
+    diceRoot->Show(points > 0);
     if (points > 0) die->SetOverrideSprite(Format("Event/monopoly/UI/die_{0}", points));
 }
 
 // It comes in from the lower left, jumps twice, and lies still.
 Routine NMonopolyNode::RollDie(int points) {
     constexpr int pictures = 8;
-    diceRoot->SetActive(true);
+    diceRoot->Show(true);
     const auto roll = [this, rest = diceRoot->transform().LocalPosition()](float part) {
         const float left = 1 - part;
         const float jump = std::abs(std::sin(part * part * 3 * 3.14159f)) * left * 190;

@@ -5,6 +5,7 @@
 #include "core/bus/NComponentBase.h"
 #include "events/rewards/chests/NChestUtils.h"
 
+class FadingGroup;
 class Image;
 class Text;
 
@@ -27,6 +28,7 @@ class NMonopolyCard : public NComponentBase {
 
 public:
     void Init(const NChestUtils::Rewards& rewards);  // without any the player may roll again
+    void Show(bool isShown);
 
 private:
     Ref<Image> icon;
@@ -54,7 +56,7 @@ class NMonopolyNode : public NComponentBase {
 
 public:
     std::vector<Ref<NMonopolyBoardCell>> cells;
-    Ref<SceneObject> planeRoot, diceRoot;
+    Ref<SceneObject> planeRoot;
     Ref<NMonopolyCard> randomEventCard;
 
     void Init(int pos, int gems);
@@ -67,5 +69,5 @@ public:
 private:
     Ref<Image> plane, die, gemsInPool;
     Ref<Text> poolGemLabel, moveNum;
-    Ref<SceneObject> moveNumRoot;
+    Ref<FadingGroup> diceRoot, moveNumRoot;
 };

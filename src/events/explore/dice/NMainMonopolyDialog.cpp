@@ -120,6 +120,7 @@ static int StepsBetween(int from, int to) { return to - from + (to < from ? Boar
 
 Routine NMainMonopolyDialog::PlayDice(int from, int to) {
     board->SetPlane(_currentPos = from);
+    board->ShowDie(0);
     const int steps = StepsBetween(from, to);
     co_await Seconds(0.3f);
     PlaySound("ui_dice");
@@ -190,10 +191,10 @@ Routine NMainMonopolyDialog::ShowCell(const NMonopolyLogic::Gain& gain) {
 Routine NMainMonopolyDialog::ShowRandomEvent(const NMonopolyLogic::Gain& gain) {
     const auto& card = board->randomEventCard;
     card->Init(gain.rewards);
-    card->sceneObject().SetActive(true);
+    card->Show(true);
     PlaySound("ui_chest_claim");
     co_await Seconds(1.8f);
-    card->sceneObject().SetActive(false);
+    card->Show(false);
     if (!gain.rewards.empty()) gain.rewards[0].payout.FlyFrom(card->transform().Position());
     co_await Seconds(0.4f);
 }
