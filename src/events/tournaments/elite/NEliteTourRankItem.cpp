@@ -53,9 +53,9 @@ Routine NEliteTournamentListView::Enter(std::vector<UIRankRow> rows, int selfRan
     if (isListed) rows[static_cast<size_t>(selfRank - 1)]->score -= pending;
     Init(std::move(rows), selfRank - 1);
     if (isListed && selfRank < last && selfRank < lastSelfRank) {
-        co_await Seconds(0.3f);  // until the dialog is there
-        constexpr float perPlace = 0.06f;
-        co_await Climb(lastSelfRank - 1, static_cast<float>(lastSelfRank - selfRank) * perPlace + 0.3f);
+        constexpr float perPlace = 0.06f, untilDialogIsThere = 0.3f;
+        co_await Climb(lastSelfRank - 1, static_cast<float>(lastSelfRank - selfRank) * perPlace + 0.3f,
+                       untilDialogIsThere);
     } else {
         ScrollTo(std::max(selfRank - 3, 0));
         co_await Appear();

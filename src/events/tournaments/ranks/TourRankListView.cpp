@@ -42,7 +42,7 @@ Routine TourRankListView::FlyTo(Vector3 place, float seconds) {
     }
 }
 
-Routine TourRankListView::Climb(int from, float seconds) {
+Routine TourRankListView::Climb(int from, float seconds, float pause) {
     const int own = SelfIndex(), last = static_cast<int>(Rows().size()) - 1;
     if (own < 0 || from <= own || own >= last) co_return;
     if (!flying) flying = CreateItemObj(*downParent).As<NTournamentRankItem>();
@@ -58,6 +58,7 @@ Routine TourRankListView::Climb(int from, float seconds) {
         if (const auto item = Shown(own)) item->Root->SetActive(false);
     };
     hideOwn();
+    if (pause > 0) co_await Seconds(pause);
     co_await ShowGain(flying);
     const auto player = flying->Root->GetComponent<ClipPlayer>();
     player->Play("row_lifts");

@@ -13,8 +13,8 @@ class TourRankListView : public RankListView {
 public:
     Routine Appear();  // its rows come in one after the other
     // The player's row flies up from that place of the list to its own, while the list glides past below it for so many
-    // seconds.
-    Routine Climb(int from, float seconds);
+    // seconds. It waits there first.
+    Routine Climb(int from, float seconds, float pause = 0);
 
 protected:
     // What the player has won since, on his row before it moves; none while it is out of view.
