@@ -119,8 +119,11 @@ float BattlePassTrack::BarFor(int level, int score) const {
 }
 
 void BattlePassTrack::Show(int level, int score) {
+    const int before = list->IsStarted() ? reached : level;
     reached = level;
     FillList();
+    for (int opened = before + 1; opened <= level; ++opened)
+        if (const auto item = ItemOf(opened)) item->ShowClaimBtn();
     if (bar) bar->SetSize({BarFor(level, score), bar->Size().y});
     ShowSpecialReward();
 }
@@ -142,10 +145,18 @@ Ref<SceneObject> BattlePassTrack::Marker() const {
     return row ? &row->sceneObject() : nullptr;
 }
 
+void BattlePassTrack::FoldMarker(bool isFolded) {
+    const auto marker = Marker();
+    if (!marker) return;
+    RectTransform& rect = *marker->FindRect();
+    const auto width = Bind(&rect, [&rect] { return rect.Size().x; });
+    const auto setWidth = Bind(&rect, [&rect](float to) { rect.SetSize({to, rect.Size().y}); });
+    Tween(rect).Change(width, setWidth, isFolded ? 0 : Pitch(), 0.3f);
+}
+
 void BattlePassTrack::Sweep(int level) {
     const auto item = ItemOf(level);
     if (!item) return;
-    item->ShowClaimBtn();
     saoguang->transform().SetPosition(item->transform().Position());
     saoguang->SetActive(true);
     if (const auto clips = saoguang->GetComponent<ClipPlayer>()) clips->Play("sweep");

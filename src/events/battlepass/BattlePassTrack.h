@@ -46,7 +46,8 @@ public:
 
     // Steps of a replay
     void GlideTo(int level, float seconds);
-    void Sweep(int level);              // light runs over what has just been opened, and its buttons come in
+    void FoldMarker(bool isFolded);     // its room closes or opens, within 0.3 s
+    void Sweep(int level);              // light runs over what has just been opened
     Routine Advance(int from, int to);  // its bar grows to there, and what it reaches opens
 
 private:

@@ -145,7 +145,7 @@ Routine NMainBattlePassDialog::CountStars(int to) {
     co_await Seconds(0.5f);
 }
 
-// The marker opens, and moves on behind the level that was reached.
+// The marker opens, and comes back behind the level that was reached.
 Routine NMainBattlePassDialog::PlayUnlockAnimation(int from, int to) {
     co_await Seconds(0.8f);
     co_await Fly(track->Marker(), "ui_battle_pass_reward_unlock_1");
@@ -155,11 +155,14 @@ Routine NMainBattlePassDialog::PlayUnlockAnimation(int from, int to) {
         if (clips) clips->Play(clip);
     };
     play("lock_line_1");
-    co_await Seconds(1.2f);
+    co_await Seconds(0.85f);
+    track->FoldMarker(true);
+    co_await Seconds(0.35f);
     track->Show(to, Data().score());
     track->GlideTo(to, to - from > 1 ? 0.5f : 0.3f);
     co_await Seconds(0.5f);
     PlaySound("ui_battle_pass_reward_unlock_2");
+    track->FoldMarker(false);
     play("lock_line_2");
     co_await Seconds(0.5f);
     track->Sweep(to);
