@@ -18,6 +18,7 @@
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NMainRewardCommonDialog.h"
 #include "ui/rewards/NSimpleRewardBubble.h"
+#include "ui/widgets/FadingGroup.h"
 #include "userdata/NUserData.h"
 #include "userdata/explore/NMonopolyData.h"
 #include "userdata/framework/NCalenderData.h"
@@ -89,8 +90,8 @@ void NMainBeginnerEventItem::Init(TableRow<NTableBeginnerEvent> beginnerEntry) {
 }
 
 void NMainBeginnerEventItem::SetOpen(bool isOpen) {
-    close->SetActive(!isOpen);
-    open->SetActive(isOpen);
+    close->Show(!isOpen);
+    open->Show(isOpen);
 }
 
 void NMainBeginnerEventItem::Open() {

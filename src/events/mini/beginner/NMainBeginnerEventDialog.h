@@ -4,6 +4,7 @@
 #include "tables/NTableManager.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
+class FadingGroup;
 class Image;
 class NSimpleRewardBubble;
 class Text;
@@ -19,7 +20,7 @@ public:
     void SetCanClick(bool canClick) { _canClick = canClick; }
 
 private:
-    Ref<SceneObject> close, open;
+    Ref<FadingGroup> close, open;
     Ref<SceneObject> goRunning, goExpired;       // on its sign
     std::vector<Ref<SceneObject>> imgEventIcon;  // named by the type of the event, on the gate and in it
     Ref<Text> title, txtCountdown;
