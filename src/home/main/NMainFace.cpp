@@ -52,9 +52,11 @@ void NMainFace::PlayElementAnimation(FaceElementTypes types, bool visible, bool 
         UiGem->updateOriginLocalPosition(isChallenge && UiEnergy ? UiEnergy->originLocalPosition()
                                                                  : _gemOriginLocalPosition);
     }
+    const bool isAtHome =
+        !NEraseManager::Instance().IsInM3() && NUIManager::Instance()->FindDialogByName("Main_Dialog");
     for (const auto& element : GetAnimationObjects(types)) {
         if (!element) continue;
-        if (isOnlyOne && !NEraseManager::Instance().IsInM3()) {
+        if (isOnlyOne && isAtHome) {
             FollowMainDialog(*element, types, visible);
             continue;
         }
@@ -73,7 +75,7 @@ void NMainFace::PlayElementAnimation(FaceElementTypes types, bool visible, bool 
 // It lies exactly over the main screen's own counter, and takes its place without a move.
 void NMainFace::FollowMainDialog(NMainDialogUiElement& element, FaceElementTypes types, bool visible) {
     const auto dialog = NUIManager::Instance()->FindDialogByName("Main_Dialog");
-    const bool isSeen = dialog ? dialog->sceneObject().IsActiveInHierarchy() : visible;
+    const bool isSeen = dialog->sceneObject().IsActiveInHierarchy();
     const EnergyData& energy = NGameRuntime::UserData()->energyData();
     const bool hasButton = UiEnergy != &element || (!energy.hasFullEnergy() && !energy.hasUnlimitedEnergy());
     const bool isBooster = UiMatch == &element;
@@ -82,7 +84,7 @@ void NMainFace::FollowMainDialog(NMainDialogUiElement& element, FaceElementTypes
         element.sceneObject().SetActive(true);
         element.actImmediately(true);
         if (!isBooster) Play(element, isSeen && hasButton ? ElementsHideAnimation : ElementsHideAnimation1);
-    } else if (dialog && !isSeen) {
+    } else if (!isSeen) {
         element.sceneObject().SetActive(false);
     } else {
         if (!isBooster && hasButton) Play(element, ElementsShowAnimation);
