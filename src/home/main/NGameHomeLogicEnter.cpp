@@ -32,6 +32,7 @@
 #include "ui/PromptEvents.h"
 #include "ui/SoundEvents.h"
 #include "ui/dialogs/NUIManager.h"
+#include "ui/prompts/Dissolve.h"
 #include "ui/widgets/NMainWaitingDialog.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
@@ -204,6 +205,7 @@ void NGameHomeLogic::EnterHome(OnRoom onLoaded, bool showWaiting, std::function<
 
 void NGameHomeLogic::LoadEnterRoom() {
     const auto dialogs = NUIManager::Instance();
+    Dissolve::Begin();
     dialogs->ClearDialogsExcept({"Main_Data_Change_Dialog", "Main_Data_Confirm_Dialog", "Main_Edition_Error_Dialog"});
     const auto load = [this]() -> Ref<NRoomView> {
         const auto room = GetRoomData();
