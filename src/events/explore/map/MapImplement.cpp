@@ -23,6 +23,7 @@
 #include "tables/ItemTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/rewards/NMainRewardCommonDialog.h"
+#include "ui/widgets/FadingGroup.h"
 #include "userdata/NUserData.h"
 #include "userdata/Wallet.h"
 #include "userdata/explore/NMapExploreData.h"
@@ -167,7 +168,7 @@ Routine MapImplement::PushInteractNodeJobs(Ref<MapNode> node) {
         }
         Helper::CredSetFinish(ENodeInteract::use_energy);
     }
-    node->Top().SetActive(false);
+    node->Top().GetComponent<FadingGroup>()->Show(false);
     const auto jobs = Helper::JobsOf(*NGameTableTools::GetMapNode(id));
     co_await node->PlayCover(!jobs.empty() && jobs[0].interact == ENodeInteract::reward);
     co_await ConfiguredJobs(node);

@@ -11,6 +11,7 @@
 #include "runtime/NGameRuntime.h"
 #include "tables/ExploreTables.h"
 #include "ui/SoundEvents.h"
+#include "ui/widgets/FadingGroup.h"
 #include "userdata/NUserData.h"
 #include "userdata/explore/NMapExploreData.h"
 
@@ -53,7 +54,7 @@ void MapNode::SetNodeStatus(Status status, bool anim) {
     cover->sceneObject().SetActive(!isPassed && !coverName.empty());
     if (cover->sceneObject().IsActiveSelf()) cover->SetSprite(Format("{0}/{1}", pictures, coverName));
     next->SetActive(isNext);
-    tip->SetActive(isNext);
+    tip->GetComponent<FadingGroup>()->Show(isNext);
     price->SetActive(CostOf(mapNodeId) > 0);
     if (!isNext) return;
     RefreshWithEnergy();

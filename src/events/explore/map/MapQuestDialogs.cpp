@@ -18,6 +18,7 @@
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NMainRewardCommonDialog.h"
 #include "ui/rewards/NSimpleRewardBubble.h"
+#include "ui/widgets/FadingGroup.h"
 #include "userdata/NUserData.h"
 #include "userdata/explore/NMapExploreQuestData.h"
 #include "userdata/queries/MapNodes.h"
@@ -75,7 +76,7 @@ void NMainMapExploreQuestDialog::ShowProgress(float done, int count) {
 }
 
 Routine NMainMapExploreQuestDialog::Turn(const char* animation, const char* sound) {
-    pages->SetActive(false);
+    pages->Show(false);
     PlaySound(sound);
     book->Play(animation);
     book->Advance(0);
@@ -101,7 +102,7 @@ Routine NMainMapExploreQuestDialog::Tell() {
         finish->SetActive(false);
         ShowChapter(step.oldChapterId, step.oldQuestId);
         ShowProgress(static_cast<float>(done - isReached), count);
-        pages->SetActive(true);
+        pages->Show(true);
         if (!isOpen) Send<EventMapQuestDialogShowAnimationCompleted>();
         if (!isReached) co_return;
 

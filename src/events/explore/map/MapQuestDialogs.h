@@ -5,6 +5,7 @@
 #include "events/rewards/chests/NChestUtils.h"
 #include "ui/dialogs/NGameDialogBase.h"
 
+class FadingGroup;
 class Image;
 class NSimpleRewardBubble;
 class SkeletonImage;
@@ -22,7 +23,7 @@ public:
 
 private:
     Ref<SkeletonImage> book;
-    Ref<SceneObject> pages;  // the words on them
+    Ref<FadingGroup> pages;  // the words on them
     Ref<Text> txtChapterNumber, txtChapterTitle, txtDesc, txtProgress;
     Ref<Image> picture;
     Ref<Slider> progress;

@@ -9,6 +9,7 @@
 #include "events/explore/map/MapNode.h"
 #include "events/explore/map/MapNodeEntryEx.h"
 #include "events/rewards/pet/NPetHelper.h"
+#include "ui/widgets/FadingGroup.h"
 #include "userdata/queries/MapNodes.h"
 
 DESCRIBE(MapScroll) {}
@@ -94,7 +95,7 @@ void AroundScreenLocator::OnLateUpdate() {
     const Rect area = view.LocalRect();
     const Vector2 shown{std::clamp(place.x, area.x, area.Right()), std::clamp(place.y, area.y, area.Top())};
     const Vector2 away = Vector2{place.x, place.y} - shown;
-    locator->SetActive(away != Vector2());
+    locator->GetComponent<FadingGroup>()->Show(away != Vector2());
     if (away == Vector2()) return;
     locator->transform().SetLocalPosition({shown.x, shown.y, 0});
     arrow->transform().SetAngle(std::atan2(away.y, away.x) * 180 / pi - 90);
