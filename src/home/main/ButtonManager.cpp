@@ -4,6 +4,7 @@
 
 #include "core/scene/SceneUtils.h"
 #include "core/time/NTimeUtils.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Transform.h"
@@ -21,7 +22,8 @@ static constexpr const char* memberButton = "Button-VIP";
 
 static void PutInto(SceneObject& button, const Ref<SceneObject>& root) {
     if (button.Parent() != root) button.SetParent(root.Get(), false);
-    button.transform().SetLocalScale({1, 1, 1});
+    const auto clips = button.GetComponent<ClipPlayer>();
+    if (!clips || !clips->IsPlaying()) button.transform().SetLocalScale({1, 1, 1});  // else it is just coming in
 }
 
 void ButtonManager::RegisterButton(const std::string& buttonName, int level) {

@@ -16,8 +16,18 @@ DESCRIBE(Entrance) {
     FIELD(isThere);
 }
 
+// What a routine shows is drawn once before it starts.
+void Entrance::OnEnabled() {
+    if (time == 0) Gather();
+}
+
+// Whoever has opened the dialog may have changed them meanwhile.
 void Entrance::OnStart() {
-    if (guests.empty()) Gather();
+    for (const Guest& guest : guests) {
+        if (guest.rect) guest.rect->SetLocalScale(guest.scale);
+        if (guest.group) guest.group->alpha = guest.alpha;
+    }
+    Gather();
 }
 
 void Entrance::Begin() {
@@ -28,6 +38,7 @@ void Entrance::Begin() {
 }
 
 void Entrance::Gather() {
+    guests.clear();
     for (int i = isThere; i < sceneObject().ChildCount(); ++i) {
         SceneObject& child = sceneObject().Child(i);
         const Element* element = Element::Find(child);

@@ -34,6 +34,7 @@ private:
     float time = 0;
 
     void Gather();
+    void OnEnabled() override;
     void OnStart() override;
     void OnUpdate() override;
     void OnDisabled() override;
