@@ -282,9 +282,8 @@ Routine NGameHomeLogic::LoadEnterRoomCo() {
     const auto dialog = std::make_shared<RoutineRetWrapper<Ref<NGameDialogBase>>>();
     co_await NUIManager::Instance()->PushDialogAsync(kMainDialog, dialog);
     _mainDialog = dialog->ret.As<NMainDialog>();
-    co_await NextFrame();
     LogInfo("!!!loading: end load main dialog");
-    if (_roomView) _mainDialog->SetRoom(*_roomView);
+    if (_roomView) _mainDialog->SetRoom(*_roomView);  // at once: it covers the loading screen already
     co_await NextFrame();
     co_await Drawing::DecodePictures();
     hurry.reset();
