@@ -294,6 +294,40 @@ TEST_F(Updates, WhatArrivesDamagedIsFetchedAgain) {
     EXPECT_EQ(Read("room3") + Read("room4"), "newnew");
 }
 
+TEST_F(Updates, ABundleThatIsAnotherThanItsListSaysIsFetchedOnce) {
+    const auto timesAsked = [&] {
+        for (int i = 0; i < 10; ++i) {
+            do Frames(50);
+            while (WebRequest::WaitForAnswer(0));
+            Frames(1, 100);
+        }
+        return std::ranges::count_if(server.TakeQuestions(),
+                                     [](const auto& question) { return question.path.ends_with("/room4"); });
+    };
+    files::Write(content.path + "/607/android/room4", Bundle::Pack({{"Rooms/room4/name.txt", "another"}}));
+    CheckLocally();
+    CheckRemotely();
+    EXPECT_EQ(timesAsked(), 1);
+    EXPECT_EQ(Read("room3") + Read("room4"), "newnone");
+    Restart();
+    CheckLocally();
+    CheckRemotely();
+    EXPECT_EQ(timesAsked(), 0);
+    Publish(content.path + "/608/android", 608, {{"room3", "new"}, {"table", "old"}, {"room4", "new"}});
+    CheckRemotely(608);
+    Until([&] { return events.ends_with("updated "); });
+    EXPECT_EQ(Read("room4"), "new") << "the same that an earlier version lacked";
+
+    // With a single byte damaged, it may come right the next time.
+    Publish(content.path + "/609/android", 609, {{"room3", "new"}, {"table", "old"}, {"room4", "newest"}});
+    const std::string file = content.path + "/609/android/room4", newest = files::Read(file).value();
+    files::Write(file, newest.substr(0, newest.size() - 1) + "?");
+    CheckRemotely(609);
+    EXPECT_GT(timesAsked(), 1);
+    files::Write(file, newest);
+    Until([&] { return events.ends_with("updated "); });
+}
+
 TEST_F(Updates, TheNewestVersionTakesThePlaceOfOlderOnes) {
     Publish(content.path + "/608/android", 608, {{"room3", "newest"}, {"table", "old"}, {"room4", "newest"}});
     CheckLocally();

@@ -1,5 +1,6 @@
 #include "engine/web/BundleCache.h"
 
+#include "engine/assets/Bundle.h"
 #include "engine/assets/Files.h"
 #include "engine/assets/Md5.h"
 #include "engine/base/Contains.h"
@@ -8,7 +9,8 @@
 #include "engine/scene/Background.h"
 #include "engine/web/WebRequest.h"
 
-constexpr const char *partEnding = ".part", *wrongContent = "its content is not what its hash says";
+constexpr const char *partEnding = ".part", *otherEnding = ".other",
+                     *wrongContent = "its content is not what its hash says";
 
 static std::string Folder() { return files::PersistentFolder() + "/Bundles"; }
 
@@ -45,14 +47,18 @@ bool BundleCache::DeleteAll() { return files::Remove(Folder()); }
 // Fetching -------------------------------------------------------------------------------------------------------
 
 std::shared_ptr<BundleFetch> BundleFetch::Begin(const std::string& address, const std::string& name,
-                                                const std::string& hash) {
+                                                const std::string& hash, long long length) {
     const std::shared_ptr<BundleFetch> fetch(new BundleFetch);
     fetch->address = address;
     fetch->hash = hash;
+    fetch->length = length;
     fetch->file = BundleCache::File(name, hash);
     fetch->part = fetch->file + partEnding;
+    fetch->other = fetch->file + otherEnding;
     if (fetch->file.empty())
         Loop::Post([fetch, name] { fetch->End("\"" + name + "\" is no bundle with a hash"); });
+    else if (fetch->IsHopeless())
+        Loop::Post([fetch] { fetch->End("its address has another bundle"); });
     else
         fetch->Ask();
     return fetch;
@@ -72,17 +78,23 @@ void BundleFetch::Ask() {
 
 void BundleFetch::OnAnswer(WebRequest& answer) {
     constexpr int nothingBehind = 416;  // all of it had arrived before
-    if (answer.IsGood() || answer.Code() == nothingBehind) return Check();
+    if (answer.IsGood() || answer.Code() == nothingBehind) return Check(answer.IsGood());
     if (answer.HasFileError()) files::Remove(part);  // others need the room
     End(answer.Error());
 }
 
-void BundleFetch::Check() {
+void BundleFetch::Check(bool isWhole) {
     Background::Run(
-        [file = file, part = part, hash = hash]() -> std::string {
+        [file = file, part = part, hash = hash, length = length, other = other, address = address,
+         isWhole]() -> std::string {
             if (files::Exists(file)) return "";  // somebody else was quicker
             if (Md5OfFile(part) == hash)
                 return files::Flush(part) && files::Move(part, file) ? "" : "it cannot be kept";
+            // What was damaged on its way is as long as before, and what a network says instead of the server is no
+            // bundle.
+            const auto came = files::Map(part);
+            const bool isBundle = came && came->View().starts_with(Bundle::format);
+            if (isWhole && isBundle && static_cast<long long>(came->Size()) != length) files::Write(other, address);
             files::Remove(part);
             return wrongContent;
         },
@@ -97,6 +109,8 @@ void BundleFetch::End(std::string problem) {
     error = std::move(problem);
     isDone = true;
 }
+
+bool BundleFetch::IsHopeless() const { return files::Read(other) == address; }
 
 void BundleFetch::Stop() {
     isStopped = true;

@@ -134,7 +134,8 @@ void NResourceUpdater::Begin() {
     next->received = 0;
     next->growthTime = next->info.startTime = now;
     next->info.DownloadUri = NPath::GetCombinePath(NOTAConfig::OTAServer(), next->info.name.FullName());
-    next->fetch = BundleFetch::Begin(next->info.DownloadUri, next->info.name.FullName(), next->info.hash);
+    next->fetch =
+        BundleFetch::Begin(next->info.DownloadUri, next->info.name.FullName(), next->info.hash, next->info.length);
     Tell(*next, NTaskStatus::Start);
 }
 
@@ -165,9 +166,10 @@ void NResourceUpdater::Watch(Entry& entry) {
 }
 
 void NResourceUpdater::Fail(Entry& entry, std::string error) {  // which may be that of the ended fetch
+    const bool isHopeless = entry.fetch->IsHopeless();
     entry.fetch = nullptr;
     entry.place = allowed == Allowed::All ? Place::Waiting : Place::Started;
-    entry.retryTime = Clock::UpTimeMs() + (retryWait << std::max(entry.wrongContents - 1, 0));
+    entry.retryTime = isHopeless ? LLONG_MAX : Clock::UpTimeMs() + (retryWait << std::max(entry.wrongContents - 1, 0));
     ++entry.info.RetryCount;
     if (++totalRetryCount >= SWITCH_OTA_SERVER_THREDHOLD) {
         totalRetryCount = 0;

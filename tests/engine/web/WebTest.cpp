@@ -209,13 +209,13 @@ TEST_F(Web, TheBundleCacheTakesOnlyWhatItsHashSays) {
     const DeviceFolder folder;
     const std::string hash = Md5(bundle), other = Md5("other");
     const auto fetch = [&](const std::string& version) {
-        return Ended(BundleFetch::Begin(base + "/bundle", "room3", version));
+        return Ended(BundleFetch::Begin(base + "/bundle", "room3", version, 10000));
     };
     sent = 6000;
     EXPECT_NE(fetch(hash), "");
     EXPECT_FALSE(BundleCache::Has("room3", hash));
     sent = 10000;
-    const auto rest = BundleFetch::Begin(base + "/bundle", "room3", hash);
+    const auto rest = BundleFetch::Begin(base + "/bundle", "room3", hash, 10000);
     EXPECT_EQ(Ended(rest), "");
     EXPECT_EQ(rest->ReceivedBytes(), 4000);
     EXPECT_EQ(files::Read(BundleCache::File("room3", hash)), bundle);
@@ -229,7 +229,7 @@ TEST_F(Web, TheBundleCacheTakesOnlyWhatItsHashSays) {
     EXPECT_TRUE(BundleCache::DeleteOthers("room3", {hash}));
     EXPECT_TRUE(BundleCache::Has("room3", hash) && !BundleCache::Has("room3", other));
     for (const char* name : {"", ".", "..", "../room3", "a/b"})
-        EXPECT_NE(Ended(BundleFetch::Begin(base + "/bundle", name, hash)), "") << name;
+        EXPECT_NE(Ended(BundleFetch::Begin(base + "/bundle", name, hash, 10000)), "") << name;
     EXPECT_TRUE(BundleCache::DeleteAll());
     EXPECT_FALSE(BundleCache::Has("room3", hash));
 }
@@ -241,7 +241,7 @@ TEST_F(Web, AFullDiskGetsItsBytesBack) {
     const auto handler = std::signal(SIGXFSZ, SIG_IGN);
     const rlimit small{7000, old.rlim_max};
     setrlimit(RLIMIT_FSIZE, &small);
-    const std::string error = Ended(BundleFetch::Begin(base + "/bundle", "room3", Md5(bundle)));
+    const std::string error = Ended(BundleFetch::Begin(base + "/bundle", "room3", Md5(bundle), 10000));
     setrlimit(RLIMIT_FSIZE, &old);
     std::signal(SIGXFSZ, handler);
     EXPECT_NE(error.find("cannot be written"), error.npos) << error;
