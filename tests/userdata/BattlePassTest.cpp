@@ -244,4 +244,5 @@ TEST_F(BattlePass, ListsThePaidRewardsOfTheLevelsReached) {
     EXPECT_EQ(NBattlePassHelper::GetAvatarIcon(), "");
     EXPECT_EQ(NBattlePassHelper::GetBattlePassTotalItemNum(1, true).Get(ItemType::COIN), 4);
     EXPECT_EQ(NBattlePassHelper::GetMultipleRewardChestTotalNum(1, true), 1);
+    EXPECT_EQ(NBattlePassHelper::GetItemNumInChests(1, true).Get(ItemType::COIN), 2);
 }

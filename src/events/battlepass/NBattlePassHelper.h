@@ -118,6 +118,7 @@ public:
     static OrderedMap<ItemType, std::vector<Reward>> GetBattlePassTotalChestRewardItem(int battlePassId, bool isPaid);
     static OrderedMap<ItemType, int> GetBattlePassTotalItemNum(int battlePassId, bool isPaid);
     static int GetMultipleRewardChestTotalNum(int battlePassId, bool isPaid);  // chests with more than one item
+    static OrderedMap<ItemType, int> GetItemNumInChests(int battlePassId, bool isPaid);  // the totals' part in those
     static std::vector<int> GetPaidChestId(int battlePassId);  // of the unlocked levels, great ones first
     static std::vector<Reward> GetPaidChestRewardItems(int battlePassId);
     // What comes with the paid pass itself

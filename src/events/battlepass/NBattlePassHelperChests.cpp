@@ -64,6 +64,16 @@ int Helper::GetMultipleRewardChestTotalNum(int battlePassId, bool isPaid) {
         GetBattleLevelEntries(battlePassId), [&](const Level& level) { return RewardsOf(level, isPaid).size() > 1; }));
 }
 
+OrderedMap<ItemType, int> Helper::GetItemNumInChests(int battlePassId, bool isPaid) {
+    OrderedMap<ItemType, int> counts;
+    for (const Level& level : GetBattleLevelEntries(battlePassId)) {
+        const auto rewards = RewardsOf(level, isPaid);
+        if (rewards.size() < 2) continue;
+        for (const Reward& reward : rewards) counts[NUserDataUtils::GetSubType(reward.ItemEntry)] += reward.Count;
+    }
+    return counts;
+}
+
 std::vector<int> Helper::GetPaidChestId(int battlePassId) {
     auto levels = GetBattleLevelEntries(battlePassId);
     std::ranges::stable_sort(levels, {}, [](const Level& level) {

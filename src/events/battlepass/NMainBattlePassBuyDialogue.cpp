@@ -39,6 +39,7 @@ DESCRIBE(NMainBattlePassBuyDialogue) {
     FIELD(baseCoinNumText);
     FIELD(petCoinNumText);
     FIELD(chestNumText);
+    FIELD(inChestsText);
     FIELD(heartsText);
     FIELD(planesText);
     FIELD(teamGemsText);
@@ -102,6 +103,10 @@ void NMainBattlePassBuyDialogue::ShowTotals(int battlePassId) {
     showCount(*baseCoinNumText, totals.Get(ItemType::COIN, 0));
     showCount(*petCoinNumText, totals.Get(ItemType::PET_COIN, 0));
     showCount(*chestNumText, Helper::GetMultipleRewardChestTotalNum(battlePassId, true));
+    const auto inChests = Helper::GetItemNumInChests(battlePassId, true);
+    NLocalizeLabel::SetText(inChestsText, "TID_UI_BATTLE_PASS_IN_CHESTS", inChests.Get(ItemType::GEM, 0),
+                            inChests.Get(ItemType::BOOSTER, 0));
+    inChestsText->sceneObject().SetActive(!inChests.IsEmpty());
     const int seconds = totals.Get(ItemType::UNLIMITED_ENERGY, 0) + totals.Get(ItemType::UNLIMITED_BOOSTER, 0);
     show(*unlimitedBoosterNumText, seconds, GameUtils::UnlimitedEnergyDurationToHMS(seconds));
 }

@@ -22,6 +22,7 @@ private:
     Ref<SceneObject> extraRewardObj, energyPlane, refreshCdObj;
     // On the tiles of the golden row. Those with nothing to tell go.
     Ref<Text> gemNumText, boosterNumText, unlimitedBoosterNumText, baseCoinNumText, petCoinNumText, chestNumText;
+    Ref<Text> inChestsText;  // how much of the others the chests hold
     Ref<Text> heartsText, planesText, teamGemsText;
     std::string slot = "battlepass";
 
