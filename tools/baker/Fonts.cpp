@@ -19,6 +19,8 @@ const Font fonts[] = {{"Signika-Bold", "signika", "700Bold", "Signika"},
                       {"MPlusRounded-ExtraBold", "m-plus-rounded-1c", "800ExtraBold", "MPLUSRounded1c"},
                       {"Jua-Regular", "jua", "400Regular", "Jua"},
                       {"Mitr-SemiBold", "mitr", "600SemiBold", "Mitr"},
+                      {"Rubik-Bold", "rubik", "700Bold", "Rubik"},
+                      {"Baloo2-Bold", "baloo-2", "700Bold", "Baloo2"},
                       {"NotoSansKR-Bold", "noto-sans-kr", "700Bold", "NotoSansKR"},
                       {"NotoSansSC-Bold", "noto-sans-sc", "700Bold", "NotoSansSC"},
                       {"NotoSansTC-Bold", "noto-sans-tc", "700Bold", "NotoSansTC"}};

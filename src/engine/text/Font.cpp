@@ -69,7 +69,8 @@ float FontFace::LineHeight() const {
     return handles ? static_cast<float>(handles->drawn->height) * handles->unit : 1.2f;
 }
 
-void FontFace::Shape(std::u32string_view text, int from, int count, std::vector<ShapedGlyph>& glyphs) const {
+void FontFace::Shape(std::u32string_view text, int from, int count, bool isBackward,
+                     std::vector<ShapedGlyph>& glyphs) const {
     if (!handles) {
         for (int i = from; i < from + count; ++i) glyphs.push_back({this, 0, i, 0.5f});
         return;
@@ -79,8 +80,9 @@ void FontFace::Shape(std::u32string_view text, int from, int count, std::vector<
     hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(text.data()), static_cast<int>(text.size()),
                         static_cast<unsigned>(from), count);
     hb_buffer_guess_segment_properties(buffer);
-    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+    hb_buffer_set_direction(buffer, isBackward ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
     hb_shape(handles->shaped, buffer, nullptr, 0);
+    if (isBackward) hb_buffer_reverse(buffer);
     unsigned length = 0;
     const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &length);
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &length);

@@ -42,7 +42,8 @@ public:
     bool Has(char32_t character) const;
     float Ascent() const;      // above the baseline
     float LineHeight() const;  // from one baseline to the next
-    void Shape(std::u32string_view text, int from, int count, std::vector<ShapedGlyph>& glyphs) const;
+    // Adds the glyphs in the order of the characters, also where those run from right to left.
+    void Shape(std::u32string_view text, int from, int count, bool isBackward, std::vector<ShapedGlyph>& glyphs) const;
     GlyphPicture Draw(unsigned glyph, const GlyphLook& look) const;
 
 private:

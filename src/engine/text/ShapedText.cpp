@@ -1,5 +1,8 @@
 #include "engine/text/ShapedText.h"
 
+#include <algorithm>
+#include <numeric>
+
 static bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
 // Marks, joiners and variants belong to the character before them and come from its face.
 static bool IsJoined(char32_t c) {
@@ -26,13 +29,14 @@ void ShapedText::Set(RichText text, const Font& used) {
     for (char32_t& c : characters)
         if (c == '\t' || c == '\r') c = ' ';
     breaks = FindLineBreaks(characters);
+    depths = FindDirections(characters);
     const std::u32string printed = Printed(characters);
 
     const int length = static_cast<int>(characters.size());
     const FontFace* face = nullptr;
     int start = 0;
     const auto shape = [&](int end) {
-        if (end > start) face->Shape(printed, start, end - start, glyphs);
+        if (end > start) face->Shape(printed, start, end - start, IsBackward(start), glyphs);
         start = end;
     };
     for (int i = 0; i < length; ++i) {
@@ -43,7 +47,8 @@ void ShapedText::Set(RichText text, const Font& used) {
             continue;
         }
         const FontFace* next = i > start && IsJoined(printed[i]) ? face : &font->FaceFor(printed[i]);
-        if (i > start && (next != face || !content.StyleAt(i).LooksTheSame(content.StyleAt(i - 1)))) shape(i);
+        const bool turns = i > start && !depths.empty() && depths[i] != depths[i - 1];
+        if (i > start && (next != face || turns || !content.StyleAt(i).LooksTheSame(content.StyleAt(i - 1)))) shape(i);
         face = next;
     }
     shape(length);
@@ -129,6 +134,25 @@ ShapedText::Lines ShapedText::BreakEvenly(const Size& size, float width) const {
             tooNarrow = middle;
     }
     return best;
+}
+
+std::vector<int> ShapedText::FromTheLeft(const Line& line) const {
+    std::vector<int> order(line.to - line.from);
+    std::iota(order.begin(), order.end(), line.from);
+    if (depths.empty()) return order;
+    const auto character = [this](int glyph) { return glyphs[glyph].character; };
+    auto end = order.end();  // blanks at the end stay there
+    while (end != order.begin() && IsBlank(content.characters[character(end[-1])])) --end;
+    // The deepest parts turn first, and again with each that holds them.
+    for (int depth = *std::ranges::max_element(depths); depth > 0; --depth) {
+        const auto isInside = [&](int glyph) { return depths[character(glyph)] >= depth; };
+        for (auto at = std::find_if(order.begin(), end, isInside); at != end;) {
+            const auto behind = std::find_if_not(at, end, isInside);
+            std::reverse(at, behind);
+            at = std::find_if(behind, end, isInside);
+        }
+    }
+    return order;
 }
 
 float ShapedText::BestFit(Size size, float smallest, float largest, Vector2 area, bool wraps) const {

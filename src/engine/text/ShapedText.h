@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/text/Directions.h"
 #include "engine/text/Font.h"
 #include "engine/text/LineBreaks.h"
 #include "engine/text/RichText.h"
@@ -35,6 +36,8 @@ public:
     Lines Break(const Size& size, float width = unlimited) const;
     // In as many lines, but all about as long: no single word is left for the last one.
     Lines BreakEvenly(const Size& size, float width) const;
+    std::vector<int> FromTheLeft(const Line& line) const;  // its glyphs, as they stand there
+    bool IsBackward(int character) const { return !depths.empty() && depths[character] % 2 == 1; }
     float GlyphSize(const ShapedGlyph& glyph, const Size& size) const {
         return size.Of(content.StyleAt(static_cast<size_t>(glyph.character)));
     }
@@ -46,5 +49,6 @@ private:
     const Font* font = nullptr;
     RichText content;
     std::vector<ShapedGlyph> glyphs;
-    std::vector<LineBreak> breaks;  // behind each character
+    std::vector<LineBreak> breaks;    // behind each character
+    std::vector<signed char> depths;  // FindDirections
 };

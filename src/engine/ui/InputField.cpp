@@ -197,8 +197,16 @@ Rect InputField::CaretArea() const {
     auto line = lines.end() - 1;
     while (line != lines.begin() && line->character > place) --line;
     float x = line->area.x;
-    for (const auto& glyph : label->GlyphPlaces())
-        if (glyph.line == line->line && glyph.character < place) x = glyph.area.Right();
+    int before = -1;  // the character that it stands behind
+    for (const auto& glyph : label->GlyphPlaces()) {
+        if (glyph.line != line->line) continue;
+        if (glyph.character < place && glyph.character >= before) {
+            before = glyph.character;
+            x = glyph.isBackward ? glyph.area.x : glyph.area.Right();
+        } else if (before < 0 && glyph.character == line->character && glyph.isBackward) {
+            x = glyph.area.Right();
+        }
+    }
     return {x - width / 2, line->area.y, width, line->area.height};
 }
 
@@ -207,8 +215,13 @@ int InputField::CharacterAt(Vector2 local) const {
     if (lines.empty()) return 0;
     auto line = lines.begin();
     while (line + 1 != lines.end() && local.y < line->area.y) ++line;
-    for (const auto& glyph : label->GlyphPlaces())
-        if (glyph.line == line->line && local.x < glyph.area.Center().x) return glyph.character;
+    bool beginsOnTheRight = false;
+    for (const auto& glyph : label->GlyphPlaces()) {
+        if (glyph.line != line->line) continue;
+        if (local.x < glyph.area.Center().x) return glyph.character + glyph.isBackward;
+        beginsOnTheRight = glyph.isBackward && glyph.character == line->character;
+    }
+    if (beginsOnTheRight) return line->character;
     const std::u32string characters = ToUtf32(label->GetText());
     if (line + 1 == lines.end()) return static_cast<int>(characters.size());
     const int next = line[1].character;  // in front of what ends the line, else it would be the next one's start

@@ -184,10 +184,13 @@ void Text::PlaceGlyphs() {
                                                         : static_cast<int>(shaped.Content().characters.size()),
                          static_cast<int>(i),
                          {x, bottom, line.width, line.height}});
-        for (int glyph = line.from; glyph < line.to; ++glyph) {
+        for (const int glyph : shaped.FromTheLeft(line)) {
             const ShapedGlyph& shape = shaped.Glyphs()[glyph];
             const float scale = shaped.GlyphSize(shape, size), advance = shape.advance * scale;
-            places.push_back({shape.character, static_cast<int>(i), {x, bottom, advance, line.height}});
+            places.push_back({shape.character,
+                              static_cast<int>(i),
+                              {x, bottom, advance, line.height},
+                              shaped.IsBackward(shape.character)});
             pens.push_back({x + shape.x * scale, top - line.baseline + shape.y * scale});
             placed.push_back(glyph);
             x += advance;

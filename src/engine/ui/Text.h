@@ -71,10 +71,11 @@ public:
     struct GlyphPlace {
         int character;  // the first that it shows, counted in code points of the shown text
         int line;
-        Rect area;  // from the line's top to its bottom, in the label's own space
+        Rect area;                // from the line's top to its bottom, in the label's own space
+        bool isBackward = false;  // it runs from right to left
     };
-    const std::vector<GlyphPlace>& GlyphPlaces();
-    const std::vector<GlyphPlace>& LinePlaces();  // all lines, empty ones too, each with its first character
+    const std::vector<GlyphPlace>& GlyphPlaces();  // from the left
+    const std::vector<GlyphPlace>& LinePlaces();   // all lines, empty ones too, each with its first character
 
     std::string LinkAt(const Vector3& world);  // the NAME of the part marked <link=NAME> there, or ""
 

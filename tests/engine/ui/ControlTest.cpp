@@ -77,6 +77,17 @@ TEST_F(Controls, TheCaretStandsInItsLine) {
     EXPECT_EQ(field.GetText(), "one!\n\nthree\n") << "a tap behind the end of a line";
 }
 
+TEST_F(Controls, HebrewIsTypedToTheLeft) {
+    InputField& field = MakeField();
+    Tap({0, 0});
+    Type("אבג");
+    Tap({140, 0});
+    Type("ד");
+    Tap({-140, 0});
+    Type("!");
+    EXPECT_EQ(field.GetText(), "דאבג!");
+}
+
 TEST_F(Controls, ALongTextStaysWithinItsField) {
     InputField& field = MakeField();
     Tap({0, 0});

@@ -96,6 +96,20 @@ TEST_F(Interface, MarksOfAKeyboardAreDrawnAsInABook) {
     EXPECT_EQ(label.PreferredWidth(), width);
 }
 
+TEST_F(Interface, HebrewRunsFromRightToLeftBesideOthers) {
+    Text& label = Make<Text>("label", {0, 0, 400, 100});
+    const auto fromTheLeft = [&](std::string_view text) {
+        label.SetText(text);
+        std::string shown;
+        for (const auto& glyph : label.GlyphPlaces()) AppendUtf8(shown, ToUtf32(text)[glyph.character]);
+        return shown;
+    };
+    EXPECT_EQ(fromTheLeft("אבג 12 דה!"), "!הד 12 גבא");
+    EXPECT_EQ(fromTheLeft("From אבג, דה to Ann"), "From הד ,גבא to Ann");
+    label.rect().SetSize({label.PreferredWidth() / 2, 100});
+    EXPECT_EQ(fromTheLeft("אבגד אבגד"), "דגבא דגבא") << "the blank stands behind the first line";
+}
+
 TEST_F(Interface, TextsAreTypedWithoutTheirTags) {
     Text& label = Make<Text>("label", {0, 0, 150, 100});
     label.SetText("Stories <b>type</b> letter by letter");
