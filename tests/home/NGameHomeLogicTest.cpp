@@ -313,3 +313,20 @@ TEST_F(HomeLogic, NewPlacesCarryATipUntilTheyAreTapped) {
     logic->RoomView()->GetFurnitureGroupView(105)->OnClickButton();
     EXPECT_FALSE(hasTip(105));
 }
+
+// A lesson begins with them, and must not cover the board.
+TEST_F(HomeLogic, WhoLeavesWhileStylesComeUpHearsNoMoreOfThem) {
+    Note<MainDecorationSelectOpened>([](const auto& event) { return NumberText(event.furGroupId); });
+    logic->EnterHome();
+    const auto sofa = logic->RoomView()->GetFurnitureGroupView(101);
+    sofa->GetData()->unlock(false);
+    sofa->GetData()->decorate("coin");
+    Seen();
+    Send(HomeSelectFurnitureGroup::Create(sofa));
+    Wait(0.7);
+    EXPECT_EQ(Seen(), "101 ");
+    Send(HomeSelectFurnitureGroup::Create(sofa));
+    logic->GetMainDialog()->sceneObject().SetActive(false);
+    Wait(0.7);
+    EXPECT_EQ(Seen(), "");
+}

@@ -108,7 +108,10 @@ void NGameHomeLogic::SelectDecoratedFurnitureGroup(NFurnitureGroupView& view, Ta
     Send(AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility::Create(true));
     panel->initialize(view, isBuy);
     Present(*panel, groupId);
-    BehaviourExt::Delay(*this, 0.5f, [this, groupId] { Send(MainDecorationSelectOpened::Create(groupId)); });
+    BehaviourExt::Delay(*this, 0.5f, [this, groupId, shown = Ref<NDecorationSelectPanel>(panel)] {
+        if (shown && shown->IsActiveAndEnabled())  // else he has gone into a level meanwhile
+            Send(MainDecorationSelectOpened::Create(groupId));
+    });
     if (furniture) panel->selectFurniture(furniture);
 }
 
