@@ -1,5 +1,8 @@
 // The main screen: what makes room for popups, its menu, its marks, the play button, and what it tells about energy.
+#include "engine/draw/Camera.h"
 #include "engine/scene/Transform.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
 #include "events/rewards/mail/MailEvents.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/MainEvents.h"
@@ -75,6 +78,22 @@ TEST_F(MainScreen, MakesRoomForPopups) {
     ui->PushDialog("Common_Message_text_Dialog");
     Wait(0.1);
     EXPECT_FALSE(Sees("start")) << "a story has led to the popup, and nobody had seen it until then";
+}
+
+TEST_F(MainScreen, TheLastTapOfAStoryPressesNothing) {
+    const auto answers = [this] {
+        const Vector2 middle = Part("start")->FindRect()->WorldBounds().Center();
+        const auto hit = Canvas::HitAny(WorldToPixels(Camera::MainView(), {middle.x, middle.y, 0}));
+        return hit && hit->sceneObject().IsBelow(*Part("start"));
+    };
+    EXPECT_TRUE(answers());
+    Send(SetAllMainDialogUiElementInvisible());
+    Wait(0.5);
+    Send(SetAllMainDialogUiElementVisible());
+    Wait(0.2);
+    EXPECT_FALSE(answers());
+    Wait(0.3);
+    EXPECT_TRUE(answers());
 }
 
 TEST_F(MainScreen, TheMenuClosesWhenTheScreenIsTouchedBesideIt) {

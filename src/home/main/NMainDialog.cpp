@@ -31,6 +31,7 @@
 #include "tables/HomeTables.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/widgets/FadingGroup.h"
+#include "ui/widgets/ShownFor.h"
 #include "userdata/queries/Home.h"
 
 DESCRIBE(NMainDialog) {
@@ -62,6 +63,7 @@ DESCRIBE(NMainDialog) {
     FIELD(roomParentNode);
     FIELD(uiDecorationParent);
     FIELD(uiBackgroundPanelAll);
+    FIELD(coverAfterStory);
     FIELD(uiBackgroundPanelElements);
     OPTIONAL_FIELD(importantElementsMask);
     OPTIONAL_FIELD(furnitureGuidePointer);
@@ -278,11 +280,16 @@ bool NMainDialog::AreElementsShown() const { return uiElementsRoots.front()->Get
 void NMainDialog::HideForStory(bool isHidden) {
     for (const auto& root : uiElementsRoots) root->GetComponent<FadingGroup>()->Show(!isHidden);
     uiDecorationParent->GetComponent<CanvasGroup>()->alpha = isHidden ? 0 : 1;  // a panel that closes goes on closing
-    if (!isHidden) returnedIn = Time::frame;
-    if (isHidden)
-        Send(HideAllRoomUis::Create(true));
-    else
-        Send(UpdateAllRoomUis::Create(true));
+    if (isHidden) return Send(HideAllRoomUis::Create(true));
+    returnedIn = Time::frame;
+    StartRoutine(IgnoreTapsOfStory());
+    Send(UpdateAllRoomUis::Create(true));
+}
+
+// Whoever taps his way through a story taps once more than it has lines, and would buy or play what lies there.
+Routine NMainDialog::IgnoreTapsOfStory() {
+    const ShownFor covered(coverAfterStory);
+    co_await Seconds(0.4f);
 }
 
 // --- Popups: what they want to show of the counters lies above them, everything else makes room ---------------------

@@ -75,6 +75,7 @@ private:
     Elements uiElementsRoots;                             // hold all of these: a story hides them
     Ref<SceneObject> roomParentNode, uiDecorationParent;  // hold the room, and the panels of its places
     Ref<SceneObject> uiBackgroundPanelAll;                // takes all touches
+    Ref<SceneObject> coverAfterStory;                     // the same
     Ref<SceneObject> uiBackgroundPanelElements;           // takes those that would reach the room
     Ref<SceneObject> importantElementsMask, furnitureGuidePointer, giftTip;
     Ref<SceneObject> LeftContainer, LeftContainerRoot;
@@ -104,6 +105,7 @@ private:
     void PlayUiAnimVisually(const Elements& elements, bool visible);
     void Slide(const Elements& elements, bool visible, bool isSeen);
     void HideForStory(bool isHidden);
+    Routine IgnoreTapsOfStory();
 
     void ListenForPopups();
     Elements CountersOf(FaceElementTypes types) const;
