@@ -224,7 +224,8 @@ TEST_F(Lessons, NobodyIsStuckInAStepWhoseTargetIsMissing) {
     EXPECT_TRUE(user->IsFTEPassed(IntroGroup::IntroFirstSofaBuyMaster));
     Send(MainDecorationSelectOpened::Create(sofa));
     EXPECT_TRUE(IsShown()) << "the next lesson comes all the same";
-    for (int i = 0; i < 4; ++i) Click("intro_first_sofa_set_master_1", true);
+    for (const char* step : {"intro_first_sofa_set_master_1", "intro_first_sofa_set_master_5"})
+        for (int i = 0; i < 4; ++i) Click(step, true);
     EXPECT_FALSE(IsShown()) << "what was to be lit up is missing, too";
 }
 
