@@ -204,7 +204,7 @@ then dialog Main_Login_Pet_Pre_Dialog
 
 story 21 pet_corgi_get2 when NewPlayerLifeTime 2 -1
 poppy surprised: Look who is sitting on your doorstep. He's been there all morning.
-poppy glad: He ate what was in my lunch box. So I call him {_pet_name}.
+poppy glad: He ate what was in my lunch box. So I've named him {_pet_name}.
 you glad: Well, there's room on the sofa.
 corgi glad: Wuff!
 then dialog Main_Login_Pet_Dialog

@@ -138,7 +138,7 @@ then story villa_lamp
 
 story 1504 villa_lamp when never
 grandma glad: Oh, Henry. It really is the most beautiful one.
-alder sad: I was to light it for him, thirty years ago. I dropped the lamp.
+alder sad: I was supposed to light it for him, thirty years ago. I dropped the lamp.
 grandma surprised: That was you? I looked for that lamp for weeks!
 then story villa_song
 
