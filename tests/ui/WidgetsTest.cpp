@@ -108,6 +108,25 @@ TEST_F(Widgets, TabsTellWhichIsChosen) {
     EXPECT_EQ(Seen(), "0 ") << "each change is told once";
 }
 
+TEST_F(Widgets, APageComesInFromItsFirstFrameOn) {
+    auto& page =
+        Open(R"(<Object active="no" size="90,90"> <with.Entrance/> <Image name="words" size="50,50"/> </Object>)");
+    Loop::Frames(2);
+    page.SetActive(true);  // a routine may do so, and then it is drawn before it starts
+    EXPECT_EQ(page.Find("words")->GetComponent<CanvasGroup>()->alpha, 0);
+    Loop::Frames(40);
+    EXPECT_EQ(page.Find("words")->GetComponent<CanvasGroup>()->alpha, 1);
+
+    auto& tab = Open<Toggle>(R"(<Object> <Toggle> <with.ToggleObject Target="#page"/> </Toggle>
+        <Object id="page" name="page" size="90,90"/> </Object>)");
+    Loop::Frames(5);
+    tab.SetOn(true);
+    const auto shown = tab.sceneObject().Parent()->Find("page")->GetComponent<CanvasGroup>();
+    EXPECT_EQ(shown->alpha, 0);
+    Loop::Frames(15);
+    EXPECT_EQ(shown->alpha, 1);
+}
+
 TEST_F(Widgets, AGroupKnowsItsParts) {
     auto& group = Open<ControlGroupExtendNodes>(R"(<ControlGroupExtendNodes>
         <nodes> <item Key="gift" Value="#gift"/> <item Key="gift" Value="#other"/> </nodes>

@@ -1,5 +1,6 @@
 #include "events/teams/BrandViews.h"
 
+#include "core/scene/SceneUtils.h"
 #include "core/text/StringUtils.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/InputField.h"
@@ -12,6 +13,7 @@
 #include "tables/ConfigTables.h"
 #include "ui/common/NCommonMessageDialog.h"
 #include "ui/language/NLocalizeLabel.h"
+#include "ui/widgets/FadingGroup.h"
 #include "ui/widgets/NumberControls.h"
 #include "ui/widgets/TabControl.h"
 #include "userdata/NUserData.h"
@@ -47,8 +49,12 @@ void BrandTabDialog::SelectTab(int index) {
 
 void BrandTabDialog::OnSelectChanged(int index) {
     if (index < 0 || pages.at(static_cast<size_t>(index)) == CurrentPage) return;
-    if (CurrentPage) CurrentPage->Hide();
-    CurrentPage = pages[static_cast<size_t>(index)];
+    const auto& next = pages[static_cast<size_t>(index)];
+    if (CurrentPage) {
+        CurrentPage->Hide();
+        GameUtils::GetOrAddComponent<FadingGroup>(next->sceneObject());
+    }
+    CurrentPage = next;
     CurrentPage->Show();
 }
 

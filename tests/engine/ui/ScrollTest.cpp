@@ -148,6 +148,17 @@ TEST_F(Scrolling, AListKeepsOnlyTheRowsThatAreSeen) {
     }
 }
 
+TEST_F(Scrolling, WhatAListBeginsAnewComesInWithinAMoment) {
+    auto& list = MakeList(10);
+    const auto rows = list.content->GetComponent<CanvasGroup>();
+    Loop::Frames(15);
+    EXPECT_EQ(rows->alpha, 1);
+    list.SetCount(11, false);
+    EXPECT_EQ(rows->alpha, 1) << "it goes on as it was";
+    list.SetCount(20);
+    EXPECT_EQ(rows->alpha, 0);
+}
+
 // Rows above the view turn out larger than expected while the player scrolls back.
 TEST_F(Scrolling, WhatIsSeenOfAListNeverJumps) {
     auto& list = MakeList(100);
