@@ -57,16 +57,19 @@ int main() {
         return fetch->Error();
     };
     const std::string hash = Md5(std::string(size, 'x'));
-    wait(BundleFetch::Begin(address + "none", "first", hash));  // starts the threads
-    std::ofstream("/proc/self/clear_refs") << "5";              // forgets the most so far
+    const auto begin = [&](const char* from, const char* name) {
+        return BundleFetch::Begin(address + from, name, hash, size);
+    };
+    wait(begin("none", "first"));                   // starts the threads
+    std::ofstream("/proc/self/clear_refs") << "5";  // forgets the most so far
     const long long before = MostMemory();
     const auto start = Clock::now();
-    const std::string error = wait(BundleFetch::Begin(address + "bundle", "bundle", hash));
+    const std::string error = wait(begin("bundle", "bundle"));
     std::printf("%s%.0f MB/s, %.1f MB of memory\n", error.c_str(), size / 1e6 / since(start),
                 static_cast<double>(MostMemory() - before) / 1024);
     frameSeconds = frames = 0;
     std::vector<std::shared_ptr<BundleFetch>> three;
-    for (const char* name : {"a", "b", "c"}) three.push_back(BundleFetch::Begin(address + "bundle", name, hash));
+    for (const char* name : {"a", "b", "c"}) three.push_back(begin("bundle", name));
     for (const auto& fetch : three) wait(fetch);
     std::printf("three at once: a frame takes %.3f ms\n", frameSeconds * 1000 / frames);
     kill(child, SIGKILL);
