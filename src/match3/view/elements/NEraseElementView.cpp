@@ -322,7 +322,8 @@ void NEraseElementView::Anchor(float x, float y) {
 }
 
 Tween NEraseElementView::DoRenderScaleByRotatedAxis(float angle, Vector2 scaleAfterTurn, float duration) {
-    EndBounce();  // about the middle of the piece, not its foot
+    EndBounce();      // about the middle of the piece, not its foot
+    StopAnimation();  // the clip of a tap would turn the anchor back
     _content->transform().SetAngle(_content->transform().Angle() + angle);
     _anchor->transform().SetAngle(_anchor->transform().Angle() - angle);
     return Tween(_anchor->transform()).ScaleTo({scaleAfterTurn.x, scaleAfterTurn.y, 1}, duration);

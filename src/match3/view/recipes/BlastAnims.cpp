@@ -30,8 +30,8 @@ void BoardAnims::FlyRocket(NCoordinate center, NCoordinate end, NDirection way, 
     constexpr float half = NEraseDefine::CELL_SIZE / 2.0f;
     const float flight = timePerCell * static_cast<float>(cells);
     const Vector2 goal = end.ToMapPosition() - NEraseDefine::DirectionToVec(way) * half;
-    FxWithDuration(fxName, center + way, delay + flight + config.LINE_ERASE_EFFECT_REMOVE_DELAY,
-                   {.onBegin = [=, this](SceneObject& fx) {
+    const float ending = config.LINE_ERASE_EFFECT_REMOVE_DELAY + 0.15f;  // its beam is still long where it is stopped
+    FxWithDuration(fxName, center + way, delay + flight + ending, {.onBegin = [=, this](SceneObject& fx) {
                        auto& place = fx.transform();
                        const auto [angle, picture] = HeadingOf(way);
                        place.SetAngle(angle);
@@ -40,7 +40,12 @@ void BoardAnims::FlyRocket(NCoordinate center, NCoordinate end, NDirection way, 
                            auto& inner = body->transform();
                            inner.SetLocalPosition({-NEraseDefine::CELL_SIZE, 0, 0});
                            inner.SetLocalScale(0.5f);
-                           Tween(inner).MoveTo({}, delay).Ease(Easing::OutBack).With(Tween(inner).ScaleTo(1, delay));
+                           Tween(inner)
+                               .MoveTo({}, delay)
+                               .Ease(Easing::OutBack)
+                               .With(Tween(inner).ScaleTo(1, delay))
+                               .Wait(flight)
+                               .ScaleTo(0, ending);
                        }
                        if (const auto rocket = fx.GetComponentInChildren<SpriteRenderer>()) {
                            rocket->sprite = &Sprite::Load(picture);

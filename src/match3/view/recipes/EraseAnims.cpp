@@ -126,6 +126,7 @@ Anims BoardAnims::BreadCollect(NEraseElement& e) {
                                                            static_cast<float>(e.coordinate.y) + slot);
         anims = FlyToTarget({.name = NElementName::BREAD, .from = e.coordinate, .birthPos = place});
     }
+    if (isWanted) PlayAudio("m_drop_jump");
     Append(anims, PlayElementAnimation(e, isWanted ? "BreadMachine_Trigger" : "4_Click"));
     return anims;
 }

@@ -24,6 +24,7 @@ Anims BoardAnims::MouseHoleRefresh(NEraseMouseHoleElement& e) {
 Anims BoardAnims::MouseCollect(NEraseElement& e) {
     Anims anims;
     if (NeedFlyTarget(NElementName::MOUSE)) anims = FlyToTarget({.name = NElementName::MOUSE, .from = e.coordinate});
+    PlayAudio("m_drop_jump");
     Append(anims, Tell<GuestView>(e, [](GuestView& view) { view.Collect(); }));
     return anims;
 }
@@ -47,6 +48,7 @@ Anims BoardAnims::PhoneCollect(NEraseElement& e) {
         CheckDecorateTarget(NElementName::PHONE_CHILD, e.coordinate, 0);
         anims = FlyToTarget({.name = NElementName::PHONE_CHILD, .from = e.coordinate});
     }
+    PlayAudio("m_drop_jump");
     Tween steps;
     steps.Then(Step([&e] {
         if (auto* view = dynamic_cast<NErasePhoneView*>(e.view)) view->Collect();
@@ -65,7 +67,10 @@ void BoardAnims::PhoneHint(NEraseElement& e) {
 }
 
 void BoardAnims::FlapActive(NEraseFlapElement& e, bool active) {
-    if (auto* view = dynamic_cast<NEraseFlapView*>(e.view)) view->SetActive(active);
+    auto* view = dynamic_cast<NEraseFlapView*>(e.view);
+    if (!view) return;
+    view->SetActive(active);
+    PlayAudio("m_carpet");
 }
 
 void BoardAnims::Iceberg(NEraseElement& e, NCoordinate co) {

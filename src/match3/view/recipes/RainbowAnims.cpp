@@ -78,7 +78,8 @@ void BoardAnims::FlyRay(SceneObject& fx, const Ray& ray, float glow) {
         fx.SetActive(false);
         Tweens::Kill(fx.transform());
     }));
-    flight.OnComplete(Step([=, this] {
+    flight.OnComplete(Step([=, this, &place] {
+        Tween(place).Wait(0.5f).ScaleTo(0, 0.4f);
         if (element && element->group() == NElementGroup::NORMAL) PlayNormalRock(*element);
         if (glow <= 0) return;
         FxWithDuration("FX_ts_A", ray.target, glow);
