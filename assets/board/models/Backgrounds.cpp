@@ -1,11 +1,11 @@
 // What lies behind the boards: places that are warm and bright, so that blue and its pieces stand out. The board hides
 // the middle, so things stand at the sides.
+#include "home/models/Cupboards.h"
 #include "home/models/Kitchen.h"
 #include "home/models/Lamps.h"
 #include "home/models/Pictures.h"
 #include "home/models/Plants.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Tables.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Windows.h"

@@ -1,4 +1,5 @@
 // The attic on a Sunday: the sun has found its way through the dust, and somebody has opened the trunk.
+#include "home/models/Boxes.h"
 #include "home/models/Clothes.h"
 #include "home/models/Devices.h"
 #include "home/models/Dog.h"
@@ -6,7 +7,6 @@
 #include "home/models/Lanterns.h"
 #include "home/models/Pictures.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Windows.h"
 #include "home/models/Witches.h"

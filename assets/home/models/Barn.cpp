@@ -1,10 +1,11 @@
 // The barn on an evening in October: the gate is open, the sun goes down behind the pumpkins, and an owl wakes up.
+#include "home/models/Boxes.h"
 #include "home/models/Dog.h"
 #include "home/models/Fireplaces.h"
+#include "home/models/Garden.h"
 #include "home/models/Kitchen.h"
 #include "home/models/Plants.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Tools.h"
 #include "home/models/Vases.h"
 

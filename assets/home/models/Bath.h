@@ -1,12 +1,12 @@
 // Baths, and what stands beside them.
 #pragma once
 
+#include "home/models/Boxes.h"
 #include "home/models/Fireplaces.h"
 #include "home/models/Floorings.h"
 #include "home/models/Garden.h"
 #include "home/models/Sauna.h"
 #include "home/models/Seats.h"
-#include "home/models/Storage.h"
 #include "home/models/Trinkets.h"
 
 namespace rooms {

@@ -1,6 +1,7 @@
 // The bathroom on a sunny morning: the foam has come as far as the dog.
 #include "home/models/Bath.h"
 #include "home/models/BathToys.h"
+#include "home/models/Cupboards.h"
 #include "home/models/Dog.h"
 #include "home/models/Mirrors.h"
 #include "home/models/Pictures.h"

@@ -2,6 +2,9 @@
 #include <stdexcept>
 
 #include "home/models/Beds.h"
+#include "home/models/Boxes.h"
+#include "home/models/Clocks.h"
+#include "home/models/Cupboards.h"
 #include "home/models/Dog.h"
 #include "home/models/Lamps.h"
 #include "home/models/Mirrors.h"
@@ -11,7 +14,6 @@
 #include "home/models/Sauna.h"
 #include "home/models/ShapedLamps.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Swatches.h"
 #include "home/models/Tables.h"
 #include "home/models/Trinkets.h"

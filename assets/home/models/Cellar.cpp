@@ -1,4 +1,6 @@
 // The cellar in October: apples for the whole winter, and somebody small who has noticed.
+#include "home/models/Boxes.h"
+#include "home/models/Cupboards.h"
 #include "home/models/Dog.h"
 #include "home/models/Instruments.h"
 #include "home/models/Kitchen.h"
@@ -6,7 +8,6 @@
 #include "home/models/Lanterns.h"
 #include "home/models/Plants.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Tables.h"
 
 using namespace rooms;

@@ -1,6 +1,7 @@
 // Clocks for a wall that are more than a case with a pendulum.
 #pragma once
 
+#include "home/models/Books.h"
 #include "home/models/Pictures.h"
 
 namespace rooms {
@@ -75,6 +76,19 @@ inline Piece CatClock(const Material& enamel, uint32_t fur, uint32_t stripes) {
                      {.252f, -.240f, -.128f}};
     for (int i = 1; i < 5; ++i)
         p.Add(S::Rod, way[i - 1], way[i] - way[i - 1], i == 4 ? tip : tail, .026f - .002f * i).Tip(.024f - .002f * i);
+    return p;
+}
+inline Piece OwlClock(uint32_t feathers) {
+    Piece p = Placed(OwlBookend(feathers), {}, {}, 1.9f);
+    const V dial{0, .145f, -.140f};
+    p.Add(S::Disc, dial, {.080f, .010f, .080f}, Plain(0xFFF8E6, .03f), .006f).Turn({Quarter, 0, 0});
+    p.Add(S::Ring, dial - V{0, 0, .006f}, All(.080f), Brass, .009f).Turn({Quarter, 0, 0});
+    for (int i = 0; i < 12; ++i)
+        p.Add(S::Egg, dial + V{std::sin(i * .5236f) * .063f, std::cos(i * .5236f) * .063f, -.011f},
+              All(i % 3 ? .004f : .007f), Dark);
+    p.Add(S::Rod, dial - V{0, 0, .014f}, {.022f, .026f, 0}, Dark, .005f);
+    p.Add(S::Rod, dial - V{0, 0, .014f}, {-.022f, .044f, 0}, Dark, .004f);
+    p.Add(S::Rod, dial - V{0, 0, .016f}, {0, .058f, 0}, SecondHand, .002f);
     return p;
 }
 

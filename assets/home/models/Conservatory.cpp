@@ -1,5 +1,6 @@
 // The conservatory by the lake, on a morning in summer: ivy has come in through the roof, and nobody minds.
 #include "home/models/Birds.h"
+#include "home/models/Books.h"
 #include "home/models/Dog.h"
 #include "home/models/Fireplaces.h"
 #include "home/models/Fountains.h"
@@ -8,7 +9,6 @@
 #include "home/models/Plants.h"
 #include "home/models/PlayHouses.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Windows.h"
 #include "home/models/Winter.h"
 

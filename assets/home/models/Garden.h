@@ -80,5 +80,20 @@ inline Piece Hammock() {
         .Turn({0, 0, -.35f});
     return p;
 }
+inline Piece HayBale(V half = {.44f, .20f, .25f}) {
+    Piece p;
+    const Material hay = Patterned(0xF2CF7A, 0xC79A45, Thatch, 1, 0);
+    p.Add(S::Box, {0, half.y, 0}, half, hay, .045f).Puff(.012f);
+    for (int d = -1; d <= 1; d += 2)
+        p.Add(S::Ring, {d * half.x * .5f, half.y, 0}, {half.y + .008f, .05f, half.z + .008f}, Plain(0xD96A4A, 0), .010f)
+            .Turn({0, 0, Quarter});
+    for (int i = 0; i < 14; ++i) {  // straws stick out
+        const float x = (Fraction(i * .618f) - .5f) * 1.9f * half.x;
+        p.Add(S::Rod, {x, half.y * (i & 1 ? 1.96f : .3f + .09f * i), i & 1 ? -half.z * Fraction(i * .37f) : -half.z},
+              {.05f * std::sin(i * 3.f), i & 1 ? .045f : -.02f, i & 1 ? -.02f : -.045f}, hay, .007f)
+            .Tip(.004f);
+    }
+    return p;
+}
 
 }  // namespace rooms

@@ -1,5 +1,6 @@
 // The hall of the villa on a morning after rain: the boxes aren't unpacked, but somebody has been out already, and
 // would like to go again.
+#include "home/models/Boxes.h"
 #include "home/models/Clocks.h"
 #include "home/models/Clothes.h"
 #include "home/models/Dog.h"
@@ -10,7 +11,6 @@
 #include "home/models/Pictures.h"
 #include "home/models/Plants.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Toys.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Vases.h"

@@ -1,11 +1,11 @@
 // The kitchen on a bright morning: cupboards, a sink and a hood have always been there, and so has the dog's bowl.
 #include "home/models/Kitchen.h"
 
+#include "home/models/Cupboards.h"
 #include "home/models/Dog.h"
 #include "home/models/Pictures.h"
 #include "home/models/Seats.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Tables.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Windows.h"

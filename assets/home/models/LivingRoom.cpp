@@ -1,4 +1,5 @@
 // The living room on a late afternoon: the first room, with a mug of tea, a record player and a dog, and little else.
+#include "home/models/Cupboards.h"
 #include "home/models/Dog.h"
 #include "home/models/Lamps.h"
 #include "home/models/Pictures.h"
@@ -7,7 +8,6 @@
 #include "home/models/Seats.h"
 #include "home/models/ShapedLamps.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Tables.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Windows.h"

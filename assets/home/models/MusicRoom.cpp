@@ -1,12 +1,12 @@
 // The music room of the villa when the sun goes down over the lake: it is the hour for scales, and not everybody
 // likes them.
+#include "home/models/Cupboards.h"
 #include "home/models/Dog.h"
 #include "home/models/Instruments.h"
 #include "home/models/Lamps.h"
 #include "home/models/Rugs.h"
 #include "home/models/Seats.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Tables.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Windows.h"

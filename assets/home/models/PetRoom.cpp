@@ -1,10 +1,10 @@
 // Biscuit's own room on a bright morning: the garden has come in with him, and breakfast was good. All is of his size.
 #include "home/models/BathToys.h"
+#include "home/models/Boxes.h"
 #include "home/models/Clothes.h"
 #include "home/models/DogThings.h"
 #include "home/models/PlayHouses.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Toys.h"
 #include "home/models/Windows.h"
 

@@ -3,13 +3,14 @@
 
 #include "home/models/Bath.h"
 #include "home/models/BathToys.h"
+#include "home/models/Boxes.h"
 #include "home/models/Clothes.h"
+#include "home/models/Cupboards.h"
 #include "home/models/Dog.h"
 #include "home/models/Fireplaces.h"
 #include "home/models/Kitchen.h"
 #include "home/models/Rugs.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Trinkets.h"
 #include "home/models/Winter.h"
 

@@ -1,4 +1,5 @@
 // The study on an evening in autumn: the wind takes the leaves, but in here there is a fire, and somebody guards it.
+#include "home/models/Books.h"
 #include "home/models/Devices.h"
 #include "home/models/Dog.h"
 #include "home/models/Fireplaces.h"
@@ -8,7 +9,6 @@
 #include "home/models/Rugs.h"
 #include "home/models/Seats.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Tables.h"
 #include "home/models/Windows.h"
 #include "home/models/Witches.h"

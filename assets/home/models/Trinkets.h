@@ -121,5 +121,22 @@ inline Piece Hourglass(const Material& wood = Oak) {
     p.Add(S::Egg, {0, .263f, 0}, {.083f, .076f, .083f}, Glass(0xE8F6FA, .80f)).Blend(.03f);
     return p;
 }
+inline Piece MusicBox() {  // a dancer turns on it
+    Piece p;
+    const Material box = Plain(0xE98EA4, .06f, .2f), skin = Plain(0xFFDCC0, 0), tulle = Plain(0xFFF0F4, .02f);
+    p.Add(S::Box, {0, .050f, 0}, {.135f, .050f, .100f}, box, .018f);
+    p.Add(S::Box, {0, .100f, 0}, {.140f, .010f, .105f}, Brass, .008f);
+    p.Add(S::Box, {0, .205f, .105f}, {.135f, .100f, .014f}, box, .012f).Turn({.12f, 0, 0});
+    p.Add(S::Box, {0, .205f, .082f}, {.105f, .075f, .008f}, Plain(0xBFE0F4, .10f, .08f), .005f).Turn({.12f, 0, 0});
+    p.Add(S::Rod, {0, .11f, 0}, {0, .075f, 0}, skin, .009f);
+    p.Add(S::Disc, {0, .190f, 0}, {.072f, .012f, .072f}, tulle, .010f).Tip(.030f);
+    p.Add(S::Rod, {0, .20f, 0}, {0, .040f, 0}, tulle, .020f).Tip(.016f);
+    p.Add(S::Egg, {0, .282f, 0}, All(.028f), skin);
+    p.Add(S::Egg, {0, .300f, .006f}, {.027f, .018f, .026f}, Plain(0x8A5636, 0)),
+        p.Add(S::Egg, {0, .322f, .006f}, All(.012f), Plain(0x8A5636, 0));
+    for (int d = -1; d <= 1; d += 2)
+        Pipe(p, {{d * .016f, .245f, 0}, {d * .055f, .290f, 0}, {d * .020f, .350f, 0}}, .008f, skin);
+    return p;
+}
 
 }  // namespace rooms

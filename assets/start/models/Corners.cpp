@@ -1,4 +1,5 @@
 // Corners of the house that the player will see: they pass the time while something is loaded.
+#include "home/models/Cupboards.h"
 #include "home/models/Dog.h"
 #include "home/models/Fireplaces.h"
 #include "home/models/Garden.h"
@@ -11,7 +12,6 @@
 #include "home/models/Rugs.h"
 #include "home/models/Seats.h"
 #include "home/models/Shells.h"
-#include "home/models/Storage.h"
 #include "home/models/Tables.h"
 #include "home/models/Tools.h"
 #include "home/models/Trinkets.h"
