@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/base/Object.h"
 #include "engine/draw/Pixels.h"
 
@@ -44,19 +42,20 @@ public:
     static unsigned Submits();     // so far, beginning at 100
     static size_t TextureBytes();  // of all textures that it holds
 
-    // For textures: the device's name for one, which it gets when it is first drawn, and its end.
+    // For textures: the device's name for one, which it gets when it is first drawn, and its end. 0: it can't be drawn.
     static unsigned Upload(const Texture& texture);
+    static unsigned Shown(const Ref<Texture>& texture);  // the same; what can wait is 0 until it is decoded
     static bool Has(const Texture& texture);
     static void Forget(const Texture& texture);
 
     // Beside the main thread, so that no frame waits for it: gives the device a picture, which a texture then takes.
-    struct Given {
-        unsigned name = 0,
-                 context = 0;  // none where there is no device, or it takes pictures from the main thread only
-        std::shared_ptr<uint8_t[]> kept;  // by the stand-in
+    struct Given {  // nothing where there is no device, or it takes pictures from the main thread only
+        unsigned name = 0, context = 0;
     };
     static Given Give(const Pixels& pixels, bool isRepeated, bool isAtlas);
-    static bool Take(const Texture& texture, const Given& given);  // false: it isn't there
+    static bool Take(const Texture& texture, const Given& given);  // false: it isn't there, or was lost meanwhile
     static void Drop(const Given& given);                          // nobody takes it
-    static bool IsLeftOut(const Ref<Texture>& texture);            // until it is decoded
+
+private:
+    static bool IsLeftOut(const Ref<Texture>& texture);
 };

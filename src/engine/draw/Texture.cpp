@@ -97,23 +97,42 @@ std::function<std::optional<Pixels>()> Texture::FileReader() const {
     return [file = file, isAtlas = isAtlas] { return file ? Decoded(file, isAtlas) : std::nullopt; };
 }
 
+// What a file that is missing or broken leaves: the marked tile all over.
+static void Mark(Pixels& pixels) {
+    for (int y = 0; y < pixels.height; ++y)
+        for (int x = 0; x < pixels.width; ++x) {
+            const bool isPink = (x / 8 + y / 8) % 2;
+            const uint8_t color[] = {static_cast<uint8_t>(isPink ? 255 : 40), 0,
+                                     static_cast<uint8_t>(isPink ? 200 : 40), 255};
+            std::copy_n(color, 4, pixels.At(x, y));
+        }
+}
+
+// Of the size that was told when the file was found.
+static Pixels Whole(const Asset& file, bool isMultiplied, int width, int height) {
+    auto pixels = Decoded(file, isMultiplied);
+    if (pixels && pixels->width == width && pixels->height == height) return std::move(*pixels);
+    if (pixels) LogError("The picture {0} does not have the size that its index tells", file.Name());
+    Pixels marked(width, height);
+    Mark(marked);
+    return marked;
+}
+
 void Texture::Prepare(Ref<Texture> texture, std::function<void()> done) {
     const bool isReady = !texture || !texture->file || !texture->bytes.empty() || Gpu::Has(*texture);
     if (isReady) return Loop::Post(std::move(done));
     struct Ready {
-        std::optional<Pixels> pixels;
+        Pixels pixels;
         std::vector<uint8_t> opacities;
         Gpu::Given given;
     };
     const auto read = [file = texture->file, isAtlas = texture->isAtlas, isRepeated = texture->isRepeated,
-                       size = texture->Size()] {
-        Ready ready{Decoded(file, isAtlas), {}, {}};
-        auto& pixels = ready.pixels;
-        if (!pixels || Vector2(pixels->width, pixels->height) != size) return Ready{};
-        ready.given = Gpu::Give(*pixels, isRepeated, isAtlas);
-        if (!ready.given.name && !ready.given.kept) return ready;
-        ready.opacities = Opacities(pixels->bytes, pixels->width, pixels->height);
-        SpareBytes::GiveBack(std::move(pixels->bytes));
+                       width = texture->width, height = texture->height] {
+        Ready ready{Whole(file, isAtlas, width, height), {}, {}};
+        ready.given = Gpu::Give(ready.pixels, isRepeated, isAtlas);
+        if (!ready.given.name) return ready;
+        ready.opacities = Opacities(ready.pixels.bytes, width, height);
+        SpareBytes::GiveBack(std::move(ready.pixels.bytes));
         return ready;
     };
     Background::RunFirst(read, [texture, done = std::move(done)](Ready ready) {
@@ -122,8 +141,8 @@ void Texture::Prepare(Ref<Texture> texture, std::function<void()> done) {
         } else if (Gpu::Take(*texture, ready.given)) {
             texture->opacities = std::move(ready.opacities);
             texture->lastDrawn = Gpu::Submits();  // it is about to be
-        } else if (ready.pixels && !ready.pixels->bytes.empty()) {
-            texture->bytes = std::move(ready.pixels->bytes);
+        } else if (!ready.given.name) {
+            texture->bytes = std::move(ready.pixels.bytes);
             texture->lastDrawn = Gpu::Submits();
         }
         done();
@@ -151,26 +170,9 @@ size_t Texture::ByteCount() const {
     return static_cast<size_t>(width) * height * (format == TextureFormat::Color ? 4 : 1);
 }
 
-// What a file that is missing or broken leaves: the marked tile all over.
-static void Mark(Pixels& pixels) {
-    for (int y = 0; y < pixels.height; ++y)
-        for (int x = 0; x < pixels.width; ++x) {
-            const bool isPink = (x / 8 + y / 8) % 2;
-            const uint8_t color[] = {static_cast<uint8_t>(isPink ? 255 : 40), 0,
-                                     static_cast<uint8_t>(isPink ? 200 : 40), 255};
-            std::copy_n(color, 4, pixels.At(x, y));
-        }
-}
-
 const std::vector<uint8_t>& Texture::Bytes() const {
     if (!bytes.empty() || !file) return bytes;
-    auto pixels = Decoded(file, isAtlas);
-    if (!pixels || pixels->width != width || pixels->height != height) {
-        if (pixels) LogError("The picture {0} does not have the size that its index tells", name);
-        pixels = Pixels(width, height);
-        Mark(*pixels);
-    }
-    return bytes = std::move(pixels->bytes);
+    return bytes = Whole(file, isAtlas, width, height).bytes;
 }
 
 void Texture::Write(int x, int y, int partWidth, int partHeight, const uint8_t* from) {

@@ -280,6 +280,18 @@ TEST_F(Watched, AStandInTakesAndFreesPicturesAsAWindowDoes) {
     EXPECT_EQ(DrawnOf(1), 1u) << "and is drawn once it has come";
 }
 
+TEST_F(Watched, NoFrameDecodesWhatWasOnItsWayToALostContext) {
+    const AssetFolder folder;
+    Half().Save(folder.path + "/half.png");
+    Add(0, 0, {1, 1, 1}).sprite = &Sprite::Load("half");
+    EXPECT_EQ(DrawnOf(1), 0u) << "it is decoded beside the frames";
+    Background::Wait();
+    Gpu::Restart();
+    EXPECT_EQ(DrawnOf(1), 0u) << "and is once more";
+    Background::Wait();
+    EXPECT_EQ(DrawnOf(1), 1u);
+}
+
 TEST_F(Watched, TheScreenWaitsForNoOtherWork) {
     const AssetFolder folder;
     Half().Save(folder.path + "/half.png");
