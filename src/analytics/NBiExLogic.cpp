@@ -18,9 +18,9 @@
 #include "sdk/SocialEvents.h"
 #include "tables/ConfigTables.h"
 #include "tables/HomeTables.h"
+#include "tables/ItemTables.h"
 #include "tables/RewardTables.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Home.h"
 #include "userdata/rewards/NAchievementData.h"
 
@@ -122,7 +122,7 @@ static void OnAchievementClaimed(const ClaimAchievementBI& event) {
     const NUserData& user = *NGameRuntime::UserData();
     const auto& achievement = *event.entry;
     const auto item = NTableManager::GetItemByID(achievement.RewardItemId);
-    const bool bringsPetCoins = item && NUserDataUtils::GetSubType(item) == ItemType::PET_COIN;
+    const bool bringsPetCoins = item && item->Type == ItemType::PET_COIN;
     NTrackingArgs("achievement_gain")
         .Add("productId", achievement.Id)
         .Add("addNum", bringsPetCoins ? achievement.RewardNum : 0)

@@ -1,15 +1,13 @@
 #pragma once
 
 #include "tables/NTableManager.h"
+#include "userdata/ItemType.h"
 
 // Everything that can be granted, spent or shown as a reward.
 TABLE(NTableItem, "item") {
     int Id = Cell("ID");
     String Name = Cell("NAME");  // for the log
-    String Type = Cell("TYPE",
-                       "word coin gem energy beauty unlimited_energy booster furniture furniture_group ticket "
-                       "challenge_step festival_currency unlimited_booster avatar battle_pass_credit furniture_package "
-                       "pet_coin avatar_frame extra_level_energy no_ads map_explore_energy no_ads_forever");
+    ItemType Type = Cell("TYPE");
     // Which booster, furniture, avatar and so on. Pieces of a package: "4;5"; their items have the same IDs.
     String TypeParam = Cell("TYPE_PARAM",
                             "TYPE: booster unlimited_booster=booster furniture furniture_group "

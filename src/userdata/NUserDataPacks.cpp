@@ -45,9 +45,8 @@ const PackKind& PackKind::Of(Pack pack) {
 }
 
 ItemType PackKind::ItemTypeOf(Pack pack) {
-    auto type = ItemType::INVALID;
-    if (const auto item = NTableManager::GetItemByID(pack->ItemId)) ParseEnum(item->Type, type);
-    return type;
+    const auto item = NTableManager::GetItemByID(pack->ItemId);
+    return item ? item->Type : ItemType::INVALID;
 }
 
 // --- What is in them ------------------------------------------------------------------------------------------------

@@ -4,13 +4,7 @@
 #include "core/text/Localization.h"
 #include "core/text/StringUtils.h"
 #include "runtime/NGameRuntime.h"
-#include "tables/ItemTables.h"
 #include "tables/PlayerTables.h"
-
-ItemType NUserDataUtils::GetSubType(TableRow<NTableItem> item) {
-    const auto type = GameUtils::ParseEnum<ItemType>(item->Type, true);
-    return TextsOf<ItemType>().Find(static_cast<int>(type)) ? type : ItemType::INVALID;
-}
 
 Vector3 NUserDataUtils::GetAddItemPosOffset(int index) {
     constexpr float side = 173.205f;

@@ -3,13 +3,10 @@
 #include <string>
 
 #include "engine/base/Math.h"
-#include "tables/NTableManager.h"
-#include "userdata/ItemType.h"
 
 namespace NUserDataUtils {
 
-ItemType GetSubType(TableRow<NTableItem> item);  // throws for a TYPE that is none
-Vector3 GetAddItemPosOffset(int index);          // spreads up to seven rewards that fly at once
+Vector3 GetAddItemPosOffset(int index);  // spreads up to seven rewards that fly at once
 
 std::string GetRandomName();  // for a new player, in his language
 int GetIndexInPlayerName(std::string_view language);

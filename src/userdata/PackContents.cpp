@@ -20,11 +20,9 @@ void PackContents::Add(const ItemRef& item, int count, const std::string& slot, 
 void PackContents::AddItem(TableRow<NTableItem> named, int number, const std::string& slot) {
     const auto [id, count] = NGameTableTools::GiftOf(named->Id, number);
     const auto item = NTableManager::GetItemByID(id);
-    auto type = ItemType::INVALID;
-    ParseEnum(item->Type, type);
     const auto booster = NTableManager::GetBoosterByID(item->TypeParam);
     const auto boosters = [] { return &NGameRuntime::UserData()->m3UserData(); };
-    switch (type) {
+    switch (item->Type) {
         case ItemType::BOOSTER:  // analytics hears of neither kind of booster
             if (!booster) return;
             rewards.push_back({item->Id,
@@ -79,7 +77,7 @@ NChestUtils::Rewards PackContents::Shown() const {
     NChestUtils::Rewards items;
     for (const Reward& reward : rewards) {
         const auto row = NTableManager::GetItemByID(reward.itemId);
-        if (ItemType type; !row || !ParseEnum(row->Type, type)) continue;  // nobody got that
+        if (!row || row->Type == ItemType::INVALID) continue;  // nobody got that
         const auto known = std::ranges::find(items, row, &NChestUtils::NChestRewardItem::ItemEntry);
         if (known == items.end())
             items.push_back({row, reward.count});

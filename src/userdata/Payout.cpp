@@ -77,8 +77,7 @@ Routine Payout::AllLanded() {
 Payout Payout::OfGranted(const ItemRef& item, int count) {
     const auto row = NTableManager::GetItemByID(item.id ? item.id : NGameTableTools::GetItemIdOfType(item.type));
     Payout payout;
-    ItemType type;
-    if (row && ParseEnum(row->Type, type)) payout.hold = std::make_shared<Hold>(row->Id, type, count);
+    if (row && row->Type != ItemType::INVALID) payout.hold = std::make_shared<Hold>(row->Id, row->Type, count);
     return payout;
 }
 

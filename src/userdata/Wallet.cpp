@@ -24,7 +24,6 @@
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/UserDataEvents.h"
 #include "userdata/ads/NAdData.h"
 #include "userdata/explore/NMapExploreData.h"
@@ -61,7 +60,8 @@ static ItemInfo ResolveItemInfo(const ItemRef& item) {
         LogError("there is no item {0}", id);
         return {id, item.type, ""};  // analytics hears of it, too
     }
-    return {id, NUserDataUtils::GetSubType(row), row->TypeParam};
+    if (row->Type == ItemType::INVALID) throw std::invalid_argument(Format("item {0} is of no known kind", id));
+    return {id, row->Type, row->TypeParam};
 }
 
 // --- Gains ----------------------------------------------------------------------------------------------------------

@@ -139,7 +139,7 @@ ID  OPTION_TYPE_1..2  OPTION_PARAM_1..2  CONTENT
                                             "home.rows:16: VALUE \"Hello {0\" lacks a brace",
                                             "home.rows:4: TYPE_PARAM \"9\" is no row of player_avatar",
                                             "home.rows:5: TYPE_PARAM \"31\" is no row of furniture",
-                                            testing::StartsWith("home.rows:7: TYPE \"coyn\" is none of: coin gem ")));
+                                            "home.rows:7: TYPE \"coyn\" is no ItemType"));
 }
 
 TEST(RowCheck, EventsOfOneTypeTakeTurns) {

@@ -7,7 +7,6 @@
 #include "tables/PlayerTables.h"
 #include "tables/SetRows.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/Items.h"
 
@@ -35,7 +34,7 @@ TEST_F(Queries, FindItemsByWhatTheyAre) {
     EXPECT_FALSE(IsBoosterItem(12, "in_line"));
     EXPECT_FALSE(IsBoosterItem(7));
     EXPECT_EQ(GetItemIcon(12) + GetItemIcon(99), "icon");
-    EXPECT_EQ(NUserDataUtils::GetSubType(NTableManager::GetItemByID(1)), ItemType::COIN);
+    EXPECT_EQ(NTableManager::GetItemByID(1)->Type, ItemType::COIN);
 
     SetRows("item", {{{"ID", "7"}, {"TYPE", "avatar"}},
                      {{"ID", "8"}, {"TYPE", "avatar"}},
@@ -43,7 +42,7 @@ TEST_F(Queries, FindItemsByWhatTheyAre) {
                      {{"ID", "14"}, {"TYPE", "car"}}});
     EXPECT_EQ(GetItemIdOfType(ItemType::AVATAR), 0);
     EXPECT_EQ(GetItemId(ItemType::BOOSTER, "in_line"), 13);  // misses are not remembered beyond a reload
-    EXPECT_THROW(NUserDataUtils::GetSubType(NTableManager::GetItemByID(14)), std::invalid_argument);
+    EXPECT_EQ(NTableManager::GetItemByID(14)->Type, ItemType::INVALID);
 }
 
 TEST_F(Queries, FindTheAvatarsOfItems) {

@@ -21,15 +21,15 @@ Gains Gains::Item(int id, double num) {
     static constexpr double secondsOfABooster = 600;  // two or three levels
     const auto item = NTableManager::GetItemByID(id);
     if (!item) return {};
-    if (item->Type == "coin") return {.coins = num};
-    if (item->Type == "gem") return {.gems = num};
-    if (item->Type == "booster") return {.boosters = num};
-    if (item->Type == "unlimited_booster") return {.boosters = num / secondsOfABooster};
-    if (item->Type == "unlimited_energy") return {.minutes = num / 60};
-    if (item->Type == "pet_coin") return {.pawCoins = num};
-    if (item->Type == "ticket") return {.tickets = num};
-    if (item->Type == "map_explore_energy") return {.lanterns = num};
-    if (item->Type == "festival_currency") return {.festivalCurrency = num};
+    if (item->Type == ItemType::COIN) return {.coins = num};
+    if (item->Type == ItemType::GEM) return {.gems = num};
+    if (item->Type == ItemType::BOOSTER) return {.boosters = num};
+    if (item->Type == ItemType::UNLIMITED_BOOSTER) return {.boosters = num / secondsOfABooster};
+    if (item->Type == ItemType::UNLIMITED_ENERGY) return {.minutes = num / 60};
+    if (item->Type == ItemType::PET_COIN) return {.pawCoins = num};
+    if (item->Type == ItemType::TICKET) return {.tickets = num};
+    if (item->Type == ItemType::MAP_EXPLORE_ENERGY) return {.lanterns = num};
+    if (item->Type == ItemType::FESTIVAL_CURRENCY) return {.festivalCurrency = num};
     return {};
 }
 

@@ -38,13 +38,14 @@ bool IapExBattlePass::HasMoreStepBooster() const { return std::ranges::any_of(Re
 int IapExBattlePass::GemCount() const {
     int gems = 0;
     for (const auto& reward : Rewards())
-        if (reward.ItemEntry->Type == "gem") gems += reward.Count;
+        if (reward.ItemEntry->Type == ItemType::GEM) gems += reward.Count;
     return gems;
 }
 
 bool IapExBattlePass::HasOtherBooster() const {
-    return std::ranges::any_of(
-        Rewards(), [](const auto& reward) { return reward.ItemEntry->Type == "booster" && !IsMoreSteps(reward); });
+    return std::ranges::any_of(Rewards(), [](const auto& reward) {
+        return reward.ItemEntry->Type == ItemType::BOOSTER && !IsMoreSteps(reward);
+    });
 }
 
 int IapExBattlePass::GetPackageCountDown() const { return NBattlePassHelper::ActivityCountDown(); }

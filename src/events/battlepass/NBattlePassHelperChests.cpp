@@ -8,7 +8,6 @@
 #include "tables/BattlePassTables.h"
 #include "tables/ItemTables.h"
 #include "tables/PlayerTables.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/battlepass/NBattlePassData.h"
 #include "userdata/queries/Pictures.h"
 #include "userdata/queries/Switches.h"
@@ -16,8 +15,8 @@
 using Helper = NBattlePassHelper;
 using Reward = Helper::Reward;
 
-static bool IsAvatar(TableRow<NTableItem> item) { return item->Type == "avatar"; }
-static bool IsFrame(TableRow<NTableItem> item) { return item->Type == "avatar_frame"; }
+static bool IsAvatar(TableRow<NTableItem> item) { return item->Type == ItemType::AVATAR; }
+static bool IsFrame(TableRow<NTableItem> item) { return item->Type == ItemType::AVATAR_FRAME; }
 
 // What the player gets there, or has got.
 static std::vector<Reward> RewardsOf(Helper::Level level, bool isPaid) {
@@ -47,8 +46,7 @@ std::string Helper::GetAvatarIcon() {
 OrderedMap<ItemType, std::vector<Reward>> Helper::GetBattlePassTotalChestRewardItem(int battlePassId, bool isPaid) {
     OrderedMap<ItemType, std::vector<Reward>> rewards;
     for (const Level& level : GetBattleLevelEntries(battlePassId))
-        for (const Reward& reward : RewardsOf(level, isPaid))
-            rewards[NUserDataUtils::GetSubType(reward.ItemEntry)].push_back(reward);
+        for (const Reward& reward : RewardsOf(level, isPaid)) rewards[reward.ItemEntry->Type].push_back(reward);
     return rewards;
 }
 
@@ -69,7 +67,7 @@ OrderedMap<ItemType, int> Helper::GetItemNumInChests(int battlePassId, bool isPa
     for (const Level& level : GetBattleLevelEntries(battlePassId)) {
         const auto rewards = RewardsOf(level, isPaid);
         if (rewards.size() < 2) continue;
-        for (const Reward& reward : rewards) counts[NUserDataUtils::GetSubType(reward.ItemEntry)] += reward.Count;
+        for (const Reward& reward : rewards) counts[reward.ItemEntry->Type] += reward.Count;
     }
     return counts;
 }

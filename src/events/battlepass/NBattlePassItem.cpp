@@ -88,8 +88,8 @@ void NBattlePassItemChild::ShowBubble(const std::string& words, bool isDetailed,
 }
 
 void NBattlePassItemChild::OnClaim() {
-    const bool isPortrait =
-        rewards.size() == 1 && (rewards[0].ItemEntry->Type == "avatar" || rewards[0].ItemEntry->Type == "avatar_frame");
+    const bool isPortrait = rewards.size() == 1 && (rewards[0].ItemEntry->Type == ItemType::AVATAR ||
+                                                    rewards[0].ItemEntry->Type == ItemType::AVATAR_FRAME);
     const auto onClaimed = Bind(this, [this, isPortrait](bool isClaimed) {
         if (!isClaimed) return;
         ShowState(true);

@@ -59,7 +59,7 @@ static Rewards RewardsOfPass() {
     const int pass = Data().battlePassId();
     const Rewards paid = Helper::GetPaidChestRewardItems(pass);
     const auto isGreat = [](const auto& reward) {
-        return reward.ItemEntry->Type == "avatar" || reward.ItemEntry->Type == "avatar_frame" ||
+        return reward.ItemEntry->Type == ItemType::AVATAR || reward.ItemEntry->Type == ItemType::AVATAR_FRAME ||
                reward.ItemEntry->TypeParam == "more_step";
     };
     const auto rest = std::ranges::find_if_not(paid, isGreat);

@@ -38,7 +38,7 @@ void NMainChangeNewAvatarDialog::Open(TableRow<NTableItem> item, bool isDone) {
 
 void NMainChangeNewAvatarDialog::Init(TableRow<NTableItem> item, bool isDone) {
     entry = item;
-    if (item->Type == "avatar") {
+    if (item->Type == ItemType::AVATAR) {
         GameUtils::ShowAvatar(NGameTableTools::GetAvatarIconPath(item), *avatar);
         return;  // the template's words are about portraits
     }
@@ -53,7 +53,7 @@ void NMainChangeNewAvatarDialog::Init(TableRow<NTableItem> item, bool isDone) {
 void NMainChangeNewAvatarDialog::OnChangeAvatar() {
     int id;
     if (!entry || !ParseNumber(entry->TypeParam, id)) return;
-    if (entry->Type == "avatar")
+    if (entry->Type == ItemType::AVATAR)
         Send(SetNewProfileIconId::Create(id));
     else
         Send(SetAvatarFrame::Create(id));

@@ -7,7 +7,6 @@
 #include "tables/ItemTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/rewards/NSimpleRewardItem.h"
-#include "userdata/NUserDataUtils.h"
 
 DESCRIBE(PackTiles) {
     FIELD(tile);
@@ -20,7 +19,7 @@ void PackTiles::Show(const NChestUtils::Rewards& rewards) {
     tile->sceneObject().SetActive(false);
     for (const auto& old : std::exchange(shown, {})) old->sceneObject().Destroy();
     for (const auto& reward : rewards) {
-        if (NUserDataUtils::GetSubType(reward.ItemEntry) == without) continue;
+        if (reward.ItemEntry->Type == without) continue;
         auto& made = NSimpleRewardItemExtension::Create(*tile, *tile->sceneObject().Parent());
         made.Init(reward.ItemEntry->Id, reward.Count, false, false, false);
         shown.push_back(&made);

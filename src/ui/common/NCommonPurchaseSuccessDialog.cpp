@@ -10,7 +10,6 @@
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardItem.h"
-#include "userdata/NUserDataUtils.h"
 
 DESCRIBE(NCommonPurchaseSuccessDialog) {
     FIELD(txtTitle);
@@ -22,9 +21,9 @@ SAMPLE(Main_Purchase_Success_Fur_Dialog) {
     std::vector<NCommonPurchaseSuccessDialog::NRewardData> rewards;
     for (const int id : {1, 2, 14}) rewards.push_back({NTableManager::GetItemByID(id), 3});
     for (const auto& item : NTableManager::GetItem().entries())
-        if (item.Type == "furniture" || item.Type == "avatar") {
+        if (item.Type == ItemType::FURNITURE || item.Type == ItemType::AVATAR) {
             rewards.push_back({item, 1});
-            if (item.Type == "furniture") break;
+            if (item.Type == ItemType::FURNITURE) break;
         }
     NUIManager::Instance()->PushDialog<NCommonPurchaseSuccessDialog>(name)->Init(rewards, "TID_UI_GET_REWARD", {});
 }
@@ -34,7 +33,7 @@ void NCommonPurchaseSuccessDialog::Init(const std::vector<NRewardData>& rewards,
     closeCallBack = std::move(callback);
     NLocalizeLabel::SetText(txtTitle, title);
     for (const auto& [item, count] : rewards) {
-        const ItemType type = NUserDataUtils::GetSubType(item);
+        const ItemType type = item->Type;
         if (type == ItemType::FURNITURE || type == ItemType::FURNITURE_GROUP)
             ShowFurniture(item, type);
         else

@@ -10,7 +10,6 @@
 #include "runtime/PictureUtils.h"
 #include "tables/ItemTables.h"
 #include "tables/PlayerTables.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Pictures.h"
 
 DESCRIBE(NFlyResIcon) {
@@ -23,7 +22,7 @@ DESCRIBE(NFlyResIcon) {
 DESCRIBE(NFlyResTexture) { FIELD(ResTexture); }
 
 bool NFlyResIcon::ShowPicture(TableRow<NTableItem> item) {
-    const ItemType type = NUserDataUtils::GetSubType(item);
+    const ItemType type = item->Type;
     if (mark) mark->SetActive(type == ItemType::UNLIMITED_BOOSTER);
     if (const auto picture = NResourceManager::CreateSync<Sprite>(item->Icon))
         return icon->SetOverrideSprite(picture), true;
@@ -39,7 +38,7 @@ bool NFlyResIcon::Init(TableRow<NTableItem> item, int count) {
     if (item && icon && !ShowPicture(item)) return false;
     if (countLabel) {
         countLabel->sceneObject().SetActive(count > 1);
-        const auto type = item ? NUserDataUtils::GetSubType(item) : ItemType::INVALID;
+        const auto type = item ? item->Type : ItemType::INVALID;
         const bool lasts = type == ItemType::UNLIMITED_ENERGY || type == ItemType::UNLIMITED_BOOSTER;
         countLabel->SetText(lasts ? GameUtils::NewDurationToHMS(count)  // with whole days
                                   : "x" + GameUtils::ToLocalizedString(count, "F0"));
@@ -48,7 +47,7 @@ bool NFlyResIcon::Init(TableRow<NTableItem> item, int count) {
 }
 
 bool NFlyResTexture::Init(TableRow<NTableItem> item, int) {
-    if (NUserDataUtils::GetSubType(item) == ItemType::FESTIVAL_CURRENCY) Init(std::string(item->TypeParam));
+    if (item->Type == ItemType::FESTIVAL_CURRENCY) Init(std::string(item->TypeParam));
     return true;
 }
 

@@ -13,7 +13,6 @@
 #include "ui/counters/NFlyResIcon.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/prompts/NCommonPromptLayer.h"
-#include "userdata/NUserDataUtils.h"
 
 // Flights are routines of the layer: the end of a level, which stops all tweens, leaves them alone.
 
@@ -125,7 +124,7 @@ private:
 void NCommonPromptLayer::FlyResource(const FlyUserResourceAnim& event) {
     const auto item = NTableManager::GetItemByID(event.itemId);
     if (!item) return Call(event.onFinish);
-    const ItemType type = NUserDataUtils::GetSubType(item);
+    const ItemType type = item->Type;
     const bool isEnergy = type == ItemType::BOOSTER && item->TypeParam == "fill_energy";
     const auto target = FindResLabel::GetTargetByFlyType(isEnergy ? ItemType::ENERGY : type);
     if (!target) return Call(event.onFinish);

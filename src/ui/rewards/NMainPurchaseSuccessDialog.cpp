@@ -14,7 +14,6 @@
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardItem.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Packs.h"
 
 DESCRIBE(NMainPurchaseSuccessDialog) {
@@ -55,7 +54,7 @@ void NMainPurchaseSuccessDialog::Init(TableRow<NTableIapStore> pack, const NChes
     boosterItem->sceneObject().SetActive(false);
     int usual = 0;
     for (const auto& reward : rewards) {
-        const bool isLarge = rewards.size() == 1 || IsCounted(NUserDataUtils::GetSubType(reward.ItemEntry));
+        const bool isLarge = rewards.size() == 1 || IsCounted(reward.ItemEntry->Type);
         usual += !isLarge;
         NSimpleRewardItem& prize = isLarge ? *currencyItem : *boosterItem;
         NSimpleRewardItemExtension::Create(prize, *prize.sceneObject().Parent())

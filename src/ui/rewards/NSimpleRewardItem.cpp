@@ -36,7 +36,7 @@ void NSimpleRewardItem::Init(int itemId, int itemNum, bool showPlus, bool showX,
     ItemNum = itemNum;
     ItemEntry = NTableManager::GetItemByID(itemId);
     if (!ItemEntry) return LogError("<NSimpleRewardItem.Init> ItemEntry for Id '{0}' is null!", itemId);
-    if (!ParseEnum(ItemEntry->Type, Type)) Type = ItemType::INVALID;
+    Type = ItemEntry->Type;
     SetText(showX);
     SetIcon(setNative);
     SetPlus(showPlus);

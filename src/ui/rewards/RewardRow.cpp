@@ -7,14 +7,11 @@
 #include "ui/dialogs/DialogEvents.h"
 #include "ui/dialogs/NUIManager.h"
 #include "ui/rewards/NSimpleRewardItem.h"
-#include "userdata/NUserDataUtils.h"
 
 DESCRIBE(RewardRow) { FIELD(tile); }
 
 bool RewardRow::HasTile(const NChestUtils::NChestRewardItem& reward) {
-    ItemType type = ItemType::INVALID;
-    ParseEnum(reward.ItemEntry->Type, type);
-    return reward.Count > 0 && type != ItemType::FURNITURE_GROUP;
+    return reward.Count > 0 && reward.ItemEntry->Type != ItemType::FURNITURE_GROUP;
 }
 
 void RewardRow::Clear() {
@@ -62,7 +59,7 @@ void RewardRow::FlyWhenClosed() {
 // A popup still covers the main screen, and its counter with it.
 static bool IsCovered(const NChestUtils::NChestRewardItem& reward) {
     const auto ui = NUIManager::Instance();
-    const auto counter = FindResLabel::GetTargetByFlyType(NUserDataUtils::GetSubType(reward.ItemEntry));
+    const auto counter = FindResLabel::GetTargetByFlyType(reward.ItemEntry->Type);
     const auto dialog = counter ? counter->sceneObject().GetComponentInParent<NGameDialogBase>() : nullptr;
     return dialog && ui->GetDialogDepth() > 1 && ui->FindDialogIndex(dialog) == 0;
 }

@@ -17,11 +17,9 @@ DESCRIBE(NItemIcon) {
 void NItemIcon::Init(int id, int count) {
     const auto item = NTableManager::GetItemByID(id);
     if (!item) return LogError("There is no item {0} to show", id);
-    ItemType type = ItemType::INVALID;
-    ParseEnum(item->Type, type);
-    const bool isBooster = type == ItemType::UNLIMITED_BOOSTER;
-    num->SetText(isBooster || type == ItemType::UNLIMITED_ENERGY ? GameUtils::UnlimitedEnergyDurationToHMS(count)
-                                                                 : "x" + std::to_string(count));
+    const bool isBooster = item->Type == ItemType::UNLIMITED_BOOSTER;
+    num->SetText(isBooster || item->Type == ItemType::UNLIMITED_ENERGY ? GameUtils::UnlimitedEnergyDurationToHMS(count)
+                                                                       : "x" + std::to_string(count));
     if (unlimitedBoosterIcon) unlimitedBoosterIcon->SetActive(isBooster);
     icon->SetOverrideSprite(item->Icon);
 }

@@ -29,7 +29,7 @@ static bool IsSignInOver(int furnitureId) {
     bool isOver = false;
     for (const auto& month : NTableManager::GetMonthlySignIn().entries()) {
         const auto item = NTableManager::GetItemByID(month.MonthlyItemId);
-        if (!item || item->Type != "furniture" || item->TypeParam != NumberText(furnitureId)) continue;
+        if (!item || item->Type != ItemType::FURNITURE || item->TypeParam != NumberText(furnitureId)) continue;
         const bool isPast = std::pair(today.Year(), today.Month()) > std::pair(month.Year, month.Month);
         if (!isPast && NGameTableTools::HasMonthlySignIn()) return false;
         isOver = true;

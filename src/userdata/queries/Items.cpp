@@ -11,14 +11,11 @@
 #include "tables/ItemTables.h"
 #include "tables/TableCache.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Home.h"
 #include "userdata/rewards/NProfileData.h"
 
-static constexpr const char *BOOSTER = "booster", *FURNITURE_GROUP = "furniture_group";
-
 // The first item with that TYPE and TYPE_PARAM.
-static TableRow<NTableItem> FindItem(std::string_view type, std::string_view param) {
+static TableRow<NTableItem> FindItem(ItemType type, std::string_view param) {
     static TableCache<std::unordered_map<std::string_view, std::vector<TableRow<NTableItem>>>> itemsByParam;
     if (itemsByParam->empty())
         for (const auto& item : NTableManager::GetItem().entries()) (*itemsByParam)[item.TypeParam].push_back(item);
@@ -72,10 +69,9 @@ int NGameTableTools::GetItemIdOfType(ItemType type) {
         default:
             break;
     }
-    const std::string name = ToLower(ToText(type));
     int id = 0;
     for (const auto& item : NTableManager::GetItem().entries()) {
-        if (item.Type != name) continue;
+        if (item.Type != type) continue;
         if (id) return 0;
         id = item.Id;
     }
@@ -83,18 +79,18 @@ int NGameTableTools::GetItemIdOfType(ItemType type) {
 }
 
 int NGameTableTools::GetItemId(ItemType type, std::string_view param) {
-    const auto item = FindItem(ToLower(ToText(type)), param);
+    const auto item = FindItem(type, param);
     return item ? item->Id : 0;
 }
 
 int NGameTableTools::GetBoosterItemId(std::string_view booster) {
-    const auto item = FindItem(BOOSTER, booster);
+    const auto item = FindItem(ItemType::BOOSTER, booster);
     return item ? item->Id : -1;
 }
 
 bool NGameTableTools::IsBoosterItem(int itemId, std::string_view booster) {
     const auto item = NTableManager::GetItemByID(itemId);
-    return item && item->Type == BOOSTER && (booster.empty() || item->TypeParam == booster);
+    return item && item->Type == ItemType::BOOSTER && (booster.empty() || item->TypeParam == booster);
 }
 
 std::string NGameTableTools::GetItemIcon(int itemId) {
@@ -111,18 +107,18 @@ TableRow<NTableFurniture> NGameTableTools::GetFurnitureEntryFromItemId(int itemI
 
 TableRow<NTableFurnitureGroup> NGameTableTools::GetFurnitureGroupByItemId(int itemId) {
     const auto item = NTableManager::GetItemByID(itemId);
-    const bool isGroup = item && item->Type == FURNITURE_GROUP;
+    const bool isGroup = item && item->Type == ItemType::FURNITURE_GROUP;
     return isGroup ? NTableManager::GetFurnitureGroupByID(ParamNumber(item)) : nullptr;
 }
 
 TableRow<NTablePlayerAvatar> NGameTableTools::GetPlayerAvatarByItemId(int itemId) {
     const auto item = NTableManager::GetItemByID(itemId);
-    const bool isAvatar = item && item->Type == "avatar";
+    const bool isAvatar = item && item->Type == ItemType::AVATAR;
     return isAvatar ? NProfileHelper::GetPlayerAvatarByID(ParamNumber(item)) : nullptr;
 }
 
 static bool IsPortraitOwned(TableRow<NTableItem> item) {
-    const bool isPortrait = item->Type == "avatar", isFrame = item->Type == "avatar_frame";
+    const bool isPortrait = item->Type == ItemType::AVATAR, isFrame = item->Type == ItemType::AVATAR_FRAME;
     int id;
     if (!(isPortrait || isFrame) || !ParseLooseNumber(item->TypeParam, id)) return false;
     const auto& profile = NGameRuntime::UserData()->profileData();
@@ -147,7 +143,7 @@ static bool IsStyleOwned(int groupId, int furnitureId) {
 bool NGameTableTools::IsItemFurnitureOrGroup(int itemId, bool& isOwned) {
     isOwned = false;
     const auto item = NTableManager::GetItemByID(itemId);
-    const ItemType type = item ? NUserDataUtils::GetSubType(item) : ItemType::INVALID;
+    const ItemType type = item ? item->Type : ItemType::INVALID;
     if (type != ItemType::FURNITURE && type != ItemType::FURNITURE_GROUP) return false;
     const auto& houses = NGameRuntime::UserData()->ownedHouses();
     const int id = ParamNumber(item);

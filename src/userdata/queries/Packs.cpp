@@ -16,7 +16,6 @@
 #include "tables/ItemTables.h"
 #include "tables/ShopTables.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/festival/NFestivalData.h"
 #include "userdata/shop/NUserIAPData.h"
 
@@ -77,7 +76,7 @@ bool NGameTableTools::IsPackWithItems(Pack pack) {
     if (hasItems) return true;
     const auto rewards = NChestUtils::GenerateChestItems(pack->ChestId);
     return std::any_of(rewards.begin(), rewards.end(), [](const auto& reward) {
-        const ItemType type = NUserDataUtils::GetSubType(reward.ItemEntry);
+        const ItemType type = reward.ItemEntry->Type;
         return type == ItemType::UNLIMITED_ENERGY || type == ItemType::BOOSTER || type == ItemType::UNLIMITED_BOOSTER;
     });
 }

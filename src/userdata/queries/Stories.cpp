@@ -12,7 +12,6 @@
 #include "tables/StoryTables.h"
 #include "tables/TableCache.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/Items.h"
 
@@ -87,7 +86,7 @@ std::vector<TableRow<NTableItem>> NGameTableTools::GetStoryTriggerItemList(std::
 
 int NGameTableTools::GetStoryTriggerFurGroupItem(std::string_view storyId) {
     for (const auto& item : GetStoryTriggerItemList(storyId)) {
-        const bool isFurniture = NUserDataUtils::GetSubType(item) == ItemType::FURNITURE;
+        const bool isFurniture = item->Type == ItemType::FURNITURE;
         const auto furniture = isFurniture ? GetFurnitureEntryFromItemId(item->Id) : nullptr;
         const auto group = furniture ? FindGroupForFurniture(furniture->Id) : GetFurnitureGroupByItemId(item->Id);
         if (group) return group->Id;

@@ -11,7 +11,6 @@
 #include "tables/ItemTables.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/widgets/FadingGroup.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/explore/NMonopolyData.h"
 
 DESCRIBE(NMonopolyBoardCell) {
@@ -44,7 +43,7 @@ using Board = NMonopolyHelper;
 
 // Of unlimited things the number is a time.
 static std::string CountText(TableRow<NTableItem> item, int count) {
-    const ItemType type = NUserDataUtils::GetSubType(item);
+    const ItemType type = item->Type;
     const bool isTime = type == ItemType::UNLIMITED_BOOSTER || type == ItemType::UNLIMITED_ENERGY;
     return isTime ? NumberText(count / 60) + "m" : "x" + NumberText(count);
 }

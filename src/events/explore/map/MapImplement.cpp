@@ -218,7 +218,7 @@ Routine MapImplement::OpenChest(int chestId, Ref<MapNode> node) {
     const auto rewards = NMainRewardCommonDialog::SilentOpenChest(chestId, "map_explore_node", "map_explore_node");
     Helper::CredSetFinish(ENodeInteract::reward, chest);
     for (const auto& reward : rewards)
-        if (reward.ItemEntry->Type == "map_explore_energy")
+        if (reward.ItemEntry->Type == ItemType::MAP_EXPLORE_ENERGY)
             NMapExploreEventHelper::TellEnergyGain("chest", "null", reward.Count);
     for (size_t i = 0; i < rewards.size(); ++i) {
         const float aside = 96 * (static_cast<float>(i) - static_cast<float>(rewards.size() - 1) / 2);

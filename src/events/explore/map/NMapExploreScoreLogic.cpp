@@ -67,7 +67,7 @@ void NMapExploreScoreLogic::AddScore(int score, int mapNodeId, std::function<voi
     for (const int chest : data.SyncScore(score, mapNodeId)) {
         gain.rewards.push_back(NMainRewardCommonDialog::SilentOpenChest(chest, "map_explore", "map_explore_point"));
         for (const auto& reward : gain.rewards.back())
-            if (reward.ItemEntry->Type == "map_explore_energy")
+            if (reward.ItemEntry->Type == ItemType::MAP_EXPLORE_ENERGY)
                 NMapExploreEventHelper::TellEnergyGain("chest", "null", reward.Count);
     }
     NEventManager::Instance()->Send(gain);

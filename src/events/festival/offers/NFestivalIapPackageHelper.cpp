@@ -15,7 +15,6 @@
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
 #include "tables/ShopTables.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Festivals.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/Packs.h"
@@ -69,7 +68,7 @@ bool Helper::IsFurniturePackageSoldOut(Room room, Festival festival) {
 
 std::vector<int> Helper::FurnitureOf(Pack pack) {
     const auto item = pack ? NTableManager::GetItemByID(pack->ItemId) : nullptr;
-    if (!item || NUserDataUtils::GetSubType(item) != ItemType::FURNITURE_PACKAGE) return {};
+    if (!item || item->Type != ItemType::FURNITURE_PACKAGE) return {};
     return GameUtils::ParseStrList(item->TypeParam, ';');
 }
 

@@ -14,10 +14,10 @@
 #include "home/rooms/NRoomData.h"
 #include "home/rooms/NRoomView.h"
 #include "runtime/TextUtils.h"
+#include "tables/ItemTables.h"
 #include "tables/ShopTables.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
-#include "userdata/NUserDataUtils.h"
 
 DESCRIBE(NMainFestivalFurniturePackageDialog) {
     FIELD(txtKeepRoom);
@@ -141,7 +141,7 @@ void NMainFestivalFurniturePackageAwardDialog::Init(TableRow<NTableIapStore> pac
                                                     std::function<void()> callback) {
     NChestUtils::Rewards others;  // the furniture has its picture
     for (const auto& reward : rewards)
-        if (NUserDataUtils::GetSubType(reward.ItemEntry) != ItemType::FURNITURE_PACKAGE) others.push_back(reward);
+        if (reward.ItemEntry->Type != ItemType::FURNITURE_PACKAGE) others.push_back(reward);
     NMainPurchaseSuccessDialog::Init(pack, others, std::move(callback));
     imgDisplay->SetSprite(pack->IconRes + "_get");
     const std::string name = GameUtils::Localization(pack->Description);

@@ -23,7 +23,6 @@
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Items.h"
 #include "userdata/rewards/NProfileData.h"
 #include "userdata/rewards/NUserMailData.h"
@@ -144,7 +143,7 @@ static void AddGains(const NJson::MailData& data, Gains& gains) {
     for (const auto& [itemId, count] : data.rewards) {
         const auto item = NTableManager::GetItemByID(itemId);
         if (!item || count < 1) continue;
-        const bool isBooster = NUserDataUtils::GetSubType(item) == ItemType::BOOSTER;
+        const bool isBooster = item->Type == ItemType::BOOSTER;
         const std::string& slot = data.extra["slot"].Text();
         gains[isBooster && !slot.empty() ? slot : "mail"][itemId] += count;
     }

@@ -33,7 +33,6 @@
 #include "ui/widgets/TabControl.h"
 #include "userdata/EnergyData.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Items.h"
 #include "userdata/rewards/NProfileData.h"
 #include "userdata/rewards/NUserMailData.h"
@@ -268,7 +267,7 @@ void NMainMailPage::Fly(const NChestUtils::Rewards& rewards, bool explainsCoins)
     };
     float after = 0;
     for (const auto& [item, count, chest, payout] : rewards) {
-        if (explainsCoins && NUserDataUtils::GetSubType(item) == ItemType::COIN) {
+        if (explainsCoins && item->Type == ItemType::COIN) {
             const auto dialog = NCommonGetRewardDialog::Show(item, count, true, [payout = payout] {});
             if (dialog) NLocalizeLabel::SetText(dialog->messageLabel, "TID_UI_MAIL_FURNITURE_COMMON_REWARD_DESC");
             continue;

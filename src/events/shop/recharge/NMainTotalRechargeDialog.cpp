@@ -25,7 +25,6 @@
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/RewardRow.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Home.h"
 #include "userdata/rewards/NAlbumData.h"
 #include "userdata/shop/NTotalRechargeData.h"
@@ -155,7 +154,7 @@ void NMainTotalRechargeItem::OnClickPreview() {
     _previewsFrom = Time::steady + pause;
     const auto shown = ShownHome::Room();
     for (const auto& reward : NChestUtils::GenerateChestItems(Row()->GetChestIdByIndex(_gearIndex))) {
-        if (NUserDataUtils::GetSubType(reward.ItemEntry) != ItemType::FURNITURE) continue;
+        if (reward.ItemEntry->Type != ItemType::FURNITURE) continue;
         const auto group = NGameTableTools::FindGroupForFurniture(reward.ItemEntry->Id);
         const auto room = group ? NGameTableTools::FindRoomForFurnitureGroup(group->Id) : nullptr;
         if (room && (!shown || shown->id() != room->Id))
@@ -197,7 +196,6 @@ void NMainTotalRechargeDialog::OnAlbum() { ShowPhoto(false); }
 
 void NMainTotalRechargeAwardDialog::Init(int gear, NChestUtils::Rewards taken) {
     imgAwardPicture->SetSprite(Row()->GetPicByIndex(gear));  // as a rule its furniture
-    std::erase_if(
-        taken, [](const auto& reward) { return NUserDataUtils::GetSubType(reward.ItemEntry) == ItemType::FURNITURE; });
+    std::erase_if(taken, [](const auto& reward) { return reward.ItemEntry->Type == ItemType::FURNITURE; });
     rewards->Show(std::move(taken));
 }

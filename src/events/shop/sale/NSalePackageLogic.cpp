@@ -29,7 +29,6 @@
 #include "ui/common/NCommonPurchaseSuccessDialog.h"
 #include "ui/dialogs/NUIManager.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/Wallet.h"
 #include "userdata/festival/NFestivalData.h"
 #include "userdata/queries/Packs.h"
@@ -119,8 +118,7 @@ std::optional<PackContents> NSalePackageLogic::ContentsOf(const Sale& sale) {
         const int id = sale->GetItemIdByIndex(i), count = sale->GetItemNumByIndex(i);
         if (id == 0 || count < 1) continue;
         const auto item = NTableManager::GetItemByID(id);
-        if (!item || (NUserDataUtils::GetSubType(item) == ItemType::BOOSTER &&
-                      !NTableManager::GetBoosterByID(item->TypeParam))) {
+        if (!item || (item->Type == ItemType::BOOSTER && !NTableManager::GetBoosterByID(item->TypeParam))) {
             LogError("The sale {0} holds {1}, which isn't there", sale->Id, id);
             return {};
         }
@@ -170,7 +168,7 @@ void NSalePackageLogic::ShowBought(const Sale& sale, const PackContents& content
     int furniture = 0;
     for (const auto& reward : contents.Shown()) {
         rewards.push_back({reward.ItemEntry, reward.Count});
-        if (NUserDataUtils::GetSubType(reward.ItemEntry) == ItemType::FURNITURE) furniture = reward.ItemEntry->Id;
+        if (reward.ItemEntry->Type == ItemType::FURNITURE) furniture = reward.ItemEntry->Id;
     }
     const auto dialog =
         NUIManager::Instance()->PushDialog<NCommonPurchaseSuccessDialog>("Main_Purchase_Success_Fur_Dialog");

@@ -16,7 +16,6 @@
 #include "ui/PromptEvents.h"
 #include "ui/dialogs/DialogSample.h"
 #include "ui/rewards/NSimpleRewardItem.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/queries/Home.h"
 #include "userdata/queries/Items.h"
 
@@ -35,7 +34,7 @@ SAMPLE(Main_Furniture_Guide_Dialog, alone) {
 }
 
 static bool IsFurniture(TableRow<NTableItem> item) {
-    const ItemType type = item ? NUserDataUtils::GetSubType(item) : ItemType::INVALID;
+    const ItemType type = item ? item->Type : ItemType::INVALID;
     return type == ItemType::FURNITURE || type == ItemType::FURNITURE_GROUP;
 }
 
@@ -49,7 +48,7 @@ void NMainFurnitureGuideDialog::Init(int furnitureItemId, const std::vector<Rewa
     FurnitureIcon->SetSprite(picture);
 
     const auto isEnergy = [](const Reward& reward) {
-        return NUserDataUtils::GetSubType(NTableManager::GetItemByID(reward.itemId)) == ItemType::UNLIMITED_ENERGY;
+        return NTableManager::GetItemByID(reward.itemId)->Type == ItemType::UNLIMITED_ENERGY;
     };
     RewardItem->sceneObject().SetActive(false);
     const bool hasRewards = !rewards.empty() && !(rewards.size() == 1 && isEnergy(rewards[0]));
@@ -83,9 +82,8 @@ TableRow<NTableRoom> NMainFurnitureGuideDialog::RoomOfFurniture() const {
     if (!IsFurniture(itemEntry)) return {};
     int id = 0;
     ParseNumber(itemEntry->TypeParam, id);
-    const auto group = NUserDataUtils::GetSubType(itemEntry) == ItemType::FURNITURE_GROUP
-                           ? NTableManager::GetFurnitureGroupByID(id)
-                           : NGameTableTools::FindGroupForFurniture(id);
+    const auto group = itemEntry->Type == ItemType::FURNITURE_GROUP ? NTableManager::GetFurnitureGroupByID(id)
+                                                                    : NGameTableTools::FindGroupForFurniture(id);
     return group ? NTableManager::GetRoomByID(group->RoomId) : nullptr;
 }
 

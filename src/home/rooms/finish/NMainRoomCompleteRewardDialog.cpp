@@ -13,7 +13,6 @@
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardItem.h"
 #include "userdata/NUserData.h"
-#include "userdata/NUserDataUtils.h"
 #include "userdata/Payout.h"
 
 DESCRIBE(NMainRoomCompleteRewardDialog) {
@@ -64,7 +63,7 @@ void NMainRoomCompleteRewardDialog::Grant() {
     float after = 0;
     for (size_t i = 0; i < rewardList.size(); ++i, after += 0.2f) {
         const auto& item = rewardList[i];
-        if (NUserDataUtils::GetSubType(item.ItemEntry) == ItemType::UNLIMITED_ENERGY)
+        if (item.ItemEntry->Type == ItemType::UNLIMITED_ENERGY)
             NEventManager::Instance()->Send<SupplyUnlimitedEnergyTime>();
         const auto tile = i < rewards.size() ? rewards[i] : nullptr;
         item.payout.FlyFrom(tile ? tile->transform().Position() : Vector3(), {.after = after});
