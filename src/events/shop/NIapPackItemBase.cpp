@@ -40,7 +40,7 @@ void NIapPackItemBase::Init(Pack shown, const std::string& slot, Pack bought) {
 
 // Icons are as small as those on buttons; most of them have a large sister.
 static Ref<Sprite> LargePicture(const std::string& iconPath) {
-    const auto large = Sprite::Find("Shop" + iconPath.substr(iconPath.rfind('/')));
+    const auto large = Sprite::Find("Shop/" + iconPath.substr(iconPath.rfind('/') + 1));
     return large ? large : Ref<Sprite>(&Sprite::Load(iconPath));
 }
 

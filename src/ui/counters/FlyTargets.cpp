@@ -65,8 +65,8 @@ void NBoosterTargetMoreStep::SetMoreSprite(int moreStep, Image& target) {
     if (moreStep < 0) moreStep = ConfigRestoreStepNum();
     const bool isKnown = moreStep == MoreStepAdd5 || moreStep == MoreStepAdd15;
     if (!isKnown) LogError("unknown:{0}", moreStep);
-    target.SetSprite(NResourceManagerEx::LoadImageOrRaw("Icon/common/icon_booster_step_plus" +
-                                                        std::to_string(isKnown ? moreStep : MoreStepAdd5)));
+    target.SetSprite(NResourceManagerEx::LoadImageOrRaw(
+        Format("Icon/common/icon_booster_step_plus{0}", isKnown ? moreStep : MoreStepAdd5)));
 }
 
 void NBoosterTargetMoreStep::Init(NMapMode mode, int moreStep) {
