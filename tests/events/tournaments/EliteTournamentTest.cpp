@@ -1,24 +1,20 @@
 // The tournament of those who have won all levels: who takes part, which levels he plays, his points and his prize.
-#include "events/framework/CalenderEvents.h"
 #include "events/framework/NActivityLogic.h"
 #include "events/framework/NCalenderLogic.h"
+#include "events/tournaments/ContestTest.h"
 #include "events/tournaments/elite/EliteTournamentEvents.h"
 #include "events/tournaments/elite/NEliteLevelHelper.h"
 #include "events/tournaments/elite/NEliteTournamentHelper.h"
 #include "events/tournaments/elite/NEliteTournamentLogic.h"
 #include "events/tournaments/ranks/UIRankData.h"
-#include "network/ServerTest.h"
 #include "runtime/GameEvents.h"
 
 namespace {
 
 using Elite = NEliteTournamentHelper;
 
-struct Masters : ServerTest {
+struct Masters : ContestTest {
     Masters() {
-        SetClock("2027-01-04 06:00:00");  // a Monday
-        server.Tell("clock 2027-01-04 06:00");
-        SetRows("item", {{{"ID", "1"}, {"TYPE", "coin"}}});
         SetRows("chest", {{{"ID", "7"}, {"ITEM_ID_1", "1"}, {"NUM_1", "100"}}});
         SetRows("feature", {{{"ID", "1"}, {"IS_EVENT_LINE", "1"}}});
         SetRows("game_config", {{{"ID", "1"}, {"ALL_PASS_ELITE_TOURNAMENT_MIN_PERIOD", "86400"}}});
@@ -45,18 +41,8 @@ struct Masters : ServerTest {
         user->SetFinishedLevel(2);
         ComeOnline();
     }
-    void ComeOnline() {
-        LogIn();
-        user->SetUserId(Network().uid);
-        NGameRuntime::Instance()->SetHasLoggedIn(true);
-        Send(LoginFinished());
-        Send(DyncTableGot::Create(JsonNode::Parse(R"({"calendar_client":[]})")));
-        Answers();
-    }
     void Wait(int days) {
-        Clock::Advance(86'400 * days);
-        server.Tell(Format("clock +{0}", 86'400 * days));
-        Frames(25);
+        ContestTest::Wait(days);
         Send(GameToHome());
         Answers();
     }

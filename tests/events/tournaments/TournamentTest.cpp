@@ -1,14 +1,13 @@
 // The Plane Cup from its first point to the next league, and the opponents that the game plays itself.
 #include "analytics/EventRecords.h"
-#include "events/framework/CalenderEvents.h"
 #include "events/framework/NActivityLogic.h"
 #include "events/framework/NCalenderLogic.h"
+#include "events/tournaments/ContestTest.h"
 #include "events/tournaments/NTourRankDataTool.h"
 #include "events/tournaments/NTournamentHelper.h"
 #include "events/tournaments/NTournamentLogic.h"
 #include "events/tournaments/ranks/UIRankData.h"
 #include "home/main/PopEvents.h"
-#include "network/ServerTest.h"
 #include "tables/TournamentTables.h"
 #include "userdata/queries/TableReload.h"
 #include "userdata/tournaments/NTournamentData.h"
@@ -21,11 +20,8 @@ Row League(const char* id, const char* list) {
             {"CHEST_1", "7"},    {"CHEST_2", "-1"},    {"GUARANTEE_CHEST", "8"}};
 }
 
-struct Cup : ServerTest {
+struct Cup : ContestTest {
     Cup() {
-        SetClock("2027-01-04 06:00:00");  // a Monday
-        server.Tell("clock 2027-01-04 06:00");
-        SetRows("item", {{{"ID", "1"}, {"TYPE", "coin"}}});
         SetRows("chest", {{{"ID", "7"}, {"ITEM_ID_1", "1"}, {"NUM_1", "100"}},
                           {{"ID", "8"}, {"ITEM_ID_1", "1"}, {"NUM_1", "5"}}});
         SetRows("feature", {{{"ID", "1"}, {"IS_TOURNAMENT", "1"}, {"IS_EVENT_LINE", "1"}}});
@@ -42,18 +38,7 @@ struct Cup : ServerTest {
         StartLogic<NCalenderLogic>();
         StartLogic<NTournamentLogic>();
         server.Tell("open bronze 7");
-        LogIn();
-        user->SetUserId(Network().uid);
-        NGameRuntime::Instance()->SetHasLoggedIn(true);
-        Send(LoginFinished());
-        Send(DyncTableGot::Create(JsonNode::Parse(R"({"calendar_client":[]})")));
-        Answers();
-    }
-    void Wait(int days) {
-        Clock::Advance(86'400 * days);
-        server.Tell(Format("clock +{0}", 86'400 * days));
-        Frames(25);
-        Answers();
+        ComeOnline();
     }
     void Score(int points) {
         Send(AddTournamentScore::Create(points));
