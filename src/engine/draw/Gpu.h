@@ -6,7 +6,7 @@
 class DrawList;
 class Texture;
 
-// The graphics device, the only part of the engine that speaks to it. It is opened by the first need: for the
+// The graphics device as the rest of the engine sees it, and what it holds. It is opened by the first need: for the
 // window when there is one, else for pictures alone.
 class Gpu {
 public:

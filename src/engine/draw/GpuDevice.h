@@ -9,7 +9,7 @@ public:
 
     virtual bool Open() = 0;   // false, with one line in the log, where none can be had
     virtual void Close() = 0;  // all that was made in it is gone
-    unsigned context = 0;      // no other has had this number, so textures know what they had in an earlier one as gone
+    unsigned context = 0;      // a new number each time, so that textures know what an earlier one held as gone
     int largestTexture = 0;
 
     // What is meant for the screen into `screen` when it is given. False when the context was lost.

@@ -6,8 +6,8 @@
 // What the board's animations ask of the screen around it: where things fly to, and who counts them there. The rules
 // have counted already; the screen follows when something arrives, with the events of BoardEvents.h, too.
 //
-// Places are in the world. The level's screen is one, and the panel of the gallery. Each is an Object, since the board may
-// outlive it.
+// Places are in the world. The level's screen is one, and the panel of the gallery. Each is an Object, since the board
+// may outlive it.
 class IEraseGameUI {
 public:
     virtual ~IEraseGameUI() = default;
