@@ -126,10 +126,14 @@ void Pointers::Press(Finger& finger) {
     Call(FindHandler<PointerDownHandler>(meant), &PointerDownHandler::OnPointerDown, event);
 }
 
+// Fingertips roll a little where they rest.
+static bool HasMoved(const PointerEvent& event) {
+    return (event.position - event.pressPosition).Length() > Screen::density / 16;  // some 1.5 mm
+}
+
 void Pointers::Move(Finger& finger) {
     PointerEvent& event = finger.event;
-    const float farEnough = Screen::density / 16;  // some 1.5 mm
-    if (!event.isDragging && finger.dragged && (event.position - event.pressPosition).Length() > farEnough) {
+    if (!event.isDragging && finger.dragged && HasMoved(event)) {
         event.isDragging = true;
         for (const auto& dragged : FindHandlers<PointerDragHandler>(event.pressed))
             if (dragged->TakesDrag(event.position - event.pressPosition)) {
@@ -159,7 +163,12 @@ void Pointers::Move(Finger& finger) {
 void Pointers::Release(Finger& finger, bool isClick) {
     const PointerEvent& event = finger.event;
     Call(finger.released, &PointerUpHandler::OnPointerUp, event, true);
-    if (isClick && finger.clicked && FindHandler<PointerClickHandler>(Meant(event)) == finger.clicked)
+    PointerEvent tap = event;
+    if (!finger.isCovered && !HasMoved(event)) {  // where it came down counts
+        tap.position = event.pressPosition;
+        tap.hit = Canvas::HitAny(tap.position);
+    }
+    if (isClick && finger.clicked && FindHandler<PointerClickHandler>(Meant(tap)) == finger.clicked)
         Call(finger.clicked, &PointerClickHandler::OnPointerClick, event);
     if (event.isDragging) Call(finger.dragged, &PointerDragHandler::OnEndDrag, event, true);
 }

@@ -130,6 +130,18 @@ TEST_F(Touches, AFingerBesideAButtonMeansIt) {
     EXPECT_EQ(events, "close ");
 }
 
+TEST_F(Touches, AFingerThatRollsOntoTheNextButtonMeansTheFirst) {
+    const float little = Screen::density / 40;
+    MakeButton("first", {0, 0, 40, 40});
+    MakeButton("next", {40, 0, 40, 40});
+    Press({20 - little, 0});
+    Release({20 + little, 0});
+    EXPECT_EQ(events, "first ");
+    Press({20 - little, 0});
+    Release({20 + little * 4, 0});
+    EXPECT_EQ(events, "first ");
+}
+
 TEST_F(Touches, ButtonsComeBeforeWhatAnswersEverywhere) {
     const float near = Screen::density / 40;
     MakeButton("cover", {0, 0, 1364, 768});
