@@ -15,6 +15,7 @@ TEST(GivenNames, AreShownInOneLine) {
              {"Thirteen lette\u0301rs", "Thirteen lett…"},
              {"Dogs 👩‍👩‍👧‍👦🐶❤️ Cats", "Dogs Cats"},
              {"🐶", "…"},
+             {"გიორგი 5 محمد", "5 محمد"},
              {"", ""},
          })
         EXPECT_EQ(ShownName(name), shown);

@@ -6,8 +6,8 @@
 // Names that players give to themselves, their pets and their teams.
 constexpr int LongestName = 15;  // characters
 
-std::string WithoutEmoji(std::string_view text);  // which the game's fonts don't have
+std::string ReadableName(std::string_view name);  // without emoji and letters that the game's fonts don't have
 
 // Such a name as it comes from outside, where it may hold anything, for labels and for sentences with tags: in one
-// line, without tags and emoji, and with "…" in place of what is too long.
+// line, readable, without tags, and with "…" in place of what is too long.
 std::string ShownName(std::string_view name);

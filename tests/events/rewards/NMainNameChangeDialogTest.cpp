@@ -57,7 +57,7 @@ TEST_F(NameChange, NamesThatCantBeAreRefused) {
                  {"一二三四五六七八九", "一二三四五六七八"},
                  {"fifteen letters", "fifteen letters"}};
     for (const auto& [typed, kept] : cases)
-        EXPECT_EQ(NMainNameChangeDialog::LimitStringLen(WithoutEmoji(typed), 15), kept);
+        EXPECT_EQ(NMainNameChangeDialog::LimitStringLen(ReadableName(typed), 15), kept);
 }
 
 TEST_F(NameChange, AStoryWaitsForTheName) {
