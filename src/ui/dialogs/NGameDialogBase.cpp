@@ -189,7 +189,7 @@ float NGameDialogBase::Disappear(std::function<void()> callback, bool needDestro
         _isClosing = true;
         _isHidden = !needDestroy;
         if (needDestroy)
-            for (const auto& group : sceneObject().GetComponentsInChildren<FadingGroup>()) group->Show(false);
+            for (const auto& group : sceneObject().GetComponentsInChildren<FadingGroup>()) group->Veil();
         return Play(closeAnimName, true, end);
     }
     end();

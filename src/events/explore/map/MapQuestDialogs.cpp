@@ -164,6 +164,7 @@ void NMainMapExploreQuestDialog::OnClose() {
                          handle = std::exchange(jobHandle, {})] { ShowChapterEnd(rewards, chest, handle); });
     else if (jobHandle)
         ClosedEvent.Add(std::exchange(jobHandle, {}));
+    pages->sceneObject().SetActive(false);  // at once: they would stand out beyond the cover
     StartRoutine(Turn("book_close", "map_explore_quest_close"));
     CloseDialog();
 }
