@@ -7,7 +7,8 @@
 #   NAME MOOD: what they say                      "phone NAME:" for a message, "narrator:" for nobody. Moods: glad, sad,
 #                                                 surprised, wave; without one they are calm. Biscuit can sleep, too
 #   photo PATH, sound NAME, blueprint ROOM        the message shows a picture; is heard; lies on the plans of a room
-#   > What the player can answer -> story ID      without an arrow the answer changes nothing
+#   > What the player can answer -> story ID      without an arrow the answer changes nothing;
+#                                                 a story never begins with a question
 #   then story|tutorial|dialog|item ID            what comes after the last line
 #
 # Numbers stay with their stories: the steps get their IDs from them. New ones begin with the number of their room.
@@ -63,7 +64,8 @@ you: Do you get a lot of letters there?
 poppy sad: Me? I only bring them. Nobody ever writes to the post.
 
 story 8 new_paint when GameToHome 7
-poppy glad: We're painting our gate today. Which colour would you take?
+poppy glad: We're painting our gate today.
+poppy: Which colour would you take?
 > Yellow, like the sun -> story new_paint_choose1
 > Blue, like the lake -> story new_paint_choose2
 > Green, so nobody notices -> story new_paint_choose3

@@ -89,7 +89,8 @@ SAMPLE(Main_Story_Type_7_Dialog) { ShowSample(name, 7); }
 
 enum StepType { Choice = 2, Phone = 3, PhonePicture = 4, Narrator = 5, Blueprint = 7 };
 
-enum Clips { WithBox = 1 };  // of the first and the last step: the box of words comes or goes
+// Clips of the first and the last step, with which the box of words comes and goes. Between two stories it stays dark.
+static bool HasBox(int clip) { return clip == 1 || clip == 3; }
 
 static bool IsEmpty(const std::string& cell) { return GameUtils::IsConfigStringNull(cell); }
 static void Show(const Ref<SceneObject>& object, bool isShown) {
@@ -259,7 +260,7 @@ void NStoryDialogBase::PlayUIOpenAnm() {
     else
         open();
     PlayFrame(_cfg->EdgeAniOpen);
-    if (_cfg->UiAniOpen == WithBox) FadeScenery(0, 1);
+    if (HasBox(_cfg->UiAniOpen)) FadeScenery(0, 1);
     if (_roleGo) {
         _roleGo->SetActive(true);
         PlayNumbered(_roleGo->GetComponent<ClipPlayer>(), "role_open", _cfg->RoleAniOpen);
@@ -310,17 +311,22 @@ static Ref<CanvasGroup> FindShown(const std::vector<Ref<CanvasGroup>>& scenery, 
     return {};
 }
 
+static Ref<Sprite> PictureOf(const CanvasGroup& group) {
+    const auto image = group.GetComponent<Image>();
+    return image ? image->ShownSprite() : nullptr;
+}
+
 // Another picture comes over the old one, which stays until then, so that nobody sees through both.
 void NStoryDialogBase::GoOnFrom(const NStoryDialogBase& last) {
     if (_storyRole && last._storyRole && _cfg->RoleAniOpen == 0) _storyRole->GoOnFrom(*last._storyRole);
     for (const auto& group : scenery)
-        if (group->IsActiveAndEnabled() && !FindShown(last.scenery, group->sceneObject().name)) Fade(group, 0, 1);
+        if (group->alpha > 0 && !FindShown(last.scenery, group->sceneObject().name)) Fade(group, 0, 1);
     for (const auto& old : last.scenery) {
-        if (!old->IsActiveAndEnabled() || scenery.empty()) continue;
+        if (!old->IsActiveAndEnabled() || !imgMid) continue;
         SceneObject& thing = old->sceneObject();
         const auto now = FindShown(scenery, thing.name);
-        if (now && now->GetComponent<Image>()->ShownSprite() == old->GetComponent<Image>()->ShownSprite()) continue;
-        const SceneObject& next = (now ? now : scenery.back())->sceneObject();
+        if (now && PictureOf(*now) == PictureOf(*old)) continue;
+        const SceneObject& next = now ? now->sceneObject() : imgMid->sceneObject();  // behind people
         thing.SetParent(&*next.Parent(), false);
         thing.SetSiblingIndex(next.SiblingIndex() + (now ? 0 : 1));
         Fade(old, 1, 0).Delay(now ? Fade(now, 0, 1).Length() : 0);
@@ -341,7 +347,7 @@ float NStoryDialogBase::Disappear(std::function<void()> callback, bool needDestr
     if (_isSkipping || !_cfg || !IsActiveAndEnabled()) return end(), 0;
     _afterClips = end;  // the dialog may be gone before them
     PlayFrame(_cfg->EdgeAniClose);
-    if (_cfg->UiAniClose == WithBox) FadeScenery(1, 0);
+    if (HasBox(_cfg->UiAniClose)) FadeScenery(1, 0);
     if (_roleGo && _cfg->RoleAniClose > 0) {
         const float seconds = PlayNumbered(_roleGo->GetComponent<ClipPlayer>(), "role_close", _cfg->RoleAniClose);
         BehaviourExt::Delay(*this, seconds, [this] { Show(_roleGo, false); });

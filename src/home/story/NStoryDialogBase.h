@@ -42,7 +42,7 @@ private:
     Ref<SceneObject> goSkip, goAutoplayRoot, goAutoplaying, goNotAutoplaying, goTapToContinue;
     Ref<SceneObject> goPos1, goPos2, goPos3, LeftArrow, RighttArrow;  // who speaks stands at one of them
     Ref<SceneObject> goOption1, goOption2, goOption3;
-    std::vector<Ref<CanvasGroup>> scenery;  // pictures and the like, from the back
+    std::vector<Ref<CanvasGroup>> scenery;  // pictures, a phone, answers, from the back
     Ref<SceneObject> goAnimationBg, goBgType1, goBgType2, goContent, goSpeech, newPhotoTip;
     Ref<ClipPlayer> frameAnim;     // of the box around the words
     bool isAlignMiddleUp = false;  // the words stand in the middle and grow upwards
