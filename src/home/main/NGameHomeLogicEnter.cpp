@@ -280,6 +280,7 @@ Routine NGameHomeLogic::LoadEnterRoomCo() {
     _roomView = view->ret;
     LogInfo("!!!loading: begin load main dialog");
     const auto dialog = std::make_shared<RoutineRetWrapper<Ref<NGameDialogBase>>>();
+    Dissolve::Begin();
     co_await NUIManager::Instance()->PushDialogAsync(kMainDialog, dialog);
     _mainDialog = dialog->ret.As<NMainDialog>();
     LogInfo("!!!loading: end load main dialog");
