@@ -42,6 +42,17 @@ TEST_F(Messages, AreAnsweredOnce) {
     EXPECT_EQ(ui->GetDialogDepth(), 1);
 }
 
+// Nor does the second tap of one that has opened a question.
+TEST_F(Messages, AreSeenBeforeTheyAreAnswered) {
+    NCommonMessageDialog::Show(true, [this](int i) { answer = i; });
+    Wait(0.2);
+    Tap("buttonRightLabel");
+    EXPECT_EQ(answer, 9);
+    Wait(0.2);
+    Tap("buttonRightLabel");
+    EXPECT_EQ(answer, 0);
+}
+
 TEST_F(Messages, FollowTheBackKeyAsTheCallerWants) {
     Ask(false, false);
     PressBack();

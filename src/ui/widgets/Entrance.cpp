@@ -25,7 +25,7 @@ void Entrance::OnEnabled() {
 void Entrance::OnStart() {
     for (const Guest& guest : guests) {
         if (guest.rect) guest.rect->SetLocalScale(guest.scale);
-        if (guest.group) guest.group->alpha = guest.alpha;
+        if (guest.group) guest.group->alpha = guest.alpha, guest.group->isInteractable = guest.answers;
     }
     Gather();
 }
@@ -45,7 +45,8 @@ void Entrance::Gather() {
         if (!child.IsActiveSelf() || !child.FindRect() || (element && element->IgnoresLayout())) continue;
         auto& group = GameUtils::GetOrAddComponent<CanvasGroup>(child);
         const Transform& place = child.transform();
-        guests.push_back({child.FindRect(), &group, place.LocalPosition(), place.LocalScale().x, group.alpha});
+        guests.push_back(
+            {child.FindRect(), &group, place.LocalPosition(), place.LocalScale().x, group.alpha, group.isInteractable});
     }
     Show();
 }
@@ -77,5 +78,6 @@ void Entrance::Show() const {
             guest.rect->SetLocalPosition(Lerp(start, guest.place, way));
         }
         guest.group->alpha = guest.alpha * std::min(part * 2, 1.0f);
+        guest.group->isInteractable = guest.answers && part >= 0.5f;
     }
 }

@@ -7,7 +7,8 @@
 class CanvasGroup;
 
 // Lets the children of its object come in one after the other when a dialog opens. Those that no layout places, such as
-// a close button, are there from the start.
+// a close button, are there from the start. Nobody presses what he can't see yet: a second tap would answer a question
+// before it is read.
 class Entrance : public Widget {
     DESCRIBED(Entrance, Widget)
 
@@ -28,6 +29,7 @@ private:
         Ref<CanvasGroup> group;
         Vector3 place;  // these are as they will be in the end
         float scale, alpha;
+        bool answers;
     };
     Ref<SceneObject> origin;
     std::vector<Guest> guests;
