@@ -25,6 +25,7 @@ struct Rating : GameDialogs {
         return ui->GetTop() ? ui->GetTop()->dialogName() : ends;
     }
     void Answer(const char* button) {
+        Wait(0.5);  // it comes in
         Tap(button);
         Wait(1);
     }
