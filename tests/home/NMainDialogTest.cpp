@@ -10,6 +10,7 @@
 #include "home/main/NMainDialog.h"
 #include "home/main/NMainEnergyDetailsDialog.h"
 #include "home/main/NMenuButtonManager.h"
+#include "home/rooms/NOwnedHousesData.h"
 #include "match3/levels/LevelEvents.h"
 #include "match3/model/NM3UserData.h"
 #include "runtime/GameEvents.h"
@@ -110,6 +111,16 @@ TEST_F(MainScreen, TheMenuClosesWhenTheScreenIsTouchedBesideIt) {
     Wait(0.5);
     EXPECT_FALSE(Part("entries"));
     EXPECT_EQ(Seen(), "mail play 1 quit ");
+}
+
+TEST_F(MainScreen, TheBackKeyLeadsHomeFromAFriend) {
+    NOwnedHousesData friends;
+    const auto visit =
+        NEventManager::Instance()->Listen<IsInOwnHome>([&](const auto& event) { event.callback(false, &friends); });
+    Note<GoBackToOwnHome>([](const auto&) { return "home"; });
+    Open();
+    PressBack();
+    EXPECT_EQ(Seen(), "home ");
 }
 
 TEST_F(MainScreen, MarksOutliveTheScreen) {

@@ -173,7 +173,7 @@ void NMainDialog::OnBecomeTop(bool fromPush) {
     RoutineExtensions::DoDelay(Bind(this, tell), 0.5f);
 }
 
-// Steps back from whatever is open there, and in the end out of the game.
+// Steps back from whatever is open there, from a friend's home to his own, and in the end out of the game.
 void NMainDialog::OnBackKey() {
     if (_isPetToyAnimationPlaying || _isEventButtonShowUpAnimationPlaying) return;
     if (uiBackgroundPanelAll->IsActiveSelf()) return;  // something is about to come, and nothing answers until then
@@ -182,6 +182,7 @@ void NMainDialog::OnBackKey() {
     if (HasDecorationShowing()) return ClearFurnitureDialogs();
     if (_isDecorationMode && IsPhotoMode) return;  // the photo opens in a moment
     if (_isDecorationMode) return Send<ForceExitDecorationMode>();
+    if (_isFriendMode) return OnGoHome();
     CloseMenu();
     Send<CheckRightContainerButton>();
     Send<GameAskForQuit>();
