@@ -3,6 +3,7 @@
 #include "engine/scene/Transform.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Text.h"
 #include "events/rewards/mail/MailEvents.h"
 #include "home/main/HomeEvents.h"
 #include "home/main/MainEvents.h"
@@ -19,6 +20,7 @@
 #include "tables/SetRows.h"
 #include "ui/GameDialogs.h"
 #include "userdata/EnergyData.h"
+#include "userdata/queries/Home.h"
 
 using Marks = NMenuButtonManager;
 
@@ -121,6 +123,21 @@ TEST_F(MainScreen, TheBackKeyLeadsHomeFromAFriend) {
     Open();
     PressBack();
     EXPECT_EQ(Seen(), "home ");
+}
+
+TEST_F(MainScreen, TheWayHomeTellsWhatCouldBeFurnishedThere) {
+    NOwnedHousesData& houses = user->ownedHouses();
+    const auto lodge = NGameTableTools::GetFestivalRooms("winter").front();
+    houses.forceUnlockRoom(lodge->Id, false, false);
+    houses.setCurrentRoom(lodge);
+    Open();
+    std::string marks;
+    for (const int coins : {0, 149, 150, 9999}) {
+        user->ModifyCoins(coins - static_cast<int>(user->GetCoins()), true);
+        const auto mark = FindBelow(*Part("back"), "badge");
+        marks += mark ? FindBelow(*mark, "count")->GetComponent<Text>()->GetText() + " " : "- ";
+    }
+    EXPECT_EQ(marks, "- - 1 1 ") << "a new player's sofa";
 }
 
 TEST_F(MainScreen, MarksOutliveTheScreen) {

@@ -102,11 +102,8 @@ bool NFestivalHelper::IsCurrencyEnough(std::string_view festivalId) {
 
 int NFestivalHelper::GetFestivalCanUnlockCount() {
     const auto room = GetCurFestivalRoomData();
-    if (!room) return 0;
-    std::vector<int> prices;
-    for (const auto& group : room->unlockedFurnitureGroups())
-        if (group->entry()) prices.push_back(group->entry()->PriceNum);
-    return CountAffordable(std::move(prices), GetFestivalCurrencyCountForId(CurrentRunningFestival()));
+    const auto currency = NFestivalCurrencyHelper::CurrencyOf(CurrentRunningFestival());
+    return room && currency ? CountAffordable(*room, currency->Id) : 0;
 }
 
 static bool HasAllOf(const NRoomData& room, TableRow<NTableFurnitureGroup> row, int currencyId) {

@@ -5,9 +5,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/festival/NFestivalHelper.h"
+#include "home/rooms/NRoomData.h"
 #include "tables/HomeTables.h"
 #include "tables/ItemTables.h"
 #include "ui/language/NLocalizationManager.h"
+#include "userdata/Wallet.h"
 #include "userdata/queries/Items.h"
 
 DESCRIBE(PriceTag) {
@@ -63,8 +65,13 @@ FurniturePrice PriceOfStyle(TableRow<NTableFurnitureGroup> group, int selectShow
                       NFestivalHelper::ConvertFestivalCurrency(group, selectShowId - 1));
 }
 
-int CountAffordable(std::vector<int> prices, long long balance) {
+int CountAffordable(const NRoomData& room, int currency) {
+    std::vector<int> prices;
+    for (const auto& place : room.unlockedFurnitureGroups())
+        if (const auto row = place->entry(); row && row->PriceNum > 0 && CurrencyOf(row) == currency)
+            prices.push_back(row->PriceNum);
     std::ranges::sort(prices, std::greater());
+    long long balance = Wallet::Balance(currency);
     if (prices.empty() || balance < prices.back()) return 0;
     int count = 0;
     for (const int price : prices) {
@@ -72,7 +79,7 @@ int CountAffordable(std::vector<int> prices, long long balance) {
         balance -= price;
         ++count;
     }
-    return std::max(count, 1);
+    return std::max(count, 1);  // a cheaper one than the dearest
 }
 
 std::string CostTypeOf(const FurniturePrice& price) {

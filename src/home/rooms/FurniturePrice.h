@@ -7,6 +7,7 @@
 #include "tables/NTableManager.h"
 
 class Image;
+class NRoomData;
 class Text;
 
 struct BuyItemData {
@@ -22,8 +23,8 @@ int CurrencyOf(TableRow<NTableFurnitureGroup> group);  // an item; 0: none
 int CurrencyOfStyle(TableRow<NTableFurnitureGroup> group, int selectShowId);
 FurniturePrice PriceOf(TableRow<NTableFurnitureGroup> group);
 FurniturePrice PriceOfStyle(TableRow<NTableFurnitureGroup> group, int selectShowId);
-int CountAffordable(std::vector<int> prices, long long balance);  // from the dearest on; one at least, if any
-std::string CostTypeOf(const FurniturePrice& price);              // for analytics: "coin", "candy_gem"
+int CountAffordable(const NRoomData& room, int currency);  // places for sale, from the dearest on
+std::string CostTypeOf(const FurniturePrice& price);       // for analytics: "coin", "candy_gem"
 
 // Shows a price: each amount beside a picture of its currency, written as the player's language does.
 class PriceTag : public Component {

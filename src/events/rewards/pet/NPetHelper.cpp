@@ -9,7 +9,6 @@
 #include "events/rewards/pet/PetEvents.h"
 #include "home/main/ShownHome.h"
 #include "home/rooms/FurniturePrice.h"
-#include "home/rooms/NFurnitureGroupData.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NRoomData.h"
 #include "resources/NResourceManager.h"
@@ -21,8 +20,8 @@
 #include "tables/HomeTables.h"
 #include "tables/StoryTables.h"
 #include "userdata/NUserData.h"
-#include "userdata/Wallet.h"
 #include "userdata/queries/Home.h"
+#include "userdata/queries/Items.h"
 #include "userdata/rewards/NPetData.h"
 
 bool NPetHelper::IsPetEnabled() {
@@ -89,10 +88,7 @@ EPetUnlockState NPetHelper::GetCurPetState() {
 int NPetHelper::GetPetCanUnlockFurCount() {
     if (GetCurPetState() != EPetUnlockState::UnlockPetRoom) return 0;
     const auto room = User().ownedHouses().getUnlockedRoom(GetPetRoomEntry());
-    std::vector<int> prices;
-    for (const auto& group : room->unlockedFurnitureGroups())
-        if (group->entry() && group->entry()->PriceNum > 0) prices.push_back(group->entry()->PriceNum);
-    return CountAffordable(std::move(prices), Wallet::Balance(ItemType::PET_COIN));
+    return CountAffordable(*room, NGameTableTools::GetItemIdOfType(ItemType::PET_COIN));
 }
 
 void NPetHelper::TryUnlockPetRoom() {
