@@ -20,10 +20,12 @@ inline float Blossom(V s, V) {  // twigs of cherry with five petals to a flower
     }
     return Clamp(print);
 }
-inline float Plaster(V s, V) {  // faded stripes of a paper that came off in places
+inline float Plaster(V s, V) {  // bare, and where it came off there are bricks
     const float cloud = Noise({s.x * 1.3f, s.y * 1.1f, 3}) * .6f + Noise({s.x * 4, s.y * 3, 5}) * .4f;
-    const float off = Smooth(.66f, .685f, cloud + .05f * Noise({s.x * 18, s.y * 18, 9}));
-    return Mix(.32f * PaperStripes(s, {}) + .45f * cloud, .82f, .55f * off);
+    const float off = Smooth(.692f, .700f, cloud + .04f * Noise({s.x * 14, s.y * 14, 9}));
+    const V f = Field(s.x, s.y * 2.6f, .27f);
+    const float seam = std::max(Smooth(.455f, .475f, std::fabs(f.x)), Smooth(.40f, .44f, std::fabs(f.y)));
+    return Mix(.16f * cloud, Mix(.80f, .36f, seam), off);
 }
 inline float OldPlanks(V s, V) {  // trodden grey along the middle of the boards, and with wider gaps
     const float worn = Noise({s.x * 1.1f, s.y * .9f, 2});
@@ -35,7 +37,7 @@ inline Material FloorOf(uint32_t wood, uint32_t grain, Pattern pattern = Planks,
     m.rough = rough;
     return m;
 }
-inline const Room::Cover WallBare{"wall_bare", Patterned(0xF0E3CB, 0xD3BF9D, Plaster)},
+inline const Room::Cover WallBare{"wall_bare", Patterned(0xE6E0D6, 0xC08A70, Plaster)},
     WallCream{"wall_cream", Patterned(0xFFFAEC, 0xFFEBC2, GarlandStripes)},
     WallSage{"wall_sage", Patterned(0xB4CFAC, 0xD0E2C4, Trellis, 1.25f)},
     WallRose{"wall_rose", Patterned(0xFBDDD8, 0xE58E9C, Blossom)},
