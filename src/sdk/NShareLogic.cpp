@@ -43,9 +43,10 @@ static void PhotographRoom(bool hidesMarks, const std::function<void(SceneObject
     NEventManager::Instance()->Send(QueryRoomRootNode::Create([&](Ref<SceneObject> room) { root = room; }));
     if (!root) return;
     const auto marked = hidesMarks ? root->GetComponentInChildren<NRoomView>(true) : nullptr;
-    if (marked) marked->HideAllUIs();
-    take(*root);
-    if (marked) marked->UpdateAllUIs(false, false);
+    if (!marked) return take(*root);
+    marked->HideAllUIs();
+    marked->WithoutMarks([&] { take(*root); });
+    marked->UpdateAllUIs(false, false);
 }
 
 // Kept in a file. While the player looks at it he may share it.

@@ -4,6 +4,7 @@
 #include "core/scene/LayoutUtils.h"
 #include "core/scene/SceneUtils.h"
 #include "core/time/BehaviourExt.h"
+#include "engine/scene/Rest.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/Button.h"
@@ -198,6 +199,11 @@ void NFurnitureGroupView::Reveal() {
 void NFurnitureGroupView::HideAllUIs() {
     SetIconVisible(false, false, false);
     if (IsInDecorationMode()) _isDecorationShowIconAnim = true;
+}
+
+void NFurnitureGroupView::SetMarksResting(bool rests) {
+    for (const auto& mark : {_iconButtonTrans, _outlineButtonTrans, _downloadingButtonTrans})
+        if (mark && (rests ? mark->IsActiveSelf() : IsResting(*mark))) SetResting(*mark, rests);
 }
 
 void NFurnitureGroupView::UpdateRoomView() {

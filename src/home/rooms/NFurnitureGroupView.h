@@ -39,6 +39,7 @@ public:
     void UpdateUI(bool needRefreshFurniture, bool hideIcon);
     void SetIconVisible(bool iconVisible, bool outlineVisible, bool downloadVisible);
     void HideAllUIs();
+    void SetMarksResting(bool rests);  // out of a picture, and back as they were
     void SetIcon();
     void UpdateRedPoint();
     void UpdateCanBuyUi();

@@ -228,6 +228,12 @@ void NRoomView::HideAllUIs() {
     SetPetShown(false);
 }
 
+void NRoomView::WithoutMarks(const std::function<void()>& photograph) const {
+    for (const auto& group : _groups) group->SetMarksResting(true);
+    photograph();
+    for (const auto& group : _groups) group->SetMarksResting(false);
+}
+
 void NRoomView::UpdateAllUIs(bool refreshFurniture, bool hideIcon) {
     PauseUpdateUI(false);
     for (const auto& group : _groups) group->UpdateUI(refreshFurniture, hideIcon);

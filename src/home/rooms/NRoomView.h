@@ -46,6 +46,7 @@ public:
     void UpdateFurnitureGroup(int furnitureGroupId);
     void PauseUpdateUI(bool pause);
     void HideAllUIs();
+    void WithoutMarks(const std::function<void()>& photograph) const;  // which else are still fading
     void UpdateAllUIs(bool refreshFurniture, bool hideIcon);
 
     void PreloadFurniturePreview(const std::vector<int>& furnitureList, const std::function<void()>& successCallback,

@@ -121,6 +121,18 @@ TEST_F(RoomView, MarksWaitUntilThePlayerHasLookedAround) {
     EXPECT_EQ(Icons(), "sofa ");
 }
 
+TEST_F(RoomView, IsPhotographedWithoutItsMarks) {
+    Wait(0.3);
+    const auto isMarked = [this] {
+        return Icon(sofa)->IsActiveSelf() || Of(sofa).sceneObject().Find("outline_button")->IsActiveSelf();
+    };
+    view->WithoutMarks([&] { EXPECT_FALSE(isMarked()); });
+    EXPECT_EQ(Icons(), "sofa ");
+    view->HideAllUIs();
+    EXPECT_TRUE(isMarked()) << "they only fade";
+    view->WithoutMarks([&] { EXPECT_FALSE(isMarked()); });
+}
+
 TEST_F(RoomView, SurvivesThatTheSaveIsReadAgain) {
     Furnish(sofa, 2);
     user->Load(user->Document());

@@ -12,10 +12,8 @@
 #include "engine/scene/Background.h"
 #include "engine/scene/Transform.h"
 #include "home/rooms/NFurnitureGroupData.h"
-#include "home/rooms/NFurnitureGroupView.h"
 #include "home/rooms/NRoomData.h"
 #include "home/rooms/NRoomView.h"
-#include "home/story/StoryEvents.h"
 #include "resources/NResourceManager.h"
 #include "resources/pictures/KeptPictures.h"
 
@@ -79,12 +77,13 @@ void RoomPhotos::Take(NRoomView& view) {
     Photo& photo = known[room->id()];
     const bool isTaken = (photo.sprite && photo.name == name) || files::Exists(folder + name);
     if (isTaken && KeptPictures::IsCurrent(prefix, bundle)) return;
-    for (const auto& group : view.GetFurnitureList()) group->HideAllUIs();
     const Vector2 seen = wall->FindRect()->Size();
     const float scale = std::max(width / seen.x, height / seen.y);  // a card shows the middle of any screen
-    const Pixels all = GameUtils::Photograph(*wall, static_cast<int>(std::lround(seen.x * scale)),
-                                             static_cast<int>(std::lround(seen.y * scale)));
-    if (!IsHomeHiddenByStory()) view.UpdateAllUIs(false, false);
+    Pixels all;
+    view.WithoutMarks([&] {
+        all = GameUtils::Photograph(*wall, static_cast<int>(std::lround(seen.x * scale)),
+                                    static_cast<int>(std::lround(seen.y * scale)));
+    });
     if (all.width < width || all.height < height) return;
     Pixels middle = all.Part((all.width - width) / 2, (all.height - height) / 2, width, height);
     photo.Show(name, middle);
