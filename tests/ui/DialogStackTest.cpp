@@ -224,10 +224,12 @@ TEST_F(DialogStack, StaysDimmedThroughASlowFrameBetweenTwo) {
 
 TEST_F(DialogStack, SwitchesOffWhatAFullScreenOneCovers) {
     Open("A");
-    Open("B");
+    ui->PushDialog("B");
+    Wait(0.3);
     ui->PushDialog("Full");
-    EXPECT_EQ(Shown(), "A B | Full ");
-    Wait(0.6);
+    Wait(0.3);
+    EXPECT_EQ(Shown(), "A B | Full ") << "it can still be seen through";
+    Wait(0.3);
     EXPECT_EQ(Shown(), "| Full ");
     ui->PopDialog("Full");
     EXPECT_EQ(Shown(), "A | B Full # ");

@@ -264,12 +264,15 @@ void NUIManager::ResetOrder() {
 
 void NUIManager::OptimizeFullScreenDialog() {
     const auto dialogs = _dialogs;  // hooks may change it
+    const auto isOpening = [this](const Dialog& dialog) {
+        return std::ranges::any_of(motions, [&](const Motion& at) { return at.dialog == dialog && !at.closes; });
+    };
     bool isCovered = false;
     for (auto at = dialogs.rbegin(); at != dialogs.rend(); ++at) {
         const Dialog& dialog = *at;
         if (!dialog) continue;
         SetResting(dialog->sceneObject(), isCovered || dialog->IsHidden());
-        isCovered = isCovered || (dialog && dialog->isFullScreen() && !dialog->IsHidden());
+        isCovered = isCovered || (dialog && dialog->isFullScreen() && !dialog->IsHidden() && !isOpening(dialog));
     }
     ResetOrder();
 }
