@@ -6,6 +6,7 @@
 #include "engine/base/Contains.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/device/Clock.h"
 #include "engine/scene/Background.h"
 #include "engine/web/WebRequest.h"
 
@@ -83,9 +84,15 @@ void BundleFetch::OnAnswer(WebRequest& answer) {
     End(answer.Error());
 }
 
+// A server may put it right under the same address: tomorrow it is asked again.
+std::string BundleFetch::AddressToday() const {
+    static constexpr long long day = 24 * 3600 * 1000;
+    return address + " " + std::to_string(Clock::UtcMs() / day);
+}
+
 void BundleFetch::Check(bool isWhole) {
     Background::Run(
-        [file = file, part = part, hash = hash, length = length, other = other, address = address,
+        [file = file, part = part, hash = hash, length = length, other = other, today = AddressToday(),
          isWhole]() -> std::string {
             if (files::Exists(file)) return "";  // somebody else was quicker
             if (Md5OfFile(part) == hash)
@@ -94,7 +101,7 @@ void BundleFetch::Check(bool isWhole) {
             // bundle.
             const auto came = files::Map(part);
             const bool isBundle = came && came->View().starts_with(Bundle::format);
-            if (isWhole && isBundle && static_cast<long long>(came->Size()) != length) files::Write(other, address);
+            if (isWhole && isBundle && static_cast<long long>(came->Size()) != length) files::Write(other, today);
             files::Remove(part);
             return wrongContent;
         },
@@ -110,7 +117,7 @@ void BundleFetch::End(std::string problem) {
     isDone = true;
 }
 
-bool BundleFetch::IsHopeless() const { return files::Read(other) == address; }
+bool BundleFetch::IsHopeless() const { return files::Read(other) == AddressToday(); }
 
 void BundleFetch::Stop() {
     isStopped = true;

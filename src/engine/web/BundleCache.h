@@ -22,8 +22,8 @@ public:
 };
 
 // One bundle on its way into the cache, which takes it only when its content is what the hash says. What was cut goes
-// on where it ended, also in the next run of the game. An address with another bundle than the wanted one is not asked
-// for that again, in no run.
+// on where it ended, also in the next run of the game. An address with another bundle than the wanted one is asked for
+// that once a day.
 class BundleFetch : public std::enable_shared_from_this<BundleFetch> {
 public:
     static std::shared_ptr<BundleFetch> Begin(const std::string& address, const std::string& name,
@@ -33,7 +33,7 @@ public:
     bool IsDone() const { return isDone; }                    // in a later frame than Begin
     const std::string& Error() const { return error; }        // "" when it is in the cache, and on the way
     bool HasWrongContent() const { return hasWrongContent; }  // all of it had come, for nothing
-    bool IsHopeless() const;                                  // the address has another bundle
+    bool IsHopeless() const;                                  // the address has another bundle today
     bool HasArrived() const;                                  // nothing more comes, but it may still be checked
     float Progress() const;                                   // 0 to 1
     long long ReceivedBytes() const;                          // in this run
@@ -43,6 +43,7 @@ private:
     void Ask();
     void OnAnswer(WebRequest& answer);
     void Check(bool isWhole);
+    std::string AddressToday() const;
     void End(std::string problem);
 
     std::string address, file, part, other, hash, error;
