@@ -52,6 +52,23 @@ static void CheckButtons(const std::string& path, SceneObject& root, Findings& f
             findings.insert(Format("{0}: {1} reaches beyond the screen", Where(path), button->sceneObject().name));
 }
 
+// Pictures take touches. One that lies on a button without belonging to it is a hole in it.
+static void CheckHoles(const std::string& path, const SceneObject& root, Findings& findings) {
+    constexpr float large = 100;  // what is larger is a panel, and hides the button
+    const auto buttons = root.GetComponentsInChildren<Button>();
+    for (const auto& picture : Canvas::TouchableBelow(root)) {
+        const Rect area = picture->rect().WorldBounds();
+        if (std::max(area.width, area.height) > large || picture->sceneObject().GetComponentInParent<Selectable>() ||
+            Canvas::HitAny(WorldToPixels(Camera::MainView(), area.Center())) != picture)
+            continue;
+        for (const auto& button : buttons)
+            if (const Rect below = button->rect().WorldBounds();
+                below.Contains({area.x, area.y}) && below.Contains({area.Right(), area.Top()}))
+                findings.insert(Format("{0}: {1} takes the touches of {2} below it", Where(path),
+                                       picture->sceneObject().name, button->sceneObject().name));
+    }
+}
+
 // Pictures of the size of a screen end somewhere, and rooms of a phone are seen on tablets, too.
 static void CheckCover(const std::string& path, const NGameDialogBase& dialog, Findings& findings) {
     if (!dialog.isFullScreen() || IsForDevelopers(path)) return;
@@ -196,6 +213,7 @@ void CheckDialogs(const std::vector<std::string>& languages, Findings& findings)
                 Wait(0.1);  // what it says may be filled in at its start
                 if (dialog) CheckTexts(sample->name, dialog->sceneObject(), false, findings);
                 if (dialog) CheckCover(sample->name, *dialog, findings);
+                if (dialog) CheckHoles(sample->name, dialog->sceneObject(), findings);
                 NUIManager::Instance()->ClearDialogsTillLevel(1);
                 Wait(0.5);
                 if (language == NLocalizationManager::DEFAULT_LANG) {
