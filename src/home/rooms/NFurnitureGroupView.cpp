@@ -202,8 +202,13 @@ void NFurnitureGroupView::HideAllUIs() {
 }
 
 void NFurnitureGroupView::SetMarksResting(bool rests) {
-    for (const auto& mark : {_iconButtonTrans, _outlineButtonTrans, _downloadingButtonTrans})
-        if (mark && (rests ? mark->IsActiveSelf() : IsResting(*mark))) SetResting(*mark, rests);
+    for (const auto& mark : {_iconButtonTrans, _outlineButtonTrans, _downloadingButtonTrans}) {
+        if (!mark) continue;
+        if (rests && !IsShown(mark))
+            mark->SetActive(false);  // it was fading, and must not come back
+        else if (rests || IsResting(*mark))
+            SetResting(*mark, rests);
+    }
 }
 
 void NFurnitureGroupView::UpdateRoomView() {

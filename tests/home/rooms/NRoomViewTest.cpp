@@ -131,6 +131,7 @@ TEST_F(RoomView, IsPhotographedWithoutItsMarks) {
     view->HideAllUIs();
     EXPECT_TRUE(isMarked()) << "they only fade";
     view->WithoutMarks([&] { EXPECT_FALSE(isMarked()); });
+    EXPECT_FALSE(isMarked()) << "and don't come back";
 }
 
 TEST_F(RoomView, SurvivesThatTheSaveIsReadAgain) {
