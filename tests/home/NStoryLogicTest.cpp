@@ -118,6 +118,8 @@ TEST_F(Stories, AnAnswerLeadsToTheNextOne) {
     Read();
     EXPECT_EQ(logic->CurrentStepId(), 12);
     Wait(1);
+    Tap("tap"), Wait(1);
+    EXPECT_EQ(logic->CurrentStepId(), 12) << "a tap beside the answers is none";
     Tap("first"), Wait(1);
     EXPECT_EQ(Seen(), "end yes ");
     EXPECT_EQ(user->GetPassedStoryOptionId("hello"), 1);

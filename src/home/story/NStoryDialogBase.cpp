@@ -424,7 +424,8 @@ void NStoryDialogBase::Continue(bool force) {
             return SetContentCompleted();
         }
     }
-    if (_continued || (!_opened && !force)) return;
+    const bool asks = _cfg->Type == Choice && !IsEmpty(_cfg->GetOptionByIndex(0));
+    if (_continued || asks || (!_opened && !force)) return;  // a tap beside the answers is none
     _continued = true;
     SetAutoplay(false);
     if (IsTrue<IsOpenDialogInStoryEnd>(_cfg->Id)) {  // which comes before this one goes
