@@ -313,10 +313,7 @@ TEST_F(Updates, ABundleThatIsAnotherThanItsListSaysIsFetchedOnce) {
     CheckLocally();
     CheckRemotely();
     EXPECT_EQ(timesAsked(), 0);
-    Restart();
     Clock::Advance(24 * 3600);
-    CheckLocally();
-    CheckRemotely();
     EXPECT_EQ(timesAsked(), 1) << "the server may have put it right";
     Publish(content.path + "/608/android", 608, {{"room3", "new"}, {"table", "old"}, {"room4", "new"}});
     CheckRemotely(608);

@@ -13,6 +13,7 @@
 constexpr int mostAtOnce = 3;
 constexpr int SWITCH_OTA_SERVER_THREDHOLD = 30;  // failures
 constexpr long long retryWait = 30'000;          // ms
+constexpr long long hopelessWait = 3'600'000;    // ms; by then it may be another day or another server
 constexpr long long longestSilence = 30'000;     // ms without a byte that end a download
 
 float NUpdateInfo::ElapseSeconds() const { return static_cast<float>(Clock::UpTimeMs() - startTime) / 1000; }
@@ -169,7 +170,8 @@ void NResourceUpdater::Fail(Entry& entry, std::string error) {  // which may be 
     const bool isHopeless = entry.fetch->IsHopeless();
     entry.fetch = nullptr;
     entry.place = allowed == Allowed::All ? Place::Waiting : Place::Started;
-    entry.retryTime = isHopeless ? LLONG_MAX : Clock::UpTimeMs() + (retryWait << std::max(entry.wrongContents - 1, 0));
+    entry.retryTime =
+        Clock::UpTimeMs() + (isHopeless ? hopelessWait : retryWait << std::max(entry.wrongContents - 1, 0));
     ++entry.info.RetryCount;
     if (++totalRetryCount >= SWITCH_OTA_SERVER_THREDHOLD) {
         totalRetryCount = 0;
