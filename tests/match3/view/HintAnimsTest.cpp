@@ -35,9 +35,9 @@ TEST_F(HintAnimsTest, AMoveInvitesUntilItIsHiddenAndLeavesNothing) {
         EXPECT_GT(OrderOf(moving), OrderOf(target));
 
         anims.HideHint();
-        EXPECT_FALSE(Glows(moving) || Glows(matched));
         EXPECT_EQ(OrderOf(moving), order);
         Loop::Frames(10);
+        EXPECT_FALSE(Glows(moving) || Glows(matched));
         for (const auto* piece : {&moving, &matched}) {
             EXPECT_EQ(RootOf(*piece).LocalPosition(), Vector3());
             EXPECT_EQ(RootOf(*piece).LocalScale(), Vector3(1, 1, 1));

@@ -291,6 +291,7 @@ private:
     };
     void ShowOutLine(NEraseElementView& view);
     void HideOutLines();
+    void FadeOutLines();
     void Breathe(NCoordinate from, NCoordinate to);
     static void Raise(HintedPiece& piece, const NEraseElementView& target, int layerCount);
     void LowerHinted();

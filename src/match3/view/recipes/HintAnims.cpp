@@ -89,6 +89,25 @@ void BoardAnims::HideOutLines() {
         if (view) view->HideOutLine();
 }
 
+// The player has moved: they fade with what comes to rest.
+void BoardAnims::FadeOutLines() {
+    const auto renders = std::exchange(_outLineRenders, {});
+    const auto views = std::exchange(_outLineElementViews, {});
+    for (size_t i = 0; i < views.size(); ++i) {
+        const auto isStillHere = [this, view = views[i], element = views[i] ? views[i]->element() : nullptr] {
+            return view && element && view->element() == element && !Contains(_outLineElementViews, view);
+        };
+        if (!isStillHere() || !renders[i]) continue;
+        Tween()
+            .Run(0.12f, Step([isStillHere, outLine = renders[i], from = renders[i]->color.a](float part) {
+                     if (isStillHere() && outLine) outLine->color.a = Lerp(from, 0.0f, part);
+                 }))
+            .Then(Step([isStillHere, view = views[i]] {
+                if (isStillHere()) view->HideOutLine();
+            }));
+    }
+}
+
 // All that would move nudges towards its new cell, above what lies there.
 void BoardAnims::Breathe(NCoordinate from, NCoordinate to) {
     _hintedPieces.clear();
@@ -195,7 +214,7 @@ void BoardAnims::HideHint() {
         PutMarker(_hintLineObject, "HintBorder");
         _hintLineRender = {};
     }
-    HideOutLines();
+    FadeOutLines();
     if (const auto running = std::exchange(_hintSeq, {})) Tween(*running).Kill();
     LowerHinted();
     for (auto& [view, motion, raisedBy, orders] : std::exchange(_hintedPieces, {})) {
