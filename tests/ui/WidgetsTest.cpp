@@ -1,5 +1,6 @@
 // The small widgets of dialogs.
 #include "core/bus/NEventManager.h"
+#include "core/scene/SceneUtils.h"
 #include "engine/TestFolder.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/BezierCurve.h"
@@ -11,6 +12,7 @@
 #include "ui/ViewEvents.h"
 #include "ui/widgets/CollectionControl.h"
 #include "ui/widgets/ControlGroup.h"
+#include "ui/widgets/Entrance.h"
 #include "ui/widgets/NCUIBezierCurveModifier.h"
 #include "ui/widgets/NItemIcon.h"
 #include "ui/widgets/NJoyStick.h"
@@ -125,6 +127,20 @@ TEST_F(Widgets, APageComesInFromItsFirstFrameOn) {
     EXPECT_EQ(shown->alpha, 0);
     Loop::Frames(15);
     EXPECT_EQ(shown->alpha, 1);
+}
+
+// An answer may come while the player looks at another page.
+TEST_F(Widgets, WhatComesInOnAHiddenPageIsThereWhenThePageIs) {
+    auto& page = Open(R"(<Object size="90,90"> <Image name="row" size="50,50"/> </Object>)");
+    for (const char* when : {"before it starts", "later"}) {
+        page.SetActive(false);
+        for (int answers = 0; answers < 2; ++answers) GameUtils::GetOrAddComponent<Entrance>(page).Begin();
+        page.SetActive(true);
+        const auto row = page.Find("row")->GetComponent<CanvasGroup>();
+        EXPECT_EQ(row->alpha, 0) << when;
+        Loop::Frames(40);
+        EXPECT_TRUE(row->alpha == 1 && row->isInteractable) << when;
+    }
 }
 
 TEST_F(Widgets, AGroupKnowsItsParts) {

@@ -18,7 +18,7 @@ DESCRIBE(Entrance) {
 
 // What a routine shows is drawn once before it starts.
 void Entrance::OnEnabled() {
-    if (time == 0) Gather();
+    if (time == 0 && guests.empty()) Gather();
 }
 
 // Whoever has opened the dialog may have changed them meanwhile.
@@ -31,8 +31,8 @@ void Entrance::OnStart() {
 }
 
 void Entrance::Begin() {
-    SetEnabled(false);  // whoever is still coming is there
     SetEnabled(true);
+    End();
     time = 0;
     Gather();
 }
@@ -57,8 +57,10 @@ void Entrance::OnUpdate() {
     if (time >= after + interval * static_cast<float>(guests.size()) + seconds) SetEnabled(false);
 }
 
+void Entrance::OnDisabled() { End(); }
+
 // Whatever ends it, all are there in the end.
-void Entrance::OnDisabled() {
+void Entrance::End() {
     time = 1e6f;
     Show();
     guests.clear();

@@ -36,6 +36,7 @@ private:
     float time = 0;
 
     void Gather();
+    void End();
     void OnEnabled() override;
     void OnStart() override;
     void OnUpdate() override;
