@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/scene/SceneUtils.h"
+#include "core/time/BehaviourExt.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
@@ -17,6 +18,7 @@
 #include "tables/ItemTables.h"
 #include "ui/PromptEvents.h"
 #include "ui/language/NLocalizeLabel.h"
+#include "ui/widgets/FadingGroup.h"
 
 DESCRIBE(BoosterHightlightCfg) {
     FIELD(boosterName);
@@ -85,7 +87,7 @@ Ref<NM3BoosterBtn> BoosterBar::GetBoosterBtnById(const std::string& id) const {
 
 void BoosterBar::ShowMask(Ref<RectTransform> area) {
     mask->TouchableArea = area;
-    mask->sceneObject().SetActive(true);
+    mask->GetComponent<FadingGroup>()->Show(true);
 }
 
 // All but the tool goes behind the board, so that this stays bright.
@@ -101,8 +103,10 @@ void BoosterBar::SetBoosterMask() {
 void BoosterBar::SetExpandMask() { ShowMask({}); }
 
 void BoosterBar::SetMaskDisable() {
-    canvas->sortingLayer = SortingLayer::GameUI;
-    mask->sceneObject().SetActive(false);
+    mask->GetComponent<FadingGroup>()->Show(false);
+    BehaviourExt::Delay(*this, 0.2f, [this] {  // until then it would darken the board
+        if (!mask->GetComponent<FadingGroup>()->IsShown()) canvas->sortingLayer = SortingLayer::GameUI;
+    });
 }
 
 void BoosterBar::OnMask() {
