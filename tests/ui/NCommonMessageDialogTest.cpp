@@ -1,6 +1,7 @@
 #include "GameDialogs.h"
 #include "engine/ui/Text.h"
 #include "ui/common/NCommonMessageDialog.h"
+#include "ui/widgets/FadingGroup.h"
 
 namespace {
 
@@ -51,6 +52,18 @@ TEST_F(Messages, AreSeenBeforeTheyAreAnswered) {
     Wait(0.2);
     Tap("buttonRightLabel");
     EXPECT_EQ(answer, 0);
+}
+
+// What stands in the window goes with it, what lies around it fades by itself.
+TEST_F(Messages, LeaveWithAllThatIsInTheWindow) {
+    SceneObject& dialog = Ask()->sceneObject();
+    const auto& page = SceneObject::Create("page", FindBelow(dialog, "window").Get()).AddComponent<FadingGroup>();
+    const auto& counter = SceneObject::Create("counter", &dialog).AddComponent<FadingGroup>();
+    Wait(0.3);
+    PressBack();
+    Frames(2, 0.02);
+    EXPECT_EQ(page.alpha, 1);
+    EXPECT_LT(counter.alpha, 1);
 }
 
 TEST_F(Messages, FollowTheBackKeyAsTheCallerWants) {

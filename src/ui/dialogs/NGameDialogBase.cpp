@@ -189,7 +189,9 @@ float NGameDialogBase::Disappear(std::function<void()> callback, bool needDestro
         _isClosing = true;
         _isHidden = !needDestroy;
         if (needDestroy)
-            for (const auto& group : sceneObject().GetComponentsInChildren<FadingGroup>()) group->Veil();
+            for (const auto& group : sceneObject().GetComponentsInChildren<FadingGroup>())
+                if (!group->sceneObject().Parent()->GetComponentInParent<CanvasGroup>())
+                    group->Veil();  // else it goes with that
         return Play(closeAnimName, true, end);
     }
     end();
