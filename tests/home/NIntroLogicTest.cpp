@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "home/main/MainEvents.h"
 #include "home/rooms/FurnitureEvents.h"
+#include "home/rooms/NFurnitureGroupData.h"
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/story/IntroEvents.h"
 #include "home/story/IntroTargets.h"
@@ -222,6 +223,12 @@ TEST_F(Lessons, NobodyIsStuckInAStepWhoseTargetIsMissing) {
     Click("intro_first_sofa_buy_master_1", true);
     EXPECT_FALSE(IsShown());
     EXPECT_TRUE(user->IsFTEPassed(IntroGroup::IntroFirstSofaBuyMaster));
+    Send(MainDecorationSelectOpened::Create(sofa));
+    EXPECT_FALSE(IsShown()) << "a window lies over the panel";
+    ui->PushDialog("Main_Dialog");
+    const auto place = user->ownedHouses().GetFurGroupDataById(sofa);
+    place->unlock(false);
+    place->decorate("coin");
     Send(MainDecorationSelectOpened::Create(sofa));
     EXPECT_TRUE(IsShown()) << "the next lesson comes all the same";
     for (const char* step : {"intro_first_sofa_set_master_1", "intro_first_sofa_set_master_5"})
