@@ -368,7 +368,7 @@ void NFurnitureGroupView::AddButton(SceneObject& root, bool pixelClick) {
 void NFurnitureGroupView::OnClickButton() {
     const auto data = GetData();
     const auto group = data ? data->entry() : nullptr;
-    if (!group || !_roomView) return;
+    if (!group || !_roomView || !_roomView->TakesTaps()) return;
     const bool isPlaying = _roomView->IsToyMode() && !IsInDecorationMode();
     if (isPlaying && data->decorated()) {
         const auto toy = data->decoratedFurnitureEntry();

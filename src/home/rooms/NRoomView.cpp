@@ -8,6 +8,7 @@
 #include "core/time/BehaviourExt.h"
 #include "core/time/NTimerManager.h"
 #include "engine/animation/SkeletonPlayer.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
@@ -23,6 +24,7 @@
 #include "home/rooms/NOwnedHousesData.h"
 #include "home/rooms/NParallax.h"
 #include "home/rooms/RoomEvents.h"
+#include "home/story/NIntroManager.h"
 #include "home/story/StoryEvents.h"
 #include "resources/BundleEvents.h"
 #include "resources/NResourceManager.h"
@@ -127,6 +129,7 @@ void NRoomView::OnStart() {
         for (const auto& group : _groups) group->OnResourceDownloadDone(event.bundleName);
     });
     Listen(&NRoomView::OnFestivalGift);
+    Listen<MainDialogBecameTop>([this](const auto&) { becameTop = Time::steady; });
 }
 
 void NRoomView::SetData(NRoomData& data) {
@@ -195,6 +198,12 @@ std::string NRoomView::GetUseRoomTemplateName() const {
 }
 
 // --- Places ---------------------------------------------------------------------------------------------------------
+
+bool NRoomView::TakesTaps() const {
+    static constexpr double pause = 0.2;
+    const bool isAsked = NIntroManager::Instance()->IsIntroRunning;  // a lesson goes on with the same tap
+    return becameTop < 0 || Time::steady - becameTop > pause || isAsked;
+}
 
 void NRoomView::SelectFurniture(NFurnitureGroupView& groupView) {
     if (isPlayingRoomFinish) return;

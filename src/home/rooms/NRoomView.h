@@ -65,6 +65,7 @@ public:
 
     bool IsDecorationMode() const { return _isDecorationMode; }
     bool IsToyMode() const { return _isToyMode; }
+    bool TakesTaps() const;  // not at once when a window has closed: a second tap on its cross means nothing here
     bool IsPlayingRoomFinish() const { return isPlayingRoomFinish; }
     bool IsInitializing() const { return initializing; }
     const NamedClip& IconShowAnim() const { return iconShowAnim; }
@@ -86,6 +87,7 @@ private:
     Ref<SceneObject> iconButtonParent;  // holds an anchor for the marks of each place
     bool initializing = false;          // its places get their groups
     bool _isDecorationMode = false;
+    double becameTop = -1;  // when the last window above it closed
 
     struct TempPositionData {
         Ref<SceneObject> Obj;

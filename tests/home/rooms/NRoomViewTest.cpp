@@ -231,6 +231,18 @@ TEST_F(RoomView, InDecorationModeEveryPlaceHasAMark) {
     EXPECT_EQ(Icons(), "wallpaper ");
 }
 
+TEST_F(RoomView, ASecondTapThatClosedAWindowSelectsNothing) {
+    Furnish(sofa);
+    Note<HomeSelectFurnitureGroup>([](const auto& event) { return event.view->groupName(); });
+    Send(MainDialogBecameTop());
+    Wait(0.1);
+    Of(sofa).OnClickButton();
+    EXPECT_EQ(Seen(), "");
+    Wait(0.2);
+    Of(sofa).OnClickButton();
+    EXPECT_EQ(Seen(), "sofa ");
+}
+
 TEST_F(RoomView, LendsThePetItsToys) {
     SetRows("toy", {{{"ID", "1"}, {"FURNITURE_ID", "10101"}}});
     SceneObject& stage = SceneObject::Create("stage", view->sceneObject().Parent().Get());
