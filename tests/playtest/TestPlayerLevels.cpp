@@ -324,21 +324,22 @@ std::string TestPlayer::AutoRun(const Words& words) {
     };
     const Progress begin;
     Progress reached;
-    double lastStep = Time::real, withoutHearts = 0;
+    double lastStep = Time::steady, withoutHearts = 0;
     ToggleAutoRun();
-    for (const double end = Time::real + seconds; Time::real < end && reached.level < wanted;) {
-        const double before = Time::real;
+    for (const double end = Time::steady + seconds; Time::steady < end && reached.level < wanted;) {
+        const double before = Time::steady;
         for (int i = 0; i < 60; ++i) Frame();
         const Progress now;
         const bool hasHearts = now.moves >= 0 || user.energyData().curValue() > 0;
-        if (!hasHearts) withoutHearts += Time::real - before;
-        if (!hasHearts || !(now == reached)) lastStep = Time::real;
+        if (!hasHearts) withoutHearts += Time::steady - before;
+        if (!hasHearts || !(now == reached)) lastStep = Time::steady;
         reached = now;
-        if (Time::real - lastStep > patience) break;
+        if (Time::steady - lastStep > patience) break;
     }
     ToggleAutoRun();
     const auto top = NUIManager::Instance()->GetTop();
-    if (Time::real - lastStep > patience) throw Failure("it stands still in " + (top ? top->dialogName() : "nothing"));
+    if (Time::steady - lastStep > patience)
+        throw Failure("it stands still in " + (top ? top->dialogName() : "nothing"));
     if (reached.level >= wanted) return "ok";
     return Format("levels won: {0}, places furnished: {1}, seconds without hearts: {2:F0}", reached.level - begin.level,
                   reached.places - begin.places, withoutHearts);
