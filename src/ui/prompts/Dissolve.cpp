@@ -35,7 +35,7 @@ void Dissolve::Begin() {
 }
 
 void Dissolve::OnUpdate() {
-    if (Drawing::isHurried) return;  // the new scene is still being made
+    if (Drawing::isHurried) return;                    // the new scene is still being made
     constexpr float seconds = 0.25f, longest = 0.05f;  // of a frame: the first ones take long
     const auto image = sceneObject().GetComponentInChildren<RawImage>();
     image->color.a -= std::min(Time::realDelta, longest) / seconds;
