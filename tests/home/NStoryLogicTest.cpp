@@ -1,4 +1,6 @@
 // Stories: when they begin, what answers lead to, and what is left when they are cut off.
+#include <gmock/gmock.h>
+
 #include "analytics/PlayerRecords.h"
 #include "engine/animation/SkeletonPlayer.h"
 #include "engine/device/Settings.h"
@@ -174,6 +176,25 @@ TEST_F(Stories, APictureComesOverTheOneBefore) {
     EXPECT_EQ(seen(), "1.0 0.5 ") << "the new one lies above";
     Wait(0.3);
     EXPECT_EQ(seen(), "1.0 ");
+}
+
+TEST_F(Stories, TheRoomStaysDarkUntilNoMoreStoryFollows) {
+    const auto dark = [&] {
+        std::vector<float> seen;
+        for (const auto& group : ui->ContentLayer()->GetComponentsInChildren<CanvasGroup>())
+            if (group->sceneObject().name == "veil" && group->alpha > 0) seen.push_back(group->alpha);
+        return seen;
+    };
+    using testing::AllOf, testing::ElementsAre, testing::Gt, testing::IsEmpty, testing::Lt;
+    Enter();
+    Read(), Wait(1), Tap("first");
+    EXPECT_EQ(Seen(), "hello end yes ");
+    EXPECT_THAT(dark(), ElementsAre(1)) << "another begins at once";
+    Wait(1), Tap("tap"), Wait(0.04);
+    EXPECT_FALSE(logic->HasStoryRunning());
+    EXPECT_THAT(dark(), ElementsAre(AllOf(Gt(0.1f), Lt(0.9f))));
+    Wait(0.3);
+    EXPECT_THAT(dark(), IsEmpty());
 }
 
 TEST_F(Stories, WhatIsCutOffBeginsAgain) {

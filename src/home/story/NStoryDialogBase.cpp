@@ -89,8 +89,7 @@ SAMPLE(Main_Story_Type_7_Dialog) { ShowSample(name, 7); }
 
 enum StepType { Choice = 2, Phone = 3, PhonePicture = 4, Narrator = 5, Blueprint = 7 };
 
-// Clips of the first and the last step, with which the box of words comes and goes. Between two stories it stays dark.
-static bool HasBox(int clip) { return clip == 1 || clip == 3; }
+enum Clips { WithBox = 1 };  // of the first and the last step: the box of words comes or goes
 
 static bool IsEmpty(const std::string& cell) { return GameUtils::IsConfigStringNull(cell); }
 static void Show(const Ref<SceneObject>& object, bool isShown) {
@@ -157,6 +156,13 @@ void NStoryDialogBase::RefreshUI() {
     if (txtMobileName) NLocalizeLabel::SetText(txtMobileName, _cfg->MobileName);
 }
 
+static Tween Fade(const Ref<CanvasGroup>& group, float from, float to) {
+    static constexpr float seconds = 0.13f;  // as the box; twice that is over before anybody can have tapped on
+    group->alpha = from;
+    const auto set = [group, from, to](float part) { group->alpha = Lerp(from, to, part); };
+    return Tween(*group).Run(seconds, Bind(&*group, set)).Ease(Easing::Linear);
+}
+
 // Its bundle may have to be opened first, or isn't here.
 void NStoryDialogBase::ShowPicture(const Ref<Image>& image, const std::string& path) {
     if (!image) return;
@@ -171,7 +177,12 @@ void NStoryDialogBase::ShowPicture(const Ref<Image>& image, const std::string& p
     if (const auto picture = NResourceManagerEx::LoadImageOrRaw(path))
         show(picture);
     else
-        NResourceManagerEx::LoadImageOrRawAsync(show, path);
+        NResourceManagerEx::LoadImageOrRawAsync(
+            [image, show](const Ref<Sprite>& picture) {
+                show(picture);
+                if (image && picture) Fade(&GameUtils::GetOrAddComponent<CanvasGroup>(image->sceneObject()), 0, 1);
+            },
+            path);
 }
 
 void NStoryDialogBase::InitRoleUI() {
@@ -260,7 +271,8 @@ void NStoryDialogBase::PlayUIOpenAnm() {
     else
         open();
     PlayFrame(_cfg->EdgeAniOpen);
-    if (HasBox(_cfg->UiAniOpen)) FadeScenery(0, 1);
+    TakeDark();
+    if (_cfg->UiAniOpen == WithBox) FadeScenery(0, 1);
     if (_roleGo) {
         _roleGo->SetActive(true);
         PlayNumbered(_roleGo->GetComponent<ClipPlayer>(), "role_open", _cfg->RoleAniOpen);
@@ -294,11 +306,23 @@ void NStoryDialogBase::SetContentCompleted() {
 
 // --- Scenery --------------------------------------------------------------------------------------------------------
 
-static Tween Fade(const Ref<CanvasGroup>& group, float from, float to) {
-    static constexpr float seconds = 0.13f;  // as the box; twice that is over before anybody can have tapped on
-    group->alpha = from;
-    const auto set = [group, from, to](float part) { group->alpha = Lerp(from, to, part); };
-    return Tween(*group).Run(seconds, Bind(&*group, set)).Ease(Easing::Linear);
+// Whether another step or story follows shows only once this one is gone: that takes the dark over, else it fades.
+void NStoryDialogBase::LeaveDark() {
+    const auto dark = imgMask && IsActiveAndEnabled() ? imgMask->GetComponent<CanvasGroup>() : nullptr;
+    if (!dark || sceneObject().IsDestroying()) return;
+    SceneObject& left = dark->sceneObject();
+    left.SetParent(sceneObject().Parent().Get(), false);
+    left.SetSiblingIndex(sceneObject().SiblingIndex());
+    dark->blocksTouches = false;
+    Fade(dark, dark->alpha, 0).Then(Bind(&left, [&left] { left.Destroy(); }));
+}
+
+void NStoryDialogBase::TakeDark() {
+    const auto dark = imgMask ? imgMask->GetComponent<CanvasGroup>() : nullptr;
+    if (!dark) return;
+    const auto left = sceneObject().Parent()->Find(dark->sceneObject().name);
+    Fade(dark, left ? left->GetComponent<CanvasGroup>()->alpha : 0, 1);
+    if (left) left->DestroyNow();
 }
 
 void NStoryDialogBase::FadeScenery(float from, float to) {
@@ -322,13 +346,15 @@ void NStoryDialogBase::GoOnFrom(const NStoryDialogBase& last) {
     for (const auto& group : scenery)
         if (group->alpha > 0 && !FindShown(last.scenery, group->sceneObject().name)) Fade(group, 0, 1);
     for (const auto& old : last.scenery) {
-        if (!old->IsActiveAndEnabled() || !imgMid) continue;
         SceneObject& thing = old->sceneObject();
+        const bool isLeft = thing.IsBelow(last.sceneObject());  // else it goes with the phone that it is on
+        if (!isLeft || !old->IsActiveAndEnabled() || !imgMid) continue;
         const auto now = FindShown(scenery, thing.name);
         if (now && PictureOf(*now) == PictureOf(*old)) continue;
         const SceneObject& next = now ? now->sceneObject() : imgMid->sceneObject();  // behind people
         thing.SetParent(&*next.Parent(), false);
         thing.SetSiblingIndex(next.SiblingIndex() + (now ? 0 : 1));
+        old->blocksTouches = false;
         Fade(old, 1, 0).Delay(now ? Fade(now, 0, 1).Length() : 0);
     }
 }
@@ -342,12 +368,13 @@ void NStoryDialogBase::OnClose() {
 
 float NStoryDialogBase::Disappear(std::function<void()> callback, bool needDestroy) {
     const auto end = [this, callback = std::move(callback), needDestroy] {
+        if (needDestroy && !_isSkipping) LeaveDark();
         NGameDialogBase::Disappear(callback, needDestroy);
     };
     if (_isSkipping || !_cfg || !IsActiveAndEnabled()) return end(), 0;
     _afterClips = end;  // the dialog may be gone before them
     PlayFrame(_cfg->EdgeAniClose);
-    if (HasBox(_cfg->UiAniClose)) FadeScenery(1, 0);
+    if (_cfg->UiAniClose == WithBox) FadeScenery(1, 0);
     if (_roleGo && _cfg->RoleAniClose > 0) {
         const float seconds = PlayNumbered(_roleGo->GetComponent<ClipPlayer>(), "role_close", _cfg->RoleAniClose);
         BehaviourExt::Delay(*this, seconds, [this] { Show(_roleGo, false); });

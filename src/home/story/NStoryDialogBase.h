@@ -42,7 +42,7 @@ private:
     Ref<SceneObject> goSkip, goAutoplayRoot, goAutoplaying, goNotAutoplaying, goTapToContinue;
     Ref<SceneObject> goPos1, goPos2, goPos3, LeftArrow, RighttArrow;  // who speaks stands at one of them
     Ref<SceneObject> goOption1, goOption2, goOption3;
-    std::vector<Ref<CanvasGroup>> scenery;  // pictures, a phone, answers, from the back
+    std::vector<Ref<CanvasGroup>> scenery;  // pictures, a phone, answers, buttons, from the back
     Ref<SceneObject> goAnimationBg, goBgType1, goBgType2, goContent, goSpeech, newPhotoTip;
     Ref<ClipPlayer> frameAnim;     // of the box around the words
     bool isAlignMiddleUp = false;  // the words stand in the middle and grow upwards
@@ -67,9 +67,11 @@ private:
     Routine PlayContentAnim();
     void SetContentCompleted();
     void FadeScenery(float from, float to);
+    void TakeDark();
 
     // Going
     float Disappear(std::function<void()> callback, bool needDestroy) override;
+    void LeaveDark();
     void EndClips();
     void OnDestroyed() override;
     void OnPause(bool isPaused) override;
