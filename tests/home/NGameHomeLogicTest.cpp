@@ -1,5 +1,6 @@
 // The home on the screen: how the player comes there, and where he goes from it.
 #include "core/records/JsonObject.h"
+#include "engine/scene/Rest.h"
 #include "engine/web/WebRequest.h"
 #include "events/mini/challenge/ChallengeEvents.h"
 #include "home/main/HomeEvents.h"
@@ -325,8 +326,14 @@ TEST_F(HomeLogic, WhoLeavesWhileStylesComeUpHearsNoMoreOfThem) {
     Send(HomeSelectFurnitureGroup::Create(sofa));
     Wait(0.7);
     EXPECT_EQ(Seen(), "101 ");
+    SceneObject& main = logic->GetMainDialog()->sceneObject();
     Send(HomeSelectFurnitureGroup::Create(sofa));
-    logic->GetMainDialog()->sceneObject().SetActive(false);
+    SetResting(main, true), Wait(0.7);
+    EXPECT_EQ(Seen(), "") << "a page covers them";
+    SetResting(main, false), Wait(0.7);
+    EXPECT_EQ(Seen(), "101 ");
+    Send(HomeSelectFurnitureGroup::Create(sofa));
+    main.SetActive(false);
     Wait(0.7);
     EXPECT_EQ(Seen(), "");
 }

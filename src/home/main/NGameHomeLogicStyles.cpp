@@ -108,10 +108,9 @@ void NGameHomeLogic::SelectDecoratedFurnitureGroup(NFurnitureGroupView& view, Ta
     Send(AdjustMainDialogUiAccordingToDecorationSelectPanelVisibility::Create(true));
     panel->initialize(view, isBuy);
     Present(*panel, groupId);
-    BehaviourExt::Delay(*this, 0.5f, [this, groupId, shown = Ref<NDecorationSelectPanel>(panel)] {
-        if (shown && shown->IsActiveAndEnabled())  // else he has gone into a level meanwhile
-            Send(MainDecorationSelectOpened::Create(groupId));
-    });
+    // On the panel: below a page it waits with it, and who goes into a level hears no more of it.
+    BehaviourExt::Delay(*panel, 0.5f,
+                        Bind(this, [this, groupId] { Send(MainDecorationSelectOpened::Create(groupId)); }));
     if (furniture) panel->selectFurniture(furniture);
 }
 
