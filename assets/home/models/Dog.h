@@ -140,5 +140,10 @@ inline Piece DogBowl(const Material& glaze) {
     }
     return p;
 }
+// As a room is before he has come.
+inline Room WithoutDog(Room room) {
+    std::erase_if(room.places, [](const Room::Place& place) { return place.name == "dog"; });
+    return room;
+}
 
 }  // namespace rooms

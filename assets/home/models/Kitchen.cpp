@@ -167,3 +167,4 @@ static Room Kitchen() {
 }
 
 static const Model model("kitchen", Kitchen);
+static const Model early("kitchen_without_dog", [] { return WithoutDog(Kitchen()); });

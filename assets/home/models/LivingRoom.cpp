@@ -116,3 +116,4 @@ static Room LivingRoom() {
 }
 
 static const Model model("living_room", LivingRoom);
+static const Model early("living_room_without_dog", [] { return WithoutDog(LivingRoom()); });
