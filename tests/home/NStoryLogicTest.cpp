@@ -190,7 +190,7 @@ TEST_F(Stories, TheRoomStaysDarkUntilNoMoreStoryFollows) {
     Read(), Wait(1), Tap("first");
     EXPECT_EQ(Seen(), "hello end yes ");
     EXPECT_THAT(dark(), ElementsAre(1)) << "another begins at once";
-    Wait(1), Tap("tap"), Wait(0.04);
+    Wait(1), Tap("tap"), Wait(0.16);
     EXPECT_FALSE(logic->HasStoryRunning());
     EXPECT_THAT(dark(), ElementsAre(AllOf(Gt(0.1f), Lt(0.9f))));
     Wait(0.3);

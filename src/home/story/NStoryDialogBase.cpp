@@ -314,7 +314,8 @@ void NStoryDialogBase::LeaveDark() {
     left.SetParent(sceneObject().Parent().Get(), false);
     left.SetSiblingIndex(sceneObject().SiblingIndex());
     dark->blocksTouches = false;
-    Fade(dark, dark->alpha, 0).Then(Bind(&left, [&left] { left.Destroy(); }));
+    static constexpr float untilLesson = 0.12f;  // a lesson that follows brings its own dark by then
+    Fade(dark, dark->alpha, 0).Delay(untilLesson).Then(Bind(&left, [&left] { left.Destroy(); }));
 }
 
 void NStoryDialogBase::TakeDark() {
