@@ -369,7 +369,7 @@ void NStoryDialogBase::OnClose() {
 
 float NStoryDialogBase::Disappear(std::function<void()> callback, bool needDestroy) {
     const auto end = [this, callback = std::move(callback), needDestroy] {
-        if (needDestroy && !_isSkipping) LeaveDark();
+        if (needDestroy) LeaveDark();
         NGameDialogBase::Disappear(callback, needDestroy);
     };
     if (_isSkipping || !_cfg || !IsActiveAndEnabled()) return end(), 0;
