@@ -343,6 +343,26 @@ TEST_F(DialogStack, ClosesWhatItsOpenerCouldNotFill) {
     EXPECT_FALSE(ui->FindDialogByName("B"));
 }
 
+TEST_F(DialogStack, ClosesFromWhereItsOpeningStands) {
+    assets.Write("Clips/comes.xml",
+                 R"(<clip length="1"> <curve path="window" of="x" keys="linear 0:0 0.2:100"/> </clip>)");
+    assets.Write("Clips/goes.xml", R"(<clip> <curve path="window" of="x" keys="linear 0:100 0.2:100 0.3:0"/> </clip>)");
+    assets.Write("Dialogs/Slides.xml",
+                 R"(<TestDialog openAnim="comes" closeAnim="goes"> <Image name="window"/> </TestDialog>)");
+    for (const auto& [seconds, place] : {std::pair(0.1, 50), {0.3, 100}, {1.2, 100}}) {
+        const auto dialog = ui->PushDialog("Slides");
+        Wait(seconds);
+        const auto window = dialog->sceneObject().Find("window");
+        EXPECT_NEAR(window->transform().LocalPosition().x, place, 0.1f);
+        ui->PopDialog(dialog);
+        EXPECT_NEAR(window->transform().LocalPosition().x, place, 0.1f) << seconds;
+        Wait(0.28);
+        EXPECT_LT(window->transform().LocalPosition().x, 25) << seconds;
+        Wait(0.04);
+        EXPECT_FALSE(dialog);
+    }
+}
+
 // Hidden for a while, it stays on the stack, and neither takes touches nor counts as closed.
 TEST_F(DialogStack, KeepsHiddenOnesHidden) {
     Open("A");

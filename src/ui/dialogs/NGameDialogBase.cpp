@@ -64,14 +64,27 @@ static float LengthOf(const NGameDialogBase& dialog, const std::string& clip) {
 float NGameDialogBase::PushTime() const { return LengthOf(*this, openAnimName); }
 float NGameDialogBase::PopTime() const { return LengthOf(*this, closeAnimName); }
 
+// For one that is still opening: all that both clips move goes from where it is to where the closing ends.
+static std::shared_ptr<const Clip> ClosingFrom(const Clip& opening, float at, const Clip& closing) {
+    const auto clip = std::make_shared<Clip>(closing);
+    for (Clip::Track& track : clip->tracks)
+        for (const Clip::Track& same : opening.tracks)
+            if (same.path == track.path && same.property == track.property && track.property != "active")
+                track.curve = Curve({{0, same.curve.At(at)}, {clip->length, track.curve.At(clip->length)}});
+    return clip;
+}
+
 float NGameDialogBase::Play(const std::string& clip, bool closes, std::function<void()> onEnd) {
-    float seconds = PlayAnimation(clip, {}, !applyTimescale);
-    if (closes && seconds > 0) {
-        // One that was still opening goes back from where it was.
-        const float opened =
-            openSeconds > 0 ? std::min(static_cast<float>(Time::now - openStart) / openSeconds, 1.0f) : 1;
-        GetComponent<ClipPlayer>()->SetTime(PopTime() * (1 - opened));
-        seconds *= opened;
+    const auto player = GetComponent<ClipPlayer>();
+    const auto find = [&](const std::string& name) {
+        return std::ranges::find(player->Clips(), name, &NamedClip::name)->clip;
+    };
+    const bool isEarly = closes && openSeconds > 0 && player->IsPlaying(openAnimName) && player->Has(clip);
+    const float opened = isEarly ? static_cast<float>(Time::now - openStart) / openSeconds : 1;
+    if (isEarly) player->AddClip("early", ClosingFrom(*find(openAnimName), PushTime() * opened, *find(clip)));
+    float seconds = PlayAnimation(isEarly ? "early" : clip, {}, !applyTimescale);
+    if (closes) {
+        if (opened == 0) player->SetTime(PopTime()), seconds = 0;  // nobody has seen it
     } else {
         openStart = Time::now;
         openSeconds = seconds;
