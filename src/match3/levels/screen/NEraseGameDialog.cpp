@@ -206,7 +206,6 @@ void NEraseGameDialog::HideAnimation(std::function<void()> callback) {
 
 void NEraseGameDialog::ShowAnimation(std::function<void()> callback) {
     PlayAnimation("UI_game_appear", std::move(callback));
-    limit->EndWarning();
 }
 
 void NEraseGameDialog::OnGameEndCover(const SetGameEndCoverBg& event) {
