@@ -9,7 +9,8 @@
 // A screen that wants blue pieces until it has enough.
 struct Counter : EmptyScreen {
     int onTheWay = 0, arrived = 0, wanted = 1;
-    bool IsTargetDisplayFinished(NLvTarget target) override { return target != NLvTarget::NORMAL_A || !wanted; }
+    NLvTarget goal = NLvTarget::NORMAL_A;
+    bool IsTargetDisplayFinished(NLvTarget target) override { return target != goal || !wanted; }
     void PrepareTargetCollect(NLvTarget) override { ++onTheWay; }
     void PlayTargetCollect(NLvTarget) override { --onTheWay, ++arrived; }
 };
@@ -54,6 +55,18 @@ TEST_F(FlightsTest, AWantedPieceIsCountedWhenItArrives) {
     EXPECT_EQ(counter.onTheWay, 0);
     EXPECT_EQ(counter.arrived, 1);
     EXPECT_EQ(play.board().currentMapGrid().effectRoot().ChildCount(), 0);
+}
+
+TEST_F(FlightsTest, AnAnsweredPhoneIsNotSeenTwice) {
+    auto page = DrawPage({"ABC", "BCA", "CAB"});
+    Put(page, {0, 0}, NElementName::PHONE);
+    auto& play = Start(page);
+    counter.goal = NLvTarget::PHONE;
+    auto& phone = PieceAt(play, 0, 0);
+    play.board().animPlayer().AddAnim(play.board().prefinedAnim().PhoneCollect(phone));
+    Loop::Frames(2);
+    EXPECT_EQ(counter.onTheWay, 1);
+    EXPECT_FALSE(phone.view);
 }
 
 TEST_F(FlightsTest, WhatIsCollectedTogetherArrivesOneAfterTheOther) {

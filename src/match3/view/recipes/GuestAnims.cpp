@@ -43,19 +43,18 @@ Anims BoardAnims::SyncPhoneState(NErasePhoneElement& e, bool force) {
 }
 
 Anims BoardAnims::PhoneCollect(NEraseElement& e) {
-    Anims anims;
+    PlayAudio("m_drop_jump");
     if (NeedFlyTarget(NElementName::PHONE_CHILD)) {
         CheckDecorateTarget(NElementName::PHONE_CHILD, e.coordinate, 0);
-        anims = FlyToTarget({.name = NElementName::PHONE_CHILD, .from = e.coordinate});
+        return FlyToTarget(
+            {.name = NElementName::PHONE_CHILD, .from = e.coordinate, .element = &e, .removeOldView = true});
     }
-    PlayAudio("m_drop_jump");
     Tween steps;
     steps.Then(Step([&e] {
         if (auto* view = dynamic_cast<NErasePhoneView*>(e.view)) view->Collect();
     }));
     AppendCommonErase(e, steps);
-    Append(anims, Unit(std::move(steps)));
-    return anims;
+    return Unit(std::move(steps));
 }
 
 Anims BoardAnims::PhoneRefresh(NEraseElement& e) {
