@@ -149,6 +149,26 @@ TEST_F(RankDialog, ThePlayersOwnRowIsAlwaysInView) {
     EXPECT_EQ(copies(), "False False");
 }
 
+TEST_F(RankDialog, WhoReadsAListStaysWhereHeIsWhenItGrows) {
+    const auto dialog = DialogSample::Open("Main_Rank_Dialog");
+    ASSERT_TRUE(dialog);
+    Wait(0.6);
+    const auto list = dialog->sceneObject().GetComponentInChildren<RankListView>();
+    const auto answer = [&](const std::string& first, int count) {
+        std::vector<UIRankRow> rows;
+        for (int i = 0; i < count; ++i)
+            rows.push_back(std::make_shared<UIRankItemData>(first + std::to_string(i), 0, i));
+        list->Init(std::move(rows), -1);
+        return list->LoopListView()->DistanceTo(0);
+    };
+    const float start = answer("a", 40);
+    list->ScrollTo(12);
+    const float place = list->LoopListView()->DistanceTo(0);
+    EXPECT_LT(place, start);
+    EXPECT_EQ(answer("a", 45), place);
+    EXPECT_EQ(answer("b", 50), start) << "others play now";
+}
+
 TEST_F(RankDialog, TheChallengeLeadsToItsOwnList) {
     StartLogic<NRankLogic>();
     Send(ShowRankDialog::Create(RankType::Challenge));

@@ -1,5 +1,8 @@
 #include "events/tournaments/ranks/RankListView.h"
 
+#include <algorithm>
+#include <set>
+
 #include "engine/scene/Transform.h"
 #include "engine/template/Template.h"
 #include "engine/template/TemplateType.h"
@@ -21,8 +24,16 @@ void BaseRankItemComponent::SetItemData(int index, const UIRankRow& data) {
     if (data) _data = data;
 }
 
+// Nobody has left it since: who reads it stays where he is.
+static bool GoesOn(const std::vector<UIRankRow>& rows, const std::vector<UIRankRow>& before) {
+    std::set<std::string_view> players;
+    for (const auto& row : rows) players.insert(row->uid);
+    return !before.empty() && std::ranges::all_of(before, [&](const auto& row) { return players.contains(row->uid); });
+}
+
 void RankListView::Init(std::vector<UIRankRow> rankDataList, int selfIndex, int specialIndex) {
     const bool isAsLong = rankDataList.size() == _rankDataList.size() && specialIndex == _specialIndex;
+    const bool goesOn = GoesOn(rankDataList, _rankDataList);
     _rankDataList = std::move(rankDataList);
     _selfIndex = selfIndex;
     _specialIndex = specialIndex;
@@ -33,7 +44,7 @@ void RankListView::Init(std::vector<UIRankRow> rankDataList, int selfIndex, int 
     else if (isAsLong)
         loopListView->RefreshShown();
     else
-        loopListView->SetCount(ListCount());
+        loopListView->SetCount(ListCount(), !goesOn);
     Check();
 }
 
