@@ -21,6 +21,7 @@
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardItem.h"
 #include "ui/rewards/RewardRow.h"
+#include "ui/widgets/FadingGroup.h"
 #include "userdata/NUserData.h"
 #include "userdata/UserDataProps.h"
 #include "userdata/queries/Tasks.h"
@@ -74,7 +75,7 @@ void NLoginCycleRewardItem::Init(int id) {
 void NLoginCycleRewardItem::Show(bool isOpen, bool isToday, bool isTaken) {
     shuttersOpen->SetActive(isOpen);
     shuttersClosed->SetActive(!isOpen);
-    specialObj->SetActive(isToday);
+    specialObj->GetComponent<FadingGroup>()->Show(isToday);
     completeObj->SetActive(isTaken);
     titleLabel->color = isToday ? Color{1, 1, 1, 1} : plainColor;
     GameUtils::GetOrAddComponent<CanvasGroup>(reward->sceneObject()).alpha = isTaken ? 0.4f : 1;

@@ -13,6 +13,7 @@
 #include "ui/dialogs/DialogSample.h"
 #include "ui/language/NLocalizeLabel.h"
 #include "ui/rewards/NSimpleRewardItem.h"
+#include "ui/widgets/FadingGroup.h"
 #include "userdata/NUserData.h"
 #include "userdata/rewards/NSevenDaysRewardData.h"
 
@@ -48,7 +49,7 @@ void NSevenDaysItem::Init(TableRow<NTable7daysLogin> row) {
 }
 
 void NSevenDaysItem::SetForGotState() {
-    specialObj->SetActive(false);
+    specialObj->GetComponent<FadingGroup>()->Show(false);
     gotObj->SetActive(true);
     GameUtils::GetOrAddComponent<CanvasGroup>(reward->sceneObject()).alpha = 0.4f;
 }
@@ -75,7 +76,10 @@ void NSevenDaysRewardDialog::Claim() {
     for (size_t i = first; const Payout& reward : logic->Claim()) {
         if (i >= items.size()) break;
         const auto item = items[i++];
-        BehaviourExt::Delay(*this, after, [item] { item->SetForGotState(); });
+        BehaviourExt::Delay(*this, after, [item] {
+            item->SetForGotState();
+            item->PlayAnimation("complete");
+        });
         reward.FlyFrom(item->transform().Position(), {.after = after + 0.1f});
         after += 0.3f;
     }

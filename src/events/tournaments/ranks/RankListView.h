@@ -35,7 +35,7 @@ class RankListView : public NComponentBase {
 
 public:
     // Places in the list; -1: none. `specialIndex`: the row that is an "Item2". A list that is as long as the last one
-    // stays where it is, so names can come later.
+    // or has only grown stays where it is, so names can come later.
     void Init(std::vector<UIRankRow> rankDataList, int selfIndex, int specialIndex = -1);
     void ScrollTo(int index);
     void Close();  // it stands still from now on
