@@ -16,8 +16,8 @@ static bool IsUnknown(char32_t c) {
     return std::ranges::any_of(ranges, [c](const auto& range) { return range.first <= c && c <= range.second; });
 }
 
-std::string ReadableName(std::string_view name) {
-    std::u32string characters = ToUtf32(name);
+std::string Readable(std::string_view text) {
+    std::u32string characters = ToUtf32(text);
     std::erase_if(characters, IsUnknown);
     return ToUtf8(characters);
 }

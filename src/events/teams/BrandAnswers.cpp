@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/text/FormText.h"
+#include "core/text/GivenNames.h"
 #include "core/text/Localization.h"
 #include "core/text/TimeTextUtils.h"
 #include "engine/base/Contains.h"
@@ -88,7 +89,10 @@ bool NBrandChatInfo::ShouldDisplay() const {
 }
 
 std::string NBrandChatInfo::Content() const {
-    if (msg_type == Text) return FormUnescaped(content);
+    if (msg_type == Text) {
+        const std::string text = Readable(FormUnescaped(content));
+        return text.empty() ? "…" : text;
+    }
     const auto news = GetSysInfo();
     if (!news) return "";
     const auto about = [&](const char* id) { return Localization::Translate(id, news->nick_name); };

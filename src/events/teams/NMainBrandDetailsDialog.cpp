@@ -1,5 +1,6 @@
 #include "events/teams/NMainBrandDetailsDialog.h"
 
+#include "core/text/GivenNames.h"
 #include "engine/template/TemplateType.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
@@ -84,7 +85,7 @@ void NMainBrandDetailsDialog::Init() {
 
 void NMainBrandDetailsDialog::Refresh(int logoId, const std::string& desc, int canJoin, int requestLevel) {
     emblem->ShowLogo(logoId);
-    txtBrandDesc->SetText(desc);
+    txtBrandDesc->SetText(Readable(desc));
     txtBrandRequestLvl->SetText(NumberText(requestLevel));
     NLocalizeLabel::SetText(txtBrandState, NBrandInfo{.allow_join = canJoin}.BransState());
 }

@@ -56,8 +56,7 @@ TEST_F(NameChange, NamesThatCantBeAreRefused) {
     } cases[] = {{"Mi😀r❤️a 1️⃣", "Mira 1"},
                  {"一二三四五六七八九", "一二三四五六七八"},
                  {"fifteen letters", "fifteen letters"}};
-    for (const auto& [typed, kept] : cases)
-        EXPECT_EQ(NMainNameChangeDialog::LimitStringLen(ReadableName(typed), 15), kept);
+    for (const auto& [typed, kept] : cases) EXPECT_EQ(NMainNameChangeDialog::LimitStringLen(Readable(typed), 15), kept);
 }
 
 TEST_F(NameChange, AStoryWaitsForTheName) {

@@ -52,7 +52,7 @@ TEST_F(Teams, WhatOthersWriteAndAskForComesByItself) {
     Found();
     EXPECT_TRUE(user->BrandData().IsOwner());
     ASSERT_EQ(town->Tell("enter Flo Us"), "");
-    town->Tell("write Flo tea & cake");
+    town->Tell("write Flo tea & cake🍰");
     town->Tell("ask Flo");
     Frames(80);  // the first look comes after six seconds
     Answers();

@@ -50,7 +50,7 @@ static int Price() { return NGameRuntime::GameConfig()->RenamePrice; }
 void NMainNameChangeDialog::OnWake() {
     input->characterLimit = LongestName;
     input->onChanged.Add(Bind(this, [this](const std::string& text) {
-        const std::string kept = LimitStringLen(ReadableName(text), LongestName);
+        const std::string kept = LimitStringLen(Readable(text), LongestName);
         if (kept != text) input->SetText(kept);
     }));
 }
